@@ -1,0 +1,18 @@
+import {Platform} from 'react-native';
+
+/**
+ * Where the service is. In the browser it is the page's own host; a phone is told when its edition is built
+ * (EXPO_PUBLIC_SERVICE=http://192.168.1.5:8080).
+ */
+export const serviceAddress = read();
+
+function read() {
+  const given = process.env.EXPO_PUBLIC_SERVICE;
+  const own = Platform.OS === 'web' && typeof location === 'object' ? location.origin : 'http://localhost:8080';
+  const {protocol, hostname, host} = new URL(given || own);
+  return {
+    secure: protocol === 'https:',
+    host,
+    local: /^(localhost|127\.|10\.|192\.168\.|172\.(1[6-9]|2\d|3[01])\.)/.test(hostname),
+  };
+}

@@ -1,0 +1,8 @@
+import {BackHandler, Platform} from 'react-native';
+
+/** Ends the app where the system lets an app end itself. */
+export function exitApp() {
+  if (Platform.OS === 'android') BackHandler.exitApp();
+  // A page that the user opened by hand can't be closed by a script: leave it instead.
+  if (Platform.OS === 'web') location.replace('about:blank');
+}

@@ -1,0 +1,47 @@
+import {type ComponentType, lazy} from 'react';
+
+export const AccessType = {ANON: 'anon', AUTHC: 'authc'} as const;
+export type AccessType = (typeof AccessType)[keyof typeof AccessType];
+
+export type StackPage = {
+  screen: ComponentType;
+  /** Who may open it through the router; without it a logged-in user. */
+  access?: AccessType | readonly AccessType[];
+  navigationOptions?: {title?: string; headerShown?: boolean; gestureEnabled?: boolean};
+};
+
+export type TabPage = {
+  page: ComponentType;
+  /** Name of the tab's icon; the selected tab shows its filled form. */
+  icon: string;
+  isShow?: boolean;
+  /** Asked before the tab switches; false keeps the present one. */
+  onPress?: () => boolean;
+  /** Which unread count the icon carries. */
+  badge?: 'news' | 'quiCe' | 'personal';
+};
+
+const stackPages: Record<string, StackPage> = {};
+const tabPages: Record<string, TabPage> = {};
+
+export const getStackPages = () => stackPages;
+export const getTabPages = () => tabPages;
+
+/** Later tables replace entries of the same name. The navigator takes the table as it stands when it is first drawn. */
+export const initStackPages = (pages: Record<string, StackPage>) => void Object.assign(stackPages, pages);
+
+export function initTabPages(pages: Record<string, TabPage | undefined>) {
+  for (const [name, page] of Object.entries(pages)) if (page) tabPages[name] = page;
+}
+
+export const isTabPage = (name: string) => Object.hasOwn(tabPages, name);
+
+/** Every page name mapped to its route name. */
+export function ergodic(): Record<string, string> {
+  return Object.fromEntries([...Object.keys(stackPages), ...Object.keys(tabPages)].map(name => [name, name]));
+}
+
+/** A page whose code is loaded when it is first opened, so that the start doesn't grow with the number of pages. */
+export function lazyPage<Name extends string>(load: () => Promise<Record<Name, ComponentType<any>>>, name: Name) {
+  return lazy(async () => ({default: (await load())[name]})) as unknown as ComponentType;
+}

@@ -1,0 +1,194 @@
+import {Log} from './Log.ts';
+import {currentLogin} from './login.ts';
+import {ergodic, isTabPage} from './pages.ts';
+import {open, router} from './router.ts';
+import {t} from './I18n.ts';
+
+/** One condition of opening a page or starting an action. */
+export type Check = {
+  checkPower(param: unknown): boolean | Promise<boolean>;
+  onSuccess?(data: unknown): void;
+  /** Runs when the caller brought no failure callback. */
+  onFail(data: unknown): void;
+};
+export type PowerEntry = {checks: Record<string, Check>; onSuccess?(data: unknown): void};
+type Table = Record<string, PowerEntry>;
+
+/** Ends an operation without a word beyond the one already said. */
+class Quiet extends Error {}
+
+const loginCheck: Check = {
+  checkPower() {
+    if (!currentLogin.isLogging()) return currentLogin.isLogged();
+    Log.warn(t('public.loginCheck.waitLogin'));
+    throw new Quiet();
+  },
+  onFail: () => void gotoCheck('loginPage'),
+};
+
+const saveCheck: Check = {
+  checkPower: id => Number(id) > 0,
+  onFail: () => Log.warn('请先保存排盘'),
+};
+
+const casterCheck: Check = {
+  checkPower: id => currentLogin.userId() !== undefined && String(currentLogin.userId()) === String(id),
+  onFail: () => Log.warn('只有排盘人才能修改！'),
+};
+
+export const powers = {login: loginCheck, isLoginUser: casterCheck};
+
+const needsLogin: PowerEntry = {checks: {loginCheck}};
+const needsSaved: PowerEntry = {checks: {savePaipanCheck: saveCheck}};
+const debugDone = () => Log.debug('效验成功执行操作排盘操作');
+
+const gotoTable: Table = {
+  page_numberQiuCe: needsLogin,
+  page_yaoGua: needsLogin,
+  bill: needsLogin,
+  listPage: needsLogin,
+  walletPage: {checks: {}},
+  couponCardPag: needsLogin,
+};
+
+const actionTable: Table = {
+  savePaiPan: {checks: {loginCheck}, onSuccess: debugDone},
+  setDesc: {checks: {loginCheck: saveCheck, loginUserCheck: casterCheck}, onSuccess: debugDone},
+  reward: needsSaved,
+  feedback: needsSaved,
+  pumpAsk: needsSaved,
+  secretSubmitGuessDetail: needsSaved,
+  saveFeedback: {checks: {loginPowerCheck: loginCheck}},
+  specialQigua: {checks: {loginPowerCheck: loginCheck}},
+  accuracy: needsSaved,
+  goPaipanPage: needsLogin,
+  paipanShare: needsLogin,
+  showEdit: needsLogin,
+};
+
+export const getGotoPowerConfig = () => gotoTable;
+export const getActionPowerConfig = () => actionTable;
+
+export function initPowerConfig(tables: {gotoConfig?: Table; actionConfig?: Table}) {
+  Object.assign(gotoTable, tables.gotoConfig);
+  Object.assign(actionTable, tables.actionConfig);
+}
+
+/** What a page gives of itself: its own navigation and route, as the navigator hands them to every screen. */
+export type Page = {
+  navigation: {goBack(): void; pop?(count: number): void; replace?(name: string, params?: object): void};
+  route: {params?: object};
+};
+
+const navigation = {
+  /** Opens a page without any check. */
+  gotoPage(name: string, pageData?: unknown, _page?: Page) {
+    const route = ergodic()[name];
+    if (route) open(route, {pageData}, !isTabPage(route));
+  },
+  getPageData: <T>(page: Page) => (page.route.params as {pageData?: T} | undefined)?.pageData,
+  closePage: (page: Page) => page.navigation.goBack(),
+  replacePage: (name: string, pageData: unknown, page: Page) => page.navigation.replace?.(name, {pageData}),
+  popPages: (page: Page, count: number) => (page.navigation.pop ? page.navigation.pop(count) : router.pop(count)),
+};
+
+export const getNavigation = () => navigation;
+export const initNavigation = (operations: Partial<typeof navigation>) => void Object.assign(navigation, operations);
+
+let shop: {owns(name: string): boolean; open?(name: string, pageData: unknown): void} | undefined;
+
+/** The shop opens its own pages. */
+export function setShopPageCheck(owns: (name: string) => boolean, open?: (name: string, pageData: unknown) => void) {
+  shop = {owns, open};
+}
+
+/** Opens a page once every check that its entry lists has passed. Fails with the check that did not. */
+export function gotoCheck(
+  name: string,
+  param?: unknown,
+  pageData?: unknown,
+  page?: Page,
+  onSuccess?: () => void,
+  onFail?: (check: Check) => void,
+) {
+  if (shop?.owns(name)) return Promise.resolve(shop.open?.(name, pageData));
+  return whenPassed(gotoTable[name], param, pageData, onFail, () => {
+    navigation.gotoPage(name, pageData, page);
+    onSuccess?.();
+  });
+}
+
+/** Runs an action once every check that its entry lists has passed. Fails with the check that did not. */
+export function actionCheck<T>(
+  name: string,
+  param?: unknown,
+  data?: T,
+  _page?: Page,
+  onSuccess?: (data: T) => void,
+  onFail?: (check: Check) => void,
+) {
+  const entry = actionTable[name];
+  return whenPassed(entry, param, data, onFail, () => {
+    if (onSuccess) onSuccess(data as T);
+    else if (entry?.onSuccess) entry.onSuccess(data);
+    else Log.debug('action:Success无回调与权限对象');
+  });
+}
+
+function whenPassed(
+  entry: PowerEntry | undefined,
+  param: unknown,
+  data: unknown,
+  onFail: ((check: Check) => void) | undefined,
+  go: () => void,
+) {
+  const done = runChecks(entry, param, data, onFail).then(go);
+  // Most callers only start it: a failed check has told the user already and is no fault of the program.
+  done.catch(error => {
+    if (error instanceof Error && !(error instanceof Quiet)) throw error;
+  });
+  return done;
+}
+
+async function runChecks(
+  entry: PowerEntry | undefined,
+  param: unknown,
+  data: unknown,
+  onFail?: (check: Check) => void,
+) {
+  if (!entry) return Log.debug('check:当前操作未加入权限管理');
+  for (const [name, check] of Object.entries(entry.checks)) {
+    const passed = await check.checkPower(param);
+    Log.debug(`checkPowers:${name}${passed ? '权限通过。' : '权限未通过。'}`);
+    if (passed) continue;
+    if (onFail) onFail(check);
+    else check.onFail(data);
+    throw check;
+  }
+}
+
+type Powers = Record<string, PowerEntry | undefined>;
+const groupPowers: Record<string, Powers> = {};
+/** The group that every guest is in. */
+const GUESTS = 111;
+
+export function initGroupPowers(groups: Record<string, Powers>) {
+  const own = {loginPage: gotoTable.loginPage, listPage: gotoTable.listPage, savePaiPan: actionTable.savePaiPan};
+  Object.assign(groupPowers, {[GUESTS]: own}, groups);
+}
+
+export const getGroupPowerConfig = () => groupPowers;
+
+export function getGroupPowers(groups: readonly (number | string)[]) {
+  const held: Record<string, PowerEntry> = {};
+  for (const group of groups) {
+    for (const [name, entry] of Object.entries(groupPowers[group] ?? {})) if (entry) held[name] = entry;
+  }
+  return held;
+}
+
+/** Whether the logged user holds a power through one of their groups. */
+export async function checkUserGroupPower(name: string) {
+  const groups = await currentLogin.groups().catch(() => []);
+  return Object.hasOwn(getGroupPowers(groups), name);
+}

@@ -1,0 +1,46 @@
+import {beforeEach, expect, test, vi} from 'vitest';
+import {provideLogin} from './login.ts';
+import {AccessType, initStackPages, initTabPages} from './pages.ts';
+import {router} from './router.ts';
+
+const Screen = () => null;
+const opened: string[] = [];
+
+beforeEach(() => {
+  vi.useFakeTimers();
+  initTabPages({排盘: {page: Screen, icon: 'pan'}});
+  initStackPages({
+    loginPage: {screen: Screen},
+    help: {screen: Screen, access: AccessType.ANON},
+    bill: {screen: Screen},
+  });
+  router.setAppNavigation({
+    isReady: () => true,
+    getRootState: () => ({index: 0, routes: []}),
+    dispatch: (action: any) => opened.push(action.payload.params?.screen ?? action.payload.name),
+  } as any);
+  opened.length = 0;
+  return () => vi.advanceTimersByTime(10_000);
+});
+
+test.each([
+  ['a guest who asks for a page of their own', 'bill', {}, ['loginPage']],
+  ['a guest who asks for a page open to anyone', 'help', {}, ['help']],
+  ['a logged user', 'bill', {isLogged: () => true}, ['bill']],
+  ['a user whose login is under way', 'bill', {isLogging: () => true}, []],
+  ['a tab', '排盘', {}, ['排盘']],
+  ['a page that nobody registered', 'nothing', {isLogged: () => true}, []],
+])('%s', (_, page, login, expected) => {
+  provideLogin({isLogged: () => false, isLogging: () => false, ...login});
+  router.push(page);
+  expect(opened).toEqual(expected);
+});
+
+test('a second push within half a second opens nothing', () => {
+  router.push('help');
+  vi.advanceTimersByTime(100);
+  router.push('help');
+  vi.advanceTimersByTime(500);
+  router.push('help');
+  expect(opened).toEqual(['help', 'help']);
+});

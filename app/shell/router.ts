@@ -1,0 +1,135 @@
+import {
+  CommonActions,
+  type NavigationContainerRefWithCurrent,
+  type NavigationState,
+  type ParamListBase,
+  StackActions,
+} from '@react-navigation/native';
+import {Keyboard, Platform} from 'react-native';
+import {exitApp} from '../platform/app.ts';
+import {currentLogin} from './login.ts';
+import {AccessType, getStackPages, isTabPage} from './pages.ts';
+import {Toast} from './Toast.ts';
+
+type Container = NavigationContainerRefWithCurrent<ParamListBase>;
+type Params = Record<string, unknown>;
+
+/** A second tap on a row must not open its page twice. */
+const REENTRY = 500;
+const EXIT_WINDOW = 2000;
+
+let container: Container | undefined;
+let isNavigating = false;
+let goBackTimes = 0;
+
+/** Opens pages by name on the main stack, after a look at who may open them. */
+export const router = {
+  setAppNavigation: (navigation: Container) => void (container = navigation),
+
+  navigate(name: string, params?: Params) {
+    const route = router.checkAuthentication(name);
+    if (route) open(route, params, false);
+  },
+
+  push(name: string, params?: Params) {
+    if (!enter()) return;
+    const route = router.checkAuthentication(name);
+    if (route) open(route, params, true);
+  },
+
+  replace(name: string, params?: Params) {
+    if (!enter()) return;
+    const route = router.checkAuthentication(name);
+    if (route && !isTabPage(route)) container?.dispatch(StackActions.replace(route, params));
+  },
+
+  pop(count = 1) {
+    Keyboard.dismiss();
+    if (container?.canGoBack()) container.dispatch(StackActions.pop(count));
+  },
+
+  /** Back to the nearest page of this name, or on to it where there is none. */
+  popTo(name = 'index') {
+    const routes = stack()?.routes ?? [];
+    const below = routes.slice(0, -1).findLastIndex(route => route.name === name);
+    if (below >= 0) router.pop(routes.length - 1 - below);
+    else router.navigate(name);
+  },
+
+  popToTop() {
+    Keyboard.dismiss();
+    if (container?.canGoBack()) container.dispatch(StackActions.popToTop());
+  },
+
+  goBack(count = 1) {
+    if (count < 1) return Toast.show(`退回路由数量为${count}`);
+    if (count > 1) return router.pop(count);
+    Keyboard.dismiss();
+    router._goBack();
+  },
+
+  /** One step back; on Android the first page asks for a second press before the app ends. */
+  _goBack() {
+    if (!router.isRootRoute() || Platform.OS !== 'android') {
+      if (container?.canGoBack()) container.goBack();
+    } else if (goBackTimes >= 1) {
+      goBackTimes = 0;
+      router.exitApp();
+    } else {
+      Toast.show('再按一次退出应用');
+      goBackTimes = 1;
+      setTimeout(() => (goBackTimes = 0), EXIT_WINDOW);
+    }
+  },
+
+  exitApp() {
+    if (Platform.OS === 'android') exitApp();
+  },
+
+  /** The route to open instead of this page: itself, the login page, or '' for none. */
+  checkAuthentication(name: string) {
+    if (isTabPage(name)) return name;
+    const {access = AccessType.AUTHC} = getStackPages()[name] ?? {};
+    for (const needed of [access].flat()) {
+      if (needed === AccessType.ANON) continue;
+      if (currentLogin.isLogging()) {
+        Toast.show('登录中...');
+        return '';
+      }
+      if (!currentLogin.isLogged()) return 'loginPage';
+    }
+    return name;
+  },
+
+  getParams<T = unknown>(name?: string): T {
+    const params = (router.getCurrentRoute()?.params ?? {}) as Params;
+    const known = Object.keys(params).length > 0;
+    return (name && known ? params[name] : params) as T;
+  },
+
+  getRouteName: () => router.getCurrentRoute()?.name,
+  isRootRoute: () => !stack()?.index,
+  getRouteByIndex: (index: number) => stack()?.routes[index],
+  getCurrentRoute: () => stack()?.routes.at(-1),
+};
+
+function stack(): NavigationState | undefined {
+  return container?.isReady() ? container.getRootState() : undefined;
+}
+
+function enter() {
+  if (isNavigating) return false;
+  isNavigating = true;
+  setTimeout(() => (isNavigating = false), REENTRY);
+  Keyboard.dismiss();
+  return true;
+}
+
+/** Opens a page without any check. Unknown names open nothing. */
+export function open(name: string, params: Params | undefined, anew: boolean) {
+  if (!container?.isReady()) return;
+  if (isTabPage(name)) container.dispatch(CommonActions.navigate('Home', {screen: name, params}, {pop: true}));
+  else if (!getStackPages()[name]) return;
+  else if (anew) container.dispatch(StackActions.push(name, params));
+  else container.dispatch(CommonActions.navigate(name, params, {pop: true}));
+}

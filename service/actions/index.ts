@@ -1,0 +1,2 @@
+/** Every action that the service answers, by the module and action names of the wire. The app takes its types from here. */
+export const actions = {};

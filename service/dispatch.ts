@@ -1,0 +1,111 @@
+import {z} from 'zod';
+import {type Action, type Context, Refusal} from './action.ts';
+import {actions} from './actions/index.ts';
+import type {Database} from './database.ts';
+import {type Credentials, sessionOf} from './sessions.ts';
+
+/** One call of the app, however it travelled. */
+export type Call = {
+  module: string;
+  action: string;
+  params: Record<string, unknown>;
+  credentials: Credentials;
+  device: string;
+  /** Equal in every attempt of one call, so that a lost reply doesn't make a second order. */
+  requestId: string;
+  /** The caller wants to be sent to the login page when it needs a login. */
+  toLogin: boolean;
+};
+
+export const replyTables = [
+  `CREATE TABLE reply (
+    requestId TEXT NOT NULL,
+    caller TEXT NOT NULL,
+    body TEXT NOT NULL,
+    at INTEGER NOT NULL,
+    PRIMARY KEY (requestId, caller)
+  ) STRICT, WITHOUT ROWID;
+  CREATE INDEX replyAge ON reply (at)`,
+];
+
+/** Attempts of one call follow each other within seconds; an hour is ample. */
+const KEEP_REPLIES = 3_600_000;
+
+/** Answers a call with the text of its reply. It never throws: what goes wrong here is our fault and reads as such. */
+export async function dispatch(call: Call, services: Pick<Context, 'db' | 'outbox'>): Promise<string> {
+  try {
+    return await answer(call, services);
+  } catch (error) {
+    if (error instanceof Refusal) return JSON.stringify(error.reply);
+    if (error instanceof z.ZodError) {
+      const names = error.issues.map(issue => issue.path.join('.')).join('，');
+      return JSON.stringify({isSucc: -1, succText: `参数错误：${names}`});
+    }
+    console.error(`${call.module}/${call.action} failed:`, error);
+    return JSON.stringify({isSucc: -1, errorCode: 500, errorMessage: '服务器异常，请稍后再试'});
+  }
+}
+
+async function answer(call: Call, services: Pick<Context, 'db' | 'outbox'>) {
+  const {db} = services;
+  const action = find(call.module, call.action);
+  if (!action) throw new Refusal('服务器没有这个功能');
+
+  const session = sessionOf(db, call.credentials);
+  if (action.access === 'user' && !session) {
+    if (call.toLogin) return JSON.stringify({code: 403, data: {redirectPage: 'loginPage'}, succText: '请先登录'});
+    throw new Refusal('请先登录', {code: 403});
+  }
+
+  const caller = session ? `user ${session.userId}` : `device ${call.device}`;
+  const earlier = call.requestId && earlierReply(db, call.requestId, caller);
+  if (earlier) return earlier;
+
+  const params = action.shape.parse(call.params);
+  const context = {...services, session, userId: session?.userId, device: call.device};
+  if (action.slow)
+    return once(`${caller} ${call.requestId}`, call.requestId !== '', async () =>
+      succeed(await action.handle(params, context)),
+    );
+  return db.transaction(() => {
+    const before = db.changes;
+    const body = succeed(action.handle(params, context));
+    // In the same transaction: either both the change and its reply are there, or neither.
+    if (db.changes !== before) keepReply(db, call.requestId, caller, body);
+    return body;
+  });
+}
+
+const running = new Map<string, Promise<string>>();
+
+/** Slow actions log people in: their replies hold secrets, so they are kept in memory alone. */
+function once(id: string, repeatable: boolean, work: () => Promise<string>) {
+  const earlier = repeatable && running.get(id);
+  if (earlier) return earlier;
+  const reply = work();
+  if (repeatable) {
+    running.set(id, reply);
+    setTimeout(() => running.delete(id), 60_000).unref();
+  }
+  return reply;
+}
+
+function find(module: string, name: string): Action | undefined {
+  const modules: Record<string, Record<string, Action>> = actions;
+  return Object.hasOwn(modules, module) && Object.hasOwn(modules[module], name) ? modules[module][name] : undefined;
+}
+
+function succeed(payload: object) {
+  return JSON.stringify({isSucc: 1, ...payload});
+}
+
+function earlierReply(db: Database, requestId: string, caller: string) {
+  return db.get<{body: string}>('SELECT body FROM reply WHERE requestId = ? AND caller = ?', requestId, caller)?.body;
+}
+
+function keepReply(db: Database, requestId: string, caller: string, body: string) {
+  if (!requestId) return;
+  const now = Date.now();
+  db.run('DELETE FROM reply WHERE at < ?', now - KEEP_REPLIES);
+  db.run('INSERT OR IGNORE INTO reply VALUES (?, ?, ?, ?)', requestId, caller, body, now);
+}

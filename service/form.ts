@@ -1,0 +1,63 @@
+import type {Call} from './dispatch.ts';
+
+const FIXED = ['module', 'action', 'cookie'];
+
+/**
+ * Reads a form body or a query. A name that stands several times is a list. The identity comes as one more pair, `cookie`,
+ * whose value is written as a cookie header and not encoded: browsers let no script set that header.
+ */
+export function readForm(form: string): Record<string, unknown> {
+  const fields: Record<string, unknown> = Object.create(null);
+  for (const pair of form.split('&')) {
+    if (!pair) continue;
+    const split = pair.indexOf('=');
+    const name = decode(split < 0 ? pair : pair.slice(0, split));
+    const value = split < 0 ? '' : decode(pair.slice(split + 1));
+    const earlier = fields[name];
+    if (earlier === undefined) fields[name] = value;
+    else if (Array.isArray(earlier)) earlier.push(value);
+    else fields[name] = [earlier, value];
+  }
+  return fields;
+}
+
+/** The call that these fields and headers make; `path` is "/module/action" for calls that name them there. */
+export function toCall(fields: Record<string, unknown>, path: string, headers: Record<string, unknown>): Call {
+  const [module, action] = path.split('/').filter(Boolean);
+  const cookies = readCookies(String(fields.cookie ?? headers.cookie ?? ''));
+  return {
+    module: String(fields.module ?? module ?? ''),
+    action: String(fields.action ?? action ?? ''),
+    params: Object.fromEntries(Object.entries(fields).filter(([name]) => !FIXED.includes(name))),
+    credentials: {
+      hash: cookies.bbsUserHash,
+      jsessionId: cookies.JSESSIONID ?? header(headers, 'jsessionid'),
+      autoLoginToken: header(headers, 'token'),
+    },
+    device: header(headers, 'app-info').slice(0, 200),
+    requestId: header(headers, 'request-id').slice(0, 64),
+    toLogin: header(headers, 'touroku') !== '',
+  };
+}
+
+function readCookies(text: string): Record<string, string | undefined> {
+  return Object.fromEntries(
+    text.split(';').map(cookie => {
+      const split = cookie.indexOf('=');
+      return [cookie.slice(0, split).trim(), cookie.slice(split + 1).trim()];
+    }),
+  );
+}
+
+function header(headers: Record<string, unknown>, name: string) {
+  const value = headers[name];
+  return typeof value === 'string' ? value : '';
+}
+
+function decode(text: string) {
+  try {
+    return decodeURIComponent(text.replaceAll('+', ' '));
+  } catch {
+    return text;
+  }
+}

@@ -1,0 +1,124 @@
+import {existsSync} from 'node:fs';
+import {join} from 'node:path';
+import fastifyStatic from '@fastify/static';
+import fastify from 'fastify';
+import {Database} from './database.ts';
+import {dispatch, replyTables} from './dispatch.ts';
+import {documents} from './documents.ts';
+import {features} from './features.ts';
+import {readForm, toCall} from './form.ts';
+import {Outbox} from './outbox.ts';
+import {sessionTables} from './sessions.ts';
+
+export type Settings = {
+  /** 0 takes any free port. */
+  port: number;
+  /** Without a folder everything lives in memory and ends with the service. */
+  dataDir?: string;
+  /** Folder of the built browser edition. */
+  webDir?: string;
+  /** Fills an empty database with a small community. */
+  seed?: boolean;
+};
+
+export type Service = Awaited<ReturnType<typeof startService>>;
+
+export async function startService({port, dataDir, webDir, seed = true}: Settings) {
+  const db = new Database(dataDir ? join(dataDir, 'ruvazu.db') : ':memory:');
+  const outbox = new Outbox(dataDir && join(dataDir, 'outbox.ndjson'));
+  prepare(db, seed);
+
+  // No request log: addresses of GET calls carry the caller's identity.
+  const server = fastify({logger: false, bodyLimit: 20 * 1024 * 1024, forceCloseConnections: true});
+
+  server.addHook('onSend', async (_request, reply) => {
+    reply.header('Referrer-Policy', 'no-referrer');
+    reply.header('X-Content-Type-Options', 'nosniff');
+    // The app's own pages stand on other origins while it is being developed. Identity never travels as a browser cookie.
+    reply.header('Access-Control-Allow-Origin', '*');
+    reply.header('Access-Control-Allow-Headers', '*');
+  });
+
+  server.removeContentTypeParser('application/json');
+  server.addContentTypeParser(
+    'application/x-www-form-urlencoded',
+    {parseAs: 'string'},
+    async (_: unknown, body: string) => readForm(body),
+  );
+  server.addContentTypeParser('application/json', {parseAs: 'string'}, async (_: unknown, body: string) => {
+    const record = JSON.parse(body || '{}');
+    return record && typeof record === 'object' ? record : {};
+  });
+
+  const answer = async (fields: Record<string, unknown>, path: string, headers: Record<string, unknown>) =>
+    dispatch(toCall(fields, path, headers), {db, outbox});
+
+  server.post('/*', async (request, reply) => {
+    reply.type('application/json; charset=utf-8');
+    return answer(
+      (request.body ?? {}) as Record<string, unknown>,
+      new URL(request.url, 'http://x').pathname,
+      request.headers,
+    );
+  });
+  server.options('/*', async (_request, reply) => reply.code(204).send());
+  server.get('/test/testbbs.jsp', async () => 'ok');
+
+  const pages = webDir !== undefined && existsSync(join(webDir, 'index.html'));
+  if (pages) {
+    await server.register(fastifyStatic, {
+      root: webDir,
+      wildcard: false,
+      index: false,
+      preCompressed: true,
+      setHeaders(response, path) {
+        // Built files carry a digest of their content in their names.
+        const forever = /[.-][0-9a-f]{32}\.\w+$/.test(path.replace(/\.gz$/, ''));
+        response.header('Cache-Control', forever ? 'public, max-age=31536000, immutable' : 'no-cache');
+      },
+    });
+  }
+  server.get('/*', async (request, reply) => {
+    const {pathname, search} = new URL(request.url, 'http://x');
+    if (search.includes('module=')) {
+      reply.type('application/json; charset=utf-8');
+      return answer(readForm(search.slice(1)), pathname, request.headers);
+    }
+    const document = documents(pathname);
+    if (document) return document;
+    if (pages && !pathname.includes('.')) return reply.sendFile('index.html');
+    return reply.code(404).send({isSucc: -1, succText: '没有找到'});
+  });
+
+  server.setErrorHandler<{statusCode?: number}>((error, _request, reply) => {
+    const code = error.statusCode ?? 400;
+    reply.code(code < 500 ? code : 400).send({isSucc: -1, succText: '请求无法识别'});
+  });
+
+  const address = await server.listen({port, host: '0.0.0.0'});
+  return {
+    port: Number(new URL(address).port),
+    db,
+    outbox,
+    async stop() {
+      await server.close();
+      db.close();
+    },
+  };
+}
+
+function prepare(db: Database, seed: boolean) {
+  db.migrate('sessions', sessionTables);
+  db.migrate('replies', replyTables);
+  for (const [name, feature] of Object.entries(features)) db.migrate(name, feature.tables);
+  if (!seed) return;
+  // A feature that a later version brings fills its part of an older database too.
+  db.migrate('seeds', ['CREATE TABLE seeded (feature TEXT PRIMARY KEY) STRICT']);
+  for (const [name, feature] of Object.entries(features)) {
+    if (!feature.seed || db.get('SELECT 1 FROM seeded WHERE feature = ?', name)) continue;
+    db.transaction(() => {
+      feature.seed?.(db);
+      db.insert('seeded', {feature: name});
+    });
+  }
+}

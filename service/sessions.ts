@@ -1,0 +1,73 @@
+import {createHash, randomBytes} from 'node:crypto';
+import type {Database} from './database.ts';
+
+/** What a device holds to show who its user is. The names are those that the app stores and sends. */
+export type LoginData = {uid: number; hash: string; jsessionId: string; autoLoginToken: string};
+
+export const sessionTables = [
+  `CREATE TABLE session (
+    id INTEGER PRIMARY KEY,
+    userId INTEGER NOT NULL,
+    device TEXT NOT NULL,
+    hash TEXT NOT NULL UNIQUE,
+    jsessionId TEXT NOT NULL UNIQUE,
+    autoLoginToken TEXT NOT NULL UNIQUE,
+    openedAt INTEGER NOT NULL,
+    usedAt INTEGER NOT NULL
+  ) STRICT;
+  CREATE INDEX sessionOfUser ON session (userId)`,
+];
+
+/** A session not used for this long is over. */
+const LIFETIME = 180 * 86_400_000;
+/** How exactly `usedAt` is kept: writing it at every request would turn each read into a write. */
+const USE_STEP = 3_600_000;
+
+/** Opens a session for this user on this device, in place of the device's earlier one. Only digests are kept. */
+export function openSession(db: Database, userId: number, device: string): LoginData {
+  const secrets = {hash: secret(), jsessionId: secret(), autoLoginToken: secret()};
+  const now = Date.now();
+  if (device) db.run('DELETE FROM session WHERE userId = ? AND device = ?', userId, device);
+  db.run('DELETE FROM session WHERE usedAt < ?', now - LIFETIME);
+  db.insert('session', {
+    userId,
+    device,
+    hash: digest(secrets.hash),
+    jsessionId: digest(secrets.jsessionId),
+    autoLoginToken: digest(secrets.autoLoginToken),
+    openedAt: now,
+    usedAt: now,
+  });
+  return {uid: userId, ...secrets};
+}
+
+export type Credentials = {hash?: string; jsessionId?: string; autoLoginToken?: string};
+export type Session = {id: number; userId: number; device: string};
+
+/** Any one of the three secrets names the session; the user id that came with it is never looked at. */
+export function sessionOf(db: Database, credentials: Credentials): Session | undefined {
+  for (const kind of ['hash', 'autoLoginToken', 'jsessionId'] as const) {
+    const value = credentials[kind];
+    if (!value) continue;
+    const session = db.get<Session & {usedAt: number}>(
+      `SELECT id, userId, device, usedAt FROM session WHERE ${kind} = ?`,
+      digest(value),
+    );
+    const now = Date.now();
+    if (!session || session.usedAt < now - LIFETIME) continue;
+    if (session.usedAt < now - USE_STEP) db.run('UPDATE session SET usedAt = ? WHERE id = ?', now, session.id);
+    return {id: session.id, userId: session.userId, device: session.device};
+  }
+}
+
+export function closeSession(db: Database, sessionId: number) {
+  db.run('DELETE FROM session WHERE id = ?', sessionId);
+}
+
+/** Ends every session of the user, as after a new password; `except` stays open. */
+export function closeSessions(db: Database, userId: number, except = 0) {
+  db.run('DELETE FROM session WHERE userId = ? AND id <> ?', userId, except);
+}
+
+const secret = () => randomBytes(24).toString('base64url');
+const digest = (value: string) => createHash('sha256').update(value).digest('base64url');
