@@ -1,0 +1,33 @@
+/**
+ * How elements and branches stand to each other. Elements are places in ELEMENTS, branches places in the calendar's
+ * BRANCHES, 0 for 子.
+ */
+
+/** In the generating order: the steps from one element to another tell their relation. */
+export const ELEMENTS = ['水', '木', '火', '土', '金'] as const;
+
+export const SAME = 0;
+export const GENERATES = 1;
+export const OVERCOMES = 2;
+export const OVERCOME_BY = 3;
+export const GENERATED_BY = 4;
+
+export const relationOf = (from: number, to: number) => (to - from + 5) % 5;
+
+const ELEMENT_OF_BRANCH = [0, 3, 1, 1, 3, 2, 2, 3, 4, 4, 3, 0];
+export const elementOf = (branch: number) => ELEMENT_OF_BRANCH[branch];
+
+/** 子丑, 寅亥, 卯戌, 辰酉, 巳申, 午未 */
+export const isHarmony = (a: number, b: number) => (a + b) % 12 === 1;
+export const isClash = (a: number, b: number) => Math.abs(a - b) === 6;
+
+/** 子卯 each other; 寅 巳 申 and 丑 戌 未 in a circle; 辰, 午, 酉 and 亥 themselves. */
+const PUNISHED = [3, 10, 5, 0, 4, 8, 6, 1, 2, 9, 7, 11];
+export const punishes = (a: number, b: number) => PUNISHED[a] === b;
+
+/** Earth goes with water here, as six-line books have it. */
+const TOMB = [4, 7, 10, 4, 1];
+const EXTINCTION = [5, 8, 11, 5, 2];
+/** 辰 is of earth itself and not buried in 辰. */
+export const isTombOf = (tomb: number, branch: number) => tomb !== branch && TOMB[elementOf(branch)] === tomb;
+export const isExtinctionOf = (place: number, branch: number) => EXTINCTION[elementOf(branch)] === place;

@@ -1,0 +1,36 @@
+import {lunarOf, lunarText, pillarsOf} from '../calendar/index.ts';
+import {type CastingTime, momentOf, timeText} from './castingTime.ts';
+import {guaxiangOf, type LyGuaxiang} from './guaxiang.ts';
+import {readMethod} from './methods.ts';
+
+export type LyCasting = CastingTime & {
+  /** Method code */
+  qigua: number;
+  /** Method data as a casting form sends it, or the `input` of an earlier chart. */
+  qiguaData: string;
+  /** Question category */
+  type1?: number;
+};
+
+export type LyPaipan = {
+  qigua: number;
+  input: string;
+  /** Civil time, "YYYY-MM-DD HH:mm" */
+  theTime: string;
+  guaxiang: LyGuaxiang;
+};
+
+/**
+ * The same casting always gives the same chart, and so does a chart's own `qigua`, `input` and `theTime`. Throws a
+ * CastingRefusal when the input gives none.
+ */
+export function castLiuyao({qigua, qiguaData, type1 = 0, ...time}: LyCasting): LyPaipan {
+  const moment = momentOf(time);
+  const {input, ...cast} = readMethod(qigua, qiguaData, moment);
+  return {
+    qigua,
+    input,
+    theTime: timeText(moment),
+    guaxiang: guaxiangOf(cast, pillarsOf(moment), lunarText(lunarOf(moment)), type1),
+  };
+}
