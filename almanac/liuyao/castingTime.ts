@@ -1,8 +1,12 @@
-import {civilOf, type Lunar, lunarOf, type Moment} from '../calendar/index.ts';
+import {civilOf, type Day, type Lunar, lunarOf, type Moment} from '../calendar/index.ts';
 import {CastingRefusal} from './CastingRefusal.ts';
 
 /** "YYYY-MM-DD HH:mm", lunar when `dateType` is 1. */
 export type CastingTime = {inputTime: string; dateType?: number; isLeapMonth?: boolean};
+
+/** A margin of the calendar's own years, so that the day after the last one has a lunar date too. */
+const FIRST_YEAR = 1900;
+const LAST_YEAR = 2100;
 
 const two = (number: number) => String(number).padStart(2, '0');
 
@@ -19,9 +23,9 @@ export function momentOf({inputTime, dateType, isLeapMonth = false}: CastingTime
   return {...civil, hour, minute};
 }
 
-function isDay({year, month, day}: {year: number; month: number; day: number}): boolean {
+function isDay({year, month, day}: Day): boolean {
   const date = new Date(Date.UTC(year, month - 1, day));
-  return date.getUTCFullYear() === year && date.getUTCMonth() === month - 1 && date.getUTCDate() === day;
+  return year >= FIRST_YEAR && year <= LAST_YEAR && date.getUTCMonth() === month - 1 && date.getUTCDate() === day;
 }
 
 /** 子 is 1. */
