@@ -4,10 +4,9 @@ import {isClash, isHarmony, isTombOf, punishes} from './branches.ts';
 /** Texts such as "子(日)冲午(四爻)"; what stands in brackets is a hint. */
 export type BranchRelations = Record<'he' | 'chong' | 'mu' | 'xing' | 'sanHe' | 'sanXing', string[]>;
 
-/** `changed` is the branch that a moving line turns into. */
-type LineBranch = {branch: number; changed?: number};
-
-type Place = {branch: number; hint: string};
+type Place = {branch: number; text: string};
+/** `result` is what a moving line turns into. */
+type LinePlace = Place & {result?: Place};
 
 const LINE_HINTS = ['一爻', '二爻', '三爻', '四爻', '五爻', '六爻'];
 
@@ -24,61 +23,60 @@ const SAN_XING = [
 
 /**
  * Month, day and moving lines act on every line, and what a line turns into acts on that line alone. Still lines are only
- * acted on. Lines come from the bottom up.
+ * acted on. Lines come from the bottom up, moving ones with the branch that they change to.
  */
-export function branchRelationsOf(month: number, day: number, lines: LineBranch[]): BranchRelations {
-  const ofMonth = {branch: month, hint: '月'};
-  const ofDay = {branch: day, hint: '日'};
-  const places: Place[] = lines.map(({branch}, index) => ({branch, hint: LINE_HINTS[index]}));
-  const isMoving = (index: number) => lines[index].changed !== undefined;
-  const moving = places.filter((_, index) => isMoving(index));
-  const changed: Place[] = [];
+export function branchRelationsOf(
+  month: number,
+  day: number,
+  lines: {branch: number; changed?: number}[],
+): BranchRelations {
+  const ofMonth = placeOf(month, '月');
+  const ofDay = placeOf(day, '日');
+  const places = lines.map(({branch, changed}, index): LinePlace => {
+    const place = placeOf(branch, LINE_HINTS[index]);
+    return changed === undefined ? place : {...place, result: placeOf(changed, `变${LINE_HINTS[index]}`)};
+  });
+  const moving = places.filter(({result}) => result);
+  const still = places.filter(({result}) => !result);
+  const results = moving.map(({result}) => result!);
   const relations: BranchRelations = {he: [], chong: [], mu: [], xing: [], sanHe: [], sanXing: []};
 
-  places.forEach((line, index) => {
+  for (const line of places) {
     relate(ofMonth, line, relations);
     relate(ofDay, line, relations);
-    bury(line, ofDay, relations);
-    places.forEach((mover, moverIndex) => {
-      if (mover === line || !isMoving(moverIndex)) return;
-      bury(line, mover, relations);
-      // Two moving lines act on each other, which is told once.
-      if (!isMoving(index) || moverIndex < index) relate(mover, line, relations);
-    });
-    if (isMoving(index)) {
-      const result = {branch: lines[index].changed!, hint: `变${line.hint}`};
-      changed.push(result);
-      relate(result, line, relations);
-      bury(line, result, relations);
-    }
-  });
+    // Two moving lines act on each other, which is told once.
+    for (const mover of line.result ? moving.slice(0, moving.indexOf(line)) : moving) relate(mover, line, relations);
+    if (line.result) relate(line.result, line, relations);
 
-  const active = [...moving, ofDay, ofMonth, ...changed];
-  relations.sanHe = triplesOf(SAN_HE, moving, active, places);
-  relations.sanXing = triplesOf(SAN_XING, moving, active, places);
+    bury(line, ofDay, relations);
+    for (const mover of moving) if (mover !== line) bury(line, mover, relations);
+    if (line.result) bury(line, line.result, relations);
+  }
+
+  // Whoever comes later holds the branch: a moving line before all others, a still one only where nothing else does.
+  const holders: (Place | undefined)[] = BRANCHES.map(() => undefined);
+  for (const place of [...still, ...results, ofMonth, ofDay, ...moving]) holders[place.branch] = place;
+  /** Three branches unite around a moving line, and one of them may lie still. */
+  const unionsOf = (triples: typeof SAN_HE) =>
+    triples.flatMap(({branches, name}) => {
+      const union = branches.map(branch => holders[branch]);
+      if (!union.every(place => place !== undefined) || !union.some(place => moving.includes(place))) return [];
+      return union.filter(place => still.includes(place)).length < 2 ? union.map(({text}) => text).join('') + name : [];
+    });
+  relations.sanHe = unionsOf(SAN_HE);
+  relations.sanXing = unionsOf(SAN_XING);
   return relations;
 }
 
-const textOf = ({branch, hint}: Place) => `${BRANCHES[branch]}(${hint})`;
+const placeOf = (branch: number, hint: string): Place => ({branch, text: `${BRANCHES[branch]}(${hint})`});
 
 function relate(actor: Place, line: Place, {he, chong, xing}: BranchRelations) {
-  if (isHarmony(actor.branch, line.branch)) he.push(`${textOf(actor)}合${textOf(line)}`);
-  if (isClash(actor.branch, line.branch)) chong.push(`${textOf(actor)}冲${textOf(line)}`);
-  if (punishes(actor.branch, line.branch)) xing.push(`${textOf(actor)}刑${textOf(line)}`);
-  else if (punishes(line.branch, actor.branch)) xing.push(`${textOf(line)}刑${textOf(actor)}`);
+  if (isHarmony(actor.branch, line.branch)) he.push(`${actor.text}合${line.text}`);
+  if (isClash(actor.branch, line.branch)) chong.push(`${actor.text}冲${line.text}`);
+  if (punishes(actor.branch, line.branch)) xing.push(`${actor.text}刑${line.text}`);
+  else if (punishes(line.branch, actor.branch)) xing.push(`${line.text}刑${actor.text}`);
 }
 
 function bury(line: Place, grave: Place, {mu}: BranchRelations) {
-  if (isTombOf(grave.branch, line.branch)) mu.push(`${textOf(line)}墓于${textOf(grave)}`);
-}
-
-/** Three branches unite around a moving line; one of them may lie still. */
-function triplesOf(triples: typeof SAN_HE, moving: Place[], active: Place[], lines: Place[]): string[] {
-  if (!moving.length) return [];
-  return triples.flatMap(({branches, name}) => {
-    const holders = branches.map(branch => active.find(place => place.branch === branch));
-    if (holders.filter(Boolean).length < 2 || !holders.some(holder => holder && moving.includes(holder))) return [];
-    const all = holders.map((holder, index) => holder ?? lines.find(line => line.branch === branches[index]));
-    return all.every(place => place !== undefined) ? [all.map(textOf).join('') + name] : [];
-  });
+  if (isTombOf(grave.branch, line.branch)) mu.push(`${line.text}墓于${grave.text}`);
 }
