@@ -75,6 +75,17 @@ test.each([
   expect(sheet(castLiuyao({qigua: 1, ...casting}).guaxiang)).toEqual(expected);
 });
 
+test('spirits begin by the day stem, void branches change every ten days', () => {
+  // 2024-01-01 is a 甲子 day.
+  const day = (number: number) => {
+    const inputTime = new Date(Date.UTC(2024, 0, number, 12)).toISOString().slice(0, 16).replace('T', ' ');
+    return castLiuyao({qigua: 1, qiguaData: '1,1,1,1,1,1', inputTime}).guaxiang;
+  };
+  const days = [1, 2, 3, 4, 5, 6, 7, 8, 9, 10];
+  expect(days.map(number => day(number).zhugua.yaos[5].liushen[0]).join('')).toBe('青青朱朱勾螣白白玄玄');
+  expect([1, 11, 21, 31, 41, 51].map(number => day(number).xunkong).join(' ')).toBe('戌亥 申酉 午未 辰巳 寅卯 子丑');
+});
+
 test('spirit stars follow day and month as in the verses', () => {
   const {shensha} = castLiuyao({qigua: 1, qiguaData: '1,1,1,1,1,3', inputTime: '2024-06-17 12:00'}).guaxiang;
   expect(shensha.map(({shenshaName, shenZhi}) => shenshaName + shenZhi).join(' ')).toBe(

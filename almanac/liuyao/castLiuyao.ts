@@ -6,8 +6,8 @@ import {readMethod} from './methods.ts';
 export type LyCasting = CastingTime & {
   /** Method code */
   qigua: number;
-  /** Method data as a casting form sends it, or the `input` of an earlier chart. */
-  qiguaData: string;
+  /** Method data as a casting form sends it, or the `input` of an earlier chart. Casting by time needs none. */
+  qiguaData?: string;
   /** Question category */
   type1?: number;
 };
@@ -24,7 +24,7 @@ export type LyPaipan = {
  * The same casting always gives the same chart, and so does a chart's own `qigua`, `input` and `theTime`. Throws a
  * CastingRefusal when the input gives none.
  */
-export function castLiuyao({qigua, qiguaData, type1 = 0, ...time}: LyCasting): LyPaipan {
+export function castLiuyao({qigua, qiguaData = '', type1 = 0, ...time}: LyCasting): LyPaipan {
   const moment = momentOf(time);
   const {input, ...cast} = readMethod(qigua, qiguaData, moment);
   return {

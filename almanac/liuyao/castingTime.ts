@@ -4,7 +4,7 @@ import {CastingRefusal} from './CastingRefusal.ts';
 /** "YYYY-MM-DD HH:mm", lunar when `dateType` is 1. */
 export type CastingTime = {inputTime: string; dateType?: number; isLeapMonth?: boolean};
 
-/** A margin of the calendar's own years, so that the day after the last one has a lunar date too. */
+/** Well inside the calendar's own years: the day after the last one must have a lunar date too. */
 const FIRST_YEAR = 1900;
 const LAST_YEAR = 2100;
 
@@ -19,11 +19,12 @@ export function momentOf({inputTime, dateType, isLeapMonth = false}: CastingTime
   if (!fields) throw new CastingRefusal('time');
   const [year, month, day, hour, minute] = fields.slice(1).map(Number);
   const civil = dateType === 1 ? civilOf({year, month, day, isLeap: isLeapMonth}) : {year, month, day};
-  if (!civil || !isDay(civil) || hour > 23 || minute > 59) throw new CastingRefusal('time');
+  if (!civil || !isCovered(civil) || hour > 23 || minute > 59) throw new CastingRefusal('time');
   return {...civil, hour, minute};
 }
 
-function isDay({year, month, day}: Day): boolean {
+/** Whether there is such a day, and charts are cast for its year. */
+function isCovered({year, month, day}: Day): boolean {
   const date = new Date(Date.UTC(year, month - 1, day));
   return year >= FIRST_YEAR && year <= LAST_YEAR && date.getUTCMonth() === month - 1 && date.getUTCDate() === day;
 }
