@@ -22,3 +22,7 @@ export type Envelope = {
 export type Params<M extends Module, A extends ActionName<M>> = Actions[M][A] extends Action<infer P, any> ? P : never;
 export type Reply<M extends Module, A extends ActionName<M>> = Envelope &
   (Actions[M][A] extends Action<any, infer R> ? R : never);
+
+/** The parameters may be left out where none must be given. */
+export type Given<M extends Module, A extends ActionName<M>> =
+  {} extends Params<M, A> ? [params?: Params<M, A>] : [params: Params<M, A>];

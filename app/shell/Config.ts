@@ -12,6 +12,7 @@ export const Config = {
   appName: 'Sx',
   appNameId: 'sx',
   appId: 10,
+  chatRoomId: 0,
   system: 'ruvazu',
   isDebug: false,
   userPolicyTips: true,
@@ -62,5 +63,6 @@ export const Config = {
     usualPage: {userPolicyTopicId: 1, privacyPolicyTopicId: 2},
   },
   homePage: '排盘',
+  BzIdentity: {switch: true, skipDefaultIdentity: 3},
   advertise: {showTime: {startPage: 5}, isShow: {startPageEnable: true}},
 };

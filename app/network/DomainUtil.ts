@@ -1,0 +1,37 @@
+import {Platform} from 'react-native';
+import {checkDomains, getDomain, initDomains, isOwnHost} from './domainGroups.ts';
+import {type DomainConfig, HttpConfigStore} from './HttpConfigStore.ts';
+
+const isUrl = (text: string) => /^[a-z][a-z\d+.-]*:\/\//i.test(text);
+const rooted = (path: string) => (path.startsWith('/') ? path : `/${path}`);
+
+/** Scheme, current host and port of a server system. */
+export function addressOf({agreement, agreementIOS, domain, port, domainCheckConfig}: DomainConfig) {
+  const host = getDomain(domainCheckConfig?.domainKey ?? '', domain);
+  // The port is one for both schemes: where it is the other scheme's own it must not stand behind the host.
+  const needsPort = port !== 80 && port !== 443 && !/:\d+$/.test(host);
+  return (Platform.OS === 'ios' ? agreementIOS : agreement) + host + (needsPort ? `:${port}` : '');
+}
+
+export const DomainUtil = {
+  initDomains,
+  getDomain,
+  checkDomains,
+  isOwnHost,
+  isUrl,
+
+  /** The path on the current host of the named configuration, or of the default one; a full address stays as it is. */
+  getUrl: (path: string, configName?: string) =>
+    isUrl(path) ? path : addressOf(HttpConfigStore.getDomainConfig(configName)) + rooted(path),
+
+  getImgUrl(path: string) {
+    if (isUrl(path)) return path;
+    const {agreement, imgDomain} = HttpConfigStore.getDefaultDomain();
+    return agreement + imgDomain + rooted(path);
+  },
+
+  getHostFromUrl: (url: string) => url.match(/^[^:/?#]+:\/\/([^/?#]*)/)?.[1] ?? '',
+
+  /** With the query. */
+  getPathFromUrl: (url: string) => url.replace(/^[^:/?#]+:\/\/[^/?#]*/, '') || '/',
+};

@@ -1,0 +1,73 @@
+import {initDomains} from './domainGroups.ts';
+
+/** What the app says of itself in every request. */
+export type AppConfig = {
+  appChannel: string;
+  /** The device's unique id. */
+  appInfo: string;
+  appName: string;
+  hotVersion: string;
+  version: string;
+  appId: number;
+  chatRoomId?: number;
+};
+
+/** One named server system. */
+export type DomainConfig = {
+  agreement: string;
+  agreementIOS: string;
+  domain: string;
+  imgDomain: string;
+  gid: number;
+  port: number;
+  rqType: string;
+  header: {contentType?: string; contentTypeJSON?: string; acceptLanguage: string; timeout: number};
+  domainCheckConfig?: DomainCheckConfig;
+  encrypt?: {isEncrypt: boolean; encryptKey: string};
+  /** `zh_TW` turns replies into traditional Chinese. */
+  language?: string;
+};
+
+export type DomainCheckConfig = {
+  domainKey: string;
+  domains: readonly string[];
+  checkTimeOut: number;
+  checkInterval: number;
+  checkPath: string;
+};
+
+let app: AppConfig = {appChannel: '', appInfo: '', appName: '', hotVersion: '', version: '', appId: 0};
+let standard: DomainConfig | undefined;
+const named = new Map<string, DomainConfig>();
+
+export const HttpConfigStore = {
+  initAppConfig: (config: AppConfig) => void (app = config),
+  getAppConfig: () => app,
+
+  async initDomainConfig(config: DomainConfig) {
+    standard = config;
+    register(config);
+  },
+
+  /** Also found under its domain key, by which a sub-app's own client asks for it. */
+  async addDomainConfig(config: DomainConfig, name: string) {
+    named.set(name, config);
+    if (config.domainCheckConfig) named.set(config.domainCheckConfig.domainKey, config);
+    register(config);
+  },
+
+  getDefaultDomain(): DomainConfig {
+    if (!standard) throw new Error('The network is not set up yet');
+    return standard;
+  },
+
+  getDomainConfig(name?: string): DomainConfig {
+    const config = name ? named.get(name) : HttpConfigStore.getDefaultDomain();
+    if (!config) throw new Error(`No network configuration named ${name}`);
+    return config;
+  },
+};
+
+function register({domainCheckConfig: group}: DomainConfig) {
+  if (group) initDomains(group.domainKey, group.domains, group.checkTimeOut, group.checkInterval, group.checkPath);
+}

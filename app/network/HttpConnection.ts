@@ -1,0 +1,34 @@
+import {ListenerManager} from '../shell/ListenerManager.ts';
+import {BaseHttp, type HttpFailure} from './BaseHttp.ts';
+import {HttpConfigStore} from './HttpConfigStore.ts';
+import {ResultParser} from './ResultParser.ts';
+
+/** The request client of the reusable modules: accounts, verification, courses, live rooms. */
+export class HttpConnection extends BaseHttp {
+  /** Without a name it asks the app's main server. */
+  constructor(name?: string) {
+    super(HttpConfigStore.getDomainConfig(name));
+  }
+
+  static create(name?: string) {
+    return new HttpConnection(name);
+  }
+
+  static createJsonClient(name?: string) {
+    return new HttpConnection(name).setIsJSONRequest(true);
+  }
+
+  protected parseResponse(text: string, resolve: (reply: object) => void, reject: (failure: HttpFailure) => void) {
+    const succeed = (reply: object) => {
+      resolve(reply);
+      this.closeState();
+    };
+    const fail = (code: number, msg: string, data?: HttpFailure['data']) => {
+      if (data?.forcedBindingType)
+        ListenerManager.sendListener('forcedBindingUserInfo', {forcedBindingType: data.forcedBindingType});
+      reject({code, msg, data});
+      this.closeState(msg);
+    };
+    new ResultParser(succeed, fail).parse(text);
+  }
+}

@@ -1,0 +1,53 @@
+import {currentLogin} from '../shell/login.ts';
+
+/** What both clients put into every request. */
+export function requestHeaders(from: {
+  contentType: string;
+  acceptLanguage: string;
+  timeout: number;
+  appInfo: string;
+  isRequireLogin: boolean;
+}): Record<string, string> {
+  return {
+    'Content-Type': from.contentType,
+    'Accept-Language': from.acceptLanguage,
+    timeout: String(from.timeout),
+    'APP-Info': from.appInfo,
+    ...(from.isRequireLogin && {touroku: 'ltufs'}),
+  };
+}
+
+/**
+ * Equal in every attempt of one call: the service answers a repeated id with its first reply, so that a lost reply doesn't
+ * make a second order. It only has to be new for this user.
+ */
+export const newRequestId = () => `${Date.now().toString(36)}-${Math.random().toString(36).slice(2)}`;
+
+/** Who the user is, written as a cookie header. Browsers let no script set that header, so it travels among the parameters. */
+export function identityCookie() {
+  const data = currentLogin.loginData();
+  if (!data || !(data.uid > 1)) return '';
+  return `bbsUserId=${data.uid};bbsUserHash=${data.hash};bbsAutoLogin=1;JSESSIONID=${data.jsessionId}`;
+}
+
+/** Replies carry numbers as texts too. */
+export const equals = (value: unknown, number: number) =>
+  value !== undefined && value !== null && value !== '' && Number(value) === number;
+
+type Options = {method: 'GET' | 'POST'; headers: Record<string, string>; body?: string};
+
+export const NETWORK_FAILURE = '网络异常，请检查网络后再试';
+
+/** A connection that is silent for `timeout` ms counts as broken: nothing else would end it. */
+export async function send(url: string, options: Options, timeout: number) {
+  const abort = new AbortController();
+  const timer = setTimeout(() => abort.abort(), timeout);
+  try {
+    const response = await fetch(url, {...options, signal: abort.signal});
+    return {ok: response.ok, status: response.status, text: await response.text()};
+  } catch (cause) {
+    throw new Error(NETWORK_FAILURE, {cause});
+  } finally {
+    clearTimeout(timer);
+  }
+}

@@ -1,0 +1,20 @@
+type Fields = Record<string, unknown>;
+
+/**
+ * A record as form text, its names and the elements of its lists in text order. What has a structure of its own goes as JSON
+ * text, and what has no value doesn't go at all, so that the service's own default holds.
+ */
+export function toQueryString(record: Fields = {}, encode: (value: string) => string = encodeURIComponent) {
+  return Object.keys(record)
+    .filter(name => record[name] !== undefined && record[name] !== null)
+    .sort()
+    .map(name => {
+      const value = record[name];
+      const plainList = Array.isArray(value) && !value.some(isStructure);
+      const texts = plainList ? value.map(String).sort() : [isStructure(value) ? JSON.stringify(value) : String(value)];
+      return texts.map(text => `${encodeURIComponent(name)}=${encode(text)}`).join('&');
+    })
+    .join('&');
+}
+
+const isStructure = (value: unknown) => typeof value === 'object' && value !== null;
