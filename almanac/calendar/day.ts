@@ -4,7 +4,7 @@
  */
 export type Day = {year: number; month: number; day: number};
 
-export type Moment = Day & {hour: number; minute: number; second?: number};
+export type Moment = Day & {hour: number; minute: number; second?: number; millisecond?: number};
 
 /** The year is taken to start in March, so that the leap day is its last one. */
 export function dayNumber({year, month, day}: Day): number {
@@ -34,7 +34,7 @@ export function secondNumber(moment: Moment): number {
   return dayNumber(moment) * 86400 + moment.hour * 3600 + moment.minute * 60 + (moment.second ?? 0);
 }
 
-export function momentOfSecond(seconds: number): Required<Moment> {
+export function momentOfSecond(seconds: number) {
   const day = Math.floor(seconds / 86400);
   const rest = seconds - day * 86400;
   return {
@@ -43,4 +43,9 @@ export function momentOfSecond(seconds: number): Required<Moment> {
     minute: Math.floor(rest / 60) % 60,
     second: Math.floor(rest % 60),
   };
+}
+
+/** 0 for Sunday. */
+export function weekdayOf(day: Day): number {
+  return (((dayNumber(day) + 4) % 7) + 7) % 7;
 }

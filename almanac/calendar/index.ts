@@ -1,4 +1,12 @@
-export type {Day, Moment} from './day.ts';
+export {type LunarDate, calendar} from './calendar.ts';
+export {Calendar} from './calendarDate.ts';
+export {DateUtil} from './dateUtil.ts';
+export {type Day, dayNumber, dayOfNumber, type Moment, weekdayOf} from './day.ts';
+export type {Festival} from './festivals.ts';
 export {civilOf, type Lunar, lunarOf, lunarText} from './lunar.ts';
-export {BRANCHES, pairName, STEMS} from './names.ts';
+export {BRANCHES, lunarDayName, lunarMonthName, pairName, STEMS} from './names.ts';
 export {type Pillars, pillarsOf} from './pillars.ts';
+export {GanZhi, Sizhu, SolarTerm} from './sizhu.ts';
+export {localSunTime} from './sunTime.ts';
+export type {Term} from './terms.ts';
+export {formatTime, readTime, type Time, toMoment} from './time.ts';

@@ -1,6 +1,6 @@
-import {dayNumber, type Moment, secondNumber} from './day.ts';
-import {termInstant} from './instants.ts';
+import {dayNumber, type Moment} from './day.ts';
 import {modulo} from './names.ts';
+import {minorTermBefore} from './terms.ts';
 
 /** Places in the sixty-pair cycle, 0 for 甲子. */
 export type Pillars = {year: number; month: number; day: number; hour: number};
@@ -10,19 +10,19 @@ export type Pillars = {year: number; month: number; day: number; hour: number};
  * belongs to the ending day, while its own stem is already reckoned from the next one.
  */
 export function pillarsOf(moment: Moment, lateZi = false): Pillars {
-  const months = solarMonthOf(moment);
+  // Solar months since 立春 of the year 0.
+  const months = moment.year * 12 + minorTermBefore(moment) / 2 - 1;
   const day = dayNumber(moment) + 17;
   const dayOfHour = moment.hour === 23 ? day + 1 : day;
   return {
-    year: modulo(Math.floor((months - 1) / 12) - 4, 60),
-    month: modulo(months + 13, 60),
+    year: modulo(Math.floor(months / 12) - 4, 60),
+    month: modulo(months + 14, 60),
     day: modulo(lateZi ? day : dayOfHour, 60),
-    hour: modulo(dayOfHour * 12 + (Math.floor((moment.hour + 1) / 2) % 12), 60),
+    hour: modulo(dayOfHour * 12 + hourBranch(moment.hour), 60),
   };
 }
 
-/** Solar months since the one that began with 小寒 of the year 0. */
-export function solarMonthOf(moment: Moment): number {
-  const hasBegun = secondNumber(moment) > termInstant(moment.year, 2 * (moment.month - 1));
-  return moment.year * 12 + moment.month - (hasBegun ? 1 : 2);
+/** Place of the two-hour period among the branches; 23 o'clock opens the first. */
+export function hourBranch(hour: number): number {
+  return Math.floor((hour + 1) / 2) % 12;
 }

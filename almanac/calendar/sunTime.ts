@@ -1,0 +1,43 @@
+import {Calendar} from './calendarDate.ts';
+import {dayNumber, type Moment} from './day.ts';
+import {civilOf, lunarOf} from './lunar.ts';
+import {EQUATION_OF_TIME} from './tables/equationOfTime.ts';
+import {PLACES} from './tables/places.ts';
+import {formatTime, isCivilDay, readTime} from './time.ts';
+
+/** China standard time is the mean sun's time at this longitude; the sun takes four minutes for a degree. */
+const ZONE_LONGITUDE = 120;
+const SECONDS_A_DEGREE = 240;
+
+export const localSunTime = {
+  /** The names that `caltime` knows, for the forms that ask for a birth place. */
+  places: Object.keys(PLACES),
+
+  /**
+   * Clock time to true solar time at a place, with `isReverse` back to clock time; both as "2024-02-04 16:27". A lunar time
+   * stays lunar. Nothing for an unknown place or a day that does not exist.
+   */
+  caltime(text: string, city: string, isLunar = false, isLeap = false, isReverse = false): string | undefined {
+    const longitude = PLACES[city.replace(/\s/g, '')];
+    const time = readTime(text);
+    const day = time && (isLunar ? civilOf({...time, isLeap}) : isCivilDay(time) ? time : undefined);
+    if (longitude === undefined || !time || !day) return undefined;
+
+    const direction = isReverse ? -1 : 1;
+    const calendar = new Calendar();
+    calendar.setTime({...time, ...day});
+    calendar.add(Calendar.SECOND, direction * Math.round((longitude - ZONE_LONGITUDE) * SECONDS_A_DEGREE));
+    calendar.add(Calendar.SECOND, direction * equationOfTime(calendar.getTime()));
+    // The way there has dropped the seconds, so that the way back has to round them up to meet the minute it came from.
+    if (isReverse && calendar.get(Calendar.SECOND)) calendar.add(Calendar.SECOND, 60);
+
+    const moved = calendar.getTime();
+    return formatTime(isLunar ? {...moved, ...lunarOf(moved)} : moved, 'YYYY-MM-DD HH:mm');
+  },
+};
+
+/** Seconds that the true sun is ahead of the mean sun. */
+function equationOfTime({month, day}: Moment): number {
+  const leapYear = 2000;
+  return EQUATION_OF_TIME[dayNumber({year: leapYear, month, day}) - dayNumber({year: leapYear, month: 1, day: 1})];
+}
