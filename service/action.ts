@@ -1,12 +1,15 @@
 import {z} from 'zod';
 import type {Database} from './database.ts';
 import type {Outbox} from './outbox.ts';
+import type {Push} from './push.ts';
 import type {Session} from './sessions.ts';
 
 /** What a handler may use besides its parameters. */
 export type Context = {
   db: Database;
   outbox: Outbox;
+  /** Sent once the action has succeeded. */
+  push: Push;
   /** The device that sent the request, as it names itself. Good for counting, never for rights. */
   device: string;
 };
@@ -95,7 +98,18 @@ export function flag(fallback = false) {
     .default(fallback);
 }
 
-/** A record or list that a form carries as JSON text. */
+/** A list of numbers or texts whose order carries no meaning: the app's form writes them sorted, each as a pair of its own. */
+export function list<T extends z.ZodType>(inner: T) {
+  const read = (value: unknown) => (value === undefined || value === '' ? [] : [value].flat());
+  return z.preprocess(read, z.array(inner)) as unknown as z.ZodType<z.output<T>[], z.input<T>[] | undefined>;
+}
+
+type Plain = readonly (string | number | boolean)[];
+
+/**
+ * A record or list that a form carries as JSON text. The app writes records so by itself; a plain list whose order matters
+ * has to come as text.
+ */
 export function json<T extends z.ZodType>(inner: T) {
   const parse = (value: unknown, context: z.RefinementCtx) => {
     if (typeof value !== 'string') return value;
@@ -106,7 +120,10 @@ export function json<T extends z.ZodType>(inner: T) {
       return z.NEVER;
     }
   };
-  return z.preprocess(parse, inner) as unknown as z.ZodType<z.output<T>, z.input<T> | string>;
+  return z.preprocess(parse, inner) as unknown as z.ZodType<
+    z.output<T>,
+    (z.input<T> extends Plain ? never : z.input<T>) | string
+  >;
 }
 
 function numeric(number: z.ZodNumber, fallback?: number) {

@@ -2,6 +2,7 @@ import {z} from 'zod';
 import {type Action, type Context, Refusal} from './action.ts';
 import {actions} from './actions/index.ts';
 import type {Database} from './database.ts';
+import type {Push} from './push.ts';
 import {type Credentials, sessionOf} from './sessions.ts';
 
 /** One call of the app, however it travelled. */
@@ -16,6 +17,8 @@ export type Call = {
   /** The caller wants to be sent to the login page when it needs a login. */
   toLogin: boolean;
 };
+
+type Services = Omit<Context, 'device'>;
 
 export const replyTables = [
   `CREATE TABLE reply (
@@ -32,9 +35,13 @@ export const replyTables = [
 const KEEP_REPLIES = 3_600_000;
 
 /** Answers a call with the text of its reply. It never throws: what goes wrong here is our fault and reads as such. */
-export async function dispatch(call: Call, services: Pick<Context, 'db' | 'outbox'>): Promise<string> {
+export async function dispatch(call: Call, services: Services): Promise<string> {
+  const due: Parameters<Push>[] = [];
   try {
-    return await answer(call, services);
+    const reply = await answer(call, {...services, push: (...item) => void due.push(item)});
+    // Not before: what a refused action pushed has never happened.
+    for (const item of due) services.push(...item);
+    return reply;
   } catch (error) {
     if (error instanceof Refusal) return JSON.stringify(error.reply);
     if (error instanceof z.ZodError) {
@@ -46,7 +53,7 @@ export async function dispatch(call: Call, services: Pick<Context, 'db' | 'outbo
   }
 }
 
-async function answer(call: Call, services: Pick<Context, 'db' | 'outbox'>) {
+async function answer(call: Call, services: Services) {
   const {db} = services;
   const action = find(call.module, call.action);
   if (!action) throw new Refusal('服务器没有这个功能');

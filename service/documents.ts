@@ -1,5 +1,14 @@
+/**
+ * What the app's built-in settings are changed to without a new edition: `data` is laid out like them. With `isGroupObtain`
+ * it holds only for members of `groups`, user group ids with commas between them.
+ */
+const serverConfig = () => ({isGroupObtain: false, groups: '', data: {}});
+
 /** JSON documents that the app fetches by their address. */
-const files: Record<string, () => object> = {};
+const files: Record<string, () => object> = {
+  '/config/sx/android.json': serverConfig,
+  '/config/sx/ios.json': serverConfig,
+};
 
 export function documents(path: string): object | undefined {
   return Object.hasOwn(files, path) ? files[path]() : undefined;

@@ -1,4 +1,6 @@
 import type {Database} from './database.ts';
+import {errorLogFeature} from './errorLog/index.ts';
+import {identity} from './identity/index.ts';
 
 export type Feature = {
   /** SQL that makes the feature's tables, one step a change; steps are only ever added at the end. */
@@ -8,4 +10,4 @@ export type Feature = {
 };
 
 /** Later features may rely on the tables and seeds of earlier ones. */
-export const features: Record<string, Feature> = {};
+export const features: Record<string, Feature> = {identity, errorLog: errorLogFeature};

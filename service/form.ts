@@ -1,4 +1,5 @@
 import type {Call} from './dispatch.ts';
+import type {Credentials} from './sessions.ts';
 
 const FIXED = ['module', 'action', 'cookie'];
 
@@ -23,30 +24,25 @@ export function readForm(form: string): Record<string, unknown> {
 
 /** The call that these fields and headers make; `path` is "/module/action" for calls that name them there. */
 export function toCall(fields: Record<string, unknown>, path: string, headers: Record<string, unknown>): Call {
+  const {hash, jsessionId = header(headers, 'jsessionid')} = credentialsOf(
+    String(fields.cookie ?? headers.cookie ?? ''),
+  );
   const [module, action] = path.split('/').filter(Boolean);
-  const cookies = readCookies(String(fields.cookie ?? headers.cookie ?? ''));
   return {
     module: String(fields.module ?? module ?? ''),
     action: String(fields.action ?? action ?? ''),
     params: Object.fromEntries(Object.entries(fields).filter(([name]) => !FIXED.includes(name))),
-    credentials: {
-      hash: cookies.bbsUserHash,
-      jsessionId: cookies.JSESSIONID ?? header(headers, 'jsessionid'),
-      autoLoginToken: header(headers, 'token'),
-    },
+    credentials: {hash, jsessionId, autoLoginToken: header(headers, 'token')},
     device: header(headers, 'app-info').slice(0, 200),
     requestId: header(headers, 'request-id').slice(0, 64),
     toLogin: header(headers, 'touroku') !== '',
   };
 }
 
-function readCookies(text: string): Record<string, string | undefined> {
-  return Object.fromEntries(
-    text.split(';').map(cookie => {
-      const split = cookie.indexOf('=');
-      return [cookie.slice(0, split).trim(), cookie.slice(split + 1).trim()];
-    }),
-  );
+/** The secrets in an identity that is written as a cookie header. */
+export function credentialsOf(cookies: string): Credentials {
+  const value = (name: string) => cookies.match(`(?:^|;)\\s*${name}=([^;]*)`)?.[1];
+  return {hash: value('bbsUserHash'), jsessionId: value('JSESSIONID')};
 }
 
 function header(headers: Record<string, unknown>, name: string) {

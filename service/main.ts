@@ -2,21 +2,22 @@ import {networkInterfaces} from 'node:os';
 import {resolve} from 'node:path';
 import {startService} from './server.ts';
 
-const service = await startService({
+const starting = startService({
   port: Number(process.env.PORT ?? 8080),
   dataDir: resolve(process.env.DATA_DIR ?? 'data'),
   webDir: resolve(process.env.WEB_DIR ?? '.build/web'),
 });
 
+for (const signal of ['SIGTERM', 'SIGINT'] as const) {
+  process.once(signal, async () => {
+    await (await starting).stop();
+    process.exit(0);
+  });
+}
+
+const service = await starting;
 console.log(`Ruvazu runs at http://localhost:${service.port}`);
 const phone = Object.values(networkInterfaces())
   .flat()
   .find(at => at?.family === 'IPv4' && !at.internal);
 if (phone) console.log(`From a phone in the same network: http://${phone.address}:${service.port}`);
-
-for (const signal of ['SIGTERM', 'SIGINT'] as const) {
-  process.once(signal, async () => {
-    await service.stop();
-    process.exit(0);
-  });
-}

@@ -1,16 +1,43 @@
+import {type ChildProcess, spawn} from 'node:child_process';
+import {once} from 'node:events';
+import {mkdtempSync, rmSync} from 'node:fs';
+import {tmpdir} from 'node:os';
+import {join} from 'node:path';
 import {afterAll, beforeAll, expect, test} from 'vitest';
+import {z} from 'zod';
+import {action, json, list, openAction, refuse, text, whole} from './action.ts';
+import {actions} from './actions/index.ts';
+import {Database} from './database.ts';
 import {type Service, startService} from './server.ts';
+import {openSession} from './sessions.ts';
+
+const counter = {
+  add: openAction({by: whole(1)}, ({by}, {db}) => {
+    db.run('UPDATE counted SET n = n + ?', by);
+    if (by > 100) refuse('太多');
+    return db.get<{n: number}>('SELECT n FROM counted')!;
+  }),
+  whoAmI: action({}, (_, {userId}) => ({userId})),
+  echo: openAction(
+    {ids: list(whole()), record: json(z.object({name: text()})).optional(), order: json(z.array(whole())).optional()},
+    params => params,
+  ),
+};
 
 let service: Service;
 beforeAll(async () => {
+  Object.assign(actions, {counter});
   service = await startService({port: 0, seed: false});
+  service.db.migrate('counter', ['CREATE TABLE counted (n INTEGER); INSERT INTO counted VALUES (0)']);
 });
 afterAll(() => service.stop());
 
-async function post(body: string, path = '/', type = 'application/x-www-form-urlencoded;charset=UTF-8;') {
-  const reply = await fetch(`http://localhost:${service.port}${path}`, {
+const FORM = 'application/x-www-form-urlencoded;charset=UTF-8;';
+
+async function post(body: string, {path = '/', port = service.port, ...headers}: Record<string, any> = {}) {
+  const reply = await fetch(`http://localhost:${port}${path}`, {
     method: 'POST',
-    headers: {'content-type': type},
+    headers: {'content-type': FORM, ...headers},
     body,
   });
   return reply.json();
@@ -19,10 +46,95 @@ async function post(body: string, path = '/', type = 'application/x-www-form-url
 test.each([
   ['an unknown module', 'module=nothing&action=none'],
   ['a name that every object has', 'module=constructor&action=name'],
-  ['an unknown action of a path', '', '/mail/none'],
+  ['an unknown action of a path', '', {path: '/mail/none'}],
   ['no module at all', ''],
   ['broken escapes', 'module=%E4%ZZ&action=%'],
-  ['broken JSON', '{"module":', '/', 'application/json'],
-])('%s is refused with a text', async (_, body, path?, type?) => {
-  expect(await post(body, path, type)).toMatchObject({isSucc: -1, succText: expect.stringMatching(/./)});
+  ['broken JSON', '{"module":', {'content-type': 'application/json'}],
+  ['JSON that is no record', '5', {'content-type': 'application/json'}],
+  ['a text for a number', 'module=counter&action=add&by=many'],
+])('%s is refused with a text', async (_, body, headers?) => {
+  expect(await post(body, headers)).toMatchObject({isSucc: -1, succText: expect.stringMatching(/./)});
+});
+
+test('a repeated attempt gets the first reply and changes nothing; another device may use the same id', async () => {
+  const call = 'module=counter&action=add';
+  const first = await post(call, {'request-id': 'a', 'app-info': 'phone'});
+  expect(await post(call, {'request-id': 'a', 'app-info': 'phone'})).toEqual(first);
+  expect(await post(call, {'request-id': 'a', 'app-info': 'tablet'})).toEqual({isSucc: 1, n: first.n + 1});
+  expect(await post(call, {'request-id': 'b', 'app-info': 'phone'})).toEqual({isSucc: 1, n: first.n + 2});
+});
+
+test('a refused action has changed nothing', async () => {
+  const {n} = await post('module=counter&action=add&by=1');
+  expect(await post('module=counter&action=add&by=101')).toMatchObject({isSucc: -1, succText: '太多'});
+  expect(await post('module=counter&action=add&by=1')).toMatchObject({n: n + 1});
+});
+
+test('who calls is what the session says, in whatever way the identity came', async () => {
+  const {hash, jsessionId, autoLoginToken} = openSession(service.db, 1234, 'phone');
+  const call = 'module=counter&action=whoAmI';
+  const known = {isSucc: 1, userId: 1234};
+  expect(await post(`${call}&cookie=bbsUserId=99;bbsUserHash=${hash};bbsAutoLogin=1;JSESSIONID=${jsessionId}`)).toEqual(
+    known,
+  );
+  expect(await post(call, {token: autoLoginToken})).toEqual(known);
+  expect(await post(call, {jsessionid: jsessionId})).toEqual(known);
+  const record = JSON.stringify({module: 'counter', action: 'whoAmI', cookie: `bbsUserHash=${hash}`});
+  expect(await post(record, {'content-type': 'application/json'})).toEqual(known);
+
+  expect(await post(`${call}&userId=1234&cookie=bbsUserId=1234;bbsUserHash=guess`)).toMatchObject({
+    isSucc: -1,
+    code: 403,
+  });
+  const toLogin = await post(call, {touroku: 'ltufs'});
+  expect(toLogin).toMatchObject({code: 403, data: {redirectPage: 'loginPage'}});
+});
+
+test.each([
+  ['several', 'ids=10&ids=2&ids=9', [10, 2, 9]],
+  ['one', 'ids=5', [5]],
+  ['none', '&', []],
+])('a list of %s element(s) in a form is a list', async (_, pairs, ids) => {
+  expect(await post(`module=counter&action=echo&${pairs}`)).toEqual({isSucc: 1, ids});
+});
+
+test('records arrive whole as JSON text in a form and as they are in a JSON body', async () => {
+  const given = {record: {name: '甲 & "乙"'}, order: [9, 7, 8]};
+  const form = Object.entries(given).map(([name, value]) => `&${name}=${encodeURIComponent(JSON.stringify(value))}`);
+  expect(await post(`module=counter&action=echo${form.join('')}`)).toEqual({isSucc: 1, ids: [], ...given});
+  const body = JSON.stringify({...given, ids: [3]});
+  expect(await post(body, {path: '/counter/echo', 'content-type': 'application/json'})).toEqual({
+    isSucc: 1,
+    ids: [3],
+    ...given,
+  });
+});
+
+async function start(dataDir: string): Promise<[ChildProcess, number]> {
+  const env = {...process.env, PORT: '0', DATA_DIR: dataDir};
+  const child = spawn(process.execPath, [join(import.meta.dirname, 'main.ts')], {
+    env,
+    stdio: ['ignore', 'pipe', 'inherit'],
+  });
+  const [line] = await once(child.stdout!, 'data');
+  return [child, Number(String(line).match(/localhost:(\d+)/)![1])];
+}
+
+test('a killed service has kept all that it confirmed, and SIGTERM ends it cleanly', async () => {
+  const dataDir = mkdtempSync(join(tmpdir(), 'ruvazu-'));
+  const [killed, port] = await start(dataDir);
+  const save = (title: string) =>
+    post(`module=errorLog&action=save&errorLogArr=${encodeURIComponent(JSON.stringify([{title}]))}`, {port});
+  const titles = Array.from({length: 20}, (_, n) => `failure ${n}`);
+  for (const title of titles) expect(await save(title)).toEqual({isSucc: 1});
+  killed.kill('SIGKILL');
+  await once(killed, 'exit');
+
+  const [stopped] = await start(dataDir);
+  stopped.kill('SIGTERM');
+  expect(await once(stopped, 'exit')).toEqual([0, null]);
+  const db = new Database(join(dataDir, 'ruvazu.db'));
+  expect(db.all<{title: string}>('SELECT title FROM errorReport ORDER BY id').map(({title}) => title)).toEqual(titles);
+  db.close();
+  rmSync(dataDir, {recursive: true});
 });

@@ -8,6 +8,7 @@ import {documents} from './documents.ts';
 import {features} from './features.ts';
 import {readForm, toCall} from './form.ts';
 import {Outbox} from './outbox.ts';
+import {openPush} from './push.ts';
 import {sessionTables} from './sessions.ts';
 
 export type Settings = {
@@ -50,8 +51,9 @@ export async function startService({port, dataDir, webDir, seed = true}: Setting
     return record && typeof record === 'object' ? record : {};
   });
 
+  const {push, ...roads} = await openPush(server.server, db);
   const answer = async (fields: Record<string, unknown>, path: string, headers: Record<string, unknown>) =>
-    dispatch(toCall(fields, path, headers), {db, outbox});
+    dispatch(toCall(fields, path, headers), {db, outbox, push});
 
   server.post('/*', async (request, reply) => {
     reply.type('application/json; charset=utf-8');
@@ -100,7 +102,9 @@ export async function startService({port, dataDir, webDir, seed = true}: Setting
     port: Number(new URL(address).port),
     db,
     outbox,
+    push,
     async stop() {
+      await roads.close();
       await server.close();
       db.close();
     },

@@ -60,6 +60,9 @@ export function sessionOf(db: Database, credentials: Credentials): Session | und
   }
 }
 
+export const isOpen = (db: Database, sessionId: number) =>
+  db.get('SELECT 1 FROM session WHERE id = ?', sessionId) !== undefined;
+
 export function closeSession(db: Database, sessionId: number) {
   db.run('DELETE FROM session WHERE id = ?', sessionId);
 }

@@ -1,0 +1,45 @@
+import {z} from 'zod';
+import {json, openAction, text, whole} from '../action.ts';
+import type {Feature} from '../features.ts';
+
+/** Reports are read soon or never. */
+const KEEP = 90 * 86_400_000;
+
+export const errorLogFeature: Feature = {
+  tables: [
+    `CREATE TABLE errorReport (
+      id INTEGER PRIMARY KEY,
+      userId INTEGER,
+      device TEXT NOT NULL,
+      vision TEXT NOT NULL,
+      title TEXT NOT NULL,
+      desc TEXT NOT NULL,
+      parameterJson TEXT NOT NULL,
+      error TEXT NOT NULL,
+      type INTEGER NOT NULL,
+      date TEXT NOT NULL,
+      at INTEGER NOT NULL
+    ) STRICT;
+    CREATE INDEX errorReportAge ON errorReport (at)`,
+  ],
+};
+
+const report = z.object({
+  vision: text(),
+  title: text(),
+  desc: text(),
+  parameterJson: text(20_000),
+  error: text(20_000),
+  type: whole(0),
+  date: text(),
+});
+
+export const errorLog = {
+  /** Failures that phones report, such as of a payment. */
+  save: openAction({errorLogArr: json(z.array(report).max(100))}, ({errorLogArr}, {db, userId, device}) => {
+    const at = Date.now();
+    db.run('DELETE FROM errorReport WHERE at < ?', at - KEEP);
+    for (const row of errorLogArr) db.insert('errorReport', {...row, userId, device, at});
+    return {};
+  }),
+};
