@@ -34,7 +34,7 @@ export function compare(step = 1): string[] {
   for (let term = FIRST_YEAR * 24; term < (LAST_YEAR + 1) * 24; term += step) {
     found.push(...compareTerm(Math.floor(term / 24), term % 24));
   }
-  for (let day = FIRST_DAY; day < LAST_DAY - 30; day += 29.53 * step) found.push(...compareNewMoon(day));
+  for (let day = FIRST_DAY; day < LAST_DAY - 30; day += 14 * step) found.push(...compareNewMoon(day));
   return found;
 }
 
@@ -82,7 +82,7 @@ function compareTerm(year: number, term: number): string[] {
   return agrees ? [] : [`${year} ${TERMS[term]}: ${ours - theirs} and ${ours - seen} seconds later than theirs`];
 }
 
-/** The month that holds the next new moon after a day has to begin on that moon's day. */
+/** A lunar month has to begin on the day of the next new moon. */
 function compareNewMoon(after: number): string[] {
   const moon = SearchMoonPhase(0, new Date(after * 86400000), 40);
   if (!moon) return [`No new moon after day ${after}`];

@@ -1,3 +1,5 @@
+import {modulo} from './modulo.ts';
+
 /**
  * Civil dates are plain numbers in China standard time, and days are counted from 1970-01-01. The platform's Date stays
  * out of it: its local fields jump with the phone's summer time.
@@ -47,5 +49,5 @@ export function momentOfSecond(seconds: number) {
 
 /** 0 for Sunday. */
 export function weekdayOf(day: Day): number {
-  return (((dayNumber(day) + 4) % 7) + 7) % 7;
+  return modulo(dayNumber(day) + 4, 7);
 }

@@ -48,13 +48,13 @@ export function festivalOf(civil: Day, thisYear: number): Festival {
   }
 
   const announced = DAYS_OFF[civil.year] ?? '';
-  const mark = announced.charAt(announced.indexOf(date) + date.length);
-  if (announced.includes(date)) [type, year] = [mark === '*' ? 'rest' : 'work', civil.year];
+  if (announced.includes(`${date}*`)) [type, year] = ['rest', civil.year];
+  if (announced.includes(`${date}#`)) [type, year] = ['work', civil.year];
 
   if (CIVIL[date]) names.push(CIVIL[date]);
 
   const lunar = lunarOf(civil);
-  const isLastDay = lunar.month === 12 && lunar.day === lunarMonthDays(lunar.year, 12, lunar.isLeap);
+  const isLastDay = lunar.month === 12 && lunar.day === lunarMonthDays(lunar.year, 12);
   const lunarName = isLastDay ? '除夕' : LUNAR[keyOf(lunar)];
   if (lunarName) names.push(lunarName);
 

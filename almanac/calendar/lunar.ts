@@ -5,12 +5,12 @@ import {checkYear} from './terms.ts';
 
 export type Lunar = Day & {isLeap: boolean};
 
-type LunarMonth = {year: number; month: number; isLeap: boolean; firstDay: number; days: number};
+/** `firstDay` counts as `dayNumber` does. */
+export type LunarMonth = {year: number; month: number; isLeap: boolean; firstDay: number; days: number};
 
 const MEAN_MONTH = 29.530588;
 const months = readMonths();
-const monthByNumber = new Map(months.map(month => [keyOf(month.year, month.month, month.isLeap), month]));
-const leapMonths = new Map(months.filter(month => month.isLeap).map(month => [month.year, month.month]));
+const newYears = months.flatMap(({month, isLeap}, index) => (month === 1 && !isLeap ? [index] : []));
 
 function readMonths(): LunarMonth[] {
   const read: LunarMonth[] = [];
@@ -30,8 +30,12 @@ function readMonths(): LunarMonth[] {
   return read;
 }
 
-function keyOf(year: number, month: number, isLeap: boolean): number {
-  return (year * 100 + month) * 2 + (isLeap ? 1 : 0);
+function monthsOf(year: number): LunarMonth[] {
+  return months.slice(newYears[year - FIRST_YEAR] ?? months.length, newYears[year - FIRST_YEAR + 1]);
+}
+
+function findMonth(year: number, month: number, isLeap: boolean): LunarMonth | undefined {
+  return monthsOf(year).find(found => found.month === month && found.isLeap === isLeap);
 }
 
 export function lunarOf(civil: Day): Lunar {
@@ -46,18 +50,18 @@ export function lunarOf(civil: Day): Lunar {
 
 /** Nothing when the year has no such month, or the month no such day. */
 export function civilOf({year, month, day, isLeap}: Lunar): Day | undefined {
-  if (!(day >= 1 && day <= lunarMonthDays(year, month, isLeap))) return undefined;
-  return dayOfNumber(monthByNumber.get(keyOf(year, month, isLeap))!.firstDay + day - 1);
+  const found = findMonth(year, month, isLeap);
+  return found && day >= 1 && day <= found.days ? dayOfNumber(found.firstDay + day - 1) : undefined;
 }
 
 /** 29 or 30, and 0 when the year has no such month. */
 export function lunarMonthDays(year: number, month: number, isLeap = false): number {
-  return monthByNumber.get(keyOf(year, month, isLeap))?.days ?? 0;
+  return findMonth(year, month, isLeap)?.days ?? 0;
 }
 
 /** The number of the leap month, 0 in a year without one. */
 export function leapMonthOf(year: number): number {
-  return leapMonths.get(year) ?? 0;
+  return monthsOf(year).find(month => month.isLeap)?.month ?? 0;
 }
 
 export function lunarText({year, month, day, isLeap}: Lunar): string {

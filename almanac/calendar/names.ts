@@ -1,3 +1,5 @@
+import {modulo} from './modulo.ts';
+
 export const STEMS = ['甲', '乙', '丙', '丁', '戊', '己', '庚', '辛', '壬', '癸'];
 export const BRANCHES = ['子', '丑', '寅', '卯', '辰', '巳', '午', '未', '申', '酉', '戌', '亥'];
 export const ANIMALS = ['鼠', '牛', '虎', '兔', '龙', '蛇', '马', '羊', '猴', '鸡', '狗', '猪'];
@@ -17,11 +19,6 @@ export const SIGNS = '摩羯座 水瓶座 双鱼座 白羊座 金牛座 双子�
 const LUNAR_MONTHS = ['正', '二', '三', '四', '五', '六', '七', '八', '九', '十', '冬', '腊'];
 const DIGITS = ['一', '二', '三', '四', '五', '六', '七', '八', '九', '十'];
 
-/** The remainder that stays within 0..divisor-1 for numbers below zero as well. */
-export function modulo(number: number, divisor: number): number {
-  return ((number % divisor) + divisor) % divisor;
-}
-
 /** Stem and branch of a place in the sixty-pair cycle, 0 for 甲子. */
 export function pairName(pair: number): string {
   return STEMS[modulo(pair, 10)] + BRANCHES[modulo(pair, 12)];
@@ -38,5 +35,5 @@ export function lunarMonthName(month: number, isLeap = false): string {
 export function lunarDayName(day: number): string {
   if (day === 20) return '二十';
   if (day === 30) return '三十';
-  return ['初', '十', '廿'][Math.floor(day / 10.5)] + DIGITS[(day - 1) % 10];
+  return (day <= 10 ? '初' : day < 20 ? '十' : '廿') + DIGITS[(day - 1) % 10];
 }

@@ -35,8 +35,9 @@ test.each([
 });
 
 test('terms show the minute that almanacs print, but never the next day', () => {
-  // 10:22:46 and 23:59:40.
+  // 10:22:46, 17:20:46 and 23:59:40.
   expect(SolarTerm.getSizhu(2024, 3, 6, 0, 0, 0).prevJq.date).toMatchObject({day: 5, hour: 10, minute: 23});
+  expect(SolarTerm.getSizhu(1950, 2, 5, 0, 0, 0).prevJq.date).toMatchObject({day: 4, hour: 17, minute: 21});
   expect(SolarTerm.getSizhu(1923, 2, 20, 0, 0, 0).zqDate).toMatchObject({day: 19, hour: 23, minute: 59});
 });
 

@@ -1,5 +1,5 @@
 import {dayNumber, type Moment} from './day.ts';
-import {modulo} from './names.ts';
+import {modulo} from './modulo.ts';
 import {minorTermBefore} from './terms.ts';
 
 /** Places in the sixty-pair cycle, 0 for 甲子. */

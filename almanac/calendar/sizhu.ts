@@ -29,7 +29,7 @@ export class Sizhu {
   readonly month: GanZhi;
   readonly day: GanZhi;
   readonly hour: GanZhi;
-  /** The animal of the civil year, which the year pillar leaves or joins only at 立春. */
+  /** Follows the civil year, while the year pillar changes at 立春. */
   readonly Animal: string;
 
   /** Solar months begin at a minor term; month 1 and with it the year at 立春. */

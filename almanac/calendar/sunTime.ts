@@ -9,16 +9,18 @@ import {formatTime, isCivilDay, readTime} from './time.ts';
 const ZONE_LONGITUDE = 120;
 const SECONDS_A_DEGREE = 240;
 
+const longitudes = new Map(Object.entries(PLACES));
+
 export const localSunTime = {
   /** The names that `caltime` knows, for the forms that ask for a birth place. */
-  places: Object.keys(PLACES),
+  places: [...longitudes.keys()],
 
   /**
    * Clock time to true solar time at a place, with `isReverse` back to clock time; both as "2024-02-04 16:27". A lunar time
    * stays lunar. Nothing for an unknown place or a day that does not exist.
    */
   caltime(text: string, city: string, isLunar = false, isLeap = false, isReverse = false): string | undefined {
-    const longitude = PLACES[city.replace(/\s/g, '')];
+    const longitude = longitudes.get(city.replace(/\s/g, ''));
     const time = readTime(text);
     const day = time && (isLunar ? civilOf({...time, isLeap}) : isCivilDay(time) ? time : undefined);
     if (longitude === undefined || !time || !day) return undefined;

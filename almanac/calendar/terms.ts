@@ -36,10 +36,11 @@ export type Term = {name: string; date: Moment};
 /** With its time as almanacs print it, to the nearest minute, but never on the next day for that. */
 export function termOf(year: number, term: number): Term {
   const instant = termInstant(year, term);
-  const isMidnightNear = (instant + 30) % 86400 < 30;
+  const minute = Math.round(instant / 60) * 60;
+  const isNextDay = Math.floor(minute / 86400) > Math.floor(instant / 86400);
   return {
     name: TERMS[(term + TERMS.length) % TERMS.length],
-    date: momentOfSecond(Math.floor((isMidnightNear ? instant : instant + 30) / 60) * 60),
+    date: momentOfSecond(isNextDay ? minute - 60 : minute),
   };
 }
 

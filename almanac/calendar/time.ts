@@ -22,7 +22,9 @@ export function toMoment(time: Time): Moment {
  * it exists is for the caller to check.
  */
 export function readTime(text: string): Moment | undefined {
-  const match = /^\s*(\d{4})[-/](\d{1,2})[-/](\d{1,2})(?:[ T]+(\d{1,2}):(\d{1,2})(?::(\d{1,2}))?)?/.exec(text);
+  const match = /^\s*(\d{4})[-/](\d{1,2})[-/](\d{1,2})(?:[ T]+(\d{1,2}):(\d{1,2})(?::(\d{1,2})(?:\.\d+)?)?)?\s*$/.exec(
+    text,
+  );
   if (!match) return undefined;
   const [year, month, day, hour, minute, second] = match.slice(1).map(part => Number(part ?? 0));
   const isTime = month >= 1 && month <= 12 && day >= 1 && day <= 31 && hour < 24 && minute < 60 && second < 60;

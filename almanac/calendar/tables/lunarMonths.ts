@@ -1,7 +1,5 @@
 import {dayNumber} from '../day.ts';
-
-/** Days are counted as `dayNumber` does. */
-export type LunarMonth = {year: number; month: number; isLeap: boolean; firstDay: number; days: number};
+import type {LunarMonth} from '../lunar.ts';
 
 const BEIJING_TIME = {
   from: dayNumber({year: 1914, month: 1, day: 1}) * 86400,

@@ -1,5 +1,5 @@
 /**
- * Writes years.ts and equationOfTime.ts: `node almanac/calendar/tables/make.ts`.
+ * Writes years.ts and equationOfTime.ts: `node almanac/calendar/tables/make.ts && npm run format`.
  * Source: the planetary theory VSOP87 and the lunar theory ELP/MPP02, from the package astronomia.
  */
 import {writeFileSync} from 'node:fs';
@@ -37,7 +37,8 @@ const months = lunarMonths(FIRST_YEAR - 1, majorTerms.slice(11), newMoons());
 
 /**
  * A row tells the year's leap month, the lengths of its lunar months (a bit each, 1 for 30 days, the first month lowest)
- * and for every solar term the seconds since its place in an even row of terms from the year's start on.
+ * and for every solar term the seconds since its place in an even row of terms from the year's start on. The first lunar year
+ * begins on the day FIRST_NEW_YEAR, counted as `dayNumber` does.
  */
 function buildDataByYear(year: number): string {
   const ofYear = months.filter(month => month.year === year);
