@@ -2,6 +2,7 @@ import earth from 'astronomia/data/vsop87Dearth';
 import moon from 'astronomia/data/elpMppDe';
 import {deltaT} from 'astronomia/deltat';
 import {meanObliquityLaskar, nutation as nutationAt} from 'astronomia/nutation';
+import {modulo} from '../modulo.ts';
 
 /**
  * Positions of the sun and the moon from the whole series of VSOP87 (version D) and ELP/MPP02. Times are days since
@@ -10,7 +11,7 @@ import {meanObliquityLaskar, nutation as nutationAt} from 'astronomia/nutation';
 export const J2000 = 2451545;
 
 /** Longitude, latitude and distance: astronomical units for the sun and the earth, kilometres for the moon. */
-export type Position = [longitude: number, latitude: number, distance: number];
+type Position = [longitude: number, latitude: number, distance: number];
 
 const CIRCLE = 2 * Math.PI;
 const ARCSECOND = Math.PI / 648000;
@@ -35,8 +36,8 @@ function polynomial(x: number, coefficients: number[]): number {
   return coefficients.reduceRight((sum, coefficient) => sum * x + coefficient, 0);
 }
 
-export function rad2mrad(angle: number): number {
-  return ((angle % CIRCLE) + CIRCLE) % CIRCLE;
+function rad2mrad(angle: number): number {
+  return modulo(angle, CIRCLE);
 }
 
 /** Seconds that dynamical time is ahead of universal time. */
@@ -66,27 +67,27 @@ function Mnn(series: Record<string, number[][]>, centuries: number): number {
 }
 
 /** The earth as seen from the sun, on the mean equinox of date. */
-export function earCal(t: number): Position {
+function earCal(t: number): Position {
   const millennia = t / CENTURY / 10;
   const longitude = Enn(earth.L, millennia) + polynomial(millennia * 10, EQUINOX);
   return [rad2mrad(longitude), Enn(earth.B, millennia), Enn(earth.R, millennia)];
 }
 
 /** The moon as seen from the earth, on the mean equinox of date. */
-export function moonCal(t: number): Position {
+function moonCal(t: number): Position {
   const centuries = t / CENTURY;
   const longitude = Mnn(moon.L, centuries) * ARCSECOND + polynomial(centuries, moon.W1);
   return addPrece(t, [longitude, Mnn(moon.B, centuries) * ARCSECOND, Mnn(moon.R, centuries)]);
 }
 
 /** From the equinox of J2000.0 to that of date. */
-export function addPrece(t: number, [longitude, latitude, distance]: Position): Position {
+function addPrece(t: number, [longitude, latitude, distance]: Position): Position {
   const precession = polynomial(t / CENTURY, [0, 5028.79695, 1.112, 0.000077, -0.00002353]) * ARCSECOND;
   return [rad2mrad(longitude + precession), latitude, distance];
 }
 
 /** Annual aberration. */
-export function addGxc(t: number, [longitude, latitude, distance]: Position): Position {
+function addGxc(t: number, [longitude, latitude, distance]: Position): Position {
   const centuries = t / CENTURY;
   const toSun = polynomial(centuries, GXC_l) - longitude;
   const toPerihelion = polynomial(centuries, GXC_p) - longitude;
@@ -98,7 +99,7 @@ export function addGxc(t: number, [longitude, latitude, distance]: Position): Po
   ];
 }
 
-export function nutation(t: number): {Lon: number; Obl: number} {
+function nutation(t: number): {Lon: number; Obl: number} {
   const [Lon, Obl] = nutationAt(t + J2000);
   return {Lon, Obl};
 }
