@@ -1,3 +1,4 @@
+import {accounts} from './accounts/index.ts';
 import type {Database} from './database.ts';
 import {errorLogFeature} from './errorLog/index.ts';
 import {identity} from './identity/index.ts';
@@ -10,4 +11,4 @@ export type Feature = {
 };
 
 /** Later features may rely on the tables and seeds of earlier ones. */
-export const features: Record<string, Feature> = {identity, errorLog: errorLogFeature};
+export const features: Record<string, Feature> = {accounts, identity, errorLog: errorLogFeature};

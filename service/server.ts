@@ -2,6 +2,7 @@ import {existsSync} from 'node:fs';
 import {join} from 'node:path';
 import fastifyStatic from '@fastify/static';
 import fastify from 'fastify';
+import {drawAvatar} from './accounts/index.ts';
 import {Database} from './database.ts';
 import {dispatch, replyTables} from './dispatch.ts';
 import {documents} from './documents.ts';
@@ -65,6 +66,10 @@ export async function startService({port, dataDir, webDir, seed = true}: Setting
   });
   server.options('/*', async (_request, reply) => reply.code(204).send());
   server.get('/test/testbbs.jsp', async () => 'ok');
+  server.get<{Params: {id: string}}>('/avatar/:id(^\\d{1,9}).png', async ({params}, reply) => {
+    reply.type('image/png').header('Cache-Control', 'public, max-age=31536000, immutable');
+    return drawAvatar(Number(params.id));
+  });
 
   const pages = webDir !== undefined && existsSync(join(webDir, 'index.html'));
   if (pages) {

@@ -1,0 +1,90 @@
+export const accountTables = [
+  `CREATE TABLE user (
+    id INTEGER PRIMARY KEY AUTOINCREMENT,
+    userName TEXT UNIQUE COLLATE NOCASE,
+    phoneNum TEXT UNIQUE,
+    email TEXT UNIQUE COLLATE NOCASE,
+    emailTime INTEGER,
+    passwordHash TEXT,
+    nickName TEXT NOT NULL,
+    avatar TEXT NOT NULL DEFAULT '',
+    gender INTEGER,
+    birthday TEXT NOT NULL DEFAULT '',
+    biography TEXT NOT NULL DEFAULT '',
+    userProfile TEXT NOT NULL DEFAULT '',
+    point4 INTEGER NOT NULL DEFAULT 0,
+    realNameStatus INTEGER NOT NULL DEFAULT 0,
+    groupIds TEXT NOT NULL DEFAULT '[]',
+    createdAt INTEGER NOT NULL
+  ) STRICT;
+  -- Ids of 1 and below stand for guests; people's ids start at 1000.
+  INSERT INTO sqlite_sequence VALUES ('user', 999);
+
+  CREATE TABLE thirdAccount (
+    platform INTEGER NOT NULL,
+    thirdId TEXT NOT NULL,
+    userId INTEGER NOT NULL REFERENCES user,
+    PRIMARY KEY (platform, thirdId),
+    UNIQUE (userId, platform)
+  ) STRICT, WITHOUT ROWID;
+
+  -- How a user stands in the community.
+  CREATE TABLE standing (
+    userId INTEGER PRIMARY KEY REFERENCES user,
+    masterLevel INTEGER,
+    zyCircleLevel INTEGER,
+    honestPoint INTEGER NOT NULL DEFAULT 100,
+    isNewEnterState INTEGER NOT NULL DEFAULT 0,
+    applyStatus INTEGER NOT NULL DEFAULT 0,
+    accuracyRate REAL NOT NULL DEFAULT 0,
+    bzAccuracyRate REAL NOT NULL DEFAULT 0,
+    feedbackRate REAL NOT NULL DEFAULT 0,
+    bzFeedbackRate REAL NOT NULL DEFAULT 0,
+    fansSeenAt INTEGER NOT NULL DEFAULT 0
+  ) STRICT;
+
+  CREATE TABLE attention (
+    userId INTEGER NOT NULL REFERENCES user,
+    followedId INTEGER NOT NULL REFERENCES user,
+    at INTEGER NOT NULL,
+    PRIMARY KEY (userId, followedId)
+  ) STRICT, WITHOUT ROWID;
+  CREATE INDEX fansOfUser ON attention (followedId, at);
+
+  CREATE TABLE blacklist (
+    userId INTEGER NOT NULL REFERENCES user,
+    blackId INTEGER NOT NULL REFERENCES user,
+    PRIMARY KEY (userId, blackId)
+  ) STRICT, WITHOUT ROWID;
+
+  CREATE TABLE favourite (
+    userId INTEGER NOT NULL REFERENCES user,
+    relationId INTEGER NOT NULL,
+    relationType INTEGER NOT NULL,
+    PRIMARY KEY (userId, relationId, relationType)
+  ) STRICT, WITHOUT ROWID;`,
+
+  `-- A code is kept as a digest, one for each address.
+  CREATE TABLE loginCode (
+    address TEXT PRIMARY KEY,
+    salt TEXT NOT NULL,
+    digest TEXT NOT NULL,
+    tries INTEGER NOT NULL DEFAULT 0,
+    sentAt INTEGER NOT NULL
+  ) STRICT, WITHOUT ROWID;
+
+  -- What has been tried lately, to know when it is too much.
+  CREATE TABLE attempt (
+    kind TEXT NOT NULL,
+    subject TEXT NOT NULL,
+    at INTEGER NOT NULL
+  ) STRICT;
+  CREATE INDEX attemptOfSubject ON attempt (kind, subject, at);
+  CREATE INDEX attemptAge ON attempt (at);
+
+  CREATE TABLE puzzle (
+    device TEXT PRIMARY KEY,
+    locationX INTEGER NOT NULL,
+    at INTEGER NOT NULL
+  ) STRICT, WITHOUT ROWID;`,
+];

@@ -1,0 +1,56 @@
+import type {Database} from '../database.ts';
+
+export type User = {
+  id: number;
+  userName: string | null;
+  phoneNum: string | null;
+  email: string | null;
+  emailTime: number | null;
+  passwordHash: string | null;
+  nickName: string;
+  avatar: string;
+  gender: number | null;
+  birthday: string;
+  biography: string;
+  userProfile: string;
+  /** Coins in tenths. */
+  point4: number;
+  realNameStatus: number;
+  /** A JSON list of numbers. */
+  groupIds: string;
+  createdAt: number;
+};
+
+export type Standing = {
+  masterLevel: number | null;
+  zyCircleLevel: number | null;
+  honestPoint: number;
+  isNewEnterState: number;
+  applyStatus: number;
+  accuracyRate: number;
+  bzAccuracyRate: number;
+  feedbackRate: number;
+  bzFeedbackRate: number;
+  fansSeenAt: number;
+};
+
+export const userOf = (db: Database, id: number) => db.get<User>('SELECT * FROM user WHERE id = ?', id);
+
+export function createUser(db: Database, user: Partial<User> & {nickName: string}, standing: Partial<Standing> = {}) {
+  const userId = db.insert('user', {createdAt: Date.now(), ...user});
+  // Nobody has to choose a picture: everyone starts with a hexagram of their own.
+  if (!user.avatar) db.update('user', userId, {avatar: `/avatar/${userId}.png`});
+  db.insert('standing', {userId, ...standing});
+  return userId;
+}
+
+type Member = Partial<
+  Pick<User, 'avatar' | 'gender' | 'birthday' | 'biography' | 'userProfile' | 'point4' | 'createdAt'>
+> &
+  Partial<Standing> & {nickName: string};
+
+/** Makes a member of the community that an empty database starts with. Nobody can log in as one: they have no password. */
+export function seedUser(db: Database, member: Member) {
+  const {nickName, avatar, gender, birthday, biography, userProfile, point4, createdAt, ...standing} = member;
+  return createUser(db, {nickName, avatar, gender, birthday, biography, userProfile, point4, createdAt}, standing);
+}
