@@ -7,6 +7,8 @@ export type StackPage = {
   screen: ComponentType;
   /** Who may open it through the router; without it a logged-in user. */
   access?: AccessType | readonly AccessType[];
+  /** The query of a deep link that opens this page again, where its page data is too much for an address. */
+  link?(pageData: any): string | undefined;
   navigationOptions?: {title?: string; headerShown?: boolean; gestureEnabled?: boolean};
 };
 

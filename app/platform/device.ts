@@ -1,0 +1,31 @@
+import * as Application from 'expo-application';
+import {randomUUID} from 'expo-crypto';
+import * as Device from 'expo-device';
+import * as SecureStore from 'expo-secure-store';
+import {Platform} from 'react-native';
+
+/** What the phone says of itself and of the installed package. */
+export const phone = {
+  brand: Device.brand ?? '',
+  model: Device.modelName ?? '',
+  apiLevel: Device.platformApiLevel ?? 0,
+};
+
+export const installed = {
+  versionName: Application.nativeApplicationVersion ?? '1.0.0',
+  versionCode: Number(Application.nativeBuildVersion) || 1,
+  bundleId: Application.applicationId ?? '',
+  displayName: Application.applicationName ?? '',
+};
+
+const KEY = 'deviceId';
+
+/** Stays the same over a new installation. */
+export function deviceId() {
+  if (Platform.OS === 'android') return Application.getAndroidId();
+  const known = SecureStore.getItem(KEY);
+  if (known) return known;
+  const fresh = randomUUID();
+  SecureStore.setItem(KEY, fresh);
+  return fresh;
+}

@@ -1,0 +1,107 @@
+import AsyncStorage from '@react-native-async-storage/async-storage';
+import {Config} from './Config.ts';
+import {isNull} from './checks.ts';
+import {Log} from './Log.ts';
+
+type Id = string | number;
+/** `until` is the moment from which the record counts as absent. */
+type Entry = {data: any; at: number; until?: number};
+
+/** The key under which the cache database keeps its schema version. */
+export const StorageKey = {DBkey: 'DB'} as const;
+
+/** Part of the stored format: records on phones lie under names that were cleaned like this. */
+const SPECIAL = /['"\\/\b\f\n\r\t@#_$%^&*{}:<>?L]/g;
+const excludeSpecial = (text: unknown) => String(text).replace(SPECIAL, '');
+
+/** Works one operation at a time, so that a read sees every write asked for before it. */
+class Store {
+  private readonly name: string;
+  private readonly size: number;
+  private last: Promise<unknown>;
+
+  constructor(name: string, size: number) {
+    this.name = name;
+    this.size = size;
+    this.last = this.trim().catch(() => {});
+  }
+
+  /** Cleaned names hold no slash, so no two records share a place. */
+  place(key: string, id?: Id) {
+    return `${this.name}/${excludeSpecial(key)}/${id === undefined ? '' : excludeSpecial(id)}`;
+  }
+
+  inTurn<T>(work: () => Promise<T>) {
+    const done = this.last.then(work);
+    this.last = done.catch(() => {});
+    return done;
+  }
+
+  async places(prefix = `${this.name}/`) {
+    return (await AsyncStorage.getAllKeys()).filter(place => place.startsWith(prefix));
+  }
+
+  async read(places: readonly string[]) {
+    const found = await AsyncStorage.multiGet(places);
+    return found.flatMap(([place, text]) => (text ? [{place, entry: JSON.parse(text) as Entry}] : []));
+  }
+
+  /** A full store forgets its oldest records; the first look of a run is soon enough. */
+  private async trim() {
+    const places = await this.places();
+    if (places.length <= this.size) return;
+    const entries = await this.read(places);
+    entries.sort((a, b) => b.entry.at - a.entry.at);
+    await AsyncStorage.multiRemove(entries.slice(this.size).map(({place}) => place));
+  }
+}
+
+const {important: forever, unimportance} = Config.storage;
+const important = new Store(forever.key, Number.POSITIVE_INFINITY);
+const unimportant = new Store(unimportance.key, forever.size);
+const choose = (isUnimportant?: boolean | null) => (isUnimportant ? unimportant : important);
+
+const isAlive = ({until}: Entry) => until === undefined || Date.now() < until;
+
+/** Keeps any JSON value under a key and an id, for `expires` milliseconds or for good. Doesn't wait for the writing. */
+export function put(key: string, id: Id, data: unknown, expires?: number | null, isUnimportant?: boolean | null) {
+  if (!key || !id) return Log.warn('key or id is null');
+  const store = choose(isUnimportant);
+  const at = Date.now();
+  // Written down now: the caller may go on changing what it gave.
+  const text = JSON.stringify({data, at, until: expires ? at + expires : undefined} satisfies Entry);
+  store.inTurn(() => AsyncStorage.setItem(store.place(key, id), text)).catch(() => {});
+}
+
+/** The record's data; fails when there is none. Without an id the data of every record under the key. */
+export function get<T = any>(key: string, id?: null | false, isUnimportant?: boolean | null): Promise<T[]>;
+export function get<T = any>(key: string, id: Id, isUnimportant?: boolean | null): Promise<T>;
+export function get(key: string, id?: Id | null | false, isUnimportant?: boolean | null): Promise<unknown> {
+  const store = choose(isUnimportant);
+  if (isNull(id) || id === false) {
+    return store
+      .inTurn(async () => store.read(await store.places(store.place(key))))
+      .then(
+        found => found.flatMap(({entry}) => (isAlive(entry) ? [entry.data] : [])),
+        error => Promise.reject(String(error?.message ?? error)),
+      );
+  }
+  return store.inTurn(async () => {
+    const [found] = await store.read([store.place(key, id as Id)]);
+    if (!found || !isAlive(found.entry)) throw new Error(`Nothing is kept under ${key} ${id}`);
+    return found.entry.data;
+  });
+}
+
+/** Without an id removes every record under the key. */
+export function remove(key: string, id?: Id | null | false, isUnimportant?: boolean | null) {
+  const store = choose(isUnimportant);
+  const places = async () =>
+    isNull(id) || id === false ? store.places(store.place(key)) : [store.place(key, id as Id)];
+  store.inTurn(async () => AsyncStorage.multiRemove(await places())).catch(() => {});
+}
+
+export function clearAll(isUnimportant?: boolean | null) {
+  const store = choose(isUnimportant);
+  store.inTurn(async () => AsyncStorage.multiRemove(await store.places())).catch(() => {});
+}
