@@ -24,14 +24,16 @@ export const errorLogFeature: Feature = {
   ],
 };
 
+const cut = (most: number) => text(1_000_000).transform(whole => whole.slice(0, most));
+
 const report = z.object({
-  vision: text(),
-  title: text(),
-  desc: text(),
-  parameterJson: text(20_000),
-  error: text(20_000),
+  vision: cut(100),
+  title: cut(200),
+  desc: cut(2000),
+  parameterJson: cut(20_000),
+  error: cut(20_000),
   type: whole(0),
-  date: text(),
+  date: cut(30),
 });
 
 export const errorLog = {

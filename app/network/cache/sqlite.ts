@@ -1,0 +1,32 @@
+import {slot} from '../../shell/slot.ts';
+
+export type Value = string | number | null;
+
+/** As much of SQLite as the cache needs. */
+export type Sqlite = {
+  exec(sql: string): Promise<void>;
+  run(sql: string, values: Value[]): Promise<void>;
+  all<T>(sql: string, values: Value[]): Promise<T[]>;
+  close(): Promise<void>;
+};
+
+/** Its code is large, in the browser above all: it is loaded when a database is first opened. */
+const driver = slot({
+  async open(file: string): Promise<Sqlite> {
+    const {openDatabaseAsync} = await import('expo-sqlite');
+    const database = await openDatabaseAsync(file);
+    return {
+      exec: sql => database.execAsync(sql),
+      run: async (sql, values) => void (await database.runAsync(sql, values)),
+      all: (sql, values) => database.getAllAsync(sql, values),
+      close: () => database.closeAsync(),
+    };
+  },
+  async remove(file: string) {
+    const {deleteDatabaseAsync} = await import('expo-sqlite');
+    await deleteDatabaseAsync(file);
+  },
+});
+
+export const sqlite = driver.use;
+export const provideSqlite = driver.fill;

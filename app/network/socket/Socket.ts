@@ -1,0 +1,96 @@
+import {Config} from '../../shell/Config.ts';
+import {DomainUtil} from '../DomainUtil.ts';
+import {identityCookie} from '../request.ts';
+import {HttpConfigStore} from './HttpConfigStore.ts';
+
+export const DataEvent = {
+  /** One pushed item, as a record. */
+  SOCKET_MSG: 'SOCKET_MSG',
+  /** The connection is alive. */
+  FIRST_HEART_BEAT: 'FIRST_HEART_BEAT',
+} as const;
+type DataEvent = (typeof DataEvent)[keyof typeof DataEvent];
+
+type Frame = {item: object} | {heartbeat: number};
+type Listener = (item?: any) => void;
+
+/** How the service closes a socket whose session has ended. */
+const NO_SESSION = 4401;
+const SHORTEST_PAUSE = 2000;
+const LONGEST_PAUSE = 60_000;
+
+/** The service's road to this phone. The app only listens. */
+export class Socket {
+  private readonly listeners: Record<DataEvent, Listener[]> = {SOCKET_MSG: [], FIRST_HEART_BEAT: []};
+  private connection: {web: WebSocket; alive: Promise<void>} | undefined;
+  /** Set once a connection has been alive: when it is lost it comes back by itself. */
+  private isWanted = false;
+  private pause = SHORTEST_PAUSE;
+  private timer: ReturnType<typeof setTimeout> | undefined;
+
+  on(event: DataEvent, listener: Listener) {
+    this.listeners[event].push(listener);
+  }
+
+  /** Settles with the first heartbeat. An open socket stays as it is. */
+  open(): Promise<void> {
+    const identity = identityCookie();
+    if (!identity) return Promise.reject({message: '用户未登录'});
+    this.connection ??= this.connect(identity);
+    return this.connection.alive;
+  }
+
+  close() {
+    this.isWanted = false;
+    this.lose();
+  }
+
+  private connect(identity: string) {
+    clearTimeout(this.timer);
+    const {agreement, domain, path} = HttpConfigStore.getSocketConfig();
+    const web = new WebSocket(agreement + DomainUtil.getDomain(Config.network.domainKey, domain) + path);
+    // In a message and not in the address, which would end up in logs.
+    web.onopen = () => web.send(identity);
+    const alive = new Promise<void>((resolve, reject) => {
+      let beats = 0;
+      web.onmessage = ({data}) => {
+        const frame: Frame = JSON.parse(data);
+        if ('item' in frame) return this.emit(DataEvent.SOCKET_MSG, frame.item);
+        this.expectBeat(frame.heartbeat);
+        if (beats++) return;
+        this.isWanted = true;
+        this.pause = SHORTEST_PAUSE;
+        resolve();
+        this.emit(DataEvent.FIRST_HEART_BEAT);
+      };
+      web.onclose = ({code, reason}) => {
+        reject({message: reason || `code ${code}`});
+        if (this.connection?.web !== web) return;
+        if (code === NO_SESSION) this.isWanted = false;
+        this.lose();
+      };
+    });
+    return {web, alive};
+  }
+
+  /** A phone that changes networks is told of no close: only the silence shows it. */
+  private expectBeat(interval: number) {
+    clearTimeout(this.timer);
+    this.timer = setTimeout(() => this.lose(), interval * 2);
+  }
+
+  private lose() {
+    clearTimeout(this.timer);
+    const {web} = this.connection ?? {};
+    this.connection = undefined;
+    web?.close();
+    if (!this.isWanted) return;
+    // A failed attempt comes back here, after an ever longer pause.
+    this.timer = setTimeout(() => this.open().catch(() => {}), this.pause);
+    this.pause = Math.min(this.pause * 2, LONGEST_PAUSE);
+  }
+
+  private emit(event: DataEvent, item?: object) {
+    for (const listener of this.listeners[event]) listener(item);
+  }
+}
