@@ -1,0 +1,26 @@
+import {observer} from 'mobx-react-lite';
+import {useState} from 'react';
+import {type StyleProp, StyleSheet, Text, type TextProps, type TextStyle} from 'react-native';
+import {adapterSize, spText} from '../shell/scaling.ts';
+
+/**
+ * Every text of the app: it grows with the screen and with the user's font step. Size and line height are those of its first
+ * style; a text that changes its size later needs another `key`.
+ */
+export const AdaptorText = observer(function AdaptorText({style, ...settings}: TextProps) {
+  const [{fontSize, lineHeight}] = useState(() => measures(style));
+  return (
+    <Text
+      allowFontScaling={false}
+      {...settings}
+      style={[style, {fontSize: adapterSize(fontSize)}, lineHeight ? {lineHeight: spText(lineHeight)} : undefined]}
+    />
+  );
+});
+
+/** A later style without a size doesn't hide an earlier one, and neither does a size of 0. */
+function measures(style: StyleProp<TextStyle>) {
+  const styles = [style].flat(Infinity as 1).map(entry => StyleSheet.flatten(entry as StyleProp<TextStyle>));
+  const last = (key: 'fontSize' | 'lineHeight') => styles.findLast(entry => entry?.[key])?.[key];
+  return {fontSize: last('fontSize') ?? 14, lineHeight: last('lineHeight')};
+}

@@ -1,0 +1,61 @@
+import {useState} from 'react';
+import {ActivityIndicator, type StyleProp, StyleSheet, type ViewStyle} from 'react-native';
+import {colours, space, type} from '../skins/look.ts';
+import {AdaptorText} from './AdaptorText.tsx';
+import {Press} from './Press.tsx';
+
+const looks = {
+  main: {ground: colours.accent, off: colours.accentOff, text: '#FFFFFF'},
+  soft: {ground: colours.accentSoft, off: colours.accentSoft, text: colours.accent},
+  danger: {ground: '#FDECEB', off: '#FDECEB', text: colours.red},
+};
+
+export type ButtonProps = {
+  /** What it says. */
+  children: string;
+  kind?: keyof typeof looks;
+  /** While a promise that this returns is open, the button is busy and takes no further press. */
+  onPress?(): unknown;
+  busy?: boolean;
+  disabled?: boolean;
+  style?: StyleProp<ViewStyle>;
+};
+
+export function Button({children, kind = 'main', onPress, busy = false, disabled = false, style}: ButtonProps) {
+  const [running, setRunning] = useState(false);
+  const {ground, off, text} = looks[kind];
+  const working = busy || running;
+  const press = async () => {
+    const result = onPress?.();
+    if (!(result instanceof Promise)) return;
+    setRunning(true);
+    // Whoever gave the action tells of its failure.
+    await result.catch(() => {}).finally(() => setRunning(false));
+  };
+  return (
+    <Press
+      disabled={disabled || working}
+      aria-busy={working}
+      style={[styles.button, {backgroundColor: disabled || working ? off : ground}, style]}
+      onPress={press}
+    >
+      {working && <ActivityIndicator size="small" color={text} />}
+      <AdaptorText style={[styles.text, {color: text}, disabled && kind !== 'main' && styles.off]} numberOfLines={1}>
+        {children}
+      </AdaptorText>
+    </Press>
+  );
+}
+
+const styles = StyleSheet.create({
+  button: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 8,
+    minHeight: space.button,
+    borderRadius: space.button / 2,
+    paddingHorizontal: 20,
+  },
+  text: {fontSize: type.text, fontWeight: '600'},
+  off: {opacity: 0.4},
+});

@@ -1,0 +1,57 @@
+import type {ReactNode} from 'react';
+import {KeyboardAvoidingView, Platform, ScrollView, StyleSheet, View} from 'react-native';
+import {useSafeAreaInsets} from 'react-native-safe-area-context';
+import {router} from '../shell/router.ts';
+import {colours, space} from '../skins/look.ts';
+import {Title} from './Title.tsx';
+
+export type PageProps = {
+  /** Without one the page draws no title bar. */
+  title?: string;
+  /** At the right end of the title bar. */
+  right?: ReactNode;
+  /** Asked before the page closes; true keeps it open. */
+  onBack?(): unknown;
+  /** False for a page whose content scrolls by itself, such as a list. */
+  scrolls?: boolean;
+  /** Stays at the bottom edge, above the keyboard: the place of the main button. */
+  footer?: ReactNode;
+  ground?: string;
+  children?: ReactNode;
+};
+
+/** The frame of a page: title bar, safe areas, scrolling, and room for the keyboard. */
+export function Page({title, right, onBack, scrolls = true, footer, ground = colours.ground, children}: PageProps) {
+  const {top, bottom} = useSafeAreaInsets();
+  const back = () => {
+    if (onBack?.() !== true) router.goBack();
+    return true;
+  };
+  return (
+    <KeyboardAvoidingView
+      behavior={Platform.OS === 'ios' ? 'padding' : undefined}
+      style={[styles.page, {backgroundColor: ground, paddingTop: title === undefined ? top : 0}]}
+    >
+      {title !== undefined && <Title text={title} callback={back} right={right} />}
+      {scrolls ? (
+        <ScrollView
+          style={styles.content}
+          contentContainerStyle={[styles.scrolled, {paddingBottom: footer ? space.margin : bottom + space.margin}]}
+          keyboardShouldPersistTaps="handled"
+        >
+          {children}
+        </ScrollView>
+      ) : (
+        <View style={styles.content}>{children}</View>
+      )}
+      {footer && <View style={[styles.footer, {paddingBottom: Math.max(bottom, space.margin)}]}>{footer}</View>}
+    </KeyboardAvoidingView>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: {flex: 1},
+  content: {flex: 1},
+  scrolled: {flexGrow: 1},
+  footer: {padding: space.margin, backgroundColor: colours.card},
+});

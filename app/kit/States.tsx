@@ -1,0 +1,43 @@
+import type {ReactNode} from 'react';
+import {ActivityIndicator, StyleSheet, View} from 'react-native';
+import {colours, type} from '../skins/look.ts';
+import {AdaptorText} from './AdaptorText.tsx';
+import {Button} from './Button.tsx';
+
+type StateProps = {
+  text: string;
+  /** The way on: what its button says and does. */
+  action?: string;
+  onPress?(): unknown;
+};
+
+/** Nothing to show: a sentence, and where there is one a way to change that. */
+export const EmptyState = (props: StateProps) => <State {...props} picture={null} />;
+
+/** It did not work: say what, and offer to try again. */
+export const FailedState = ({action = '重试', ...rest}: StateProps) => (
+  <State {...rest} action={action} picture={null} />
+);
+
+export function LoadingState({text = '加载中'}: {text?: string}) {
+  return <State text={text} picture={<ActivityIndicator size="large" color={colours.accent} />} />;
+}
+
+function State({text, action, onPress, picture}: StateProps & {picture: ReactNode}) {
+  return (
+    <View style={styles.state}>
+      {picture}
+      <AdaptorText style={styles.text}>{text}</AdaptorText>
+      {action !== undefined && onPress && (
+        <Button kind="soft" onPress={onPress}>
+          {action}
+        </Button>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  state: {flexGrow: 1, alignItems: 'center', justifyContent: 'center', gap: 16, padding: 32},
+  text: {fontSize: type.text, lineHeight: 22, color: colours.soft, textAlign: 'center'},
+});

@@ -1,0 +1,32 @@
+import {AccessibilityInfo, Animated, Easing, type EasingFunction, Platform} from 'react-native';
+
+let still = false;
+const follow = (reduced: boolean) => void (still = reduced);
+AccessibilityInfo.isReduceMotionEnabled().then(follow, () => {});
+AccessibilityInfo.addEventListener('reduceMotionChanged', follow);
+
+/** True for users who have asked their device for less motion. */
+export const isStill = () => still;
+
+/** Browsers have no animation driver of their own for these. */
+export const nativeDriver = Platform.OS !== 'web';
+
+/** Moves a value; for users who want no motion it arrives at once. `onEnd` runs when it has arrived, not when it was stopped. */
+export function move(
+  value: Animated.Value,
+  toValue: number,
+  {
+    duration = 180,
+    easing = Easing.out(Easing.cubic),
+    onEnd,
+  }: {duration?: number; easing?: EasingFunction; onEnd?(): void} = {},
+) {
+  const animation = Animated.timing(value, {
+    toValue,
+    duration: still ? 0 : duration,
+    easing,
+    useNativeDriver: nativeDriver,
+  });
+  animation.start(({finished}) => finished && onEnd?.());
+  return animation;
+}

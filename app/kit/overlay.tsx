@@ -1,0 +1,157 @@
+import {action, observable} from 'mobx';
+import {observer} from 'mobx-react-lite';
+import {type ReactElement, type ReactNode, Suspense, useEffect, useLayoutEffect, useRef, useState} from 'react';
+import {Animated, type HostInstance, Platform, Pressable, StyleSheet, useWindowDimensions, View} from 'react-native';
+import {colours} from '../skins/look.ts';
+import {onBackKey} from './backKey';
+import {isStill, move} from './motion.ts';
+
+export type OverlayOptions = {
+  /** A dialog in the middle, a sheet at the bottom edge, or the whole screen for what places and moves itself. */
+  place?: 'center' | 'bottom' | 'fill';
+  /** Colour of the layer between the overlay and the app. */
+  dim?: string;
+  /** Keeps everything below out of reach. A toast doesn't. */
+  modal?: boolean;
+  /** A press beside it and the back key close it. Otherwise the back key goes to what lies below. */
+  dismissible?: boolean;
+  /** Runs as soon as it begins to leave, whoever closed it. */
+  onClose?(): void;
+};
+
+export type OverlayHandle = {
+  /** Closes this overlay and no other; a second call does nothing. */
+  close(): void;
+  update(element: ReactElement): void;
+  /** Settles when it has left the screen: what comes after a dialog starts here. */
+  closed: Promise<void>;
+};
+
+const LEAVE = 160;
+
+type Overlay = Required<Pick<OverlayOptions, 'place' | 'modal' | 'dismissible'>> & {
+  id: number;
+  element: ReactElement;
+  dim?: string;
+  leaving: boolean;
+  close(): void;
+};
+
+const overlays = observable.array<Overlay>([], {deep: false});
+let latest = 0;
+
+/** Shows an element above everything that is on the screen now. */
+export function showOverlay(element: ReactElement, options: OverlayOptions = {}): OverlayHandle {
+  let left = () => {};
+  const closed = new Promise<void>(resolve => (left = resolve));
+  const close = action(() => {
+    if (overlay.leaving) return;
+    overlay.leaving = true;
+    forgetBackKey?.();
+    const remove = action(() => {
+      overlays.remove(overlay);
+      left();
+    });
+    if (overlay.place === 'fill' || isStill()) remove();
+    else setTimeout(remove, LEAVE);
+    options.onClose?.();
+  });
+  const {place = 'center', modal = true, dismissible = modal} = options;
+  const {dim = modal && place !== 'fill' ? colours.dim : undefined} = options;
+  const overlay: Overlay = observable(
+    {id: ++latest, element, place, modal, dismissible, dim, leaving: false, close},
+    undefined,
+    {deep: false},
+  );
+  const forgetBackKey = overlay.dismissible
+    ? onBackKey(() => {
+        close();
+        return true;
+      })
+    : undefined;
+  action(() => overlays.push(overlay))();
+  return {close, closed, update: action(next => void (overlay.element = next))};
+}
+
+/** Draws the app, given as its children, and every overlay above it. */
+export const OverlayHost = observer(function OverlayHost({children}: {children?: ReactNode}) {
+  const cover = overlays.findLastIndex(overlay => overlay.modal && !overlay.leaving);
+  return (
+    <>
+      {children !== undefined && (
+        <Reachable style={styles.app} reachable={cover < 0}>
+          {children}
+        </Reachable>
+      )}
+      {overlays.map((overlay, index) => (
+        <Reachable key={overlay.id} style={styles.layer} reachable={index >= cover && !overlay.leaving}>
+          <Suspense>
+            <Layer overlay={overlay} />
+          </Suspense>
+        </Reachable>
+      ))}
+    </>
+  );
+});
+
+/** Takes what lies below a modal overlay from fingers, keyboard and screen reader alike. */
+function Reachable({reachable, style, children}: {reachable: boolean; style: object; children: ReactNode}) {
+  const view = useRef<HostInstance>(null);
+  useLayoutEffect(() => {
+    if (Platform.OS === 'web' && view.current) (view.current as unknown as HTMLElement).inert = !reachable;
+  }, [reachable]);
+  return (
+    <View
+      ref={view}
+      style={style}
+      pointerEvents="box-none"
+      accessibilityElementsHidden={!reachable}
+      importantForAccessibility={reachable ? 'auto' : 'no-hide-descendants'}
+    >
+      {children}
+    </View>
+  );
+}
+
+const Layer = observer(function Layer({overlay}: {overlay: Overlay}) {
+  const {place, modal, dim, dismissible, leaving, element, close} = overlay;
+  const window = useWindowDimensions();
+  const [height, setHeight] = useState(window.height);
+  const [shown] = useState(() => new Animated.Value(0));
+  useEffect(() => void move(shown, leaving ? 0 : 1, {duration: leaving ? LEAVE : 220}), [leaving, shown]);
+
+  if (place === 'fill') {
+    return (
+      <View style={styles.layer} pointerEvents="box-none" accessibilityViewIsModal={modal}>
+        {element}
+      </View>
+    );
+  }
+  const arrival =
+    place === 'center'
+      ? {opacity: shown, transform: [{scale: shown.interpolate({inputRange: [0, 1], outputRange: [0.94, 1]})}]}
+      : {transform: [{translateY: shown.interpolate({inputRange: [0, 1], outputRange: [height, 0]})}]};
+  return (
+    <View style={[styles.layer, styles[place]]} pointerEvents="box-none" accessibilityViewIsModal={modal}>
+      {modal && (
+        <Animated.View style={[styles.layer, {backgroundColor: dim, opacity: shown}]}>
+          <Pressable style={styles.layer} aria-hidden focusable={false} onPress={dismissible ? close : undefined} />
+        </Animated.View>
+      )}
+      <Animated.View
+        pointerEvents="box-none"
+        style={arrival}
+        onLayout={event => setHeight(event.nativeEvent.layout.height)}
+      >
+        {element}
+      </Animated.View>
+    </View>
+  );
+});
+
+const styles = StyleSheet.create({
+  app: {flex: 1},
+  layer: {position: 'absolute', top: 0, right: 0, bottom: 0, left: 0},
+  center: {justifyContent: 'center'},
+  bottom: {justifyContent: 'flex-end'},
+});
