@@ -1,4 +1,4 @@
-import {createHash, randomBytes} from 'node:crypto';
+import {createHash, createHmac, randomBytes} from 'node:crypto';
 import type {Database} from './database.ts';
 
 /** What a device holds to show who its user is. The names are those that the app stores and sends. */
@@ -25,7 +25,7 @@ const USE_STEP = 3_600_000;
 
 /** Opens a session for this user on this device, in place of the device's earlier one. Only digests are kept. */
 export function openSession(db: Database, userId: number, device: string): LoginData {
-  const secrets = {hash: secret(), jsessionId: secret(), autoLoginToken: secret()};
+  const secrets = secretsOf(randomBytes(24).toString('base64url'));
   const now = Date.now();
   if (device) db.run('DELETE FROM session WHERE userId = ? AND device = ?', userId, device);
   db.run('DELETE FROM session WHERE usedAt < ?', now - LIFETIME);
@@ -42,21 +42,30 @@ export function openSession(db: Database, userId: number, device: string): Login
 }
 
 export type Credentials = {hash?: string; jsessionId?: string; autoLoginToken?: string};
-export type Session = {id: number; userId: number; device: string};
+export type Session = {
+  id: number;
+  userId: number;
+  device: string;
+  /** The whole identity again, for a caller that has shown the token. */
+  loginData?: LoginData;
+};
 
 /** Any one of the three secrets names the session; the user id that came with it is never looked at. */
 export function sessionOf(db: Database, credentials: Credentials): Session | undefined {
   for (const kind of ['hash', 'autoLoginToken', 'jsessionId'] as const) {
     const value = credentials[kind];
     if (!value) continue;
-    const session = db.get<Session & {usedAt: number}>(
-      `SELECT id, userId, device, usedAt FROM session WHERE ${kind} = ?`,
+    const session = db.get<Session & {usedAt: number; autoLoginToken: string}>(
+      `SELECT id, userId, device, usedAt, autoLoginToken FROM session WHERE ${kind} = ?`,
       digest(value),
     );
     const now = Date.now();
     if (!session || session.usedAt < now - LIFETIME) continue;
     if (session.usedAt < now - USE_STEP) db.run('UPDATE session SET usedAt = ? WHERE id = ?', now, session.id);
-    return {id: session.id, userId: session.userId, device: session.device};
+    const {id, userId, device} = session;
+    const token = credentials.autoLoginToken;
+    const whole = token && digest(token) === session.autoLoginToken;
+    return {id, userId, device, ...(whole && {loginData: {uid: userId, ...secretsOf(token)}})};
   }
 }
 
@@ -72,5 +81,13 @@ export function closeSessions(db: Database, userId: number, except = 0) {
   db.run('DELETE FROM session WHERE userId = ? AND id <> ?', userId, except);
 }
 
-const secret = () => randomBytes(24).toString('base64url');
+/**
+ * The two lesser secrets follow from the token: whoever logs in again with it can be told all three, although only digests
+ * are kept, and nobody can get from them to the token.
+ */
+function secretsOf(autoLoginToken: string) {
+  const derive = (name: string) => createHmac('sha256', autoLoginToken).update(name).digest('base64url');
+  return {hash: derive('hash'), jsessionId: derive('jsessionId'), autoLoginToken};
+}
+
 const digest = (value: string) => createHash('sha256').update(value).digest('base64url');

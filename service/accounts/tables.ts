@@ -87,4 +87,15 @@ export const accountTables = [
     locationX INTEGER NOT NULL,
     at INTEGER NOT NULL
   ) STRICT, WITHOUT ROWID;`,
+
+  `-- Which outside account somebody has just shown to be theirs, until they register with it.
+  CREATE TABLE thirdTicket (
+    digest TEXT PRIMARY KEY,
+    platform INTEGER NOT NULL,
+    thirdId TEXT NOT NULL,
+    at INTEGER NOT NULL
+  ) STRICT, WITHOUT ROWID;
+  -- The outside account that the user came with.
+  ALTER TABLE user ADD COLUMN thirdPartyId TEXT NOT NULL DEFAULT '';
+  ALTER TABLE standing ADD COLUMN honestRestored INTEGER NOT NULL DEFAULT 0;`,
 ];

@@ -19,6 +19,7 @@ export type User = {
   /** A JSON list of numbers. */
   groupIds: string;
   createdAt: number;
+  thirdPartyId: string;
 };
 
 export type Standing = {
@@ -32,14 +33,16 @@ export type Standing = {
   feedbackRate: number;
   bzFeedbackRate: number;
   fansSeenAt: number;
+  honestRestored: number;
 };
 
 export const userOf = (db: Database, id: number) => db.get<User>('SELECT * FROM user WHERE id = ?', id);
 
-export function createUser(db: Database, user: Partial<User> & {nickName: string}, standing: Partial<Standing> = {}) {
-  const userId = db.insert('user', {createdAt: Date.now(), ...user});
-  // Nobody has to choose a picture: everyone starts with a hexagram of their own.
-  if (!user.avatar) db.update('user', userId, {avatar: `/avatar/${userId}.png`});
+/** Nobody has to choose a name or a picture: everyone starts with a number and a hexagram of their own. */
+export function createUser(db: Database, user: Partial<User>, standing: Partial<Standing> = {}) {
+  const {nickName = '', avatar = '', ...given} = user;
+  const userId = db.insert('user', {createdAt: Date.now(), ...given, nickName, avatar});
+  db.update('user', userId, {nickName: nickName || `易友${userId}`, avatar: avatar || `/avatar/${userId}.png`});
   db.insert('standing', {userId, ...standing});
   return userId;
 }

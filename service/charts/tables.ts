@@ -1,0 +1,66 @@
+/**
+ * A chart keeps what was cast, never the chart itself: it is cast anew whenever somebody reads it. Every type of chart stands
+ * in this table; `input` and `qigua` are read by type.
+ */
+export const chartTables = [
+  `CREATE TABLE chart (
+    id INTEGER PRIMARY KEY AUTOINCREMENT,
+    userId INTEGER NOT NULL REFERENCES user,
+    paiPanTypeId INTEGER NOT NULL,
+    chatRoomId INTEGER NOT NULL DEFAULT 0,
+    castId TEXT NOT NULL,
+    copyOf INTEGER REFERENCES chart,
+    qigua INTEGER NOT NULL,
+    input TEXT NOT NULL,
+    theTime TEXT NOT NULL,
+    desc TEXT NOT NULL,
+    myDescribe TEXT NOT NULL,
+    type1 INTEGER NOT NULL,
+    type2 INTEGER NOT NULL,
+    name TEXT NOT NULL,
+    sex INTEGER NOT NULL,
+    age INTEGER NOT NULL,
+    profession TEXT NOT NULL,
+    saveTime INTEGER NOT NULL,
+    paipanState INTEGER NOT NULL DEFAULT 0,
+    paipantype INTEGER NOT NULL DEFAULT 1,
+    releaseMode INTEGER NOT NULL DEFAULT 0,
+    priceMode INTEGER NOT NULL DEFAULT 0,
+    priceLevel INTEGER NOT NULL DEFAULT 0,
+    offerAmount INTEGER NOT NULL DEFAULT 0,
+    offerStartTime INTEGER,
+    offerStopTime INTEGER
+  ) STRICT;
+  -- The app takes a chart id of 1 and less for none.
+  INSERT INTO sqlite_sequence VALUES ('chart', 999);
+  -- One cast is one chart, however often its saving is asked for. A deleted one may be saved again.
+  CREATE UNIQUE INDEX chartOfCast ON chart (userId, castId) WHERE paipanState = 0;
+  CREATE INDEX chartOfUser ON chart (userId, saveTime);
+  CREATE INDEX chartOnOffer ON chart (offerStopTime) WHERE paipantype = 0;
+
+  CREATE TABLE chartAttention (
+    userId INTEGER NOT NULL REFERENCES user,
+    chartId INTEGER NOT NULL REFERENCES chart,
+    at INTEGER NOT NULL,
+    PRIMARY KEY (userId, chartId)
+  ) STRICT, WITHOUT ROWID;
+
+  -- Questions that a master doesn't want to see in the offer hall.
+  CREATE TABLE offerExclusion (
+    userId INTEGER NOT NULL REFERENCES user,
+    chartId INTEGER NOT NULL REFERENCES chart,
+    at INTEGER NOT NULL,
+    PRIMARY KEY (userId, chartId)
+  ) STRICT, WITHOUT ROWID;
+
+  -- Charts that came from a guided question.
+  CREATE TABLE quiCeLog (
+    chartId INTEGER PRIMARY KEY REFERENCES chart,
+    at INTEGER NOT NULL
+  ) STRICT;
+
+  CREATE TABLE receiveSwitch (
+    userId INTEGER PRIMARY KEY REFERENCES user,
+    isOn INTEGER NOT NULL
+  ) STRICT`,
+];
