@@ -1,4 +1,5 @@
 import {accounts} from './accounts/index.ts';
+import {charts} from './charts/index.ts';
 import type {Database} from './database.ts';
 import {errorLogFeature} from './errorLog/index.ts';
 import {identity} from './identity/index.ts';
@@ -11,4 +12,4 @@ export type Feature = {
 };
 
 /** Later features may rely on the tables and seeds of earlier ones. */
-export const features: Record<string, Feature> = {accounts, identity, errorLog: errorLogFeature};
+export const features: Record<string, Feature> = {accounts, identity, errorLog: errorLogFeature, charts};

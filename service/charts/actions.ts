@@ -1,0 +1,5 @@
+export {appConfig} from './appConfig.ts';
+export {applyForEnterAppAction} from './applyForEnterAppAction.ts';
+export {dictionaryAction} from './dictionary.ts';
+export {lyPaipan} from './lyPaipan.ts';
+export {attentionPaiPan, offerExcludePaiPan, publicPaiPan, quiCe, releasePaiPan} from './publicPaiPan.ts';

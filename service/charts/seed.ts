@@ -1,0 +1,3 @@
+import type {Database} from '../database.ts';
+
+export function seedCharts(_db: Database) {}
