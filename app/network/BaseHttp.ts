@@ -1,4 +1,5 @@
 import {Platform} from 'react-native';
+import {ConverterBean, loadDictionaries} from '../shell/languages/ConverterBean.ts';
 import type {ActionName, Given, Module, Reply} from './contract.ts';
 import {addressOf, DomainUtil} from './DomainUtil.ts';
 import {EncryptUtil} from './EncryptUtil.ts';
@@ -9,7 +10,6 @@ import {INDICATOR_TYPE, StatusIndicator} from './indicators.ts';
 import {requestHeaders, send} from './request.ts';
 import {RequestStatePool, RQ_STATE} from './RequestStatePool.ts';
 import {toQueryString} from './toQueryString.ts';
-import {toTraditional} from './toTraditional.ts';
 
 export const RequestMethod = {GET: 'GET', POST: 'POST'} as const;
 type RequestMethod = (typeof RequestMethod)[keyof typeof RequestMethod];
@@ -262,6 +262,9 @@ export abstract class BaseHttp {
   }
 
   private async convert(text: string) {
-    return this.httpConnectConfig.language === LanguageKey.zh_TW ? toTraditional(text) : text;
+    if (this.httpConnectConfig.language !== LanguageKey.zh_TW) return text;
+    // A reply in simplified characters is better than none.
+    await loadDictionaries().catch(() => {});
+    return ConverterBean.traditional(text);
   }
 }
