@@ -59,6 +59,14 @@ export function slowAction<S extends Shape, R extends object>(
   return {access: 'anyone', shape: z.object(shape), slow: true, handle};
 }
 
+/** As `slowAction`, for logged-in users. */
+export function slowUserAction<S extends Shape, R extends object>(
+  shape: S,
+  handle: (params: Parsed<S>, context: UserContext) => Promise<R>,
+): Action<Given<S>, R> {
+  return {access: 'user', shape: z.object(shape), slow: true, handle};
+}
+
 /** The one way to say no. `code` and `data` are for callers that tell refusals apart. */
 export class Refusal extends Error {
   readonly reply: {isSucc: number; succText: string; code?: number; data?: object};

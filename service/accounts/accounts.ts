@@ -10,8 +10,24 @@ import {bindThird, dropTicket, readTicket} from './third.ts';
 import {createUser, type User} from './users.ts';
 
 /** A phone number or an e-mail address, or '' where the caller gave none. */
-export const phone = z.union([z.literal(''), text(20).pipe(z.string().trim().regex(/^1\d{10}$/))]).default('');
-export const mail = text(254).pipe(z.string().trim().toLowerCase().pipe(z.union([z.literal(''), z.email()])));
+export const phone = z
+  .union([
+    z.literal(''),
+    text(20).pipe(
+      z
+        .string()
+        .trim()
+        .regex(/^1\d{10}$/),
+    ),
+  ])
+  .default('');
+export const mail = text(254).pipe(
+  z
+    .string()
+    .trim()
+    .toLowerCase()
+    .pipe(z.union([z.literal(''), z.email()])),
+);
 export const code = text(20).pipe(z.string().trim());
 /** As typed: whether it is good enough is asked when it is to become a password. */
 export const password = text(200);
@@ -30,7 +46,9 @@ export function userAt(db: Database, address: string) {
 /** People type whatever they remember: the account's name, its number, phone or e-mail address. */
 export function userNamed(db: Database, account: string) {
   const named = db.get<User>('SELECT * FROM user WHERE userName = ?', account) ?? userAt(db, account);
-  return named ?? (/^\d{1,15}$/.test(account) ? db.get<User>('SELECT * FROM user WHERE id = ?', Number(account)) : undefined);
+  return (
+    named ?? (/^\d{1,15}$/.test(account) ? db.get<User>('SELECT * FROM user WHERE id = ?', Number(account)) : undefined)
+  );
 }
 
 export async function loginByPassword({db, device}: Caller, user: User | undefined, given: string) {

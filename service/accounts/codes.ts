@@ -24,6 +24,7 @@ export function sendCode(
   to: string,
   locationX = NO_PLACE,
 ): {showImgCheck?: true} {
+  if (!to) refuse('请输入手机号或邮箱');
   if (attempts(db, 'send', to, PAUSE)) refuse('验证码刚刚发送过，请稍后再试', {isSucc: -3});
   if (attempts(db, 'send', to) >= MOST_A_DAY) refuse('今天获取验证码的次数太多，请明天再试', {isSucc: -3});
   if ([to, device].some(subject => subject && attempts(db, 'send', subject, HOUR) >= FREE_AN_HOUR)) {

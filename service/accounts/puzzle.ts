@@ -37,10 +37,26 @@ export function solvePuzzle(db: Database, device: string, locationX: number) {
 export const dropPuzzle = (db: Database, device: string) => db.run('DELETE FROM puzzle WHERE device = ?', device);
 
 const skies: [Colour, Colour, Colour][] = [
-  [[250, 214, 176], [238, 154, 132], [96, 66, 98]],
-  [[214, 232, 236], [138, 186, 196], [42, 82, 98]],
-  [[244, 232, 206], [204, 190, 142], [76, 96, 74]],
-  [[224, 216, 238], [160, 148, 198], [62, 58, 104]],
+  [
+    [250, 214, 176],
+    [238, 154, 132],
+    [96, 66, 98],
+  ],
+  [
+    [214, 232, 236],
+    [138, 186, 196],
+    [42, 82, 98],
+  ],
+  [
+    [244, 232, 206],
+    [204, 190, 142],
+    [76, 96, 74],
+  ],
+  [
+    [224, 216, 238],
+    [160, 148, 198],
+    [62, 58, 104],
+  ],
 ];
 
 function drawPuzzle(gapX: number, gapY: number) {
@@ -67,14 +83,21 @@ function outline(x: number, y: number) {
 /** A sun over ranges of mountains that grow darker towards the viewer, new in every puzzle. */
 function drawMountains(picture: Picture) {
   const [high, low, near] = skies[randomInt(skies.length)];
-  picture.fill((_, y) => mix(high, low, y / HEIGHT), () => -1);
+  picture.fill(
+    (_, y) => mix(high, low, y / HEIGHT),
+    () => -1,
+  );
   const [sunX, sunY, radius] = [randomInt(40, WIDTH - 40), randomInt(26, 58), randomInt(13, 21)];
   picture.fill([255, 250, 236, 0.25], (x, y) => Math.hypot(x - sunX, y - sunY) - radius - 7);
   picture.fill([255, 250, 236, 0.9], (x, y) => Math.hypot(x - sunX, y - sunY) - radius);
 
   const RANGES = 5;
   for (let range = 1; range <= RANGES; range++) {
-    const waves = [38, 17, 7, 3].map(length => ({length: length + randomInt(8), from: randomInt(1000), height: length / 3}));
+    const waves = [38, 17, 7, 3].map(length => ({
+      length: length + randomInt(8),
+      from: randomInt(1000),
+      height: length / 3,
+    }));
     const foot = 52 + range * 19;
     const ridges = Array.from({length: WIDTH}, (_, x) =>
       waves.reduce((y, {length, from, height}) => y - height * Math.abs(Math.sin((x + from) / length)), foot),

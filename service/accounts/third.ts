@@ -16,7 +16,9 @@ export async function confirmQQ({access_token}: Record<string, unknown>): Promis
   const {QQ_APP_ID, QQ_GRAPH = 'https://graph.qq.com'} = process.env;
   if (!QQ_APP_ID) refuse(NOT_OPEN);
   const query = new URLSearchParams({access_token: String(access_token ?? ''), fmt: 'json'});
-  const {client_id, openid} = await fetchJson<{client_id?: string; openid?: string}>(`${QQ_GRAPH}/oauth2.0/me?${query}`);
+  const {client_id, openid} = await fetchJson<{client_id?: string; openid?: string}>(
+    `${QQ_GRAPH}/oauth2.0/me?${query}`,
+  );
   // A token that another app was given must not open accounts here.
   if (!openid || String(client_id) !== QQ_APP_ID) refuse('QQ授权已失效，请重试');
   return {platform: ThirdPlatform.QQ, thirdId: openid};

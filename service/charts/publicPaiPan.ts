@@ -33,6 +33,9 @@ export const publicPaiPan = {
     chartPage(db, chartOf(db, pid), userId),
   ),
 
+  /** Follows each login. There is nothing to say yet: reminders of due predictions come with the rewards. */
+  getOfferPrompt: action({}, () => ({})),
+
   completePaiPanData: action(
     {...questionShape, id: whole(), desc: given(200), profession: given(50), myDescribe: given(1000)},
     ({id, desc, profession, myDescribe, ...asked}, {db, userId}) => {

@@ -3,7 +3,7 @@ import {join} from 'node:path';
 import {toHtml} from './markdown.ts';
 
 /** The texts that the app's agreement links name by number. */
-const files = {1: 'userAgreement', 2: 'privacyPolicy', 3: 'credit'} as const;
+const files = {1: 'userAgreement', 2: 'privacyPolicy', 3: 'credit', 5980935: 'codeNotReceived'} as const;
 export type TextId = keyof typeof files;
 
 export type PageText = {title: string; html: string};

@@ -1,0 +1,61 @@
+import {openAction, refuse, slowAction, text, whole} from '../action.ts';
+import {
+  code,
+  loginByCode,
+  loginByPassword,
+  mail,
+  password,
+  phone,
+  register,
+  resetPassword,
+  userNamed,
+} from './accounts.ts';
+import {sendCode} from './codes.ts';
+import {loginAction} from './loginAction.ts';
+import {bindPhoneNum} from './profile.ts';
+import {publicSMS} from './verification.ts';
+
+/** The account calls whose addresses the app reads from its settings. */
+export const userLogin = {
+  check: openAction({account: text(254)}, ({account}, {db}) => ({
+    isAccount: userNamed(db, account.trim()) !== undefined,
+  })),
+
+  codeLogin: slowAction({phoneNumber: phone, code}, async ({phoneNumber, code: given}, context) =>
+    loginByCode(context, phoneNumber, given),
+  ),
+  passwordLogin: slowAction({account: text(254), password}, async ({account, password: given}, context) =>
+    loginByPassword(context, userNamed(context.db, account.trim()), given),
+  ),
+  oneKeyLogin: loginAction.oneKeyLogin,
+
+  register: slowAction({phoneNumber: phone, code, password, nikeName: text(40)}, async (given, context) =>
+    register(context, {...given, address: given.phoneNumber, nickName: given.nikeName}),
+  ),
+  /** Has no code to show that the address is the caller's, and an account without that could be anybody's. */
+  mailRegister: slowAction({userName: text(40), mail, password, nickName: text(40)}, async () =>
+    refuse('请使用邮箱验证码注册'),
+  ),
+  bindPhone: slowAction(
+    {phoneNumber: phone, code, password, nikeName: text(40), uid: text(200), avatar: text(500), platform: whole(-1)},
+    async ({nikeName, ...given}, context) =>
+      loginAction.bindPhone.handle({...given, nickName: nikeName, mail: ''}, context),
+  ),
+
+  passwordRetrieval: slowAction({phoneNumber: phone, code, password}, async ({phoneNumber, ...given}, {db}) => {
+    await resetPassword(db, {by: {address: phoneNumber, code: given.code}, password: given.password});
+    return {};
+  }),
+  passwordResetByMail: slowAction({mail, code, password}, async ({mail: email, ...given}, {db}) => {
+    await resetPassword(db, {by: {address: email, code: given.code}, password: given.password});
+    return {};
+  }),
+
+  getDynamicCode: publicSMS.sendCode,
+  getMailCode: slowAction({mail}, async ({mail: email}, context) => ({
+    ...sendCode(context, email),
+    succText: '验证码已发送，请查收邮件',
+  })),
+
+  bindPhoneNum,
+};
