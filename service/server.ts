@@ -9,6 +9,7 @@ import {documents} from './documents.ts';
 import {features} from './features.ts';
 import {readForm, toCall} from './form.ts';
 import {Outbox} from './outbox.ts';
+import {pageAt} from './pages/index.ts';
 import {openPush} from './push.ts';
 import {sessionTables} from './sessions.ts';
 
@@ -86,13 +87,16 @@ export async function startService({port, dataDir, webDir, seed = true}: Setting
     });
   }
   server.get('/*', async (request, reply) => {
-    const {pathname, search} = new URL(request.url, 'http://x');
+    const address = new URL(request.url, 'http://x');
+    const {pathname, search} = address;
     if (search.includes('module=')) {
       reply.type('application/json; charset=utf-8');
       return answer(readForm(search.slice(1)), pathname, request.headers);
     }
     const document = documents(pathname);
     if (document) return document;
+    const page = pageAt(address);
+    if (page) return reply.type(page.type).send(page.body);
     if (pages && !pathname.includes('.')) return reply.sendFile('index.html');
     return reply.code(404).send({isSucc: -1, succText: '没有找到'});
   });

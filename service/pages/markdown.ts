@@ -22,4 +22,9 @@ function block(text: string) {
 }
 
 /** As much of Markdown as our texts use: headings, paragraphs, lists, tables and bold words. */
-export const toHtml = (markdown: string) => markdown.trim().split(/\n{2,}/).map(block).join('\n');
+export const toHtml = (markdown: string) =>
+  markdown
+    .trim()
+    .split(/\n{2,}/)
+    .map(block)
+    .join('\n');
