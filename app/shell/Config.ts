@@ -65,4 +65,26 @@ export const Config = {
   homePage: '排盘',
   BzIdentity: {switch: true, skipDefaultIdentity: 3},
   advertise: {showTime: {startPage: 5}, isShow: {startPageEnable: true}},
+  qigua: {
+    lySingularQigua: {singularReg: '^[0-9]{1,12}$'},
+    lyEvenQigua: {evenReg: '^[0-9]{1,12}$'},
+    lyHanziQigua: {hanziReg: '^[\\u4e00-\\u9fa5]{1,10}$'},
+  },
+  release: {
+    module: 'releasePaiPan' as const,
+    releasePage: {updatePaiPanAction: 'updatePaiPan' as const},
+  },
+  personal: {
+    attention: {
+      module: 'attentionPaiPan' as const,
+      attention: {action: 'attention' as const},
+      cancleAttention: {action: 'cancleAttention' as const},
+    },
+  },
+  shance: {showShance: true, shanceUrlPrefix: '/shance/', shanceUrlSuffix: '/'},
+  defaultUrlPrefix: '/data/',
+  defaultUrlSuffix: '/',
+  /** The user group that may read charts with help; -1 closes it to all. */
+  lyLunGuaHelp: {openGroupId: -1},
+  commonFunctionSwitches: {autoSavePan: {autoSaveIsOpen: false}},
 };

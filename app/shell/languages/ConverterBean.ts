@@ -1,0 +1,66 @@
+import {currentLocale, isTraditionalChinese, textsChanged} from './locale.ts';
+
+type Option = {from: string; to: string};
+type Convert = (text: string) => string;
+
+let build: ((option: any) => Convert) | undefined;
+const converters = new Map<string, Convert>();
+
+/** Half a megabyte of dictionaries, which only readers of traditional Chinese need. */
+async function loadDictionaries() {
+  if (build) return;
+  const {Converter} = await import('opencc-js');
+  build = Converter;
+  textsChanged();
+}
+
+/** What must be there before a language can be shown. Without the dictionaries its readers get simplified texts. */
+export const prepareLocale = (name: string) =>
+  isTraditionalChinese(name) ? loadDictionaries().catch(() => {}) : Promise.resolve();
+
+/** Turns simplified into traditional Chinese. Returns everything as it is until the dictionaries are there. */
+class ChineseConverter {
+  enable = false;
+  option: Option = {from: 'cn', to: 'twp'};
+
+  setEnable(flag: boolean) {
+    this.enable = flag;
+    return flag;
+  }
+
+  setOption(option: Option) {
+    this.option = option;
+    this.init(option);
+  }
+
+  /** Building one takes long, so each is built once. */
+  init({from, to}: Option): Convert {
+    const name = `${from}>${to}`;
+    const known = converters.get(name);
+    if (known || !build) return known ?? (text => text);
+    const converter = build({from, to});
+    converters.set(name, converter);
+    return converter;
+  }
+
+  /** A text, or a record with every text inside it, for the reader of the current locale. */
+  to<T>(value: T, reverse = false): T {
+    if (!value || !this.enable || !isTraditionalChinese(currentLocale())) return value;
+    const isText = typeof value === 'string';
+    const text = isText ? value : JSON.stringify(value);
+    const converted = reverse ? this.simplified(text) : this.traditional(text);
+    return isText ? (converted as T) : JSON.parse(converted);
+  }
+
+  traditional(text: string) {
+    // The dictionary takes this earthly branch for the word "ugly".
+    return this.init(this.option)(text).replaceAll('醜', '丑');
+  }
+
+  private simplified(text: string) {
+    const {from, to} = this.option;
+    return this.init({from: to, to: from})(text);
+  }
+}
+
+export const ConverterBean = new ChineseConverter();

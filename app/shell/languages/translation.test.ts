@@ -1,0 +1,68 @@
+import {beforeEach, expect, test} from 'vitest';
+import {addBusLanguages, ConverterBean, I18n, i, init, initI18n, languages, prepareLocale, t, toCurrency} from '../I18n.ts';
+import {get, put} from '../storage.ts';
+
+beforeEach(async () => {
+  await init(languages);
+  I18n.switch('zh_CN');
+});
+
+test('scoped tables are read under their scope, root tables from the root', () => {
+  initI18n({zh_CN: {close: '关闭 %{name}'}}, 'live', null, {zh_CN: {close: 7}});
+  expect(t('live.close', {name: '直播'})).toBe('关闭 直播');
+  expect(t('close')).toBe('close');
+  expect(t('private.login.login')).toBe('登录');
+  I18n.switch('en_US');
+  expect(i('live.close')).toBe(7);
+  expect(t('private.testButton.home')).toBe('home');
+});
+
+test.each([
+  ['#key(male)', {}, '他好'],
+  ['#KEY(male)', {}, '他好'],
+  ['#key(male)', {scope: 'x.y'}, '她好'],
+  ['x#key(y)', {}, '好丙'],
+])('the scope value %s fills a placeholder with another text', (scopeValue, more, expected) => {
+  initI18n({zh_CN: {a: {b: {title: '%{#key}好%{x#key}', male: '他', xy: '丙'}}, x: {y: {male: '她'}}}});
+  expect(t('a.b.title', {scopeValue, ...more})).toBe(expected);
+});
+
+test('business tables added later are found, and a second one replaces a whole group', () => {
+  addBusLanguages({zh_CN: {reply: {old: '旧', both: '一'}, other: {kept: '在'}}});
+  addBusLanguages({zh_CN: {reply: {both: '二'}}, zh_TW: {}}, {zh_CN: {personal: {hot: 3}}});
+  expect([t('bus.reply.both'), t('bus.reply.old'), t('bus.other.kept')]).toEqual(['二', 'bus.reply.old', '在']);
+  I18n.switch('zh_TW');
+  expect(i('bus.personal.hot')).toBe(3);
+});
+
+test('traditional texts are made of the simplified ones where a table gives none', async () => {
+  addBusLanguages({zh_CN: {level: {own: '简体', made: '乙丑年排盘'}}, zh_TW: {level: {own: '自有'}}});
+  await prepareLocale('zh_TW');
+  I18n.switch('zh_TW');
+  expect([t('bus.level.own'), t('bus.level.made')]).toEqual(['自有', '乙丑年排盤']);
+});
+
+test('the converter changes texts only for readers of traditional Chinese', async () => {
+  const boards = [{name: '六爻论坛', id: 5}];
+  expect(ConverterBean.to(boards)).toBe(boards);
+  await prepareLocale('zh_TW');
+  I18n.switch('zh_TW');
+  expect(ConverterBean.to(boards)).toEqual([{name: '六爻論壇', id: 5}]);
+  expect(ConverterBean.to('乙丑')).toBe('乙丑');
+  expect(ConverterBean.to('排盤', true)).toBe('排盘');
+  expect(ConverterBean.to('排盘')).toBe('排盤');
+  expect([ConverterBean.to(''), ConverterBean.to(0), ConverterBean.to(undefined)]).toEqual(['', 0, undefined]);
+});
+
+test('the chosen language comes back at the next start', async () => {
+  put('app-language', '-1', 'ja_JP', null, true);
+  await init();
+  expect(I18n.getLanguage()).toBe('ja_JP');
+  put('app-language', '-1', 'klingon', null, true);
+  I18n.switch('zh_CN');
+  await init();
+  expect(I18n.getLanguage()).toBe('zh_CN');
+  expect(await get('app-language', '-1', true)).toBe('klingon');
+});
+
+test('amounts', () => expect([toCurrency(1234.5, {unit: '￥'}), toCurrency(-3)]).toEqual(['￥1,234.50', '-$3.00']));
