@@ -7,7 +7,7 @@ let build: ((option: any) => Convert) | undefined;
 const converters = new Map<string, Convert>();
 
 /** Half a megabyte of dictionaries, which only readers of traditional Chinese need. */
-async function loadDictionaries() {
+export async function loadDictionaries() {
   if (build) return;
   const {Converter} = await import('opencc-js');
   build = Converter;
