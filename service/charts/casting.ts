@@ -31,12 +31,13 @@ export const castingShape = {
   profession: text(50),
   chatRoomId: whole(0),
   castId: text(64),
+  /** How many replies to answer with: a fresh cast has none. */
+  limit: whole(0),
+  indexId: whole(0),
 };
 
 type Casting = {
-  [Field in keyof typeof castingShape]: Field extends 'isLeapMonth'
-    ? boolean
-    : (typeof castingShape)[Field]['_output'];
+  [Field in keyof typeof castingShape]: Field extends 'isLeapMonth' ? boolean : (typeof castingShape)[Field]['_output'];
 };
 
 const REFUSALS: Record<CastingFault, string> = {
@@ -79,7 +80,12 @@ export const ageOf = (age: number) => (age > 0 && age < 200 ? age : 0);
 function cast({qigua, qiguaData, input, inputTime, theTime, ...params}: Casting) {
   try {
     // Some forms send seconds; a chart has none.
-    return castLiuyao({...params, qigua, qiguaData: qiguaData || input, inputTime: (inputTime || theTime).slice(0, 16)});
+    return castLiuyao({
+      ...params,
+      qigua,
+      qiguaData: qiguaData || input,
+      inputTime: (inputTime || theTime).slice(0, 16),
+    });
   } catch (error) {
     if (error instanceof CastingRefusal) refuse(REFUSALS[error.fault], {data: {fault: error.fault}});
     throw error;

@@ -1,0 +1,11 @@
+export {typeData, typeDataTitle, type QuestionType} from '../../almanac/liuyao/typeData.ts';
+export {isAutoSavePaiPan} from './autoSave.ts';
+export {castChart, type CastAnswer, type CastOutcome, HttpConfig, type LyCast, warnRefusal} from './castChart.ts';
+export type {CastingInput, MethodData} from './castingInput.ts';
+export * from './chart.ts';
+export * from './enumerations.ts';
+export {type LyPaiPanParams, PaiPanService, type SaveAnswer} from './PaiPanService.ts';
+export {type MethodForm, QiguaAction, type QuestionForm} from './QiguaAction.ts';
+export {QiguaStore} from './QiguaStore.ts';
+export {qiguaInputDao} from './qiguaInputDao.ts';
+export * from './release.ts';
