@@ -1,3 +1,5 @@
+import {chartDocuments} from './charts/shance.ts';
+
 /**
  * What the app's built-in settings are changed to without a new edition: `data` is laid out like them. With `isGroupObtain`
  * it holds only for members of `groups`, user group ids with commas between them.
@@ -8,6 +10,7 @@ const serverConfig = () => ({isGroupObtain: false, groups: '', data: {}});
 const files: Record<string, () => object> = {
   '/config/sx/android.json': serverConfig,
   '/config/sx/ios.json': serverConfig,
+  ...chartDocuments,
 };
 
 export function documents(path: string): object | undefined {

@@ -9,3 +9,11 @@ export {type MethodForm, QiguaAction, type QuestionForm} from './QiguaAction.ts'
 export {QiguaStore} from './QiguaStore.ts';
 export {qiguaInputDao} from './qiguaInputDao.ts';
 export * from './release.ts';
+export {getDataSource, getShanceDataSource, ShanCeController, type ShanCeItem} from './dataSource.ts';
+export {getNumText, getUnReadNumText, getWeekDayText} from './getNumText.ts';
+export {LUN_GUA_MODE, LyGuaXiangHelpVm, lyGuaXiangHelpVm} from './LyGuaXiangHelpVm.ts';
+export type {YongShen} from './guaxiangRules.ts';
+export {ReceiveOrderStore} from './ReceiveOrderStore.ts';
+export {timeCheckNow} from './timeCheckNow.ts';
+export {divinationTopics} from './topics.ts';
+export {tianGan, WuXing, Zhi} from './wuxing.ts';

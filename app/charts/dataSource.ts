@@ -1,0 +1,45 @@
+import {Platform} from 'react-native';
+import type {shance} from '../../service/charts/shance.ts';
+import {DomainUtil} from '../network/DomainUtil.ts';
+import {HttpConnection2} from '../network/HttpConnection2.ts';
+import {Config} from '../shell/Config.ts';
+import {ergodic} from '../shell/pages.ts';
+import {gotoCheck} from '../shell/powers.ts';
+
+type Shance = ReturnType<typeof shance>;
+export type ShanCeItem = Shance['shanCeArray'][number][number];
+
+function fetchDocument<Content>(prefix: string, suffix: string, fileName: string) {
+  const {agreement, domainKey, domains} = Config.network;
+  const connection = new HttpConnection2();
+  connection.isShowState = connection.autoGotoError = connection.isAddIdentity = false;
+  const host = DomainUtil.getDomain(domainKey, domains[0]);
+  return connection.syncGetDataSource<Content>(
+    agreement + host + prefix + Config.appName.toLowerCase() + suffix + fileName,
+  );
+}
+
+/** A static data file of this edition. Fails without a word. */
+export const getDataSource = <Content = unknown>(fileName: string) =>
+  fetchDocument<Content>(Config.defaultUrlPrefix, Config.defaultUrlSuffix, fileName);
+
+/** The guided questions of this edition. Fails without a word. */
+export const getShanceDataSource = () =>
+  fetchDocument<Shance>(
+    Config.shance.shanceUrlPrefix,
+    Config.shance.shanceUrlSuffix,
+    Platform.OS === 'ios' ? 'shanceIos.json' : 'shance.json',
+  );
+
+/** The shortcuts to guided questions. */
+export const ShanCeController = {
+  /** Only those whose page this edition has. */
+  async getShanCeDataSource() {
+    const {title, shanCeArray} = await getShanceDataSource();
+    const known = ergodic();
+    const rows = shanCeArray.map(row => row.filter(({pageName}) => Object.hasOwn(known, pageName)));
+    return {title, shanCeArray: rows.filter(row => row.length)};
+  },
+
+  callback: ({pageName, pageData}: ShanCeItem) => gotoCheck(pageName, undefined, pageData),
+};
