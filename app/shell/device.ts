@@ -1,7 +1,36 @@
-import {Platform} from 'react-native';
-import {deviceId, installed} from '../platform/device';
+import {Dimensions, Keyboard, Linking, Platform, TextInput} from 'react-native';
+import {deviceId, installed, phone} from '../platform/device';
+import {Config} from './Config.ts';
+import {t} from './I18n.ts';
+import {Log} from './Log.ts';
+
+export {isAppInstalled, openApk, openWeChatClient} from '../platform/otherApps';
 
 export type Version = {versionName: string; versionCode: number};
+
+export const isIOS = () => Platform.OS === 'ios';
+
+/** Notched iPhones are more than twice as high as wide. */
+export function isIphoneX() {
+  const {width, height} = Dimensions.get('window');
+  return isIOS() && Math.max(width, height) > 2 * Math.min(width, height);
+}
+
+/** One of three values: for a notched iPhone, another iPhone, any other device. */
+export function ifIphoneX<T>(notched: T, iPhone: T, other: T) {
+  if (!isIOS()) return other;
+  return isIphoneX() ? notched : iPhone;
+}
+
+export const SX_APP_NAME = 'Sx';
+export const isSxApp = (appName: string) => appName === SX_APP_NAME;
+export const isFpApp = () => Config.appName === 'Fp';
+/** The professional edition: its question pages hide their reward and offer areas. */
+export const isZBApp = () => Config.appName === 'Rerozer';
+export const isGoogleSxApp = () => isSxApp(Config.appName) && channel() === 'google';
+
+/** Whether a web page's message is meant for this app. */
+export const isTargetApp = (source: unknown) => source === Config.system;
 
 let uniqueId: string | undefined;
 
@@ -11,5 +40,39 @@ export const getBundleId = () => installed.bundleId;
 export const getVersion = async (): Promise<Version> => installed;
 /** The version of the script bundle. */
 export const getHotVersion = async () => '1.0.0';
-/** Where the package was offered. */
-export const getChannel = async () => (Platform.OS === 'android' && process.env.EXPO_PUBLIC_CHANNEL) || '';
+
+const channel = () => (Platform.OS === 'android' && process.env.EXPO_PUBLIC_CHANNEL) || '';
+/** Where the installed package was offered. */
+export const getChannel = async () => channel();
+
+/** Pushed items come over the app's own connection; the vendors' push services know nothing of this app. */
+export const getiosDeviceToken = async () => '';
+export const getDeviceToken = getiosDeviceToken;
+
+/** In points, with the system's bars; 0 until the start has measured it. */
+export let screenHeight = 0;
+
+export async function initScreenHeight() {
+  screenHeight = Dimensions.get(Platform.OS === 'android' ? 'screen' : 'window').height;
+}
+
+export const nativeKeyboardDismiss = () => Keyboard.dismiss();
+
+/** Brings the keyboard back for the field that still has the cursor. */
+export function nativeKeyboardShow() {
+  if (isIOS()) TextInput.State.currentlyFocusedInput()?.focus();
+}
+
+/** Their store page can't be opened by its address. */
+const OWN_STORE = new Set(['HONOR', 'HUAWEI']);
+
+/** Opens an app's page in the store: by its address on iOS, by the app's id on Android. */
+export async function goPraise(idOrAddress: string, fallback: string) {
+  const store = Platform.select({ios: idOrAddress, android: `market://details?id=${idOrAddress}`, default: fallback});
+  try {
+    if (!store || !(await Linking.canOpenURL(store))) return Log.warn(t('public.feedback.noMarketErr'));
+    await Linking.openURL(OWN_STORE.has(phone.brand.toUpperCase()) ? fallback : store);
+  } catch {
+    // The store's own word is enough.
+  }
+}

@@ -1,5 +1,16 @@
 import {beforeEach, expect, test} from 'vitest';
-import {addBusLanguages, ConverterBean, I18n, i, init, initI18n, languages, prepareLocale, t, toCurrency} from '../I18n.ts';
+import {
+  addBusLanguages,
+  ConverterBean,
+  I18n,
+  i,
+  init,
+  initI18n,
+  languages,
+  prepareLocale,
+  t,
+  toCurrency,
+} from '../I18n.ts';
 import {get, put} from '../storage.ts';
 
 beforeEach(async () => {

@@ -1,0 +1,29 @@
+import {File} from 'expo-file-system';
+import * as IntentLauncher from 'expo-intent-launcher';
+import {Linking, Platform} from 'react-native';
+
+const isAndroid = Platform.OS === 'android';
+const PACKAGE = 'application/vnd.android.package-archive';
+const MAY_READ = 1;
+
+/** Only Android tells one app of another, and since version 11 only of those that its manifest names. */
+export const isAppInstalled = async (packageName: string) =>
+  isAndroid && (await IntentLauncher.getApplicationIconAsync(packageName)) !== '';
+
+export function openApk(packageName: string) {
+  if (isAndroid) IntentLauncher.openApplication(packageName);
+}
+
+/** Hands a downloaded package to the system, which asks the user. */
+export async function installPackage(path: string) {
+  if (!isAndroid) return;
+  // The type check reads the browser's side of the package, which has no such address.
+  const {contentUri} = new File(path) as unknown as {contentUri: string};
+  await IntentLauncher.startActivityAsync('android.intent.action.VIEW', {
+    data: contentUri,
+    type: PACKAGE,
+    flags: MAY_READ,
+  });
+}
+
+export const openWeChatClient = () => void Linking.openURL('weixin://').catch(() => {});
