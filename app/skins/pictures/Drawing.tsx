@@ -6,11 +6,19 @@ export type Shape = {d: string; line?: number; colour?: string; opacity?: number
 export const line = (d: string, colour?: string, width = 1.7): Shape => ({d, colour, line: width});
 export const fill = (d: string, colour?: string, opacity?: number): Shape => ({d, colour, opacity});
 
-export type DrawingProps = {shapes: readonly Shape[]; color: string; size: number; width?: number; height?: number};
+type Props = {
+  shapes: readonly Shape[];
+  color: string;
+  size: number;
+  width?: number;
+  height?: number;
+  /** Fills width and height without regard to its proportions. */
+  stretched?: boolean;
+};
 
-export function Drawing({shapes, color, size, width = size, height = size}: DrawingProps) {
+export function Drawing({shapes, color, size, width = size, height = size, stretched}: Props) {
   return (
-    <Svg width={width} height={height} viewBox="0 0 24 24" aria-hidden>
+    <Svg width={width} height={height} viewBox="0 0 24 24" preserveAspectRatio={stretched ? 'none' : undefined}>
       {shapes.map(({d, line: stroke, colour = color, opacity}) =>
         stroke ? (
           <Path
