@@ -1,3 +1,4 @@
+import {dictionaryPage} from '../charts/dictionary.ts';
 import {bindingPage} from './binding.ts';
 import {layout} from './layout.ts';
 import {release} from './releases.ts';
@@ -19,6 +20,7 @@ export function pageAt({pathname, searchParams}: URL): {type: string; body: stri
 function html(path: string, query: URLSearchParams) {
   if (path === '/account/bind') return bindingPage(query);
   if (path === '/help/solarTime.html') return solarTimePage(query);
+  if (path.startsWith('/dictionaryAction/')) return dictionaryPage(path, query);
   const text = pageText(path.match(AGREEMENT)?.[1] ?? '');
   return (
     text && layout({title: text.title, themeColor: query.get('themeColor')}, `<h1>${text.title}</h1>\n${text.html}`)
