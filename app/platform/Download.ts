@@ -1,0 +1,11 @@
+export type Download = {
+  /** Asked in turn until one gives the file. */
+  urls: readonly string[];
+  /** Names its events and its file. The app's own update has none. */
+  id?: string;
+  /** MD5 or SHA-256 in hex digits. A file that doesn't match counts as not downloaded. */
+  checksum?: string;
+};
+
+/** Bytes on the phone, and bytes in all. */
+export type Unfinished = {mCurr: number; total: number};

@@ -1,0 +1,118 @@
+import {Directory, DownloadTask, File, Paths} from 'expo-file-system';
+import type {Download, Unfinished} from './Download.ts';
+import {emitter} from './emitter.ts';
+
+type Stopped = Unfinished & {pause: ReturnType<DownloadTask['savable']>};
+
+/** What a file can do on a phone: the type check reads the browser's side of the package. */
+type PhoneFile = File & {
+  uri: string;
+  exists: boolean;
+  delete(): void;
+  moveSync(to: File, options: {overwrite: boolean}): void;
+  textSync(): string;
+  writeSync(text: string): void;
+  digest(algorithm: 'MD5' | 'SHA-256'): Promise<string>;
+};
+
+const running = new Map<string, DownloadTask>();
+
+/** Ids come from outside, so none of them may lead to another folder. */
+function fileOf(id: string, ending = '') {
+  const folder = new Directory(Paths.cache, 'downloads') as Directory & {create(options: object): void};
+  folder.create({intermediates: true, idempotent: true});
+  return new File(folder, `of-${encodeURIComponent(id)}${ending}`) as PhoneFile;
+}
+const partOf = (id: string) => fileOf(id, '.part');
+const noteOf = (id: string) => fileOf(id, '.json');
+
+function drop(file: PhoneFile) {
+  if (file.exists) file.delete();
+  return file;
+}
+
+function stoppedAt(id: string): Stopped | undefined {
+  const note = noteOf(id);
+  return note.exists ? JSON.parse(note.textSync()) : undefined;
+}
+
+/**
+ * Downloads a file and tells of it by events, each followed by the id: "downloadLoading", then "downloadOnComplete",
+ * "downloadError" or "downloadCancel". Goes on where the same download was stopped.
+ */
+export async function startDownload({urls, id = '', checksum}: Download) {
+  if (running.has(id)) return;
+  const progress: Unfinished = {mCurr: 0, total: 0};
+  const options = {
+    onProgress({bytesWritten, totalBytes}: {bytesWritten: number; totalBytes: number}) {
+      Object.assign(progress, {mCurr: bytesWritten, total: totalBytes});
+      emitter.emit(`downloadLoading${id}`, {receiveBytes: bytesWritten, totalBytes});
+    },
+  };
+  const tasks = urls.map(url => () => new DownloadTask(url, drop(partOf(id)), options));
+  const stopped = stoppedAt(id);
+  if (stopped) tasks.unshift(() => DownloadTask.fromSavable(stopped.pause, options));
+
+  for (const make of tasks) {
+    const end = await run(id, make, checksum).catch(() => 'failed' as const);
+    if (end === 'failed') continue;
+    if (end === 'done') return emitter.emit(`downloadOnComplete${id}`, {onCompleteData: fileOf(id).uri});
+    // Without anything to go on from, the next start begins anew.
+    if (end.resumeData) noteOf(id).writeSync(JSON.stringify({...progress, pause: end} satisfies Stopped));
+    return emitter.emit(`downloadCancel${id}`, {cancelData: id});
+  }
+  emitter.emit(`downloadError${id}`);
+}
+
+async function run(id: string, make: () => DownloadTask, checksum?: string) {
+  try {
+    const task = make();
+    running.set(id, task);
+    drop(noteOf(id));
+    const part = await (task.state === 'paused' ? task.resumeAsync() : task.downloadAsync());
+    if (!part) return task.savable();
+    if (checksum && !(await fileMatches((part as PhoneFile).uri, checksum))) return 'failed';
+    (part as PhoneFile).moveSync(fileOf(id), {overwrite: true});
+    return 'done';
+  } finally {
+    running.delete(id);
+  }
+}
+
+/** Keeps what has arrived for the next start. */
+export function stopDownload(id = '') {
+  const task = running.get(id);
+  if (task?.state === 'active') task.pause();
+}
+
+/** Where a new script bundle is put. */
+export const bundlePath = async () => fileOf('bundle').uri;
+
+export const unfinishedDownload = async (id: string): Promise<Unfinished | undefined> => stoppedAt(id);
+
+export async function downloadedFile(id: string) {
+  const file = fileOf(id);
+  return file.exists ? file.uri : undefined;
+}
+
+export const removeDownload = (id: string) => [fileOf(id), partOf(id), noteOf(id)].forEach(drop);
+
+/** The length of the checksum tells which one it is. */
+export async function fileMatches(path: string, checksum: string) {
+  const digest = await (new File(path) as PhoneFile).digest(checksum.length === 32 ? 'MD5' : 'SHA-256');
+  return digest === checksum.toLowerCase();
+}
+
+/** Downloads one address to a given place. */
+export async function downloadTo(
+  url: string,
+  path: string,
+  onProgress: (received: number, total: number) => void,
+  signal: AbortSignal,
+) {
+  await File.downloadFileAsync(url, new File(path), {
+    idempotent: true,
+    signal,
+    onProgress: ({bytesWritten, totalBytes}) => onProgress(bytesWritten, totalBytes),
+  });
+}

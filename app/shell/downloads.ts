@@ -1,0 +1,160 @@
+import type {Download, Unfinished} from '../platform/Download.ts';
+import {getUpdateDataLoader} from '../platform/bundles.ts';
+import {
+  downloadedFile,
+  downloadTo,
+  fileMatches,
+  removeDownload,
+  startDownload,
+  stopDownload,
+  unfinishedDownload,
+} from '../platform/downloads';
+import {emitter} from '../platform/emitter.ts';
+import {isIOS} from './device.ts';
+
+type Progress = (received: number, total: number) => void;
+type OnError = (reason?: unknown, tried?: number) => void;
+type OnCancel = (data: unknown) => void;
+/** The path of a downloaded package, or the name of a script bundle's own ending. */
+type OnDone = (result: string) => void;
+
+/** Ends by id what a download's own caller, and the pages that look on, listen to. */
+const callers = new Map<string, () => void>();
+const onlookers = new Map<string, (() => void)[]>();
+
+/** Each handler hears its event until the first that is no progress. */
+function listen(id: string, handlers: Record<string, (payload: any) => void>) {
+  const subscriptions = Object.entries(handlers).map(([name, handler]) =>
+    emitter.addListener(name + id, payload => {
+      if (name !== 'downloadLoading') stop();
+      handler(payload);
+    }),
+  );
+  const stop = () => subscriptions.forEach(subscription => subscription.remove());
+  return stop;
+}
+
+function follow(id: string, onProgress: Progress, handlers: Record<string, (payload: any) => void>) {
+  callers.get(id)?.();
+  const downloadLoading = ({receiveBytes, totalBytes}: {receiveBytes: number; totalBytes: number}) =>
+    onProgress(receiveBytes, totalBytes);
+  callers.set(id, listen(id, {downloadLoading, ...handlers}));
+}
+
+/**
+ * An update of the app itself. On iOS that is a script bundle: each call tries one address, and the caller decides whether to
+ * call again for the next. Elsewhere it is a package, which counts only when it matches the checksum.
+ */
+export function download(
+  urls: readonly string[],
+  version: unknown,
+  checksum: string | undefined,
+  bundle: unknown,
+  onProgress: Progress,
+  onError: OnError,
+  onCancel: OnCancel,
+  onDone: OnDone,
+) {
+  if (isIOS()) return void downloadBundle(urls, onProgress, onError, onDone);
+  follow('', onProgress, {
+    hotUpdate: () => onDone('hotUpdated'),
+    downloadError: () => onError(),
+    downloadCancel: ({cancelData}) => onCancel(cancelData),
+    downloadOnComplete: ({onCompleteData}) => onDone(onCompleteData),
+  });
+  void startDownload({urls, checksum});
+}
+
+type Fetch = (url: string, onProgress: Progress) => Promise<unknown>;
+
+/** Downloads from one address after the other, a new one for each call after a failure. */
+export function inRotation(fetch: Fetch) {
+  let tried = 0;
+  return async (urls: readonly string[], onProgress: Progress, onError: OnError, onDone: OnDone) => {
+    let size = 0;
+    try {
+      await fetch(urls[tried], (received, total) => onProgress(received, (size = total)));
+    } catch {
+      tried++;
+      const count = tried;
+      if (tried >= urls.length) tried = 0;
+      return onError('iosDownloadError', count);
+    }
+    tried = 0;
+    onProgress(size, size);
+    onDone('iosHotUpdated');
+  };
+}
+
+let bundleDownload = new AbortController();
+
+const downloadBundle = inRotation(async (url, onProgress) => {
+  bundleDownload = new AbortController();
+  const path = await getUpdateDataLoader().getBundlePath();
+  await downloadTo(url, `${path}.td`, onProgress, bundleDownload.signal);
+});
+
+export const cancel = () => stopDownload();
+export const ioscancel = () => bundleDownload.abort();
+
+/** A file under an id of its own, such as another app's package. Its checksum is tested before it counts as there. */
+export function newDownload(
+  task: Pick<Download, 'urls'>,
+  id: string,
+  checksum: string | undefined,
+  onProgress: Progress,
+  onError: OnError,
+  onCancel: OnCancel,
+  onDone: OnDone,
+) {
+  follow(id, onProgress, {
+    downloadError: payload => onError(payload ? payload.errorData : false),
+    downloadCancel: ({cancelData}) => onCancel(cancelData),
+    downloadOnComplete: ({onCompleteData}) => onDone(onCompleteData),
+  });
+  void startDownload({urls: task.urls, id, checksum});
+}
+
+export const newCancel = (id: string) => stopDownload(id);
+
+/** Ends the listening of the download's caller, too. */
+export function cancelListen(id: string) {
+  callers.get(id)?.();
+  callers.delete(id);
+  endLooking(id);
+}
+
+function endLooking(id: string) {
+  onlookers.get(id)?.forEach(stop => stop());
+  onlookers.delete(id);
+}
+
+const lookOn = (id: string, handlers: Record<string, (payload: any) => void>) =>
+  void onlookers.set(id, [...(onlookers.get(id) ?? []), listen(id, handlers)]);
+
+/** For a page that finds the download running. */
+export const isDownLoadListen = (id: string, onProgress: Progress) =>
+  lookOn(id, {downloadLoading: ({receiveBytes, totalBytes}) => onProgress(receiveBytes, totalBytes)});
+export const onCompleteListen = (id: string, onDone: OnDone) =>
+  lookOn(id, {downloadOnComplete: ({onCompleteData}) => onDone(onCompleteData)});
+
+/** The page goes away; its downloads go on. */
+export const closeListen = () => [...onlookers.keys()].forEach(endLooking);
+
+/** JSON text of the bytes that an unfinished download has on the phone and in all. */
+export async function isExistsDownFile(_task: string, id: string) {
+  const found: Unfinished | undefined = await unfinishedDownload(id);
+  return found && JSON.stringify({mCurr: found.mCurr, total: found.total});
+}
+
+export const findFilePath = downloadedFile;
+export const removeFile = removeDownload;
+
+export const checkMd5 = (path: string, md5: string) => fileMatches(path, md5).catch(() => false);
+
+/** The pictures of a bundle lie in the package. */
+export const iosCopyPicture = async () => {};
+
+export {getUpdateDataLoader} from '../platform/bundles.ts';
+export {installPackage as installAPP} from '../platform/otherApps';
+export {restartApp as restartAPP} from '../platform/app.ts';
