@@ -52,13 +52,19 @@ function draw(
   color: string,
 ) {
   const size = Math.min(width, height);
-  if (Icon) return <Icon size={disc ? size * 0.54 : size} color={color} strokeWidth={1.7} />;
+  if (Icon) {
+    const side = disc ? size * 0.54 : size;
+    return <Icon size={side} color={color} strokeWidth={strokeOf(side)} />;
+  }
   return stretched ? (
     <Drawing shapes={shapes} color={color} size={size} width={width} height={height} stretched />
   ) : (
     <Drawing shapes={shapes} color={color} size={size} />
   );
 }
+
+/** Large icons keep lines that suit the texts around them. */
+const strokeOf = (size: number) => Math.max(1, Math.min(1.7, (1.7 * 28) / size));
 
 function Turning({children}: {children: React.ReactNode}) {
   const [turn] = useState(() => new Animated.Value(0));

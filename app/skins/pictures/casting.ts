@@ -32,9 +32,8 @@ const hexagram = (lines: string) =>
     ),
   ]);
 
-const fate = drawn([
-  line('M4 4h16v16H4zM9.3 4v16M14.7 4v16M4 9.3h5.3M14.7 9.3H20M4 14.7h5.3M14.7 14.7H20', undefined, 1.5),
-]);
+/** The twelve palaces around their open middle. */
+const fate = drawn([line('M4 4h16v16H4zM8 4v16M16 4v16M4 8h16M4 16h16M12 4v4M12 16v4M4 12h4M16 12h4', undefined, 1.3)]);
 const chart = hexagram('101001');
 const cue = sign(PencilLine);
 const number = sign(Hash, disc);
@@ -59,8 +58,8 @@ export const casting = catalogue({
   'qigua/autoCircle.png': sign(Cpu, disc),
   'qigua/manualCircle.png': sign(Pencil, disc),
   'qigua/onLineCircle.png': toss,
-  'qigua/singularCircle.png': drawn([fill(glyphs.one)], disc),
-  'qigua/evenCircle.png': drawn([fill(glyphs.two)], disc),
+  'qigua/singularCircle.png': drawn([fill(glyphs.oneNumber)], disc),
+  'qigua/evenCircle.png': drawn([fill(glyphs.twoNumbers)], disc),
   'qigua/timeCircle.png': sign(Clock, disc),
   'qigua/divineNameCircle.png': drawn([fill(glyphs.hexagramName)], disc),
   'qigua/hanziCircle.png': drawn([fill(glyphs.character)], disc),

@@ -15,8 +15,9 @@ import ThumbsDown from 'lucide-react-native/icons/thumbs-down';
 import ThumbsUp from 'lucide-react-native/icons/thumbs-up';
 import TriangleAlert from 'lucide-react-native/icons/triangle-alert';
 import {type Art, catalogue, drawn, sign} from './art.ts';
-import {fill, line, type Shape} from './Drawing.tsx';
+import {fill, line} from './Drawing.tsx';
 import {glyphs} from './glyphs.ts';
+import {colours} from '../look.ts';
 
 const ring = 'M12 1.8a10.2 10.2 0 1 0 0 20.4a10.2 10.2 0 1 0 0-20.4z';
 const innerRing = 'M12 4a8 8 0 1 0 0 16a8 8 0 1 0 0-16z';
@@ -25,18 +26,19 @@ const innerRing = 'M12 4a8 8 0 1 0 0 16a8 8 0 1 0 0-16z';
 const stamp = (word: string, color: string): Art =>
   drawn([line(ring, undefined, 1.4), line(innerRing, undefined, 0.5), fill(word)], {color});
 
-const tiles: Shape[] = [];
-for (let at = 0; at < 36; at++) {
-  // Any order will do that doesn't look like one.
-  const shade = 0.08 + ((at * 7 + Math.floor(at / 6) * 3) % 5) * 0.05;
-  tiles.push(fill(`M${(at % 6) * 4} ${Math.floor(at / 6) * 4}h4v4h-4z`, undefined, shade));
-}
+/** Shades of a row's tiles, in no order that the eye would find. */
+const shades = ['204132', '413025', '132504', '350241', '241350', '504213'];
+const tiles = shades.flatMap((row, y) =>
+  [...row].map((shade, x) => fill(`M${x * 4} ${y * 4}h4v4h-4z`, undefined, 0.08 + Number(shade) * 0.05)),
+);
 const mosaic = drawn(tiles, {color: '#646A73', stretched: true});
 
 let dashes = '';
 for (let x = 0; x < 24; x++) dashes += `M${x} 0h.6v24h-.6z`;
 
-const accurate = drawn([fill('M12 1.5a10.5 10.5 0 1 0 0 21a10.5 10.5 0 1 0 0-21z'), fill(glyphs.accurate, '#FFFFFF')]);
+const accurate = drawn([fill('M12 1.5a10.5 10.5 0 1 0 0 21a10.5 10.5 0 1 0 0-21z'), fill(glyphs.accurate, '#FFFFFF')], {
+  color: colours.accent,
+});
 const key = sign(KeyRound);
 
 export const replies = catalogue({
