@@ -3,6 +3,9 @@ import {serviceAddress} from '../platform/address.ts';
 const {host, secure} = serviceAddress;
 const agreement = secure ? 'https://' : 'http://';
 
+/** An account call that the settings can send elsewhere. */
+const userLogin = <Action extends string>(action: Action) => ({module: 'userLogin' as const, action});
+
 /**
  * The build's settings. They are read at the moment of use: what the service's configuration changes at start holds from
  * then on. Features keep their own section here.
@@ -63,6 +66,43 @@ export const Config = {
     usualPage: {userPolicyTopicId: 1, privacyPolicyTopicId: 2},
   },
   homePage: '排盘',
+  login: {
+    isShowCheckBox: true,
+    userLogin: {
+      check: userLogin('check'),
+      login: {
+        codeLogin: userLogin('codeLogin'),
+        passwordLogin: userLogin('passwordLogin'),
+        oneKeyLogin: userLogin('oneKeyLogin'),
+      },
+      register: userLogin('register'),
+      mailRegister: userLogin('mailRegister'),
+      passwordRetrieval: userLogin('passwordRetrieval'),
+      passwordResetByMail: userLogin('passwordResetByMail'),
+      getDynamicCode: userLogin('getDynamicCode'),
+      getMailCode: userLogin('getMailCode'),
+      bindPhone: userLogin('bindPhone'),
+      regular: {
+        accountRegular: '^[A-Za-z][\\w.-]{3,31}$|^\\d{4,10}$',
+        passwordRegular: '^\\S{8,32}$',
+        nikeNameRegular: '^[\\p{L}\\p{M}\\p{N}·._-]$',
+        mail: '^[^\\s@]+@[^\\s@]+\\.[^\\s@]{2,}$',
+        registerPwdRegular: '^\\S{8,32}$',
+        verificationCode: '^\\d{6}$',
+      },
+    },
+  },
+  /** Login with the number of the phone's own card: no carrier offers it to us yet. */
+  fastLogin: {available: false, aliYunSecret: '', timeout: 5000, userAgreementUrl: '', privacyPolicyUrl: ''},
+  checkPhone: {
+    isCheckPhone: true,
+    closeBindPhone: true,
+    ...userLogin('bindPhoneNum'),
+    phoneNumReg: '^1\\d{10}$',
+    codeReg: '^\\d{6}$',
+    pwdReg: '^\\S{8,32}$',
+  },
+  codeButton: {phoneNumberRegular: '^1\\d{10}$', waitTime: 60, configType: 'WXSMSConfig'},
   BzIdentity: {switch: true, skipDefaultIdentity: 3},
   advertise: {showTime: {startPage: 5}, isShow: {startPageEnable: true}},
   qigua: {
@@ -75,6 +115,9 @@ export const Config = {
     releasePage: {updatePaiPanAction: 'updatePaiPan' as const},
   },
   personal: {
+    honestScore: true,
+    /** The chart kind whose numbers the user sees of themselves: 0 six lines, else four pillars. */
+    myPaipan: {paipanType: 0},
     attention: {
       module: 'attentionPaiPan' as const,
       attention: {action: 'attention' as const},

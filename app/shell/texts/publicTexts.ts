@@ -24,6 +24,13 @@ export const publicTexts = {
     disagree: '不同意',
     agree: '同意',
   },
+  loginManager: {
+    logoutTitle: '下线通知',
+    logoutContent: '您的帐号已退出登录，请重新登录。',
+    confirm: '知道了',
+    resetPwdSuccess: '密码已重置，请用新密码登录',
+    resetPwdFail: '重置密码失败',
+  },
   loginCheck: {waitLogin: '正在登录，请稍候'},
   errorPage: {goToHandle: '去处理'},
   feedback: {noMarketErr: '没有找到应用商店'},

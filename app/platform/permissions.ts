@@ -1,0 +1,53 @@
+import {Platform} from 'react-native';
+import {
+  check as checkOne,
+  openSettings,
+  type Permission,
+  PERMISSIONS,
+  request as requestOne,
+  requestMultiple as requestAll,
+} from 'react-native-permissions';
+import {emitter} from './emitter.ts';
+
+export type PermissionStatus = 'unavailable' | 'denied' | 'blocked' | 'granted';
+
+const {ANDROID, IOS} = PERMISSIONS;
+const isIOS = Platform.OS === 'ios';
+
+export const permissions = {
+  camera: isIOS ? IOS.CAMERA : ANDROID.CAMERA,
+  album: isIOS ? IOS.PHOTO_LIBRARY : ANDROID.WRITE_EXTERNAL_STORAGE,
+  microphone: isIOS ? IOS.MICROPHONE : ANDROID.RECORD_AUDIO,
+  phoneState: ANDROID.READ_PHONE_STATE,
+  writeStorage: ANDROID.WRITE_EXTERNAL_STORAGE,
+  readStorage: ANDROID.READ_EXTERNAL_STORAGE,
+  readImages: ANDROID.READ_MEDIA_IMAGES,
+  readVideo: ANDROID.READ_MEDIA_VIDEO,
+  /** Android 14: only the photos that the user picked. */
+  selectedMedia: ANDROID.READ_MEDIA_VISUAL_USER_SELECTED,
+} as Record<string, string>;
+
+type Results = Record<string, PermissionStatus>;
+
+/** Photos that the user picked on an iPhone are as good as all of them. */
+const plain = (status: string) => (status === 'limited' ? 'granted' : status) as PermissionStatus;
+
+export const check = (permission: string) => checkOne(permission as Permission).then(plain);
+
+export async function request(permission: string): Promise<PermissionStatus> {
+  return (await told({[permission]: plain(await requestOne(permission as Permission))}))[permission];
+}
+
+export async function requestMultiple(asked: readonly string[]) {
+  const results = await requestAll(asked as Permission[]);
+  return told(Object.fromEntries(Object.entries(results).map(([name, status]) => [name, plain(status)])));
+}
+
+/** Android tells every answer of the user to whoever listens; "-1" is a refusal. */
+function told(results: Results) {
+  const codes = Object.entries(results).map(([name, status]) => [name, status === 'granted' ? '0' : '-1']);
+  if (!isIOS) emitter.emit('requestPermission', Object.fromEntries(codes));
+  return results;
+}
+
+export const openAppSettings = () => openSettings();

@@ -1,0 +1,208 @@
+import {Platform} from 'react-native';
+import {phone} from '../platform/device';
+import {emitter} from '../platform/emitter.ts';
+import {
+  check,
+  openAppSettings,
+  permissions as names,
+  type PermissionStatus,
+  request,
+  requestMultiple,
+} from '../platform/permissions';
+import {isIOS} from './device.ts';
+import {prompts} from './prompts.ts';
+import {SettingsPrompt} from './SettingsPrompt.tsx';
+
+export const PermissionResult = {
+  UNAVAILABLE: 'unavailable',
+  DENIED: 'denied',
+  BLOCKED: 'blocked',
+  GRANTED: 'granted',
+} as const;
+const {UNAVAILABLE, DENIED, GRANTED} = PermissionResult;
+
+const isAndroid = Platform.OS === 'android';
+
+/** What a feature needs together. */
+export const SimplePermission = {
+  CAMERA_PERMISSION: [names.camera, names.album],
+  ALBUM_PERMISSION: names.album,
+  MICRO_PERMISSION: isAndroid ? [names.phoneState, names.microphone] : [names.microphone],
+  ANDROID_STORAGE_PERMISSION: [names.writeStorage, names.readStorage],
+};
+const {CAMERA_PERMISSION, ALBUM_PERMISSION, MICRO_PERMISSION, ANDROID_STORAGE_PERMISSION} = SimplePermission;
+
+type Asked = string | readonly string[];
+/** Refusals as the phone tells them: "-1" beside the permission's name. */
+type Codes = Record<string, string>;
+
+const reasons = {
+  camera: '为保证拍照等功能正常使用，需要授权摄像头使用权限',
+  microphone: '为保证语音断卦等语音功能正常使用，需要授权麦克风权限',
+  storage: '为保证截图、更换头像等图片访问、保存功能以及更新最新功能正常使用，需要授权存储空间权限',
+};
+const WHERE = '您也可前往设置-应用-Ruvazu六爻-权限中手动开启。';
+const TEXT_COLOUR = 'rgb(51,51,51)';
+
+/** Since Android 13 an app may write its own pictures without asking. */
+const writesFreely = () => isAndroid && phone.apiLevel >= 33;
+
+const defaultIndex = -1;
+let modalIndex = defaultIndex;
+/** The phone tells the app's own requests too, which have their own prompts. */
+let forbidAlert = false;
+const open = new Set<string>();
+
+function ask(reason: string, onKnown?: () => void) {
+  // A refusal can be reported by the request and by the phone.
+  if (open.has(reason)) return;
+  open.add(reason);
+  const button = (text: string, then?: () => void) => ({
+    text,
+    textColor: TEXT_COLOUR,
+    fun() {
+      open.delete(reason);
+      then?.();
+    },
+  });
+  prompts.use.showCustomConfirm({
+    title: '权限申请',
+    content: `${reason}\n${WHERE}`,
+    textAlign: 'left',
+    btnSource: [button('我知道了', onKnown), button('去设置', () => void PermissionUtil.goSetting())],
+  });
+}
+
+const isGranted = (result: PermissionStatus) => result === GRANTED;
+const holds = (permission: string) => check(permission).then(isGranted, () => false);
+
+/** Android 13 asks for pictures and videos apart, and lets the user grant some of them only. */
+async function mayRead(media: string) {
+  const result = await check(media).catch(() => DENIED);
+  if (result === UNAVAILABLE) return holds(names.readStorage);
+  return isGranted(result) || holds(names.selectedMedia);
+}
+
+async function requestMedia(media: string, showPrompt: boolean) {
+  try {
+    let result = await request(media);
+    if (result === UNAVAILABLE) return await PermissionUtil.requestAndroid12Storage();
+    if (result === DENIED) result = await check(names.selectedMedia);
+    if (showPrompt) PermissionUtil.checkShowAlert(result);
+    return isGranted(result);
+  } catch {
+    return false;
+  }
+}
+
+async function hasSelectedOnly(media: string) {
+  const result = await check(media).catch(() => UNAVAILABLE);
+  return result !== GRANTED && result !== UNAVAILABLE && holds(names.selectedMedia);
+}
+
+/** Asks for what the phone guards, and says why when the user refuses. */
+export const PermissionUtil = {
+  /** Whether everything asked for may be used. Rejects with "unavailable" where the phone has no such thing. */
+  async checkPermission(asked: Asked): Promise<boolean> {
+    if (typeof asked !== 'string') return PermissionUtil.checkMultiplePermission(asked);
+    return settle(asked, async () => [await request(asked)]);
+  },
+
+  checkMultiplePermission: (asked: readonly string[]) =>
+    settle(asked, async () => Object.values(await requestMultiple(asked))),
+
+  checkWriteStoragePermission: async () => writesFreely() || PermissionUtil.checkPermission(ALBUM_PERMISSION),
+
+  checkCameraPermission: () => PermissionUtil.checkPermission(writesFreely() ? names.camera : CAMERA_PERMISSION),
+
+  checkReadImagePermission: () => (isIOS() ? holds(names.album) : mayRead(names.readImages)),
+  checkReadVideoPermission: () => mayRead(names.readVideo),
+
+  async requestImagePermission(showPrompt = true) {
+    if (isIOS()) return request(names.album).then(isGranted, () => false);
+    return requestMedia(names.readImages, showPrompt);
+  },
+  requestReadVideoPermission: (showPrompt = true) => requestMedia(names.readVideo, showPrompt),
+
+  checkAndRequestImagePermission: async (showPrompt = true) =>
+    (await PermissionUtil.checkReadImagePermission()) || PermissionUtil.requestImagePermission(showPrompt),
+  checkAndRequestVideoPermission: async (showPrompt = true) =>
+    (await PermissionUtil.checkReadVideoPermission()) || PermissionUtil.requestReadVideoPermission(showPrompt),
+
+  /** Whether the user granted only some of the pictures, or videos. */
+  checkShowReadImageMediaVisualUserSelect: () => hasSelectedOnly(names.readImages),
+  checkShowReadVideoMediaVisualUserSelect: () => hasSelectedOnly(names.readVideo),
+
+  async requestAndroid12Storage() {
+    const result = await request(names.readStorage);
+    PermissionUtil.checkShowAlert(result);
+    return isGranted(result);
+  },
+
+  checkShowAlert(result: PermissionStatus) {
+    if (result !== UNAVAILABLE && result !== GRANTED) PermissionUtil.showStoreAlert();
+  },
+
+  showStoreAlert: (onKnown?: () => void) => ask(reasons.storage, onKnown),
+
+  alertToSetting(asked: Asked) {
+    if (modalIndex !== defaultIndex) return;
+    if (asked === CAMERA_PERMISSION || asked === names.camera) ask(reasons.camera);
+    else if (asked === MICRO_PERMISSION) ask(reasons.microphone);
+    else ask(reasons.storage);
+  },
+
+  /** Resolves whether the prompt was shown. */
+  async checkStoragePermission(onKnown?: () => void) {
+    const result = await check(names.writeStorage).catch(() => UNAVAILABLE);
+    if (result === UNAVAILABLE || result === GRANTED) return false;
+    PermissionUtil.showStoreAlert(onKnown);
+    return true;
+  },
+
+  storageAlert(codes: Codes) {
+    if (ANDROID_STORAGE_PERMISSION.some(name => codes[name] === '-1')) PermissionUtil.showStoreAlert();
+  },
+
+  microAlert(codes: Codes) {
+    if (MICRO_PERMISSION.some(name => codes[name] === '-1')) ask(reasons.microphone);
+  },
+
+  addPermissionListener: () =>
+    emitter.addListener('requestPermission', (codes: Codes) => {
+      if (forbidAlert) {
+        forbidAlert = false;
+        return;
+      }
+      PermissionUtil.storageAlert(codes);
+      PermissionUtil.microAlert(codes);
+    }),
+
+  requestStoragePermission: () => request(names.writeStorage),
+
+  async goSetting() {
+    await openAppSettings().catch(() => {});
+    PermissionUtil.close();
+  },
+
+  /** The full-screen word before a picture can be uploaded. */
+  renderToSetting() {
+    modalIndex = prompts.use.showModal(
+      <SettingsPrompt onCancel={PermissionUtil.close} onSettings={PermissionUtil.goSetting} />,
+    );
+  },
+
+  close() {
+    if (modalIndex !== defaultIndex) prompts.use.destroyLastSibling();
+    modalIndex = defaultIndex;
+  },
+};
+
+async function settle(asked: Asked, ask: () => Promise<PermissionStatus[]>) {
+  forbidAlert = true;
+  const results = await ask().catch(() => undefined);
+  const refused = results?.find(result => result !== GRANTED);
+  if (refused === UNAVAILABLE) throw UNAVAILABLE;
+  if (refused) PermissionUtil.alertToSetting(asked);
+  return results !== undefined && !refused;
+}

@@ -1,0 +1,10 @@
+import {Dimensions} from 'react-native';
+
+/** In a browser on a desk the app stands in a column as wide as a phone. */
+export const COLUMN = 480;
+
+export const getScreenWidth = () => Math.min(Dimensions.get('window').width, COLUMN);
+export const getScreenHeight = () => Dimensions.get('window').height;
+
+/** The side of a picture in a row of three. */
+export const calcImageSize = () => getScreenWidth() / 3 - 20;

@@ -1,0 +1,61 @@
+import {afterEach, beforeEach, expect, test, vi} from 'vitest';
+import {dateStrToLong, getAge, verifyDateStr} from './dates.ts';
+import {init} from './I18n.ts';
+import {durationFormat, timestampFormat, timestampFormatForSystem, timestampFormatStr} from './timeTexts.ts';
+
+const at = (text: string) => dateStrToLong(text);
+
+beforeEach(async () => {
+  await init();
+  vi.useFakeTimers({toFake: ['Date']});
+});
+afterEach(() => void vi.useRealTimers());
+
+test.each([
+  ['2024-03-15 10:00', '2024-03-15 10:05', '刚刚', '刚刚'],
+  ['2024-03-15 10:00', '2024-03-15 09:59', '1分钟前', '1分钟前'],
+  ['2024-03-15 15:00', '2024-03-15 10:30', '4小时前', '4小时前'],
+  ['2024-03-15 15:00', '2024-03-15 09:30', '5小时前', '今天09:30'],
+  ['2024-03-15 23:00', '2024-03-15 10:05', '10:05', '今天10:05'],
+  ['2024-03-15 10:00', '2024-03-14 23:00', '11小时前', '昨天23:00'],
+  ['2024-03-15 15:00', '2024-03-14 09:05', '昨天', '昨天09:05'],
+  ['2024-03-15 15:00', '2024-02-03 09:05', '02月03日', '02月03日09:05'],
+  ['2024-01-01 15:00', '2023-12-31 01:05', '昨天', '昨天01:05'],
+  ['2024-03-15 15:00', '2022-12-03 09:05', '2022年', '2022年12月03日09:05'],
+])('at %s a list tells of %s', (now, time, inList, inSystemRow) => {
+  vi.setSystemTime(at(now));
+  expect([timestampFormat(at(time)), timestampFormatForSystem(at(time))]).toEqual([inList, inSystemRow]);
+});
+
+test('the stored form of a time has a day without leading zero', () => {
+  expect(timestampFormatStr(at('2021/3/5 8:07'))).toBe('2021-03-5 08:07');
+  expect(at('2021-03-5 08:07')).toBe(at('2021-03-05 08:07:00'));
+});
+
+test.each([
+  [59, '59秒'],
+  [3599, '59分钟'],
+  [86_400, '1天'],
+  [2_592_000, '1个月'],
+])('%d seconds last %s', (seconds, text) => expect(durationFormat(seconds)).toBe(text));
+
+test.each([
+  ['2024-2-29 9:05', true],
+  ['2024/02/29 09:05', true],
+  ['2023-2-29 9:05', false],
+  ['2024-2-29 24:00', false],
+  ['2024-02/29 09:05', false],
+  ['2024-02-29 09:05:00', false],
+  ['99-1-1 1:1', false],
+])('the typed date %s is taken: %s', (text, isDate) => expect(verifyDateStr(text)).toBe(isDate));
+
+test.each([
+  ['2024-12-01', 0],
+  ['2025-1-1', -1],
+  ['2000-3-15', 24],
+  ['2000-3-16', 23],
+  ['2000-11-1', 23],
+])('on 15 March 2024 who was born on %s is %d', (birthday, age) => {
+  vi.setSystemTime(at('2024-03-15 12:00'));
+  expect(getAge(birthday)).toBe(age);
+});
