@@ -31,9 +31,11 @@ const BindState = {UNBOUND: 0, BOUND: 1, ACCOUNT_NOT_EXIST: 2} as const;
 /** The outside account is fine, but has no account here yet. */
 const THIRD_TO_REGISTER = 9;
 
-const qq = {access_token: text(500), openid: text(100), userid: text(100)};
-const apple = {user: text(200), identityToken: text(5000)};
-const noWeChat = slowAction({}, async () => refuse('微信登录暂未开放'));
+/** The app asks that an account made on the way gets a phone number or an e-mail address; here every account has one. */
+const needBindPhone = text(20);
+const qq = {needBindPhone, access_token: text(500), openid: text(100), userid: text(100)};
+const apple = {needBindPhone, user: text(200), identityToken: text(5000)};
+const noWeChat = slowAction({needBindPhone}, async () => refuse('微信登录暂未开放'));
 
 export const loginAction = {
   /** Goes on with the device's session. */

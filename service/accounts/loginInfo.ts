@@ -4,7 +4,7 @@ import {ThirdPlatform} from './third.ts';
 import {userOf} from './users.ts';
 
 /** What a device keeps of its user. Without `loginData` it goes on with the identity that it has. */
-export function loginInfo(db: Database, userId: number, loginData?: LoginData) {
+export function loginInfo<D extends LoginData | undefined>(db: Database, userId: number, loginData: D) {
   const user = userOf(db, userId);
   if (!user) throw new Error(`User ${userId} is missing`);
   const {id, gender, emailTime, userName, phoneNum, email, groupIds, passwordHash: _, createdAt: __, ...open} = user;
@@ -26,7 +26,7 @@ export function loginInfo(db: Database, userId: number, loginData?: LoginData) {
       bindWX: isBound(ThirdPlatform.WECHAT),
       bindApple: isBound(ThirdPlatform.APPLE),
     },
-    userIdentity: {loginData: loginData && {...loginData, version: '1.1'}, groupIds},
+    userIdentity: {loginData: (loginData && {...loginData, version: '1.1'}) as D, groupIds},
   };
 }
 

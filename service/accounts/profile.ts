@@ -9,17 +9,20 @@ import {userOf} from './users.ts';
 export const user = {
   loadUser: action({}, (_, {db, userId, session}) => ({user: loginInfo(db, userId, session.loginData)})),
 
-  /** Refusals come as fields: the app has its own texts for them. */
-  updatePhoneNum: slowUserAction({phoneNum: phone, code}, async ({phoneNum, code: given}, {db, userId}) => {
-    const refused: {isSucc: number; codeError?: 1; alreadyBind?: 1} = {isSucc: 2};
-    if (!phoneNum || !isCode(db, phoneNum, given)) return {...refused, codeError: 1 as const};
-    if (isTaken(db, phoneNum, userId)) return {...refused, alreadyBind: 1 as const};
-    db.transaction(() => {
-      db.update('user', userId, {phoneNum});
-      dropCode(db, phoneNum);
-    });
-    return {...refused, isSucc: 1};
-  }),
+  /** Refusals come as fields: the app has its own texts for them. The `userId` that it sends is not looked at. */
+  updatePhoneNum: slowUserAction(
+    {phoneNum: phone, code, userId: whole(0)},
+    async ({phoneNum, code: given}, {db, userId}) => {
+      const refused: {isSucc: number; codeError?: 1; alreadyBind?: 1} = {isSucc: 2};
+      if (!phoneNum || !isCode(db, phoneNum, given)) return {...refused, codeError: 1 as const};
+      if (isTaken(db, phoneNum, userId)) return {...refused, alreadyBind: 1 as const};
+      db.transaction(() => {
+        db.update('user', userId, {phoneNum});
+        dropCode(db, phoneNum);
+      });
+      return {...refused, isSucc: 1};
+    },
+  ),
 };
 
 /** The account has a phone number already: there is nothing to bind, and the window closes. */

@@ -1,0 +1,44 @@
+export const LoginType = {
+  ACCOUNT: 'account',
+  EMAIL: 'email',
+  PHONE: 'phone',
+  WE_CHAT: 'we_chat',
+  QQ: 'qq',
+  APPLE: 'apple',
+  ONE_CLICK_LOGIN: 'one_click_login',
+  AUTO: 'auto',
+  REFRESH: 'refresh',
+  LOGOUT: 'logout',
+} as const;
+export type LoginType = (typeof LoginType)[keyof typeof LoginType];
+
+/** Each name leads to its number and each number back to its name. */
+function twoWay<const T extends Record<string, number>>(members: T) {
+  const names = Object.fromEntries(Object.entries(members).map(([name, number]) => [number, name]));
+  return {...names, ...members} as T & Record<number, string>;
+}
+
+export const LoginErrorCode = twoWay({
+  ACCOUNT_NOT_EXIST: -5,
+  /** The outside account is fine but has no account here yet; the failure's `data` is what a registration needs. */
+  THIRD_TO_REGISTER: 9,
+  UNKNOWN: 10,
+});
+
+export const ThirdPlatform = twoWay({QQ: 0, WECHAT: 1, APPLE: 2, TIKTOK: 3});
+
+/** What an account text is: people log in with any of the four. */
+export const AccountType = twoWay({PHONE: 0, EMAIL: 1, ACCOUNT: 2, ID: 3});
+export type AccountType = 0 | 1 | 2 | 3;
+
+export const BindState = twoWay({UNBOUND: 0, BOUND: 1, ACCOUNT_NOT_EXIST: 2});
+
+/** What the service says of an Apple authorization. */
+export const VerifyResult = twoWay({
+  SUCCESS: 1,
+  THIRD_AUTH_CODE_INVALID: -1,
+  FAIL_ILLEGAL_REQ: -2,
+  FAIL_GET_PUBLIC_KEY: -3,
+});
+
+export const loginModule = 'loginAction';

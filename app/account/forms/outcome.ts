@@ -1,0 +1,21 @@
+import {loginExecuteType} from '../loginActions.ts';
+import {loginManager, type LoginStateEvent} from '../loginCore.ts';
+import {LoginState} from '../loginStore.ts';
+
+type Flow = 'Login' | 'Register';
+type Handlers = {onSuccess?(event: LoginStateEvent): void; onError?(event: LoginStateEvent): void};
+
+/** Tells a screen how the logins end that its own flow has started. Answers how to stop listening. */
+export function onLoginOutcome(flow: Flow, {onSuccess, onError}: Handlers) {
+  const own = (handler?: (event: LoginStateEvent) => void) => (event: LoginStateEvent) => {
+    if (loginExecuteType === flow) handler?.(event);
+  };
+  const callbacks = [
+    [LoginState.SUCCESS, own(onSuccess)],
+    [LoginState.ERROR, own(onError)],
+  ] as const;
+  for (const [state, callback] of callbacks) loginManager.addLoginStateCallback(state, callback);
+  return () => {
+    for (const [state, callback] of callbacks) loginManager.removeLoginStateCallback(state, callback);
+  };
+}

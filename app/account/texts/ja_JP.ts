@@ -1,0 +1,117 @@
+import type {Texts} from './zh_CN.ts';
+
+export const ja_JP: Texts = {
+  Common: {
+    NotReceived: '認証コードが届きませんか？',
+  },
+  LoginPage: {
+    Title: 'ログイン',
+  },
+  PhoneAreaCodePage: {
+    Title: '国番号',
+  },
+  LoginView: {
+    PasswordLogin: 'アカウントでログイン',
+    CodeLogin: '認証コードでログイン',
+    Login: 'ログイン',
+    Register: 'アカウントを作成',
+    ForgotPassword: 'パスワードをお忘れですか？',
+    OtherLogin: {
+      Tip: 'その他のログイン',
+    },
+  },
+  UpdateView: {
+    AccountInputPrefix1: 'メールアドレス',
+    AccountInputPrefix0: '電話番号',
+    CodeInputPrefix1: 'メールの認証コード',
+    CodeInputPrefix0: 'SMSの認証コード',
+    CodeInputPrefix: '認証コード',
+    PasswordInputPrefix1: 'パスワード',
+    PasswordInputPrefix2: 'パスワード（確認）',
+    InputPlaceholder: '入力してください',
+    CodeBtn: '取得',
+  },
+  AccountInput: {
+    Type0: '電話番号',
+    Type1: 'メールアドレス',
+    Type2: 'アカウント',
+    Type3: 'ID',
+    ID: 'ID',
+  },
+  PhoneNumberInput: {
+    AreaCodeDisable: '他の国や地域にはまだ対応していません',
+  },
+  PasswordInput: {
+    Placeholder: 'パスワード（%{minLen} - %{maxLen}文字）',
+  },
+  CodeInput: {
+    Placeholder: '認証コード',
+    Btn: '認証コードを取得',
+  },
+  SearchInput: {
+    Placeholder: '検索',
+  },
+  LoginButton: {
+    Loading: 'ログイン中...',
+  },
+  UserAgreement: {
+    Desc: '以下を読み、同意しました',
+    Agreement: '「利用規約」',
+    Policy: '「プライバシーポリシー」',
+    NotAgreed: 'ログインに関する規約に同意してください',
+  },
+  InputValidator: {
+    AccountError: '正しいアカウントを入力してください',
+    PhoneNumberError: '正しい電話番号を入力してください',
+    EmailError: '正しいメールアドレスを入力してください',
+    IDError: '正しいIDを入力してください',
+    PwdError: '正しいパスワードを入力してください',
+    PwdDifferent: 'パスワードが一致しません',
+    CodeError: '正しい認証コードを入力してください',
+  },
+  ImageSliderCaptcha: {
+    Default: '右にスライドしてパズルを完成させてください',
+    Loading: '読み込み中...',
+    Errors: '失敗が多すぎます。タップして再試行',
+    LoadFailed: '読み込めませんでした。タップして再試行',
+  },
+  CreateAccountPopup: {
+    Title: 'アカウントを作成',
+    Btn: '確認',
+  },
+  BindAccountPopup: {
+    Title1: 'メールアドレスを登録',
+    Title0: '電話番号を登録',
+    Title: 'アカウントを連携',
+    Btn: '確認',
+  },
+  ForgotPasswordPopup: {
+    Title: 'パスワードの再設定',
+    Btn: '確認',
+  },
+  Register: {
+    Error: 'アカウントを作成できませんでした',
+  },
+  Login: {
+    Error: 'ログインできませんでした',
+    AutoLogging: '自動ログイン中...',
+    QQUninstalled: 'QQをインストールしてからログインしてください',
+    WxUninstalled: 'WeChatをインストールしてからログインしてください',
+    UserRefuse: 'ユーザーが認証を拒否しました',
+    UserCancel: 'ユーザーがキャンセルしました',
+    OneClickCodeError: 'ワンタップログインに失敗しました%{errorCode}。他の方法でログインしてください',
+    OneClickError: '%{prefix}。他の方法でログインしてください',
+  },
+  Bind: {
+    PhoneBindError: '電話番号を登録できませんでした',
+    PhoneBoundError: 'この電話番号はすでに登録されています',
+    EmailBindError: 'メールアドレスを登録できませんでした',
+    CodeError: '正しい認証コードを入力してください',
+    NetError: 'ネットワーク接続を確認してください',
+    Success: '登録しました',
+  },
+  ResetPassword: {
+    Success: 'パスワードを再設定しました',
+    Error: 'パスワードを再設定できませんでした',
+  },
+};

@@ -1,0 +1,117 @@
+import type {Texts} from './zh_CN.ts';
+
+export const zh_TW: Texts = {
+  Common: {
+    NotReceived: '未收到驗證碼？',
+  },
+  LoginPage: {
+    Title: '登錄',
+  },
+  PhoneAreaCodePage: {
+    Title: '手機號區號',
+  },
+  LoginView: {
+    PasswordLogin: '賬號登錄',
+    CodeLogin: '驗證碼登錄',
+    Login: '登錄',
+    Register: '創建賬號',
+    ForgotPassword: '忘記密碼？',
+    OtherLogin: {
+      Tip: '其它登錄',
+    },
+  },
+  UpdateView: {
+    AccountInputPrefix1: '郵箱',
+    AccountInputPrefix0: '手機號',
+    CodeInputPrefix1: '郵箱驗證碼',
+    CodeInputPrefix0: '手機驗證碼',
+    CodeInputPrefix: '驗證碼',
+    PasswordInputPrefix1: '密碼',
+    PasswordInputPrefix2: '確認密碼',
+    InputPlaceholder: '請輸入',
+    CodeBtn: '獲取',
+  },
+  AccountInput: {
+    Type0: '手機號',
+    Type1: '郵箱',
+    Type2: '賬號',
+    Type3: 'ID',
+    ID: 'ID',
+  },
+  PhoneNumberInput: {
+    AreaCodeDisable: '暫未開放其它國家或地區',
+  },
+  PasswordInput: {
+    Placeholder: '密碼（%{minLen} - %{maxLen}字符）',
+  },
+  CodeInput: {
+    Placeholder: '驗證碼',
+    Btn: '獲取驗證碼',
+  },
+  SearchInput: {
+    Placeholder: '搜索',
+  },
+  LoginButton: {
+    Loading: '正在登錄...',
+  },
+  UserAgreement: {
+    Desc: '我已閱讀並同意',
+    Agreement: '《用戶協議》',
+    Policy: '《私有政策》',
+    NotAgreed: '請同意相關登錄協議',
+  },
+  InputValidator: {
+    AccountError: '請輸入正確的賬號',
+    PhoneNumberError: '請輸入正確的手機號',
+    EmailError: '請輸入正確的郵箱地址',
+    IDError: '請輸入正確的ID',
+    PwdError: '請輸入正確的密碼',
+    PwdDifferent: '輸入的密碼不一致',
+    CodeError: '請輸入正確的驗證碼',
+  },
+  ImageSliderCaptcha: {
+    Default: '向右拖動滑塊填充拼圖',
+    Loading: '加載中...',
+    Errors: '失敗過多，點擊重試',
+    LoadFailed: '加載失敗，點擊重試',
+  },
+  CreateAccountPopup: {
+    Title: '創建賬號',
+    Btn: '確認',
+  },
+  BindAccountPopup: {
+    Title1: '綁定郵箱',
+    Title0: '綁定手機號',
+    Title: '綁定賬號',
+    Btn: '確認',
+  },
+  ForgotPasswordPopup: {
+    Title: '忘記密碼',
+    Btn: '確認',
+  },
+  Register: {
+    Error: '創建賬號失敗',
+  },
+  Login: {
+    Error: '登錄失敗',
+    AutoLogging: '自動登錄中...',
+    QQUninstalled: '請安裝QQ再進行登錄',
+    WxUninstalled: '請安裝微信再進行登錄',
+    UserRefuse: '用戶拒絕授權',
+    UserCancel: '用戶取消',
+    OneClickCodeError: '一鍵登錄失敗%{errorCode}, 請使用其它登錄',
+    OneClickError: '%{prefix}, 請使用其它登錄',
+  },
+  Bind: {
+    PhoneBindError: '手機號綁定失敗',
+    PhoneBoundError: '該手機號已被綁定',
+    EmailBindError: '郵箱綁定失敗',
+    CodeError: '請輸入正確的驗證碼',
+    NetError: '請檢查網絡連接是否正常',
+    Success: '綁定成功',
+  },
+  ResetPassword: {
+    Success: '重置密碼成功',
+    Error: '重置密碼失敗',
+  },
+};

@@ -1,0 +1,70 @@
+type Sealed = {iv: Uint8Array<ArrayBuffer>; bytes: ArrayBuffer};
+
+const KEY = ' key';
+/** Some browsers now and then never answer when a database is opened. */
+const PATIENCE = 4000;
+
+/**
+ * Small texts, encrypted with a key that the browser uses for this page but never hands out: a copy of the profile's files
+ * or of the database is worth nothing elsewhere.
+ */
+export const vault = {
+  async read(name: string): Promise<string | undefined> {
+    const sealed = await inStore<Sealed | string | undefined>('readonly', store => store.get(name));
+    if (!sealed || typeof sealed === 'string') return sealed;
+    const bytes = await crypto.subtle.decrypt({name: 'AES-GCM', iv: sealed.iv}, await secretKey(), sealed.bytes);
+    return new TextDecoder().decode(bytes);
+  },
+
+  async write(name: string, text: string) {
+    const sealed = await seal(text);
+    await inStore('readwrite', store => store.put(sealed, name));
+  },
+
+  async remove(name: string) {
+    await inStore('readwrite', store => store.delete(name));
+  },
+};
+
+async function seal(text: string): Promise<Sealed | string> {
+  // Browsers encrypt only for pages that came over TLS or from this computer. In a home network the text stays as it is.
+  if (!globalThis.crypto?.subtle) return text;
+  const iv = crypto.getRandomValues(new Uint8Array(12));
+  const bytes = await crypto.subtle.encrypt({name: 'AES-GCM', iv}, await secretKey(), new TextEncoder().encode(text));
+  return {iv, bytes};
+}
+
+async function secretKey() {
+  const find = () => inStore<CryptoKey | undefined>('readonly', store => store.get(KEY));
+  const known = await find();
+  if (known) return known;
+  const fresh = await crypto.subtle.generateKey({name: 'AES-GCM', length: 256}, false, ['encrypt', 'decrypt']);
+  // Another tab may have been faster: its key stays, and `add` fails.
+  await inStore('readwrite', store => store.add(fresh, KEY)).catch(() => {});
+  return (await find())!;
+}
+
+let opened: Promise<IDBDatabase> | undefined;
+
+function open() {
+  opened ??= new Promise<IDBDatabase>((resolve, reject) => {
+    const request = indexedDB.open('vault', 1);
+    request.onupgradeneeded = () => request.result.createObjectStore('records');
+    request.onsuccess = () => resolve(request.result);
+    request.onerror = () => reject(request.error);
+    setTimeout(() => reject(new Error('The browser does not open its storage')), PATIENCE);
+  });
+  // The next call tries anew.
+  opened.catch(() => (opened = undefined));
+  return opened;
+}
+
+async function inStore<T = unknown>(mode: IDBTransactionMode, work: (store: IDBObjectStore) => IDBRequest) {
+  const database = await open();
+  return new Promise<T>((resolve, reject) => {
+    const transaction = database.transaction('records', mode);
+    const request = work(transaction.objectStore('records'));
+    transaction.oncomplete = () => resolve(request.result);
+    transaction.onabort = () => reject(transaction.error ?? request.error);
+  });
+}
