@@ -1,33 +1,60 @@
-import {Suspense, lazy} from 'react';
-import {Text, View} from 'react-native';
-import {NavigationContainer} from '@react-navigation/native';
-import {createNativeStackNavigator} from '@react-navigation/native-stack';
-import {createBottomTabNavigator} from '@react-navigation/bottom-tabs';
-import {makeAutoObservable} from 'mobx';
 import {observer} from 'mobx-react-lite';
-const Lazy = lazy(() => import('./page.tsx'));
-const s = makeAutoObservable({n: 1});
-const Stack = createNativeStackNavigator();
-const Tabs = createBottomTabNavigator();
-const Home = observer(() => (
-  <View>
-    <Text>home {s.n}</Text>
-  </View>
-));
-const T = () => (
-  <Tabs.Navigator>
-    <Tabs.Screen name="排盘" component={Home} />
-  </Tabs.Navigator>
-);
-export function App() {
+import {useCallback, useEffect, useState} from 'react';
+import {StyleSheet} from 'react-native';
+import {LinearGradient} from 'expo-linear-gradient';
+import {SafeAreaProvider} from 'react-native-safe-area-context';
+import {MainNavigator} from './home/MainNavigator.tsx';
+import {OverlayHost} from './kit/overlay.tsx';
+import {FailedState} from './kit/States.tsx';
+import {AdvertisePage} from './launch/AdvertisePage.tsx';
+import {ChoiceIdentityPage} from './launch/ChoiceIdentityPage.tsx';
+import {LaunchStore} from './launch/LaunchStore.ts';
+import {closeSplash, holdSplash} from './platform/splash';
+import {Config} from './shell/Config.ts';
+import {LinearGradientColor} from './shell/LinearGradientColor.ts';
+import {afterLaunch, init} from './start.ts';
+
+holdSplash();
+const closeAnimation = () => closeSplash(Config.startAnimation);
+
+/** The root: a gradient behind everything, the launch page, the app, and above them all overlays. */
+export const App = observer(function App() {
+  const {launch, failed, retry} = useStart();
+  const [top, upper, lower, bottom] = LinearGradientColor.currentGradient;
   return (
-    <NavigationContainer>
-      <Suspense>
-        <Stack.Navigator>
-          <Stack.Screen name="Home" component={T} />
-          <Stack.Screen name="l" component={Lazy} />
-        </Stack.Navigator>
-      </Suspense>
-    </NavigationContainer>
+    <SafeAreaProvider>
+      <LinearGradient colors={[top, upper, lower, bottom]} locations={[0, 0.5, 0.6, 1]} style={styles.fill}>
+        {launch && (
+          <AdvertisePage launch={launch}>
+            <ChoiceIdentityPage>
+              <MainNavigator />
+            </ChoiceIdentityPage>
+          </AdvertisePage>
+        )}
+        {failed && <FailedState text="启动没有完成" action="重试" onPress={retry} />}
+      </LinearGradient>
+      <OverlayHost />
+    </SafeAreaProvider>
   );
+});
+
+function useStart() {
+  const [launch, setLaunch] = useState<LaunchStore>();
+  const [failed, setFailed] = useState(false);
+  const start = useCallback(async () => {
+    setFailed(false);
+    try {
+      const policyShown = await init();
+      const onEnd = (advertOpened: boolean) => afterLaunch({policyShown, advertOpened});
+      setLaunch(new LaunchStore({policyShown, onVisible: closeAnimation, onEnd}));
+    } catch (error) {
+      console.error('start', error);
+      setFailed(true);
+      closeAnimation();
+    }
+  }, []);
+  useEffect(() => void start(), [start]);
+  return {launch, failed, retry: start};
 }
+
+const styles = StyleSheet.create({fill: {flex: 1}});

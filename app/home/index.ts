@@ -1,0 +1,21 @@
+import {Config} from '../shell/Config.ts';
+import {initTabPages, lazyPage} from '../shell/pages.ts';
+
+export {addBadgeCount} from './badges.ts';
+
+const waiting = lazyPage(() => import('./WaitingTabs.tsx'), 'PanPage');
+
+/** The five tabs, in their order. */
+export function initHome() {
+  initTabPages({
+    排盘: {page: waiting, icon: 'pan'},
+    消息: {page: lazyPage(() => import('./WaitingTabs.tsx'), 'NewsPage'), icon: 'news', badge: 'news'},
+    易圈: {
+      page: lazyPage(() => import('./WaitingTabs.tsx'), 'CirclePage'),
+      icon: 'circle',
+      isShow: Config.pageName.yiQuanEnable,
+    },
+    悬赏: {page: lazyPage(() => import('./WaitingTabs.tsx'), 'OfferPage'), icon: 'offer'},
+    我的: {page: lazyPage(() => import('./WaitingTabs.tsx'), 'MinePage'), icon: 'mine', badge: 'personal'},
+  });
+}

@@ -1,0 +1,37 @@
+import type {LinkingOptions, NavigationState, ParamListBase, PartialState} from '@react-navigation/native';
+import {getStackPages, getTabPages} from '../shell/pages.ts';
+
+type Route = {name: string; params?: object; state?: State};
+type State = NavigationState | PartialState<NavigationState>;
+
+/** Longer page data isn't worth an address: such a page is opened again by its own link, or not at all. */
+const LONGEST = 500;
+
+/**
+ * In the browser every page has an address, in the form of the app's deep links: back and forward work, and after a reload
+ * the launch link opens the same page again, behind the same checks as any link from outside.
+ */
+export const linking: LinkingOptions<ParamListBase> = {
+  prefixes: [],
+  getStateFromPath: () => ({routes: [{name: 'Home'}]}),
+  getPathFromState: state => `/${query(top(state))}`,
+};
+
+function top(state: State): Route {
+  const route = state.routes[state.index ?? state.routes.length - 1] as Route;
+  return route.state ? top(route.state) : route;
+}
+
+function query({name, params}: Route) {
+  if (name === 'Home' || name === Object.keys(getTabPages())[0]) return '';
+  const {pageData} = (params ?? {}) as {pageData?: unknown};
+  const own = getStackPages()[name]?.link?.(pageData);
+  if (own) return `?${own}`;
+  const data = plain(pageData) ? JSON.stringify(pageData) : undefined;
+  if (data && data.length > LONGEST) return '';
+  return `?name=${encodeURIComponent(name)}${data ? `&pageParams=${encodeURIComponent(data)}` : ''}`;
+}
+
+function plain(data: unknown) {
+  return typeof data === 'object' && data !== null && Object.values(data).every(value => typeof value !== 'function');
+}

@@ -1,0 +1,53 @@
+import {initHome} from './home/index.ts';
+import {initKit} from './kit/initKit.ts';
+import {UserPolicyTips} from './launch/UserPolicyTips.tsx';
+import {configNetwork, configSocket} from './network/configNetwork.ts';
+import {initAppNetWork} from './network/initNetWork.ts';
+import {getServerConfig, storageConfig} from './network/serverConfig.ts';
+import {Config} from './shell/Config.ts';
+import {getUniqueID} from './shell/device.ts';
+import {FontSizeStore} from './shell/FontSizeStore.ts';
+import {init as initLanguages, languages} from './shell/I18n.ts';
+import {LinearGradientColor} from './shell/LinearGradientColor.ts';
+import {initGroupPowers} from './shell/powers.ts';
+import {getSkin, setSkin} from './skins/index.ts';
+
+/**
+ * Everything between the launch and the first screen, in its order. Answers whether the consent dialog is up. Each feature
+ * registers its pages, texts and listeners in its own step; a step that fails is logged and leaves the others alone.
+ */
+export async function init() {
+  initKit();
+  await initAppNetWork(configNetwork, configSocket, getUniqueID(), Config.appName, Config.appId);
+  await initLanguages(languages);
+  await step('font size', () => FontSizeStore.initSystemFontSize());
+  const policyShown = await UserPolicyTips.openTips();
+
+  setSkin({name: 'blue', theme: {theme_color: '#2F86FF', theme_linear_color: '#2F86FF', theme_b_color: '#2F86FF'}});
+  const {themeColor} = getSkin().currentTheme;
+  LinearGradientColor.init([themeColor, themeColor, '#FFFFFF', '#FFFFFF']);
+  await storageConfig();
+  await getServerConfig();
+  initGroupPowers({});
+  for (const [name, start] of Object.entries(features)) await step(name, start);
+  return policyShown;
+}
+
+/** Features start in this order, before the navigator takes the page tables. */
+const features: Record<string, () => void | Promise<void>> = {home: initHome};
+
+let launched = false;
+
+/** What waits until the launch advert is over. Runs once. */
+export function afterLaunch(_launch: {policyShown: boolean; advertOpened: boolean}) {
+  if (launched) return;
+  launched = true;
+}
+
+async function step(name: string, run: () => void | Promise<void>) {
+  try {
+    await run();
+  } catch (error) {
+    console.error(`start of ${name}`, error);
+  }
+}

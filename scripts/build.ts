@@ -1,0 +1,57 @@
+import {execFile} from 'node:child_process';
+import {createHash} from 'node:crypto';
+import {existsSync, globSync, readFileSync, statSync, writeFileSync} from 'node:fs';
+import {rm} from 'node:fs/promises';
+import {join} from 'node:path';
+import {promisify} from 'node:util';
+import {brotliCompressSync, constants, gzipSync} from 'node:zlib';
+
+export const root = join(import.meta.dirname, '..');
+export const webDir = join(root, '.build/web');
+
+const run = promisify(execFile);
+const SOURCES = ['app/**', 'almanac/**', 'public/**', 'app.json', 'metro.config.js', 'package-lock.json'];
+
+/** Builds the browser edition unless the one that is there was made from the same sources. */
+export async function buildWeb() {
+  const stamp = join(webDir, '.sources');
+  const sources = digest();
+  if (existsSync(stamp) && readFileSync(stamp, 'utf8') === sources) return;
+  console.log('Building the browser edition…');
+  await bundle('web', webDir);
+  compress(webDir);
+  writeFileSync(stamp, sources);
+}
+
+export async function bundle(platform: 'web' | 'android' | 'ios', folder: string, project = root) {
+  await rm(folder, {recursive: true, force: true});
+  const expo = join(root, 'node_modules/expo/bin/cli');
+  const args = [expo, 'export', '-p', platform, '--output-dir', folder];
+  const env = {...process.env, EXPO_OFFLINE: '1', EXPO_NO_TELEMETRY: '1', CI: '1', NODE_ENV: 'production' as const};
+  try {
+    await run(process.execPath, args, {cwd: project, env, maxBuffer: 1e8});
+  } catch (error) {
+    const {stdout, stderr} = error as {stdout: string; stderr: string};
+    throw new Error(`The ${platform} bundle does not build:\n${stdout}\n${stderr}`);
+  }
+}
+
+/** Compressing once, as well as it goes, costs the service nothing at each request. */
+export function compress(folder: string) {
+  for (const name of globSync('**/*.{js,html,css,json,svg,wasm,ttf}', {cwd: folder})) {
+    const file = join(folder, name);
+    const content = readFileSync(file);
+    writeFileSync(`${file}.gz`, gzipSync(content, {level: 9}));
+    writeFileSync(`${file}.br`, brotliCompressSync(content, {params: {[constants.BROTLI_PARAM_QUALITY]: 9}}));
+  }
+}
+
+function digest() {
+  const hash = createHash('sha256');
+  const ignored = /\.test\.tsx?$/;
+  for (const name of SOURCES.flatMap(pattern => globSync(pattern, {cwd: root})).sort()) {
+    const file = join(root, name);
+    if (!ignored.test(name) && statSync(file).isFile()) hash.update(name).update(readFileSync(file));
+  }
+  return hash.digest('hex');
+}

@@ -1,0 +1,63 @@
+import {spawn} from 'node:child_process';
+import {join} from 'node:path';
+import {buildWeb, bundle, root} from './build.ts';
+import {findChromium} from './chromium.ts';
+
+type Check = [name: string, run: () => Promise<void>];
+
+process.env.CHROMIUM = findChromium();
+
+const tool =
+  (file: string, ...args: string[]) =>
+  () =>
+    command(join(root, 'node_modules', file), ...args);
+const vitest = (...projects: string[]) =>
+  tool('vitest/vitest.mjs', 'run', ...projects.flatMap(project => ['--project', project]));
+
+/** Rows run one after another, the checks of a row side by side: each row keeps the machine busy without crowding it. */
+const rows: Check[][] = [
+  [
+    ['types', tool('typescript/bin/tsc')],
+    ['lint', tool('oxlint/bin/oxlint', '--deny-warnings')],
+    ['format', tool('@biomejs/biome/bin/biome', 'format', '.')],
+    ['browser bundle', buildWeb],
+  ],
+  [['unit tests', vitest('node', 'app')]],
+  [['journeys', vitest('journeys')]],
+  [
+    ['Android bundle', () => bundle('android', join(root, '.build/android'))],
+    ['iOS bundle', () => bundle('ios', join(root, '.build/ios'))],
+  ],
+];
+
+let failed = 0;
+let passed = 0;
+for (const row of rows) {
+  await Promise.all(
+    row.map(async ([name, run]) => {
+      const start = Date.now();
+      try {
+        await run();
+        passed++;
+        console.log(`✓ ${name} (${((Date.now() - start) / 1000).toFixed(1)} s)`);
+      } catch (error) {
+        failed++;
+        console.log(`✗ ${name}\n${error instanceof Error ? error.message : error}`);
+      }
+    }),
+  );
+}
+console.log(`${passed} passed, ${failed} failed`);
+process.exitCode = failed ? 1 : 0;
+
+/** Its output is shown only when it fails, whole and in one piece. */
+function command(file: string, ...args: string[]) {
+  return new Promise<void>((resolve, reject) => {
+    const child = spawn(process.execPath, [file, ...args], {cwd: root, env: {...process.env, NO_COLOR: '1'}});
+    const output: Buffer[] = [];
+    child.stdout.on('data', part => output.push(part));
+    child.stderr.on('data', part => output.push(part));
+    child.on('error', reject);
+    child.on('close', code => (code === 0 ? resolve() : reject(new Error(Buffer.concat(output).toString()))));
+  });
+}
