@@ -1,10 +1,18 @@
-import {Dimensions} from 'react-native';
+import {Dimensions, PixelRatio} from 'react-native';
 
 /** In a browser on a desk the app stands in a column as wide as a phone. */
 export const COLUMN = 480;
 
 export const getScreenWidth = () => Math.min(Dimensions.get('window').width, COLUMN);
 export const getScreenHeight = () => Dimensions.get('window').height;
+
+/** Read once: style sheets keep their numbers, so a later change of the window must not reach half of them. */
+export const metrics = {
+  width: getScreenWidth(),
+  height: getScreenHeight(),
+  fontScale: Dimensions.get('window').fontScale || 1,
+  ratio: PixelRatio.get(),
+};
 
 /** The side of a picture in a row of three. */
 export const calcImageSize = () => getScreenWidth() / 3 - 20;

@@ -1,0 +1,32 @@
+import {expect, test} from 'vitest';
+import {inRotation} from './downloads.ts';
+
+test('a script bundle is fetched from the next address after each failure', async () => {
+  const asked: string[] = [];
+  const told: unknown[] = [];
+  let good = '';
+  const download = inRotation(async (url, onProgress) => {
+    asked.push(url);
+    if (url !== good) throw new Error('no such file');
+    onProgress(3, 9);
+  });
+  const tell = (...what: unknown[]) => void told.push(what);
+  const attempt = () => download(['a', 'b'], tell, tell, tell);
+
+  await attempt();
+  await attempt();
+  await attempt();
+  expect(asked.splice(0)).toEqual(['a', 'b', 'a']);
+  expect(told.splice(0)).toEqual([
+    ['iosDownloadError', 1],
+    ['iosDownloadError', 2],
+    ['iosDownloadError', 1],
+  ]);
+
+  good = 'b';
+  await attempt();
+  good = 'a';
+  await attempt();
+  expect(asked).toEqual(['b', 'a']);
+  expect(told).toEqual([[3, 9], [9, 9], ['iosHotUpdated'], [3, 9], [9, 9], ['iosHotUpdated']]);
+});
