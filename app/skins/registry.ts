@@ -4,7 +4,7 @@ import {type BusinessGroups, type BusinessSkin, getBusSkinByName, getBusSkins} f
 import {setCurrentThemeColor} from './forum.ts';
 import {isThemeName, type ThemeName, themeNames} from './names.ts';
 import {makePublicSkin, type PublicGroups} from './public/index.ts';
-import {copyGroups, lazyTable, merged} from './table.ts';
+import {lazyTable, merged} from './table.ts';
 
 /** What `getSkin` answers. Groups that some theme does without are optional; `getStyle` always has them. */
 export type Skin = PublicGroups & BusinessGroups;
@@ -18,7 +18,20 @@ const tables: Partial<Record<ThemeName, Skin>> = {};
 /** Absent until `setSkin` has run, which the start does before the first screen. */
 export let skins: MergedSkin;
 
-const publicSkin = (theme: ThemeName) => (tables[theme] ??= makePublicSkin(theme) as Skin);
+type Additions = {readonly [Theme in ThemeName]?: object | null};
+/** Most themes are never looked at, so what is added to them waits until one is. */
+const additions: Additions[] = [];
+
+function publicSkin(theme: ThemeName) {
+  if (!tables[theme]) {
+    tables[theme] = makePublicSkin(theme) as Skin;
+    for (const added of additions) add(tables[theme], added[theme]);
+  }
+  return tables[theme];
+}
+
+const add = (table: object, groups: object | null | undefined) =>
+  void (groups && lazyTable(Object.keys(groups), key => groups[key as keyof typeof groups], table));
 
 /** The current theme's own table. */
 export const getPublicSkinByName = () => publicSkin(isThemeName(currentName) ? currentName : 'default');
@@ -36,26 +49,20 @@ export function getStyle<Key extends keyof Skin>(key: Key): NonNullable<Skin[Key
 }
 
 /** Adds groups to the themes' tables; a group of the same name gives way. */
-export function addSkins(groups: {[Theme in ThemeName]?: object | null}) {
-  for (const theme of themeNames) if (groups[theme]) copyGroups(publicSkin(theme), groups[theme]);
+export function addSkins(groups: Additions) {
+  additions.push(groups);
+  for (const theme of themeNames) if (tables[theme]) add(tables[theme], groups[theme]);
 }
 
 /** Makes the chart business's groups known to every theme's pages. */
 export const addBusSkinAll = () => addSkins(getBusSkins());
 
 export function initNewSkins() {
-  const base = copyOf(publicSkin('default'));
-  const own = copyOf(getPublicSkinByName());
-  skins = lazyTable(new Set([...Object.keys(base), ...Object.keys(own)]), key =>
-    merged(base[key as keyof Skin], own[key as keyof Skin]),
-  );
-  copyGroups(skins, getBusSkinByName(currentName));
-}
-
-function copyOf(table: Skin) {
-  const copy = {} as Skin;
-  copyGroups(copy, table);
-  return copy;
+  const base = publicSkin('default');
+  const own = getPublicSkinByName();
+  const make = (key: string) => merged(base[key as keyof Skin], own[key as keyof Skin]);
+  skins = lazyTable<MergedSkin>(new Set([...Object.keys(base), ...Object.keys(own)]), make);
+  add(skins, getBusSkinByName(currentName));
 }
 
 class ThemeConfigStore {

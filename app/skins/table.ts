@@ -34,10 +34,9 @@ function pruned<T>(group: T): T {
 
 /**
  * A table whose groups are made when they are first read, and kept: a start pays for the few that its screen shows.
- * Copies of the table share the groups.
+ * Given a table, adds to it; a group of the same name gives way.
  */
-export function lazyTable<T extends object>(keys: Iterable<string>, make: (key: string) => unknown): T {
-  const table = {};
+export function lazyTable<T extends object>(keys: Iterable<string>, make: (key: string) => unknown, table = {} as T) {
   for (const key of keys) {
     let group: unknown;
     Object.defineProperty(table, key, {
@@ -50,14 +49,14 @@ export function lazyTable<T extends object>(keys: Iterable<string>, make: (key: 
       },
     });
   }
-  return table as T;
+  return table;
 }
 
 /** The source's groups with the layers of a theme over them. */
-export function themed<T extends object>(source: Source, layers: readonly object[] = []): T {
+export function themed<T extends object>(source: Source, layers: readonly object[] = [], table?: T): T {
   const changes = layers as readonly Record<string, object | null | undefined>[];
   const held = Object.keys(source).filter(key => !changes.some(layer => layer[key] === null));
-  return lazyTable(held, key => {
+  const make = (key: string) => {
     const group = source[key];
     return pruned(
       changes.reduce<object>(
@@ -65,9 +64,6 @@ export function themed<T extends object>(source: Source, layers: readonly object
         copied(typeof group === 'function' ? group() : group),
       ),
     );
-  });
+  };
+  return lazyTable(held, make, table);
 }
-
-/** Copies groups into a table as they are, without making them. */
-export const copyGroups = (table: object, groups: object) =>
-  void Object.defineProperties(table, Object.getOwnPropertyDescriptors(groups));

@@ -45,14 +45,14 @@ export function getBusSkinByName(name?: string): BusinessSkin {
 
 const groupSections = new Map(names.flatMap(name => Object.keys(sections[name]).map(group => [group, name] as const)));
 
+function flat(theme: ThemeName) {
+  const all = businessSkin(theme);
+  return lazyTable<BusinessGroups>(
+    groupSections.keys(),
+    group => (all[groupSections.get(group)!] as Record<string, object>)[group],
+  );
+}
+
 /** Every theme's own groups without their sections, as pages look them up. */
 export const getBusSkins = () =>
-  Object.fromEntries(
-    themeNames.map(theme => [
-      theme,
-      lazyTable<BusinessGroups>(
-        groupSections.keys(),
-        group => (businessSkin(theme)[groupSections.get(group)!] as any)[group],
-      ),
-    ]),
-  ) as Record<ThemeName, BusinessGroups>;
+  lazyTable<Record<ThemeName, BusinessGroups>>(themeNames, theme => flat(theme as ThemeName));

@@ -1,5 +1,5 @@
 import {currentThemes, type ThemeName} from '../names.ts';
-import {copyGroups, type Resolved, themed} from '../table.ts';
+import {type Resolved, themed} from '../table.ts';
 import {publicGroups} from './groups.ts';
 import {releaseStyle} from './releaseStyle.ts';
 import {type PartlyHeld, publicThemes} from './themes.ts';
@@ -11,7 +11,7 @@ export type PublicGroups = Omit<Groups, PartlyHeld> &
 /** The style groups of the shell, the widgets and the pages outside the chart business, in one theme. */
 export function makePublicSkin(theme: ThemeName) {
   const table = {currentTheme: currentThemes[theme]} as PublicGroups;
-  copyGroups(table, themed(publicGroups, publicThemes[theme]()));
-  if (theme === 'red' || theme === 'orange') copyGroups(table, themed({releaseStyle: () => releaseStyle(theme)}));
+  themed(publicGroups, publicThemes[theme](), table);
+  if (theme === 'red' || theme === 'orange') themed({releaseStyle: () => releaseStyle(theme)}, [], table);
   return table;
 }
