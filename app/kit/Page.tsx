@@ -3,11 +3,14 @@ import {KeyboardAvoidingView, Platform, ScrollView, StyleSheet, View} from 'reac
 import {useSafeAreaInsets} from 'react-native-safe-area-context';
 import {router} from '../shell/router.ts';
 import {colours, space} from '../skins/look.ts';
+import {useBaseComponent} from './BaseComponent.ts';
 import {Title} from './Title.tsx';
 
 export type PageProps = {
   /** Without one the page draws no title bar. */
   title?: string;
+  /** Under which its visits are told; the title unless it is given. */
+  name?: string;
   /** At the right end of the title bar. */
   right?: ReactNode;
   /** Asked before the page closes; true keeps it open. */
@@ -21,7 +24,17 @@ export type PageProps = {
 };
 
 /** The frame of a page: title bar, safe areas, scrolling, and room for the keyboard. */
-export function Page({title, right, onBack, scrolls = true, footer, ground = colours.ground, children}: PageProps) {
+export function Page({
+  title,
+  name = title,
+  right,
+  onBack,
+  scrolls = true,
+  footer,
+  ground = colours.ground,
+  children,
+}: PageProps) {
+  useBaseComponent(name);
   const {top, bottom} = useSafeAreaInsets();
   const back = () => {
     if (onBack?.() !== true) router.goBack();

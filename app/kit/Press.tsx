@@ -1,28 +1,43 @@
 import type {ReactNode} from 'react';
-import {Pressable, type PressableProps, type StyleProp, StyleSheet, type ViewStyle} from 'react-native';
+import {Platform, Pressable, type PressableProps, type StyleProp, StyleSheet, View, type ViewStyle} from 'react-native';
 import {space} from '../skins/look.ts';
 
-export type PressProps = Omit<PressableProps, 'style' | 'children'> & {
+export type PressProps = Omit<PressableProps, 'style' | 'children' | 'hitSlop'> & {
   children?: ReactNode;
   style?: StyleProp<ViewStyle>;
-  /** Shown while a finger is on it. */
+  /** How much of it is left to see under a finger. */
+  activeOpacity?: number;
+  /** Shown while a finger is on it, in place of the dimming. */
   pressedStyle?: StyleProp<ViewStyle>;
+  /** For a control that is drawn smaller than a finger: it takes presses this far around itself. */
+  reach?: number;
 };
 
 /** Whatever reacts to a finger: it shows that it is pressed, and is never too small to hit. Without text it needs an `aria-label`. */
-export function Press({style, pressedStyle = styles.pressed, disabled, ...rest}: PressProps) {
+export function Press({style, activeOpacity = 0.6, pressedStyle, reach, disabled, children, ...rest}: PressProps) {
   return (
     <Pressable
       role="button"
       aria-disabled={disabled ?? undefined}
       disabled={disabled}
+      hitSlop={reach}
       {...rest}
-      style={({pressed}) => [styles.press, style, pressed && pressedStyle]}
-    />
+      style={({pressed}) => [
+        reach === undefined ? styles.press : styles.small,
+        style,
+        pressed && (pressedStyle ?? {opacity: activeOpacity}),
+      ]}
+    >
+      {children}
+      {/* Browsers take presses only where something is drawn. */}
+      {reach !== undefined && Platform.OS === 'web' && (
+        <View style={{position: 'absolute', top: -reach, right: -reach, bottom: -reach, left: -reach}} />
+      )}
+    </Pressable>
   );
 }
 
 const styles = StyleSheet.create({
   press: {minWidth: space.touch, minHeight: space.touch, justifyContent: 'center'},
-  pressed: {opacity: 0.6},
+  small: {justifyContent: 'center'},
 });

@@ -1,8 +1,9 @@
 import ChevronRight from 'lucide-react-native/icons/chevron-right';
-import type {ReactNode} from 'react';
-import {StyleSheet, View} from 'react-native';
+import {type ReactNode, useEffect, useState} from 'react';
+import {Animated, StyleSheet, View} from 'react-native';
 import {colours, space, type} from '../skins/look.ts';
 import {AdaptorText} from './AdaptorText.tsx';
+import {move} from './motion.ts';
 import {Press} from './Press.tsx';
 import {Sign} from './Sign.tsx';
 
@@ -19,10 +20,13 @@ export type RowProps = {
   /** Drawn at the right end in place of the arrow. */
   right?: ReactNode;
   onPress?(): void;
+  /** Makes the row a switch: whether it is on, and what a press turns it to. */
+  on?: boolean;
+  onToggle?(on: boolean): void;
 };
 
 /** One line of a settings-like list. It opens something when it has an `onPress`. */
-export function Row({title, note, value, dot = false, icon, right, onPress}: RowProps) {
+export function Row({title, note, value, dot = false, icon, right, onPress, on, onToggle}: RowProps) {
   const content = (
     <>
       {icon}
@@ -38,14 +42,41 @@ export function Row({title, note, value, dot = false, icon, right, onPress}: Row
           {value}
         </AdaptorText>
       )}
+      {on !== undefined && <Toggle on={on} />}
       {right ?? (onPress && <Sign icon={ChevronRight} size={18} color="#C4C8CE" />)}
     </>
   );
+  if (on !== undefined) {
+    return (
+      <Press
+        role="switch"
+        aria-checked={on}
+        aria-label={title}
+        activeOpacity={1}
+        style={styles.row}
+        disabled={!onToggle}
+        onPress={() => onToggle?.(!on)}
+      >
+        {content}
+      </Press>
+    );
+  }
   if (!onPress) return <View style={styles.row}>{content}</View>;
   return (
     <Press style={styles.row} pressedStyle={styles.pressed} onPress={onPress}>
       {content}
     </Press>
+  );
+}
+
+function Toggle({on}: {on: boolean}) {
+  const [place] = useState(() => new Animated.Value(on ? 1 : 0));
+  useEffect(() => void move(place, on ? 1 : 0), [on, place]);
+  const translateX = place.interpolate({inputRange: [0, 1], outputRange: [0, 20]});
+  return (
+    <View style={[styles.track, on && styles.on]}>
+      <Animated.View style={[styles.knob, {transform: [{translateX}]}]} />
+    </View>
   );
 }
 
@@ -64,5 +95,8 @@ const styles = StyleSheet.create({
   title: {flexShrink: 1, fontSize: type.text, color: colours.ink},
   note: {fontSize: type.side, color: colours.faint, marginTop: 2},
   value: {flexShrink: 1, fontSize: type.side, color: colours.faint},
+  track: {width: 48, height: 28, borderRadius: 14, padding: 2, backgroundColor: '#DEE0E3'},
+  on: {backgroundColor: colours.accent},
+  knob: {width: 24, height: 24, borderRadius: 12, backgroundColor: '#FFFFFF', boxShadow: '0 1px 3px #00000033'},
   dot: {width: 8, height: 8, borderRadius: 4, backgroundColor: colours.red},
 });

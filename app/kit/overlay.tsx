@@ -1,14 +1,23 @@
 import {action, observable} from 'mobx';
 import {observer} from 'mobx-react-lite';
-import {type ReactElement, type ReactNode, Suspense, useEffect, useLayoutEffect, useRef, useState} from 'react';
+import {
+  type ReactElement,
+  type ReactNode,
+  Suspense,
+  useEffect,
+  useEffectEvent,
+  useLayoutEffect,
+  useRef,
+  useState,
+} from 'react';
 import {Animated, type HostInstance, Platform, Pressable, StyleSheet, useWindowDimensions, View} from 'react-native';
 import {colours} from '../skins/look.ts';
 import {onBackKey} from './backKey';
 import {isStill, move} from './motion.ts';
 
 export type OverlayOptions = {
-  /** A dialog in the middle, a sheet at the bottom edge, or the whole screen for what places and moves itself. */
-  place?: 'center' | 'bottom' | 'fill';
+  /** A dialog in the middle, a sheet from an edge, or the whole screen for what places and moves itself. */
+  place?: 'center' | 'bottom' | 'right' | 'fill';
   /** Colour of the layer between the overlay and the app. */
   dim?: string;
   /** Keeps everything below out of reach. A toast doesn't. */
@@ -52,7 +61,7 @@ export function showOverlay(element: ReactElement, options: OverlayOptions = {})
       overlays.remove(overlay);
       left();
     });
-    if (overlay.place === 'fill' || isStill()) remove();
+    if (dim === undefined || isStill()) remove();
     else setTimeout(remove, LEAVE);
     options.onClose?.();
   });
@@ -71,6 +80,28 @@ export function showOverlay(element: ReactElement, options: OverlayOptions = {})
     : undefined;
   action(() => overlays.push(overlay))();
   return {close, closed, update: action(next => void (overlay.element = next))};
+}
+
+/** Shows its content in an overlay for as long as it is drawn itself, and keeps it up to date. */
+export function Overlaid({
+  children,
+  onDismiss,
+  ...options
+}: OverlayOptions & {children: ReactElement; onDismiss?(): void}) {
+  const overlay = useRef<OverlayHandle>(null);
+  const open = useEffectEvent(() => {
+    let removed = false;
+    const onClose = () => removed || onDismiss?.();
+    const shown = showOverlay(children, {...options, onClose: () => void onClose()});
+    overlay.current = shown;
+    return () => {
+      removed = true;
+      shown.close();
+    };
+  });
+  useEffect(() => open(), []);
+  useEffect(() => overlay.current?.update(children), [children]);
+  return null;
 }
 
 /** Draws the app, given as its children, and every overlay above it. */
@@ -104,7 +135,7 @@ function Reachable({reachable, style, children}: {reachable: boolean; style: obj
     <View
       ref={view}
       style={style}
-      pointerEvents="box-none"
+      pointerEvents={reachable ? 'box-none' : 'none'}
       accessibilityElementsHidden={!reachable}
       importantForAccessibility={reachable ? 'auto' : 'no-hide-descendants'}
     >
@@ -116,24 +147,21 @@ function Reachable({reachable, style, children}: {reachable: boolean; style: obj
 const Layer = observer(function Layer({overlay}: {overlay: Overlay}) {
   const {place, modal, dim, dismissible, leaving, element, close} = overlay;
   const window = useWindowDimensions();
-  const [height, setHeight] = useState(window.height);
+  const [size, setSize] = useState(window);
   const [shown] = useState(() => new Animated.Value(0));
   useEffect(() => void move(shown, leaving ? 0 : 1, {duration: leaving ? LEAVE : 220}), [leaving, shown]);
 
-  if (place === 'fill') {
-    return (
-      <View style={styles.layer} pointerEvents="box-none" accessibilityViewIsModal={modal}>
-        {element}
-      </View>
-    );
-  }
-  const arrival =
-    place === 'center'
-      ? {opacity: shown, transform: [{scale: shown.interpolate({inputRange: [0, 1], outputRange: [0.94, 1]})}]}
-      : {transform: [{translateY: shown.interpolate({inputRange: [0, 1], outputRange: [height, 0]})}]};
+  const from = (start: number) =>
+    shown.interpolate({inputRange: [0, 1], outputRange: [start, place === 'center' ? 1 : 0]});
+  const arrival = {
+    center: {opacity: shown, transform: [{scale: from(0.94)}]},
+    bottom: {transform: [{translateY: from(size.height)}]},
+    right: {transform: [{translateX: from(size.width)}]},
+    fill: [styles.app, dim !== undefined && {opacity: shown}],
+  }[place];
   return (
     <View style={[styles.layer, styles[place]]} pointerEvents="box-none" accessibilityViewIsModal={modal}>
-      {modal && (
+      {dim !== undefined && (
         <Animated.View style={[styles.layer, {backgroundColor: dim, opacity: shown}]}>
           <Pressable style={styles.layer} aria-hidden focusable={false} onPress={dismissible ? close : undefined} />
         </Animated.View>
@@ -141,7 +169,7 @@ const Layer = observer(function Layer({overlay}: {overlay: Overlay}) {
       <Animated.View
         pointerEvents="box-none"
         style={arrival}
-        onLayout={event => setHeight(event.nativeEvent.layout.height)}
+        onLayout={event => setSize({...window, ...event.nativeEvent.layout})}
       >
         {element}
       </Animated.View>
@@ -154,4 +182,6 @@ const styles = StyleSheet.create({
   layer: {position: 'absolute', top: 0, right: 0, bottom: 0, left: 0},
   center: {justifyContent: 'center'},
   bottom: {justifyContent: 'flex-end'},
+  right: {justifyContent: 'center', alignItems: 'flex-end'},
+  fill: {},
 });

@@ -1,5 +1,19 @@
 import type {ComponentType} from 'react';
+import {BaseButtons} from './BaseButtons.tsx';
 import {Controls} from './Controls.tsx';
+import {Dialogs} from './Dialogs.tsx';
+import {Pictures} from './Pictures.tsx';
+import {States} from './States.tsx';
+import {Titles} from './Titles.tsx';
+import {Toasts} from './Toasts.tsx';
 
-/** One file a section; they stand on the page in this order. */
-export const sections: ComponentType[] = [Controls];
+/** To add a section, write it in a file of its own and name it here. */
+export const sections: Record<string, ComponentType> = {
+  基本: Controls,
+  状态: States,
+  标题栏: Titles,
+  对话框: Dialogs,
+  提示: Toasts,
+  图片: Pictures,
+  基础按钮: BaseButtons,
+};

@@ -1,0 +1,26 @@
+import type {ComponentType, Ref} from 'react';
+import type {ImageProps} from 'react-native';
+
+export const BROWSE_TYPE = {PICTURE: 'image', VIDEO: 'video'} as const;
+export type BrowseItem = {
+  url: string;
+  type: (typeof BROWSE_TYPE)[keyof typeof BROWSE_TYPE];
+  /** For the viewer's picture view. */
+  props?: Partial<ImageProps>;
+};
+
+export type BrowseRef = {
+  setImageBrowseVisible(visible: boolean): void;
+  changeCurrentBrowseIndex(index: number): void;
+  getImageBrowseVisible(): boolean;
+};
+
+type BrowseProps = {ref?: Ref<BrowseRef>; sources: readonly BrowseItem[]; leftText?: string; leftBtnClick?(): void};
+
+let Viewer: ComponentType<BrowseProps> | undefined;
+
+/** The media feature brings the viewer. */
+export const provideImageBrowse = (viewer: ComponentType<BrowseProps>) => void (Viewer = viewer);
+
+/** The full-screen viewer of pictures and videos. */
+export const ImageBrowse = (props: BrowseProps) => Viewer && <Viewer {...props} />;

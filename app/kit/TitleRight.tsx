@@ -1,0 +1,69 @@
+import {useState} from 'react';
+import {StyleSheet, View} from 'react-native';
+import {getStyle} from '../skins/index.ts';
+import {AdaptorText} from './AdaptorText.tsx';
+import {AutoLockButton} from './AutoLockButton.tsx';
+import {type PictureSource, type PictureStyle, PictureView} from './PictureView.tsx';
+import {Press} from './Press.tsx';
+
+export type RightFunction = {
+  callBack?(): void;
+  textValue?: string;
+  imgSource?: PictureSource;
+  imgStyle?: PictureStyle;
+  /** Says what a picture without text does. */
+  label?: string;
+  /** Two pictures side by side, each with its own action. */
+  isSearch?: boolean;
+  imgSource2?: PictureSource;
+  callBack2?(): void;
+  label2?: string;
+  disabled?: boolean;
+};
+
+type Props = RightFunction & {mode: number; btnDisabled?: boolean; color: string; tintsAll: boolean};
+
+const SIZE = {width: 16, height: 16};
+
+/** The button at the right end of a title bar. */
+export function TitleRight({callBack, textValue, imgSource, imgStyle, disabled, btnDisabled, ...props}: Props) {
+  const [{imgColor: tintColor}] = useState(() => getStyle('publicTitleStyle'));
+  const {label = textValue, mode, color, tintsAll} = props;
+  if (props.isSearch) {
+    const style = {...(imgStyle ?? SIZE), tintColor};
+    return (
+      <View style={styles.pair}>
+        <Press aria-label={label ?? '搜索'} reach={12} onPress={() => callBack?.()}>
+          <PictureView source={imgSource} style={style} />
+        </Press>
+        <Press aria-label={props.label2} reach={12} onPress={() => props.callBack2?.()}>
+          <PictureView source={props.imgSource2} style={style} />
+        </Press>
+      </View>
+    );
+  }
+  return (
+    <AutoLockButton
+      aria-label={label}
+      mode={mode}
+      disabled={disabled ?? btnDisabled}
+      reach={12}
+      style={[styles.button, disabled && styles.off]}
+      onPress={() => callBack?.()}
+    >
+      <PictureView source={imgSource} style={imgStyle && !tintsAll ? imgStyle : {...(imgStyle ?? SIZE), tintColor}} />
+      {!!textValue && (
+        <AdaptorText numberOfLines={1} style={[styles.text, {color}]}>
+          {textValue}
+        </AdaptorText>
+      )}
+    </AutoLockButton>
+  );
+}
+
+const styles = StyleSheet.create({
+  pair: {flexDirection: 'row', gap: 5},
+  button: {flexDirection: 'row', alignItems: 'center', gap: 4},
+  off: {opacity: 0.5},
+  text: {flexShrink: 1, fontSize: 15},
+});

@@ -1,0 +1,1 @@
+export {RNImage as RnImage} from '../RNImage.tsx';

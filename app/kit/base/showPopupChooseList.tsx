@@ -1,0 +1,46 @@
+import {FlatList, StyleSheet, View} from 'react-native';
+import {colours} from '../../skins/look.ts';
+import {AdaptorText} from '../AdaptorText.tsx';
+import {runThenClose} from '../Confirm.tsx';
+import {AutoLockButton} from './AutoLockButton.tsx';
+import {Modal} from './Modal.tsx';
+
+const ROW = 49.1;
+const LINE = 0.8;
+
+export type Choice = {title: string; desc?: string; callback(): void};
+
+export function showPopupChooseList(chooseList: readonly Choice[]) {
+  const index = Modal.show({
+    viewSize: {width: '100%', height: Math.ceil(chooseList.length * (ROW + LINE))},
+    view: <PopupChooseList chooseList={chooseList} onChosen={() => Modal.close(index)} />,
+  });
+}
+
+export function PopupChooseList({chooseList, onChosen}: {chooseList: readonly Choice[]; onChosen(): void}) {
+  return (
+    <FlatList
+      style={styles.panel}
+      showsVerticalScrollIndicator={false}
+      data={chooseList}
+      keyExtractor={(_, index) => String(index)}
+      ItemSeparatorComponent={Line}
+      renderItem={({item: {title, desc, callback}}) => (
+        <AutoLockButton style={styles.row} onPress={() => runThenClose(callback, onChosen)}>
+          <AdaptorText style={styles.title}>{title}</AdaptorText>
+          {!!desc && <AdaptorText style={styles.desc}>{desc}</AdaptorText>}
+        </AutoLockButton>
+      )}
+    />
+  );
+}
+
+const Line = () => <View style={styles.line} />;
+
+const styles = StyleSheet.create({
+  panel: {width: '100%', borderRadius: 4, backgroundColor: colours.card},
+  row: {height: ROW, flexDirection: 'row', gap: 6},
+  line: {height: LINE, backgroundColor: '#DDD'},
+  title: {fontSize: 14, color: '#333', textAlign: 'center'},
+  desc: {fontSize: 12, color: '#666'},
+});
