@@ -18,7 +18,7 @@ let browser: Browser;
 const contexts: BrowserContext[] = [];
 
 /** Starts the built app with a service of its own, filled as at a first start. */
-export function useApp() {
+export function startApp() {
   beforeAll(async () => {
     await buildWeb();
     service = await startService({port: 0, webDir});

@@ -1,7 +1,7 @@
 import {expect, test} from 'vitest';
-import {shot, useApp} from './phone.ts';
+import {shot, startApp} from './phone.ts';
 
-const app = useApp();
+const app = startApp();
 
 test('a newcomer agrees once and finds the five tabs', async () => {
   const phone = await app.phone();
