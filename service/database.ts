@@ -10,6 +10,8 @@ export class Database {
   private readonly file: DatabaseSync;
   private readonly prepared = new Map<string, StatementSync>();
   private depth = 0;
+  /** Grows with every changed row: two equal readings mean that nothing was written between them. */
+  changes = 0;
 
   constructor(path: string) {
     if (path !== ':memory:') mkdirSync(dirname(path), {recursive: true});
@@ -41,13 +43,16 @@ export class Database {
 
   /** Answers how many rows changed. */
   run(sql: string, ...values: Value[]) {
-    return Number(this.statement(sql).run(...values.map(bindable)).changes);
+    const changed = Number(this.statement(sql).run(...values.map(bindable)).changes);
+    this.changes += changed;
+    return changed;
   }
 
   /** Answers the new row's id. Table and column names come from our own code, never from a request. */
   insert(table: string, row: Row) {
     const columns = Object.keys(row).filter(column => row[column] !== undefined);
     const sql = `INSERT INTO ${table} (${columns}) VALUES (${columns.map(() => '?')})`;
+    this.changes++;
     return Number(this.statement(sql).run(...columns.map(column => bindable(row[column]))).lastInsertRowid);
   }
 
@@ -66,11 +71,11 @@ export class Database {
   transaction<T>(work: () => T): T {
     const nested = this.depth > 0;
     const name = `level${this.depth}`;
-    this.file.exec(nested ? `SAVEPOINT ${name}` : 'BEGIN IMMEDIATE');
+    this.statement(nested ? `SAVEPOINT ${name}` : 'BEGIN IMMEDIATE').run();
     this.depth++;
     try {
       const result = work();
-      this.file.exec(nested ? `RELEASE ${name}` : 'COMMIT');
+      this.statement(nested ? `RELEASE ${name}` : 'COMMIT').run();
       return result;
     } catch (error) {
       this.file.exec(nested ? `ROLLBACK TO ${name}; RELEASE ${name}` : 'ROLLBACK');
@@ -78,11 +83,6 @@ export class Database {
     } finally {
       this.depth--;
     }
-  }
-
-  /** Grows with every changed row: two equal readings mean that nothing was written between them. */
-  get changes() {
-    return this.get<{n: number}>('SELECT total_changes() AS n')!.n;
   }
 
   close() {

@@ -1,5 +1,5 @@
 import {Platform} from 'react-native';
-import {ConverterBean, loadDictionaries} from '../shell/languages/ConverterBean.ts';
+import {ConverterBean, prepareLocale} from '../shell/languages/ConverterBean.ts';
 import type {ActionName, Given, Module, Reply} from './contract.ts';
 import {addressOf, DomainUtil} from './DomainUtil.ts';
 import {EncryptUtil} from './EncryptUtil.ts';
@@ -263,8 +263,7 @@ export abstract class BaseHttp {
 
   private async convert(text: string) {
     if (this.httpConnectConfig.language !== LanguageKey.zh_TW) return text;
-    // A reply in simplified characters is better than none.
-    await loadDictionaries().catch(() => {});
+    await prepareLocale(LanguageKey.zh_TW);
     return ConverterBean.traditional(text);
   }
 }

@@ -1,11 +1,11 @@
 import {afterAll, beforeAll, beforeEach, expect, test, vi} from 'vitest';
-import {action, openAction, slowAction} from '../../service/action.ts';
+import {action, openAction} from '../../service/action.ts';
 import {actions} from '../../service/actions/index.ts';
 import {type Service, startService} from '../../service/server.ts';
 import {openSession} from '../../service/sessions.ts';
 import {emitter} from '../shell/ListenerManager.ts';
 import {provideLogin} from '../shell/login.ts';
-import {BaseHttp, type HttpFailure} from './BaseHttp.ts';
+import {BaseHttp} from './BaseHttp.ts';
 import {configNetwork, configSocket, courseConfigNetwork} from './configNetwork.ts';
 import {type DomainConfig, HttpConfigStore} from './HttpConfigStore.ts';
 import {HttpConnection} from './HttpConnection.ts';

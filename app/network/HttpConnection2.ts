@@ -179,7 +179,7 @@ export class HttpConnection2 {
     }
     const failure = outcome.end === 'refused' ? outcome.failure : this.networkFailure();
     this.onError?.(outcome.end === 'refused' ? failure : NETWORK_FAILURE);
-    if (this.autoGotoError) this.sOnError(textOf(failure));
+    if (this.autoGotoError) this.present(textOf(failure));
     return Promise.reject(failure);
   }
 
@@ -192,9 +192,8 @@ export class HttpConnection2 {
       if (DomainUtil.isOwnHost(url)) await this.shareCookies(url).catch(() => {});
       return await this._httpFetch(url, options);
     } catch {
-      return {end: 'silence'};
-    } finally {
       PublicState.closeState();
+      return {end: 'silence'};
     }
   }
 
@@ -301,10 +300,14 @@ export class HttpConnection2 {
 
     if (!this.autoGotoError || reply.isSucc === undefined || equals(reply.isSucc, 1)) return {end: 'reply', reply};
     if (equals(reply.isSucc, 2)) {
-      this.sOnError(reply.succText ?? '');
+      this.present(reply.succText);
       return {end: 'reply', reply};
     }
     return {end: 'refused', failure: this.rejectText ? (reply.succText ?? '') : reply};
+  }
+
+  private present(text = '') {
+    if (text) this.sOnError(text);
   }
 
   private networkFailure() {

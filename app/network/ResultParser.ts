@@ -1,7 +1,7 @@
 import type {HttpFailure} from './BaseHttp.ts';
 import type {Envelope} from './contract.ts';
 import {HttpManager} from './HttpManager.ts';
-import {equals, NETWORK_FAILURE} from './request.ts';
+import {NETWORK_FAILURE} from './request.ts';
 
 type Answer = Envelope & {data?: HttpFailure['data']};
 

@@ -26,6 +26,13 @@ export const courseConfigNetwork: DomainConfig = {
 };
 
 const socketAgreement = agreement === 'https://' ? 'wss://' : 'ws://';
+const [hostname, port = agreement === 'https://' ? 443 : 80] = domain.split(':');
+
+/** The broker answers on the port of the requests. */
+export const configMqtt = {
+  client: {emqServerScheme: socketAgreement, emqServerHost: hostname, emqServerPort: port},
+  token: {module: 'emq', action: 'getUserToken'},
+} as const;
 
 export const configSocket = {
   path: '/websocket',

@@ -1,1 +1,37 @@
-export const IO = {socket() {}};
+import {AppState, Platform} from 'react-native';
+import {onConnected} from '../../platform/reachability.ts';
+import {emitter, ListenerManager} from '../../shell/ListenerManager.ts';
+import {Log} from '../../shell/Log.ts';
+import {Socket} from './Socket.ts';
+
+let cachedSocket: Socket | undefined;
+
+/** Holds the app's one message socket, and keeps it open while a user is logged in and the phone lets it. */
+export const IO = {
+  socket() {
+    if (cachedSocket) return cachedSocket;
+    const socket = new Socket();
+    cachedSocket = socket;
+    onConnected(() => open('socket 启动失败 io 25 '));
+    AppState.addEventListener('change', IO.onAppStateChange);
+    emitter.addListener(ListenerManager.NAME.login, isLogged => {
+      // The open one, if there is, belongs to a session that this login has replaced.
+      socket.close();
+      if (isLogged) open('socket 启动失败 io 25 ');
+    });
+    open('socket 启动失败 io 25 ');
+    return socket;
+  },
+
+  close: () => cachedSocket?.close(),
+
+  onAppStateChange(state: string) {
+    // There the system would cut it, without telling either side.
+    if (state === 'background' && Platform.OS === 'ios') IO.close();
+    if (state === 'active') open('socket 启动失败 IO 65');
+  },
+};
+
+function open(failure: string) {
+  cachedSocket?.open().catch(error => Log.debug(failure + JSON.stringify(error)));
+}

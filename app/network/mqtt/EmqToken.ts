@@ -1,0 +1,16 @@
+import {HttpConnection} from '../HttpConnection.ts';
+
+type TokenConfig = {module: 'emq'; action: 'getUserToken'};
+
+let config: TokenConfig;
+
+/** The broker's password, which the service issues for a user name. */
+export const EmqToken = {
+  init: (given: TokenConfig) => void (config = given),
+
+  async getUserToken(userName: string) {
+    const client = new HttpConnection().setShowState(false);
+    const {data} = await client.post(config.module, config.action, {userName});
+    return data.token;
+  },
+};
