@@ -9,7 +9,12 @@ export default defineConfig({
       {
         // The app's modules run here as in the browser; tests start the real service beside them.
         resolve: {
-          alias: {'react-native': 'react-native-web'},
+          alias: {
+            'react-native': 'react-native-web',
+            // Pictures are drawn with a package that asks for it.
+            '@react-native/assets-registry/registry': 'react-native-web/dist/modules/AssetRegistry',
+          },
+          mainFields: ['module', 'main'],
           extensions: ['.web.tsx', '.web.ts', '.tsx', '.ts', '.web.js', '.js', '.json'],
         },
         define: {__DEV__: 'true'},

@@ -2,6 +2,7 @@ import {Platform} from 'react-native';
 import type {shance} from '../../service/charts/shance.ts';
 import {DomainUtil} from '../network/DomainUtil.ts';
 import {HttpConnection2} from '../network/HttpConnection2.ts';
+import type {Envelope} from '../network/contract.ts';
 import {Config} from '../shell/Config.ts';
 import {ergodic} from '../shell/pages.ts';
 import {gotoCheck} from '../shell/powers.ts';
@@ -9,14 +10,16 @@ import {gotoCheck} from '../shell/powers.ts';
 type Shance = ReturnType<typeof shance>;
 export type ShanCeItem = Shance['shanCeArray'][number][number];
 
-function fetchDocument<Content>(prefix: string, suffix: string, fileName: string) {
+async function fetchDocument<Content>(prefix: string, suffix: string, fileName: string) {
   const {agreement, domainKey, domains} = Config.network;
   const connection = new HttpConnection2();
   connection.isShowState = connection.autoGotoError = connection.isAddIdentity = false;
-  const host = DomainUtil.getDomain(domainKey, domains[0]);
-  return connection.syncGetDataSource<Content>(
-    agreement + host + prefix + Config.appName.toLowerCase() + suffix + fileName,
-  );
+  const folder =
+    agreement + DomainUtil.getDomain(domainKey, domains[0]) + prefix + Config.appName.toLowerCase() + suffix;
+  const content = await connection.syncGetDataSource<Content & Envelope>(folder + fileName);
+  // With errors off, the answer that there is no such file resolves too.
+  if (content.isSucc === -1) throw new Error(content.succText);
+  return content;
 }
 
 /** A static data file of this edition. Fails without a word. */

@@ -1,3 +1,4 @@
+export {autoQigua, coinYaogua, divineNameData, TRIGRAMS} from '../../almanac/liuyao/index.ts';
 export {typeData, typeDataTitle, type QuestionType} from '../../almanac/liuyao/typeData.ts';
 export {isAutoSavePaiPan} from './autoSave.ts';
 export {castChart, type CastAnswer, type CastOutcome, HttpConfig, type LyCast, warnRefusal} from './castChart.ts';
@@ -17,3 +18,8 @@ export {ReceiveOrderStore} from './ReceiveOrderStore.ts';
 export {timeCheckNow} from './timeCheckNow.ts';
 export {divinationTopics} from './topics.ts';
 export {tianGan, WuXing, Zhi} from './wuxing.ts';
+export {initCharts} from './initCharts.ts';
+export {LyDictionarySearchVm} from './LyDictionarySearchVm.tsx';
+export {RedDot} from './RedDot.tsx';
+export {getOnlineText, timestampFormat} from './timestampFormat.ts';
+export {TimePlugIn} from './TimePlugIn.tsx';

@@ -30,6 +30,8 @@ export type CastChart = {
 export type Chart = CastChart & {
   id: number;
   userId: number;
+  /** The chart that this one publishes again */
+  copyOf: number | null;
   saveTime: number;
   /** 2 deleted by its owner */
   paipanState: number;
@@ -70,6 +72,7 @@ export function unsaved(chart: CastChart, userId = 0): Chart {
     ...chart,
     id: 0,
     userId,
+    copyOf: null,
     saveTime: 0,
     paipanState: 0,
     paipantype: 1,
@@ -96,7 +99,7 @@ export function chartPage(db: Database, chart: Chart, viewer: number | undefined
   const isDeleted = chart.paipanState === DELETED;
   const isHideGZInfo = isDeleted || (chart.id > 0 && chart.paipantype !== PUBLISHED && chart.userId !== viewer);
   const personal = isHideGZInfo ? {name: MASKED, age: 0, profession: '', myDescribe: ''} : {};
-  const {castId, offerStartTime, offerStopTime, ...shown} = chart;
+  const {castId, copyOf: _, offerStartTime, offerStopTime, ...shown} = chart;
   const owner = chart.userId ? userOf(db, chart.userId) : undefined;
   return {
     paipan: {

@@ -76,7 +76,11 @@ test.each([
   ['a character that nobody knows', {...coins, qigua: 9, qiguaData: '吉a'}, 'characters'],
   ['a method that there isn’t', {...coins, qigua: 7}, 'method'],
 ])('%s is refused with its reason', async (_, casting, fault) => {
-  expect(await call('lyPaipan/qigua', casting)).toMatchObject({isSucc: -1, succText: expect.stringMatching(/./), data: {fault}});
+  expect(await call('lyPaipan/qigua', casting)).toMatchObject({
+    isSucc: -1,
+    succText: expect.stringMatching(/./),
+    data: {fault},
+  });
 });
 
 test('other people can neither change a chart nor read who it is about', async () => {

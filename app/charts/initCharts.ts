@@ -1,0 +1,12 @@
+import {emitter, ListenerManager} from '../shell/ListenerManager.ts';
+import {initI18n} from '../shell/I18n.ts';
+import {loadReleaseConfig} from './release.ts';
+import {lyGuaXiangHelpVm} from './LyGuaXiangHelpVm.ts';
+import {chartTexts} from './texts.ts';
+
+/** Gives the charts their texts, and fetches what they need of the service in the background. */
+export function initCharts() {
+  initI18n(chartTexts);
+  emitter.addListener(ListenerManager.NAME.login, () => lyGuaXiangHelpVm.clean());
+  void loadReleaseConfig();
+}

@@ -1,0 +1,23 @@
+/** What the casting, the chart client and their lists say. Pages bring the texts of their own. */
+export const chartTexts = {
+  zh_CN: {
+    bus: {
+      qigua: {
+        timeTip: '起卦时间有误，请重新选择',
+        timeError: '起卦时间已过去一个多小时，请留意',
+        timeTips: '所选时间还没有到，请留意',
+        rollback: '上次起卦没有完成，已为您恢复',
+      },
+      reply: {
+        newReplyWindow: {republishPaiPanError: '再次发布失败，请稍后再试'},
+      },
+      personalCenter: {
+        userAttention: {month: '一个月前', day: '天前', hour: '小时前', minute: '分钟前', second: '刚刚'},
+      },
+      panApt: {paiPanComponent: {releaseMode2: '指定大师'}},
+      personal: {
+        paipanComponent: {onQA: '提问中', onPrivacyQA: '隐私提问中', ongoing: '悬赏中', onPrivacyGoing: '隐私悬赏中'},
+      },
+    },
+  },
+};
