@@ -3,6 +3,7 @@ import {charts} from './charts/index.ts';
 import type {Database} from './database.ts';
 import {errorLogFeature} from './errorLog/index.ts';
 import {identity} from './identity/index.ts';
+import {quickTest} from './quickTest/index.ts';
 
 export type Feature = {
   /** SQL that makes the feature's tables, one step a change; steps are only ever added at the end. */
@@ -12,4 +13,4 @@ export type Feature = {
 };
 
 /** Later features may rely on the tables and seeds of earlier ones. */
-export const features: Record<string, Feature> = {accounts, identity, errorLog: errorLogFeature, charts};
+export const features: Record<string, Feature> = {accounts, identity, errorLog: errorLogFeature, charts, quickTest};
