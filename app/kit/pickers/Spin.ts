@@ -16,18 +16,22 @@ export class Spin {
   readonly position: Animated.Value;
   /** The row that it shows or will come to rest on. */
   target: number;
-  last: number;
+  private last = 0;
   private at: number;
   private from = 0;
   private trail: {time: number; way: number}[] = [];
   private turning = false;
 
-  constructor(target: number, last: number) {
+  constructor(target: number, rows: number) {
     this.target = target;
-    this.last = last;
+    this.resize(rows);
     this.at = target;
     this.position = new Animated.Value(target);
     this.position.addListener(({value}) => (this.at = value));
+  }
+
+  resize(rows: number) {
+    this.last = Math.max(0, rows - 1);
   }
 
   /** True when this stopped a column that was still turning. */

@@ -1,5 +1,5 @@
 import {LinearGradient} from 'expo-linear-gradient';
-import {type ComponentRef, useEffect, useLayoutEffect, useRef, useState} from 'react';
+import {type ComponentRef, useEffect, useEffectEvent, useLayoutEffect, useRef, useState} from 'react';
 import {Animated, type GestureResponderEvent, Platform, StyleSheet, View} from 'react-native';
 import {colours} from '../../skins/look.ts';
 import {AdaptorText} from '../AdaptorText.tsx';
@@ -30,7 +30,7 @@ export function Wheel({
 }) {
   // Two columns may be let go before the parent has drawn the first choice.
   const latest = useRef(picked);
-  latest.current = picked;
+  useLayoutEffect(() => void (latest.current = picked), [picked]);
   const choose = (column: number) => (row: number) => {
     if (latest.current[column] === row) return;
     const next = pick(columns, latest.current, column, row);
@@ -51,11 +51,10 @@ export function Wheel({
 
 function Turning({column, picked, onPick}: {column: WheelColumn; picked: number; onPick(row: number): void}) {
   const {rows, label, share = 1} = column;
-  const [spin] = useState(() => new Spin(picked, rows.length - 1));
+  const [spin] = useState(() => new Spin(picked, rows.length));
   const [middle, setMiddle] = useState(picked);
   const [focused, setFocused] = useState(false);
   const touch = useRef({y: 0, row: 0, moved: false, caught: false});
-  spin.last = rows.length - 1;
 
   useEffect(() => {
     const id = spin.position.addListener(({value}) =>
@@ -68,6 +67,7 @@ function Turning({column, picked, onPick}: {column: WheelColumn; picked: number;
   // list stays where it is seen.
   const seen = useRef(rows);
   useLayoutEffect(() => {
+    spin.resize(rows.length);
     if (spin.target !== picked) {
       if (seen.current[spin.target] === rows[picked]) spin.renumber(picked);
       else spin.turnTo(picked);
@@ -163,8 +163,8 @@ const keyboard = (turnBy: (count: number) => void, setFocused: (focused: boolean
 /** A notch of a mouse wheel turns one row; a touchpad moves the column freely and lets go when it falls silent. */
 function useMouseWheel(spin: Spin, turnBy: (count: number) => void, onPick: (row: number) => void) {
   const view = useRef<ComponentRef<typeof View>>(null);
-  const act = useRef({turnBy, onPick});
-  act.current = {turnBy, onPick};
+  const notch = useEffectEvent(turnBy);
+  const letGo = useEffectEvent(() => onPick(spin.release()));
   useEffect(() => {
     if (Platform.OS !== 'web') return;
     const element = view.current as unknown as HTMLElement;
@@ -172,7 +172,7 @@ function useMouseWheel(spin: Spin, turnBy: (count: number) => void, onPick: (row
     let way = 0;
     const roll = (event: WheelEvent) => {
       event.preventDefault();
-      if (!silence && Math.abs(event.deltaY) >= ROW) return act.current.turnBy(Math.sign(event.deltaY));
+      if (!silence && Math.abs(event.deltaY) >= ROW) return notch(Math.sign(event.deltaY));
       if (!silence) {
         spin.grab(event.timeStamp);
         way = 0;
@@ -182,7 +182,7 @@ function useMouseWheel(spin: Spin, turnBy: (count: number) => void, onPick: (row
       spin.drag(way, event.timeStamp);
       silence = setTimeout(() => {
         silence = undefined;
-        act.current.onPick(spin.release());
+        letGo();
       }, 90);
     };
     // React listens passively and could not keep the page from scrolling along.

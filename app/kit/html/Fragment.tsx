@@ -1,0 +1,201 @@
+import {type ReactNode, useMemo} from 'react';
+import {Linking, StyleSheet, type TextStyle, View} from 'react-native';
+import {colours} from '../../skins/look.ts';
+import {AdaptorText} from '../AdaptorText.tsx';
+import {Button} from '../../kit/ui/Button.tsx';
+import {Image} from '../../kit/ui/Image.tsx';
+import {type Element, type Node, parseHtml} from './parse.ts';
+import {pictureLink} from './pictureLink.ts';
+import type {RichTextProps} from './RichText.tsx';
+import {writtenStyle} from './writtenStyle.ts';
+
+const bold: TextStyle = {fontWeight: '700'};
+const italic: TextStyle = {fontStyle: 'italic'};
+const underlined: TextStyle = {textDecorationLine: 'underline'};
+const struck: TextStyle = {textDecorationLine: 'line-through'};
+const plain: TextStyle = {};
+
+/** Elements that stand within a line, and how they look. */
+const INLINE = new Map<string, TextStyle>([
+  ['a', {color: colours.accent}],
+  ['b', bold],
+  ['strong', bold],
+  ['i', italic],
+  ['em', italic],
+  ['u', underlined],
+  ['ins', underlined],
+  ['s', struck],
+  ['del', struck],
+  ['strike', struck],
+  ['mark', {backgroundColor: '#FFF3B0'}],
+  ['code', {backgroundColor: colours.ground}],
+  ...['br', 'span', 'font', 'small', 'sub', 'sup', 'label', 'abbr', 'time', 'wbr'].map((tag): [string, TextStyle] => [
+    tag,
+    plain,
+  ]),
+]);
+/** How much larger than the text. */
+const HEADINGS = new Map([
+  ['h1', 1.5],
+  ['h2', 1.35],
+  ['h3', 1.2],
+  ['h4', 1.1],
+  ['h5', 1],
+  ['h6', 1],
+]);
+
+type Inherited = {text: TextStyle; link?: string};
+type Run = {text: string; style: TextStyle; link?: string};
+type Draw = RichTextProps & {base: TextStyle};
+
+/**
+ * Draws an HTML text with our own views. Elements that are not known here lend their content and nothing else, so whatever the
+ * text holds, none of it runs.
+ */
+export function Fragment(props: RichTextProps) {
+  const nodes = useMemo(() => parseHtml(props.html), [props.html]);
+  const base: TextStyle = {fontSize: 16, lineHeight: 26, color: '#666666', ...StyleSheet.flatten(props.textStyle)};
+  return <View style={{width: props.width}}>{blocks(nodes, {text: base}, {...props, base})}</View>;
+}
+
+const isInline = (node: Node): boolean =>
+  typeof node === 'string' || (INLINE.has(node.tag) && node.children.every(isInline));
+
+/** Lines and blocks in their order; neighbours that stand within a line flow together. */
+function blocks(nodes: Node[], inherited: Inherited, draw: Draw): ReactNode[] {
+  const drawn: ReactNode[] = [];
+  let line: Node[] = [];
+  const endLine = () => {
+    const runs = flow(line, inherited);
+    if (runs.length) drawn.push(<Line key={drawn.length} runs={runs} text={inherited.text} />);
+    line = [];
+  };
+  for (const node of nodes) {
+    if (isInline(node)) line.push(node);
+    else {
+      endLine();
+      drawn.push(<View key={drawn.length}>{block(node as Element, inherited, draw)}</View>);
+    }
+  }
+  endLine();
+  return drawn;
+}
+
+function block(element: Element, inherited: Inherited, draw: Draw): ReactNode {
+  const {tag, attributes, children} = element;
+  if (tag === 'img') return <Picture {...attributes} draw={draw} />;
+  if (tag === 'hr') return <View style={styles.rule} />;
+  const scale = HEADINGS.get(tag);
+  const {fontSize = 16, lineHeight = 26} = draw.base;
+  const text = {
+    ...inherited.text,
+    ...INLINE.get(tag),
+    ...(scale && {fontSize: fontSize * scale, lineHeight: lineHeight * scale, fontWeight: '600', color: colours.ink}),
+    ...writtenStyle(attributes),
+  } as TextStyle;
+  const inside = {text, link: (tag === 'a' && attributes.href) || inherited.link};
+  if (tag === 'ul' || tag === 'ol') return <List list={element} inherited={inside} draw={draw} />;
+  const content = blocks(children, inside, draw);
+  if (tag === 'blockquote') return <View style={styles.quote}>{content}</View>;
+  if (tag === 'tr')
+    return (
+      <View style={styles.tableRow}>
+        {content.map((cell, at) => (
+          <View key={at} style={styles.cell}>
+            {cell}
+          </View>
+        ))}
+      </View>
+    );
+  return scale ? <View style={styles.heading}>{content}</View> : content;
+}
+
+function List({list, inherited, draw}: {list: Element; inherited: Inherited; draw: Draw}) {
+  let number = (Number.parseInt(list.attributes.start ?? '1', 10) || 1) - 1;
+  return list.children.map((item, index) => {
+    if (typeof item === 'string') return null;
+    // Editors put a list within a list straight into it.
+    const isItem = item.tag === 'li';
+    if (isItem) number++;
+    return (
+      <View key={index} style={styles.item}>
+        <AdaptorText style={[inherited.text, styles.mark]}>
+          {isItem && (list.tag === 'ol' ? `${number}.` : '•')}
+        </AdaptorText>
+        <View style={styles.itemText}>{blocks(isItem ? item.children : [item], inherited, draw)}</View>
+      </View>
+    );
+  });
+}
+
+function Picture({src, alt, draw}: {src?: string; alt?: string; draw: Draw}) {
+  const {address, page, params} = pictureLink(src);
+  if (!address) return null;
+  const picture = (
+    <Image source={{uri: address}} width={draw.width} resizeMode="contain" aria-label={alt} style={styles.picture} />
+  );
+  const open = draw.gotoPage;
+  if (!page || !open) return picture;
+  return (
+    <Button role="link" aria-label={alt || '打开'} style={styles.picture} onPress={() => open(page, {...params})}>
+      {picture}
+    </Button>
+  );
+}
+
+function Line({runs, text}: {runs: Run[]; text: TextStyle}) {
+  return (
+    <AdaptorText selectable style={text}>
+      {runs.map(({text: words, style, link}, index) => {
+        const opens = link && /^(https?:\/\/|mailto:|tel:)/i.test(link);
+        return (
+          <AdaptorText
+            key={index}
+            style={style}
+            {...(opens && {role: 'link', onPress: () => void Linking.openURL(link).catch(() => {})})}
+          >
+            {words}
+          </AdaptorText>
+        );
+      })}
+    </AdaptorText>
+  );
+}
+
+/** The texts of one paragraph with white space as browsers treat it. A paragraph of a single line break is an empty line. */
+function flow(nodes: Node[], inherited: Inherited): Run[] {
+  const runs: Run[] = [];
+  const collect = (node: Node, {text, link}: Inherited) => {
+    if (typeof node === 'string') return void runs.push({text: node.replace(/[ \t\r\n\f]+/g, ' '), style: text, link});
+    if (node.tag === 'br') return void runs.push({text: '\n', style: text});
+    const style = {...text, ...INLINE.get(node.tag), ...writtenStyle(node.attributes)};
+    for (const child of node.children) collect(child, {text: style, link: node.attributes.href ?? link});
+  };
+  for (const node of nodes) collect(node, inherited);
+
+  let open = true;
+  for (const run of runs) {
+    if (open) run.text = run.text.replace(/^ /, '');
+    if (run.text) open = / $|\n$/.test(run.text);
+  }
+  const shown = runs.filter(run => run.text);
+  while (shown.length && /^[ \n]$/.test(shown.at(-1)!.text)) {
+    const [last] = shown.splice(-1);
+    if (last.text !== '\n') continue;
+    if (!shown.length || shown.at(-1)!.text === '\n') shown.push({...last, text: '\u00A0'});
+    break;
+  }
+  return shown;
+}
+
+const styles = StyleSheet.create({
+  picture: {alignSelf: 'center'},
+  heading: {marginTop: 8, marginBottom: 4},
+  rule: {height: 1, backgroundColor: colours.hairline, marginVertical: 12},
+  quote: {borderLeftWidth: 3, borderLeftColor: '#D9DDE3', paddingLeft: 12, marginVertical: 6},
+  item: {flexDirection: 'row'},
+  itemText: {flex: 1},
+  mark: {width: 24},
+  tableRow: {flexDirection: 'row', borderBottomWidth: StyleSheet.hairlineWidth, borderColor: '#D9DDE3'},
+  cell: {flex: 1, padding: 6},
+});

@@ -1,0 +1,22 @@
+import {lazy, Suspense} from 'react';
+import {ActivityIndicator, type StyleProp, type TextStyle} from 'react-native';
+
+export type RichTextProps = {
+  html: string;
+  width: number;
+  /** Of its paragraphs. */
+  textStyle?: StyleProp<TextStyle>;
+  /** Opens the page of ours that a picture links to, with all pairs of the link. Without it pictures are not pressable. */
+  gotoPage?(page: string, params: Record<string, string>): void;
+};
+
+const Fragment = lazy(async () => ({default: (await import('./Fragment.tsx')).Fragment}));
+
+/** A text that the service sends as HTML. What draws it is loaded with the first such text. */
+export function RichText(props: RichTextProps) {
+  return (
+    <Suspense fallback={<ActivityIndicator style={{width: props.width, padding: 24}} />}>
+      <Fragment {...props} />
+    </Suspense>
+  );
+}

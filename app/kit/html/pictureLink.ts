@@ -1,0 +1,28 @@
+import {DomainUtil} from '../../network/DomainUtil.ts';
+import {getStackPages, isTabPage} from '../../shell/pages.ts';
+
+export type PictureLink = {
+  /** Where the picture itself lies, empty when there is none that may be loaded. */
+  address: string;
+  /** The page of ours that it opens, with all pairs of its link as they stand. */
+  page?: string;
+  params: Record<string, string>;
+};
+
+/**
+ * Editors write the page that a picture opens behind its address: `a.png?page=help&id=3`. The link ends at a second "?". Anybody
+ * can write anything there, so only pages that we have count.
+ */
+export function pictureLink(source = ''): PictureLink {
+  const [address, link = ''] = source.split('?');
+  const pairs = link.split('&').map(pair => pair.split('='));
+  const params = Object.fromEntries(pairs.filter(([name]) => name));
+  const known = params.page && (Object.hasOwn(getStackPages(), params.page) || isTabPage(params.page));
+  return {address: normalise(address.trim()), page: known ? params.page : undefined, params};
+}
+
+function normalise(address: string) {
+  if (!address || /^(https?:\/\/|data:image\/)/i.test(address)) return address;
+  if (address.startsWith('//')) return `https:${address}`;
+  return /^[a-z][a-z\d+.-]*:/i.test(address) ? '' : DomainUtil.getImgUrl(address);
+}

@@ -1,0 +1,21 @@
+import type {ReactElement} from 'react';
+import {BottomListPicker, type ListPickerProps} from '../../kit/pickers/BottomListPicker.tsx';
+import {BottomModalContainer} from '../../kit/sheets/BottomModalContainer.tsx';
+import {BottomOptionModal, type BottomOptionProps} from '../../kit/sheets/BottomOptionModal.tsx';
+import {ModalUtil} from '../../kit/ui/ModalUtil.tsx';
+import {BottomShareImageModal, type ShareImageProps} from './BottomShareImageModal.tsx';
+import {type InfoProps, InfoModal} from './InfoModal.tsx';
+import {type WarnProps, WarnModal} from './WarnModal.tsx';
+
+/** Opens the kit's dialogs, sheets and pickers. */
+export const Modal = {
+  showInfo: (props: InfoProps) => InfoModal.show(props),
+  showWarn: (props: WarnProps) => WarnModal.show(props),
+  showBottomListPicker: <Item extends {text: string}>(props: ListPickerProps<Item>) =>
+    BottomListPicker.show({numberOfLines: 10, ...props}),
+  showBottomOptions: (props: BottomOptionProps) => BottomOptionModal.show(props),
+  showBottomImageShare: (props: ShareImageProps) => BottomShareImageModal.show(props),
+  /** Any view, as the topmost modal at the bottom edge. */
+  showBottom: (view: ReactElement) => BottomModalContainer.show(view),
+  closeLast: () => ModalUtil.closeLastModel(),
+};

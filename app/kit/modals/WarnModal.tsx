@@ -1,0 +1,50 @@
+import {View} from 'react-native';
+import {AdaptorText} from '../AdaptorText.tsx';
+import {Button} from '../../kit/ui/Button.tsx';
+import {useModal, useModalBackHandler} from '../../kit/ui/ModalUtil.tsx';
+import {type Overrides, useStyles} from '../../kit/ui/theme.ts';
+import {Dialog, showDialog} from './Dialog.tsx';
+import {modalStyles} from './modalStyles.ts';
+
+export type WarnProps = {
+  title?: string;
+  content?: string;
+  cancelText?: string;
+  confirmText?: string;
+  /** Runs before the dialog closes. */
+  onConfirm?(): void;
+  styles?: Overrides<keyof ReturnType<typeof modalStyles>>;
+};
+
+/** Asks before something is lost. */
+export function WarnModal(props: WarnProps) {
+  const {title = '警告弹窗', content, cancelText = '取消', confirmText = '删除', onConfirm} = props;
+  const styles = useStyles(modalStyles, props.styles);
+  const modal = useModal();
+  useModalBackHandler();
+  return (
+    <Dialog maskStyle={styles.warn_container} style={styles.warn_body}>
+      <AdaptorText role="heading" style={styles.warn_title}>
+        {title}
+      </AdaptorText>
+      {!!content && <AdaptorText style={styles.warn_content}>{content}</AdaptorText>}
+      <View style={styles.warn_buttons}>
+        <Button
+          text={cancelText}
+          textStyle={styles.warn_cancel_text}
+          style={styles.warn_button}
+          onPress={modal.close}
+        />
+        <View style={styles.split} />
+        <Button
+          text={confirmText}
+          textStyle={styles.warn_confirm_text}
+          style={styles.warn_button}
+          onPress={() => modal.answer(onConfirm)}
+        />
+      </View>
+    </Dialog>
+  );
+}
+
+WarnModal.show = (props: WarnProps) => void showDialog(<WarnModal {...props} />);

@@ -1,0 +1,106 @@
+import {useState} from 'react';
+import {FlatList, View} from 'react-native';
+import {AdaptorText} from '../AdaptorText.tsx';
+import {BottomModalContainer} from '../../kit/sheets/BottomModalContainer.tsx';
+import {Button} from '../../kit/ui/Button.tsx';
+import {Icon, type Picture} from '../../kit/ui/Icon.tsx';
+import {IconSource} from '../../kit/ui/IconSource.tsx';
+import {useModal} from '../../kit/ui/ModalUtil.tsx';
+import {type Overrides, sheet, useStyles} from '../../kit/ui/theme.ts';
+import {useBottomInset} from '../../kit/ui/useBottomInset.ts';
+
+const ROW = 52;
+
+const pickerStyles = sheet(theme => ({
+  body: {backgroundColor: '#fff', borderTopLeftRadius: 15, borderTopRightRadius: 15, paddingTop: 25, paddingBottom: 10},
+  titleBox: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    paddingLeft: 20,
+    paddingRight: 8,
+    marginTop: -12,
+  },
+  title: {fontSize: 14, color: '#000', fontWeight: theme.regular},
+  close: {width: 20, height: 20, tintColor: theme.text_l_color},
+  item: {
+    width: '100%',
+    height: ROW,
+    paddingHorizontal: 20,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+  },
+  label: {fontSize: 17, color: '#000', flexShrink: 1},
+  checkItem: {backgroundColor: '#F7F7F7'},
+  checkedText: {color: theme.theme_color},
+  checkImage: {width: 24, height: 24, tintColor: theme.theme_color},
+}));
+
+export type ListPickerProps<Item extends {text: string}> = {
+  title?: string;
+  data: readonly Item[];
+  /** Without one no row is marked. */
+  activeIndex?: number;
+  /** Rows that are seen at once. */
+  numberOfLines?: number;
+  checkImage?: Picture;
+  onPicker(item: Item, index: number): void;
+  styles?: Overrides<keyof ReturnType<typeof pickerStyles>>;
+};
+
+/** One choice out of a list. */
+export function BottomListPicker<Item extends {text: string}>(props: ListPickerProps<Item>) {
+  const {title, data, activeIndex = -1, numberOfLines, checkImage = IconSource.check_2, onPicker} = props;
+  const styles = useStyles(pickerStyles, props.styles);
+  const modal = useModal();
+  const inset = useBottomInset();
+  const [chosen, setChosen] = useState(activeIndex);
+  const row = ({item, index}: {item: Item; index: number}) => {
+    const checked = index === chosen;
+    return (
+      <Button
+        role="option"
+        aria-selected={checked}
+        aria-label={item.text}
+        style={[styles.item, checked && styles.checkItem]}
+        onPress={() => {
+          if (modal.isLeaving) return;
+          setChosen(index);
+          modal.choose(() => onPicker(item, index));
+        }}
+      >
+        <AdaptorText numberOfLines={1} style={[styles.label, checked && styles.checkedText]}>
+          {item.text}
+        </AdaptorText>
+        {checked && <Icon source={checkImage} style={styles.checkImage} />}
+      </Button>
+    );
+  };
+  return (
+    <View style={[styles.body, {paddingBottom: Number(styles.body.paddingBottom ?? 0) + inset}]}>
+      <View style={styles.titleBox}>
+        <AdaptorText role="heading" style={styles.title}>
+          {title}
+        </AdaptorText>
+        <Button aria-label="关闭" style={closeArea} onPress={modal.close}>
+          <Icon source={IconSource.close} style={styles.close} />
+        </Button>
+      </View>
+      <FlatList
+        data={data}
+        extraData={chosen}
+        renderItem={row}
+        keyExtractor={(item, index) => `${index} ${item.text}`}
+        getItemLayout={(_, index) => ({length: ROW, offset: ROW * index, index})}
+        initialScrollIndex={Math.max(0, Math.min(activeIndex, data.length - (numberOfLines || 4)))}
+        style={{flexGrow: 0, maxHeight: ROW * (numberOfLines || 4)}}
+      />
+    </View>
+  );
+}
+
+BottomListPicker.show = <Item extends {text: string}>(props: ListPickerProps<Item>, duration = 500) =>
+  BottomModalContainer.show(<BottomListPicker {...props} />, {duration});
+
+const closeArea = {width: 44, height: 44, alignItems: 'center', justifyContent: 'center'} as const;

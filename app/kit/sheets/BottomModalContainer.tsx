@@ -1,0 +1,108 @@
+import {
+  createRef,
+  type ReactElement,
+  type ReactNode,
+  type Ref,
+  useEffect,
+  useImperativeHandle,
+  useRef,
+  useState,
+} from 'react';
+import {
+  Animated,
+  KeyboardAvoidingView,
+  type LayoutChangeEvent,
+  Platform,
+  Pressable,
+  type StyleProp,
+  StyleSheet,
+  type ViewStyle,
+} from 'react-native';
+import {move} from '../motion.ts';
+import {ModalUtil, useModal, useModalBackHandler} from '../../kit/ui/ModalUtil.tsx';
+import {useTheme} from '../../kit/ui/theme.ts';
+
+/** How far below the edge a sheet begins whose height is not known yet. */
+const BELOW = 500;
+
+export type SheetOptions = {
+  /** Of opening and closing, in milliseconds. */
+  duration?: number;
+  /** Of the panel that holds the content. */
+  style?: StyleProp<ViewStyle>;
+  /** Colour of the dimming layer. */
+  maskBackgroundColor?: string;
+  /** Draws something in the space above the panel. */
+  renderTop?(): ReactNode;
+  /** Runs first whenever the sheet is closed, by whomever. */
+  beforeClose?(): void;
+};
+
+type Container = {close(): Promise<void>};
+type Props = Omit<SheetOptions, 'beforeClose'> & {ref?: Ref<Container>; children: ReactNode};
+
+/** A sheet that slides up from the bottom edge over a dimming layer. */
+export function BottomModalContainer({ref, duration, style, maskBackgroundColor, renderTop, children}: Props) {
+  const theme = useTheme();
+  const modal = useModal();
+  const [length] = useState(duration || theme.modal_duration);
+  const [below] = useState(() => new Animated.Value(BELOW));
+  const [dim] = useState(() => new Animated.Value(0));
+  const height = useRef(BELOW);
+
+  useModalBackHandler();
+  useEffect(() => {
+    move(below, 0, {duration: length});
+    move(dim, 1, {duration: length});
+  }, [below, dim, length]);
+  useImperativeHandle(ref, () => ({
+    close: () =>
+      new Promise<void>(resolve => {
+        move(dim, 0, {duration: length});
+        move(below, height.current, {duration: length, onEnd: resolve});
+      }),
+  }));
+
+  const measure = ({nativeEvent}: LayoutChangeEvent) => {
+    const measured = nativeEvent.layout.height;
+    // A taller panel would stick out from the start.
+    if (height.current === BELOW && measured > BELOW) {
+      below.setValue(measured);
+      move(below, 0, {duration: length});
+    }
+    height.current = measured;
+  };
+
+  return (
+    <KeyboardAvoidingView behavior={Platform.OS === 'web' ? undefined : 'padding'} style={styles.screen}>
+      <Animated.View
+        style={[styles.dim, {backgroundColor: maskBackgroundColor ?? theme.modal_background_color, opacity: dim}]}
+      />
+      <Pressable style={styles.rest} aria-hidden={!renderTop} focusable={false} onPress={modal.close}>
+        {renderTop && <Animated.View style={[styles.rest, {opacity: dim}]}>{renderTop()}</Animated.View>}
+      </Pressable>
+      <Animated.View onLayout={measure} style={[style, {transform: [{translateY: below}]}]}>
+        {children}
+      </Animated.View>
+    </KeyboardAvoidingView>
+  );
+}
+
+BottomModalContainer.show = (content: ReactElement, {beforeClose, ...options}: SheetOptions = {}) => {
+  const container = createRef<Container>();
+  ModalUtil.showModal(
+    <BottomModalContainer ref={container} {...options}>
+      {content}
+    </BottomModalContainer>,
+    () => {
+      beforeClose?.();
+      return container.current?.close() ?? Promise.resolve();
+    },
+  );
+};
+
+const styles = StyleSheet.create({
+  screen: {flex: 1, overflow: 'hidden'},
+  dim: {position: 'absolute', top: 0, right: 0, bottom: 0, left: 0},
+  rest: {flex: 1},
+});

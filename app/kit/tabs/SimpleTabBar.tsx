@@ -1,0 +1,59 @@
+import {Animated, type StyleProp, useWindowDimensions, type ViewProps, type ViewStyle} from 'react-native';
+import {AdaptorText} from '../AdaptorText.tsx';
+import {Button} from '../../kit/ui/Button.tsx';
+import {Row} from '../../kit/ui/containers.tsx';
+import {type Overrides, sheet, useStyles} from '../../kit/ui/theme.ts';
+import type {TabBarControls} from './Pager.tsx';
+
+const LINE = 12;
+
+export const simpleBarStyles = sheet(theme => ({
+  container: {width: '100%', height: 40, backgroundColor: '#fff'},
+  item: {flex: 1, alignItems: 'center', justifyContent: 'center'},
+  text: {color: theme.text_l_color, fontSize: 14, fontWeight: theme.medium},
+  active_text: {fontWeight: theme.bold},
+  underline: {
+    position: 'absolute',
+    bottom: 0,
+    width: LINE,
+    height: 4,
+    borderRadius: 2,
+    backgroundColor: theme.theme_color,
+  },
+}));
+
+type Props = TabBarControls &
+  Omit<ViewProps, 'style'> & {
+    style?: StyleProp<ViewStyle>;
+    styles?: Overrides<keyof ReturnType<typeof simpleBarStyles>>;
+  };
+
+/** Equal tabs over the whole width, with a line that follows the pages. */
+export function SimpleTabBar({tabs, activeTab, goToPage, scrollValue, style, styles: overrides, ...row}: Props) {
+  const styles = useStyles(simpleBarStyles, overrides);
+  const tab = useWindowDimensions().width / tabs.length;
+  return (
+    <Row role="tablist" {...row} style={[styles.container, style]}>
+      {tabs.map((label, index) => (
+        <Button
+          key={label}
+          role="tab"
+          aria-selected={index === activeTab}
+          style={styles.item}
+          onPress={() => goToPage(index)}
+        >
+          <AdaptorText numberOfLines={1} style={index === activeTab ? styles.active_text : styles.text}>
+            {label}
+          </AdaptorText>
+        </Button>
+      ))}
+      <Animated.View
+        pointerEvents="none"
+        style={[
+          styles.underline,
+          {left: tab / 2 - LINE / 2, transform: [{translateX: Animated.multiply(scrollValue, tab)}]},
+        ]}
+      />
+    </Row>
+  );
+}

@@ -1,0 +1,68 @@
+import {createContext, type PropsWithChildren, type ReactNode, useContext, useMemo} from 'react';
+import {colours} from '../../skins/look.ts';
+
+/** What the pages around login and identity are drawn with. */
+export type FormTheme = typeof defaultTheme;
+
+export const defaultTheme = {
+  fill_base: colours.card as string,
+  fill_body: colours.ground as string,
+  fill_grey: '#F7F8FA',
+  color_text_base: colours.ink as string,
+  color_text_base_inverse: '#FFFFFF',
+  color_text_paragraph: colours.soft as string,
+  color_text_caption: colours.faint as string,
+  color_link: colours.accent as string,
+  color_icon_base: '#C4C8CE',
+  border_color_thin: colours.hairline as string,
+  brand_primary: colours.accent as string,
+  brand_primary_tap: '#317cec',
+  primary_button_fill: colours.accent as string,
+  primary_button_fill_tap: '#317cec',
+  ghost_button_color: colours.accent as string,
+  ghost_button_fill_tap: '#2F86FF99',
+};
+
+export const ThemeContext = createContext<FormTheme>(defaultTheme);
+
+/** Hands its theme on as it is given; pages find nothing that it lacks. */
+export const FormThemeProvider = ({theme, children}: PropsWithChildren<{theme?: Partial<FormTheme>}>) => (
+  <ThemeContext value={(theme ?? defaultTheme) as FormTheme}>{children}</ThemeContext>
+);
+
+export type FormSettings = {locale?: object; theme?: Partial<FormTheme>; onHaptics?(): void; isRTL?: boolean};
+
+const SettingsContext = createContext<Omit<FormSettings, 'theme'>>({});
+export const useFormSettings = () => useContext(SettingsContext);
+
+/** Theme and all other settings at once. */
+export function ConfigProvider({locale, theme, onHaptics, isRTL, children}: PropsWithChildren<FormSettings>) {
+  const settings = useMemo(() => ({locale, onHaptics, isRTL}), [locale, onHaptics, isRTL]);
+  const whole = useMemo(() => ({...defaultTheme, ...theme}), [theme]);
+  return (
+    <SettingsContext value={settings}>
+      <ThemeContext value={whole}>{children}</ThemeContext>
+    </SettingsContext>
+  );
+}
+
+/** The theme in force, with some of its values replaced for the caller. */
+export const useTheme = (options?: {theme?: Partial<FormTheme>}): FormTheme => ({
+  ...useContext(ThemeContext),
+  ...options?.theme,
+});
+
+/** The style sheet that the factory makes of the theme in force. */
+export function useThemeStyles<Styles>({themeStyles}: {themeStyles(theme: FormTheme): Styles}): Styles {
+  const theme = useContext(ThemeContext);
+  return useMemo(() => themeStyles(theme), [theme, themeStyles]);
+}
+
+type WithThemeProps<Styles> = {
+  themeStyles(theme: FormTheme): Styles;
+  children(styles: Styles, theme: FormTheme): ReactNode;
+};
+
+export function WithTheme<Styles>({themeStyles, children}: WithThemeProps<Styles>) {
+  return children(useThemeStyles({themeStyles}), useTheme());
+}
