@@ -2,8 +2,11 @@ import type {ComponentType} from 'react';
 import {BaseButtons} from './BaseButtons.tsx';
 import {Controls} from './Controls.tsx';
 import {Dialogs} from './Dialogs.tsx';
+import {Pickers} from './Pickers.tsx';
 import {Pictures} from './Pictures.tsx';
+import {Sheets} from './Sheets.tsx';
 import {States} from './States.tsx';
+import {Tabs} from './Tabs.tsx';
 import {Titles} from './Titles.tsx';
 import {Toasts} from './Toasts.tsx';
 
@@ -16,4 +19,7 @@ export const sections: Record<string, ComponentType> = {
   提示: Toasts,
   图片: Pictures,
   基础按钮: BaseButtons,
+  选择器: Pickers,
+  底部弹层: Sheets,
+  标签和底栏: Tabs,
 };
