@@ -1,4 +1,4 @@
-import {vendorKit} from './vendorKit.ts';
+import {vendorKit} from './vendorKit';
 
 /** What the system's sheet gave: the signed-on Apple account, or why there is none. */
 export type AppleAuthorization = {user: string; identityToken?: string; errorMsg?: string} & Record<string, unknown>;

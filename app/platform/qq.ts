@@ -1,4 +1,4 @@
-import {vendorKit} from './vendorKit.ts';
+import {vendorKit} from './vendorKit';
 
 /** What QQ gives the phone after a sign-on. */
 export type QQCredentials = {userid: string; access_token?: string} & Record<string, unknown>;
