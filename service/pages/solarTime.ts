@@ -21,7 +21,7 @@ const rows = Object.entries(PLACES)
 const look = `<style>
   input { width: 100%; height: 44px; margin: 8px 0 4px; padding: 0 16px; border: 0; border-radius: 22px; outline: 0;
     background: var(--ground); color: inherit; font: inherit; font-size: 15px }
-  td:nth-child(n + 2), th:nth-child(n + 2) { text-align: right; font-variant-numeric: tabular-nums; padding-right: 0; white-space: nowrap }
+  td:nth-child(n + 2), th:nth-child(n + 2) { text-align: right; font-variant-numeric: tabular-nums; padding: 10px 0 10px 12px; white-space: nowrap }
   td:first-child { white-space: normal }
   #none { display: none; padding: 24px 0; text-align: center; color: var(--soft) }
 </style>`;
@@ -33,7 +33,7 @@ export const solarTimePage = (query: URLSearchParams) =>
     `<h1>全国各地经度与时差</h1>
 <p>北京时间加上时差，就是当地的平太阳时。经度每差一度，时间相差四分钟。东边早，西边晚。</p>
 <input type="search" placeholder="搜索城市" aria-label="搜索城市">
-<table><thead><tr><th>地点</th><th>东经</th><th>与北京时间相差（时:分:秒）</th></tr></thead><tbody>${rows}</tbody></table>
+<table><thead><tr><th>地点</th><th>东经</th><th>时差（时:分:秒）</th></tr></thead><tbody>${rows}</tbody></table>
 <div id="none">没有找到这个地方，可以看看附近的城市</div>
 <script>
   const rows = [...document.querySelectorAll('tbody tr')];

@@ -1,0 +1,4 @@
+export {handleUrl, linkTo, type QueryMap} from './handleUrl.ts';
+export {getLinkingUrl, inlinkPage} from './inlinkPage.ts';
+export {type LinkHandler, LinkingListener} from './LinkingListener.ts';
+export {linkTargets} from './targets.ts';

@@ -1,0 +1,34 @@
+import {Linking, Platform} from 'react-native';
+
+type Stop = () => void;
+
+/** The address that opened the app; '' when it was opened by hand. */
+export const launchLink = async () => (await Linking.getInitialURL()) ?? '';
+
+/** Told of each address that reaches the app while it runs. */
+export function onLink(handler: (url: string) => void): Stop {
+  const subscription = Linking.addEventListener('url', ({url}) => handler(url));
+  return () => subscription.remove();
+}
+
+let next: Promise<string> | undefined;
+
+/**
+ * Android keeps the address of the app's latest opening and gives it at each question. Here each address is given once, or
+ * its page would open again whenever the user comes back to the app.
+ */
+export const IntentHandleModule = {
+  getInitialURL() {
+    if (!next) {
+      next = launchLink();
+      if (Platform.OS === 'android') onLink(url => void (next = Promise.resolve(url)));
+    }
+    const given = next;
+    next = Promise.resolve('');
+    return given;
+  },
+};
+
+export const canOpenLink = (url: string) => Linking.canOpenURL(url);
+/** Hands the address to whichever app is there for it. */
+export const openLink = (url: string): Promise<unknown> => Linking.openURL(url);

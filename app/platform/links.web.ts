@@ -1,0 +1,23 @@
+/** Read at once: the navigator writes its own address over it with the first screen. */
+const opened = location.href;
+let given = false;
+
+export const launchLink = async () => opened;
+
+/** A page that gets another address from outside starts anew. */
+export const onLink = (_handler: (url: string) => void) => () => {};
+
+/** Gives the address once: coming back to the browser's tab is no new opening. */
+export const IntentHandleModule = {
+  async getInitialURL() {
+    if (given) return '';
+    given = true;
+    return opened;
+  },
+};
+
+export const canOpenLink = async (url: string) => /^(https?|mailto|tel):/i.test(url);
+
+export async function openLink(url: string): Promise<unknown> {
+  return window.open(url, '_blank', 'noopener');
+}

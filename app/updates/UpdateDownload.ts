@@ -1,0 +1,164 @@
+import {connectionNow} from '../platform/connection';
+import {isIOS} from '../shell/device.ts';
+import * as downloads from '../shell/downloads.ts';
+import {Log} from '../shell/Log.ts';
+import {showInstall, showProgress} from './dialogs.tsx';
+import {UPDATE_TYPE} from './manifests.ts';
+import {isGenuine} from './signature.ts';
+import {UpdateChecker} from './UpdateChecker.ts';
+
+export type UpdateOrder = {
+  /** Where the file lies; each is tried. */
+  urls: readonly string[];
+  version?: unknown;
+  /** Tested before the download counts as complete. */
+  checksum?: string;
+  /** Names the script bundle to the loader. */
+  bundle?: unknown;
+  /** Leaves the user no way to put it off. */
+  isDisplayNo?: boolean;
+  /** Asks before the app installs or restarts. */
+  askFirst?: boolean;
+  text?: string;
+};
+type Mode = 'foreground' | 'background' | 'silent';
+
+const MOST_RETRIES = 3;
+const RETRY = 5000;
+const NEXT_ADDRESS = 1000;
+const CANCELLED = 200;
+
+/** What the phone does for an update. */
+const phone = {...downloads, connectionNow, isIOS, isGenuine};
+
+export type Phone = typeof phone;
+
+/** The download of an update of the app itself, of which there is one at a time. */
+export class UpdateDownload {
+  isRunning = false;
+  /** A new script bundle waits for the next start. */
+  hotUpdated = false;
+  private readonly phone: Phone;
+  private dialog: ReturnType<typeof showProgress> | undefined;
+  private retry: ReturnType<typeof setTimeout> | undefined;
+  /** Counts the attempts, so that what an abandoned one still reports is not taken for the present one's. */
+  private attempt = 0;
+
+  constructor(own: Phone = phone) {
+    this.phone = own;
+  }
+
+  async start(order: UpdateOrder, mode: Mode, retries = 0) {
+    if (mode === 'silent' && !(await this.phone.connectionNow()).isConnected) return;
+    clearTimeout(this.retry);
+    const attempt = ++this.attempt;
+    const current =
+      <Values extends unknown[]>(handle: (...values: Values) => unknown) =>
+      (...values: Values) =>
+        void (attempt === this.attempt && handle(...values));
+
+    this.isRunning = true;
+    this.dialog?.close();
+    this.dialog = mode === 'foreground' ? showProgress({text: order.text, onPress: () => this.cancel()}) : undefined;
+    this.phone.download(
+      order.urls,
+      order.version,
+      order.checksum,
+      order.bundle,
+      current((received, total) => this.progressed(order, received, total)),
+      current((reason, tried) => this.failed(order, mode, retries, reason === 'iosDownloadError' ? tried : undefined)),
+      current(() =>
+        setTimeout(
+          current(() => this.end()),
+          CANCELLED,
+        ),
+      ),
+      current(result => this.completed(order, mode, result, attempt)),
+    );
+  }
+
+  /** Also ends the wait for another attempt. */
+  cancel() {
+    this.attempt++;
+    this.stopPhone();
+    this.end();
+  }
+
+  private stopPhone() {
+    if (this.phone.isIOS()) this.phone.ioscancel();
+    else this.phone.cancel();
+  }
+
+  private end() {
+    clearTimeout(this.retry);
+    this.isRunning = false;
+    this.dialog?.close();
+    this.dialog = undefined;
+  }
+
+  private progressed({text}: UpdateOrder, received: number, total: number) {
+    if (!Number.isFinite(received) || !Number.isFinite(total)) return;
+    this.dialog?.update({text, receiveBytes: received, totalBytes: total, onPress: () => this.cancel()});
+  }
+
+  /** `tried` counts the addresses where each attempt takes the next one. */
+  private failed(order: UpdateOrder, mode: Mode, retries: number, tried?: number) {
+    const byAddress = tried !== undefined;
+    const again = byAddress ? tried < order.urls.length : retries < MOST_RETRIES;
+    const isSeen = mode === 'foreground';
+    this.stopPhone();
+    if (!again) {
+      this.end();
+      if (isSeen) Log.warn('下载失败请检查网络后在尝试!');
+      return;
+    }
+    if (isSeen) Log.warn(`下载失败，正在进行第${byAddress ? tried : retries + 1}次重试!`);
+    if (mode === 'silent') this.isRunning = false;
+    const next = () => void this.start(order, mode, byAddress ? retries : retries + 1);
+    this.retry = setTimeout(next, byAddress ? NEXT_ADDRESS : RETRY);
+  }
+
+  private async completed(order: UpdateOrder, mode: Mode, result: string, attempt: number) {
+    const isBundle = result === 'iosHotUpdated' || result === 'hotUpdated';
+    const genuine = await this.isOurs(result, isBundle).catch(() => false);
+    if (attempt !== this.attempt) return;
+    const isSeen = mode !== 'silent';
+    if (!genuine) {
+      if (result === 'hotUpdated') await this.phone.getUpdateDataLoader().deleteBundle();
+      this.end();
+      if (isSeen) showInstall(order.isDisplayNo, undefined, 4);
+      return;
+    }
+    if (result === 'iosHotUpdated') {
+      const installed = await this.installBundle(order.bundle);
+      this.end();
+      if (installed && isSeen) showInstall(order.isDisplayNo, this.phone.restartAPP, 5);
+      return;
+    }
+    if (isBundle) this.hotUpdated = true;
+    this.end();
+    if (!isSeen) return;
+    const install = isBundle ? this.phone.restartAPP : () => void this.phone.installAPP(result);
+    if (order.askFirst) showInstall(order.isDisplayNo, install, isBundle ? 2 : 1);
+    else install();
+  }
+
+  /** Mirrors and networks can put any file in place of ours: nothing runs that we haven't signed. */
+  private async isOurs(result: string, isBundle: boolean) {
+    if (!isBundle) return this.phone.isGenuine(UPDATE_TYPE.HARD, UpdateChecker.serverVersionManifest, result);
+    const path = await this.phone.getUpdateDataLoader().getBundlePath();
+    const file = result === 'iosHotUpdated' ? `${path}.td` : path;
+    return this.phone.isGenuine(UPDATE_TYPE.HOT, UpdateChecker.serverHotVersionManifest, file);
+  }
+
+  private async installBundle(bundle: unknown) {
+    const version = UpdateChecker.serverHotVersionManifest?.version;
+    if (!version) return false;
+    try {
+      await this.phone.iosCopyPicture();
+      return (await this.phone.getUpdateDataLoader().setJsBundleName(version, bundle)) !== false;
+    } catch {
+      return false;
+    }
+  }
+}

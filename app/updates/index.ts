@@ -1,0 +1,13 @@
+export {ChoiceModal, newShowInstall, showInstall} from './dialogs.tsx';
+export {
+  downloadAPP,
+  downloadImgToAlbum,
+  downloadRecommendAPP,
+  hotUpdated,
+  isDownloading,
+  showDownload,
+  silentDownload,
+} from './downloads.ts';
+export {UPDATE_TYPE, type UpdateType} from './manifests.ts';
+export {attachedFun, feedbackPopupControl, goFeedback, goPraise} from './RatingPrompt.ts';
+export {UpdateChecker} from './UpdateChecker.ts';

@@ -1,0 +1,24 @@
+export const UPDATE_TYPE = {HARD: 'hardUpdate', HOT: 'hotUpdate'} as const;
+export type UpdateType = (typeof UPDATE_TYPE)[keyof typeof UPDATE_TYPE];
+
+type Manifest = {
+  /** Ids of the user groups that it is for, with commas between them; without any it is for everybody. */
+  groups?: string;
+  updateMode?: string;
+  /** Of the file, in hex, and our signature over it. Without both nothing is installed. */
+  sha256?: string;
+  signature?: string;
+};
+
+/** Describes a new app package. */
+export type AndroidVersionManifest = Manifest & {versionName?: string; versionCode?: number; minVersionCode?: number};
+export type IOSVersionManifest = AndroidVersionManifest;
+
+/** Describes a new script bundle for an installed package. */
+export type HotVersionManifest = Manifest & {version?: string; minContainerVersion?: string};
+
+export type IVersionManifest = AndroidVersionManifest | HotVersionManifest;
+
+/** What is signed. The version stands in it, so that an old file can't be offered as a new one. */
+export const statementOf = (type: UpdateType, version: string | number, sha256: string) =>
+  `${type} ${version} ${sha256.toLowerCase()}`;

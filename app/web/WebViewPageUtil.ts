@@ -1,0 +1,22 @@
+import {DomainUtil} from '../network/DomainUtil.ts';
+import {router} from '../shell/router.ts';
+import {getThemeColor} from '../skins/index.ts';
+import {webPageHost} from './ownPages.ts';
+import type {WebPageData} from './pageAddress.ts';
+
+/** Opens web pages of ours, wherever their address says that they are. */
+export const WebViewPageUtil = {
+  gotoWebViewPage(address: string, pageData: Partial<WebPageData> = {}) {
+    const url = WebViewPageUtil.dealUrl(address);
+    if (!DomainUtil.isUrl(url)) return;
+    const query = {themeColor: getThemeColor(), ...pageData.query};
+    router.push('webViewPage', {pageData: {hideTitle: true, ...pageData, url, query}});
+  },
+
+  /** The same page on the host that shows them; a path alone becomes a full address. */
+  dealUrl(address: string) {
+    const url = DomainUtil.getUrl(address);
+    // A function, so that no "$" of the host is taken for a pattern.
+    return DomainUtil.isUrl(url) ? url.replace(DomainUtil.getHostFromUrl(url), () => webPageHost) : url;
+  },
+};

@@ -1,0 +1,23 @@
+import {slot} from '../shell/slot.ts';
+
+/** What web pages of ours may ask of the accounts. */
+export const accounts = slot({
+  /** Installs the user that a page has logged in, unless somebody is logged in already. */
+  userLogin: async (_user: unknown, _loginType: unknown) => {},
+  manualUpdateUser: async () => {},
+  clearUser: () => {},
+  updateLoginInfo: (_info: {userInfo: Record<string, unknown>}) => {},
+});
+
+type ShareData = Record<string, unknown>;
+
+/** What web pages and links may ask of sharing. */
+export const sharing = slot({
+  shaer: async (_target: unknown, _data: unknown): Promise<unknown> => undefined,
+  wechatImgShare: async (_picture: string, _scene: number): Promise<unknown> => undefined,
+  shareWebPage: async (_data: ShareData): Promise<unknown> => undefined,
+  shareImage: async (_data: ShareData): Promise<unknown> => undefined,
+});
+
+/** Scenes of a picture shared to WeChat. */
+export const WXScene = {WXSceneSession: 0, WXSceneTimeline: 1} as const;

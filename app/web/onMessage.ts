@@ -1,0 +1,83 @@
+import type {WebMessage} from '../platform/webPage.ts';
+import {Config} from '../shell/Config.ts';
+import {isTargetApp} from '../shell/device.ts';
+import {t} from '../shell/I18n.ts';
+import {Log} from '../shell/Log.ts';
+import {currentLogin} from '../shell/login.ts';
+import {gotoCheck} from '../shell/powers.ts';
+import {downloadImgToAlbum} from '../updates/index.ts';
+import {afterLogin} from './afterLogin.ts';
+import {accounts, sharing, WXScene} from './neighbours.ts';
+import {isOwnPage} from './ownPages.ts';
+import {PageUtil} from './PageUtil.ts';
+
+const PHONE = 0;
+const EMAIL = 1;
+
+type Orders = Record<string, (data: any) => unknown>;
+
+/** What a page may ask for. Whatever else it names is a page to open. */
+const orders: Orders = {
+  async login({user, loginType}) {
+    if (!currentLogin.isLogged()) await accounts.use.userLogin(user, loginType);
+    await accounts.use.manualUpdateUser().catch(() => accounts.use.clearUser());
+  },
+
+  async bind({principal, principalType}) {
+    if (principalType === PHONE) accounts.use.updateLoginInfo({userInfo: {phoneNum: principal}});
+    else if (principalType === EMAIL)
+      accounts.use.updateLoginInfo({userInfo: {email: principal, emailTime: Date.now()}});
+    else return;
+    // What a page says is for the screen; what holds is what the service has kept.
+    await accounts.use.manualUpdateUser();
+  },
+
+  share: ({shareType, shareData}) => sharing.use.shaer(shareType, shareData),
+  webShare: ({shareData}) => sharing.use.shareWebPage(shareData),
+  wechatFriend: picture => sharing.use.wechatImgShare(picture, WXScene.WXSceneSession),
+  wechatTimeline: picture => sharing.use.wechatImgShare(picture, WXScene.WXSceneTimeline),
+
+  async saveToAlbum(picture) {
+    await downloadImgToAlbum(picture);
+    Log.warn(t('public.webView.savePhoto'));
+  },
+
+  toPage({pageName, pageParams}) {
+    const open = (name: string) => gotoCheck(name, undefined, pageParams);
+    if (!pageParams?.needLogin) return open(pageName === '咨询' ? '服务' : pageName);
+    if (currentLogin.isLogged()) return open(pageName);
+    afterLogin(() => void open(pageName).catch(() => {}));
+  },
+};
+
+/** Takes a message that a web page has posted to the app, as JSON text {type, data, source}. */
+export function onMessage({nativeEvent: {data: text, url}}: WebMessage, closePage: () => void) {
+  const message = parse(text);
+  if (!message?.type || (message.source && !isTargetApp(message.source))) return;
+  const {type, data} = message;
+  if (type === 'close') return closePage();
+  // Any site can be shown here, but only ours may act for the user.
+  if (!isOwnPage(url)) return;
+  if (type === 'toHome') return void gotoCheck(Config.homePage).catch(() => {});
+  if (data === undefined || data === null || data === '') return;
+  if (Object.hasOwn(orders, type)) void obey(orders[type], data);
+  else PageUtil.toPage(type, data);
+}
+
+/** A page hears nothing back, and whoever refuses tells the user. */
+async function obey(order: (data: any) => unknown, data: unknown) {
+  try {
+    await order(data);
+  } catch {
+    // Nothing is left to do.
+  }
+}
+
+function parse(text: string): {type?: string; data?: unknown; source?: unknown} | undefined {
+  try {
+    const message = JSON.parse(text);
+    return message && typeof message === 'object' ? message : undefined;
+  } catch {
+    return undefined;
+  }
+}
