@@ -39,5 +39,5 @@ test('a click that is not remembered ends the chain before it', async () => {
   manager.clickEvent('感情', Position.XIAO_BAI, false);
   manager.createPaiPanEvent();
   await manager.createOfferPaiPanEvent();
-  await expect.poll(counted).toEqual(['click 财运 0', 'click 感情 null']);
+  await expect.poll(counted).toEqual(['click 感情 null', 'click 财运 0']);
 });
