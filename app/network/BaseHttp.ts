@@ -8,7 +8,7 @@ import {HttpConnectionUtil} from './HttpConnectionUtil.ts';
 import {HttpManager} from './HttpManager.ts';
 import {INDICATOR_TYPE, StatusIndicator} from './indicators.ts';
 import {requestHeaders, send} from './request.ts';
-import {RequestStatePool, RQ_STATE} from './RequestStatePool.ts';
+import {requestStatePool, RQ_STATE, type RqState} from './requestStatePool.ts';
 import {toQueryString} from './toQueryString.ts';
 
 export const RequestMethod = {GET: 'GET', POST: 'POST'} as const;
@@ -257,8 +257,8 @@ export abstract class BaseHttp {
     void HttpConnectionUtil.checkDomains(this.httpConnectConfig.domainCheckConfig);
   }
 
-  private setState(state: (typeof RQ_STATE)[keyof typeof RQ_STATE]) {
-    if (this.requestName) RequestStatePool.setState(this.requestName, state);
+  private setState(state: RqState) {
+    if (this.requestName) requestStatePool.setState(this.requestName, state);
   }
 
   private async convert(text: string) {

@@ -12,7 +12,7 @@ import {HttpConnection} from './HttpConnection.ts';
 import {HttpManager} from './HttpManager.ts';
 import {provideStatusIndicator} from './indicators.ts';
 import {initAppNetWork, initSysNetWork} from './initNetWork.ts';
-import {RequestStatePool} from './RequestStatePool.ts';
+import {requestStatePool, RQ_STATE} from './requestStatePool.ts';
 
 let answer: object = {};
 const live = {
@@ -80,7 +80,7 @@ test('a refusal ends the indicator with its text, and asks for a binding where o
   const failure = {code: -1, msg: '人数已满', data: {forcedBindingType: 'PHONE'}};
   await expect(post(client, 'answer')).rejects.toEqual(failure);
   expect(shown).toEqual(['load 报名中 20000', 'hide', 'error 人数已满 2000']);
-  expect(RequestStatePool.getState('join')).toBe('fail');
+  expect(requestStatePool.getState('join')).toBe(RQ_STATE.fail);
   expect(bindings).toEqual([{forcedBindingType: 'PHONE'}]);
   subscription.remove();
 

@@ -1,3 +1,6 @@
+import {mkdtempSync, rmSync} from 'node:fs';
+import {tmpdir} from 'node:os';
+import {join} from 'node:path';
 import {Platform} from 'react-native';
 import {afterAll, beforeAll, expect, test, vi} from 'vitest';
 import {WebSocket} from 'ws';
@@ -13,13 +16,17 @@ import {DataEvent} from './Socket.ts';
 // The one of the test environment doesn't get on with the environment's own events.
 vi.stubGlobal('WebSocket', WebSocket);
 
+const dataDir = mkdtempSync(join(tmpdir(), 'ruvazu-'));
 let service: Service;
-const start = async (port = 0) => {
-  service = await startService({port, seed: false});
+beforeAll(async () => {
+  service = await startService({port: 0, dataDir, seed: false});
   HttpConfigStore.initSocketConfig({...configSocket, agreement: 'ws://', domain: `localhost:${service.port}`});
-};
-beforeAll(() => start());
-afterAll(() => service.stop());
+});
+afterAll(async () => {
+  IO.close();
+  await service.stop();
+  rmSync(dataDir, {recursive: true});
+});
 
 function logIn(userId: number | undefined) {
   const loginData = userId === undefined ? undefined : openSession(service.db, userId, 'phone');
@@ -28,38 +35,45 @@ function logIn(userId: number | undefined) {
 }
 
 const items: {to: number}[] = [];
-let beats = 0;
 const push = () => [7, 8].forEach(to => service.push(to, {to}));
-const arrive = async () => {
+
+/** For whom the items are that arrive from now on; nobody when none come. */
+async function receiver() {
   items.length = 0;
-  await expect.poll(() => (push(), items.length)).toBeGreaterThan(0);
-  return items[0].to;
-};
-const staysSilent = async () => {
-  items.length = 0;
-  for (let round = 0; round < 5; round++) {
-    push();
-    await new Promise(resolve => setTimeout(resolve, 20));
-  }
-  return items.length === 0;
-};
+  await vi
+    .waitFor(() => (push(), expect(items.length).toBeGreaterThan(0)), {timeout: 200, interval: 20})
+    .catch(() => {});
+  return items[0]?.to;
+}
 
 test('the socket follows logins, the foreground and a service that comes back', async () => {
   IO.close();
   const socket = IO.socket();
   expect(IO.socket()).toBe(socket);
+  let openings = 0;
   socket.on(DataEvent.SOCKET_MSG, item => items.push(item));
-  socket.on(DataEvent.FIRST_HEART_BEAT, () => beats++);
-  expect(await staysSilent()).toBe(true);
+  socket.on(DataEvent.FIRST_HEART_BEAT, () => openings++);
+  expect(await receiver()).toBe(undefined);
 
   logIn(7);
-  expect(await arrive()).toBe(7);
+  expect(await receiver()).toBe(7);
   logIn(undefined);
-  expect(await staysSilent()).toBe(true);
+  expect(await receiver()).toBe(undefined);
   logIn(8);
-  expect(await arrive()).toBe(8);
+  expect(await receiver()).toBe(8);
 
   IO.onAppStateChange('background');
-  expect(await arrive()).toBe(8);
-  vi.spyOn(Platform, 'OS', 'get').mockReturnValue('ios' as 'web');
+  expect(await receiver()).toBe(8);
+  Object.assign(Platform, {OS: 'ios'});
+  IO.onAppStateChange('background');
+  expect(await receiver()).toBe(undefined);
+  IO.onAppStateChange('active');
+  expect(await receiver()).toBe(8);
+  expect(openings).toBe(3);
+
+  const {port} = service;
+  await service.stop();
+  service = await startService({port, dataDir, seed: false});
+  await vi.waitFor(() => expect(openings).toBe(4), 4000);
+  expect(await receiver()).toBe(8);
 });

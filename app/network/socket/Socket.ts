@@ -16,7 +16,7 @@ type Listener = (item?: any) => void;
 
 /** How the service closes a socket whose session has ended. */
 const NO_SESSION = 4401;
-const SHORTEST_PAUSE = 2000;
+const SHORTEST_PAUSE = 1000;
 const LONGEST_PAUSE = 60_000;
 
 /** The service's road to this phone. The app only listens. */
@@ -54,6 +54,8 @@ export class Socket {
     const alive = new Promise<void>((resolve, reject) => {
       let beats = 0;
       web.onmessage = ({data}) => {
+        // What was on its way when the socket closed may be for a user who has left.
+        if (this.connection?.web !== web) return;
         const frame: Frame = JSON.parse(data);
         if ('item' in frame) return this.emit(DataEvent.SOCKET_MSG, frame.item);
         this.expectBeat(frame.heartbeat);
