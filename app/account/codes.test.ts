@@ -1,0 +1,108 @@
+import AsyncStorage from '@react-native-async-storage/async-storage';
+import {afterAll, beforeAll, beforeEach, expect, test, vi} from 'vitest';
+import {type Service, startService} from '../../service/server.ts';
+import {newDevice, startApp} from './testApp.ts';
+
+let service: Service;
+beforeAll(async () => {
+  service = await startService({port: 0, seed: false});
+});
+afterAll(() => service.stop());
+beforeEach(() => {
+  newDevice();
+  service.db.run('DELETE FROM attempt');
+  return () => void vi.useRealTimers();
+});
+
+const PHONE = '13800000000';
+const fakeTimers = () => vi.useFakeTimers({toFake: ['Date', 'setInterval', 'clearInterval']});
+
+test('the code button counts from 60 to 0 and can be pressed again a second later', async () => {
+  fakeTimers();
+  const app = await startApp(service);
+  const ended = vi.fn();
+  const button = new app.SendCode({onCountdownEnd: ended});
+  await button.sendCode('', [app.AccountType.EMAIL]);
+  expect([button.sendCodeState, app.toasts]).toEqual(['IDLE', ['请输入正确的账号']]);
+
+  await button.sendCode('counted@example.com');
+  expect([button.sendCodeState, button.sendCodeCountdown]).toEqual(['SENT', 60]);
+  vi.advanceTimersByTime(60_000);
+  expect([button.sendCodeState, button.sendCodeCountdown]).toEqual(['SENT', 0]);
+  vi.advanceTimersByTime(1000);
+  expect([button.sendCodeState, ended.mock.calls.length]).toEqual(['IDLE', 1]);
+});
+
+test('a code that was refused says so and starts no countdown', async () => {
+  const app = await startApp(service);
+  await new app.SendCode().sendCode('refused@example.com');
+  const button = new app.SendCode();
+  await button.sendCode('refused@example.com');
+  expect([button.sendCodeState, app.toasts]).toEqual(['IDLE', ['验证码刚刚发送过，请稍后再试']]);
+});
+
+test('after three codes the puzzle comes first: a wrong place brings a new one, the right one sends the code', async () => {
+  const app = await startApp(service);
+  for (const mail of ['a', 'b', 'c']) await app.SmsModel.sendCode(`${mail}@example.com`, app.AccountType.EMAIL);
+  const close = vi.fn();
+  const shown: Parameters<typeof close>[] = [];
+  app.provideToLogin({showSliderCheck: (props, modal) => void shown.push([props, modal])});
+  const button = new app.SendCode();
+  await button.sendCode(PHONE);
+  expect([button.sendCodeState, shown.length]).toEqual(['SENDING', 1]);
+
+  const [[{account, onSuccess}, {onClose}]] = shown;
+  const check = app.loginImageCheckVm;
+  await check.getSliderInfo();
+  const first = check.sliderInfo;
+  const place = () => service.db.get<{locationX: number}>('SELECT locationX FROM puzzle')!.locationX;
+  check.dragTo(place() - 30);
+  await check.verification(account, onSuccess);
+  expect([app.toasts, check.sliderUIInfo.left, button.sendCodeState]).toEqual([
+    ['拼图位置不对，请再试一次'],
+    0,
+    'SENDING',
+  ]);
+  expect(check.sliderInfo).not.toEqual(first);
+
+  check.dragTo(place());
+  await check.verification(account, onSuccess);
+  onClose();
+  expect([button.sendCodeState, service.outbox.sent.at(-1)?.to]).toEqual(['SENT', PHONE]);
+  button.dispose();
+});
+
+test('closing the puzzle frees the button', async () => {
+  const app = await startApp(service);
+  for (const mail of ['d', 'e', 'f']) await app.SmsModel.sendCode(`${mail}@example.com`, app.AccountType.EMAIL);
+  const button = new app.SendCode();
+  await button.sendCode('13800000009');
+  expect(button.sendCodeState).toBe('IDLE');
+});
+
+test('the pause after an SMS outlives a restart and ends at 0', async () => {
+  fakeTimers();
+  const first = await startApp(service);
+  const values: number[] = [];
+  await first.VerCodeUtil.onUpdate(left => void values.push(left));
+  vi.advanceTimersByTime(1000);
+  expect(values).toEqual([0]);
+  await first.VerCodeUtil.sendCode('13800000010');
+  vi.advanceTimersByTime(30_000);
+  expect(values.slice(1, 3)).toEqual([60, 59]);
+
+  const second = await startApp(service);
+  const later: number[] = [];
+  await second.VerCodeUtil.onUpdate(left => void later.push(left));
+  await second.VerCodeUtil.sendCode('13800000011');
+  expect(service.outbox.sent.at(-1)?.to).toBe('13800000010');
+  vi.advanceTimersByTime(40_000);
+  expect([later[0], later.at(-1), later.length]).toEqual([30, 0, 31]);
+  await expect(AsyncStorage.getItem('VER_CODE_CACHE')).resolves.toBeNull();
+});
+
+test.each(['soon', String(Date.now() + 1e12)])('a damaged end of the pause (%s) blocks nobody', async end => {
+  const app = await startApp(service);
+  await AsyncStorage.setItem('VER_CODE_CACHE', end);
+  await expect(app.VerCodeUtil.getRemainTimeToLocal()).resolves.toBe(0);
+});

@@ -1,0 +1,76 @@
+import {webcrypto} from 'node:crypto';
+import {IDBFactory} from 'fake-indexeddb';
+import {expect, vi} from 'vitest';
+import type {Service} from '../../service/server.ts';
+
+const reach = globalThis.fetch;
+
+/** Starts the app's login core as after a launch; what the device keeps stays from one start to the next. */
+export async function startApp(service: Service, device = 'phone') {
+  vi.resetModules();
+  const {initAppNetWork} = await import('../network/initNetWork.ts');
+  const {configNetwork, configSocket} = await import('../network/configNetwork.ts');
+  const {Config} = await import('../shell/Config.ts');
+  const host = `localhost:${service.port}`;
+  const domainCheckConfig = {...configNetwork.domainCheckConfig!, domains: [host]};
+  Object.assign(Config.network, {domain: host, domains: [host]});
+  await initAppNetWork({...configNetwork, domain: host, domainCheckConfig}, configSocket, device, 'Sx', 10);
+
+  const toasts: string[] = [];
+  (await import('../shell/Toast.ts')).provideToast(text => void toasts.push(text));
+  const account = await import('./index.ts');
+  account.initLogin({});
+  const {storedLogin} = await import('./storedLogin.ts');
+  const {emitter} = await import('../shell/ListenerManager.ts');
+  return {...account, emitter, toasts, written: storedLogin.written};
+}
+
+export type App = Awaited<ReturnType<typeof startApp>>;
+
+/** A device on which nobody has logged in, with a browser's protected storage. */
+export function newDevice() {
+  vi.stubGlobal('indexedDB', new IDBFactory());
+  vi.stubGlobal('crypto', webcrypto);
+  localStorage.clear();
+  setOffline(false);
+}
+
+export function setOffline(isOffline: boolean) {
+  vi.stubGlobal('fetch', isOffline ? () => Promise.reject(new TypeError('offline')) : reach);
+}
+
+export const codeFor = (service: Service, to: string) => service.outbox.sent.findLast(letter => letter.to === to)!.code;
+
+export const PASSWORD = 'correct-horse';
+let people = 0;
+
+/** Makes a new account, as its owner would, and leaves them logged in. */
+export async function register(app: App, service: Service, mail = `user${++people}@example.com`) {
+  const form = new app.RegisterForm({principal: mail});
+  await app.SmsModel.sendCode(mail, app.AccountType.EMAIL);
+  form.setCredential(codeFor(service, mail));
+  form.setFirstPassword(PASSWORD);
+  form.setSecondPassword(PASSWORD);
+  expect(form.available).toBe(true);
+  form.doRegister();
+  await vi.waitFor(() => expect(app.LoginFacade.getOnlineState()).toBe(1));
+  return {mail, userId: app.LoginContext.getLoginUid()};
+}
+
+/** Replies reach the app only once the function that this answers is called. */
+export function holdReplies() {
+  let held = 0;
+  let open = () => {};
+  const gate = new Promise<void>(resolve => (open = resolve));
+  vi.stubGlobal('fetch', async (...request: Parameters<typeof fetch>) => {
+    const reply = await reach(...request);
+    held++;
+    await gate;
+    return reply;
+  });
+  const release = () => {
+    vi.stubGlobal('fetch', reach);
+    open();
+  };
+  return Object.assign(release, {held: () => held});
+}
