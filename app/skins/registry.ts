@@ -19,22 +19,30 @@ const tables: Partial<Record<ThemeName, Skin>> = {};
 export let skins: MergedSkin;
 
 type Additions = {readonly [Theme in ThemeName]?: object | null};
-/** Most themes are never looked at, so what is added to them waits until one is. */
-const additions: Additions[] = [];
+/** What features brought, the newest first. */
+let additions: readonly Additions[] = [];
 
-function publicSkin(theme: ThemeName) {
-  if (!tables[theme]) {
-    tables[theme] = makePublicSkin(theme) as Skin;
-    for (const added of additions) add(tables[theme], added[theme]);
-  }
-  return tables[theme];
+const ownGroups: Partial<Record<ThemeName, PublicGroups>> = {};
+
+/** A theme's own groups under those that were added to them. */
+function makeSkin(theme: ThemeName, added: () => readonly Additions[]) {
+  const own = (ownGroups[theme] ??= makePublicSkin(theme));
+  const sources = () => [...added().map(groups => groups[theme] ?? {}), own] as Record<string, unknown>[];
+  return lazyTable<Skin>(
+    () => sources().flatMap(namesOf),
+    name => sources().find(groups => Object.hasOwn(groups, name))?.[name],
+  );
 }
 
-const add = (table: object, groups: object | null | undefined) =>
-  void (groups && lazyTable(Object.keys(groups), key => groups[key as keyof typeof groups], table));
+const publicSkin = (theme: ThemeName) => (tables[theme] ??= makeSkin(theme, () => additions));
+
+/** Unlike `Object.keys` this leaves groups unmade. */
+const namesOf = (table: object) => Reflect.ownKeys(table) as string[];
+
+const currentTheme = (): ThemeName => (isThemeName(currentName) ? currentName : 'default');
 
 /** The current theme's own table. */
-export const getPublicSkinByName = () => publicSkin(isThemeName(currentName) ? currentName : 'default');
+export const getPublicSkinByName = () => publicSkin(currentTheme());
 
 /** A view of the current theme: groups that are added later show in it, what is set on it stays with it. */
 export const getSkin = <Added extends object = {}>(): Skin & Partial<Added> => Object.create(getPublicSkinByName());
@@ -50,19 +58,26 @@ export function getStyle<Key extends keyof Skin>(key: Key): NonNullable<Skin[Key
 
 /** Adds groups to the themes' tables; a group of the same name gives way. */
 export function addSkins(groups: Additions) {
-  additions.push(groups);
-  for (const theme of themeNames) if (tables[theme]) add(tables[theme], groups[theme]);
+  additions = [groups, ...additions];
+  for (const theme of themeNames) {
+    const table = tables[theme];
+    // What a table has made already would hide what is new.
+    if (table && groups[theme]) for (const name of namesOf(groups[theme])) delete table[name as keyof Skin];
+  }
 }
 
 /** Makes the chart business's groups known to every theme's pages. */
 export const addBusSkinAll = () => addSkins(getBusSkins());
 
 export function initNewSkins() {
-  const base = publicSkin('default');
-  const own = getPublicSkinByName();
-  const make = (key: string) => merged(base[key as keyof Skin], own[key as keyof Skin]);
-  skins = lazyTable<MergedSkin>(new Set([...Object.keys(base), ...Object.keys(own)]), make);
-  add(skins, getBusSkinByName(currentName));
+  // Groups that are added from now on don't belong to it.
+  const added = additions;
+  const [base, own] = (['default', currentTheme()] as const).map(theme => makeSkin(theme, () => added));
+  const business = getBusSkinByName(currentName);
+  skins = lazyTable<MergedSkin>(
+    () => [base, own, business].flatMap(namesOf),
+    name => business[name as keyof BusinessSkin] ?? merged(base[name as keyof Skin], own[name as keyof Skin]),
+  );
 }
 
 class ThemeConfigStore {

@@ -34,36 +34,42 @@ function pruned<T>(group: T): T {
 
 /**
  * A table whose groups are made when they are first read, and kept: a start pays for the few that its screen shows.
- * Given a table, adds to it; a group of the same name gives way.
+ * `make` has no answer for names that the table doesn't hold.
  */
-export function lazyTable<T extends object>(keys: Iterable<string>, make: (key: string) => unknown, table = {} as T) {
-  for (const key of keys) {
-    let group: unknown;
-    Object.defineProperty(table, key, {
-      enumerable: true,
-      configurable: true,
-      get: () => (group ??= make(key)),
-      // Also called for objects that only inherit the table: what is set on them stays with them.
-      set(value) {
-        Object.defineProperty(this, key, {value, enumerable: true, configurable: true, writable: true});
+export function lazyTable<T extends object>(names: () => Iterable<string>, make: (name: string) => unknown): T {
+  const read = (made: Entries, name: string | symbol) => {
+    if (typeof name !== 'string') return undefined;
+    if (!Object.hasOwn(made, name)) {
+      const group = make(name);
+      if (group !== undefined) made[name] = group;
+    }
+    return made[name];
+  };
+  return new Proxy<Entries>(
+    {},
+    {
+      get: read,
+      has: (made, name) => read(made, name) !== undefined,
+      ownKeys: made => [...new Set([...names(), ...Object.keys(made)])],
+      getOwnPropertyDescriptor(made, name) {
+        read(made, name);
+        return Reflect.getOwnPropertyDescriptor(made, name);
       },
-    });
-  }
-  return table;
+    },
+  ) as T;
 }
 
 /** The source's groups with the layers of a theme over them. */
-export function themed<T extends object>(source: Source, layers: readonly object[] = [], table?: T): T {
+export function themed<T extends object>(source: Source, layers: readonly object[]): T {
   const changes = layers as readonly Record<string, object | null | undefined>[];
-  const held = Object.keys(source).filter(key => !changes.some(layer => layer[key] === null));
-  const make = (key: string) => {
-    const group = source[key];
-    return pruned(
-      changes.reduce<object>(
-        (made, layer) => merged(made, layer[key]),
-        copied(typeof group === 'function' ? group() : group),
-      ),
-    );
-  };
-  return lazyTable(held, make, table);
+  const holds = (name: string) => Object.hasOwn(source, name) && !changes.some(layer => layer[name] === null);
+  return lazyTable(
+    () => Object.keys(source).filter(holds),
+    name => {
+      if (!holds(name)) return undefined;
+      const group = source[name];
+      const usual = copied(typeof group === 'function' ? group() : group);
+      return pruned(changes.reduce<object>((made, layer) => merged(made, layer[name]), usual));
+    },
+  );
 }

@@ -8,31 +8,36 @@ type Union<T> = (T extends unknown ? (section: T) => void : never) extends (all:
 /** All style groups without their sections. */
 export type BusinessGroups = Union<Sections[keyof Sections]>;
 
-const names = Object.keys(sections) as (keyof Sections)[];
+type Name = keyof Sections;
+const names = Object.keys(sections) as Name[];
+
+/** A table of the business's sections, each made when it is first read. */
+const bySection = (make: (section: Name) => object) =>
+  lazyTable<BusinessSkin>(
+    () => names,
+    name => (Object.hasOwn(sections, name) ? make(name as Name) : undefined),
+  );
+
 const built: Partial<Record<ThemeName, BusinessSkin>> = {};
 
 function businessSkin(theme: ThemeName) {
-  return (built[theme] ??= make(theme));
-}
-
-function make(theme: ThemeName) {
-  const layers = businessThemes[theme]();
-  return lazyTable<BusinessSkin>(names, name =>
+  const layers = businessThemes[theme];
+  return (built[theme] ??= bySection(name =>
     themed(
-      sections[name as keyof Sections],
-      layers.map(layer => layer[name as keyof Sections] ?? {}),
+      sections[name],
+      layers().map(layer => layer[name] ?? {}),
     ),
-  );
+  ));
 }
 
 export const skin = businessSkin('default');
 /** A copy to play with. */
-export const getDefaultSkin = lazyTable<BusinessSkin>(names, name => copied(skin[name as keyof Sections]));
+export const getDefaultSkin = bySection(name => copied(skin[name]));
 
 /** A theme's own groups: all of them, or one section's. */
 export function getLocSkin(name: string): BusinessSkin | undefined;
-export function getLocSkin<Name extends keyof Sections>(name: string, section: Name): Sections[Name] | undefined;
-export function getLocSkin(name: string, section?: keyof Sections) {
+export function getLocSkin<Section extends Name>(name: string, section: Section): Sections[Section] | undefined;
+export function getLocSkin(name: string, section?: Name) {
   if (!isThemeName(name)) return undefined;
   return section ? businessSkin(name)[section] : businessSkin(name);
 }
@@ -40,19 +45,20 @@ export function getLocSkin(name: string, section?: keyof Sections) {
 /** A new table: the theme's entries, and the default's where the theme has none. */
 export function getBusSkinByName(name?: string): BusinessSkin {
   const over = isThemeName(name) ? businessSkin(name) : skin;
-  return lazyTable(names, section => merged(skin[section as keyof Sections], over[section as keyof Sections]));
+  return bySection(section => merged(skin[section], over[section]));
 }
 
-const groupSections = new Map(names.flatMap(name => Object.keys(sections[name]).map(group => [group, name] as const)));
-
-function flat(theme: ThemeName) {
-  const all = businessSkin(theme);
-  return lazyTable<BusinessGroups>(
-    groupSections.keys(),
-    group => (all[groupSections.get(group)!] as Record<string, object>)[group],
-  );
-}
+const sectionOf = new Map(names.flatMap(name => Object.keys(sections[name]).map(group => [group, name] as const)));
 
 /** Every theme's own groups without their sections, as pages look them up. */
 export const getBusSkins = () =>
-  lazyTable<Record<ThemeName, BusinessGroups>>(themeNames, theme => flat(theme as ThemeName));
+  Object.fromEntries(themeNames.map(theme => [theme, withoutSections(theme)])) as Record<ThemeName, BusinessGroups>;
+
+const withoutSections = (theme: ThemeName) =>
+  lazyTable<BusinessGroups>(
+    () => sectionOf.keys(),
+    group => {
+      const section = sectionOf.get(group);
+      return section && (businessSkin(theme)[section] as Record<string, object>)[group];
+    },
+  );
