@@ -8,6 +8,7 @@ import {currentLogin} from '../shell/login.ts';
 import {gotoCheck, getNavigation, type Page} from '../shell/powers.ts';
 import {put} from '../shell/storage.ts';
 import {isAutoSavePaiPan} from './autoSave.ts';
+import {checkPhoneBind} from './checkPhoneBind.ts';
 import {HttpConfig, sendCast} from './castChart.ts';
 import * as tests from './chart.ts';
 import type {PaiPan, PaiPanPage} from './chart.ts';
@@ -244,5 +245,6 @@ export const PaiPanService = {
   cancleAttention: (paipanId: number, paiPanTypeId: number = PaiPanTypeId.ly) =>
     follow('cancleAttention', paipanId, paiPanTypeId),
   isAutoSavePaiPan,
+  checkPhoneBind,
   ...tests,
 };

@@ -1,5 +1,6 @@
 import {HttpConnection2} from '../network/HttpConnection2.ts';
 import type {Params, Reply} from '../network/contract.ts';
+import {ShanCeStatisticManager} from '../network/statistics.ts';
 import {Config} from '../shell/Config.ts';
 import {t} from '../shell/I18n.ts';
 import {Log} from '../shell/Log.ts';
@@ -32,6 +33,7 @@ export async function castChart(casting: LyCast): Promise<CastOutcome> {
 export async function sendCast<Action extends 'qigua' | 'savePaipan'>(action: Action, casting: LyCast) {
   const connection = new HttpConnection2();
   connection.autoGotoError = false;
+  ShanCeStatisticManager.createPaiPanEvent();
   try {
     return (await connection.syncPostAction(HttpConfig.module, action, casting as never)) as Reply<'lyPaipan', Action>;
   } catch (failure) {

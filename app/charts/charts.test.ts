@@ -17,6 +17,8 @@ import {
   type CastingInput,
   getDataSource,
   initCharts,
+  LUN_GUA_MODE,
+  lyGuaXiangHelpVm,
   type MethodForm,
   type PaiPanPage,
   PaiPanService,
@@ -275,6 +277,21 @@ test('a master’s switch goes back when the service doesn’t take it', async (
   await store.toggle();
   expect(store.receive).toBe(false);
   await start();
+});
+
+test('help is open to the members of its group, and closed again for the next user', async () => {
+  logIn(newUser());
+  provideLogin({groups: async () => [Config.lyLunGuaHelp.openGroupId]});
+  lyGuaXiangHelpVm.setLunGuaMode(LUN_GUA_MODE.help);
+  expect(lyGuaXiangHelpVm.isEnableFun()).toBeUndefined();
+  await vi.waitFor(() => expect(lyGuaXiangHelpVm.isHelp()).toBe(true));
+
+  logIn(newUser());
+  emitter.emit('loginListener', true);
+  provideLogin({groups: async () => []});
+  expect(lyGuaXiangHelpVm.isHelp()).toBe(false);
+  lyGuaXiangHelpVm.isEnableFun();
+  await vi.waitFor(() => expect(lyGuaXiangHelpVm.isEnable).toBe(false));
 });
 
 test('shortcuts lead only to pages that there are', async () => {

@@ -3,6 +3,7 @@ import type {shance} from '../../service/charts/shance.ts';
 import {DomainUtil} from '../network/DomainUtil.ts';
 import {HttpConnection2} from '../network/HttpConnection2.ts';
 import type {Envelope} from '../network/contract.ts';
+import {Position, ShanCeStatisticManager} from '../network/statistics.ts';
 import {Config} from '../shell/Config.ts';
 import {ergodic} from '../shell/pages.ts';
 import {gotoCheck} from '../shell/powers.ts';
@@ -44,5 +45,8 @@ export const ShanCeController = {
     return {title, shanCeArray: rows.filter(row => row.length)};
   },
 
-  callback: ({pageName, pageData}: ShanCeItem) => gotoCheck(pageName, undefined, pageData),
+  callback({title, pageName, pageData}: ShanCeItem) {
+    ShanCeStatisticManager.clickEvent(title, Position.HOME);
+    return gotoCheck(pageName, undefined, pageData);
+  },
 };

@@ -23,3 +23,4 @@ export {LyDictionarySearchVm} from './LyDictionarySearchVm.tsx';
 export {RedDot} from './RedDot.tsx';
 export {getOnlineText, timestampFormat} from './timestampFormat.ts';
 export {TimePlugIn} from './TimePlugIn.tsx';
+export {checkPhoneBind, providePhoneGate} from './checkPhoneBind.ts';

@@ -128,6 +128,6 @@ export const Config = {
   defaultUrlPrefix: '/data/',
   defaultUrlSuffix: '/',
   /** The user group that may read charts with help; -1 closes it to all. */
-  lyLunGuaHelp: {openGroupId: -1},
+  lyLunGuaHelp: {openGroupId: 2},
   commonFunctionSwitches: {autoSavePan: {autoSaveIsOpen: false}},
 };

@@ -36,12 +36,15 @@ export type Standing = {
   honestRestored: number;
 };
 
+/** The group that every member is in. */
+const MEMBERS = 2;
+
 export const userOf = (db: Database, id: number) => db.get<User>('SELECT * FROM user WHERE id = ?', id);
 
 /** Nobody has to choose a name or a picture: everyone starts with a number and a hexagram of their own. */
 export function createUser(db: Database, user: Partial<User>, standing: Partial<Standing> = {}) {
   const {nickName = '', avatar = '', ...given} = user;
-  const userId = db.insert('user', {createdAt: Date.now(), ...given, nickName, avatar});
+  const userId = db.insert('user', {createdAt: Date.now(), groupIds: `[${MEMBERS}]`, ...given, nickName, avatar});
   db.update('user', userId, {nickName: nickName || `易友${userId}`, avatar: avatar || `/avatar/${userId}.png`});
   db.insert('standing', {userId, ...standing});
   return userId;
