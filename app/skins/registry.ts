@@ -39,10 +39,10 @@ const publicSkin = (theme: ThemeName) => (tables[theme] ??= makeSkin(theme, () =
 /** Unlike `Object.keys` this leaves groups unmade. */
 const namesOf = (table: object) => Reflect.ownKeys(table) as string[];
 
-const currentTheme = (): ThemeName => (isThemeName(currentName) ? currentName : 'default');
+const themeInForce = (): ThemeName => (isThemeName(currentName) ? currentName : 'default');
 
 /** The current theme's own table. */
-export const getPublicSkinByName = () => publicSkin(currentTheme());
+export const getPublicSkinByName = () => publicSkin(themeInForce());
 
 /** A view of the current theme: groups that are added later show in it, what is set on it stays with it. */
 export const getSkin = <Added extends object = {}>(): Skin & Partial<Added> => Object.create(getPublicSkinByName());
@@ -72,7 +72,7 @@ export const addBusSkinAll = () => addSkins(getBusSkins());
 export function initNewSkins() {
   // Groups that are added from now on don't belong to it.
   const added = additions;
-  const [base, own] = (['default', currentTheme()] as const).map(theme => makeSkin(theme, () => added));
+  const [base, own] = (['default', themeInForce()] as const).map(theme => makeSkin(theme, () => added));
   const business = getBusSkinByName(currentName);
   skins = lazyTable<MergedSkin>(
     () => [base, own, business].flatMap(namesOf),

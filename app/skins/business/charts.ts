@@ -1,4 +1,4 @@
-import {Dimensions} from 'react-native';
+import {getScreenWidth} from '../../shell/screen.ts';
 import {type Layout, layout, neutral, picture, someColour, somePicture} from '../entries.ts';
 import {type} from '../look.ts';
 import {setSpText} from '../../shell/scaling.ts';
@@ -10,7 +10,7 @@ const {ink, soft, faint, ground, card, hairline, accent} = neutral;
 
 /** The two-colour button bar below a chart: rewards on orange, releases on the accent. */
 function releaseButton() {
-  const {width} = Dimensions.get('window');
+  const width = getScreenWidth();
   const part = (share: number, backgroundColor: string, style?: Layout) =>
     layout({
       width: width * share,
@@ -69,7 +69,7 @@ export const charts = {
         releaseButtonTextView: layout({...face, borderRadius: 20}),
         releaseButtonText: layout({color: 'white', fontSize: type.bar, textAlign: 'center'}),
         titleView: layout({height: 50, flexDirection: 'row', alignItems: 'center', backgroundColor: theme}),
-        moneyPicker: layout({width: Dimensions.get('window').width / 10, height: 40}),
+        moneyPicker: layout({width: getScreenWidth() / 10, height: 40}),
       },
       releaseButton: releaseButton(),
       releaseResultPage: {

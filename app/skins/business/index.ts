@@ -19,19 +19,16 @@ const bySection = (make: (section: Name) => object) =>
   );
 
 const built: Partial<Record<ThemeName, BusinessSkin>> = {};
+const businessSkin = (theme: ThemeName) => (built[theme] ??= makeBusinessSkin(theme));
 
-function businessSkin(theme: ThemeName) {
-  const layers = businessThemes[theme];
-  return (built[theme] ??= bySection(name =>
-    themed(
-      sections[name],
-      layers().map(layer => layer[name] ?? {}),
-    ),
-  ));
+function makeBusinessSkin(theme: ThemeName) {
+  const layers = businessThemes[theme]();
+  const layersOf = (section: Name) => layers.map(layer => layer[section] ?? {});
+  return bySection(section => themed(sections[section], layersOf(section)));
 }
 
 export const skin = businessSkin('default');
-/** A copy to play with. */
+/** The same entries as objects of their own. */
 export const getDefaultSkin = bySection(name => copied(skin[name]));
 
 /** A theme's own groups: all of them, or one section's. */

@@ -247,7 +247,6 @@ export const reply = {
     buttonText: white,
     bottomText: faint,
   },
-  /** Its own name begins with a capital letter. */
   commodityStyle: {
     labelColor: '#FF9800',
     lineColor: hairline,

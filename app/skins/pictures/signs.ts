@@ -5,11 +5,14 @@ import ChevronRight from 'lucide-react-native/icons/chevron-right';
 import ChevronUp from 'lucide-react-native/icons/chevron-up';
 import Circle from 'lucide-react-native/icons/circle';
 import CircleX from 'lucide-react-native/icons/circle-x';
+import CloudAlert from 'lucide-react-native/icons/cloud-alert';
 import Ellipsis from 'lucide-react-native/icons/ellipsis';
 import Image from 'lucide-react-native/icons/image';
 import Plus from 'lucide-react-native/icons/plus';
 import Search from 'lucide-react-native/icons/search';
+import ServerCrash from 'lucide-react-native/icons/server-crash';
 import SquarePen from 'lucide-react-native/icons/square-pen';
+import WifiOff from 'lucide-react-native/icons/wifi-off';
 import X from 'lucide-react-native/icons/x';
 import {catalogue, drawn, sign} from './art.ts';
 import {fill, line} from './Drawing.tsx';
@@ -75,4 +78,8 @@ export const signs = catalogue({
   'compile.png': edit,
   'similarPaipan/search.png': search,
   'similarPaipan/search1.png': search,
+  // Shown when nothing can be loaded any more.
+  error: sign(ServerCrash, {disc: true}),
+  noNetwork: sign(WifiOff, {disc: true}),
+  networkException: sign(CloudAlert, {disc: true}),
 });

@@ -1,4 +1,4 @@
-import {Dimensions} from 'react-native';
+import {getScreenWidth} from '../../shell/screen.ts';
 import {layout, neutral, picture, someColour, someLayout, somePicture} from '../entries.ts';
 import {space, type} from '../look.ts';
 
@@ -182,7 +182,7 @@ export const publicGroups = {
   },
   /** Three boxes to a line, beside a label. */
   checkBoxPageStyle: () => ({
-    linesStyle: layout({width: (Dimensions.get('window').width - 92) / 3, flexDirection: 'row', alignItems: 'center'}),
+    linesStyle: layout({width: (getScreenWidth() - 92) / 3, flexDirection: 'row', alignItems: 'center'}),
     leftTextCheckBox: layout({color: ink, fontSize: type.text, marginRight: 8}),
     rightTextCheckBox: layout({color: ink, fontSize: type.text, marginLeft: 8}),
     itemCheckBox: layout({flexDirection: 'row', alignItems: 'center', height: space.touch}),

@@ -1,11 +1,11 @@
-import {Dimensions} from 'react-native';
+import {getScreenWidth} from '../../shell/screen.ts';
 import {type Layout, layout} from '../entries.ts';
 
 /** The release pages of red and orange, until the chart business brings its own. */
 export function releaseStyle(theme: 'red' | 'orange') {
   const accent = theme === 'red' ? '#f64a2f' : '#FFB90F';
   const reward = '#ff7043';
-  const {width} = Dimensions.get('window');
+  const width = getScreenWidth();
   const centred: Layout = {alignItems: 'center', justifyContent: 'center'};
   const bar: Layout = {height: 40, flexDirection: 'row'};
   const text = layout({color: 'white', fontSize: 18, height: 40, lineHeight: 40, textAlign: 'center'});
