@@ -204,8 +204,9 @@ const saveEdit = (paiPanId: number, myDescribe: string) =>
   new HttpConnection2().syncPostAction('publicPaiPan', 'saveEdit', {paiPanId, myDescribe});
 
 /** The plum-blossom set of a chart. */
-function getMhGuaxiang({zhugua, biangua}: PaiPanPage['guaxiang'], paiPanId: number) {
-  const code = ({yaos}: typeof zhugua) => yaos.map(({yingyang}) => yingyang).join();
+function getMhGuaxiang({zhugua, biangua}: Partial<PaiPanPage['guaxiang']>, paiPanId: number) {
+  // A record without lines is the service's to refuse.
+  const code = (gua: typeof zhugua) => gua?.yaos?.map(({yingyang}) => yingyang).join() ?? '';
   return new HttpConnection2().syncPostAction(HttpConfig.module, HttpConfig.action.getMhGuaxiang, {
     paiPanId,
     zhuguaCode: code(zhugua),

@@ -133,7 +133,7 @@ export class QiguaAction {
 
   private async send(casting: CastingInput & {qiguaData: string}) {
     if (this.isStale(casting)) Log.warn(t('bus.qigua.timeError'));
-    await this.qiguaPrepare(casting);
+    this.qiguaPrepare(casting);
     if (!(await isAllowed())) {
       currentLogin.toLoginPage();
       return this.lyQigua1?.setDisabled(false);
@@ -142,7 +142,7 @@ export class QiguaAction {
     const outcome = await castChart({...casting, myDescribe: QiguaStore.myDescribe, autoSave});
     if (outcome.end === 'failed') return this.lyQigua1?.setDisabledButKeepData(false);
     this.lyQigua1?.setDisabled(false);
-    await this.qiguaAfter();
+    this.qiguaAfter();
     if (outcome.end === 'cast') await this.goToPaiPanResult(outcome.answer);
   }
 
@@ -152,14 +152,14 @@ export class QiguaAction {
   }
 
   /** Keeps this cast, and no other, until it has an answer. */
-  private async qiguaPrepare(casting: CastingInput & {qiguaData: string}) {
-    await qiguaInputDao._deleteAll();
-    await qiguaInputDao._insert(casting);
+  private qiguaPrepare(casting: CastingInput & {qiguaData: string}) {
+    void qiguaInputDao._deleteAll();
+    void qiguaInputDao._insert(casting);
   }
 
-  private async qiguaAfter() {
-    runInAction(() => (this.state.restored = undefined));
-    await qiguaInputDao._deleteAll();
+  private qiguaAfter() {
+    this.state.restored = undefined;
+    void qiguaInputDao._deleteAll();
   }
 }
 

@@ -16,7 +16,10 @@ import {
   autoQigua,
   type CastingInput,
   getDataSource,
+  getReleaseConfig,
+  getSingleModeReleaseConfig,
   initCharts,
+  loadReleaseConfig,
   LUN_GUA_MODE,
   lyGuaXiangHelpVm,
   type MethodForm,
@@ -229,6 +232,63 @@ test('with automatic saving the cast comes back saved, and a choice that can’t
   expect(opened[0].data.pid).toBeGreaterThanOrEqual(1000);
   remove('autoSavePan', 1);
   expect(await PaiPanService.isAutoSavePaiPan()).toBe(false);
+});
+
+test('a saved chart is no new chart when it is saved again, whatever it asks by then', async () => {
+  logIn(newUser());
+  const {action} = castingPage();
+  action.checkInputData();
+  await action.qigua('1,0,1,0,1,0');
+  const {pid, paipan} = await PaiPanService.savePaipan(opened[0].data.paipan);
+  await PaiPanService.completePaiPanData({id: pid, desc: '后来补的'});
+  expect((await PaiPanService.savePaipan({...paipan, desc: '再改'})).pid).toBe(pid);
+});
+
+test('a chart opens by its id, and its question again as a new one', async () => {
+  logIn(newUser());
+  const cast = {sex: 3, age: 0, type1: 4, type2: 401, chatRoomId: 0, qigua: 2, theTime: '2024-02-04 17:00', desc: '问'};
+  const {pid = 0} = (await PaiPanService.saveLyPaiPan({...cast, input: '1,1,1,1,1,1', autoSave: true})) ?? {};
+  await PaiPanService.goPaiPanPage(pid);
+  await PaiPanService.republishPaiPan(pid);
+  expect(opened.map(({data}) => data.paipan.desc)).toEqual(['问', '问']);
+  expect(opened[1].data.paipan.id).not.toBe(pid);
+
+  await PaiPanService.goPaiPanPage(7);
+  await expect(PaiPanService.republishPaiPan(7)).rejects.toBeUndefined();
+  expect(told).toEqual(['没有找到这个排盘', '没有找到这个排盘']);
+  expect(opened).toHaveLength(2);
+});
+
+test('publishing an unsaved chart saves it first, and leaving the release shows it saved', async () => {
+  const {action} = castingPage();
+  action.checkInputData();
+  await action.qigua('1,0,1,0,1,0');
+  const {paipan} = opened[0].data;
+  const page = {navigation: {goBack() {}}, route: {}};
+  const replaced = vi.fn();
+  initNavigation({replacePage: replaced});
+
+  await PaiPanService.saveAndReleasePan(paipan, page);
+  expect(opened).toHaveLength(1);
+
+  logIn(newUser());
+  await PaiPanService.saveAndReleasePan(paipan, page);
+  const {name, data} = opened[1] as any;
+  expect(name).toBe('releasePage');
+  expect(data).toMatchObject({paiPanTypeId: 0, releaseType: 0, priceMode: 0, goodsData: {subject: '咨询服务'}});
+  await data.cancelFun();
+  const saved = expect.objectContaining({paipan: expect.objectContaining({id: data.paipanId})});
+  expect(replaced).toHaveBeenCalledWith('publicResultPage', saved, page);
+});
+
+test('each edition has the prices of its own release page', async () => {
+  await loadReleaseConfig();
+  expect(getReleaseConfig()).not.toEqual([]);
+  expect(getSingleModeReleaseConfig()).toEqual([]);
+  Config.appName = 'Fp';
+  await loadReleaseConfig();
+  Config.appName = 'Sx';
+  expect(getSingleModeReleaseConfig()).not.toEqual([]);
 });
 
 test('changed data are told to other pages only once the service has taken them', async () => {

@@ -107,8 +107,8 @@ export function chartPage(db: Database, chart: Chart, viewer: number | undefined
       ...personal,
       ...typeNames(chart.type1, chart.type2),
       sexName: SEX_NAMES[chart.sex],
-      // Its holder saves the chart by it.
-      castId: chart.id ? '' : castId,
+      // Whoever has cast the chart saves it by this, so that saving it again makes no second one.
+      castId: chart.id && chart.userId !== viewer ? '' : castId,
       user: {
         id: chart.userId,
         name: isDeleted ? MASKED : (owner?.nickName ?? ''),
