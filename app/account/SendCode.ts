@@ -41,7 +41,12 @@ export class SendCode {
       const {showImgCheck} = await SmsModel.sendCode(account, accountType);
       if (!showImgCheck) return this.setSent();
       neighbours.showSliderCheck(
-        {account, accountType, onSuccess: () => this.setSent()},
+        {
+          account,
+          accountType,
+          send: locationX => SmsModel.sendVerCode(account, locationX, accountType),
+          onSuccess: () => this.setSent(),
+        },
         {onClose: () => this.sendCodeState === 'SENDING' && this.setIdle()},
       );
     } catch (failure) {

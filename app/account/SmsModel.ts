@@ -7,6 +7,8 @@ export type SendVerdict = {isSend: boolean; verificationFail: boolean; isVerific
 
 const CONFIG_TYPE = 'WXSMSConfig';
 
+const NOTHING = {isSend: false, verificationFail: false, isVerification: false, msg: ''};
+
 /** Asks for verification codes. Its callers say why one was not sent, so the client doesn't. */
 export const SmsModel = {
   sendCode: (account: string, accountType: AccountType) => SmsModel.sendCodeWithSliderCaptcha(account, accountType),
@@ -27,12 +29,11 @@ export const SmsModel = {
     locationX?: number,
     accountType: AccountType = AccountType.PHONE,
   ): Promise<SendVerdict> {
-    const none = {isSend: false, verificationFail: false, isVerification: false, msg: ''};
     try {
       const {showImgCheck} = await SmsModel.sendCodeWithSliderCaptcha(account, accountType, locationX);
-      return showImgCheck ? {...none, isVerification: true} : {...none, isSend: true};
+      return showImgCheck ? {...NOTHING, isVerification: true} : {...NOTHING, isSend: true};
     } catch (failure) {
-      return {...none, verificationFail: true, msg: (failure as {msg?: string})?.msg ?? ''};
+      return {...NOTHING, verificationFail: true, msg: (failure as {msg?: string})?.msg ?? ''};
     }
   },
 };

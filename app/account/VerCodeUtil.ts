@@ -17,7 +17,15 @@ const countdown = new Countdown();
 
 export const VerCodeSliderVerifyModal = {
   show: (phoneNumber: string, onSuccess: () => void) =>
-    neighbours.showSliderCheck({account: phoneNumber, accountType: AccountType.PHONE, onSuccess}, {onClose: () => {}}),
+    neighbours.showSliderCheck(
+      {
+        account: phoneNumber,
+        accountType: AccountType.PHONE,
+        send: locationX => SmsModel.sendVerCode(phoneNumber, locationX),
+        onSuccess,
+      },
+      {onClose: () => {}},
+    ),
 };
 
 /** Sends codes to phones with a pause between them that outlives the app's run. */

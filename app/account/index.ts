@@ -1,4 +1,5 @@
 // Logins, for the whole app.
+export {getLoginConfig} from './getLoginConfig.ts';
 export {initLogin} from './initLogin.ts';
 export * as LoginFacade from './LoginFacade.ts';
 export {LoginManager} from './LoginManager.ts';
@@ -11,7 +12,12 @@ export {AccountType, BindState, LoginErrorCode, LoginType, ThirdPlatform} from '
 export {CommonUtil, getLength, verifyConfig} from './formats.ts';
 
 // What stands above the login and beside it: popups, payments.
-export {provideToLogin, type SliderCheckProps} from './neighbours.ts';
+export {type PhoneBindOptions, provideToLogin, type SliderCheckProps} from './neighbours.ts';
+
+// For features that let users write: the phone number that they need, and the button that sends its code.
+export {PhoneBindForm, PhoneNumBindAction} from './phoneBinding.ts';
+export {showLoginImageCheckModal, SmsCodeButton} from './SmsCodeButton.ts';
+export {publicAgreementVm} from './PublicAgreementVm.ts';
 
 // For the pages on which people log in, register, reset and bind.
 export {loginManager, type LoginError, type LoginStateEvent} from './loginCore.ts';

@@ -1,5 +1,5 @@
 import {HttpManager, type ReplyParser} from '../network/HttpManager.ts';
-import {initI18n, t} from '../shell/I18n.ts';
+import {addBusLanguages, initI18n, t} from '../shell/I18n.ts';
 import {emitter} from '../shell/ListenerManager.ts';
 import {Log} from '../shell/Log.ts';
 import {provideLogin} from '../shell/login.ts';
@@ -48,6 +48,7 @@ export function initLogin(config: Partial<LoginConfig>) {
     if (loginType === LoginType.AUTO) bindEmail();
   });
   initI18n({zh_CN, zh_TW, en_US, ja_JP}, 'ModuleLogin');
+  addBusLanguages({zh_CN: {imageCheck: {title: '安全验证', content: '拖动滑块完成拼图'}}});
 
   HttpManager.addHeaderParams('token', async () => ({token: (await storedLoginData())?.autoLoginToken ?? 'Guest'}));
   HttpManager.addParseResponse('toLogin', new LoginRespParse());

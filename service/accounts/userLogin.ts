@@ -52,10 +52,11 @@ export const userLogin = {
   }),
 
   getDynamicCode: publicSMS.sendCode,
-  getMailCode: slowAction({mail}, async ({mail: email}, context) => ({
-    ...sendCode(context, email),
-    succText: '验证码已发送，请查收邮件',
-  })),
+  getMailCode: slowAction({mail}, async ({mail: email}, context) => {
+    // This call has no place for the puzzle's solution.
+    if (sendCode(context, email).showImgCheck) refuse('获取验证码太频繁，请一小时后再试');
+    return {succText: '验证码已发送，请查收邮件'};
+  }),
 
   bindPhoneNum,
 };
