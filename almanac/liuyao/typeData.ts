@@ -17,7 +17,7 @@ const type = (value: number, name: string, second: string, text?: string): Quest
 const LOVE = '感情发展 对方心意 能否复合 婚姻状况 桃花缘分 相亲结果';
 
 /** Picture readings: their second-level values also tell the sex. */
-export const PICTURE_TYPE = 20001;
+const PICTURE_TYPE = 20001;
 
 /**
  * What people ask about, on two levels. The order is that of every list; the entry that stands for "not chosen" comes first,
@@ -55,6 +55,9 @@ export const typeData: readonly QuestionType[] = [
   type(17, '消息联络', '有无消息 消息真假 能否联系上'),
   type(16, '行人归来', '何时归来 是否平安'),
 ];
+
+/** What a six-line chart can be asked: all but what is read from pictures. */
+export const lyTypeData = typeData.filter(({value}) => value !== PICTURE_TYPE);
 
 export const typeDataTitle = ['类别', '方向'];
 

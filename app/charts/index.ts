@@ -1,26 +1,36 @@
-export {autoQigua, coinYaogua, divineNameData, TRIGRAMS} from '../../almanac/liuyao/index.ts';
-export {typeData, typeDataTitle, type QuestionType} from '../../almanac/liuyao/typeData.ts';
-export {isAutoSavePaiPan} from './autoSave.ts';
-export {castChart, type CastAnswer, type CastOutcome, HttpConfig, type LyCast, warnRefusal} from './castChart.ts';
-export type {CastingInput, MethodData} from './castingInput.ts';
+// Charts, for the whole app.
+export {initCharts} from './initCharts.ts';
 export * from './chart.ts';
-export * from './enumerations.ts';
 export {type LyPaiPanParams, PaiPanService, type SaveAnswer} from './PaiPanService.ts';
+export * from './release.ts';
+export {checkPhoneBind, providePhoneGate} from './checkPhoneBind.ts';
+
+// Kinds, categories and names.
+export * from './enumerations.ts';
+export * from './QmQiuCeModel.ts';
+export {lyTypeData, type QuestionType, typeData, typeDataTitle} from '../../almanac/liuyao/typeData.ts';
+export {autoQigua, coinYaogua, divineNameData, TRIGRAMS} from '../../almanac/liuyao/index.ts';
+export {divinationTopics} from './topics.ts';
+export {getDataSource, getShanceDataSource, ShanCeController, type ShanCeItem} from './dataSource.ts';
+
+// For the pages on which people cast.
 export {type MethodForm, QiguaAction, type QuestionForm} from './QiguaAction.ts';
 export {QiguaStore} from './QiguaStore.ts';
+export type {CastingInput, MethodData} from './castingInput.ts';
+export {type CastAnswer, castChart, type CastOutcome, HttpConfig, type LyCast, warnRefusal} from './castChart.ts';
+export {isAutoSavePaiPan} from './autoSave.ts';
 export {qiguaInputDao} from './qiguaInputDao.ts';
-export * from './release.ts';
-export {getDataSource, getShanceDataSource, ShanCeController, type ShanCeItem} from './dataSource.ts';
-export {getNumText, getUnReadNumText, getWeekDayText} from './getNumText.ts';
+export {timeCheckNow} from './timeCheckNow.ts';
+export {ReceiveOrderStore} from './ReceiveOrderStore.ts';
+
+// For reading a chart.
 export {LUN_GUA_MODE, LyGuaXiangHelpVm, lyGuaXiangHelpVm} from './LyGuaXiangHelpVm.ts';
 export type {YongShen} from './guaxiangRules.ts';
-export {ReceiveOrderStore} from './ReceiveOrderStore.ts';
-export {timeCheckNow} from './timeCheckNow.ts';
-export {divinationTopics} from './topics.ts';
 export {tianGan, WuXing, Zhi} from './wuxing.ts';
-export {initCharts} from './initCharts.ts';
 export {LyDictionarySearchVm} from './LyDictionarySearchVm.tsx';
+
+// For rows of lists.
+export {TimePlugIn} from './TimePlugIn.tsx';
 export {RedDot} from './RedDot.tsx';
 export {getOnlineText, timestampFormat} from './timestampFormat.ts';
-export {TimePlugIn} from './TimePlugIn.tsx';
-export {checkPhoneBind, providePhoneGate} from './checkPhoneBind.ts';
+export {getNumText, getUnReadNumText, getWeekDayText} from './getNumText.ts';
