@@ -41,7 +41,7 @@ export function Dialog({maskStyle, style, onMask, maskOpacity = 1, children}: Pr
       <View style={[styles.layer, pressed && {opacity: maskOpacity}]}>
         <Pressable
           aria-hidden
-          focusable={false}
+          tabIndex={-1}
           style={[styles.layer, {backgroundColor: modal_background_color}]}
           onPressIn={() => setPressed(true)}
           // The press itself is reported after this: a dialog that it closes must not appear again.

@@ -51,8 +51,9 @@ export type ListPickerProps<Item extends {text: string}> = {
 
 /** One choice out of a list. */
 export function BottomListPicker<Item extends {text: string}>(props: ListPickerProps<Item>) {
-  const {title, data, activeIndex = -1, numberOfLines, checkImage = IconSource.check_2, onPicker} = props;
+  const {title, data, activeIndex = -1, checkImage = IconSource.check_2, onPicker} = props;
   const styles = useStyles(pickerStyles, props.styles);
+  const lines = props.numberOfLines || 4;
   const modal = useModal();
   const inset = useBottomInset();
   const [chosen, setChosen] = useState(activeIndex);
@@ -93,8 +94,8 @@ export function BottomListPicker<Item extends {text: string}>(props: ListPickerP
         renderItem={row}
         keyExtractor={(item, index) => `${index} ${item.text}`}
         getItemLayout={(_, index) => ({length: ROW, offset: ROW * index, index})}
-        initialScrollIndex={Math.max(0, Math.min(activeIndex, data.length - (numberOfLines || 4)))}
-        style={{flexGrow: 0, maxHeight: ROW * (numberOfLines || 4)}}
+        initialScrollIndex={Math.max(0, Math.min(activeIndex - Math.floor(lines / 2), data.length - lines))}
+        style={{flexGrow: 0, maxHeight: ROW * lines}}
       />
     </View>
   );

@@ -17,6 +17,7 @@ const buttonsStyles = sheet(theme => ({
   title_container: {
     minHeight: 32,
     paddingTop: 12,
+    paddingBottom: 6,
     backgroundColor: '#fff',
     ...top,
     alignItems: 'center',

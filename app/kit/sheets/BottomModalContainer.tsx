@@ -78,7 +78,7 @@ export function BottomModalContainer({ref, duration, style, maskBackgroundColor,
       <Animated.View
         style={[styles.dim, {backgroundColor: maskBackgroundColor ?? theme.modal_background_color, opacity: dim}]}
       />
-      <Pressable style={styles.rest} aria-hidden={!renderTop} focusable={false} onPress={modal.close}>
+      <Pressable style={styles.rest} aria-hidden={!renderTop} tabIndex={-1} onPress={modal.close}>
         {renderTop && <Animated.View style={[styles.rest, {opacity: dim}]}>{renderTop()}</Animated.View>}
       </Pressable>
       <Animated.View onLayout={measure} style={[style, {transform: [{translateY: below}]}]}>

@@ -18,7 +18,7 @@ const optionStyles = sheet(theme => ({
     paddingBottom: 20,
   },
   items_box: {flexDirection: 'row', flexWrap: 'wrap'},
-  item_view: {width: CELL, height: 72, marginBottom: 15, alignItems: 'center'},
+  item_view: {width: CELL, height: 72, marginBottom: 15, alignItems: 'center', justifyContent: 'flex-start'},
   icon_box: {
     width: 45,
     height: 45,
@@ -28,7 +28,7 @@ const optionStyles = sheet(theme => ({
     justifyContent: 'center',
   },
   icon: {width: 25, height: 25},
-  text: {fontSize: 12, color: theme.text_l_color, marginTop: 6},
+  text: {fontSize: 12, lineHeight: 17, color: theme.text_l_color, marginTop: 5, textAlign: 'center'},
   cancel_box: {paddingHorizontal: 30},
   cancel_button: {
     height: 40,
@@ -67,7 +67,11 @@ export function BottomOptionModal({options, styles: overrides}: BottomOptionProp
             <View style={styles.icon_box}>
               <Icon source={image} style={styles.icon} />
             </View>
-            <AdaptorText numberOfLines={1} style={styles.text}>
+            {/* Four characters are wider than the cell and may use the gaps beside it. */}
+            <AdaptorText
+              numberOfLines={1}
+              style={[styles.text, {width: CELL + marginLeft, maxWidth: CELL + marginLeft}]}
+            >
               {text}
             </AdaptorText>
           </Button>

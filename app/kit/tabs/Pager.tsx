@@ -107,9 +107,10 @@ export function Pager({tabs, tabBar: Bar, initialPage = 0, onChangeTab, children
         onLayout={measure}
         onScroll={onScroll}
         style={styles.pager}
+        contentContainerStyle={styles.pages}
       >
         {pages.map((page, index) => (
-          <View key={index} style={{width}} aria-hidden={index !== activeTab}>
+          <View key={index} style={{width, height: '100%'}} aria-hidden={index !== activeTab}>
             {seen.has(index) && width > 0 && page}
           </View>
         ))}
@@ -118,4 +119,4 @@ export function Pager({tabs, tabBar: Bar, initialPage = 0, onChangeTab, children
   );
 }
 
-const styles = StyleSheet.create({pager: {flex: 1}});
+const styles = StyleSheet.create({pager: {flex: 1}, pages: {height: '100%'}});
