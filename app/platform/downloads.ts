@@ -32,8 +32,11 @@ function drop(file: PhoneFile) {
 }
 
 function stoppedAt(id: string): Stopped | undefined {
-  const note = noteOf(id);
-  return note.exists ? JSON.parse(note.textSync()) : undefined;
+  try {
+    return JSON.parse(noteOf(id).textSync());
+  } catch {
+    // Nothing was stopped, or the system has cleared the folder.
+  }
 }
 
 /**
@@ -54,25 +57,27 @@ export async function startDownload({urls, id = '', checksum}: Download) {
   if (stopped) tasks.unshift(() => DownloadTask.fromSavable(stopped.pause, options));
 
   for (const make of tasks) {
-    const end = await run(id, make, checksum).catch(() => 'failed' as const);
-    if (end === 'failed') continue;
+    const end = await run(id, make, progress, checksum).catch(() => 'failed' as const);
     if (end === 'done') return emitter.emit(`downloadOnComplete${id}`, {onCompleteData: fileOf(id).uri});
-    // Without anything to go on from, the next start begins anew.
-    if (end.resumeData) noteOf(id).writeSync(JSON.stringify({...progress, pause: end} satisfies Stopped));
-    return emitter.emit(`downloadCancel${id}`, {cancelData: id});
+    if (end === 'stopped') return emitter.emit(`downloadCancel${id}`, {cancelData: id});
   }
   emitter.emit(`downloadError${id}`);
 }
 
-async function run(id: string, make: () => DownloadTask, checksum?: string) {
+async function run(id: string, make: () => DownloadTask, progress: Unfinished, checksum?: string) {
   try {
     const task = make();
     running.set(id, task);
     drop(noteOf(id));
-    const part = await (task.state === 'paused' ? task.resumeAsync() : task.downloadAsync());
-    if (!part) return task.savable();
-    if (checksum && !(await fileMatches((part as PhoneFile).uri, checksum))) return 'failed';
-    (part as PhoneFile).moveSync(fileOf(id), {overwrite: true});
+    const part = (await (task.state === 'paused' ? task.resumeAsync() : task.downloadAsync())) as PhoneFile | null;
+    if (!part) {
+      const pause = task.savable();
+      // Without anything to go on from, the next start begins anew.
+      if (pause.resumeData) noteOf(id).writeSync(JSON.stringify({...progress, pause} satisfies Stopped));
+      return 'stopped';
+    }
+    if (checksum && !(await fileMatches(part.uri, checksum))) return 'failed';
+    part.moveSync(fileOf(id), {overwrite: true});
     return 'done';
   } finally {
     running.delete(id);

@@ -66,6 +66,8 @@ export const Config = {
     usualPage: {userPolicyTopicId: 1, privacyPolicyTopicId: 2},
   },
   homePage: '排盘',
+  /** Offers above this price level, of 0 to 6, are shown as protected. */
+  privacyProtectedLevel: 3,
   login: {
     isShowCheckBox: true,
     userLogin: {

@@ -6,9 +6,10 @@ import {I18n, initI18n, t, type Tables, type Tree} from './languages/translation
 import {mergeJSON} from './mergeJSON.ts';
 import {privateTexts} from './texts/privateTexts.ts';
 import {publicTexts} from './texts/publicTexts.ts';
+import {replyTexts} from './texts/replyTexts.ts';
 
 export {ConverterBean, prepareLocale} from './languages/ConverterBean.ts';
-export type {LocaleName} from './languages/locale.ts';
+export {Languages, type LocaleName} from './languages/locale.ts';
 export {useSwitchConfig, useUpdateConfig} from './languages/configKeeper.ts';
 export * from './languages/LocaleProvider.tsx';
 export {getLocaleFromLocal, saveLocaleToLocal} from './languages/storedLocale.ts';
@@ -35,8 +36,9 @@ export async function init(moreTexts?: Tables, moreImages?: Tables) {
   mergeJSON(moreTexts, texts);
   mergeJSON(moreImages, images);
   const {fallback, defaultLanguage, twEnable, defaultToTwLanguage} = Config.i18n;
-  initI18n(texts, null, {fallbacks: fallback, defaultLocale: defaultLanguage as LocaleName}, images, data);
   initI18n(privateTexts);
+  initI18n(replyTexts);
+  initI18n(texts, null, {fallbacks: fallback, defaultLocale: defaultLanguage as LocaleName}, images, data);
   ConverterBean.setEnable(twEnable);
   ConverterBean.setOption(defaultToTwLanguage);
   const chosen = await getLocaleFromLocal();

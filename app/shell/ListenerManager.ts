@@ -1,3 +1,4 @@
+import {DeviceEventEmitter, Platform} from 'react-native';
 import {emitter, type Subscription} from '../platform/emitter.ts';
 
 export {emitter};
@@ -29,6 +30,9 @@ const NAME = {
   examQuit: 'examQuit',
   updateAlbum: 'updateAlbum',
 } as const;
+
+// The phone sends this one to the platform's own emitter only.
+if (Platform.OS === 'android') DeviceEventEmitter.addListener(NAME.returnKey, () => emitter.emit(NAME.returnKey));
 
 /** Keeps its subscriptions under their event names. */
 type Holder = object;

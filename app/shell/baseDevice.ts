@@ -21,4 +21,5 @@ let uniqueId: string | undefined;
 export const getUniqueID = ({prefix, suffix}: IdParts) => (uniqueId ??= prefix + deviceId() + suffix);
 
 export const initBase = initScreenHeight;
+export const getDeviceToken = async () => '';
 export const emptyFun = () => {};

@@ -5,6 +5,7 @@ import {t} from './I18n.ts';
 import {Log} from './Log.ts';
 
 export {isAppInstalled, openApk, openWeChatClient} from '../platform/otherApps';
+export {getiosDeviceToken} from '../platform/pushToken.ts';
 
 export type Version = {versionName: string; versionCode: number};
 
@@ -44,10 +45,6 @@ export const getHotVersion = async () => '1.0.0';
 const channel = () => (Platform.OS === 'android' && process.env.EXPO_PUBLIC_CHANNEL) || '';
 /** Where the installed package was offered. */
 export const getChannel = async () => channel();
-
-/** Pushed items come over the app's own connection; the vendors' push services know nothing of this app. */
-export const getiosDeviceToken = async () => '';
-export const getDeviceToken = getiosDeviceToken;
 
 /** In points, with the system's bars; 0 until the start has measured it. */
 export let screenHeight = 0;

@@ -1,5 +1,6 @@
-import {expect, test} from 'vitest';
-import {inRotation} from './downloads.ts';
+import {expect, test, vi} from 'vitest';
+import {inRotation, newDownload} from './downloads.ts';
+import {emitter} from './ListenerManager.ts';
 
 test('a script bundle is fetched from the next address after each failure', async () => {
   const asked: string[] = [];
@@ -29,4 +30,14 @@ test('a script bundle is fetched from the next address after each failure', asyn
   await attempt();
   expect(asked).toEqual(['b', 'a']);
   expect(told).toEqual([[3, 9], [9, 9], ['iosHotUpdated'], [3, 9], [9, 9], ['iosHotUpdated']]);
+});
+
+test('after a cancel nothing more of the download is told', () => {
+  vi.stubGlobal('open', () => null);
+  const told: unknown[] = [];
+  const tell = (name: string) => (data: unknown) => void told.push([name, data]);
+  newDownload({urls: ['a']}, 'x.apk', '', tell('progress'), tell('error'), tell('cancel'), tell('done'));
+  emitter.emit('downloadLoadingx.apk', {receiveBytes: 1, totalBytes: 2});
+  emitter.emit('downloadOnCompletex.apk', {onCompleteData: 'path'});
+  expect(told).toEqual([['cancel', 'x.apk']]);
 });

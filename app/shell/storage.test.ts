@@ -69,3 +69,17 @@ test('a record without key or id is refused with a word', async () => {
   expect(toasts).toEqual(['key or id is null', 'key or id is null']);
   expect(await get('count')).toEqual([]);
 });
+
+test('a full store forgets its oldest records, the important one none', async () => {
+  vi.resetModules();
+  const {Config} = await import('./Config.ts');
+  Config.storage.important.size = 2;
+  localStorage.clear();
+  localStorage.setItem('unimportant/old/1', JSON.stringify({data: 'oldest', at: 1}));
+  localStorage.setItem('unimportant/old/2', JSON.stringify({data: 'older', at: 2}));
+  const storage = await import('./storage.ts');
+  storage.put('new', 1, 'newest', null, true);
+  for (const id of [1, 2, 3]) storage.put('vow', id, id);
+  expect([await storage.get('old', null, true), await storage.get('new', 1, true)]).toEqual([['older'], 'newest']);
+  expect(await storage.get('vow')).toHaveLength(3);
+});

@@ -17,13 +17,14 @@ const excludeSpecial = (text: unknown) => String(text).replace(SPECIAL, '');
 /** Works one operation at a time, so that a read sees every write asked for before it. */
 class Store {
   private readonly name: string;
-  private readonly size: number;
-  private last: Promise<unknown>;
+  /** How many records it keeps; the important store never forgets one. */
+  private readonly size: number | undefined;
+  private last: Promise<unknown> = Promise.resolve();
+  private isTrimmed = false;
 
-  constructor(name: string, size: number) {
+  constructor(name: string, size?: number) {
     this.name = name;
     this.size = size;
-    this.last = this.trim().catch(() => {});
   }
 
   /** Cleaned names hold no slash, so no two records share a place. */
@@ -37,8 +38,9 @@ class Store {
     return done;
   }
 
-  async places(prefix = `${this.name}/`) {
-    return (await AsyncStorage.getAllKeys()).filter(place => place.startsWith(prefix));
+  async write(place: string, text: string) {
+    await AsyncStorage.setItem(place, text);
+    if (this.size && !this.isTrimmed) await this.trim(this.size);
   }
 
   async read(places: readonly string[]) {
@@ -46,20 +48,27 @@ class Store {
     return found.flatMap(([place, text]) => (text ? [{place, entry: JSON.parse(text) as Entry}] : []));
   }
 
-  /** A full store forgets its oldest records; the first look of a run is soon enough. */
-  private async trim() {
+  async places(prefix = `${this.name}/`) {
+    return (await AsyncStorage.getAllKeys()).filter(place => place.startsWith(prefix));
+  }
+
+  /** Forgets the oldest records of a full store. Once in a run of the app is enough. */
+  private async trim(size: number) {
+    this.isTrimmed = true;
     const places = await this.places();
-    if (places.length <= this.size) return;
-    const entries = await this.read(places);
-    entries.sort((a, b) => b.entry.at - a.entry.at);
-    await AsyncStorage.multiRemove(entries.slice(this.size).map(({place}) => place));
+    if (places.length <= size) return;
+    const records = (await this.read(places)).sort((a, b) => b.entry.at - a.entry.at);
+    await AsyncStorage.multiRemove(records.slice(size).map(({place}) => place));
   }
 }
 
 const {important: forever, unimportance} = Config.storage;
-const important = new Store(forever.key, Number.POSITIVE_INFINITY);
+const important = new Store(forever.key);
 const unimportant = new Store(unimportance.key, forever.size);
 const choose = (isUnimportant?: boolean | null) => (isUnimportant ? unimportant : important);
+
+/** No id stands for every record of a key. */
+const isEvery = (id: unknown): id is null | undefined | false => isNull(id) || id === false;
 
 const isAlive = ({until}: Entry) => until === undefined || Date.now() < until;
 
@@ -70,7 +79,7 @@ export function put(key: string, id: Id, data: unknown, expires?: number | null,
   const at = Date.now();
   // Written down now: the caller may go on changing what it gave.
   const text = JSON.stringify({data, at, until: expires ? at + expires : undefined} satisfies Entry);
-  store.inTurn(() => AsyncStorage.setItem(store.place(key, id), text)).catch(() => {});
+  store.inTurn(() => store.write(store.place(key, id), text)).catch(() => {});
 }
 
 /** The record's data; fails when there is none. Without an id the data of every record under the key. */
@@ -78,7 +87,7 @@ export function get<T = any>(key: string, id?: null | false, isUnimportant?: boo
 export function get<T = any>(key: string, id: Id, isUnimportant?: boolean | null): Promise<T>;
 export function get(key: string, id?: Id | null | false, isUnimportant?: boolean | null): Promise<unknown> {
   const store = choose(isUnimportant);
-  if (isNull(id) || id === false) {
+  if (isEvery(id)) {
     return store
       .inTurn(async () => store.read(await store.places(store.place(key))))
       .then(
@@ -87,7 +96,7 @@ export function get(key: string, id?: Id | null | false, isUnimportant?: boolean
       );
   }
   return store.inTurn(async () => {
-    const [found] = await store.read([store.place(key, id as Id)]);
+    const [found] = await store.read([store.place(key, id)]);
     if (!found || !isAlive(found.entry)) throw new Error(`Nothing is kept under ${key} ${id}`);
     return found.entry.data;
   });
@@ -96,8 +105,7 @@ export function get(key: string, id?: Id | null | false, isUnimportant?: boolean
 /** Without an id removes every record under the key. */
 export function remove(key: string, id?: Id | null | false, isUnimportant?: boolean | null) {
   const store = choose(isUnimportant);
-  const places = async () =>
-    isNull(id) || id === false ? store.places(store.place(key)) : [store.place(key, id as Id)];
+  const places = async () => (isEvery(id) ? store.places(store.place(key)) : [store.place(key, id)]);
   store.inTurn(async () => AsyncStorage.multiRemove(await places())).catch(() => {});
 }
 

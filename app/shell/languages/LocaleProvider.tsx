@@ -56,13 +56,16 @@ export function LocaleProvider({name = 'zh_CN', type = 'plain', updateLocale, ch
     async (next, kitLocale) => {
       if (isSwitching.current) return undefined;
       isSwitching.current = true;
-      saveLocaleToLocal(next);
-      await prepareLocale(next);
-      I18n.switch(next);
-      setCurrent(next);
-      updateLocale?.(kitLocale);
-      isSwitching.current = false;
-      return next;
+      try {
+        saveLocaleToLocal(next);
+        await prepareLocale(next);
+        I18n.switch(next);
+        setCurrent(next);
+        updateLocale?.(kitLocale);
+        return next;
+      } finally {
+        isSwitching.current = false;
+      }
     },
     [updateLocale],
   );

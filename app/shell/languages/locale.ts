@@ -1,6 +1,8 @@
 import {createAtom} from 'mobx';
 
 export type LocaleName = 'zh_CN' | 'zh_TW' | 'en_US' | 'ja_JP';
+/** The two ways of writing Chinese. */
+export const Languages = {zh_CN: 'zh_CN', zh_TW: 'zh_TW'} as const;
 export const LOCALES: readonly LocaleName[] = ['zh_CN', 'zh_TW', 'en_US', 'ja_JP'];
 
 let current: LocaleName = 'zh_CN';

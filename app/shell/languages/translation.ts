@@ -69,7 +69,7 @@ function fallback(key: string) {
   return ConverterBean.traditional(text);
 }
 
-function find(kind: 'texts' | 'images' | 'data', locale: LocaleName, key: string) {
+function find(kind: 'texts' | 'images', locale: LocaleName, key: string) {
   const path = key.split('.');
   for (const entry of registered) {
     if (entry.scope && entry.scope !== path[0]) continue;
