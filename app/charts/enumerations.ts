@@ -1,10 +1,6 @@
 import {typeData} from '../../almanac/liuyao/typeData.ts';
+import {twoWay} from './twoWay.ts';
 
-/** Names to numbers and back, as callers read them both ways. */
-export function twoWay<const Members extends Record<string, number>>(members: Members) {
-  const names = Object.fromEntries(Object.entries(members).map(([name, value]) => [value, name]));
-  return {...names, ...members} as Members & {readonly [value: number]: keyof Members & string};
-}
 type Values<Enumeration> = Extract<Enumeration[keyof Enumeration & string], number>;
 
 export const PaiPanTypeId = twoWay({ly: 0, bz: 1, xs: 2, zw: 3, jm: 4, qm: 5});
