@@ -23,9 +23,13 @@ const KEY = 'deviceId';
 /** Stays the same over a new installation. */
 export function deviceId() {
   if (Platform.OS === 'android') return Application.getAndroidId();
-  const known = SecureStore.getItem(KEY);
-  if (known) return known;
   const fresh = randomUUID();
-  SecureStore.setItem(KEY, fresh);
-  return fresh;
+  try {
+    const known = SecureStore.getItem(KEY);
+    if (!known) SecureStore.setItem(KEY, fresh);
+    return known ?? fresh;
+  } catch {
+    // A locked keychain must not keep the app from asking its service.
+    return fresh;
+  }
 }

@@ -12,12 +12,15 @@ export const installed = {versionName: version, versionCode: 1, bundleId: androi
 const KEY = 'deviceId';
 
 export function deviceId() {
-  const known = localStorage.getItem(KEY);
-  if (known) return known;
   // Not crypto.randomUUID: pages served without TLS don't have it.
-  const fresh = Array.from(crypto.getRandomValues(new Uint8Array(16)), byte => byte.toString(16).padStart(2, '0')).join(
-    '',
-  );
-  localStorage.setItem(KEY, fresh);
-  return fresh;
+  const bytes = crypto.getRandomValues(new Uint8Array(16));
+  const fresh = Array.from(bytes, byte => byte.toString(16).padStart(2, '0')).join('');
+  try {
+    const known = localStorage.getItem(KEY);
+    if (!known) localStorage.setItem(KEY, fresh);
+    return known ?? fresh;
+  } catch {
+    // The user lets pages keep nothing.
+    return fresh;
+  }
 }
