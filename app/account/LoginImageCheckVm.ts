@@ -91,7 +91,7 @@ export class LoginImageCheckVm {
 
   /** Sends the code with the place where the piece lies. */
   async verify(send: (locationX: number) => Promise<SendVerdict>, onSuccess: () => void) {
-    if (this.state === 'checking') return;
+    if (this.state !== 'ready') return;
     this.state = 'checking';
     const {isSend, msg} = await send(this.sliderUIInfo.left);
     if (isSend) {

@@ -208,6 +208,8 @@ export const loginManager = {
   /** `isUnanswered`: the service never said no, so the stored login stays for the next try. */
   setLoginError(loginType: LoginType, error: LoginError, isUnanswered = false) {
     if (loginType === LoginType.AUTO) {
+      // Another way in was faster, and this failure is not about its user.
+      if (LoginContext.isLogged()) return;
       if (!isUnanswered) LoginContext.clearUser();
       return loginManager.setLoginIdle(loginType);
     }
