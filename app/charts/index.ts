@@ -3,7 +3,7 @@ export {initCharts} from './initCharts.ts';
 export * from './chart.ts';
 export {type LyPaiPanParams, PaiPanService, type SaveAnswer} from './PaiPanService.ts';
 export * from './release.ts';
-export {checkPhoneBind, providePhoneGate} from './checkPhoneBind.ts';
+export {checkPhoneBind} from './checkPhoneBind.ts';
 
 // Kinds, categories and names.
 export * from './enumerations.ts';
