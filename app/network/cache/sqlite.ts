@@ -1,4 +1,5 @@
 import {slot} from '../../shell/slot.ts';
+import {openInMemory} from './memory';
 
 export type Value = string | number | null;
 
@@ -14,13 +15,18 @@ export type Sqlite = {
 const driver = slot({
   async open(file: string): Promise<Sqlite> {
     const {openDatabaseAsync} = await import('expo-sqlite');
-    const database = await openDatabaseAsync(file);
-    return {
-      exec: sql => database.execAsync(sql),
-      run: async (sql, values) => void (await database.runAsync(sql, values)),
-      all: (sql, values) => database.getAllAsync(sql, values),
-      close: () => database.closeAsync(),
-    };
+    try {
+      const database = await openDatabaseAsync(file);
+      return {
+        exec: sql => database.execAsync(sql),
+        run: async (sql, values) => void (await database.runAsync(sql, values)),
+        all: (sql, values) => database.getAllAsync(sql, values),
+        close: () => database.closeAsync(),
+      };
+    } catch (error) {
+      if (openInMemory) return openInMemory();
+      throw error;
+    }
   },
   async remove(file: string) {
     const {deleteDatabaseAsync} = await import('expo-sqlite');
