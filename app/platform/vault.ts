@@ -15,7 +15,7 @@ export const vault = {
   async write(name: string, text: string) {
     const former = await SecureStore.getItemAsync(name);
     const signs = [...text];
-    const head = `${Date.now()}.${Math.ceil(signs.length / PIECE)}`;
+    const head = `${former?.startsWith('a') ? 'b' : 'a'}.${Math.ceil(signs.length / PIECE)}`;
     for (const [index, place] of placesOf(name, head).entries())
       await SecureStore.setItemAsync(place, signs.slice(index * PIECE, (index + 1) * PIECE).join(''));
     // The head comes last: an app that is killed on the way still finds the former text whole.
@@ -30,10 +30,10 @@ export const vault = {
   },
 };
 
-/** The head names the time of writing and the number of pieces. */
+/** The head names one of two sets of places, which take turns, and the number of pieces. */
 function placesOf(name: string, head: string) {
-  const [time, count] = head.split('.');
-  return Array.from({length: Number(count)}, (_, index) => `${name}.${time}.${index}`);
+  const [set, count] = head.split('.');
+  return Array.from({length: Number(count)}, (_, index) => `${name}.${set}.${index}`);
 }
 
 const removeAll = (places: string[]) => Promise.all(places.map(place => SecureStore.deleteItemAsync(place)));
