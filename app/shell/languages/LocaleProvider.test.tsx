@@ -1,6 +1,5 @@
 import {observer} from 'mobx-react-lite';
 import {act, type ReactNode} from 'react';
-// @ts-expect-error Only tests draw without the app around them, so its types are not installed.
 import {createRoot} from 'react-dom/client';
 import {afterEach, beforeEach, expect, test} from 'vitest';
 import {
@@ -40,7 +39,7 @@ function Root() {
 }
 
 const host = document.createElement('div');
-let root: {render(content: ReactNode): void; unmount(): void};
+let root: ReturnType<typeof createRoot>;
 
 function draw(content: ReactNode) {
   root = createRoot(host);
