@@ -1,4 +1,3 @@
-import {DatabaseSync} from 'node:sqlite';
 import {afterAll, beforeAll, beforeEach, expect, test, vi} from 'vitest';
 import {type Service, startService} from '../../../service/server.ts';
 import {Config} from '../../shell/Config.ts';
@@ -8,25 +7,17 @@ import {CacheDB, DBConfig} from './CacheDB.ts';
 import {NEWS, NEWS_CACHE} from './definitions.ts';
 import {ErrorLogDAO} from './ErrorLogDAO.ts';
 import {ErrorLogUtil} from './ErrorLogUtil.ts';
-import {provideSqlite} from './sqlite.ts';
+import {openInMemory} from './memory';
+import {provideSqlite, type Sqlite} from './sqlite.ts';
 
-/** The phone's files: the database engine of the tests keeps them in memory. */
-let files: Record<string, DatabaseSync> = {};
+/** The phone's files. */
+let files: Record<string, Sqlite> = {};
 let opened = 0;
 provideSqlite({
   async open(name) {
     opened++;
-    const file = (files[name] ??= new DatabaseSync(':memory:'));
-    return {
-      exec: async sql => file.exec(sql),
-      run: async (sql, values) => void file.prepare(sql).run(...values),
-      all: async (sql, values) =>
-        file
-          .prepare(sql)
-          .all(...values)
-          .map(row => ({...row})) as any[],
-      close: async () => {},
-    };
+    files[name] ??= await openInMemory!();
+    return {...files[name], close: async () => {}};
   },
   remove: async name => void delete files[name],
 });
