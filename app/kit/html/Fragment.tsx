@@ -179,12 +179,14 @@ function flow(nodes: Node[], inherited: Inherited): Run[] {
     if (run.text) open = / $|\n$/.test(run.text);
   }
   const shown = runs.filter(run => run.text);
-  while (shown.length && /^[ \n]$/.test(shown.at(-1)!.text)) {
-    const [last] = shown.splice(-1);
-    if (last.text !== '\n') continue;
-    if (!shown.length || shown.at(-1)!.text === '\n') shown.push({...last, text: '\u00A0'});
-    break;
+  while (shown.at(-1)?.text === ' ') shown.pop();
+  if (shown.at(-1)?.text === '\n') {
+    // The last break only ends its line; a line that holds nothing else needs something to stand on.
+    const end = shown.pop()!;
+    if (!shown.length || shown.at(-1)!.text === '\n') shown.push({...end, text: '\u00A0'});
   }
+  const last = shown.at(-1);
+  if (last) last.text = last.text.replace(/ $/, '');
   return shown;
 }
 

@@ -1,0 +1,15 @@
+export {Toast} from '../Toast.tsx';
+export {AdaptorText as Text} from '../AdaptorText.tsx';
+export {Modal} from '../../kit/modals/Modal.tsx';
+export {SimpleTabBar} from '../../kit/tabs/SimpleTabBar.tsx';
+export {TabBar} from '../../kit/tabs/TabBar.tsx';
+export {TabView} from '../../kit/tabs/TabView.tsx';
+export {Button} from './Button.tsx';
+export * from './containers.tsx';
+export {Icon, type Picture} from './Icon.tsx';
+export {IconSource} from './IconSource.tsx';
+export {Image} from './Image.tsx';
+export {ShareScene} from './ShareScene.ts';
+export {getHexWithAlpha, ThemeContext, useStyles, useTheme, WithTheme} from './theme.ts';
+export {Title} from './Title.tsx';
+export {TitleWithButtons} from './TitleWithButtons.tsx';
