@@ -1,3 +1,4 @@
+import {configNetwork} from './configNetwork.ts';
 import {initDomains} from './domainGroups.ts';
 
 /** What the app says of itself in every request. */
@@ -37,7 +38,7 @@ export type DomainCheckConfig = {
 };
 
 let app: AppConfig = {appChannel: '', appInfo: '', appName: '', hotVersion: '', version: '', appId: 0};
-let standard: DomainConfig | undefined;
+let standard: DomainConfig = configNetwork;
 const named = new Map<string, DomainConfig>();
 
 export const HttpConfigStore = {
@@ -56,18 +57,17 @@ export const HttpConfigStore = {
     register(config);
   },
 
-  getDefaultDomain(): DomainConfig {
-    if (!standard) throw new Error('The network is not set up yet');
-    return standard;
-  },
+  getDefaultDomain: () => standard,
 
   getDomainConfig(name?: string): DomainConfig {
-    const config = name ? named.get(name) : HttpConfigStore.getDefaultDomain();
+    const config = name ? named.get(name) : standard;
     if (!config) throw new Error(`No network configuration named ${name}`);
     return config;
   },
 };
 
-function register({domainCheckConfig: group}: DomainConfig) {
+function register({domain, domainCheckConfig: group}: DomainConfig) {
   if (group) initDomains(group.domainKey, group.domains, group.checkTimeOut, group.checkInterval, group.checkPath);
+  // A system without a group still has its one host.
+  else initDomains(domain, [domain]);
 }

@@ -162,6 +162,7 @@ export class HttpConnection2 {
       return Promise.reject('url is null');
     }
     if (this.isShowState) this.sOnState();
+    // One for all attempts.
     const requestId = newRequestId();
     let outcome = await this.attempt(request, requestId);
     for (let run = 1; run < this.config.retryNum && outcome.end === 'silence'; run++) {
@@ -234,7 +235,7 @@ export class HttpConnection2 {
   private async getPostData(given: Fields): Promise<Options> {
     const {rqType, gid} = this.config;
     const params: Fields = {...given, rqType, appName: this.appName, appChannel: await getChannel()};
-    if (!Number(params.gid)) params.gid = gid;
+    params.gid ||= gid;
     if (this.isChatRoom) params.chatRoomId ||= Config.chatRoomId;
     const text = this.isEncode ? this.toQueryStringEncode(params) : toQueryString(params);
     return {...(await this.getGetData()), method: 'POST', body: text + this.getRequestCookie()};

@@ -1,4 +1,5 @@
 import {Config} from '../shell/Config.ts';
+import {send} from './request.ts';
 
 type Group = {
   domains: readonly string[];
@@ -37,26 +38,19 @@ export async function checkDomains(domainKey: string) {
   group.current = await Promise.any(probes).catch(() => group.current);
 }
 
-/** Whether the address lies on a host of ours, or of the one group: only those may learn who the user is. */
-export function isOwnHost(url: string, domainKey?: string) {
-  const asked = domainKey === undefined ? [...groups.values()] : [groups.get(domainKey)];
+/** Whether the address lies on a host of ours: only those may learn who the user is. */
+export function isOwnHost(url: string) {
   try {
     // Parsed as the request will be: "http://own.host@elsewhere" goes elsewhere.
     const {host} = new URL(url);
-    return asked.some(group => group?.domains.includes(host));
+    return [...groups.values()].some(({domains}) => domains.includes(host));
   } catch {
     return false;
   }
 }
 
-async function answers(host: string, {checkPath, checkTimeOut}: Group) {
-  const abort = new AbortController();
-  const timer = setTimeout(() => abort.abort(), checkTimeOut);
-  try {
-    return (await fetch(Config.network.agreement + host + checkPath, {signal: abort.signal})).ok;
-  } catch {
-    return false;
-  } finally {
-    clearTimeout(timer);
-  }
-}
+const answers = (host: string, {checkPath, checkTimeOut}: Group) =>
+  send(Config.network.agreement + host + checkPath, {method: 'GET', headers: {}}, checkTimeOut).then(
+    ({ok}) => ok,
+    () => false,
+  );

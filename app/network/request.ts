@@ -13,13 +13,14 @@ export function requestHeaders(from: {
     'Accept-Language': from.acceptLanguage,
     timeout: String(from.timeout),
     'APP-Info': from.appInfo,
+    'request-id': newRequestId(),
     ...(from.isRequireLogin && {touroku: 'ltufs'}),
   };
 }
 
 /**
- * Equal in every attempt of one call: the service answers a repeated id with its first reply, so that a lost reply doesn't
- * make a second order. It only has to be new for this user.
+ * The service answers a repeated id with its first reply, so that a request sent twice, by us or by the browser, doesn't make
+ * a second order. It only has to be new for this user.
  */
 export const newRequestId = () => `${Date.now().toString(36)}-${Math.random().toString(36).slice(2)}`;
 
