@@ -80,5 +80,5 @@ const styles = StyleSheet.create({
   buttons: {flexDirection: 'row'},
   button: {flex: 1, alignItems: 'center', paddingHorizontal: 6, paddingVertical: 8},
   pressed: {backgroundColor: colours.ground},
-  text: {fontSize: 16, textAlign: 'center'},
+  text: {maxWidth: '100%', fontSize: 16, textAlign: 'center'},
 });

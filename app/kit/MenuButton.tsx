@@ -129,7 +129,11 @@ function Menu({
               <FrequencyControlButton
                 key={key}
                 role="menuitem"
-                style={[styles.row, index > 0 ? [styles.border, borderStyle] : styles.first]}
+                style={[
+                  styles.row,
+                  !picture && styles.centred,
+                  index > 0 ? [styles.border, borderStyle] : styles.first,
+                ]}
                 onPress={() => {
                   if (run() !== true) close();
                 }}
@@ -159,7 +163,8 @@ const styles = StyleSheet.create({
   above: {marginTop: 2, marginBottom: -9},
   below: {marginBottom: 2, marginTop: -9},
   list: {flexGrow: 0, borderRadius: 5, backgroundColor: '#f5f2f5'},
-  row: {height: 40, minHeight: 40, flexDirection: 'row', alignItems: 'center'},
+  row: {height: 40, minHeight: 40, flexDirection: 'row', alignItems: 'center', justifyContent: 'flex-start'},
+  centred: {justifyContent: 'center'},
   first: {borderTopWidth: 1, borderTopColor: 'transparent'},
   border: {borderTopWidth: 1, borderTopColor: '#fff'},
   text: {fontSize: 14, color: '#333333'},

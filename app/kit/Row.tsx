@@ -43,7 +43,12 @@ export function Row({title, note, value, dot = false, icon, right, onPress, on, 
         </AdaptorText>
       )}
       {on !== undefined && <Toggle on={on} />}
-      {right ?? (onPress && <Sign icon={ChevronRight} size={18} color="#C4C8CE" />)}
+      {right ??
+        (onPress && (
+          <View style={styles.arrow}>
+            <Sign icon={ChevronRight} size={18} color="#C4C8CE" />
+          </View>
+        ))}
     </>
   );
   if (on !== undefined) {
@@ -95,7 +100,8 @@ const styles = StyleSheet.create({
   title: {flexShrink: 1, fontSize: type.text, color: colours.ink},
   note: {fontSize: type.side, color: colours.faint, marginTop: 2},
   value: {flexShrink: 1, fontSize: type.side, color: colours.faint},
-  track: {width: 48, height: 28, borderRadius: 14, padding: 2, backgroundColor: '#DEE0E3'},
+  arrow: {flexShrink: 0},
+  track: {flexShrink: 0, width: 48, height: 28, borderRadius: 14, padding: 2, backgroundColor: '#DEE0E3'},
   on: {backgroundColor: colours.accent},
   knob: {width: 24, height: 24, borderRadius: 12, backgroundColor: '#FFFFFF', boxShadow: '0 1px 3px #00000033'},
   dot: {width: 8, height: 8, borderRadius: 4, backgroundColor: colours.red},

@@ -1,8 +1,8 @@
-import type {ReactNode} from 'react';
-import {ActivityIndicator, StyleSheet, View} from 'react-native';
+import {StyleSheet, View} from 'react-native';
 import {colours, type} from '../skins/look.ts';
 import {AdaptorText} from './AdaptorText.tsx';
 import {Button} from './Button.tsx';
+import {Trigram} from './Trigram.tsx';
 
 type StateProps = {
   text: string;
@@ -12,21 +12,21 @@ type StateProps = {
 };
 
 /** Nothing to show: a sentence, and where there is one a way to change that. */
-export const EmptyState = (props: StateProps) => <State {...props} picture={null} />;
+export const EmptyState = (props: StateProps) => <State {...props} picture="empty" />;
 
 /** It did not work: say what, and offer to try again. */
 export const FailedState = ({action = '重试', ...rest}: StateProps) => (
-  <State {...rest} action={action} picture={null} />
+  <State {...rest} action={action} picture="failed" />
 );
 
 export function LoadingState({text = '加载中'}: {text?: string}) {
-  return <State text={text} picture={<ActivityIndicator size="large" color={colours.accent} />} />;
+  return <State text={text} picture="loading" />;
 }
 
-function State({text, action, onPress, picture}: StateProps & {picture: ReactNode}) {
+function State({text, action, onPress, picture}: StateProps & {picture: 'empty' | 'failed' | 'loading'}) {
   return (
     <View style={styles.state}>
-      {picture}
+      <Trigram of={picture} />
       <AdaptorText style={styles.text}>{text}</AdaptorText>
       {action !== undefined && onPress && (
         <Button kind="soft" onPress={onPress}>

@@ -113,7 +113,7 @@ function useWhiteRoot(wanted: boolean) {
   const [white] = useState(wanted);
   useLayoutEffect(() => {
     if (!white) return;
-    const owner = {};
+    const owner = Symbol('title bar');
     LinearGradientColor.change(['#FFF', '#FFF', '#FFF', '#FFF'], owner);
     return () => LinearGradientColor.pre(owner);
   }, [white]);

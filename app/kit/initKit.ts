@@ -1,4 +1,5 @@
 import {providePublicState, provideStatusIndicator} from '../network/indicators.ts';
+import {AccessType, initStackPages, lazyPage} from '../shell/pages.ts';
 import {providePrompts} from '../shell/prompts.ts';
 import {provideToast} from '../shell/Toast.ts';
 import {showCustomConfirm} from './Confirm.tsx';
@@ -9,6 +10,10 @@ import {Toast} from './Toast.tsx';
 
 /** Gives the layers below what only the kit can draw. */
 export function initKit() {
+  if (__DEV__) {
+    const screen = lazyPage(() => import('./gallery/GalleryPage.tsx'), 'GalleryPage');
+    initStackPages({gallery: {screen, access: AccessType.ANON}});
+  }
   provideToast(text => Toast.show(text));
   providePrompts({showCustomConfirm, showModal, destroyLastSibling});
   providePublicState(PublicState);

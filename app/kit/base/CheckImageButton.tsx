@@ -60,5 +60,6 @@ export function CheckImageButton({onPress, disabled = false, checked = false, ..
 
 const styles = StyleSheet.create({
   button: {alignItems: 'center'},
-  sum: {position: 'absolute', left: 17, top: -8, fontSize: 10, color: '#000'},
+  // Wider than the picture, which it would be cut off at.
+  sum: {position: 'absolute', left: 17, width: 60, top: -8, fontSize: 10, color: '#000'},
 });
