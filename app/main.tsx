@@ -5,6 +5,7 @@ import {LinearGradient} from 'expo-linear-gradient';
 import {SafeAreaProvider} from 'react-native-safe-area-context';
 import {MainNavigator} from './home/MainNavigator.tsx';
 import {OverlayHost} from './kit/overlay.tsx';
+import {AppProvider} from './kit/theme/index.ts';
 import {FailedState} from './kit/States.tsx';
 import {AdvertisePage} from './launch/AdvertisePage.tsx';
 import {ChoiceIdentityPage} from './launch/ChoiceIdentityPage.tsx';
@@ -25,11 +26,13 @@ export const App = observer(function App() {
     <SafeAreaProvider>
       <LinearGradient colors={[top, upper, lower, bottom]} locations={[0, 0.5, 0.6, 1]} style={styles.fill}>
         {launch && (
-          <AdvertisePage launch={launch}>
-            <ChoiceIdentityPage>
-              <MainNavigator />
-            </ChoiceIdentityPage>
-          </AdvertisePage>
+          <AppProvider>
+            <AdvertisePage launch={launch}>
+              <ChoiceIdentityPage>
+                <MainNavigator />
+              </ChoiceIdentityPage>
+            </AdvertisePage>
+          </AppProvider>
         )}
         {failed && <FailedState text="启动没有完成" action="重试" onPress={retry} />}
       </LinearGradient>

@@ -1,16 +1,23 @@
+import {getLoginConfig, initLogin, LoginManager} from './account/index.ts';
+import {initCharts, PaiPanService} from './charts/index.ts';
+import {initGuide} from './guide/index.ts';
 import {initHome} from './home/index.ts';
 import {initKit} from './kit/initKit.ts';
+import {inlinkPage, linkTargets} from './links/index.ts';
 import {UserPolicyTips} from './launch/UserPolicyTips.tsx';
 import {configNetwork, configSocket} from './network/configNetwork.ts';
 import {initAppNetWork} from './network/initNetWork.ts';
 import {getServerConfig, storageConfig} from './network/serverConfig.ts';
 import {Config} from './shell/Config.ts';
-import {getUniqueID} from './shell/device.ts';
+import {getUniqueID, initScreenHeight} from './shell/device.ts';
 import {FontSizeStore} from './shell/FontSizeStore.ts';
 import {init as initLanguages, languages} from './shell/I18n.ts';
 import {LinearGradientColor} from './shell/LinearGradientColor.ts';
+import {PermissionUtil} from './shell/PermissionUtil.tsx';
 import {initGroupPowers} from './shell/powers.ts';
-import {getSkin, setSkin} from './skins/index.ts';
+import {navigationReady} from './shell/router.ts';
+import {addBusSkinAll, getSkin, setSkin} from './skins/index.ts';
+import {initWeb, PageUtil} from './web/index.ts';
 
 /**
  * Everything between the launch and the first screen, in its order. Answers whether the consent dialog is up. Each feature
@@ -21,11 +28,15 @@ export async function init() {
   await initAppNetWork(configNetwork, configSocket, getUniqueID(), Config.appName, Config.appId);
   await initLanguages(languages);
   await step('font size', () => FontSizeStore.initSystemFontSize());
+  await step('screen height', initScreenHeight);
   const policyShown = await UserPolicyTips.openTips();
 
+  addBusSkinAll();
   setSkin({name: 'blue', theme: {theme_color: '#2F86FF', theme_linear_color: '#2F86FF', theme_b_color: '#2F86FF'}});
   const {themeColor} = getSkin().currentTheme;
   LinearGradientColor.init([themeColor, themeColor, '#FFFFFF', '#FFFFFF']);
+  // The service's settings differ between groups of users.
+  initLogin(getLoginConfig());
   await storageConfig();
   await getServerConfig();
   initGroupPowers({});
@@ -34,7 +45,16 @@ export async function init() {
 }
 
 /** Features start in this order, before the navigator takes the page tables. */
-const features: Record<string, () => void | Promise<void>> = {home: initHome};
+const features: Record<string, () => void | Promise<void>> = {
+  home: initHome,
+  charts() {
+    initCharts();
+    linkTargets.fill({goPaiPanPage: id => PaiPanService.goPaiPanPage(Number(id))});
+    PageUtil.init(PaiPanService.goPaiPanPage);
+  },
+  web: initWeb,
+  guide: initGuide,
+};
 
 let launched = false;
 
@@ -42,6 +62,9 @@ let launched = false;
 export function afterLaunch(_launch: {policyShown: boolean; advertOpened: boolean}) {
   if (launched) return;
   launched = true;
+  LoginManager.initAutoLogin();
+  PermissionUtil.addPermissionListener();
+  void navigationReady.then(inlinkPage);
 }
 
 async function step(name: string, run: () => void | Promise<void>) {

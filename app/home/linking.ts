@@ -1,11 +1,12 @@
 import type {LinkingOptions, NavigationState, ParamListBase, PartialState} from '@react-navigation/native';
+import {linkTo} from '../links/index.ts';
 import {getStackPages, getTabPages} from '../shell/pages.ts';
 
 type Route = {name: string; params?: object; state?: State};
 type State = NavigationState | PartialState<NavigationState>;
 
 /** Longer page data isn't worth an address: such a page is opened again by its own link, or not at all. */
-const LONGEST = 500;
+const LONGEST = 800;
 
 /**
  * In the browser every page has an address, in the form of the app's deep links: back and forward work, and after a reload
@@ -26,12 +27,10 @@ function query({name, params}: Route) {
   if (name === 'Home' || name === Object.keys(getTabPages())[0]) return '';
   const {pageData} = (params ?? {}) as {pageData?: unknown};
   const own = getStackPages()[name]?.link?.(pageData);
-  if (own) return `?${own}`;
-  const data = plain(pageData) ? JSON.stringify(pageData) : undefined;
-  if (data && data.length > LONGEST) return '';
-  return `?name=${encodeURIComponent(name)}${data ? `&pageParams=${encodeURIComponent(data)}` : ''}`;
+  const link = own ?? (isPlain(pageData) ? linkTo(name, pageData) : '');
+  return link && link.length <= LONGEST ? `?${link}` : '';
 }
 
-function plain(data: unknown) {
-  return typeof data === 'object' && data !== null && Object.values(data).every(value => typeof value !== 'function');
-}
+const isPlain = (data: unknown) =>
+  data === undefined ||
+  (typeof data === 'object' && Object.values(data ?? {}).every(value => typeof value !== 'function'));

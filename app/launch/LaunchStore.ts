@@ -1,6 +1,7 @@
 import {makeAutoObservable, runInAction} from 'mobx';
 import {Config} from '../shell/Config.ts';
 import {logEvent} from '../shell/statistics.ts';
+import {navigationReady} from '../shell/router.ts';
 import {type Advert, launchAdverts} from './adverts.ts';
 
 type Steps = {
@@ -53,7 +54,7 @@ export class LaunchStore {
     logEvent('AdvertisePage', '启动页广告', {广告名: advert.name ?? '启动页广告'});
     if (!advert.pageName) return;
     this.end(true);
-    launchAdverts.jumpAdvertise(advert);
+    void navigationReady.then(() => launchAdverts.jumpAdvertise(advert));
   }
 
   end(advertOpened = false) {

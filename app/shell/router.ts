@@ -19,12 +19,20 @@ const REENTRY = 500;
 const EXIT_WINDOW = 2000;
 
 let container: Container | undefined;
+let announce = () => {};
+
+/** Settles when pages can be opened: links and adverts from the launch wait for it. */
+export const navigationReady = new Promise<void>(resolve => (announce = resolve));
+
 let isNavigating = false;
 let goBackTimes = 0;
 
 /** Opens pages by name on the main stack, after a look at who may open them. */
 export const router = {
-  setAppNavigation: (navigation: Container) => void (container = navigation),
+  setAppNavigation(navigation: Container) {
+    container = navigation;
+    announce();
+  },
 
   navigate(name: string, params?: Params) {
     const route = router.checkAuthentication(name);
