@@ -24,9 +24,8 @@ export function readForm(form: string): Record<string, unknown> {
 
 /** The call that these fields and headers make; `path` is "/module/action" for calls that name them there. */
 export function toCall(fields: Record<string, unknown>, path: string, headers: Record<string, unknown>): Call {
-  const {hash, jsessionId = header(headers, 'jsessionid')} = credentialsOf(
-    String(fields.cookie ?? headers.cookie ?? ''),
-  );
+  // Not the cookie header: a browser sends that by itself, for whatever page asks it to.
+  const {hash, jsessionId = header(headers, 'jsessionid')} = credentialsOf(String(fields.cookie ?? ''));
   const [module, action] = path.split('/').filter(Boolean);
   return {
     module: String(fields.module ?? module ?? ''),

@@ -1,11 +1,21 @@
 import {connectAsync} from 'mqtt';
 import {afterAll, beforeAll, expect, test} from 'vitest';
 import {WebSocket} from 'ws';
+import {flag, openAction, refuse} from './action.ts';
+import {actions} from './actions/index.ts';
 import {type Service, startService} from './server.ts';
 import {closeSessions, openSession} from './sessions.ts';
 
+const notice = {
+  send: openAction({isRefused: flag()}, ({isRefused}, {push}) => {
+    push(7, {isRefused});
+    return isRefused ? refuse('不行') : {};
+  }),
+};
+
 let service: Service;
 beforeAll(async () => {
+  Object.assign(actions, {notice});
   service = await startService({port: 0, seed: false});
 });
 afterAll(() => service.stop());
@@ -51,12 +61,23 @@ test('a session that has ended gets no more items', async () => {
   socket.terminate();
 });
 
-async function brokerToken(cookie: string, userName: string) {
-  const body = `module=emq&action=getUserToken&userName=${userName}&cookie=${cookie}`;
+async function post(body: string) {
   const headers = {'content-type': 'application/x-www-form-urlencoded'};
   const reply = await fetch(`http://localhost:${service.port}/`, {method: 'POST', headers, body});
   return (await reply.json()) as {isSucc: number; data?: {token: string}};
 }
+
+test('what a refused action pushed reaches nobody', async () => {
+  const {socket, received} = listen('/websocket', cookieOf(7));
+  await expect.poll(() => received.length).toBe(1);
+  expect(await post('module=notice&action=send&isRefused=true')).toMatchObject({isSucc: -1});
+  await post('module=notice&action=send');
+  await expect.poll(() => received[1]).toEqual({item: {isRefused: false}});
+  socket.terminate();
+});
+
+const brokerToken = (cookie: string, userName: string) =>
+  post(`module=emq&action=getUserToken&userName=${userName}&cookie=${cookie}`);
 
 const connect = (username: string, password: string) =>
   connectAsync(`ws://localhost:${service.port}/mqtt`, {username, password, reconnectPeriod: 0}, false);

@@ -86,6 +86,8 @@ test('who calls is what the session says, in whatever way the identity came', as
     isSucc: -1,
     code: 403,
   });
+  // Any page can make a browser send its cookies.
+  expect(await post(call, {cookie: `bbsUserHash=${hash}`})).toMatchObject({isSucc: -1, code: 403});
   const toLogin = await post(call, {touroku: 'ltufs'});
   expect(toLogin).toMatchObject({code: 403, data: {redirectPage: 'loginPage'}});
 });

@@ -2,8 +2,8 @@ import {z} from 'zod';
 import {json, openAction, text, whole} from '../action.ts';
 import type {Feature} from '../features.ts';
 
-/** Reports are read soon or never. */
-const KEEP = 90 * 86_400_000;
+/** Anybody can send reports: the oldest make room. */
+const MOST_REPORTS = 10_000;
 
 export const errorLogFeature: Feature = {
   tables: [
@@ -19,8 +19,7 @@ export const errorLogFeature: Feature = {
       type INTEGER NOT NULL,
       date TEXT NOT NULL,
       at INTEGER NOT NULL
-    ) STRICT;
-    CREATE INDEX errorReportAge ON errorReport (at)`,
+    ) STRICT`,
   ],
 };
 
@@ -30,8 +29,8 @@ const report = z.object({
   vision: cut(100),
   title: cut(200),
   desc: cut(2000),
-  parameterJson: cut(20_000),
-  error: cut(20_000),
+  parameterJson: cut(5000),
+  error: cut(5000),
   type: whole(0),
   date: cut(30),
 });
@@ -40,8 +39,8 @@ export const errorLog = {
   /** Failures that phones report, such as of a payment. */
   save: openAction({errorLogArr: json(z.array(report).max(100))}, ({errorLogArr}, {db, userId, device}) => {
     const at = Date.now();
-    db.run('DELETE FROM errorReport WHERE at < ?', at - KEEP);
     for (const row of errorLogArr) db.insert('errorReport', {...row, userId, device, at});
+    db.run('DELETE FROM errorReport WHERE id <= (SELECT max(id) FROM errorReport) - ?', MOST_REPORTS);
     return {};
   }),
 };
