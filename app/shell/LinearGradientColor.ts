@@ -11,7 +11,8 @@ class GradientStore {
   private entries: {owner: unknown; before: Colours}[] = [];
 
   constructor() {
-    makeAutoObservable(this);
+    // Observed entries would hold copies of their owners, which no owner equals.
+    makeAutoObservable<this, 'entries'>(this, {entries: false});
   }
 
   init(colours: Colours) {
