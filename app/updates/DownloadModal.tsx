@@ -31,7 +31,7 @@ const MOST_LINES = 4;
 export function DownloadModal({text = '', isShowAppStore, onPressNow, onPressLater, checkView}: DownloadModalProps) {
   const look = getStyle('downloadStyle').downloadPageStyle;
   const {bottomColor = '#2F86FF', viewBackgroundColor = '#FFFFFF', titleBackgroundColor = bottomColor} = look;
-  const lines = text.split(',');
+  const lines = text.split(',').filter(Boolean);
   const list = lines.map((line, index) => (
     // Lines may repeat, and never change places.
     <AdaptorText key={index} style={styles.line}>

@@ -32,11 +32,14 @@ export function LoadProgressModal({text = '', onPress, receiveBytes, totalBytes 
       <AdaptorText role="heading" style={styles.title}>
         {t('public.download.title')}
       </AdaptorText>
-      {text.split(',').map((line, index) => (
-        <AdaptorText key={index} style={styles.line} numberOfLines={1}>
-          {line}
-        </AdaptorText>
-      ))}
+      {text
+        .split(',')
+        .filter(Boolean)
+        .map((line, index) => (
+          <AdaptorText key={index} style={styles.line} numberOfLines={1}>
+            {line}
+          </AdaptorText>
+        ))}
       <View role="progressbar" aria-valuenow={percent} aria-valuemin={0} aria-valuemax={100} style={styles.track}>
         <View style={[styles.done, {width: `${percent}%`, backgroundColor: progressColor}]} />
       </View>

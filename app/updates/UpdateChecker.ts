@@ -1,5 +1,5 @@
+import {LoginContext} from '../account/index.ts';
 import {getHotVersion, getVersion} from '../shell/device.ts';
-import {currentLogin} from '../shell/login.ts';
 import {type AndroidVersionManifest, type HotVersionManifest, UPDATE_TYPE, type UpdateType} from './manifests.ts';
 import {getHardUrls, getHotUrls, UpdateConfig} from './UpdateConfig.ts';
 
@@ -71,8 +71,22 @@ export const UpdateChecker = {
     return (await UpdateChecker.getLocalGroups()).some(group => wanted.includes(Number(group)));
   },
 
-  getLocalGroups: () => currentLogin.groups(),
+  async getLocalGroups(): Promise<(string | number)[]> {
+    const {groupIds} = LoginContext.getUserIdentity() ?? {};
+    return typeof groupIds === 'string' ? groupsIn(groupIds) : (groupIds ?? []);
+  },
 };
+
+/** A JSON list, or the plain ids with commas between them. */
+function groupsIn(text: string) {
+  try {
+    const groups = JSON.parse(text);
+    if (Array.isArray(groups)) return groups;
+  } catch {
+    // The plain form.
+  }
+  return text ? text.split(',') : [];
+}
 
 function force(manifest?: {updateMode?: string}) {
   if (manifest) manifest.updateMode = 'force';

@@ -28,6 +28,9 @@ const RETRY = 5000;
 const NEXT_ADDRESS = 1000;
 const CANCELLED = 200;
 
+/** A new script bundle waits for the next start. */
+export let hotUpdated = false;
+
 /** What the phone does for an update. */
 const phone = {...downloads, connectionNow, isIOS, isGenuine};
 
@@ -36,8 +39,6 @@ export type Phone = typeof phone;
 /** The download of an update of the app itself, of which there is one at a time. */
 export class UpdateDownload {
   isRunning = false;
-  /** A new script bundle waits for the next start. */
-  hotUpdated = false;
   private readonly phone: Phone;
   private dialog: ReturnType<typeof showProgress> | undefined;
   private retry: ReturnType<typeof setTimeout> | undefined;
@@ -135,7 +136,7 @@ export class UpdateDownload {
       if (installed && isSeen) showInstall(order.isDisplayNo, this.phone.restartAPP, 5);
       return;
     }
-    if (isBundle) this.hotUpdated = true;
+    if (isBundle) hotUpdated = true;
     this.end();
     if (!isSeen) return;
     const install = isBundle ? this.phone.restartAPP : () => void this.phone.installAPP(result);

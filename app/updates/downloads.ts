@@ -12,7 +12,6 @@ const update = new UpdateDownload();
 let offer: OverlayHandle | undefined;
 
 export const isDownloading = () => update.isRunning;
-export const hotUpdated = () => update.hotUpdated;
 
 function closeOffer() {
   offer?.close();

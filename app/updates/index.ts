@@ -3,11 +3,11 @@ export {
   downloadAPP,
   downloadImgToAlbum,
   downloadRecommendAPP,
-  hotUpdated,
   isDownloading,
   showDownload,
   silentDownload,
 } from './downloads.ts';
 export {UPDATE_TYPE, type UpdateType} from './manifests.ts';
+export {hotUpdated} from './UpdateDownload.ts';
 export {attachedFun, feedbackPopupControl, goFeedback, goPraise} from './RatingPrompt.ts';
 export {UpdateChecker} from './UpdateChecker.ts';

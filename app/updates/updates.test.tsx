@@ -3,8 +3,8 @@ import {createServer} from 'node:http';
 import type {AddressInfo} from 'node:net';
 import {afterEach, beforeEach, describe, expect, test, vi} from 'vitest';
 import {startService} from '../../service/server.ts';
+import {loginStore, LoginContext} from '../account/index.ts';
 import {Config} from '../shell/Config.ts';
-import {provideLogin} from '../shell/login.ts';
 import {provideToast} from '../shell/Toast.ts';
 import {setSkin} from '../skins/index.ts';
 import {UPDATE_TYPE} from './manifests.ts';
@@ -12,7 +12,7 @@ import {isSigned} from './signature.ts';
 import {publicKeyOf, signed} from './signRelease.ts';
 import {compareDotted, UpdateChecker} from './UpdateChecker.ts';
 import {UpdateConfig} from './UpdateConfig.ts';
-import {type Phone, UpdateDownload} from './UpdateDownload.ts';
+import {hotUpdated, type Phone, UpdateDownload} from './UpdateDownload.ts';
 
 const {HARD, HOT} = UPDATE_TYPE;
 
@@ -48,6 +48,9 @@ describe('the manifest', () => {
     response.writeHead(status, {'Access-Control-Allow-Origin': '*'}).end(body);
   });
 
+  const belongTo = (groupIds: string) =>
+    loginStore.setUser({userIdentity: {...LoginContext.getUserIdentity(), groupIds}});
+
   beforeEach(async () => {
     await new Promise<void>(done => void server.listen(0, done));
     const host = `localhost:${(server.address() as AddressInfo).port}`;
@@ -67,7 +70,7 @@ describe('the manifest', () => {
       [200, '{"versionCode": 7, "groups": "3,7"}'],
       [200, '{"versionCode": 8}'],
     ];
-    provideLogin({groups: async () => [7]});
+    belongTo('[7]');
     expect(await UpdateChecker.check(HARD)).toBe(true);
     expect(UpdateChecker.serverVersionManifest?.versionCode).toBe(7);
     expect(asked.map(path => path[1])).toEqual(['1', '2']);
@@ -75,7 +78,7 @@ describe('the manifest', () => {
 
   test('users of other groups are left alone, and a switched-off check asks nobody', async () => {
     answers = [[200, '{"version": "9.0.0", "groups": "3,7"}']];
-    provideLogin({groups: async () => [70]});
+    belongTo('70,8');
     expect(await UpdateChecker.check(HOT)).toBe(false);
     UpdateConfig.hotUpdate.isOpen = false;
     expect(await UpdateChecker.check(HOT)).toBe(false);
@@ -194,7 +197,7 @@ describe('the download of an update', () => {
     current.done('hotUpdated');
     await vi.advanceTimersByTimeAsync(0);
     expect(did.filter(step => step !== 'download')).toEqual(['install /new.apk', 'delete']);
-    expect([update.isRunning, update.hotUpdated]).toEqual([false, false]);
+    expect([update.isRunning, hotUpdated]).toEqual([false, false]);
   });
 
   test('hands a new bundle to the loader without a word when silent', async () => {

@@ -1,5 +1,5 @@
 import {gotoCheck} from '../shell/powers.ts';
-import {sharing} from './neighbours.ts';
+import {sharing} from './sharing.ts';
 
 export const PageType = {default: 'default', toPan: 'toPan', toBbS: 'toBbS', toShop: 'toShop'} as const;
 export type PageType = (typeof PageType)[keyof typeof PageType];

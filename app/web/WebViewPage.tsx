@@ -4,8 +4,6 @@ import {useContext, useEffect, useState} from 'react';
 import {Animated, Easing, StyleSheet, useWindowDimensions, View} from 'react-native';
 import {useSafeAreaInsets} from 'react-native-safe-area-context';
 import {move} from '../kit/motion.ts';
-import {PictureView} from '../kit/PictureView.tsx';
-import {Press} from '../kit/Press.tsx';
 import {EmptyState, FailedState, LoadingState} from '../kit/States.tsx';
 import {Title} from '../kit/Title.tsx';
 import {WebView} from '../platform/webView';
@@ -62,13 +60,7 @@ export const WebViewPage = observer(function WebViewPage({pageData}: {pageData?:
 function Head({data, closePage}: {data: WebPageData; closePage(): void}) {
   const {top} = useSafeAreaInsets();
   if (data.hideTitle) return <View style={{height: data.isFromStackPage ? 0 : top}} />;
-  const {imgSource, callBack} = data.rightFunction ?? {};
-  const right = imgSource !== undefined && (
-    <Press aria-label="更多" style={styles.right} onPress={callBack}>
-      <PictureView source={imgSource} style={styles.picture} />
-    </Press>
-  );
-  return <Title text={data.title} callback={closePage} right={right} />;
+  return <Title text={data.title} callback={closePage} rightFunction={data.rightFunction} />;
 }
 
 /** Nobody knows how long a page takes: the bar promises three seconds. */
@@ -99,6 +91,4 @@ const styles = StyleSheet.create({
   page: {flex: 1, backgroundColor: colours.card},
   cover: {position: 'absolute', top: 0, right: 0, bottom: 0, left: 0, backgroundColor: colours.card},
   bar: {position: 'absolute', top: 0, left: 0, right: 0, height: 2},
-  right: {alignItems: 'center'},
-  picture: {width: 22, height: 22},
 });

@@ -1,3 +1,4 @@
+import {AccountType, LoginContext, loginManager} from '../account/index.ts';
 import type {WebMessage} from '../platform/webPage.ts';
 import {Config} from '../shell/Config.ts';
 import {isTargetApp} from '../shell/device.ts';
@@ -7,29 +8,26 @@ import {currentLogin} from '../shell/login.ts';
 import {gotoCheck} from '../shell/powers.ts';
 import {downloadImgToAlbum} from '../updates/index.ts';
 import {afterLogin} from './afterLogin.ts';
-import {accounts, sharing, WXScene} from './neighbours.ts';
+import {sharing, WXScene} from './sharing.ts';
 import {isOwnPage} from './ownPages.ts';
 import {PageUtil} from './PageUtil.ts';
-
-const PHONE = 0;
-const EMAIL = 1;
 
 type Orders = Record<string, (data: any) => unknown>;
 
 /** What a page may ask for. Whatever else it names is a page to open. */
 const orders: Orders = {
   async login({user, loginType}) {
-    if (!currentLogin.isLogged()) await accounts.use.userLogin(user, loginType);
-    await accounts.use.manualUpdateUser().catch(() => accounts.use.clearUser());
+    await loginManager.userLogin(user, loginType);
+    await loginManager.manualUpdateUser().catch(LoginContext.clearUser);
   },
 
   async bind({principal, principalType}) {
-    if (principalType === PHONE) accounts.use.updateLoginInfo({userInfo: {phoneNum: principal}});
-    else if (principalType === EMAIL)
-      accounts.use.updateLoginInfo({userInfo: {email: principal, emailTime: Date.now()}});
+    if (principalType === AccountType.PHONE) LoginContext.updateLoginInfo({userInfo: {phoneNum: principal}});
+    else if (principalType === AccountType.EMAIL)
+      LoginContext.updateLoginInfo({userInfo: {email: principal, emailTime: Date.now()}});
     else return;
     // What a page says is for the screen; what holds is what the service has kept.
-    await accounts.use.manualUpdateUser();
+    await loginManager.manualUpdateUser();
   },
 
   share: ({shareType, shareData}) => sharing.use.shaer(shareType, shareData),

@@ -1,4 +1,4 @@
-import type {PictureSource} from '../kit/PictureView.tsx';
+import type {RightFunction} from '../kit/TitleRight.tsx';
 import type {WebAddress} from '../platform/webPage.ts';
 import {cookieJar} from '../network/cookieJar.ts';
 import {HttpConnectionUtil} from '../network/HttpConnectionUtil.ts';
@@ -16,8 +16,7 @@ export type WebPageData = {
   hideTitle?: boolean;
   /** It lies over a page that has left room for the status bar already. */
   isFromStackPage?: boolean;
-  /** A picture at the right end of the title bar, and what it does. */
-  rightFunction?: {imgSource?: PictureSource; callBack?(): void};
+  rightFunction?: RightFunction;
   /** Where the user came from, for the page's own statistics. */
   refer?: string;
   query?: Record<string, unknown>;

@@ -7,7 +7,7 @@ import {provideLogin} from '../shell/login.ts';
 import {AccessType, initStackPages} from '../shell/pages.ts';
 import {router} from '../shell/router.ts';
 import {backFromLogin} from './afterLogin.ts';
-import {accounts, PageUtil, sharing, WebViewPageUtil} from './index.ts';
+import {PageUtil, sharing, WebViewPageUtil} from './index.ts';
 import {onMessage} from './onMessage.ts';
 import {firstAddress, shareLogin, webAddress, withHeaders} from './pageAddress.ts';
 import {WebPageStore} from './WebPageStore.ts';
@@ -35,11 +35,6 @@ beforeEach(() => {
     isLogging: () => false,
     loginData: () => user,
     toLoginPage: () => did.push('loginPage'),
-  });
-  accounts.fill({
-    userLogin: async given => void did.push(['login', given]),
-    manualUpdateUser: async () => void did.push('reload'),
-    updateLoginInfo: ({userInfo}) => did.push(userInfo),
   });
   logged = true;
   return () => vi.advanceTimersByTime(1000);
@@ -136,18 +131,6 @@ describe('a message', () => {
       await post(message);
     await post({type: 'close', source: Config.system});
     expect([opened, did]).toEqual([[], ['close']]);
-  });
-
-  test('about a new phone number shows it, and asks the service what holds', async () => {
-    await post({type: 'bind', data: {principal: '13800005678', principalType: 0}});
-    expect(did).toEqual([{phoneNum: '13800005678'}, 'reload']);
-  });
-
-  test('with a login installs the user only where nobody is logged in', async () => {
-    await post({type: 'login', data: {user: 'new', loginType: 1}});
-    logged = false;
-    await post({type: 'login', data: {user: 'new', loginType: 1}});
-    expect(did).toEqual(['reload', ['login', 'new'], 'reload']);
   });
 
   test('that names a page opens it', async () => {

@@ -22,7 +22,8 @@ const EMAIL = {
 };
 
 const look = `<style>
-  body { background: #fff } main { padding-top: 32px }
+  body { background: #fff } main { margin-top: 0; padding-top: env(safe-area-inset-top) }
+  #back { display: block; width: 44px; height: 44px; margin: 0 0 12px -14px; padding: 10px; background: none; color: inherit }
   h1 { font-size: 26px } h1 + p { margin-bottom: 28px; font-size: 15px; color: var(--soft) }
   .field { display: flex; align-items: center; height: 52px; margin-bottom: 12px; border-radius: 12px; background: var(--ground);
     border: 1px solid transparent } .field:focus-within { border-color: var(--accent); background: #fff }
@@ -46,6 +47,8 @@ function script(kind: typeof PHONE | typeof EMAIL) {
   // In the browser edition the app is the page around this one, perhaps on another port while it is being developed.
   const app = window.ReactNativeWebView || {postMessage: text => parent.postMessage(text, '*')};
   const tell = message => app.postMessage(JSON.stringify(message));
+
+  document.getElementById('back').onclick = () => tell({type: 'close'});
 
   async function call(path, fields) {
     const headers = {token: query.get('t') || '', jsessionId: query.get('sid') || ''};
@@ -100,7 +103,8 @@ export function bindingPage(query: URLSearchParams) {
   const kind = ['0', 'PHONE'].includes(query.get('accountType') ?? '') ? PHONE : EMAIL;
   return layout(
     {title: kind.title, themeColor: query.get('themeColor'), head: look, card: false},
-    `<h1>${kind.title}</h1>
+    `<button id="back" aria-label="返回"><svg viewBox="0 0 24 24" width="24" height="24" fill="none" stroke="currentColor" stroke-width="1.8"><path d="m15 18-6-6 6-6"/></svg></button>
+<h1>${kind.title}</h1>
 <p>为了账号安全，请先完成绑定</p>
 <form novalidate>
   <div class="field"><input id="account" ${kind.input} placeholder="请输入${kind.label}" aria-label="${kind.label}"></div>

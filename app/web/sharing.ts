@@ -1,14 +1,5 @@
 import {slot} from '../shell/slot.ts';
 
-/** What web pages of ours may ask of the accounts. */
-export const accounts = slot({
-  /** Installs the user that a page has logged in, unless somebody is logged in already. */
-  userLogin: async (_user: unknown, _loginType: unknown) => {},
-  manualUpdateUser: async () => {},
-  clearUser: () => {},
-  updateLoginInfo: (_info: {userInfo: Record<string, unknown>}) => {},
-});
-
 type ShareData = Record<string, unknown>;
 
 /** What web pages and links may ask of sharing. */

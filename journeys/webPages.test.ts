@@ -1,0 +1,37 @@
+import {expect, test} from 'vitest';
+import {createUser, userOf} from '../service/accounts/index.ts';
+import {openSession} from '../service/sessions.ts';
+import {startApp} from './phone.ts';
+
+const app = startApp();
+
+test('a user binds an e-mail address on the page that the app shows for it, and the app hears of it', async () => {
+  const {db, outbox} = app.service;
+  const userId = createUser(db, {nickName: '新来的'});
+  const {autoLoginToken, jsessionId} = openSession(db, userId, 'phone');
+  const page = await app.phone();
+  await page.goto(`${app.address()}/account/bind?accountType=1&uid=${userId}&sid=${jsessionId}&t=${autoLoginToken}`);
+  // The secrets leave the address, where histories and screenshots would keep them.
+  expect(page.url()).toBe(`${app.address()}/account/bind`);
+  // Outside the app the page posts to its own window.
+  const messages = page.evaluate(
+    () =>
+      new Promise<string[]>(resolve => {
+        const heard: string[] = [];
+        window.addEventListener('message', ({data}) => heard.push(data) === 2 && resolve(heard));
+      }),
+  );
+
+  await page.getByLabel('邮箱').fill('new@example.com');
+  await page.getByText('获取验证码').click();
+  await page.getByText('秒后重发').waitFor();
+  await page.getByLabel('验证码').fill('0');
+  await page.getByText('确认绑定').click();
+  await page.getByText('验证码错误或已过期').waitFor();
+  await page.getByLabel('验证码').fill(outbox.sent.at(-1)?.code ?? '');
+  await page.getByText('确认绑定').click();
+
+  const bound = {type: 'bind', data: {principal: 'new@example.com', principalType: 1}};
+  expect((await messages).map(text => JSON.parse(text))).toEqual([bound, {type: 'close'}]);
+  expect(userOf(db, userId)?.email).toBe('new@example.com');
+});
