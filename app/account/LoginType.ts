@@ -1,3 +1,5 @@
+import {twoWay} from '../shell/twoWay.ts';
+
 export const LoginType = {
   ACCOUNT: 'account',
   EMAIL: 'email',
@@ -11,12 +13,6 @@ export const LoginType = {
   LOGOUT: 'logout',
 } as const;
 export type LoginType = (typeof LoginType)[keyof typeof LoginType];
-
-/** Each name leads to its number and each number back to its name. */
-function twoWay<const T extends Record<string, number>>(members: T) {
-  const names = Object.fromEntries(Object.entries(members).map(([name, number]) => [number, name]));
-  return {...names, ...members} as T & Record<number, string>;
-}
 
 export const LoginErrorCode = twoWay({
   ACCOUNT_NOT_EXIST: -5,

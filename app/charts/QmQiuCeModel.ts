@@ -1,4 +1,4 @@
-import {twoWay} from './twoWay.ts';
+import {twoWay} from '../shell/twoWay.ts';
 
 /** Kinds of qimen charts. */
 export const QmType = twoWay({SHI_JIA: 0, RI_JIA: 1, YUE_JIA: 2, NIAN_JIA: 3, FEI_GONG: 4, YIN_PAN: 5});

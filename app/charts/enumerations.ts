@@ -1,5 +1,5 @@
 import {typeData} from '../../almanac/liuyao/typeData.ts';
-import {twoWay} from './twoWay.ts';
+import {twoWay} from '../shell/twoWay.ts';
 
 type Values<Enumeration> = Extract<Enumeration[keyof Enumeration & string], number>;
 
