@@ -19,10 +19,15 @@ let undoing = false;
 function listen() {
   if (listening) return;
   listening = true;
-  document.addEventListener('keydown', event => {
-    // While an input method composes, Escape belongs to it.
-    if (event.key === 'Escape' && !event.isComposing && consumed()) event.preventDefault();
-  });
+  // Captured, because inputs keep their keys to themselves.
+  document.addEventListener(
+    'keydown',
+    event => {
+      // While an input method composes, Escape belongs to it.
+      if (event.key === 'Escape' && !event.isComposing && consumed()) event.preventDefault();
+    },
+    true,
+  );
   // Captured, so that the navigator doesn't see a step that closed an overlay.
   window.addEventListener(
     'popstate',

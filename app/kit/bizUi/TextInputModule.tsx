@@ -50,6 +50,7 @@ const styles = StyleSheet.create({
     minWidth: 0,
     height: 80,
     padding: 10,
+    outlineWidth: 0,
     borderRadius: 10,
     fontSize: 16,
     lineHeight: 22,

@@ -5,6 +5,7 @@ import {AdaptorText} from '../AdaptorText.tsx';
 import {Rows} from '../Card.tsx';
 import {Row} from '../Row.tsx';
 import {Toast} from '../Toast.tsx';
+import {TextInputModule} from '../../kit/bizUi/TextInputModule.tsx';
 import {BottomInputModal} from '../../kit/modals/BottomInputModal.tsx';
 import {BottomScalableModal} from '../../kit/modals/BottomScalableModal.tsx';
 import {ConfirmModal} from '../../kit/modals/ConfirmModal.tsx';
@@ -75,6 +76,10 @@ export function Sheets() {
             onConfirm: text => Toast.show(text),
           })
         }
+      />
+      <Row
+        title="写消息"
+        onPress={() => TextInputModule.show({placeholder: '说点什么', submit: text => Toast.show(text)})}
       />
       <Row
         title="分享图片"

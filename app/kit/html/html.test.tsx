@@ -13,8 +13,7 @@ const opened: unknown[] = [];
 const show = async (html: string) => {
   opened.length = 0;
   await draw(<RichText html={html} width={300} gotoPage={(...link) => opened.push(link)} />);
-  await pass(0);
-  await pass(0);
+  while (document.querySelector('[role=progressbar]')) await pass(0);
 };
 
 test.each([

@@ -40,7 +40,7 @@ const inputStyles = sheet(theme => ({
     borderColor: '#F0F0F0',
   },
   area_box: {marginHorizontal: 25, padding: 15, borderRadius: 10, backgroundColor: '#FAFAFA'},
-  input: {fontSize: 15, color: theme.text_color, padding: 0},
+  input: {fontSize: 15, color: theme.text_color, padding: 0, outlineWidth: 0},
   count: {fontSize: 12, color: theme.text_l_color},
   buttons: {flexDirection: 'row', gap: 20, marginTop: 24, marginHorizontal: 30},
   button: {flex: 1},
@@ -112,7 +112,7 @@ export function BottomInputModal(props: InputProps) {
       placeholderTextColor={textMissing ? WRONG : '#ccc'}
       selectionColor={getHexWithAlpha(theme_color, 0.1)}
       cursorColor={theme_color}
-      maxLength={inputMaxLength}
+      maxLength={inputMaxLength || undefined}
       multiline={inputMultiline}
       style={[
         styles.input,

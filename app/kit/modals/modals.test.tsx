@@ -181,6 +181,15 @@ test('an input stays open until it has what it asks for, and hands it over once 
   expect(told).toEqual(['离卦|/photos/1.jpg|']);
 });
 
+test('Escape closes a sheet also while its input is written in', async () => {
+  await open(() => BottomInputModal.show({onCancel: note('cancel')}));
+  const escape = new KeyboardEvent('keydown', {key: 'Escape', bubbles: true});
+  await change(() => document.querySelector('input')!.dispatchEvent(escape));
+  await pass(1000);
+  expect(shown()).toBe('');
+  expect(told).toEqual([]);
+});
+
 test.each([
   [false, '0字'],
   [true, '3/3字'],

@@ -60,6 +60,18 @@ describe('a column in motion', () => {
     expect(spin.turnTo(Infinity)).toBe(2);
   });
 
+  test('does not move when the rows before it go away', () => {
+    const spin = new Spin(7, 13);
+    spin.renumber(6);
+    expect(where(spin)).toBe(6);
+    spin.turnTo(0, -0.1);
+    vi.advanceTimersByTime(50);
+    const seen = where(spin);
+    spin.turnTo(0);
+    spin.renumber(1);
+    expect(where(spin)).toBeCloseTo(seen + 1);
+  });
+
   test('is caught by a touch in mid-turn', () => {
     const spin = new Spin(0, 200);
     spin.turnTo(100, 0.1);

@@ -1,6 +1,6 @@
 import {LinearGradient} from 'expo-linear-gradient';
-import {type ComponentRef, useEffect, useEffectEvent, useLayoutEffect, useRef, useState} from 'react';
-import {Animated, type GestureResponderEvent, Platform, StyleSheet, View} from 'react-native';
+import {type ComponentRef, memo, useEffect, useEffectEvent, useLayoutEffect, useRef, useState} from 'react';
+import {Animated, type GestureResponderEvent, Platform, StyleSheet, type TextStyle, View} from 'react-native';
 import {colours} from '../../skins/look.ts';
 import {AdaptorText} from '../AdaptorText.tsx';
 import {type Columns, pick, type WheelColumn} from './linked.ts';
@@ -9,7 +9,7 @@ import {Spin} from './Spin.ts';
 const ROW = 40;
 const SHOWN = 5;
 /** Rows drawn to either side of the middle; the window follows in steps so that a turning column is seldom redrawn. */
-const DRAWN = 14;
+const DRAWN = 11;
 const STEP = 5;
 
 /**
@@ -97,14 +97,10 @@ function Turning({column, picked, onPick}: {column: WheelColumn; picked: number;
   const from = Math.max(0, middle - DRAWN);
   const drawn = rows.slice(from, middle + DRAWN + 1);
   const turn = {transform: [{translateY: Animated.multiply(spin.position, -ROW)}]};
-  const strip = (style: object) => (
+  const strip = (style: TextStyle) => (
     <Animated.View style={turn}>
       {drawn.map((text, index) => (
-        <View key={from + index} style={[styles.row, {top: (from + index) * ROW}]}>
-          <AdaptorText numberOfLines={1} style={[styles.text, style]}>
-            {text}
-          </AdaptorText>
-        </View>
+        <Line key={from + index} text={text} at={from + index} style={style} />
       ))}
     </Animated.View>
   );
@@ -140,6 +136,17 @@ function Turning({column, picked, onPick}: {column: WheelColumn; picked: number;
     </View>
   );
 }
+
+/** Kept as it is while the window moves on over it. */
+const Line = memo(function Line({text, at, style}: {text: string; at: number; style: TextStyle}) {
+  return (
+    <View style={[styles.row, {top: at * ROW}]}>
+      <AdaptorText numberOfLines={1} style={[styles.text, style]}>
+        {text}
+      </AdaptorText>
+    </View>
+  );
+});
 
 const KEYS: Record<string, number> = {
   ArrowUp: -1,

@@ -111,7 +111,7 @@ export function TabBar(props: TabBarProps) {
         (renderTopFirst ? (
           renderTopFirst(first, goToPage, activeTab === 0)
         ) : (
-          <Button aria-hidden style={[styles.item, styles.top]} onPress={() => goToPage(0)}>
+          <Button aria-hidden tabIndex={-1} style={[styles.item, styles.top]} onPress={() => goToPage(0)}>
             {content(first, activeTab === 0)}
           </Button>
         ))}

@@ -1,7 +1,10 @@
 import {type PropsWithChildren, useState} from 'react';
-import {I18n, LocaleProvider, useInitLocale} from '../../shell/I18n.ts';
+import {I18n, LocaleProvider, provideKitLocale, useInitLocale} from '../../shell/I18n.ts';
 import {getSkinName} from '../../skins/index.ts';
+import {ConfigProvider, FormLocaleProvider} from './formTheme.tsx';
 import {type Themes, ThemeProvider, useInitTheme} from './ThemeProvider.tsx';
+
+provideKitLocale({independent: FormLocaleProvider, integrated: ConfigProvider});
 
 type Props = PropsWithChildren<{
   locale: {localeName?: string; locales: ReadonlyMap<string, object>};

@@ -46,6 +46,12 @@ export function ConfigProvider({locale, theme, onHaptics, isRTL, children}: Prop
   );
 }
 
+/** The forms' texts alone; theme and settings stay as they are. */
+export function FormLocaleProvider({locale, children}: PropsWithChildren<{locale?: object}>) {
+  const settings = useFormSettings();
+  return <SettingsContext value={{...settings, locale}}>{children}</SettingsContext>;
+}
+
 /** The theme in force, with some of its values replaced for the caller. */
 export const useTheme = (options?: {theme?: Partial<FormTheme>}): FormTheme => ({
   ...useContext(ThemeContext),

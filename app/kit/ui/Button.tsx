@@ -44,6 +44,7 @@ export type KitButtonProps = {
   'aria-label'?: string;
   role?: 'button' | 'tab' | 'option' | 'link';
   'aria-selected'?: boolean;
+  tabIndex?: 0 | -1;
   children?: ReactNode;
 };
 
