@@ -1,4 +1,5 @@
 import {expect, test} from 'vitest';
+import {linkTo} from '../app/links/handleUrl.ts';
 import {createUser, userOf} from '../service/accounts/index.ts';
 import {openSession} from '../service/sessions.ts';
 import {startApp} from './phone.ts';
@@ -34,4 +35,16 @@ test('a user binds an e-mail address on the page that the app shows for it, and 
   const bound = {type: 'bind', data: {principal: 'new@example.com', principalType: 1}};
   expect((await messages).map(text => JSON.parse(text))).toEqual([bound, {type: 'close'}]);
   expect(userOf(db, userId)?.email).toBe('new@example.com');
+});
+
+test('a link opens a page of ours inside the app, and the page can close itself', async () => {
+  const phone = await app.phone();
+  await phone.open();
+  const pageData = {url: `${app.address()}/account/bind?accountType=0`, hideTitle: true};
+  await phone.goto(`${app.address()}/?${linkTo('webViewPage', pageData)}`);
+  const page = phone.frameLocator('iframe');
+  await page.getByText('绑定手机号').waitFor();
+  await page.getByLabel('返回').click();
+  await phone.locator('iframe').waitFor({state: 'detached'});
+  await phone.getByRole('tab', {name: '排盘'}).waitFor();
 });

@@ -74,7 +74,7 @@ export class UpdateDownload {
           CANCELLED,
         ),
       ),
-      current(result => this.completed(order, mode, result, attempt)),
+      current(result => this.completed(order, mode, result, attempt).catch(() => this.end())),
     );
   }
 
@@ -125,9 +125,9 @@ export class UpdateDownload {
     if (attempt !== this.attempt) return;
     const isSeen = mode !== 'silent';
     if (!genuine) {
-      if (result === 'hotUpdated') await this.phone.getUpdateDataLoader().deleteBundle();
       this.end();
       if (isSeen) showInstall(order.isDisplayNo, undefined, 4);
+      if (result === 'hotUpdated') await this.phone.getUpdateDataLoader().deleteBundle();
       return;
     }
     if (result === 'iosHotUpdated') {
@@ -139,7 +139,9 @@ export class UpdateDownload {
     if (isBundle) hotUpdated = true;
     this.end();
     if (!isSeen) return;
-    const install = isBundle ? this.phone.restartAPP : () => void this.phone.installAPP(result);
+    const installPackage = () =>
+      void this.phone.installAPP(result).catch(() => showInstall(order.isDisplayNo, undefined, 3));
+    const install = isBundle ? this.phone.restartAPP : installPackage;
     if (order.askFirst) showInstall(order.isDisplayNo, install, isBundle ? 2 : 1);
     else install();
   }

@@ -22,6 +22,7 @@ const orders: Orders = {
   },
 
   async bind({principal, principalType}) {
+    if (!currentLogin.isLogged()) return;
     if (principalType === AccountType.PHONE) LoginContext.updateLoginInfo({userInfo: {phoneNum: principal}});
     else if (principalType === AccountType.EMAIL)
       LoginContext.updateLoginInfo({userInfo: {email: principal, emailTime: Date.now()}});
