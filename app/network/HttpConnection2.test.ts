@@ -110,6 +110,26 @@ test('the parameters travel sorted, with the identity behind them as it is', asy
   );
 });
 
+test('an action sent as a GET carries everything in its address', async () => {
+  const {hash} = logIn(7);
+  const client = new HttpConnection2();
+  client.isChatRoom = true;
+  expect(await (client.syncGetAction as Function)('shop', 'mine', {note: '甲&乙'})).toEqual({isSucc: 1, userId: 7});
+  const {searchParams} = new URL(sent[0].url);
+  expect([...searchParams.keys()]).toEqual([
+    'module',
+    'action',
+    'gid',
+    'rqType',
+    'appName',
+    'chatRoomId',
+    'note',
+    'cookie',
+  ]);
+  expect(searchParams.get('note')).toBe('甲&乙');
+  expect(searchParams.get('cookie')).toContain(hash);
+});
+
 test.each<[object, {told?: string; fails?: unknown; quietly?: unknown}]>([
   [{isSucc: 1}, {}],
   [{isSucc: '1'}, {}],
