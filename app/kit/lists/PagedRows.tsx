@@ -1,0 +1,106 @@
+import {observer} from 'mobx-react-lite';
+import {isValidElement, type ReactElement, type Ref, useCallback, useEffect} from 'react';
+import {FlatList, type FlatListProps, type ListRenderItemInfo, StyleSheet} from 'react-native';
+import {Log} from '../../shell/Log.ts';
+import {EmptyState, FailedState, LoadingState} from '../States.tsx';
+import {useBottomInset} from '../../kit/ui/useBottomInset.ts';
+import {LoadingIndicator} from './LoadingIndicator.tsx';
+import type {PagedList} from './PagedList.ts';
+import {PullDown} from './PullDown';
+
+export type PagedRowsProps<Row> = Omit<FlatListProps<Row>, 'data' | 'renderItem' | 'onRefresh' | 'refreshing'> & {
+  ref?: Ref<FlatList<Row>>;
+  list: PagedList<Row>;
+  /** Rows are drawn anew when they change or this function does, so a long list is best given the same one each time. */
+  row(row: Row, index: number): ReactElement | null;
+} & StateTexts & {
+    /** What pulling down does, where it isn't starting over; null where nothing can be pulled. */
+    onRefresh?: (() => unknown) | null;
+  };
+
+type StateTexts = {
+  /** What a list without rows says, or draws. */
+  empty?: string | ReactElement;
+  /** What the user reads when the first page didn't come, unless the service says why. */
+  failure?: string;
+};
+
+/**
+ * The rows of a `PagedList`: it asks for the first page when it is first shown, for the next one when the user comes near the
+ * end, and starts over when it is pulled down. What a platform list takes besides is handed on.
+ */
+export const PagedRows = observer(Rows) as typeof Rows;
+
+function Rows<Row>({list, row, empty, failure, onRefresh, contentContainerStyle, ...rest}: PagedRowsProps<Row>) {
+  const inset = useBottomInset();
+  // Nothing was asked for yet, or the user has taken out all rows that had come.
+  const bare = list.state === 'idle' && !list.rows.length;
+  useEffect(() => void (bare && list.more()), [list, bare]);
+  const renderItem = useCallback(
+    ({item, index}: ListRenderItemInfo<Row>) => <Line draw={row} item={item} index={index} />,
+    [row],
+  );
+  return (
+    <FlatList<Row>
+      {...pagedProps(list, {empty, failure, onRefresh})}
+      renderItem={renderItem}
+      contentContainerStyle={[styles.content, {paddingBottom: inset}, contentContainerStyle]}
+      keyboardShouldPersistTaps="handled"
+      {...rest}
+    />
+  );
+}
+
+/** A row of its own for React: scrolling leaves it alone, and what it reads from stores redraws nothing else. */
+const Line = observer(function Line({draw, item, index}: {draw: Draw; item: any; index: number}) {
+  return draw(item, index);
+});
+type Draw = (row: any, index: number) => ReactElement | null;
+
+/** What ties a platform list to a `PagedList`. Read by an observer, it keeps up with the list. */
+export function pagedProps<Row>(
+  list: PagedList<Row>,
+  {empty, failure, onRefresh = () => pull(list)}: StateTexts & Pick<PagedRowsProps<Row>, 'onRefresh'> = {},
+) {
+  const {id, rows, state} = list;
+  const more = () => void list.more();
+  return {
+    // A new array each time: the platform's list only looks whether it is another one.
+    data: rows.slice(),
+    keyExtractor: (row: Row, index: number) => String(id ? id(row) : index),
+    onEndReachedThreshold: 0.5,
+    onEndReached() {
+      // An empty list has its own button for another try; asking by itself would never end while there is no network.
+      if (rows.length || state !== 'failed') more();
+    },
+    refreshControl: onRefresh ? (
+      <PullDown refreshing={list.refreshing && rows.length > 0} onRefresh={() => void onRefresh()} />
+    ) : undefined,
+    ListEmptyComponent: stateOf(list, empty, failure),
+    ListFooterComponent: (
+      <LoadingIndicator
+        isShow={rows.length > 0}
+        loadOver={state === 'end' || state === 'failed'}
+        loadOverText={state === 'failed' ? '没有加载出来，点按重试' : undefined}
+        callback={state === 'failed' ? more : undefined}
+      />
+    ),
+  };
+}
+
+function stateOf<Row>(list: PagedList<Row>, empty: string | ReactElement = '这里还没有内容', failure?: string) {
+  if (list.state === 'failed')
+    return (
+      <FailedState text={list.failure ?? failure ?? '内容没有打开，请检查网络'} onPress={() => void list.refresh()} />
+    );
+  if (list.state !== 'end') return <LoadingState />;
+  return isValidElement(empty) ? empty : <EmptyState text={empty as string} />;
+}
+
+/** The rows stay when this fails, so the user has to be told. */
+async function pull<Row>(list: PagedList<Row>) {
+  await list.refresh();
+  if (list.state === 'failed' && list.rows.length) Log.warn(list.failure ?? '请求异常请重试');
+}
+
+const styles = StyleSheet.create({content: {flexGrow: 1}});

@@ -1,0 +1,83 @@
+import {useEffect, useEffectEvent, useRef, useState} from 'react';
+import {ActivityIndicator, Animated, type HostInstance, type RefreshControlProps, StyleSheet, View} from 'react-native';
+import {colours} from '../../skins/look.ts';
+import {move} from '../motion.ts';
+
+/** How far the list stands below its place while it starts over. */
+const OPEN = 52;
+const FARTHEST = 110;
+
+/**
+ * Browsers bring no such control, and phones' own ones reload the whole page when they are pulled. The scrolling view is
+ * handed in as the only child.
+ */
+export function PullDown({refreshing, onRefresh, enabled = true, style, children}: RefreshControlProps) {
+  const frame = useRef<HostInstance>(null);
+  const [pulled] = useState(() => new Animated.Value(0));
+  useEffect(() => void move(pulled, refreshing ? OPEN : 0), [pulled, refreshing]);
+
+  const settle = useEffectEvent(() => void move(pulled, refreshing ? OPEN : 0));
+  const start = useEffectEvent(() => {
+    if (!refreshing) onRefresh?.();
+    // A list that takes no request now goes back to its place.
+    setTimeout(settle, 50);
+  });
+  useEffect(() => {
+    const element = frame.current as unknown as HTMLElement;
+    const scroller = () => element.lastElementChild?.firstElementChild;
+    let from: Touch | undefined;
+    let distance = 0;
+    const touch = (event: TouchEvent) => {
+      from = event.touches.length === 1 && scroller()?.scrollTop === 0 ? event.touches[0] : undefined;
+      distance = 0;
+    };
+    const drag = (event: TouchEvent) => {
+      if (!from) return;
+      const [{clientX, clientY}] = event.touches;
+      const down = clientY - from.clientY;
+      // A finger that goes anywhere but down has come to scroll.
+      if (distance === 0 && (down <= 0 || Math.abs(clientX - from.clientX) > down)) {
+        from = undefined;
+        return;
+      }
+      event.preventDefault();
+      distance = Math.min(FARTHEST, Math.max(1, down / 2));
+      pulled.setValue(distance);
+    };
+    const release = () => {
+      if (!distance) return;
+      const far = distance >= OPEN;
+      distance = 0;
+      if (far) start();
+      else settle();
+    };
+    if (!enabled) return;
+    element.addEventListener('touchstart', touch, {passive: true});
+    element.addEventListener('touchmove', drag, {passive: false});
+    element.addEventListener('touchend', release);
+    element.addEventListener('touchcancel', release);
+    return () => {
+      element.removeEventListener('touchstart', touch);
+      element.removeEventListener('touchmove', drag);
+      element.removeEventListener('touchend', release);
+      element.removeEventListener('touchcancel', release);
+    };
+  }, [enabled, pulled]);
+
+  // Lists are seen through where they have no ground of their own.
+  const opacity = pulled.interpolate({inputRange: [0, OPEN], outputRange: [0, 1]});
+  return (
+    <View ref={frame} style={[styles.frame, style]}>
+      <Animated.View style={[styles.sign, {opacity}]} aria-hidden={!refreshing}>
+        <ActivityIndicator color={colours.faint} animating={refreshing} hidesWhenStopped={false} />
+      </Animated.View>
+      <Animated.View style={[styles.list, {transform: [{translateY: pulled}]}]}>{children}</Animated.View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  frame: {flexGrow: 1, flexShrink: 1, overflow: 'hidden'},
+  sign: {position: 'absolute', top: 0, left: 0, right: 0, height: OPEN, justifyContent: 'center'},
+  list: {flex: 1, minHeight: 0},
+});

@@ -1,0 +1,10 @@
+export {ListSeparator} from './ListSeparator.tsx';
+export {LoadingIndicator} from './LoadingIndicator.tsx';
+export {ManageList} from './ManageList.tsx';
+export {ManageListBottomOperation} from './ManageListBottomOperation.tsx';
+export {type NextPage, PagedList} from './PagedList.ts';
+export {PagedRows} from './PagedRows.tsx';
+export {PagingList} from './PagingList.tsx';
+export {PagingListVm} from './PagingListVm.ts';
+export {PagingManageList} from './PagingManageList.tsx';
+export {PagingManageListVm} from './PagingManageListVm.ts';
