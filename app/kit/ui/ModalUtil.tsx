@@ -20,7 +20,8 @@ export class KitModal {
 
   /** Settles when the modal has left the screen. */
   close = (): Promise<void> => {
-    this.leaving ??= Promise.resolve(this.leave()).then(this.remove, this.remove);
+    // Whatever goes wrong on its way out, it leaves.
+    this.leaving ??= Promise.resolve().then(this.leave).then(this.remove, this.remove);
     return this.leaving;
   };
 
@@ -32,8 +33,8 @@ export class KitModal {
   /** Runs the action and then closes, for dialogs whose callers rely on that order. */
   answer(action?: () => void) {
     if (this.isLeaving) return;
-    // Begun first, so that a second answer is already too late while the action runs.
-    this.leaving = Promise.resolve().then(this.leave).then(this.remove, this.remove);
+    // Nothing moves before the action has run, and a second answer is too late from here on.
+    void this.close();
     action?.();
   }
 }
