@@ -1,10 +1,12 @@
 import {getLoginConfig, initLogin, LoginManager} from './account/index.ts';
 import {initCharts, PaiPanService} from './charts/index.ts';
+import {initErrorPage} from './errorPage/index.ts';
 import {initGuide} from './guide/index.ts';
 import {initHome} from './home/index.ts';
 import {initKit} from './kit/initKit.ts';
 import {inlinkPage, linkTargets} from './links/index.ts';
 import {UserPolicyTips} from './launch/UserPolicyTips.tsx';
+import {ErrorLogUtil} from './network/cache/ErrorLogUtil.ts';
 import {configNetwork, configSocket} from './network/configNetwork.ts';
 import {initAppNetWork} from './network/initNetWork.ts';
 import {getServerConfig, storageConfig} from './network/serverConfig.ts';
@@ -54,6 +56,7 @@ const features: Record<string, () => void | Promise<void>> = {
   },
   web: initWeb,
   guide: initGuide,
+  errorPage: initErrorPage,
 };
 
 let launched = false;
@@ -65,6 +68,7 @@ export function afterLaunch(_launch: {policyShown: boolean; advertOpened: boolea
   LoginManager.initAutoLogin();
   PermissionUtil.addPermissionListener();
   void navigationReady.then(inlinkPage);
+  ErrorLogUtil.init();
 }
 
 async function step(name: string, run: () => void | Promise<void>) {

@@ -1,0 +1,29 @@
+import {Config} from '../shell/Config.ts';
+import {initStackPages, lazyPage} from '../shell/pages.ts';
+import {gotoCheck} from '../shell/powers.ts';
+
+export type ErrorPageData = {
+  /** A key of `errorTypes()`. */
+  errorType: string;
+  errorInfo: string;
+  /** Some callers give a single text. */
+  errorSuggestion?: string | string[];
+  onErrorHandle?(): void;
+};
+
+export const initErrorPage = () =>
+  initStackPages({errorPage: {screen: lazyPage(() => import('./ErrorPage.tsx'), 'ErrorPage')}});
+
+export const errorTypes = (): Record<string, string> =>
+  Object.fromEntries(Object.keys(Config.page.errorPage.imgSource).map(type => [type, type]));
+
+/** Shows a failure with what the user can do about it. */
+export function toErrorPage(
+  errorType: string,
+  errorInfo: string,
+  errorSuggestion?: ErrorPageData['errorSuggestion'],
+  onErrorHandle?: () => void,
+) {
+  const pageData: ErrorPageData = {errorType, errorInfo, errorSuggestion, onErrorHandle};
+  return gotoCheck('errorPage', undefined, pageData);
+}
