@@ -1,0 +1,56 @@
+import {observer} from 'mobx-react-lite';
+import {useEffect, useRef, useState} from 'react';
+import type {ScrollViewInstance} from 'react-native';
+import {DropDownList} from '../kit/DropDownList.tsx';
+import {Page} from '../kit/Page.tsx';
+import {FailedState} from '../kit/States.tsx';
+import {t} from '../shell/I18n.ts';
+import {currentLogin} from '../shell/login.ts';
+import {getNavigation} from '../shell/powers.ts';
+import {CheckPaiPanModal} from './question/CheckPaiPanModal.tsx';
+import {ReleaseButton} from './ReleaseButton.tsx';
+import {ResultPage} from './ResultPage.tsx';
+import {type ResultPageData, ResultPageHandler, type ResultPageHost} from './ResultPageHandler.ts';
+import {ReturnTopHint} from './ReturnTopHint.ts';
+
+/** The page of one chart, cast a moment ago or long since saved. */
+export function PublicResultPage(that: ResultPageHost) {
+  const data = getNavigation().getPageData<ResultPageData>(that);
+  // A link may name this page without a chart.
+  if (!data?.paipan || !data.guaxiang) {
+    return (
+      <Page title={t('bus.reply.resultPage.title')}>
+        <FailedState text="没有找到这个排盘" action="返回" onPress={() => getNavigation().closePage(that)} />
+      </Page>
+    );
+  }
+  return <ChartPage data={data} that={that} />;
+}
+
+const ChartPage = observer(function ChartPage({data, that}: {data: ResultPageData; that: ResultPageHost}) {
+  const [page] = useState(() => new ResultPageHandler(data, that));
+  const [hint] = useState(() => new ReturnTopHint());
+  const list = useRef<ScrollViewInstance>(null);
+  useEffect(() => page.listen(), [page]);
+  const toTop = () => {
+    hint.use();
+    list.current?.scrollTo({y: 0, animated: true});
+  };
+  return (
+    <Page
+      title={t(`bus.reply.resultPage.${hint.isShowTopText ? 'toTop' : 'title'}`)}
+      name={t('bus.reply.resultPage.title')}
+      bar={{titleClickFunc: toTop, isShowTopText: hint.isShowTopText}}
+      right={currentLogin.isLogged() && <Menu page={page} />}
+      scrolls={false}
+      footer={page.isOwner && <ReleaseButton page={page} />}
+    >
+      <ResultPage page={page} ref={list} onScroll={hint.scrolled} />
+      <CheckPaiPanModal {...page.checks} returnValue={page.getFullData} />
+    </Page>
+  );
+});
+
+const Menu = observer(function Menu({page}: {page: ResultPageHandler}) {
+  return <DropDownList leftImg data={page.getDropDownListItems()} ifUseitmes={page.Useitmes} />;
+});

@@ -1,0 +1,38 @@
+import {StyleSheet, useWindowDimensions, View} from 'react-native';
+import {getSkin} from '../../skins/index.ts';
+import {colours, space} from '../../skins/look.ts';
+import {LyGuaxiang} from './LyGuaxiang.tsx';
+import type {Guaxiang, ShenshaContainer} from './LyGuaxiangVm.ts';
+
+const MARGIN = 4;
+
+type Props = ShenshaContainer & {Data: Guaxiang; title22?: string};
+
+/** A chart on a card of its own, between four corner marks. */
+export function GuaxiangCover({Data, title22, ...container}: Props) {
+  const {width} = useWindowDimensions();
+  const borderColor = getSkin().currentTheme.themeColor;
+  return (
+    <View style={[styles.card, {width: width - 2 * MARGIN}]}>
+      <View style={styles.corners}>
+        <View style={[styles.corner, {borderColor, borderTopWidth: 2, borderLeftWidth: 2}]} />
+        <View style={[styles.corner, {borderColor, borderTopWidth: 2, borderRightWidth: 2}]} />
+      </View>
+      <View style={styles.chart}>
+        <LyGuaxiang Data={Data} title={title22} {...container} />
+      </View>
+      <View style={[styles.corners, styles.below]}>
+        <View style={[styles.corner, {borderColor, borderBottomWidth: 2, borderLeftWidth: 2}]} />
+        <View style={[styles.corner, {borderColor, borderBottomWidth: 2, borderRightWidth: 2}]} />
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: {left: MARGIN, borderRadius: 6, backgroundColor: colours.card, padding: 6},
+  corners: {flexDirection: 'row', justifyContent: 'space-between', pointerEvents: 'none'},
+  corner: {width: 20, height: 20},
+  below: {marginTop: -15},
+  chart: {paddingHorizontal: space.margin},
+});

@@ -1,0 +1,79 @@
+import {StyleSheet, View} from 'react-native';
+import {type PaiPan, qiguaType} from '../../charts/index.ts';
+import {AdaptorText} from '../../kit/AdaptorText.tsx';
+import {t} from '../../shell/I18n.ts';
+import {colours} from '../../skins/look.ts';
+
+type Props = {
+  paipan: PaiPan;
+  /** The chart time's lunar date. */
+  guaxiang: {nongli?: string};
+  isHideGZInfo?: boolean;
+  /** For small cards. */
+  isMiniInfo?: boolean;
+  /** Room for what stands in the block's corner. */
+  corner?: number;
+};
+
+/** What was asked, about whom and when. */
+export function FoldGuaxiang({paipan, guaxiang, isHideGZInfo = false, isMiniInfo = false, corner = 0}: Props) {
+  const {desc, type1Name, type2Name, theTime} = paipan;
+  const text = isMiniInfo ? styles.miniText : styles.text;
+  return (
+    <View style={styles.block}>
+      <Line label="占问： " text={text} style={[styles.question, {paddingRight: corner}]} isBold>
+        {desc}
+      </Line>
+      <Line label="占类： " text={text} style={{paddingRight: corner}}>
+        {`${type1Name}·${type2Name}`}
+      </Line>
+      <Line label="卦主： " text={text}>
+        {getGuaZhu(paipan, isHideGZInfo)}
+      </Line>
+      <Line label="时间： " text={text}>
+        {timeText(theTime, guaxiang.nongli)}
+        {isMovingTime(paipan) && <AdaptorText style={styles.movingTime}> {t('bus.userInfo.MovingTime')}</AdaptorText>}
+      </Line>
+    </View>
+  );
+}
+
+type LineProps = {label: string; text: object; style?: object; isBold?: boolean; children: React.ReactNode};
+
+/** A long text goes on below itself, not below its label. */
+const Line = ({label, text, style, isBold, children}: LineProps) => (
+  <View style={[styles.line, style]}>
+    <AdaptorText style={[text, isBold && styles.bold]}>{label}</AdaptorText>
+    <AdaptorText style={[text, styles.rest, isBold && styles.bold]}>{children}</AdaptorText>
+  </View>
+);
+
+export function getGuaZhu({name, sexName, age, profession}: Partial<PaiPan>, isHideGZInfo = false) {
+  if (!name && !sexName && !age && !profession) return '未填写';
+  const who = name && (isHideGZInfo ? 'Ruvazu用户 ' : `${name} `);
+  return [who, sexName && `${sexName} `, age && `${age}岁 `, profession].filter(Boolean).join('');
+}
+
+const WEEKDAYS = '日一二三四五六';
+
+/** Wall-clock time in China: nothing here may read it in the phone's own zone. */
+export function timeText(theTime: string, nongli = '') {
+  const weekday = WEEKDAYS[new Date(`${theTime.slice(0, 10)}T00:00:00Z`).getUTCDay()] ?? '';
+  return `${theTime.length > 16 ? theTime : `${theTime}:00`} 周${weekday} (${nongli})`;
+}
+
+/** Of a chart cast with two numbers: whether the time gave its moving line. */
+export function isMovingTime({qigua, input}: Pick<PaiPan, 'qigua' | 'input'>) {
+  return qigua === qiguaType.EVEN && input?.split(',')[3]?.trim() === 'true';
+}
+
+const styles = StyleSheet.create({
+  block: {gap: 4},
+  line: {flexDirection: 'row', alignItems: 'flex-start'},
+  question: {},
+  rest: {flex: 1},
+  text: {fontSize: 15, lineHeight: 20, color: '#000000'},
+  miniText: {fontSize: 12, lineHeight: 16, color: '#000000'},
+  bold: {fontWeight: '700'},
+  movingTime: {fontSize: 7, color: colours.red},
+});

@@ -1,0 +1,159 @@
+import X from 'lucide-react-native/icons/x';
+import {observer} from 'mobx-react-lite';
+import type {ReactNode} from 'react';
+import {
+  KeyboardAvoidingView,
+  Platform,
+  ScrollView,
+  StyleSheet,
+  TextInput,
+  type TextInputProps,
+  useWindowDimensions,
+  View,
+} from 'react-native';
+import {typeData, typeDataTitle} from '../../charts/index.ts';
+import {AdaptorText} from '../../kit/AdaptorText.tsx';
+import {AutoLockButton} from '../../kit/AutoLockButton.tsx';
+import {Press} from '../../kit/Press.tsx';
+import {Sign} from '../../kit/Sign.tsx';
+import {useBackKey} from '../../kit/useBackKey.ts';
+import {Config} from '../../shell/Config.ts';
+import {t} from '../../shell/I18n.ts';
+import {adapterSize} from '../../shell/scaling.ts';
+import {getThemeColor} from '../../skins/index.ts';
+import {colours, type} from '../../skins/look.ts';
+import type {QuestionForm} from './QuestionForm.ts';
+import {RadioSexButton} from './RadioSexButton.tsx';
+import {UnionPicker} from './UnionPicker.tsx';
+
+const PLACEHOLDER = '#B1B1B1';
+/** The button's colour while the question is missing. A press then says so. */
+const INCOMPLETE = '#87C9F0';
+
+type Props = {
+  title: string;
+  form: QuestionForm;
+  tip?: string;
+  submitText: string;
+  onSubmit(): void;
+  onClose(): void;
+};
+
+const text = (key: string) => t(`bus.release.releaseProcess.completeModal.${key}`);
+
+/** A dialog for the question of a chart and whom it is about. */
+export const QuestionCard = observer(function QuestionCard({title, form, tip, submitText, onSubmit, onClose}: Props) {
+  const {width, height} = useWindowDimensions();
+  const {descLimit, nameLimit, ageLimit} = Config.release.releaseProcess;
+  const themeColor = getThemeColor();
+  useBackKey(() => {
+    onClose();
+    return true;
+  });
+  return (
+    <KeyboardAvoidingView behavior={Platform.OS === 'ios' ? 'padding' : undefined} style={styles.layer}>
+      <View role="dialog" aria-label={title} style={[styles.card, {width: Math.min(width, 480) - 80}]}>
+        <AdaptorText role="heading" style={styles.title}>
+          {title}
+        </AdaptorText>
+        <Press aria-label="关闭" style={styles.close} onPress={onClose}>
+          <Sign icon={X} color={colours.faint} />
+        </Press>
+        <ScrollView style={{maxHeight: height * 0.6}} keyboardShouldPersistTaps="handled">
+          <Line label={text('desc')} isRequired>
+            <Input
+              value={form.texts.description}
+              onChangeText={form.checkTitle}
+              placeholder={text('descPlaceholder')}
+              maxLength={descLimit}
+              multiline
+            />
+          </Line>
+          <Line label={text('name')}>
+            <Input
+              value={form.texts.name}
+              onChangeText={form.checkName}
+              placeholder={text('namePlaceholder')}
+              maxLength={nameLimit}
+            />
+          </Line>
+          <Line label={text('sex')}>
+            <RadioSexButton defaultSelectIndex={form.sex} onRadioChange={form.setSex} />
+          </Line>
+          <Line label={text('age')}>
+            <Input
+              value={form.age ? String(form.age) : ''}
+              onChangeText={form.checkAge}
+              placeholder={text('agePlaceholder')}
+              maxLength={ageLimit}
+              inputMode="numeric"
+            />
+          </Line>
+          <Line label={text('type')}>
+            <UnionPicker
+              pickerData={typeData}
+              pickerTitle={typeDataTitle}
+              separate="-"
+              defaultSelectedValue={form.typeIds}
+              placeholder={text('typePlaceholder')}
+              placeholderTextColor={PLACEHOLDER}
+              onPickerConfirm={form.onTypeSelected}
+            />
+          </Line>
+        </ScrollView>
+        {!!tip && <AdaptorText style={[styles.tip, {color: themeColor}]}>{tip}</AdaptorText>}
+        <AutoLockButton
+          style={[styles.submit, {backgroundColor: form.description ? themeColor : INCOMPLETE}]}
+          onPress={onSubmit}
+        >
+          <AdaptorText style={styles.submitText}>{submitText}</AdaptorText>
+        </AutoLockButton>
+      </View>
+    </KeyboardAvoidingView>
+  );
+});
+
+const Line = ({label, isRequired, children}: {label: string; isRequired?: boolean; children: ReactNode}) => (
+  <View style={styles.line}>
+    <AdaptorText style={styles.label}>
+      {label}
+      {isRequired && <AdaptorText style={styles.star}>*</AdaptorText>}
+    </AdaptorText>
+    <View style={styles.value}>{children}</View>
+  </View>
+);
+
+const Input = observer(function Input(props: TextInputProps) {
+  return (
+    <TextInput
+      aria-label={props.placeholder}
+      allowFontScaling={false}
+      placeholderTextColor={PLACEHOLDER}
+      returnKeyType="done"
+      submitBehavior="blurAndSubmit"
+      {...props}
+      style={[styles.input, {fontSize: adapterSize(type.text - 1)}, props.multiline && styles.multiline]}
+    />
+  );
+});
+
+const styles = StyleSheet.create({
+  layer: {alignItems: 'center'},
+  card: {borderRadius: 12, backgroundColor: colours.card, paddingHorizontal: 16, paddingBottom: 16},
+  title: {fontSize: type.bar, fontWeight: '600', color: colours.ink, textAlign: 'center', marginVertical: 16},
+  close: {position: 'absolute', top: 4, right: 4, alignItems: 'center'},
+  line: {
+    flexDirection: 'row',
+    alignItems: 'flex-start',
+    borderBottomWidth: StyleSheet.hairlineWidth,
+    borderColor: colours.hairline,
+  },
+  label: {fontSize: type.side, color: colours.soft, minWidth: 64, paddingVertical: 13},
+  star: {fontSize: type.side, color: colours.red},
+  value: {flex: 1, minHeight: 46, justifyContent: 'center'},
+  input: {minWidth: 0, minHeight: 46, padding: 0, color: colours.ink},
+  multiline: {minHeight: 72, paddingVertical: 12, textAlignVertical: 'top'},
+  tip: {fontSize: type.caption, textAlign: 'center', marginTop: 12},
+  submit: {height: 44, borderRadius: 22, alignItems: 'center', marginTop: 14},
+  submitText: {fontSize: type.text, fontWeight: '600', color: '#FFFFFF'},
+});

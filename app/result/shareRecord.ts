@@ -1,0 +1,28 @@
+import type {PaiPan} from '../charts/index.ts';
+import {Config} from '../shell/Config.ts';
+import {t} from '../shell/I18n.ts';
+import {slot} from '../shell/slot.ts';
+
+export type ShareRecord = {title: string; desc: string; webpageUrl: string; thumbImage: string};
+
+/** The sheet on which users choose where to share. Until a feature brings it, nothing offers to share. */
+export const shareManger = slot({
+  showShareModal: undefined as ((data: ShareRecord, onSuccess: () => void, onError: () => void) => void) | undefined,
+});
+
+/** The page that shows a chart on the web. */
+export function chartLink(chartId: number, {isSent = false} = {}) {
+  const {shareDomain, shareModule, shareAction, sendModule, sendAction, shareGid} = Config.share.config;
+  const page = isSent ? [sendModule, sendAction] : [shareModule, shareAction];
+  return `http://${[shareDomain, ...page, shareGid, Config.chatRoomId, chartId].join('/')}.html`;
+}
+
+export function getShareData({id, desc, myDescribe}: Pick<PaiPan, 'id' | 'desc' | 'myDescribe'>): ShareRecord {
+  const asked = desc || myDescribe;
+  return {
+    title: asked ? t('bus.paiPan.share.lab1') + asked : t('bus.paiPan.share.empty'),
+    desc: t('private.share.shareTitle'),
+    webpageUrl: chartLink(id),
+    thumbImage: Config.share.config.shareThumbImage,
+  };
+}
