@@ -7,6 +7,7 @@ import {initKit} from './kit/initKit.ts';
 import {inlinkPage, linkTargets} from './links/index.ts';
 import {UserPolicyTips} from './launch/UserPolicyTips.tsx';
 import {ErrorLogUtil} from './network/cache/ErrorLogUtil.ts';
+import {initResult} from './result/index.ts';
 import {configNetwork, configSocket} from './network/configNetwork.ts';
 import {initAppNetWork} from './network/initNetWork.ts';
 import {getServerConfig, storageConfig} from './network/serverConfig.ts';
@@ -54,6 +55,7 @@ const features: Record<string, () => void | Promise<void>> = {
     linkTargets.fill({goPaiPanPage: id => PaiPanService.goPaiPanPage(Number(id))});
     PageUtil.init(PaiPanService.goPaiPanPage);
   },
+  result: initResult,
   web: initWeb,
   guide: initGuide,
   errorPage: initErrorPage,

@@ -67,10 +67,13 @@ export async function startService({port, dataDir, webDir, seed = true}: Setting
   });
   server.options('/*', async (_request, reply) => reply.code(204).send());
   server.get('/test/testbbs.jsp', async () => 'ok');
-  server.get<{Params: {id: string}}>('/avatar/:id(^\\d{1,9}).png', async ({params}, reply) => {
-    reply.type('image/png').header('Cache-Control', 'public, max-age=31536000, immutable');
-    return drawAvatar(Number(params.id));
-  });
+  // Phones look for the pictures of users in a folder of their own.
+  for (const folder of ['', '/images/avatar']) {
+    server.get<{Params: {id: string}}>(`${folder}/avatar/:id(^\\d{1,9}).png`, async ({params}, reply) => {
+      reply.type('image/png').header('Cache-Control', 'public, max-age=31536000, immutable');
+      return drawAvatar(Number(params.id));
+    });
+  }
 
   const pages = webDir !== undefined && existsSync(join(webDir, 'index.html'));
   if (pages) {

@@ -115,15 +115,42 @@ export const Config = {
   release: {
     module: 'releasePaiPan' as const,
     releasePage: {updatePaiPanAction: 'updatePaiPan' as const},
+    /** The hours of the night, in which published questions wait longer for their review. */
+    releaseButton: {nightStart: 23, nightEnd: '7' as number | string},
+    /** The longest texts that the question of a chart takes. */
+    releaseProcess: {descLimit: 200, nameLimit: 20, ageLimit: 3},
+    /** Whether charts tell of a high or a pinned reward. */
+    offerTop: true,
   },
   personal: {
     honestScore: true,
     /** The chart kind whose numbers the user sees of themselves: 0 six lines, else four pillars. */
     myPaipan: {paipanType: 0},
+    paipanComponent: {
+      onQAIOS: 'paipan/rewardOrange.png' as const,
+      endQAIOS: 'paipan/rewardGray.png' as const,
+      rewardOrange: 'paipan/rewardOrange.png' as const,
+      rewardGray: 'paipan/rewardGray.png' as const,
+    },
     attention: {
       module: 'attentionPaiPan' as const,
       attention: {action: 'attention' as const},
       cancleAttention: {action: 'cancleAttention' as const},
+    },
+  },
+  /** Coins from which on a reward counts as high. */
+  offerHighAmountNum: 50,
+  cutscenes: {time: 3000, spinImage: 'similarPaipan/loading.gif' as const, waitingImage: undefined},
+  share: {
+    config: {
+      /** The web site that shows shared charts. */
+      shareDomain: host,
+      shareModule: 'share',
+      shareAction: 'paipan',
+      sendModule: 'share',
+      sendAction: 'send',
+      shareGid: 6,
+      shareThumbImage: '',
     },
   },
   shance: {showShance: true, shanceUrlPrefix: '/shance/', shanceUrlSuffix: '/'},

@@ -1,7 +1,7 @@
 import type {LyGuaxiang} from '../../almanac/liuyao/index.ts';
 import {castLiuyao} from '../../almanac/liuyao/castLiuyao.ts';
 import {typeNames} from '../../almanac/liuyao/typeData.ts';
-import {userOf} from '../accounts/index.ts';
+import {type Standing, userOf} from '../accounts/index.ts';
 import {refuse} from '../action.ts';
 import type {Database} from '../database.ts';
 
@@ -113,7 +113,9 @@ export function chartPage(db: Database, chart: Chart, viewer: number | undefined
         id: chart.userId,
         name: isDeleted ? MASKED : (owner?.nickName ?? ''),
         headPhotoSource: isDeleted ? '' : (owner?.avatar ?? ''),
+        gender: isDeleted ? null : (owner?.gender ?? null),
       },
+      zyData: isDeleted ? undefined : standingOf(db, chart.userId),
       count: viewer && isFollowed(db, viewer, chart.id) ? 1 : 0,
       offerState: offerStateOf(chart),
       offerStartTime: offerStartTime ?? 0,
@@ -124,6 +126,10 @@ export function chartPage(db: Database, chart: Chart, viewer: number | undefined
     gaiLiangZhis: [yongShenZhi(guaxiang)],
   };
 }
+
+/** How reliably the owner has told answerers whether they were right. */
+const standingOf = (db: Database, userId: number) =>
+  db.get<Pick<Standing, 'feedbackRate'>>('SELECT feedbackRate FROM standing WHERE userId = ?', userId);
 
 const isFollowed = (db: Database, userId: number, chartId: number) =>
   db.get('SELECT 1 FROM chartAttention WHERE userId = ? AND chartId = ?', userId, chartId) !== undefined;

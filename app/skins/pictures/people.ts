@@ -92,7 +92,19 @@ const wreath = (flip: boolean) => {
   );
 };
 
+/** An old coin, by which charts tell of their reward. */
+const reward = (color: string) =>
+  drawn(
+    [
+      fill('M12 2a10 10 0 1 0 0 20a10 10 0 1 0 0-20zM8.6 8.6h6.8v6.8H8.6z'),
+      line('M12 3.9a8.1 8.1 0 1 0 0 16.2a8.1 8.1 0 1 0 0-16.2z', '#FFFFFF', 0.6),
+    ],
+    {color},
+  );
+
 export const people = catalogue({
+  'paipan/rewardOrange.png': reward('#F7931E'),
+  'paipan/rewardGray.png': reward('#C4C4C4'),
   'personalCenter/unLogin.png': nobody,
   'personalCenter/unLogin1.png': nobody,
   'personalCenter/unLoginGreen.png': nobody,
