@@ -25,7 +25,7 @@ export class BaseComponent {
   onRemoved = () => Statistics.pageEnd(this.componentName);
 }
 
-/** Makes the calling view a page of this name. */
+/** Makes the calling view a page of this name. Tells whether it lies on others: a tab has nothing to go back to. */
 export function useBaseComponent(name?: string) {
   const navigation = useContext(NavigationContext);
   const [page] = useState(() => new BaseComponent(navigation));
@@ -38,4 +38,5 @@ export function useBaseComponent(name?: string) {
       page.onRemoved();
     };
   }, [page, name, navigation]);
+  return {isStackPage: navigation?.getState()?.type !== 'tab'};
 }

@@ -1,16 +1,18 @@
 import type {ReactNode} from 'react';
-import {KeyboardAvoidingView, Platform, ScrollView, StyleSheet, View} from 'react-native';
+import {KeyboardAvoidingView, ScrollView, StyleSheet, View} from 'react-native';
 import {useSafeAreaInsets} from 'react-native-safe-area-context';
 import {router} from '../shell/router.ts';
 import {colours, space} from '../skins/look.ts';
 import {useBaseComponent} from './BaseComponent.ts';
-import {Title} from './Title.tsx';
+import {Title, type TitleProps} from './Title.tsx';
 
 export type PageProps = {
   /** Without one the page draws no title bar. */
   title?: string;
   /** Under which its visits are told; the title unless it is given. */
   name?: string;
+  /** More about the title bar: a title that can be pressed, for one. */
+  bar?: Pick<TitleProps, 'titleClickFunc' | 'isShowTopText'>;
   /** At the right end of the title bar. */
   right?: ReactNode;
   /** Asked before the page closes; true keeps it open. */
@@ -27,6 +29,7 @@ export type PageProps = {
 export function Page({
   title,
   name = title,
+  bar,
   right,
   onBack,
   scrolls = true,
@@ -34,7 +37,7 @@ export function Page({
   ground = colours.ground,
   children,
 }: PageProps) {
-  useBaseComponent(name);
+  const {isStackPage} = useBaseComponent(name);
   const {top, bottom} = useSafeAreaInsets();
   const back = () => {
     if (onBack?.() !== true) router.goBack();
@@ -42,10 +45,10 @@ export function Page({
   };
   return (
     <KeyboardAvoidingView
-      behavior={Platform.OS === 'ios' ? 'padding' : undefined}
+      behavior="padding"
       style={[styles.page, {backgroundColor: ground, paddingTop: title === undefined ? top : 0}]}
     >
-      {title !== undefined && <Title text={title} callback={back} right={right} />}
+      {title !== undefined && <Title text={title} isStackPage={isStackPage} callback={back} right={right} {...bar} />}
       {scrolls ? (
         <ScrollView
           style={styles.content}

@@ -2,7 +2,6 @@ const listeners: (() => boolean)[] = [];
 
 /** Escape and the browser's own back button stand for the phone's back key. */
 export function onBackKey(listener: () => boolean) {
-  if (listeners.length === 0) listen();
   listeners.push(listener);
   return () => {
     const at = listeners.lastIndexOf(listener);
@@ -12,33 +11,36 @@ export function onBackKey(listener: () => boolean) {
 
 const consumed = () => listeners.toReversed().some(listener => listener());
 
-let listening = false;
+// Captured, because inputs keep their keys to themselves.
+document.addEventListener(
+  'keydown',
+  event => {
+    // While an input method composes, Escape belongs to it.
+    if (event.key === 'Escape' && !event.isComposing && consumed()) event.preventDefault();
+  },
+  true,
+);
+
+/** The navigator goes back in the browser's history by itself when a page closes. That is no press of the button. */
+let asked = false;
+const go = history.go.bind(history);
+history.go = steps => {
+  asked = true;
+  go(steps);
+};
+
 /** The address has already changed when the browser tells of it: a consumed step is taken back, which it tells of again. */
 let undoing = false;
 
-function listen() {
-  if (listening) return;
-  listening = true;
-  // Captured, because inputs keep their keys to themselves.
-  document.addEventListener(
-    'keydown',
-    event => {
-      // While an input method composes, Escape belongs to it.
-      if (event.key === 'Escape' && !event.isComposing && consumed()) event.preventDefault();
-    },
-    true,
-  );
-  // Captured, so that the navigator doesn't see a step that closed an overlay.
-  window.addEventListener(
-    'popstate',
-    event => {
-      if (undoing) undoing = false;
-      else if (consumed()) {
-        undoing = true;
-        history.forward();
-      } else return;
-      event.stopImmediatePropagation();
-    },
-    true,
-  );
-}
+// Registered before the navigator's own listener, which must not see a step that closed an overlay.
+window.addEventListener('popstate', event => {
+  if (undoing) undoing = false;
+  else if (!asked && consumed()) {
+    undoing = true;
+    history.forward();
+  } else {
+    asked = false;
+    return;
+  }
+  event.stopImmediatePropagation();
+});

@@ -63,6 +63,18 @@ test('a modal overlay keeps the page out of reach until it begins to leave; a to
   await change(toast.close);
 });
 
+test('the keyboard goes on in a dialog and returns to where it was', async () => {
+  const input = document.body.appendChild(document.createElement('input'));
+  await draw(<Text ref={text => void (text as unknown as HTMLElement | null)?.append(input)}>页</Text>);
+  input.focus();
+  const dialog = showOverlay(view('对话框'));
+  await pass(0);
+  expect(document.activeElement?.textContent).toBe('对话框');
+  await change(dialog.close);
+  await pass(300);
+  expect(document.activeElement).toBe(input);
+});
+
 test('the back key closes the newest overlay that it may close, one at a time', async () => {
   showOverlay(view('一'));
   showOverlay(view('二'));

@@ -1,19 +1,11 @@
-import {action, observable} from 'mobx';
+import {observable, runInAction} from 'mobx';
 import {observer} from 'mobx-react-lite';
-import {
-  type ReactElement,
-  type ReactNode,
-  Suspense,
-  useEffect,
-  useEffectEvent,
-  useLayoutEffect,
-  useRef,
-  useState,
-} from 'react';
-import {Animated, type HostInstance, Platform, Pressable, StyleSheet, useWindowDimensions, View} from 'react-native';
+import {type ReactElement, type ReactNode, Suspense, useEffect, useEffectEvent, useRef, useState} from 'react';
+import {Animated, KeyboardAvoidingView, Pressable, StyleSheet, useWindowDimensions} from 'react-native';
 import {colours} from '../skins/look.ts';
 import {onBackKey} from './backKey';
 import {isStill, move} from './motion.ts';
+import {Reachable} from './Reachable.tsx';
 
 export type OverlayOptions = {
   /** A dialog in the middle, a sheet from an edge, or the whole screen for what places and moves itself. */
@@ -50,36 +42,43 @@ const overlays = observable.array<Overlay>([], {deep: false});
 let latest = 0;
 
 /** Shows an element above everything that is on the screen now. */
-export function showOverlay(element: ReactElement, options: OverlayOptions = {}): OverlayHandle {
-  let left = () => {};
-  const closed = new Promise<void>(resolve => (left = resolve));
-  const close = action(() => {
+export function showOverlay(
+  element: ReactElement,
+  {
+    place = 'center',
+    modal = true,
+    dim = modal && place !== 'fill' ? colours.dim : undefined,
+    dismissible = modal,
+    onClose,
+  }: OverlayOptions = {},
+): OverlayHandle {
+  let settle = () => {};
+  const closed = new Promise<void>(resolve => (settle = resolve));
+  const remove = () => {
+    runInAction(() => overlays.remove(overlay));
+    settle();
+  };
+  const close = () => {
     if (overlay.leaving) return;
-    overlay.leaving = true;
+    runInAction(() => (overlay.leaving = true));
     forgetBackKey?.();
-    const remove = action(() => {
-      overlays.remove(overlay);
-      left();
-    });
+    // What stands on no dim layer has seen to its own farewell.
     if (dim === undefined || isStill()) remove();
     else setTimeout(remove, LEAVE);
-    options.onClose?.();
-  });
-  const {place = 'center', modal = true, dismissible = modal} = options;
-  const {dim = modal && place !== 'fill' ? colours.dim : undefined} = options;
+    onClose?.();
+  };
+  const answerBackKey = () => {
+    close();
+    return true;
+  };
+  const forgetBackKey = dismissible ? onBackKey(answerBackKey) : undefined;
   const overlay: Overlay = observable(
     {id: ++latest, element, place, modal, dismissible, dim, leaving: false, close},
     undefined,
     {deep: false},
   );
-  const forgetBackKey = overlay.dismissible
-    ? onBackKey(() => {
-        close();
-        return true;
-      })
-    : undefined;
-  action(() => overlays.push(overlay))();
-  return {close, closed, update: action(next => void (overlay.element = next))};
+  runInAction(() => overlays.push(overlay));
+  return {close, closed, update: next => runInAction(() => void (overlay.element = next))};
 }
 
 /** Shows its content in an overlay for as long as it is drawn itself, and keeps it up to date. */
@@ -115,7 +114,12 @@ export const OverlayHost = observer(function OverlayHost({children}: {children?:
         </Reachable>
       )}
       {overlays.map((overlay, index) => (
-        <Reachable key={overlay.id} style={styles.layer} reachable={index >= cover && !overlay.leaving}>
+        <Reachable
+          key={overlay.id}
+          style={styles.layer}
+          reachable={index >= cover && !overlay.leaving}
+          takesFocus={overlay.modal}
+        >
           <Suspense>
             <Layer overlay={overlay} />
           </Suspense>
@@ -124,25 +128,6 @@ export const OverlayHost = observer(function OverlayHost({children}: {children?:
     </>
   );
 });
-
-/** Takes what lies below a modal overlay from fingers, keyboard and screen reader alike. */
-function Reachable({reachable, style, children}: {reachable: boolean; style: object; children: ReactNode}) {
-  const view = useRef<HostInstance>(null);
-  useLayoutEffect(() => {
-    if (Platform.OS === 'web' && view.current) (view.current as unknown as HTMLElement).inert = !reachable;
-  }, [reachable]);
-  return (
-    <View
-      ref={view}
-      style={style}
-      pointerEvents={reachable ? 'box-none' : 'none'}
-      accessibilityElementsHidden={!reachable}
-      importantForAccessibility={reachable ? 'auto' : 'no-hide-descendants'}
-    >
-      {children}
-    </View>
-  );
-}
 
 const Layer = observer(function Layer({overlay}: {overlay: Overlay}) {
   const {place, modal, dim, dismissible, leaving, element, close} = overlay;
@@ -160,7 +145,12 @@ const Layer = observer(function Layer({overlay}: {overlay: Overlay}) {
     fill: [styles.app, dim !== undefined && {opacity: shown}],
   }[place];
   return (
-    <View style={[styles.layer, styles[place]]} pointerEvents="box-none" accessibilityViewIsModal={modal}>
+    <KeyboardAvoidingView
+      behavior="padding"
+      style={[styles.layer, styles[place]]}
+      pointerEvents="box-none"
+      accessibilityViewIsModal={modal}
+    >
       {dim !== undefined && (
         <Animated.View style={[styles.layer, {backgroundColor: dim, opacity: shown}]}>
           <Pressable style={styles.layer} aria-hidden focusable={false} onPress={dismissible ? close : undefined} />
@@ -173,7 +163,7 @@ const Layer = observer(function Layer({overlay}: {overlay: Overlay}) {
       >
         {element}
       </Animated.View>
-    </View>
+    </KeyboardAvoidingView>
   );
 });
 

@@ -43,7 +43,7 @@ export function CheckImageButton({onPress, disabled = false, checked = false, ..
             style={either(props.imageStyle, props.imageSelectedStyle)}
           />
           {selectedSum > 0 && (
-            <AdaptorText numberOfLines={1} style={styles.sum}>
+            <AdaptorText style={styles.sum}>
               {NumberUtil.formatNumber(selectedSum, props.selectedSumThenTenThousand)}
             </AdaptorText>
           )}

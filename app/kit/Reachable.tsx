@@ -1,0 +1,47 @@
+import {type ReactNode, useLayoutEffect, useRef} from 'react';
+import {type HostInstance, Platform, type StyleProp, View, type ViewStyle} from 'react-native';
+
+type Props = {
+  /** False takes the content from fingers, keyboard and screen reader alike. */
+  reachable: boolean;
+  /** In the browser the keyboard goes on here as soon as it appears; phones see to that themselves. */
+  takesFocus?: boolean;
+  style: StyleProp<ViewStyle>;
+  children: ReactNode;
+};
+
+export function Reachable({reachable, takesFocus = false, style, children}: Props) {
+  const view = useRef<HostInstance>(null);
+  const left = useRef<HTMLElement>(null);
+
+  useLayoutEffect(() => {
+    if (Platform.OS !== 'web' || !view.current) return;
+    const element = view.current as unknown as HTMLElement;
+    const focused = document.activeElement as HTMLElement | null;
+    if (!reachable && element.contains(focused)) left.current = focused;
+    element.inert = !reachable;
+    if (reachable) left.current?.focus({preventScroll: true});
+  }, [reachable]);
+
+  useLayoutEffect(() => {
+    if (Platform.OS !== 'web' || !takesFocus || !view.current) return;
+    const element = view.current as unknown as HTMLElement;
+    // An input of the content may have the focus already.
+    if (element.contains(document.activeElement)) return;
+    element.tabIndex = -1;
+    element.style.outline = 'none';
+    element.focus({preventScroll: true});
+  }, [takesFocus]);
+
+  return (
+    <View
+      ref={view}
+      style={style}
+      pointerEvents={reachable ? 'box-none' : 'none'}
+      accessibilityElementsHidden={!reachable}
+      importantForAccessibility={reachable ? 'auto' : 'no-hide-descendants'}
+    >
+      {children}
+    </View>
+  );
+}
