@@ -1,5 +1,5 @@
 import {backKey, change, draw, pass, press, shown} from './testing/index.tsx';
-import {Text} from 'react-native';
+import {Text, TextInput} from 'react-native';
 import {beforeEach, expect, test, vi} from 'vitest';
 import {Config} from '../shell/Config.ts';
 import {provideToast} from '../shell/Toast.ts';
@@ -13,13 +13,14 @@ import * as stack from './overlayStack.ts';
 import {PublicState} from './PublicState.tsx';
 import {closeRiseModal, showRiseModal} from './riseModal.tsx';
 
+let redraw: Awaited<ReturnType<typeof draw>>;
 const told: string[] = [];
 const view = (text: string) => <Text>{text}</Text>;
 
 beforeEach(async () => {
   told.length = 0;
   provideToast(text => void told.push(text));
-  await draw(view('页面'));
+  redraw = await draw(view('页面'));
   return async () => {
     await change(() => {
       ModalUtil.closeAll();
@@ -64,8 +65,8 @@ test('a modal overlay keeps the page out of reach until it begins to leave; a to
 });
 
 test('the keyboard goes on in a dialog and returns to where it was', async () => {
-  const input = document.body.appendChild(document.createElement('input'));
-  await draw(<Text ref={text => void (text as unknown as HTMLElement | null)?.append(input)}>页</Text>);
+  await redraw(<TextInput />);
+  const input = document.querySelector('input')!;
   input.focus();
   const dialog = showOverlay(view('对话框'));
   await pass(0);
