@@ -5,6 +5,7 @@ import {BottomModalContainer} from '../../kit/sheets/BottomModalContainer.tsx';
 import {Button} from '../../kit/ui/Button.tsx';
 import {useModal} from '../../kit/ui/ModalUtil.tsx';
 import {useBottomInset} from '../../kit/ui/useBottomInset.ts';
+import {noOutline} from '../../kit/ui/webStyle.ts';
 
 type Props = {placeholder?: string; submit(text: string): void};
 
@@ -50,7 +51,7 @@ const styles = StyleSheet.create({
     minWidth: 0,
     height: 80,
     padding: 10,
-    outlineWidth: 0,
+    ...noOutline,
     borderRadius: 10,
     fontSize: 16,
     lineHeight: 22,

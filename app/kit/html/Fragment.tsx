@@ -83,7 +83,7 @@ function blocks(nodes: Node[], inherited: Inherited, draw: Draw): ReactNode[] {
 
 function block(element: Element, inherited: Inherited, draw: Draw): ReactNode {
   const {tag, attributes, children} = element;
-  if (tag === 'img') return <Picture {...attributes} draw={draw} />;
+  if (tag === 'img') return <Picture src={attributes.src} alt={attributes.alt} draw={draw} />;
   if (tag === 'hr') return <View style={styles.rule} />;
   const scale = HEADINGS.get(tag);
   const {fontSize = 16, lineHeight = 26} = draw.base;
@@ -97,7 +97,7 @@ function block(element: Element, inherited: Inherited, draw: Draw): ReactNode {
   if (tag === 'ul' || tag === 'ol') return <List list={element} inherited={inside} draw={draw} />;
   const content = blocks(children, inside, draw);
   if (tag === 'blockquote') return <View style={styles.quote}>{content}</View>;
-  if (tag === 'tr')
+  if (tag === 'tr') {
     return (
       <View style={styles.tableRow}>
         {content.map((cell, at) => (
@@ -107,6 +107,7 @@ function block(element: Element, inherited: Inherited, draw: Draw): ReactNode {
         ))}
       </View>
     );
+  }
   return scale ? <View style={styles.heading}>{content}</View> : content;
 }
 
@@ -173,10 +174,10 @@ function flow(nodes: Node[], inherited: Inherited): Run[] {
   };
   for (const node of nodes) collect(node, inherited);
 
-  let open = true;
+  let afterSpace = true;
   for (const run of runs) {
-    if (open) run.text = run.text.replace(/^ /, '');
-    if (run.text) open = / $|\n$/.test(run.text);
+    if (afterSpace) run.text = run.text.replace(/^ /, '');
+    if (run.text) afterSpace = /[ \n]$/.test(run.text);
   }
   const shown = runs.filter(run => run.text);
   while (shown.at(-1)?.text === ' ') shown.pop();

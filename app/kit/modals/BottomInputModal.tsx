@@ -11,6 +11,7 @@ import {Image} from '../../kit/ui/Image.tsx';
 import {useModal} from '../../kit/ui/ModalUtil.tsx';
 import {getHexWithAlpha, type Overrides, sheet, useStyles, useTheme} from '../../kit/ui/theme.ts';
 import {useBottomInset} from '../../kit/ui/useBottomInset.ts';
+import {noOutline} from '../../kit/ui/webStyle.ts';
 
 const WRONG = '#FF334B';
 
@@ -40,7 +41,7 @@ const inputStyles = sheet(theme => ({
     borderColor: '#F0F0F0',
   },
   area_box: {marginHorizontal: 25, padding: 15, borderRadius: 10, backgroundColor: '#FAFAFA'},
-  input: {fontSize: 15, color: theme.text_color, padding: 0, outlineWidth: 0},
+  input: {fontSize: 15, color: theme.text_color, padding: 0, ...noOutline},
   count: {fontSize: 12, color: theme.text_l_color},
   buttons: {flexDirection: 'row', gap: 20, marginTop: 24, marginHorizontal: 30},
   button: {flex: 1},

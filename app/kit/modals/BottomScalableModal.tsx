@@ -2,6 +2,7 @@ import {type ReactNode, useRef, useState} from 'react';
 import {Animated, type GestureResponderEvent, View} from 'react-native';
 import {BottomModalContainer} from '../../kit/sheets/BottomModalContainer.tsx';
 import {type Overrides, sheet, useStyles} from '../../kit/ui/theme.ts';
+import {draggable} from '../../kit/ui/webStyle.ts';
 
 const scalableStyles = sheet(() => ({
   body: {backgroundColor: '#fff', borderTopLeftRadius: 15, borderTopRightRadius: 15, overflow: 'hidden'},
@@ -13,6 +14,7 @@ const scalableStyles = sheet(() => ({
     height: 35,
     alignItems: 'center',
     justifyContent: 'center',
+    ...draggable,
   },
   bar: {width: 50, height: 5, borderRadius: 2.5, backgroundColor: '#E6E6E6'},
 }));

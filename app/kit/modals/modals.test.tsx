@@ -9,6 +9,7 @@ import {BottomButtons} from '../../kit/sheets/BottomButtons.tsx';
 import {BottomModalContainer} from '../../kit/sheets/BottomModalContainer.tsx';
 import {BottomOptionModal} from '../../kit/sheets/BottomOptionModal.tsx';
 import {IconSource} from '../../kit/ui/IconSource.tsx';
+import {layOut} from '../../kit/ui/layOut.fixture.ts';
 import {ModalUtil, useModalBackHandler} from '../../kit/ui/ModalUtil.tsx';
 import {BottomInputModal} from './BottomInputModal.tsx';
 import {ConfirmModal} from './ConfirmModal.tsx';
@@ -82,6 +83,16 @@ test('closing the topmost modal twice does not reach the one below', async () =>
   });
   await pass(1000);
   expect(told).toEqual(['gone 下']);
+});
+
+test('a tall sheet that is closed before it has been measured leaves all the same', async () => {
+  layOut({height: 600});
+  await change(() => {
+    BottomModalContainer.show(<Text>高</Text>);
+    setTimeout(ModalUtil.closeLastModel, 1);
+  });
+  await pass(2000);
+  expect(shown()).toBe('');
 });
 
 test('with no modal open, closing settles', async () => {

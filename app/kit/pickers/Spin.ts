@@ -1,4 +1,5 @@
-import {Animated, Platform} from 'react-native';
+import {Animated} from 'react-native';
+import {isStill, nativeDriver} from '../motion.ts';
 
 /** How long a flung column glides on, as the time constant of its slowing down. */
 const GLIDE = 300;
@@ -73,9 +74,9 @@ export class Spin {
     this.turning = true;
     Animated.timing(this.position, {
       toValue: this.target,
-      duration: slowing * steps,
+      duration: isStill() ? 0 : slowing * steps,
       easing: part => (1 - Math.exp(-steps * part)) / (1 - Math.exp(-steps)),
-      useNativeDriver: Platform.OS !== 'web',
+      useNativeDriver: nativeDriver,
       isInteraction: false,
     }).start(({finished}) => {
       if (finished) this.turning = false;

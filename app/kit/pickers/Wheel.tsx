@@ -3,6 +3,7 @@ import {type ComponentRef, memo, useEffect, useEffectEvent, useLayoutEffect, use
 import {Animated, type GestureResponderEvent, Platform, StyleSheet, type TextStyle, View} from 'react-native';
 import {colours} from '../../skins/look.ts';
 import {AdaptorText} from '../AdaptorText.tsx';
+import {draggable, noOutline, webStyle} from '../../kit/ui/webStyle.ts';
 import {type Columns, pick, type WheelColumn} from './linked.ts';
 import {Spin} from './Spin.ts';
 
@@ -30,7 +31,7 @@ export function Wheel({
 }) {
   // Two columns may be let go before the parent has drawn the first choice.
   const latest = useRef(picked);
-  useLayoutEffect(() => void (latest.current = picked), [picked]);
+  useLayoutEffect(() => void (latest.current = picked));
   const choose = (column: number) => (row: number) => {
     if (latest.current[column] === row) return;
     const next = pick(columns, latest.current, column, row);
@@ -109,6 +110,7 @@ function Turning({column, picked, onPick}: {column: WheelColumn; picked: number;
     <View
       ref={wheel}
       style={[styles.column, {flex: share}]}
+      accessible
       role="slider"
       tabIndex={0}
       aria-label={label}
@@ -202,8 +204,6 @@ function useMouseWheel(spin: Spin, turnBy: (count: number) => void, onPick: (row
   return view;
 }
 
-const web = (style: object) => (Platform.OS === 'web' ? style : {});
-
 const styles = StyleSheet.create({
   wheel: {height: ROW * SHOWN, flexDirection: 'row', paddingHorizontal: 20, overflow: 'hidden'},
   band: {
@@ -217,7 +217,9 @@ const styles = StyleSheet.create({
   },
   column: {
     height: ROW * SHOWN,
-    ...web({cursor: 'grab', touchAction: 'none', userSelect: 'none', outlineStyle: 'none'}),
+    ...draggable,
+    ...noOutline,
+    ...webStyle({cursor: 'grab'}),
   },
   rest: {position: 'absolute', top: (ROW * (SHOWN - 1)) / 2, left: 0, right: 0, height: ROW},
   lens: {

@@ -24,17 +24,23 @@ export type WheelSheetProps = {
   picked: readonly number[];
   /** Runs once the sheet is gone. */
   onPicker(picked: number[]): void;
+  /** Hears of every turn, before anything is confirmed. */
+  onTurn?(picked: number[]): void;
   /** Between header and wheel, such as a switch of calendars. */
   children?: ReactNode;
   styles?: Overrides<keyof ReturnType<typeof wheelSheetStyles>>;
 };
 
 /** A wheel on a sheet, whose choice counts when it is confirmed. */
-export function WheelSheet({title, columns, picked, onPicker, children, styles: overrides}: WheelSheetProps) {
+export function WheelSheet({title, columns, picked, onPicker, onTurn, children, styles: overrides}: WheelSheetProps) {
   const styles = useStyles(wheelSheetStyles, overrides);
   const modal = useModal();
   const inset = useBottomInset();
   const [chosen, setChosen] = useState([...picked]);
+  const turn = (next: number[]) => {
+    setChosen(next);
+    onTurn?.(next);
+  };
   return (
     <View style={[styles.body, {paddingBottom: Number(styles.body.paddingBottom ?? 0) + inset}]}>
       <View style={styles.header}>
@@ -50,7 +56,7 @@ export function WheelSheet({title, columns, picked, onPicker, children, styles: 
         />
       </View>
       {children}
-      <Wheel columns={columns} picked={chosen} onPick={setChosen} />
+      <Wheel columns={columns} picked={chosen} onPick={turn} />
     </View>
   );
 }

@@ -48,7 +48,7 @@ export function BottomModalContainer({ref, duration, style, maskBackgroundColor,
   const [length] = useState(duration || theme.modal_duration);
   const [below] = useState(() => new Animated.Value(BELOW));
   const [dim] = useState(() => new Animated.Value(0));
-  const height = useRef(BELOW);
+  const height = useRef<number>(undefined);
 
   useModalBackHandler();
   useEffect(() => {
@@ -59,14 +59,14 @@ export function BottomModalContainer({ref, duration, style, maskBackgroundColor,
     close: () =>
       new Promise<void>(resolve => {
         move(dim, 0, {duration: length});
-        move(below, height.current, {duration: length, onEnd: resolve});
+        move(below, height.current ?? BELOW, {duration: length, onEnd: resolve});
       }),
   }));
 
   const measure = ({nativeEvent}: LayoutChangeEvent) => {
     const measured = nativeEvent.layout.height;
-    // A taller panel would stick out from the start.
-    if (height.current === BELOW && measured > BELOW) {
+    // A taller panel would stick out from the start. One that is leaving already must not be stopped.
+    if (height.current === undefined && measured > BELOW && !modal.isLeaving) {
       below.setValue(measured);
       move(below, 0, {duration: length});
     }

@@ -1,6 +1,7 @@
 import {change, draw, pass, press, shown} from '../../kit/testing/index.tsx';
 import {Text} from 'react-native';
-import {beforeEach, expect, test, vi} from 'vitest';
+import {beforeEach, expect, test} from 'vitest';
+import {layOut} from '../../kit/ui/layOut.fixture.ts';
 import {Pager, type TabBarControls} from './Pager.tsx';
 
 const WIDTH = 300;
@@ -20,20 +21,7 @@ const scrollTo = (x: number) =>
   });
 
 beforeEach(async () => {
-  // The test browser lays nothing out.
-  vi.spyOn(HTMLElement.prototype, 'offsetWidth', 'get').mockReturnValue(WIDTH);
-  vi.stubGlobal(
-    'ResizeObserver',
-    class {
-      private readonly report: (entries: object[]) => void;
-      constructor(report: (entries: object[]) => void) {
-        this.report = report;
-      }
-      observe = (target: Element) => void setTimeout(() => this.report([{target}]));
-      unobserve() {}
-      disconnect() {}
-    },
-  );
+  layOut({width: WIDTH});
   changes.length = 0;
   await draw(
     <Pager tabs={tabs} tabBar={Bar} onChangeTab={index => changes.push(index)}>
@@ -43,7 +31,6 @@ beforeEach(async () => {
     </Pager>,
   );
   await pass(100);
-  return () => vi.restoreAllMocks();
 });
 
 test('a swipe draws the page that comes into sight, and changes the tab once it has come to rest', async () => {

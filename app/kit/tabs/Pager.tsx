@@ -86,10 +86,10 @@ export function Pager({tabs, tabBar: Bar, initialPage = 0, onChangeTab, children
     offset.setValue(activeTab * measured);
     setScrollValue(Animated.divide(offset, measured));
   };
-  // The pages have their new width now: the shown one is brought back into place.
+  const place = useEffectEvent(() => view.current?.scrollTo({x: activeTab * width, animated: false}));
   useEffect(() => {
-    if (width) view.current?.scrollTo({x: activeTab * width, animated: false});
-    // eslint-disable-next-line react-hooks/exhaustive-deps -- only a new width moves the pages
+    // The pages have their new width now: the shown one is brought back into place.
+    if (width) place();
   }, [width]);
 
   const pages = Children.toArray(children).filter(page => !(isValidElement<{hide?: boolean}>(page) && page.props.hide));

@@ -1,0 +1,10 @@
+import {Platform} from 'react-native';
+
+/** Styles that only browsers know. */
+export const webStyle = (style: object): object => (Platform.OS === 'web' ? style : {});
+
+/** For what is dragged: the browser neither scrolls nor selects text meanwhile, either of which would end the drag. */
+export const draggable = webStyle({touchAction: 'none', userSelect: 'none'});
+
+/** For inputs whose surroundings show the focus. */
+export const noOutline = webStyle({outlineStyle: 'none'});
