@@ -38,12 +38,18 @@ export class AutoLockButton extends Component<Props, {disabled: boolean}> {
     const {mode} = AutoLockButton;
     // Locked first, so that the owner may release it while it handles the press.
     if (this.mode !== mode.unlocked) this.setDisabled(true);
-    this.props.onPress?.(event);
-    if (this.mode !== mode.auto) return;
+    try {
+      this.props.onPress?.(event);
+    } finally {
+      if (this.mode === mode.auto) this.releaseLater();
+    }
+  };
+
+  private releaseLater() {
     // An owner may have released it early: the time of the press before must not unlock this one.
     clearTimeout(this.release);
     this.release = setTimeout(this.releaseButton, this.delayTime);
-  };
+  }
 
   render() {
     const {mode: _mode, delayTime: _delayTime, ...rest} = this.props;

@@ -25,11 +25,11 @@ export function showCustomConfirm({
   titleImage,
   title = '温馨提示',
   content = '是否确认操作？',
-  btnSource = [{text: t('public.confirm.confirm')}, {text: t('public.confirm.cancel')}],
+  btnSource = confirmOrCancel(),
   showCloseBtn = false,
   textAlign = 'center',
   fontWeight = 'normal',
-}: ConfirmOptions) {
+}: ConfirmOptions = {}) {
   const close = () => overlay.close();
   const overlay = pushOverlay(
     <DialogCard
@@ -52,11 +52,12 @@ export function showCustomConfirm({
 }
 
 /** Confirm or cancel, with our usual words. */
-export function showConfirm(callBack?: () => void) {
-  showCustomConfirm({
-    btnSource: [{text: t('public.confirm.confirm'), fun: callBack}, {text: t('public.confirm.cancel')}],
-  });
-}
+export const showConfirm = (callBack?: () => void) => showCustomConfirm({btnSource: confirmOrCancel(callBack)});
+
+const confirmOrCancel = (fun?: () => void) => [
+  {text: t('public.confirm.confirm'), fun},
+  {text: t('public.confirm.cancel')},
+];
 
 type DeleteContent = {title: string; content: string; showCloseBtn?: boolean; buttonArray: readonly {text: string}[]};
 

@@ -1,6 +1,14 @@
 import X from 'lucide-react-native/icons/x';
 import type {ReactNode} from 'react';
-import {type StyleProp, StyleSheet, type TextStyle, View, type ViewStyle} from 'react-native';
+import {
+  ScrollView,
+  type StyleProp,
+  StyleSheet,
+  type TextStyle,
+  useWindowDimensions,
+  View,
+  type ViewStyle,
+} from 'react-native';
 import {colours} from '../skins/look.ts';
 import {AdaptorText} from './AdaptorText.tsx';
 import {AutoLockButton} from './AutoLockButton.tsx';
@@ -31,6 +39,7 @@ const LINE = {width: 0.5, color: '#e0e0e0'};
 /** The card of every dialog: a title, a message and a row of buttons that share its width. */
 export function DialogCard({title, message, picture, buttons, onClose, line = LINE, ...props}: Props) {
   const {closeMark = <Sign icon={X} size={20} color="#acacac" />, buttonHeight = 48} = props;
+  const {height} = useWindowDimensions();
   return (
     <View role="alertdialog" aria-label={title || message} style={[styles.card, props.style]}>
       <View style={styles.head}>
@@ -42,7 +51,11 @@ export function DialogCard({title, message, picture, buttons, onClose, line = LI
         ) : (
           <View style={styles.untitled} />
         )}
-        {!!message && <AdaptorText style={[styles.message, props.messageStyle]}>{message}</AdaptorText>}
+        {!!message && (
+          <ScrollView style={[styles.scroll, {maxHeight: height * 0.55}]} bounces={false}>
+            <AdaptorText style={[styles.message, props.messageStyle]}>{message}</AdaptorText>
+          </ScrollView>
+        )}
         {onClose && (
           <Press aria-label="关闭" style={styles.close} onPress={onClose}>
             {closeMark}
@@ -75,7 +88,8 @@ const styles = StyleSheet.create({
   head: {alignItems: 'center', paddingHorizontal: 24, paddingTop: 22, paddingBottom: 20},
   title: {fontSize: 18, fontWeight: 'bold', color: colours.ink, textAlign: 'center'},
   untitled: {height: 20},
-  message: {alignSelf: 'stretch', marginTop: 8, fontSize: 14, lineHeight: 24, color: colours.soft, textAlign: 'center'},
+  scroll: {alignSelf: 'stretch', flexGrow: 0, marginTop: 8},
+  message: {fontSize: 14, lineHeight: 24, color: colours.soft, textAlign: 'center'},
   close: {position: 'absolute', top: 0, right: 0, alignItems: 'center'},
   buttons: {flexDirection: 'row'},
   button: {flex: 1, alignItems: 'center', paddingHorizontal: 6, paddingVertical: 8},

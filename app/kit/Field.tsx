@@ -51,7 +51,7 @@ export function Field({ref, label, error, right, onFocus, onBlur, ...input}: Fie
         {right}
       </View>
       {!!error && (
-        <AdaptorText nativeID={errorId} role="alert" style={styles.error}>
+        <AdaptorText id={errorId} role="alert" style={styles.error}>
           {error}
         </AdaptorText>
       )}

@@ -28,11 +28,11 @@ export function Press({style, activeOpacity = 0.6, pressedStyle, reach, disabled
         pressed && (pressedStyle ?? {opacity: activeOpacity}),
       ]}
     >
-      {children}
       {/* Browsers take presses only where something is drawn. */}
       {reach !== undefined && Platform.OS === 'web' && (
         <View style={{position: 'absolute', top: -reach, right: -reach, bottom: -reach, left: -reach}} />
       )}
+      {children}
     </Pressable>
   );
 }

@@ -51,24 +51,18 @@ export function Row({title, note, value, dot = false, icon, right, onPress, on, 
         ))}
     </>
   );
-  if (on !== undefined) {
-    return (
-      <Press
-        role="switch"
-        aria-checked={on}
-        aria-label={title}
-        activeOpacity={1}
-        style={styles.row}
-        disabled={!onToggle}
-        onPress={() => onToggle?.(!on)}
-      >
-        {content}
-      </Press>
-    );
-  }
-  if (!onPress) return <View style={styles.row}>{content}</View>;
+  const isSwitch = on !== undefined;
+  if (!isSwitch && !onPress) return <View style={styles.row}>{content}</View>;
   return (
-    <Press style={styles.row} pressedStyle={styles.pressed} onPress={onPress}>
+    <Press
+      role={isSwitch ? 'switch' : 'button'}
+      aria-checked={on}
+      aria-label={isSwitch ? title : undefined}
+      disabled={isSwitch && !onToggle}
+      style={styles.row}
+      pressedStyle={styles.pressed}
+      onPress={() => (isSwitch ? onToggle?.(!on) : onPress?.())}
+    >
       {content}
     </Press>
   );

@@ -12,7 +12,7 @@ let end: ReturnType<typeof setTimeout> | undefined;
 export const StatusIndicator = {
   show({type, text, timeout}: Indicator) {
     StatusIndicator.hide();
-    overlay = showOverlay(<Sign type={type} text={text} />, {place: 'fill', modal: false});
+    overlay = showOverlay(<IndicatorView type={type} text={text} />, {place: 'fill', modal: false});
     end = setTimeout(StatusIndicator.hide, timeout);
   },
 
@@ -23,7 +23,7 @@ export const StatusIndicator = {
   },
 };
 
-function Sign({type, text}: {type: string; text: string}) {
+function IndicatorView({type, text}: {type: string; text: string}) {
   return (
     <View pointerEvents="none" style={styles.layer}>
       <View role="status" style={styles.sign}>

@@ -62,6 +62,17 @@ test('the time of a lock that the owner released early does not cut the next one
   expect(onPress).toHaveBeenCalledTimes(2);
 });
 
+test('a handler that fails does not leave the button locked', async () => {
+  const onPress = vi.fn(() => {
+    throw new Error('失败');
+  });
+  const expected = (event: ErrorEvent) => event.preventDefault();
+  window.addEventListener('error', expected);
+  await draw(<AutoLockButton onPress={onPress}>{text}</AutoLockButton>);
+  expect(await pressAt([0, 1100], onPress)).toBe(2);
+  window.removeEventListener('error', expected);
+});
+
 test('an owner that redraws with `disabled` false releases the lock, one that says nothing does not', async () => {
   const onPress = vi.fn();
   const button = (disabled?: boolean) => (

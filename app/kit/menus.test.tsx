@@ -1,5 +1,6 @@
 import {change, draw, pass, press, shown} from './testing/index.tsx';
 import {createRef} from 'react';
+import {Image} from 'react-native';
 import {beforeEach, expect, test, vi} from 'vitest';
 import {Config} from '../shell/Config.ts';
 import {LinearGradientColor} from '../shell/LinearGradientColor.ts';
@@ -177,6 +178,20 @@ test('an empty place for data refuses, so that whoever waits for it hears of it'
 test('pictures stand in two or three columns, and more than nine in none', () => {
   expect([2, 3, 4, 5, 9, 10].map(count => columnsOf(count))).toEqual([2, 3, 2, 3, 3, undefined]);
   expect(columnsOf(10, true)).toBe(1);
+});
+
+test('a picture file without measures stays a square', async () => {
+  const measure = vi.spyOn(Image, 'getSize');
+  const side = () => document.querySelector<HTMLElement>('[aria-label="第1张图片"]')!.style.height;
+  const redraw = await draw();
+  for (const [width, height, expected] of [
+    [0, 300, '200px'],
+    [400, 300, '150px'],
+  ] as const) {
+    measure.mockImplementation((_, tell) => tell?.(width, height) as never);
+    await redraw(<PicturesView key={width} sources={[{url: 'a.jpg', type: 'image'}]} maxWidth={200} />);
+    expect(side()).toBe(expected);
+  }
 });
 
 test('viewer items tell videos from pictures by their address', () => {
