@@ -1,6 +1,8 @@
 import X from 'lucide-react-native/icons/x';
+import {observer} from 'mobx-react-lite';
 import {type ReactNode, type Ref, useId, useState} from 'react';
 import {StyleSheet, TextInput, type TextInputInstance, type TextInputProps, View} from 'react-native';
+import {adapterSize} from '../shell/scaling.ts';
 import {colours, space, type} from '../skins/look.ts';
 import {AdaptorText} from './AdaptorText.tsx';
 import {Press} from './Press.tsx';
@@ -18,7 +20,7 @@ export type FieldProps = Omit<TextInputProps, 'style' | 'value' | 'onChangeText'
 };
 
 /** A text input. While the user writes, a mark clears it. */
-export function Field({ref, label, error, right, onFocus, onBlur, ...input}: FieldProps) {
+export const Field = observer(function Field({ref, label, error, right, onFocus, onBlur, ...input}: FieldProps) {
   const [focused, setFocused] = useState(false);
   const errorId = useId();
   const {value, onChangeText, multiline, editable = true, placeholder} = input;
@@ -33,7 +35,7 @@ export function Field({ref, label, error, right, onFocus, onBlur, ...input}: Fie
           allowFontScaling={false}
           placeholderTextColor="#A6ACB5"
           {...input}
-          style={[styles.input, multiline && styles.multiline]}
+          style={[styles.input, multiline && styles.multiline, {fontSize: adapterSize(type.text)}]}
           onFocus={event => {
             setFocused(true);
             onFocus?.(event);
@@ -44,7 +46,7 @@ export function Field({ref, label, error, right, onFocus, onBlur, ...input}: Fie
           }}
         />
         {focused && editable && !multiline && value !== '' && (
-          <Press aria-label="清空" style={styles.clear} onPress={() => onChangeText('')}>
+          <Press {...keepsFocus} aria-label="清空" style={styles.clear} onPress={() => onChangeText('')}>
             <Sign icon={X} size={16} color={colours.faint} />
           </Press>
         )}
@@ -57,7 +59,10 @@ export function Field({ref, label, error, right, onFocus, onBlur, ...input}: Fie
       )}
     </View>
   );
-}
+});
+
+/** A browser would take the focus from the input, and the mark away with it, before the press ends. */
+const keepsFocus: object = {onMouseDown: (event: Event) => event.preventDefault()};
 
 const styles = StyleSheet.create({
   label: {fontSize: type.side, color: colours.soft, marginBottom: 6},
@@ -72,8 +77,17 @@ const styles = StyleSheet.create({
   },
   focused: {borderColor: colours.accent},
   wrong: {borderColor: colours.red},
-  input: {flex: 1, minWidth: 0, alignSelf: 'stretch', paddingHorizontal: 14, fontSize: type.bar, color: colours.ink},
-  multiline: {minHeight: 96, paddingVertical: 12, fontSize: type.body, textAlignVertical: 'top'},
+  input: {
+    flex: 1,
+    minWidth: 0,
+    alignSelf: 'stretch',
+    paddingHorizontal: 14,
+    color: colours.ink,
+    // The field around it shows the focus. Browsers heed the width only of an outline that has a style.
+    outlineStyle: 'solid',
+    outlineWidth: 0,
+  },
+  multiline: {minHeight: 96, paddingVertical: 12, textAlignVertical: 'top'},
   clear: {alignItems: 'center'},
   error: {fontSize: type.side, color: colours.red, marginTop: 6, marginHorizontal: 14},
 });
