@@ -8,7 +8,7 @@ import {t} from '../shell/I18n.ts';
 import {currentLogin} from '../shell/login.ts';
 import {getNavigation} from '../shell/powers.ts';
 import {CheckPaiPanModal} from './question/CheckPaiPanModal.tsx';
-import {ReleaseButton} from './ReleaseButton.tsx';
+import {releaseButton} from './ReleaseButton.tsx';
 import {ResultPage} from './ResultPage.tsx';
 import {type ResultPageData, ResultPageHandler, type ResultPageHost} from './ResultPageHandler.ts';
 import {ReturnTopHint} from './ReturnTopHint.ts';
@@ -43,7 +43,7 @@ const ChartPage = observer(function ChartPage({data, that}: {data: ResultPageDat
       bar={{titleClickFunc: toTop, isShowTopText: hint.isShowTopText}}
       right={currentLogin.isLogged() && <Menu page={page} />}
       scrolls={false}
-      footer={page.isOwner && <ReleaseButton page={page} />}
+      footer={releaseButton({page})}
     >
       <ResultPage page={page} ref={list} onScroll={hint.scrolled} />
       <CheckPaiPanModal {...page.checks} returnValue={page.getFullData} />

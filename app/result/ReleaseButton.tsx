@@ -14,7 +14,6 @@ import {showCompletePanDataModal} from './question/CompletePanDataModal.tsx';
 import {releaseParts} from './releaseRules.ts';
 import {type ResultPageHandler, SaveType} from './ResultPageHandler.ts';
 
-const {EXCLUSIVE_PRODUCTED, ORDINARY_PRODUCTION, ORDINARY_PRODUCTED} = ReportStatus;
 const text = (key: string) => t(`bus.release.releaseButton.${key}`);
 
 type Props = {
@@ -58,54 +57,61 @@ export async function _gotoReleasePage(page: ResultPageHandler, kind: number = r
   );
 }
 
-/** The owner's bar at the foot of a chart's page. What has no page to lead to yet isn't offered. */
-export const ReleaseButton = observer(function ReleaseButton({page, status, ...props}: Props) {
+const {EXCLUSIVE_PRODUCTED, ORDINARY_PRODUCTION, ORDINARY_PRODUCTED} = ReportStatus;
+
+const reportPageOf = (status: number | undefined) =>
+  status === EXCLUSIVE_PRODUCTED || status === ORDINARY_PRODUCTED ? 'exclusiveReportClassify' : 'waitReport';
+
+/** What the bar has to offer here and now: nothing that has no page to lead to yet. */
+function offered({page, status, isUseFindMaster}: Props) {
+  const {isSave, isPaipanType, paipan, isOwner} = page;
+  if (!isOwner) return undefined;
+  const isLogged = currentLogin.isLogged();
+  const parts = releaseParts({isLogged, isSave, isPaipanType, releaseMode: paipan.releaseMode, status});
+  const canFind = isUseFindMaster ? !!PrivateComponent.QiuCeGuideNavigation : StackNavigator.isStackPage('releasePage');
+  const release = parts.release && canFind;
+  const report = parts.report && StackNavigator.isStackPage(reportPageOf(status));
+  return parts.save || release || report ? {save: parts.save, release, report} : undefined;
+}
+
+/** The bar at the foot of a chart's page, for its owner; nothing where it would be empty. */
+export const releaseButton = (props: Props) => offered(props) && <ReleaseButton {...props} />;
+
+const ReleaseButton = observer(function ReleaseButton(props: Props) {
+  const {page, status, isUseFindMaster, findMasterDivinationText} = props;
   const guide = useRef<{show(): void}>(null);
-  const {isSave, isPaipanType, paipan} = page;
-  const {releaseMode} = paipan;
-  const parts = releaseParts({isLogged: currentLogin.isLogged(), isSave, isPaipanType, releaseMode, status});
-  const Guide = props.isUseFindMaster ? PrivateComponent.QiuCeGuideNavigation : undefined;
-  const isDone = status === EXCLUSIVE_PRODUCTED || status === ORDINARY_PRODUCTED;
-  const reportPage = isDone ? 'exclusiveReportClassify' : 'waitReport';
+  const Guide = isUseFindMaster ? PrivateComponent.QiuCeGuideNavigation : undefined;
+  const {save, release, report} = offered(props) ?? {};
   const isOrdinary = status === ORDINARY_PRODUCTION || status === ORDINARY_PRODUCTED;
-  const canRelease = parts.release && (Guide || StackNavigator.isStackPage('releasePage'));
-  const canRead = parts.report && StackNavigator.isStackPage(reportPage);
-  if (!parts.save && !canRelease && !canRead) return null;
 
   const findMaster = () => PaiPanService.checkPhoneBind() && guide.current?.show();
   const getReport = () => {
+    const {paipanId, paipan} = page;
     const {desc, priceLevel, offerStopTime: stopTime} = paipan;
-    return gotoCheck(reportPage, undefined, {
-      paipanId: page.paipanId,
-      desc,
-      priceLevel,
-      status,
-      isPay: false,
-      stopTime,
-    });
+    return gotoCheck(reportPageOf(status), undefined, {paipanId, desc, priceLevel, status, isPay: false, stopTime});
   };
   return (
     <View style={styles.bar}>
-      {parts.save && (
+      {save && (
         <Button
-          kind={canRelease ? 'soft' : 'main'}
-          style={canRelease ? styles.save : styles.rest}
+          kind={release ? 'soft' : 'main'}
+          style={release ? styles.save : styles.rest}
           onPress={() => _savePaipan(page, SaveType.save)}
         >
           {text('saveRightText')}
         </Button>
       )}
-      {canRelease && (
+      {release && (
         <Button style={styles.rest} onPress={() => (Guide ? findMaster() : _gotoReleasePage(page))}>
-          {props.findMasterDivinationText || text('findMasterDivination')}
+          {findMasterDivinationText || text('findMasterDivination')}
         </Button>
       )}
-      {canRead && (
+      {report && (
         <Button style={styles.rest} onPress={getReport}>
           {text(isOrdinary ? 'toReport1' : 'toReport2')}
         </Button>
       )}
-      {Guide && <Guide ref={guide as Ref<never>} paipanData={paipan} />}
+      {Guide && <Guide ref={guide as Ref<never>} paipanData={page.paipan} />}
     </View>
   );
 });

@@ -76,7 +76,7 @@ const Chart = observer(function Chart({page}: {page: ResultPageHandler}) {
   const lacksQuestion = page.isSave && page.isOwner && !paipan.desc;
   return (
     <>
-      <Card>
+      <Card style={styles.card}>
         {page.isSave && <UserInfo paipan={paipan} isHideGZInfo={isHideGZInfo} />}
         <View>
           <PaipanInfo
@@ -131,7 +131,8 @@ const styles = StyleSheet.create({
   content: {paddingBottom: space.margin},
   offer: {position: 'absolute', top: -4, right: -6, width: 48},
   complete: {justifyContent: 'center', marginTop: 12},
-  chart: {paddingHorizontal: 12},
+  card: {paddingVertical: 12},
+  chart: {padding: 12},
   cover: {
     position: 'absolute',
     right: 16,

@@ -98,6 +98,8 @@ export class ResultPageHandler {
     ListenerManager.addListener(NAME.oneToOnePaySuccess, this.updatePaipanType, heard);
     ListenerManager.addListener('checkPaiPanDataSuccess', this.updatePaipanData, heard);
     ListenerManager.addListener(NAME.login, this.onLogin, heard);
+    // The automatic login may have been faster than the page and slower than its data.
+    if (this.isOwner && this.data.isHideGZInfo) this.onLogin(true);
     return () => {
       for (const name of Object.keys(heard)) ListenerManager.remove(name, heard);
     };

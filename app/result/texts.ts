@@ -18,7 +18,6 @@ export const resultTexts = {
       },
       paiPan: {share: {lab1: '求测：', empty: '有人起了一卦，请您看看'}},
       checkPaiPanModal: {title: '补充所问之事', submit: '继续', descriptionAlert: '请写下您想问的事'},
-      qigua: {qiguaInput: {inputError: '含有无法识别的字符，请换一种写法'}},
       release: {
         releaseButton: {
           saveRightText: '保存',

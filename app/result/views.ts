@@ -10,7 +10,5 @@ export {FoldGuaxiang as PaipanInfo} from './info/FoldGuaxiang.tsx';
 export {OfferLabel} from './OfferLabel.tsx';
 export {CheckPaiPanModal} from './question/CheckPaiPanModal.tsx';
 export {closeCompletePanDataModal, showCompletePanDataModal} from './question/CompletePanDataModal.tsx';
-export {RadioSexButton} from './question/RadioSexButton.tsx';
-export {UnionPicker} from './question/UnionPicker.tsx';
 export {getAuditText} from './releaseRules.ts';
 export {UserInfo} from './UserInfo.tsx';

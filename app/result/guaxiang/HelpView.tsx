@@ -53,10 +53,14 @@ function HelpRow({yao, result, isVoid, measures, yongShen, choose}: RowProps) {
   const dong = yao.fadong === rules.DONG;
   const small = {fontSize: measures.note};
   const fushen = rules.getFuShen(yao);
-  const chosen = yongShen === yao;
+  const facts = [isVoid && '旬空', yao.andong && '暗动', yao.fadongRel].filter(Boolean).join(' ');
   return (
-    <View style={[styles.row, chosen && styles.chosen]}>
-      <Press aria-label={`以${yao.liuqing}${yao.zhi}为用神`} style={styles.line} onPress={() => choose(yao)}>
+    <View style={[styles.row, yongShen === yao && styles.chosen]}>
+      <Press
+        aria-label={`以${yao.liuqing}${yao.zhi}为用神`}
+        style={[styles.line, {height: measures.row + 4}]}
+        onPress={() => choose(yao)}
+      >
         <AdaptorText
           style={[
             {fontSize: measures.text, width: measures.spirit, color: rules.getLiuShenColor(yao.liushen)},
@@ -81,52 +85,50 @@ function HelpRow({yao, result, isVoid, measures, yongShen, choose}: RowProps) {
           {rules.getDongYaoLogo(yao).trim()}
         </AdaptorText>
         {result && (
-          <View style={[styles.result, {width: measures.result}, !dong && styles.still]}>
-            <AdaptorText style={[{fontSize: measures.text}, styles.soft]}>
+          <View style={[styles.result, !dong && styles.still]}>
+            <Yao yang={result.yingyang === rules.YANG} {...measures.line} />
+            <AdaptorText style={[{fontSize: measures.text}, styles.soft, styles.after]}>
               {rules.getSimpleLiuQin(result.liuqing)}
             </AdaptorText>
             <Branch of={result} size={measures.text} />
           </View>
         )}
       </Press>
-      {(fushen !== '' || isVoid || yao.andong || dong) && (
-        <View style={[styles.notes, {paddingLeft: measures.spirit}]}>
-          {fushen !== '' && (
-            <Press
-              aria-label={`以伏神${yao.fushen.liuqing}为用神`}
-              reach={8}
-              style={[styles.fushen, yongShen === yao.fushen && styles.chosen]}
-              onPress={() => choose(yao.fushen)}
-            >
-              <AdaptorText style={[small, styles.soft]}>
-                {fushen}
-                <AdaptorText style={[small, styles.mark]}>{rules.getYaoShenStr(yongShen, yao.fushen)}</AdaptorText>
-              </AdaptorText>
-            </Press>
-          )}
-          <AdaptorText style={[small, styles.facts]}>
-            {[isVoid && '旬空', yao.andong && '暗动', yao.fadongRel].filter(Boolean).join(' ')}
+      {fushen !== '' && (
+        <Press
+          aria-label={`以伏神${yao.fushen.liuqing}为用神`}
+          reach={6}
+          style={[styles.fushen, {left: measures.spirit}, yongShen === yao.fushen && styles.chosen]}
+          onPress={() => choose(yao.fushen)}
+        >
+          <AdaptorText style={[small, styles.soft]}>
+            {fushen}
+            <AdaptorText style={[small, styles.mark]}>{rules.getYaoShenStr(yongShen, yao.fushen)}</AdaptorText>
           </AdaptorText>
-        </View>
+        </Press>
       )}
+      <AdaptorText style={[small, styles.facts]}>{facts}</AdaptorText>
     </View>
   );
 }
 
+/** The notes on a line stand below it, in room that every row has. */
+const NOTES = {position: 'absolute', bottom: 2} as const;
+
 const styles = StyleSheet.create({
-  row: {borderTopWidth: StyleSheet.hairlineWidth, borderColor: colours.hairline, paddingBottom: 2},
-  chosen: {backgroundColor: colours.accentSoft, borderRadius: 6},
-  line: {flexDirection: 'row', alignItems: 'center', minHeight: 40},
-  spirit: {fontWeight: '600', paddingLeft: 4},
+  row: {borderTopWidth: StyleSheet.hairlineWidth, borderColor: colours.hairline},
+  chosen: {backgroundColor: colours.accentSoft},
+  line: {flexDirection: 'row', alignItems: 'center', paddingBottom: 13},
+  spirit: {fontWeight: '600'},
   main: {flex: 1, flexDirection: 'row', alignItems: 'center', gap: 3},
   ink: {color: colours.ink},
   soft: {color: colours.soft},
+  after: {marginLeft: 4},
   mark: {color: colours.accent, fontWeight: '600'},
   moving: {color: colours.red, fontWeight: '600', textAlign: 'center'},
-  result: {flexDirection: 'row', alignItems: 'center', justifyContent: 'flex-end', gap: 3, paddingRight: 4},
+  result: {flexDirection: 'row', alignItems: 'center', gap: 3},
   still: {opacity: 0.32},
-  notes: {flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', paddingBottom: 6, marginTop: -4},
-  fushen: {paddingHorizontal: 2},
-  facts: {flex: 1, color: colours.red, textAlign: 'right', paddingRight: 4},
+  fushen: NOTES,
+  facts: {...NOTES, right: 0, color: colours.red, pointerEvents: 'none'},
   hint: {fontSize: type.caption, color: colours.faint, textAlign: 'center', marginVertical: 8},
 });

@@ -1,7 +1,7 @@
 import {StyleSheet, View} from 'react-native';
 import type {MhGuaxiang as Set} from '../../../almanac/liuyao/index.ts';
 import {AdaptorText} from '../../kit/AdaptorText.tsx';
-import {setSpText} from '../../shell/scaling.ts';
+import {spText} from '../../shell/scaling.ts';
 import {Yao} from './Yao.tsx';
 
 const columns = [
@@ -17,7 +17,7 @@ const YIN = 0;
 
 /** The plum-blossom set: up to five small hexagrams side by side. */
 export function MhGuaxiang({data}: {data: Partial<Set>}) {
-  const width = Math.round(setSpText(45));
+  const width = Math.round(spText(45));
   return (
     <View style={styles.set}>
       {columns.map(([caption, name]) => {

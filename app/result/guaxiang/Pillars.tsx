@@ -28,7 +28,7 @@ const Cell = ({text, name, style}: {text: string; name: string; style: object}) 
 
 const styles = StyleSheet.create({
   row: {flexDirection: 'row', gap: 4},
-  cell: {flex: 1, alignItems: 'center', paddingTop: 6, paddingBottom: 5, borderRadius: 8},
+  cell: {flex: 1, alignItems: 'center', paddingTop: 5, paddingBottom: 3, borderRadius: 8},
   pillar: {backgroundColor: '#F7F8FA'},
   void: {},
   text: {fontSize: type.text, fontWeight: '600', color: colours.ink, letterSpacing: 1},

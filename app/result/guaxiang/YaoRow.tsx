@@ -43,7 +43,13 @@ export function YaoRow({yao, result, xunkong = '', layout, measures}: Props) {
           </AdaptorText>
         )}
       </View>
-      <Yao yang={yao.yingyang === YANG} {...measures.line} color={moves ? colours.red : undefined} />
+      <Yao
+        yang={yao.yingyang === YANG}
+        {...measures.line}
+        // A line that stands alone has the room of both.
+        width={measures.line.width * (result || isMini ? 1 : 1.8)}
+        color={moves ? colours.red : undefined}
+      />
       <MovingMark yao={yao} measures={measures} />
       {result && (
         <View style={[styles.changed, !moves && styles.still]}>
@@ -93,17 +99,20 @@ const styles = StyleSheet.create({
   row: {
     flexDirection: 'row',
     alignItems: 'center',
+    // Leaves more room below the texts than above them, for notes.
+    paddingBottom: 5,
     borderTopWidth: StyleSheet.hairlineWidth,
     borderColor: colours.hairline,
   },
-  plain: {borderTopWidth: 0},
+  plain: {borderTopWidth: 0, paddingBottom: 0},
   faint: {color: colours.faint},
   soft: {color: colours.soft},
   main: {flex: 1},
   texts: {flexDirection: 'row', alignItems: 'center', gap: 4},
   relation: {color: colours.ink},
   branch: {fontWeight: '600'},
-  note: {color: colours.faint, marginTop: -1},
+  // Below the text, which keeps its height in every row.
+  note: {position: 'absolute', top: '100%', left: 0, right: 0, marginTop: -2, color: colours.faint},
   right: {textAlign: 'right'},
   changed: {flexDirection: 'row', alignItems: 'center'},
   // What doesn't move steps back.

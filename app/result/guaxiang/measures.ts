@@ -1,11 +1,11 @@
-import {adapterSize, setSpText} from '../../shell/scaling.ts';
+import {adapterSize, spText} from '../../shell/scaling.ts';
 import {type} from '../../skins/look.ts';
 
 /** In a card among others a chart has less room, and says less. */
 export type Layout = 'normal' | 'scaled' | 'compact';
 
 const layouts = {
-  normal: {text: type.text - 1, note: type.caption, line: 46, row: 43},
+  normal: {text: type.text - 1, note: type.caption - 1, line: 46, row: 45},
   scaled: {text: 12, note: 10, line: 38, row: 36},
   compact: {text: 11, note: 9, line: 28, row: 24},
 };
@@ -20,15 +20,15 @@ export function measuresOf(layout: Layout) {
   const {text, note, line, row} = layouts[layout];
   const character = adapterSize(text);
   const small = adapterSize(note);
-  const lineWidth = Math.round(setSpText(line));
+  const lineWidth = Math.round(spText(line));
   return {
     text,
     note,
-    row: Math.max(Math.round(setSpText(row)), Math.ceil((character + small) * 1.25)),
+    row: Math.round(spText(row)),
     spirit: Math.ceil(small * (layout === 'compact' ? 1 : 2)) + 2 * GAP,
     line: {width: lineWidth, height: Math.round(lineWidth / 5.2)},
     mark: Math.ceil(character) + GAP,
-    result: Math.ceil(small * 2 + character * 2) + 2 * GAP,
+    result: Math.ceil(small * 2 + character * 2) + 3 * GAP,
   };
 }
 

@@ -68,7 +68,7 @@ export function isMovingTime({qigua, input}: Pick<PaiPan, 'qigua' | 'input'>) {
 }
 
 const styles = StyleSheet.create({
-  block: {gap: 4},
+  block: {gap: 3},
   line: {flexDirection: 'row', alignItems: 'flex-start'},
   question: {},
   rest: {flex: 1},

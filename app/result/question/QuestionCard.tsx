@@ -11,6 +11,7 @@ import {
   useWindowDimensions,
   View,
 } from 'react-native';
+import {RadioSexButton, UnionPicker} from '../../casting/inputs/index.ts';
 import {typeData, typeDataTitle} from '../../charts/index.ts';
 import {AdaptorText} from '../../kit/AdaptorText.tsx';
 import {AutoLockButton} from '../../kit/AutoLockButton.tsx';
@@ -23,8 +24,6 @@ import {adapterSize} from '../../shell/scaling.ts';
 import {getThemeColor} from '../../skins/index.ts';
 import {colours, type} from '../../skins/look.ts';
 import type {QuestionForm} from './QuestionForm.ts';
-import {RadioSexButton} from './RadioSexButton.tsx';
-import {UnionPicker} from './UnionPicker.tsx';
 
 const PLACEHOLDER = '#B1B1B1';
 /** The button's colour while the question is missing. A press then says so. */
@@ -78,7 +77,7 @@ export const QuestionCard = observer(function QuestionCard({title, form, tip, su
             />
           </Line>
           <Line label={text('sex')}>
-            <RadioSexButton defaultSelectIndex={form.sex} onRadioChange={form.setSex} />
+            <RadioSexButton btnSpace={20} defaultSelectIndex={form.sex} onRadioChange={form.setSex} />
           </Line>
           <Line label={text('age')}>
             <Input
@@ -94,9 +93,10 @@ export const QuestionCard = observer(function QuestionCard({title, form, tip, su
               pickerData={typeData}
               pickerTitle={typeDataTitle}
               separate="-"
-              defaultSelectedValue={form.typeIds}
+              defaultSelectedValue={form.typeIds.length === 2 ? form.typeIds : undefined}
               placeholder={text('typePlaceholder')}
               placeholderTextColor={PLACEHOLDER}
+              inputViewStyle={styles.type}
               onPickerConfirm={form.onTypeSelected}
             />
           </Line>
@@ -115,10 +115,12 @@ export const QuestionCard = observer(function QuestionCard({title, form, tip, su
 
 const Line = ({label, isRequired, children}: {label: string; isRequired?: boolean; children: ReactNode}) => (
   <View style={styles.line}>
-    <AdaptorText style={styles.label}>
-      {label}
-      {isRequired && <AdaptorText style={styles.star}>*</AdaptorText>}
-    </AdaptorText>
+    <View style={styles.label}>
+      <AdaptorText style={styles.labelText}>
+        {label}
+        {isRequired && <AdaptorText style={styles.star}>*</AdaptorText>}
+      </AdaptorText>
+    </View>
     <View style={styles.value}>{children}</View>
   </View>
 );
@@ -148,11 +150,13 @@ const styles = StyleSheet.create({
     borderBottomWidth: StyleSheet.hairlineWidth,
     borderColor: colours.hairline,
   },
-  label: {fontSize: type.side, color: colours.soft, minWidth: 64, paddingVertical: 13},
+  label: {minWidth: 64, minHeight: 46, justifyContent: 'center'},
+  labelText: {fontSize: type.side, color: colours.soft},
   star: {fontSize: type.side, color: colours.red},
   value: {flex: 1, minHeight: 46, justifyContent: 'center'},
-  input: {minWidth: 0, minHeight: 46, padding: 0, color: colours.ink},
-  multiline: {minHeight: 72, paddingVertical: 12, textAlignVertical: 'top'},
+  input: {minWidth: 0, minHeight: 46, padding: 0, color: colours.ink, outlineWidth: 0},
+  multiline: {minHeight: 72, paddingVertical: 13, textAlignVertical: 'top'},
+  type: {height: 46},
   tip: {fontSize: type.caption, textAlign: 'center', marginTop: 12},
   submit: {height: 44, borderRadius: 22, alignItems: 'center', marginTop: 14},
   submitText: {fontSize: type.text, fontWeight: '600', color: '#FFFFFF'},
