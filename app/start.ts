@@ -1,4 +1,5 @@
 import {getLoginConfig, initLogin, LoginManager} from './account/index.ts';
+import {initCasting} from './casting/index.ts';
 import {initCharts, PaiPanService} from './charts/index.ts';
 import {initErrorPage} from './errorPage/index.ts';
 import {initGuide} from './guide/index.ts';
@@ -56,6 +57,7 @@ const features: Record<string, () => void | Promise<void>> = {
     PageUtil.init(PaiPanService.goPaiPanPage);
   },
   result: initResult,
+  casting: initCasting,
   web: initWeb,
   guide: initGuide,
   errorPage: initErrorPage,

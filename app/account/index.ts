@@ -40,4 +40,5 @@ export {type HelpTopic, loadHelpTopic} from './helpTopic.ts';
 export * as qqAccount from './methods/qq.ts';
 export * as weChatAccount from './methods/weChat.ts';
 export * as appleAccount from './methods/AppleLogin.ts';
+export {OneClickLogin} from './methods/OneClickLogin.ts';
 export * as olderLogins from './methods/older.ts';

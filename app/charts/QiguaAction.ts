@@ -42,6 +42,8 @@ const initialState = {
   isQiguaing: false,
   /** Method data of an unfinished cast, and the method whose form may show it again. */
   restored: undefined as {qigua: number; data: string} | undefined,
+  /** Questions that have their chart. With each, and with a restored one, the question form begins anew. */
+  asked: 0,
 };
 
 /** The casting of one page: its state, and the cast itself. */
@@ -71,7 +73,8 @@ export class QiguaAction {
   /** Offers the cast again that had no answer when the app ended. */
   async initQiguaInputData() {
     const [row] = await qiguaInputDao._selectFirst().catch(() => []);
-    if (!row) return;
+    // Who has begun to write is asking something else.
+    if (!row || QiguaStore.get()) return;
     const {description, inputTime, userName, qiguaData} = row;
     const qigua = Number(row.qigua);
     runInAction(() =>
@@ -87,6 +90,7 @@ export class QiguaAction {
         type2: row.type2,
         restored: {qigua, data: qiguaData},
         isUpdateDate: true,
+        asked: this.state.asked + 1,
       }),
     );
     // The question is sent from the store, not from the form.
@@ -143,7 +147,17 @@ export class QiguaAction {
     if (outcome.end === 'failed') return this.lyQigua1?.setDisabledButKeepData(false);
     this.lyQigua1?.setDisabled(false);
     this.qiguaAfter();
-    if (outcome.end === 'cast') await this.goToPaiPanResult(outcome.answer);
+    if (outcome.end !== 'cast') return;
+    this.askAnew();
+    await this.goToPaiPanResult(outcome.answer);
+  }
+
+  /** A question that has its chart must not go out with the next one. Method and person stay. */
+  private askAnew() {
+    QiguaStore.remove();
+    const {description, inputTime, dateType, isLeapMonth, type1, type2, isUpdateDate} = initialState;
+    const asked = this.state.asked + 1;
+    Object.assign(this.state, {description, inputTime, dateType, isLeapMonth, type1, type2, isUpdateDate, asked});
   }
 
   private isStale({dateType, inputTime}: CastingInput) {

@@ -11,7 +11,6 @@ const tab = (title: string, text: string) =>
   };
 
 // Tabs whose features are still being built.
-export const PanPage = tab('排盘', '这里即将可以起卦排盘');
 export const NewsPage = tab('消息', '还没有消息');
 export const CirclePage = tab('易圈', '易圈正在准备中');
 export const OfferPage = tab('悬赏', '还没有悬赏的问题');

@@ -1,14 +1,13 @@
+import {TabPage2} from '../casting/index.ts';
 import {Config} from '../shell/Config.ts';
 import {initTabPages, lazyPage} from '../shell/pages.ts';
 
 export {addBadgeCount} from './badges.ts';
 
-const waiting = lazyPage(() => import('./WaitingTabs.tsx'), 'PanPage');
-
 /** The five tabs, in their order. */
 export function initHome() {
   initTabPages({
-    排盘: {page: waiting, icon: 'pan'},
+    排盘: {page: TabPage2, icon: 'pan'},
     消息: {page: lazyPage(() => import('./WaitingTabs.tsx'), 'NewsPage'), icon: 'news', badge: 'news'},
     易圈: {
       page: lazyPage(() => import('./WaitingTabs.tsx'), 'CirclePage'),

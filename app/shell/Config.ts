@@ -112,6 +112,10 @@ export const Config = {
     lyEvenQigua: {evenReg: '^[0-9]{1,12}$'},
     lyHanziQigua: {hanziReg: '^[\\u4e00-\\u9fa5]{1,10}$'},
   },
+  /** Charts are cast for these years. */
+  DatePick: {minDate: '1900-01-31', maxDate: '2100-12-31'},
+  checkBox: {columnNum: 3, textLocation: 'right', shape: 'circle', customValue: '其它'},
+  caseBase: {isOpenCaseBae: true},
   release: {
     module: 'releasePaiPan' as const,
     releasePage: {updatePaiPanAction: 'updatePaiPan' as const},
@@ -158,5 +162,5 @@ export const Config = {
   defaultUrlSuffix: '/',
   /** The user group that may read charts with help; -1 closes it to all. */
   lyLunGuaHelp: {openGroupId: 2},
-  commonFunctionSwitches: {autoSavePan: {autoSaveIsOpen: false}},
+  commonFunctionSwitches: {autoSavePan: {autoSaveIsOpen: false}, sanCe: {sanCeIsOpen: true}},
 };

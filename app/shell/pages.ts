@@ -45,5 +45,16 @@ export function ergodic(): Record<string, string> {
 
 /** A page whose code is loaded when it is first opened, so that the start doesn't grow with the number of pages. */
 export function lazyPage<Name extends string>(load: () => Promise<Record<Name, ComponentType<any>>>, name: Name) {
-  return lazy(async () => ({default: (await load())[name]})) as unknown as ComponentType;
+  const page = lazy(async () => ({default: (await load())[name]})) as unknown as ComponentType;
+  loads.set(page, load);
+  return page;
+}
+
+const loads = new WeakMap<ComponentType, () => Promise<unknown>>();
+
+/** Fetches the code of a page that will probably be opened next. */
+export function preloadPage(name: string) {
+  const page = stackPages[name]?.screen;
+  // When it fails now, the page itself tries again.
+  if (page) loads.get(page)?.().catch(() => {});
 }

@@ -1,0 +1,95 @@
+import {makeAutoObservable, runInAction} from 'mobx';
+import {castChart, qiguaType, SexEnum} from '../charts/index.ts';
+import {t} from '../shell/I18n.ts';
+import {Log} from '../shell/Log.ts';
+import {preloadPage} from '../shell/pages.ts';
+import {gotoCheck} from '../shell/powers.ts';
+import {type Toss, YaoguaAction} from './coins/YaoguaAction.ts';
+import {nowText} from './inputs/dates.ts';
+import {LINES, type TossedLine} from './methods/tosses.ts';
+import type {QiguaEntity} from './QiguaEntity.ts';
+
+const RESULT = 'publicResultPage';
+
+/** Casts for a certain kind of question: with six tosses of the coins, or with a number. */
+export class ResultPageAction {
+  /** What the three coins of each toss showed, the first toss first. */
+  guaArr: number[][] = [];
+  /** The lines that they gave, the latest first. */
+  lines: TossedLine[] = [];
+  isQiguaing = false;
+  readonly yaogua = new YaoguaAction({isAutomatic: false, callBack: toss => this.yaoGuaData(toss)});
+  private readonly entity: QiguaEntity;
+
+  constructor(entity: QiguaEntity) {
+    this.entity = entity;
+    makeAutoObservable<this, 'entity'>(this, {entity: false}, {autoBind: true});
+  }
+
+  get isYao() {
+    return this.yaogua.yaoCoin;
+  }
+
+  /** All six are tossed: they are shown once more before the cast. */
+  get modalVisible() {
+    return this.lines.length === LINES;
+  }
+
+  get butValue() {
+    if (this.isYao) return t('bus.qigua.yaogua.stop');
+    return this.lines.length ? t('bus.qigua.yaogua.yao1', {num: this.lines.length}) : t('bus.qigua.yaogua.yao');
+  }
+
+  /** The button throws the coins, and lets them land. */
+  yaoGua() {
+    if (this.modalVisible) return;
+    if (this.isYao) this.yaogua.stop();
+    else this.yaogua.start();
+  }
+
+  yaoGuaData({result, yao}: Toss) {
+    this.guaArr = [...this.guaArr, result];
+    this.lines = [{value: yao, index: this.lines.length}, ...this.lines];
+    if (this.modalVisible) preloadPage(RESULT);
+  }
+
+  /** The tosses go once they have their chart: until then the same can be sent again. */
+  async _qiguaYao(method: number = qiguaType.APPOINTED) {
+    if (await this.qigua(method, this.lines.map(({value}) => value).join())) this.reset();
+  }
+
+  /** Casts with a typed number. */
+  async skipPage(typed: string, method: number = qiguaType.SINGULAR) {
+    if (/^[0-9]{1,12}$/.test(typed)) await this.qigua(method, typed);
+    else Log.warn(t('bus.qigua.numberQiuCe.numberAttention'));
+  }
+
+  reset() {
+    this.guaArr = [];
+    this.lines = [];
+    this.yaogua.reset();
+  }
+
+  /** Answers whether there is a chart. */
+  private async qigua(qigua: number, qiguaData: string) {
+    if (this.isQiguaing) return false;
+    this.isQiguaing = true;
+    const {type1Id, type2Id, desc} = this.entity;
+    const outcome = await castChart({
+      qigua,
+      qiguaData,
+      type1: type1Id || 0,
+      type2: type2Id || 0,
+      description: desc,
+      sex: SexEnum.secret,
+      isLeapMonth: false,
+      dateType: 0,
+      inputTime: nowText(),
+      autoSave: true,
+    });
+    runInAction(() => (this.isQiguaing = false));
+    if (outcome.end !== 'cast') return false;
+    await gotoCheck(RESULT, undefined, outcome.answer);
+    return true;
+  }
+}

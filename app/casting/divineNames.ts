@@ -1,0 +1,8 @@
+/** Sent by the page on which a hexagram is chosen by its name. */
+export const NAME_CHOSEN = 'changeDivineNamePicker';
+export type ChosenName = {type: number; value: string};
+
+/** The choice is the main hexagram; any other type is the changed one. */
+export const MAIN = 1;
+/** Stands for a hexagram that has not been chosen. */
+export const NO_NAME = '0';

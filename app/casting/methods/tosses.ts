@@ -1,0 +1,22 @@
+/** A line that has been tossed: its code, and the number of its toss, the first one 0. */
+export type TossedLine = {value: number; index: number};
+
+export const LINES = 6;
+
+/** By the number of the toss: the first one gives the lowest line. */
+export const yaoName = ['一爻', '二爻', '三爻', '四爻', '五爻', '六爻'];
+
+/** By line code. */
+export const qiguaMap = [
+  {name: '少阴', isYang: false, mark: '', coins: '(2背1字)'},
+  {name: '少阳', isYang: true, mark: '', coins: '(1背2字)'},
+  {name: '老阴', isYang: false, mark: 'x', coins: '(0背3字)'},
+  {name: '老阳', isYang: true, mark: 'o', coins: '(3背0字)'},
+];
+
+/** Reads line codes, the latest first, back into tosses. What is no such text gives none. */
+export function formatQiguaData(text: string): TossedLine[] {
+  if (!/^[0-3](,[0-3]){0,5}$/.test(text)) return [];
+  const codes = text.split(',');
+  return codes.map((code, place) => ({value: Number(code), index: codes.length - 1 - place}));
+}
