@@ -7,6 +7,7 @@ import {Press} from './Press.tsx';
 const looks = {
   main: {ground: colours.accent, off: colours.accentOff, text: '#FFFFFF'},
   soft: {ground: colours.accentSoft, off: colours.accentSoft, text: colours.accent},
+  plain: {ground: colours.ground, off: colours.ground, text: colours.soft},
   danger: {ground: '#FDECEB', off: '#FDECEB', text: colours.red},
 };
 
@@ -18,10 +19,12 @@ export type ButtonProps = {
   onPress?(): unknown;
   busy?: boolean;
   disabled?: boolean;
+  /** As high and as square as the fields of the form that it ends. */
+  large?: boolean;
   style?: StyleProp<ViewStyle>;
 };
 
-export function Button({children, kind = 'main', onPress, busy = false, disabled = false, style}: ButtonProps) {
+export function Button({children, kind = 'main', onPress, busy = false, disabled = false, large = false, style}: ButtonProps) {
   const [running, setRunning] = useState(false);
   const {ground, off, text} = looks[kind];
   const working = busy || running;
@@ -36,11 +39,14 @@ export function Button({children, kind = 'main', onPress, busy = false, disabled
     <Press
       disabled={disabled || working}
       aria-busy={working}
-      style={[styles.button, {backgroundColor: disabled || working ? off : ground}, style]}
+      style={[styles.button, large && styles.large, {backgroundColor: disabled || working ? off : ground}, style]}
       onPress={press}
     >
       {working && <ActivityIndicator size="small" color={text} />}
-      <AdaptorText style={[styles.text, {color: text}, disabled && kind !== 'main' && styles.off]} numberOfLines={1}>
+      <AdaptorText
+        style={[styles.text, large && styles.largeText, {color: text}, disabled && kind !== 'main' && styles.off]}
+        numberOfLines={1}
+      >
         {children}
       </AdaptorText>
     </Press>
@@ -56,6 +62,8 @@ const styles = StyleSheet.create({
     borderRadius: space.button / 2,
     paddingHorizontal: 20,
   },
+  large: {minHeight: space.row, borderRadius: 10},
   text: {fontSize: type.text, fontWeight: '600'},
+  largeText: {fontSize: type.bar, letterSpacing: 2},
   off: {opacity: 0.4},
 });

@@ -17,17 +17,37 @@ export type FieldProps = Omit<TextInputProps, 'style' | 'value' | 'onChangeText'
   error?: string;
   /** Drawn inside the field at its right end, such as a button that sends a code. */
   right?: ReactNode;
+  /** The same at its left end. */
+  left?: ReactNode;
+  /** When a mark offers to clear the text: while the user writes, unless told otherwise. */
+  clearable?: 'writing' | 'always' | 'never';
+  /** A line of a form: the label stands at its left end, the text at its right one. */
+  inline?: boolean;
 };
 
-/** A text input. While the user writes, a mark clears it. */
-export const Field = observer(function Field({ref, label, error, right, onFocus, onBlur, ...input}: FieldProps) {
+/** A text input. A mark clears it. */
+export const Field = observer(function Field({
+  ref,
+  label,
+  error,
+  right,
+  left,
+  clearable = 'writing',
+  inline = false,
+  onFocus,
+  onBlur,
+  ...input
+}: FieldProps) {
   const [focused, setFocused] = useState(false);
   const errorId = useId();
   const {value, onChangeText, multiline, editable = true, placeholder} = input;
+  const clears = clearable === 'always' || (clearable === 'writing' && focused);
   return (
     <View>
-      {label !== undefined && <AdaptorText style={styles.label}>{label}</AdaptorText>}
-      <View style={[styles.field, focused && styles.focused, !!error && styles.wrong]}>
+      {label !== undefined && !inline && <AdaptorText style={styles.label}>{label}</AdaptorText>}
+      <View style={[inline ? styles.line : styles.field, focused && styles.focused, !!error && styles.wrong]}>
+        {label !== undefined && inline && <AdaptorText style={styles.name}>{label}</AdaptorText>}
+        {left}
         <TextInput
           ref={ref}
           aria-label={label ?? placeholder}
@@ -35,7 +55,12 @@ export const Field = observer(function Field({ref, label, error, right, onFocus,
           allowFontScaling={false}
           placeholderTextColor="#A6ACB5"
           {...input}
-          style={[styles.input, multiline && styles.multiline, {fontSize: adapterSize(type.text)}]}
+          style={[
+            styles.input,
+            inline && styles.atEnd,
+            multiline && styles.multiline,
+            {fontSize: adapterSize(inline ? 14 : type.text)},
+          ]}
           onFocus={event => {
             setFocused(true);
             onFocus?.(event);
@@ -45,7 +70,7 @@ export const Field = observer(function Field({ref, label, error, right, onFocus,
             onBlur?.(event);
           }}
         />
-        {focused && editable && !multiline && value !== '' && (
+        {clears && editable && !multiline && value !== '' && (
           <Press {...keepsFocus} aria-label="清空" style={styles.clear} onPress={() => onChangeText('')}>
             <Sign icon={X} size={16} color={colours.faint} />
           </Press>
@@ -53,7 +78,7 @@ export const Field = observer(function Field({ref, label, error, right, onFocus,
         {right}
       </View>
       {!!error && (
-        <AdaptorText id={errorId} role="alert" style={styles.error}>
+        <AdaptorText id={errorId} role="alert" style={[styles.error, inline && styles.errorAtEnd]}>
           {error}
         </AdaptorText>
       )}
@@ -75,6 +100,14 @@ const styles = StyleSheet.create({
     borderColor: colours.ground,
     backgroundColor: colours.ground,
   },
+  line: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    minHeight: space.row,
+    borderBottomWidth: 1,
+    borderColor: colours.hairline,
+  },
+  name: {fontSize: 14, fontWeight: '500', color: colours.ink},
   focused: {borderColor: colours.accent},
   wrong: {borderColor: colours.red},
   input: {
@@ -88,6 +121,8 @@ const styles = StyleSheet.create({
     outlineWidth: 0,
   },
   multiline: {minHeight: 96, paddingVertical: 12, textAlignVertical: 'top'},
+  atEnd: {paddingHorizontal: 0, marginLeft: 12, textAlign: 'right'},
   clear: {alignItems: 'center'},
   error: {fontSize: type.side, color: colours.red, marginTop: 6, marginHorizontal: 14},
+  errorAtEnd: {marginHorizontal: 0, textAlign: 'right'},
 });

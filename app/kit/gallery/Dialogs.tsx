@@ -46,6 +46,7 @@ export function Dialogs() {
           DeleteModal.show({title: '删除此盘？', content: message, buttonArray: [{text: '取消'}, {text: '删除'}]})
         }
       />
+      <Row title="很长的内容" onPress={() => showCustomConfirm({content: message.repeat(30), textAlign: 'left'})} />
       <Row title="Alert" onPress={() => Alert.show('提示', message, undefined, {showCloseBtn: true})} />
       <Row
         title="Popup"
