@@ -2,6 +2,7 @@ import {spawn} from 'node:child_process';
 import {join} from 'node:path';
 import {buildWeb, bundle, root} from './build.ts';
 import {findChromium} from './chromium.ts';
+import {wrongImports} from './layers.ts';
 
 type Check = [name: string, run: () => Promise<void>];
 
@@ -19,6 +20,7 @@ const rows: Check[][] = [
   [
     ['types', tool('typescript/bin/tsc')],
     ['lint', tool('oxlint/bin/oxlint', '--deny-warnings')],
+    ['layers', checkLayers],
     ['format', tool('@biomejs/biome/bin/biome', 'format', '.')],
     ['browser bundle', buildWeb],
   ],
@@ -49,6 +51,11 @@ for (const row of rows) {
 }
 console.log(`${passed} passed, ${failed} failed`);
 process.exitCode = failed ? 1 : 0;
+
+async function checkLayers() {
+  const wrong = wrongImports();
+  if (wrong.length) throw new Error(wrong.join('\n'));
+}
 
 /** Its output is shown only when it fails, whole and in one piece. */
 function command(file: string, ...args: string[]) {

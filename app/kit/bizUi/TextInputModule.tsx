@@ -1,11 +1,11 @@
 import {useState} from 'react';
 import {StyleSheet, TextInput, View} from 'react-native';
 import {colours} from '../../skins/look.ts';
-import {BottomModalContainer} from '../../kit/sheets/BottomModalContainer.tsx';
-import {Button} from '../../kit/ui/Button.tsx';
-import {useModal} from '../../kit/ui/ModalUtil.tsx';
-import {useBottomInset} from '../../kit/ui/useBottomInset.ts';
-import {noOutline} from '../../kit/ui/webStyle.ts';
+import {BottomModalContainer} from '../sheets/BottomModalContainer.tsx';
+import {Button} from '../ui/Button.tsx';
+import {useModal} from '../ui/ModalUtil.tsx';
+import {useBottomInset} from '../ui/useBottomInset.ts';
+import {noOutline} from '../ui/webStyle.ts';
 
 type Props = {placeholder?: string; submit(text: string): void};
 

@@ -1,15 +1,15 @@
 import {type ReactNode, useState} from 'react';
 import {View} from 'react-native';
 import {AdaptorText} from '../AdaptorText.tsx';
-import {AutoLockButton} from '../../kit/base/AutoLockButton.tsx';
-import {CheckBox} from '../../kit/base/CheckBox.tsx';
-import {CheckImageButton} from '../../kit/base/CheckImageButton.tsx';
-import {ExButton} from '../../kit/base/ExButton.tsx';
-import {FrequencyControlButton} from '../../kit/base/FrequencyControlButton.tsx';
-import {PrimaryButton} from '../../kit/base/PrimaryButton.tsx';
-import {RadioButton} from '../../kit/base/RadioButton.tsx';
-import {ScrollView} from '../../kit/base/ScrollView.tsx';
-import {SplitLine} from '../../kit/base/SplitLine.tsx';
+import {AutoLockButton} from '../base/AutoLockButton.tsx';
+import {CheckBox} from '../base/CheckBox.tsx';
+import {CheckImageButton} from '../base/CheckImageButton.tsx';
+import {ExButton} from '../base/ExButton.tsx';
+import {FrequencyControlButton} from '../base/FrequencyControlButton.tsx';
+import {PrimaryButton} from '../base/PrimaryButton.tsx';
+import {RadioButton} from '../base/RadioButton.tsx';
+import {ScrollView} from '../base/ScrollView.tsx';
+import {SplitLine} from '../base/SplitLine.tsx';
 import {Card} from '../Card.tsx';
 
 export function BaseButtons() {

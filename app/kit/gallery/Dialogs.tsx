@@ -1,8 +1,8 @@
 import {View} from 'react-native';
 import {AdaptorText} from '../AdaptorText.tsx';
-import {Alert, Popup} from '../../kit/base/dialogs.tsx';
-import {ModalSimple} from '../../kit/base/ModalSimple.tsx';
-import {showPopupChooseList} from '../../kit/base/showPopupChooseList.tsx';
+import {Alert, Popup} from '../base/dialogs.tsx';
+import {ModalSimple} from '../base/ModalSimple.tsx';
+import {showPopupChooseList} from '../base/showPopupChooseList.tsx';
 import {Rows} from '../Card.tsx';
 import {DeleteModal, showConfirm, showCustomConfirm} from '../Confirm.tsx';
 import {PublicState} from '../PublicState.tsx';

@@ -3,11 +3,11 @@ import {AdaptorText} from '../AdaptorText.tsx';
 import {Card, Rows} from '../Card.tsx';
 import {Row} from '../Row.tsx';
 import {Toast} from '../Toast.tsx';
-import {BottomButtonPicker} from '../../kit/pickers/BottomButtonPicker.tsx';
-import {BottomListPicker} from '../../kit/pickers/BottomListPicker.tsx';
-import type {Columns} from '../../kit/pickers/linked.ts';
-import {Wheel} from '../../kit/pickers/Wheel.tsx';
-import {WheelSheet} from '../../kit/pickers/WheelSheet.tsx';
+import {BottomButtonPicker} from '../pickers/BottomButtonPicker.tsx';
+import {BottomListPicker} from '../pickers/BottomListPicker.tsx';
+import type {Columns} from '../pickers/linked.ts';
+import {Wheel} from '../pickers/Wheel.tsx';
+import {WheelSheet} from '../pickers/WheelSheet.tsx';
 
 const count = (first: number, last: number, unit: string) =>
   Array.from({length: last - first + 1}, (_, index) => `${first + index}${unit}`);

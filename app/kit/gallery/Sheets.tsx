@@ -5,14 +5,14 @@ import {AdaptorText} from '../AdaptorText.tsx';
 import {Rows} from '../Card.tsx';
 import {Row} from '../Row.tsx';
 import {Toast} from '../Toast.tsx';
-import {TextInputModule} from '../../kit/bizUi/TextInputModule.tsx';
-import {BottomInputModal} from '../../kit/modals/BottomInputModal.tsx';
-import {BottomScalableModal} from '../../kit/modals/BottomScalableModal.tsx';
-import {ConfirmModal} from '../../kit/modals/ConfirmModal.tsx';
-import {Modal} from '../../kit/modals/Modal.tsx';
-import {RichTextModal} from '../../kit/modals/RichTextModal.tsx';
-import {BottomButtons} from '../../kit/sheets/BottomButtons.tsx';
-import {Image} from '../../kit/ui/Image.tsx';
+import {TextInputModule} from '../bizUi/TextInputModule.tsx';
+import {BottomInputModal} from '../modals/BottomInputModal.tsx';
+import {BottomScalableModal} from '../modals/BottomScalableModal.tsx';
+import {ConfirmModal} from '../modals/ConfirmModal.tsx';
+import {Modal} from '../modals/Modal.tsx';
+import {RichTextModal} from '../modals/RichTextModal.tsx';
+import {BottomButtons} from '../sheets/BottomButtons.tsx';
+import {Image} from '../ui/Image.tsx';
 
 const say = (text: string) => () => Toast.show(text);
 const buttons = [

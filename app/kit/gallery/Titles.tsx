@@ -1,6 +1,6 @@
 import {StyleSheet, View} from 'react-native';
 import {DropDownList} from '../DropDownList.tsx';
-import {DropDownList as CountList} from '../../kit/base/DropDownList.tsx';
+import {DropDownList as CountList} from '../base/DropDownList.tsx';
 import {Card} from '../Card.tsx';
 import {NewTitle, OldTitle} from '../Title.tsx';
 

@@ -2,8 +2,8 @@ import {type ReactNode, useMemo} from 'react';
 import {Linking, StyleSheet, type TextStyle, View} from 'react-native';
 import {colours} from '../../skins/look.ts';
 import {AdaptorText} from '../AdaptorText.tsx';
-import {Button} from '../../kit/ui/Button.tsx';
-import {Image} from '../../kit/ui/Image.tsx';
+import {Button} from '../ui/Button.tsx';
+import {Image} from '../ui/Image.tsx';
 import {type Element, type Node, parseHtml} from './parse.ts';
 import {pictureLink} from './pictureLink.ts';
 import type {RichTextProps} from './RichText.tsx';
@@ -67,7 +67,7 @@ function blocks(nodes: Node[], inherited: Inherited, draw: Draw): ReactNode[] {
   let line: Node[] = [];
   const endLine = () => {
     const runs = flow(line, inherited);
-    if (runs.length) drawn.push(<Line key={drawn.length} runs={runs} text={inherited.text} />);
+    if (runs.length) drawn.push(<Line key={drawn.length} runs={runs} text={inherited.text} openLink={draw.openLink} />);
     line = [];
   };
   for (const node of nodes) {
@@ -144,16 +144,18 @@ function Picture({src, alt, draw}: {src?: string; alt?: string; draw: Draw}) {
   );
 }
 
-function Line({runs, text}: {runs: Run[]; text: TextStyle}) {
+const openOutside = (link: string) => void Linking.openURL(link).catch(() => {});
+
+function Line({runs, text, openLink}: {runs: Run[]; text: TextStyle} & Pick<RichTextProps, 'openLink'>) {
   return (
     <AdaptorText selectable style={text}>
       {runs.map(({text: words, style, link}, index) => {
-        const opens = link && /^(https?:\/\/|mailto:|tel:)/i.test(link);
+        const open = openLink ?? (/^(https?:\/\/|mailto:|tel:)/i.test(link ?? '') ? openOutside : undefined);
         return (
           <AdaptorText
             key={index}
             style={style}
-            {...(opens && {role: 'link', onPress: () => void Linking.openURL(link).catch(() => {})})}
+            {...(link && open && {role: 'link', onPress: () => open(link)})}
           >
             {words}
           </AdaptorText>

@@ -8,6 +8,8 @@ export type RichTextProps = {
   textStyle?: StyleProp<TextStyle>;
   /** Opens the page of ours that a picture links to, with all pairs of the link. Without it pictures are not pressable. */
   gotoPage?(page: string, params: Record<string, string>): void;
+  /** Opens a link of the text, whatever it names; without it the phone opens web, mail and phone links. */
+  openLink?(link: string): void;
 };
 
 const Fragment = lazy(async () => ({default: (await import('./Fragment.tsx')).Fragment}));

@@ -1,4 +1,4 @@
-import {draw, pass, press, shown} from '../../kit/testing/index.tsx';
+import {draw, pass, press, shown} from '../testing/index.tsx';
 import {expect, test} from 'vitest';
 import {initStackPages} from '../../shell/pages.ts';
 // Loaded before time stands still.

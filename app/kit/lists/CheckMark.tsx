@@ -1,7 +1,7 @@
 import {View} from 'react-native';
-import {Icon, type Picture} from '../../kit/ui/Icon.tsx';
-import {IconSource} from '../../kit/ui/IconSource.tsx';
-import {useTheme} from '../../kit/ui/theme.ts';
+import {Icon, type Picture} from '../ui/Icon.tsx';
+import {IconSource} from '../ui/IconSource.tsx';
+import {useTheme} from '../ui/theme.ts';
 
 const SIZE = {width: 15, height: 15};
 

@@ -1,5 +1,5 @@
 import {type StyleProp, View, type ViewStyle} from 'react-native';
-import {PlatformUtil} from '../../kit/ui/PlatformUtil.ts';
+import {PlatformUtil} from '../ui/PlatformUtil.ts';
 
 /** The thin line between two rows. */
 export const ListSeparator = ({height, style}: {height?: number; style?: StyleProp<ViewStyle>}) => (

@@ -2,7 +2,7 @@ import type {ReactNode} from 'react';
 import {ActivityIndicator, type StyleProp, View, type ViewStyle} from 'react-native';
 import {AdaptorText} from '../AdaptorText.tsx';
 import {Press} from '../Press.tsx';
-import {type Overrides, sheet, useStyles, useTheme} from '../../kit/ui/theme.ts';
+import {type Overrides, sheet, useStyles, useTheme} from '../ui/theme.ts';
 
 const indicatorStyles = sheet(theme => ({
   container: {flexDirection: 'row', alignItems: 'center', justifyContent: 'center', paddingTop: 10, paddingBottom: 25},

@@ -3,7 +3,7 @@ import {observer} from 'mobx-react-lite';
 import type {ReactNode} from 'react';
 import {StyleSheet, View} from 'react-native';
 import {Press} from '../Press.tsx';
-import type {Picture} from '../../kit/ui/Icon.tsx';
+import type {Picture} from '../ui/Icon.tsx';
 import {CheckMark} from './CheckMark.tsx';
 import type {ManageListController} from './ManageListController.ts';
 

@@ -1,6 +1,6 @@
 import {type ReactElement, type Ref, useCallback, useEffect, useImperativeHandle, useState} from 'react';
 import {FlatList, type FlatListProps, type ListRenderItemInfo, View} from 'react-native';
-import {useBottomInset} from '../../kit/ui/useBottomInset.ts';
+import {useBottomInset} from '../ui/useBottomInset.ts';
 import {ListSeparator} from './ListSeparator.tsx';
 import {ManageItem} from './ManageItem.tsx';
 import {ManageListController} from './ManageListController.ts';

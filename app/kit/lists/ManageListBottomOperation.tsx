@@ -2,9 +2,9 @@ import {observer} from 'mobx-react-lite';
 import {StyleSheet, View} from 'react-native';
 import {AdaptorText} from '../AdaptorText.tsx';
 import {Press} from '../Press.tsx';
-import {Button, type KitButtonProps} from '../../kit/ui/Button.tsx';
-import type {Picture} from '../../kit/ui/Icon.tsx';
-import {useBottomInset} from '../../kit/ui/useBottomInset.ts';
+import {Button, type KitButtonProps} from '../ui/Button.tsx';
+import type {Picture} from '../ui/Icon.tsx';
+import {useBottomInset} from '../ui/useBottomInset.ts';
 import {CheckMark} from './CheckMark.tsx';
 
 export const BAR = 60;

@@ -3,7 +3,7 @@ import {isValidElement, type ReactElement, type Ref, useCallback, useEffect} fro
 import {FlatList, type FlatListProps, type ListRenderItemInfo, StyleSheet} from 'react-native';
 import {Log} from '../../shell/Log.ts';
 import {EmptyState, FailedState, LoadingState} from '../States.tsx';
-import {useBottomInset} from '../../kit/ui/useBottomInset.ts';
+import {useBottomInset} from '../ui/useBottomInset.ts';
 import {LoadingIndicator} from './LoadingIndicator.tsx';
 import type {PagedList} from './PagedList.ts';
 import {PullDown} from './PullDown';

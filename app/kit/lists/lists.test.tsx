@@ -1,4 +1,4 @@
-import {draw, pass, press, shown} from '../../kit/testing/index.tsx';
+import {draw, pass, press, shown} from '../testing/index.tsx';
 import {runInAction} from 'mobx';
 import {createRef} from 'react';
 import {beforeEach, expect, test, vi} from 'vitest';

@@ -3,15 +3,15 @@ import {TextInput, useWindowDimensions, View} from 'react-native';
 import {Log} from '../../shell/Log.ts';
 import {colours} from '../../skins/look.ts';
 import {AdaptorText} from '../AdaptorText.tsx';
-import {BottomModalContainer} from '../../kit/sheets/BottomModalContainer.tsx';
-import {Button} from '../../kit/ui/Button.tsx';
-import {Icon} from '../../kit/ui/Icon.tsx';
-import {IconSource} from '../../kit/ui/IconSource.tsx';
-import {Image} from '../../kit/ui/Image.tsx';
-import {useModal} from '../../kit/ui/ModalUtil.tsx';
-import {getHexWithAlpha, type Overrides, sheet, useStyles, useTheme} from '../../kit/ui/theme.ts';
-import {useBottomInset} from '../../kit/ui/useBottomInset.ts';
-import {noOutline} from '../../kit/ui/webStyle.ts';
+import {BottomModalContainer} from '../sheets/BottomModalContainer.tsx';
+import {Button} from '../ui/Button.tsx';
+import {Icon} from '../ui/Icon.tsx';
+import {IconSource} from '../ui/IconSource.tsx';
+import {Image} from '../ui/Image.tsx';
+import {useModal} from '../ui/ModalUtil.tsx';
+import {getHexWithAlpha, type Overrides, sheet, useStyles, useTheme} from '../ui/theme.ts';
+import {useBottomInset} from '../ui/useBottomInset.ts';
+import {noOutline} from '../ui/webStyle.ts';
 
 const WRONG = '#FF334B';
 

@@ -1,8 +1,8 @@
 import {type ReactNode, useRef, useState} from 'react';
 import {Animated, type GestureResponderEvent, View} from 'react-native';
-import {BottomModalContainer} from '../../kit/sheets/BottomModalContainer.tsx';
-import {type Overrides, sheet, useStyles} from '../../kit/ui/theme.ts';
-import {draggable} from '../../kit/ui/webStyle.ts';
+import {BottomModalContainer} from '../sheets/BottomModalContainer.tsx';
+import {type Overrides, sheet, useStyles} from '../ui/theme.ts';
+import {draggable} from '../ui/webStyle.ts';
 
 const scalableStyles = sheet(() => ({
   body: {backgroundColor: '#fff', borderTopLeftRadius: 15, borderTopRightRadius: 15, overflow: 'hidden'},

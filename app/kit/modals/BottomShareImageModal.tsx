@@ -1,6 +1,6 @@
 import type {ReactNode} from 'react';
-import {Popup} from '../../kit/sheets/Popup.tsx';
-import {Center} from '../../kit/ui/containers.tsx';
+import {Popup} from '../sheets/Popup.tsx';
+import {Center} from '../ui/containers.tsx';
 import {BottomShareModal, type ShareProps} from './BottomShareModal.tsx';
 
 export type ShareImageProps = ShareProps & {

@@ -6,8 +6,8 @@ import MessageCircle from 'lucide-react-native/icons/message-circle';
 import MessageSquare from 'lucide-react-native/icons/message-square';
 import Star from 'lucide-react-native/icons/star';
 import {Sign} from '../Sign.tsx';
-import {BottomOptionModal} from '../../kit/sheets/BottomOptionModal.tsx';
-import {ShareScene} from '../../kit/ui/ShareScene.ts';
+import {BottomOptionModal} from '../sheets/BottomOptionModal.tsx';
+import {ShareScene} from '../ui/ShareScene.ts';
 
 const targets = [
   {scene: ShareScene.QQ, text: 'QQ', icon: MessageSquare, color: '#12A8F0'},

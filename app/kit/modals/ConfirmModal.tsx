@@ -1,8 +1,8 @@
 import {View} from 'react-native';
 import {AdaptorText} from '../AdaptorText.tsx';
-import {Button} from '../../kit/ui/Button.tsx';
-import {useModal, useModalBackHandler} from '../../kit/ui/ModalUtil.tsx';
-import {type Overrides, useStyles, useTheme} from '../../kit/ui/theme.ts';
+import {Button} from '../ui/Button.tsx';
+import {useModal, useModalBackHandler} from '../ui/ModalUtil.tsx';
+import {type Overrides, useStyles, useTheme} from '../ui/theme.ts';
 import {Dialog, showDialog} from './Dialog.tsx';
 import {modalStyles} from './modalStyles.ts';
 

@@ -1,8 +1,8 @@
 import {createContext, type ReactElement, type ReactNode, useContext, useEffect, useState} from 'react';
 import {Animated, Pressable, type StyleProp, StyleSheet, View, type ViewStyle} from 'react-native';
 import {move} from '../motion.ts';
-import {ModalUtil, useModal} from '../../kit/ui/ModalUtil.tsx';
-import {useTheme} from '../../kit/ui/theme.ts';
+import {ModalUtil, useModal} from '../ui/ModalUtil.tsx';
+import {useTheme} from '../ui/theme.ts';
 
 const FADE = 160;
 const Shown = createContext(new Animated.Value(1));

@@ -1,9 +1,9 @@
 import {useEffect} from 'react';
 import {useWindowDimensions, View} from 'react-native';
 import {AdaptorText} from '../AdaptorText.tsx';
-import {Button} from '../../kit/ui/Button.tsx';
-import {useBackHandlerListener, useModal} from '../../kit/ui/ModalUtil.tsx';
-import {type Overrides, sheet, useStyles} from '../../kit/ui/theme.ts';
+import {Button} from '../ui/Button.tsx';
+import {useBackHandlerListener, useModal} from '../ui/ModalUtil.tsx';
+import {type Overrides, sheet, useStyles} from '../ui/theme.ts';
 import {Dialog, showDialog} from './Dialog.tsx';
 
 const infoStyles = sheet(theme => ({

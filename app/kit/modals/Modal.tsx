@@ -1,8 +1,8 @@
 import type {ReactElement} from 'react';
-import {BottomListPicker, type ListPickerProps} from '../../kit/pickers/BottomListPicker.tsx';
-import {BottomModalContainer} from '../../kit/sheets/BottomModalContainer.tsx';
-import {BottomOptionModal, type BottomOptionProps} from '../../kit/sheets/BottomOptionModal.tsx';
-import {ModalUtil} from '../../kit/ui/ModalUtil.tsx';
+import {BottomListPicker, type ListPickerProps} from '../pickers/BottomListPicker.tsx';
+import {BottomModalContainer} from '../sheets/BottomModalContainer.tsx';
+import {BottomOptionModal, type BottomOptionProps} from '../sheets/BottomOptionModal.tsx';
+import {ModalUtil} from '../ui/ModalUtil.tsx';
 import {BottomShareImageModal, type ShareImageProps} from './BottomShareImageModal.tsx';
 import {type InfoProps, InfoModal} from './InfoModal.tsx';
 import {type WarnProps, WarnModal} from './WarnModal.tsx';

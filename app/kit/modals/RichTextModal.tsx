@@ -1,10 +1,10 @@
 import type {ReactNode} from 'react';
 import {ScrollView, useWindowDimensions, View} from 'react-native';
 import {AdaptorText} from '../AdaptorText.tsx';
-import {RichText, type RichTextProps} from '../../kit/html/RichText.tsx';
-import {Button} from '../../kit/ui/Button.tsx';
-import {useModal, useModalBackHandler} from '../../kit/ui/ModalUtil.tsx';
-import {type Overrides, sheet, useStyles} from '../../kit/ui/theme.ts';
+import {RichText, type RichTextProps} from '../html/RichText.tsx';
+import {Button} from '../ui/Button.tsx';
+import {useModal, useModalBackHandler} from '../ui/ModalUtil.tsx';
+import {type Overrides, sheet, useStyles} from '../ui/theme.ts';
 import {Dialog, showDialog} from './Dialog.tsx';
 
 const richTextStyles = sheet(theme => ({

@@ -1,4 +1,4 @@
-import {sheet} from '../../kit/ui/theme.ts';
+import {sheet} from '../ui/theme.ts';
 
 const LINE = '#E5E5E5';
 

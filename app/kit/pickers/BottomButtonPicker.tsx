@@ -1,13 +1,13 @@
 import {useState} from 'react';
 import {ScrollView, View} from 'react-native';
 import {AdaptorText} from '../AdaptorText.tsx';
-import {BottomModalContainer} from '../../kit/sheets/BottomModalContainer.tsx';
-import {Button} from '../../kit/ui/Button.tsx';
-import {Icon} from '../../kit/ui/Icon.tsx';
-import {IconSource} from '../../kit/ui/IconSource.tsx';
-import {useModal} from '../../kit/ui/ModalUtil.tsx';
-import {getHexWithAlpha, type Overrides, sheet, useStyles} from '../../kit/ui/theme.ts';
-import {useBottomInset} from '../../kit/ui/useBottomInset.ts';
+import {BottomModalContainer} from '../sheets/BottomModalContainer.tsx';
+import {Button} from '../ui/Button.tsx';
+import {Icon} from '../ui/Icon.tsx';
+import {IconSource} from '../ui/IconSource.tsx';
+import {useModal} from '../ui/ModalUtil.tsx';
+import {getHexWithAlpha, type Overrides, sheet, useStyles} from '../ui/theme.ts';
+import {useBottomInset} from '../ui/useBottomInset.ts';
 
 const pickerStyles = sheet(theme => ({
   body: {backgroundColor: '#fff', borderTopLeftRadius: 15, borderTopRightRadius: 15, paddingBottom: 20},

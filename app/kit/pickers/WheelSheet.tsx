@@ -1,11 +1,11 @@
 import {type ReactNode, useState} from 'react';
 import {View} from 'react-native';
 import {AdaptorText} from '../AdaptorText.tsx';
-import {BottomModalContainer} from '../../kit/sheets/BottomModalContainer.tsx';
-import {Button} from '../../kit/ui/Button.tsx';
-import {useModal} from '../../kit/ui/ModalUtil.tsx';
-import {type Overrides, sheet, useStyles} from '../../kit/ui/theme.ts';
-import {useBottomInset} from '../../kit/ui/useBottomInset.ts';
+import {BottomModalContainer} from '../sheets/BottomModalContainer.tsx';
+import {Button} from '../ui/Button.tsx';
+import {useModal} from '../ui/ModalUtil.tsx';
+import {type Overrides, sheet, useStyles} from '../ui/theme.ts';
+import {useBottomInset} from '../ui/useBottomInset.ts';
 import type {Columns} from './linked.ts';
 import {Wheel} from './Wheel.tsx';
 

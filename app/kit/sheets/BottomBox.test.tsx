@@ -1,7 +1,7 @@
-import {draw} from '../../kit/testing/index.tsx';
+import {draw} from '../testing/index.tsx';
 import type {ViewStyle} from 'react-native';
 import {expect, test} from 'vitest';
-import {IconSource} from '../../kit/ui/IconSource.tsx';
+import {IconSource} from '../ui/IconSource.tsx';
 import {BottomButtonWithIcon, BottomView} from './BottomBox.tsx';
 
 test.each([

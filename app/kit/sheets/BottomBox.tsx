@@ -1,11 +1,11 @@
 import type {ReactNode} from 'react';
 import {type StyleProp, type TextStyle, View, type ViewProps, type ViewStyle} from 'react-native';
 import {AdaptorText} from '../AdaptorText.tsx';
-import {Button, type KitButtonProps} from '../../kit/ui/Button.tsx';
-import {RowAlignCenter, RowEvenlyAlignCenter} from '../../kit/ui/containers.tsx';
-import {Icon, type Picture} from '../../kit/ui/Icon.tsx';
-import type {Style} from '../../kit/ui/theme.ts';
-import {useBottomInset} from '../../kit/ui/useBottomInset.ts';
+import {Button, type KitButtonProps} from '../ui/Button.tsx';
+import {RowAlignCenter, RowEvenlyAlignCenter} from '../ui/containers.tsx';
+import {Icon, type Picture} from '../ui/Icon.tsx';
+import type {Style} from '../ui/theme.ts';
+import {useBottomInset} from '../ui/useBottomInset.ts';
 
 export const DEFAULT_BUTTON_HEIGHT = 48;
 const PADDING = 15;

@@ -1,10 +1,10 @@
 import {StyleSheet, type StyleProp, type TextStyle, View} from 'react-native';
 import {colours} from '../../skins/look.ts';
 import {AdaptorText} from '../AdaptorText.tsx';
-import {Button} from '../../kit/ui/Button.tsx';
-import {useModal} from '../../kit/ui/ModalUtil.tsx';
-import {type Overrides, sheet, useStyles} from '../../kit/ui/theme.ts';
-import {useBottomInset} from '../../kit/ui/useBottomInset.ts';
+import {Button} from '../ui/Button.tsx';
+import {useModal} from '../ui/ModalUtil.tsx';
+import {type Overrides, sheet, useStyles} from '../ui/theme.ts';
+import {useBottomInset} from '../ui/useBottomInset.ts';
 import {BottomModalContainer} from './BottomModalContainer.tsx';
 
 const RADIUS = 15;

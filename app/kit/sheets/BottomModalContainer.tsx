@@ -19,8 +19,8 @@ import {
   type ViewStyle,
 } from 'react-native';
 import {move} from '../motion.ts';
-import {ModalUtil, useModal, useModalBackHandler} from '../../kit/ui/ModalUtil.tsx';
-import {useTheme} from '../../kit/ui/theme.ts';
+import {ModalUtil, useModal, useModalBackHandler} from '../ui/ModalUtil.tsx';
+import {useTheme} from '../ui/theme.ts';
 
 /** How far below the edge a sheet begins whose height is not known yet. */
 const BELOW = 500;
@@ -32,6 +32,8 @@ export type SheetOptions = {
   style?: StyleProp<ViewStyle>;
   /** Colour of the dimming layer. */
   maskBackgroundColor?: string;
+  /** False keeps the sheet open when somebody presses beside it. */
+  maskClosable?: boolean;
   /** Draws something in the space above the panel. */
   renderTop?(): ReactNode;
   /** Runs first whenever the sheet is closed, by whomever. */
@@ -42,7 +44,15 @@ type Container = {close(): Promise<void>};
 type Props = Omit<SheetOptions, 'beforeClose'> & {ref?: Ref<Container>; children: ReactNode};
 
 /** A sheet that slides up from the bottom edge over a dimming layer. */
-export function BottomModalContainer({ref, duration, style, maskBackgroundColor, renderTop, children}: Props) {
+export function BottomModalContainer({
+  ref,
+  duration,
+  style,
+  maskBackgroundColor,
+  maskClosable = true,
+  renderTop,
+  children,
+}: Props) {
   const theme = useTheme();
   const modal = useModal();
   const [length] = useState(duration || theme.modal_duration);
@@ -78,7 +88,7 @@ export function BottomModalContainer({ref, duration, style, maskBackgroundColor,
       <Animated.View
         style={[styles.dim, {backgroundColor: maskBackgroundColor ?? theme.modal_background_color, opacity: dim}]}
       />
-      <Pressable style={styles.rest} aria-hidden={!renderTop} tabIndex={-1} onPress={modal.close}>
+      <Pressable style={styles.rest} aria-hidden={!renderTop} tabIndex={-1} onPress={maskClosable ? modal.close : undefined}>
         {renderTop && <Animated.View style={[styles.rest, {opacity: dim}]}>{renderTop()}</Animated.View>}
       </Pressable>
       <Animated.View onLayout={measure} style={[style, {transform: [{translateY: below}]}]}>
@@ -90,7 +100,7 @@ export function BottomModalContainer({ref, duration, style, maskBackgroundColor,
 
 BottomModalContainer.show = (content: ReactElement, {beforeClose, ...options}: SheetOptions = {}) => {
   const container = createRef<Container>();
-  ModalUtil.showModal(
+  return ModalUtil.showModal(
     <BottomModalContainer ref={container} {...options}>
       {content}
     </BottomModalContainer>,

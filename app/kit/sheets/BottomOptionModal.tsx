@@ -1,10 +1,10 @@
 import {useWindowDimensions, View} from 'react-native';
 import {AdaptorText} from '../AdaptorText.tsx';
-import {Button} from '../../kit/ui/Button.tsx';
-import {Icon, type Picture} from '../../kit/ui/Icon.tsx';
-import {useModal} from '../../kit/ui/ModalUtil.tsx';
-import {type Overrides, sheet, useStyles} from '../../kit/ui/theme.ts';
-import {useBottomInset} from '../../kit/ui/useBottomInset.ts';
+import {Button} from '../ui/Button.tsx';
+import {Icon, type Picture} from '../ui/Icon.tsx';
+import {useModal} from '../ui/ModalUtil.tsx';
+import {type Overrides, sheet, useStyles} from '../ui/theme.ts';
+import {useBottomInset} from '../ui/useBottomInset.ts';
 import {BottomModalContainer} from './BottomModalContainer.tsx';
 
 const CELL = 48;

@@ -1,7 +1,7 @@
-import {change, draw, pass, press, shown} from '../../kit/testing/index.tsx';
+import {change, draw, pass, press, shown} from '../testing/index.tsx';
 import {Text} from 'react-native';
 import {beforeEach, expect, test} from 'vitest';
-import {layOut} from '../../kit/ui/layOut.fixture.ts';
+import {layOut} from '../ui/layOut.fixture.ts';
 import {Pager, type TabBarControls} from './Pager.tsx';
 
 const WIDTH = 300;

@@ -1,8 +1,8 @@
 import {Animated, type StyleProp, useWindowDimensions, type ViewProps, type ViewStyle} from 'react-native';
 import {AdaptorText} from '../AdaptorText.tsx';
-import {Button} from '../../kit/ui/Button.tsx';
-import {Row} from '../../kit/ui/containers.tsx';
-import {type Overrides, sheet, useStyles} from '../../kit/ui/theme.ts';
+import {Button} from '../ui/Button.tsx';
+import {Row} from '../ui/containers.tsx';
+import {type Overrides, sheet, useStyles} from '../ui/theme.ts';
 import type {TabBarControls} from './Pager.tsx';
 
 const LINE = 12;

@@ -3,9 +3,9 @@ import {type ReactNode, useEffect, useRef, useState} from 'react';
 import {type LayoutChangeEvent, type LayoutRectangle, ScrollView, View} from 'react-native';
 import {AdaptorText} from '../AdaptorText.tsx';
 import {isStill} from '../motion.ts';
-import {Button} from '../../kit/ui/Button.tsx';
-import {Icon, type Picture} from '../../kit/ui/Icon.tsx';
-import {type Overrides, sheet, useStyles} from '../../kit/ui/theme.ts';
+import {Button} from '../ui/Button.tsx';
+import {Icon, type Picture} from '../ui/Icon.tsx';
+import {type Overrides, sheet, useStyles} from '../ui/theme.ts';
 import type {TabBarControls} from './Pager.tsx';
 
 export const TabBarStyle = sheet(theme => ({

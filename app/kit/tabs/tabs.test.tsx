@@ -1,4 +1,4 @@
-import {draw, press, shown} from '../../kit/testing/index.tsx';
+import {draw, press, shown} from '../testing/index.tsx';
 import {Animated, Dimensions, Text} from 'react-native';
 import {expect, test, vi} from 'vitest';
 import {SimpleTabBar} from './SimpleTabBar.tsx';

@@ -1,9 +1,9 @@
 export {Toast} from '../Toast.tsx';
 export {AdaptorText as Text} from '../AdaptorText.tsx';
-export {Modal} from '../../kit/modals/Modal.tsx';
-export {SimpleTabBar} from '../../kit/tabs/SimpleTabBar.tsx';
-export {TabBar} from '../../kit/tabs/TabBar.tsx';
-export {TabView} from '../../kit/tabs/TabView.tsx';
+export {Modal} from '../modals/Modal.tsx';
+export {SimpleTabBar} from '../tabs/SimpleTabBar.tsx';
+export {TabBar} from '../tabs/TabBar.tsx';
+export {TabView} from '../tabs/TabView.tsx';
 export {Button} from './Button.tsx';
 export * from './containers.tsx';
 export {Icon, type Picture} from './Icon.tsx';

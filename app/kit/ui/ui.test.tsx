@@ -1,4 +1,4 @@
-import {draw, press, shown} from '../../kit/testing/index.tsx';
+import {draw, press, shown} from '../testing/index.tsx';
 import {expect, test, vi} from 'vitest';
 import {ThemeConfig} from '../../skins/index.ts';
 import {IconSource} from './IconSource.tsx';
