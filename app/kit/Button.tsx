@@ -24,7 +24,15 @@ export type ButtonProps = {
   style?: StyleProp<ViewStyle>;
 };
 
-export function Button({children, kind = 'main', onPress, busy = false, disabled = false, large = false, style}: ButtonProps) {
+export function Button({
+  children,
+  kind = 'main',
+  onPress,
+  busy = false,
+  disabled = false,
+  large = false,
+  style,
+}: ButtonProps) {
   const [running, setRunning] = useState(false);
   const {ground, off, text} = looks[kind];
   const working = busy || running;
