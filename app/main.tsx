@@ -24,19 +24,20 @@ export const App = observer(function App() {
   const [top, upper, lower, bottom] = LinearGradientColor.currentGradient;
   return (
     <SafeAreaProvider>
-      <LinearGradient colors={[top, upper, lower, bottom]} locations={[0, 0.5, 0.6, 1]} style={styles.fill}>
-        {launch && (
-          <AppProvider>
-            <AdvertisePage launch={launch}>
-              <ChoiceIdentityPage>
-                <MainNavigator />
-              </ChoiceIdentityPage>
-            </AdvertisePage>
-          </AppProvider>
-        )}
-        {failed && <FailedState text="启动没有完成" action="重试" onPress={retry} />}
-      </LinearGradient>
-      <OverlayHost />
+      <OverlayHost>
+        <LinearGradient colors={[top, upper, lower, bottom]} locations={[0, 0.5, 0.6, 1]} style={styles.fill}>
+          {launch && (
+            <AppProvider>
+              <AdvertisePage launch={launch}>
+                <ChoiceIdentityPage>
+                  <MainNavigator />
+                </ChoiceIdentityPage>
+              </AdvertisePage>
+            </AppProvider>
+          )}
+          {failed && <FailedState text="启动没有完成" action="重试" onPress={retry} />}
+        </LinearGradient>
+      </OverlayHost>
     </SafeAreaProvider>
   );
 });
