@@ -77,7 +77,7 @@ const Chart = observer(function Chart({page}: {page: ResultPageHandler}) {
   return (
     <>
       <Card style={styles.card}>
-        {page.isSave && <UserInfo paipan={paipan} isHideGZInfo={isHideGZInfo} />}
+        <UserInfo paipan={paipan} isHideGZInfo={isHideGZInfo} />
         <View>
           <PaipanInfo
             paipan={paipan}

@@ -20,9 +20,10 @@ type Props = {
   contentStyle?: StyleProp<ViewStyle>;
 };
 
-/** Who has cast a chart, how, and when it was saved. */
+/** Who has cast a chart, how, and when it was saved; nothing for a chart that nobody has saved. */
 export function UserInfo({paipan, isHideGZInfo = false, contentStyle}: Props) {
   const {user, zyData, saveTime} = paipan;
+  if (!(paipan.id > 0)) return null;
   const isHidden = isHideGZInfo || isDeleted(paipan);
   const label = offerLabelOf(paipan);
   return (

@@ -76,7 +76,15 @@ test('every open chart takes the plum-blossom set, and goes back to its own line
 test('a folding card announces the end of its opening once, and unfolds', async () => {
   const heard = vi.fn();
   emitter.addListener(ListenerManager.NAME.foldGuaxiangAnimateEnd, heard);
-  const paipan = {paiPanTypeId: 0, paipantype: 0, offerState: 1, desc: '换工作', theTime: '2024-02-04 17:00', user: {}};
+  const paipan = {
+    id: 5,
+    paiPanTypeId: 0,
+    paipantype: 0,
+    offerState: 1,
+    desc: '换工作',
+    theTime: '2024-02-04 17:00',
+    user: {},
+  };
   await redraw(<FoldGuaxiang data={{paipan, guaxiang: chart('0,2,1,3,0,1')} as PaiPanPage} />);
   await pass(800);
   expect(heard).not.toHaveBeenCalled();

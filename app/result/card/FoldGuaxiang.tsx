@@ -41,11 +41,13 @@ export const FoldGuaxiang = observer(function FoldGuaxiang({data, height = 400, 
   useEffect(() => action.firstShow(), [action]);
   const {paipan, isHideGZInfo} = data;
   const {showGuaxiang, showAnim2} = action;
+  // The header of an open six-line chart says it again.
+  const showsQuestion = !showGuaxiang || !isLyPaiPan(paipan.paiPanTypeId);
   return (
     <Card>
       <UserInfo paipan={paipan} isHideGZInfo={isHideGZInfo} contentStyle={props.userInfoContentStyle} />
-      {!showGuaxiang && (
-        <Animated.View style={{opacity: action.showAnimTop}}>
+      {showsQuestion && (
+        <Animated.View style={{opacity: showGuaxiang ? 1 : action.showAnimTop}}>
           <AdaptorText numberOfLines={2} style={styles.question}>
             {paipan.desc || '未填写'}
           </AdaptorText>

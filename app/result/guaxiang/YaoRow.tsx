@@ -25,7 +25,7 @@ export function YaoRow({yao, result, xunkong = '', layout, measures}: Props) {
   const notes = [xunkong.includes(yao.zhi) && '空', fushen.zhi && `伏${fushen.liuqing}${fushen.zhi}${fushen.wuxing}`];
   const note = notes.filter(Boolean).join(' ');
   return (
-    <View style={[styles.row, {height: measures.row}, isMini && styles.plain]}>
+    <View testID="yao" style={[styles.row, {height: measures.row}, isMini && styles.plain]}>
       <AdaptorText style={[{fontSize: measures.note, width: measures.spirit}, styles.faint]}>
         {isMini ? getSimpleLiuShen(yao.liushen) : yao.liushen}
       </AdaptorText>

@@ -1,0 +1,124 @@
+import {expect, test} from 'vitest';
+import {linkTo} from '../app/links/handleUrl.ts';
+import {createUser, userOf} from '../service/accounts/index.ts';
+import {openSession} from '../service/sessions.ts';
+import {type Phone, shot, startApp} from './phone.ts';
+
+const app = startApp();
+
+/** The six lines of the chart on the screen with all that stands beside them. */
+const linesOf = (phone: Phone) =>
+  phone.evaluate(() => {
+    const rows = new Set(
+      [...document.querySelectorAll('[aria-label="阳"], [aria-label="阴"]')].map(yao =>
+        yao.closest('[data-testid="yao"]'),
+      ),
+    );
+    return [...rows].map(row => [
+      row!.textContent,
+      ...[...row!.querySelectorAll('[role="img"]')].map(sign => sign.getAttribute('aria-label')),
+    ]);
+  });
+
+/** The page of a link stands before the tabs, for which `open` would wait. */
+async function openLink(phone: Phone, link: string) {
+  await phone.goto(app.address() + link);
+  await phone.tap('同意');
+}
+
+/** A chart that nobody has saved, and the link that opens it. */
+async function cast(qiguaData: string, description: string) {
+  const casting = {
+    module: 'lyPaipan',
+    action: 'qigua',
+    qigua: 2,
+    qiguaData,
+    inputTime: '2024-02-04 17:00',
+    description,
+  };
+  const answer = await fetch(`${app.address()}/lyPaipan/qigua`, {
+    method: 'POST',
+    headers: {'Content-Type': 'application/json'},
+    body: JSON.stringify({...casting, type1: 15, type2: 1501, sex: 1, age: 30}),
+  });
+  const {paipan, guaxiang, isHideGZInfo, gaiLiangZhis} = await answer.json();
+  return `/?${linkTo('publicResultPage', {paipan, guaxiang, isHideGZInfo, gaiLiangZhis})}`;
+}
+
+/** Leaves a login on the phone, as an earlier run of the app would. */
+async function logIn(phone: Phone) {
+  const {db} = app.service;
+  const id = createUser(db, {nickName: '沈知秋', email: 'shen@example.com'});
+  const {nickName, groupIds} = userOf(db, id)!;
+  const userIdentity = {groupIds, loginData: openSession(db, id, 'phone')};
+  await phone.goto(`${app.address()}/test/testbbs.jsp`);
+  await phone.evaluate(
+    login =>
+      new Promise(resolve => {
+        const request = indexedDB.open('vault', 1);
+        request.onupgradeneeded = () => request.result.createObjectStore('records');
+        request.onsuccess = () => {
+          const transaction = request.result.transaction('records', 'readwrite');
+          transaction.objectStore('records').put(login, 'login');
+          transaction.oncomplete = () => resolve(request.result.close());
+        };
+      }),
+    JSON.stringify({userInfo: {userId: id, nickName, point4: 0}, userIdentity}),
+  );
+  return id;
+}
+
+test('a chart of the community opens by its link', async () => {
+  const phone = await app.phone();
+  await openLink(phone, '/?type=1&id=1000');
+  await phone.getByText('备孕半年，今年有没有好消息？').waitFor();
+  expect(await linesOf(phone)).toHaveLength(6);
+  await phone.tap('梅花卦象');
+  for (const name of ['主卦', '互卦', '变卦', '错卦', '综卦']) await phone.getByText(name, {exact: true}).waitFor();
+});
+
+test('a chart is saved once, and found again with the same lines', async () => {
+  const phone = await app.phone();
+  const userId = await logIn(phone);
+  await openLink(phone, await cast('0,2,1,3,0,1', '今年换工作是否顺利？'));
+  const save = phone.getByRole('button', {name: '保存'});
+  await save.waitFor();
+  const lines = await linesOf(phone);
+  expect(lines[1]).toEqual(['青龙父母申金世父母酉金', '阴', '老阴', '阳']);
+
+  await save.dblclick();
+  await phone.getByText('保存成功').waitFor();
+  const charts = app.service.db.all<{id: number}>('SELECT id FROM chart WHERE userId = ?', userId);
+  expect(charts).toHaveLength(1);
+  expect(phone.url()).toBe(`${app.address()}/?type=1&id=${charts[0].id}`);
+
+  await phone.reload();
+  await phone.getByText('沈知秋').waitFor();
+  expect(await linesOf(phone)).toEqual(lines);
+  await shot(phone, 'result');
+});
+
+test.each([
+  ['a small phone with large texts', {width: 360, height: 640}, 0.6],
+  ['a small phone with small texts', {width: 360, height: 640}, -2],
+  ['a usual phone with large texts', {width: 390, height: 844}, 0.6],
+])('on %s the columns of a chart are straight and nothing is cut off', async (_, size, step) => {
+  const phone = await app.phone(size);
+  await phone.goto(`${app.address()}/test/testbbs.jsp`);
+  const font = JSON.stringify({data: {size: step}, at: 1});
+  await phone.evaluate(text => localStorage.setItem('important/fontScale/fontSize', text), font);
+  await openLink(
+    phone,
+    await cast('2,3,2,3,3,2', '想辞掉现在的工作去南方和老同学合伙开一间小小的茶馆，家里人会不会支持？'),
+  );
+  await phone.getByText('水风井').waitFor();
+  const {columns, cut} = await phone.evaluate(() => {
+    const yaos = [...document.querySelectorAll('[aria-label="阳"], [aria-label="阴"]')];
+    const texts = [...document.querySelectorAll<HTMLElement>('[data-testid="yao"] *')];
+    return {
+      columns: new Set(yaos.map(yao => yao.getBoundingClientRect().x)).size,
+      cut: texts.flatMap(text => (text.scrollWidth > text.clientWidth + 1 && text.clientWidth ? text.textContent : [])),
+    };
+  });
+  expect([columns, cut]).toEqual([2, []]);
+});
