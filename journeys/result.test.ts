@@ -1,7 +1,6 @@
 import {expect, test} from 'vitest';
 import {linkTo} from '../app/links/handleUrl.ts';
-import {createUser, userOf} from '../service/accounts/index.ts';
-import {openSession} from '../service/sessions.ts';
+import {createUser} from '../service/accounts/index.ts';
 import {type Phone, shot, startApp} from './phone.ts';
 
 const app = startApp();
@@ -45,27 +44,15 @@ async function cast(qiguaData: string, description: string) {
   return `/?${linkTo('publicResultPage', {paipan, guaxiang, isHideGZInfo, gaiLiangZhis})}`;
 }
 
-/** Leaves a login on the phone, as an earlier run of the app would. */
-async function logIn(phone: Phone) {
-  const {db} = app.service;
-  const id = createUser(db, {nickName: '沈知秋', email: 'shen@example.com'});
-  const {nickName, groupIds} = userOf(db, id)!;
-  const userIdentity = {groupIds, loginData: openSession(db, id, 'phone')};
-  await phone.goto(`${app.address()}/test/testbbs.jsp`);
-  await phone.evaluate(
-    login =>
-      new Promise(resolve => {
-        const request = indexedDB.open('vault', 1);
-        request.onupgradeneeded = () => request.result.createObjectStore('records');
-        request.onsuccess = () => {
-          const transaction = request.result.transaction('records', 'readwrite');
-          transaction.objectStore('records').put(login, 'login');
-          transaction.oncomplete = () => resolve(request.result.close());
-        };
-      }),
-    JSON.stringify({userInfo: {userId: id, nickName, point4: 0}, userIdentity}),
-  );
-  return id;
+/** Logs in on the login page, with the code that the service sends. */
+async function logIn(phone: Phone, email: string) {
+  await phone.tap('验证码登录');
+  await phone.getByPlaceholder('邮箱/手机号').fill(email);
+  await phone.tap('获取验证码');
+  await expect.poll(() => app.service.outbox.sent.at(-1)?.to).toBe(email);
+  await phone.getByPlaceholder('验证码').fill(app.service.outbox.sent.at(-1)!.code);
+  await phone.getByRole('checkbox').click();
+  await phone.getByRole('button', {name: '登录', exact: true}).click();
 }
 
 test('a chart of the community opens by its link', async () => {
@@ -77,18 +64,21 @@ test('a chart of the community opens by its link', async () => {
   for (const name of ['主卦', '互卦', '变卦', '错卦', '综卦']) await phone.getByText(name, {exact: true}).waitFor();
 });
 
-test('a chart is saved once, and found again with the same lines', async () => {
+test('a guest’s chart outlives the login, is saved once, and is found again with the same lines', async () => {
+  const {db} = app.service;
+  const userId = createUser(db, {nickName: '沈知秋', email: 'shen@example.com'});
   const phone = await app.phone();
-  const userId = await logIn(phone);
   await openLink(phone, await cast('0,2,1,3,0,1', '今年换工作是否顺利？'));
   const save = phone.getByRole('button', {name: '保存'});
   await save.waitFor();
   const lines = await linesOf(phone);
   expect(lines[1]).toEqual(['青龙父母申金世父母酉金', '阴', '老阴', '阳']);
 
+  await save.click();
+  await logIn(phone, 'shen@example.com');
   await save.dblclick();
   await phone.getByText('保存成功').waitFor();
-  const charts = app.service.db.all<{id: number}>('SELECT id FROM chart WHERE userId = ?', userId);
+  const charts = db.all<{id: number}>('SELECT id FROM chart WHERE userId = ?', userId);
   expect(charts).toHaveLength(1);
   expect(phone.url()).toBe(`${app.address()}/?type=1&id=${charts[0].id}`);
 
