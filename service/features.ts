@@ -1,4 +1,5 @@
 import {accounts} from './accounts/index.ts';
+import {campaigns} from './campaigns/index.ts';
 import {charts} from './charts/index.ts';
 import type {Database} from './database.ts';
 import {errorLogFeature} from './errorLog/index.ts';
@@ -13,4 +14,11 @@ export type Feature = {
 };
 
 /** Later features may rely on the tables and seeds of earlier ones. */
-export const features: Record<string, Feature> = {accounts, identity, errorLog: errorLogFeature, charts, quickTest};
+export const features: Record<string, Feature> = {
+  accounts,
+  identity,
+  errorLog: errorLogFeature,
+  charts,
+  quickTest,
+  campaigns,
+};

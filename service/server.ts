@@ -3,6 +3,7 @@ import {join} from 'node:path';
 import fastifyStatic from '@fastify/static';
 import fastify from 'fastify';
 import {drawAvatar} from './accounts/index.ts';
+import {drawBanner} from './campaigns/index.ts';
 import {Database} from './database.ts';
 import {dispatch, replyTables} from './dispatch.ts';
 import {documents} from './documents.ts';
@@ -74,6 +75,10 @@ export async function startService({port, dataDir, webDir, seed = true}: Setting
       return drawAvatar(Number(params.id));
     });
   }
+  server.get<{Params: {id: string}}>('/campaign/:id(^\\d{1,9}).png', async ({params}, reply) => {
+    reply.type('image/png').header('Cache-Control', 'public, max-age=31536000, immutable');
+    return drawBanner(Number(params.id));
+  });
 
   const pages = webDir !== undefined && existsSync(join(webDir, 'index.html'));
   if (pages) {

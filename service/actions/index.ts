@@ -1,4 +1,5 @@
 import * as accounts from '../accounts/actions.ts';
+import {topicActivity} from '../campaigns/actions.ts';
 import * as charts from '../charts/actions.ts';
 import {emq} from '../emq.ts';
 import {errorLog} from '../errorLog/index.ts';
@@ -6,4 +7,4 @@ import {identityAction} from '../identity/index.ts';
 import {shanCeStatistic} from '../quickTest/index.ts';
 
 /** Every action that the service answers, by the module and action names of the wire. The app takes its types from here. */
-export const actions = {emq, errorLog, identityAction, shanCeStatistic, ...accounts, ...charts};
+export const actions = {emq, errorLog, identityAction, shanCeStatistic, topicActivity, ...accounts, ...charts};
