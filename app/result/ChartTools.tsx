@@ -1,4 +1,5 @@
 import BookOpen from 'lucide-react-native/icons/book-open';
+import Copy from 'lucide-react-native/icons/copy';
 import Flower from 'lucide-react-native/icons/flower-2';
 import Lightbulb from 'lucide-react-native/icons/lightbulb';
 import {observer} from 'mobx-react-lite';
@@ -15,9 +16,10 @@ import {colours, type} from '../skins/look.ts';
 import {type Guaxiang, mhEvents} from './guaxiang/LyGuaxiangVm.ts';
 
 type Props = {guaxiang: Guaxiang; paipanId: number};
+type ToolsProps = Props & {copyPaiPanInfo(): void};
 
 /** Other ways to look at a chart. */
-export const ChartTools = observer(function ChartTools(props: Props) {
+export const ChartTools = observer(function ChartTools({copyPaiPanInfo, ...props}: ToolsProps) {
   const {general, help} = LUN_GUA_MODE;
   const isHelp = lyGuaXiangHelpVm.isHelp();
   // Asks for the user's groups after each login.
@@ -34,6 +36,7 @@ export const ChartTools = observer(function ChartTools(props: Props) {
           onPress={() => lyGuaXiangHelpVm.setLunGuaMode(isHelp ? general : help)}
         />
       )}
+      <Tool icon={Copy} text="复制" onPress={copyPaiPanInfo} />
       <Tool icon={BookOpen} text="六爻词典" onPress={() => LyDictionarySearchVm.goDictionary()} />
     </View>
   );
@@ -44,17 +47,23 @@ function SwitchGuaxiangButton({guaxiang, paipanId}: Props) {
   const [set, setSet] = useState<MhGuaxiang>();
   const [isShown, show] = useState(false);
   useEffect(() => {
-    const heard = [
-      emitter.addListener(mhEvents.button, (next: MhGuaxiang) => setSet(next)),
-      emitter.addListener(mhEvents.show, (next: boolean) => show(next)),
-    ];
+    const heard = emitter.addListener(mhEvents.show, (next: boolean) => show(next));
     return () => {
-      for (const subscription of heard) subscription.remove();
-      // A chart that stays open beneath must not keep a set that it has no button for.
+      heard.remove();
+      // A chart that stays open beneath must not keep the set of this one.
       emitter.emit(mhEvents.show, false);
     };
   }, []);
-  const press = () => (set ? void emitter.emit(mhEvents.show, !isShown) : void getMhGuaxiang(guaxiang, paipanId));
+  const press = async () => {
+    if (isShown) return void emitter.emit(mhEvents.show, false);
+    const own = set ?? (await getMhGuaxiang(guaxiang, paipanId));
+    if (!own) return;
+    setSet(own);
+    // Once more: another chart's set may have taken its place.
+    emitter.emit(mhEvents.set, own);
+    emitter.emit(mhEvents.show, true);
+    emitter.emit(mhEvents.button, own);
+  };
   return (
     <Tool
       icon={Flower}
@@ -65,17 +74,12 @@ function SwitchGuaxiangButton({guaxiang, paipanId}: Props) {
   );
 }
 
-/** Fetches the plum-blossom set of a chart and hands it to every chart on the screen. */
-export async function getMhGuaxiang(guaxiang: Guaxiang, paipanId: number) {
-  try {
-    const {guaxiang: set} = await PaiPanService.getMhGuaxiang(guaxiang, paipanId);
-    emitter.emit(mhEvents.set, set);
-    emitter.emit(mhEvents.show, true);
-    emitter.emit(mhEvents.button, set);
-  } catch {
-    // The request has said why.
-  }
-}
+/** Nothing when the set can't be had; the request has said why. */
+const getMhGuaxiang = (guaxiang: Guaxiang, paipanId: number) =>
+  PaiPanService.getMhGuaxiang(guaxiang, paipanId).then(
+    answer => answer.guaxiang,
+    () => undefined,
+  );
 
 type ToolProps = {icon: ComponentType<any>; text: string; isOn?: boolean; onPress(): void};
 
@@ -99,6 +103,6 @@ const styles = StyleSheet.create({
     borderTopWidth: StyleSheet.hairlineWidth,
     borderColor: colours.hairline,
   },
-  tool: {flex: 1, flexDirection: 'row', alignItems: 'center', gap: 5},
+  tool: {flexGrow: 1, flexDirection: 'row', alignItems: 'center', gap: 5},
   text: {fontSize: type.side - 1, flexShrink: 1},
 });

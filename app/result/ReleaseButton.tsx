@@ -18,8 +18,6 @@ const text = (key: string) => t(`bus.release.releaseButton.${key}`);
 
 type Props = {
   page: ResultPageHandler;
-  /** Of a paid report on the chart */
-  status?: number;
   /** The question guide finds a master instead of the release page. */
   isUseFindMaster?: boolean;
   findMasterDivinationText?: string;
@@ -63,11 +61,12 @@ const reportPageOf = (status: number | undefined) =>
   status === EXCLUSIVE_PRODUCTED || status === ORDINARY_PRODUCTED ? 'exclusiveReportClassify' : 'waitReport';
 
 /** What the bar has to offer here and now: nothing that has no page to lead to yet. */
-function offered({page, status, isUseFindMaster}: Props) {
+function offered({page, isUseFindMaster}: Props) {
   const {isSave, isPaipanType, paipan, isOwner} = page;
+  const {status, releaseMode} = paipan;
   if (!isOwner) return undefined;
   const isLogged = currentLogin.isLogged();
-  const parts = releaseParts({isLogged, isSave, isPaipanType, releaseMode: paipan.releaseMode, status});
+  const parts = releaseParts({isLogged, isSave, isPaipanType, releaseMode, status});
   const canFind = isUseFindMaster ? !!PrivateComponent.QiuCeGuideNavigation : StackNavigator.isStackPage('releasePage');
   const release = parts.release && canFind;
   const report = parts.report && StackNavigator.isStackPage(reportPageOf(status));
@@ -78,7 +77,8 @@ function offered({page, status, isUseFindMaster}: Props) {
 export const releaseButton = (props: Props) => offered(props) && <ReleaseButton {...props} />;
 
 const ReleaseButton = observer(function ReleaseButton(props: Props) {
-  const {page, status, isUseFindMaster, findMasterDivinationText} = props;
+  const {page, isUseFindMaster, findMasterDivinationText} = props;
+  const {status} = page.paipan;
   const guide = useRef<{show(): void}>(null);
   const Guide = isUseFindMaster ? PrivateComponent.QiuCeGuideNavigation : undefined;
   const {save, release, report} = offered(props) ?? {};
@@ -87,8 +87,16 @@ const ReleaseButton = observer(function ReleaseButton(props: Props) {
   const findMaster = () => PaiPanService.checkPhoneBind() && guide.current?.show();
   const getReport = () => {
     const {paipanId, paipan} = page;
-    const {desc, priceLevel, offerStopTime: stopTime} = paipan;
-    return gotoCheck(reportPageOf(status), undefined, {paipanId, desc, priceLevel, status, isPay: false, stopTime});
+    const {desc, priceLevel, isLow, offerStopTime: stopTime} = paipan;
+    return gotoCheck(reportPageOf(status), undefined, {
+      paipanId,
+      desc,
+      priceLevel,
+      status,
+      isPay: false,
+      isLow,
+      stopTime,
+    });
   };
   return (
     <View style={styles.bar}>

@@ -47,7 +47,9 @@ export const ResultPage = observer(function ResultPage({page, ref, onScroll}: Pr
   return (
     <View style={styles.page}>
       <ScrollView ref={ref} onScroll={scroll} scrollEventThrottle={50} contentContainerStyle={styles.content}>
-        {isLy ? <Chart page={page} /> : <FoldGuaxiang data={page.data} />}
+        <View ref={view => void (page.captureView = view)} collapsable={false} style={styles.captured}>
+          {isLy ? <Chart page={page} /> : <FoldGuaxiang data={page.data} />}
+        </View>
         <Place of={similarPaipan} page={page} />
         <Place of={guaxiangAssist} page={page} />
         <EditDescription page={page} />
@@ -102,7 +104,7 @@ const Chart = observer(function Chart({page}: {page: ResultPageHandler}) {
       </Card>
       <Card style={styles.chart}>
         <LyGuaxiang Data={guaxiang} />
-        <ChartTools guaxiang={guaxiang} paipanId={page.paipanId} />
+        <ChartTools guaxiang={guaxiang} paipanId={page.paipanId} copyPaiPanInfo={page.copyPaiPanInfo} />
       </Card>
     </>
   );
@@ -128,6 +130,7 @@ function CoverButton({page}: {page: ResultPageHandler}) {
 
 const styles = StyleSheet.create({
   page: {flex: 1},
+  captured: {backgroundColor: colours.ground, paddingBottom: space.margin, marginBottom: -space.margin},
   content: {paddingBottom: space.margin},
   offer: {position: 'absolute', top: -4, right: -6, width: 48},
   complete: {justifyContent: 'center', marginTop: 12},

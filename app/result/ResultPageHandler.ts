@@ -1,5 +1,9 @@
 import {makeAutoObservable, observableRef} from 'mobx';
-import {type PaiPanPage, PaiPanService} from '../charts/index.ts';
+import type {HostInstance} from 'react-native';
+import {type PaiPanPage, PaiPanService, QiguaStore} from '../charts/index.ts';
+import {saveToAlbum} from '../platform/album';
+import {copyText} from '../platform/clipboard';
+import {capture} from '../platform/snapshot';
 import {ListenerManager} from '../shell/ListenerManager.ts';
 import {t} from '../shell/I18n.ts';
 import {Log} from '../shell/Log.ts';
@@ -9,10 +13,15 @@ import {logEvent} from '../shell/statistics.ts';
 import {get, put, remove} from '../shell/storage.ts';
 import {Toast} from '../shell/Toast.ts';
 import {type CheckAnswer, type Checks, isClosed, NO_CHECK} from './question/CheckPaiPan.ts';
+import {chartText} from './chartText.ts';
 import {getShareData, shareManger} from './shareRecord.ts';
 
 /** A chart as the service answers it. Whoever opens it may want to hear that it was looked at. */
-export type ResultPageData = PaiPanPage & {updateBrowseNum?(): void};
+export type ResultPageData = PaiPanPage & {
+  /** Of a paid report on the chart, where there is one. */
+  paipan: {status?: number; isLow?: boolean};
+  updateBrowseNum?(): void;
+};
 
 /** The page that the handler works for. */
 export type ResultPageHost = Page & {navigation: {setParams(params: object): void}};
@@ -43,6 +52,8 @@ export class ResultPageHandler {
   /** The description editor is open, with this text in it. */
   isEditModal = false;
   text = '';
+  /** What a picture of the chart shows. */
+  captureView: HostInstance | null = null;
   private readonly that: ResultPageHost;
   private saving: Promise<number> | undefined;
   private answerChecks: ((goOn: boolean) => void) | undefined;
@@ -53,7 +64,7 @@ export class ResultPageHandler {
     this.that = that;
     makeAutoObservable<this, 'that' | 'saving' | 'answerChecks'>(
       this,
-      {data: observableRef, checks: observableRef, that: false, saving: false, answerChecks: false},
+      {data: observableRef, checks: observableRef, captureView: false, that: false, saving: false, answerChecks: false},
       {autoBind: true},
     );
   }
@@ -111,7 +122,7 @@ export class ResultPageHandler {
     if (this.isSave) this.that.navigation.setParams({pageData: this.data});
   }
 
-  private change(paipan: Partial<PaiPanPage['paipan']>) {
+  private change(paipan: Partial<ResultPageData['paipan']>) {
     this.take({...this.data, paipan: {...this.paipan, ...paipan}});
   }
 
@@ -170,6 +181,8 @@ export class ResultPageHandler {
       // The answer is the saved chart itself.
       const {paipan, guaxiang, isHideGZInfo, gaiLiangZhis, pid} = await PaiPanService.savePaipan(this.paipan);
       this.take({paipan, guaxiang, isHideGZInfo, gaiLiangZhis});
+      // The next cast starts with a question of its own.
+      QiguaStore.remove();
       Toast.show(t('bus.reply.resultPage.saveSuccess'));
       return pid;
     } catch {
@@ -188,8 +201,9 @@ export class ResultPageHandler {
   async updatePaipanType(paid?: About) {
     if (!this.isSave || (chartOf(paid) ?? this.paipanId) !== this.paipanId) return;
     try {
-      const {offerState, offerAmount, stopTime, priceLevel} = await PaiPanService.getOfferData(this.paipanId);
-      if (offerState) this.change({paipantype: 0, offerState, offerAmount, offerStopTime: stopTime, priceLevel});
+      const {stopTime: offerStopTime, ...offer} = await PaiPanService.getOfferData(this.paipanId);
+      const {offerState, offerAmount, priceLevel, status, isLow} = offer;
+      if (offerState) this.change({paipantype: 0, offerState, offerAmount, offerStopTime, priceLevel, status, isLow});
     } catch {
       Log.warn(t('bus.reply.resultPage.fail'));
     }
@@ -205,6 +219,21 @@ export class ResultPageHandler {
       () => Toast.show(t('bus.reply.resultPage.shareSuccess')),
       () => Log.warn(t('bus.reply.resultPage.shareFail')),
     );
+  }
+
+  async copyPaiPanInfo() {
+    await copyText(chartText(this.data));
+    Toast.show(t('bus.reply.resultPage.copied'));
+  }
+
+  async snapShot() {
+    if (!capture || !this.captureView) return;
+    try {
+      await saveToAlbum(await capture(this.captureView));
+      Toast.show(t('bus.reply.resultPage.screenshotSuccess'));
+    } catch {
+      // The album asks for leave itself, and a refusal needs no further word.
+    }
   }
 
   /** Only the owner writes about a chart. */
@@ -278,6 +307,7 @@ export class ResultPageHandler {
       share: shareManger.use.showShareModal !== undefined,
       attention: !this.isFollowed,
       cancleAttention: this.isFollowed,
+      screenshots: capture !== undefined,
       setDescribe: this.isOwner,
     };
   }
@@ -287,6 +317,7 @@ export class ResultPageHandler {
       {key: 'share', function: this.share},
       {key: 'attention', function: this.attentionOperation},
       {key: 'cancleAttention', function: this.attentionOperation},
+      {key: 'screenshots', function: this.snapShot},
       {key: 'setDescribe', function: this.checkSetDesc},
     ];
   }

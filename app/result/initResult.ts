@@ -12,6 +12,7 @@ export function initResult() {
     share: {img: 'personalCenter/appShare.png', text: text('share')},
     attention: {img: 'personalCenter/userAttention.png', text: text('attention')},
     cancleAttention: {img: 'personalCenter/userAttention.png', text: text('cancleAttention')},
+    screenshots: {img: 'public/img/window/photo.png', text: text('screenshots')},
     setDescribe: {img: 'edit.png', text: text('setDescribe')},
   });
   initStackPages({

@@ -1,7 +1,9 @@
 import {beforeAll, expect, test} from 'vitest';
-import type {PaiPan} from '../charts/index.ts';
+import {castLiuyao} from '../../almanac/liuyao/castLiuyao.ts';
+import type {PaiPan, PaiPanPage} from '../charts/index.ts';
 import {Config} from '../shell/Config.ts';
 import {initI18n} from '../shell/I18n.ts';
+import {chartText} from './chartText.ts';
 import {getQiguaMethodAndInput} from './getQiguaMethodAndInput.ts';
 import {getGuaZhu, isMovingTime, timeText} from './info/FoldGuaxiang.tsx';
 import {CheckPaiPan, type Checks, NO_CHECK} from './question/CheckPaiPan.ts';
@@ -89,6 +91,13 @@ test('the header of a chart', () => {
     isMovingTime({qigua: 4, input: '1,2,false,true'}),
     isMovingTime({qigua: 4, input: '1,2,false'}),
   ]).toEqual(['未填写', 'Ruvazu用户 男 30岁 ', '女 教师', '2020-01-02 10:30:00 周四 (腊月初八)', true, false]);
+});
+
+test('a copied chart says what moves, what hides and what the day stirs', () => {
+  const guaxiang = (qiguaData: string) => castLiuyao({qigua: 2, qiguaData, inputTime: '2024-02-04 17:00'}).guaxiang;
+  const text = (data: string) => chartText({paipan: {theTime: ''}, guaxiang: guaxiang(data)} as PaiPanPage);
+  expect(text('0,2,1,3,0,1')).toContain('雷火丰 变 泽雷随\n朱雀 ▅ ▅ 官鬼戌土\n青龙 ▅ ▅ 父母申金 世 X→父母酉金\n');
+  expect(text('1,0,0,1,1,0')).toContain('山风蛊\n朱雀 ▅▅▅ 兄弟寅木 应\n青龙 ▅ ▅ 父母子水 伏子孙巳火\n');
 });
 
 test('a high reward and a pinned one are told apart', () => {

@@ -8,6 +8,8 @@ export const resultTexts = {
           toTop: '点这里回到顶部',
           saveSuccess: '保存成功',
           tip1: '请先保存排盘',
+          copied: '已复制',
+          screenshotSuccess: '卦象已存为图片',
           wait: '正在保存，请稍候',
           fail: '悬赏信息没有更新，请稍后再看',
           shareSuccess: '分享成功',
@@ -55,6 +57,7 @@ export const resultTexts = {
           savePaipan: '请先保存排盘，再关注',
           setDescribe: '详细描述',
           share: '分享',
+          screenshots: '存为图片',
         },
       },
       userInfo: {

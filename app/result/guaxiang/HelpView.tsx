@@ -19,19 +19,23 @@ type Props = {guaxiang: Guaxiang; moves: boolean; measures: Measures};
  * The chart with help for reading it: what each line is to the use god, how strong it is, and what acts on what. A press on a
  * line, or on a spirit hidden beneath one, makes that the use god.
  */
-export function HelpView({guaxiang: {zhugua, biangua, yongYao, rel, xunkong = ''}, moves, measures}: Props) {
-  const [yongShen, setYongShen] = useState(() => rules.getYongShenYao(zhugua, yongYao?.liuqing));
+export function HelpView({guaxiang, moves, measures}: Props) {
+  const {zhugua, biangua, yongYao, rel, xunkong = ''} = guaxiang;
+  // By its place: a saved chart comes back as another record.
+  const [chosen, choose] = useState<{place: number; isHidden: boolean}>();
+  const yao = chosen && zhugua?.yaos[chosen.place];
+  const yongShen = yao ? (chosen.isHidden ? yao.fushen : yao) : rules.getYongShenYao(zhugua, yongYao?.liuqing);
   return (
     <>
-      {zhugua?.yaos.map((yao, index) => (
+      {zhugua?.yaos.map((yao, place) => (
         <HelpRow
-          key={index}
+          key={place}
           yao={yao}
-          result={moves ? biangua?.yaos[index] : undefined}
+          result={moves ? biangua?.yaos[place] : undefined}
           isVoid={xunkong.includes(yao.zhi)}
           measures={measures}
           yongShen={yongShen}
-          choose={setYongShen}
+          choose={isHidden => choose({place, isHidden})}
         />
       ))}
       <AdaptorText style={styles.hint}>点一爻或伏神，以它为用神</AdaptorText>
@@ -46,7 +50,7 @@ type RowProps = {
   isVoid: boolean;
   measures: Measures;
   yongShen: YongShen | undefined;
-  choose(yongShen: YongShen): void;
+  choose(isHidden: boolean): void;
 };
 
 function HelpRow({yao, result, isVoid, measures, yongShen, choose}: RowProps) {
@@ -59,7 +63,7 @@ function HelpRow({yao, result, isVoid, measures, yongShen, choose}: RowProps) {
       <Press
         aria-label={`以${yao.liuqing}${yao.zhi}为用神`}
         style={[styles.line, {height: measures.row + 4}]}
-        onPress={() => choose(yao)}
+        onPress={() => choose(false)}
       >
         <AdaptorText
           style={[
@@ -99,7 +103,7 @@ function HelpRow({yao, result, isVoid, measures, yongShen, choose}: RowProps) {
           aria-label={`以伏神${yao.fushen.liuqing}为用神`}
           reach={6}
           style={[styles.fushen, {left: measures.spirit}, yongShen === yao.fushen && styles.chosen]}
-          onPress={() => choose(yao.fushen)}
+          onPress={() => choose(true)}
         >
           <AdaptorText style={[small, styles.soft]}>
             {fushen}

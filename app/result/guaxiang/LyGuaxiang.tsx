@@ -45,7 +45,7 @@ export const LyGuaxiang = observer(function LyGuaxiang({Data, contentWidth, titl
         <>
           <Heads guaxiang={Data} moves={jinggua} measures={measures} />
           {isHelp ? (
-            <HelpView key={Data.sizhu} guaxiang={Data} moves={jinggua} measures={measures} />
+            <HelpView guaxiang={Data} moves={jinggua} measures={measures} />
           ) : (
             zhuGuaYao.map((yao, index) => (
               <YaoRow

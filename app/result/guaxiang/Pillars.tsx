@@ -14,12 +14,12 @@ export function Pillars({guaxiang: {sizhu = '', xunkong = ''}}: {guaxiang: Guaxi
       {pillars.map((pillar, index) => (
         <Cell key={index} text={pillar} name={names[index]} style={styles.pillar} />
       ))}
-      <Cell text={xunkong} name="旬空" style={styles.void} />
+      <Cell text={xunkong} name="旬空" />
     </View>
   );
 }
 
-const Cell = ({text, name, style}: {text: string; name: string; style: object}) => (
+const Cell = ({text, name, style}: {text: string; name: string; style?: object}) => (
   <View style={[styles.cell, style]}>
     <AdaptorText style={styles.text}>{text}</AdaptorText>
     <AdaptorText style={styles.name}>{name}</AdaptorText>
@@ -30,7 +30,6 @@ const styles = StyleSheet.create({
   row: {flexDirection: 'row', gap: 4},
   cell: {flex: 1, alignItems: 'center', paddingTop: 5, paddingBottom: 3, borderRadius: 8},
   pillar: {backgroundColor: '#F7F8FA'},
-  void: {},
   text: {fontSize: type.text, fontWeight: '600', color: colours.ink, letterSpacing: 1},
   name: {fontSize: type.caption - 1, color: colours.faint},
 });

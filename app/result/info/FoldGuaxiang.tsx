@@ -21,7 +21,7 @@ export function FoldGuaxiang({paipan, guaxiang, isHideGZInfo = false, isMiniInfo
   const text = isMiniInfo ? styles.miniText : styles.text;
   return (
     <View style={styles.block}>
-      <Line label="占问： " text={text} style={[styles.question, {paddingRight: corner}]} isBold>
+      <Line label="占问： " text={text} style={{paddingRight: corner}} isBold>
         {desc}
       </Line>
       <Line label="占类： " text={text} style={{paddingRight: corner}}>
@@ -70,7 +70,6 @@ export function isMovingTime({qigua, input}: Pick<PaiPan, 'qigua' | 'input'>) {
 const styles = StyleSheet.create({
   block: {gap: 3},
   line: {flexDirection: 'row', alignItems: 'flex-start'},
-  question: {},
   rest: {flex: 1},
   text: {fontSize: 15, lineHeight: 20, color: '#000000'},
   miniText: {fontSize: 12, lineHeight: 16, color: '#000000'},
