@@ -54,7 +54,7 @@ export class QiguaInputAction {
     this.qigua = host.qigua || qiguaType.APPOINTED;
     this.dateType = host.dateType !== 0;
     this.isLeapMonth = host.isLeapMonth ?? false;
-    this.isTimeGiven = host.isUpdateDate === true && host.qiguaTime !== nowText();
+    this.isTimeGiven = this.dateType || (host.isUpdateDate === true && host.qiguaTime !== nowText());
     makeAutoObservable<this, 'host'>(this, {host: false, datePicker: false}, {autoBind: true});
   }
 

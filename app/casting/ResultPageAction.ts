@@ -1,9 +1,11 @@
 import {makeAutoObservable, runInAction} from 'mobx';
 import {castChart, qiguaType, SexEnum} from '../charts/index.ts';
+import {autoTimeout} from '../shell/autoTimeout.ts';
 import {t} from '../shell/I18n.ts';
 import {Log} from '../shell/Log.ts';
 import {preloadPage} from '../shell/pages.ts';
 import {gotoCheck} from '../shell/powers.ts';
+import {LANDING} from './coins/Flight.ts';
 import {type Toss, YaoguaAction} from './coins/YaoguaAction.ts';
 import {nowText} from './inputs/dates.ts';
 import {LINES, type TossedLine} from './methods/tosses.ts';
@@ -18,6 +20,8 @@ export class ResultPageAction {
   /** The lines that they gave, the latest first. */
   lines: TossedLine[] = [];
   isQiguaing = false;
+  /** All six tosses are shown once more before the cast. */
+  modalVisible = false;
   readonly yaogua = new YaoguaAction({isAutomatic: false, callBack: toss => this.yaoGuaData(toss)});
   private readonly entity: QiguaEntity;
 
@@ -30,27 +34,38 @@ export class ResultPageAction {
     return this.yaogua.yaoCoin;
   }
 
-  /** All six are tossed: they are shown once more before the cast. */
-  get modalVisible() {
+  get isDone() {
     return this.lines.length === LINES;
   }
 
   get butValue() {
     if (this.isYao) return t('bus.qigua.yaogua.stop');
+    if (this.isDone) return t('bus.qigua.yaogua.done');
     return this.lines.length ? t('bus.qigua.yaogua.yao1', {num: this.lines.length}) : t('bus.qigua.yaogua.yao');
   }
 
-  /** The button throws the coins, and lets them land. */
+  /** The button throws the coins, and lets them land. After the last toss it leads back to all of them. */
   yaoGua() {
-    if (this.modalVisible) return;
-    if (this.isYao) this.yaogua.stop();
+    if (this.isDone) this.showModal();
+    else if (this.isYao) this.yaogua.stop();
     else this.yaogua.start();
   }
 
   yaoGuaData({result, yao}: Toss) {
     this.guaArr = [...this.guaArr, result];
     this.lines = [{value: yao, index: this.lines.length}, ...this.lines];
-    if (this.modalVisible) preloadPage(RESULT);
+    if (!this.isDone) return;
+    preloadPage(RESULT);
+    // The last coins land first.
+    autoTimeout(this, this.showModal, undefined, LANDING + 300);
+  }
+
+  showModal() {
+    this.modalVisible = this.isDone;
+  }
+
+  hideModal() {
+    this.modalVisible = false;
   }
 
   /** The tosses go once they have their chart: until then the same can be sent again. */
@@ -67,6 +82,7 @@ export class ResultPageAction {
   reset() {
     this.guaArr = [];
     this.lines = [];
+    this.modalVisible = false;
     this.yaogua.reset();
   }
 

@@ -20,6 +20,7 @@ export const castingTexts = {
           attention: '默念所问之事，再按停止',
           stop: '停止',
           yao: '开始摇卦',
+          done: '六次已摇完，去起卦',
           yao1: '已摇%{num}次，继续摇卦',
         },
         numberQiuCe: {numberAttention: '请输入1到12位数字'},

@@ -24,15 +24,7 @@ export const YaoGuaPage = observer(function YaoGuaPage() {
   const [action] = useState(() => new ResultPageAction(entity));
   const {lines, butValue, modalVisible, yaogua} = action;
   return (
-    <Page
-      title={entity.type1Name || '摇卦'}
-      name="摇卦页"
-      footer={
-        <Button disabled={modalVisible} onPress={action.yaoGua}>
-          {butValue}
-        </Button>
-      }
-    >
+    <Page title={entity.type1Name || '摇卦'} name="摇卦页" footer={<Button onPress={action.yaoGua}>{butValue}</Button>}>
       <Card style={styles.card}>
         <AdaptorText style={styles.question}>{entity.desc || entity.type2Name || entity.type1Name}</AdaptorText>
         <AdaptorText style={styles.advice}>静下心来，想着这件事，摇六次铜钱</AdaptorText>
@@ -46,7 +38,7 @@ export const YaoGuaPage = observer(function YaoGuaPage() {
         </Card>
       )}
       {modalVisible && (
-        <Overlaid onDismiss={action.reset}>
+        <Overlaid onDismiss={action.hideModal}>
           <Summary action={action} />
         </Overlaid>
       )}
@@ -82,6 +74,7 @@ const styles = StyleSheet.create({
   advice: {marginTop: 6, fontSize: type.side, color: colours.faint, textAlign: 'center'},
   coins: {paddingTop: 64, paddingBottom: 8},
   summary: {
+    alignSelf: 'center',
     width: getScreenWidth() * 0.8,
     borderRadius: space.radius,
     paddingVertical: 24,

@@ -1,0 +1,122 @@
+import {expect, test} from 'vitest';
+import {webDir} from '../scripts/build.ts';
+import {startService} from '../service/server.ts';
+import {type Phone, shot, startApp} from './phone.ts';
+
+const app = startApp();
+
+const coins = (phone: Phone) => phone.getByLabel(/^(点击铜钱|再点一下)/);
+
+/** Six tosses; answers the lines as they are read off the screen, the top line first. */
+async function toss(phone: Phone) {
+  for (let press = 0; press < 12; press++) await coins(phone).click();
+  await phone.getByText('摇卦结束').waitFor();
+  return phone.getByText(/^[老少][阴阳]$/).allTextContents();
+}
+
+const isYang = (line: string) => line.endsWith('阳');
+
+/** Whole and broken lines of the chart's first hexagram. */
+const chartLines = async (phone: Phone) => {
+  await phone.getByText('排盘结果').waitFor();
+  const lines = phone.getByTestId('yao').filter({visible: true});
+  await lines.first().waitFor();
+  return lines.evaluateAll(rows =>
+    rows.map(row => row.querySelector('[aria-label="阳"], [aria-label="阴"]')!.getAttribute('aria-label') === '阳'),
+  );
+};
+
+async function choose(phone: Phone, method: string) {
+  await phone
+    .getByRole('button', {name: /^(.{2}起卦|手工指定|电脑自动)$/})
+    .first()
+    .click();
+  await phone.getByRole('option', {name: method}).click();
+}
+
+test('a guest asks a question, tosses the coins six times and reads the chart', async () => {
+  const phone = await app.phone();
+  await phone.open();
+  await phone.getByLabel('问题', {exact: true}).fill('今年换工作是否顺利');
+  const lines = await toss(phone);
+  await shot(phone, 'casting');
+  await phone.tap('开始起卦');
+  expect(await chartLines(phone)).toEqual(lines.map(isYang));
+  await phone.getByText('今年换工作是否顺利').filter({visible: true}).waitFor();
+
+  // The next question begins anew.
+  await phone.tap('返回');
+  await phone.getByText('摇卦结束').waitFor({state: 'detached'});
+  expect(await phone.getByLabel('问题', {exact: true}).inputValue()).toBe('');
+});
+
+test('every other method leads to its chart', {timeout: 120_000}, async () => {
+  const phone = await app.phone({width: 360, height: 640});
+  await phone.open();
+  const entries: Record<string, () => Promise<unknown>> = {
+    手工指定: async () => {
+      for (let line = 0; line < 6; line++) await phone.getByRole('radio', {name: '老阳'}).nth(line).click();
+    },
+    电脑自动: async () => {},
+    时间起卦: async () => {},
+    单数起卦: () => phone.getByLabel('随意写下一个数').fill('368'),
+    双数起卦: async () => {
+      await phone.getByLabel('第一个数').fill('12');
+      await phone.getByLabel('第二个数').fill('7');
+    },
+    汉字起卦: () => phone.getByLabel('写下最先想到的字或词').fill('平安'),
+    卦名起卦: async () => {
+      for (const name of ['天风姤', '乾为天']) {
+        await phone.getByText('请选择', {exact: true}).first().click();
+        await phone.tap(name);
+      }
+    },
+    摇动起卦: async () => {
+      await phone.tap('开始摇卦');
+      for (let count = 0; count < 6; count++) {
+        await phone.tap('不方便摇动，点这里代替');
+        await phone.tap('停止');
+      }
+    },
+  };
+  for (const [method, enter] of Object.entries(entries)) {
+    await choose(phone, method);
+    await enter();
+    await phone.tap('开始起卦');
+    expect(await chartLines(phone), method).toHaveLength(6);
+    await phone.tap('返回');
+  }
+});
+
+test('while the service is away the tosses wait, also over a restart, and become the same chart', async () => {
+  let service = await startService({port: 0, webDir});
+  const {port} = service;
+  const phone = await app.phone();
+  await phone.goto(`http://localhost:${port}`);
+  await phone.tap('同意');
+
+  /** Six tosses and a cast that fails; the service is back afterwards. */
+  const castInVain = async () => {
+    await phone.getByLabel('问题', {exact: true}).fill('钥匙能否找到');
+    const lines = await toss(phone);
+    await service.stop();
+    await phone.tap('开始起卦');
+    await phone.getByText('正在起卦…').waitFor();
+    await phone.getByRole('button', {name: '开始起卦'}).waitFor();
+    service = await startService({port, webDir});
+    return lines.map(isYang);
+  };
+
+  const first = await castInVain();
+  await phone.tap('开始起卦');
+  expect(await chartLines(phone)).toEqual(first);
+  await phone.tap('返回');
+
+  const second = await castInVain();
+  await phone.reload();
+  await phone.getByText('上次起卦没有完成，已为您恢复').waitFor();
+  expect(await phone.getByLabel('问题', {exact: true}).inputValue()).toBe('钥匙能否找到');
+  await phone.tap('开始起卦');
+  expect(await chartLines(phone)).toEqual(second);
+  await service.stop();
+});
