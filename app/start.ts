@@ -1,4 +1,5 @@
 import {getLoginConfig, initLogin, LoginManager} from './account/index.ts';
+import {initAccountPages} from './account/pages/index.ts';
 import {initCasting} from './casting/index.ts';
 import {initCharts, PaiPanService} from './charts/index.ts';
 import {initErrorPage} from './errorPage/index.ts';
@@ -51,6 +52,7 @@ export async function init() {
 /** Features start in this order, before the navigator takes the page tables. */
 const features: Record<string, () => void | Promise<void>> = {
   home: initHome,
+  account: initAccountPages,
   charts() {
     initCharts();
     linkTargets.fill({goPaiPanPage: id => PaiPanService.goPaiPanPage(Number(id))});

@@ -71,7 +71,12 @@ export const Field = observer(function Field({
           }}
         />
         {clears && editable && !multiline && value !== '' && (
-          <Press {...keepsFocus} aria-label="清空" style={styles.clear} onPress={() => onChangeText('')}>
+          <Press
+            {...keepsFocus}
+            aria-label="清空"
+            style={inline ? styles.clearAtEnd : styles.clear}
+            onPress={() => onChangeText('')}
+          >
             <Sign icon={X} size={16} color={colours.faint} />
           </Press>
         )}
@@ -123,6 +128,7 @@ const styles = StyleSheet.create({
   multiline: {minHeight: 96, paddingVertical: 12, textAlignVertical: 'top'},
   atEnd: {paddingHorizontal: 0, marginLeft: 12, textAlign: 'right'},
   clear: {alignItems: 'center'},
+  clearAtEnd: {alignItems: 'flex-end', minWidth: 28},
   error: {fontSize: type.side, color: colours.red, marginTop: 6, marginHorizontal: 14},
   errorAtEnd: {marginHorizontal: 0, textAlign: 'right'},
 });

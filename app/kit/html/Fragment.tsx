@@ -152,11 +152,7 @@ function Line({runs, text, openLink}: {runs: Run[]; text: TextStyle} & Pick<Rich
       {runs.map(({text: words, style, link}, index) => {
         const open = openLink ?? (/^(https?:\/\/|mailto:|tel:)/i.test(link ?? '') ? openOutside : undefined);
         return (
-          <AdaptorText
-            key={index}
-            style={style}
-            {...(link && open && {role: 'link', onPress: () => open(link)})}
-          >
+          <AdaptorText key={index} style={style} {...(link && open && {role: 'link', onPress: () => open(link)})}>
             {words}
           </AdaptorText>
         );

@@ -88,7 +88,12 @@ export function BottomModalContainer({
       <Animated.View
         style={[styles.dim, {backgroundColor: maskBackgroundColor ?? theme.modal_background_color, opacity: dim}]}
       />
-      <Pressable style={styles.rest} aria-hidden={!renderTop} tabIndex={-1} onPress={maskClosable ? modal.close : undefined}>
+      <Pressable
+        style={styles.rest}
+        aria-hidden={!renderTop}
+        tabIndex={-1}
+        onPress={maskClosable ? modal.close : undefined}
+      >
         {renderTop && <Animated.View style={[styles.rest, {opacity: dim}]}>{renderTop()}</Animated.View>}
       </Pressable>
       <Animated.View onLayout={measure} style={[style, {transform: [{translateY: below}]}]}>

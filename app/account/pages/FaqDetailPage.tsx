@@ -1,0 +1,48 @@
+import {lazy} from 'react';
+import {ScrollView, StyleSheet, useWindowDimensions, View} from 'react-native';
+import {useSafeAreaInsets} from 'react-native-safe-area-context';
+import {RichText} from '../../kit/html/RichText.tsx';
+import {showOverlay} from '../../kit/overlay.tsx';
+import {Toast} from '../../shell/Toast.ts';
+import {colours} from '../../skins/look.ts';
+import {WebViewPageUtil} from '../../web/index.ts';
+import {type HelpTopic, loadHelpTopic} from '../helpTopic.ts';
+import {Navbar, type NavbarProps} from './Navbar.tsx';
+
+const MARGIN = 20;
+const WebViewPage = lazy(async () => ({default: (await import('../../web/WebViewPage.tsx')).WebViewPage}));
+
+/** Opens a text of the operator above whatever is on the screen: the form below it keeps what has been typed. */
+export async function showFaqDetailPage(qId: number) {
+  try {
+    const topic = await loadHelpTopic(qId);
+    const page = showOverlay(<FaqDetailPage topic={topic} navbarProps={{leftOnBack: () => page.close()}} />, {
+      place: 'fill',
+    });
+  } catch (failure) {
+    Toast.show((failure as {msg?: string})?.msg || 'failed');
+  }
+}
+
+export function FaqDetailPage({topic, navbarProps}: {topic: HelpTopic; navbarProps?: NavbarProps}) {
+  const {top, bottom} = useSafeAreaInsets();
+  const {width} = useWindowDimensions();
+  return (
+    <View style={[styles.page, {paddingTop: top}]}>
+      <Navbar title={topic.title} {...navbarProps} />
+      <ScrollView contentContainerStyle={{padding: MARGIN, paddingTop: 8, paddingBottom: bottom + MARGIN}}>
+        <RichText html={topic.html} width={width - 2 * MARGIN} openLink={link => openLink(link, topic.title)} />
+      </ScrollView>
+    </View>
+  );
+}
+
+function openLink(link: string, title: string) {
+  const url = WebViewPageUtil.dealUrl(link);
+  // A script or a file of the phone is no web page.
+  if (!/^https?:\/\//i.test(url)) return;
+  // With its title bar: on phones without a back key nothing else leads back.
+  const page = showOverlay(<WebViewPage pageData={{url, title, goBack: () => page.close()}} />, {place: 'fill'});
+}
+
+const styles = StyleSheet.create({page: {flex: 1, backgroundColor: colours.card}});

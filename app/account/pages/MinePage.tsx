@@ -1,0 +1,75 @@
+import {observer} from 'mobx-react-lite';
+import {Image, StyleSheet, View} from 'react-native';
+import {AdaptorText} from '../../kit/AdaptorText.tsx';
+import {Button} from '../../kit/Button.tsx';
+import {Rows} from '../../kit/Card.tsx';
+import {showCustomConfirm} from '../../kit/Confirm.tsx';
+import {Page} from '../../kit/Page.tsx';
+import {Row} from '../../kit/Row.tsx';
+import {EmptyState, LoadingState} from '../../kit/States.tsx';
+import {maskEmail, maskPhoneNumber} from '../../shell/masks.ts';
+import {colours, space, type} from '../../skins/look.ts';
+import {LoginContext} from '../LoginContext.ts';
+import {LoginManager} from '../LoginManager.ts';
+import {AccountType} from '../LoginType.ts';
+import {neighbours} from '../neighbours.ts';
+
+/** Who is logged in here, and with what they can be reached. */
+export const MinePage = observer(function MinePage() {
+  return <Page title="我的">{LoginContext.isLogged() ? <Account /> : <Nobody />}</Page>;
+});
+
+const Nobody = observer(() =>
+  LoginContext.isLogging() ? (
+    <LoadingState text="正在登录" />
+  ) : (
+    <EmptyState text="登录后，排盘和提问会跟着您的帐号走" action="登录 / 注册" onPress={LoginContext.toLoginPage} />
+  ),
+);
+
+const Account = observer(function Account() {
+  const {userId, nickName, avatar, phoneNum, email} = LoginContext.getLoginUser();
+  const bind = (accountType: AccountType) =>
+    neighbours.showBindAccount({principalTypes: [accountType]}, {maskClosable: true});
+  return (
+    <>
+      <View style={styles.head}>
+        <Image source={{uri: avatar}} style={styles.avatar} />
+        <View style={styles.names}>
+          <AdaptorText style={styles.name} numberOfLines={2}>
+            {nickName}
+          </AdaptorText>
+          <AdaptorText style={styles.id} selectable>
+            ID {userId}
+          </AdaptorText>
+        </View>
+      </View>
+      <Rows>
+        <Row title="手机号" value={maskPhoneNumber(phoneNum) || '未绑定'} onPress={() => bind(AccountType.PHONE)} />
+        <Row title="邮箱" value={maskEmail(email) || '未绑定'} onPress={() => bind(AccountType.EMAIL)} />
+      </Rows>
+      <Button kind="danger" style={styles.logout} onPress={askToLogout}>
+        退出登录
+      </Button>
+    </>
+  );
+});
+
+const askToLogout = () =>
+  showCustomConfirm({
+    title: '退出登录？',
+    content: '排盘都会保留，下次登录还能看到',
+    btnSource: [
+      {text: '取消', textColor: colours.soft},
+      {text: '退出', textColor: colours.red, fun: () => LoginManager.toLogout()},
+    ],
+  });
+
+const styles = StyleSheet.create({
+  head: {flexDirection: 'row', alignItems: 'center', gap: 16, padding: 20, paddingBottom: 8},
+  avatar: {width: 64, height: 64, borderRadius: 32, backgroundColor: colours.hairline},
+  names: {flex: 1, gap: 4},
+  name: {fontSize: 20, fontWeight: '600', color: colours.ink},
+  id: {fontSize: type.side, color: colours.faint},
+  logout: {margin: space.margin, marginTop: 24},
+});

@@ -1,0 +1,40 @@
+import {showCustomConfirm} from '../../kit/Confirm.tsx';
+import {AccessType, initStackPages, lazyPage} from '../../shell/pages.ts';
+import {Toast} from '../../shell/Toast.ts';
+import {provideToLogin} from '../neighbours.ts';
+
+const windows = () => import('./windows.tsx');
+const tellFailure = () => Toast.show('页面没有打开，请检查网络');
+
+/** The pages on which people log in, and the windows that the login opens over others. */
+export function initAccountPages() {
+  initStackPages({
+    loginPage: {screen: lazyPage(() => import('./LoginPage.tsx'), 'LoginPage'), access: AccessType.ANON},
+  });
+  provideToLogin({
+    showBindAccount: (props, modal) => void windows().then(open => open.showBindAccount(props, modal), tellFailure),
+    showSliderCheck(props, modal) {
+      windows().then(
+        open => open.showSliderCheck(props, modal),
+        () => {
+          tellFailure();
+          modal.onClose();
+        },
+      );
+    },
+    showPhoneBind(userInfo, options) {
+      // It may be closed before it has come.
+      let isWanted = true;
+      const closing = windows().then(
+        open => (isWanted ? open.showPhoneBind(userInfo, options) : undefined),
+        tellFailure,
+      );
+      return () => {
+        isWanted = false;
+        void closing.then(close => close?.());
+      };
+    },
+    showNotice: ({title, content, button, onPress}) =>
+      showCustomConfirm({title, content, btnSource: [{text: button, fun: onPress}]}),
+  });
+}

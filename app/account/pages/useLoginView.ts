@@ -1,0 +1,68 @@
+import {useState} from 'react';
+import {t} from '../../shell/I18n.ts';
+import {router} from '../../shell/router.ts';
+import {afterLoginError, LoginForm} from '../forms/LoginForm.ts';
+import {resetFormFor} from '../forms/ResetForm.ts';
+import {bindAccount} from '../loginActions.ts';
+import {LoginConfigStore} from '../LoginConfigStore.ts';
+import {LoginContext} from '../LoginContext.ts';
+import {AccountType} from '../LoginType.ts';
+import {bindTitle} from './BindAccountPopup.tsx';
+import {CreateAccountPopup} from './CreateAccountPopup.tsx';
+import {showFaqDetailPage} from './FaqDetailPage.tsx';
+import {ForgotPasswordPopup} from './ForgotPasswordPopup.tsx';
+import {showPopup} from './Popup.tsx';
+import {useLoginOutcome} from './useLoginOutcome.ts';
+
+/** What the login page does. */
+export function useLoginView() {
+  const [form] = useState(() => new LoginForm());
+  const [failure, setFailure] = useState({text: '', of: ''});
+  // A failure is about what was sent, and goes as soon as something else stands there.
+  const typed = JSON.stringify([form.loginType, form.principal, form.credential]);
+  const [isPressed, setPressed] = useState(false);
+  const {codeAccountTypes, codeNotReceivedTopicId} = LoginConfigStore.getConfig();
+
+  const createAccount = (thirdBindInfo?: Record<string, unknown>) => {
+    const {principal, loginType, credential} = form;
+    // The code that found no account is still good.
+    const given = {principal, principalTypes: codeAccountTypes, credential: loginType === 'Code' ? credential : ''};
+    if (!thirdBindInfo) return showPopup(CreateAccountPopup, given);
+    const navbarProps = {title: bindTitle(codeAccountTypes)};
+    showPopup(CreateAccountPopup, {...given, thirdBindInfo, navbarProps}, false);
+  };
+
+  useLoginOutcome('Login', {
+    onSuccess() {
+      router.goBack();
+      bindAccount({principal: form.principal, principalTypes: [AccountType.EMAIL]});
+    },
+    onError(event) {
+      const next = afterLoginError(event);
+      if ('createAccount' in next) createAccount(next.createAccount?.thirdBindInfo);
+      else setFailure({text: next.text, of: typed});
+    },
+  });
+
+  return {
+    form,
+    error: failure.of === typed ? failure.text : '',
+    /** A login was refused for want of the tick. */
+    isTickMissing: isPressed && !form.isAgreed,
+    /** Names the other way in. */
+    otherWay: t(`ModuleLogin.LoginView.${form.reversedLoginType}Login`),
+    doLogin() {
+      // The kept login may have come back meanwhile, and nobody logs in twice.
+      if (LoginContext.isLogged()) router.goBack();
+      else form.doLogin();
+      setPressed(true);
+    },
+    doThirdLogin(platform: number) {
+      form.doThirdLogin(platform);
+      setPressed(true);
+    },
+    doForgotPassword: async () => showPopup(ForgotPasswordPopup, await resetFormFor(form.principal)),
+    doNotReceived: () => showFaqDetailPage(codeNotReceivedTopicId),
+    doCreateAccount: () => createAccount(),
+  };
+}

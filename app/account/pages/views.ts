@@ -1,0 +1,6 @@
+// For the pages of other features; loaded with the first of them.
+export {BindAccountPopup} from './BindAccountPopup.tsx';
+export {showFaqDetailPage} from './FaqDetailPage.tsx';
+export {PublicLogin} from './PublicLogin.tsx';
+export {PublicUserAgreement} from './PublicUserAgreement.tsx';
+export {State} from './State.ts';
