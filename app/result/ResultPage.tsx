@@ -64,13 +64,9 @@ export const ResultPage = observer(function ResultPage({page, ref, onScroll}: Pr
   );
 });
 
-const Place = ({
-  of: View,
-  page,
-}: {
-  of: ComponentType<{page: ResultPageHandler}> | undefined;
-  page: ResultPageHandler;
-}) => (View ? <View page={page} /> : null);
+type PlaceProps = {of: ComponentType<{page: ResultPageHandler}> | undefined; page: ResultPageHandler};
+
+const Place = ({of: Feature, page}: PlaceProps) => (Feature ? <Feature page={page} /> : null);
 
 const Chart = observer(function Chart({page}: {page: ResultPageHandler}) {
   const {paipan, guaxiang, isHideGZInfo} = page.data;

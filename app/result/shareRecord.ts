@@ -11,10 +11,9 @@ export const shareManger = slot({
 });
 
 /** The page that shows a chart on the web. */
-export function chartLink(chartId: number, {isSent = false} = {}) {
-  const {shareDomain, shareModule, shareAction, sendModule, sendAction, shareGid} = Config.share.config;
-  const page = isSent ? [sendModule, sendAction] : [shareModule, shareAction];
-  return `http://${[shareDomain, ...page, shareGid, Config.chatRoomId, chartId].join('/')}.html`;
+function chartLink(chartId: number) {
+  const {shareDomain, shareModule, shareAction, shareGid} = Config.share.config;
+  return `http://${[shareDomain, shareModule, shareAction, shareGid, Config.chatRoomId, chartId].join('/')}.html`;
 }
 
 export function getShareData({id, desc, myDescribe}: Pick<PaiPan, 'id' | 'desc' | 'myDescribe'>): ShareRecord {

@@ -151,8 +151,6 @@ export const Config = {
       shareDomain: host,
       shareModule: 'share',
       shareAction: 'paipan',
-      sendModule: 'share',
-      sendAction: 'send',
       shareGid: 6,
       shareThumbImage: '',
     },
