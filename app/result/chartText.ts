@@ -1,5 +1,5 @@
 import {LyGuaXiangHelpVm, type PaiPanPage} from '../charts/index.ts';
-import {getGuaZhu, timeText} from './info/FoldGuaxiang.tsx';
+import {categoryText, getGuaZhu, timeText} from './info/FoldGuaxiang.tsx';
 
 const {DONG, getDongYaoLogo, SHI, YANG, YING} = LyGuaXiangHelpVm;
 const places: Record<number, string> = {[SHI]: '世', [YING]: '应'};
@@ -25,7 +25,7 @@ export function chartText({paipan, guaxiang, isHideGZInfo}: PaiPanPage): string 
   });
   return [
     `占问：${paipan.desc}`,
-    `占类：${paipan.type1Name}·${paipan.type2Name}`,
+    `占类：${categoryText(paipan)}`,
     `卦主：${getGuaZhu(paipan, isHideGZInfo)}`,
     `时间：${timeText(paipan.theTime, nongli)}`,
     `干支：${sizhu}（旬空：${xunkong}）`,

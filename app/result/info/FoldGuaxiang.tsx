@@ -17,7 +17,7 @@ type Props = {
 
 /** What was asked, about whom and when. */
 export function FoldGuaxiang({paipan, guaxiang, isHideGZInfo = false, isMiniInfo = false, corner = 0}: Props) {
-  const {desc, type1Name, type2Name, theTime} = paipan;
+  const {desc, theTime} = paipan;
   const text = isMiniInfo ? styles.miniText : styles.text;
   return (
     <View style={styles.block}>
@@ -25,7 +25,7 @@ export function FoldGuaxiang({paipan, guaxiang, isHideGZInfo = false, isMiniInfo
         {desc}
       </Line>
       <Line label="占类： " text={text} style={{paddingRight: corner}}>
-        {`${type1Name}·${type2Name}`}
+        {categoryText(paipan)}
       </Line>
       <Line label="卦主： " text={text}>
         {getGuaZhu(paipan, isHideGZInfo)}
@@ -47,6 +47,10 @@ const Line = ({label, text, style, isBold, children}: LineProps) => (
     <AdaptorText style={[text, styles.rest, isBold && styles.bold]}>{children}</AdaptorText>
   </View>
 );
+
+/** Where nothing was chosen both levels have the same name. */
+export const categoryText = ({type1Name, type2Name}: Pick<PaiPan, 'type1Name' | 'type2Name'>) =>
+  type1Name === type2Name ? type1Name : `${type1Name}·${type2Name}`;
 
 export function getGuaZhu({name, sexName, age, profession}: Partial<PaiPan>, isHideGZInfo = false) {
   if (!name && !sexName && !age && !profession) return '未填写';
