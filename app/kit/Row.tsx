@@ -30,7 +30,7 @@ export function Row({title, note, value, dot = false, icon, right, onPress, on, 
   const content = (
     <>
       {icon}
-      <View style={styles.texts}>
+      <View style={[styles.texts, value !== undefined && styles.besideValue]}>
         <View style={styles.line}>
           <AdaptorText style={styles.title}>{title}</AdaptorText>
           {dot && <View style={styles.dot} role="img" aria-label="有更新" />}
@@ -90,11 +90,12 @@ const styles = StyleSheet.create({
   },
   pressed: {backgroundColor: colours.ground},
   texts: {flexGrow: 1, flexShrink: 1},
+  /** A long value is cut before the title breaks. */
+  besideValue: {flexShrink: 0, maxWidth: '70%'},
   line: {flexDirection: 'row', alignItems: 'center', gap: 6},
   title: {flexShrink: 1, fontSize: type.text, color: colours.ink},
   note: {fontSize: type.side, color: colours.faint, marginTop: 2},
-  /** Gives way before the title does, but not altogether. */
-  value: {flexShrink: 20, minWidth: '25%', fontSize: type.side, color: colours.faint, textAlign: 'right'},
+  value: {flexShrink: 1, fontSize: type.side, color: colours.faint},
   arrow: {flexShrink: 0},
   track: {flexShrink: 0, width: 48, height: 28, borderRadius: 14, padding: 2, backgroundColor: '#DEE0E3'},
   on: {backgroundColor: colours.accent},

@@ -10,7 +10,7 @@ import {colours} from '../../skins/look.ts';
 import {verifyConfig} from '../formats.ts';
 import {InputValidator} from '../InputValidator.ts';
 import {AccountType} from '../LoginType.ts';
-import {digitsOf, phoneOf, withoutSpace} from './pasted.ts';
+import {accountOf, digitsOf, phoneOf, withoutSpace} from './pasted.ts';
 import {useHint} from './useHint.ts';
 
 const {PHONE, EMAIL, ACCOUNT, ID} = AccountType;
@@ -47,7 +47,7 @@ export function AccountInput({
       {...input}
       // Has all that names and numbers are made of, and the sign of addresses at hand.
       inputMode="email"
-      onChangeText={text => input.onChangeText(withoutSpace(text))}
+      onChangeText={text => input.onChangeText(accountOf(text))}
     />
   );
 }

@@ -38,9 +38,9 @@ export function FaqDetailPage({topic, navbarProps}: {topic: HelpTopic; navbarPro
 }
 
 function openLink(link: string, title: string) {
-  const url = WebViewPageUtil.dealUrl(link);
   // A script or a file of the phone is no web page.
-  if (!/^https?:\/\//i.test(url)) return;
+  if (/^(?!https?:)[a-z][a-z\d+.-]*:/i.test(link)) return;
+  const url = WebViewPageUtil.dealUrl(link);
   // With its title bar: on phones without a back key nothing else leads back.
   const page = showOverlay(<WebViewPage pageData={{url, title, goBack: () => page.close()}} />, {place: 'fill'});
 }

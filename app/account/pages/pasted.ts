@@ -1,4 +1,4 @@
-import {verifyConfig} from '../formats.ts';
+import {CommonUtil, verifyConfig} from '../formats.ts';
 
 // People paste whole messages, and numbers as their address book writes them. A field that only cut the text short would lose
 // the end of a number that has spaces in it.
@@ -10,6 +10,13 @@ export function phoneOf(text: string) {
   const digits = text.replace(/\D/g, '');
   const own = digits.length > verifyConfig.phoneLen ? digits.replace(/^(00)?86/, '') : digits;
   return own.slice(0, verifyConfig.phoneLen);
+}
+
+/** Among names and addresses only a whole phone number is taken for one. */
+export function accountOf(text: string) {
+  const account = withoutSpace(text);
+  const number = account.replace(/^(\+|00)86|-/g, '');
+  return CommonUtil.isPhone(number) ? number : account;
 }
 
 /** The first number of this length in a message, else its digits. */

@@ -1,0 +1,109 @@
+import {expect, test} from 'vitest';
+import {type Phone, shot, startApp} from './phone.ts';
+
+const app = startApp();
+const PASSWORD = 'correct-horse';
+
+const field = (phone: Phone, name: string) => phone.getByLabel(name, {exact: true}).filter({visible: true}).last();
+const mine = (phone: Phone) => phone.getByRole('tab', {name: '我的'}).click();
+
+async function codeFor(to: string) {
+  const find = () => app.service.outbox.sent.findLast(letter => letter.to === to)?.code;
+  await expect.poll(find).toBeDefined();
+  return find()!;
+}
+
+async function openLogin(phone: Phone) {
+  await mine(phone);
+  await phone.tap('登录 / 注册');
+  await phone.getByRole('heading', {name: '账号登录'}).waitFor();
+}
+
+async function givePassword(phone: Phone) {
+  await field(phone, '密码').fill(PASSWORD);
+  await field(phone, '确认密码').fill(PASSWORD);
+  await phone.tap('确认');
+}
+
+async function logout(phone: Phone) {
+  await phone.tap('退出登录');
+  await phone.tap('退出');
+  await phone.getByText('登录 / 注册').waitFor();
+}
+
+test('a newcomer registers with an e-mail address, is still logged in after a restart, and comes back by password', async () => {
+  const phone = await app.phone();
+  const mail = 'newcomer@example.com';
+  await phone.open();
+  await openLogin(phone);
+  await shot(phone, 'login');
+  await phone.tap('创建账号');
+  await field(phone, '邮箱/手机号').fill(mail);
+  await phone.tap('获取');
+  await field(phone, '验证码').fill(await codeFor(mail));
+  await givePassword(phone);
+  // The sheet and the login page below it have gone.
+  await phone.getByText('退出登录').waitFor();
+  expect(await phone.getByText('账号登录').count()).toBe(0);
+
+  await phone.reload();
+  await mine(phone);
+  await phone.getByText('退出登录').waitFor();
+  await shot(phone, 'mine');
+  await logout(phone);
+
+  await openLogin(phone);
+  await field(phone, '邮箱/手机号/账号/ID').fill(mail);
+  const password = phone.getByPlaceholder('密码');
+  await password.fill('wrong-horse');
+  const login = phone.getByRole('button', {name: '登录', exact: true});
+  await login.click();
+  await phone.getByText('请同意相关登录协议').waitFor();
+  await phone.tap('我已阅读并同意');
+  await login.click();
+  await phone.getByRole('alert').getByText('密码错误').waitFor();
+  await phone.tap('《用户协议》');
+  await phone.getByRole('heading', {name: '用户协议'}).waitFor();
+  await phone.tap('返回');
+  expect(await password.inputValue()).toBe('wrong-horse');
+
+  await password.fill(PASSWORD);
+  await login.click();
+  await phone.getByText('退出登录').waitFor();
+});
+
+test('a phone number that has no account yet goes on to register with the same code, and logs in by code from then on', async () => {
+  const phone = await app.phone();
+  const number = '13800000091';
+  await phone.open();
+  const loginByCode = async (code: string) => {
+    await field(phone, '验证码').fill(code);
+    await phone.tap('我已阅读并同意');
+    await phone.getByRole('button', {name: '登录', exact: true}).click();
+  };
+  await openLogin(phone);
+  await phone.tap('验证码登录');
+  // As an address book writes it.
+  await field(phone, '邮箱/手机号').fill('+86 138 0000 0091');
+  await phone.tap('获取验证码');
+  const first = await codeFor(number);
+  await loginByCode(first);
+  await phone.getByRole('heading', {name: '创建账号'}).waitFor();
+  expect(await field(phone, '邮箱/手机号').inputValue()).toBe(number);
+  await givePassword(phone);
+  await phone.getByText('138****0091').waitFor();
+  await logout(phone);
+
+  // A minute later.
+  app.service.db.run('DELETE FROM attempt');
+  await openLogin(phone);
+  await phone.tap('验证码登录');
+  await field(phone, '邮箱/手机号').fill(number);
+  await phone.tap('获取验证码');
+  await expect.poll(() => codeFor(number)).not.toBe(first);
+  await loginByCode(await codeFor(number));
+  // The account has no e-mail address: it is offered to bind one.
+  await phone.getByRole('heading', {name: '绑定邮箱'}).waitFor();
+  await phone.tap('返回');
+  await phone.getByText('退出登录').waitFor();
+});
