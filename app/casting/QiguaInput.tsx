@@ -3,17 +3,20 @@ import NotebookPen from 'lucide-react-native/icons/notebook-pen';
 import {observer} from 'mobx-react-lite';
 import {type ReactNode, type Ref, useEffect, useImperativeHandle, useLayoutEffect, useRef, useState} from 'react';
 import {Keyboard, Platform, StyleSheet, TextInput, type TextInputInstance, type TextStyle, View} from 'react-native';
-import {lyQiguaType, lyTypeData, QiguaStore, qiguaType, typeDataTitle} from '../charts/index.ts';
+import {lyQiguaType, lyTypeData, QiguaStore, typeDataTitle} from '../charts/index.ts';
 import {AdaptorText} from '../kit/AdaptorText.tsx';
 import {Press} from '../kit/Press.tsx';
 import {Sign} from '../kit/Sign.tsx';
 import {gotoCheck} from '../shell/powers.ts';
 import {adapterSize} from '../shell/scaling.ts';
+import {metrics} from '../shell/screen.ts';
 import {colours, type} from '../skins/look.ts';
 import {DatePicker, FirstPicker, RadioSexButton, UnionPicker, type UnionPickerHandle} from './inputs/index.ts';
 import {QiguaInputAction, type QiguaInputProps} from './QiguaInputAction.ts';
 
 const LONGEST_QUESTION = 30;
+/** On a short screen the coins, and the button after the last toss, are to be seen without scrolling. */
+const ROW = metrics.height < 700 ? 44 : 50;
 
 /** The question form of the pages on which people cast. */
 export const QiguaInput = observer(function QiguaInput({
@@ -56,8 +59,8 @@ export const QiguaInput = observer(function QiguaInput({
           inputTimeText={styles.value}
         />
         {action.isTimeGiven ? (
-          <Press style={styles.now} onPress={action.resetTime}>
-            <AdaptorText style={styles.nowText}>改为现在</AdaptorText>
+          <Press aria-label="改为现在" style={styles.now} onPress={action.resetTime}>
+            <AdaptorText style={styles.nowText}>现在</AdaptorText>
           </Press>
         ) : (
           <Sign icon={ChevronRight} size={18} color="#C4C8CE" />
@@ -75,9 +78,6 @@ export const QiguaInput = observer(function QiguaInput({
     </View>
   );
 });
-
-/** Method codes, for pages that cast by a certain one. */
-export {qiguaType};
 
 const Question = observer(function Question({action}: {action: QiguaInputAction}) {
   const input = useRef<TextInputInstance>(null);
@@ -151,14 +151,14 @@ const growing = (Platform.OS === 'web' ? {fieldSizing: 'content', outlineStyle: 
 
 const styles = StyleSheet.create({
   card: {borderRadius: 10, paddingHorizontal: 15, paddingVertical: 3, backgroundColor: colours.card},
-  line: {flexDirection: 'row', alignItems: 'center', minHeight: 50},
+  line: {flexDirection: 'row', alignItems: 'center', minHeight: ROW},
   below: {borderTopWidth: StyleSheet.hairlineWidth, borderColor: colours.hairline},
   label: {width: 62, fontSize: type.text, color: colours.soft},
   wrong: {color: colours.red},
-  question: {flex: 1, minWidth: 0, paddingVertical: 12, color: colours.ink, fontWeight: '500', ...growing},
+  question: {flex: 1, minWidth: 0, paddingVertical: 10, color: colours.ink, fontWeight: '500', ...growing},
   more: {alignItems: 'flex-end', marginRight: -1},
   value: {fontWeight: '500'},
-  picker: {flex: 1, height: 49},
+  picker: {flex: 1, height: ROW - 1},
   now: {alignItems: 'flex-end'},
   nowText: {fontSize: type.side, color: colours.accent},
 });

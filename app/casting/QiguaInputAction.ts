@@ -39,7 +39,7 @@ export class QiguaInputAction {
   isLeapMonth: boolean;
   showDescError = false;
   /** Until the user gives a time, it is the present one. */
-  isTimeGiven = false;
+  isTimeGiven: boolean;
 
   /** Its time is the one that counts. */
   datePicker: DatePickerHandle | null = null;
@@ -181,8 +181,11 @@ export class QiguaInputAction {
 
   private updateDate(time: string) {
     const {datePicker, dateType, isLeapMonth} = this;
-    if (!datePicker || datePicker.timeInput === time) return;
-    const isTaken = datePicker.updateDate(time, {isLunar: dateType, isLeapMonth});
-    if (!isTaken) Log.warn(t('bus.qigua.qiguaInput.nlTimeError'));
+    if (!datePicker) return;
+    const isNew = datePicker.timeInput !== time;
+    if (isNew && !datePicker.updateDate(time, {isLunar: dateType, isLeapMonth}))
+      return Log.warn(t('bus.qigua.qiguaInput.nlTimeError'));
+    const isNow = !dateType && time === nowText();
+    if (isNew || isNow) this.isTimeGiven = !isNow;
   }
 }

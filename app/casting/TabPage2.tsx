@@ -60,9 +60,9 @@ export const TabPage2 = observer(function TabPage2() {
         overScrollMode="never"
         showsVerticalScrollIndicator={false}
         keyboardShouldPersistTaps="handled"
-        contentContainerStyle={isTopicEditorAccess && styles.editor}
+        automaticallyAdjustKeyboardInsets
       >
-        <View style={styles.band}>
+        <View style={[styles.band, isTopicEditorAccess && styles.editor]}>
           <AdaptorText style={styles.words}>{t('bus.newLy.qiGuaTitleDescText')}</AdaptorText>
         </View>
         <View style={styles.cards}>
@@ -135,8 +135,8 @@ function CaseBase() {
 
 const styles = StyleSheet.create({
   page: {flex: 1, backgroundColor: colours.ground},
-  editor: {paddingTop: 15},
   band: {backgroundColor: '#2F86FF', paddingHorizontal: 16, paddingTop: 2, paddingBottom: 34},
+  editor: {paddingTop: 17},
   words: {fontSize: type.side, color: '#FFFFFF'},
   cards: {marginTop: -24, gap: 12, paddingBottom: 20},
   caseBase: {alignItems: 'center'},

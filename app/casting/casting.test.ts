@@ -245,6 +245,11 @@ test('a time that nobody gave follows the clock, one that was given stays', () =
   expect(record()?.inputTime).toBe('2024-03-01 09:00');
   form.resetTime();
   expect(record()?.inputTime).toBe('2024-03-31 12:00');
+
+  // The page itself may go back to now, as it does when its tab is pressed.
+  form.changeLunar();
+  form.receiveProps({qiguaTime: '2024-03-31 12:00', dateType: 0, isLeapMonth: false, isUpdateDate: true});
+  expect(form.isTimeGiven).toBe(false);
 });
 
 test('blanks can be typed, the question is kept without them, and half an emoji leaves it as it was', () => {

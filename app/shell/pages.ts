@@ -1,4 +1,4 @@
-import {type ComponentType, lazy} from 'react';
+import {type ComponentType, createElement, lazy, useState} from 'react';
 
 export const AccessType = {ANON: 'anon', AUTHC: 'authc'} as const;
 export type AccessType = (typeof AccessType)[keyof typeof AccessType];
@@ -43,18 +43,26 @@ export function ergodic(): Record<string, string> {
   return Object.fromEntries([...Object.keys(stackPages), ...Object.keys(tabPages)].map(name => [name, name]));
 }
 
+const loads = new WeakMap<ComponentType, () => Promise<unknown>>();
+
 /** A page whose code is loaded when it is first opened, so that the start doesn't grow with the number of pages. */
 export function lazyPage<Name extends string>(load: () => Promise<Record<Name, ComponentType<any>>>, name: Name) {
-  const page = lazy(async () => ({default: (await load())[name]})) as unknown as ComponentType;
-  loads.set(page, load);
-  return page;
+  let loaded: ComponentType | undefined;
+  const fetch = async () => ({default: (loaded = (await load())[name])});
+  const Waiting = lazy(fetch) as unknown as ComponentType;
+  function Page(props: object) {
+    // Code that is there already is drawn at once: React would show for a third of a second that it is waiting.
+    const [page] = useState(() => loaded ?? Waiting);
+    return createElement(page, props);
+  }
+  loads.set(Page, fetch);
+  return Page as ComponentType;
 }
-
-const loads = new WeakMap<ComponentType, () => Promise<unknown>>();
 
 /** Fetches the code of a page that will probably be opened next. */
 export function preloadPage(name: string) {
   const page = stackPages[name]?.screen;
+  const load = page && loads.get(page);
   // When it fails now, the page itself tries again.
-  if (page) loads.get(page)?.().catch(() => {});
+  load?.().catch(() => {});
 }

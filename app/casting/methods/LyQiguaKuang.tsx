@@ -6,6 +6,7 @@ import {BoxShadowCard} from '../../kit/BoxShadowCard.tsx';
 import {t} from '../../shell/I18n.ts';
 import {getScreenWidth} from '../../shell/screen.ts';
 import {colours, type} from '../../skins/look.ts';
+import {getQiguaName} from './getQiguaName.ts';
 import {qiguaTypeText} from './qiguaTypeText.ts';
 
 type Props = {
@@ -24,7 +25,7 @@ const MARGINS = 20;
 /** The card of every method: its form, and below that how the method works. */
 export function LyQiguaKuang({qigua, privateView, noShadow = false}: Props) {
   const card = (
-    <View style={styles.card}>
+    <View role="group" aria-label={getQiguaName(qigua)} style={styles.card}>
       {privateView}
       <View style={[styles.prompt, !bare.has(qigua) && styles.box]}>
         <AdaptorText style={styles.text}>{qiguaTypeText(qigua)}</AdaptorText>
