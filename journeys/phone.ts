@@ -1,7 +1,7 @@
 import {mkdirSync} from 'node:fs';
 import {join} from 'node:path';
 import {type Browser, type BrowserContext, chromium, type Page} from 'playwright-core';
-import {afterAll, afterEach, beforeAll} from 'vitest';
+import {afterAll, afterEach, beforeAll, expect} from 'vitest';
 import {buildWeb, root, webDir} from '../scripts/build.ts';
 import {findChromium} from '../scripts/chromium.ts';
 import {type Service, startService} from '../service/server.ts';
@@ -11,6 +11,8 @@ export type Phone = Page & {
   open(path?: string): Promise<void>;
   /** Presses what carries this text or label and can be seen. */
   tap(text: string): Promise<void>;
+  /** Logs in on the login page, with the code that the service sends. */
+  logIn(email: string): Promise<void>;
 };
 
 let service: Service;
@@ -63,6 +65,15 @@ export function startApp() {
         async tap(text: string) {
           const target = page.getByText(text, {exact: true}).or(page.getByLabel(text, {exact: true}));
           await target.filter({visible: true}).last().click();
+        },
+        async logIn(email: string) {
+          await page.getByText('验证码登录', {exact: true}).click();
+          await page.getByPlaceholder('邮箱/手机号').fill(email);
+          await page.getByText('获取验证码', {exact: true}).click();
+          await expect.poll(() => service.outbox.sent.at(-1)?.to).toBe(email);
+          await page.getByPlaceholder('验证码').fill(service.outbox.sent.at(-1)!.code);
+          await page.getByRole('checkbox').click();
+          await page.getByRole('button', {name: '登录', exact: true}).click();
         },
       });
     },

@@ -44,17 +44,6 @@ async function cast(qiguaData: string, description: string) {
   return `/?${linkTo('publicResultPage', {paipan, guaxiang, isHideGZInfo, gaiLiangZhis})}`;
 }
 
-/** Logs in on the login page, with the code that the service sends. */
-async function logIn(phone: Phone, email: string) {
-  await phone.tap('验证码登录');
-  await phone.getByPlaceholder('邮箱/手机号').fill(email);
-  await phone.tap('获取验证码');
-  await expect.poll(() => app.service.outbox.sent.at(-1)?.to).toBe(email);
-  await phone.getByPlaceholder('验证码').fill(app.service.outbox.sent.at(-1)!.code);
-  await phone.getByRole('checkbox').click();
-  await phone.getByRole('button', {name: '登录', exact: true}).click();
-}
-
 test('a chart of the community opens by its link', async () => {
   const phone = await app.phone();
   await openLink(phone, '/?type=1&id=1000');
@@ -75,7 +64,7 @@ test('a guest’s chart outlives the login, is saved once, and is found again wi
   expect(lines[1]).toEqual(['青龙父母申金世父母酉金', '阴', '老阴', '阳']);
 
   await save.click();
-  await logIn(phone, 'shen@example.com');
+  await phone.logIn('shen@example.com');
   await save.dblclick();
   await phone.getByText('保存成功').waitFor();
   const charts = db.all<{id: number}>('SELECT id FROM chart WHERE userId = ?', userId);

@@ -8,7 +8,7 @@ import {findChromium} from './chromium.ts';
 type Row = {name: string; ours: string; beside: string};
 
 /** Each of these files measures its part in one run, ours beside something to compare it with. */
-const parts = globSync('{almanac,service}/**/bench.ts', {cwd: root}).sort();
+const parts = globSync('{almanac,service,journeys}/**/bench.ts', {cwd: root}).sort();
 
 const rows: Row[] = [];
 for (const part of parts) {

@@ -25,7 +25,8 @@ export const DomainUtil = {
     isUrl(path) ? path : addressOf(HttpConfigStore.getDomainConfig(configName)) + rooted(path),
 
   getImgUrl(path: string) {
-    if (isUrl(path)) return path;
+    // Pictures that the user has just chosen are addresses too: "blob:…", "data:…".
+    if (/^[a-z][a-z\d+.-]*:/i.test(path)) return path;
     const {agreement, imgDomain} = HttpConfigStore.getDefaultDomain();
     return agreement + imgDomain + rooted(path);
   },

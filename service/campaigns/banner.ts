@@ -20,22 +20,33 @@ const grounds: [Colour, Colour][] = [
   ],
 ];
 
-/** The picture of a campaign or contribution that has none of its own: a hexagram before a rising sun. */
+const drawn = new Map<number, Buffer>();
+
+/** The picture of a campaign or contribution that has none of its own: one of the 64 hexagrams before a rising sun. */
 export function drawBanner(id: number) {
+  const kind = id % 64;
+  // Drawing takes longer than anything else that the service does, and there are only so many.
+  const known = drawn.get(kind) ?? draw(kind);
+  drawn.set(kind, known);
+  return known;
+}
+
+function draw(kind: number) {
   const picture = new Picture(WIDTH, HEIGHT);
-  const [light, dark] = grounds[id % grounds.length];
+  const [light, dark] = grounds[kind % grounds.length];
   picture.fill(
     (x, y) => mix(light, dark, (x / WIDTH + y / HEIGHT) / 2),
     () => -1,
   );
-  const sun: Colour = [255, 255, 255, 0.35];
-  picture.fill(sun, (x, y) => Math.hypot(x - 330, y - 150) - 84);
+  picture.fill([255, 255, 255, 0.35], (x, y) => Math.hypot(x - 330, y - 150) - 84);
   // Neighbouring ids should not look alike; 23 has no common factor with 64.
-  const lines = (id * 23) % 64;
-  for (let line = 0; line < 6; line++) {
-    const parts = (lines >> line) & 1 ? [[330, 58]] : [300, 360].map(middle => [middle, 26]);
-    for (const [middle, half] of parts)
-      picture.fill([255, 255, 255, 0.95], (x, y) => toBox(x, y, [middle, 205 - line * 22], [half, 6], 3));
-  }
+  const lines = (kind * 23) % 64;
+  const parts = Array.from({length: 6}, (_, line) => {
+    const y = 205 - line * 22;
+    return (lines >> line) & 1 ? [{x: 330, y, half: 58}] : [300, 360].map(x => ({x, y, half: 26}));
+  }).flat();
+  picture.fill([255, 255, 255, 0.95], (x, y) =>
+    Math.min(...parts.map(part => toBox(x, y, [part.x, part.y], [part.half, 6], 3))),
+  );
   return picture.png();
 }

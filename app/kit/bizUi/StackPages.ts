@@ -1,4 +1,6 @@
-import type {StackPage} from '../../shell/pages.ts';
+import {lazyPage, type StackPage} from '../../shell/pages.ts';
 
-/** The kit's own pages. They are for logged-in users, as all pages without `access`. */
-export const StackPages: Record<string, StackPage> = {};
+/** The kit's own pages, to which the campaigns add theirs. They are for logged-in users, as all pages without `access`. */
+export const StackPages: Record<string, StackPage> = {
+  pdfSelectPage: {screen: lazyPage(() => import('../files/PdfSelectPage.tsx'), 'PdfSelectPage')},
+};

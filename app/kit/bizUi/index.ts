@@ -3,6 +3,9 @@ import {initStackPages} from '../../shell/pages.ts';
 import {StackPages} from './StackPages.ts';
 import {texts} from './texts.ts';
 
+export {Avatar} from '../files/Avatar.tsx';
+export {FilePicker} from '../files/FilePicker.ts';
+export {PdfPicker} from '../files/PdfPicker.tsx';
 export {MoneyUtil} from './MoneyUtil.ts';
 export {TextInputModule} from './TextInputModule.tsx';
 

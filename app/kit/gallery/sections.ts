@@ -1,7 +1,9 @@
 import type {ComponentType} from 'react';
 import {BaseButtons} from './BaseButtons.tsx';
+import {Comments} from './Comments.tsx';
 import {Controls} from './Controls.tsx';
 import {Dialogs} from './Dialogs.tsx';
+import {Lists} from './Lists.tsx';
 import {Pickers} from './Pickers.tsx';
 import {Pictures} from './Pictures.tsx';
 import {Sheets} from './Sheets.tsx';
@@ -22,4 +24,6 @@ export const sections: Record<string, ComponentType> = {
   选择器: Pickers,
   底部弹层: Sheets,
   标签和底栏: Tabs,
+  列表: Lists,
+  评论和文件: Comments,
 };

@@ -45,7 +45,7 @@ export const ManageListBottomOperation = observer(function ManageListBottomOpera
   if (!isShow) return null;
   return (
     <View style={[styles.bar, {height: BAR + inset, paddingBottom: inset, paddingHorizontal}]}>
-      <View style={styles.group}>
+      <View style={[styles.group, styles.texts]}>
         <Press
           role="checkbox"
           aria-checked={isCheckAll}
@@ -54,11 +54,13 @@ export const ManageListBottomOperation = observer(function ManageListBottomOpera
           onPress={isCheckAll ? clearCheck : checkAll}
         >
           <CheckMark checked={isCheckAll} image={checkImage} />
-          <AdaptorText style={styles.all}>全选</AdaptorText>
+          <AdaptorText numberOfLines={1} style={styles.all}>
+            全选
+          </AdaptorText>
         </Press>
         {isShowCount && (
           <AdaptorText numberOfLines={1} style={styles.count}>
-            已选中<AdaptorText style={[styles.count, {color: RED}]}>{countChecked}</AdaptorText>条
+            已选中<AdaptorText style={{fontSize: 14, color: RED}}>{countChecked}</AdaptorText>条
           </AdaptorText>
         )}
       </View>
@@ -68,6 +70,7 @@ export const ManageListBottomOperation = observer(function ManageListBottomOpera
             fill="contained"
             status="inverted"
             text="操作"
+            textStyle={{fontSize: 14}}
             {...operationButton}
             style={[styles.button, {marginRight: 15}, operationButton?.style]}
           />
@@ -98,7 +101,9 @@ const styles = StyleSheet.create({
     backgroundColor: '#fff',
   },
   group: {flexDirection: 'row', alignItems: 'center', flexShrink: 1},
+  // The buttons give way first: a count that is cut off says nothing.
+  texts: {flexShrink: 0},
   all: {fontSize: 14, marginLeft: 5},
-  count: {flexShrink: 1, fontSize: 14, marginLeft: 20},
-  button: {width: 100, height: 40, minHeight: 40, borderRadius: 20, flexShrink: 1},
+  count: {fontSize: 14, marginLeft: 20, marginRight: 10},
+  button: {width: 100, height: 40, minHeight: 40, paddingHorizontal: 8, borderRadius: 20, flexShrink: 1},
 });

@@ -65,6 +65,11 @@ export function pagedProps<Row>(
   const {id, rows, state} = list;
   const more = () => void list.more();
   return {
+    // Few rows at a time and few around the screen: more of them take longer than a frame, and blank places don't get fewer.
+    initialNumToRender: 8,
+    maxToRenderPerBatch: 3,
+    updateCellsBatchingPeriod: 16,
+    windowSize: 7,
     // A new array each time: the platform's list only looks whether it is another one.
     data: rows.slice(),
     keyExtractor: (row: Row, index: number) => String(id ? id(row) : index),

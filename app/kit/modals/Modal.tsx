@@ -1,6 +1,6 @@
 import type {ReactElement} from 'react';
 import {BottomListPicker, type ListPickerProps} from '../pickers/BottomListPicker.tsx';
-import {BottomModalContainer} from '../sheets/BottomModalContainer.tsx';
+import {BottomModalContainer, type SheetOptions} from '../sheets/BottomModalContainer.tsx';
 import {BottomOptionModal, type BottomOptionProps} from '../sheets/BottomOptionModal.tsx';
 import {ModalUtil} from '../ui/ModalUtil.tsx';
 import {BottomShareImageModal, type ShareImageProps} from './BottomShareImageModal.tsx';
@@ -16,6 +16,6 @@ export const Modal = {
   showBottomOptions: (props: BottomOptionProps) => BottomOptionModal.show(props),
   showBottomImageShare: (props: ShareImageProps) => BottomShareImageModal.show(props),
   /** Any view, as the topmost modal at the bottom edge. */
-  showBottom: (view: ReactElement) => BottomModalContainer.show(view),
+  showBottom: (view: ReactElement, options?: SheetOptions) => BottomModalContainer.show(view, options),
   closeLast: () => ModalUtil.closeLastModel(),
 };

@@ -7,8 +7,10 @@ import CircleHelp from 'lucide-react-native/icons/circle-question-mark';
 import CircleX from 'lucide-react-native/icons/circle-x';
 import Clock from 'lucide-react-native/icons/clock';
 import Coins from 'lucide-react-native/icons/coins';
+import Eye from 'lucide-react-native/icons/eye';
 import EyeOff from 'lucide-react-native/icons/eye-off';
 import FilePenLine from 'lucide-react-native/icons/file-pen-line';
+import FileText from 'lucide-react-native/icons/file-text';
 import Gift from 'lucide-react-native/icons/gift';
 import GraduationCap from 'lucide-react-native/icons/graduation-cap';
 import HandHeart from 'lucide-react-native/icons/hand-heart';
@@ -200,6 +202,13 @@ export const people = catalogue({
   'fankui3.png': done,
   'bbqq1.png': party,
   'bbqq3.png': party,
+  'activity/view.png': sign(Eye),
+  'activity/up.png': praise,
+  'activity/share.png': share,
+  'activity/collect.png': sign(Star),
+  'activity/empty.png': sign(PartyPopper, {disc: true}),
+  'default_avatar.jpg': nobody,
+  'fileType/pdf.png': sign(FileText, {color: '#E5484D'}),
   'oto/otoNotSee.png': sign(EyeOff),
   'oto/otoExpertLibrary.png': sign(UserStar, {disc: true}),
   'oto/otoTitle.png': sign(Sparkles),

@@ -1,0 +1,49 @@
+import {useEffect, useState} from 'react';
+import {FlatList, StyleSheet, View} from 'react-native';
+import {Picture} from '../../skins/index.ts';
+import {colours, type} from '../../skins/look.ts';
+import {AdaptorText} from '../AdaptorText.tsx';
+import {Press} from '../Press.tsx';
+import {EmptyState} from '../States.tsx';
+import {type DocumentEntry, FileManager, FILETYPE} from './FileManager.ts';
+import {getVisualizeSize} from './getVisualizeSize.ts';
+
+/** The user's PDF documents, to choose one from. */
+export function PdfPicker({onSelect}: {onSelect(document: DocumentEntry): void}) {
+  const [data, setData] = useState<readonly DocumentEntry[]>([]);
+  // Without access to the files the list stays empty, and says so.
+  const look = () => FileManager.getDocument(FILETYPE.PDF).then(setData, () => {});
+  useEffect(() => void look(), []);
+  return (
+    <FlatList
+      data={data}
+      keyExtractor={({name}, index) => `${name}_${index}`}
+      contentContainerStyle={styles.list}
+      ItemSeparatorComponent={Line}
+      ListEmptyComponent={<EmptyState text="还没有选好 PDF 文件" action="选择文件" onPress={look} />}
+      renderItem={({item}) => (
+        <Press style={styles.row} pressedStyle={styles.pressed} onPress={() => onSelect(item)}>
+          <Picture name="fileType/pdf.png" style={styles.icon} />
+          <View style={styles.column}>
+            <AdaptorText numberOfLines={1} style={styles.name}>
+              {item.name}
+            </AdaptorText>
+            <AdaptorText style={styles.size}>{getVisualizeSize(item.size)}</AdaptorText>
+          </View>
+        </Press>
+      )}
+    />
+  );
+}
+
+const Line = () => <View style={{height: 1, backgroundColor: '#F5F5F5'}} />;
+
+const styles = StyleSheet.create({
+  list: {flexGrow: 1},
+  row: {height: 80, flexDirection: 'row', alignItems: 'center', justifyContent: 'flex-start', paddingLeft: 15},
+  pressed: {backgroundColor: colours.ground},
+  icon: {width: 35, height: 42, marginHorizontal: 10},
+  column: {flex: 1, minHeight: 48, justifyContent: 'space-between'},
+  name: {maxWidth: '90%', fontSize: type.text, fontWeight: '600', color: colours.ink},
+  size: {marginLeft: 10, fontSize: type.side, color: colours.faint},
+});

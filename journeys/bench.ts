@@ -1,0 +1,90 @@
+import {mkdirSync, writeFileSync} from 'node:fs';
+import {join, relative} from 'node:path';
+import {type Browser, chromium} from 'playwright-core';
+import {bundle, root} from '../scripts/build.ts';
+import {findChromium} from '../scripts/chromium.ts';
+import {startService} from '../service/server.ts';
+
+const RUNS = 2;
+
+/** How a list of 2,000 posts with pictures scrolls at phone size: the longest frame of a run from end to end with pauses. */
+export async function bench() {
+  const webDir = await buildList();
+  const service = await startService({port: 0, webDir, seed: false});
+  const browser = await chromium.launch({
+    executablePath: findChromium(),
+    args: ['--disable-background-networking', '--disable-quic'],
+  });
+  const address = `http://localhost:${service.port}/`;
+  const ours: number[] = [];
+  const beside: number[] = [];
+  for (let run = 0; run < RUNS; run++) {
+    ours.push(await longestFrame(browser, address));
+    beside.push(await longestFrame(browser, `${address}?plain`));
+  }
+  await browser.close();
+  await service.stop();
+  const worst = (frames: number[]) => `${Math.max(...frames).toFixed(0)} ms`;
+  return [{name: 'longest frame of a scrolling list', ours: worst(ours), beside: `${worst(beside)} (plain FlatList)`}];
+}
+
+async function longestFrame(browser: Browser, address: string) {
+  const context = await browser.newContext({viewport: {width: 390, height: 844}, isMobile: true, hasTouch: true});
+  const page = await context.newPage();
+  await page.goto(address);
+  await page.getByText('易友0', {exact: true}).waitFor();
+  await page.waitForTimeout(500);
+  await page.evaluate(() => {
+    let last = performance.now();
+    const frames: number[] = [];
+    const tick = () => {
+      const now = performance.now();
+      frames.push(now - last);
+      last = now;
+      requestAnimationFrame(tick);
+    };
+    requestAnimationFrame(tick);
+    Object.assign(window, {frames});
+  });
+  const finger = await context.newCDPSession(page);
+  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', y?: number) =>
+    finger.send('Input.dispatchTouchEvent', {type, touchPoints: y === undefined ? [] : [{x: 195, y}]});
+  /** The list runs on for a while after the finger has left it. */
+  const flick = async (from: number, step: number) => {
+    await touch('touchStart', from);
+    for (let moves = 1; moves <= 8; moves++) await touch('touchMove', from + moves * step);
+    await touch('touchEnd');
+    await page.waitForTimeout(250);
+  };
+  for (const step of [-30, -70]) for (let times = 0; times < 8; times++) await flick(750, step);
+  for (let times = 0; times < 4; times++) await flick(150, 70);
+  const {longest, passed} = await page.evaluate(() => ({
+    longest: Math.max(...(window as unknown as {frames: number[]}).frames.slice(1)),
+    passed: Math.max(...[...document.querySelectorAll('div')].map(element => element.scrollTop)),
+  }));
+  if (passed < 3000) throw new Error(`The list has only moved by ${passed}`);
+  await context.close();
+  return longest;
+}
+
+async function buildList() {
+  // Below the project's folder, so that it finds the same packages.
+  const project = join(root, '.build/list-bench');
+  mkdirSync(project, {recursive: true});
+  const write = (name: string, text: string) => writeFileSync(join(project, name), text);
+  const source = relative(project, join(import.meta.dirname, 'lists/ListBench.tsx'));
+  write(
+    'package.json',
+    JSON.stringify({name: 'list', main: 'index.js', dependencies: {expo: '*', react: '*', 'react-native': '*'}}),
+  );
+  write('app.json', JSON.stringify({expo: {name: 'list', slug: 'list', platforms: ['web'], web: {bundler: 'metro'}}}));
+  write(
+    'index.js',
+    `import {registerRootComponent} from 'expo';
+     import {ListBench} from '${source}';
+     registerRootComponent(ListBench);`,
+  );
+  const folder = join(project, 'dist');
+  await bundle('web', folder, project);
+  return folder;
+}
