@@ -1,6 +1,7 @@
 import {getLoginConfig, initLogin, LoginManager} from './account/index.ts';
 import {initAccountPages} from './account/pages/index.ts';
 import {initCasting} from './casting/index.ts';
+import {initCampaigns} from './campaigns/index.ts';
 import {initCharts, PaiPanService} from './charts/index.ts';
 import {initErrorPage} from './errorPage/index.ts';
 import {initGuide} from './guide/index.ts';
@@ -63,6 +64,7 @@ const features: Record<string, () => void | Promise<void>> = {
   web: initWeb,
   guide: initGuide,
   errorPage: initErrorPage,
+  campaigns: initCampaigns,
 };
 
 let launched = false;
