@@ -53,8 +53,8 @@ export const LoginView = observer(function LoginView() {
 });
 
 const apps = {
-  wechat: {platform: ThirdPlatform.WECHAT, name: '微信登录', icon: MessageCircle},
-  qq: {platform: ThirdPlatform.QQ, name: 'QQ登录', icon: Bird},
+  wechat: {platform: ThirdPlatform.WECHAT, name: 'weChat', icon: MessageCircle},
+  qq: {platform: ThirdPlatform.QQ, name: 'qq', icon: Bird},
 };
 
 /** Logins through other apps, where the edition has any. */
@@ -69,7 +69,13 @@ function OtherLogins({onPress}: {onPress(platform: number): void}) {
       <AdaptorText style={styles.tip}>{text('OtherLogin.Tip')}</AdaptorText>
       <View style={[styles.apps, offered.length === 1 && styles.oneApp]}>
         {offered.map(({platform, name, icon}) => (
-          <IconButton key={name} frequencyEnable aria-label={name} source={icon} onPress={() => onPress(platform)} />
+          <IconButton
+            key={name}
+            frequencyEnable
+            aria-label={t(`bus.account.${name}`)}
+            source={icon}
+            onPress={() => onPress(platform)}
+          />
         ))}
       </View>
     </View>

@@ -7,6 +7,7 @@ import {showCustomConfirm} from '../../kit/Confirm.tsx';
 import {Page} from '../../kit/Page.tsx';
 import {Row} from '../../kit/Row.tsx';
 import {EmptyState, LoadingState} from '../../kit/States.tsx';
+import {t} from '../../shell/I18n.ts';
 import {maskEmail, maskPhoneNumber} from '../../shell/masks.ts';
 import {colours, space, type} from '../../skins/look.ts';
 import {LoginContext} from '../LoginContext.ts';
@@ -14,16 +15,18 @@ import {LoginManager} from '../LoginManager.ts';
 import {AccountType} from '../LoginType.ts';
 import {neighbours} from '../neighbours.ts';
 
+const text = (key: string) => t(`bus.account.${key}`);
+
 /** Who is logged in here, and with what they can be reached. */
 export const MinePage = observer(function MinePage() {
-  return <Page title="我的">{LoginContext.isLogged() ? <Account /> : <Nobody />}</Page>;
+  return <Page title={text('title')}>{LoginContext.isLogged() ? <Account /> : <Nobody />}</Page>;
 });
 
 const Nobody = observer(() =>
   LoginContext.isLogging() ? (
-    <LoadingState text="正在登录" />
+    <LoadingState text={text('logging')} />
   ) : (
-    <EmptyState text="登录后，排盘和提问会跟着您的帐号走" action="登录 / 注册" onPress={LoginContext.toLoginPage} />
+    <EmptyState text={text('guest')} action={text('login')} onPress={LoginContext.toLoginPage} />
   ),
 );
 
@@ -45,11 +48,15 @@ const Account = observer(function Account() {
         </View>
       </View>
       <Rows>
-        <Row title="手机号" value={maskPhoneNumber(phoneNum) || '未绑定'} onPress={() => bind(AccountType.PHONE)} />
-        <Row title="邮箱" value={maskEmail(email) || '未绑定'} onPress={() => bind(AccountType.EMAIL)} />
+        <Row
+          title={text('phone')}
+          value={maskPhoneNumber(phoneNum) || text('unbound')}
+          onPress={() => bind(AccountType.PHONE)}
+        />
+        <Row title={text('mail')} value={maskEmail(email) || text('unbound')} onPress={() => bind(AccountType.EMAIL)} />
       </Rows>
       <Button kind="danger" style={styles.logout} onPress={askToLogout}>
-        退出登录
+        {text('logout')}
       </Button>
     </>
   );
@@ -57,11 +64,11 @@ const Account = observer(function Account() {
 
 const askToLogout = () =>
   showCustomConfirm({
-    title: '退出登录？',
-    content: '排盘都会保留，下次登录还能看到',
+    title: text('logoutTitle'),
+    content: text('logoutContent'),
     btnSource: [
-      {text: '取消', textColor: colours.soft},
-      {text: '退出', textColor: colours.red, fun: () => LoginManager.toLogout()},
+      {text: text('cancel'), textColor: colours.soft},
+      {text: text('logoutConfirm'), textColor: colours.red, fun: () => LoginManager.toLogout()},
     ],
   });
 

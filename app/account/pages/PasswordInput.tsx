@@ -23,7 +23,7 @@ export function PasswordInput({viewable = true, repeats, ...field}: Props) {
   const {minPwdLen: minLen, maxPwdLen: maxLen} = verifyConfig;
   const eye = (
     <Press
-      aria-label={isVisible ? '隐藏密码' : '显示密码'}
+      aria-label={t(`bus.account.${isVisible ? 'hidePassword' : 'showPassword'}`)}
       style={{alignItems: field.inline ? 'flex-end' : 'center'}}
       onPress={() => setVisible(visible => !visible)}
     >

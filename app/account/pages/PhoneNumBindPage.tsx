@@ -7,6 +7,7 @@ import {AdaptorText} from '../../kit/AdaptorText.tsx';
 import {Field} from '../../kit/Field.tsx';
 import {Press} from '../../kit/Press.tsx';
 import {Sign} from '../../kit/Sign.tsx';
+import {useBackKey} from '../../kit/useBackKey.ts';
 import {Config} from '../../shell/Config.ts';
 import {t} from '../../shell/I18n.ts';
 import {Toast} from '../../shell/Toast.ts';
@@ -33,6 +34,10 @@ export const PhoneNumBindPage = observer(function PhoneNumBindPage(props: {
 }) {
   const {userInfo, propsData} = props;
   const [form] = useState(() => new PhoneBindForm(userInfo, propsData));
+  useBackKey(() => {
+    form.closeBindModal();
+    return true;
+  });
   const inputs = useRef<Inputs>({});
   const {isShowCheckBox} = Config.login;
   const submit = async () => {

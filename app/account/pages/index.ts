@@ -1,13 +1,17 @@
 import {showCustomConfirm} from '../../kit/Confirm.tsx';
+import {addBusLanguages, t} from '../../shell/I18n.ts';
 import {AccessType, initStackPages, lazyPage} from '../../shell/pages.ts';
 import {Toast} from '../../shell/Toast.ts';
 import {provideToLogin} from '../neighbours.ts';
+import {PhoneBindForm} from '../phoneBinding.ts';
+import {accountTexts} from './texts.ts';
 
 const windows = () => import('./windows.tsx');
-const tellFailure = () => Toast.show('页面没有打开，请检查网络');
+const tellFailure = () => Toast.show(t('bus.account.notOpened'));
 
 /** The pages on which people log in, and the windows that the login opens over others. */
 export function initAccountPages() {
+  addBusLanguages(accountTexts);
   initStackPages({
     loginPage: {screen: lazyPage(() => import('./LoginPage.tsx'), 'LoginPage'), access: AccessType.ANON},
   });
@@ -27,7 +31,11 @@ export function initAccountPages() {
       let isWanted = true;
       const closing = windows().then(
         open => (isWanted ? open.showPhoneBind(userInfo, options) : undefined),
-        tellFailure,
+        () => {
+          tellFailure();
+          // A window that never came must not stand in the way of the next one.
+          new PhoneBindForm(userInfo, options).closeBindModal();
+        },
       );
       return () => {
         isWanted = false;

@@ -8,9 +8,11 @@ import {FaqDetailPage} from './FaqDetailPage.tsx';
 import {PasswordInput} from './PasswordInput.tsx';
 import {accountOf, codeOf, phoneOf} from './pasted.ts';
 import {StatusBarUtil} from './StatusBarUtil.ts';
+import {accountTexts} from './texts.ts';
 import {UserAgreement} from './UserAgreement.tsx';
 
 initI18n({zh_CN}, 'ModuleLogin');
+initI18n({zh_CN: {bus: accountTexts.zh_CN}});
 afterEach(() => vi.restoreAllMocks());
 
 test.each([

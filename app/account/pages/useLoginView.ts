@@ -1,6 +1,7 @@
 import {useState} from 'react';
 import {t} from '../../shell/I18n.ts';
 import {router} from '../../shell/router.ts';
+import {Toast} from '../../shell/Toast.ts';
 import {afterLoginError, LoginForm} from '../forms/LoginForm.ts';
 import {resetFormFor} from '../forms/ResetForm.ts';
 import {bindAccount} from '../loginActions.ts';
@@ -39,8 +40,10 @@ export function useLoginView() {
     },
     onError(event) {
       const next = afterLoginError(event);
-      if ('createAccount' in next) createAccount(next.createAccount?.thirdBindInfo);
-      else setFailure({text: next.text, of: typed});
+      if ('createAccount' in next) return createAccount(next.createAccount?.thirdBindInfo);
+      if (!LoginContext.isThirdLogin()) return setFailure({text: next.text, of: typed});
+      // A failure without a reason has been told where the other app was opened.
+      if (event.loginError?.msg) Toast.show(next.text);
     },
   });
 
