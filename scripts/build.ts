@@ -10,7 +10,15 @@ export const root = join(import.meta.dirname, '..');
 export const webDir = join(root, '.build/web');
 
 const run = promisify(execFile);
-const SOURCES = ['app/**', 'almanac/**', 'public/**', 'app.json', 'metro.config.js', 'package-lock.json'];
+const SOURCES = [
+  'app/**',
+  'almanac/**',
+  'public/**',
+  'app.json',
+  'babel.config.cjs',
+  'metro.config.js',
+  'package-lock.json',
+];
 
 /** Builds the browser edition unless the one that is there was made from the same sources. */
 export async function buildWeb() {
