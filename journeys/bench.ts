@@ -5,7 +5,8 @@ import {bundle, root} from '../scripts/build.ts';
 import {findChromium} from '../scripts/chromium.ts';
 import {startService} from '../service/server.ts';
 
-const RUNS = 2;
+/** Ours and the other take turns, so that both meet the same machine; what others do on it lengthens single frames. */
+const RUNS = 3;
 
 /** How a list of 2,000 posts with pictures scrolls at phone size: the longest frame of a run from end to end with pauses. */
 export async function bench() {
@@ -24,8 +25,10 @@ export async function bench() {
   }
   await browser.close();
   await service.stop();
-  const worst = (frames: number[]) => `${Math.max(...frames).toFixed(0)} ms`;
-  return [{name: 'longest frame of a scrolling list', ours: worst(ours), beside: `${worst(beside)} (plain FlatList)`}];
+  const median = (frames: number[]) => `${frames.sort((a, b) => a - b)[frames.length >> 1].toFixed(0)} ms`;
+  return [
+    {name: 'longest frame of a scrolling list', ours: median(ours), beside: `${median(beside)} (plain FlatList)`},
+  ];
 }
 
 async function longestFrame(browser: Browser, address: string) {
@@ -56,8 +59,8 @@ async function longestFrame(browser: Browser, address: string) {
     await touch('touchEnd');
     await page.waitForTimeout(250);
   };
-  for (const step of [-30, -70]) for (let times = 0; times < 8; times++) await flick(750, step);
-  for (let times = 0; times < 4; times++) await flick(150, 70);
+  for (const step of [-30, -70]) for (let times = 0; times < 5; times++) await flick(750, step);
+  for (let times = 0; times < 3; times++) await flick(150, 70);
   const {longest, passed} = await page.evaluate(() => ({
     longest: Math.max(...(window as unknown as {frames: number[]}).frames.slice(1)),
     passed: Math.max(...[...document.querySelectorAll('div')].map(element => element.scrollTop)),

@@ -54,8 +54,9 @@ function Rules({activity}: {activity: Activity}) {
 
 /** A picture of the rules can lead to any page, and to a tab of the circle. */
 function openLinked(page: string, params: Record<string, string>) {
-  // Links don't pass by the login that a page asks for.
-  if (router.checkAuthentication(page) !== page) return router.push(page);
+  // `gotoCheck` doesn't ask who may open a page.
+  const route = router.checkAuthentication(page);
+  if (route !== page) return route ? router.navigate(route) : undefined;
   gotoCheck(page, undefined, params).catch(() => {});
   if (params.toZyCircle) ListenerManager.sendListener('zyCircleChangePage', Number(params.index ?? 0));
 }

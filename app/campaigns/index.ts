@@ -1,4 +1,4 @@
-import {initBizUi} from '../kit/bizUi/index.ts';
+import {initBizUi} from '../kit/bizUi/initBizUi.ts';
 import {StackPages} from '../kit/bizUi/StackPages.ts';
 import {initI18n} from '../shell/I18n.ts';
 import {lazyPage} from '../shell/pages.ts';

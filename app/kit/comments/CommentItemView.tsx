@@ -65,7 +65,8 @@ export function CommentItemView({item, isSubPost = false, onUpComment, replyComm
         frequencyEnable
         style={styles.row}
         onPress={openReply}
-        onLongPress={() => commentOnLongPress?.(item, openReply)}
+        // With a handler for it a long press is no press any more.
+        onLongPress={commentOnLongPress && (() => commentOnLongPress(item, openReply))}
       >
         {avatarComponent ? (
           avatarComponent(user.headPhotoSource)
@@ -98,13 +99,7 @@ export function CommentItemView({item, isSubPost = false, onUpComment, replyComm
         </View>
       </Button>
       {locked && <UnlockBox item={item} onUnlock={onUnlock} />}
-      <Press
-        aria-label={isUp ? '已赞' : '赞'}
-        aria-pressed={isUp}
-        reach={7}
-        style={[styles.like, isSubPost && {top: 0}]}
-        onPress={like}
-      >
+      <Press aria-label={isUp ? '已赞' : '赞'} aria-pressed={isUp} reach={7} style={styles.like} onPress={like}>
         <Icon source={isUp ? upActiveImage : upImage} style={[styles.sign, isUp && {tintColor: theme_color}]} />
         {upSum > 0 && <AdaptorText style={styles.count}>{NumberUtil.formatNumber(upSum)}</AdaptorText>}
       </Press>

@@ -16,22 +16,21 @@ type AvatarProps = {
 export function Avatar({source, style, callBack, disabled}: AvatarProps) {
   const side = PlatformUtil.getScreenWidth() / 10;
   const look = [{width: side, height: side, borderRadius: side / 2, marginRight: 5, backgroundColor: '#F5F5F5'}, style];
+  const hasAddress = typeof source === 'object' && !!source?.uri;
   return (
     <Press
       aria-label="头像"
       reach={4}
       activeOpacity={0.8}
-      disabled={disabled}
-      {...(!callBack && {role: 'img', accessible: false})}
+      // Without anything to do of its own it leaves presses to the row that it stands in.
+      disabled={disabled || !callBack}
+      role={callBack ? 'button' : 'img'}
       onPress={callBack}
     >
-      {source === undefined || source === null ? (
-        <Picture name="default_avatar.jpg" style={look} />
+      {hasAddress || typeof source === 'number' ? (
+        <Image source={hasAddress ? {...source, uri: DomainUtil.getImgUrl(source.uri!)} : source} style={look} />
       ) : (
-        <Image
-          source={typeof source === 'object' ? {...source, uri: DomainUtil.getImgUrl(source.uri ?? '')} : source}
-          style={look}
-        />
+        <Picture name="default_avatar.jpg" style={look} />
       )}
     </Press>
   );

@@ -138,7 +138,13 @@ function Picture({src, alt, draw}: {src?: string; alt?: string; draw: Draw}) {
   const open = draw.gotoPage;
   if (!page || !open) return picture;
   return (
-    <Button role="link" aria-label={alt || '打开'} style={styles.picture} onPress={() => open(page, {...params})}>
+    <Button
+      role="link"
+      frequencyEnable
+      aria-label={alt || '打开'}
+      style={styles.picture}
+      onPress={() => open(page, {...params})}
+    >
       {picture}
     </Button>
   );

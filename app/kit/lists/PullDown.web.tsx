@@ -44,9 +44,9 @@ export function PullDown({refreshing, onRefresh, enabled = true, style, children
       distance = Math.min(FARTHEST, Math.max(1, down / 2));
       pulled.setValue(distance);
     };
-    const release = () => {
+    const release = ({type}: TouchEvent) => {
       if (!distance) return;
-      const far = distance >= OPEN;
+      const far = distance >= OPEN && type === 'touchend';
       distance = 0;
       if (far) start();
       else settle();
