@@ -1,5 +1,5 @@
 import {mkdirSync} from 'node:fs';
-import {dirname} from 'node:path';
+import {dirname, join} from 'node:path';
 import {DatabaseSync, type SQLInputValue, type StatementSync} from 'node:sqlite';
 
 type Value = SQLInputValue | boolean | undefined;
@@ -99,4 +99,15 @@ export class Database {
 function bindable(value: Value): SQLInputValue {
   if (typeof value === 'boolean') return value ? 1 : 0;
   return value ?? null;
+}
+
+/**
+ * Keeps a second service away from the same data: what one of them pushes would never reach the phones of the other. SQLite's
+ * own lock ends with the process, however that ends. Returns how to give the folder back.
+ */
+export function lockFolder(folder: string) {
+  mkdirSync(folder, {recursive: true});
+  const lock = new DatabaseSync(join(folder, 'lock'));
+  lock.exec('BEGIN EXCLUSIVE');
+  return () => lock.close();
 }

@@ -2,6 +2,8 @@ import type {Call} from './dispatch.ts';
 import type {Credentials} from './sessions.ts';
 
 const FIXED = ['module', 'action', 'cookie'];
+/** Far above what any page sends; a body full of tiny pairs would keep everybody else waiting for seconds. */
+const MOST_PAIRS = 20_000;
 
 /**
  * Reads a form body or a query. A name that stands several times is a list. The identity comes as one more pair, `cookie`,
@@ -9,7 +11,9 @@ const FIXED = ['module', 'action', 'cookie'];
  */
 export function readForm(form: string): Record<string, unknown> {
   const fields: Record<string, unknown> = Object.create(null);
-  for (const pair of form.split('&')) {
+  const pairs = form.split('&');
+  if (pairs.length > MOST_PAIRS) throw new Error(`More than ${MOST_PAIRS} pairs`);
+  for (const pair of pairs) {
     if (!pair) continue;
     const split = pair.indexOf('=');
     const name = decode(split < 0 ? pair : pair.slice(0, split));

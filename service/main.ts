@@ -1,12 +1,11 @@
 import {networkInterfaces} from 'node:os';
 import {resolve} from 'node:path';
 import {startService} from './server.ts';
+import {startFailure} from './startFailure.ts';
 
-const starting = startService({
-  port: Number(process.env.PORT ?? 8080),
-  dataDir: resolve(process.env.DATA_DIR ?? 'data'),
-  webDir: resolve(process.env.WEB_DIR ?? '.build/web'),
-});
+const port = process.env.PORT || '8080';
+const dataDir = resolve(process.env.DATA_DIR || 'data');
+const starting = startService({port: Number(port), dataDir, webDir: resolve(process.env.WEB_DIR || '.build/web')});
 
 for (const signal of ['SIGTERM', 'SIGINT'] as const) {
   process.once(signal, async () => {
@@ -15,7 +14,12 @@ for (const signal of ['SIGTERM', 'SIGINT'] as const) {
   });
 }
 
-const service = await starting;
+const service = await starting.catch(error => {
+  const word = startFailure(error, port, dataDir);
+  if (!word) throw error;
+  console.error(word);
+  process.exit(1);
+});
 console.log(`Ruvazu runs at http://localhost:${service.port}`);
 const phone = Object.values(networkInterfaces())
   .flat()

@@ -1,6 +1,6 @@
 import {type ChildProcess, spawn} from 'node:child_process';
 import {once} from 'node:events';
-import {mkdtempSync, rmSync} from 'node:fs';
+import {mkdtempSync, rmSync, writeFileSync} from 'node:fs';
 import {tmpdir} from 'node:os';
 import {join} from 'node:path';
 import {afterAll, beforeAll, expect, test} from 'vitest';
@@ -52,8 +52,14 @@ test.each([
   ['broken JSON', '{"module":', {'content-type': 'application/json'}],
   ['JSON that is no record', '5', {'content-type': 'application/json'}],
   ['a text for a number', 'module=counter&action=add&by=many'],
+  ['a body of nothing but pairs', 'a&'.repeat(100_000)],
 ])('%s is refused with a text', async (_, body, headers?) => {
   expect(await post(body, headers)).toMatchObject({isSucc: -1, succText: expect.stringMatching(/./)});
+});
+
+test.each(['/%E4%A', '/../../package.json', '/nothing.png'])('the address %s finds a text, too', async path => {
+  const reply = await fetch(`http://localhost:${service.port}${path}`);
+  expect(await reply.json()).toMatchObject({isSucc: -1, succText: expect.stringMatching(/./)});
 });
 
 test('a repeated attempt gets the first reply and changes nothing; another device may use the same id', async () => {
@@ -112,13 +118,14 @@ test('records arrive whole as JSON text in a form and as they are in a JSON body
   });
 });
 
+function run(dataDir: string, port = 0) {
+  const env = {...process.env, PORT: String(port), DATA_DIR: dataDir};
+  return spawn(process.execPath, [join(import.meta.dirname, 'main.ts')], {env, stdio: ['ignore', 'pipe', 'pipe']});
+}
+
 async function start(dataDir: string): Promise<[ChildProcess, number]> {
-  const env = {...process.env, PORT: '0', DATA_DIR: dataDir};
-  const child = spawn(process.execPath, [join(import.meta.dirname, 'main.ts')], {
-    env,
-    stdio: ['ignore', 'pipe', 'inherit'],
-  });
-  const [line] = await once(child.stdout!, 'data');
+  const child = run(dataDir);
+  const [line] = await once(child.stdout, 'data');
   return [child, Number(String(line).match(/localhost:(\d+)/)![1])];
 }
 
@@ -139,4 +146,28 @@ test('a killed service has kept all that it confirmed, and SIGTERM ends it clean
   expect(db.all<{title: string}>('SELECT title FROM errorReport ORDER BY id').map(({title}) => title)).toEqual(titles);
   db.close();
   rmSync(dataDir, {recursive: true});
+});
+
+test('a start that can not succeed says in one line what to change', async () => {
+  const dataDir = mkdtempSync(join(tmpdir(), 'ruvazu-'));
+  const [running, port] = await start(dataDir);
+  const file = join(dataDir, 'file');
+  writeFileSync(file, '');
+  const failing = [run(dataDir), run(file), run(join(dataDir, 'other'), port)];
+  const words = await Promise.all(failing.map(async ({stderr}) => String((await once(stderr, 'data'))[0])));
+  expect(words.map(word => word.match(/^.*(DATA_DIR|PORT).*\n$/)?.[1])).toEqual(['DATA_DIR', 'DATA_DIR', 'PORT']);
+  running.kill('SIGTERM');
+  await once(running, 'exit');
+  rmSync(dataDir, {recursive: true});
+}, 20_000);
+
+test('a newer program brings older data up to date, and a step that fails leaves it as it was', () => {
+  const db = new Database(':memory:');
+  const steps = ['CREATE TABLE note (text TEXT)', 'ALTER TABLE note ADD COLUMN at INTEGER NOT NULL DEFAULT 5'];
+  db.migrate('notes', steps.slice(0, 1));
+  db.insert('note', {text: '旧'});
+  expect(() => db.migrate('notes', [...steps, 'nonsense'])).toThrow();
+  expect(db.all('SELECT * FROM note')).toEqual([{text: '旧'}]);
+  for (let start = 0; start < 2; start++) db.migrate('notes', steps);
+  expect(db.all('SELECT * FROM note')).toEqual([{text: '旧', at: 5}]);
 });

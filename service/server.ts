@@ -1,10 +1,10 @@
 import {existsSync} from 'node:fs';
 import {join} from 'node:path';
 import fastifyStatic from '@fastify/static';
-import fastify from 'fastify';
+import fastify, {type FastifyReply} from 'fastify';
 import {drawAvatar} from './accounts/index.ts';
 import {drawBanner} from './campaigns/index.ts';
-import {Database} from './database.ts';
+import {Database, lockFolder} from './database.ts';
 import {dispatch, replyTables} from './dispatch.ts';
 import {documents} from './documents.ts';
 import {features} from './features.ts';
@@ -25,15 +25,24 @@ export type Settings = {
   seed?: boolean;
 };
 
+const UNREADABLE = {isSucc: -1, succText: '请求无法识别'};
+
 export type Service = Awaited<ReturnType<typeof startService>>;
 
 export async function startService({port, dataDir, webDir, seed = true}: Settings) {
+  const unlock = dataDir ? lockFolder(dataDir) : () => {};
   const db = new Database(dataDir ? join(dataDir, 'ruvazu.db') : ':memory:');
   const outbox = new Outbox(dataDir && join(dataDir, 'outbox.ndjson'));
   prepare(db, seed);
 
   // No request log: addresses of GET calls carry the caller's identity.
-  const server = fastify({logger: false, bodyLimit: 20 * 1024 * 1024, forceCloseConnections: true});
+  const server = fastify({
+    logger: false,
+    bodyLimit: 20 * 1024 * 1024,
+    forceCloseConnections: true,
+    // An address that can't be decoded never reaches a route.
+    frameworkErrors: (_error, _request, reply: FastifyReply) => void reply.code(400).send(UNREADABLE),
+  });
 
   server.addHook('onSend', async (_request, reply) => {
     reply.header('Referrer-Policy', 'no-referrer');
@@ -106,12 +115,13 @@ export async function startService({port, dataDir, webDir, seed = true}: Setting
     const page = pageAt(address);
     if (page) return reply.type(page.type).send(page.body);
     if (pages && !pathname.includes('.')) return reply.sendFile('index.html');
-    return reply.code(404).send({isSucc: -1, succText: '没有找到'});
+    return reply.callNotFound();
   });
+  server.setNotFoundHandler((_request, reply) => reply.code(404).send({isSucc: -1, succText: '没有找到'}));
 
   server.setErrorHandler<{statusCode?: number}>((error, _request, reply) => {
     const code = error.statusCode ?? 400;
-    reply.code(code < 500 ? code : 400).send({isSucc: -1, succText: '请求无法识别'});
+    reply.code(code < 500 ? code : 400).send(UNREADABLE);
   });
 
   const address = await server.listen({port, host: '0.0.0.0'});
@@ -124,6 +134,7 @@ export async function startService({port, dataDir, webDir, seed = true}: Setting
       await roads.close();
       await server.close();
       db.close();
+      unlock();
     },
   };
 }

@@ -1,0 +1,16 @@
+type Failure = Error & {code?: string; syscall?: string; errcode?: number};
+
+/** SQLite's own numbers: 1 is a faulty statement, all above it come from the file or the disk. */
+const FAULTY = 1;
+const LOCKED = 5;
+
+/** What keeps the service from starting, where the operator can mend it. A fault of ours has no such word. */
+export function startFailure(error: unknown, port: string, dataDir: string): string | undefined {
+  const {code, syscall, errcode = 0, message} = error as Failure;
+  if (code === 'ERR_SOCKET_BAD_PORT') return `PORT has to be a number from 0 to 65535, not "${port}".`;
+  if (code === 'EADDRINUSE') return `Port ${port} is in use. PORT names another one.`;
+  if (syscall === 'listen') return `Port ${port} can't be opened (${code}). PORT names another one.`;
+  if (errcode === LOCKED) return `Another service works with the data in ${dataDir}. DATA_DIR names another folder.`;
+  if (syscall || errcode > FAULTY)
+    return `The data in ${dataDir} can't be used: ${message}. DATA_DIR names another folder.`;
+}
