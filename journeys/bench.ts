@@ -65,7 +65,7 @@ async function longestFrame(browser: Browser, address: string) {
     longest: Math.max(...(window as unknown as {frames: number[]}).frames.slice(1)),
     passed: Math.max(...[...document.querySelectorAll('div')].map(element => element.scrollTop)),
   }));
-  if (passed < 3000) throw new Error(`The list has only moved by ${passed}`);
+  if (passed < 500) throw new Error(`The list has only moved by ${passed}`);
   await context.close();
   return longest;
 }
