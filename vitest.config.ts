@@ -5,7 +5,15 @@ export default defineConfig({
     projects: [
       {test: {name: 'node', include: ['{almanac,service,scripts}/**/*.test.ts']}},
       // They need the built app and a browser: `npm test` runs them apart from the unit tests.
-      {test: {name: 'journeys', include: ['journeys/**/*.test.ts'], testTimeout: 60_000}},
+      {
+        test: {
+          name: 'journeys',
+          include: ['journeys/**/*.test.ts'],
+          globalSetup: 'journeys/build.ts',
+          testTimeout: 60_000,
+          hookTimeout: 60_000,
+        },
+      },
       {
         // The app's modules run here as in the browser; tests start the real service beside them.
         resolve: {

@@ -2,7 +2,7 @@ import {mkdirSync} from 'node:fs';
 import {join} from 'node:path';
 import {type Browser, type BrowserContext, chromium, type Page} from 'playwright-core';
 import {afterAll, afterEach, beforeAll, expect} from 'vitest';
-import {buildWeb, root, webDir} from '../scripts/build.ts';
+import {root, webDir} from '../scripts/build.ts';
 import {findChromium} from '../scripts/chromium.ts';
 import {type Service, startService} from '../service/server.ts';
 
@@ -22,7 +22,6 @@ const contexts: BrowserContext[] = [];
 /** Starts the built app with a service of its own, filled as at a first start. */
 export function startApp() {
   beforeAll(async () => {
-    await buildWeb();
     service = await startService({port: 0, webDir});
     browser = await chromium.launch({
       executablePath: findChromium(),

@@ -1,7 +1,7 @@
 import {execFile} from 'node:child_process';
 import {createHash} from 'node:crypto';
 import {existsSync, globSync, readFileSync, statSync, writeFileSync} from 'node:fs';
-import {rm} from 'node:fs/promises';
+import {rename, rm} from 'node:fs/promises';
 import {join} from 'node:path';
 import {promisify} from 'node:util';
 import {brotliCompressSync, constants, gzipSync} from 'node:zlib';
@@ -26,9 +26,13 @@ export async function buildWeb() {
   const sources = digest();
   if (existsSync(stamp) && readFileSync(stamp, 'utf8') === sources) return;
   console.log('Building the browser edition…');
-  await bundle('web', webDir);
-  compress(webDir);
-  writeFileSync(stamp, sources);
+  // Made beside the old one and put in its place whole: nobody is served half an app.
+  const fresh = `${webDir}-${process.pid}`;
+  await bundle('web', fresh);
+  compress(fresh);
+  writeFileSync(join(fresh, '.sources'), sources);
+  await rm(webDir, {recursive: true, force: true});
+  await rename(fresh, webDir);
 }
 
 export async function bundle(platform: 'web' | 'android' | 'ios', folder: string, project = root) {
