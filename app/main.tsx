@@ -1,5 +1,6 @@
 import {observer} from 'mobx-react-lite';
-import {useCallback, useEffect, useState} from 'react';
+import {makeAutoObservable, observableRef, runInAction} from 'mobx';
+import {useEffect} from 'react';
 import {StyleSheet} from 'react-native';
 import {LinearGradient} from 'expo-linear-gradient';
 import {SafeAreaProvider} from 'react-native-safe-area-context';
@@ -13,14 +14,41 @@ import {LaunchStore} from './launch/LaunchStore.ts';
 import {closeSplash, holdSplash} from './platform/splash';
 import {Config} from './shell/Config.ts';
 import {LinearGradientColor} from './shell/LinearGradientColor.ts';
+import {emitter} from './shell/ListenerManager.ts';
 import {afterLaunch, init} from './start.ts';
 
 holdSplash();
-const closeAnimation = () => closeSplash(Config.startAnimation);
+emitter.addListener('closeAnimation', isReady => isReady && closeSplash(Config.startAnimation));
+
+/** How far the start has come. */
+class Start {
+  launch: LaunchStore | undefined = undefined;
+  failed = false;
+
+  constructor() {
+    makeAutoObservable(this, {launch: observableRef});
+  }
+
+  async run() {
+    this.failed = false;
+    try {
+      const policyShown = await init();
+      const onEnd = (advertOpened: boolean) => afterLaunch({policyShown, advertOpened});
+      runInAction(() => (this.launch = new LaunchStore({policyShown, onEnd})));
+    } catch (error) {
+      console.error('start', error);
+      runInAction(() => (this.failed = true));
+      emitter.emit('closeAnimation', true);
+    }
+  }
+}
+
+const start = new Start();
 
 /** The root: a gradient behind everything, the launch page, the app, and above them all overlays. */
 export const App = observer(function App() {
-  const {launch, failed, retry} = useStart();
+  const {launch, failed} = start;
+  useEffect(() => void start.run(), []);
   const [top, upper, lower, bottom] = LinearGradientColor.currentGradient;
   return (
     <SafeAreaProvider>
@@ -35,30 +63,11 @@ export const App = observer(function App() {
               </AdvertisePage>
             </AppProvider>
           )}
-          {failed && <FailedState text="启动没有完成" action="重试" onPress={retry} />}
+          {failed && <FailedState text="启动没有完成" action="重试" onPress={() => start.run()} />}
         </LinearGradient>
       </OverlayHost>
     </SafeAreaProvider>
   );
 });
-
-function useStart() {
-  const [launch, setLaunch] = useState<LaunchStore>();
-  const [failed, setFailed] = useState(false);
-  const start = useCallback(async () => {
-    setFailed(false);
-    try {
-      const policyShown = await init();
-      const onEnd = (advertOpened: boolean) => afterLaunch({policyShown, advertOpened});
-      setLaunch(new LaunchStore({policyShown, onVisible: closeAnimation, onEnd}));
-    } catch (error) {
-      console.error('start', error);
-      setFailed(true);
-      closeAnimation();
-    }
-  }, []);
-  useEffect(() => void start(), [start]);
-  return {launch, failed, retry: start};
-}
 
 const styles = StyleSheet.create({fill: {flex: 1}});

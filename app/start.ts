@@ -1,4 +1,4 @@
-import {getLoginConfig, initLogin, LoginManager} from './account/index.ts';
+import {getLoginConfig, initLogin, LoginManager, userZyDataStore} from './account/index.ts';
 import {initAccountPages} from './account/pages/index.ts';
 import {initCasting} from './casting/index.ts';
 import {initCampaigns} from './campaigns/index.ts';
@@ -7,6 +7,7 @@ import {initErrorPage} from './errorPage/index.ts';
 import {initGuide} from './guide/index.ts';
 import {initHome} from './home/index.ts';
 import {initKit} from './kit/initKit.ts';
+import {PrivateComponent} from './kit/PrivateComponent.ts';
 import {inlinkPage, linkTargets} from './links/index.ts';
 import {UserPolicyTips} from './launch/UserPolicyTips.tsx';
 import {ErrorLogUtil} from './network/cache/ErrorLogUtil.ts';
@@ -14,14 +15,16 @@ import {initResult} from './result/index.ts';
 import {configNetwork, configSocket} from './network/configNetwork.ts';
 import {initAppNetWork} from './network/initNetWork.ts';
 import {getServerConfig, storageConfig} from './network/serverConfig.ts';
+import {markBundleStarted} from './platform/bundles.ts';
 import {Config} from './shell/Config.ts';
-import {getUniqueID, initScreenHeight} from './shell/device.ts';
+import {getChannel, getUniqueID, initScreenHeight} from './shell/device.ts';
 import {FontSizeStore} from './shell/FontSizeStore.ts';
 import {init as initLanguages, languages} from './shell/I18n.ts';
 import {LinearGradientColor} from './shell/LinearGradientColor.ts';
 import {PermissionUtil} from './shell/PermissionUtil.tsx';
-import {initGroupPowers} from './shell/powers.ts';
-import {navigationReady} from './shell/router.ts';
+import {getPrivateGroupPowerConfig, initGroupPowers} from './shell/groupPowers.ts';
+import {navigationReady, watchBackKey} from './shell/router.ts';
+import {Statistics} from './shell/statistics.ts';
 import {addBusSkinAll, getSkin, setSkin} from './skins/index.ts';
 import {initWeb, PageUtil} from './web/index.ts';
 
@@ -30,11 +33,14 @@ import {initWeb, PageUtil} from './web/index.ts';
  * registers its pages, texts and listeners in its own step; a step that fails is logged and leaves the others alone.
  */
 export async function init() {
+  markBundleStarted(Config.appName).catch(() => {});
   initKit();
   await initAppNetWork(configNetwork, configSocket, getUniqueID(), Config.appName, Config.appId);
   await initLanguages(languages);
   await step('font size', () => FontSizeStore.initSystemFontSize());
   await step('screen height', initScreenHeight);
+  watchBackKey();
+  UserPolicyTips.addAgreeCallback(startBaiDuMjt);
   const policyShown = await UserPolicyTips.openTips();
 
   addBusSkinAll();
@@ -45,7 +51,7 @@ export async function init() {
   initLogin(getLoginConfig());
   await storageConfig();
   await getServerConfig();
-  initGroupPowers({});
+  initGroupPowers(getPrivateGroupPowerConfig());
   for (const [name, start] of Object.entries(features)) await step(name, start);
   return policyShown;
 }
@@ -53,7 +59,10 @@ export async function init() {
 /** Features start in this order, before the navigator takes the page tables. */
 const features: Record<string, () => void | Promise<void>> = {
   home: initHome,
-  account: initAccountPages,
+  account() {
+    initAccountPages();
+    PrivateComponent.initMasterLevel(() => userZyDataStore.getMasterLevel()?.level ?? -1);
+  },
   charts() {
     initCharts();
     linkTargets.fill({goPaiPanPage: id => PaiPanService.goPaiPanPage(Number(id))});
@@ -66,6 +75,14 @@ const features: Record<string, () => void | Promise<void>> = {
   errorPage: initErrorPage,
   campaigns: initCampaigns,
 };
+
+/** Counts visits, which nobody does before the user has agreed. */
+async function startBaiDuMjt() {
+  const {isOpen, indexPageName, ...settings} = Config.baiduMJT;
+  if (!isOpen) return;
+  Statistics.start({...settings, channel: await getChannel()});
+  Statistics.pageStart(indexPageName);
+}
 
 let launched = false;
 

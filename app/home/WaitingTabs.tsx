@@ -14,4 +14,3 @@ const tab = (title: string, text: string) =>
 export const NewsPage = tab('消息', '还没有消息');
 export const CirclePage = tab('易圈', '易圈正在准备中');
 export const OfferPage = tab('悬赏', '还没有悬赏的问题');
-export {MinePage} from '../account/pages/MinePage.tsx';

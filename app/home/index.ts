@@ -1,3 +1,4 @@
+import {MinePage} from '../account/pages/index.ts';
 import {TabPage2} from '../casting/index.ts';
 import {Config} from '../shell/Config.ts';
 import {initTabPages, lazyPage} from '../shell/pages.ts';
@@ -15,6 +16,6 @@ export function initHome() {
       isShow: Config.pageName.yiQuanEnable,
     },
     悬赏: {page: lazyPage(() => import('./WaitingTabs.tsx'), 'OfferPage'), icon: 'offer'},
-    我的: {page: lazyPage(() => import('./WaitingTabs.tsx'), 'MinePage'), icon: 'mine', badge: 'personal'},
+    我的: {page: MinePage, icon: 'mine', badge: 'personal'},
   });
 }

@@ -27,11 +27,17 @@ const slots = {
 };
 
 type Slots = typeof slots;
-type Fillers = {[Name in keyof Slots as `init${Capitalize<Name>}`]: <T extends Slots[Name]>(value: T) => T};
+type Fillers = {
+  [Name in keyof Slots as Name extends 'getMasterLevel' ? 'initMasterLevel' : `init${Capitalize<Name>}`]: <
+    T extends Slots[Name],
+  >(
+    value: T,
+  ) => T;
+};
 
 const fillers = Object.fromEntries(
   Object.keys(slots).map(name => [
-    `init${name[0].toUpperCase()}${name.slice(1)}`,
+    name === 'getMasterLevel' ? 'initMasterLevel' : `init${name[0].toUpperCase()}${name.slice(1)}`,
     (value: unknown) => Object.assign(PrivateComponent, {[name]: value}) && value,
   ]),
 ) as Fillers;

@@ -3,7 +3,7 @@ import {observer} from 'mobx-react-lite';
 import {type ReactElement, type ReactNode, Suspense, useEffect, useEffectEvent, useRef, useState} from 'react';
 import {Animated, KeyboardAvoidingView, Pressable, StyleSheet, useWindowDimensions} from 'react-native';
 import {colours} from '../skins/look.ts';
-import {onBackKey} from './backKey';
+import {onBackKey} from '../platform/backKey';
 import {isStill, move} from './motion.ts';
 import {Reachable} from './Reachable.tsx';
 

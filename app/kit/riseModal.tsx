@@ -2,7 +2,7 @@ import {type ReactNode, useState} from 'react';
 import {Animated, Dimensions, Easing, StyleSheet, useWindowDimensions, View} from 'react-native';
 import {colours} from '../skins/look.ts';
 import {AutoLockButton} from './AutoLockButton.tsx';
-import {onBackKey} from './backKey';
+import {onBackKey} from '../platform/backKey';
 import {move} from './motion.ts';
 import type {OverlayHandle} from './overlay.tsx';
 import {destroySiblingByIndex, overlayAt, positionOf, pushOverlay} from './overlayStack.ts';

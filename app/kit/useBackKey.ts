@@ -1,5 +1,5 @@
 import {useEffect, useEffectEvent} from 'react';
-import {onBackKey} from './backKey';
+import {onBackKey} from '../platform/backKey';
 
 /** Answers the back key while the calling view is shown; true keeps it from what lies below. */
 export function useBackKey(handler: () => boolean) {

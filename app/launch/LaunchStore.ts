@@ -1,17 +1,19 @@
 import {makeAutoObservable, runInAction} from 'mobx';
 import {Config} from '../shell/Config.ts';
 import {logEvent} from '../shell/statistics.ts';
+import {emitter} from '../shell/ListenerManager.ts';
 import {navigationReady} from '../shell/router.ts';
 import {type Advert, launchAdverts} from './adverts.ts';
 
 type Steps = {
   /** The consent dialog is up: no advert, and nothing that would cover it. */
   policyShown: boolean;
-  /** There is something to see under the splash screen. */
-  onVisible(): void;
   /** The advert is over, or there was none. */
   onEnd(advertOpened: boolean): void;
 };
+
+/** There is something to see under the splash screen. */
+const closeAnimation = () => emitter.emit('closeAnimation', true);
 
 /** What the launch page shows, and the moment at which the app's later start-up steps begin. */
 export class LaunchStore {
@@ -41,7 +43,7 @@ export class LaunchStore {
       if (this.steps.policyShown) return this.end();
       this.advert = advert;
       this.state = 'advert';
-      this.steps.onVisible();
+      closeAnimation();
       this.countDown--;
       this.timer = setInterval(() => this.tick(), 1000);
     });
@@ -69,7 +71,7 @@ export class LaunchStore {
   }
 
   onAppShown = () => {
-    if (!this.advert) this.steps.onVisible();
+    if (!this.advert) closeAnimation();
   };
 
   private tick() {

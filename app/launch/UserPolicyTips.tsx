@@ -34,7 +34,8 @@ export const UserPolicyTips = {
   },
 
   inUserPolicyTips() {
-    dialog = showOverlay(<ConsentDialog />, {dismissible: false});
+    // A start that is tried again finds it open.
+    dialog ??= showOverlay(<ConsentDialog />, {dismissible: false});
   },
 
   close() {

@@ -1,4 +1,4 @@
-import {NativeModules} from 'react-native';
+import {NativeModules, Platform} from 'react-native';
 import {installed} from './device';
 import {bundlePath, fileMatches} from './downloads';
 
@@ -32,3 +32,9 @@ const NAME = 'UpdateDataLoader';
 /** An edition may bring its own loader, named after its code. */
 export const getUpdateDataLoader = (edition = ''): UpdateDataLoader =>
   NativeModules[edition + NAME] ?? NativeModules[NAME] ?? ownBundle;
+
+/** Tells the phone's own part that this bundle runs. One that never says so is taken for broken, and the one before it comes back. */
+export async function markBundleStarted(edition: string) {
+  if (Platform.OS === 'ios') await getUpdateDataLoader(edition).deleteIdentification();
+  else await NativeModules.startCheck?.deleteFile();
+}

@@ -1,16 +1,18 @@
 import {useEffect} from 'react';
-import {BackHandler, Pressable, StyleSheet, Text, View} from 'react-native';
+import {Pressable, StyleSheet, Text, View} from 'react-native';
+import {onBackKey} from '../platform/backKey';
 
 type Props = {onCancel(): void; onSettings(): void};
 
 export function SettingsPrompt({onCancel, onSettings}: Props) {
-  useEffect(() => {
-    const subscription = BackHandler.addEventListener('hardwareBackPress', () => {
-      onCancel();
-      return true;
-    });
-    return () => subscription.remove();
-  }, [onCancel]);
+  useEffect(
+    () =>
+      onBackKey(() => {
+        onCancel();
+        return true;
+      }),
+    [onCancel],
+  );
 
   return (
     <View style={styles.screen}>

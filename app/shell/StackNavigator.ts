@@ -1,4 +1,4 @@
-import {getStackPages, initStackPages, type StackPage} from './pages.ts';
+import {getStackPages, initStackPages, initTabPages, isTabPage, type StackPage, type TabPage} from './pages.ts';
 
 /** How modules of their own add their pages to the app's. */
 export const StackNavigator = {
@@ -7,6 +7,14 @@ export const StackNavigator = {
   },
 
   isStackPage: (name: string) => Object.hasOwn(getStackPages(), name),
+};
+
+export const TabNavigator = {
+  addTabConfig(pages?: Record<string, TabPage | undefined>) {
+    if (pages) initTabPages(pages);
+  },
+
+  isTabPage,
 };
 
 /** The router needs no start of its own; modules call this all the same. */

@@ -1,4 +1,5 @@
 import {Dimensions, Keyboard, Linking, Platform, TextInput} from 'react-native';
+import {getUpdateDataLoader} from '../platform/bundles.ts';
 import {deviceId, installed, phone} from '../platform/device';
 import {Config} from './Config.ts';
 import {t} from './I18n.ts';
@@ -40,7 +41,7 @@ export const getUniqueID = () => (uniqueId ??= deviceId());
 export const getBundleId = () => installed.bundleId;
 export const getVersion = async (): Promise<Version> => installed;
 /** The version of the script bundle. */
-export const getHotVersion = async () => '1.0.0';
+export const getHotVersion = () => getUpdateDataLoader(Config.appName).getBundleVersion();
 
 const channel = () => (Platform.OS === 'android' && process.env.EXPO_PUBLIC_CHANNEL) || '';
 /** Where the installed package was offered. */

@@ -23,14 +23,19 @@ export type TabPage = {
   badge?: 'news' | 'quiCe' | 'personal';
 };
 
-const stackPages: Record<string, StackPage> = {};
-const tabPages: Record<string, TabPage> = {};
+// Without what every object has: names also come from links, and "constructor" is no page.
+const stackPages: Record<string, StackPage> = Object.create(null);
+const tabPages: Record<string, TabPage> = Object.create(null);
 
 export const getStackPages = () => stackPages;
 export const getTabPages = () => tabPages;
 
 /** Later tables replace entries of the same name. The navigator takes the table as it stands when it is first drawn. */
-export const initStackPages = (pages: Record<string, StackPage>) => void Object.assign(stackPages, pages);
+export function initStackPages(pages: Record<string, StackPage>) {
+  Object.assign(stackPages, pages);
+  // The prompt that asks for a rating knows it by a name of its own.
+  if (pages.feedbackPage) stackPages.feedback = pages.feedbackPage;
+}
 
 export function initTabPages(pages: Record<string, TabPage | undefined>) {
   for (const [name, page] of Object.entries(pages)) if (page) tabPages[name] = page;

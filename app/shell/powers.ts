@@ -1,6 +1,6 @@
 import {Log} from './Log.ts';
 import {currentLogin} from './login.ts';
-import {ergodic, isTabPage} from './pages.ts';
+import {isTabPage} from './pages.ts';
 import {open, router} from './router.ts';
 import {t} from './I18n.ts';
 
@@ -13,6 +13,8 @@ export type Check = {
 };
 export type PowerEntry = {checks: Record<string, Check>; onSuccess?(data: unknown): void};
 type Table = Record<string, PowerEntry>;
+/** Names also come from links, and a table has no "constructor". */
+const table = (entries: Table): Table => Object.assign(Object.create(null), entries);
 
 /** Ends an operation without a word beyond the one already said. */
 class Quiet extends Error {}
@@ -42,16 +44,16 @@ const needsLogin: PowerEntry = {checks: {loginCheck}};
 const needsSaved: PowerEntry = {checks: {savePaipanCheck: saveCheck}};
 const debugDone = () => Log.debug('效验成功执行操作排盘操作');
 
-const gotoTable: Table = {
+const gotoTable = table({
   page_numberQiuCe: needsLogin,
   page_yaoGua: needsLogin,
   bill: needsLogin,
   listPage: needsLogin,
   walletPage: {checks: {}},
   couponCardPag: needsLogin,
-};
+});
 
-const actionTable: Table = {
+const actionTable = table({
   savePaiPan: {checks: {loginCheck}, onSuccess: debugDone},
   setDesc: {checks: {loginCheck: saveCheck, loginUserCheck: casterCheck}, onSuccess: debugDone},
   reward: needsSaved,
@@ -64,7 +66,7 @@ const actionTable: Table = {
   goPaipanPage: needsLogin,
   paipanShare: needsLogin,
   showEdit: needsLogin,
-};
+});
 
 export const getGotoPowerConfig = () => gotoTable;
 export const getActionPowerConfig = () => actionTable;
@@ -83,8 +85,7 @@ export type Page = {
 const navigation = {
   /** Opens a page without any check. */
   gotoPage(name: string, pageData?: unknown, _page?: Page) {
-    const route = ergodic()[name];
-    if (route) open(route, {pageData}, !isTabPage(route));
+    open(name, {pageData}, !isTabPage(name));
   },
   getPageData: <T>(page: Page) => (page.route.params as {pageData?: T} | undefined)?.pageData,
   closePage: (page: Page) => page.navigation.goBack(),
@@ -157,38 +158,17 @@ async function runChecks(
   onFail?: (check: Check) => void,
 ) {
   if (!entry) return Log.debug('check:当前操作未加入权限管理');
+  Log.debug('checkPowers:开始效验所有效验项。');
   for (const [name, check] of Object.entries(entry.checks)) {
+    Log.debug(`checkPowers:效验${name}权限项`);
     const passed = await check.checkPower(param);
     Log.debug(`checkPowers:${name}${passed ? '权限通过。' : '权限未通过。'}`);
     if (passed) continue;
+    Log.debug('checkPowers:权限项效验结束');
+    Log.debug('check:执行失败处理');
     if (onFail) onFail(check);
     else check.onFail(data);
     throw check;
   }
-}
-
-type Powers = Record<string, PowerEntry | undefined>;
-const groupPowers: Record<string, Powers> = {};
-/** The group that every guest is in. */
-const GUESTS = 111;
-
-export function initGroupPowers(groups: Record<string, Powers>) {
-  const own = {loginPage: gotoTable.loginPage, listPage: gotoTable.listPage, savePaiPan: actionTable.savePaiPan};
-  Object.assign(groupPowers, {[GUESTS]: own}, groups);
-}
-
-export const getGroupPowerConfig = () => groupPowers;
-
-export function getGroupPowers(groups: readonly (number | string)[]) {
-  const held: Record<string, PowerEntry> = {};
-  for (const group of groups) {
-    for (const [name, entry] of Object.entries(groupPowers[group] ?? {})) if (entry) held[name] = entry;
-  }
-  return held;
-}
-
-/** Whether the logged user holds a power through one of their groups. */
-export async function checkUserGroupPower(name: string) {
-  const groups = await currentLogin.groups().catch(() => []);
-  return Object.hasOwn(getGroupPowers(groups), name);
+  Log.debug('check:执行成功处理');
 }

@@ -7,6 +7,8 @@ import {
 } from '@react-navigation/native';
 import {Keyboard, Platform} from 'react-native';
 import {exitApp} from '../platform/app.ts';
+import {onBackKey} from '../platform/backKey';
+import {Log} from './baseLog.ts';
 import {currentLogin} from './login.ts';
 import {AccessType, getStackPages, isTabPage} from './pages.ts';
 import {Toast} from './Toast.ts';
@@ -70,7 +72,7 @@ export const router = {
   },
 
   goBack(count = 1) {
-    if (count < 1) return Toast.show(`退回路由数量为${count}`);
+    if (count < 1) return Log.warn(`退回路由数量为${count}`);
     if (count > 1) return router.pop(count);
     Keyboard.dismiss();
     router._goBack();
@@ -97,11 +99,13 @@ export const router = {
   /** The route to open instead of this page: itself, the login page, or '' for none. */
   checkAuthentication(name: string) {
     if (isTabPage(name)) return name;
-    const {access = AccessType.AUTHC} = getStackPages()[name] ?? {};
+    const page = getStackPages()[name];
+    if (!page) return '';
+    const {access = AccessType.AUTHC} = page;
     for (const needed of [access].flat()) {
       if (needed === AccessType.ANON) continue;
       if (currentLogin.isLogging()) {
-        Toast.show('登录中...');
+        Log.warn('登录中...');
         return '';
       }
       if (!currentLogin.isLogged()) return 'loginPage';
@@ -120,6 +124,15 @@ export const router = {
   getRouteByIndex: (index: number) => stack()?.routes[index],
   getCurrentRoute: () => stack()?.routes.at(-1),
 };
+
+/** The navigator answers the phone's back key first. What it leaves, because it is listened to later, is a press on the first page. */
+export function watchBackKey() {
+  if (Platform.OS !== 'android') return;
+  onBackKey(() => {
+    router._goBack();
+    return true;
+  });
+}
 
 function stack(): NavigationState | undefined {
   return container?.isReady() ? container.getRootState() : undefined;

@@ -1,5 +1,8 @@
-import {provideBindingPage} from '../network/forcedBinding.ts';
+import type {ComponentType} from 'react';
+import {openBindingPage, provideBindingPage} from '../network/forcedBinding.ts';
+import {emitter} from '../shell/ListenerManager.ts';
 import {AccessType, initStackPages, lazyPage} from '../shell/pages.ts';
+import type {WebPageData} from './pageAddress.ts';
 import {WebViewPageUtil} from './WebViewPageUtil.ts';
 
 export {isOwnPage} from './ownPages.ts';
@@ -9,10 +12,17 @@ export {PageType, PageUtil, type ShopTarget} from './PageUtil.ts';
 export {sharing} from './sharing.ts';
 export {WebViewPageUtil} from './WebViewPageUtil.ts';
 
+/** For overlays, with its `pageData`. */
+export const WebViewPage: ComponentType<{pageData?: WebPageData}> = lazyPage(
+  () => import('./WebViewPage.tsx'),
+  'WebViewPage',
+);
+
 /** Lets every part of the app show web pages. Guests see them too: agreements, help, and what a login asks for. */
 export function initWeb() {
   initStackPages({
-    webViewPage: {screen: lazyPage(() => import('./WebViewPage.tsx'), 'WebViewPage'), access: AccessType.ANON},
+    webViewPage: {screen: WebViewPage, access: AccessType.ANON},
   });
   provideBindingPage({open: WebViewPageUtil.gotoWebViewPage});
+  emitter.addListener('forcedBindingUserInfo', ({forcedBindingType}) => openBindingPage(forcedBindingType));
 }

@@ -1,16 +1,14 @@
-import {lazy} from 'react';
 import {ScrollView, StyleSheet, useWindowDimensions, View} from 'react-native';
 import {useSafeAreaInsets} from 'react-native-safe-area-context';
 import {RichText} from '../../kit/html/RichText.tsx';
 import {showOverlay} from '../../kit/overlay.tsx';
 import {Toast} from '../../shell/Toast.ts';
 import {colours} from '../../skins/look.ts';
-import {WebViewPageUtil} from '../../web/index.ts';
+import {WebViewPage, WebViewPageUtil} from '../../web/index.ts';
 import {type HelpTopic, loadHelpTopic} from '../helpTopic.ts';
 import {Navbar, type NavbarProps} from './Navbar.tsx';
 
 const MARGIN = 20;
-const WebViewPage = lazy(async () => ({default: (await import('../../web/WebViewPage.tsx')).WebViewPage}));
 
 /** Opens a text of the operator above whatever is on the screen: the form below it keeps what has been typed. */
 export async function showFaqDetailPage(qId: number) {

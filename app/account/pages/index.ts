@@ -9,6 +9,9 @@ import {accountTexts} from './texts.ts';
 const windows = () => import('./windows.tsx');
 const tellFailure = () => Toast.show(t('bus.account.notOpened'));
 
+/** The tab of the logged user. */
+export const MinePage = lazyPage(() => import('./MinePage.tsx'), 'MinePage');
+
 /** The pages on which people log in, and the windows that the login opens over others. */
 export function initAccountPages() {
   addBusLanguages(accountTexts);

@@ -1,5 +1,5 @@
 import {createContext, type ReactElement, useContext, useEffect, useEffectEvent} from 'react';
-import {onBackKey} from '../backKey';
+import {onBackKey} from '../../platform/backKey';
 import {showOverlay} from '../overlay.tsx';
 
 /** One modal of the kit. Whatever it is asked, it closes itself and never another one, and only once. */
