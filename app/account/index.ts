@@ -14,27 +14,12 @@ export {CommonUtil, getLength, verifyConfig} from './formats.ts';
 // What stands above the login and beside it: popups, payments.
 export {type PhoneBindOptions, provideToLogin, type SliderCheckProps} from './neighbours.ts';
 
-// For features that let users write: the phone number that they need, and the button that sends its code.
-export {PhoneBindForm, PhoneNumBindAction} from './phoneBinding.ts';
-export {showLoginImageCheckModal, SmsCodeButton} from './SmsCodeButton.ts';
-export {publicAgreementVm} from './PublicAgreementVm.ts';
+// For features that let users write: the phone number that they need.
+export {PhoneNumBindAction} from './phoneBinding.ts';
 
-// For the pages on which people log in, register, reset and bind.
+// For what drives the login itself.
 export {loginManager, type LoginError, type LoginStateEvent} from './loginCore.ts';
-export {type LoginConfig, LoginConfigStore} from './LoginConfigStore.ts';
-export {bindAccount, bindEmail, type CredentialType} from './loginActions.ts';
-export {defaultPrincipal, InputValidator} from './InputValidator.ts';
-export {afterLoginError, LoginForm} from './forms/LoginForm.ts';
-export {onLoginOutcome} from './forms/outcome.ts';
-export {RegisterForm} from './forms/RegisterForm.ts';
-export {ResetForm, resetFormFor} from './forms/ResetForm.ts';
-export {BindForm} from './forms/BindForm.ts';
-export {SendCode} from './SendCode.ts';
-export {Countdown} from './Countdown.ts';
-export {LoginImageCheckVm, loginImageCheckVm, type SliderUI, XLength} from './LoginImageCheckVm.ts';
-export {type SendVerdict, SmsModel} from './SmsModel.ts';
 export {VerCodeUtil} from './VerCodeUtil.ts';
-export {type HelpTopic, loadHelpTopic} from './helpTopic.ts';
 
 // Binding outside accounts, for the account-binding page, the share menu and the pay pages.
 export * as qqAccount from './methods/qq.ts';

@@ -86,6 +86,7 @@ async function toLoginAgain() {
     const userId = LoginContext.getLoginUid();
     if ((await loginManager.isSessionOpen()) || !LoginContext.isLoginUser(userId)) return;
     LoginContext.clearUser();
+    Log.warn(t('public.loginManager.logoutContent'));
   }
   LoginContext.toLoginPage();
 }

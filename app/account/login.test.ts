@@ -109,7 +109,7 @@ test('the login form tells why it failed, keeps what was typed, and lets the use
   await app.SmsModel.sendCode(form.principal, app.AccountType.EMAIL);
   form.setCredential(codeFor(service, form.principal));
   await attempt('error');
-  expect(errors[1]).toEqual({createAccount: {}});
+  expect(errors[1]).toEqual({createAccount: {reason: expect.any(String)}});
 
   form.switchLoginType();
   expect([form.principal, form.credential]).toEqual([mail, 'wrong-horse']);

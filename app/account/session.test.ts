@@ -26,6 +26,7 @@ test('a session that has ended elsewhere leads to the login page, where the user
   closeSessions(service.db, userId);
   await expect(app.qqAccount.unbind()).rejects.toBeDefined();
   await vi.waitFor(() => expect(opened).toHaveBeenCalledWith('loginPage'));
+  expect(app.toasts).toHaveLength(1);
   await app.LoginManager.emailLogin(mail, PASSWORD);
   expect(app.LoginContext.isLoginUser(userId)).toBe(true);
 });
@@ -99,14 +100,18 @@ test('a forgotten password: a phone number without e-mail is asked for its code 
   const app = await startApp(service);
   const {mail} = await register(app, service);
   app.LoginFacade.cancellation();
-  expect(await app.resetFormFor(mail)).toEqual({principal: mail});
+  const starter = new app.ResetStarter();
+  expect(await starter.startFor(mail)).toEqual({principal: mail});
 
   const phoneNumber = '13800000021';
   await app.SmsModel.sendCode(phoneNumber, app.AccountType.PHONE);
   await app.LoginManager.phoneRegister(phoneNumber, codeFor(service, phoneNumber), PASSWORD, '陈新');
   expect(app.LoginFacade.getLoginUserInfo().nickName).toBe('陈新');
   app.LoginFacade.cancellation();
-  const given = await app.resetFormFor(phoneNumber);
+  setOffline(true);
+  expect(await starter.startFor(phoneNumber)).toEqual({});
+  setOffline(false);
+  const given = await starter.startFor(phoneNumber);
   expect(given).toEqual({mainPrincipal: phoneNumber});
 
   service.db.run('DELETE FROM attempt');
@@ -115,7 +120,7 @@ test('a forgotten password: a phone number without e-mail is asked for its code 
   const newMail = 'new-address@example.com';
   await app.SmsModel.sendCode(phoneNumber, app.AccountType.PHONE);
   await app.SmsModel.sendCode(newMail, app.AccountType.EMAIL);
-  form.setMainCredential(codeFor(service, phoneNumber));
+  form.main!.setCredential(codeFor(service, phoneNumber));
   form.setPrincipal(newMail);
   form.setFirstPassword('new-password');
   form.setSecondPassword('new-password');

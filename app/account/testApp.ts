@@ -22,7 +22,23 @@ export async function startApp(service: Service, device = 'phone') {
   account.initLogin({});
   const {storedLogin} = await import('./storedLogin.ts');
   const {emitter} = await import('../shell/ListenerManager.ts');
-  return {...account, emitter, toasts, written: storedLogin.written};
+  return {
+    ...account,
+    // What only the pages of this folder use.
+    ...(await import('./forms/BindForm.ts')),
+    ...(await import('./forms/LoginForm.ts')),
+    ...(await import('./forms/outcome.ts')),
+    ...(await import('./forms/RegisterForm.ts')),
+    ...(await import('./forms/ResetForm.ts')),
+    ...(await import('./LoginImageCheckVm.ts')),
+    ...(await import('./phoneBinding.ts')),
+    ...(await import('./SendCode.ts')),
+    ...(await import('./SmsCodeButton.ts')),
+    ...(await import('./SmsModel.ts')),
+    emitter,
+    toasts,
+    written: storedLogin.written,
+  };
 }
 
 export type App = Awaited<ReturnType<typeof startApp>>;

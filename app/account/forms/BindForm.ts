@@ -1,60 +1,34 @@
-import {makeAutoObservable, runInAction} from 'mobx';
+import {makeObservable, observable, runInAction} from 'mobx';
 import {HttpConnection} from '../../network/HttpConnection.ts';
 import {t} from '../../shell/I18n.ts';
 import {Toast} from '../../shell/Toast.ts';
-import {defaultPrincipal, InputValidator} from '../InputValidator.ts';
 import {LoginContext} from '../LoginContext.ts';
 import {AccountType, loginModule} from '../LoginType.ts';
-
-type Given = {principal?: string; principalTypes?: readonly AccountType[]};
-type Handlers = {onSuccess?(): void; onError?(text: string): void};
+import {AccountForm, type Handlers, type Start} from './AccountForm.ts';
 
 /** Binds a phone number or an e-mail address to the logged user's account. */
-export class BindForm {
-  principal: string;
-  credential = '';
+export class BindForm extends AccountForm {
   loading = false;
-  readonly principalTypes: readonly AccountType[];
   private readonly handlers: Handlers;
 
-  constructor({principal, principalTypes = [AccountType.EMAIL]}: Given = {}, handlers: Handlers = {}) {
-    this.principalTypes = principalTypes;
-    this.principal = defaultPrincipal(principal, principalTypes) ?? '';
+  constructor(start?: Start, handlers: Handlers = {}) {
+    super(start);
     this.handlers = handlers;
-    makeAutoObservable<this, 'handlers'>(this, {principalTypes: false, handlers: false});
-  }
-
-  get available() {
-    return this.check(false).state === 'OK';
-  }
-
-  setPrincipal(principal: string) {
-    this.principal = principal;
-  }
-
-  setCredential(credential: string) {
-    this.credential = credential;
+    makeObservable(this, {loading: observable});
   }
 
   async doBind() {
     // The code serves once: a second press would report it as wrong after the success of the first.
     if (this.loading) return;
-    const {state, accountType} = this.check(true);
+    const {state, accountType} = this.check();
     if (state !== 'OK') return;
-    this.loading = true;
-    const {principal, credential} = this;
-    const userId = LoginContext.getLoginUid();
+    runInAction(() => (this.loading = true));
     const bind = accountType === AccountType.PHONE ? bindPhone : bindEmail;
-    const failure = await bind(principal, credential, userId);
+    const failure = await bind(this.principal, this.credential, LoginContext.getLoginUid());
     runInAction(() => (this.loading = false));
     if (failure !== undefined) return (this.handlers.onError ?? Toast.show)(failure);
     Toast.show(t('ModuleLogin.Bind.Success'));
     this.handlers.onSuccess?.();
-  }
-
-  private check(tip: boolean) {
-    const {principal: account, principalTypes: accountTypes, credential: code} = this;
-    return InputValidator.validateCodeLogin({account, accountTypes, code, tip});
   }
 }
 

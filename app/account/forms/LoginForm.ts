@@ -4,7 +4,7 @@ import {Toast} from '../../shell/Toast.ts';
 import {InputValidator} from '../InputValidator.ts';
 import {type CredentialType, login, loginWithThird} from '../loginActions.ts';
 import {LoginConfigStore} from '../LoginConfigStore.ts';
-import type {LoginStateEvent} from '../loginCore.ts';
+import type {LoginError, LoginStateEvent} from '../loginCore.ts';
 import {LoginErrorCode, LoginType} from '../LoginType.ts';
 
 /** The login page's two ways in. Each remembers what was typed in it. */
@@ -78,10 +78,19 @@ export class LoginForm {
   }
 }
 
+export type NewAccount = {
+  /** Tells the user why they are asked for a new account. */
+  reason?: string;
+  thirdBindInfo?: LoginError['data'];
+};
+
 /** What a failed login calls for: an account to be made, or a text to be read. */
-export function afterLoginError({loginType, loginError}: LoginStateEvent) {
+export function afterLoginError({
+  loginType,
+  loginError,
+}: LoginStateEvent): {createAccount: NewAccount} | {text: string} {
   const {code, msg = '', data} = loginError ?? {code: LoginErrorCode.UNKNOWN};
-  if (code === LoginErrorCode.ACCOUNT_NOT_EXIST) return {createAccount: {}};
+  if (code === LoginErrorCode.ACCOUNT_NOT_EXIST) return {createAccount: {reason: t('bus.account.unknown')}};
   if (code === LoginErrorCode.THIRD_TO_REGISTER) return {createAccount: {thirdBindInfo: data}};
   if (loginType === LoginType.AUTO) return {text: ''};
   return {text: msg || (loginType === LoginType.ONE_CLICK_LOGIN ? '' : t('ModuleLogin.Login.Error'))};

@@ -2,28 +2,32 @@ import {observer} from 'mobx-react-lite';
 import {useState} from 'react';
 import {t} from '../../shell/I18n.ts';
 import {router} from '../../shell/router.ts';
+import type {Start} from '../forms/AccountForm.ts';
 import {RegisterForm} from '../forms/RegisterForm.ts';
 import type {Registration} from '../loginActions.ts';
 import {LoginButton} from './buttons.tsx';
 import {EditAccountView, EditPasswordView} from './EditAccountView.tsx';
-import {Popup, type PopupProps} from './Popup.tsx';
+import {Popup, type PopupProps, useOutcome} from './Popup.tsx';
 import {useLoginOutcome} from './useLoginOutcome.ts';
 
 type Props = PopupProps &
-  Partial<Pick<Registration, 'principal' | 'principalTypes' | 'thirdBindInfo'>> & {
+  Start &
+  Pick<Registration, 'thirdBindInfo'> & {
     /** A code that the account has been sent already and that no login has used up. */
     credential?: string;
+    /** What led here, if not the user's own wish. */
+    reason?: string;
   };
 
 /** Makes an account and logs its owner in. */
 export const CreateAccountPopup = observer(function CreateAccountPopup({credential = '', ...props}: Props) {
-  const {navbarProps, navbarHide, close, onSuccess, onError} = props;
+  const {navbarProps, close, onSuccess, onError} = props;
+  const {failure, attempt, ...outcome} = useOutcome(props);
   const [form] = useState(() => {
     const made = new RegisterForm(props);
     if (made.principal) made.setCredential(credential);
     return made;
   });
-  const [failure, setFailure] = useState('');
   const leave = () => {
     close?.();
     // The page below had sent the user here to log in.
@@ -33,43 +37,25 @@ export const CreateAccountPopup = observer(function CreateAccountPopup({credenti
     onSuccess: onSuccess ?? navbarProps?.leftOnBack ?? leave,
     onError({loginError}) {
       const text = t('ModuleLogin.Register.Error');
-      if (onError) onError(text);
-      else setFailure([text, loginError?.msg].filter(Boolean).join('：'));
+      outcome.onError(onError ? text : [text, loginError?.msg].filter(Boolean).join('：'));
     },
   });
-  const register = () => {
-    setFailure('');
-    form.doRegister();
-  };
   return (
     <Popup
+      {...props}
       title={t('ModuleLogin.CreateAccountPopup.Title')}
-      navbarHide={navbarHide}
-      navbarProps={navbarProps}
-      leftOnBack={close}
       failure={failure}
       button={
         <LoginButton
           type="primary"
           text={t('ModuleLogin.CreateAccountPopup.Btn')}
           disabled={!form.available}
-          onPress={register}
+          onPress={attempt(() => form.doRegister())}
         />
       }
     >
-      <EditAccountView
-        accountTypes={form.principalTypes}
-        account={form.principal}
-        code={form.credential}
-        onAccountChange={text => form.setPrincipal(text)}
-        onCodeChange={text => form.setCredential(text)}
-      />
-      <EditPasswordView
-        firstPassword={form.firstPassword}
-        secondPassword={form.secondPassword}
-        onFirstPasswordChange={text => form.setFirstPassword(text)}
-        onSecondPasswordChange={text => form.setSecondPassword(text)}
-      />
+      <EditAccountView form={form} />
+      <EditPasswordView form={form} />
     </Popup>
   );
 });

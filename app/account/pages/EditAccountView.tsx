@@ -1,5 +1,6 @@
+import {observer} from 'mobx-react-lite';
 import {t} from '../../shell/I18n.ts';
-import {AccountType} from '../LoginType.ts';
+import type {AccountForm, PasswordForm} from '../forms/AccountForm.ts';
 import {AccountInput} from './AccountInput.tsx';
 import {CodeInput} from './CodeInput.tsx';
 import {PasswordInput} from './PasswordInput.tsx';
@@ -11,65 +12,53 @@ const row = (name: string) =>
   ({inline: true, label: `${name} *`, 'aria-label': name, placeholder: text('InputPlaceholder')}) as const;
 
 type AccountProps = {
-  account: string;
-  code: string;
-  accountTypes?: readonly AccountType[];
-  /** The label of the code says where it is sent: for forms that ask for two. */
+  form: AccountForm;
+  /** The label of the code says where it is sent: for sheets that ask for two. */
   isDetailCodePrefix?: boolean;
-  onAccountChange(account: string): void;
-  onCodeChange(code: string): void;
 };
 
 /** An account and the code that proves it. */
-export function EditAccountView({
-  accountTypes = [AccountType.EMAIL],
-  isDetailCodePrefix = false,
-  ...props
-}: AccountProps) {
-  const {account, code, onAccountChange, onCodeChange} = props;
-  const name = accountTypes.map(type => text(`AccountInputPrefix${type}`)).join('/');
+export const EditAccountView = observer(function EditAccountView({form, isDetailCodePrefix = false}: AccountProps) {
+  const {principal, principalTypes, credential} = form;
   return (
     <>
-      <AccountInput {...row(name)} accountTypes={accountTypes} value={account} onChangeText={onAccountChange} />
+      <AccountInput
+        {...row(principalTypes.map(type => text(`AccountInputPrefix${type}`)).join('/'))}
+        accountTypes={principalTypes}
+        value={principal}
+        onChangeText={form.setPrincipal}
+      />
       <CodeInput
-        {...row(text(`CodeInputPrefix${isDetailCodePrefix ? accountTypes[0] : ''}`))}
-        account={account}
-        accountTypes={accountTypes}
+        {...row(text(`CodeInputPrefix${isDetailCodePrefix ? principalTypes[0] : ''}`))}
+        account={principal}
+        accountTypes={principalTypes}
         btnTxt={text('CodeBtn')}
         btnAlign="left"
-        value={code}
-        onChangeText={onCodeChange}
+        value={credential}
+        onChangeText={form.setCredential}
       />
     </>
   );
-}
-
-type PasswordProps = {
-  firstPassword: string;
-  secondPassword: string;
-  onFirstPasswordChange(password: string): void;
-  onSecondPasswordChange(password: string): void;
-};
+});
 
 /** A new password, twice. */
-export function EditPasswordView(props: PasswordProps) {
-  const {firstPassword, secondPassword, onFirstPasswordChange, onSecondPasswordChange} = props;
+export const EditPasswordView = observer(function EditPasswordView({form}: {form: PasswordForm}) {
   const {placeholder: _, ...first} = row(text('PasswordInputPrefix1'));
   return (
     <>
       <PasswordInput
         {...first}
         autoComplete="new-password"
-        value={firstPassword}
-        onChangeText={onFirstPasswordChange}
+        value={form.firstPassword}
+        onChangeText={form.setFirstPassword}
       />
       <PasswordInput
         {...row(text('PasswordInputPrefix2'))}
         autoComplete="new-password"
-        repeats={firstPassword}
-        value={secondPassword}
-        onChangeText={onSecondPasswordChange}
+        repeats={form.firstPassword}
+        value={form.secondPassword}
+        onChangeText={form.setSecondPassword}
       />
     </>
   );
-}
+});

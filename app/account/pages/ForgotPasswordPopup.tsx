@@ -1,38 +1,19 @@
 import {observer} from 'mobx-react-lite';
 import {useState} from 'react';
 import {t} from '../../shell/I18n.ts';
-import {ResetForm} from '../forms/ResetForm.ts';
-import type {AccountType} from '../LoginType.ts';
+import {ResetForm, type ResetStart} from '../forms/ResetForm.ts';
 import {CommonButton} from './buttons.tsx';
 import {EditAccountView, EditPasswordView} from './EditAccountView.tsx';
-import {Popup, type PopupProps} from './Popup.tsx';
-
-type Props = PopupProps & {
-  /** Given when the account has to be named by its phone number first. */
-  mainPrincipal?: string;
-  mainPrincipalTypes?: readonly AccountType[];
-  principal?: string;
-  principalTypes?: readonly AccountType[];
-};
+import {Popup, type PopupProps, useOutcome} from './Popup.tsx';
 
 /** Sets a new password. It logs nobody in. */
-export const ForgotPasswordPopup = observer(function ForgotPasswordPopup(props: Props) {
-  const {navbarProps, navbarHide, close, onSuccess, onError} = props;
-  const [failure, setFailure] = useState('');
-  const [form] = useState(
-    () =>
-      new ResetForm(props, {onSuccess: onSuccess ?? navbarProps?.leftOnBack ?? close, onError: onError ?? setFailure}),
-  );
-  const reset = () => {
-    setFailure('');
-    void form.doReset();
-  };
+export const ForgotPasswordPopup = observer(function ForgotPasswordPopup(props: PopupProps & ResetStart) {
+  const {failure, attempt, ...outcome} = useOutcome(props);
+  const [form] = useState(() => new ResetForm(props, outcome));
   return (
     <Popup
+      {...props}
       title={t('ModuleLogin.ForgotPasswordPopup.Title')}
-      navbarHide={navbarHide}
-      navbarProps={navbarProps}
-      leftOnBack={close}
       failure={failure}
       button={
         <CommonButton
@@ -40,34 +21,13 @@ export const ForgotPasswordPopup = observer(function ForgotPasswordPopup(props: 
           text={t('ModuleLogin.ForgotPasswordPopup.Btn')}
           loading={form.loading}
           disabled={!form.available}
-          onPress={reset}
+          onPress={attempt(() => form.doReset())}
         />
       }
     >
-      {form.hasMain && (
-        <EditAccountView
-          isDetailCodePrefix
-          accountTypes={form.mainPrincipalTypes}
-          account={form.mainPrincipal}
-          code={form.mainCredential}
-          onAccountChange={text => form.setMainPrincipal(text)}
-          onCodeChange={text => form.setMainCredential(text)}
-        />
-      )}
-      <EditAccountView
-        isDetailCodePrefix={form.hasMain}
-        accountTypes={form.principalTypes}
-        account={form.principal}
-        code={form.credential}
-        onAccountChange={text => form.setPrincipal(text)}
-        onCodeChange={text => form.setCredential(text)}
-      />
-      <EditPasswordView
-        firstPassword={form.firstPassword}
-        secondPassword={form.secondPassword}
-        onFirstPasswordChange={text => form.setFirstPassword(text)}
-        onSecondPasswordChange={text => form.setSecondPassword(text)}
-      />
+      {form.main && <EditAccountView isDetailCodePrefix form={form.main} />}
+      <EditAccountView isDetailCodePrefix={form.main !== undefined} form={form} />
+      <EditPasswordView form={form} />
     </Popup>
   );
 });

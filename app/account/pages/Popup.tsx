@@ -1,4 +1,4 @@
-import type {ComponentType, ReactNode} from 'react';
+import {type ComponentType, type ReactNode, useState} from 'react';
 import {Platform, ScrollView, StyleSheet, View} from 'react-native';
 import {useSafeAreaInsets} from 'react-native-safe-area-context';
 import {AdaptorText} from '../../kit/AdaptorText.tsx';
@@ -27,24 +27,38 @@ export function showPopup<Props extends PopupProps>(Form: ComponentType<Props>, 
   });
 }
 
-type FrameProps = {
+/** Where a form's outcome goes: its failure stands above the button until the next attempt. */
+export function useOutcome({navbarProps, close, onSuccess, onError}: PopupProps) {
+  const [failure, setFailure] = useState('');
+  return {
+    failure,
+    onSuccess: onSuccess ?? navbarProps?.leftOnBack ?? close,
+    onError: onError ?? setFailure,
+    attempt: (send: () => unknown) => () => {
+      setFailure('');
+      void send();
+    },
+  };
+}
+
+type FrameProps = Pick<PopupProps, 'navbarHide' | 'navbarProps' | 'close'> & {
   title: string;
-  navbarHide?: boolean;
-  navbarProps?: NavbarProps;
-  leftOnBack?(): void;
+  /** Why the form has come. */
+  reason?: string;
   /** Why the last attempt failed. */
-  failure?: string;
+  failure: string;
   /** The form's button, which stands right below the failure. */
   button: ReactNode;
   children: ReactNode;
 };
 
-export function Popup({title, navbarHide = false, navbarProps, leftOnBack, failure, button, children}: FrameProps) {
+export function Popup(props: FrameProps) {
+  const {navbarHide = false, navbarProps, close, title, reason, failure, button, children} = props;
   const {top, bottom} = useSafeAreaInsets();
   const isFull = Platform.OS === 'ios' && !navbarHide;
   return (
     <View style={[styles.form, isFull && {paddingTop: top}]}>
-      {!navbarHide && <Navbar title={title} leftOnBack={leftOnBack} {...navbarProps} />}
+      {!navbarHide && <Navbar title={title} leftOnBack={close} {...navbarProps} />}
       <ScrollView
         keyboardShouldPersistTaps="handled"
         contentContainerStyle={[
@@ -52,9 +66,10 @@ export function Popup({title, navbarHide = false, navbarProps, leftOnBack, failu
           {paddingBottom: space.padding + Math.max(bottom, StatusBarUtil.getBottomSpace())},
         ]}
       >
+        {reason !== undefined && <AdaptorText style={styles.reason}>{reason}</AdaptorText>}
         {children}
         <View style={styles.end}>
-          {!!failure && (
+          {failure !== '' && (
             <AdaptorText role="alert" style={styles.failure}>
               {failure}
             </AdaptorText>
@@ -78,6 +93,7 @@ const styles = StyleSheet.create({
   },
   form: {flexShrink: 1},
   content: {paddingHorizontal: 25},
+  reason: {fontSize: type.side, lineHeight: 19, color: colours.soft, textAlign: 'center', marginBottom: 6},
   end: {gap: 10, marginTop: 19},
   failure: {fontSize: type.side, lineHeight: 19, color: colours.red, textAlign: 'center'},
 });

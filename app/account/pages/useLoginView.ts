@@ -2,8 +2,8 @@ import {useState} from 'react';
 import {t} from '../../shell/I18n.ts';
 import {router} from '../../shell/router.ts';
 import {Toast} from '../../shell/Toast.ts';
-import {afterLoginError, LoginForm} from '../forms/LoginForm.ts';
-import {resetFormFor} from '../forms/ResetForm.ts';
+import {afterLoginError, LoginForm, type NewAccount} from '../forms/LoginForm.ts';
+import {ResetStarter} from '../forms/ResetForm.ts';
 import {bindAccount} from '../loginActions.ts';
 import {LoginConfigStore} from '../LoginConfigStore.ts';
 import {LoginContext} from '../LoginContext.ts';
@@ -18,19 +18,20 @@ import {useLoginOutcome} from './useLoginOutcome.ts';
 /** What the login page does. */
 export function useLoginView() {
   const [form] = useState(() => new LoginForm());
+  const [reset] = useState(() => new ResetStarter());
   const [failure, setFailure] = useState({text: '', of: ''});
   // A failure is about what was sent, and goes as soon as something else stands there.
   const typed = JSON.stringify([form.loginType, form.principal, form.credential]);
   const [isPressed, setPressed] = useState(false);
   const {codeAccountTypes, codeNotReceivedTopicId} = LoginConfigStore.getConfig();
 
-  const createAccount = (thirdBindInfo?: Record<string, unknown>) => {
+  const createAccount = (why: NewAccount = {}) => {
     const {principal, loginType, credential} = form;
     // The code that found no account is still good.
-    const given = {principal, principalTypes: codeAccountTypes, credential: loginType === 'Code' ? credential : ''};
-    if (!thirdBindInfo) return showPopup(CreateAccountPopup, given);
-    const navbarProps = {title: bindTitle(codeAccountTypes)};
-    showPopup(CreateAccountPopup, {...given, thirdBindInfo, navbarProps}, false);
+    const code = loginType === 'Code' ? credential : '';
+    const given = {...why, principal, principalTypes: codeAccountTypes, credential: code};
+    if (!why.thirdBindInfo) return showPopup(CreateAccountPopup, given);
+    showPopup(CreateAccountPopup, {...given, navbarProps: {title: bindTitle(codeAccountTypes)}}, false);
   };
 
   useLoginOutcome('Login', {
@@ -40,7 +41,7 @@ export function useLoginView() {
     },
     onError(event) {
       const next = afterLoginError(event);
-      if ('createAccount' in next) return createAccount(next.createAccount?.thirdBindInfo);
+      if ('createAccount' in next) return createAccount(next.createAccount);
       if (!LoginContext.isThirdLogin()) return setFailure({text: next.text, of: typed});
       // A failure without a reason has been told where the other app was opened.
       if (event.loginError?.msg) Toast.show(next.text);
@@ -64,7 +65,7 @@ export function useLoginView() {
       form.doThirdLogin(platform);
       setPressed(true);
     },
-    doForgotPassword: async () => showPopup(ForgotPasswordPopup, await resetFormFor(form.principal)),
+    doForgotPassword: async () => showPopup(ForgotPasswordPopup, await reset.startFor(form.principal)),
     doNotReceived: () => showFaqDetailPage(codeNotReceivedTopicId),
     doCreateAccount: () => createAccount(),
   };

@@ -1,4 +1,6 @@
 // For the pages of other features; loaded with the first of them.
+export {publicAgreementVm} from '../PublicAgreementVm.ts';
+export {showLoginImageCheckModal} from '../SmsCodeButton.ts';
 export {BindAccountPopup} from './BindAccountPopup.tsx';
 export {showFaqDetailPage} from './FaqDetailPage.tsx';
 export {PublicLogin} from './PublicLogin.tsx';
