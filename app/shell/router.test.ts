@@ -1,10 +1,14 @@
+import {Platform} from 'react-native';
 import {beforeEach, expect, test, vi} from 'vitest';
 import {provideLogin} from './login.ts';
 import {AccessType, initStackPages, initTabPages} from './pages.ts';
 import {router} from './router.ts';
+import {provideToast} from './Toast.ts';
 
 const Screen = () => null;
 const opened: string[] = [];
+const told: string[] = [];
+provideToast(text => told.push(text));
 
 beforeEach(() => {
   vi.useFakeTimers();
@@ -19,7 +23,7 @@ beforeEach(() => {
     getRootState: () => ({index: 0, routes: []}),
     dispatch: (action: any) => opened.push(action.payload.params?.screen ?? action.payload.name),
   } as any);
-  opened.length = 0;
+  opened.length = told.length = 0;
   return () => vi.advanceTimersByTime(10_000);
 });
 
@@ -29,7 +33,8 @@ test.each([
   ['a logged user', 'bill', {isLogged: () => true}, ['bill']],
   ['a user whose login is under way', 'bill', {isLogging: () => true}, []],
   ['a tab', '排盘', {}, ['排盘']],
-  ['a page that nobody registered', 'nothing', {isLogged: () => true}, []],
+  ['a page that nobody registered', 'nothing', {}, []],
+  ['a name that every object has', 'constructor', {isLogged: () => true}, []],
 ])('%s', (_, page, login, expected) => {
   provideLogin({isLogged: () => false, isLogging: () => false, ...login});
   router.push(page);
@@ -43,4 +48,17 @@ test('a second push within half a second opens nothing', () => {
   vi.advanceTimersByTime(500);
   router.push('help');
   expect(opened).toEqual(['help', 'help']);
+});
+
+test('on the first page only a second press within two seconds ends an Android app', () => {
+  const end = vi.spyOn(router, 'exitApp').mockReturnValue();
+  const {OS} = Platform;
+  Platform.OS = 'android';
+  router.goBack();
+  vi.advanceTimersByTime(2500);
+  router.goBack();
+  expect([told, end.mock.calls.length]).toEqual([Array(2).fill('再按一次退出应用'), 0]);
+  router.goBack();
+  expect(end).toHaveBeenCalledOnce();
+  Platform.OS = OS;
 });

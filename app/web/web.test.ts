@@ -7,7 +7,7 @@ import {provideLogin} from '../shell/login.ts';
 import {AccessType, initStackPages} from '../shell/pages.ts';
 import {router} from '../shell/router.ts';
 import {backFromLogin} from './afterLogin.ts';
-import {PageUtil, sharing, WebViewPageUtil} from './index.ts';
+import {initWeb, PageUtil, sharing, WebViewPageUtil} from './index.ts';
 import {onMessage} from './onMessage.ts';
 import {firstAddress, shareLogin, webAddress, withHeaders} from './pageAddress.ts';
 import {WebPageStore} from './WebPageStore.ts';
@@ -83,6 +83,12 @@ test('a page moves to the host that shows ours, with its scheme, path and query'
     'webViewPage',
     {url: `https://${host}/activity?id=3`, hideTitle: true, query: {themeColor: expect.any(String), from: 'tab'}},
   ]);
+});
+
+test('whatever request meets the demand for a binding opens its page', () => {
+  initWeb();
+  ListenerManager.sendListener('forcedBindingUserInfo', {forcedBindingType: 'PHONE'});
+  expect(opened).toEqual([['webViewPage', expect.objectContaining({url: expect.stringMatching(/accountType=0$/)})]]);
 });
 
 describe('on its way through the web', () => {
