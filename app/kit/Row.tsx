@@ -95,7 +95,7 @@ const styles = StyleSheet.create({
   line: {flexDirection: 'row', alignItems: 'center', gap: 6},
   title: {flexShrink: 1, fontSize: type.text, color: colours.ink},
   note: {fontSize: type.side, color: colours.faint, marginTop: 2},
-  /** Takes the room that a short title leaves, or the whole row would stand in its middle. */
+  /** Fills the row, since the title stops growing before it does. */
   value: {flexGrow: 1, flexShrink: 1, fontSize: type.side, color: colours.faint, textAlign: 'right'},
   arrow: {flexShrink: 0},
   track: {flexShrink: 0, width: 48, height: 28, borderRadius: 14, padding: 2, backgroundColor: '#DEE0E3'},

@@ -17,7 +17,7 @@ export const accountTexts = {
       hidePassword: '隐藏密码',
       weChat: '微信登录',
       qq: 'QQ登录',
-      unknown: '没有找到这个账号。请返回核对，或在这里创建一个。',
+      unknown: '没有这个账号，请核对，或在此创建',
       notOpened: '页面没有打开，请检查网络',
     },
   },
