@@ -1,5 +1,7 @@
 import {twoWay} from '../shell/twoWay.ts';
 
+export {AccountType} from '../network/forcedBinding.ts';
+
 export const LoginType = {
   ACCOUNT: 'account',
   EMAIL: 'email',
@@ -22,10 +24,6 @@ export const LoginErrorCode = twoWay({
 });
 
 export const ThirdPlatform = twoWay({QQ: 0, WECHAT: 1, APPLE: 2, TIKTOK: 3});
-
-/** What an account text is: people log in with any of the four. */
-export const AccountType = twoWay({PHONE: 0, EMAIL: 1, ACCOUNT: 2, ID: 3});
-export type AccountType = 0 | 1 | 2 | 3;
 
 export const BindState = twoWay({UNBOUND: 0, BOUND: 1, ACCOUNT_NOT_EXIST: 2});
 

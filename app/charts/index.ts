@@ -31,6 +31,5 @@ export {LyDictionarySearchVm} from './LyDictionarySearchVm.tsx';
 
 // For rows of lists.
 export {TimePlugIn} from './TimePlugIn.tsx';
-export {RedDot} from './RedDot.tsx';
 export {getOnlineText, timestampFormat} from './timestampFormat.ts';
 export {getNumText, getUnReadNumText, getWeekDayText} from './getNumText.ts';

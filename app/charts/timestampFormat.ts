@@ -1,7 +1,5 @@
 import {t} from '../shell/I18n.ts';
-import {timestampFormatForSystem, zeroFill} from '../shell/timeTexts.ts';
-
-const word = (name: string) => t(`public.timePlugln.${name}`);
+import {timestampFormatForSystem, timeWord, zeroFill} from '../shell/timeTexts.ts';
 
 /** How long ago, for the rows of lists. The short form of older days leaves out their clock time, and the year. */
 export function timestampFormat(time: number, isShort = false): string {
@@ -14,8 +12,8 @@ export function timestampFormat(time: number, isShort = false): string {
   const month = zeroFill(date.getMonth() + 1);
   const day = zeroFill(date.getDate());
   if (isThisYear) return `${month}-${day}`;
-  const dayText = month + word('month') + day + word('day');
-  return isShort ? dayText : date.getFullYear() + word('year') + dayText;
+  const dayText = month + timeWord('month') + day + timeWord('day');
+  return isShort ? dayText : date.getFullYear() + timeWord('year') + dayText;
 }
 
 const MINUTE = 60_000;

@@ -2,6 +2,7 @@ import {StyleSheet, View} from 'react-native';
 import {exitApp} from '../platform/app.ts';
 import {Config} from '../shell/Config.ts';
 import {t} from '../shell/I18n.ts';
+import {emitter} from '../shell/ListenerManager.ts';
 import {get, put} from '../shell/storage.ts';
 import {AdaptorText} from '../kit/AdaptorText.tsx';
 import {type OverlayHandle, showOverlay} from '../kit/overlay.tsx';
@@ -36,6 +37,8 @@ export const UserPolicyTips = {
   inUserPolicyTips() {
     // A start that is tried again finds it open.
     dialog ??= showOverlay(<ConsentDialog />, {dismissible: false});
+    // The app may still wait for its service, and the question need not.
+    emitter.emit('closeAnimation', true);
   },
 
   close() {

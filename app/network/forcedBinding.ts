@@ -1,25 +1,18 @@
 import {Config} from '../shell/Config.ts';
 import {slot} from '../shell/slot.ts';
+import {twoWay} from '../shell/twoWay.ts';
 
-/** The binding page is told the other form of what the service named. */
-const otherForm: Record<string, string> = {
-  PHONE: '0',
-  EMAIL: '1',
-  ACCOUNT: '2',
-  ID: '3',
-  0: 'PHONE',
-  1: 'EMAIL',
-  2: 'ACCOUNT',
-  3: 'ID',
-};
+/** What an account text is: people log in with any of the four. */
+export const AccountType = twoWay({PHONE: 0, EMAIL: 1, ACCOUNT: 2, ID: 3});
+export type AccountType = 0 | 1 | 2 | 3;
 
 const page = slot({open: (_url: string, _options: {isFromStackPage: boolean}) => {}});
 
 /** The web pages' feature opens addresses. */
 export const provideBindingPage = page.fill;
 
-/** Opens the page on which the user binds an account of this type. */
+/** Opens the page on which the user binds an account of this type. It is told the other form of what the service named. */
 export function openBindingPage(type: string | number) {
-  const accountType = Object.hasOwn(otherForm, type) ? otherForm[type] : otherForm.EMAIL;
+  const accountType = String(Object.hasOwn(AccountType, type) ? AccountType[type as AccountType] : AccountType.EMAIL);
   page.use.open(Config.bindingUserInfo.url.replace('%{accountType}', accountType), {isFromStackPage: true});
 }

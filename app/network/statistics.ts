@@ -1,7 +1,8 @@
+import {twoWay} from '../shell/twoWay.ts';
 import {HttpConnection2} from './HttpConnection2.ts';
 
 /** Where an entry of the quick test stands. */
-export const Position = {HOME: 0, XIAO_BAI: 1, 0: 'HOME', 1: 'XIAO_BAI'} as const;
+export const Position = twoWay({HOME: 0, XIAO_BAI: 1});
 export type Position = 0 | 1;
 
 const MODULE = 'shanCeStatistic';

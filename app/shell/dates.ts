@@ -1,4 +1,4 @@
-import {t} from './I18n.ts';
+import {timeWord} from './timeTexts.ts';
 
 /** True for a date and time that exists, typed as 2024-2-29 9:05 or 2024/2/29 9:05. */
 export function verifyDateStr(text: string) {
@@ -27,8 +27,7 @@ export function dateStrToLong(text: string) {
 /** A birthday as its calendar says it: 1990年3月5日. */
 export function getGregorianCalendar(birthday: string) {
   const [year, month, day] = numbersOf(birthday);
-  const word = (name: string) => t(`public.timePlugln.${name}`);
-  return year + word('year') + month + word('month') + day + word('day');
+  return year + timeWord('year') + month + timeWord('month') + day + timeWord('day');
 }
 
 /** Whole years since a birthday written year-month-day; -1 for one to come. */

@@ -19,12 +19,13 @@ function read(time: number) {
   };
 }
 
-const word = (name: string) => t(`public.timePlugln.${name}`);
+/** What stands behind or before the numbers of a time: "day", "yesterday". */
+export const timeWord = (name: string) => t(`public.timePlugln.${name}`);
 
 function recent(seconds: number, hoursUntil: number) {
-  if (seconds < MINUTE) return word('just');
-  if (seconds < HOUR) return Math.floor(seconds / MINUTE) + word('minuteBefore');
-  if (seconds < hoursUntil) return Math.floor(seconds / HOUR) + word('hourBefore');
+  if (seconds < MINUTE) return timeWord('just');
+  if (seconds < HOUR) return Math.floor(seconds / MINUTE) + timeWord('minuteBefore');
+  if (seconds < hoursUntil) return Math.floor(seconds / HOUR) + timeWord('hourBefore');
 }
 
 /** How long ago, for rows of a list: the farther away, the coarser. */
@@ -34,8 +35,8 @@ export function timestampFormat(time: number) {
   if (near) return near;
   const {year, month, day, clock, date} = read(time);
   if (date === read(now).date) return clock;
-  if (date === read(now - DAY * 1000).date) return word('yesterday');
-  return year === read(now).year ? month + word('month') + day + word('day') : year + word('year');
+  if (date === read(now - DAY * 1000).date) return timeWord('yesterday');
+  return year === read(now).year ? month + timeWord('month') + day + timeWord('day') : year + timeWord('year');
 }
 
 /** As `timestampFormat`, with the clock time of everything older than five hours. */
@@ -44,10 +45,10 @@ export function timestampFormatForSystem(time: number) {
   const near = recent((now - time) / 1000, 5 * HOUR);
   if (near) return near;
   const {year, month, day, clock, date} = read(time);
-  if (date === read(now).date) return word('today') + clock;
-  if (date === read(now - DAY * 1000).date) return word('yesterday') + clock;
-  const inYear = month + word('month') + day + word('day') + clock;
-  return year === read(now).year ? inYear : year + word('year') + inYear;
+  if (date === read(now).date) return timeWord('today') + clock;
+  if (date === read(now - DAY * 1000).date) return timeWord('yesterday') + clock;
+  const inYear = month + timeWord('month') + day + timeWord('day') + clock;
+  return year === read(now).year ? inYear : year + timeWord('year') + inYear;
 }
 
 /** The day has no leading zero; stored texts are written like this. */

@@ -27,7 +27,7 @@ export const publicTexts = {
   },
   loginManager: {
     logoutTitle: '下线通知',
-    logoutContent: '您的帐号已退出登录，请重新登录。',
+    logoutContent: '您的账号已退出登录，请重新登录。',
     confirm: '知道了',
     resetPwdSuccess: '密码已重置，请用新密码登录',
     resetPwdFail: '重置密码失败',
@@ -38,7 +38,7 @@ export const publicTexts = {
     privacyPolicies: '《隐私政策》',
   },
   checkPhone: {
-    guideText: '为了您的帐号安全，请绑定手机号',
+    guideText: '为了您的账号安全，请绑定手机号',
     guideTextReplyPage: '发表内容前，请先绑定手机号',
     submitBtnReplyPage: '绑定并继续',
     nickName1: '昵称',
