@@ -147,9 +147,9 @@ test('two devices are logged in at once; a forced logout ends one, even when the
   tablet.provideToLogin({showNotice: ({content}) => void notices.push(content)});
   service.db.run("DELETE FROM session WHERE userId = ? AND device = 'tablet'", userId);
   const heard = record(tablet);
-  tablet.LoginManager.logoutHint('您的帐号在别处登录');
+  tablet.LoginManager.logoutHint('您的账号在别处登录');
   await vi.waitFor(() => expect(heard).toEqual(['loginListener false']));
-  expect([notices, tablet.toasts]).toEqual([['您的帐号在别处登录'], []]);
+  expect([notices, tablet.toasts]).toEqual([['您的账号在别处登录'], []]);
 
   vi.stubGlobal('indexedDB', stored);
   const again = await startApp(service);

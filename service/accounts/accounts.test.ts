@@ -45,10 +45,11 @@ async function register(mail: string, device = `phone of ${mail}`) {
   };
 }
 
-test('a newcomer registers by code and comes back with the password, the number or the token', async () => {
+test('a newcomer registers by code and comes back with the password, by any of their names, or with the token', async () => {
   const {userId, userInfo, loginData, token} = await register('Newcomer@example.com ');
   expect(userInfo).toMatchObject({email: 'newcomer@example.com', nickName: `易友${userId}`, point4: 0, bindQQ: 0});
-  const accounts: Fields[] = [{email: 'newcomer@example.com'}, {account: userId}, {account: 'NEWCOMER@example.com'}];
+  const names = [userId, `易友${userId}`, 'NEWCOMER@example.com'];
+  const accounts: Fields[] = [{email: 'newcomer@example.com'}, ...names.map(account => ({account}))];
   for (const account of accounts) {
     const {user} = await call('loginAction/passwordLogin', {...account, password: PASSWORD}, {'app-info': 'other'});
     expect(user.userInfo.userId).toBe(userId);

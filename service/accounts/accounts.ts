@@ -79,7 +79,6 @@ type Newcomer = {
   code: string;
   password: string;
   nickName?: string;
-  userName?: string;
   avatar?: string;
   /** Given by the login that found no account for this outside account. */
   ticket?: string;
@@ -87,17 +86,17 @@ type Newcomer = {
 
 /** Makes an account for whoever holds this address, and logs them in. */
 export async function register({db, device}: Caller, given: Newcomer) {
-  const {address, nickName = '', userName, avatar, ticket} = given;
+  const {address, nickName = '', avatar, ticket} = given;
   checkPassword(given.password);
   checkNickName(nickName);
   if (!address) refuse('请输入手机号或邮箱');
   const passwordHash = await hashPassword(given.password);
   checkCode(db, address, given.code);
-  if (userAt(db, address)) refuse('该帐号已存在，请直接登录');
+  if (userAt(db, address)) refuse('该账号已存在，请直接登录');
   const third = ticket === undefined ? undefined : readTicket(db, ticket);
   return db.transaction(() => {
     const bound = address.includes('@') ? {email: address, emailTime: Date.now()} : {phoneNum: address};
-    const userId = createUser(db, {...bound, passwordHash, nickName, userName, avatar, thirdPartyId: third?.thirdId});
+    const userId = createUser(db, {...bound, passwordHash, nickName, avatar, thirdPartyId: third?.thirdId});
     if (third) bindThird(db, userId, third);
     if (ticket) dropTicket(db, ticket);
     dropCode(db, address);
@@ -120,8 +119,8 @@ export async function resetPassword(db: Database, given: {by: Proof; main?: Proo
   const user = userAt(db, (main ?? by).address);
   if (!user) refuse(UNKNOWN_ACCOUNT);
   const isNew = main !== undefined && by.address.includes('@') && user.email !== by.address;
-  if (isNew && user.email) refuse('该帐号已绑定其它邮箱，请用已绑定的邮箱重置');
-  if (isNew && userAt(db, by.address)) refuse('该邮箱已绑定其它帐号');
+  if (isNew && user.email) refuse('该账号已绑定其它邮箱，请用已绑定的邮箱重置');
+  if (isNew && userAt(db, by.address)) refuse('该邮箱已绑定其它账号');
   db.transaction(() => {
     db.update('user', user.id, {passwordHash, ...(isNew && {email: by.address, emailTime: Date.now()})});
     closeSessions(db, user.id);

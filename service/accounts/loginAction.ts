@@ -120,7 +120,7 @@ export const loginAction = {
   bindEmail: slowUserAction({mail, code}, async ({mail: email, code: given}, {db, userId}) => {
     if (!email || !isCode(db, email, given)) refuse('验证码错误或已过期', {code: 701});
     const owner = userAt(db, email);
-    if (owner && owner.id !== userId) refuse('该邮箱已绑定其它帐号', {code: 702});
+    if (owner && owner.id !== userId) refuse('该邮箱已绑定其它账号', {code: 702});
     db.transaction(() => {
       db.update('user', userId, {email, emailTime: Date.now()});
       dropCode(db, email);
@@ -152,7 +152,7 @@ function enterThird({db, device}: Pick<Context, 'db' | 'device'>, account: Third
   const userId = userOfThird(db, account);
   if (userId !== undefined) return db.transaction(() => enter(db, userId, device));
   const data = {platform: account.platform, uid: giveTicket(db, account)};
-  return refuse('请先绑定帐号', {code: THIRD_TO_REGISTER, data});
+  return refuse('请先绑定账号', {code: THIRD_TO_REGISTER, data});
 }
 
 function unbind(platform: number) {

@@ -41,11 +41,15 @@ const MEMBERS = 2;
 
 export const userOf = (db: Database, id: number) => db.get<User>('SELECT * FROM user WHERE id = ?', id);
 
-/** Nobody has to choose a name or a picture: everyone starts with a number and a hexagram of their own. */
+/**
+ * Nobody has to choose a name or a picture: everyone starts with a number and a hexagram of their own. That first name also
+ * stays the one to log in with.
+ */
 export function createUser(db: Database, user: Partial<User>, standing: Partial<Standing> = {}) {
   const {nickName = '', avatar = '', ...given} = user;
   const userId = db.insert('user', {createdAt: Date.now(), groupIds: `[${MEMBERS}]`, ...given, nickName, avatar});
-  db.update('user', userId, {nickName: nickName || `易友${userId}`, avatar: avatar || `/avatar/${userId}.png`});
+  const userName = `易友${userId}`;
+  db.update('user', userId, {userName, nickName: nickName || userName, avatar: avatar || `/avatar/${userId}.png`});
   db.insert('standing', {userId, ...standing});
   return userId;
 }

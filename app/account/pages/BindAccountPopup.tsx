@@ -24,6 +24,7 @@ export const BindAccountPopup = observer(function BindAccountPopup(props: PopupP
     // The account has gone, and the sheet must not stand over the login page.
     if (!isLogged) close?.();
   }, [isLogged, close]);
+  const send = attempt(() => form.doBind());
   return (
     <Popup
       {...props}
@@ -35,11 +36,11 @@ export const BindAccountPopup = observer(function BindAccountPopup(props: PopupP
           text={t('ModuleLogin.BindAccountPopup.Btn')}
           loading={form.loading}
           disabled={!form.available}
-          onPress={attempt(() => form.doBind())}
+          onPress={send}
         />
       }
     >
-      <EditAccountView form={form} />
+      <EditAccountView form={form} onDone={send} />
       <LinkButton
         style={{alignSelf: 'flex-end', marginBottom: -10}}
         text={t('ModuleLogin.Common.NotReceived')}

@@ -40,6 +40,7 @@ export const CreateAccountPopup = observer(function CreateAccountPopup({credenti
       outcome.onError(onError ? text : [text, loginError?.msg].filter(Boolean).join('：'));
     },
   });
+  const send = attempt(() => form.doRegister());
   return (
     <Popup
       {...props}
@@ -50,12 +51,12 @@ export const CreateAccountPopup = observer(function CreateAccountPopup({credenti
           type="primary"
           text={t('ModuleLogin.CreateAccountPopup.Btn')}
           disabled={!form.available}
-          onPress={attempt(() => form.doRegister())}
+          onPress={send}
         />
       }
     >
       <EditAccountView form={form} />
-      <EditPasswordView form={form} />
+      <EditPasswordView form={form} onDone={send} />
     </Popup>
   );
 });

@@ -11,14 +11,22 @@ const text = (key: string) => t(`ModuleLogin.UpdateView.${key}`);
 const row = (name: string) =>
   ({inline: true, label: `${name} *`, 'aria-label': name, placeholder: text('InputPlaceholder')}) as const;
 
+type Sending = {
+  /** The user has finished writing: for the last field of a form. */
+  onDone?(): void;
+};
+
+const done = ({onDone}: Sending) => onDone && ({enterKeyHint: 'go', onSubmitEditing: onDone} as const);
+
 type AccountProps = {
   form: AccountForm;
   /** The label of the code says where it is sent: for sheets that ask for two. */
   isDetailCodePrefix?: boolean;
-};
+} & Sending;
 
 /** An account and the code that proves it. */
-export const EditAccountView = observer(function EditAccountView({form, isDetailCodePrefix = false}: AccountProps) {
+export const EditAccountView = observer(function EditAccountView(props: AccountProps) {
+  const {form, isDetailCodePrefix = false} = props;
   const {principal, principalTypes, credential} = form;
   return (
     <>
@@ -34,6 +42,7 @@ export const EditAccountView = observer(function EditAccountView({form, isDetail
         accountTypes={principalTypes}
         btnTxt={text('CodeBtn')}
         btnAlign="left"
+        {...done(props)}
         value={credential}
         onChangeText={form.setCredential}
       />
@@ -42,7 +51,8 @@ export const EditAccountView = observer(function EditAccountView({form, isDetail
 });
 
 /** A new password, twice. */
-export const EditPasswordView = observer(function EditPasswordView({form}: {form: PasswordForm}) {
+export const EditPasswordView = observer(function EditPasswordView(props: {form: PasswordForm} & Sending) {
+  const {form} = props;
   const {placeholder: _, ...first} = row(text('PasswordInputPrefix1'));
   return (
     <>
@@ -56,6 +66,7 @@ export const EditPasswordView = observer(function EditPasswordView({form}: {form
         {...row(text('PasswordInputPrefix2'))}
         autoComplete="new-password"
         repeats={form.firstPassword}
+        {...done(props)}
         value={form.secondPassword}
         onChangeText={form.setSecondPassword}
       />

@@ -10,6 +10,7 @@ import {Popup, type PopupProps, useOutcome} from './Popup.tsx';
 export const ForgotPasswordPopup = observer(function ForgotPasswordPopup(props: PopupProps & ResetStart) {
   const {failure, attempt, ...outcome} = useOutcome(props);
   const [form] = useState(() => new ResetForm(props, outcome));
+  const send = attempt(() => form.doReset());
   return (
     <Popup
       {...props}
@@ -21,13 +22,13 @@ export const ForgotPasswordPopup = observer(function ForgotPasswordPopup(props: 
           text={t('ModuleLogin.ForgotPasswordPopup.Btn')}
           loading={form.loading}
           disabled={!form.available}
-          onPress={attempt(() => form.doReset())}
+          onPress={send}
         />
       }
     >
       {form.main && <EditAccountView isDetailCodePrefix form={form.main} />}
       <EditAccountView isDetailCodePrefix={form.main !== undefined} form={form} />
-      <EditPasswordView form={form} />
+      <EditPasswordView form={form} onDone={send} />
     </Popup>
   );
 });

@@ -2,7 +2,7 @@ export const accountTexts = {
   zh_CN: {
     account: {
       title: '我的',
-      guest: '登录后，排盘和提问会跟着您的帐号走',
+      guest: '登录后，排盘和提问会跟着您的账号走',
       login: '登录 / 注册',
       logging: '正在登录',
       phone: '手机号',
