@@ -1,18 +1,8 @@
 import AsyncStorage from '@react-native-async-storage/async-storage';
-import {afterAll, beforeAll, beforeEach, expect, test, vi} from 'vitest';
-import {type Service, startService} from '../../service/server.ts';
-import {newDevice, startApp} from './testApp.ts';
+import {expect, test, vi} from 'vitest';
+import {ownService, startApp} from './testApp.ts';
 
-let service: Service;
-beforeAll(async () => {
-  service = await startService({port: 0, seed: false});
-});
-afterAll(() => service.stop());
-beforeEach(() => {
-  newDevice();
-  service.db.run('DELETE FROM attempt');
-  return () => void vi.useRealTimers();
-});
+const service = ownService();
 
 const PHONE = '13800000000';
 const fakeTimers = () => vi.useFakeTimers({toFake: ['Date', 'setInterval', 'clearInterval']});

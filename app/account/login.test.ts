@@ -1,18 +1,18 @@
-import {afterAll, beforeAll, beforeEach, expect, test, vi} from 'vitest';
-import {type Service, startService} from '../../service/server.ts';
+import {expect, test, vi} from 'vitest';
 import {closeSessions} from '../../service/sessions.ts';
-import {type App, codeFor, holdReplies, newDevice, PASSWORD, register, setOffline, startApp} from './testApp.ts';
+import {
+  type App,
+  codeFor,
+  holdReplies,
+  newDevice,
+  ownService,
+  PASSWORD,
+  register,
+  setOffline,
+  startApp,
+} from './testApp.ts';
 
-let service: Service;
-beforeAll(async () => {
-  service = await startService({port: 0, seed: false});
-});
-afterAll(() => service.stop());
-beforeEach(() => {
-  newDevice();
-  // Or the fourth newcomer would have to solve a puzzle.
-  service.db.run('DELETE FROM attempt');
-});
+const service = ownService();
 
 /** The events that the rest of the app lives by. */
 function record(app: App) {

@@ -1,17 +1,7 @@
-import {afterAll, beforeAll, beforeEach, expect, test, vi} from 'vitest';
-import {type Service, startService} from '../../service/server.ts';
-import {codeFor, newDevice, register, startApp} from './testApp.ts';
+import {expect, test, vi} from 'vitest';
+import {codeFor, ownService, register, startApp} from './testApp.ts';
 
-let service: Service;
-beforeAll(async () => {
-  service = await startService({port: 0, seed: false});
-});
-afterAll(() => service.stop());
-beforeEach(() => {
-  newDevice();
-  service.db.run('DELETE FROM attempt');
-  return () => void vi.useRealTimers();
-});
+const service = ownService();
 
 const guest = {userId: 1000, nickName: '甲', point4: 0};
 

@@ -1,17 +1,8 @@
-import {afterAll, beforeAll, beforeEach, expect, test, vi} from 'vitest';
-import {type Service, startService} from '../../service/server.ts';
+import {expect, test, vi} from 'vitest';
 import {closeSessions} from '../../service/sessions.ts';
-import {codeFor, holdReplies, newDevice, PASSWORD, register, setOffline, startApp} from './testApp.ts';
+import {codeFor, holdReplies, ownService, PASSWORD, register, setOffline, startApp} from './testApp.ts';
 
-let service: Service;
-beforeAll(async () => {
-  service = await startService({port: 0, seed: false});
-});
-afterAll(() => service.stop());
-beforeEach(() => {
-  newDevice();
-  service.db.run('DELETE FROM attempt');
-});
+const service = ownService();
 
 /** Which pages the app was sent to. */
 async function watchPages() {

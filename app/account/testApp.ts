@@ -1,9 +1,37 @@
 import {webcrypto} from 'node:crypto';
 import {IDBFactory} from 'fake-indexeddb';
-import {expect, vi} from 'vitest';
-import type {Service} from '../../service/server.ts';
+import {afterAll, beforeAll, beforeEach, expect, vi} from 'vitest';
+import {type Service as Running, startService} from '../../service/server.ts';
 
 const reach = globalThis.fetch;
+
+type Service = Pick<Running, 'db' | 'outbox' | 'port'>;
+
+/** A service for the tests of one file. Each of them begins on a device on which nobody has logged in. */
+export function ownService(): Service {
+  let service: Running;
+  beforeAll(async () => {
+    service = await startService({port: 0, seed: false});
+  });
+  afterAll(() => service.stop());
+  beforeEach(() => {
+    newDevice();
+    // Or the fourth newcomer would have to solve a puzzle.
+    service.db.run('DELETE FROM attempt');
+    return () => void vi.useRealTimers();
+  });
+  return {
+    get db() {
+      return service.db;
+    },
+    get outbox() {
+      return service.outbox;
+    },
+    get port() {
+      return service.port;
+    },
+  };
+}
 
 /** Starts the app's login core as after a launch; what the device keeps stays from one start to the next. */
 export async function startApp(service: Service, device = 'phone') {
