@@ -10,9 +10,7 @@ function read() {
   const given = process.env.EXPO_PUBLIC_SERVICE;
   const own = Platform.OS === 'web' && typeof location === 'object' ? location.origin : 'http://localhost:8080';
   const {protocol, hostname, host} = new URL(given || own);
-  return {
-    secure: protocol === 'https:',
-    host,
-    local: /^(localhost|127\.|10\.|192\.168\.|172\.(1[6-9]|2\d|3[01])\.)/.test(hostname),
-  };
+  const isNear = /^(localhost$|127\.|10\.|192\.168\.|172\.(1[6-9]|2\d|3[01])\.)|\.local$/.test(hostname);
+  // Every request carries the login. A page in a browser can only ask the way that it has come itself.
+  return {host, secure: protocol === 'https:' || (Platform.OS !== 'web' && !isNear)};
 }
