@@ -57,10 +57,14 @@ test.each([
   expect(await post(body, headers)).toMatchObject({isSucc: -1, succText: expect.stringMatching(/./)});
 });
 
-test.each(['/%E4%A', '/../../package.json', '/nothing.png'])('the address %s finds a text, too', async path => {
-  const reply = await fetch(`http://localhost:${service.port}${path}`);
-  expect(await reply.json()).toMatchObject({isSucc: -1, succText: expect.stringMatching(/./)});
-});
+test.each(['/%E4%A', '/../../package.json', '/nothing.png', '/?utm_module=x'])(
+  '%s is no call, and finds a text',
+  async path => {
+    const reply = await fetch(`http://localhost:${service.port}${path}`);
+    expect(reply.ok).toBe(false);
+    expect(await reply.json()).toMatchObject({isSucc: -1, succText: expect.stringMatching(/./)});
+  },
+);
 
 test('a repeated attempt gets the first reply and changes nothing; another device may use the same id', async () => {
   const call = 'module=counter&action=add';

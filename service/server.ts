@@ -105,8 +105,8 @@ export async function startService({port, dataDir, webDir, seed = true}: Setting
   }
   server.get('/*', async (request, reply) => {
     const address = new URL(request.url, 'http://x');
-    const {pathname, search} = address;
-    if (search.includes('module=')) {
+    const {pathname, search, searchParams} = address;
+    if (searchParams.has('module')) {
       reply.type('application/json; charset=utf-8');
       return answer(readForm(search.slice(1)), pathname, request.headers);
     }

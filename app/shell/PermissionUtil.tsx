@@ -134,7 +134,7 @@ export const PermissionUtil = {
   checkShowReadVideoMediaVisualUserSelect: () => hasSelectedOnly(names.readVideo),
 
   async requestAndroid12Storage() {
-    const result = await request(names.readStorage);
+    const result = await request(names.readStorage).catch(() => UNAVAILABLE);
     PermissionUtil.checkShowAlert(result);
     return isGranted(result);
   },
