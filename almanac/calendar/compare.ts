@@ -1,5 +1,5 @@
 /**
- * Compares the calendar with lunar-typescript and astronomy-engine on every day, solar term and new moon from 1901 to 2099:
+ * Compares the calendar with lunar-typescript and astronomy-engine on every day, solar term and new moon that it covers:
  * `node almanac/calendar/compare.ts` prints what differs.
  */
 import {SearchMoonPhase, SearchSunLongitude} from 'astronomy-engine';
@@ -9,13 +9,11 @@ import {civilOf, lunarOf} from './lunar.ts';
 import {pairName, TERMS} from './names.ts';
 import {pillarsOf} from './pillars.ts';
 import {almanacDay} from './tables/lunarMonths.ts';
-import {termInstant} from './terms.ts';
+import {firstYear, lastYear, termInstant} from './terms.ts';
 import {readTime} from './time.ts';
 
-const FIRST_YEAR = 1901;
-const LAST_YEAR = 2099;
-const FIRST_DAY = dayNumber({year: FIRST_YEAR, month: 1, day: 1});
-const LAST_DAY = dayNumber({year: LAST_YEAR, month: 12, day: 31});
+const FIRST_DAY = dayNumber({year: firstYear, month: 1, day: 1});
+const LAST_DAY = dayNumber({year: lastYear, month: 12, day: 31});
 const ZONE = 8 * 3600;
 
 /**
@@ -31,7 +29,7 @@ const NEW_MOON_DELAY = 40;
 export function compare(step = 1): string[] {
   const found: string[] = [];
   for (let day = FIRST_DAY; day <= LAST_DAY; day += step) found.push(...compareDay(day));
-  for (let term = FIRST_YEAR * 24; term < (LAST_YEAR + 1) * 24; term += step) {
+  for (let term = firstYear * 24; term < (lastYear + 1) * 24; term += step) {
     found.push(...compareTerm(Math.floor(term / 24), term % 24));
   }
   for (let day = FIRST_DAY; day < LAST_DAY - 30; day += 14 * step) found.push(...compareNewMoon(day));
@@ -102,5 +100,5 @@ function text({year, month, day}: Day): string {
 if (import.meta.main) {
   const differences = compare();
   console.log(differences.join('\n'));
-  console.log(`${differences.length} differences from ${FIRST_YEAR} to ${LAST_YEAR}`);
+  console.log(`${differences.length} differences from ${firstYear} to ${lastYear}`);
 }

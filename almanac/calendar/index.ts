@@ -5,8 +5,8 @@ export {type Day, dayNumber, dayOfNumber, type Moment, weekdayOf} from './day.ts
 export type {Festival} from './festivals.ts';
 export {civilOf, type Lunar, lunarOf, lunarText} from './lunar.ts';
 export {BRANCHES, lunarDayName, lunarMonthName, pairName, STEMS} from './names.ts';
-export {type Pillars, pillarsOf} from './pillars.ts';
+export {hourBranch, type Pillars, pillarsOf} from './pillars.ts';
 export {GanZhi, Sizhu, SolarTerm} from './sizhu.ts';
 export {localSunTime} from './sunTime.ts';
 export type {Term} from './terms.ts';
-export {formatTime, readTime, type Time, toMoment} from './time.ts';
+export {formatTime, isCivilDay, minuteText, readTime, type Time, toMoment} from './time.ts';

@@ -3,7 +3,7 @@ import {dayNumber, type Moment} from './day.ts';
 import {civilOf, lunarOf} from './lunar.ts';
 import {EQUATION_OF_TIME} from './tables/equationOfTime.ts';
 import {PLACES} from './tables/places.ts';
-import {formatTime, isCivilDay, readTime} from './time.ts';
+import {isCivilDay, minuteText, readTime} from './time.ts';
 
 /** China standard time is the mean sun's time at this longitude; the sun takes four minutes for a degree. */
 const ZONE_LONGITUDE = 120;
@@ -34,7 +34,7 @@ export const localSunTime = {
     if (isReverse && calendar.get(Calendar.SECOND)) calendar.add(Calendar.SECOND, 60);
 
     const moved = calendar.getTime();
-    return formatTime(isLunar ? {...moved, ...lunarOf(moved)} : moved, 'YYYY-MM-DD HH:mm');
+    return minuteText(isLunar ? {...moved, ...lunarOf(moved)} : moved);
   },
 };
 

@@ -1,5 +1,7 @@
 import {type Day, dayNumber, dayOfNumber, type Moment} from './day.ts';
 
+export const MINUTE_TEXT = 'YYYY-MM-DD HH:mm';
+
 /** What callers have at hand: a moment, or the platform's time, which is read by the device's own clock. */
 export type Time = Moment | Date | number;
 
@@ -31,9 +33,13 @@ export function readTime(text: string): Moment | undefined {
   return isTime ? {year, month, day, hour, minute, second} : undefined;
 }
 
-export function isCivilDay(day: Day): boolean {
-  return dayOfNumber(dayNumber(day)).day === day.day;
+export function isCivilDay(civil: Day): boolean {
+  const {month, day} = dayOfNumber(dayNumber(civil));
+  return month === civil.month && day === civil.day;
 }
+
+/** "2024-02-04 16:27", as charts and forms hand times on. */
+export const minuteText = (time: Time) => formatTime(time, MINUTE_TEXT);
 
 /**
  * Fills the first run of each letter: y year, M month, d day, h hour, m minute, s second, q quarter, S milliseconds. One

@@ -89,7 +89,7 @@ test('spirits begin by the day stem, void branches change every ten days', () =>
 test('spirit stars follow day and month as in the verses', () => {
   const {shensha} = castLiuyao({qigua: 1, qiguaData: '1,1,1,1,1,3', inputTime: '2024-06-17 12:00'}).guaxiang;
   expect(shensha.map(({shenshaName, shenZhi}) => shenshaName + shenZhi).join(' ')).toBe(
-    '驿马寅 桃花酉 贵人卯巳 禄神亥 文昌寅 华盖辰 将星子 羊刃子 劫煞巳 灾煞午 天喜丑',
+    '驿马寅 桃花酉 贵人卯巳 禄神亥 文昌寅 华盖辰 将星子 谋星戌 羊刃子 劫煞巳 灾煞午 天喜丑',
   );
 });
 

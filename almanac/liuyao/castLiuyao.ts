@@ -1,5 +1,5 @@
-import {lunarOf, lunarText, pillarsOf} from '../calendar/index.ts';
-import {type CastingTime, momentOf, timeText} from './castingTime.ts';
+import {lunarOf, lunarText, minuteText, pillarsOf} from '../calendar/index.ts';
+import {type CastingTime, momentOf} from './castingTime.ts';
 import {guaxiangOf, type LyGuaxiang} from './guaxiang.ts';
 import {readMethod} from './methods.ts';
 
@@ -30,7 +30,7 @@ export function castLiuyao({qigua, qiguaData = '', type1 = 0, ...time}: LyCastin
   return {
     qigua,
     input,
-    theTime: timeText(moment),
+    theTime: minuteText(moment),
     guaxiang: guaxiangOf(cast, pillarsOf(moment), lunarText(lunarOf(moment)), type1),
   };
 }

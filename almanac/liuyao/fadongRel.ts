@@ -16,7 +16,7 @@ export function fadongRelOf(line: number, changed: number, month: number, isVoid
   const marks = [
     standing(line, changed),
     isHarmony(line, changed) && '合',
-    isClash(line, changed) && '冲',
+    isClash(line, changed) && '反吟',
     isVoid && '空',
     isClash(month, changed) && '破',
     isTombOf(changed, line) && '墓',
@@ -41,9 +41,8 @@ function standing(line: number, changed: number): string {
   }
 }
 
-/** Within one element the next branch along the circle is an advance, the one before it a retreat; earth has four. */
-function advance(line: number, changed: number): string {
-  const steps = (changed - line + 12) % 12;
-  if (steps === 6) return '比';
-  return steps < 6 ? '进' : '退';
-}
+/**
+ * Within one element the next branch along the circle is an advance, the one before it a retreat. Earth has four branches,
+ * but no line turns into the opposite one of them.
+ */
+const advance = (line: number, changed: number) => ((changed - line + 12) % 12 < 6 ? '进' : '退');

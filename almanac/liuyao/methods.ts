@@ -1,6 +1,6 @@
-import type {Moment} from '../calendar/index.ts';
+import {minuteText, type Moment} from '../calendar/index.ts';
 import {CastingRefusal} from './CastingRefusal.ts';
-import {hourNumber, lunarDayOf, timeText} from './castingTime.ts';
+import {hourNumber, lunarDayOf} from './castingTime.ts';
 import {type Code, TRIGRAMS} from './hexagrams.ts';
 import {readCode} from './readCode.ts';
 import {strokesOf} from './strokesOf.ts';
@@ -26,7 +26,7 @@ export function readMethod(qigua: number, data: string, moment: Moment): Reading
     case 4:
       return fromTwoNumbers(data, moment);
     case 5:
-      return {...fromTime(moment), input: timeText(moment)};
+      return {...fromTime(moment), input: minuteText(moment)};
     case 8:
       return fromNames(data);
     case 9:

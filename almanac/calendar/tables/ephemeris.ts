@@ -41,7 +41,7 @@ function rad2mrad(angle: number): number {
 }
 
 /** Seconds that dynamical time is ahead of universal time. */
-export function deltatT(year: number): number {
+function deltatT(year: number): number {
   // No one can measure it ahead. The parabola leaves the last measurement smoothly and meets the usual forecasts of 2100.
   if (year > LAST_MEASURED) return 69.2 + 0.021 * (year - LAST_MEASURED) ** 2;
   return deltaT(year);

@@ -31,6 +31,11 @@ const BY_HAND: Record<string, number> = {
   海西蒙古族藏族自治州: 97.37,
   德宏傣族景颇族自治州: 98.59,
   阿里地区: 80.11,
+  苏州: 120.62,
+  鄂州: 114.89,
+  三亚: 109.51,
+  海北藏族自治州: 100.9,
+  红河哈尼族彝族自治州: 103.36,
 };
 
 const {PINYIN_MAP, FILE_MAP} = readJson('registry.json');
