@@ -107,3 +107,37 @@ test('a phone number that has no account yet goes on to register with the same c
   await phone.tap('返回');
   await phone.getByText('退出登录').waitFor();
 });
+
+test('a new password set on another phone logs the first one out, with a word and no sheet over the login page', async () => {
+  const phone = await app.phone();
+  const mail = 'two-phones@example.com';
+  await phone.open();
+  await openLogin(phone);
+  await phone.tap('创建账号');
+  await field(phone, '邮箱/手机号').fill(mail);
+  await phone.tap('获取');
+  const first = await codeFor(mail);
+  await field(phone, '验证码').fill(first);
+  await givePassword(phone);
+  await phone.tap('手机号');
+  await field(phone, '手机号').fill('13800000092');
+  await phone.tap('获取');
+  await field(phone, '验证码').fill(await codeFor('13800000092'));
+
+  app.service.db.run('DELETE FROM attempt');
+  const other = await app.phone({width: 360, height: 640});
+  await other.open();
+  await openLogin(other);
+  await field(other, '邮箱/手机号/账号/ID').fill(mail);
+  await other.tap('忘记密码？');
+  await other.tap('获取');
+  await expect.poll(() => codeFor(mail)).not.toBe(first);
+  await field(other, '验证码').fill(await codeFor(mail));
+  await givePassword(other);
+  await other.getByText('重置密码成功').waitFor();
+
+  await phone.tap('确认');
+  await phone.getByText('您的账号已退出登录，请重新登录。').waitFor();
+  await phone.getByRole('heading', {name: '账号登录'}).waitFor();
+  await expect.poll(() => phone.getByRole('heading', {name: '绑定手机号'}).count()).toBe(0);
+});
