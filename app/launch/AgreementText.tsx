@@ -24,7 +24,7 @@ export function AgreementText({type, onClose}: {type: 1 | 2; onClose(): void}) {
       <Loaded load={load}>
         {html => (
           <View style={styles.text}>
-            <RichText html={html} width={getScreenWidth() - 2 * space.padding} />
+            <RichText html={html} width={getScreenWidth() - 2 * space.padding} gap={10} />
           </View>
         )}
       </Loaded>

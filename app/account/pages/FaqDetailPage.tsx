@@ -29,7 +29,12 @@ export function FaqDetailPage({topic, navbarProps}: {topic: HelpTopic; navbarPro
     <View style={[styles.page, {paddingTop: top}]}>
       <Navbar title={topic.title} {...navbarProps} />
       <ScrollView contentContainerStyle={{padding: MARGIN, paddingTop: 8, paddingBottom: bottom + MARGIN}}>
-        <RichText html={topic.html} width={width - 2 * MARGIN} openLink={link => openLink(link, topic.title)} />
+        <RichText
+          html={topic.html}
+          width={width - 2 * MARGIN}
+          gap={10}
+          openLink={link => openLink(link, topic.title)}
+        />
       </ScrollView>
     </View>
   );

@@ -55,7 +55,7 @@ type Draw = RichTextProps & {base: TextStyle};
 export function Fragment(props: RichTextProps) {
   const nodes = useMemo(() => parseHtml(props.html), [props.html]);
   const base: TextStyle = {fontSize: 16, lineHeight: 26, color: '#666666', ...StyleSheet.flatten(props.textStyle)};
-  return <View style={{width: props.width}}>{blocks(nodes, {text: base}, {...props, base})}</View>;
+  return <View style={{width: props.width, gap: props.gap}}>{blocks(nodes, {text: base}, {...props, base})}</View>;
 }
 
 const isInline = (node: Node): boolean =>

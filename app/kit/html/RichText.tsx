@@ -6,6 +6,8 @@ export type RichTextProps = {
   width: number;
   /** Of its paragraphs. */
   textStyle?: StyleProp<TextStyle>;
+  /** Between its paragraphs. Texts from an editor need none: their writers leave lines empty. */
+  gap?: number;
   /** Opens the page of ours that a picture links to, with all pairs of the link. Without it pictures are not pressable. */
   gotoPage?(page: string, params: Record<string, string>): void;
   /** Opens a link of the text, whatever it names; without it the phone opens web, mail and phone links. */
