@@ -1,15 +1,5 @@
 import {openAction, refuse, slowAction, text, whole} from '../action.ts';
-import {
-  code,
-  loginByCode,
-  loginByPassword,
-  mail,
-  password,
-  phone,
-  register,
-  resetPassword,
-  userNamed,
-} from './accounts.ts';
+import {code, mail, password, phone, register, userNamed} from './accounts.ts';
 import {sendCode} from './codes.ts';
 import {loginAction} from './loginAction.ts';
 import {bindPhoneNum} from './profile.ts';
@@ -21,12 +11,8 @@ export const userLogin = {
     isAccount: userNamed(db, account.trim()) !== undefined,
   })),
 
-  codeLogin: slowAction({phoneNumber: phone, code}, async ({phoneNumber, code: given}, context) =>
-    loginByCode(context, phoneNumber, given),
-  ),
-  passwordLogin: slowAction({account: text(254), password}, async ({account, password: given}, context) =>
-    loginByPassword(context, userNamed(context.db, account.trim()), given),
-  ),
+  codeLogin: loginAction.codeLogin,
+  passwordLogin: loginAction.passwordLogin,
   oneKeyLogin: loginAction.oneKeyLogin,
 
   register: slowAction({phoneNumber: phone, code, password, nikeName: text(40)}, async (given, context) =>
@@ -42,14 +28,8 @@ export const userLogin = {
       loginAction.bindPhone.handle({...given, nickName: nikeName, mail: ''}, context),
   ),
 
-  passwordRetrieval: slowAction({phoneNumber: phone, code, password}, async ({phoneNumber, ...given}, {db}) => {
-    await resetPassword(db, {by: {address: phoneNumber, code: given.code}, password: given.password});
-    return {};
-  }),
-  passwordResetByMail: slowAction({mail, code, password}, async ({mail: email, ...given}, {db}) => {
-    await resetPassword(db, {by: {address: email, code: given.code}, password: given.password});
-    return {};
-  }),
+  passwordRetrieval: loginAction.passwordReset,
+  passwordResetByMail: loginAction.passwordReset,
 
   getDynamicCode: publicSMS.sendCode,
   getMailCode: slowAction({mail}, async ({mail: email}, context) => {
