@@ -64,6 +64,7 @@ export function leapMonthOf(year: number): number {
   return monthsOf(year).find(month => month.isLeap)?.month ?? 0;
 }
 
-export function lunarText({year, month, day, isLeap}: Lunar): string {
-  return `${year}年${lunarMonthName(month, isLeap)}${lunarDayName(day)}`;
-}
+export const lunarDayText = ({month, day, isLeap}: Omit<Lunar, 'year'>) =>
+  lunarMonthName(month, isLeap) + lunarDayName(day);
+
+export const lunarText = (date: Lunar) => `${date.year}年${lunarDayText(date)}`;

@@ -33,7 +33,7 @@ test.each([
     'a line stirred by the day, one bound by its own change',
     {qiguaData: '1,1,1,1,1,3', inputTime: '2024-06-17 12:00'},
     [
-      '2024年五月十二 甲辰 庚午 壬子 丙午 空寅卯',
+      '五月十二 甲辰 庚午 壬子 丙午 空寅卯',
       '乾为天(乾宫) 天风姤(乾宫)',
       '白虎 父母壬戌 世 旺相',
       '螣蛇 兄弟壬申 休囚死衰弱',
@@ -47,7 +47,7 @@ test.each([
     'relations of the changed hexagram from the main palace',
     {qiguaData: '0,2,1,3,0,1', inputTime: '2024-02-04 17:00'},
     [
-      '2023年腊月廿五 甲辰 丙寅 戊戌 辛酉 空辰巳',
+      '腊月廿五 甲辰 丙寅 戊戌 辛酉 空辰巳',
       '雷火丰(坎宫) 泽雷随(震宫)',
       '朱雀 官鬼庚戌 旺相',
       '青龙 父母庚申 世 X 旺相 化进 父母酉',
@@ -61,7 +61,7 @@ test.each([
     'hidden spirits, and the day that begins at 23:00',
     {qiguaData: '0,2,0,1,1,0', inputTime: '2024-06-16 23:00'},
     [
-      '2024年五月十一 甲辰 庚午 壬子 庚子 空寅卯',
+      '五月十一 甲辰 庚午 壬子 庚子 空寅卯',
       '地风升(震宫) 水风井(震宫)',
       '白虎 官鬼癸酉 休囚死衰弱',
       '螣蛇 父母癸亥 X 旺相 化克 妻财戌',

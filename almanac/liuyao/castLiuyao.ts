@@ -1,4 +1,4 @@
-import {lunarOf, lunarText, minuteText, pillarsOf} from '../calendar/index.ts';
+import {lunarDayText, lunarOf, minuteText, pillarsOf} from '../calendar/index.ts';
 import {type CastingTime, momentOf} from './castingTime.ts';
 import {guaxiangOf, type LyGuaxiang} from './guaxiang.ts';
 import {readMethod} from './methods.ts';
@@ -31,6 +31,6 @@ export function castLiuyao({qigua, qiguaData = '', type1 = 0, ...time}: LyCastin
     qigua,
     input,
     theTime: minuteText(moment),
-    guaxiang: guaxiangOf(cast, pillarsOf(moment), lunarText(lunarOf(moment)), type1),
+    guaxiang: guaxiangOf(cast, pillarsOf(moment), lunarDayText(lunarOf(moment)), type1),
   };
 }

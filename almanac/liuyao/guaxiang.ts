@@ -54,6 +54,7 @@ export type LyGuaxiang = {
   biangua: LyGua;
   sizhu: string;
   xunkong: string;
+  /** Month and day: the year stands in `sizhu`. */
   nongli: string;
   shensha: Shensha[];
   rel: BranchRelations;

@@ -21,6 +21,7 @@ import {nowText} from './inputs/dates.ts';
 import {MethodForm} from './MethodForm.tsx';
 import {ShadowCard} from './methods/LyQiguaKuang.tsx';
 import {OneKeyLogin} from './OneKeyLogin.ts';
+import {QiguaAdvertis} from './QiguaAdvertis.tsx';
 import {QiguaInput} from './QiguaInput.tsx';
 import type {QiguaInputAction} from './QiguaInputAction.ts';
 import {ReceiveOrder} from './ReceiveOrder.tsx';
@@ -91,6 +92,7 @@ export const TabPage2 = observer(function TabPage2() {
         </View>
       </ScrollView>
       <ReceiveOrder />
+      <QiguaAdvertis />
     </View>
   );
 });

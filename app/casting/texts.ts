@@ -29,7 +29,7 @@ export const castingTexts = {
           isStart: '正在起卦…',
           copperMessage1: '点击铜钱，第',
           copperMessage2: '次摇卦',
-          copperMessage3: '再点一下停住，第',
+          copperMessage3: '再点一下停住，这是第',
           yaoguaNum1: '还需',
           yaoguaNum2: '次',
           Prompt: '已经摇完六次，可以起卦了',

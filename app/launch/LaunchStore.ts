@@ -3,7 +3,7 @@ import {Config} from '../shell/Config.ts';
 import {logEvent} from '../shell/statistics.ts';
 import {emitter} from '../shell/ListenerManager.ts';
 import {navigationReady} from '../shell/router.ts';
-import {type Advert, launchAdverts} from './adverts.ts';
+import {type Advert, adverts} from './adverts.ts';
 
 type Steps = {
   /** The consent dialog is up: no advert, and nothing that would cover it. */
@@ -35,11 +35,11 @@ export class LaunchStore {
   async start() {
     if (this.state !== 'looking') return;
     const wanted = Config.advertise.isShow.startPageEnable;
-    const advert = wanted ? await launchAdverts.pickForLaunch().catch(() => undefined) : undefined;
+    const advert = wanted ? await adverts.pickForLaunch().catch(() => undefined) : undefined;
     runInAction(() => {
       // Without a picture the countdown would run over an empty screen.
       if (!advert?.source) return this.end();
-      launchAdverts.countShown(advert);
+      adverts.countShown([advert]);
       if (this.steps.policyShown) return this.end();
       this.advert = advert;
       this.state = 'advert';
@@ -56,7 +56,7 @@ export class LaunchStore {
     logEvent('AdvertisePage', '启动页广告', {广告名: advert.name ?? '启动页广告'});
     if (!advert.pageName) return;
     this.end(true);
-    void navigationReady.then(() => launchAdverts.jumpAdvertise(advert));
+    void navigationReady.then(() => adverts.jumpAdvertise(advert));
   }
 
   end(advertOpened = false) {

@@ -3,13 +3,15 @@ import {slot} from '../shell/slot.ts';
 
 export type Advert = {name?: string; source?: ImageSourcePropType; pageName?: string; pageData?: unknown};
 
-/** Adverts are a feature of their own; without it the launch page goes straight on. */
-const adverts = slot({
+/** Adverts are a feature of their own; without it nothing shows any. */
+const places = slot({
   /** One picture advert for the launch, by weight. */
   pickForLaunch: async (): Promise<Advert | undefined> => undefined,
-  countShown: (_advert: Advert) => {},
+  /** Those for the lower end of the casting tab, by weight. */
+  listForCasting: async (): Promise<readonly Advert[]> => [],
+  countShown: (_adverts: readonly Advert[]) => {},
   jumpAdvertise: (_advert: Advert) => {},
 });
 
-export const launchAdverts = adverts.use;
-export const provideLaunchAdverts = adverts.fill;
+export const adverts = places.use;
+export const provideAdverts = places.fill;

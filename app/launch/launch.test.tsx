@@ -7,7 +7,7 @@ import {init} from '../shell/I18n.ts';
 import {router} from '../shell/router.ts';
 import {get, put, remove} from '../shell/storage.ts';
 import {AdvertisePage} from './AdvertisePage.tsx';
-import {provideLaunchAdverts} from './adverts.ts';
+import {provideAdverts} from './adverts.ts';
 import {LaunchStore} from './LaunchStore.ts';
 import {UserPolicyTips} from './UserPolicyTips.tsx';
 
@@ -66,7 +66,7 @@ describe('the launch', () => {
 
   async function launch(advert: object | undefined, policyShown = false) {
     const countShown = vi.fn();
-    provideLaunchAdverts({pickForLaunch: async () => advert, countShown, jumpAdvertise: jumped});
+    provideAdverts({pickForLaunch: async () => advert, countShown, jumpAdvertise: jumped});
     const store = new LaunchStore({policyShown, onEnd});
     await draw(
       <AdvertisePage launch={store}>

@@ -12,6 +12,7 @@ import {AutoLockButton} from '../kit/AutoLockButton.tsx';
 import {Sign} from '../kit/Sign.tsx';
 import {t} from '../shell/I18n.ts';
 import {emitter} from '../shell/ListenerManager.ts';
+import {currentLogin} from '../shell/login.ts';
 import {colours, type} from '../skins/look.ts';
 import {type Guaxiang, mhEvents} from './guaxiang/LyGuaxiangVm.ts';
 
@@ -22,9 +23,10 @@ type ToolsProps = Props & {copyPaiPanInfo(): void};
 export const ChartTools = observer(function ChartTools({copyPaiPanInfo, ...props}: ToolsProps) {
   const {general, help} = LUN_GUA_MODE;
   const isHelp = lyGuaXiangHelpVm.isHelp();
-  // Asks for the user's groups after each login.
   const isEnable = lyGuaXiangHelpVm.isEnable;
-  useEffect(() => void lyGuaXiangHelpVm.isEnableFun(), [isEnable]);
+  const userId = currentLogin.userId();
+  // Each user has groups of their own, and a guest has none to ask for.
+  useEffect(() => void lyGuaXiangHelpVm.isEnableFun(), [isEnable, userId]);
   return (
     <View style={styles.tools}>
       {!isHelp && <SwitchGuaxiangButton {...props} />}

@@ -98,7 +98,7 @@ const Chart = observer(function Chart({page}: {page: ResultPageHandler}) {
           </Button>
         )}
       </Card>
-      <Card style={styles.chart}>
+      <Card style={styles.card}>
         <LyGuaxiang Data={guaxiang} />
         <ChartTools guaxiang={guaxiang} paipanId={page.paipanId} copyPaiPanInfo={page.copyPaiPanInfo} />
       </Card>
@@ -130,8 +130,7 @@ const styles = StyleSheet.create({
   content: {paddingBottom: space.margin},
   offer: {position: 'absolute', top: -4, right: -6, width: 48},
   complete: {justifyContent: 'center', marginTop: 12},
-  card: {paddingVertical: 12},
-  chart: {padding: 12},
+  card: {padding: 12},
   cover: {
     position: 'absolute',
     right: 16,

@@ -106,7 +106,11 @@ export const Config = {
   },
   codeButton: {phoneNumberRegular: '^1\\d{10}$', waitTime: 60, configType: 'WXSMSConfig'},
   BzIdentity: {switch: true, skipDefaultIdentity: 3},
-  advertise: {showTime: {startPage: 5}, isShow: {startPageEnable: true}},
+  advertise: {
+    /** Seconds */
+    showTime: {startPage: 5, lyHomeBottom: 4},
+    isShow: {startPageEnable: true, lyHomeBottom: true},
+  },
   qigua: {
     lySingularQigua: {singularReg: '^[0-9]{1,12}$'},
     lyEvenQigua: {evenReg: '^[0-9]{1,12}$'},

@@ -62,7 +62,7 @@ function HelpRow({yao, result, isVoid, measures, yongShen, choose}: RowProps) {
     <View style={[styles.row, yongShen === yao && styles.chosen]}>
       <Press
         aria-label={`以${yao.liuqing}${yao.zhi}为用神`}
-        style={[styles.line, {height: measures.row + 4}]}
+        style={[styles.line, {height: measures.row + 6}]}
         onPress={() => choose(false)}
       >
         <AdaptorText
@@ -117,12 +117,12 @@ function HelpRow({yao, result, isVoid, measures, yongShen, choose}: RowProps) {
 }
 
 /** The notes on a line stand below it, in room that every row has. */
-const NOTES = {position: 'absolute', bottom: 2} as const;
+const NOTES = {position: 'absolute', bottom: 5} as const;
 
 const styles = StyleSheet.create({
   row: {borderTopWidth: StyleSheet.hairlineWidth, borderColor: colours.hairline},
   chosen: {backgroundColor: colours.accentSoft},
-  line: {flexDirection: 'row', alignItems: 'center', paddingBottom: 13},
+  line: {flexDirection: 'row', alignItems: 'center', paddingBottom: 15},
   spirit: {fontWeight: '600'},
   main: {flex: 1, flexDirection: 'row', alignItems: 'center', gap: 3},
   ink: {color: colours.ink},

@@ -37,11 +37,7 @@ export function YaoRow({yao, result, xunkong = '', layout, measures}: Props) {
           <Branch of={yao} size={measures.text} />
           <ShiYing yao={yao} measures={measures} />
         </View>
-        {!isMini && note !== '' && (
-          <AdaptorText numberOfLines={1} style={[{fontSize: measures.note}, styles.note]}>
-            {note}
-          </AdaptorText>
-        )}
+        {!isMini && note !== '' && <Note measures={measures}>{note}</Note>}
       </View>
       <Yao
         yang={yao.yingyang === YANG}
@@ -77,10 +73,20 @@ function Result({of, measures, isVoid}: {of: LyYao; measures: Measures; isVoid: 
         <AdaptorText style={[{fontSize: measures.note}, styles.soft]}>{of.liuqing}</AdaptorText>
         <Branch of={of} size={measures.text} />
       </View>
-      {isVoid && <AdaptorText style={[{fontSize: measures.note}, styles.note, styles.right]}>空</AdaptorText>}
+      {isVoid && (
+        <Note measures={measures} style={styles.right}>
+          空
+        </Note>
+      )}
     </View>
   );
 }
+
+const Note = ({measures, style, children}: {measures: Measures; style?: object; children: string}) => (
+  <AdaptorText numberOfLines={1} style={[{fontSize: measures.note}, styles.note, style]}>
+    {children}
+  </AdaptorText>
+);
 
 /** The line of the asker and the one that answers it. */
 export function ShiYing({yao: {shiying}, measures}: {yao: LyYao; measures: Measures}) {
@@ -99,20 +105,18 @@ const styles = StyleSheet.create({
   row: {
     flexDirection: 'row',
     alignItems: 'center',
-    // Leaves more room below the texts than above them, for notes.
-    paddingBottom: 5,
     borderTopWidth: StyleSheet.hairlineWidth,
     borderColor: colours.hairline,
   },
-  plain: {borderTopWidth: 0, paddingBottom: 0},
+  plain: {borderTopWidth: 0},
   faint: {color: colours.faint},
   soft: {color: colours.soft},
   main: {flex: 1},
   texts: {flexDirection: 'row', alignItems: 'center', gap: 4},
   relation: {color: colours.ink},
   branch: {fontWeight: '600'},
-  // Below the text, which keeps its height in every row.
-  note: {position: 'absolute', top: '100%', left: 0, right: 0, marginTop: -2, color: colours.faint},
+  // Chinese fonts bring room of their own, above and below.
+  note: {marginTop: -3, color: colours.faint},
   right: {textAlign: 'right'},
   changed: {flexDirection: 'row', alignItems: 'center'},
   // What doesn't move steps back.

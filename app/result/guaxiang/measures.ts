@@ -5,7 +5,7 @@ import {type} from '../../skins/look.ts';
 export type Layout = 'normal' | 'scaled' | 'compact';
 
 const layouts = {
-  normal: {text: type.text - 1, note: type.caption - 1, line: 46, row: 45},
+  normal: {text: type.text - 1, note: type.caption - 1, line: 46, row: 47},
   scaled: {text: 12, note: 10, line: 38, row: 36},
   compact: {text: 11, note: 9, line: 28, row: 24},
 };

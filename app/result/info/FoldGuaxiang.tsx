@@ -1,5 +1,5 @@
 import {StyleSheet, View} from 'react-native';
-import {type PaiPan, qiguaType} from '../../charts/index.ts';
+import {hasCategory, type PaiPan, qiguaType} from '../../charts/index.ts';
 import {AdaptorText} from '../../kit/AdaptorText.tsx';
 import {t} from '../../shell/I18n.ts';
 import {colours} from '../../skins/look.ts';
@@ -48,9 +48,10 @@ const Line = ({label, text, style, isBold, children}: LineProps) => (
   </View>
 );
 
-/** Where nothing was chosen both levels have the same name. */
-export const categoryText = ({type1Name, type2Name}: Pick<PaiPan, 'type1Name' | 'type2Name'>) =>
-  type1Name === type2Name ? type1Name : `${type1Name}·${type2Name}`;
+type Category = Pick<PaiPan, 'type1' | 'type2' | 'type1Name' | 'type2Name'>;
+
+export const categoryText = ({type1Name, type2Name, ...category}: Category) =>
+  hasCategory(category) ? `${type1Name}·${type2Name}` : '未填写';
 
 export function getGuaZhu({name, sexName, age, profession}: Partial<PaiPan>, isHideGZInfo = false) {
   if (!name && !sexName && !age && !profession) return '未填写';

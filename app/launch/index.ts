@@ -1,0 +1,1 @@
+export {type Advert, adverts} from './adverts.ts';
