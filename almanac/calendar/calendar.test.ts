@@ -47,6 +47,10 @@ test('a January day has the terms of its civil year and the names of its lunar y
   });
 });
 
+test('a day past the end of its month is one of the next month', () => {
+  expect(calendar.solar2lunar(2023, 2, 30)).toEqual(calendar.solar2lunar(2023, 3, 2));
+});
+
 test('the day records begin on 1900-01-31 and end with 2100', () => {
   expect(calendar.solar2lunar(1900, 1, 30)).toBe(-1);
   expect(calendar.solar2lunar(1900, 1, 31)).toMatchObject({lYear: 1900, lMonth: 1, lDay: 1});

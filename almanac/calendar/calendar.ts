@@ -1,4 +1,4 @@
-import {type Day, dayNumber, weekdayOf} from './day.ts';
+import {type Day, dayNumber, dayOfNumber, weekdayOf} from './day.ts';
 import {type Festival, festivalOf} from './festivals.ts';
 import {civilOf, leapMonthOf, lunarMonthDays, lunarOf} from './lunar.ts';
 import {animalOfYear, lunarDayName, lunarMonthName, pairName, SIGNS, TERMS, WEEKDAYS} from './names.ts';
@@ -40,7 +40,7 @@ export const calendar = {
   solar2lunar(year?: number, month: number | string = 1, day: number | string = 1): LunarDate | -1 {
     const civil = year ? {year, month: Number(month), day: Number(day)} : toMoment(Date.now());
     const number = dayNumber(civil);
-    return number >= FIRST_DAY && number <= LAST_DAY ? describe(civil) : -1;
+    return number >= FIRST_DAY && number <= LAST_DAY ? describe(dayOfNumber(number)) : -1;
   },
 
   /** -1 for a day that the lunar year does not have as well. */

@@ -3,7 +3,9 @@ import {type Day, dayNumber, type Moment, secondNumber, weekdayOf} from './day.t
 import {civilOf} from './lunar.ts';
 import {WEEKDAYS} from './names.ts';
 import {GanZhi} from './sizhu.ts';
-import {formatTime, isCivilDay, MINUTE_TEXT, readTime, type Time, toMoment} from './time.ts';
+import {formatTime, isCivilDay, readTime, type Time, toMoment} from './time.ts';
+
+const MINUTE_TEXT = 'YYYY-MM-DD HH:mm';
 
 /** The date texts of charts, cards and pickers. `now` is there for callers that know better than the device's clock. */
 export const DateUtil = {

@@ -1,7 +1,5 @@
 import {type Day, dayNumber, dayOfNumber, type Moment} from './day.ts';
 
-export const MINUTE_TEXT = 'YYYY-MM-DD HH:mm';
-
 /** What callers have at hand: a moment, or the platform's time, which is read by the device's own clock. */
 export type Time = Moment | Date | number;
 
@@ -38,8 +36,12 @@ export function isCivilDay(civil: Day): boolean {
   return month === civil.month && day === civil.day;
 }
 
-/** "2024-02-04 16:27", as charts and forms hand times on. */
-export const minuteText = (time: Time) => formatTime(time, MINUTE_TEXT);
+const two = (number: number) => String(number).padStart(2, '0');
+
+/** "2024-02-04 16:27", as charts and forms hand times on. Every chart needs it, so that it goes without a pattern. */
+export function minuteText({year, month, day, hour, minute}: Moment): string {
+  return `${year}-${two(month)}-${two(day)} ${two(hour)}:${two(minute)}`;
+}
 
 /**
  * Fills the first run of each letter: y year, M month, d day, h hour, m minute, s second, q quarter, S milliseconds. One

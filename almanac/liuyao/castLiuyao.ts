@@ -12,7 +12,7 @@ export type LyCasting = CastingTime & {
   type1?: number;
 };
 
-export type LyPaipan = {
+type LyPaipan = {
   qigua: number;
   input: string;
   /** Civil time, "YYYY-MM-DD HH:mm" */

@@ -15,7 +15,7 @@ const LIUSHEN = ['青龙', '朱雀', '勾陈', '螣蛇', '白虎', '玄武'] as 
 const FIRST_SPIRIT = [0, 0, 1, 1, 2, 3, 4, 4, 5, 5];
 
 export type Liuqing = (typeof LIUQING)[number];
-export type Liushen = (typeof LIUSHEN)[number];
+type Liushen = (typeof LIUSHEN)[number];
 export type Wuxing = (typeof ELEMENTS)[number];
 
 export type Fushen = {liuqing: Liuqing; zhi: string; wuxing: Wuxing; gan: string};

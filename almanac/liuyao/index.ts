@@ -3,10 +3,9 @@
  * stroke counts of 27,000 characters, which the app has no use for.
  */
 export {type CastingFault, CastingRefusal} from './CastingRefusal.ts';
-export type {LyCasting, LyPaipan} from './castLiuyao.ts';
 export {autoQigua, coinYaogua} from './coins.ts';
 export {divineNameData} from './divineNameData.ts';
-export type {Fushen, Liuqing, Liushen, LyGua, LyGuaxiang, LyYao, Wuxing} from './guaxiang.ts';
+export type {Fushen, Liuqing, LyGua, LyGuaxiang, LyYao, Wuxing} from './guaxiang.ts';
 export {TRIGRAMS} from './hexagrams.ts';
-export {type MhGua, type MhGuaxiang, plumBlossom} from './plumBlossom.ts';
+export {type MhGuaxiang, plumBlossom} from './plumBlossom.ts';
 export type {Shensha} from './shensha.ts';

@@ -2,7 +2,7 @@ import {type Code, HEXAGRAMS} from './hexagrams.ts';
 import {readCode} from './readCode.ts';
 
 /** Plain lines, top line first, 1 for yang. */
-export type MhGua = {name: string; yaos: number[]};
+type MhGua = {name: string; yaos: number[]};
 
 export type MhGuaxiang = Record<'zhugua' | 'hugua' | 'biangua' | 'cuogua' | 'zonggua', MhGua>;
 
