@@ -33,6 +33,13 @@ test.each<[string, keyof BranchRelations, string, string[]]>([
   ],
   ['the day completes a trine', 'sanHe', '寅 子 申酉 辰 寅 寅 寅 寅', ['申(一爻)子(日)辰(二爻)合水局']],
   ['one moving line is not enough for a trine', 'sanHe', '寅 寅 申酉 子 辰 寅 寅 寅', []],
+  ['a line and its own change make no trine with a still one', 'sanHe', '寅 寅 申子 辰 寅 寅 寅 寅', []],
+  [
+    'two moving lines and what one of them turns into',
+    'sanHe',
+    '寅 寅 未卯 巳 卯亥 寅 寅 寅',
+    ['亥(变三爻)卯(三爻)未(一爻)合木局'],
+  ],
   ['month and day make no trine with a still line', 'sanHe', '申 子 辰 寅 寅 寅 寅 寅', []],
   ['three punishments', 'sanXing', '巳 午 寅卯 申 午 午 午 午', ['寅(一爻)巳(月)申(二爻)三刑']],
 ])('%s', (_, kind, chart, expected) => {

@@ -53,15 +53,18 @@ export function branchRelationsOf(
     if (line.result) bury(line, line.result, relations);
   }
 
+  const acting = [ofMonth, ofDay, ...moving];
   // Whoever comes later holds the branch: a moving line before all others, a still one only where nothing else does.
   const holders: (Place | undefined)[] = BRANCHES.map(() => undefined);
-  for (const place of [...still, ...results, ofMonth, ofDay, ...moving]) holders[place.branch] = place;
-  /** Three branches unite around a moving line, and one of them may lie still. */
+  for (const place of [...still, ...results, ...acting]) holders[place.branch] = place;
+  /** Three branches unite around a moving line when a second one acts as well; the third may lie still or be a result. */
   const unionsOf = (triples: typeof SAN_HE) =>
     triples.flatMap(({branches, name}) => {
       const union = branches.map(branch => holders[branch]);
       if (!union.every(place => place !== undefined) || !union.some(place => moving.includes(place))) return [];
-      return union.filter(place => still.includes(place)).length < 2 ? union.map(({text}) => text).join('') + name : [];
+      return union.filter(place => acting.includes(place)).length > 1
+        ? union.map(({text}) => text).join('') + name
+        : [];
     });
   relations.sanHe = unionsOf(SAN_HE);
   relations.sanXing = unionsOf(SAN_XING);
