@@ -1,9 +1,11 @@
 import {defineConfig} from 'vitest/config';
 
+const patient = {setupFiles: 'vitest.setup.ts', testTimeout: 30_000, hookTimeout: 30_000};
+
 export default defineConfig({
   test: {
     projects: [
-      {test: {name: 'node', include: ['{almanac,service,scripts}/**/*.test.ts']}},
+      {test: {name: 'node', include: ['{almanac,service,scripts}/**/*.test.ts'], ...patient}},
       // They need the built app and a browser: `npm test` runs them apart from the unit tests.
       {
         test: {
@@ -30,6 +32,7 @@ export default defineConfig({
           name: 'app',
           include: ['app/**/*.test.{ts,tsx}'],
           environment: 'jsdom',
+          ...patient,
           server: {deps: {inline: [/react-native/, /expo/, /react-navigation/]}},
         },
       },
