@@ -15,6 +15,7 @@ import {closeSplash, holdSplash} from './platform/splash';
 import {Config} from './shell/Config.ts';
 import {LinearGradientColor} from './shell/LinearGradientColor.ts';
 import {emitter} from './shell/ListenerManager.ts';
+import {COLUMN} from './shell/screen.ts';
 import {afterLaunch, init} from './start.ts';
 
 holdSplash();
@@ -51,7 +52,7 @@ export const App = observer(function App() {
   useEffect(() => void start.run(), []);
   const [top, upper, lower, bottom] = LinearGradientColor.currentGradient;
   return (
-    <SafeAreaProvider>
+    <SafeAreaProvider style={styles.column}>
       <OverlayHost>
         <LinearGradient colors={[top, upper, lower, bottom]} locations={[0, 0.5, 0.6, 1]} style={styles.fill}>
           {launch && (
@@ -70,4 +71,7 @@ export const App = observer(function App() {
   );
 });
 
-const styles = StyleSheet.create({fill: {flex: 1}});
+const styles = StyleSheet.create({
+  column: {alignSelf: 'center', width: '100%', maxWidth: COLUMN},
+  fill: {flex: 1},
+});

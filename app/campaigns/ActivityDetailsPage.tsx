@@ -1,5 +1,5 @@
 import {useCallback, useState} from 'react';
-import {StyleSheet, useWindowDimensions, View} from 'react-native';
+import {StyleSheet, View} from 'react-native';
 import {AdaptorText} from '../kit/AdaptorText.tsx';
 import {FrequencyControlButton} from '../kit/base/FrequencyControlButton.tsx';
 import {BoxShadowCard} from '../kit/BoxShadowCard.tsx';
@@ -12,6 +12,7 @@ import {t} from '../shell/I18n.ts';
 import {ListenerManager} from '../shell/ListenerManager.ts';
 import {gotoCheck} from '../shell/powers.ts';
 import {router} from '../shell/router.ts';
+import {useScreen} from '../shell/screen.ts';
 import {colours, type} from '../skins/look.ts';
 import {ActivityDetailVm} from './ActivityDetailVm.ts';
 import {type Activity, type ActivityEntry, ActivityState, ActivityType} from './campaign.ts';
@@ -44,7 +45,7 @@ function FetchedRules({activityId}: {activityId: number}) {
 }
 
 function Rules({activity}: {activity: Activity}) {
-  const width = useWindowDimensions().width - 40;
+  const width = useScreen().width - 40;
   return (
     <View style={styles.rules}>
       <RichText html={activity.content ?? ''} width={width} textStyle={styles.paragraph} gotoPage={openLinked} />
@@ -62,7 +63,7 @@ function openLinked(page: string, params: Record<string, string>) {
 }
 
 function DataCard({activity, totalTopics = 0, totalIncome = 0}: Partial<ActivityEntry> & {activity: Activity}) {
-  const {width} = useWindowDimensions();
+  const {width} = useScreen();
   const {id: activityId, type: activityType} = activity;
   const hasTopics = totalTopics > 0;
   return (

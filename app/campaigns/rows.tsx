@@ -1,9 +1,10 @@
 import {LinearGradient} from 'expo-linear-gradient';
 import type {ReactNode} from 'react';
-import {Image, StyleSheet, useWindowDimensions, View} from 'react-native';
+import {Image, StyleSheet, View} from 'react-native';
 import {AdaptorText} from '../kit/AdaptorText.tsx';
 import {DomainUtil} from '../network/DomainUtil.ts';
 import {t} from '../shell/I18n.ts';
+import {useScreen} from '../shell/screen.ts';
 import {timestampFormatDateStr} from '../shell/timeTexts.ts';
 import {Picture, type PictureName} from '../skins/index.ts';
 import {colours, type} from '../skins/look.ts';
@@ -13,7 +14,7 @@ const chineseDate = (time: number) => timestampFormatDateStr(time).replace(/^(\d
 
 /** An article that takes part. */
 export function TopicRow({topic}: {topic: ActivityTopic}) {
-  const {width} = useWindowDimensions();
+  const {width} = useScreen();
   return (
     <Row topic={topic} effective="effectViewTopic">
       <View style={[styles.texts, {width: width - 132}]}>
@@ -30,7 +31,7 @@ export function TopicRow({topic}: {topic: ActivityTopic}) {
 
 /** A video that takes part. */
 export function VideoRow({topic}: {topic: ActivityTopic}) {
-  const {width, height} = useWindowDimensions();
+  const {width, height} = useScreen();
   const {price = 0} = topic;
   return (
     <Row topic={topic} effective="effectView">

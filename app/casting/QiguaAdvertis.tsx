@@ -1,13 +1,14 @@
 import X from 'lucide-react-native/icons/x';
 import {observer} from 'mobx-react-lite';
 import {useEffect, useRef, useState} from 'react';
-import {Image, ScrollView, type ScrollViewInstance, StyleSheet, useWindowDimensions, View} from 'react-native';
+import {Image, ScrollView, type ScrollViewInstance, StyleSheet, View} from 'react-native';
 import {isStill} from '../kit/motion.ts';
 import {Press} from '../kit/Press.tsx';
 import {Sign} from '../kit/Sign.tsx';
 import {type Advert, adverts} from '../launch/index.ts';
 import {Config} from '../shell/Config.ts';
 import {currentLogin} from '../shell/login.ts';
+import {useScreen} from '../shell/screen.ts';
 
 /** Adverts over the lower end of the tab, for those who aren't logged in. Once closed they stay away. */
 export const QiguaAdvertis = observer(function QiguaAdvertis() {
@@ -33,7 +34,7 @@ export const QiguaAdvertis = observer(function QiguaAdvertis() {
 
 /** Goes on by itself, from wherever a finger has left it. */
 function Carousel({list}: {list: readonly Advert[]}) {
-  const width = useWindowDimensions().width - 2 * EDGE;
+  const width = useScreen().width - 2 * EDGE;
   const [shown, show] = useState(0);
   const view = useRef<ScrollViewInstance>(null);
   useEffect(() => {

@@ -1,7 +1,7 @@
 import {type ReactNode, useState} from 'react';
-import {Dimensions, type StyleProp, View, type ViewProps, type ViewStyle} from 'react-native';
+import {type StyleProp, View, type ViewProps, type ViewStyle} from 'react-native';
+import {getScreenWidth} from '../shell/screen.ts';
 
-const {width: windowWidth} = Dimensions.get('window');
 const FIRST_HEIGHT = 200;
 
 type CardProps = ViewProps & {
@@ -18,7 +18,7 @@ type CardProps = ViewProps & {
 
 /** Content on a soft shadow that follows its height. */
 export function BoxShadowCard({
-  boxShadowWidth: width = windowWidth,
+  boxShadowWidth: width = getScreenWidth(),
   shadowColor = '#999999',
   shadowBorder = 4,
   shadowRadius: borderRadius = 4,

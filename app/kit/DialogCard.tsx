@@ -1,14 +1,7 @@
 import X from 'lucide-react-native/icons/x';
 import type {ReactNode} from 'react';
-import {
-  ScrollView,
-  type StyleProp,
-  StyleSheet,
-  type TextStyle,
-  useWindowDimensions,
-  View,
-  type ViewStyle,
-} from 'react-native';
+import {ScrollView, type StyleProp, StyleSheet, type TextStyle, View, type ViewStyle} from 'react-native';
+import {useScreen} from '../shell/screen.ts';
 import {colours} from '../skins/look.ts';
 import {AdaptorText} from './AdaptorText.tsx';
 import {AutoLockButton} from './AutoLockButton.tsx';
@@ -39,7 +32,7 @@ const LINE = {width: 0.5, color: '#e0e0e0'};
 /** The card of every dialog: a title, a message and a row of buttons that share its width. */
 export function DialogCard({title, message, picture, buttons, onClose, line = LINE, ...props}: Props) {
   const {closeMark = <Sign icon={X} size={20} color="#acacac" />, buttonHeight = 48} = props;
-  const {height} = useWindowDimensions();
+  const {height} = useScreen();
   return (
     <View role="alertdialog" aria-label={title || message} style={[styles.card, props.style]}>
       <View style={styles.head}>

@@ -1,11 +1,11 @@
 import {type Ref, useEffect, useImperativeHandle, useRef, useState} from 'react';
-import {Dimensions, Image, Platform, type StyleProp, StyleSheet, View, type ViewStyle} from 'react-native';
+import {Image, Platform, type StyleProp, StyleSheet, View, type ViewStyle} from 'react-native';
 import {isVideo} from '../shell/checks.ts';
+import {getScreenWidth} from '../shell/screen.ts';
 import {BROWSE_TYPE, type BrowseItem, type BrowseRef, ImageBrowse} from './ImageBrowse.tsx';
 import {Press} from './Press.tsx';
 
 const MOST = 9;
-const {width: WINDOW} = Dimensions.get('window');
 
 type Props = {
   ref?: Ref<Pick<BrowseRef, 'getImageBrowseVisible'>>;
@@ -34,7 +34,7 @@ export function PicturesView({ref, sources = [], maxWidth, isNoScaling, borderRa
   useImperativeHandle(ref, () => ({getImageBrowseVisible: () => viewer.current?.getImageBrowseVisible() ?? false}));
   const height = useSingleHeight(sources, maxWidth);
 
-  const totalWidth = props.totalWidth || WINDOW;
+  const totalWidth = props.totalWidth || getScreenWidth();
   const gap = props.imageSpacing || 5;
   const single = sources.length === 1 && !isNoScaling;
   const columns = columnsOf(sources.length, isNoScaling);

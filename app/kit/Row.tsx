@@ -97,7 +97,8 @@ const styles = StyleSheet.create({
   note: {fontSize: type.side, color: colours.faint, marginTop: 2},
   /** Fills the row, since the title stops growing before it does. */
   value: {flexGrow: 1, flexShrink: 1, fontSize: type.side, color: colours.faint, textAlign: 'right'},
-  arrow: {flexShrink: 0},
+  // Its tip stands in line with the hairlines: the sign has some air of its own.
+  arrow: {flexShrink: 0, marginRight: -5},
   track: {flexShrink: 0, width: 48, height: 28, borderRadius: 14, padding: 2, backgroundColor: '#DEE0E3'},
   on: {backgroundColor: colours.accent},
   knob: {width: 24, height: 24, borderRadius: 12, backgroundColor: '#FFFFFF', boxShadow: '0 1px 3px #00000033'},

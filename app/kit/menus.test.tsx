@@ -6,6 +6,7 @@ import {Config} from '../shell/Config.ts';
 import {LinearGradientColor} from '../shell/LinearGradientColor.ts';
 import {provideLogin} from '../shell/login.ts';
 import {initNavigation} from '../shell/powers.ts';
+import {COLUMN} from '../shell/screen.ts';
 import {AutoLockButton} from './AutoLockButton.tsx';
 import {DropDownList as CountList} from './base/DropDownList.tsx';
 import {DropDownList} from './DropDownList.tsx';
@@ -178,6 +179,13 @@ test('an empty place for data refuses, so that whoever waits for it hears of it'
 test('pictures stand in two or three columns, and more than nine in none', () => {
   expect([2, 3, 4, 5, 9, 10].map(count => columnsOf(count))).toEqual([2, 3, 2, 3, 3, undefined]);
   expect(columnsOf(10, true)).toBe(1);
+});
+
+test('on a desk three pictures fill the app’s column, not the window', async () => {
+  expect(window.innerWidth).toBeGreaterThan(COLUMN);
+  await draw(<PicturesView sources={PicturesView.formatResource(['a', 'b', 'c'], 'image')} maxWidth={200} />);
+  const {width} = document.querySelector<HTMLElement>('[aria-label="第1张图片"]')!.style;
+  expect(Number.parseFloat(width)).toBe(COLUMN / 3 - 5);
 });
 
 test('a picture file without measures stays a square', async () => {

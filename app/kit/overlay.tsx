@@ -1,7 +1,8 @@
 import {observable, runInAction} from 'mobx';
 import {observer} from 'mobx-react-lite';
 import {type ReactElement, type ReactNode, Suspense, useEffect, useEffectEvent, useRef, useState} from 'react';
-import {Animated, KeyboardAvoidingView, Pressable, StyleSheet, useWindowDimensions} from 'react-native';
+import {Animated, KeyboardAvoidingView, Pressable, StyleSheet} from 'react-native';
+import {useScreen} from '../shell/screen.ts';
 import {colours} from '../skins/look.ts';
 import {onBackKey} from '../platform/backKey';
 import {isStill, move} from './motion.ts';
@@ -131,7 +132,7 @@ export const OverlayHost = observer(function OverlayHost({children}: {children?:
 
 const Layer = observer(function Layer({overlay}: {overlay: Overlay}) {
   const {place, modal, dim, dismissible, leaving, element, close} = overlay;
-  const window = useWindowDimensions();
+  const window = useScreen();
   const [size, setSize] = useState(window);
   const [shown] = useState(() => new Animated.Value(0));
   useEffect(() => void move(shown, leaving ? 0 : 1, {duration: leaving ? LEAVE : 220}), [leaving, shown]);

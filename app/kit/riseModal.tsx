@@ -1,5 +1,6 @@
 import {type ReactNode, useState} from 'react';
-import {Animated, Dimensions, Easing, StyleSheet, useWindowDimensions, View} from 'react-native';
+import {Animated, Dimensions, Easing, StyleSheet, View} from 'react-native';
+import {COLUMN, useScreen} from '../shell/screen.ts';
 import {colours} from '../skins/look.ts';
 import {AutoLockButton} from './AutoLockButton.tsx';
 import {onBackKey} from '../platform/backKey';
@@ -67,12 +68,12 @@ export function closeRiseModal(callback?: () => void, index?: number) {
   else callback();
 }
 
-export const getFullScreenWidth = () => Dimensions.get('screen').width;
+export const getFullScreenWidth = () => Math.min(Dimensions.get('screen').width, COLUMN);
 
 type RiseSheetProps = {risen: Animated.Value; height: number | undefined; onMaskPress(): void; view: ReactNode};
 
 function RiseSheet({risen, height, onMaskPress, view}: RiseSheetProps) {
-  const window = useWindowDimensions();
+  const window = useScreen();
   const [full] = useState(window.height);
   const below = risen.interpolate({inputRange: [0, 1], outputRange: [height ?? full, 0]});
   return (

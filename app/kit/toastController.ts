@@ -7,7 +7,8 @@ export type ToastRecord = {id: number; message: string; option?: ToastOption; du
 /** More than this would hide the page. */
 const PLACES = 3;
 const LOWEST = 80;
-const STEP = 60;
+/** Room for two lines. */
+const STEP = 80;
 
 /** Queues the toasts at the bottom of the screen and stacks those that are shown. */
 class ToastController {

@@ -1,10 +1,11 @@
 import {type Ref, useImperativeHandle, useState} from 'react';
-import {type StyleProp, StyleSheet, useWindowDimensions, View, type ViewStyle} from 'react-native';
+import {type StyleProp, StyleSheet, View, type ViewStyle} from 'react-native';
 import {AdaptorText} from '../kit/AdaptorText.tsx';
 import {PictureView} from '../kit/PictureView.tsx';
 import {Config} from '../shell/Config.ts';
 import {isIOS} from '../shell/device.ts';
 import {t} from '../shell/I18n.ts';
+import {useScreen} from '../shell/screen.ts';
 import {colours} from '../skins/look.ts';
 
 const NO_OFFER = 1;
@@ -31,7 +32,7 @@ type Props = {
 /** Tells whether a chart's reward is still to be had, and how much it is. What it was made with stays until `update`. */
 export function OfferLabel({ref, paiPanType = NO_OFFER, offerState = ENDED, money, isFolded = false, ...props}: Props) {
   const [offer, setOffer] = useState({paiPanType, offerState, money});
-  const {width} = useWindowDimensions();
+  const {width} = useScreen();
   useImperativeHandle(ref, () => ({
     update: (paiPanType, offerState, money) => setOffer({paiPanType, offerState, money}),
   }));

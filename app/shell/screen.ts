@@ -1,10 +1,16 @@
-import {Dimensions, PixelRatio} from 'react-native';
+import {Dimensions, PixelRatio, useWindowDimensions} from 'react-native';
 
-/** In a browser on a desk the app stands in a column as wide as a phone. */
+/** On a desk and on tablets the app stands in a column as wide as a phone. */
 export const COLUMN = 480;
 
 export const getScreenWidth = () => Math.min(Dimensions.get('window').width, COLUMN);
 export const getScreenHeight = () => Dimensions.get('window').height;
+
+/** The room that the app has, also after the window has changed. */
+export function useScreen() {
+  const {width, height} = useWindowDimensions();
+  return {width: Math.min(width, COLUMN), height};
+}
 
 /** Read once: style sheets keep their numbers, so a later change of the window must not reach half of them. */
 export const metrics = {

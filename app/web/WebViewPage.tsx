@@ -1,7 +1,7 @@
 import {NavigationContext, NavigationRouteContext} from '@react-navigation/native';
 import {observer} from 'mobx-react-lite';
 import {useContext, useEffect, useState} from 'react';
-import {Animated, Easing, StyleSheet, useWindowDimensions, View} from 'react-native';
+import {Animated, Easing, StyleSheet, View} from 'react-native';
 import {useSafeAreaInsets} from 'react-native-safe-area-context';
 import {move} from '../kit/motion.ts';
 import {EmptyState, FailedState, LoadingState} from '../kit/States.tsx';
@@ -9,6 +9,7 @@ import {Title} from '../kit/Title.tsx';
 import {WebView} from '../platform/webView';
 import {Config} from '../shell/Config.ts';
 import {router} from '../shell/router.ts';
+import {useScreen} from '../shell/screen.ts';
 import {colours} from '../skins/look.ts';
 import {getThemeColor} from '../skins/index.ts';
 import {backFromLogin} from './afterLogin.ts';
@@ -65,7 +66,7 @@ function Head({data, closePage}: {data: WebPageData; closePage(): void}) {
 
 /** Nobody knows how long a page takes: the bar promises three seconds. */
 function LoadingBar() {
-  const {width} = useWindowDimensions();
+  const {width} = useScreen();
   const [shift] = useState(() => new Animated.Value(0));
   useEffect(() => {
     const animation = move(shift, 1, {duration: 3000, easing: Easing.linear});

@@ -1,7 +1,8 @@
-import {ScrollView, StyleSheet, useWindowDimensions, View} from 'react-native';
+import {ScrollView, StyleSheet, View} from 'react-native';
 import {useSafeAreaInsets} from 'react-native-safe-area-context';
 import {RichText} from '../../kit/html/RichText.tsx';
 import {showOverlay} from '../../kit/overlay.tsx';
+import {useScreen} from '../../shell/screen.ts';
 import {Toast} from '../../shell/Toast.ts';
 import {colours} from '../../skins/look.ts';
 import {WebViewPage, WebViewPageUtil} from '../../web/index.ts';
@@ -24,7 +25,7 @@ export async function showFaqDetailPage(qId: number) {
 
 export function FaqDetailPage({topic, navbarProps}: {topic: HelpTopic; navbarProps?: NavbarProps}) {
   const {top, bottom} = useSafeAreaInsets();
-  const {width} = useWindowDimensions();
+  const {width} = useScreen();
   return (
     <View style={[styles.page, {paddingTop: top}]}>
       <Navbar title={topic.title} {...navbarProps} />

@@ -5,10 +5,10 @@ import {
   type ScrollViewProps,
   type StyleProp,
   StyleSheet,
-  useWindowDimensions,
   View,
   type ViewStyle,
 } from 'react-native';
+import {useScreen} from '../../shell/screen.ts';
 
 type Props = Omit<ScrollViewProps, 'children'> & {
   children?: ReactNode;
@@ -32,7 +32,7 @@ export function countPages(children: ReactNode, initialPage = 0) {
 
 /** Pages side by side, as wide as the screen, with a dot for each. */
 export function ScrollView({children, initialPage, containerProps, paginationStyle, ...props}: Props) {
-  const {width} = useWindowDimensions();
+  const {width} = useScreen();
   const {pages, total, index: start} = countPages(children, initialPage);
   const keys = pages.map(page => (isValidElement(page) ? page.key : '')).join();
   // A redraw with the same pages leaves the user on the present one.

@@ -1,6 +1,7 @@
 import {type ReactNode, useRef} from 'react';
-import {Image, StyleSheet, useWindowDimensions, View} from 'react-native';
+import {Image, StyleSheet, View} from 'react-native';
 import {Log} from '../../shell/Log.ts';
+import {useScreen} from '../../shell/screen.ts';
 import {timestampFormatDateStr} from '../../shell/timeTexts.ts';
 import {colours} from '../../skins/look.ts';
 import {AdaptorText} from '../AdaptorText.tsx';
@@ -108,7 +109,7 @@ export function CommentItemView({item, isSubPost = false, onUpComment, replyComm
 }
 
 function UnlockBox({item, onUnlock}: {item: CommentRecord; onUnlock: CommentLook['onUnlock']}) {
-  const {width} = useWindowDimensions();
+  const {width} = useScreen();
   return (
     <View style={[styles.box, {width: width - 125}]}>
       <Icon source={IconSource.unlock} style={{width: 45, height: 45, tintColor: colours.faint}} />

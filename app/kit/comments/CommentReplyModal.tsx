@@ -1,5 +1,6 @@
 import {useEffect, useRef, useState} from 'react';
-import {Keyboard, StyleSheet, TextInput, type TextInputInstance, useWindowDimensions, View} from 'react-native';
+import {Keyboard, StyleSheet, TextInput, type TextInputInstance, View} from 'react-native';
+import {useScreen} from '../../shell/screen.ts';
 import {colours} from '../../skins/look.ts';
 import {Modal} from '../modals/Modal.tsx';
 import {Toast} from '../Toast.tsx';
@@ -30,7 +31,7 @@ function ReplyModal({replyData: {defaultValue = '', placeHolder} = {}, onSubmit,
   const input = useRef<TextInputInstance>(null);
   const modal = useModal();
   const inset = useBottomInset();
-  const {width} = useWindowDimensions();
+  const {width} = useScreen();
   useEffect(() => () => Keyboard.dismiss(), []);
 
   const publish = () => {

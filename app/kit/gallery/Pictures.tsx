@@ -1,4 +1,4 @@
-import {useWindowDimensions} from 'react-native';
+import {useScreen} from '../../shell/screen.ts';
 import {Card} from '../Card.tsx';
 import {PicturesView} from '../PicturesView.tsx';
 import {RNImage} from '../RNImage.tsx';
@@ -16,7 +16,7 @@ const pictures = (count: number) =>
   );
 
 export function Pictures() {
-  const totalWidth = useWindowDimensions().width - 56;
+  const totalWidth = useScreen().width - 56;
   return (
     <>
       <Card style={{flexDirection: 'row', gap: 12}}>

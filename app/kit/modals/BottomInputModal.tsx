@@ -1,6 +1,7 @@
 import {useState} from 'react';
-import {TextInput, useWindowDimensions, View} from 'react-native';
+import {TextInput, View} from 'react-native';
 import {Log} from '../../shell/Log.ts';
+import {useScreen} from '../../shell/screen.ts';
 import {colours} from '../../skins/look.ts';
 import {AdaptorText} from '../AdaptorText.tsx';
 import {BottomModalContainer} from '../sheets/BottomModalContainer.tsx';
@@ -184,7 +185,7 @@ BottomInputModal.show = (props: InputProps, duration = 500) =>
 type PictureProps = {path: string; missing: boolean; onPress?(): void; styles: ReturnType<typeof inputStyles>};
 
 function PictureBox({path, missing, onPress, styles}: PictureProps) {
-  const {width} = useWindowDimensions();
+  const {width} = useScreen();
   const wrong = missing && {color: WRONG, tintColor: WRONG};
   if (!path) {
     return (

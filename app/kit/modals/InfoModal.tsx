@@ -1,5 +1,6 @@
 import {useEffect} from 'react';
-import {useWindowDimensions, View} from 'react-native';
+import {View} from 'react-native';
+import {useScreen} from '../../shell/screen.ts';
 import {AdaptorText} from '../AdaptorText.tsx';
 import {Button} from '../ui/Button.tsx';
 import {useBackHandlerListener, useModal} from '../ui/ModalUtil.tsx';
@@ -41,7 +42,7 @@ export function InfoModal(props: InfoProps) {
   const {title, content, closeText = '知道了', autoClose = true, closeTime, forbidBack = false, afterClose} = props;
   const styles = useStyles(infoStyles, props.styles);
   const modal = useModal();
-  const {width, height} = useWindowDimensions();
+  const {width, height} = useScreen();
   const close = () => modal.choose(afterClose);
   const dismiss = () => {
     if (!forbidBack) close();

@@ -1,5 +1,6 @@
 import type {ReactNode} from 'react';
-import {ScrollView, useWindowDimensions, View} from 'react-native';
+import {ScrollView, View} from 'react-native';
+import {useScreen} from '../../shell/screen.ts';
 import {AdaptorText} from '../AdaptorText.tsx';
 import {RichText, type RichTextProps} from '../html/RichText.tsx';
 import {Button} from '../ui/Button.tsx';
@@ -27,7 +28,7 @@ export type RichTextModalProps = Pick<RichTextProps, 'gotoPage'> & {
 export function RichTextModal({title, content, closeText, gotoPage, styles: overrides}: RichTextModalProps) {
   const styles = useStyles(richTextStyles, overrides);
   const modal = useModal();
-  const {width} = useWindowDimensions();
+  const {width} = useScreen();
   useModalBackHandler();
   return (
     <Dialog maskStyle={styles.container} style={[{width: width - 80}, styles.body]}>

@@ -1,4 +1,5 @@
-import {useWindowDimensions, View} from 'react-native';
+import {View} from 'react-native';
+import {useScreen} from '../../shell/screen.ts';
 import {AdaptorText} from '../AdaptorText.tsx';
 import {Button} from '../ui/Button.tsx';
 import {Icon, type Picture} from '../ui/Icon.tsx';
@@ -50,7 +51,7 @@ export function BottomOptionModal({options, styles: overrides}: BottomOptionProp
   const styles = useStyles(optionStyles, overrides);
   const modal = useModal();
   const inset = useBottomInset();
-  const {width} = useWindowDimensions();
+  const {width} = useScreen();
   const columns = options.length >= 5 ? 5 : 4;
   // Rounded down: a fraction too much would push the last of a row into the next.
   const marginLeft = Math.floor(((width - columns * CELL) / (columns + 1)) * 10) / 10;

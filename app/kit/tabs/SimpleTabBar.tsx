@@ -1,4 +1,5 @@
-import {Animated, type StyleProp, useWindowDimensions, type ViewProps, type ViewStyle} from 'react-native';
+import {Animated, type StyleProp, type ViewProps, type ViewStyle} from 'react-native';
+import {useScreen} from '../../shell/screen.ts';
 import {AdaptorText} from '../AdaptorText.tsx';
 import {Button} from '../ui/Button.tsx';
 import {Row} from '../ui/containers.tsx';
@@ -31,7 +32,7 @@ type Props = TabBarControls &
 /** Equal tabs over the whole width, with a line that follows the pages. */
 export function SimpleTabBar({tabs, activeTab, goToPage, scrollValue, style, styles: overrides, ...row}: Props) {
   const styles = useStyles(simpleBarStyles, overrides);
-  const tab = useWindowDimensions().width / tabs.length;
+  const tab = useScreen().width / tabs.length;
   return (
     <Row role="tablist" {...row} style={[styles.container, style]}>
       {tabs.map((label, index) => (

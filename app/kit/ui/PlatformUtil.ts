@@ -1,7 +1,4 @@
-import {Dimensions} from 'react-native';
+import {getScreenHeight, getScreenWidth} from '../../shell/screen.ts';
 
 /** The screen in layout units. */
-export const PlatformUtil = {
-  getScreenWidth: () => Dimensions.get('window').width,
-  getScreenHeight: () => Dimensions.get('window').height,
-};
+export const PlatformUtil = {getScreenWidth, getScreenHeight};

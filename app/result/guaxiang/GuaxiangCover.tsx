@@ -1,4 +1,5 @@
-import {StyleSheet, useWindowDimensions, View} from 'react-native';
+import {StyleSheet, View} from 'react-native';
+import {useScreen} from '../../shell/screen.ts';
 import {getSkin} from '../../skins/index.ts';
 import {colours, space} from '../../skins/look.ts';
 import {LyGuaxiang} from './LyGuaxiang.tsx';
@@ -10,7 +11,7 @@ type Props = ShenshaContainer & {Data: Guaxiang; title22?: string};
 
 /** A chart on a card of its own, between four corner marks. */
 export function GuaxiangCover({Data, title22, ...container}: Props) {
-  const {width} = useWindowDimensions();
+  const {width} = useScreen();
   const borderColor = getSkin().currentTheme.themeColor;
   return (
     <View style={[styles.card, {width: width - 2 * MARGIN}]}>

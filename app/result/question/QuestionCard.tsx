@@ -8,7 +8,6 @@ import {
   StyleSheet,
   TextInput,
   type TextInputProps,
-  useWindowDimensions,
   View,
 } from 'react-native';
 import {RadioSexButton, UnionPicker} from '../../casting/inputs/index.ts';
@@ -21,6 +20,7 @@ import {useBackKey} from '../../kit/useBackKey.ts';
 import {Config} from '../../shell/Config.ts';
 import {t} from '../../shell/I18n.ts';
 import {adapterSize} from '../../shell/scaling.ts';
+import {useScreen} from '../../shell/screen.ts';
 import {getThemeColor} from '../../skins/index.ts';
 import {colours, type} from '../../skins/look.ts';
 import type {QuestionForm} from './QuestionForm.ts';
@@ -42,7 +42,7 @@ const text = (key: string) => t(`bus.release.releaseProcess.completeModal.${key}
 
 /** A dialog for the question of a chart and whom it is about. */
 export const QuestionCard = observer(function QuestionCard({title, form, tip, submitText, onSubmit, onClose}: Props) {
-  const {width, height} = useWindowDimensions();
+  const {width, height} = useScreen();
   const {descLimit, nameLimit, ageLimit} = Config.release.releaseProcess;
   const themeColor = getThemeColor();
   useBackKey(() => {
@@ -51,7 +51,7 @@ export const QuestionCard = observer(function QuestionCard({title, form, tip, su
   });
   return (
     <KeyboardAvoidingView behavior={Platform.OS === 'ios' ? 'padding' : undefined} style={styles.layer}>
-      <View role="dialog" aria-label={title} style={[styles.card, {width: Math.min(width, 480) - 80}]}>
+      <View role="dialog" aria-label={title} style={[styles.card, {width: width - 80}]}>
         <AdaptorText role="heading" style={styles.title}>
           {title}
         </AdaptorText>
