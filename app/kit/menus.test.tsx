@@ -1,6 +1,6 @@
 import {change, draw, pass, press, shown} from './testing/index.tsx';
 import {createRef} from 'react';
-import {Image} from 'react-native';
+import {Dimensions, Image} from 'react-native';
 import {beforeEach, expect, test, vi} from 'vitest';
 import {Config} from '../shell/Config.ts';
 import {LinearGradientColor} from '../shell/LinearGradientColor.ts';
@@ -182,7 +182,7 @@ test('pictures stand in two or three columns, and more than nine in none', () =>
 });
 
 test('on a desk three pictures fill the app’s column, not the window', async () => {
-  expect(window.innerWidth).toBeGreaterThan(COLUMN);
+  vi.spyOn(Dimensions, 'get').mockReturnValue({width: 1280, height: 800, scale: 1, fontScale: 1});
   await draw(<PicturesView sources={PicturesView.formatResource(['a', 'b', 'c'], 'image')} maxWidth={200} />);
   const {width} = document.querySelector<HTMLElement>('[aria-label="第1张图片"]')!.style;
   expect(Number.parseFloat(width)).toBe(COLUMN / 3 - 5);
