@@ -1,5 +1,13 @@
 import {makeAutoObservable} from 'mobx';
-import {type CastingInput, lyTypeData, qiguaType, QiguaStore, SexEnum, timeCheckNow} from '../charts/index.ts';
+import {
+  type CastingInput,
+  isSendable,
+  lyTypeData,
+  qiguaType,
+  QiguaStore,
+  SexEnum,
+  timeCheckNow,
+} from '../charts/index.ts';
 import {t} from '../shell/I18n.ts';
 import {Log} from '../shell/Log.ts';
 import type {DatePickerHandle} from './inputs/index.ts';
@@ -73,15 +81,9 @@ export class QiguaInputAction {
 
   onChangeChenke(text: string) {
     const question = text.trim();
-    try {
-      // Half of an emoji can't be sent.
-      encodeURIComponent(question);
-    } catch {
-      this.showDescError = true;
-      return Log.warn(t('bus.qigua.qiguaInput.inputError'));
-    }
+    this.showDescError = !isSendable(question);
+    if (this.showDescError) return;
     this.typed = text;
-    this.showDescError = false;
     QiguaStore.set(question);
   }
 

@@ -1,5 +1,5 @@
 import {makeAutoObservable, runInAction} from 'mobx';
-import {castChart, qiguaType, SexEnum} from '../charts/index.ts';
+import {castChart, isSendable, qiguaType, SexEnum} from '../charts/index.ts';
 import {autoTimeout} from '../shell/autoTimeout.ts';
 import {t} from '../shell/I18n.ts';
 import {Log} from '../shell/Log.ts';
@@ -23,10 +23,13 @@ export class ResultPageAction {
   /** All six tosses are shown once more before the cast. */
   modalVisible = false;
   readonly yaogua = new YaoguaAction({isAutomatic: false, callBack: toss => this.yaoGuaData(toss)});
+  /** The question */
+  desc: string;
   private readonly entity: QiguaEntity;
 
   constructor(entity: QiguaEntity) {
     this.entity = entity;
+    this.desc = entity.desc;
     makeAutoObservable<this, 'entity'>(this, {entity: false}, {autoBind: true});
   }
 
@@ -42,6 +45,10 @@ export class ResultPageAction {
     if (this.isYao) return t('bus.qigua.yaogua.stop');
     if (this.isDone) return t('bus.qigua.yaogua.done');
     return this.lines.length ? t('bus.qigua.yaogua.yao1', {num: this.lines.length}) : t('bus.qigua.yaogua.yao');
+  }
+
+  setDesc(text: string) {
+    if (isSendable(text)) this.desc = text;
   }
 
   /** The button throws the coins, and lets them land. After the last toss it leads back to all of them. */
@@ -90,13 +97,13 @@ export class ResultPageAction {
   private async qigua(qigua: number, qiguaData: string) {
     if (this.isQiguaing) return false;
     this.isQiguaing = true;
-    const {type1Id, type2Id, desc} = this.entity;
+    const {type1Id, type2Id} = this.entity;
     const outcome = await castChart({
       qigua,
       qiguaData,
       type1: type1Id || 0,
       type2: type2Id || 0,
-      description: desc,
+      description: this.desc.trim(),
       sex: SexEnum.secret,
       isLeapMonth: false,
       dateType: 0,

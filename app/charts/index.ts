@@ -20,6 +20,7 @@ export type {CastingInput, MethodData} from './castingInput.ts';
 export {type CastAnswer, castChart, type CastOutcome, HttpConfig, type LyCast, warnRefusal} from './castChart.ts';
 export {isAutoSavePaiPan} from './autoSave.ts';
 export {qiguaInputDao} from './qiguaInputDao.ts';
+export {isSendable} from './isSendable.ts';
 export {timeCheckNow} from './timeCheckNow.ts';
 export {ReceiveOrderStore} from './ReceiveOrderStore.ts';
 
@@ -28,6 +29,7 @@ export {LUN_GUA_MODE, LyGuaXiangHelpVm, lyGuaXiangHelpVm} from './LyGuaXiangHelp
 export type {YongShen} from './guaxiangRules.ts';
 export {tianGan, WuXing, Zhi} from './wuxing.ts';
 export {LyDictionarySearchVm} from './LyDictionarySearchVm.tsx';
+export {Yao} from './Yao.tsx';
 
 // For rows of lists.
 export {TimePlugIn} from './TimePlugIn.tsx';

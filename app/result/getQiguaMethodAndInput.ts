@@ -1,16 +1,7 @@
-import {isBzPaiPan, isXsPaiPan, type PaiPan, qiguaType, SexEnum} from '../charts/index.ts';
+import {isBzPaiPan, isXsPaiPan, lyQiguaType, type PaiPan, qiguaType, SexEnum} from '../charts/index.ts';
 
-const names: Record<number, string> = {
-  [qiguaType.MANNUAL]: '手工指定',
-  [qiguaType.APPOINTED]: '在线摇卦',
-  [qiguaType.SINGULAR]: '单数起卦',
-  [qiguaType.EVEN]: '双数起卦',
-  [qiguaType.TIME]: '时间起卦',
-  [qiguaType.AUTOMATED]: '电脑自动',
-  [qiguaType.DIVINENAME]: '卦名起卦',
-  [qiguaType.HANZI]: '汉字起卦',
-  [qiguaType.SHAKE]: '摇动起卦',
-};
+const nameOf = (code: number) =>
+  code === qiguaType.APPOINTED ? '在线摇卦' : (lyQiguaType.find(({value}) => value === code)?.name ?? '');
 
 /** Their input is codes of the lines, which the chart shows. */
 const SILENT: readonly number[] = [
@@ -32,7 +23,7 @@ export function getQiguaMethodAndInput({paiPanTypeId, qigua, input, sex, type1Na
     const whose = sex === SexEnum.man ? '男 ' : sex === SexEnum.woman ? '女 ' : '';
     return `${whose}${type1Name}.${type2Name}`;
   }
-  const name = names[qigua] ?? '';
+  const name = nameOf(qigua);
   return SILENT.includes(qigua) || !input ? name : `${name} ${shown(qigua, input)}`;
 }
 

@@ -1,6 +1,8 @@
 import {dropDownListItem} from '../kit/dropDownListItem.ts';
+import {PrivateComponent} from '../kit/PrivateComponent.ts';
 import {initI18n} from '../shell/I18n.ts';
 import {AccessType, initStackPages, lazyPage} from '../shell/pages.ts';
+import {BzGuaxiang} from './guaxiang/BzGuaxiang.tsx';
 import type {ResultPageData} from './ResultPageHandler.ts';
 import {resultTexts} from './texts.ts';
 
@@ -15,6 +17,8 @@ export function initResult() {
     screenshots: {img: 'public/img/window/photo.png', text: text('screenshots')},
     setDescribe: {img: 'edit.png', text: text('setDescribe')},
   });
+  PrivateComponent.initGuaXiang(BzGuaxiang);
+  PrivateComponent.initBzGuaXiang(BzGuaxiang);
   initStackPages({
     publicResultPage: {
       screen: lazyPage(() => import('./PublicResultPage.tsx'), 'PublicResultPage'),

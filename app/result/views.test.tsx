@@ -9,6 +9,7 @@ import {emitter, ListenerManager} from '../shell/ListenerManager.ts';
 import {addBusSkinAll, setSkin} from '../skins/index.ts';
 import {Cutscenes} from './Cutscenes.tsx';
 import {FoldGuaxiang} from './card/FoldGuaxiang.tsx';
+import {BzGuaxiang} from './guaxiang/BzGuaxiang.tsx';
 import {LyGuaxiang} from './guaxiang/LyGuaxiang.tsx';
 import {mhEvents} from './guaxiang/LyGuaxiangVm.ts';
 import {MhGuaxiang} from './guaxiang/MhGuaxiang.tsx';
@@ -96,6 +97,17 @@ test('a folding card announces the end of its opening once, and unfolds', async 
   await press('收起卦象');
   await pass(500);
   expect(heard).toHaveBeenCalledTimes(1);
+});
+
+test('a four-pillars chart shows stems and branches in the colours of their elements', async () => {
+  await redraw(<BzGuaxiang data={{guaxiang: {sizhu: '甲辰 丙寅 戊戌 辛酉'}}} />);
+  expect(shown()).toBe('年柱甲辰月柱丙寅日柱戊戌时柱辛酉');
+  const colourOf = (sign: string) =>
+    [...document.querySelectorAll<HTMLElement>('[dir]')].find(text => text.textContent === sign)!.style.color;
+  expect(colourOf('甲')).toBe(colourOf('寅'));
+  expect(colourOf('甲')).not.toBe(colourOf('辰'));
+  await redraw(<BzGuaxiang data={{}} />);
+  expect(shown()).toBe('');
 });
 
 test('an offer label changes only when it is told to', async () => {

@@ -5,7 +5,6 @@ export {FoldGuaxiang} from './card/FoldGuaxiang.tsx';
 export {GuaxiangCover} from './guaxiang/GuaxiangCover.tsx';
 export {LyGuaxiang} from './guaxiang/LyGuaxiang.tsx';
 export {MhGuaxiang} from './guaxiang/MhGuaxiang.tsx';
-export {Yao} from './guaxiang/Yao.tsx';
 export {FoldGuaxiang as PaipanInfo} from './info/FoldGuaxiang.tsx';
 export {OfferLabel} from './OfferLabel.tsx';
 export {CheckPaiPanModal} from './question/CheckPaiPanModal.tsx';

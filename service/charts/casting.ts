@@ -5,6 +5,9 @@ import {flag, refuse, text, whole} from '../action.ts';
 import type {Database} from '../database.ts';
 import {type CastChart, LIUYAO} from './chart.ts';
 
+/** Neither man nor woman was chosen. */
+const SECRET = 3;
+
 /**
  * A cast as a casting form sends it, or as the record of an unsaved chart comes back: they share one set of fields, some
  * under two names. Whatever else a record holds is not read.
@@ -26,7 +29,7 @@ export const castingShape = {
   type2: whole(0),
   userName: text(50),
   name: text(50),
-  sex: whole(3),
+  sex: whole(SECRET),
   age: whole(0),
   profession: text(50),
   chatRoomId: whole(0),
@@ -73,7 +76,7 @@ export function readCasting(params: Casting): CastChart {
   };
 }
 
-export const sexOf = (sex: number) => (sex === 1 || sex === 2 ? sex : 3);
+export const sexOf = (sex: number) => (sex === 1 || sex === 2 ? sex : SECRET);
 /** Forms write -100 and the like for "not asked". */
 export const ageOf = (age: number) => (age > 0 && age < 200 ? age : 0);
 
@@ -102,8 +105,9 @@ export function saveChart(db: Database, userId: number, chart: CastChart): numbe
     chart.castId,
   );
   if (!saved) return db.insert('chart', {...chart, userId, saveTime: Date.now()});
-  const {desc, myDescribe, type1, type2, name, profession, age} = chart;
-  const asked = Object.entries({desc, myDescribe, type1, type2, name, profession, age}).filter(([, value]) => value);
+  const {desc, myDescribe, type1, type2, name, profession, age, sex} = chart;
+  const given = {desc, myDescribe, type1, type2, name, profession, age, sex: sex === SECRET ? 0 : sex};
+  const asked = Object.entries(given).filter(([, value]) => value);
   db.update('chart', saved.id, Object.fromEntries(asked));
   return saved.id;
 }

@@ -27,7 +27,16 @@ function shortcut(title: string) {
     /** The name under which the app draws the topic. */
     backImg: `topic${type1Id}`,
     pageName: 'page_yaoGua',
-    pageData: {type1Id, type1Name: name, type2Id: second.value, type2Name: second.name, desc: '', text: '', title},
+    /** The question is a proposal: whoever asks something else writes it in its place. */
+    pageData: {
+      type1Id,
+      type1Name: name,
+      type2Id: second.value,
+      type2Name: second.name,
+      desc: second.name,
+      text: '',
+      title,
+    },
   };
 }
 

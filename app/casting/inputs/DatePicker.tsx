@@ -1,8 +1,10 @@
+import CalendarDays from 'lucide-react-native/icons/calendar-days';
 import {observer} from 'mobx-react-lite';
 import {type Ref, useEffect, useImperativeHandle, useLayoutEffect, useState} from 'react';
 import {AppState, type StyleProp, StyleSheet, type TextStyle, View, type ViewStyle} from 'react-native';
 import {AdaptorText} from '../../kit/AdaptorText.tsx';
 import {Press} from '../../kit/Press.tsx';
+import {Sign} from '../../kit/Sign.tsx';
 import {colours, type} from '../../skins/look.ts';
 import {DateField, type DateSettings} from './DateField.ts';
 import {openSheet} from './openSheet.ts';
@@ -18,12 +20,20 @@ type Props = DateSettings & {
   title?: string;
   /** The owner shows the time itself, and opens the panel. */
   isShowText?: boolean;
+  isShowIcon?: boolean;
   style?: StyleProp<ViewStyle>;
   inputTimeText?: StyleProp<TextStyle>;
 };
 
 /** A date, with or without a time, in the solar or the lunar calendar. A press opens its wheels. */
-export const DatePicker = observer(function DatePicker({ref, time, title, isShowText = false, ...props}: Props) {
+export const DatePicker = observer(function DatePicker({
+  ref,
+  time,
+  title,
+  isShowText = false,
+  isShowIcon = false,
+  ...props
+}: Props) {
   const {style, inputTimeText, ...settings} = props;
   const [field] = useState(() => new DateField(settings, time));
   useLayoutEffect(() => field.follow(settings));
@@ -47,7 +57,8 @@ export const DatePicker = observer(function DatePicker({ref, time, title, isShow
   if (isShowText) return null;
   return (
     <Press style={[styles.field, style]} onPress={() => open(field, title)}>
-      <View>
+      <View style={styles.row}>
+        {isShowIcon && <Sign icon={CalendarDays} size={20} color={colours.faint} />}
         <AdaptorText numberOfLines={1} style={[styles.text, inputTimeText]}>
           {field.textOf(settings)}
         </AdaptorText>
@@ -64,5 +75,6 @@ const open = (field: DateField, title = '选择时间') =>
 
 const styles = StyleSheet.create({
   field: {flexGrow: 1},
-  text: {fontSize: type.text, color: colours.ink},
+  row: {flexDirection: 'row', alignItems: 'center', gap: 6},
+  text: {flex: 1, fontSize: type.text, color: colours.ink},
 });

@@ -1,7 +1,7 @@
 import {actionBound, makeObservable, observable} from 'mobx';
 import {observer} from 'mobx-react-lite';
 import {StyleSheet, View} from 'react-native';
-import {qiguaType} from '../../charts/index.ts';
+import {qiguaType, Yao} from '../../charts/index.ts';
 import {AdaptorText} from '../../kit/AdaptorText.tsx';
 import {Press} from '../../kit/Press.tsx';
 import {Log} from '../../shell/Log.ts';
@@ -11,7 +11,6 @@ import {LyQiguaKuang} from './LyQiguaKuang.tsx';
 import {MethodAction, type MethodHost} from './MethodAction.ts';
 import {formatQiguaData, LINES, qiguaMap, yaoName} from './tosses.ts';
 import {type MethodProps, useMethod} from './useMethod.ts';
-import {YaoLine} from './YaoLine.tsx';
 
 const UNCHOSEN = -1;
 /** Line codes by how many coins show their back. */
@@ -84,7 +83,7 @@ function Choice({code, on, onPress}: {code: number; on: boolean; onPress(): void
   return (
     <Press role="radio" aria-checked={on} aria-label={name} style={[styles.choice, on && styles.on]} onPress={onPress}>
       <View style={styles.drawn}>
-        <YaoLine isYang={isYang} width={32} color={on ? colours.accent : '#B4BAC4'} />
+        <Yao yang={isYang} width={32} height={8} color={on ? colours.accent : '#B4BAC4'} />
         {mark !== '' && <AdaptorText style={[styles.mark, on && styles.moving]}>{mark}</AdaptorText>}
       </View>
     </Press>

@@ -1,11 +1,11 @@
 import {useEffect, useState} from 'react';
 import {Animated, StyleSheet, View} from 'react-native';
+import {Yao} from '../../charts/index.ts';
 import {AdaptorText} from '../../kit/AdaptorText.tsx';
 import {isStill, move} from '../../kit/motion.ts';
 import {colours, type} from '../../skins/look.ts';
 import {LANDING} from '../coins/Flight.ts';
 import {qiguaMap, type TossedLine, yaoName} from './tosses.ts';
-import {YaoLine} from './YaoLine.tsx';
 
 /** The lines as they build up: the first toss lies at the bottom. */
 export function TossList({data}: {data: readonly TossedLine[]}) {
@@ -32,7 +32,7 @@ function TossRow({value, index, isTossed}: TossedLine & {isTossed: boolean}) {
     <Animated.View style={[styles.row, {opacity: seen}]}>
       <AdaptorText style={styles.name}>{yaoName[index]}:</AdaptorText>
       <AdaptorText style={styles.kind}>{name}</AdaptorText>
-      <YaoLine isYang={isYang} />
+      <Yao yang={isYang} width={64} height={8} />
       <AdaptorText style={styles.mark}>{mark}</AdaptorText>
       <AdaptorText style={styles.coins}>{coins}</AdaptorText>
     </Animated.View>

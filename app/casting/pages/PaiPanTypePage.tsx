@@ -13,7 +13,14 @@ const ask = ({name, value, values: [second], text = ''}: QuestionType) =>
   gotoCheck(
     'page_yaoGua',
     undefined,
-    qiguaEntity({type1Id: value, type1Name: name, type2Id: second.value, type2Name: second.name, text}),
+    qiguaEntity({
+      type1Id: value,
+      type1Name: name,
+      type2Id: second.value,
+      type2Name: second.name,
+      desc: second.name,
+      text,
+    }),
   );
 
 /** Everything that people ask about. */

@@ -4,6 +4,7 @@ import {StyleSheet, View} from 'react-native';
 import {AdaptorText} from '../../kit/AdaptorText.tsx';
 import {Button} from '../../kit/Button.tsx';
 import {Card} from '../../kit/Card.tsx';
+import {Field} from '../../kit/Field.tsx';
 import {Overlaid} from '../../kit/overlay.tsx';
 import {Page} from '../../kit/Page.tsx';
 import {getScreenWidth} from '../../shell/screen.ts';
@@ -22,11 +23,11 @@ const NUMERALS = '一二三四五六';
 export const YaoGuaPage = observer(function YaoGuaPage() {
   const entity = qiguaEntity(usePageData<QiguaEntity>());
   const [action] = useState(() => new ResultPageAction(entity));
-  const {lines, butValue, modalVisible, yaogua} = action;
+  const {desc, lines, butValue, modalVisible, yaogua} = action;
   return (
     <Page title={entity.type1Name || '摇卦'} name="摇卦页" footer={<Button onPress={action.yaoGua}>{butValue}</Button>}>
-      <Card style={styles.card}>
-        <AdaptorText style={styles.question}>{entity.desc || entity.type2Name || entity.type1Name}</AdaptorText>
+      <Card>
+        <Field label="所问之事" placeholder="想问什么事？" maxLength={30} value={desc} onChangeText={action.setDesc} />
         <AdaptorText style={styles.advice}>静下心来，想着这件事，摇六次铜钱</AdaptorText>
         <View style={styles.coins}>
           <Yaogua action={yaogua} imgStyle={COINS} />
@@ -69,10 +70,8 @@ const Summary = observer(function Summary({action}: {action: ResultPageAction}) 
 });
 
 const styles = StyleSheet.create({
-  card: {alignItems: 'center', paddingTop: 24},
-  question: {fontSize: 20, fontWeight: 'bold', color: colours.ink, textAlign: 'center'},
-  advice: {marginTop: 6, fontSize: type.side, color: colours.faint, textAlign: 'center'},
-  coins: {paddingTop: 64, paddingBottom: 8},
+  advice: {marginTop: 16, fontSize: type.side, color: colours.faint, textAlign: 'center'},
+  coins: {paddingTop: 48, paddingBottom: 8},
   summary: {
     alignSelf: 'center',
     width: getScreenWidth() * 0.8,

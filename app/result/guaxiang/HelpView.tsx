@@ -1,14 +1,13 @@
 import {useState} from 'react';
 import {StyleSheet, View} from 'react-native';
 import type {LyYao} from '../../../almanac/liuyao/index.ts';
-import {LyGuaXiangHelpVm, type YongShen} from '../../charts/index.ts';
+import {LyGuaXiangHelpVm, Yao, type YongShen} from '../../charts/index.ts';
 import {AdaptorText} from '../../kit/AdaptorText.tsx';
 import {Press} from '../../kit/Press.tsx';
 import {colours, type} from '../../skins/look.ts';
 import type {Guaxiang} from './LyGuaxiangVm.ts';
 import type {Measures} from './measures.ts';
 import {Relations} from './Relations.tsx';
-import {Yao} from './Yao.tsx';
 import {Branch, ShiYing} from './YaoRow.tsx';
 
 const rules = LyGuaXiangHelpVm;

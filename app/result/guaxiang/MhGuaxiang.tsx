@@ -1,8 +1,8 @@
 import {StyleSheet, View} from 'react-native';
 import type {MhGuaxiang as Set} from '../../../almanac/liuyao/index.ts';
+import {Yao} from '../../charts/index.ts';
 import {AdaptorText} from '../../kit/AdaptorText.tsx';
 import {spText} from '../../shell/scaling.ts';
-import {Yao} from './Yao.tsx';
 
 const columns = [
   ['主卦', 'zhugua'],

@@ -1,10 +1,10 @@
 import {StyleSheet, View} from 'react-native';
 import type {Fushen, LyYao} from '../../../almanac/liuyao/index.ts';
-import {LyGuaXiangHelpVm} from '../../charts/index.ts';
+import {LyGuaXiangHelpVm, Yao} from '../../charts/index.ts';
 import {AdaptorText} from '../../kit/AdaptorText.tsx';
 import {colours} from '../../skins/look.ts';
 import type {Layout, Measures} from './measures.ts';
-import {MovingMark, Yao} from './Yao.tsx';
+import {MovingMark} from './MovingMark.tsx';
 
 const {DONG, getSimpleLiuQin, getSimpleLiuShen, getWXColor, SHI, YANG, YING} = LyGuaXiangHelpVm;
 

@@ -30,10 +30,18 @@ export function FoldGuaxiang({paipan, guaxiang, isHideGZInfo = false, isMiniInfo
       <Line label="卦主： " text={text}>
         {getGuaZhu(paipan, isHideGZInfo)}
       </Line>
-      <Line label="时间： " text={text}>
-        {timeText(theTime, guaxiang.nongli)}
-        {isMovingTime(paipan) && <AdaptorText style={styles.movingTime}> {t('bus.userInfo.MovingTime')}</AdaptorText>}
-      </Line>
+      <View style={styles.line}>
+        <AdaptorText style={text}>{'时间： '}</AdaptorText>
+        {/* Where there is no room for both dates, the lunar one goes below as a whole. */}
+        <View style={styles.times}>
+          {timeTexts(theTime, guaxiang.nongli).map(part => (
+            <AdaptorText key={part} style={text}>
+              {part}
+            </AdaptorText>
+          ))}
+          {isMovingTime(paipan) && <AdaptorText style={styles.movingTime}>{t('bus.userInfo.MovingTime')}</AdaptorText>}
+        </View>
+      </View>
     </View>
   );
 }
@@ -62,10 +70,12 @@ export function getGuaZhu({name, sexName, age, profession}: Partial<PaiPan>, isH
 const WEEKDAYS = '日一二三四五六';
 
 /** Wall-clock time in China: nothing here may read it in the phone's own zone. */
-export function timeText(theTime: string, nongli = '') {
+function timeTexts(theTime: string, nongli = '') {
   const weekday = WEEKDAYS[new Date(`${theTime.slice(0, 10)}T00:00:00Z`).getUTCDay()] ?? '';
-  return `${theTime.length > 16 ? theTime : `${theTime}:00`} 周${weekday} (${nongli})`;
+  return [`${theTime.length > 16 ? theTime : `${theTime}:00`} 周${weekday} `, `(${nongli})`];
 }
+
+export const timeText = (theTime: string, nongli?: string) => timeTexts(theTime, nongli).join('');
 
 /** Of a chart cast with two numbers: whether the time gave its moving line. */
 export function isMovingTime({qigua, input}: Pick<PaiPan, 'qigua' | 'input'>) {
@@ -76,6 +86,7 @@ const styles = StyleSheet.create({
   block: {gap: 3},
   line: {flexDirection: 'row', alignItems: 'flex-start'},
   rest: {flex: 1},
+  times: {flex: 1, flexDirection: 'row', flexWrap: 'wrap', columnGap: 2},
   text: {fontSize: 15, lineHeight: 20, color: '#000000'},
   miniText: {fontSize: 12, lineHeight: 16, color: '#000000'},
   bold: {fontWeight: '700'},

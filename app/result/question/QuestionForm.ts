@@ -1,6 +1,6 @@
 import {makeAutoObservable} from 'mobx';
 import {typeNames} from '../../../almanac/liuyao/typeData.ts';
-import {SexEnum, sexData} from '../../charts/index.ts';
+import {isSendable, SexEnum, sexData} from '../../charts/index.ts';
 import {t} from '../../shell/I18n.ts';
 import {Log} from '../../shell/Log.ts';
 
@@ -66,17 +66,6 @@ export class QuestionForm {
   beforeSubmit() {
     if (this.description) return true;
     Log.warn(t('bus.checkPaiPanModal.descriptionAlert'));
-    return false;
-  }
-}
-
-/** Half of a surrogate pair can't be sent, and would fail the whole request. */
-function isSendable(text: string) {
-  try {
-    encodeURIComponent(text);
-    return true;
-  } catch {
-    Log.warn(t('bus.qigua.qiguaInput.inputError'));
     return false;
   }
 }

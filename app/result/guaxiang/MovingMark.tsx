@@ -1,5 +1,5 @@
 import X from 'lucide-react-native/icons/x';
-import {type StyleProp, StyleSheet, View, type ViewStyle} from 'react-native';
+import {StyleSheet, View} from 'react-native';
 import type {LyYao} from '../../../almanac/liuyao/index.ts';
 import {LyGuaXiangHelpVm} from '../../charts/index.ts';
 import {AdaptorText} from '../../kit/AdaptorText.tsx';
@@ -8,20 +8,6 @@ import {colours} from '../../skins/look.ts';
 import type {Measures} from './measures.ts';
 
 const {DONG, YANG} = LyGuaXiangHelpVm;
-
-type YaoProps = {yang: boolean; width: number; height: number; color?: string; style?: StyleProp<ViewStyle>};
-
-/** One line of a hexagram: whole for yang, broken for yin. */
-export function Yao({yang, width, height, color = colours.ink, style}: YaoProps) {
-  const part = {flex: 1, borderRadius: height / 5, backgroundColor: color};
-  return (
-    <View role="img" aria-label={yang ? '阳' : '阴'} style={[{width, height}, styles.line, style]}>
-      <View style={part} />
-      {!yang && <View style={{width: Math.round(width / 6)}} />}
-      {!yang && <View style={part} />}
-    </View>
-  );
-}
 
 /** A ring for old yang, a cross for old yin. A line that only the day stirs gets a word instead. */
 export function MovingMark({yao, measures}: {yao: LyYao; measures: Measures}) {
@@ -44,7 +30,6 @@ export function MovingMark({yao, measures}: {yao: LyYao; measures: Measures}) {
 }
 
 const styles = StyleSheet.create({
-  line: {flexDirection: 'row'},
   mark: {alignItems: 'center', justifyContent: 'center'},
   ring: {borderWidth: 2, borderColor: colours.red},
   hidden: {color: colours.red},

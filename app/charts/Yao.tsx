@@ -1,0 +1,17 @@
+import {StyleSheet, View} from 'react-native';
+import {colours} from '../skins/look.ts';
+
+type Props = {yang: boolean; width: number; height: number; color?: string};
+
+/** One line of a hexagram: whole for yang, broken for yin. */
+export function Yao({yang, width, height, color = colours.ink}: Props) {
+  const part = {flex: 1, borderRadius: height / 5, backgroundColor: color};
+  return (
+    <View role="img" aria-label={yang ? '阳' : '阴'} style={[styles.line, {width, height, gap: Math.round(width / 6)}]}>
+      <View style={part} />
+      {!yang && <View style={part} />}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({line: {flexDirection: 'row'}});
