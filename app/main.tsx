@@ -72,6 +72,6 @@ export const App = observer(function App() {
 });
 
 const styles = StyleSheet.create({
-  column: {alignSelf: 'center', width: '100%', maxWidth: COLUMN},
+  column: {width: '100%', maxWidth: COLUMN, marginHorizontal: 'auto'},
   fill: {flex: 1},
 });
