@@ -108,6 +108,14 @@ export function OldTitle({backgroundColor, barStyle: _, ...props}: TitleProps) {
   );
 }
 
+const isWhite = (colour: string) => /^(white|#fff(fff)?)$/i.test(colour);
+
+/** Most themes have white signs, as they suit their old bars: on a white one they take the colour of its texts. */
+function useSignColour(ground: string, {ink}: Look) {
+  const [{imgColor}] = useState(() => getStyle('publicTitleStyle'));
+  return isWhite(ground) && isWhite(imgColor) ? ink : imgColor;
+}
+
 /** Under a white bar the root is white too, as long as the bar is there. */
 function useWhiteRoot(wanted: boolean) {
   const [white] = useState(wanted);
@@ -132,6 +140,7 @@ type BarProps = TitleProps & {look: Look; ground: string; arrowColor: string; ba
 
 const Bar = observer(function Bar({look, ground, arrowColor, barStyle, height = look.height, ...props}: BarProps) {
   const {top} = useSafeAreaInsets();
+  const signColor = useSignColour(ground, look);
   const {text = '', textColor = look.ink, titleClickFunc, isShowTopText} = props;
   // A title that changes its size is another text.
   const title = (
@@ -149,21 +158,21 @@ const Bar = observer(function Bar({look, ground, arrowColor, barStyle, height = 
       <StatusBar barStyle={barStyle} />
       <View style={[styles.bar, {height}]}>
         <View style={styles.left}>
-          <Left {...props} look={look} arrowColor={arrowColor} />
+          <Left {...props} look={look} signColor={signColor} arrowColor={arrowColor} />
         </View>
         <View style={styles.middle}>{titleClickFunc ? <Press onPress={titleClickFunc}>{title}</Press> : title}</View>
         <View style={styles.right}>
-          <Right {...props} look={look} textColor={textColor} />
+          <Right {...props} look={look} signColor={signColor} textColor={textColor} />
         </View>
       </View>
     </View>
   );
 });
 
-type PartProps = TitleProps & {look: Look};
+type PartProps = TitleProps & {look: Look; signColor: string};
 
-const Left = observer(function Left({look, arrowColor, ...props}: PartProps & {arrowColor: string}) {
-  const [{backImg, imgColor}] = useState(() => getStyle('publicTitleStyle'));
+const Left = observer(function Left({look, signColor, arrowColor, ...props}: PartProps & {arrowColor: string}) {
+  const [{backImg}] = useState(() => getStyle('publicTitleStyle'));
   const [hidden] = useState(props.isHiddenLeftButton ?? false);
   const {callback, that, leftFunction} = props;
   const action = TitleAction(props);
@@ -180,13 +189,13 @@ const Left = observer(function Left({look, arrowColor, ...props}: PartProps & {a
   const {callBack, imgSource, textValue, label} = leftFunction;
   return (
     <Press aria-label={label ?? textValue} reach={12} style={styles.leftButton} onPress={() => callBack?.()}>
-      <PictureView source={imgSource} style={{...size, tintColor: imgColor}} />
+      <PictureView source={imgSource} style={{...size, tintColor: signColor}} />
       {!!textValue && <AdaptorText style={{fontSize: 15, color: look.ink}}>{textValue}</AdaptorText>}
     </Press>
   );
 });
 
-const Right = observer(function Right({look, right, ...props}: PartProps & {textColor: string}) {
+const Right = observer(function Right({look, signColor, right, ...props}: PartProps & {textColor: string}) {
   const [menu] = useState(props.isFunctionButton ?? false);
   const logged = currentLogin.isLogged();
   const {rightFunction, rightBtnMode = AutoLockButton.mode.unlocked, rightTextColor, textColor} = props;
@@ -197,6 +206,7 @@ const Right = observer(function Right({look, right, ...props}: PartProps & {text
     return (
       <TitleRight
         {...(logged ? rightFunction : plain)}
+        tintColor={signColor}
         tintsAll={look.tintsAll}
         btnDisabled={props.rightBtnDisabled}
         mode={rightBtnMode}

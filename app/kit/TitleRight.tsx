@@ -1,6 +1,4 @@
-import {useState} from 'react';
 import {StyleSheet, View} from 'react-native';
-import {getStyle} from '../skins/index.ts';
 import {AdaptorText} from './AdaptorText.tsx';
 import {AutoLockButton} from './AutoLockButton.tsx';
 import {type PictureSource, type PictureStyle, PictureView} from './PictureView.tsx';
@@ -21,14 +19,13 @@ export type RightFunction = {
   disabled?: boolean;
 };
 
-type Props = RightFunction & {mode: number; btnDisabled?: boolean; color: string; tintsAll: boolean};
+type Props = RightFunction & {mode: number; btnDisabled?: boolean; color: string; tintColor: string; tintsAll: boolean};
 
 const SIZE = {width: 16, height: 16};
 
 /** The button at the right end of a title bar. */
 export function TitleRight({callBack, textValue, imgSource, imgStyle, disabled, btnDisabled, ...props}: Props) {
-  const [{imgColor: tintColor}] = useState(() => getStyle('publicTitleStyle'));
-  const {label = textValue, mode, color, tintsAll} = props;
+  const {label = textValue, mode, color, tintColor, tintsAll} = props;
   if (props.isSearch) {
     const style = {...(imgStyle ?? SIZE), tintColor};
     return (

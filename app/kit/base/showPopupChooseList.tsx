@@ -1,4 +1,5 @@
 import {FlatList, StyleSheet, View} from 'react-native';
+import {getScreenHeight} from '../../shell/screen.ts';
 import {colours} from '../../skins/look.ts';
 import {AdaptorText} from '../AdaptorText.tsx';
 import {runThenClose} from '../Confirm.tsx';
@@ -12,7 +13,11 @@ export type Choice = {title: string; desc?: string; callback(): void};
 
 export function showPopupChooseList(chooseList: readonly Choice[]) {
   const index = Modal.show({
-    viewSize: {width: '100%', height: Math.ceil(chooseList.length * (ROW + LINE))},
+    // A list that the screen can't hold scrolls.
+    viewSize: {
+      width: '100%',
+      height: Math.min(Math.ceil(chooseList.length * (ROW + LINE)), Math.floor(getScreenHeight() * 0.8)),
+    },
     view: <PopupChooseList chooseList={chooseList} onChosen={() => Modal.close(index)} />,
   });
 }

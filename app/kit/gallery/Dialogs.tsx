@@ -71,6 +71,14 @@ export function Dialogs() {
         onPress={() => showPopupChooseList(['拍照', '从相册选择'].map(title => ({title, callback() {}})))}
       />
       <Row
+        title="很长的选择列表"
+        onPress={() =>
+          showPopupChooseList(
+            Array.from({length: 40}, (_, index) => ({title: `第${index + 1}项`, desc: '说明', callback() {}})),
+          )
+        }
+      />
+      <Row
         title="上升面板"
         onPress={() =>
           showRiseModal(

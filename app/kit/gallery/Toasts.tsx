@@ -24,6 +24,10 @@ export function Toasts() {
           Toast.showOption(`第 ${++count} 条：草稿已保存`, {message: '去看看', onPress: () => Toast.show('好')})
         }
       />
+      <Row
+        title="底部长消息"
+        onPress={() => Toast.show('这条消息写了两行，在底部也不会和上面的、下面的消息叠在一起', undefined, 'bottom')}
+      />
       <Row title="请求中" onPress={() => StatusIndicator.show({type: 'load', text: '上传封面中', timeout: 2000})} />
     </Rows>
   );

@@ -1,5 +1,5 @@
 import {useEffect, useState} from 'react';
-import {Animated, Easing, type ImageStyle, type StyleProp, StyleSheet, View} from 'react-native';
+import {Animated, Easing, type ImageStyle, Platform, type StyleProp, StyleSheet, View} from 'react-native';
 import {colours} from '../look.ts';
 import type {Art} from './art.ts';
 import {Drawing} from './Drawing.tsx';
@@ -70,7 +70,7 @@ function Turning({children}: {children: React.ReactNode}) {
   const [turn] = useState(() => new Animated.Value(0));
   useEffect(() => {
     const loop = Animated.loop(
-      Animated.timing(turn, {toValue: 1, duration: 900, easing: Easing.linear, useNativeDriver: true}),
+      Animated.timing(turn, {toValue: 1, duration: 900, easing: Easing.linear, useNativeDriver: Platform.OS !== 'web'}),
     );
     loop.start();
     return () => loop.stop();

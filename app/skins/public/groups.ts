@@ -45,6 +45,7 @@ export const publicGroups = {
       paddingVertical: 5,
       paddingHorizontal: 20,
       alignItems: 'center',
+      justifyContent: 'center',
       borderRadius: 20,
       backgroundColor: '#1A94E6',
     }),
