@@ -1,4 +1,4 @@
-import {useEffect, useState} from 'react';
+import {useLayoutEffect, useState} from 'react';
 import {Animated, Easing, StyleSheet, View} from 'react-native';
 import {colours} from '../skins/look.ts';
 import {isStill, nativeDriver} from './motion.ts';
@@ -24,7 +24,8 @@ type LineProps = {broken?: boolean; color?: string; left?: number; turn?: number
 
 function Line({broken, color = colours.accent, left, turn}: LineProps) {
   const [opacity] = useState(() => new Animated.Value(1));
-  useEffect(() => {
+  // Runs again whenever the tab is shown: leaving it stops what moves on it.
+  useLayoutEffect(() => {
     if (turn === undefined || isStill()) return;
     const fade = (toValue: number) =>
       Animated.timing(opacity, {

@@ -1,5 +1,5 @@
 import {observer} from 'mobx-react-lite';
-import {useEffect, useEffectEvent, useRef, useState} from 'react';
+import {useEffect, useEffectEvent, useLayoutEffect, useRef, useState} from 'react';
 import {Animated, StyleSheet, View} from 'react-native';
 import {AdaptorText} from '../../kit/AdaptorText.tsx';
 import {isStill} from '../../kit/motion.ts';
@@ -59,7 +59,8 @@ function FlyingCoin({coin, value, size, isSpinning}: CoinProps) {
     else flight.lie(value);
     wasSpinning.current = isSpinning;
   });
-  useEffect(() => follow(), [isSpinning, value]);
+  // Runs again whenever the tab is shown: leaving it stops what moves on it.
+  useLayoutEffect(() => follow(), [isSpinning, value]);
   useEffect(() => () => flight.lie(0), [flight]);
 
   // Seen from above: a coin in the air is nearer, and its shadow falls farther away.

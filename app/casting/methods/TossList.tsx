@@ -1,4 +1,4 @@
-import {useEffect, useState} from 'react';
+import {useLayoutEffect, useState} from 'react';
 import {Animated, StyleSheet, View} from 'react-native';
 import {Yao} from '../../charts/index.ts';
 import {AdaptorText} from '../../kit/AdaptorText.tsx';
@@ -23,7 +23,8 @@ export function TossList({data}: {data: readonly TossedLine[]}) {
 function TossRow({value, index, isTossed}: TossedLine & {isTossed: boolean}) {
   const {name, isYang, mark, coins} = qiguaMap[value];
   const [seen] = useState(() => new Animated.Value(isTossed && !isStill() ? 0 : 1));
-  useEffect(() => {
+  // Runs again whenever the tab is shown: leaving it stops what moves on it.
+  useLayoutEffect(() => {
     // Nobody reads the line before the coins lie still.
     const wait = setTimeout(() => move(seen, 1), LANDING);
     return () => clearTimeout(wait);
