@@ -1,4 +1,4 @@
-import {useEffect, useState} from 'react';
+import {useEffect, useLayoutEffect, useState} from 'react';
 import {Animated, Easing, type ImageStyle, Platform, type StyleProp, StyleSheet, View} from 'react-native';
 import {colours} from '../look.ts';
 import type {Art} from './art.ts';
@@ -68,7 +68,8 @@ const strokeOf = (size: number) => Math.max(1, Math.min(1.7, (1.7 * 28) / size))
 
 function Turning({children}: {children: React.ReactNode}) {
   const [turn] = useState(() => new Animated.Value(0));
-  useEffect(() => {
+  // Runs again whenever the tab is shown: leaving it stops what moves on it.
+  useLayoutEffect(() => {
     const loop = Animated.loop(
       Animated.timing(turn, {toValue: 1, duration: 900, easing: Easing.linear, useNativeDriver: Platform.OS !== 'web'}),
     );
