@@ -7,6 +7,7 @@ import {AdaptorText} from './AdaptorText.tsx';
 import {AutoLockButton} from './AutoLockButton.tsx';
 import {Press} from './Press.tsx';
 import {Sign} from './Sign.tsx';
+import {evenLines} from './ui/webStyle.ts';
 
 export type DialogButton = {text: string; onPress(): void; style?: StyleProp<TextStyle>};
 
@@ -82,7 +83,7 @@ const styles = StyleSheet.create({
   title: {fontSize: 18, fontWeight: 'bold', color: colours.ink, textAlign: 'center'},
   untitled: {height: 20},
   scroll: {alignSelf: 'stretch', flexGrow: 0, marginTop: 8},
-  message: {fontSize: 14, lineHeight: 24, color: colours.soft, textAlign: 'center'},
+  message: {fontSize: 14, lineHeight: 24, color: colours.soft, textAlign: 'center', ...evenLines},
   close: {position: 'absolute', top: 0, right: 0, alignItems: 'center'},
   buttons: {flexDirection: 'row'},
   button: {flex: 1, alignItems: 'center', paddingHorizontal: 6, paddingVertical: 8},

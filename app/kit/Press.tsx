@@ -9,28 +9,31 @@ export type PressProps = Omit<PressableProps, 'style' | 'children' | 'hitSlop'> 
   activeOpacity?: number;
   /** Shown while a finger is on it, in place of the dimming. */
   pressedStyle?: StyleProp<ViewStyle>;
-  /** For a control that is drawn smaller than a finger: it takes presses this far around itself. */
-  reach?: number;
+  /** For a control that is drawn smaller than a finger: it takes presses this far around itself, or less towards a neighbour. */
+  reach?: number | Record<'top' | 'right' | 'bottom' | 'left', number>;
 };
 
 /** Whatever reacts to a finger: it shows that it is pressed, and is never too small to hit. Without text it needs an `aria-label`. */
 export function Press({style, activeOpacity = 0.6, pressedStyle, reach, disabled, children, ...rest}: PressProps) {
+  const sides = typeof reach === 'number' ? {top: reach, right: reach, bottom: reach, left: reach} : reach;
   return (
     <Pressable
       role="button"
       aria-disabled={disabled ?? undefined}
       disabled={disabled}
-      hitSlop={reach}
+      hitSlop={sides}
       {...rest}
       style={({pressed}) => [
-        reach === undefined ? styles.press : styles.small,
+        sides ? styles.small : styles.press,
         style,
         pressed && (pressedStyle ?? {opacity: activeOpacity}),
       ]}
     >
       {/* Browsers take presses only where something is drawn. */}
-      {reach !== undefined && Platform.OS === 'web' && (
-        <View style={{position: 'absolute', top: -reach, right: -reach, bottom: -reach, left: -reach}} />
+      {sides && Platform.OS === 'web' && (
+        <View
+          style={{position: 'absolute', top: -sides.top, right: -sides.right, bottom: -sides.bottom, left: -sides.left}}
+        />
       )}
       {children}
     </Pressable>

@@ -3,6 +3,7 @@ import {colours, type} from '../skins/look.ts';
 import {AdaptorText} from './AdaptorText.tsx';
 import {Button} from './Button.tsx';
 import {Trigram} from './Trigram.tsx';
+import {evenLines} from './ui/webStyle.ts';
 
 type StateProps = {
   text: string;
@@ -39,5 +40,5 @@ function State({text, action, onPress, picture}: StateProps & {picture: 'empty' 
 
 const styles = StyleSheet.create({
   state: {flexGrow: 1, alignItems: 'center', justifyContent: 'center', gap: 16, padding: 32},
-  text: {fontSize: type.text, lineHeight: 22, color: colours.soft, textAlign: 'center'},
+  text: {fontSize: type.text, lineHeight: 22, color: colours.soft, textAlign: 'center', ...evenLines},
 });

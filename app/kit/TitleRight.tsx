@@ -22,6 +22,10 @@ export type RightFunction = {
 type Props = RightFunction & {mode: number; btnDisabled?: boolean; color: string; tintColor: string; tintsAll: boolean};
 
 const SIZE = {width: 16, height: 16};
+const GAP = 5;
+/** The two pictures stand closer than a finger is wide: neither takes what is meant for the other. */
+const BEFORE = {top: 14, bottom: 14, left: 20, right: GAP / 2};
+const AFTER = {top: 14, bottom: 14, left: GAP / 2, right: 18};
 
 /** The button at the right end of a title bar. */
 export function TitleRight({callBack, textValue, imgSource, imgStyle, disabled, btnDisabled, ...props}: Props) {
@@ -30,10 +34,10 @@ export function TitleRight({callBack, textValue, imgSource, imgStyle, disabled, 
     const style = {...(imgStyle ?? SIZE), tintColor};
     return (
       <View style={styles.pair}>
-        <Press aria-label={label ?? '搜索'} reach={12} onPress={() => callBack?.()}>
+        <Press aria-label={label ?? '搜索'} reach={BEFORE} onPress={() => callBack?.()}>
           <PictureView source={imgSource} style={style} />
         </Press>
-        <Press aria-label={props.label2} reach={12} onPress={() => props.callBack2?.()}>
+        <Press aria-label={props.label2} reach={AFTER} onPress={() => props.callBack2?.()}>
           <PictureView source={props.imgSource2} style={style} />
         </Press>
       </View>
@@ -59,7 +63,7 @@ export function TitleRight({callBack, textValue, imgSource, imgStyle, disabled, 
 }
 
 const styles = StyleSheet.create({
-  pair: {flexDirection: 'row', gap: 5},
+  pair: {flexDirection: 'row', gap: GAP},
   button: {flexDirection: 'row', alignItems: 'center', gap: 4},
   off: {opacity: 0.5},
   text: {flexShrink: 1, fontSize: 15},

@@ -6,5 +6,8 @@ export const webStyle = (style: object): object => (Platform.OS === 'web' ? styl
 /** For what is dragged: the browser neither scrolls nor selects text meanwhile, either of which would end the drag. */
 export const draggable = webStyle({touchAction: 'none', userSelect: 'none'});
 
+/** For centred messages: phones leave no single character for the last line by themselves. */
+export const evenLines = webStyle({textWrap: 'pretty'});
+
 /** For inputs whose surroundings show the focus. */
 export const noOutline = webStyle({outlineStyle: 'none'});
