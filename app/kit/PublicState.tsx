@@ -1,12 +1,14 @@
 import {useState} from 'react';
 import {ActivityIndicator, StyleSheet, View} from 'react-native';
 import {getSkin} from '../skins/index.ts';
-import {colours} from '../skins/look.ts';
+import {colours, space} from '../skins/look.ts';
 import {AdaptorText} from './AdaptorText.tsx';
 import {type OverlayHandle, showOverlay} from './overlay.tsx';
 
 const LIMIT = 60_000;
 const SPINNER = 36;
+/** Of the card around it. */
+const EDGE = 24;
 
 let overlay: OverlayHandle | undefined;
 let closeTimeOut: ReturnType<typeof setTimeout> | undefined;
@@ -42,9 +44,10 @@ export function PublicStatePage({text}: {text?: string}) {
   return (
     <View role="progressbar" aria-label={text || '请稍候'} style={styles.layer}>
       <View style={[styles.layer, {backgroundColor, opacity: backgroundOpacity}]} />
-      <View style={[styles.card, !!text && styles.withText]} />
+      <View style={[styles.card, !!text && styles.withText]}>
+        {!!text && <AdaptorText style={[styles.text, {color: indicatorColor}]}>{text}</AdaptorText>}
+      </View>
       <ActivityIndicator size="large" color={indicatorColor} style={styles.spinner} />
-      {!!text && <AdaptorText style={[styles.text, {color: indicatorColor}]}>{text}</AdaptorText>}
     </View>
   );
 }
@@ -55,13 +58,14 @@ const styles = StyleSheet.create({
   card: {
     position: 'absolute',
     top: '50%',
-    marginTop: -42,
-    width: 84,
-    height: 84,
-    borderRadius: 12,
+    marginTop: -EDGE - SPINNER / 2,
+    minWidth: SPINNER + 2 * EDGE,
+    minHeight: SPINNER + 2 * EDGE,
+    maxWidth: '80%',
+    borderRadius: space.radius,
     backgroundColor: colours.card,
   },
-  withText: {width: 220, height: 110},
+  withText: {paddingTop: EDGE + 40, paddingBottom: 20, paddingHorizontal: EDGE},
   spinner: {width: SPINNER, height: SPINNER},
-  text: {position: 'absolute', top: '50%', marginTop: 40 - SPINNER / 2, left: 0, right: 0, textAlign: 'center'},
+  text: {textAlign: 'center'},
 });

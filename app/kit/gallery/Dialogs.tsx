@@ -93,7 +93,7 @@ export function Dialogs() {
       <Row
         title="请稍候"
         onPress={() => {
-          PublicState.showState('正在处理中，请稍后...');
+          PublicState.showState('正在上传第 3 张图片，请不要离开这个页面');
           setTimeout(PublicState.closeState, 2000);
         }}
       />

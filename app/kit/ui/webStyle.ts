@@ -6,7 +6,7 @@ export const webStyle = (style: object): object => (Platform.OS === 'web' ? styl
 /** For what is dragged: the browser neither scrolls nor selects text meanwhile, either of which would end the drag. */
 export const draggable = webStyle({touchAction: 'none', userSelect: 'none'});
 
-/** For centred messages: phones leave no single character for the last line by themselves. */
+/** For centred messages: browsers would leave single characters on the last line. */
 export const evenLines = webStyle({textWrap: 'pretty'});
 
 /** For inputs whose surroundings show the focus. */
