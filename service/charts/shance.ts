@@ -1,25 +1,15 @@
 import {typeData} from '../../almanac/liuyao/typeData.ts';
 
-/** Questions that one toss of the coins on the screen answers, two rows of shortcuts in this order. */
+/**
+ * What people ask most, by category, in two rows. Love stands there twice: another relation speaks for the one who is asked
+ * about when a woman asks than when a man does.
+ */
 const topics = [
-  ['感情婚姻', '财运生意', '事业官运', '学业考试', '求职应聘'],
-  ['寻找失物', '出行平安', '家宅风水', '疾病医药', '近期运势'],
+  {女问感情: 3, 男问感情: 2, 财运生意: 4, 事业官运: 1, 学业考试: 6},
+  {求职应聘: 15, 寻找失物: 13, 出行平安: 12, 家宅风水: 18, 疾病医药: 7},
 ];
-const categories: Record<string, number> = {
-  感情婚姻: 3,
-  财运生意: 4,
-  事业官运: 1,
-  学业考试: 6,
-  求职应聘: 15,
-  寻找失物: 13,
-  出行平安: 12,
-  家宅风水: 18,
-  疾病医药: 7,
-  近期运势: 10,
-};
 
-function shortcut(title: string) {
-  const type1Id = categories[title];
+function shortcut([title, type1Id]: [title: string, type1Id: number]) {
   const {name, values} = typeData.find(({value}) => value === type1Id)!;
   const [second] = values;
   return {
@@ -42,7 +32,7 @@ function shortcut(title: string) {
 
 /** The guided questions of the casting tab. */
 export function shance() {
-  const shanCeArray = topics.map(row => row.map(shortcut));
+  const shanCeArray = topics.map(row => Object.entries(row).map(shortcut));
   return {
     title: '快速求测',
     shanCeArray,
