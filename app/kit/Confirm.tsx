@@ -9,7 +9,7 @@ import {type PictureSource, type PictureStyle, PictureView} from './PictureView.
 
 const BUTTON = '#00AAEE';
 
-export type ConfirmOptions = {
+type ConfirmOptions = {
   titleImage?: {source: PictureSource; style?: PictureStyle};
   title?: string;
   content?: string;

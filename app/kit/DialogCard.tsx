@@ -9,7 +9,7 @@ import {Press} from './Press.tsx';
 import {Sign} from './Sign.tsx';
 import {evenLines} from './ui/webStyle.ts';
 
-export type DialogButton = {text: string; onPress(): void; style?: StyleProp<TextStyle>};
+type DialogButton = {text: string; onPress(): void; style?: StyleProp<TextStyle>};
 
 type Props = {
   title?: string;

@@ -6,7 +6,7 @@ import {dropDownListItem, type MenuItemName} from './dropDownListItem.ts';
 import {MenuButton, type MenuRef} from './MenuButton.tsx';
 import {type PictureSource, type PictureStyle, PictureView} from './PictureView.tsx';
 
-export type MenuAction = {
+type MenuAction = {
   /** Name of the item: a configured one, or an own one's entry name or position. */
   key: string;
   function(displayDownList: () => void): void;

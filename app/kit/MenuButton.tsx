@@ -15,7 +15,7 @@ import {type PictureSource, type PictureStyle, PictureView} from './PictureView.
 import {Press} from './Press.tsx';
 import {type Anchor, type MenuSize, placeMenu} from './placeMenu.ts';
 
-export type MenuRow = {
+type MenuRow = {
   key: string;
   text: string;
   /** Drawn at the left of the text. */

@@ -6,7 +6,7 @@ import {colours, space} from '../skins/look.ts';
 import {useBaseComponent} from './BaseComponent.ts';
 import {Title, type TitleProps} from './Title.tsx';
 
-export type PageProps = {
+type PageProps = {
   /** Without one the page draws no title bar. */
   title?: string;
   /** Under which its visits are told; the title unless it is given. */

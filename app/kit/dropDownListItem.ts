@@ -1,6 +1,6 @@
 import type {PictureSource} from './PictureView.tsx';
 
-export type MenuItem = {
+type MenuItem = {
   img?: PictureSource;
   /** A key of the language tables. */
   text: string;

@@ -63,7 +63,7 @@ export const skin = {
   },
 };
 
-export type ForumSkin = {
+type ForumSkin = {
   homePageStyle: typeof homePageStyle;
   sameLifeHomeStyle?: typeof sameLifeHomeStyle;
   deliverStyle?: typeof deliverStyle;

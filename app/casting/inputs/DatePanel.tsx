@@ -2,13 +2,13 @@ import {useState} from 'react';
 import {StyleSheet, View} from 'react-native';
 import {calendar} from '../../../almanac/calendar/index.ts';
 import {WheelSheet} from '../../kit/pickers/WheelSheet.tsx';
+import {Segments} from '../../kit/Segments.tsx';
 import {BottomModalContainer} from '../../kit/sheets/BottomModalContainer.tsx';
 import {Config} from '../../shell/Config.ts';
 import {colours, type} from '../../skins/look.ts';
 import {CheckBox} from './CheckBox.tsx';
 import type {DateField} from './DateField.ts';
 import {dateText, dateWheels, type Fields, fieldsOf, timeText} from './dates.ts';
-import {Segments} from './Segments.tsx';
 import {WheelTitles} from './WheelTitles.tsx';
 
 const CALENDARS = ['公历', '农历'];

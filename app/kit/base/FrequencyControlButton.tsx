@@ -14,7 +14,7 @@ export type FrequencyControlProps = Omit<PressProps, 'onPress'> & {
 };
 
 /** Drops presses that come too fast. */
-export class PressRate {
+class PressRate {
   private accepted = -Infinity;
   private warned = false;
   private readonly interval: number;

@@ -6,7 +6,7 @@ import {DialogCard} from '../DialogCard.tsx';
 import {useBackKey} from '../useBackKey.ts';
 import {ModalUtil} from './ModalUtil.ts';
 
-export type AlertButton = {text: string; onPress?(text: string): void; style?: StyleProp<TextStyle>};
+type AlertButton = {text: string; onPress?(text: string): void; style?: StyleProp<TextStyle>};
 
 /** A title, a message and a row of buttons. The pressed button's action runs first, then the dialog closes. */
 export const Alert = {

@@ -4,29 +4,39 @@ import {FontSizeStore} from '../../shell/FontSizeStore.ts';
 import {setSkin, skinNames} from '../../skins/index.ts';
 import {colours, space, type} from '../../skins/look.ts';
 import {AdaptorText} from '../AdaptorText.tsx';
+import {Card} from '../Card.tsx';
 import {Page} from '../Page.tsx';
-import {Press} from '../Press.tsx';
+import {Segments} from '../Segments.tsx';
 import {sections} from './sections.ts';
 
-const steps = {小: -2, 中: 0, 大: 0.6};
+const themes = Object.values(skinNames);
+const steps = {字小: -2, 字中: 0, 字大: 0.6};
 
 /** Every control and dialog on one page, in each theme and font step: how we look at our work. */
 export function GalleryPage() {
-  const [theme, setTheme] = useState<string>(skinNames.BLUE);
-  const choose = (name: string) => {
-    setSkin({name});
-    setTheme(name);
-  };
+  const [theme, setTheme] = useState(themes.indexOf(skinNames.BLUE));
+  const [step, setStep] = useState(1);
   return (
     <Page title="组件" name="组件页">
-      <View style={styles.choices}>
-        {Object.values(skinNames).map(name => (
-          <Choice key={name} text={name} on={name === theme} onPress={() => choose(name)} />
-        ))}
-        {Object.entries(steps).map(([name, step]) => (
-          <Choice key={name} text={`字${name}`} onPress={() => FontSizeStore.setFontS(step)} />
-        ))}
-      </View>
+      <Card style={styles.choices}>
+        <Segments
+          chips
+          names={themes}
+          chosen={theme}
+          onChoose={index => {
+            setSkin({name: themes[index]});
+            setTheme(index);
+          }}
+        />
+        <Segments
+          names={Object.keys(steps)}
+          chosen={step}
+          onChoose={index => {
+            FontSizeStore.setFontS(Object.values(steps)[index]);
+            setStep(index);
+          }}
+        />
+      </Card>
       {/* Controls keep the theme that they were made with. */}
       <Fragment key={theme}>
         {Object.entries(sections).map(([name, Section]) => (
@@ -42,17 +52,7 @@ export function GalleryPage() {
   );
 }
 
-function Choice({text, on = false, onPress}: {text: string; on?: boolean; onPress(): void}) {
-  return (
-    <Press aria-pressed={on} reach={6} style={[styles.choice, on && styles.on]} onPress={onPress}>
-      <AdaptorText style={{fontSize: type.side, color: on ? colours.accent : colours.soft}}>{text}</AdaptorText>
-    </Press>
-  );
-}
-
 const styles = StyleSheet.create({
-  choices: {flexDirection: 'row', flexWrap: 'wrap', gap: 8, padding: space.margin, paddingBottom: 0},
-  choice: {borderRadius: 16, paddingVertical: 6, paddingHorizontal: 14, backgroundColor: colours.card},
-  on: {backgroundColor: colours.accentSoft},
+  choices: {gap: 12, alignItems: 'flex-start'},
   name: {fontSize: type.side, color: colours.faint, marginTop: 24, marginLeft: space.margin + space.padding},
 });
