@@ -86,9 +86,9 @@ const styles = StyleSheet.create({
   block: {gap: 3},
   line: {flexDirection: 'row', alignItems: 'flex-start'},
   rest: {flex: 1},
-  times: {flex: 1, flexDirection: 'row', flexWrap: 'wrap', columnGap: 2},
+  times: {flex: 1, flexDirection: 'row', flexWrap: 'wrap'},
   text: {fontSize: 15, lineHeight: 20, color: '#000000'},
   miniText: {fontSize: 12, lineHeight: 16, color: '#000000'},
   bold: {fontWeight: '700'},
-  movingTime: {fontSize: 7, color: colours.red},
+  movingTime: {marginLeft: 2, fontSize: 7, color: colours.red},
 });
