@@ -23,10 +23,9 @@ type Position = 'center' | 'bottom' | (string & {});
 export const Toast = {
   show: (message: string, duration?: number, position: Position = 'center', option?: ToastOption) =>
     notice(message, position, duration, undefined, option),
-  showOption: (message: string, option: ToastOption, duration?: number, position: Position = 'bottom') =>
-    notice(message, position, duration, undefined, option),
-  showWithButton: (message: string, option: ToastOption, duration?: number, position: Position = 'bottom') =>
-    notice(message, position, duration, undefined, option),
+  showOption,
+  /** The same, as some pages know it. */
+  showWithButton: showOption,
   showWithIcon: (message: string, element: ReactElement, duration?: number) =>
     notice(message, 'center', duration, element),
   success: (message = '操作成功', duration?: number) =>
@@ -36,6 +35,10 @@ export const Toast = {
   loading: (message = '加载中', duration?: number) =>
     notice(message, 'center', duration, <ActivityIndicator size={26} color="#FFF" />),
 };
+
+function showOption(message: string, option: ToastOption, duration?: number, position: Position = 'bottom') {
+  notice(message, position, duration, undefined, option);
+}
 
 const white = {width: 26, height: 26, tintColor: '#FFF'};
 let latest = 0;
