@@ -1,12 +1,16 @@
+import {observable} from 'mobx';
 import {createRef} from 'react';
 import {beforeAll, beforeEach, expect, test, vi} from 'vitest';
 import {type LyGuaxiang as Guaxiang, plumBlossom} from '../../almanac/liuyao/index.ts';
 import {castLiuyao} from '../../almanac/liuyao/castLiuyao.ts';
 import type {PaiPanPage} from '../charts/index.ts';
 import {change, draw, pass, press, shown} from '../kit/testing/index.tsx';
+import {Config} from '../shell/Config.ts';
 import {initI18n} from '../shell/I18n.ts';
 import {emitter, ListenerManager} from '../shell/ListenerManager.ts';
+import {provideLogin} from '../shell/login.ts';
 import {addBusSkinAll, setSkin} from '../skins/index.ts';
+import {ChartTools} from './ChartTools.tsx';
 import {Cutscenes} from './Cutscenes.tsx';
 import {FoldGuaxiang} from './card/FoldGuaxiang.tsx';
 import {BzGuaxiang} from './guaxiang/BzGuaxiang.tsx';
@@ -108,6 +112,16 @@ test('a four-pillars chart shows stems and branches in the colours of their elem
   expect(colourOf('甲')).not.toBe(colourOf('辰'));
   await redraw(<BzGuaxiang data={{}} />);
   expect(shown()).toBe('');
+});
+
+test('whoever logs in while a chart is open is offered help with it', async () => {
+  const user = observable.box<number>();
+  const groups = async () => [Config.lyLunGuaHelp.openGroupId];
+  provideLogin({userId: () => user.get(), isLogged: () => user.get() !== undefined, groups});
+  await redraw(<ChartTools guaxiang={chart('0,2,1,3,0,1')} paipanId={0} copyPaiPanInfo={() => {}} />);
+  expect(shown()).not.toContain('辅助模式');
+  await change(() => user.set(5));
+  expect(shown()).toContain('辅助模式');
 });
 
 test('an offer label changes only when it is told to', async () => {
