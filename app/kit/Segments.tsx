@@ -37,7 +37,7 @@ export function Segments({names, chosen, onChoose, chips = false}: Props) {
 }
 
 /** Neighbours touch: each reaches only up and down. */
-const BESIDE = {top: 8, bottom: 8, left: 0, right: 0};
+const BESIDE = {top: 10, bottom: 10, left: 0, right: 0};
 
 const trackLook = StyleSheet.create({
   group: {flexDirection: 'row', borderRadius: 8, padding: 2, backgroundColor: colours.ground},

@@ -202,9 +202,10 @@ const Right = observer(function Right({look, signColor, right, ...props}: PartPr
   if (right !== undefined) return right;
   if (rightFunction) {
     // What only makes sense for a user is left out for a guest.
-    const {isSearch: _s, imgSource2: _i, callBack2: _c, disabled: _d, ...plain} = rightFunction;
+    const {isSearch, imgSource2: _i, callBack2: _c, disabled: _d, ...plain} = rightFunction;
     return (
       <TitleRight
+        label={rightFunction.textValue ?? (isSearch ? '搜索' : undefined)}
         {...(logged ? rightFunction : plain)}
         tintColor={signColor}
         tintsAll={look.tintsAll}

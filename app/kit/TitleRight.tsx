@@ -34,7 +34,7 @@ export function TitleRight({callBack, textValue, imgSource, imgStyle, disabled, 
     const style = {...(imgStyle ?? SIZE), tintColor};
     return (
       <View style={styles.pair}>
-        <Press aria-label={label ?? '搜索'} reach={BEFORE} onPress={() => callBack?.()}>
+        <Press aria-label={label} reach={BEFORE} onPress={() => callBack?.()}>
           <PictureView source={imgSource} style={style} />
         </Press>
         <Press aria-label={props.label2} reach={AFTER} onPress={() => props.callBack2?.()}>
@@ -48,7 +48,7 @@ export function TitleRight({callBack, textValue, imgSource, imgStyle, disabled, 
       aria-label={label}
       mode={mode}
       disabled={disabled ?? btnDisabled}
-      reach={12}
+      reach={14}
       style={[styles.button, disabled && styles.off]}
       onPress={() => callBack?.()}
     >

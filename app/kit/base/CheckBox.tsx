@@ -52,10 +52,13 @@ export function CheckBox({onClick, isChecked = false, isIndeterminate = false, d
       onPress={() => onClick()}
     >
       <View style={styles.row}>
-        {leftTextView ?? (!!leftText && <AdaptorText style={props.leftTextStyle}>{leftText}</AdaptorText>)}
+        {leftTextView ??
+          (!!leftText && <AdaptorText style={[styles.text, props.leftTextStyle]}>{leftText}</AdaptorText>)}
         {image ?? <Sign icon={icon} size={props.checkImageStyle?.width ?? 24} color={colour} />}
         {rightTextView ??
-          (!!rightText && <AdaptorText style={[styles.right, props.rightTextStyle]}>{rightText}</AdaptorText>)}
+          (!!rightText && (
+            <AdaptorText style={[styles.text, styles.right, props.rightTextStyle]}>{rightText}</AdaptorText>
+          ))}
       </View>
     </Press>
   );
@@ -63,5 +66,6 @@ export function CheckBox({onClick, isChecked = false, isIndeterminate = false, d
 
 const styles = StyleSheet.create({
   row: {flexDirection: 'row', alignItems: 'center'},
+  text: {color: colours.ink},
   right: {marginLeft: 10, flexShrink: 1},
 });

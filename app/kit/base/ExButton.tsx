@@ -29,7 +29,8 @@ export function ExButton({ref, onPress, disabled, left, text, right, exStyle, 'a
         mode={AutoLockButton.mode.lock}
         disabled={disabled}
         aria-label={label ?? (text ? undefined : cells.textValue)}
-        style={{flex: 1, minWidth: 0, minHeight: 0}}
+        reach={2}
+        style={{flex: 1}}
         onPress={() => onPress()}
       >
         <View style={row}>
