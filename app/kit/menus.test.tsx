@@ -7,6 +7,7 @@ import {LinearGradientColor} from '../shell/LinearGradientColor.ts';
 import {provideLogin} from '../shell/login.ts';
 import {initNavigation} from '../shell/powers.ts';
 import {COLUMN} from '../shell/screen.ts';
+import {setSkin, skinNames} from '../skins/index.ts';
 import {AutoLockButton} from './AutoLockButton.tsx';
 import {DropDownList as CountList} from './base/DropDownList.tsx';
 import {DropDownList} from './DropDownList.tsx';
@@ -160,6 +161,16 @@ test('a white bar whitens the root while it is there, also when the next page co
   expect(LinearGradientColor.getCurrentGradient()).toEqual(['#FFF', '#FFF', '#FFF', '#FFF']);
   await redraw(<NewTitle key="3" backgroundColor="#EEE" />);
   expect(LinearGradientColor.getCurrentGradient()).toEqual(blue);
+});
+
+test('the signs of a white bar can be seen in every theme', async () => {
+  const redraw = await draw();
+  for (const name of Object.values(skinNames)) {
+    setSkin({name});
+    await redraw(<NewTitle key={name} rightFunction={{imgSource: 'edit.png', label: '修改'}} />);
+    const sign = document.querySelector('[aria-label="修改"] svg')!;
+    expect(sign.getAttribute('stroke'), name).toBe('#333333');
+  }
 });
 
 test('the app may bring its own title bar, which gets every property', async () => {

@@ -1,9 +1,15 @@
 import {useState} from 'react';
+import {View} from 'react-native';
+import {getScreenWidth} from '../../shell/screen.ts';
+import {colours} from '../../skins/look.ts';
+import {ShadowView} from '../BoxShadowCard.tsx';
 import {Button} from '../Button.tsx';
 import {Card, Rows} from '../Card.tsx';
 import {Field} from '../Field.tsx';
+import {RedDot} from '../RedDot.tsx';
 import {Row} from '../Row.tsx';
 
+const SHADOW = getScreenWidth() - 24;
 const LONG = '这一行的标题写得很长，长到一行放不下，看看它怎样换行';
 
 export function Controls() {
@@ -20,6 +26,18 @@ export function Controls() {
         <Row title="关于我们" dot value="有新版本" onPress={() => {}} />
         <Row title={LONG} value="右边的内容也很长很长很长很长" onPress={() => {}} />
       </Rows>
+      <Card style={{flexDirection: 'row', gap: 24}}>
+        {[0, 5, 12, 100].map(count => (
+          <View key={count} style={{width: 36, height: 36, borderRadius: 18, backgroundColor: colours.ground}}>
+            <RedDot number={count} />
+          </View>
+        ))}
+      </Card>
+      <ShadowView width={SHADOW} style={{margin: 12, marginBottom: 0}}>
+        <View style={{borderRadius: 12, backgroundColor: colours.card}}>
+          <Row title="有阴影的卡片" />
+        </View>
+      </ShadowView>
       <Card title="按钮" style={{gap: 12}}>
         <Button onPress={() => new Promise(done => setTimeout(done, 1500))}>发布提问</Button>
         <Button kind="soft">保存草稿</Button>
