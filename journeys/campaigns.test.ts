@@ -13,7 +13,8 @@ async function openAs(email: string, name: string, pageData: object) {
   await phone.goto(`${app.address()}/?${linkTo('loginPage')}`);
   await phone.tap('同意');
   await phone.logIn(email);
-  await phone.getByRole('button', {name: '登录', exact: true}).waitFor({state: 'detached'});
+  // The login page leaves by a step back in the browser's history, which would undo the next address.
+  await phone.waitForURL(({search}) => !search.includes('loginPage'));
   await phone.goto(`${app.address()}/?${linkTo(name, pageData)}`);
   return phone;
 }
