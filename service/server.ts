@@ -98,7 +98,7 @@ export async function startService({port, dataDir, webDir, seed = true}: Setting
       preCompressed: true,
       setHeaders(response, path) {
         // Built files carry a digest of their content in their names.
-        const forever = /[.-][0-9a-f]{32}\.\w+$/.test(path.replace(/\.gz$/, ''));
+        const forever = /[.-][0-9a-f]{32}\.\w+$/.test(path.replace(/\.(gz|br)$/, ''));
         response.header('Cache-Control', forever ? 'public, max-age=31536000, immutable' : 'no-cache');
       },
     });
