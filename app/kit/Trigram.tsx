@@ -1,7 +1,6 @@
-import {useLayoutEffect, useState} from 'react';
-import {Animated, Easing, StyleSheet, View} from 'react-native';
+import {StyleSheet, View} from 'react-native';
 import {colours} from '../skins/look.ts';
-import {isStill, nativeDriver} from './motion.ts';
+import {Pulse} from './Pulse';
 
 /** Three lines of a hexagram that tell how things stand. */
 const lines = {
@@ -23,30 +22,12 @@ export function Trigram({of}: {of: keyof typeof lines}) {
 type LineProps = {broken?: boolean; color?: string; left?: number; turn?: number};
 
 function Line({broken, color = colours.accent, left, turn}: LineProps) {
-  const [opacity] = useState(() => new Animated.Value(1));
-  // Runs again whenever the tab is shown: leaving it stops what moves on it.
-  useLayoutEffect(() => {
-    if (turn === undefined || isStill()) return;
-    const fade = (toValue: number) =>
-      Animated.timing(opacity, {
-        toValue,
-        duration: 350,
-        easing: Easing.inOut(Easing.ease),
-        useNativeDriver: nativeDriver,
-      });
-    // A hexagram is read from the bottom: the lowest line begins.
-    const loop = Animated.loop(
-      Animated.sequence([Animated.delay((2 - turn) * 200), fade(0.2), fade(1), Animated.delay(turn * 200 + 300)]),
-    );
-    loop.start();
-    return () => loop.stop();
-  }, [opacity, turn]);
   const part = [styles.part, {backgroundColor: color}];
   return (
-    <Animated.View style={[styles.line, {opacity, left}]}>
+    <Pulse turn={turn} style={[styles.line, {left}]}>
       <View style={part} />
       {broken && <View style={part} />}
-    </Animated.View>
+    </Pulse>
   );
 }
 

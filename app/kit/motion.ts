@@ -1,12 +1,7 @@
-import {AccessibilityInfo, Animated, Easing, type EasingFunction, Platform} from 'react-native';
+import {Animated, Easing, type EasingFunction, Platform} from 'react-native';
+import {isStill} from './still.ts';
 
-let still = false;
-const follow = (reduced: boolean) => void (still = reduced);
-AccessibilityInfo.isReduceMotionEnabled().then(follow, () => {});
-AccessibilityInfo.addEventListener('reduceMotionChanged', follow);
-
-/** True for users who have asked their device for less motion. */
-export const isStill = () => still;
+export {isStill};
 
 /** Browsers have no animation driver of their own for these. */
 export const nativeDriver = Platform.OS !== 'web';
@@ -23,7 +18,7 @@ export function move(
 ) {
   const animation = Animated.timing(value, {
     toValue,
-    duration: still ? 0 : duration,
+    duration: isStill() ? 0 : duration,
     easing,
     useNativeDriver: nativeDriver,
   });

@@ -1,12 +1,13 @@
 import {observable, runInAction} from 'mobx';
 import {observer} from 'mobx-react-lite';
-import {type ReactElement, type ReactNode, Suspense, useEffect, useEffectEvent, useRef, useState} from 'react';
-import {Animated, KeyboardAvoidingView, Pressable, StyleSheet} from 'react-native';
-import {useScreen} from '../shell/screen.ts';
+import {type ReactElement, type ReactNode, Suspense, useEffect, useEffectEvent, useRef} from 'react';
+import {KeyboardAvoidingView, Pressable, StyleSheet} from 'react-native';
 import {colours} from '../skins/look.ts';
+import type {Arrival} from './arrival.ts';
+import {Arriving} from './Arriving';
 import {onBackKey} from '../platform/backKey';
-import {isStill, move} from './motion.ts';
 import {Reachable} from './Reachable.tsx';
+import {isStill} from './still.ts';
 
 export type OverlayOptions = {
   /** A dialog in the middle, a sheet from an edge, or the whole screen for what places and moves itself. */
@@ -130,21 +131,13 @@ export const OverlayHost = observer(function OverlayHost({children}: {children?:
   );
 });
 
+const arrivals = {center: 'grow', bottom: 'rise', right: 'slide'} as const;
+
 const Layer = observer(function Layer({overlay}: {overlay: Overlay}) {
   const {place, modal, dim, dismissible, leaving, element, close} = overlay;
-  const window = useScreen();
-  const [size, setSize] = useState(window);
-  const [shown] = useState(() => new Animated.Value(0));
-  useEffect(() => void move(shown, leaving ? 0 : 1, {duration: leaving ? LEAVE : 220}), [leaving, shown]);
-
-  const from = (start: number) =>
-    shown.interpolate({inputRange: [0, 1], outputRange: [start, place === 'center' ? 1 : 0]});
-  const arrival = {
-    center: {opacity: shown, transform: [{scale: from(0.94)}]},
-    bottom: {transform: [{translateY: from(size.height)}]},
-    right: {transform: [{translateX: from(size.width)}]},
-    fill: [styles.app, dim !== undefined && {opacity: shown}],
-  }[place];
+  const moving = {leaving, duration: leaving ? LEAVE : 220};
+  // What stands on no dim layer sees to its own arrival.
+  const by: Arrival | undefined = place === 'fill' ? (dim === undefined ? undefined : 'fade') : arrivals[place];
   return (
     <KeyboardAvoidingView
       behavior="padding"
@@ -153,17 +146,13 @@ const Layer = observer(function Layer({overlay}: {overlay: Overlay}) {
       accessibilityViewIsModal={modal}
     >
       {dim !== undefined && (
-        <Animated.View style={[styles.layer, {backgroundColor: dim, opacity: shown}]}>
+        <Arriving by="fade" {...moving} style={[styles.layer, {backgroundColor: dim}]}>
           <Pressable style={styles.layer} aria-hidden focusable={false} onPress={dismissible ? close : undefined} />
-        </Animated.View>
+        </Arriving>
       )}
-      <Animated.View
-        pointerEvents="box-none"
-        style={arrival}
-        onLayout={event => setSize({...window, ...event.nativeEvent.layout})}
-      >
+      <Arriving by={by} {...moving} pointerEvents="box-none" style={place === 'fill' && styles.app}>
         {element}
-      </Animated.View>
+      </Arriving>
     </KeyboardAvoidingView>
   );
 });

@@ -2,7 +2,7 @@ import {useEffect, useLayoutEffect, useState} from 'react';
 import {Animated, Easing, type ImageStyle, Platform, type StyleProp, StyleSheet, View} from 'react-native';
 import {colours} from '../look.ts';
 import type {Art} from './art.ts';
-import {Drawing} from './Drawing.tsx';
+import {Drawing} from './Drawing';
 import {findPicture, loadPicture, type PictureName} from './index.ts';
 
 type Props = {

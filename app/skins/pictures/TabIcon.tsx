@@ -1,4 +1,5 @@
-import {Drawing, fill, line} from './Drawing.tsx';
+import {Drawing} from './Drawing';
+import {fill, line} from './shapes.ts';
 
 const trigram = 'M8.5 9.2h7M8.5 12h2M13.5 12h2M8.5 14.8h7';
 const words = 'M8 9h8M8 12.5h5';

@@ -1,5 +1,5 @@
 import type {ComponentType} from 'react';
-import type {Shape} from './Drawing.tsx';
+import type {Shape} from './shapes.ts';
 
 /** One of the icon package's; its own type forgets the colour. */
 type Icon = ComponentType<{size: number; color: string; strokeWidth: number}>;

@@ -6,7 +6,7 @@ import Pencil from 'lucide-react-native/icons/pencil';
 import PencilLine from 'lucide-react-native/icons/pencil-line';
 import Vibrate from 'lucide-react-native/icons/vibrate';
 import {catalogue, drawn, sign} from './art.ts';
-import {fill, line} from './Drawing.tsx';
+import {fill, line} from './shapes.ts';
 import {glyphs} from './glyphs.ts';
 
 const disc = {disc: true};

@@ -41,7 +41,7 @@ import UserStar from 'lucide-react-native/icons/user-star';
 import Users from 'lucide-react-native/icons/users';
 import Wallet from 'lucide-react-native/icons/wallet';
 import {catalogue, drawn, sign} from './art.ts';
-import {fill, line} from './Drawing.tsx';
+import {fill, line} from './shapes.ts';
 
 const ground = 'M12 0a12 12 0 1 0 0 24a12 12 0 1 0 0-24z';
 const face = 'M12 5a4.3 4.3 0 1 0 0 8.6a4.3 4.3 0 1 0 0-8.6z';

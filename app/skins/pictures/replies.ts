@@ -15,7 +15,7 @@ import ThumbsDown from 'lucide-react-native/icons/thumbs-down';
 import ThumbsUp from 'lucide-react-native/icons/thumbs-up';
 import TriangleAlert from 'lucide-react-native/icons/triangle-alert';
 import {type Art, catalogue, drawn, sign} from './art.ts';
-import {fill, line} from './Drawing.tsx';
+import {fill, line} from './shapes.ts';
 import {glyphs} from './glyphs.ts';
 import {colours} from '../look.ts';
 

@@ -15,7 +15,7 @@ import SquarePen from 'lucide-react-native/icons/square-pen';
 import WifiOff from 'lucide-react-native/icons/wifi-off';
 import X from 'lucide-react-native/icons/x';
 import {catalogue, drawn, sign} from './art.ts';
-import {fill, line} from './Drawing.tsx';
+import {fill, line} from './shapes.ts';
 
 const back = sign(ChevronLeft);
 const close = sign(X);

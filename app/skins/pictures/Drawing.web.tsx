@@ -1,0 +1,25 @@
+import type {DrawingProps} from './shapes.ts';
+
+/** A browser draws by itself. */
+export function Drawing({shapes, color, size, width = size, height = size, stretched}: DrawingProps) {
+  return (
+    <svg width={width} height={height} viewBox="0 0 24 24" preserveAspectRatio={stretched ? 'none' : undefined}>
+      {shapes.map(({d, line: stroke, colour = color, opacity}) =>
+        stroke ? (
+          <path
+            key={d}
+            d={d}
+            fill="none"
+            stroke={colour}
+            strokeWidth={stroke}
+            strokeLinecap="round"
+            strokeLinejoin="round"
+            opacity={opacity}
+          />
+        ) : (
+          <path key={d} d={d} fill={colour} fillRule="evenodd" opacity={opacity} />
+        ),
+      )}
+    </svg>
+  );
+}

@@ -1,0 +1,15 @@
+/** One stroke or surface on a grid of 24. Without a colour of its own it takes the one that the page gives. */
+export type Shape = {d: string; line?: number; colour?: string; opacity?: number};
+
+export const line = (d: string, colour?: string, width = 1.7): Shape => ({d, colour, line: width});
+export const fill = (d: string, colour?: string, opacity?: number): Shape => ({d, colour, opacity});
+
+export type DrawingProps = {
+  shapes: readonly Shape[];
+  color: string;
+  size: number;
+  width?: number;
+  height?: number;
+  /** Fills width and height without regard to its proportions. */
+  stretched?: boolean;
+};
