@@ -1,25 +1,29 @@
+// Listens for the wish for less motion before anything moves.
+import './kit/still.ts';
 import {observer} from 'mobx-react-lite';
 import {makeAutoObservable, observableRef, runInAction} from 'mobx';
-import {useEffect} from 'react';
 import {StyleSheet} from 'react-native';
-import {LinearGradient} from 'expo-linear-gradient';
 import {SafeAreaProvider} from 'react-native-safe-area-context';
-import {MainNavigator} from './home/MainNavigator.tsx';
+import {Home} from './home/Home.tsx';
 import {OverlayHost} from './kit/overlay.tsx';
-import {AppProvider} from './kit/theme/index.ts';
 import {FailedState} from './kit/States.tsx';
 import {AdvertisePage} from './launch/AdvertisePage.tsx';
 import {ChoiceIdentityPage} from './launch/ChoiceIdentityPage.tsx';
 import {LaunchStore} from './launch/LaunchStore.ts';
+import {firstMetrics} from './platform/firstMetrics';
 import {closeSplash, holdSplash} from './platform/splash';
+import {VerticalGradient} from './platform/VerticalGradient';
 import {Config} from './shell/Config.ts';
 import {LinearGradientColor} from './shell/LinearGradientColor.ts';
 import {emitter} from './shell/ListenerManager.ts';
 import {COLUMN} from './shell/screen.ts';
-import {afterLaunch, init} from './start.ts';
+import {init} from './start.ts';
 
 holdSplash();
 emitter.addListener('closeAnimation', isReady => isReady && closeSplash(Config.startAnimation));
+
+let endLaunch = () => {};
+const launchEnded = new Promise<void>(resolve => (endLaunch = resolve));
 
 /** How far the start has come. */
 class Start {
@@ -34,8 +38,7 @@ class Start {
     this.failed = false;
     try {
       const policyShown = await init();
-      const onEnd = (advertOpened: boolean) => afterLaunch({policyShown, advertOpened});
-      runInAction(() => (this.launch = new LaunchStore({policyShown, onEnd})));
+      runInAction(() => (this.launch = new LaunchStore({policyShown, onEnd: endLaunch})));
     } catch (error) {
       console.error('start', error);
       runInAction(() => (this.failed = true));
@@ -45,27 +48,42 @@ class Start {
 }
 
 const start = new Start();
+// Before anything is drawn: the service's answer is on its way meanwhile.
+void start.run();
+
+/** All that the first screen does without. */
+async function loadPages() {
+  const {afterLaunch, initFeatures, Pages} = await import('./features.ts');
+  await initFeatures();
+  void launchEnded.then(afterLaunch);
+  return Pages;
+}
 
 /** The root: a gradient behind everything, the launch page, the app, and above them all overlays. */
 export const App = observer(function App() {
   const {launch, failed} = start;
-  useEffect(() => void start.run(), []);
   const [top, upper, lower, bottom] = LinearGradientColor.currentGradient;
   return (
-    <SafeAreaProvider style={styles.column}>
+    <SafeAreaProvider initialMetrics={firstMetrics} style={styles.column}>
       <OverlayHost>
-        <LinearGradient colors={[top, upper, lower, bottom]} locations={[0, 0.5, 0.6, 1]} style={styles.fill}>
+        <VerticalGradient
+          style={styles.fill}
+          stops={[
+            [top, 0],
+            [upper, 0.5],
+            [lower, 0.6],
+            [bottom, 1],
+          ]}
+        >
           {launch && (
-            <AppProvider>
-              <AdvertisePage launch={launch}>
-                <ChoiceIdentityPage>
-                  <MainNavigator />
-                </ChoiceIdentityPage>
-              </AdvertisePage>
-            </AppProvider>
+            <AdvertisePage launch={launch}>
+              <ChoiceIdentityPage>
+                <Home load={loadPages} />
+              </ChoiceIdentityPage>
+            </AdvertisePage>
           )}
           {failed && <FailedState text="启动没有完成" action="重试" onPress={() => start.run()} />}
-        </LinearGradient>
+        </VerticalGradient>
       </OverlayHost>
     </SafeAreaProvider>
   );

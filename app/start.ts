@@ -1,17 +1,5 @@
-import {getLoginConfig, initLogin, LoginManager, userZyDataStore} from './account/index.ts';
-import {initAccountPages} from './account/pages/index.ts';
-import {initCasting} from './casting/index.ts';
-import {initCampaigns} from './campaigns/index.ts';
-import {initCharts, PaiPanService} from './charts/index.ts';
-import {initErrorPage} from './errorPage/index.ts';
-import {initGuide} from './guide/index.ts';
-import {initHome} from './home/index.ts';
-import {initKit} from './kit/initKit.ts';
-import {PrivateComponent} from './kit/PrivateComponent.ts';
-import {inlinkPage, linkTargets} from './links/index.ts';
+import {initTabs} from './home/tabs.ts';
 import {UserPolicyTips} from './launch/UserPolicyTips.tsx';
-import {ErrorLogUtil} from './network/cache/ErrorLogUtil.ts';
-import {initResult} from './result/index.ts';
 import {configNetwork, configSocket} from './network/configNetwork.ts';
 import {initAppNetWork} from './network/initNetWork.ts';
 import {getServerConfig, storageConfig} from './network/serverConfig.ts';
@@ -21,20 +9,16 @@ import {getChannel, getUniqueID, initScreenHeight} from './shell/device.ts';
 import {FontSizeStore} from './shell/FontSizeStore.ts';
 import {init as initLanguages, languages} from './shell/I18n.ts';
 import {LinearGradientColor} from './shell/LinearGradientColor.ts';
-import {PermissionUtil} from './shell/PermissionUtil.tsx';
-import {getPrivateGroupPowerConfig, initGroupPowers} from './shell/groupPowers.ts';
-import {navigationReady, watchBackKey} from './shell/router.ts';
+import {provideLogin} from './shell/login.ts';
+import {watchBackKey} from './shell/router.ts';
 import {Statistics} from './shell/statistics.ts';
-import {addBusSkinAll, getSkin, setSkin} from './skins/index.ts';
-import {initWeb, PageUtil} from './web/index.ts';
+import {getSkin, setSkin} from './skins/registry.ts';
 
 /**
- * Everything between the launch and the first screen, in its order. Answers whether the consent dialog is up. Each feature
- * registers its pages, texts and listeners in its own step; a step that fails is logged and leaves the others alone.
+ * What the first screen needs, in its order; everything else begins in features.ts. Answers whether the consent dialog is up.
  */
 export async function init() {
   markBundleStarted(Config.appName).catch(() => {});
-  initKit();
   await initAppNetWork(configNetwork, configSocket, getUniqueID(), Config.appName, Config.appId);
   await initLanguages(languages);
   await step('font size', () => FontSizeStore.initSystemFontSize());
@@ -43,38 +27,16 @@ export async function init() {
   UserPolicyTips.addAgreeCallback(startBaiDuMjt);
   const policyShown = await UserPolicyTips.openTips();
 
-  addBusSkinAll();
   setSkin({name: 'blue', theme: {theme_color: '#2F86FF', theme_linear_color: '#2F86FF', theme_b_color: '#2F86FF'}});
   const {themeColor} = getSkin().currentTheme;
   LinearGradientColor.init([themeColor, themeColor, '#FFFFFF', '#FFFFFF']);
-  // The service's settings differ between groups of users.
-  initLogin(getLoginConfig());
+  // Asked only when the service's settings differ between groups of users: the accounts' code comes after the first screen.
+  provideLogin({groups: async () => (await import('./features.ts')).storedGroups()});
   await storageConfig();
   await getServerConfig();
-  initGroupPowers(getPrivateGroupPowerConfig());
-  for (const [name, start] of Object.entries(features)) await step(name, start);
+  initTabs();
   return policyShown;
 }
-
-/** Features start in this order, before the navigator takes the page tables. */
-const features: Record<string, () => void | Promise<void>> = {
-  home: initHome,
-  account() {
-    initAccountPages();
-    PrivateComponent.initMasterLevel(() => userZyDataStore.getMasterLevel()?.level ?? -1);
-  },
-  charts() {
-    initCharts();
-    linkTargets.fill({goPaiPanPage: id => PaiPanService.goPaiPanPage(Number(id))});
-    PageUtil.init(PaiPanService.goPaiPanPage);
-  },
-  result: initResult,
-  casting: initCasting,
-  web: initWeb,
-  guide: initGuide,
-  errorPage: initErrorPage,
-  campaigns: initCampaigns,
-};
 
 /** Counts visits, which nobody does before the user has agreed. */
 async function startBaiDuMjt() {
@@ -84,19 +46,8 @@ async function startBaiDuMjt() {
   Statistics.pageStart(indexPageName);
 }
 
-let launched = false;
-
-/** What waits until the launch advert is over. Runs once. */
-export function afterLaunch(_launch: {policyShown: boolean; advertOpened: boolean}) {
-  if (launched) return;
-  launched = true;
-  LoginManager.initAutoLogin();
-  PermissionUtil.addPermissionListener();
-  void navigationReady.then(inlinkPage);
-  ErrorLogUtil.init();
-}
-
-async function step(name: string, run: () => void | Promise<void>) {
+/** A step that fails is logged and leaves the others alone. */
+export async function step(name: string, run: () => void | Promise<void>) {
   try {
     await run();
   } catch (error) {

@@ -13,3 +13,16 @@ test('a newcomer agrees once and finds the five tabs', async () => {
   await phone.getByRole('tab', {name: '消息'}).click();
   expect(await phone.getByText('同意', {exact: true}).count()).toBe(0);
 });
+
+test('the tabs react before their pages have come, which can be asked for again', async () => {
+  const phone = await app.phone();
+  let isCut = true;
+  await phone.route(/features-/, route => (isCut ? route.abort() : route.continue()));
+  await phone.open();
+  await phone.getByRole('tab', {name: '消息'}).click();
+  await phone.getByRole('tab', {name: '消息', selected: true}).waitFor();
+  isCut = false;
+  await phone.tap('重试');
+  await phone.getByText('还没有消息').waitFor();
+  await phone.getByRole('tab', {name: '消息', selected: true}).waitFor();
+});

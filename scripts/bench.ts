@@ -1,9 +1,7 @@
-import {globSync, mkdirSync, statSync, writeFileSync} from 'node:fs';
+import {globSync, mkdirSync, writeFileSync} from 'node:fs';
 import {join} from 'node:path';
-import {chromium} from 'playwright-core';
-import {startService} from '../service/server.ts';
-import {buildWeb, bundle, compress, root, webDir} from './build.ts';
-import {findChromium} from './chromium.ts';
+import {buildWeb, bundle, compress, firstBundle, root, webDir} from './build.ts';
+import {tabsAnswer, timeFirstScreens, wordsStand} from './firstScreen.ts';
 
 type Row = {name: string; ours: string; beside: string};
 
@@ -23,38 +21,25 @@ process.exit(0);
 async function firstScreen(): Promise<Row[]> {
   await buildWeb();
   const empty = await buildEmptyApp();
-  const browser = await chromium.launch({
-    executablePath: findChromium(),
-    args: ['--disable-background-networking', '--disable-quic'],
-  });
-  const open = async (folder: string) => {
-    const service = await startService({port: 0, webDir: folder});
-    const times: number[] = [];
-    for (let run = 0; run < 12; run++) {
-      const context = await browser.newContext({viewport: {width: 390, height: 844}});
-      const page = await context.newPage();
-      const start = performance.now();
-      await page.goto(`http://localhost:${service.port}/`, {waitUntil: 'commit'});
-      await page.waitForFunction(() => document.body.innerText.includes('我的'), undefined, {polling: 'raf'});
-      times.push(performance.now() - start);
-      await context.close();
-    }
-    await service.stop();
-    return times.sort((a, b) => a - b)[times.length >> 1];
+  const [ours, beside] = await timeFirstScreens(
+    [
+      {folder: webDir, isThere: tabsAnswer},
+      {folder: empty, isThere: wordsStand},
+    ],
+    25,
+  );
+  const row = (name: string, place: number) => {
+    const [mine, other] = [ours, beside].map(times => times[Math.floor(times.length * place)]);
+    return {name, ours: `${mine.toFixed(0)} ms`, beside: `${other.toFixed(0)} ms (empty app)`};
   };
-  await open(empty);
-  const [ours, beside] = [await open(webDir), await open(empty)];
-  await browser.close();
   return [
     {name: 'browser bundle at the first screen, gzip', ours: size(webDir), beside: `${size(empty)} (empty app)`},
-    {name: 'time to the five tabs', ours: `${ours.toFixed(0)} ms`, beside: `${beside.toFixed(0)} ms (empty app)`},
+    row('time to the five tabs, at best', 0),
+    row('time to the five tabs, usually', 0.5),
   ];
 }
 
-function size(folder: string) {
-  const scripts = globSync('_expo/static/js/web/index-*.js.gz', {cwd: folder});
-  return `${(scripts.reduce((sum, name) => sum + statSync(join(folder, name)).size, 0) / 1000).toFixed(0)} KB`;
-}
+const size = (folder: string) => `${(firstBundle(folder) / 1000).toFixed(0)} KB`;
 
 async function buildEmptyApp() {
   // Below the project's folder, so that it finds the same packages.

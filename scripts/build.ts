@@ -48,6 +48,12 @@ export async function bundle(platform: 'web' | 'android' | 'ios', folder: string
   }
 }
 
+/** Compressed bytes of the scripts that a page loads before its first screen. */
+export function firstBundle(folder: string) {
+  const scripts = readFileSync(join(folder, 'index.html'), 'utf8').matchAll(/<script src="([^"]+)"/g);
+  return [...scripts].reduce((sum, [, name]) => sum + statSync(join(folder, `${name}.gz`)).size, 0);
+}
+
 /** Compressing once, as well as it goes, costs the service nothing at each request. */
 export function compress(folder: string) {
   for (const name of globSync('**/*.{js,html,css,json,svg,wasm,ttf}', {cwd: folder})) {

@@ -1,6 +1,6 @@
 import {spawn} from 'node:child_process';
 import {join} from 'node:path';
-import {buildWeb, bundle, root} from './build.ts';
+import {buildWeb, bundle, firstBundle, root, webDir} from './build.ts';
 import {findChromium} from './chromium.ts';
 import {wrongImports} from './layers.ts';
 
@@ -22,7 +22,7 @@ const rows: Check[][] = [
     ['lint', tool('oxlint/bin/oxlint', '--deny-warnings')],
     ['layers', checkLayers],
     ['format', tool('@biomejs/biome/bin/biome', 'format', '.')],
-    ['browser bundle', buildWeb],
+    ['browser bundle', checkFirstScreen],
   ],
   [['unit tests', vitest('node', 'app')]],
   [['journeys', vitest('journeys')]],
@@ -55,6 +55,15 @@ process.exitCode = failed ? 1 : 0;
 async function checkLayers() {
   const wrong = wrongImports();
   if (wrong.length) throw new Error(wrong.join('\n'));
+}
+
+/** Compressed bytes. What makes it grow belongs behind an `import()`: see "The first screen" in ARCHITECTURE.md. */
+const FIRST_SCREEN = 185_000;
+
+async function checkFirstScreen() {
+  await buildWeb();
+  const size = firstBundle(webDir);
+  if (size > FIRST_SCREEN) throw new Error(`The first screen loads ${size} bytes, more than ${FIRST_SCREEN}.`);
 }
 
 /** Its output is shown only when it fails, whole and in one piece. */

@@ -6,45 +6,60 @@ import {getStackPages, getTabPages} from '../shell/pages.ts';
 import {router} from '../shell/router.ts';
 import {linking} from './linking.ts';
 import {PageLoading} from '../kit/PageLoading.tsx';
-import {TabBar} from './TabBar.tsx';
+import {shownTabs, TabBar} from './TabBar.tsx';
 
 const Stack = createNativeStackNavigator();
 const Tabs = createBottomTabNavigator();
 const container = createNavigationContainerRef();
 
-function Home() {
-  const tabs = Object.entries(getTabPages()).filter(([, entry]) => entry.isShow !== false);
-  return (
-    <Tabs.Navigator backBehavior="none" screenOptions={{headerShown: false, lazy: true}} tabBar={TabBar}>
-      {tabs.map(([name, entry]) => (
-        <Tabs.Screen key={name} name={name} component={entry.page} />
-      ))}
-    </Tabs.Navigator>
-  );
-}
+const whileLoading = ({children}: {children: React.ReactNode}) => (
+  <Suspense fallback={<PageLoading />}>{children}</Suspense>
+);
 
 /** The home tabs and, above them, every registered page. */
-export function MainNavigator({onReady}: {onReady?: () => void}) {
+export function MainNavigator({firstTab}: {firstTab: string}) {
   return (
     <NavigationContainer
       ref={container}
       linking={linking}
       documentTitle={{formatter: () => 'Ruvazu'}}
-      onReady={() => {
-        router.setAppNavigation(container);
-        onReady?.();
-      }}
+      onReady={() => router.setAppNavigation(container)}
     >
       <Stack.Navigator
         initialRouteName="Home"
         screenOptions={{headerShown: false, animation: 'slide_from_right'}}
-        screenLayout={({children}) => <Suspense fallback={<PageLoading />}>{children}</Suspense>}
+        screenLayout={whileLoading}
       >
-        <Stack.Screen name="Home" component={Home} />
+        <Stack.Screen name="Home">{() => <HomeTabs first={firstTab} />}</Stack.Screen>
         {Object.entries(getStackPages()).map(([name, {screen, navigationOptions}]) => (
           <Stack.Screen key={name} name={name} component={screen} options={navigationOptions} />
         ))}
       </Stack.Navigator>
     </NavigationContainer>
+  );
+}
+
+function HomeTabs({first}: {first: string}) {
+  return (
+    <Tabs.Navigator
+      initialRouteName={first}
+      backBehavior="none"
+      screenOptions={{headerShown: false, lazy: true}}
+      screenLayout={whileLoading}
+      tabBar={({state, navigation}) => (
+        <TabBar
+          selected={state.routes[state.index].name}
+          onSelect={name => navigation.navigate(name)}
+          onPressed={name => {
+            const target = state.routes.find(route => route.name === name)!.key;
+            navigation.emit({type: 'tabPress', target, canPreventDefault: true});
+          }}
+        />
+      )}
+    >
+      {shownTabs().map(name => (
+        <Tabs.Screen key={name} name={name} component={getTabPages()[name].page!} />
+      ))}
+    </Tabs.Navigator>
   );
 }

@@ -1,51 +1,63 @@
-import type {BottomTabBarProps} from '@react-navigation/bottom-tabs';
 import {observer} from 'mobx-react-lite';
 import {Pressable, StyleSheet, Text, View} from 'react-native';
+import {useSafeAreaInsets} from 'react-native-safe-area-context';
 import {TabLabelTranslate} from '../shell/I18n.ts';
 import {getTabPages, type TabPage} from '../shell/pages.ts';
 import {logEvent} from '../shell/statistics.ts';
-import {getSkin} from '../skins/index.ts';
 import {TabIcon} from '../skins/pictures/TabIcon.tsx';
+import {getSkin} from '../skins/registry.ts';
 import {badgeCount} from './badges.ts';
 
 /** A press that comes this soon after another is a slip of the finger. */
 const PRESS_LOCK = 800;
 let pressLock = false;
 
-export function TabBar({state, navigation, insets}: BottomTabBarProps) {
+/** The tabs that this edition shows, in their order. */
+export const shownTabs = () =>
+  Object.entries(getTabPages()).flatMap(([name, {isShow}]) => (isShow === false ? [] : [name]));
+
+type Props = {
+  selected: string;
+  onSelect(name: string): void;
+  /** Runs after each press that counts, once the tab's page is there. */
+  onPressed?(name: string): void;
+  /** Tells whether a finger lies on a tab. */
+  onHold?(held: boolean): void;
+};
+
+export function TabBar({selected, onSelect, onPressed, onHold}: Props) {
   const {navigatorStyle} = getSkin();
-  const press = (name: string, key: string, entry: TabPage, selected: boolean) => {
+  const {bottom} = useSafeAreaInsets();
+  const press = (name: string, entry: TabPage) => {
     if (pressLock) return;
     pressLock = true;
     setTimeout(() => (pressLock = false), PRESS_LOCK);
     if (entry.onPress && !entry.onPress()) return;
     logEvent('clickTabbar', '点击底部TAB栏', {pageName: name});
-    if (!selected) navigation.navigate(name);
-    // The page hears of it once it is there.
-    setTimeout(() => navigation.emit({type: 'tabPress', target: key, canPreventDefault: true}), 50);
+    if (name !== selected) onSelect(name);
+    setTimeout(() => onPressed?.(name), 50);
   };
 
   return (
-    <View
-      role="tablist"
-      style={[styles.bar, {backgroundColor: navigatorStyle.backgroundColor, paddingBottom: insets.bottom}]}
-    >
-      {state.routes.map((route, index) => {
-        const entry = getTabPages()[route.name];
-        const selected = index === state.index;
-        const colour = selected ? navigatorStyle.activeTintColor : navigatorStyle.inactiveTintColor;
-        const label = TabLabelTranslate.translate(route.name);
+    <View role="tablist" style={[styles.bar, {backgroundColor: navigatorStyle.backgroundColor, paddingBottom: bottom}]}>
+      {shownTabs().map(name => {
+        const entry = getTabPages()[name];
+        const isSelected = name === selected;
+        const colour = isSelected ? navigatorStyle.activeTintColor : navigatorStyle.inactiveTintColor;
+        const label = TabLabelTranslate.translate(name);
         return (
           <Pressable
-            key={route.key}
+            key={name}
             role="tab"
             aria-label={label}
-            aria-selected={selected}
+            aria-selected={isSelected}
             style={({pressed}) => [styles.tab, pressed && styles.pressed]}
-            onPress={() => press(route.name, route.key, entry, selected)}
+            onPress={() => press(name, entry)}
+            onPressIn={() => onHold?.(true)}
+            onPressOut={() => onHold?.(false)}
           >
             <View>
-              <TabIcon name={entry.icon} selected={selected} color={colour} size={24} />
+              <TabIcon name={entry.icon} selected={isSelected} color={colour} size={24} />
               {entry.badge && <Dot badge={entry.badge} />}
             </View>
             <Text style={[styles.label, {color: colour}]}>{label}</Text>

@@ -36,12 +36,12 @@ export async function storageConfig() {
 /** Applies what the service says now, where it holds for this user. Never fails: the start goes on with what there is. */
 export async function getServerConfig() {
   try {
-    const userGroups = await currentLogin.groups();
     const client = quiet(false);
     // One attempt: a second one would keep the user waiting as long again.
     Object.assign(client.config, {timeout: START_TIMEOUT, retryNum: 1});
     const document = await fetchDocument(client);
-    if (!document.isGroupObtain || isGroupPower(userGroups, document.groups.split(','))) apply(document);
+    if (!document.isGroupObtain || isGroupPower(await currentLogin.groups(), document.groups.split(',')))
+      apply(document);
   } catch (error) {
     console.warn('The configuration could not be fetched:', error);
   }

@@ -1,4 +1,4 @@
-import {Dimensions, Keyboard, Linking, Platform, TextInput} from 'react-native';
+import {Dimensions, Linking, Platform} from 'react-native';
 import {getUpdateDataLoader} from '../platform/bundles.ts';
 import {deviceId, installed, phone} from '../platform/device';
 import {Config} from './Config.ts';
@@ -7,6 +7,7 @@ import {Log} from './Log.ts';
 
 export {isAppInstalled, openApk, openWeChatClient} from '../platform/otherApps';
 export {getiosDeviceToken} from '../platform/pushToken.ts';
+export {nativeKeyboardDismiss, nativeKeyboardShow} from './keyboard.ts';
 
 export type Version = {versionName: string; versionCode: number};
 
@@ -52,13 +53,6 @@ export let screenHeight = 0;
 
 export async function initScreenHeight() {
   screenHeight = Dimensions.get(Platform.OS === 'android' ? 'screen' : 'window').height;
-}
-
-export const nativeKeyboardDismiss = () => Keyboard.dismiss();
-
-/** Brings the keyboard back for the field that still has the cursor. */
-export function nativeKeyboardShow() {
-  if (isIOS()) TextInput.State.currentlyFocusedInput()?.focus();
 }
 
 /** Their store page can't be opened by its address. */

@@ -13,7 +13,8 @@ export type StackPage = {
 };
 
 export type TabPage = {
-  page: ComponentType;
+  /** Given later than the rest: the tab bar is there before the code of the pages. */
+  page?: ComponentType;
   /** Name of the tab's icon; the selected tab shows its filled form. */
   icon: string;
   isShow?: boolean;

@@ -1,9 +1,9 @@
-import {
-  CommonActions,
-  type NavigationContainerRefWithCurrent,
-  type NavigationState,
-  type ParamListBase,
-  StackActions,
+import type {
+  CommonNavigationAction,
+  NavigationContainerRefWithCurrent,
+  NavigationState,
+  ParamListBase,
+  StackActionType,
 } from '@react-navigation/native';
 import {Keyboard, Platform} from 'react-native';
 import {exitApp} from '../platform/app.ts';
@@ -50,12 +50,12 @@ export const router = {
   replace(name: string, params?: Params) {
     if (!enter()) return;
     const route = router.checkAuthentication(name);
-    if (route && !isTabPage(route)) container?.dispatch(StackActions.replace(route, params));
+    if (route && !isTabPage(route)) dispatch({type: 'REPLACE', payload: {name: route, params}});
   },
 
   pop(count = 1) {
     Keyboard.dismiss();
-    if (container?.canGoBack()) container.dispatch(StackActions.pop(count));
+    if (container?.canGoBack()) dispatch({type: 'POP', payload: {count}});
   },
 
   /** Back to the nearest page of this name, or on to it where there is none. */
@@ -68,7 +68,7 @@ export const router = {
 
   popToTop() {
     Keyboard.dismiss();
-    if (container?.canGoBack()) container.dispatch(StackActions.popToTop());
+    if (container?.canGoBack()) dispatch({type: 'POP_TO_TOP'});
   },
 
   goBack(count = 1) {
@@ -134,6 +134,9 @@ export function watchBackKey() {
   });
 }
 
+/** Written out: the navigator's own makers of actions would bring its code into the first screen's. */
+const dispatch = (action: CommonNavigationAction | StackActionType) => container?.dispatch(action);
+
 function stack(): NavigationState | undefined {
   return container?.isReady() ? container.getRootState() : undefined;
 }
@@ -149,8 +152,8 @@ function enter() {
 /** Opens a page without any check. Unknown names open nothing. */
 export function open(name: string, params: Params | undefined, anew: boolean) {
   if (!container?.isReady()) return;
-  if (isTabPage(name)) container.dispatch(CommonActions.navigate('Home', {screen: name, params}, {pop: true}));
+  if (isTabPage(name)) dispatch({type: 'NAVIGATE', payload: {name: 'Home', params: {screen: name, params}, pop: true}});
   else if (!getStackPages()[name]) return;
-  else if (anew) container.dispatch(StackActions.push(name, params));
-  else container.dispatch(CommonActions.navigate(name, params, {pop: true}));
+  else if (anew) dispatch({type: 'PUSH', payload: {name, params}});
+  else dispatch({type: 'NAVIGATE', payload: {name, params, pop: true}});
 }

@@ -1,6 +1,6 @@
 export {skinNames, type ThemeName} from './names.ts';
+export {addBusSkinAll} from './addBusSkinAll.ts';
 export {
-  addBusSkinAll,
   addSkins,
   getPublicSkinByName,
   getSkin,

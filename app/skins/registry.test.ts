@@ -58,11 +58,11 @@ test('a group that a theme does without is in the merged skin, and getStyle has 
   }
 });
 
-test('the business brings its groups to every theme, its release pages in place of the public ones', () => {
+test('the business brings its groups to every theme, its release pages in place of the public ones', async () => {
   app.setSkin({name: 'red'});
   const colour = () => app.getSkin().releaseStyle.releasePageStyle.titleView.backgroundColor;
   expect(colour()).toBe('#f64a2f');
-  app.addBusSkinAll();
+  (await import('./addBusSkinAll.ts')).addBusSkinAll();
   expect(colour()).toBe('#E51C23');
   // Red has no picture of its own for the accurate choice: the default's shows through where the two are merged.
   expect(app.getSkin().functionButton.zhunImage).toBeUndefined();

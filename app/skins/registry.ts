@@ -1,6 +1,6 @@
 import {makeAutoObservable, observableRef} from 'mobx';
 import {router} from '../shell/router.ts';
-import {type BusinessGroups, type BusinessSkin, getBusSkinByName, getBusSkins} from './business/index.ts';
+import type {BusinessGroups, BusinessSkin} from './business/index.ts';
 import {setCurrentThemeColor} from './forum.ts';
 import {isThemeName, type ThemeName, themeNames} from './names.ts';
 import {makePublicSkin, type PublicGroups} from './public/index.ts';
@@ -66,14 +66,15 @@ export function addSkins(groups: Additions) {
   }
 }
 
-/** Makes the chart business's groups known to every theme's pages. */
-export const addBusSkinAll = () => addSkins(getBusSkins());
+/** The chart business's groups by section. They are many, and come with its pages. */
+let businessSkin = (_theme?: string): Partial<BusinessSkin> => ({});
+export const provideBusSkins = (make: typeof businessSkin) => void (businessSkin = make);
 
 export function initNewSkins() {
   // Groups that are added from now on don't belong to it.
   const added = additions;
   const [base, own] = (['default', themeInForce()] as const).map(theme => makeSkin(theme, () => added));
-  const business = getBusSkinByName(currentName);
+  const business = businessSkin(currentName);
   skins = lazyTable<MergedSkin>(
     () => [base, own, business].flatMap(namesOf),
     name => business[name as keyof BusinessSkin] ?? merged(base[name as keyof Skin], own[name as keyof Skin]),

@@ -1,0 +1,9 @@
+import {MainNavigator} from './home/MainNavigator.tsx';
+import {AppProvider} from './kit/theme/index.ts';
+
+/** The navigator, in the app's language and theme. */
+export const Pages = ({firstTab}: {firstTab: string}) => (
+  <AppProvider>
+    <MainNavigator firstTab={firstTab} />
+  </AppProvider>
+);
