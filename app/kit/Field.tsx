@@ -1,10 +1,10 @@
 import X from 'lucide-react-native/icons/x';
 import {observer} from 'mobx-react-lite';
 import {type ReactNode, type Ref, useId, useState} from 'react';
-import {StyleSheet, TextInput, type TextInputInstance, type TextInputProps, View} from 'react-native';
-import {adapterSize} from '../shell/scaling.ts';
+import {StyleSheet, type TextInputInstance, type TextInputProps, View} from 'react-native';
 import {colours, space, type} from '../skins/look.ts';
 import {AdaptorText} from './AdaptorText.tsx';
+import {Input} from './Input.tsx';
 import {Press} from './Press.tsx';
 import {Sign} from './Sign.tsx';
 
@@ -48,19 +48,12 @@ export const Field = observer(function Field({
       <View style={[inline ? styles.line : styles.field, focused && styles.focused, !!error && styles.wrong]}>
         {label !== undefined && inline && <AdaptorText style={styles.name}>{label}</AdaptorText>}
         {left}
-        <TextInput
+        <Input
           ref={ref}
           aria-label={label ?? placeholder}
           aria-describedby={error ? errorId : undefined}
-          allowFontScaling={false}
-          placeholderTextColor="#A6ACB5"
           {...input}
-          style={[
-            styles.input,
-            inline && styles.atEnd,
-            multiline && styles.multiline,
-            {fontSize: adapterSize(inline ? 14 : type.text)},
-          ]}
+          style={[styles.input, inline && styles.atEnd, multiline && styles.multiline]}
           onFocus={event => {
             setFocused(true);
             onFocus?.(event);
@@ -117,16 +110,11 @@ const styles = StyleSheet.create({
   wrong: {borderColor: colours.red},
   input: {
     flex: 1,
-    minWidth: 0,
     alignSelf: 'stretch',
     paddingHorizontal: 14,
-    color: colours.ink,
-    // The field around it shows the focus. Browsers heed the width only of an outline that has a style.
-    outlineStyle: 'solid',
-    outlineWidth: 0,
   },
   multiline: {minHeight: 96, paddingVertical: 12, textAlignVertical: 'top'},
-  atEnd: {paddingHorizontal: 0, marginLeft: 12, textAlign: 'right'},
+  atEnd: {fontSize: 14, paddingHorizontal: 0, marginLeft: 12, textAlign: 'right'},
   clear: {alignItems: 'center'},
   clearAtEnd: {alignItems: 'flex-end', minWidth: 28},
   error: {fontSize: type.side, color: colours.red, marginTop: 6, marginHorizontal: 14},

@@ -3,7 +3,7 @@ import {observer} from 'mobx-react-lite';
 import {type Ref, useImperativeHandle, useState} from 'react';
 import {View} from 'react-native';
 import {PagedList, PagedRows} from '../lists/index.ts';
-import type {PagedRowsProps} from '../lists/PagedRows.tsx';
+import {footOf, type PagedRowsProps} from '../lists/PagedRows.tsx';
 import {PlatformUtil} from '../ui/PlatformUtil.ts';
 import {type CommentRecord, liked} from './comment.ts';
 import type {CommentLook} from './CommentItemView.tsx';
@@ -65,16 +65,7 @@ export function CommentList({ref, ...props}: CommentListProps) {
 }
 
 const Foot = observer(function Foot({comments}: {comments: PagedList<CommentRecord>}) {
-  const failed = comments.state === 'failed';
-  return (
-    <LoadingIndicator
-      isShow={comments.rows.length > 0}
-      loadOver={failed || comments.state === 'end'}
-      text="正在努力加载中..."
-      loadOverText={failed ? '没有加载出来，点按重试' : '已经到底了'}
-      callback={failed ? () => void comments.more() : undefined}
-    />
-  );
+  return <LoadingIndicator {...footOf(comments, '已经到底了')} text="正在努力加载中..." />;
 });
 
 /** Begins past the avatars. */

@@ -94,7 +94,13 @@ function block(element: Element, inherited: Inherited, draw: Draw): ReactNode {
     ...writtenStyle(attributes),
   } as TextStyle;
   const inside = {text, link: (tag === 'a' && attributes.href) || inherited.link};
-  if (tag === 'ul' || tag === 'ol') return <List list={element} inherited={inside} draw={draw} />;
+  if (tag === 'ul' || tag === 'ol') {
+    return (
+      <View style={styles.list}>
+        <List list={element} inherited={inside} draw={draw} />
+      </View>
+    );
+  }
   const content = blocks(children, inside, draw);
   if (tag === 'blockquote') return <View style={styles.quote}>{content}</View>;
   if (tag === 'tr') {
@@ -132,11 +138,9 @@ function List({list, inherited, draw}: {list: Element; inherited: Inherited; dra
 function Picture({src, alt, draw}: {src?: string; alt?: string; draw: Draw}) {
   const {address, page, params} = pictureLink(src);
   if (!address) return null;
-  const picture = (
-    <Image source={{uri: address}} width={draw.width} resizeMode="contain" aria-label={alt} style={styles.picture} />
-  );
+  const picture = <Image source={{uri: address}} width={draw.width} resizeMode="contain" aria-label={alt} />;
   const open = draw.gotoPage;
-  if (!page || !open) return picture;
+  if (!page || !open) return <View style={styles.picture}>{picture}</View>;
   return (
     <Button
       role="link"
@@ -196,10 +200,12 @@ function flow(nodes: Node[], inherited: Inherited): Run[] {
 }
 
 const styles = StyleSheet.create({
-  picture: {alignSelf: 'center'},
+  // Writers part paragraphs by empty lines, but not what looks different anyway.
+  picture: {alignSelf: 'center', marginVertical: 8},
   heading: {marginTop: 8, marginBottom: 4},
   rule: {height: 1, backgroundColor: colours.hairline, marginVertical: 12},
   quote: {borderLeftWidth: 3, borderLeftColor: '#D9DDE3', paddingLeft: 12, marginVertical: 6},
+  list: {gap: 4, marginVertical: 6},
   item: {flexDirection: 'row'},
   itemText: {flex: 1},
   mark: {width: 24},

@@ -121,7 +121,7 @@ function attributesOf(text: string) {
   return attributes;
 }
 
-export const decodeEntities = (text: string) =>
+const decodeEntities = (text: string) =>
   text.replace(/&(?:#(\d{1,7})|#x([\da-f]{1,6})|([a-z]{2,8}));?/gi, (all, decimal, hex, name) => {
     if (name) return ENTITIES.get(name.toLowerCase()) ?? all;
     const code = decimal ? Number(decimal) : Number.parseInt(hex, 16);

@@ -1,7 +1,7 @@
 import {DomainUtil} from '../../network/DomainUtil.ts';
 import {getStackPages, isTabPage} from '../../shell/pages.ts';
 
-export type PictureLink = {
+type PictureLink = {
   /** Where the picture itself lies, empty when there is none that may be loaded. */
   address: string;
   /** The page of ours that it opens, with all pairs of its link as they stand. */

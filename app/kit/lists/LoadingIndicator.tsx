@@ -11,7 +11,7 @@ const indicatorStyles = sheet(theme => ({
   loading_text: {fontSize: 13, color: '#999999', marginLeft: 8},
 }));
 
-export type LoadingIndicatorProps = {
+type LoadingIndicatorProps = {
   isShow?: boolean;
   /** Nothing more will come: the text for that takes the spinner's place. */
   loadOver?: boolean;

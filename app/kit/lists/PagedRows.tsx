@@ -1,6 +1,7 @@
+import {compareShallow} from 'mobx';
 import {observer} from 'mobx-react-lite';
-import {isValidElement, type ReactElement, type Ref, useCallback, useEffect} from 'react';
-import {FlatList, type FlatListProps, type ListRenderItemInfo, StyleSheet} from 'react-native';
+import {type ComponentProps, isValidElement, memo, type ReactElement, type Ref, useCallback, useEffect} from 'react';
+import {FlatList, type FlatListProps, type ListRenderItemInfo, StyleSheet, View} from 'react-native';
 import {Log} from '../../shell/Log.ts';
 import {EmptyState, FailedState, LoadingState} from '../States.tsx';
 import {useBottomInset} from '../ui/useBottomInset.ts';
@@ -57,39 +58,59 @@ const Line = observer(function Line({draw, item, index}: {draw: Draw; item: any;
 });
 type Draw = (row: any, index: number) => ReactElement | null;
 
+type CellProps = ComponentProps<NonNullable<FlatListProps<unknown>['CellRendererComponent']>>;
+
+/** What the platform's list puts around a row. It draws all of them again with every few rows that come into reach. */
+const Cell = memo(function Cell({cellKey: _key, item: _item, index: _index, ...view}: CellProps) {
+  return <View {...view} />;
+}, isSameCell);
+
+function isSameCell(before: CellProps, next: CellProps) {
+  const [was, is] = [before, next].map(({children}) => children as (ReactElement | undefined)[]);
+  return (
+    before.cellKey === next.cellKey &&
+    before.index === next.index &&
+    is.every((part, at) => part?.type === was[at]?.type && compareShallow(part?.props, was[at]?.props))
+  );
+}
+
 /** What ties a platform list to a `PagedList`. Read by an observer, it keeps up with the list. */
 export function pagedProps<Row>(
   list: PagedList<Row>,
   {empty, failure, onRefresh = () => pull(list)}: StateTexts & Pick<PagedRowsProps<Row>, 'onRefresh'> = {},
 ) {
   const {id, rows, state} = list;
-  const more = () => void list.more();
   return {
     // Few rows at a time and few around the screen: more of them take longer than a frame, and blank places don't get fewer.
     initialNumToRender: 8,
-    maxToRenderPerBatch: 3,
+    maxToRenderPerBatch: 2,
     updateCellsBatchingPeriod: 16,
     windowSize: 7,
+    CellRendererComponent: Cell,
     // A new array each time: the platform's list only looks whether it is another one.
     data: rows.slice(),
     keyExtractor: (row: Row, index: number) => String(id ? id(row) : index),
     onEndReachedThreshold: 0.5,
     onEndReached() {
       // An empty list has its own button for another try; asking by itself would never end while there is no network.
-      if (rows.length || state !== 'failed') more();
+      if (rows.length || state !== 'failed') void list.more();
     },
     refreshControl: onRefresh ? (
       <PullDown refreshing={list.refreshing && rows.length > 0} onRefresh={() => void onRefresh()} />
     ) : undefined,
     ListEmptyComponent: stateOf(list, empty, failure),
-    ListFooterComponent: (
-      <LoadingIndicator
-        isShow={rows.length > 0}
-        loadOver={state === 'end' || state === 'failed'}
-        loadOverText={state === 'failed' ? '没有加载出来，点按重试' : undefined}
-        callback={state === 'failed' ? more : undefined}
-      />
-    ),
+    ListFooterComponent: <LoadingIndicator {...footOf(list)} />,
+  };
+}
+
+/** What stands below the last row: that more is coming, that nothing more will, or how to ask for it again. */
+export function footOf<Row>(list: PagedList<Row>, end?: string) {
+  const failed = list.state === 'failed';
+  return {
+    isShow: list.rows.length > 0,
+    loadOver: failed || list.state === 'end',
+    loadOverText: failed ? '没有加载出来，点按重试' : end,
+    callback: failed ? () => void list.more() : undefined,
   };
 }
 

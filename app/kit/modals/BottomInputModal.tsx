@@ -1,18 +1,18 @@
 import {useState} from 'react';
-import {TextInput, View} from 'react-native';
+import {ScrollView, View} from 'react-native';
 import {Log} from '../../shell/Log.ts';
 import {useScreen} from '../../shell/screen.ts';
 import {colours} from '../../skins/look.ts';
 import {AdaptorText} from '../AdaptorText.tsx';
+import {Input} from '../Input.tsx';
 import {BottomModalContainer} from '../sheets/BottomModalContainer.tsx';
+import {SheetBody} from '../sheets/SheetBody.tsx';
 import {Button} from '../ui/Button.tsx';
 import {Icon} from '../ui/Icon.tsx';
 import {IconSource} from '../ui/IconSource.tsx';
 import {Image} from '../ui/Image.tsx';
 import {useModal} from '../ui/ModalUtil.tsx';
 import {getHexWithAlpha, type Overrides, sheet, useStyles, useTheme} from '../ui/theme.ts';
-import {useBottomInset} from '../ui/useBottomInset.ts';
-import {noOutline} from '../ui/webStyle.ts';
 
 const WRONG = '#FF334B';
 
@@ -42,7 +42,7 @@ const inputStyles = sheet(theme => ({
     borderColor: '#F0F0F0',
   },
   area_box: {marginHorizontal: 25, padding: 15, borderRadius: 10, backgroundColor: '#FAFAFA'},
-  input: {fontSize: 15, color: theme.text_color, padding: 0, ...noOutline},
+  input: {fontSize: 15, color: theme.text_color, padding: 0},
   count: {fontSize: 12, color: theme.text_l_color},
   buttons: {flexDirection: 'row', gap: 20, marginTop: 24, marginHorizontal: 30},
   button: {flex: 1},
@@ -77,7 +77,6 @@ export function BottomInputModal(props: InputProps) {
   const styles = useStyles(inputStyles, props.styles);
   const {theme_color} = useTheme();
   const modal = useModal();
-  const inset = useBottomInset();
   const [text, setText] = useState(defaultText);
   const [path, setPath] = useState('');
   const [imageMissing, setImageMissing] = useState(false);
@@ -102,9 +101,8 @@ export function BottomInputModal(props: InputProps) {
 
   const full = text.length === inputMaxLength && {color: WRONG};
   const input = (
-    <TextInput
+    <Input
       aria-label={placeholder ?? title}
-      allowFontScaling={false}
       value={text}
       onChangeText={typed => {
         setText(typed);
@@ -123,37 +121,40 @@ export function BottomInputModal(props: InputProps) {
     />
   );
   return (
-    <View style={[styles.body, {paddingBottom: Number(styles.body.paddingBottom ?? 0) + inset}]}>
-      {showImageAdd && (
-        <PictureBox path={path} missing={imageMissing} onPress={onImagePicker && pick} styles={styles} />
-      )}
-      <View style={[styles.title_box, !!secondTitle && {alignItems: 'flex-start', paddingLeft: 35}]}>
-        <AdaptorText role="heading" style={styles.title}>
-          {title}
-        </AdaptorText>
-        {!!secondTitle && <AdaptorText style={styles.second_title}>{secondTitle}</AdaptorText>}
-      </View>
-      {inputMultiline ? (
-        <View style={styles.area_box}>
-          {input}
-          <View style={{height: 16, flexDirection: 'row', justifyContent: 'flex-end'}}>
-            {showCount && (
+    <SheetBody style={styles.body}>
+      {/* On a small phone the keyboard leaves little room: the buttons stay within reach. */}
+      <ScrollView style={{flexGrow: 0}} bounces={false} keyboardShouldPersistTaps="handled">
+        {showImageAdd && (
+          <PictureBox path={path} missing={imageMissing} onPress={onImagePicker && pick} styles={styles} />
+        )}
+        <View style={[styles.title_box, !!secondTitle && {alignItems: 'flex-start', paddingLeft: 35}]}>
+          <AdaptorText role="heading" style={styles.title}>
+            {title}
+          </AdaptorText>
+          {!!secondTitle && <AdaptorText style={styles.second_title}>{secondTitle}</AdaptorText>}
+        </View>
+        {inputMultiline ? (
+          <View style={styles.area_box}>
+            {input}
+            <View style={{height: 16, flexDirection: 'row', justifyContent: 'flex-end'}}>
+              {showCount && (
+                <AdaptorText style={styles.count}>
+                  <AdaptorText style={[styles.count, full]}>{text.length}</AdaptorText>/{inputMaxLength}字
+                </AdaptorText>
+              )}
+            </View>
+          </View>
+        ) : (
+          <View style={styles.line_box}>
+            {input}
+            {showCount && !!inputMaxLength && (
               <AdaptorText style={styles.count}>
-                <AdaptorText style={[styles.count, full]}>{text.length}</AdaptorText>/{inputMaxLength}字
+                <AdaptorText style={[styles.count, full]}>{inputMaxLength - text.length}</AdaptorText>字
               </AdaptorText>
             )}
           </View>
-        </View>
-      ) : (
-        <View style={styles.line_box}>
-          {input}
-          {showCount && !!inputMaxLength && (
-            <AdaptorText style={styles.count}>
-              <AdaptorText style={[styles.count, full]}>{inputMaxLength - text.length}</AdaptorText>字
-            </AdaptorText>
-          )}
-        </View>
-      )}
+        )}
+      </ScrollView>
       <View style={styles.buttons}>
         <Button
           fill="contained"
@@ -175,7 +176,7 @@ export function BottomInputModal(props: InputProps) {
           onPress={confirm}
         />
       </View>
-    </View>
+    </SheetBody>
   );
 }
 

@@ -1,13 +1,11 @@
 import {useState} from 'react';
 import {ScrollView, View} from 'react-native';
-import {AdaptorText} from '../AdaptorText.tsx';
 import {BottomModalContainer} from '../sheets/BottomModalContainer.tsx';
+import {SheetBody} from '../sheets/SheetBody.tsx';
 import {Button} from '../ui/Button.tsx';
-import {Icon} from '../ui/Icon.tsx';
-import {IconSource} from '../ui/IconSource.tsx';
 import {useModal} from '../ui/ModalUtil.tsx';
 import {getHexWithAlpha, type Overrides, sheet, useStyles} from '../ui/theme.ts';
-import {useBottomInset} from '../ui/useBottomInset.ts';
+import {PickerHeader} from './PickerHeader.tsx';
 
 const pickerStyles = sheet(theme => ({
   body: {backgroundColor: '#fff', borderTopLeftRadius: 15, borderTopRightRadius: 15, paddingBottom: 20},
@@ -56,18 +54,10 @@ export function BottomButtonPicker<Item extends {text: string}>(props: ButtonPic
   const {title, data, activeIndex = 0, onPicker, minItemBoxHeight = 195, maxItemBoxHeight = 260} = props;
   const styles = useStyles(pickerStyles, props.styles);
   const modal = useModal();
-  const inset = useBottomInset();
   const [chosen, setChosen] = useState(activeIndex);
   return (
-    <View style={[styles.body, {paddingBottom: Number(styles.body.paddingBottom ?? 0) + inset}]}>
-      <View style={styles.title_box}>
-        <AdaptorText role="heading" style={styles.title}>
-          {title}
-        </AdaptorText>
-        <Button aria-label="关闭" style={closeArea} onPress={modal.close}>
-          <Icon source={IconSource.close} style={styles.close} />
-        </Button>
-      </View>
+    <SheetBody style={styles.body}>
+      <PickerHeader title={title} styles={{box: styles.title_box, title: styles.title, close: styles.close}} />
       <ScrollView
         showsVerticalScrollIndicator={false}
         style={{minHeight: minItemBoxHeight, maxHeight: maxItemBoxHeight}}
@@ -93,11 +83,9 @@ export function BottomButtonPicker<Item extends {text: string}>(props: ButtonPic
           );
         })}
       </ScrollView>
-    </View>
+    </SheetBody>
   );
 }
 
 BottomButtonPicker.show = <Item extends {text: string}>(props: ButtonPickerProps<Item>, duration = 500) =>
   BottomModalContainer.show(<BottomButtonPicker {...props} />, {duration});
-
-const closeArea = {width: 44, height: 44, alignItems: 'center', justifyContent: 'center'} as const;

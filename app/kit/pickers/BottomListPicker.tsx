@@ -1,13 +1,14 @@
 import {useState} from 'react';
-import {FlatList, View} from 'react-native';
+import {FlatList} from 'react-native';
 import {AdaptorText} from '../AdaptorText.tsx';
 import {BottomModalContainer} from '../sheets/BottomModalContainer.tsx';
+import {SheetBody} from '../sheets/SheetBody.tsx';
 import {Button} from '../ui/Button.tsx';
 import {Icon, type Picture} from '../ui/Icon.tsx';
 import {IconSource} from '../ui/IconSource.tsx';
 import {useModal} from '../ui/ModalUtil.tsx';
 import {type Overrides, sheet, useStyles} from '../ui/theme.ts';
-import {useBottomInset} from '../ui/useBottomInset.ts';
+import {PickerHeader} from './PickerHeader.tsx';
 
 const ROW = 52;
 
@@ -55,7 +56,6 @@ export function BottomListPicker<Item extends {text: string}>(props: ListPickerP
   const styles = useStyles(pickerStyles, props.styles);
   const lines = props.numberOfLines || 4;
   const modal = useModal();
-  const inset = useBottomInset();
   const [chosen, setChosen] = useState(activeIndex);
   const row = ({item, index}: {item: Item; index: number}) => {
     const checked = index === chosen;
@@ -79,15 +79,8 @@ export function BottomListPicker<Item extends {text: string}>(props: ListPickerP
     );
   };
   return (
-    <View style={[styles.body, {paddingBottom: Number(styles.body.paddingBottom ?? 0) + inset}]}>
-      <View style={styles.titleBox}>
-        <AdaptorText role="heading" style={styles.title}>
-          {title}
-        </AdaptorText>
-        <Button aria-label="关闭" style={closeArea} onPress={modal.close}>
-          <Icon source={IconSource.close} style={styles.close} />
-        </Button>
-      </View>
+    <SheetBody style={styles.body}>
+      <PickerHeader title={title} styles={{box: styles.titleBox, title: styles.title, close: styles.close}} />
       <FlatList
         data={data}
         extraData={chosen}
@@ -97,11 +90,9 @@ export function BottomListPicker<Item extends {text: string}>(props: ListPickerP
         initialScrollIndex={Math.max(0, Math.min(activeIndex - Math.floor(lines / 2), data.length - lines))}
         style={{flexGrow: 0, maxHeight: ROW * lines}}
       />
-    </View>
+    </SheetBody>
   );
 }
 
 BottomListPicker.show = <Item extends {text: string}>(props: ListPickerProps<Item>, duration = 500) =>
   BottomModalContainer.show(<BottomListPicker {...props} />, {duration});
-
-const closeArea = {width: 44, height: 44, alignItems: 'center', justifyContent: 'center'} as const;

@@ -2,10 +2,10 @@ import {type ReactNode, useState} from 'react';
 import {View} from 'react-native';
 import {AdaptorText} from '../AdaptorText.tsx';
 import {BottomModalContainer} from '../sheets/BottomModalContainer.tsx';
+import {SheetBody} from '../sheets/SheetBody.tsx';
 import {Button} from '../ui/Button.tsx';
 import {useModal} from '../ui/ModalUtil.tsx';
 import {type Overrides, sheet, useStyles} from '../ui/theme.ts';
-import {useBottomInset} from '../ui/useBottomInset.ts';
 import type {Columns} from './linked.ts';
 import {Wheel} from './Wheel.tsx';
 
@@ -35,14 +35,13 @@ export type WheelSheetProps = {
 export function WheelSheet({title, columns, picked, onPicker, onTurn, children, styles: overrides}: WheelSheetProps) {
   const styles = useStyles(wheelSheetStyles, overrides);
   const modal = useModal();
-  const inset = useBottomInset();
   const [chosen, setChosen] = useState([...picked]);
   const turn = (next: number[]) => {
     setChosen(next);
     onTurn?.(next);
   };
   return (
-    <View style={[styles.body, {paddingBottom: Number(styles.body.paddingBottom ?? 0) + inset}]}>
+    <SheetBody style={styles.body}>
       <View style={styles.header}>
         <Button text="取消" textStyle={styles.cancelText} style={styles.button} onPress={modal.close} />
         <AdaptorText role="heading" numberOfLines={1} style={styles.title}>
@@ -57,7 +56,7 @@ export function WheelSheet({title, columns, picked, onPicker, onTurn, children, 
       </View>
       {children}
       <Wheel columns={columns} picked={chosen} onPick={turn} />
-    </View>
+    </SheetBody>
   );
 }
 

@@ -1,4 +1,4 @@
-import {StyleSheet, type StyleProp, type TextStyle, View} from 'react-native';
+import {ScrollView, type StyleProp, StyleSheet, type TextStyle, View} from 'react-native';
 import {colours} from '../../skins/look.ts';
 import {AdaptorText} from '../AdaptorText.tsx';
 import {Button} from '../ui/Button.tsx';
@@ -54,7 +54,7 @@ export function BottomButtons(props: BottomButtonsProps) {
   const inset = useBottomInset();
   const body = fill ? styles.fill_body : styles.body;
   return (
-    <View style={[body, !fill && {paddingBottom: Number(body.paddingBottom ?? 0) + inset}]}>
+    <View style={[{flexShrink: 1}, body, !fill && {paddingBottom: Number(body.paddingBottom ?? 0) + inset}]}>
       {!!title && (
         <View style={[styles.title_container, fill && styles.fill_title_box]}>
           <AdaptorText numberOfLines={titleNumberOfLines} style={styles.title}>
@@ -62,7 +62,10 @@ export function BottomButtons(props: BottomButtonsProps) {
           </AdaptorText>
         </View>
       )}
-      <View style={[styles.button_box, !title && styles.lastButton, fill && square]}>
+      <ScrollView
+        bounces={false}
+        style={[{flexGrow: 0}, styles.button_box, !title && styles.lastButton, fill && square]}
+      >
         {buttons.map(({text, color, textStyle, onPress}, index) => (
           <View key={`${index} ${text}`}>
             {(index > 0 || !!title) && <View style={hairline} />}
@@ -79,7 +82,7 @@ export function BottomButtons(props: BottomButtonsProps) {
             />
           </View>
         ))}
-      </View>
+      </ScrollView>
       <Button
         text={cancelText}
         textStyle={styles.cancelText}

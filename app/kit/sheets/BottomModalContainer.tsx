@@ -94,9 +94,9 @@ export function BottomModalContainer({
         tabIndex={-1}
         onPress={maskClosable ? modal.close : undefined}
       >
-        {renderTop && <Animated.View style={[styles.rest, {opacity: dim}]}>{renderTop()}</Animated.View>}
+        {renderTop && <Animated.View style={{flex: 1, opacity: dim}}>{renderTop()}</Animated.View>}
       </Pressable>
-      <Animated.View onLayout={measure} style={[style, {transform: [{translateY: below}]}]}>
+      <Animated.View onLayout={measure} style={[styles.panel, style, {transform: [{translateY: below}]}]}>
         {children}
       </Animated.View>
     </KeyboardAvoidingView>
@@ -119,5 +119,7 @@ BottomModalContainer.show = (content: ReactElement, {beforeClose, ...options}: S
 const styles = StyleSheet.create({
   screen: {flex: 1, overflow: 'hidden'},
   dim: {position: 'absolute', top: 0, right: 0, bottom: 0, left: 0},
-  rest: {flex: 1},
+  // However much the panel holds, there is room to press beside it, and it ends below the status bar.
+  rest: {flex: 1, minHeight: 60},
+  panel: {flexShrink: 1},
 });

@@ -5,8 +5,8 @@ import {Button} from '../ui/Button.tsx';
 import {Icon, type Picture} from '../ui/Icon.tsx';
 import {useModal} from '../ui/ModalUtil.tsx';
 import {type Overrides, sheet, useStyles} from '../ui/theme.ts';
-import {useBottomInset} from '../ui/useBottomInset.ts';
 import {BottomModalContainer} from './BottomModalContainer.tsx';
+import {SheetBody} from './SheetBody.tsx';
 
 const CELL = 48;
 
@@ -50,13 +50,12 @@ export type BottomOptionProps = {
 export function BottomOptionModal({options, styles: overrides}: BottomOptionProps) {
   const styles = useStyles(optionStyles, overrides);
   const modal = useModal();
-  const inset = useBottomInset();
   const {width} = useScreen();
   const columns = options.length >= 5 ? 5 : 4;
   // Rounded down: a fraction too much would push the last of a row into the next.
   const marginLeft = Math.floor(((width - columns * CELL) / (columns + 1)) * 10) / 10;
   return (
-    <View style={[styles.body, {paddingBottom: Number(styles.body.paddingBottom ?? 0) + inset}]}>
+    <SheetBody style={styles.body}>
       <View style={styles.items_box}>
         {options.map(({text, image, onPress}, index) => (
           <Button
@@ -81,7 +80,7 @@ export function BottomOptionModal({options, styles: overrides}: BottomOptionProp
       <View style={styles.cancel_box}>
         <Button text="取消" textStyle={styles.cancel_text} style={styles.cancel_button} onPress={modal.close} />
       </View>
-    </View>
+    </SheetBody>
   );
 }
 

@@ -1,3 +1,4 @@
+import {compareShallow} from 'mobx';
 import {
   createContext,
   type PropsWithChildren,
@@ -25,14 +26,9 @@ const ThemeInUse = createContext<{name: string; switchTheme: SwitchTheme}>({
   switchTheme: async () => undefined,
 });
 
-function isSame(a: Changes, b: Changes = {}) {
-  const keys = Object.keys(a) as (keyof FormTheme)[];
-  return keys.length === Object.keys(b).length && keys.every(key => a[key] === b[key]);
-}
-
 /** An equal theme stays the same object, under its old name, so that nothing is drawn again for it. */
 function build(last: Built | undefined, name: string, changes?: Changes): Built {
-  if (last && (!changes || isSame(changes, last.changes))) return last;
+  if (last && (!changes || compareShallow(changes, last.changes ?? {}))) return last;
   return {name, theme: {...defaultTheme, ...changes}, changes};
 }
 

@@ -33,7 +33,7 @@ export const FormThemeProvider = ({theme, children}: PropsWithChildren<{theme?: 
 export type FormSettings = {locale?: object; theme?: Partial<FormTheme>; onHaptics?(): void; isRTL?: boolean};
 
 const SettingsContext = createContext<Omit<FormSettings, 'theme'>>({});
-export const useFormSettings = () => useContext(SettingsContext);
+const useFormSettings = () => useContext(SettingsContext);
 
 /** Theme and all other settings at once. */
 export function ConfigProvider({locale, theme, onHaptics, isRTL, children}: PropsWithChildren<FormSettings>) {

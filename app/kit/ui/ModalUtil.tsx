@@ -1,6 +1,6 @@
-import {createContext, type ReactElement, useContext, useEffect, useEffectEvent} from 'react';
-import {onBackKey} from '../../platform/backKey';
+import {createContext, type ReactElement, useContext} from 'react';
 import {showOverlay} from '../overlay.tsx';
+import {useBackKey} from '../useBackKey.ts';
 
 /** One modal of the kit. Whatever it is asked, it closes itself and never another one, and only once. */
 export class KitModal {
@@ -73,16 +73,11 @@ export function useModal(): KitModal {
   return modal;
 }
 
-/** Answers the back key while the calling view is shown; a view that appeared later is asked before it. */
-export function useBackHandlerListener(handler: () => boolean) {
-  const latest = useEffectEvent(handler);
-  // Registered once: a new registration would put a redrawn view above those that were opened after it.
-  useEffect(() => onBackKey(() => latest()), []);
-}
+export {useBackKey as useBackHandlerListener};
 
 export function useModalBackHandler(callback?: () => void) {
   const modal = useModal();
-  useBackHandlerListener(() => {
+  useBackKey(() => {
     callback?.();
     void modal.close();
     return true;

@@ -1,0 +1,23 @@
+import {observer} from 'mobx-react-lite';
+import type {Ref} from 'react';
+import {StyleSheet, TextInput, type TextInputInstance, type TextInputProps} from 'react-native';
+import {adapterSize} from '../shell/scaling.ts';
+import {colours, type} from '../skins/look.ts';
+
+/** What every place to write in is made of: its text grows with the user's font step. What stands around it shows the focus. */
+export const Input = observer(function Input({style, ...settings}: TextInputProps & {ref?: Ref<TextInputInstance>}) {
+  const {fontSize = type.text} = StyleSheet.flatten(style) ?? {};
+  return (
+    <TextInput
+      allowFontScaling={false}
+      placeholderTextColor="#A6ACB5"
+      {...settings}
+      style={[styles.input, style, {fontSize: adapterSize(fontSize)}]}
+    />
+  );
+});
+
+const styles = StyleSheet.create({
+  // Browsers heed the width only of an outline that has a style.
+  input: {minWidth: 0, color: colours.ink, outlineStyle: 'solid', outlineWidth: 0},
+});
