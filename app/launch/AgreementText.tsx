@@ -38,4 +38,4 @@ async function loadTopic(qId: number) {
   return questionDetail.firstPost.text;
 }
 
-const styles = StyleSheet.create({text: {paddingHorizontal: space.padding}});
+const styles = StyleSheet.create({text: {paddingTop: space.margin, paddingHorizontal: space.padding}});

@@ -36,10 +36,10 @@ const INLINE = new Map<string, TextStyle>([
 ]);
 /** How much larger than the text. */
 const HEADINGS = new Map([
-  ['h1', 1.5],
-  ['h2', 1.35],
-  ['h3', 1.2],
-  ['h4', 1.1],
+  ['h1', 1.4],
+  ['h2', 1.2],
+  ['h3', 1.1],
+  ['h4', 1],
   ['h5', 1],
   ['h6', 1],
 ]);

@@ -133,6 +133,19 @@ test('a list says that it is loading, failed or empty, offers another try, and t
   expect(shown()).toMatch(/到底了$/);
 });
 
+test('rows are drawn again when they or their drawing change, and left alone when others come', async () => {
+  const {asked, list} = start({id: note => note.id});
+  const drawn = vi.fn(row);
+  const redraw = await draw(<PagedRows list={list} row={drawn} />);
+  await asked[0].answer(notes(1, 2));
+  drawn.mockClear();
+  runInAction(() => void (list.rows[1] = {id: 3}));
+  await pass(0);
+  expect(drawn.mock.calls).toEqual([[{id: 3}, 1]]);
+  await redraw(<PagedRows list={list} row={({id}) => <AdaptorText>{`(${id})`}</AdaptorText>} />);
+  expect(shown()).toContain('(1)(3)');
+});
+
 test('a list loads on by itself when all rows that had come were taken out', async () => {
   const {asked, list} = start();
   await draw(<PagedRows list={list} row={row} />);

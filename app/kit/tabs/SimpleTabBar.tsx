@@ -43,7 +43,12 @@ export function SimpleTabBar({tabs, activeTab, goToPage, scrollValue, style, sty
           style={styles.item}
           onPress={() => goToPage(index)}
         >
-          <AdaptorText numberOfLines={1} style={index === activeTab ? styles.active_text : styles.text}>
+          {/* A text keeps the size that it was first drawn with. */}
+          <AdaptorText
+            key={String(index === activeTab)}
+            numberOfLines={1}
+            style={index === activeTab ? styles.active_text : styles.text}
+          >
             {label}
           </AdaptorText>
         </Button>

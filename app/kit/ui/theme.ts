@@ -33,9 +33,17 @@ const defaults = {
 /** Colours and the way back come from the app's theme. */
 const inForce = computed((): KitTheme => ({...defaults, ...ThemeConfig.theme}), {keepAlive: true});
 
-/** Holds a theme only for views that are to look different from the rest of the app. */
-export const ThemeContext = createContext<KitTheme | undefined>(undefined);
-export const useTheme = () => useContext(ThemeContext) ?? inForce.get();
+/** Gives the theme in force, whenever it is read. */
+const live = new Proxy(defaults, {get: (_, key) => inForce.get()[key as keyof KitTheme]});
+
+/** Provided only around views that are to look different from the rest of the app. */
+export const ThemeContext = createContext<KitTheme>(live);
+
+export function useTheme() {
+  const theme = useContext(ThemeContext);
+  // Style sheets are made anew when the theme is another object.
+  return theme === live ? inForce.get() : theme;
+}
 
 export type Style = TextStyle & {tintColor?: string};
 export type Sheet<Key extends string> = Record<Key, Style>;
