@@ -24,11 +24,26 @@ async function openAs(email: string, name: string, pageData: object) {
   await phone.logIn(email);
   // The login page leaves by a step back in the browser's history, which would undo the next address.
   await phone.waitForURL(({search}) => !search.includes('loginPage'));
+  // Nor is the login kept as soon as the user is in.
+  await phone.waitForFunction(keepsLogin);
   // It is encrypted first, and a page that goes at once would take it along.
   await phone.waitForFunction(loginIsKept);
   await phone.goto(`${app.address()}/?${linkTo(name, pageData)}`);
   return phone;
 }
+
+/** Runs in the page. */
+const keepsLogin = () =>
+  new Promise<boolean>(resolve => {
+    const opening = indexedDB.open('vault');
+    opening.onsuccess = () => {
+      const found = opening.result.transaction('records').objectStore('records').count('login');
+      found.onsuccess = () => {
+        opening.result.close();
+        resolve(found.result > 0);
+      };
+    };
+  });
 
 test('an author finds how each contribution does, and the rules lead on to the next campaign', async () => {
   const activity = app.service.db.get<{id: number; content: string}>(
