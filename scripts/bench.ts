@@ -1,7 +1,7 @@
 import {globSync, mkdirSync, writeFileSync} from 'node:fs';
 import {join} from 'node:path';
 import {buildWeb, bundle, compress, firstBundle, root, webDir} from './build.ts';
-import {tabsAnswer, timeFirstScreens, wordsStand} from './firstScreen.ts';
+import {tabs, timeFirstScreens, words} from './firstScreen.ts';
 
 type Row = {name: string; ours: string; beside: string};
 
@@ -23,8 +23,8 @@ async function firstScreen(): Promise<Row[]> {
   const empty = await buildEmptyApp();
   const [ours, beside] = await timeFirstScreens(
     [
-      {folder: webDir, isThere: tabsAnswer},
-      {folder: empty, isThere: wordsStand},
+      {folder: webDir, screen: tabs},
+      {folder: empty, screen: words},
     ],
     25,
   );

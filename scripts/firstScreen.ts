@@ -7,37 +7,43 @@ import {join} from 'node:path';
 import {type Service, startService} from '../service/server.ts';
 import {findChromium} from './chromium.ts';
 
-/** The consent dialog is up, and a tab that is pressed is the selected one at the next frame. */
-export const tabsAnswer = `async () => {
-  const tabs = () => document.querySelectorAll('[role=tab]');
-  if (tabs().length < 5 || !document.querySelector('[role=dialog]')) return false;
-  tabs()[1].click();
-  await new Promise(requestAnimationFrame);
-  return tabs()[1].ariaSelected === 'true';
-}`;
+type Screen = {
+  /** Source of a function that runs in the page: whether everything stands. */
+  isThere: string;
+  /** Source of another one: whether it is more than a picture. */
+  reacts: string;
+};
 
-export const wordsStand = `async () => document.body.innerText.includes('我的')`;
+/** The consent dialog and below it the tabs, of which one that is pressed is the selected one at the next frame. */
+export const tabs: Screen = {
+  isThere: `() => document.querySelectorAll('[role=tab]').length === 5 && document.querySelector('[role=dialog]')`,
+  reacts: `async () => {
+    const tab = () => document.querySelectorAll('[role=tab]')[1];
+    tab().click();
+    await new Promise(requestAnimationFrame);
+    return tab().ariaSelected === 'true';
+  }`,
+};
+
+export const words: Screen = {isThere: `() => document.body.innerText.includes('我的')`, reacts: '() => true'};
 
 /** Looks at each frame whether the screen is there, and goes on to the next visit. Runs in the page. */
-const watch = (report: string, isThere: string) => `<script>{
-  const isThere = ${isThere};
+const watch = (report: string, {isThere, reacts}: Screen) => `<script>{
   const look = async () => {
-    if (!await isThere()) return requestAnimationFrame(look);
+    if (!(${isThere})()) return requestAnimationFrame(look);
     // Laid out and painted, too.
     await new Promise(done => requestAnimationFrame(() => setTimeout(done)));
-    location = await (await fetch('${report}?' + performance.now())).text();
+    const time = performance.now();
+    if (!await (${reacts})()) return requestAnimationFrame(look);
+    location = await (await fetch('${report}?' + time)).text();
   };
   requestAnimationFrame(look);
 }</script>`;
 
 const TIMEOUT = 120_000;
 
-export type Site = {
-  /** A built browser edition. */
-  folder: string;
-  /** Source of a function that runs in the page: whether the first screen stands. */
-  isThere: string;
-};
+/** A built browser edition, and what it shows first. */
+export type Site = {folder: string; screen: Screen};
 
 /**
  * Milliseconds from opening each site to its first screen, in turns, so that a busy moment of the machine meets all of them.
@@ -66,11 +72,11 @@ export async function timeFirstScreens(sites: Site[], visits: number) {
   }).listen(0);
   const report = `http://localhost:${(reports.address() as AddressInfo).port}/`;
 
-  for (const [index, {folder, isThere}] of sites.entries()) {
+  for (const [index, {folder, screen}] of sites.entries()) {
     const webDir = join(home, `site${index}`);
     cpSync(folder, webDir, {recursive: true, filter: name => !/index\.html\.(gz|br)$/.test(name)});
     const page = join(webDir, 'index.html');
-    writeFileSync(page, readFileSync(page, 'utf8').replace('</head>', `${watch(report, isThere)}</head>`));
+    writeFileSync(page, readFileSync(page, 'utf8').replace('</head>', `${watch(report, screen)}</head>`));
     services.push(await startService({port: 0, webDir}));
   }
   const options = ['--headless=new', '--no-sandbox', '--disable-background-networking', '--window-size=390,844'];
