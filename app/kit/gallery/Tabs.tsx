@@ -1,4 +1,5 @@
 import Menu from 'lucide-react-native/icons/layout-grid';
+import ThumbsUp from 'lucide-react-native/icons/thumbs-up';
 import {useState} from 'react';
 import {View} from 'react-native';
 import {AdaptorText} from '../AdaptorText.tsx';
@@ -52,7 +53,7 @@ export function Tabs() {
         <BottomButtonWithIcon
           button={{text: '写回复'}}
           icons={[
-            {source: IconSource.checked, text: '赞'},
+            {source: ThumbsUp, text: '赞'},
             {source: IconSource.unlock, text: '解锁'},
           ]}
         />
