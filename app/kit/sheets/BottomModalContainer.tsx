@@ -10,12 +10,11 @@ import {
 } from 'react';
 import {
   Animated,
-  KeyboardAvoidingView,
   type LayoutChangeEvent,
-  Platform,
   Pressable,
   type StyleProp,
   StyleSheet,
+  View,
   type ViewStyle,
 } from 'react-native';
 import {move} from '../motion.ts';
@@ -84,7 +83,7 @@ export function BottomModalContainer({
   };
 
   return (
-    <KeyboardAvoidingView behavior={Platform.OS === 'web' ? undefined : 'padding'} style={styles.screen}>
+    <View style={styles.screen}>
       <Animated.View
         style={[styles.dim, {backgroundColor: maskBackgroundColor ?? theme.modal_background_color, opacity: dim}]}
       />
@@ -99,7 +98,7 @@ export function BottomModalContainer({
       <Animated.View onLayout={measure} style={[styles.panel, style, {transform: [{translateY: below}]}]}>
         {children}
       </Animated.View>
-    </KeyboardAvoidingView>
+    </View>
   );
 }
 
