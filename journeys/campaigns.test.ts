@@ -5,15 +5,6 @@ import {shot, startApp} from './phone.ts';
 
 const app = startApp();
 
-const loginIsKept = () =>
-  new Promise<boolean>(resolve => {
-    const opening = indexedDB.open('vault');
-    opening.onsuccess = () => {
-      const reading = opening.result.transaction('records').objectStore('records').get('login');
-      reading.onsuccess = () => resolve(reading.result !== undefined);
-    };
-  });
-
 /** Logs in as the member whose contributions take part, and opens a page. */
 async function openAs(email: string, name: string, pageData: object) {
   const {db} = app.service;
@@ -26,8 +17,6 @@ async function openAs(email: string, name: string, pageData: object) {
   await phone.waitForURL(({search}) => !search.includes('loginPage'));
   // Nor is the login kept as soon as the user is in.
   await phone.waitForFunction(keepsLogin);
-  // It is encrypted first, and a page that goes at once would take it along.
-  await phone.waitForFunction(loginIsKept);
   await phone.goto(`${app.address()}/?${linkTo(name, pageData)}`);
   return phone;
 }

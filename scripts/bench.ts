@@ -39,7 +39,9 @@ async function firstScreen(): Promise<Row[]> {
   ];
 }
 
-const size = (folder: string) => `${(firstBundle(folder) / 1000).toFixed(0)} KB`;
+function size(folder: string) {
+  return `${(firstBundle(folder) / 1000).toFixed(0)} KB`;
+}
 
 async function buildEmptyApp() {
   // Below the project's folder, so that it finds the same packages.
