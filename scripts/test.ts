@@ -4,6 +4,9 @@ import {buildWeb, bundle, firstBundle, root, webDir} from './build.ts';
 import {findChromium} from './chromium.ts';
 import {wrongImports} from './layers.ts';
 
+/** Compressed bytes. What makes it grow belongs behind an `import()`: see "The first screen" in ARCHITECTURE.md. */
+const FIRST_SCREEN = 185_000;
+
 type Check = [name: string, run: () => Promise<void>];
 
 process.env.CHROMIUM = findChromium();
@@ -56,9 +59,6 @@ async function checkLayers() {
   const wrong = wrongImports();
   if (wrong.length) throw new Error(wrong.join('\n'));
 }
-
-/** Compressed bytes. What makes it grow belongs behind an `import()`: see "The first screen" in ARCHITECTURE.md. */
-const FIRST_SCREEN = 185_000;
 
 async function checkFirstScreen() {
   await buildWeb();
