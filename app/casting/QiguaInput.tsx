@@ -2,13 +2,13 @@ import ChevronRight from 'lucide-react-native/icons/chevron-right';
 import NotebookPen from 'lucide-react-native/icons/notebook-pen';
 import {observer} from 'mobx-react-lite';
 import {type ReactNode, type Ref, useEffect, useImperativeHandle, useLayoutEffect, useRef, useState} from 'react';
-import {Keyboard, Platform, StyleSheet, TextInput, type TextInputInstance, type TextStyle, View} from 'react-native';
+import {Keyboard, Platform, StyleSheet, type TextInputInstance, type TextStyle, View} from 'react-native';
 import {lyQiguaType, lyTypeData, QiguaStore, typeDataTitle} from '../charts/index.ts';
 import {AdaptorText} from '../kit/AdaptorText.tsx';
+import {Input} from '../kit/Input.tsx';
 import {Press} from '../kit/Press.tsx';
 import {Sign} from '../kit/Sign.tsx';
 import {gotoCheck} from '../shell/powers.ts';
-import {adapterSize} from '../shell/scaling.ts';
 import {metrics} from '../shell/screen.ts';
 import {colours, type} from '../skins/look.ts';
 import {DatePicker, FirstPicker, RadioSexButton, UnionPicker, type UnionPickerHandle} from './inputs/index.ts';
@@ -88,18 +88,16 @@ const Question = observer(function Question({action}: {action: QiguaInputAction}
   const hasDescription = QiguaStore.myDescribe !== '';
   return (
     <Line label="问题" isFirst isWrong={action.showDescError}>
-      <TextInput
+      <Input
         ref={input}
         aria-label="问题"
         placeholder="想问什么事？可以不写"
-        placeholderTextColor="#A6ACB5"
-        allowFontScaling={false}
         multiline
         submitBehavior="blurAndSubmit"
         maxLength={LONGEST_QUESTION}
         value={action.question}
         onChangeText={text => action.onChangeChenke(text.replaceAll('\n', ' '))}
-        style={[styles.question, {fontSize: adapterSize(type.text)}]}
+        style={styles.question}
       />
       <Press aria-label="补充说明" style={styles.more} onPress={() => gotoCheck('qiGuaDescEditPage')}>
         <Sign icon={NotebookPen} size={19} color={hasDescription ? colours.accent : colours.faint} />
@@ -147,7 +145,7 @@ const Line = ({label, isFirst, isWrong, children}: LineProps) => (
 );
 
 /** The field is as high as its text. Phones do that by themselves. */
-const growing = (Platform.OS === 'web' ? {fieldSizing: 'content', outlineStyle: 'none'} : {}) as TextStyle;
+const growing = (Platform.OS === 'web' ? {fieldSizing: 'content'} : {}) as TextStyle;
 
 const styles = StyleSheet.create({
   card: {borderRadius: 10, paddingHorizontal: 15, paddingVertical: 3, backgroundColor: colours.card},
@@ -155,7 +153,7 @@ const styles = StyleSheet.create({
   below: {borderTopWidth: StyleSheet.hairlineWidth, borderColor: colours.hairline},
   label: {width: 62, fontSize: type.text, color: colours.soft},
   wrong: {color: colours.red},
-  question: {flex: 1, minWidth: 0, paddingVertical: 10, color: colours.ink, fontWeight: '500', ...growing},
+  question: {flex: 1, paddingVertical: 10, fontSize: type.text, fontWeight: '500', ...growing},
   more: {alignItems: 'flex-end', marginRight: -1},
   value: {fontWeight: '500'},
   picker: {flex: 1, height: ROW - 1},

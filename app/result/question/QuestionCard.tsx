@@ -1,25 +1,17 @@
 import X from 'lucide-react-native/icons/x';
 import {observer} from 'mobx-react-lite';
 import type {ReactNode} from 'react';
-import {
-  KeyboardAvoidingView,
-  Platform,
-  ScrollView,
-  StyleSheet,
-  TextInput,
-  type TextInputProps,
-  View,
-} from 'react-native';
+import {KeyboardAvoidingView, Platform, ScrollView, StyleSheet, type TextInputProps, View} from 'react-native';
 import {RadioSexButton, UnionPicker} from '../../casting/inputs/index.ts';
 import {typeData, typeDataTitle} from '../../charts/index.ts';
 import {AdaptorText} from '../../kit/AdaptorText.tsx';
 import {AutoLockButton} from '../../kit/AutoLockButton.tsx';
+import {Input} from '../../kit/Input.tsx';
 import {Press} from '../../kit/Press.tsx';
 import {Sign} from '../../kit/Sign.tsx';
 import {useBackKey} from '../../kit/useBackKey.ts';
 import {Config} from '../../shell/Config.ts';
 import {t} from '../../shell/I18n.ts';
-import {adapterSize} from '../../shell/scaling.ts';
 import {useScreen} from '../../shell/screen.ts';
 import {getThemeColor} from '../../skins/index.ts';
 import {colours, type} from '../../skins/look.ts';
@@ -60,7 +52,7 @@ export const QuestionCard = observer(function QuestionCard({title, form, tip, su
         </Press>
         <ScrollView style={{maxHeight: height * 0.6}} keyboardShouldPersistTaps="handled">
           <Line label={text('desc')} isRequired>
-            <Input
+            <Answer
               value={form.texts.description}
               onChangeText={form.checkTitle}
               placeholder={text('descPlaceholder')}
@@ -69,7 +61,7 @@ export const QuestionCard = observer(function QuestionCard({title, form, tip, su
             />
           </Line>
           <Line label={text('name')}>
-            <Input
+            <Answer
               value={form.texts.name}
               onChangeText={form.checkName}
               placeholder={text('namePlaceholder')}
@@ -80,7 +72,7 @@ export const QuestionCard = observer(function QuestionCard({title, form, tip, su
             <RadioSexButton btnSpace={20} defaultSelectIndex={form.sex} onRadioChange={form.setSex} />
           </Line>
           <Line label={text('age')}>
-            <Input
+            <Answer
               value={form.age ? String(form.age) : ''}
               onChangeText={form.checkAge}
               placeholder={text('agePlaceholder')}
@@ -125,19 +117,16 @@ const Line = ({label, isRequired, children}: {label: string; isRequired?: boolea
   </View>
 );
 
-const Input = observer(function Input(props: TextInputProps) {
-  return (
-    <TextInput
-      aria-label={props.placeholder}
-      allowFontScaling={false}
-      placeholderTextColor={PLACEHOLDER}
-      returnKeyType="done"
-      submitBehavior="blurAndSubmit"
-      {...props}
-      style={[styles.input, {fontSize: adapterSize(type.text - 1)}, props.multiline && styles.multiline]}
-    />
-  );
-});
+const Answer = (props: TextInputProps) => (
+  <Input
+    aria-label={props.placeholder}
+    placeholderTextColor={PLACEHOLDER}
+    returnKeyType="done"
+    submitBehavior="blurAndSubmit"
+    {...props}
+    style={[styles.input, props.multiline && styles.multiline]}
+  />
+);
 
 const styles = StyleSheet.create({
   layer: {alignItems: 'center'},
@@ -154,7 +143,7 @@ const styles = StyleSheet.create({
   labelText: {fontSize: type.side, color: colours.soft},
   star: {fontSize: type.side, color: colours.red},
   value: {flex: 1, minHeight: 46, justifyContent: 'center'},
-  input: {minWidth: 0, minHeight: 46, padding: 0, color: colours.ink, outlineWidth: 0},
+  input: {minHeight: 46, padding: 0, fontSize: type.text - 1},
   multiline: {minHeight: 72, paddingVertical: 13, textAlignVertical: 'top'},
   type: {height: 46},
   tip: {fontSize: type.caption, textAlign: 'center', marginTop: 12},
