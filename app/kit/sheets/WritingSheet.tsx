@@ -44,6 +44,7 @@ export function WritingSheet({defaultValue = '', onChangeText, action, onSend, s
       />
       <Button
         fill="contained"
+        reach={7}
         disabled={!sendsBlank && !text.trim()}
         text={action}
         textStyle={{fontSize: 14}}

@@ -40,6 +40,8 @@ export type KitButtonProps = {
   styles?: Overrides<keyof ReturnType<typeof buttonStyles>>;
   /** Ignores a press that follows the last one too closely; filled and outlined buttons do unless told otherwise. */
   frequencyEnable?: boolean;
+  /** Takes presses this far around itself, for a button drawn smaller than a finger. */
+  reach?: number;
   /** Names a button without text for screen readers. */
   'aria-label'?: string;
   role?: 'button' | 'tab' | 'option' | 'link';
