@@ -30,5 +30,8 @@ const child = spawn(node, [join(root, 'scripts', script), ...args], {
   stdio: 'inherit',
   env: {...process.env, PATH: join(modules, 'node', 'bin') + delimiter + process.env.PATH},
 });
+// npm, told to stop, stops only the shell that stands between us.
+const parent = process.ppid;
+setInterval(() => process.ppid === parent || child.kill('SIGTERM'), 500).unref();
 for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP']) process.on(signal, () => child.kill(signal));
 child.on('exit', (code, signal) => process.exit(code ?? (signal === 'SIGKILL' ? 137 : 1)));
