@@ -24,13 +24,17 @@ export function Reachable({reachable, takesFocus = false, style, children}: Prop
   }, [reachable]);
 
   useLayoutEffect(() => {
-    if (Platform.OS !== 'web' || !takesFocus || !view.current) return;
-    const element = view.current as unknown as HTMLElement;
-    // An input of the content may have the focus already.
-    if (element.contains(document.activeElement)) return;
-    element.tabIndex = -1;
-    element.style.outline = 'none';
-    element.focus({preventScroll: true});
+    if (Platform.OS !== 'web' || !takesFocus) return;
+    // The browser lays the page out before it moves the focus, which it does for the next frame anyway.
+    const frame = requestAnimationFrame(() => {
+      const element = view.current as unknown as HTMLElement;
+      // An input of the content may have the focus already.
+      if (element.contains(document.activeElement)) return;
+      element.tabIndex = -1;
+      element.style.outline = 'none';
+      element.focus({preventScroll: true});
+    });
+    return () => cancelAnimationFrame(frame);
   }, [takesFocus]);
 
   return (

@@ -69,7 +69,7 @@ test('the keyboard goes on in a dialog and returns to where it was', async () =>
   const input = document.querySelector('input')!;
   input.focus();
   const dialog = showOverlay(view('对话框'));
-  await pass(0);
+  await pass(20);
   expect(document.activeElement?.textContent).toBe('对话框');
   await change(dialog.close);
   await pass(300);
