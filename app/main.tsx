@@ -29,15 +29,17 @@ const launchEnded = new Promise<void>(resolve => (endLaunch = resolve));
 class Start {
   launch: LaunchStore | undefined = undefined;
   failed = false;
+  configured: Promise<void> | undefined = undefined;
 
   constructor() {
-    makeAutoObservable(this, {launch: observableRef});
+    makeAutoObservable(this, {launch: observableRef, configured: false});
   }
 
   async run() {
     this.failed = false;
     try {
-      const policyShown = await init();
+      const {policyShown, configured} = await init();
+      this.configured = configured;
       runInAction(() => (this.launch = new LaunchStore({policyShown, onEnd: endLaunch})));
     } catch (error) {
       console.error('start', error);
@@ -53,6 +55,8 @@ void start.run();
 
 /** All that the first screen does without. */
 async function loadPages() {
+  // Features read the settings as they start.
+  await start.configured;
   const {afterLaunch, initFeatures, Pages} = await import('./features.ts');
   await initFeatures();
   void launchEnded.then(afterLaunch);

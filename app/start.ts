@@ -1,4 +1,4 @@
-import {initTabs} from './home/tabs.ts';
+import {followConfig, initTabs} from './home/tabs.ts';
 import {UserPolicyTips} from './launch/UserPolicyTips.tsx';
 import {configNetwork, configSocket} from './network/configNetwork.ts';
 import {initAppNetWork} from './network/initNetWork.ts';
@@ -15,7 +15,8 @@ import {Statistics} from './shell/statistics.ts';
 import {getSkin, setSkin} from './skins/registry.ts';
 
 /**
- * What the first screen needs, in its order; everything else begins in features.ts. Answers whether the consent dialog is up.
+ * What the first screen needs, in its order; everything else begins in features.ts. The first screen goes by the settings of an
+ * earlier run; `configured` settles when the service's present ones hold.
  */
 export async function init() {
   markBundleStarted(Config.appName).catch(() => {});
@@ -33,9 +34,8 @@ export async function init() {
   // Asked only when the service's settings differ between groups of users: the accounts' code comes after the first screen.
   provideLogin({groups: async () => (await import('./features.ts')).storedGroups()});
   await storageConfig();
-  await getServerConfig();
   initTabs();
-  return policyShown;
+  return {policyShown, configured: getServerConfig().then(followConfig)};
 }
 
 /** Counts visits, which nobody does before the user has agreed. */

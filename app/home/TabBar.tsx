@@ -25,7 +25,7 @@ type Props = {
   onHold?(held: boolean): void;
 };
 
-export function TabBar({selected, onSelect, onPressed, onHold}: Props) {
+export const TabBar = observer(function TabBar({selected, onSelect, onPressed, onHold}: Props) {
   const {navigatorStyle} = getSkin();
   const {bottom} = useSafeAreaInsets();
   const press = (name: string, entry: TabPage) => {
@@ -66,7 +66,7 @@ export function TabBar({selected, onSelect, onPressed, onHold}: Props) {
       })}
     </View>
   );
-}
+});
 
 const Dot = observer(function Dot({badge}: {badge: NonNullable<TabPage['badge']>}) {
   return badgeCount(badge) > 0 ? <View style={styles.dot} /> : null;

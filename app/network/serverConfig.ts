@@ -17,7 +17,7 @@ type Document = {
 
 const KEY = 'serverConfig';
 const ID = 'storageId';
-/** The start waits for the document. */
+/** The pages wait for the document. */
 const START_TIMEOUT = 5000;
 
 /** Whether a document of an earlier run has been applied. */
