@@ -8,4 +8,8 @@ config.resolver.assetExts.push('wasm');
 // A module runs when it is first used and not when it is loaded, which is sooner than most are needed.
 config.transformer.getTransformOptions = async () => ({transform: {inlineRequires: true}});
 
+// Browsers compile a function in parentheses while the script arrives, and any other one when it is first called: then it
+// keeps the first screen waiting. Modules are such functions.
+config.transformer.minifierConfig.output.wrap_func_args = true;
+
 export default config;

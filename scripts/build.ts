@@ -29,6 +29,7 @@ export async function buildWeb() {
   // Made beside the old one and put in its place whole: nobody is served half an app.
   const fresh = `${webDir}-${process.pid}`;
   await bundle('web', fresh);
+  halveFirstScript(fresh);
   compress(fresh);
   writeFileSync(join(fresh, '.sources'), sources);
   await rm(webDir, {recursive: true, force: true});
@@ -46,6 +47,22 @@ export async function bundle(platform: 'web' | 'android' | 'ios', folder: string
     const {stdout, stderr} = error as {stdout: string; stderr: string};
     throw new Error(`The ${platform} bundle does not build:\n${stdout}\n${stderr}`);
   }
+}
+
+/**
+ * Browsers compile scripts while they arrive, each on a thread of its own: two halves are ready sooner than the whole. A bundle
+ * is a row of module definitions, and the lines that run them stand at its end.
+ */
+function halveFirstScript(folder: string) {
+  const page = join(folder, 'index.html');
+  const html = readFileSync(page, 'utf8');
+  const [tag, name] = html.match(/<script src="([^"]+\/index-[^"]+)" defer><\/script>/)!;
+  const script = readFileSync(join(folder, name), 'utf8');
+  const middle = script.lastIndexOf('\n__d(', script.length / 2);
+  const firstName = name.replace('/index-', '/modules-');
+  writeFileSync(join(folder, firstName), script.slice(0, middle));
+  writeFileSync(join(folder, name), script.slice(middle));
+  writeFileSync(page, html.replace(tag, tag.replace(name, firstName) + tag));
 }
 
 /** Compressed bytes of the scripts that a page loads before its first screen. */
