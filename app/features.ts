@@ -12,6 +12,7 @@ import {initGuide} from './guide/index.ts';
 import {initHome} from './home/index.ts';
 import {initKit} from './kit/initKit.ts';
 import {PrivateComponent} from './kit/PrivateComponent.ts';
+import {UserPolicyTips} from './launch/UserPolicyTips.tsx';
 import {inlinkPage, linkTargets} from './links/index.ts';
 import {ErrorLogUtil} from './network/cache/ErrorLogUtil.ts';
 import {initResult} from './result/index.ts';
@@ -63,6 +64,7 @@ export function afterLaunch() {
   launched = true;
   LoginManager.initAutoLogin();
   PermissionUtil.addPermissionListener();
-  void navigationReady.then(inlinkPage);
+  // A page that opens while the question of consent stands would lay its loading sign over the buttons.
+  void navigationReady.then(() => UserPolicyTips.whenAgreed(inlinkPage));
   ErrorLogUtil.init();
 }

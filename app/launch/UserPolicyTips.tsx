@@ -24,6 +24,12 @@ export const UserPolicyTips = {
 
   addAgreeCallback: (run: () => void) => agreeCallback.push(run),
 
+  /** For what may also come when consent is long known. */
+  whenAgreed(run: () => void) {
+    if (UserPolicyTips.isHaveAgree) run();
+    else UserPolicyTips.addAgreeCallback(run);
+  },
+
   /** True when the dialog is up and the choice still open; false when consent is known, and then its callbacks have run. */
   async openTips() {
     if (Config.userPolicyTips && !(await hasConsented())) {
