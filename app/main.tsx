@@ -56,8 +56,7 @@ void start.run();
 /** All that the first screen does without. */
 async function loadPages() {
   // Features read the settings as they start.
-  await start.configured;
-  const {afterLaunch, initFeatures, Pages} = await import('./features.ts');
+  const [{afterLaunch, initFeatures, Pages}] = await Promise.all([import('./features.ts'), start.configured]);
   await initFeatures();
   void launchEnded.then(afterLaunch);
   return Pages;

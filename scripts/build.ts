@@ -29,7 +29,7 @@ export async function buildWeb() {
   // Made beside the old one and put in its place whole: nobody is served half an app.
   const fresh = `${webDir}-${process.pid}`;
   await bundle('web', fresh);
-  halveFirstScript(fresh);
+  speedUpFirstPage(fresh);
   compress(fresh);
   writeFileSync(join(fresh, '.sources'), sources);
   await rm(webDir, {recursive: true, force: true});
@@ -50,25 +50,30 @@ export async function bundle(platform: 'web' | 'android' | 'ios', folder: string
 }
 
 /**
- * Browsers compile scripts while they arrive, each on a thread of its own: two halves are ready sooner than the whole. A bundle
- * is a row of module definitions, and the lines that run them stand at its end.
+ * Browsers ask for only two things of little urgency at a time: the sign and the module loader stand in the page itself, so that
+ * nothing is before the first script. That comes in halves, which are compiled side by side while they arrive. A bundle is a row
+ * of module definitions, and the lines that run them stand at its end.
  */
-function halveFirstScript(folder: string) {
-  const page = join(folder, 'index.html');
-  const html = readFileSync(page, 'utf8');
-  const [tag, name] = html.match(/<script src="([^"]+\/index-[^"]+)" defer><\/script>/)!;
-  const script = readFileSync(join(folder, name), 'utf8');
+function speedUpFirstPage(folder: string) {
+  const read = (name: string) => readFileSync(join(folder, name), 'utf8');
+  const [tag, name] = read('index.html').match(/<script src="([^"]+\/index-[^"]+)" defer><\/script>/)!;
+  const script = read(name);
   const middle = script.lastIndexOf('\n__d(', script.length / 2);
   const firstName = name.replace('/index-', '/modules-');
   writeFileSync(join(folder, firstName), script.slice(0, middle));
   writeFileSync(join(folder, name), script.slice(middle));
-  writeFileSync(page, html.replace(tag, tag.replace(name, firstName) + tag));
+  const page = read('index.html')
+    .replace(tag, () => tag.replace(name, firstName) + tag)
+    .replace(/<script src="([^"]+\/__expo-metro-runtime-[^"]+)" defer>/, (_, loader) => `<script>${read(loader)}`)
+    .replace('<img src="/icon.svg" alt="" />', () => read('icon.svg'));
+  writeFileSync(join(folder, 'index.html'), page);
 }
 
-/** Compressed bytes of the scripts that a page loads before its first screen. */
+/** Compressed bytes of a page and of the scripts that it loads before its first screen. */
 export function firstBundle(folder: string) {
   const scripts = readFileSync(join(folder, 'index.html'), 'utf8').matchAll(/<script src="([^"]+)"/g);
-  return [...scripts].reduce((sum, [, name]) => sum + statSync(join(folder, `${name}.gz`)).size, 0);
+  const names = ['index.html', ...Array.from(scripts, ([, name]) => name)];
+  return names.reduce((sum, name) => sum + statSync(join(folder, `${name}.gz`)).size, 0);
 }
 
 /** Compressing once, as well as it goes, costs the service nothing at each request. */

@@ -41,6 +41,8 @@ const watch = (report: string, {isThere, reacts}: Screen) => `<script>{
 }</script>`;
 
 const TIMEOUT = 120_000;
+/** Milliseconds in which a page finishes what it does in the background, so that the next one doesn't pay for it. */
+const REST = 300;
 
 /** A built browser edition, and what it shows first. */
 export type Site = {folder: string; screen: Screen};
@@ -68,7 +70,7 @@ export async function timeFirstScreens(sites: Site[], visits: number) {
     // The first round warms the browser up.
     if (visit >= sites.length) times[visit % sites.length].push(time);
     if (++visit === (visits + 1) * sites.length) finish();
-    response.setHeader('Access-Control-Allow-Origin', '*').end(next());
+    setTimeout(() => response.setHeader('Access-Control-Allow-Origin', '*').end(next()), REST);
   }).listen(0);
   const report = `http://localhost:${(reports.address() as AddressInfo).port}/`;
 

@@ -101,7 +101,7 @@ function ConsentDialog() {
 
 const styles = StyleSheet.create({
   card: {marginHorizontal: 50, paddingTop: 20, borderRadius: 14, backgroundColor: colours.card, overflow: 'hidden'},
-  title: {fontSize: type.text, fontWeight: '700', textAlign: 'center', color: colours.ink, marginBottom: 12},
+  title: {fontSize: type.text, fontWeight: '600', textAlign: 'center', color: colours.ink, marginBottom: 12},
   text: {fontSize: type.side, lineHeight: 21, color: colours.soft, marginHorizontal: 20},
   link: {color: colours.accent, marginHorizontal: 0},
   buttons: {
