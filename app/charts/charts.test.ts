@@ -9,7 +9,7 @@ import {Config} from '../shell/Config.ts';
 import {emitter} from '../shell/ListenerManager.ts';
 import {provideLogin} from '../shell/login.ts';
 import {initStackPages} from '../shell/pages.ts';
-import {initNavigation} from '../shell/powers.ts';
+import {initNavigation, type Page} from '../shell/powers.ts';
 import {put, remove} from '../shell/storage.ts';
 import {provideToast} from '../shell/Toast.ts';
 import {
@@ -264,7 +264,7 @@ test('publishing an unsaved chart saves it first, and leaving the release shows 
   action.checkInputData();
   await action.qigua('1,0,1,0,1,0');
   const {paipan} = opened[0].data;
-  const page = {navigation: {goBack() {}}, route: {}};
+  const page = {} as Page;
   const replaced = vi.fn();
   initNavigation({replacePage: replaced});
 

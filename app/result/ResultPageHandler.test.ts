@@ -13,14 +13,14 @@ import {provideToast} from '../shell/Toast.ts';
 import {initResult} from './initResult.ts';
 import {CompletePanData} from './question/CompletePanDataModal.tsx';
 import {_gotoReleasePage, _savePaipan} from './ReleaseButton.tsx';
-import {ResultPageHandler} from './ResultPageHandler.ts';
+import {ResultPageHandler, type ResultPageHost} from './ResultPageHandler.ts';
 
 let service: Service;
 const told: string[] = [];
 const toLogin = vi.fn();
 const setParams = vi.fn();
 const opened: [string, any][] = [];
-const that = {navigation: {goBack() {}, setParams}, route: {}};
+const that = {navigation: {setParams}} as unknown as ResultPageHost;
 const reach = fetch;
 
 beforeAll(async () => {

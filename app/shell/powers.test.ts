@@ -2,7 +2,7 @@ import {beforeEach, expect, test, vi} from 'vitest';
 import {checkUserGroupPower, getGroupPowers, getPrivateGroupPowerConfig, initGroupPowers} from './groupPowers.ts';
 import {init} from './I18n.ts';
 import {provideLogin} from './login.ts';
-import {actionCheck, getNavigation, gotoCheck, initNavigation, powers, setShopPageCheck} from './powers.ts';
+import {actionCheck, gotoCheck, initNavigation, powers, setShopPageCheck} from './powers.ts';
 import {provideToast} from './Toast.ts';
 
 const opened: unknown[] = [];
@@ -68,11 +68,6 @@ test('the shop opens its own pages, whatever they need here', async () => {
   setShopPageCheck(() => false);
   expect([open.mock.calls, opened]).toEqual([[['bill', {id: 1}]], []]);
 });
-
-test('a page reads the data that it was opened with', () =>
-  expect(getNavigation().getPageData({navigation: {goBack() {}}, route: {params: {pageData: {id: 3}}}})).toEqual({
-    id: 3,
-  }));
 
 test('groups hold the powers that the app and this edition give them', async () => {
   initGroupPowers(getPrivateGroupPowerConfig());

@@ -1,7 +1,7 @@
 import {Log} from './Log.ts';
 import {currentLogin} from './login.ts';
 import {isTabPage} from './pages.ts';
-import {open, router} from './router.ts';
+import {open} from './router.ts';
 import {t} from './I18n.ts';
 
 /** One condition of opening a page or starting an action. */
@@ -78,9 +78,25 @@ export function initPowerConfig(tables: {gotoConfig?: Table; actionConfig?: Tabl
 
 /** What a page gives of itself: its own navigation and route, as the navigator hands them to every screen. */
 export type Page = {
-  navigation: {goBack(): void; pop?(count: number): void; replace?(name: string, params?: object): void};
-  route: {params?: object};
+  navigation: {
+    getState(): {key: string; type: string; routes: readonly {key: string}[]};
+    dispatch(action: object): void;
+  };
+  route: {key: string; params?: object};
 };
+
+/**
+ * Changes the stack at this page's place. While the page waited for something another may have been opened over it, and one that
+ * the user has left takes no other along.
+ */
+function change({navigation, route}: Page, type: 'POP' | 'REPLACE', payload: object) {
+  const stack = navigation.getState();
+  const place = stack.routes.findIndex(({key}) => key === route.key);
+  if (place < 0) return;
+  // Tabs, and the first page of a stack within a page, go with what they stand in.
+  const goesAlone = type === 'REPLACE' || (stack.type === 'stack' && place > 0);
+  navigation.dispatch({type, payload, ...(goesAlone && {source: route.key, target: stack.key})});
+}
 
 const navigation = {
   /** Opens a page without any check. */
@@ -88,9 +104,10 @@ const navigation = {
     open(name, {pageData}, !isTabPage(name));
   },
   getPageData: <T>(page: Page) => (page.route.params as {pageData?: T} | undefined)?.pageData,
-  closePage: (page: Page) => page.navigation.goBack(),
-  replacePage: (name: string, pageData: unknown, page: Page) => page.navigation.replace?.(name, {pageData}),
-  popPages: (page: Page, count: number) => (page.navigation.pop ? page.navigation.pop(count) : router.pop(count)),
+  closePage: (page: Page) => change(page, 'POP', {count: 1}),
+  replacePage: (name: string, pageData: unknown, page: Page) => change(page, 'REPLACE', {name, params: {pageData}}),
+  /** Takes this page away, and those beneath it up to the count. */
+  popPages: (page: Page, count: number) => change(page, 'POP', {count}),
 };
 
 export const getNavigation = () => navigation;

@@ -58,11 +58,12 @@ export const router = {
     if (container?.canGoBack()) dispatch({type: 'POP', payload: {count}});
   },
 
-  /** Back to the nearest page of this name, or on to it where there is none. */
+  /** Back to the nearest page of this name, or on to it where there is none. A page of this name on top stays. */
   popTo(name = 'index') {
     const routes = stack()?.routes ?? [];
-    const below = routes.slice(0, -1).findLastIndex(route => route.name === name);
-    if (below >= 0) router.pop(routes.length - 1 - below);
+    const above = routes.length - 1 - routes.findLastIndex(route => route.name === name);
+    Keyboard.dismiss();
+    if (above > 0 && above < routes.length) router.pop(above);
     else router.navigate(name);
   },
 
