@@ -3,9 +3,9 @@ import {Image, type StyleProp, StyleSheet, View, type ViewStyle} from 'react-nat
 import {isDeleted, type PaiPan, TimePlugIn} from '../charts/index.ts';
 import {AdaptorText} from '../kit/AdaptorText.tsx';
 import {PictureView} from '../kit/PictureView.tsx';
+import {getAvatar} from '../network/getAvatar.ts';
 import {Config} from '../shell/Config.ts';
 import {t} from '../shell/I18n.ts';
-import {getAvatar} from '../shell/images.ts';
 import {colours} from '../skins/look.ts';
 import {getQiguaMethodAndInput} from './getQiguaMethodAndInput.ts';
 
