@@ -1,5 +1,5 @@
 import {Dimensions, Linking, Platform} from 'react-native';
-import {getUpdateDataLoader} from '../platform/bundles.ts';
+import {getUpdateDataLoader as loaderOf} from '../platform/bundles.ts';
 import {deviceId, installed, phone} from '../platform/device';
 import {Config} from './Config.ts';
 import {t} from './I18n.ts';
@@ -41,8 +41,9 @@ let uniqueId: string | undefined;
 export const getUniqueID = () => (uniqueId ??= deviceId());
 export const getBundleId = () => installed.bundleId;
 export const getVersion = async (): Promise<Version> => installed;
-/** The version of the script bundle. */
-export const getHotVersion = () => getUpdateDataLoader(Config.appName).getBundleVersion();
+/** What puts a new script bundle in place of this edition's. */
+export const getUpdateDataLoader = () => loaderOf(Config.appName);
+export const getHotVersion = () => getUpdateDataLoader().getBundleVersion();
 
 const channel = () => (Platform.OS === 'android' && process.env.EXPO_PUBLIC_CHANNEL) || '';
 /** Where the installed package was offered. */

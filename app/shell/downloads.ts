@@ -1,5 +1,4 @@
 import type {Download, Unfinished} from '../platform/Download.ts';
-import {getUpdateDataLoader} from '../platform/bundles.ts';
 import {
   downloadedFile,
   downloadTo,
@@ -10,7 +9,7 @@ import {
   unfinishedDownload,
 } from '../platform/downloads';
 import {emitter} from '../platform/emitter.ts';
-import {isIOS} from './device.ts';
+import {getUpdateDataLoader, isIOS} from './device.ts';
 
 type Progress = (received: number, total: number) => void;
 type OnError = (reason?: unknown, tried?: number) => void;
@@ -155,6 +154,6 @@ export const checkMd5 = (path: string, md5: string) => fileMatches(path, md5).ca
 /** The pictures of a bundle lie in the package. */
 export const iosCopyPicture = async () => {};
 
-export {getUpdateDataLoader} from '../platform/bundles.ts';
+export {getUpdateDataLoader} from './device.ts';
 export {installPackage as installAPP} from '../platform/otherApps';
 export {restartApp as restartAPP} from '../platform/app.ts';
