@@ -5,6 +5,7 @@ export async function copyText(text: string) {
   field.value = text;
   document.body.append(field);
   field.select();
-  document.execCommand('copy');
+  const isCopied = document.execCommand('copy');
   field.remove();
+  if (!isCopied) throw new Error('The browser does not copy');
 }

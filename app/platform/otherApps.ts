@@ -7,8 +7,14 @@ const PACKAGE = 'application/vnd.android.package-archive';
 const MAY_READ = 1;
 
 /** Only Android tells one app of another, and since version 11 only of those that its manifest names. */
-export const isAppInstalled = async (packageName: string) =>
-  isAndroid && (await IntentLauncher.getApplicationIconAsync(packageName)) !== '';
+export async function isAppInstalled(packageName: string) {
+  if (!isAndroid) return false;
+  // It fails for an app that isn't there; one without a usable icon gives an empty text.
+  return IntentLauncher.getApplicationIconAsync(packageName).then(
+    () => true,
+    () => false,
+  );
+}
 
 export function openApk(packageName: string) {
   if (isAndroid) IntentLauncher.openApplication(packageName);

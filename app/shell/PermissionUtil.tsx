@@ -53,9 +53,10 @@ let modalIndex = defaultIndex;
 let forbidAlert = false;
 const open = new Set<string>();
 
+/** Answers whether the prompt was shown. */
 function ask(reason: string, onKnown?: () => void) {
   // A refusal can be reported by the request and by the phone.
-  if (open.has(reason)) return;
+  if (open.has(reason)) return false;
   open.add(reason);
   const button = (text: string, then?: () => void) => ({
     text,
@@ -71,6 +72,7 @@ function ask(reason: string, onKnown?: () => void) {
     textAlign: 'left',
     btnSource: [button('我知道了', onKnown), button('去设置', () => void PermissionUtil.goSetting())],
   });
+  return true;
 }
 
 const isGranted = (result: PermissionStatus) => result === GRANTED;
@@ -78,12 +80,14 @@ const holds = (permission: string) => check(permission).then(isGranted, () => fa
 
 /** Android 13 asks for pictures and videos apart, and lets the user grant some of them only. */
 async function mayRead(media: string) {
+  if (isIOS()) return holds(names.album);
   const result = await check(media).catch(() => DENIED);
   if (result === UNAVAILABLE) return holds(names.readStorage);
   return isGranted(result) || holds(names.selectedMedia);
 }
 
 async function requestMedia(media: string, showPrompt: boolean) {
+  if (isIOS()) return request(names.album).then(isGranted, () => false);
   try {
     let result = await request(media);
     if (result === UNAVAILABLE) return await PermissionUtil.requestAndroid12Storage();
@@ -115,13 +119,10 @@ export const PermissionUtil = {
 
   checkCameraPermission: () => PermissionUtil.checkPermission(writesFreely() ? names.camera : CAMERA_PERMISSION),
 
-  checkReadImagePermission: () => (isIOS() ? holds(names.album) : mayRead(names.readImages)),
+  checkReadImagePermission: () => mayRead(names.readImages),
   checkReadVideoPermission: () => mayRead(names.readVideo),
 
-  async requestImagePermission(showPrompt = true) {
-    if (isIOS()) return request(names.album).then(isGranted, () => false);
-    return requestMedia(names.readImages, showPrompt);
-  },
+  requestImagePermission: (showPrompt = true) => requestMedia(names.readImages, showPrompt),
   requestReadVideoPermission: (showPrompt = true) => requestMedia(names.readVideo, showPrompt),
 
   checkAndRequestImagePermission: async (showPrompt = true) =>
@@ -155,9 +156,7 @@ export const PermissionUtil = {
   /** Resolves whether the prompt was shown. */
   async checkStoragePermission(onKnown?: () => void) {
     const result = await check(names.writeStorage).catch(() => UNAVAILABLE);
-    if (result === UNAVAILABLE || result === GRANTED) return false;
-    PermissionUtil.showStoreAlert(onKnown);
-    return true;
+    return result !== UNAVAILABLE && result !== GRANTED && PermissionUtil.showStoreAlert(onKnown);
   },
 
   storageAlert(codes: Codes) {
