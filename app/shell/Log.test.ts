@@ -21,7 +21,8 @@ test('the user sees what reaches the configured level', () => {
   Log.warn(null);
   Log.warn(0);
   Log.error({code: 1});
-  expect(toasts).toEqual(['0', '{"code":1}']);
+  Log.error(new Error('没有网络'));
+  expect(toasts).toEqual(['0', '{"code":1}', '没有网络']);
 });
 
 test('the base log writes everything and shows the worst', () => {

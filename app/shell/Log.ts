@@ -20,5 +20,7 @@ export const Log = {
 
 function show(level: number, message: unknown) {
   if (message === undefined || message === null || message === '' || level < Config.log.level) return;
-  Toast.show(typeof message === 'object' ? JSON.stringify(message) : String(message));
+  // As JSON an error is an empty record.
+  if (message instanceof Error) Toast.show(message.message);
+  else Toast.show(typeof message === 'object' ? JSON.stringify(message) : String(message));
 }

@@ -1,3 +1,7 @@
-/** Runs a function once after the delay as its owner's own. */
-export const autoTimeout = <Owner>(owner: Owner, run: (this: Owner) => void, _unused?: unknown, delay = 0) =>
-  setTimeout(() => run.call(owner), delay);
+/** Runs a function once after the delay as its owner's own. The delay is the last argument: some callers leave the empty one out. */
+export const autoTimeout = <Owner>(
+  owner: Owner,
+  run: (this: Owner) => void,
+  empty?: number | null,
+  delay = empty ?? 0,
+) => setTimeout(() => run.call(owner), delay);

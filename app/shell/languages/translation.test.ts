@@ -53,6 +53,14 @@ test('traditional texts are made of the simplified ones where a table gives none
   expect([t('bus.level.own'), t('bus.level.made')]).toEqual(['自有', '乙丑年排盤']);
 });
 
+test('a list of texts comes as one, written as its reader writes', async () => {
+  addBusLanguages({zh_CN: {steps: {names: ['起卦', '断卦']}}});
+  expect(t<string[]>('bus.steps.names')).toEqual(['起卦', '断卦']);
+  await prepareLocale('zh_TW');
+  I18n.switch('zh_TW');
+  expect(t<string[]>('bus.steps.names')).toEqual(['起卦', '斷卦']);
+});
+
 test('the converter changes texts only for readers of traditional Chinese', async () => {
   const boards = [{name: '六爻论坛', id: 5}];
   expect(ConverterBean.to(boards)).toBe(boards);

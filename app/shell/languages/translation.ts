@@ -34,10 +34,12 @@ export const I18n = {
 export const initI18n = I18n.init;
 
 /**
- * The text at a key in the current language, its %{placeholders} filled. A `scopeValue` fills one placeholder with another
- * text of the tables: "#key(male)" puts the text beside this one that is called "male" in place of %{#key}.
+ * The text at a key in the current language, its %{placeholders} filled; where the tables have a list of texts, the list. A
+ * `scopeValue` fills one placeholder with another text of the tables: "#key(male)" puts the text beside this one that is called
+ * "male" in place of %{#key}.
  */
-export function t(key: string, values?: Values): string {
+export function t<Text extends string | string[] = string>(key: string, values?: Values): Text;
+export function t(key: string, values?: Values) {
   if (!values?.scopeValue) return translate(key, values);
   const scope = values.scope === undefined ? key.slice(0, Math.max(key.lastIndexOf('.'), 0)) : String(values.scope);
   const placeholder = values.scopeValue.replace(SCOPE_KEY, '#key');
@@ -58,6 +60,7 @@ export function toCurrency(amount: number, {unit = '$'} = {}) {
 
 function translate(key: string, values: Values = {}) {
   const text = find('texts', currentLocale(), key) ?? fallback(key);
+  if (Array.isArray(text)) return text;
   if (typeof text !== 'string') return key;
   return text.replace(/%\{([^}]+)\}/g, (_, name) => String(values[name] ?? ''));
 }
@@ -65,8 +68,9 @@ function translate(key: string, values: Values = {}) {
 function fallback(key: string) {
   if (!settings.fallbacks) return undefined;
   const text = find('texts', settings.defaultLocale, key);
-  if (typeof text !== 'string' || !isTraditionalChinese(currentLocale())) return text;
-  return ConverterBean.traditional(text);
+  if (!isTraditionalChinese(currentLocale())) return text;
+  if (Array.isArray(text)) return text.map(part => ConverterBean.traditional(part));
+  return typeof text === 'string' ? ConverterBean.traditional(text) : text;
 }
 
 function find(kind: 'texts' | 'images', locale: LocaleName, key: string) {
