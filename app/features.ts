@@ -19,6 +19,7 @@ import {initResult} from './result/index.ts';
 import {getPrivateGroupPowerConfig, initGroupPowers} from './shell/groupPowers.ts';
 import {PermissionUtil} from './shell/PermissionUtil.tsx';
 import {navigationReady} from './shell/router.ts';
+import {initSharedTexts} from './shell/texts/index.ts';
 import {addBusSkinAll} from './skins/index.ts';
 import {step} from './start.ts';
 import {initWeb, PageUtil} from './web/index.ts';
@@ -28,6 +29,7 @@ export {Pages} from './Pages.tsx';
 /** Features start in this order, before the navigator takes the page tables. Each registers its pages, texts and listeners. */
 const features: Record<string, () => void | Promise<void>> = {
   kit: initKit,
+  texts: initSharedTexts,
   skins: addBusSkinAll,
   login: () => initLogin(getLoginConfig()),
   powers: () => initGroupPowers(getPrivateGroupPowerConfig()),

@@ -4,9 +4,7 @@ import {LOCALES, type LocaleName} from './languages/locale.ts';
 import {getLocaleFromLocal} from './languages/storedLocale.ts';
 import {I18n, initI18n, t, type Tables, type Tree} from './languages/translation.ts';
 import {mergeJSON} from './mergeJSON.ts';
-import {privateTexts} from './texts/privateTexts.ts';
 import {publicTexts} from './texts/publicTexts.ts';
-import {replyTexts} from './texts/replyTexts.ts';
 
 export {ConverterBean, prepareLocale} from './languages/ConverterBean.ts';
 export {Languages, type LocaleName} from './languages/locale.ts';
@@ -36,8 +34,6 @@ export async function init(moreTexts?: Tables, moreImages?: Tables) {
   mergeJSON(moreTexts, texts);
   mergeJSON(moreImages, images);
   const {fallback, defaultLanguage, twEnable, defaultToTwLanguage} = Config.i18n;
-  initI18n(privateTexts);
-  initI18n(replyTexts);
   initI18n(texts, null, {fallbacks: fallback, defaultLocale: defaultLanguage as LocaleName}, images, data);
   ConverterBean.setEnable(twEnable);
   ConverterBean.setOption(defaultToTwLanguage);

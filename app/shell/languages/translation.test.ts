@@ -12,9 +12,11 @@ import {
   toCurrency,
 } from '../I18n.ts';
 import {get, put} from '../storage.ts';
+import {initSharedTexts} from '../texts/index.ts';
 
 beforeEach(async () => {
   await init(languages);
+  initSharedTexts();
   I18n.switch('zh_CN');
 });
 
