@@ -26,3 +26,18 @@ test('the tabs react before their pages have come, which can be asked for again'
   await phone.getByText('还没有消息').waitFor();
   await phone.getByRole('tab', {name: '消息', selected: true}).waitFor();
 });
+
+test('a text or a page that does not come leaves the rest of the app standing, and can be asked for again', async () => {
+  const phone = await app.phone();
+  let isCut = true;
+  await phone.route(/(AgreementText|WaitingTabs)-/, route => (isCut ? route.abort() : route.continue()));
+  await phone.goto(app.address());
+  await phone.tap('《隐私政策》');
+  await phone.tap('返回');
+  await phone.tap('同意');
+  await phone.getByRole('tab', {name: '消息'}).click();
+  await phone.getByText('内容没有打开，请检查网络').waitFor();
+  isCut = false;
+  await phone.tap('重试');
+  await phone.getByText('还没有消息').waitFor();
+});

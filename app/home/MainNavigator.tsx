@@ -1,19 +1,23 @@
 import {createBottomTabNavigator} from '@react-navigation/bottom-tabs';
 import {createNavigationContainerRef, NavigationContainer} from '@react-navigation/native';
 import {createNativeStackNavigator} from '@react-navigation/native-stack';
-import {Suspense} from 'react';
+import {type ReactNode, Suspense} from 'react';
 import {getStackPages, getTabPages} from '../shell/pages.ts';
 import {router} from '../shell/router.ts';
 import {linking} from './linking.ts';
+import {Page} from '../kit/Page.tsx';
 import {PageLoading} from '../kit/PageLoading.tsx';
+import {Recovering} from '../kit/Recovering.tsx';
 import {shownTabs, TabBar} from './TabBar.tsx';
 
 const Stack = createNativeStackNavigator();
 const Tabs = createBottomTabNavigator();
 const container = createNavigationContainerRef();
 
-const whileLoading = ({children}: {children: React.ReactNode}) => (
-  <Suspense fallback={<PageLoading />}>{children}</Suspense>
+const aPage = ({children}: {children: ReactNode}) => (
+  <Recovering frame={failure => <Page title="">{failure}</Page>}>
+    <Suspense fallback={<PageLoading />}>{children}</Suspense>
+  </Recovering>
 );
 
 /** The home tabs and, above them, every registered page. */
@@ -28,7 +32,7 @@ export function MainNavigator({firstTab}: {firstTab: string}) {
       <Stack.Navigator
         initialRouteName="Home"
         screenOptions={{headerShown: false, animation: 'slide_from_right'}}
-        screenLayout={whileLoading}
+        screenLayout={aPage}
       >
         <Stack.Screen name="Home">{() => <HomeTabs first={firstTab} />}</Stack.Screen>
         {Object.entries(getStackPages()).map(([name, {screen, navigationOptions}]) => (
@@ -45,7 +49,7 @@ function HomeTabs({first}: {first: string}) {
       initialRouteName={first}
       backBehavior="none"
       screenOptions={{headerShown: false, lazy: true}}
-      screenLayout={whileLoading}
+      screenLayout={aPage}
       tabBar={({state, navigation}) => (
         <TabBar
           selected={state.routes[state.index].name}

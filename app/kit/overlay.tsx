@@ -7,6 +7,7 @@ import type {Arrival} from './arrival.ts';
 import {Arriving} from './Arriving';
 import {onBackKey} from '../platform/backKey';
 import {Reachable} from './Reachable.tsx';
+import {Recovering} from './Recovering.tsx';
 import {isStill} from './still.ts';
 
 export type OverlayOptions = {
@@ -151,7 +152,7 @@ const Layer = observer(function Layer({overlay}: {overlay: Overlay}) {
         </Arriving>
       )}
       <Arriving by={by} {...moving} pointerEvents="box-none" style={place === 'fill' && styles.app}>
-        {element}
+        <Recovering onLeave={close}>{element}</Recovering>
       </Arriving>
     </KeyboardAvoidingView>
   );

@@ -1,9 +1,16 @@
-import {lazy} from 'react';
+import {Suspense} from 'react';
 import {showOverlay} from '../kit/overlay.tsx';
+import {PageLoading} from '../kit/PageLoading.tsx';
+import {lazyPage} from '../shell/pages.ts';
 
-const AgreementText = lazy(async () => ({default: (await import('./AgreementText.tsx')).AgreementText}));
+const AgreementText = lazyPage(() => import('./AgreementText.tsx'), 'AgreementText');
 
 /** Opens one of the two texts above the consent dialog: whatever becomes of it, the question of consent stays open below. */
 export function showAgreement(type: 1 | 2) {
-  const overlay = showOverlay(<AgreementText type={type} onClose={() => overlay.close()} />, {place: 'fill'});
+  const overlay = showOverlay(
+    <Suspense fallback={<PageLoading />}>
+      <AgreementText type={type} onClose={() => overlay.close()} />
+    </Suspense>,
+    {place: 'fill'},
+  );
 }

@@ -4,7 +4,8 @@ export const AccessType = {ANON: 'anon', AUTHC: 'authc'} as const;
 export type AccessType = (typeof AccessType)[keyof typeof AccessType];
 
 export type StackPage = {
-  screen: ComponentType;
+  /** The navigator gives it its `navigation` and `route`. */
+  screen: ComponentType<any>;
   /** Who may open it through the router; without it a logged-in user. */
   access?: AccessType | readonly AccessType[];
   /** The query of a deep link that opens this page again, where its page data is too much for an address. */
@@ -49,20 +50,40 @@ export function ergodic(): Record<string, string> {
   return Object.fromEntries([...Object.keys(stackPages), ...Object.keys(tabPages)].map(name => [name, name]));
 }
 
-const loads = new WeakMap<ComponentType, () => Promise<unknown>>();
+const loads = new WeakMap<ComponentType<any>, () => Promise<unknown>>();
+
+/** The code of a page didn't come. */
+export class PageMissing extends Error {
+  /** React keeps the failure for good. Once it is shown, this lets the next attempt ask again. */
+  readonly forget: () => void;
+
+  constructor(cause: unknown, forget: () => void) {
+    super('The code of a page did not come', {cause});
+    this.forget = forget;
+  }
+}
 
 /** A page whose code is loaded when it is first opened, so that the start doesn't grow with the number of pages. */
-export function lazyPage<Name extends string>(load: () => Promise<Record<Name, ComponentType<any>>>, name: Name) {
-  let loaded: ComponentType | undefined;
+export function lazyPage<Name extends string, Props extends object>(
+  load: () => Promise<Record<Name, ComponentType<Props>>>,
+  name: Name,
+): ComponentType<Props> {
+  let loaded: ComponentType<Props> | undefined;
   const fetch = async () => ({default: (loaded = (await load())[name])});
-  const Waiting = lazy(fetch) as unknown as ComponentType;
-  function Page(props: object) {
+  const ask = () =>
+    lazy(() =>
+      fetch().catch(error => {
+        throw new PageMissing(error, () => (Waiting = ask()));
+      }),
+    ) as unknown as ComponentType<Props>;
+  let Waiting = ask();
+  function Page(props: Props) {
     // Code that is there already is drawn at once: React would show for a third of a second that it is waiting.
     const [page] = useState(() => loaded ?? Waiting);
     return createElement(page, props);
   }
   loads.set(Page, fetch);
-  return Page as ComponentType;
+  return Page;
 }
 
 /** Fetches the code of a page that will probably be opened next. */

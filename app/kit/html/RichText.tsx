@@ -1,5 +1,7 @@
-import {lazy, Suspense} from 'react';
+import {Suspense} from 'react';
 import {ActivityIndicator, type StyleProp, type TextStyle} from 'react-native';
+import {lazyPage} from '../../shell/pages.ts';
+import {Recovering} from '../Recovering.tsx';
 
 export type RichTextProps = {
   html: string;
@@ -14,13 +16,15 @@ export type RichTextProps = {
   openLink?(link: string): void;
 };
 
-const Fragment = lazy(async () => ({default: (await import('./Fragment.tsx')).Fragment}));
+const Fragment = lazyPage(() => import('./Fragment.tsx'), 'Fragment');
 
 /** A text that the service sends as HTML. What draws it is loaded with the first such text. */
 export function RichText(props: RichTextProps) {
   return (
-    <Suspense fallback={<ActivityIndicator style={{width: props.width, padding: 24}} />}>
-      <Fragment {...props} />
-    </Suspense>
+    <Recovering>
+      <Suspense fallback={<ActivityIndicator style={{width: props.width, padding: 24}} />}>
+        <Fragment {...props} />
+      </Suspense>
+    </Recovering>
   );
 }
