@@ -48,3 +48,21 @@ test('a link opens a page of ours inside the app, and the page can close itself'
   await phone.locator('iframe').waitFor({state: 'detached'});
   await phone.getByRole('tab', {name: '排盘'}).waitFor();
 });
+
+test('however far a page of ours has led on inside the app, one press leaves it', async () => {
+  const phone = await app.phone();
+  await phone.open();
+  const pageData = {url: `${app.address()}/account/bind?accountType=0`, title: '绑定'};
+  await phone.goto(`${app.address()}/?${linkTo('webViewPage', pageData)}`);
+  await phone.frameLocator('iframe').getByText('绑定手机号').waitFor();
+  for (const next of ['1', '0']) {
+    await phone.frames()[1].evaluate(type => location.assign(`/account/bind?accountType=${type}`), next);
+    await phone
+      .frameLocator('iframe')
+      .getByText(next === '1' ? '绑定邮箱' : '绑定手机号')
+      .waitFor();
+  }
+  await phone.getByLabel('返回').last().click();
+  await phone.locator('iframe').waitFor({state: 'detached'});
+  await expect.poll(() => phone.url()).toBe(`${app.address()}/`);
+});

@@ -24,9 +24,15 @@ document.addEventListener(
 /** The navigator goes back in the browser's history by itself when a page closes. That is no press of the button. */
 let asked = false;
 const go = history.go.bind(history);
-history.go = steps => {
+history.go = (steps = 0) => {
   asked = true;
-  go(steps);
+  // It counts the app's own addresses. The browser counts those, too, that a web page inside the app has gone through.
+  const own = window.navigation;
+  const target = own?.entries()[(own.currentEntry?.index ?? 0) + steps];
+  if (!own || !target) return go(steps);
+  const {committed, finished} = own.traverseTo(target.key);
+  // The user may be faster and go elsewhere.
+  Promise.all([committed, finished]).catch(() => {});
 };
 
 /** The address has already changed when the browser tells of it: a consumed step is taken back, which it tells of again. */
