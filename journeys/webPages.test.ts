@@ -28,7 +28,7 @@ test('a user binds an e-mail address on the page that the app shows for it, and 
   await page.getByText('秒后重发').waitFor();
   await page.getByLabel('验证码').fill('0');
   await page.getByText('确认绑定').click();
-  await page.getByText('验证码错误或已过期').waitFor();
+  await page.getByText('验证码错误').waitFor();
   await page.getByLabel('验证码').fill(outbox.sent.at(-1)?.code ?? '');
   await page.getByText('确认绑定').click();
 

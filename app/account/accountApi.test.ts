@@ -28,7 +28,7 @@ test('a new password by e-mail code alone; a wrong code says so and changes noth
   service.db.run('DELETE FROM attempt');
   await app.LoginFacade.getMailCode(mail);
   await expect(app.LoginFacade.passwordRetrievalByMail(mail, '000000', 'new-password')).rejects.toBeUndefined();
-  expect(app.toasts).toContain('验证码错误或已过期');
+  expect(app.toasts).toContain('验证码错误');
   await app.LoginFacade.passwordRetrievalByMail(mail, codeFor(service, mail), 'new-password');
   await expect(app.LoginManager.emailLogin(mail, PASSWORD)).rejects.toMatchObject({msg: '密码错误'});
   await app.LoginManager.emailLogin(mail, 'new-password');

@@ -65,23 +65,24 @@ test('a code serves once, for ten minutes and for five tries', async () => {
   const mail = 'codes@example.com';
   await register(mail);
   const login = (code: string) => call('loginAction/codeLogin', {mail, code});
-  expect(await login(lastCode(mail))).toMatchObject({succText: '验证码错误或已过期'});
+  const over = {isSucc: -1, succText: '验证码已失效，请重新获取'};
+  expect(await login(lastCode(mail))).toMatchObject(over);
 
   pass(MINUTE);
   await sendCode(mail);
   pass(11 * MINUTE);
-  expect(await login(lastCode(mail))).toMatchObject({isSucc: -1});
+  expect(await login(lastCode(mail))).toMatchObject(over);
 
   const code = await sendCode(mail);
-  for (let n = 0; n < 5; n++) expect(await login(wrong(code))).toMatchObject({isSucc: -1});
-  expect(await login(code)).toMatchObject({isSucc: -1});
+  for (let n = 0; n < 5; n++) expect(await login(wrong(code))).toMatchObject({succText: '验证码错误'});
+  expect(await login(code)).toMatchObject(over);
 });
 
 test('a code login without an account says so to the owner of the address alone, and the code still registers', async () => {
   const mail = 'nobody@example.com';
   const code = await sendCode(mail);
   expect(await call('loginAction/codeLogin', {mail, code: wrong(code)})).toMatchObject({
-    succText: '验证码错误或已过期',
+    succText: '验证码错误',
   });
   expect(await call('loginAction/codeLogin', {mail, code})).toMatchObject({succText: '帐号不存在'});
   expect(await call('loginAction/codeLogin', {mail, code, password: PASSWORD})).toMatchObject({isSucc: 1});

@@ -46,8 +46,12 @@ export function sendCode(
   return {};
 }
 
-/** Whether this is the address's present code. Each look counts as a try; `dropCode` ends the code once it has served. */
-export function isCode(db: Database, address: string, code: string) {
+const WRONG = '验证码错误';
+/** No more typing helps: the user has to ask for another one. */
+export const CODE_OVER = '验证码已失效，请重新获取';
+
+/** Why this is not the address's code, if it isn't. Each look counts as a try; `dropCode` ends the code once it has served. */
+export function codeFault(db: Database, address: string, code: string) {
   const sent = db.get<{salt: string; digest: string}>(
     'SELECT salt, digest FROM loginCode WHERE address = ? AND tries < ? AND sentAt > ?',
     address,
@@ -55,11 +59,13 @@ export function isCode(db: Database, address: string, code: string) {
     Date.now() - VALID,
   );
   db.run('UPDATE loginCode SET tries = tries + 1 WHERE address = ?', address);
-  return sent !== undefined && sent.digest === digest(sent.salt, code);
+  if (!sent) return CODE_OVER;
+  return sent.digest === digest(sent.salt, code) ? undefined : WRONG;
 }
 
 export function checkCode(db: Database, address: string, code: string) {
-  if (!isCode(db, address, code)) refuse('验证码错误或已过期');
+  const fault = codeFault(db, address, code);
+  if (fault) refuse(fault);
 }
 
 export function dropCode(db: Database, address: string) {

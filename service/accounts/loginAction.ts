@@ -13,7 +13,7 @@ import {
   userNamed,
 } from './accounts.ts';
 import {attempts, MINUTE} from './attempts.ts';
-import {checkCode, dropCode, isCode, sendCode} from './codes.ts';
+import {CODE_OVER, checkCode, codeFault, dropCode, sendCode} from './codes.ts';
 import {enter, loginInfo} from './loginInfo.ts';
 import {
   bindThird,
@@ -118,7 +118,9 @@ export const loginAction = {
   ),
 
   bindEmail: slowUserAction({mail, code}, async ({mail: email, code: given}, {db, userId}) => {
-    if (!email || !isCode(db, email, given)) refuse('验证码错误或已过期', {code: 701});
+    const fault = codeFault(db, email, given);
+    // The app has its own text for 701, and shows ours for the others.
+    if (fault) refuse(fault, {code: fault === CODE_OVER ? 703 : 701});
     const owner = userAt(db, email);
     if (owner && owner.id !== userId) refuse('该邮箱已绑定其它账号', {code: 702});
     db.transaction(() => {

@@ -1,7 +1,7 @@
 import {action, refuse, slowUserAction, text, whole} from '../action.ts';
 import type {Database} from '../database.ts';
 import {checkNickName, checkPassword, code, password, phone, userAt} from './accounts.ts';
-import {dropCode, isCode} from './codes.ts';
+import {CODE_OVER, checkCode, codeFault, dropCode} from './codes.ts';
 import {loginInfo} from './loginInfo.ts';
 import {hashPassword} from './passwords.ts';
 import {userOf} from './users.ts';
@@ -13,8 +13,9 @@ export const user = {
   updatePhoneNum: slowUserAction(
     {phoneNum: phone, code, userId: whole(0)},
     async ({phoneNum, code: given}, {db, userId}) => {
-      const refused: {isSucc: number; codeError?: 1; alreadyBind?: 1} = {isSucc: 2};
-      if (!phoneNum || !isCode(db, phoneNum, given)) return {...refused, codeError: 1 as const};
+      const refused: {isSucc: number; codeError?: 1; alreadyBind?: 1; succText?: string} = {isSucc: 2};
+      const fault = codeFault(db, phoneNum, given);
+      if (fault) return {...refused, codeError: 1 as const, succText: fault === CODE_OVER ? fault : undefined};
       if (isTaken(db, phoneNum, userId)) return {...refused, alreadyBind: 1 as const};
       db.transaction(() => {
         db.update('user', userId, {phoneNum});
@@ -38,7 +39,7 @@ export const bindPhoneNum = slowUserAction(
     const sets = wanted !== '' && !set;
     if (sets) checkPassword(wanted);
     const passwordHash = sets ? await hashPassword(wanted) : undefined;
-    if (!phoneNum || !isCode(db, phoneNum, given)) refuse('验证码错误或已过期');
+    checkCode(db, phoneNum, given);
     if (isTaken(db, phoneNum, userId)) refuse('该手机号已被绑定');
     db.transaction(() => {
       db.update('user', userId, {phoneNum, passwordHash, nickName: nickName || undefined});

@@ -35,14 +35,21 @@ export class BindForm extends AccountForm {
 // The form says why it failed, so the client doesn't.
 const client = () => HttpConnection.create().setShowErrorIndicator(false);
 
-type PhoneReply = {isSucc?: number; codeError?: unknown; alreadyBind?: unknown; errorCode?: number | string};
+type PhoneReply = {
+  isSucc?: number;
+  /** Where the service has more to say than the fields do. */
+  succText?: string;
+  codeError?: unknown;
+  alreadyBind?: unknown;
+  errorCode?: number | string;
+};
 
 /** Answers why it failed. */
 async function bindPhone(phoneNum: string, code: string, userId: number): Promise<string | undefined> {
-  const reply = await client()
+  const reply: PhoneReply = await client()
     .post('user', 'updatePhoneNum', {phoneNum, code, userId})
     .catch(() => ({}));
-  if (Number((reply as PhoneReply).isSucc) !== 1) return t(`ModuleLogin.Bind.${phoneFailure(reply)}`);
+  if (Number(reply.isSucc) !== 1) return reply.succText || t(`ModuleLogin.Bind.${phoneFailure(reply)}`);
   if (LoginContext.isLoginUser(userId)) LoginContext.updateLoginInfo({userInfo: {phoneNum}});
 }
 
