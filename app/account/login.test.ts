@@ -157,6 +157,22 @@ test('two devices are logged in at once; a forced logout ends one, even when the
   expect(again.LoginContext.isLoginUser(userId)).toBe(true);
 });
 
+test('a tab whose session is over leaves the login alone that another tab keeps, and takes it up', async () => {
+  const old = await startApp(service);
+  const {mail, userId} = await register(old, service);
+  await old.written();
+  const fresh = await startApp(service);
+  await fresh.LoginFacade.autoLogin();
+  await fresh.loginManager.logout();
+  await fresh.LoginManager.emailLogin(mail, PASSWORD);
+  await fresh.written();
+
+  old.LoginFacade.cancellation();
+  await old.written();
+  await old.LoginFacade.autoLogin();
+  expect(old.LoginContext.isLoginUser(userId)).toBe(true);
+});
+
 test('answers that come after a logout belong to nobody', async () => {
   const app = await startApp(service);
   await register(app, service);
