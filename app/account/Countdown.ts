@@ -26,7 +26,10 @@ export class Countdown {
   start(from: number, options: Options = {}) {
     this.stop();
     this.left = from;
-    this.timer = setInterval(() => this.tick(options), 1000);
+    const startedAt = Date.now();
+    // Phones stop timers while another app is open, and that is where people look for their code.
+    const due = () => from - Math.round((Date.now() - startedAt) / 1000);
+    this.timer = setInterval(() => this.tick(options, due()), 1000);
   }
 
   stop() {
@@ -34,10 +37,11 @@ export class Countdown {
     this.left = undefined;
   }
 
-  private tick({last = 0, onTick, onEnd}: Options) {
+  private tick({last = 0, onTick, onEnd}: Options, due: number) {
     const {left = 0} = this;
     onTick?.(left);
-    if (left > last) this.left = left - 1;
+    const next = Math.min(left - 1, due);
+    if (next >= last) this.left = next;
     else {
       this.stop();
       onEnd?.();

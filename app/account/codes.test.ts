@@ -23,6 +23,17 @@ test('the code button counts from 60 to 0 and can be pressed again a second late
   expect([button.sendCodeState, ended.mock.calls.length]).toEqual(['IDLE', 1]);
 });
 
+test('the countdown goes on while the phone has stopped its timers', async () => {
+  fakeTimers();
+  const app = await startApp(service);
+  const button = new app.SendCode();
+  await button.sendCode('reader@example.com');
+  vi.setSystemTime(Date.now() + 40_000);
+  vi.advanceTimersByTime(1000);
+  expect(button.sendCodeCountdown).toBe(19);
+  button.dispose();
+});
+
 test('a code that was refused says so and starts no countdown', async () => {
   const app = await startApp(service);
   await new app.SendCode().sendCode('refused@example.com');
