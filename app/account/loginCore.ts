@@ -39,6 +39,7 @@ type Failure = Partial<LoginError> | undefined;
 const UNKNOWN_ACCOUNT = ['account does not exist', '帐号不存在'];
 const BAD_REPLY = 'updateUser异常:用户信息更新失败，检查服务端返回数据是否正常！';
 const INDICATOR_TIME = 5000;
+const NO_SESSION = 403;
 
 const loginStateCallbackMap = new Map<LoginState, StateCallback[]>();
 const subscriptions: {key: string; listener: Function; remove(): void}[] = [];
@@ -181,14 +182,16 @@ export const loginManager = {
     );
   },
 
-  /** A forced logout happens whatever the service answers: it may know the session no more. */
+  /** A forced logout happens whatever the service answers. So does any other from a session that it knows no more. */
   async logout(isForced = false) {
-    const client = HttpConnection.create().setRequireLogin(!isForced).setShowState(!isForced);
+    // Nobody who logs out wants to be sent to the login page, and the reason of a failure is said here.
+    const client = HttpConnection.create().setRequireLogin(false).setShowState(!isForced).setShowErrorIndicator(false);
     try {
       await client.post(loginModule, 'logOut');
     } catch (failure) {
-      if (!isForced) {
-        Toast.show('logout failed');
+      const {code, msg} = (failure ?? {}) as Partial<LoginError>;
+      if (!isForced && code !== NO_SESSION) {
+        Toast.show(msg || 'logout failed');
         return Promise.reject(failure);
       }
     }

@@ -70,6 +70,19 @@ test('as a decorator it guards methods and functions in fields, and leaves other
   expect(requireLogin({}, 'nothing', undefined)).toBeUndefined();
 });
 
+test('who logs out is told once why it failed, and is out when the session has ended already', async () => {
+  const app = await startApp(service);
+  const {userId} = await register(app, service);
+  const opened = await watchPages();
+  setOffline(true);
+  await expect(app.loginManager.logout()).rejects.toBeDefined();
+  expect([app.toasts, app.LoginContext.isLogged()]).toEqual([['网络异常，请检查网络后再试'], true]);
+  setOffline(false);
+  closeSessions(service.db, userId);
+  await app.loginManager.logout();
+  expect([app.toasts.length, app.LoginContext.isLogged(), opened.mock.calls.length]).toEqual([1, false, 0]);
+});
+
 test('binding writes the address into the profile, tells a wrong code, and ignores a second press', async () => {
   const app = await startApp(service);
   await register(app, service);
@@ -82,7 +95,9 @@ test('binding writes the address into the profile, tells a wrong code, and ignor
   await form.doBind();
   form.setCredential(code);
   await Promise.all([form.doBind(), form.doBind()]);
-  expect(app.toasts).toEqual(['请输入正确的验证码', '绑定成功']);
+  // It has served, and no care in typing makes it good again.
+  await form.doBind();
+  expect(app.toasts).toEqual(['请输入正确的验证码', '绑定成功', '验证码已失效，请重新获取']);
   expect(done).toHaveBeenCalledTimes(1);
   expect(app.LoginFacade.getLoginUserInfo().phoneNum).toBe(phoneNum);
 });
@@ -117,7 +132,7 @@ test('a forgotten password: a phone number without e-mail is asked for its code 
   form.setSecondPassword('new-password');
   form.setCredential('000000');
   await form.doReset();
-  expect(failed).toHaveBeenCalledWith('验证码错误或已过期');
+  expect(failed).toHaveBeenCalledWith('验证码错误');
   form.setCredential(codeFor(service, newMail));
   await form.doReset();
   expect(app.toasts.at(-1)).toBe('重置密码成功');
