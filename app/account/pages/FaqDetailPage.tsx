@@ -10,11 +10,15 @@ import {type HelpTopic, loadHelpTopic} from '../helpTopic.ts';
 import {Navbar, type NavbarProps} from './Navbar.tsx';
 
 const MARGIN = 20;
+let latest = 0;
 
 /** Opens a text of the operator above whatever is on the screen: the form below it keeps what has been typed. */
 export async function showFaqDetailPage(qId: number) {
+  const press = ++latest;
   try {
     const topic = await loadHelpTopic(qId);
+    // On a slow connection people press again, and would have to close the text twice.
+    if (press !== latest) return;
     const page = showOverlay(<FaqDetailPage topic={topic} navbarProps={{leftOnBack: () => page.close()}} />, {
       place: 'fill',
     });

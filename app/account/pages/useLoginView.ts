@@ -1,4 +1,4 @@
-import {useState} from 'react';
+import {useEffect, useRef, useState} from 'react';
 import {t} from '../../shell/I18n.ts';
 import {router} from '../../shell/router.ts';
 import {Toast} from '../../shell/Toast.ts';
@@ -23,6 +23,9 @@ export function useLoginView() {
   // A failure is about what was sent, and goes as soon as something else stands there.
   const typed = JSON.stringify([form.loginType, form.principal, form.credential]);
   const [isPressed, setPressed] = useState(false);
+  /** The latest press for a new password, for as long as the page is there: only that one may open the sheet. */
+  const resetPress = useRef<object>(null);
+  useEffect(() => () => void (resetPress.current = null), []);
   const {codeAccountTypes, codeNotReceivedTopicId} = LoginConfigStore.getConfig();
 
   const createAccount = (why: NewAccount = {}) => {
@@ -65,7 +68,12 @@ export function useLoginView() {
       form.doThirdLogin(platform);
       setPressed(true);
     },
-    doForgotPassword: async () => showPopup(ForgotPasswordPopup, await reset.startFor(form.principal)),
+    async doForgotPassword() {
+      const press = {};
+      resetPress.current = press;
+      const start = await reset.startFor(form.principal);
+      if (resetPress.current === press) showPopup(ForgotPasswordPopup, start);
+    },
     doNotReceived: () => showFaqDetailPage(codeNotReceivedTopicId),
     doCreateAccount: () => createAccount(),
   };
