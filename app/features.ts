@@ -51,7 +51,12 @@ const features: Record<string, () => void | Promise<void>> = {
   campaigns: initCampaigns,
 };
 
-export async function initFeatures() {
+let started: Promise<void> | undefined;
+
+/** Runs once, though the tabs are drawn anew, and ask for their pages again, after an advert that came late. */
+export const initFeatures = () => (started ??= startAll());
+
+async function startAll() {
   for (const [name, start] of Object.entries(features)) await step(name, start);
 }
 

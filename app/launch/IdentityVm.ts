@@ -18,7 +18,8 @@ class IdentityStore {
     if (!Config.BzIdentity.switch) return;
     const kept = await get('identity', 1).catch(() => undefined);
     const identity = kept ? (kept as {identity: Identity}).identity : await fromServer();
-    runInAction(() => (this.identity = identity));
+    // Whoever has answered meanwhile knows better than the service.
+    if (this.identity === Identity.DEFAULT_USER) runInAction(() => (this.identity = identity));
   }
 
   updateIdentity(identity: Identity) {

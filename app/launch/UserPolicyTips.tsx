@@ -1,9 +1,11 @@
 import {StyleSheet, View} from 'react-native';
 import {exitApp} from '../platform/app.ts';
 import {Config} from '../shell/Config.ts';
+import {isIOS} from '../shell/device.ts';
 import {t} from '../shell/I18n.ts';
 import {emitter} from '../shell/ListenerManager.ts';
 import {get, put} from '../shell/storage.ts';
+import {Toast} from '../shell/Toast.ts';
 import {AdaptorText} from '../kit/AdaptorText.tsx';
 import {type OverlayHandle, showOverlay} from '../kit/overlay.tsx';
 import {Press} from '../kit/Press.tsx';
@@ -15,14 +17,15 @@ const PRIVACY_POLICY = 2;
 const DISAGREE = 1;
 const AGREE = 2;
 
-const agreeCallback: (() => void)[] = [];
+/** A start that is tried again registers its part once more, which must not run twice. */
+const agreeCallbacks = new Set<() => void>();
 let dialog: OverlayHandle | undefined;
 
 /** Asks for consent at start until it is given. What may begin only after it registers here. */
 export const UserPolicyTips = {
   isHaveAgree: false,
 
-  addAgreeCallback: (run: () => void) => agreeCallback.push(run),
+  addAgreeCallback: (run: () => void) => agreeCallbacks.add(run).size,
 
   /** For what may also come when consent is long known. */
   whenAgreed(run: () => void) {
@@ -36,7 +39,7 @@ export const UserPolicyTips = {
       UserPolicyTips.inUserPolicyTips();
       return true;
     }
-    UserPolicyTips._call();
+    if (!UserPolicyTips.isHaveAgree) UserPolicyTips._call();
     return false;
   },
 
@@ -53,7 +56,11 @@ export const UserPolicyTips = {
   },
 
   userChoice(choice: number) {
-    if (choice === DISAGREE) exitApp();
+    if (choice === DISAGREE) {
+      exitApp();
+      // There only the user can end an app.
+      if (isIOS()) Toast.show('同意后才能使用。不同意的话，请直接关闭应用');
+    }
     if (choice !== AGREE || !dialog) return;
     put('userpolicy', 1, {userpolicyType: true});
     UserPolicyTips.close();
@@ -62,7 +69,7 @@ export const UserPolicyTips = {
 
   _call() {
     UserPolicyTips.isHaveAgree = true;
-    agreeCallback.forEach(run => run());
+    agreeCallbacks.forEach(run => run());
   },
 };
 

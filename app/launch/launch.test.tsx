@@ -8,6 +8,8 @@ import {router} from '../shell/router.ts';
 import {get, put, remove} from '../shell/storage.ts';
 import {AdvertisePage} from './AdvertisePage.tsx';
 import {provideAdverts} from './adverts.ts';
+import {ChoiceIdentityPage} from './ChoiceIdentityPage.tsx';
+import {Identity, IdentityVm} from './IdentityVm.ts';
 import {LaunchStore} from './LaunchStore.ts';
 import {UserPolicyTips} from './UserPolicyTips.tsx';
 
@@ -55,6 +57,27 @@ describe('the question of consent', () => {
     expect([await UserPolicyTips.openTips(), agreed.mock.calls.length]).toEqual([false, 1]);
     Config.userPolicyTips = true;
   });
+});
+
+test('newcomers of the four-pillars edition say once who they are, whatever a slow service answers after that', async () => {
+  const {appName} = Config;
+  Config.appName = 'Fp';
+  let answer = () => {};
+  const answered = new Promise<void>(resolve => (answer = resolve));
+  vi.stubGlobal('fetch', async () => {
+    await answered;
+    return new Response(JSON.stringify({isSucc: 1, registered: true}));
+  });
+  const redraw = await draw(<ChoiceIdentityPage>应用</ChoiceIdentityPage>);
+  await press('我是新人想请人看看，或者刚开始学');
+  expect(shown()).toBe('应用');
+  answer();
+  await pass(0);
+  expect(IdentityVm.isNewUser()).toBe(true);
+  expect(await get('identity', 1)).toEqual({identity: Identity.NEW_USER});
+  await redraw(null);
+  vi.unstubAllGlobals();
+  Config.appName = appName;
 });
 
 describe('the launch', () => {
