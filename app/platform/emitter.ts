@@ -21,7 +21,14 @@ export const emitter = {
   },
 
   emit(name: string, payload?: unknown) {
-    for (const handler of handlers.get(name) ?? []) handler(payload);
+    for (const handler of handlers.get(name) ?? []) {
+      try {
+        handler(payload);
+      } catch (error) {
+        // What has happened stays so for the sender and for all others who listen.
+        console.error(`event ${name}`, error);
+      }
+    }
   },
 };
 

@@ -1,6 +1,6 @@
-import {expect, test} from 'vitest';
+import {expect, test, vi} from 'vitest';
 import {emitter, ListenerManager} from './ListenerManager.ts';
-import {addStorePool, cleanPool} from './storePool.ts';
+import {addStorePool, cleanPool, StorePool} from './storePool.ts';
 
 test('a page that subscribes twice hears once, and nothing after it has left', () => {
   const heard: unknown[] = [];
@@ -25,6 +25,20 @@ test('a listener that leaves during an event keeps no other from hearing it', ()
   emitter.emit('leave');
   emitter.emit('leave');
   expect(heard).toEqual(['first', 'second', 'second']);
+});
+
+test('a listener that fails hides the event from no other, and a store that fails keeps no other full', () => {
+  const logged = vi.spyOn(console, 'error').mockReturnValue();
+  const fail = () => {
+    throw new Error('broken');
+  };
+  const reached: string[] = [];
+  for (const handler of [fail, () => reached.push('listener')]) emitter.addListener('fault', handler);
+  [{clean: fail}, {clean: () => reached.push('store')}].forEach(addStorePool);
+  ListenerManager.sendListener('fault');
+  cleanPool();
+  expect([reached, logged.mock.calls.length]).toEqual([['listener', 'store'], 2]);
+  StorePool.length = 0;
 });
 
 test('the event names differ from each other', () => {

@@ -149,7 +149,7 @@ export const PermissionUtil = {
   alertToSetting(asked: Asked) {
     if (modalIndex !== defaultIndex) return;
     if (asked === CAMERA_PERMISSION || asked === names.camera) ask(reasons.camera);
-    else if (asked === MICRO_PERMISSION) ask(reasons.microphone);
+    else if (asked === MICRO_PERMISSION || asked === names.microphone) ask(reasons.microphone);
     else ask(reasons.storage);
   },
 
