@@ -62,15 +62,9 @@ export function timestampFormatDateStr(time: number) {
   return `${year}-${month}-${day}`;
 }
 
+const UNITS = Object.entries({months: MONTH, days: DAY, hours: HOUR, minutes: MINUTE});
+
 export function durationFormat(seconds: number) {
-  const [unit, size] = (
-    [
-      ['second', 1, MINUTE],
-      ['minutes', MINUTE, HOUR],
-      ['hours', HOUR, DAY],
-      ['days', DAY, MONTH],
-      ['months', MONTH, Number.POSITIVE_INFINITY],
-    ] as const
-  ).find(([, , below]) => seconds < below)!;
-  return (size === 1 ? seconds : Math.floor(seconds / size)) + t(`public.timeLong.${unit}`);
+  const [unit, size] = UNITS.find(([, size]) => seconds >= size) ?? [];
+  return size ? Math.floor(seconds / size) + t(`public.timeLong.${unit}`) : seconds + t('public.timeLong.second');
 }
