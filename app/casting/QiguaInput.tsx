@@ -27,8 +27,7 @@ export const QiguaInput = observer(function QiguaInput({
   const {qigua, qiguaTime, dateType, isLeapMonth, isUpdateDate} = props;
   useLayoutEffect(() => action.follow(props));
   useImperativeHandle(ref, () => action, [action]);
-  // The page knows the time from the start.
-  useEffect(() => action.followClock(), [action]);
+  useEffect(() => action.runClock(), [action]);
   useEffect(
     () => action.receiveProps({qigua, qiguaTime, dateType, isLeapMonth, isUpdateDate}),
     [action, qigua, qiguaTime, dateType, isLeapMonth, isUpdateDate],

@@ -13,6 +13,8 @@ import {Log} from '../shell/Log.ts';
 import type {DatePickerHandle} from './inputs/index.ts';
 import {isLunarDate, nowText} from './inputs/dates.ts';
 
+const MINUTE = 60_000;
+
 /** What the page gives the question form. */
 export type QiguaInputProps = {
   qigua?: number;
@@ -146,12 +148,29 @@ export class QiguaInputAction {
     this.perpetualCalendarCallback(nowText());
   }
 
-  /** The page is seen again: a time that nobody gave is not left standing. */
+  /** A chart belongs to the minute of its cast: an hour or a day may end while the coins are tossed. Stops when the answer is called. */
+  runClock() {
+    let next: ReturnType<typeof setTimeout>;
+    const tick = () => {
+      this.followClock();
+      next = setTimeout(tick, MINUTE - (Date.now() % MINUTE));
+    };
+    tick();
+    return () => clearTimeout(next);
+  }
+
+  /** A time that nobody gave is not left standing. */
   followClock() {
     if (this.isTimeGiven) return;
     const now = nowText();
     this.updateDate(now);
     this.host.timeCallbackValue(now, 0, false);
+  }
+
+  /** The cast of this minute has failed: whenever it is sent again, it is still the same chart. */
+  keepTime(time: string) {
+    this.updateDate(time);
+    this.reportCalendar();
   }
 
   /** Nothing, after a word, when there is no such day. */

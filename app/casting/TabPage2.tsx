@@ -1,7 +1,7 @@
 import Library from 'lucide-react-native/icons/library-big';
 import {NavigationContext} from '@react-navigation/native';
 import {observer} from 'mobx-react-lite';
-import {useContext, useEffect, useRef, useState} from 'react';
+import {useContext, useEffect, useState} from 'react';
 import {ScrollView, StyleSheet, View} from 'react-native';
 import {QiguaAction} from '../charts/index.ts';
 import {AdaptorText} from '../kit/AdaptorText.tsx';
@@ -23,7 +23,6 @@ import {ShadowCard} from './methods/LyQiguaKuang.tsx';
 import {OneKeyLogin} from './OneKeyLogin.ts';
 import {QiguaAdvertis} from './QiguaAdvertis.tsx';
 import {QiguaInput} from './QiguaInput.tsx';
-import type {QiguaInputAction} from './QiguaInputAction.ts';
 import {ReceiveOrder} from './ReceiveOrder.tsx';
 import {ShanCeListPage} from './ShanCeListPage.tsx';
 import {usePageData} from './usePageData.ts';
@@ -35,12 +34,11 @@ export const TabPage2 = observer(function TabPage2() {
   const {isTopicEditorAccess = false} = usePageData<{isTopicEditorAccess?: boolean}>() ?? {};
   const [action] = useState(() => new QiguaAction());
   const isShanceOpen = useShanceSwitch();
-  const input = useRef<QiguaInputAction>(null);
   useEffect(() => {
     OneKeyLogin.preLogin();
     void action.initQiguaInputData();
   }, [action]);
-  usePresentTime(action, input);
+  usePresentTime(action);
 
   const {state} = action;
   return (
@@ -70,10 +68,7 @@ export const TabPage2 = observer(function TabPage2() {
           <ShadowCard>
             <QiguaInput
               key={state.asked}
-              ref={form => {
-                input.current = form;
-                action.qiguaInput = form ?? undefined;
-              }}
+              ref={form => void (action.qiguaInput = form ?? undefined)}
               qigua={state.qigua}
               qiguaTime={state.inputTime}
               dateType={state.dateType}
@@ -100,17 +95,12 @@ export const TabPage2 = observer(function TabPage2() {
 const titleLook = () => ({backgroundColor: getThemeColor(), barStyle: 'light-content'}) as const;
 
 /** A press on the tab takes the present minute, whatever time was given. */
-function usePresentTime(action: QiguaAction, input: {current: QiguaInputAction | null}) {
+function usePresentTime(action: QiguaAction) {
   const navigation = useContext(NavigationContext);
   useEffect(() => {
     const takeNow = () => action.changeInputTime(nowText(), 0, false, true);
-    const pressed = navigation?.addListener('tabPress' as never, takeNow);
-    const shown = navigation?.addListener('focus', () => input.current?.followClock());
-    return () => {
-      pressed?.();
-      shown?.();
-    };
-  }, [action, input, navigation]);
+    return navigation?.addListener('tabPress' as never, takeNow);
+  }, [action, navigation]);
 }
 
 /** Counts how many begin with the coins, and how many get to the last toss. */

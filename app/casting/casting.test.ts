@@ -237,18 +237,28 @@ test('a lunar day without a civil twin is kept, one that its month lacks is refu
 
 test('a time that nobody gave follows the clock, one that was given stays', () => {
   const {form, record} = questionForm();
-  vi.setSystemTime(new Date(2024, 2, 31, 12, 0));
-  form.followClock();
-  expect(record()?.inputTime).toBe('2024-03-31 12:00');
+  vi.setSystemTime(new Date(2024, 2, 31, 22, 59, 50));
+  const stop = form.runClock();
+  expect(record()?.inputTime).toBe('2024-03-31 22:59');
+  // The next day begins.
+  vi.advanceTimersByTime(10_000);
+  expect(record()?.inputTime).toBe('2024-03-31 23:00');
   form.perpetualCalendarCallback('2024-03-01 09:00');
-  form.followClock();
+  vi.advanceTimersByTime(60_000);
   expect(record()?.inputTime).toBe('2024-03-01 09:00');
   form.resetTime();
-  expect(record()?.inputTime).toBe('2024-03-31 12:00');
+  expect(record()?.inputTime).toBe('2024-03-31 23:01');
+
+  // A cast that failed just before is sent again as it was.
+  vi.advanceTimersByTime(60_000);
+  form.keepTime('2024-03-31 23:01');
+  vi.advanceTimersByTime(60_000);
+  expect(record()?.inputTime).toBe('2024-03-31 23:01');
+  stop();
 
   // The page itself may go back to now, as it does when its tab is pressed.
   form.changeLunar();
-  form.receiveProps({qiguaTime: '2024-03-31 12:00', dateType: 0, isLeapMonth: false, isUpdateDate: true});
+  form.receiveProps({qiguaTime: '2024-03-31 23:03', dateType: 0, isLeapMonth: false, isUpdateDate: true});
   expect(form.isTimeGiven).toBe(false);
 });
 

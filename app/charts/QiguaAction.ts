@@ -11,7 +11,7 @@ import {qiguaInputDao} from './qiguaInputDao.ts';
 import {QiguaStore} from './QiguaStore.ts';
 
 /** The question form, as far as a cast needs it. It gives nothing, and says why, when its input makes no cast. */
-export type QuestionForm = {getInputData(): CastingInput | undefined};
+export type QuestionForm = {getInputData(): CastingInput | undefined; keepTime(time: string): void};
 
 /** The form of the chosen method, as far as a cast needs it. */
 export type MethodForm = {
@@ -144,7 +144,10 @@ export class QiguaAction {
     }
     const autoSave = await isAutoSavePaiPan();
     const outcome = await castChart({...casting, myDescribe: QiguaStore.myDescribe, autoSave});
-    if (outcome.end === 'failed') return this.lyQigua1?.setDisabledButKeepData(false);
+    if (outcome.end === 'failed') {
+      this.qiguaInput?.keepTime(casting.inputTime);
+      return this.lyQigua1?.setDisabledButKeepData(false);
+    }
     this.lyQigua1?.setDisabled(false);
     this.qiguaAfter();
     if (outcome.end !== 'cast') return;

@@ -110,7 +110,7 @@ function castingPage(input: Partial<CastingInput> = {}) {
     qigua: 2,
     ...input,
   };
-  action.qiguaInput = {getInputData: () => ({...record})};
+  action.qiguaInput = {getInputData: () => ({...record}), keepTime: vi.fn()};
   action.lyQigua1 = form;
   return {action, form};
 }
@@ -165,6 +165,7 @@ test('a cast outlives a service that is down and an app that ends', async () => 
   action.checkInputData();
   await action.qigua('0,2,1,3,0,1');
   expect(form.setDisabledButKeepData).toHaveBeenCalledOnce();
+  expect(action.qiguaInput?.keepTime).toHaveBeenCalledWith('2024-02-04 17:00');
   expect(form.setDisabled).not.toHaveBeenCalled();
   expect(told).toContain('网络异常，请检查网络后再试');
 
