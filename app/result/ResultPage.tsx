@@ -127,7 +127,8 @@ function CoverButton({page}: {page: ResultPageHandler}) {
 const styles = StyleSheet.create({
   page: {flex: 1},
   captured: {backgroundColor: colours.ground, paddingBottom: space.margin, marginBottom: -space.margin},
-  content: {paddingBottom: space.margin},
+  // The last lines can be scrolled out from beneath the button that lies over them.
+  content: {paddingBottom: 76},
   offer: {position: 'absolute', top: -4, right: -6, width: 48},
   complete: {justifyContent: 'center', marginTop: 12},
   card: {padding: 12},

@@ -1,6 +1,6 @@
 import {makeAutoObservable, observableRef} from 'mobx';
 import type {HostInstance} from 'react-native';
-import {type PaiPanPage, PaiPanService, QiguaStore} from '../charts/index.ts';
+import {type PaiPanPage, PaiPanService} from '../charts/index.ts';
 import {saveToAlbum} from '../platform/album';
 import {copyText} from '../platform/clipboard';
 import {capture} from '../platform/snapshot';
@@ -181,8 +181,6 @@ export class ResultPageHandler {
       // The answer is the saved chart itself.
       const {paipan, guaxiang, isHideGZInfo, gaiLiangZhis, pid} = await PaiPanService.savePaipan(this.paipan);
       this.take({paipan, guaxiang, isHideGZInfo, gaiLiangZhis});
-      // The next cast starts with a question of its own.
-      QiguaStore.remove();
       Toast.show(t('bus.reply.resultPage.saveSuccess'));
       return pid;
     } catch {

@@ -1,4 +1,4 @@
-import {StyleSheet, View} from 'react-native';
+import {ScrollView, StyleSheet, View} from 'react-native';
 import {useScreen} from '../../shell/screen.ts';
 import {getSkin} from '../../skins/index.ts';
 import {colours, space} from '../../skins/look.ts';
@@ -6,12 +6,14 @@ import {LyGuaxiang} from './LyGuaxiang.tsx';
 import type {Guaxiang, ShenshaContainer} from './LyGuaxiangVm.ts';
 
 const MARGIN = 4;
+/** Of the screen: a press beside the card closes it. */
+const HIGHEST = 0.8;
 
 type Props = ShenshaContainer & {Data: Guaxiang; title22?: string};
 
 /** A chart on a card of its own, between four corner marks. */
 export function GuaxiangCover({Data, title22, ...container}: Props) {
-  const {width} = useScreen();
+  const {width, height} = useScreen();
   const borderColor = getSkin().currentTheme.themeColor;
   return (
     <View style={[styles.card, {width: width - 2 * MARGIN}]}>
@@ -19,9 +21,9 @@ export function GuaxiangCover({Data, title22, ...container}: Props) {
         <View style={[styles.corner, {borderColor, borderTopWidth: 2, borderLeftWidth: 2}]} />
         <View style={[styles.corner, {borderColor, borderTopWidth: 2, borderRightWidth: 2}]} />
       </View>
-      <View style={styles.chart}>
+      <ScrollView style={{maxHeight: height * HIGHEST}} contentContainerStyle={styles.chart}>
         <LyGuaxiang Data={Data} title={title22} {...container} />
-      </View>
+      </ScrollView>
       <View style={[styles.corners, styles.below]}>
         <View style={[styles.corner, {borderColor, borderBottomWidth: 2, borderLeftWidth: 2}]} />
         <View style={[styles.corner, {borderColor, borderBottomWidth: 2, borderRightWidth: 2}]} />
