@@ -9,9 +9,12 @@ export type Pages = ComponentType<{firstTab: string}>;
 
 /** The tabs stand and react at once. The pages take their place as soon as their code has come, which is many times as much. */
 export function Home({load}: {load(): Promise<Pages>}) {
-  const [tab, setTab] = useState(() => shownTabs()[0]);
+  const [chosen, setTab] = useState<string>();
   const [held, setHeld] = useState(false);
   const {Pages, failed, retry} = usePages(load);
+  // The service's settings, which come before the pages, may have taken the chosen tab away.
+  const tabs = shownTabs();
+  const tab = tabs.find(name => name === chosen) ?? tabs[0];
   // A press that has begun ends on the tab bar that it began on.
   if (Pages && !held) return <Pages firstTab={tab} />;
   return (

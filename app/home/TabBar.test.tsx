@@ -1,19 +1,24 @@
 import {expect, test} from 'vitest';
-import {change, draw} from '../kit/testing/index.tsx';
+import {change, draw, press, shown} from '../kit/testing/index.tsx';
 import {Config} from '../shell/Config.ts';
 import {init as initLanguages, languages} from '../shell/I18n.ts';
 import {setSkin} from '../skins/registry.ts';
-import {TabBar} from './TabBar.tsx';
+import {Home, type Pages} from './Home.tsx';
 import {followConfig, initTabs} from './tabs.ts';
 
-test('a tab that the service takes away leaves the bar that stands already', async () => {
+test('a tab that the service takes away leaves the bar that stands already, and the pages begin with another', async () => {
   await initLanguages(languages);
   setSkin({name: 'blue'});
   initTabs();
-  await draw(<TabBar selected="排盘" onSelect={() => {}} />);
+  let arrive = (_pages: Pages) => {};
+  const pages = new Promise<Pages>(resolve => (arrive = resolve));
+  await draw(<Home load={() => pages} />);
   const tabs = () => [...document.querySelectorAll('[role=tab]')].map(tab => tab.textContent);
   expect(tabs()).toEqual(['排盘', '消息', '易圈', '悬赏', '我的']);
+  await press('易圈');
   Config.pageName.yiQuanEnable = false;
   await change(followConfig);
   expect(tabs()).toEqual(['排盘', '消息', '悬赏', '我的']);
+  await change(() => arrive(({firstTab}) => `从${firstTab}开始`));
+  expect(shown()).toBe('从排盘开始');
 });

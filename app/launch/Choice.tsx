@@ -3,9 +3,11 @@ import {useSafeAreaInsets} from 'react-native-safe-area-context';
 import {AdaptorText} from '../kit/AdaptorText.tsx';
 import {Press} from '../kit/Press.tsx';
 import {Config} from '../shell/Config.ts';
-import {t} from '../shell/I18n.ts';
+import {initI18n, t} from '../shell/I18n.ts';
 import {colours, space, type} from '../skins/look.ts';
 import {Identity} from './IdentityVm.ts';
+
+initI18n({zh_CN: {bus: {qiuceHome: {skip: '跳过', choiceIdentity: '请选择您的身份'}}}});
 
 export function Choice({onChoose}: {onChoose: (identity: Identity) => void}) {
   const {top} = useSafeAreaInsets();
