@@ -1,7 +1,7 @@
 import Smartphone from 'lucide-react-native/icons/smartphone';
 import X from 'lucide-react-native/icons/x';
 import {observer} from 'mobx-react-lite';
-import {useRef, useState} from 'react';
+import {useEffect, useRef, useState} from 'react';
 import {ScrollView, StyleSheet, type TextInputInstance, View} from 'react-native';
 import {AdaptorText} from '../../kit/AdaptorText.tsx';
 import {Field} from '../../kit/Field.tsx';
@@ -12,6 +12,8 @@ import {Config} from '../../shell/Config.ts';
 import {t} from '../../shell/I18n.ts';
 import {Toast} from '../../shell/Toast.ts';
 import {colours, space, type} from '../../skins/look.ts';
+import {LoginEventOld} from '../LoginContext.ts';
+import {loginManager} from '../loginCore.ts';
 import type {UserInfo} from '../loginStore.ts';
 import type {PhoneBindOptions} from '../neighbours.ts';
 import {PhoneBindForm} from '../phoneBinding.ts';
@@ -38,6 +40,11 @@ export const PhoneNumBindPage = observer(function PhoneNumBindPage(props: {
     form.closeBindModal();
     return true;
   });
+  useEffect(() => {
+    // The account has gone, and with it what the window asks for.
+    const subscription = loginManager.onListener(LoginEventOld.LOGOUT, () => form.closeBindModal());
+    return () => subscription.remove();
+  }, [form]);
   const inputs = useRef<Inputs>({});
   const {isShowCheckBox} = Config.login;
   const submit = async () => {

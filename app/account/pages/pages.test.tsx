@@ -2,10 +2,13 @@ import {draw, pass, press, shown} from '../../kit/testing/index.tsx';
 import {Dimensions, Platform} from 'react-native';
 import {afterEach, expect, test, vi} from 'vitest';
 import {initI18n} from '../../shell/I18n.ts';
+import {emitter} from '../../shell/ListenerManager.ts';
 import {provideToast} from '../../shell/Toast.ts';
+import {LoginContext} from '../LoginContext.ts';
 import {zh_CN} from '../texts/zh_CN.ts';
 import {FaqDetailPage} from './FaqDetailPage.tsx';
 import {PasswordInput} from './PasswordInput.tsx';
+import {PhoneNumBindPage} from './PhoneNumBindPage.tsx';
 import {accountOf, codeOf, phoneOf} from './pasted.ts';
 import {StatusBarUtil} from './StatusBarUtil.ts';
 import {accountTexts} from './texts.ts';
@@ -50,6 +53,14 @@ test('people agree by the tick, and without both texts there is nothing to agree
   expect(onAgree.mock.calls.flat()).toEqual([false, true, false, true]);
   expect(shown()).toBe('');
   await redraw(null);
+});
+
+test('the window that asks for a phone number closes when its user is logged out', async () => {
+  const closed = vi.fn();
+  emitter.addListener('phoneNumBind', closed);
+  await draw(<PhoneNumBindPage userInfo={{userId: 1000, nickName: '甲', point4: 0}} />);
+  LoginContext.clearUser();
+  expect(closed).toHaveBeenCalledTimes(1);
 });
 
 test('links of a help topic open web pages and nothing else', async () => {
