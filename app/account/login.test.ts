@@ -87,7 +87,9 @@ test('the login form tells why it failed, keeps what was typed, and lets the use
   const {mail} = await register(app, service);
   app.LoginFacade.cancellation();
   const errors: object[] = [];
-  const stop = app.onLoginOutcome('Login', {onError: event => void errors.push(app.afterLoginError(event))});
+  const entered = vi.fn();
+  const onError = (event: Parameters<App['afterLoginError']>[0]) => void errors.push(app.afterLoginError(event));
+  const stop = app.onLoginOutcome('Login', {onSuccess: entered, onError});
   const attempt = async (state: string) => {
     form.doLogin();
     await vi.waitFor(() => expect(app.LoginContext.getLoginState()).toBe(state));
@@ -115,6 +117,8 @@ test('the login form tells why it failed, keeps what was typed, and lets the use
   expect([form.principal, form.credential]).toEqual([mail, 'wrong-horse']);
   form.setCredential(PASSWORD);
   await attempt('success');
+  await app.LoginManager.manualUpdateUser();
+  expect(entered).toHaveBeenCalledTimes(1);
   stop();
 });
 

@@ -7,7 +7,7 @@ import {ResetStarter} from '../forms/ResetForm.ts';
 import {bindAccount} from '../loginActions.ts';
 import {LoginConfigStore} from '../LoginConfigStore.ts';
 import {LoginContext} from '../LoginContext.ts';
-import {AccountType} from '../LoginType.ts';
+import {AccountType, LoginType} from '../LoginType.ts';
 import {bindTitle} from './BindAccountPopup.tsx';
 import {CreateAccountPopup} from './CreateAccountPopup.tsx';
 import {showFaqDetailPage} from './FaqDetailPage.tsx';
@@ -38,9 +38,10 @@ export function useLoginView() {
   };
 
   useLoginOutcome('Login', {
-    onSuccess() {
+    onSuccess({loginType}) {
       router.goBack();
-      bindAccount({principal: form.principal, principalTypes: [AccountType.EMAIL]});
+      // Once the kept login has come back under the page, the offer follows from that.
+      if (loginType !== LoginType.AUTO) bindAccount({principal: form.principal, principalTypes: [AccountType.EMAIL]});
     },
     onError(event) {
       const next = afterLoginError(event);
