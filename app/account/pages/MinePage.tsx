@@ -7,6 +7,7 @@ import {showCustomConfirm} from '../../kit/Confirm.tsx';
 import {Page} from '../../kit/Page.tsx';
 import {Row} from '../../kit/Row.tsx';
 import {EmptyState, LoadingState} from '../../kit/States.tsx';
+import {getAvatar} from '../../network/getAvatar.ts';
 import {t} from '../../shell/I18n.ts';
 import {maskEmail, maskPhoneNumber} from '../../shell/masks.ts';
 import {colours, space, type} from '../../skins/look.ts';
@@ -31,13 +32,13 @@ const Nobody = observer(() =>
 );
 
 const Account = observer(function Account() {
-  const {userId, nickName, avatar, phoneNum, email} = LoginContext.getLoginUser();
+  const {userId, nickName, avatar = '', phoneNum, email} = LoginContext.getLoginUser();
   const bind = (accountType: AccountType) =>
     neighbours.showBindAccount({principalTypes: [accountType]}, {maskClosable: true});
   return (
     <>
       <View style={styles.head}>
-        <Image source={{uri: avatar}} style={styles.avatar} />
+        <Image source={{uri: getAvatar(avatar)}} style={styles.avatar} />
         <View style={styles.names}>
           <AdaptorText style={styles.name} numberOfLines={2}>
             {nickName}
