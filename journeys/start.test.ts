@@ -41,3 +41,19 @@ test('a text or a page that does not come leaves the rest of the app standing, a
   await phone.tap('重试');
   await phone.getByText('还没有消息').waitFor();
 });
+
+test('the back button closes what lies on the first page, and does not leave the app', async () => {
+  const phone = await app.phone();
+  await phone.goto(app.address());
+  await phone.tap('《隐私政策》');
+  await phone.getByRole('heading', {name: '隐私政策'}).waitFor();
+  await phone.goBack();
+  await phone.tap('同意');
+  await phone.reload();
+  await phone.getByPlaceholder('想问什么事').fill('何时下雨');
+  await phone.tap('在线起卦');
+  await phone.getByText('手工指定').waitFor();
+  await phone.goBack();
+  await phone.getByText('手工指定').waitFor({state: 'detached'});
+  expect(await phone.getByPlaceholder('想问什么事').inputValue()).toBe('何时下雨');
+});

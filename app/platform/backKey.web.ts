@@ -3,10 +3,18 @@ const listeners: (() => boolean)[] = [];
 /** Escape and the browser's own back button stand for the phone's back key. */
 export function onBackKey(listener: () => boolean) {
   listeners.push(listener);
+  layStep();
   return () => {
     const at = listeners.lastIndexOf(listener);
     if (at >= 0) listeners.splice(at, 1);
   };
+}
+
+/** Without a step before it the button leaves the app, whatever lies open on the first page. */
+function layStep() {
+  const own = window.navigation;
+  if (own?.currentEntry && !own.entries()[own.currentEntry.index - 1]?.sameDocument)
+    history.pushState(history.state, '', location.href);
 }
 
 const consumed = () => listeners.toReversed().some(listener => listener());
