@@ -21,6 +21,7 @@ test.each([
   ['a phone number where only e-mail counts', phone, [EMAIL], 'BREAK', '请输入正确的账号'],
   ['a name where only e-mail counts', name, [EMAIL], 'BREAK', '请输入正确的邮箱地址'],
   ['an e-mail address where only phones count', mail, [PHONE], 'BREAK', '请输入正确的手机号'],
+  ['an address that ends like a sentence', `${mail}。`, [EMAIL], 'BREAK', '请输入正确的邮箱地址'],
   ['a name where both count', name, [EMAIL, PHONE], 'CONTINUE', '请输入正确的账号'],
   ['a phone number where both count', phone, [EMAIL, PHONE], 'OK', undefined],
 ])('a code login with %s', (_, account, accountTypes, state, text) => {

@@ -88,7 +88,8 @@ export const Config = {
         accountRegular: '^[A-Za-z][\\w.-]{3,31}$|^\\d{4,10}$',
         passwordRegular: '^\\S{8,32}$',
         nikeNameRegular: '^[\\p{L}\\p{M}\\p{N}·._-]$',
-        mail: '^[^\\s@]+@[^\\s@]+\\.[^\\s@]{2,}$',
+        // What the service takes, too: it has no better word for an address that only the app lets through.
+        mail: "^(?:[\\w'+-]+\\.)*[\\w'+-]*[\\w+-]@(?:[A-Za-z\\d][A-Za-z\\d-]*\\.)+[A-Za-z]{2,}$",
         registerPwdRegular: '^\\S{8,32}$',
         verificationCode: '^\\d{6}$',
       },
