@@ -93,11 +93,19 @@ test('binding writes the address into the profile, tells a wrong code, and ignor
   const code = codeFor(service, phoneNum);
   form.setCredential(code === '111111' ? '222222' : '111111');
   await form.doBind();
+  setOffline(true);
+  await form.doBind();
+  setOffline(false);
   form.setCredential(code);
   await Promise.all([form.doBind(), form.doBind()]);
   // It has served, and no care in typing makes it good again.
   await form.doBind();
-  expect(app.toasts).toEqual(['请输入正确的验证码', '绑定成功', '验证码已失效，请重新获取']);
+  expect(app.toasts).toEqual([
+    '请输入正确的验证码',
+    '手机号绑定失败：网络异常，请检查网络后再试',
+    '绑定成功',
+    '验证码已失效，请重新获取',
+  ]);
   expect(done).toHaveBeenCalledTimes(1);
   expect(app.LoginFacade.getLoginUserInfo().phoneNum).toBe(phoneNum);
 });

@@ -9,6 +9,8 @@ export type Start = {
 };
 export type Handlers = {onSuccess?(): void; onError?(text: string): void};
 
+export const withReason = (text: string, reason?: string) => (reason ? `${text}：${reason}` : text);
+
 /** A phone number or an e-mail address, and the code that proves whose it is. */
 export class AccountForm {
   principal: string;

@@ -4,7 +4,7 @@ import {t} from '../../shell/I18n.ts';
 import {Toast} from '../../shell/Toast.ts';
 import {LoginContext} from '../LoginContext.ts';
 import {AccountType, loginModule} from '../LoginType.ts';
-import {AccountForm, type Handlers, type Start} from './AccountForm.ts';
+import {AccountForm, type Handlers, type Start, withReason} from './AccountForm.ts';
 
 /** Binds a phone number or an e-mail address to the logged user's account. */
 export class BindForm extends AccountForm {
@@ -48,7 +48,7 @@ type PhoneReply = {
 async function bindPhone(phoneNum: string, code: string, userId: number): Promise<string | undefined> {
   const reply: PhoneReply = await client()
     .post('user', 'updatePhoneNum', {phoneNum, code, userId})
-    .catch(() => ({}));
+    .catch(failure => ({succText: withReason(t('ModuleLogin.Bind.PhoneBindError'), failure?.msg)}));
   if (Number(reply.isSucc) !== 1) return reply.succText || t(`ModuleLogin.Bind.${phoneFailure(reply)}`);
   if (LoginContext.isLoginUser(userId)) LoginContext.updateLoginInfo({userInfo: {phoneNum}});
 }
@@ -69,7 +69,7 @@ async function bindEmail(mail: string, code: string, userId: number): Promise<st
   } catch (failure) {
     const {code: reason, msg} = (failure ?? {}) as {code?: number; msg?: string};
     if (reason === WRONG_CODE) return t('ModuleLogin.Bind.CodeError');
-    return (TOLD.includes(Number(reason)) && msg) || t('ModuleLogin.Bind.EmailBindError');
+    return (TOLD.includes(Number(reason)) && msg) || withReason(t('ModuleLogin.Bind.EmailBindError'), msg);
   }
   if (LoginContext.isLoginUser(userId)) LoginContext.updateLoginInfo({userInfo: {email: mail, emailTime: Date.now()}});
 }

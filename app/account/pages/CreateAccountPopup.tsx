@@ -2,7 +2,7 @@ import {observer} from 'mobx-react-lite';
 import {useState} from 'react';
 import {t} from '../../shell/I18n.ts';
 import {router} from '../../shell/router.ts';
-import type {Start} from '../forms/AccountForm.ts';
+import {type Start, withReason} from '../forms/AccountForm.ts';
 import {RegisterForm} from '../forms/RegisterForm.ts';
 import type {Registration} from '../loginActions.ts';
 import {LoginButton} from './buttons.tsx';
@@ -37,7 +37,7 @@ export const CreateAccountPopup = observer(function CreateAccountPopup({credenti
     onSuccess: onSuccess ?? navbarProps?.leftOnBack ?? leave,
     onError({loginError}) {
       const text = t('ModuleLogin.Register.Error');
-      outcome.onError(onError ? text : [text, loginError?.msg].filter(Boolean).join('：'));
+      outcome.onError(onError ? text : withReason(text, loginError?.msg));
     },
   });
   const send = attempt(() => form.doRegister());
