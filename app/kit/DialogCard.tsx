@@ -2,7 +2,7 @@ import X from 'lucide-react-native/icons/x';
 import type {ReactNode} from 'react';
 import {ScrollView, type StyleProp, StyleSheet, type TextStyle, View, type ViewStyle} from 'react-native';
 import {useScreen} from '../shell/screen.ts';
-import {colours} from '../skins/look.ts';
+import {colours, space} from '../skins/look.ts';
 import {AdaptorText} from './AdaptorText.tsx';
 import {AutoLockButton} from './AutoLockButton.tsx';
 import {Press} from './Press.tsx';
@@ -63,7 +63,7 @@ export function DialogCard({title, message, picture, buttons, onClose, line = LI
             key={index}
             style={[
               styles.button,
-              {minHeight: buttonHeight},
+              {minHeight: Math.max(buttonHeight, space.touch)},
               index > 0 && {borderLeftWidth: line.width, borderColor: line.color},
             ]}
             pressedStyle={styles.pressed}

@@ -1,5 +1,6 @@
 import {StyleSheet, View} from 'react-native';
 import {AdaptorText} from './AdaptorText.tsx';
+import {webStyle} from './ui/webStyle.ts';
 
 type Props = {
   /** Without a count it is a plain dot. */
@@ -30,5 +31,12 @@ const styles = StyleSheet.create({
   },
   dot: {width: 8, height: 8, borderRadius: 4},
   count: {height: 12, borderRadius: 6},
-  text: {fontSize: 9, color: '#FFFFFF', textAlignVertical: 'center', includeFontPadding: false},
+  text: {
+    fontSize: 9,
+    color: '#FFFFFF',
+    textAlignVertical: 'center',
+    includeFontPadding: false,
+    // Fonts keep room below a line that digits don't use.
+    ...webStyle({textBox: 'trim-both cap alphabetic'}),
+  },
 });

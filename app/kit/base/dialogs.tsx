@@ -25,7 +25,7 @@ export const Alert = {
           titleStyle={{fontSize: 16, color: '#000'}}
           message={message}
           onClose={showCloseBtn ? close : undefined}
-          closeMark={<AdaptorText style={{fontSize: 14, color: '#666'}}>关闭</AdaptorText>}
+          closeMark={<AdaptorText style={{fontSize: 14, color: '#666', marginHorizontal: 12}}>关闭</AdaptorText>}
           buttonHeight={50}
           buttons={answers(buttons, '#00AAEE', 16, close)}
         />

@@ -115,6 +115,7 @@ function UnlockBox({item, onUnlock}: {item: CommentRecord; onUnlock: CommentLook
       <Icon source={IconSource.unlock} style={{width: 45, height: 45, tintColor: colours.faint}} />
       <Button
         fill="contained"
+        height={40}
         text={`${((item.price ?? 0) / 10).toFixed(1)}易币解锁精品评论`}
         textStyle={{fontSize: 13, color: colours.ink}}
         style={[styles.unlock, {width: width - 185}]}
@@ -150,7 +151,7 @@ const styles = StyleSheet.create({
     borderTopLeftRadius: 0,
     backgroundColor: '#F7F7F7',
   },
-  unlock: {height: 40, minHeight: 40, paddingHorizontal: 8, borderRadius: 20, backgroundColor: '#0000000D'},
+  unlock: {paddingHorizontal: 8, borderRadius: 20, backgroundColor: '#0000000D'},
   like: {
     position: 'absolute',
     top: 0,

@@ -136,7 +136,7 @@ export function BottomInputModal(props: InputProps) {
         {inputMultiline ? (
           <View style={styles.area_box}>
             {input}
-            <View style={{height: 16, flexDirection: 'row', justifyContent: 'flex-end'}}>
+            <View style={{minHeight: 16, flexDirection: 'row', justifyContent: 'flex-end'}}>
               {showCount && (
                 <AdaptorText style={styles.count}>
                   <AdaptorText style={[styles.count, full]}>{text.length}</AdaptorText>/{inputMaxLength}字

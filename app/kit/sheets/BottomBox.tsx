@@ -79,7 +79,9 @@ export function BottomButtonWithIcon({button, icons, imageStyle, textStyle, hide
       <BottomView hide={hide} style={button.style} />
       <BottomBox hide={hide} style={{paddingLeft: 0}}>
         <RowAlignCenter style={{width: '100%'}}>
-          <RowEvenlyAlignCenter style={{width: iconArea(icons), height: '100%', paddingRight: icons.length ? 15 : 0}}>
+          <RowEvenlyAlignCenter
+            style={{alignSelf: 'stretch', width: iconArea(icons), paddingRight: icons.length ? 15 : 0}}
+          >
             {icons.map(icon)}
           </RowEvenlyAlignCenter>
           <Button {...main} {...button} style={[{flex: 1}, button.style]} />
@@ -97,7 +99,7 @@ function iconArea(icons: BottomIcon[]) {
 
 const main = {fill: 'contained', rounded: true, height: DEFAULT_BUTTON_HEIGHT} as const;
 const half = {flex: 1};
-const cell = {width: 50, height: '100%', alignItems: 'center', justifyContent: 'center'} as const;
+const cell = {width: 50, alignSelf: 'stretch', alignItems: 'center', justifyContent: 'center'} as const;
 const box: ViewStyle = {
   position: 'absolute',
   bottom: 0,

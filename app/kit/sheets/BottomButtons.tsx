@@ -16,8 +16,7 @@ const buttonsStyles = sheet(theme => ({
   body: {paddingHorizontal: 15, paddingBottom: 15},
   title_container: {
     minHeight: 32,
-    paddingTop: 12,
-    paddingBottom: 6,
+    paddingVertical: 6,
     backgroundColor: '#fff',
     ...top,
     alignItems: 'center',
@@ -32,7 +31,7 @@ const buttonsStyles = sheet(theme => ({
   cancelButton: {height: 62, marginTop: 15, borderRadius: RADIUS, backgroundColor: '#fff', ...centred},
   cancelText: {fontSize: 16, color: theme.text_l_color},
   fill_body: {paddingHorizontal: 0, paddingBottom: 0, backgroundColor: '#F7F7F7FF', ...top, overflow: 'hidden'},
-  fill_title_box: {minHeight: 47, paddingVertical: 6, justifyContent: 'center'},
+  fill_title_box: {minHeight: 47, justifyContent: 'center'},
   fill_cancel_button: {marginTop: 10, borderRadius: 0},
 }));
 

@@ -78,7 +78,13 @@ export function BottomOptionModal({options, styles: overrides}: BottomOptionProp
         ))}
       </View>
       <View style={styles.cancel_box}>
-        <Button text="取消" textStyle={styles.cancel_text} style={styles.cancel_button} onPress={modal.close} />
+        <Button
+          text="取消"
+          textStyle={styles.cancel_text}
+          style={styles.cancel_button}
+          reach={2}
+          onPress={modal.close}
+        />
       </View>
     </SheetBody>
   );

@@ -1,7 +1,7 @@
 import type {ReactNode} from 'react';
 import {useRef} from 'react';
 import type {LayoutChangeEvent, StyleProp, TextStyle, ViewStyle} from 'react-native';
-import {colours} from '../../skins/look.ts';
+import {colours, space} from '../../skins/look.ts';
 import {AdaptorText} from '../AdaptorText.tsx';
 import {Press} from '../Press.tsx';
 import {getHexWithAlpha, type Overrides, sheet, useStyles} from './theme.ts';
@@ -40,7 +40,7 @@ export type KitButtonProps = {
   styles?: Overrides<keyof ReturnType<typeof buttonStyles>>;
   /** Ignores a press that follows the last one too closely; filled and outlined buttons do unless told otherwise. */
   frequencyEnable?: boolean;
-  /** Takes presses this far around itself, for a button drawn smaller than a finger. */
+  /** Takes presses this far around itself, for a button drawn smaller than a finger; one with a `height` does so by itself. */
   reach?: number;
   /** Names a button without text for screen readers. */
   'aria-label'?: string;
@@ -65,6 +65,7 @@ export function Button({
   height,
   styles: overrides,
   frequencyEnable = fill !== undefined,
+  reach = height !== undefined && height < space.touch ? (space.touch - height) / 2 : undefined,
   children,
   ...rest
 }: KitButtonProps) {
@@ -81,6 +82,7 @@ export function Button({
   return (
     <Press
       {...rest}
+      reach={reach}
       disabled={disabled}
       onPress={press}
       pressedStyle={{opacity: activeOpacity}}
@@ -109,7 +111,7 @@ const box: ViewStyle = {
   flexDirection: 'row',
   alignItems: 'center',
   justifyContent: 'center',
-  minHeight: 44,
+  minHeight: space.touch,
   paddingHorizontal: 16,
 };
 const off: ViewStyle = {opacity: 0.45};
