@@ -2,6 +2,7 @@ import {StyleSheet, View} from 'react-native';
 import {AdaptorText} from '../kit/AdaptorText.tsx';
 import {AutoLockButton} from '../kit/AutoLockButton.tsx';
 import {Sign} from '../kit/Sign.tsx';
+import {evenLines} from '../kit/ui/webStyle.ts';
 import {colours} from '../skins/look.ts';
 import {signOf} from './topicSigns.ts';
 
@@ -25,5 +26,5 @@ export function TopicButton({type1Id, title, width, onPress}: Props) {
 const styles = StyleSheet.create({
   button: {alignItems: 'center', justifyContent: 'flex-start', gap: 6, paddingVertical: 8, paddingHorizontal: 2},
   sign: {width: 45, height: 45, borderRadius: 23, alignItems: 'center', justifyContent: 'center'},
-  title: {fontSize: 12, color: colours.soft, textAlign: 'center'},
+  title: {fontSize: 12, color: colours.soft, textAlign: 'center', ...evenLines},
 });
