@@ -30,9 +30,9 @@ export function getGregorianCalendar(birthday: string) {
   return year + timeWord('year') + month + timeWord('month') + day + timeWord('day');
 }
 
-/** Whole years since a birthday written year-month-day; -1 for one to come. */
+/** Whole years since a birthday, with or without its time; -1 for one to come. */
 export function getAge(birthday: string) {
-  const [year, month, day] = birthday.split('-').map(Number);
+  const [year, month, day] = numbersOf(birthday);
   const now = new Date();
   const years = now.getFullYear() - year;
   if (years === 0) return 0;
