@@ -113,7 +113,8 @@ const styles = StyleSheet.create({
     alignSelf: 'stretch',
     paddingHorizontal: 14,
   },
-  multiline: {minHeight: 96, paddingVertical: 12, textAlignVertical: 'top'},
+  // On phones it would grow with its text, out of a sheet and off the screen.
+  multiline: {minHeight: 96, maxHeight: 160, paddingVertical: 12, textAlignVertical: 'top'},
   atEnd: {fontSize: 14, paddingHorizontal: 0, marginLeft: 12, textAlign: 'right'},
   clear: {alignItems: 'center'},
   clearAtEnd: {alignItems: 'flex-end', minWidth: 28},
