@@ -94,6 +94,21 @@ test('a phone number that has no account yet goes on to register with the same c
   await phone.getByText('138****0091').waitFor();
   await logout(phone);
 
+  // Whoever leaves while the service is still asked about their account finds no sheet over the next page.
+  const {promise: answer, resolve: release} = Promise.withResolvers<void>();
+  await phone.route('**/*', async route => {
+    if (route.request().postData()?.includes('checkBind')) await answer;
+    await route.continue();
+  });
+  await openLogin(phone);
+  await field(phone, '邮箱/手机号/账号/ID').fill(number);
+  const answered = phone.waitForResponse(reply => !!reply.request().postData()?.includes('checkBind'));
+  await phone.tap('忘记密码？');
+  await phone.tap('返回');
+  release();
+  await answered;
+  await phone.unrouteAll();
+
   // A minute later.
   app.service.db.run('DELETE FROM attempt');
   await openLogin(phone);
