@@ -69,6 +69,7 @@ export const ManageListBottomOperation = observer(function ManageListBottomOpera
           <Button
             fill="contained"
             status="inverted"
+            height={40}
             text="操作"
             textStyle={{fontSize: 14}}
             {...operationButton}
@@ -78,6 +79,7 @@ export const ManageListBottomOperation = observer(function ManageListBottomOpera
         {isShowDelete && (
           <Button
             fill="contained"
+            height={40}
             text="删除"
             {...deleteButton}
             textStyle={{fontSize: 14, color: RED, fontWeight: '300'}}
@@ -105,5 +107,5 @@ const styles = StyleSheet.create({
   texts: {flexShrink: 0},
   all: {fontSize: 14, marginLeft: 5},
   count: {fontSize: 14, marginLeft: 20, marginRight: 10},
-  button: {width: 100, height: 40, minHeight: 40, paddingHorizontal: 8, borderRadius: 20, flexShrink: 1},
+  button: {width: 100, paddingHorizontal: 8, borderRadius: 20, flexShrink: 1},
 });
