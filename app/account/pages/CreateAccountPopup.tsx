@@ -5,6 +5,7 @@ import {router} from '../../shell/router.ts';
 import {type Start, withReason} from '../forms/AccountForm.ts';
 import {RegisterForm} from '../forms/RegisterForm.ts';
 import type {Registration} from '../loginActions.ts';
+import {LoginContext} from '../LoginContext.ts';
 import {LoginButton} from './buttons.tsx';
 import {EditAccountView, EditPasswordView} from './EditAccountView.tsx';
 import {Popup, type PopupProps, useOutcome} from './Popup.tsx';
@@ -40,7 +41,11 @@ export const CreateAccountPopup = observer(function CreateAccountPopup({credenti
       outcome.onError(onError ? text : withReason(text, loginError?.msg));
     },
   });
-  const send = attempt(() => form.doRegister());
+  const send = attempt(() => {
+    // As on the login page: the kept login may have come back meanwhile, and nobody logs in twice.
+    if (LoginContext.isLogged()) leave();
+    else form.doRegister();
+  });
   return (
     <Popup
       {...props}
