@@ -3,8 +3,8 @@ import {escape} from './markdown.ts';
 const style = `
   :root { --accent: #2F86FF; --ink: #1F2329; --soft: #646A73; --faint: #8F959E; --hairline: #EBEDF0; --ground: #F2F4F7 }
   * { box-sizing: border-box }
-  body { margin: 0; background: var(--ground); color: var(--ink); font: 16px/1.75 system-ui, -apple-system, "PingFang SC",
-    "Noto Sans SC", "Noto Sans CJK SC", sans-serif; -webkit-text-size-adjust: 100%; overflow-wrap: anywhere }
+  body { margin: 0; background: var(--ground); color: var(--ink); font: 16px/1.75 "Noto Sans CJK SC", system-ui, sans-serif;
+    -webkit-text-size-adjust: 100%; overflow-wrap: anywhere }
   main { max-width: 680px; margin: 12px auto; padding: 20px 16px calc(28px + env(safe-area-inset-bottom)) }
   main.card { margin: 12px; background: #fff; border-radius: 12px }
   @media (min-width: 704px) { main.card { margin: 12px auto } }
