@@ -1,8 +1,12 @@
 import {observer} from 'mobx-react-lite';
-import {type ReactNode, useEffect, useState} from 'react';
+import {type ReactNode, Suspense, useEffect, useState} from 'react';
+import {PageLoading} from '../kit/PageLoading.tsx';
+import {Recovering} from '../kit/Recovering.tsx';
 import {Config} from '../shell/Config.ts';
-import {Choice} from './Choice.tsx';
+import {lazyPage} from '../shell/pages.ts';
 import {Identity, IdentityVm} from './IdentityVm.ts';
+
+const Choice = lazyPage(() => import('./Choice.tsx'), 'Choice');
 
 /** Asks a first-time user of the four-pillars edition how well they know charts; everybody else passes through. */
 export const ChoiceIdentityPage = observer(function ChoiceIdentityPage({children}: {children: ReactNode}) {
@@ -15,5 +19,11 @@ export const ChoiceIdentityPage = observer(function ChoiceIdentityPage({children
     IdentityVm.updateIdentity(identity);
     setShowHome(true);
   };
-  return <Choice onChoose={choose} />;
+  return (
+    <Recovering>
+      <Suspense fallback={<PageLoading />}>
+        <Choice onChoose={choose} />
+      </Suspense>
+    </Recovering>
+  );
 });

@@ -69,7 +69,7 @@ test('newcomers of the four-pillars edition say once who they are, whatever a sl
     return new Response(JSON.stringify({isSucc: 1, registered: true}));
   });
   const redraw = await draw(<ChoiceIdentityPage>应用</ChoiceIdentityPage>);
-  await press('我是新人想请人看看，或者刚开始学');
+  await vi.waitFor(() => press('我是新人想请人看看，或者刚开始学'));
   expect(shown()).toBe('应用');
   answer();
   await pass(0);
