@@ -81,23 +81,31 @@ test.each([
   ['a small phone with large texts', {width: 360, height: 640}, 0.6],
   ['a small phone with small texts', {width: 360, height: 640}, -2],
   ['a usual phone with large texts', {width: 390, height: 844}, 0.6],
-])('on %s the columns of a chart are straight and nothing is cut off', async (_, size, step) => {
-  const phone = await app.phone(size);
-  await phone.goto(`${app.address()}/test/testbbs.jsp`);
-  const font = JSON.stringify({data: {size: step}, at: 1});
-  await phone.evaluate(text => localStorage.setItem('important/fontScale/fontSize', text), font);
-  await openLink(
-    phone,
-    await cast('2,3,2,3,3,2', '想辞掉现在的工作去南方和老同学合伙开一间小小的茶馆，家里人会不会支持？'),
-  );
-  await phone.getByText('水风井').waitFor();
-  const {columns, cut} = await phone.evaluate(() => {
-    const yaos = [...document.querySelectorAll('[aria-label="阳"], [aria-label="阴"]')];
-    const texts = [...document.querySelectorAll<HTMLElement>('[data-testid="yao"] *')];
-    return {
-      columns: new Set(yaos.map(yao => yao.getBoundingClientRect().x)).size,
-      cut: texts.flatMap(text => (text.scrollWidth > text.clientWidth + 1 && text.clientWidth ? text.textContent : [])),
-    };
-  });
-  expect([columns, cut]).toEqual([2, []]);
-});
+])(
+  'on %s the columns of a chart are straight, nothing is cut off, and no line hides behind the bar',
+  async (_, size, step) => {
+    const phone = await app.phone(size);
+    await phone.goto(`${app.address()}/test/testbbs.jsp`);
+    const font = JSON.stringify({data: {size: step}, at: 1});
+    await phone.evaluate(text => localStorage.setItem('important/fontScale/fontSize', text), font);
+    await openLink(
+      phone,
+      await cast('2,3,2,3,3,2', '想辞掉现在的工作去南方和老同学合伙开一间小小的茶馆，家里人会不会支持？'),
+    );
+    await phone.getByText('水风井').waitFor();
+    const {columns, cut} = await phone.evaluate(() => {
+      const yaos = [...document.querySelectorAll('[aria-label="阳"], [aria-label="阴"]')];
+      const texts = [...document.querySelectorAll<HTMLElement>('[data-testid="yao"] *')];
+      return {
+        columns: new Set(yaos.map(yao => yao.getBoundingClientRect().x)).size,
+        cut: texts.flatMap(text =>
+          text.scrollWidth > text.clientWidth + 1 && text.clientWidth ? text.textContent : [],
+        ),
+      };
+    });
+    expect([columns, cut]).toEqual([2, []]);
+    const lowest = await phone.getByTestId('yao').last().boundingBox();
+    const bar = await phone.getByRole('button', {name: '保存'}).boundingBox();
+    expect(lowest!.y + lowest!.height).toBeLessThan(bar!.y);
+  },
+);

@@ -1,11 +1,15 @@
 import {adapterSize, spText} from '../../shell/scaling.ts';
+import {metrics} from '../../shell/screen.ts';
 import {type} from '../../skins/look.ts';
 
 /** In a card among others a chart has less room, and says less. */
 export type Layout = 'normal' | 'scaled' | 'compact';
 
+/** On a short screen, too, all six lines are to be seen at once. */
+const ROW = metrics.height < 700 ? 40 : 47;
+
 const layouts = {
-  normal: {text: type.text - 1, note: type.caption - 1, line: 46, row: 47},
+  normal: {text: type.text - 1, note: type.caption - 1, line: 46, row: ROW},
   scaled: {text: 12, note: 10, line: 38, row: 36},
   compact: {text: 11, note: 9, line: 28, row: 24},
 };
