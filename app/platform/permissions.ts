@@ -29,23 +29,31 @@ export const permissions = {
 
 type Results = Record<string, PermissionStatus>;
 
-/** Photos that the user picked on an iPhone are as good as all of them. */
-const plain = (status: string) => (status === 'limited' ? 'granted' : status) as PermissionStatus;
+/** Android 13 has finer ones in their place. It still knows these, but nobody can grant them any more. */
+const replaced =
+  Platform.OS === 'android' && Platform.Version >= 33 ? [permissions.writeStorage, permissions.readStorage] : [];
 
-export const check = (permission: string) => checkOne(permission as Permission).then(plain);
+function plain(permission: string, status: string) {
+  if (replaced.includes(permission)) return 'unavailable';
+  // Photos that the user picked on an iPhone are as good as all of them.
+  return (status === 'limited' ? 'granted' : status) as PermissionStatus;
+}
+
+export const check = async (permission: string) => plain(permission, await checkOne(permission as Permission));
 
 export async function request(permission: string): Promise<PermissionStatus> {
-  return (await told({[permission]: plain(await requestOne(permission as Permission))}))[permission];
+  return told({[permission]: plain(permission, await requestOne(permission as Permission))})[permission];
 }
 
 export async function requestMultiple(asked: readonly string[]) {
   const results = await requestAll(asked as Permission[]);
-  return told(Object.fromEntries(Object.entries(results).map(([name, status]) => [name, plain(status)])));
+  return told(Object.fromEntries(Object.entries(results).map(([name, status]) => [name, plain(name, status)])));
 }
 
 /** Android tells every answer of the user to whoever listens; "-1" is a refusal. */
 function told(results: Results) {
-  const codes = Object.entries(results).map(([name, status]) => [name, status === 'granted' ? '0' : '-1']);
+  const isRefusal = (status: PermissionStatus) => status === 'denied' || status === 'blocked';
+  const codes = Object.entries(results).map(([name, status]) => [name, isRefusal(status) ? '-1' : '0']);
   if (!isIOS) emitter.emit('requestPermission', Object.fromEntries(codes));
   return results;
 }
