@@ -60,12 +60,13 @@ async function longestFrame(browser: Browser, address: string) {
     await page.waitForTimeout(250);
   };
   for (const step of [-30, -70]) for (let times = 0; times < 5; times++) await flick(750, step);
-  for (let times = 0; times < 3; times++) await flick(150, 70);
-  const {longest, passed} = await page.evaluate(() => ({
-    longest: Math.max(...(window as unknown as {frames: number[]}).frames.slice(1)),
-    passed: Math.max(...[...document.querySelectorAll('div')].map(element => element.scrollTop)),
-  }));
+  const passed = await page.evaluate(() =>
+    Math.max(...[...document.querySelectorAll('div')].map(element => element.scrollTop)),
+  );
   if (passed < 500) throw new Error(`The list has only moved by ${passed}`);
+  // A list that runs on for long may reach its beginning again.
+  for (let times = 0; times < 3; times++) await flick(150, 70);
+  const longest = await page.evaluate(() => Math.max(...(window as unknown as {frames: number[]}).frames.slice(1)));
   await context.close();
   return longest;
 }
