@@ -7,7 +7,7 @@ import {type DomainConfig, HttpConfigStore} from './HttpConfigStore.ts';
 import {HttpConnectionUtil} from './HttpConnectionUtil.ts';
 import {HttpManager} from './HttpManager.ts';
 import {INDICATOR_TYPE, StatusIndicator} from './indicators.ts';
-import {requestHeaders, send} from './request.ts';
+import {newRequestId, requestHeaders, send} from './request.ts';
 import {requestStatePool, RQ_STATE, type RqState} from './requestStatePool.ts';
 import {toQueryString} from './toQueryString.ts';
 
@@ -182,6 +182,7 @@ export abstract class BaseHttp {
         appInfo,
         isRequireLogin: this.isRequireLogin,
       }),
+      'request-id': newRequestId(),
       'rn-version': version,
       'hot-version': hotVersion,
       'User-Agent': `${appName}/(${Platform.OS})`,

@@ -11,6 +11,7 @@ import {provideCookieJar} from './cookieJar.ts';
 import {DomainUtil} from './DomainUtil.ts';
 import {provideBindingPage} from './forcedBinding.ts';
 import {HttpConnection2} from './HttpConnection2.ts';
+import {providePublicState} from './indicators.ts';
 
 let orders = 0;
 const shop = {
@@ -32,7 +33,7 @@ let service: Service;
 const told: string[] = [];
 const sent: {url: string; body: string; headers: Record<string, string>}[] = [];
 /** What happens to the next replies on their way back. */
-let lost: ('reply' | 'html')[] = [];
+let lost: ('reply' | 'html' | 'proxy')[] = [];
 
 const reach = globalThis.fetch;
 vi.stubGlobal('fetch', async (url: string, options: any = {}) => {
@@ -40,7 +41,8 @@ vi.stubGlobal('fetch', async (url: string, options: any = {}) => {
   const reply = await reach(url, options);
   const fault = lost.shift();
   if (fault === 'reply') throw new TypeError('Failed to fetch');
-  return fault === 'html' ? new Response('<html>502</html>', {status: 502}) : reply;
+  if (fault === undefined) return reply;
+  return new Response(fault === 'html' ? '<html>502</html>' : '{"error":"Bad Gateway"}', {status: 502});
 });
 
 const page = {login: vi.fn(), oneKeyLogin: vi.fn(), forget: vi.fn(), open: vi.fn(), bind: vi.fn()};
@@ -79,7 +81,7 @@ test('an order whose reply is lost is made once', async () => {
   expect(orders).toBe(before + 1);
 });
 
-test.each(['reply', 'html'] as const)('a %s that stays away is told once, after two attempts', async fault => {
+test.each(['reply', 'html', 'proxy'] as const)('a %s that stays away is told once, after two attempts', async fault => {
   lost = [fault, fault];
   await expect(call(new HttpConnection2(), 'mine')).rejects.toBe('网络异常，请检查网络后再试');
   expect(sent).toHaveLength(2);
@@ -88,6 +90,21 @@ test.each(['reply', 'html'] as const)('a %s that stays away is told once, after 
   client.rejectText = client.autoGotoError = false;
   lost = [fault, fault];
   await expect(call(client, 'mine')).rejects.toEqual({errorCode: -1, errorText: '网络异常，请检查网络后再试'});
+});
+
+test('the overlay stays until the last attempt has ended, and a callback is told all there is to tell', async () => {
+  const overlay: string[] = [];
+  providePublicState({
+    showState: () => overlay.push(`shown, ${sent.length} sent`),
+    closeState: () => overlay.push(`closed, ${sent.length} sent`),
+  });
+  lost = ['reply', 'reply'];
+  const failure = await new Promise(onError => {
+    // Its promise is left alone, which fails the run if the client leaves it alone too.
+    void (new HttpConnection2().syncPost as Function)('shop', 'mine', {}, undefined, onError);
+  });
+  expect(failure).toBe('网络异常，请检查网络后再试');
+  expect(overlay).toEqual(['shown, 0 sent', 'closed, 2 sent']);
 });
 
 test('a service that says nothing is given up after the time limit', async () => {
@@ -104,9 +121,16 @@ test('the parameters travel sorted, with the identity behind them as it is', asy
   expect(sent[0].headers).toMatchObject({touroku: 'ltufs', timeout: '20000', 'hot-version': '1.0.0'});
 
   provideLogin({loginData: () => ({uid: 1, hash: 'guest', jsessionId: '', autoLoginToken: ''})});
-  await call(new HttpConnection2(), 'answer', {ids: [10, 9, 2], pid: 3, gid: 5, record: {a: '&'}, none: undefined});
+  await call(new HttpConnection2(), 'answer', {
+    ids: [10, 9, 2],
+    pid: 3,
+    gid: 5,
+    record: {a: '&'},
+    none: undefined,
+    half: '好😀'.slice(0, 2),
+  });
   expect(sent[1].body).toBe(
-    'action=answer&appChannel=&appName=Sx&gid=5&ids=10&ids=2&ids=9&module=shop&pid=3&record=%7B%22a%22%3A%22%26%22%7D&rqType=ajax',
+    'action=answer&appChannel=&appName=Sx&gid=5&half=%E5%A5%BD%EF%BF%BD&ids=10&ids=2&ids=9&module=shop&pid=3&record=%7B%22a%22%3A%22%26%22%7D&rqType=ajax',
   );
 });
 

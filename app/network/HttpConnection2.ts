@@ -142,17 +142,22 @@ export class HttpConnection2 {
     return `${url}${url.includes('?') ? '&' : '?'}${toQueryString({uid, hash, jsessionId, autoLoginToken})}`;
   }
 
-  private async syncFetch(request: Request, onSucc?: OnSucc, onError?: OnError) {
+  private syncFetch(request: Request, onSucc?: OnSucc, onError?: OnError) {
     this.onSucc = onSucc;
     this.onError = onError;
-    const key = this.isCache ? getLocalDataKey(this.config.domainKey, request.params) : '';
-    const stored = key && onSucc && (await getLocalData(key));
-    if (stored) onSucc?.(stored, HttpConnection2.YES_CACHE);
-    const fresh = this.doFetch(request);
-    if (key) void fresh.then(reply => putLocalData(key, reply)).catch(() => {});
-    // Who gave a callback has been told, and may leave the promise alone.
-    if (onError) fresh.catch(() => {});
-    return fresh;
+    const reply = this.isCache ? this.cachedFetch(request) : this.doFetch(request);
+    // Who gave a callback may leave the promise alone.
+    if (onSucc || onError) reply.catch(() => {});
+    return reply;
+  }
+
+  private async cachedFetch(request: Request) {
+    const key = getLocalDataKey(this.config.domainKey, request.params);
+    const stored = this.onSucc && (await getLocalData(key));
+    if (stored) this.onSucc?.(stored, HttpConnection2.YES_CACHE);
+    const reply = await this.doFetch(request);
+    putLocalData(key, reply);
+    return reply;
   }
 
   /** Runs the attempts and tells everybody how they ended. */
@@ -170,16 +175,24 @@ export class HttpConnection2 {
       void DomainUtil.checkDomains(this.config.domainKey);
       outcome = await this.attempt(request, requestId);
     }
-    if (outcome.end === 'reply') {
-      this.onSucc?.(outcome.reply);
-      return outcome.reply;
+    switch (outcome.end) {
+      case 'reply':
+        this.onSucc?.(outcome.reply);
+        return outcome.reply;
+      case 'elsewhere':
+        this.onError?.();
+        return Promise.reject();
+      case 'refused':
+        return this.fail(outcome.failure);
+      case 'silence':
+        // Not between the attempts: a user who could press the button again would order twice.
+        PublicState.closeState();
+        return this.fail(this.networkFailure(), NETWORK_FAILURE);
     }
-    if (outcome.end === 'elsewhere') {
-      this.onError?.();
-      return Promise.reject();
-    }
-    const failure = outcome.end === 'refused' ? outcome.failure : this.networkFailure();
-    this.onError?.(outcome.end === 'refused' ? failure : NETWORK_FAILURE);
+  }
+
+  private fail(failure: unknown, told = failure) {
+    this.onError?.(told);
     if (this.autoGotoError) this.present(textOf(failure));
     return Promise.reject(failure);
   }
@@ -193,7 +206,6 @@ export class HttpConnection2 {
       if (DomainUtil.isOwnHost(url)) await this.shareCookies(url).catch(() => {});
       return await this._httpFetch(url, options);
     } catch {
-      PublicState.closeState();
       return {end: 'silence'};
     }
   }
@@ -265,20 +277,20 @@ export class HttpConnection2 {
   }
 
   private async _httpFetch(url: string, options: Options): Promise<Outcome> {
-    const {text} = await send(url, options, this.config.timeout);
+    const {ok, text} = await send(url, options, this.config.timeout);
     const reply = JSON.parse(
       this.isEncode && options.method === 'POST' ? EncryptUtil.decode(text, this.config.key) : text,
     );
     PublicState.closeState();
     try {
-      return this.dispatch(reply ?? {});
+      return this.dispatch(reply ?? {}, ok);
     } catch {
       // The service has acted already: only what should follow it here went wrong.
       return {end: 'refused', failure: this.networkFailure()};
     }
   }
 
-  private dispatch(reply: Answer): Outcome {
+  private dispatch(reply: Answer, ok: boolean): Outcome {
     if (equals(reply.code, 403) && reply.data?.redirectPage === 'loginPage') {
       currentLogin.toOneKeyLoginPage();
       return {end: 'elsewhere'};
@@ -299,6 +311,8 @@ export class HttpConnection2 {
       return this.autoGotoError ? {end: 'elsewhere'} : {end: 'reply', reply};
     }
 
+    // What stands between us and the service words its failures in its own way.
+    if (!ok && reply.isSucc === undefined) return {end: 'silence'};
     if (!this.autoGotoError || reply.isSucc === undefined || equals(reply.isSucc, 1)) return {end: 'reply', reply};
     if (equals(reply.isSucc, 2)) {
       this.present(reply.succText);

@@ -13,7 +13,6 @@ export function requestHeaders(from: {
     'Accept-Language': from.acceptLanguage,
     timeout: String(from.timeout),
     'APP-Info': from.appInfo,
-    'request-id': newRequestId(),
     ...(from.isRequireLogin && {touroku: 'ltufs'}),
   };
 }

@@ -4,7 +4,7 @@ type Fields = Record<string, unknown>;
  * A record as form text, its names and the elements of its lists in text order. What has a structure of its own goes as JSON
  * text, and what has no value doesn't go at all, so that the service's own default holds.
  */
-export function toQueryString(record: Fields = {}, encode: (value: string) => string = encodeURIComponent) {
+export function toQueryString(record: Fields = {}, encode = encodeText) {
   return Object.keys(record)
     .filter(name => record[name] !== undefined && record[name] !== null)
     .sort()
@@ -16,5 +16,8 @@ export function toQueryString(record: Fields = {}, encode: (value: string) => st
     })
     .join('&');
 }
+
+/** A text that was cut within an emoji ends in half a character, which `encodeURIComponent` throws at. */
+const encodeText = (text: string) => encodeURIComponent(text.replace(/[\uD800-\uDFFF]/gu, '\uFFFD'));
 
 const isStructure = (value: unknown) => typeof value === 'object' && value !== null;
