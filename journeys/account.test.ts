@@ -21,7 +21,9 @@ async function openLogin(phone: Phone) {
 
 async function givePassword(phone: Phone) {
   await field(phone, '密码').fill(PASSWORD);
-  await field(phone, '确认密码').fill(PASSWORD);
+  // The keyboard's own key leads to the next field.
+  await phone.keyboard.press('Enter');
+  await phone.keyboard.type(PASSWORD);
   await phone.tap('确认');
 }
 

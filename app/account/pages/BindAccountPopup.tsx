@@ -8,6 +8,7 @@ import {LoginContext} from '../LoginContext.ts';
 import type {AccountType} from '../LoginType.ts';
 import {CommonButton, LinkButton} from './buttons.tsx';
 import {EditAccountView} from './EditAccountView.tsx';
+import {sends} from './enterKey.ts';
 import {showFaqDetailPage} from './FaqDetailPage.tsx';
 import {Popup, type PopupProps, useOutcome} from './Popup.tsx';
 
@@ -40,7 +41,7 @@ export const BindAccountPopup = observer(function BindAccountPopup(props: PopupP
         />
       }
     >
-      <EditAccountView form={form} onDone={send} />
+      <EditAccountView form={form} enterKey={sends(send)} />
       <LinkButton
         style={{alignSelf: 'flex-end', marginBottom: -10}}
         text={t('ModuleLogin.Common.NotReceived')}

@@ -1,5 +1,5 @@
 import {observer} from 'mobx-react-lite';
-import {useEffect, useEffectEvent, useRef, useState} from 'react';
+import {type RefObject, useEffect, useEffectEvent, useState} from 'react';
 import {StyleSheet, type TextInputInstance} from 'react-native';
 import {AdaptorText} from '../../kit/AdaptorText.tsx';
 import {Field, type FieldProps} from '../../kit/Field.tsx';
@@ -41,26 +41,26 @@ export function useSendCode({account, accountTypes, countDown, onCountdownEnd, a
 }
 
 type Props = Sending &
-  Omit<FieldProps, 'left' | 'right' | 'inputMode'> & {
+  Omit<FieldProps, 'ref' | 'left' | 'right' | 'inputMode'> & {
+    ref: RefObject<TextInputInstance | null>;
     btnTxt?: string;
     /** The side on which the button stands. */
     btnAlign?: 'left' | 'right';
   };
 
 /** Takes a verification code, and sends it. */
-export const CodeInput = observer(function CodeInput({btnTxt, btnAlign = 'right', ...props}: Props) {
+export const CodeInput = observer(function CodeInput({ref, btnTxt, btnAlign = 'right', ...props}: Props) {
   const {account, accountTypes, countDown, onCountdownEnd, autoSend, ...field} = props;
   const sending = {account, accountTypes, countDown, onCountdownEnd, autoSend};
   const {sendCode, sendCodeState, sendCodeCountdown, isSending} = useSendCode(sending);
   const {hint, onBlur} = useHint(field.value, code =>
     CommonUtil.isCode(code) ? undefined : t('ModuleLogin.InputValidator.CodeError'),
   );
-  const input = useRef<TextInputInstance>(null);
   const isIdle = sendCodeState === 'IDLE';
   const press = () => {
     sendCode();
     // With the keyboard up the phone offers the code as soon as its message is there.
-    if (isSending()) input.current?.focus();
+    if (isSending()) ref.current?.focus();
   };
   const button = (
     <Button frequencyEnable disabled={!isIdle} style={styles.button} onPress={press}>
@@ -70,7 +70,7 @@ export const CodeInput = observer(function CodeInput({btnTxt, btnAlign = 'right'
   );
   return (
     <Field
-      ref={input}
+      ref={ref}
       placeholder={t('ModuleLogin.CodeInput.Placeholder')}
       autoComplete="one-time-code"
       onBlur={onBlur}

@@ -1,5 +1,6 @@
 import {observer} from 'mobx-react-lite';
-import {useState} from 'react';
+import {useRef, useState} from 'react';
+import type {TextInputInstance} from 'react-native';
 import {t} from '../../shell/I18n.ts';
 import {router} from '../../shell/router.ts';
 import {type Start, withReason} from '../forms/AccountForm.ts';
@@ -8,6 +9,7 @@ import type {Registration} from '../loginActions.ts';
 import {LoginContext} from '../LoginContext.ts';
 import {LoginButton} from './buttons.tsx';
 import {EditAccountView, EditPasswordView} from './EditAccountView.tsx';
+import {leadsTo, sends} from './enterKey.ts';
 import {Popup, type PopupProps, useOutcome} from './Popup.tsx';
 import {useLoginOutcome} from './useLoginOutcome.ts';
 
@@ -29,6 +31,7 @@ export const CreateAccountPopup = observer(function CreateAccountPopup({credenti
     if (made.principal) made.setCredential(credential);
     return made;
   });
+  const password = useRef<TextInputInstance>(null);
   const leave = () => {
     close?.();
     // The page below had sent the user here to log in.
@@ -60,8 +63,8 @@ export const CreateAccountPopup = observer(function CreateAccountPopup({credenti
         />
       }
     >
-      <EditAccountView form={form} />
-      <EditPasswordView form={form} onDone={send} />
+      <EditAccountView form={form} enterKey={leadsTo(() => password.current)} />
+      <EditPasswordView ref={password} form={form} enterKey={sends(send)} />
     </Popup>
   );
 });

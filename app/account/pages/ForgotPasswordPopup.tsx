@@ -1,9 +1,11 @@
 import {observer} from 'mobx-react-lite';
-import {useState} from 'react';
+import {useRef, useState} from 'react';
+import type {TextInputInstance} from 'react-native';
 import {t} from '../../shell/I18n.ts';
 import {ResetForm, type ResetStart} from '../forms/ResetForm.ts';
 import {CommonButton} from './buttons.tsx';
 import {EditAccountView, EditPasswordView} from './EditAccountView.tsx';
+import {leadsTo, sends} from './enterKey.ts';
 import {Popup, type PopupProps, useOutcome} from './Popup.tsx';
 
 /** Sets a new password. It logs nobody in. */
@@ -11,6 +13,8 @@ export const ForgotPasswordPopup = observer(function ForgotPasswordPopup(props: 
   const {failure, attempt, ...outcome} = useOutcome(props);
   const [form] = useState(() => new ResetForm(props, outcome));
   const send = attempt(() => form.doReset());
+  const account = useRef<TextInputInstance>(null);
+  const password = useRef<TextInputInstance>(null);
   return (
     <Popup
       {...props}
@@ -26,9 +30,14 @@ export const ForgotPasswordPopup = observer(function ForgotPasswordPopup(props: 
         />
       }
     >
-      {form.main && <EditAccountView isDetailCodePrefix form={form.main} />}
-      <EditAccountView isDetailCodePrefix={form.main !== undefined} form={form} />
-      <EditPasswordView form={form} onDone={send} />
+      {form.main && <EditAccountView isDetailCodePrefix form={form.main} enterKey={leadsTo(() => account.current)} />}
+      <EditAccountView
+        ref={account}
+        isDetailCodePrefix={form.main !== undefined}
+        form={form}
+        enterKey={leadsTo(() => password.current)}
+      />
+      <EditPasswordView ref={password} form={form} enterKey={sends(send)} />
     </Popup>
   );
 });

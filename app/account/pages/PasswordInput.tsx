@@ -20,7 +20,6 @@ type Props = Omit<FieldProps, 'right' | 'secureTextEntry'> & {
 export function PasswordInput({viewable = true, repeats, ...field}: Props) {
   const [isVisible, setVisible] = useState(false);
   const {hint, onBlur} = useHint(field.value, password => findFault(password, repeats));
-  const {minPwdLen: minLen, maxPwdLen: maxLen} = verifyConfig;
   const eye = (
     <Press
       aria-label={t(`bus.account.${isVisible ? 'hidePassword' : 'showPassword'}`)}
@@ -32,7 +31,7 @@ export function PasswordInput({viewable = true, repeats, ...field}: Props) {
   );
   return (
     <Field
-      placeholder={t('ModuleLogin.PasswordInput.Placeholder', {minLen, maxLen})}
+      placeholder={rule()}
       autoComplete="current-password"
       autoCapitalize="none"
       autoCorrect={false}
@@ -49,5 +48,11 @@ export function PasswordInput({viewable = true, repeats, ...field}: Props) {
 
 function findFault(password: string, repeats?: string) {
   if (repeats !== undefined && password !== repeats) return t('ModuleLogin.InputValidator.PwdDifferent');
-  return CommonUtil.isPwd(password) ? undefined : t('ModuleLogin.InputValidator.PwdError');
+  return CommonUtil.isPwd(password) ? undefined : rule();
+}
+
+/** How long a password is. */
+function rule() {
+  const {minPwdLen: minLen, maxPwdLen: maxLen} = verifyConfig;
+  return t('ModuleLogin.PasswordInput.Placeholder', {minLen, maxLen});
 }

@@ -19,6 +19,7 @@ import type {PhoneBindOptions} from '../neighbours.ts';
 import {PhoneBindForm} from '../phoneBinding.ts';
 import {publicAgreementVm} from '../PublicAgreementVm.ts';
 import {CommonButton} from './buttons.tsx';
+import {leadsTo, sends} from './enterKey.ts';
 import {PasswordInput} from './PasswordInput.tsx';
 import {codeOf, phoneOf} from './pasted.ts';
 import {PublicLogin} from './PublicLogin.tsx';
@@ -73,6 +74,7 @@ export const PhoneNumBindPage = observer(function PhoneNumBindPage(props: {
         {form.hasNickName && (
           <Field
             {...row(text('nickName1'))}
+            {...leadsTo(() => inputs.current.phoneNum)}
             ref={input => void (inputs.current.nickName = input)}
             placeholder={text('nickNamePlaceholder')}
             maxLength={20}
@@ -83,6 +85,7 @@ export const PhoneNumBindPage = observer(function PhoneNumBindPage(props: {
         )}
         <Field
           {...row(label('AccountInputPrefix0'))}
+          {...leadsTo(() => inputs.current.code)}
           ref={input => void (inputs.current.phoneNum = input)}
           inputMode="numeric"
           autoComplete="tel"
@@ -91,6 +94,7 @@ export const PhoneNumBindPage = observer(function PhoneNumBindPage(props: {
         />
         <Field
           {...row(label('CodeInputPrefix'))}
+          {...(form.isThirdLogin ? leadsTo(() => inputs.current.password) : sends(() => void submit()))}
           ref={input => void (inputs.current.code = input)}
           inputMode="numeric"
           autoComplete="one-time-code"
@@ -112,6 +116,7 @@ export const PhoneNumBindPage = observer(function PhoneNumBindPage(props: {
         {form.isThirdLogin && (
           <PasswordInput
             {...row(label('PasswordInputPrefix1'))}
+            {...sends(() => void submit())}
             ref={input => void (inputs.current.password = input)}
             autoComplete="new-password"
             value={form.password}

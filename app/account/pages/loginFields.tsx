@@ -4,6 +4,7 @@ import {StyleSheet, type TextInputInstance, View} from 'react-native';
 import type {LoginForm} from '../forms/LoginForm.ts';
 import {AccountInput} from './AccountInput.tsx';
 import {CodeInput} from './CodeInput.tsx';
+import {leadsTo, sends} from './enterKey.ts';
 import {PasswordInput} from './PasswordInput.tsx';
 
 type Props = {
@@ -23,17 +24,14 @@ export const PasswordLoginView = observer(function PasswordLoginView({form, erro
         accountTypes={form.principalTypes}
         value={form.principal}
         onChangeText={text => form.setPrincipal(text)}
-        enterKeyHint="next"
-        submitBehavior="submit"
-        onSubmitEditing={() => password.current?.focus()}
+        {...leadsTo(() => password.current)}
       />
       <PasswordInput
         ref={password}
         value={form.credential}
         onChangeText={text => form.setCredential(text)}
         error={error}
-        enterKeyHint="go"
-        onSubmitEditing={onDone}
+        {...sends(onDone)}
       />
     </View>
   );
@@ -41,21 +39,23 @@ export const PasswordLoginView = observer(function PasswordLoginView({form, erro
 
 /** The fields of a login with a code. */
 export const CodeLoginView = observer(function CodeLoginView({form, error, onDone}: Props) {
+  const code = useRef<TextInputInstance>(null);
   return (
     <View style={styles.fields}>
       <AccountInput
         accountTypes={form.principalTypes}
         value={form.principal}
         onChangeText={text => form.setPrincipal(text)}
+        {...leadsTo(() => code.current)}
       />
       <CodeInput
+        ref={code}
         account={form.principal}
         accountTypes={form.principalTypes}
         value={form.credential}
         onChangeText={text => form.setCredential(text)}
         error={error}
-        enterKeyHint="go"
-        onSubmitEditing={onDone}
+        {...sends(onDone)}
       />
     </View>
   );
