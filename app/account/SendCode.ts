@@ -39,6 +39,8 @@ export class SendCode {
     this.sendCodeState = 'SENDING';
     try {
       const {showImgCheck} = await SmsModel.sendCode(account, accountType);
+      // Whoever has left the field meanwhile gets no puzzle over the next page.
+      if (this.sendCodeState !== 'SENDING') return;
       if (!showImgCheck) return this.setSent();
       neighbours.showSliderCheck(
         {
@@ -59,6 +61,7 @@ export class SendCode {
   /** The field has gone. */
   dispose() {
     this.countdown.stop();
+    this.setIdle();
   }
 
   private setIdle() {

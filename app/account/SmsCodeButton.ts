@@ -45,11 +45,13 @@ export class SmsCodeButton {
       () => this.onSent(),
       () => setLocked(true),
       () => setLocked(false),
+      () => this.isLocked,
     );
   }
 
   dispose() {
     this.countdown.stop();
+    this.isLocked = false;
   }
 
   private onSent() {
@@ -66,15 +68,17 @@ export class SmsCodeButton {
   }
 }
 
-/** Sends a code, after the puzzle where the service asks for it. */
+/** Sends a code, after the puzzle where the service asks for it and somebody still awaits it. */
 export async function showLoginImageCheckModal(
   phoneNumber: string,
   onPass: () => void,
   lock: () => void,
   unlock: () => void,
+  isAwaited = () => true,
 ) {
   lock();
   const {isSend, isVerification, msg} = await requestCode(phoneNumber);
+  if (!isAwaited()) return;
   if (isVerification) {
     const send = async (locationX: number) => {
       const verdict = await requestCode(phoneNumber, locationX);

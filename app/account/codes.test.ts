@@ -73,6 +73,21 @@ test('after three codes the puzzle comes first: a wrong place brings a new one, 
   button.dispose();
 });
 
+test('a puzzle that comes late does not open over the next page', async () => {
+  const app = await startApp(service);
+  const number = '13800000012';
+  const at = Date.now() - 60_000;
+  for (let sent = 0; sent < 3; sent++) service.db.insert('attempt', {kind: 'send', subject: number, at});
+  const showSliderCheck = vi.fn();
+  app.provideToLogin({showSliderCheck});
+  const [field, row] = [new app.SendCode(), new app.SmsCodeButton()];
+  const asked = [field.sendCode(number), row.press(number)];
+  field.dispose();
+  row.dispose();
+  await Promise.all(asked);
+  expect(showSliderCheck).not.toHaveBeenCalled();
+});
+
 test('closing the puzzle frees the button', async () => {
   const app = await startApp(service);
   for (const mail of ['d', 'e', 'f']) await app.SmsModel.sendCode(`${mail}@example.com`, app.AccountType.EMAIL);
