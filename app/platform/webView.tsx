@@ -14,7 +14,8 @@ export function WebView({source, agentName, title, mayLoad, onProgress, onEnd, o
       thirdPartyCookiesEnabled
       allowsInlineMediaPlayback
       setSupportMultipleWindows={false}
-      onShouldStartLoadWithRequest={({url, isTopFrame}) => !isTopFrame || mayLoad(url)}
+      // Android asks only for the page itself, and then names no frame.
+      onShouldStartLoadWithRequest={({url, isTopFrame}) => isTopFrame === false || mayLoad(url)}
       onLoadProgress={event => onProgress(event.nativeEvent.progress)}
       onLoadEnd={onEnd}
       onError={onFail}
