@@ -66,3 +66,37 @@ test('however far a page of ours has led on inside the app, one press leaves it'
   await phone.locator('iframe').waitFor({state: 'detached'});
   await expect.poll(() => phone.url()).toBe(`${app.address()}/`);
 });
+
+test('without a connection a page of ours can be tried again, and one that is missing says so', async () => {
+  const phone = await app.phone();
+  await phone.open();
+  const open = (path: string) =>
+    phone.goto(`${app.address()}/?${linkTo('webViewPage', {url: app.address() + path, title: '帮助'})}`);
+  await phone.route('**/help/*', route => route.abort('internetdisconnected'));
+  await open('/help/solarTime.html');
+  await phone.getByText('页面没有打开').waitFor();
+  await phone.unroute('**/help/*');
+  await phone.tap('重试');
+  await phone.frameLocator('iframe').getByText('全国各地经度与时差').waitFor();
+  await open('/help/moved');
+  await phone.frameLocator('iframe').getByText('没有这个页面').waitFor();
+});
+
+test('a stranger’s page to whom a page of ours leads can’t take the place of the app', async () => {
+  const phone = await app.phone();
+  await phone.open();
+  const pageData = {url: `${app.address()}/help/solarTime.html`, title: '帮助'};
+  await phone.goto(`${app.address()}/?${linkTo('webViewPage', pageData)}`);
+  await phone.frameLocator('iframe').getByText('全国各地经度与时差').waitFor();
+  const stranger = `${app.address().replace('localhost', '127.0.0.1')}/account/bind`;
+  await phone.frames()[1].evaluate(address => location.assign(address), stranger);
+  const page = phone.frameLocator('iframe');
+  await page.getByText('绑定邮箱').waitFor();
+  await phone.frames()[1].evaluate(() => {
+    const link = Object.assign(document.createElement('a'), {href: '/evil', target: '_top', textContent: '中奖了'});
+    document.body.append(link);
+  });
+  await page.getByText('中奖了').click();
+  await phone.getByText('帮助').waitFor();
+  expect(phone.url()).toContain(app.address());
+});

@@ -10,7 +10,7 @@ import {documents} from './documents.ts';
 import {features} from './features.ts';
 import {readForm, toCall} from './form.ts';
 import {Outbox} from './outbox.ts';
-import {pageAt} from './pages/index.ts';
+import {missingPage, pageAt} from './pages/index.ts';
 import {openPush} from './push.ts';
 import {sessionTables} from './sessions.ts';
 
@@ -114,7 +114,10 @@ export async function startService({port, dataDir, webDir, seed = true}: Setting
     if (document) return document;
     const page = pageAt(address);
     if (page) return reply.type(page.type).send(page.body);
-    if (pages && !pathname.includes('.')) return reply.sendFile('index.html');
+    if (pages && pathname === '/') return reply.sendFile('index.html');
+    // Anything else in its place would show the app once more inside the app, or our words for programs.
+    if (request.headers.accept?.includes('text/html'))
+      return reply.code(404).type('text/html; charset=utf-8').send(missingPage);
     return reply.callNotFound();
   });
   server.setNotFoundHandler((_request, reply) => reply.code(404).send({isSucc: -1, succText: '没有找到'}));

@@ -17,6 +17,11 @@ export function pageAt({pathname, searchParams}: URL): {type: string; body: stri
   return body === undefined ? undefined : {type: 'text/html; charset=utf-8', body};
 }
 
+export const missingPage = layout(
+  {title: '没有这个页面'},
+  '<h1>没有这个页面</h1>\n<p>它可能已经移走，或者地址写错了。</p>',
+);
+
 function html(path: string, query: URLSearchParams) {
   if (path === '/account/bind') return bindingPage(query);
   if (path === '/help/solarTime.html') return solarTimePage(query);
