@@ -18,7 +18,7 @@ export type Call = {
   toLogin: boolean;
 };
 
-type Services = Omit<Context, 'device'>;
+export type Services = Omit<Context, 'device'>;
 
 export const replyTables = [
   `CREATE TABLE reply (

@@ -1,7 +1,9 @@
+import type {IncomingHttpHeaders} from 'node:http';
 import type {Call} from './dispatch.ts';
 import type {Credentials} from './sessions.ts';
 
-const FIXED = ['module', 'action', 'cookie'];
+export type Fields = Record<string, unknown>;
+
 /** Far above what any page sends; a body full of tiny pairs would keep everybody else waiting for seconds. */
 const MOST_PAIRS = 20_000;
 
@@ -9,8 +11,8 @@ const MOST_PAIRS = 20_000;
  * Reads a form body or a query. A name that stands several times is a list. The identity comes as one more pair, `cookie`,
  * whose value is written as a cookie header and not encoded: browsers let no script set that header.
  */
-export function readForm(form: string): Record<string, unknown> {
-  const fields: Record<string, unknown> = Object.create(null);
+export function readForm(form: string): Fields {
+  const fields: Fields = Object.create(null);
   const pairs = form.split('&');
   if (pairs.length > MOST_PAIRS) throw new Error(`More than ${MOST_PAIRS} pairs`);
   for (const pair of pairs) {
@@ -26,19 +28,20 @@ export function readForm(form: string): Record<string, unknown> {
   return fields;
 }
 
-/** The call that these fields and headers make; `path` is "/module/action" for calls that name them there. */
-export function toCall(fields: Record<string, unknown>, path: string, headers: Record<string, unknown>): Call {
+/** The call in the fields of a body or a query. "/module/action" in the address names it too. */
+export function toCall(fields: Fields, {url, headers}: {url: string; headers: IncomingHttpHeaders}): Call {
+  const [, itsModule, itsAction] = url.split('?')[0].split('/');
+  const {module = itsModule, action = itsAction, cookie, ...params} = fields;
   // Not the cookie header: a browser sends that by itself, for whatever page asks it to.
-  const {hash, jsessionId = header(headers, 'jsessionid')} = credentialsOf(String(fields.cookie ?? ''));
-  const [module, action] = path.split('/').filter(Boolean);
+  const {hash, jsessionId = word(headers.jsessionid)} = credentialsOf(word(cookie));
   return {
-    module: String(fields.module ?? module ?? ''),
-    action: String(fields.action ?? action ?? ''),
-    params: Object.fromEntries(Object.entries(fields).filter(([name]) => !FIXED.includes(name))),
-    credentials: {hash, jsessionId, autoLoginToken: header(headers, 'token')},
-    device: header(headers, 'app-info').slice(0, 200),
-    requestId: header(headers, 'request-id').slice(0, 64),
-    toLogin: header(headers, 'touroku') !== '',
+    module: word(module),
+    action: word(action),
+    params,
+    credentials: {hash, jsessionId, autoLoginToken: word(headers.token)},
+    device: word(headers['app-info']).slice(0, 200),
+    requestId: word(headers['request-id']).slice(0, 64),
+    toLogin: word(headers.touroku) !== '',
   };
 }
 
@@ -48,10 +51,7 @@ export function credentialsOf(cookies: string): Credentials {
   return {hash: value('bbsUserHash'), jsessionId: value('JSESSIONID')};
 }
 
-function header(headers: Record<string, unknown>, name: string) {
-  const value = headers[name];
-  return typeof value === 'string' ? value : '';
-}
+const word = (value: unknown) => (typeof value === 'string' ? value : '');
 
 function decode(text: string) {
   try {

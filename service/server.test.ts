@@ -1,11 +1,13 @@
 import {type ChildProcess, spawn} from 'node:child_process';
 import {once} from 'node:events';
 import {mkdtempSync, rmSync, writeFileSync} from 'node:fs';
+import {connect} from 'node:net';
 import {tmpdir} from 'node:os';
 import {join} from 'node:path';
+import {setTimeout} from 'node:timers/promises';
 import {afterAll, beforeAll, expect, test} from 'vitest';
 import {z} from 'zod';
-import {action, json, list, openAction, refuse, text, whole} from './action.ts';
+import {action, json, list, openAction, refuse, slowAction, text, whole} from './action.ts';
 import {actions} from './actions/index.ts';
 import {Database} from './database.ts';
 import {type Service, startService} from './server.ts';
@@ -22,15 +24,26 @@ const counter = {
     {ids: list(whole()), record: json(z.object({name: text()})).optional(), order: json(z.array(whole())).optional()},
     params => params,
   ),
+  wait: slowAction({}, async (_, {db}) => {
+    waiting = true;
+    await setTimeout(50);
+    return db.get<{users: number}>('SELECT count(*) AS users FROM user')!;
+  }),
 };
+let waiting = false;
 
 let service: Service;
+const webDir = mkdtempSync(join(tmpdir(), 'ruvazu-'));
 beforeAll(async () => {
   Object.assign(actions, {counter});
-  service = await startService({port: 0, seed: false});
+  writeFileSync(join(webDir, 'index.html'), 'the app');
+  service = await startService({port: 0, seed: false, webDir});
   service.db.migrate('counter', ['CREATE TABLE counted (n INTEGER); INSERT INTO counted VALUES (0)']);
 });
-afterAll(() => service.stop());
+afterAll(async () => {
+  await service.stop();
+  rmSync(webDir, {recursive: true});
+});
 
 const FORM = 'application/x-www-form-urlencoded;charset=UTF-8;';
 
@@ -53,18 +66,24 @@ test.each([
   ['JSON that is no record', '5', {'content-type': 'application/json'}],
   ['a text for a number', 'module=counter&action=add&by=many'],
   ['a body of nothing but pairs', 'a&'.repeat(100_000)],
+  ['a body that is far too long', 'a'.repeat(5_000_000)],
+  ['a body of another kind', 'module=counter&action=add', {'content-type': 'text/plain'}],
 ])('%s is refused with a text', async (_, body, headers?) => {
   expect(await post(body, headers)).toMatchObject({isSucc: -1, succText: expect.stringMatching(/./)});
 });
 
-test.each(['/%E4%A', '/../../package.json', '/nothing.png', '/?utm_module=x'])(
-  '%s is no call, and finds a text',
+test.each(['/%E4%A', '/../../package.json', '/nothing.png'])(
+  'nothing lies at %s, which is said with a text',
   async path => {
     const reply = await fetch(`http://localhost:${service.port}${path}`);
     expect(reply.ok).toBe(false);
     expect(await reply.json()).toMatchObject({isSucc: -1, succText: expect.stringMatching(/./)});
   },
 );
+
+test('a query that only resembles a call opens the app', async () => {
+  expect(await (await fetch(`http://localhost:${service.port}/?utm_module=x`)).text()).toBe('the app');
+});
 
 test('a repeated attempt gets the first reply and changes nothing; another device may use the same id', async () => {
   const call = 'module=counter&action=add';
@@ -120,6 +139,16 @@ test('records arrive whole as JSON text in a form and as they are in a JSON body
     ids: [3],
     ...given,
   });
+});
+
+test('a service that stops ends the answer that it works on, and waits for nobody else', async () => {
+  const stopped = await startService({port: 0, seed: false});
+  const half = connect(stopped.port, 'localhost').on('error', () => {});
+  half.write('POST / HTTP/1.1\r\nHost: x\r\nContent-Length: 9\r\n\r\nmod');
+  const answer = post('module=counter&action=wait', {port: stopped.port});
+  await expect.poll(() => waiting).toBe(true);
+  await stopped.stop();
+  expect(await answer).toEqual({isSucc: 1, users: 0});
 });
 
 function run(dataDir: string, port = 0) {

@@ -1,17 +1,11 @@
-import {existsSync} from 'node:fs';
 import {join} from 'node:path';
-import fastifyStatic from '@fastify/static';
-import fastify, {type FastifyReply} from 'fastify';
-import {drawAvatar} from './accounts/index.ts';
-import {drawBanner} from './campaigns/index.ts';
 import {Database, lockFolder} from './database.ts';
-import {dispatch, replyTables} from './dispatch.ts';
-import {documents} from './documents.ts';
+import {replyTables} from './dispatch.ts';
 import {features} from './features.ts';
-import {readForm, toCall} from './form.ts';
+import {openHttp} from './http.ts';
 import {Outbox} from './outbox.ts';
-import {missingPage, pageAt} from './pages/index.ts';
 import {openPush} from './push.ts';
+import {addRoutes} from './routes.ts';
 import {sessionTables} from './sessions.ts';
 
 export type Settings = {
@@ -25,8 +19,6 @@ export type Settings = {
   seed?: boolean;
 };
 
-const UNREADABLE = {isSucc: -1, succText: '请求无法识别'};
-
 export type Service = Awaited<ReturnType<typeof startService>>;
 
 export async function startService({port, dataDir, webDir, seed = true}: Settings) {
@@ -35,98 +27,9 @@ export async function startService({port, dataDir, webDir, seed = true}: Setting
   const outbox = new Outbox(dataDir && join(dataDir, 'outbox.ndjson'));
   prepare(db, seed);
 
-  // No request log: addresses of GET calls carry the caller's identity.
-  const server = fastify({
-    logger: false,
-    bodyLimit: 20 * 1024 * 1024,
-    forceCloseConnections: true,
-    // An address that can't be decoded never reaches a route.
-    frameworkErrors: (_error, _request, reply: FastifyReply) => void reply.code(400).send(UNREADABLE),
-  });
-
-  server.addHook('onSend', async (_request, reply) => {
-    reply.header('Referrer-Policy', 'no-referrer');
-    reply.header('X-Content-Type-Options', 'nosniff');
-    // The app's own pages stand on other origins while it is being developed. Identity never travels as a browser cookie.
-    reply.header('Access-Control-Allow-Origin', '*');
-    reply.header('Access-Control-Allow-Headers', '*');
-  });
-
-  server.removeContentTypeParser('application/json');
-  server.addContentTypeParser(
-    'application/x-www-form-urlencoded',
-    {parseAs: 'string'},
-    async (_: unknown, body: string) => readForm(body),
-  );
-  server.addContentTypeParser('application/json', {parseAs: 'string'}, async (_: unknown, body: string) => {
-    const record = JSON.parse(body || '{}');
-    return record && typeof record === 'object' ? record : {};
-  });
-
+  const server = openHttp();
   const {push, ...roads} = await openPush(server.server, db);
-  const answer = async (fields: Record<string, unknown>, path: string, headers: Record<string, unknown>) =>
-    dispatch(toCall(fields, path, headers), {db, outbox, push});
-
-  server.post('/*', async (request, reply) => {
-    reply.type('application/json; charset=utf-8');
-    return answer(
-      (request.body ?? {}) as Record<string, unknown>,
-      new URL(request.url, 'http://x').pathname,
-      request.headers,
-    );
-  });
-  server.options('/*', async (_request, reply) => reply.code(204).send());
-  server.get('/test/testbbs.jsp', async () => 'ok');
-  // Phones look for the pictures of users in a folder of their own.
-  for (const folder of ['', '/images/avatar']) {
-    server.get<{Params: {id: string}}>(`${folder}/avatar/:id(^\\d{1,9}).png`, async ({params}, reply) => {
-      reply.type('image/png').header('Cache-Control', 'public, max-age=31536000, immutable');
-      return drawAvatar(Number(params.id));
-    });
-  }
-  server.get<{Params: {id: string}}>('/campaign/:id(^\\d{1,9}).png', async ({params}, reply) => {
-    reply.type('image/png').header('Cache-Control', 'public, max-age=31536000, immutable');
-    return drawBanner(Number(params.id));
-  });
-
-  const pages = webDir !== undefined && existsSync(join(webDir, 'index.html'));
-  if (pages) {
-    await server.register(fastifyStatic, {
-      root: webDir,
-      wildcard: false,
-      index: false,
-      preCompressed: true,
-      setHeaders(response, path) {
-        // Built files carry a digest of their content in their names.
-        const forever = /[.-][0-9a-f]{32}\.\w+$/.test(path.replace(/\.(gz|br)$/, ''));
-        response.header('Cache-Control', forever ? 'public, max-age=31536000, immutable' : 'no-cache');
-      },
-    });
-  }
-  server.get('/*', async (request, reply) => {
-    const address = new URL(request.url, 'http://x');
-    const {pathname, search, searchParams} = address;
-    if (searchParams.has('module')) {
-      reply.type('application/json; charset=utf-8');
-      return answer(readForm(search.slice(1)), pathname, request.headers);
-    }
-    const document = documents(pathname);
-    if (document) return document;
-    const page = pageAt(address);
-    if (page) return reply.type(page.type).send(page.body);
-    if (pages && pathname === '/') return reply.sendFile('index.html');
-    // Anything else in its place would show the app once more inside the app, or our words for programs.
-    if (request.headers.accept?.includes('text/html'))
-      return reply.code(404).type('text/html; charset=utf-8').send(missingPage);
-    return reply.callNotFound();
-  });
-  server.setNotFoundHandler((_request, reply) => reply.code(404).send({isSucc: -1, succText: '没有找到'}));
-
-  server.setErrorHandler<{statusCode?: number}>((error, _request, reply) => {
-    const code = error.statusCode ?? 400;
-    reply.code(code < 500 ? code : 400).send(UNREADABLE);
-  });
-
+  await addRoutes(server, {db, outbox, push}, webDir);
   const address = await server.listen({port, host: '0.0.0.0'});
   return {
     port: Number(new URL(address).port),
@@ -135,6 +38,8 @@ export async function startService({port, dataDir, webDir, seed = true}: Setting
     push,
     async stop() {
       await roads.close();
+      // Who is being answered gets the answer; who hasn't finished asking by then can't hold us up.
+      setTimeout(() => server.server.closeAllConnections(), 500).unref();
       await server.close();
       db.close();
       unlock();

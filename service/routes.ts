@@ -1,0 +1,62 @@
+import {existsSync} from 'node:fs';
+import {join} from 'node:path';
+import fastifyStatic from '@fastify/static';
+import type {FastifyInstance, FastifyReply, FastifyRequest} from 'fastify';
+import {drawAvatar} from './accounts/index.ts';
+import {drawBanner} from './campaigns/index.ts';
+import {dispatch, type Services} from './dispatch.ts';
+import {documents} from './documents.ts';
+import {type Fields, readForm, toCall} from './form.ts';
+import {missingPage, pageAt} from './pages/index.ts';
+
+const FOREVER = 'public, max-age=31536000, immutable';
+
+/** What the service answers at which address. */
+export async function addRoutes(server: FastifyInstance, services: Services, webDir?: string) {
+  const answer = (fields: Fields, request: FastifyRequest, reply: FastifyReply) => {
+    reply.type('application/json; charset=utf-8');
+    return dispatch(toCall(fields, request), services);
+  };
+  server.post('/*', async (request, reply) => answer((request.body ?? {}) as Fields, request, reply));
+
+  server.get('/test/testbbs.jsp', async () => 'ok');
+
+  const pictures = (folder: string, draw: (id: number) => Buffer) =>
+    server.get<{Params: {id: string}}>(`${folder}/:id(^\\d{1,9}).png`, async ({params}, reply) => {
+      reply.type('image/png').header('Cache-Control', FOREVER);
+      return draw(Number(params.id));
+    });
+  pictures('/campaign', drawBanner);
+  pictures('/avatar', drawAvatar);
+  // Phones look for the pictures of users in a folder of their own.
+  pictures('/images/avatar/avatar', drawAvatar);
+
+  const isBuilt = webDir && existsSync(join(webDir, 'index.html'));
+  if (isBuilt) {
+    await server.register(fastifyStatic, {
+      root: webDir,
+      wildcard: false,
+      index: false,
+      preCompressed: true,
+      setHeaders(response, path) {
+        // Built files carry a digest of their content in their names.
+        const isFixed = /[.-][0-9a-f]{32}\.\w+$/.test(path.replace(/\.(gz|br)$/, ''));
+        response.header('Cache-Control', isFixed ? FOREVER : 'no-cache');
+      },
+    });
+  }
+  server.get('/*', async (request, reply) => {
+    const address = new URL(`http://x${request.url}`);
+    const {pathname, search, searchParams} = address;
+    if (searchParams.has('module')) return answer(readForm(search.slice(1)), request, reply);
+    const document = documents(pathname);
+    if (document) return document;
+    const page = pageAt(address);
+    if (page) return reply.type(page.type).send(page.body);
+    if (isBuilt && pathname === '/') return reply.sendFile('index.html');
+    // Anything else in its place would show the app once more inside the app, or our words for programs.
+    if (request.headers.accept?.includes('text/html'))
+      return reply.code(404).type('text/html; charset=utf-8').send(missingPage);
+    return reply.callNotFound();
+  });
+}
