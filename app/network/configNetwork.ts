@@ -30,7 +30,7 @@ const [hostname, port = agreement === 'https://' ? 443 : 80] = domain.split(':')
 
 /** The broker answers on the port of the requests. */
 export const configMqtt = {
-  client: {emqServerScheme: socketAgreement, emqServerHost: hostname, emqServerPort: port},
+  client: {emqServerScheme: socketAgreement, emqServerHost: hostname, emqServerPort: port, autoReconnect: true},
   token: {module: 'emq', action: 'getUserToken'},
 } as const;
 

@@ -46,25 +46,26 @@ export class MqttClient {
     MqttClient.config = config;
   }
 
+  private static configured() {
+    if (!MqttClient.config) throw new Error('undefined is not an object MqttClient -> mqttClientConfig');
+    return MqttClient.config;
+  }
+
   state: number = State.NOT_INIT;
-  private readonly config!: MqttClientConfig;
-  private readonly options: Names = {clientId: '', username: ''};
-  private readonly subscriptions!: {remove(): void}[];
+  private readonly config = MqttClient.configured();
+  private readonly options: Names = {clientId: this.config.clientId ?? '', username: this.config.username ?? ''};
+  private readonly subscriptions: {remove(): void}[] = [];
   private library: Library | undefined;
   private connecting: Promise<string> | undefined;
   private isClosing = false;
 
   /** Returns the existing client unless a new one is asked for. */
   constructor(isNew = false) {
-    const {config, current} = MqttClient;
-    if (!config) throw new Error('undefined is not an object MqttClient -> mqttClientConfig');
-    if (current && !isNew) return current;
-    this.config = config;
-    Object.assign(this.options, {clientId: config.clientId ?? '', username: config.username ?? ''});
-    this.subscriptions = [
+    if (MqttClient.current && !isNew) return MqttClient.current;
+    this.subscriptions.push(
       emitter.addListener(ListenerManager.NAME.login, isLogged => (isLogged ? this.onLogin() : this.onLogout())),
       AppState.addEventListener('change', state => this.onAppState(state)),
-    ];
+    );
     this.state = State.NOT_CONNECT;
     MqttClient.current = this;
   }
@@ -114,8 +115,9 @@ export class MqttClient {
   }
 
   disconnect() {
-    if (!this.isConnected()) return false;
+    // Also one that is down at the moment, and would come back by itself.
     this.library?.end();
+    if (!this.isConnected()) return false;
     this.state = State.DISCONNECT;
     return true;
   }
