@@ -14,7 +14,16 @@ import {IO} from './IO.ts';
 import {DataEvent} from './Socket.ts';
 
 // The one of the test environment doesn't get on with the environment's own events.
-vi.stubGlobal('WebSocket', WebSocket);
+vi.stubGlobal(
+  'WebSocket',
+  class extends WebSocket {
+    constructor(address: string) {
+      super(address);
+      // Without a listener this one ends the process, where a phone's is content with `onclose`.
+      this.on('error', () => {});
+    }
+  },
+);
 
 const dataDir = mkdtempSync(join(tmpdir(), 'ruvazu-'));
 let service: Service;
@@ -61,6 +70,10 @@ test('the socket follows logins, the foreground and a service that comes back', 
   expect(await receiver()).toBe(undefined);
   logIn(8);
   expect(await receiver()).toBe(8);
+  // So is each refresh of the user's data reported. What is pushed meanwhile must not be missed.
+  ListenerManager.sendListener(ListenerManager.NAME.login, true);
+  expect(await receiver()).toBe(8);
+  expect(openings).toBe(2);
 
   IO.onAppStateChange('background');
   expect(await receiver()).toBe(8);
@@ -72,8 +85,16 @@ test('the socket follows logins, the foreground and a service that comes back', 
   expect(openings).toBe(3);
 
   const {port} = service;
+  const restart = async () => (service = await startService({port, dataDir, seed: false}));
   await service.stop();
-  service = await startService({port, dataDir, seed: false});
+  await restart();
   await vi.waitFor(() => expect(openings).toBe(4), 4000);
+  // It is away when the app comes to the front.
+  await service.stop();
+  IO.onAppStateChange('background');
+  IO.onAppStateChange('active');
+  await new Promise(resolve => setTimeout(resolve, 100));
+  await restart();
+  await vi.waitFor(() => expect(openings).toBe(5), 4000);
   expect(await receiver()).toBe(8);
 });

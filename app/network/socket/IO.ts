@@ -12,14 +12,10 @@ export const IO = {
     if (cachedSocket) return cachedSocket;
     const socket = new Socket();
     cachedSocket = socket;
-    onConnected(() => open('socket 启动失败 io 25 '));
+    onConnected(() => open());
     AppState.addEventListener('change', IO.onAppStateChange);
-    emitter.addListener(ListenerManager.NAME.login, isLogged => {
-      // The open one, if there is, belongs to a session that this login has replaced.
-      socket.close();
-      if (isLogged) open('socket 启动失败 io 25 ');
-    });
-    open('socket 启动失败 io 25 ');
+    emitter.addListener(ListenerManager.NAME.login, isLogged => (isLogged ? open() : socket.close()));
+    open();
     return socket;
   },
 
@@ -32,6 +28,6 @@ export const IO = {
   },
 };
 
-function open(failure: string) {
+function open(failure = 'socket 启动失败 io 25 ') {
   cachedSocket?.open().catch(error => Log.debug(failure + JSON.stringify(error)));
 }

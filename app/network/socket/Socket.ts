@@ -22,8 +22,8 @@ const LONGEST_PAUSE = 60_000;
 /** The service's road to this phone. The app only listens. */
 export class Socket {
   private readonly listeners: Record<DataEvent, Listener[]> = {SOCKET_MSG: [], FIRST_HEART_BEAT: []};
-  private connection: {web: WebSocket; alive: Promise<void>} | undefined;
-  /** Set once a connection has been alive: when it is lost it comes back by itself. */
+  private connection: {web: WebSocket; identity: string; alive: Promise<void>} | undefined;
+  /** From `open` to `close`: a connection that fails or is lost comes back by itself. */
   private isWanted = false;
   private pause = SHORTEST_PAUSE;
   private timer: ReturnType<typeof setTimeout> | undefined;
@@ -32,10 +32,12 @@ export class Socket {
     this.listeners[event].push(listener);
   }
 
-  /** Settles with the first heartbeat. An open socket stays as it is. */
+  /** Settles with the first heartbeat. A socket that is open for this login stays as it is. */
   open(): Promise<void> {
     const identity = identityCookie();
     if (!identity) return Promise.reject({message: '用户未登录'});
+    if (this.connection?.identity !== identity) this.close();
+    this.isWanted = true;
     this.connection ??= this.connect(identity);
     return this.connection.alive;
   }
@@ -46,39 +48,39 @@ export class Socket {
   }
 
   private connect(identity: string) {
-    clearTimeout(this.timer);
-    const {agreement, domain, path} = HttpConfigStore.getSocketConfig();
+    const {agreement, domain, path, header} = HttpConfigStore.getSocketConfig();
     const web = new WebSocket(agreement + DomainUtil.getDomain(Config.network.domainKey, domain) + path);
-    // In a message and not in the address, which would end up in logs.
-    web.onopen = () => web.send(identity);
+    const isCurrent = () => this.connection?.web === web;
+    // In a message and not in the address, which would end up in logs. Android goes on connecting what was closed before.
+    web.onopen = () => isCurrent() && web.send(identity);
+    this.expectBeat(header.timeout);
     const alive = new Promise<void>((resolve, reject) => {
       let beats = 0;
       web.onmessage = ({data}) => {
         // What was on its way when the socket closed may be for a user who has left.
-        if (this.connection?.web !== web) return;
+        if (!isCurrent()) return;
         const frame: Frame = JSON.parse(data);
         if ('item' in frame) return this.emit(DataEvent.SOCKET_MSG, frame.item);
-        this.expectBeat(frame.heartbeat);
+        this.expectBeat(frame.heartbeat * 2);
         if (beats++) return;
-        this.isWanted = true;
         this.pause = SHORTEST_PAUSE;
         resolve();
         this.emit(DataEvent.FIRST_HEART_BEAT);
       };
       web.onclose = ({code, reason}) => {
         reject({message: reason || `code ${code}`});
-        if (this.connection?.web !== web) return;
+        if (!isCurrent()) return;
         if (code === NO_SESSION) this.isWanted = false;
         this.lose();
       };
     });
-    return {web, alive};
+    return {web, identity, alive};
   }
 
   /** A phone that changes networks is told of no close: only the silence shows it. */
-  private expectBeat(interval: number) {
+  private expectBeat(within: number) {
     clearTimeout(this.timer);
-    this.timer = setTimeout(() => this.lose(), interval * 2);
+    this.timer = setTimeout(() => this.lose(), within);
   }
 
   private lose() {
