@@ -21,8 +21,10 @@ const megabytes = (bytes: number) => (bytes / 1_048_576).toFixed(1);
 /** How far a download has come. */
 export function LoadProgressModal({text = '', onPress, receiveBytes, totalBytes = 0}: ProgressProps) {
   const {progressColor, downloadTextColor, viewBackgroundColor} = getStyle('downloadStyle').loadProgressPageStyle;
-  const part = totalBytes > 0 ? Math.min((receiveBytes ?? 0) / totalBytes, 1) : 0;
-  const percent = Math.floor(part * 100);
+  // Some servers don't say how much will come.
+  const isKnown = totalBytes > 0;
+  const percent = isKnown ? Math.min(Math.floor(((receiveBytes ?? 0) / totalBytes) * 100), 100) : 0;
+  const total = isKnown ? ` / ${megabytes(totalBytes)}` : '';
   return (
     <View
       role="dialog"
@@ -45,9 +47,9 @@ export function LoadProgressModal({text = '', onPress, receiveBytes, totalBytes 
       </View>
       <View style={styles.numbers}>
         <AdaptorText style={styles.bytes}>
-          {receiveBytes === undefined ? '正在连接…' : `${megabytes(receiveBytes)} / ${megabytes(totalBytes)} MB`}
+          {receiveBytes === undefined ? '正在连接…' : `${megabytes(receiveBytes)}${total} MB`}
         </AdaptorText>
-        <AdaptorText style={[styles.bytes, {color: downloadTextColor}]}>{percent}%</AdaptorText>
+        {isKnown && <AdaptorText style={[styles.bytes, {color: downloadTextColor}]}>{percent}%</AdaptorText>}
       </View>
       <Press style={styles.cancel} onPress={onPress}>
         <AdaptorText style={styles.cancelText}>{t('public.download.laterCancel')}</AdaptorText>

@@ -67,8 +67,8 @@ export const UpdateChecker = {
     const {serverVersionManifest, serverHotVersionManifest} = UpdateChecker;
     const groups = (type === UPDATE_TYPE.HARD ? serverVersionManifest : serverHotVersionManifest)?.groups;
     if (!groups) return true;
-    const wanted = String(groups).split(',').map(Number);
-    return (await UpdateChecker.getLocalGroups()).some(group => wanted.includes(Number(group)));
+    const wanted = String(groups).split(/\s*,\s*/);
+    return (await UpdateChecker.getLocalGroups()).some(group => wanted.includes(String(group)));
   },
 
   async getLocalGroups(): Promise<(string | number)[]> {
@@ -85,7 +85,7 @@ function groupsIn(text: string) {
   } catch {
     // The plain form.
   }
-  return text ? text.split(',') : [];
+  return text ? text.split(/\s*,\s*/) : [];
 }
 
 function force(manifest?: {updateMode?: string}) {

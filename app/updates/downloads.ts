@@ -4,7 +4,7 @@ import {connectionNow} from '../platform/connection';
 import {installAPP, newCancel, newDownload} from '../shell/downloads.ts';
 import {t} from '../shell/I18n.ts';
 import {Log} from '../shell/Log.ts';
-import {askChoice, newShowInstall, showOffer} from './dialogs.tsx';
+import {askChoice, newShowInstall, showInstall, showOffer} from './dialogs.tsx';
 import type {DownloadModalProps} from './DownloadModal.tsx';
 import {UpdateDownload, type UpdateOrder} from './UpdateDownload.ts';
 
@@ -30,7 +30,7 @@ export function showDownload({onPressLater, ...rest}: DownloadModalProps) {
 async function connected() {
   const {isConnected, isCellular} = await connectionNow();
   if (isConnected) return {isCellular};
-  Log.info(t('public.download.checkNet'));
+  Log.warn(t('public.download.checkNet'));
 }
 
 /** Takes up the offer: with a progress dialog, or behind the app. */
@@ -72,7 +72,8 @@ export async function downloadRecommendAPP(
       () => {},
       path => {
         onProgress(1, 1);
-        newShowInstall(isDisplayNo, () => void installAPP(path), appName);
+        const install = () => void installAPP(path).catch(() => showInstall(isDisplayNo, undefined, 3));
+        newShowInstall(isDisplayNo, install, appName);
         onDone?.(path);
       },
     );

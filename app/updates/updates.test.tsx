@@ -7,6 +7,7 @@ import {loginStore, LoginContext} from '../account/index.ts';
 import {Config} from '../shell/Config.ts';
 import {provideToast} from '../shell/Toast.ts';
 import {setSkin} from '../skins/index.ts';
+import {downloadAPP, isDownloading} from './downloads.ts';
 import {UPDATE_TYPE} from './manifests.ts';
 import {isSigned} from './signature.ts';
 import {publicKeyOf, signed} from './signRelease.ts';
@@ -163,6 +164,12 @@ describe('the download of an update', () => {
     }
     const counts = [1, 2, 3].map(count => `下载失败，正在进行第${count}次重试!`);
     expect(warned.slice(0, 4)).toEqual([...counts, '下载失败请检查网络后在尝试!']);
+  });
+
+  test('says so when there is no network', async () => {
+    vi.spyOn(navigator, 'onLine', 'get').mockReturnValueOnce(false);
+    await downloadAPP({...order, isShowProgress: true});
+    expect([warned, isDownloading()]).toEqual([['public.download.checkNet'], false]);
   });
 
   test('takes each address once on iOS', async () => {
