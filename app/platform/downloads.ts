@@ -16,6 +16,8 @@ type PhoneFile = File & {
 };
 
 const running = new Map<string, DownloadTask>();
+/** Downloads that are wanted again before they have stopped. */
+const wantedAgain = new Set<string>();
 
 /** Ids come from outside, so none of them may lead to another folder. */
 function fileOf(id: string, ending = '') {
@@ -43,8 +45,8 @@ function stoppedAt(id: string): Stopped | undefined {
  * Downloads a file and tells of it by events, each followed by the id: "downloadLoading", then "downloadOnComplete",
  * "downloadError" or "downloadCancel". Goes on where the same download was stopped.
  */
-export async function startDownload({urls, id = '', checksum}: Download) {
-  if (running.has(id)) return;
+export async function startDownload({urls, id = '', checksum}: Download): Promise<void> {
+  if (running.has(id)) return void wantedAgain.add(id);
   const progress: Unfinished = {mCurr: 0, total: 0};
   const options = {
     onProgress({bytesWritten, totalBytes}: {bytesWritten: number; totalBytes: number}) {
@@ -54,11 +56,14 @@ export async function startDownload({urls, id = '', checksum}: Download) {
   };
   const tasks = urls.map(url => () => new DownloadTask(url, drop(partOf(id)), options));
   const stopped = stoppedAt(id);
-  if (stopped) tasks.unshift(() => DownloadTask.fromSavable(stopped.pause, options));
+  // What lies elsewhere is another version.
+  if (stopped && urls.includes(stopped.pause.url))
+    tasks.unshift(() => DownloadTask.fromSavable(stopped.pause, options));
 
   for (const make of tasks) {
     const end = await run(id, make, progress, checksum).catch(() => 'failed' as const);
     if (end === 'done') return emitter.emit(`downloadOnComplete${id}`, {onCompleteData: fileOf(id).uri});
+    if (end === 'stopped' && wantedAgain.has(id)) return startDownload({urls, id, checksum});
     if (end === 'stopped') return emitter.emit(`downloadCancel${id}`, {cancelData: id});
   }
   emitter.emit(`downloadError${id}`);
@@ -87,6 +92,7 @@ async function run(id: string, make: () => DownloadTask, progress: Unfinished, c
 /** Keeps what has arrived for the next start. */
 export function stopDownload(id = '') {
   const task = running.get(id);
+  wantedAgain.delete(id);
   if (task?.state === 'active') task.pause();
 }
 

@@ -12,7 +12,7 @@ test('a script bundle is fetched from the next address after each failure', asyn
     onProgress(3, 9);
   });
   const tell = (...what: unknown[]) => void told.push(what);
-  const attempt = () => download(['a', 'b'], tell, tell, tell);
+  const attempt = () => download(['a', 'b'], tell, tell, tell, tell);
 
   await attempt();
   await attempt();
@@ -30,6 +30,21 @@ test('a script bundle is fetched from the next address after each failure', asyn
   await attempt();
   expect(asked).toEqual(['b', 'a']);
   expect(told).toEqual([[3, 9], [9, 9], ['iosHotUpdated'], [3, 9], [9, 9], ['iosHotUpdated']]);
+});
+
+test('a cancelled script bundle says nothing against its address', async () => {
+  const asked: string[] = [];
+  const ends: string[] = [];
+  const download = inRotation(async url => {
+    asked.push(url);
+    throw Object.assign(new Error(), {name: 'AbortError'});
+  });
+  const end = (name: string) => () => void ends.push(name);
+  for (let time = 0; time < 2; time++) await download(['a', 'b'], () => {}, end('error'), end('cancel'), end('done'));
+  expect([asked, ends]).toEqual([
+    ['a', 'a'],
+    ['cancel', 'cancel'],
+  ]);
 });
 
 test('after a cancel nothing more of the download is told', () => {

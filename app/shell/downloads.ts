@@ -54,7 +54,7 @@ export function download(
   onCancel: OnCancel,
   onDone: OnDone,
 ) {
-  if (isIOS()) return void downloadBundle(urls, onProgress, onError, onDone);
+  if (isIOS()) return void downloadBundle(urls, onProgress, onError, onCancel, onDone);
   follow('', onProgress, {
     hotUpdate: () => onDone('hotUpdated'),
     downloadError: () => onError(),
@@ -69,15 +69,21 @@ type Fetch = (url: string, onProgress: Progress) => Promise<unknown>;
 /** Downloads from one address after the other, a new one for each call after a failure. */
 export function inRotation(fetch: Fetch) {
   let tried = 0;
-  return async (urls: readonly string[], onProgress: Progress, onError: OnError, onDone: OnDone) => {
+  return async (
+    urls: readonly string[],
+    onProgress: Progress,
+    onError: OnError,
+    onCancel: OnCancel,
+    onDone: OnDone,
+  ) => {
+    if (tried >= urls.length) tried = 0;
     let size = 0;
     try {
       await fetch(urls[tried], (received, total) => onProgress(received, (size = total)));
-    } catch {
-      tried++;
-      const count = tried;
-      if (tried >= urls.length) tried = 0;
-      return onError('iosDownloadError', count);
+    } catch (error) {
+      // Whoever cancels has nothing against the address.
+      if ((error as Error).name === 'AbortError') return onCancel(undefined);
+      return onError('iosDownloadError', ++tried);
     }
     tried = 0;
     onProgress(size, size);
@@ -88,6 +94,7 @@ export function inRotation(fetch: Fetch) {
 let bundleDownload = new AbortController();
 
 const downloadBundle = inRotation(async (url, onProgress) => {
+  bundleDownload.abort();
   bundleDownload = new AbortController();
   const path = await getUpdateDataLoader().getBundlePath();
   await downloadTo(url, `${path}.td`, onProgress, bundleDownload.signal);
