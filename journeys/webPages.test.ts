@@ -26,10 +26,10 @@ test('a user binds an e-mail address on the page that the app shows for it, and 
   await page.getByLabel('邮箱').fill('new@example.com');
   await page.getByText('获取验证码').click();
   await page.getByText('秒后重发').waitFor();
-  await page.getByLabel('验证码').fill('0');
+  await page.getByLabel('验证码').fill('000000');
   await page.getByText('确认绑定').click();
   await page.getByText('验证码错误').waitFor();
-  await page.getByLabel('验证码').fill(outbox.sent.at(-1)?.code ?? '');
+  await page.getByLabel('验证码').fill(outbox.sent.at(-1)?.text ?? '');
   await page.getByText('确认绑定').click();
 
   const bound = {type: 'bind', data: {principal: 'new@example.com', principalType: 1}};

@@ -4,7 +4,9 @@ const PHONE = {
   type: 0,
   title: '绑定手机号',
   label: '手机号',
-  input: 'type="tel" autocomplete="tel" maxlength="11"',
+  input: 'type="tel" autocomplete="tel"',
+  // People paste numbers as their address book writes them.
+  noise: '^\\D*(00)?86(?=\\D*1)|\\D',
   pattern: '^1\\d{10}$',
   wrong: '请输入正确的手机号',
   send: {path: '/publicSMS/sendCode', name: 'phoneNumber'},
@@ -15,6 +17,7 @@ const EMAIL = {
   title: '绑定邮箱',
   label: '邮箱',
   input: 'type="email" autocomplete="email" maxlength="254"',
+  noise: '\\s',
   pattern: '^\\S+@\\S+\\.\\S+$',
   wrong: '请输入正确的邮箱地址',
   send: {path: '/mail/sendCode', name: 'email'},
@@ -62,8 +65,10 @@ function script(kind: typeof PHONE | typeof EMAIL) {
     return refused ? {problem: reply.succText || reply.errorMessage || '没有成功，请稍后再试'} : {};
   }
 
+  const principal = () => account.value.replace(new RegExp(kind.noise, 'g'), '');
+
   function valid() {
-    const ok = new RegExp(kind.pattern).test(account.value.trim());
+    const ok = new RegExp(kind.pattern).test(principal());
     say(ok ? '' : kind.wrong);
     return ok;
   }
@@ -77,7 +82,7 @@ function script(kind: typeof PHONE | typeof EMAIL) {
   send.onclick = async () => {
     if (!valid()) return;
     send.disabled = true;
-    const {problem} = await call(kind.send.path, {[kind.send.name]: account.value.trim(), configType: 'WXSMSConfig'});
+    const {problem} = await call(kind.send.path, {[kind.send.name]: principal(), configType: 'WXSMSConfig'});
     say(problem || '');
     countDown(problem ? 0 : 59);
     if (!problem) code.focus();
@@ -86,13 +91,15 @@ function script(kind: typeof PHONE | typeof EMAIL) {
   document.querySelector('form').onsubmit = async event => {
     event.preventDefault();
     if (!valid()) return;
-    if (!code.value.trim()) return say('请输入验证码');
+    // Some paste the whole message.
+    const [digits] = code.value.match(/\\d{6}/) || [];
+    if (!digits) return say('请输入6位验证码');
     bind.disabled = true;
-    const principal = account.value.trim();
-    const {problem} = await call(kind.bind.path, {[kind.bind.name]: principal, code: code.value.trim()});
+    const bound = principal();
+    const {problem} = await call(kind.bind.path, {[kind.bind.name]: bound, code: digits});
     bind.disabled = false;
     if (problem) return say(problem);
-    tell({type: 'bind', data: {principal, principalType: kind.type}});
+    tell({type: 'bind', data: {principal: bound, principalType: kind.type}});
     tell({type: 'close'});
   };
 </script>`;
@@ -108,7 +115,7 @@ export function bindingPage(query: URLSearchParams) {
 <p>为了账号安全，请先完成绑定</p>
 <form novalidate>
   <div class="field"><input id="account" ${kind.input} placeholder="请输入${kind.label}" aria-label="${kind.label}"></div>
-  <div class="field"><input id="code" inputmode="numeric" autocomplete="one-time-code" maxlength="6" placeholder="请输入验证码" aria-label="验证码"><button id="send" type="button">获取验证码</button></div>
+  <div class="field"><input id="code" inputmode="numeric" autocomplete="one-time-code" placeholder="请输入验证码" aria-label="验证码"><button id="send" type="button">获取验证码</button></div>
   <p id="problem" role="alert"></p>
   <button id="bind">确认绑定</button>
 </form>

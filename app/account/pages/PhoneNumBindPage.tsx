@@ -115,7 +115,8 @@ export const PhoneNumBindPage = observer(function PhoneNumBindPage(props: {
         />
         {form.isThirdLogin && (
           <PasswordInput
-            {...row(label('PasswordInputPrefix1'))}
+            inline
+            label={label('PasswordInputPrefix1')}
             {...sends(() => void submit())}
             ref={input => void (inputs.current.password = input)}
             autoComplete="new-password"
