@@ -1,6 +1,5 @@
 import {makeAutoObservable, runInAction} from 'mobx';
 import {HttpConnection} from '../network/HttpConnection.ts';
-import {Toast} from '../shell/Toast.ts';
 import {type SendVerdict, SmsModel} from './SmsModel.ts';
 
 export const VerifyImageModel = {
@@ -45,6 +44,8 @@ export class LoginImageCheckVm {
   sliderInfo: SliderInfo | undefined;
   sliderUIInfo = idle;
   state: 'loading' | 'ready' | 'checking' | 'loadFailed' | 'tooManyFailures' = 'loading';
+  /** Why the last try failed. A toast would lie over the next puzzle. */
+  problem = '';
   private failures = 0;
   private latest = 0;
 
@@ -93,6 +94,7 @@ export class LoginImageCheckVm {
   async verify(send: (locationX: number) => Promise<SendVerdict>, onSuccess: () => void) {
     if (this.state !== 'ready') return;
     this.state = 'checking';
+    this.problem = '';
     const {isSend, msg} = await send(this.sliderUIInfo.left);
     if (isSend) {
       runInAction(() => {
@@ -101,8 +103,8 @@ export class LoginImageCheckVm {
       });
       return onSuccess();
     }
-    if (msg) Toast.show(msg);
     runInAction(() => {
+      this.problem = msg;
       this.sliderUIInfo = idle;
       this.failures++;
       this.state = 'tooManyFailures';
@@ -116,6 +118,7 @@ export class LoginImageCheckVm {
     this.sliderInfo = undefined;
     this.sliderUIInfo = idle;
     this.state = 'loading';
+    this.problem = '';
     this.failures = 0;
     VerifyImageModel.clearCache();
   }

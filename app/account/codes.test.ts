@@ -59,8 +59,8 @@ test('after three codes the puzzle comes first: a wrong place brings a new one, 
   const place = () => service.db.get<{locationX: number}>('SELECT locationX FROM puzzle')!.locationX;
   check.dragTo(place() - 30);
   await check.verification(account, onSuccess);
-  expect([app.toasts, check.sliderUIInfo.left, button.sendCodeState]).toEqual([
-    ['拼图位置不对，请再试一次'],
+  expect([check.problem, check.sliderUIInfo.left, button.sendCodeState]).toEqual([
+    '拼图位置不对，请再试一次',
     0,
     'SENDING',
   ]);

@@ -61,6 +61,9 @@ const Puzzle = observer(function Puzzle({send, onSuccess, close}: SliderCheckPro
         )}
       </View>
       <Slider check={check} onRelease={() => void solve()} />
+      <AdaptorText role="alert" style={styles.problem}>
+        {check.problem}
+      </AdaptorText>
     </View>
   );
 });
@@ -107,7 +110,6 @@ const styles = StyleSheet.create({
     width: '85%',
     alignSelf: 'center',
     alignItems: 'center',
-    paddingBottom: 20,
     borderRadius: 10,
     backgroundColor: colours.card,
   },
@@ -126,6 +128,8 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
   },
   tip: {fontSize: type.side, color: colours.soft},
+  // Always there, so that the slider stays where the finger finds it.
+  problem: {minHeight: 19, lineHeight: 19, marginVertical: 8, fontSize: type.side, color: colours.red},
   handle: {
     position: 'absolute',
     top: 0,
