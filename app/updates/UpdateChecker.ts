@@ -63,9 +63,14 @@ export const UpdateChecker = {
     return versionName && version ? Math.min(compareDotted(versionName, version), 0) : 0;
   },
 
+  /** By the version alone, which is signed. The minimum isn't: whoever raises it could lead users back to an old release. */
+  async isNewer(type: UpdateType) {
+    const {versionCode, version}: Offered = manifestOf(type) ?? {};
+    return UpdateChecker.compareVersion(await UpdateChecker.getLocalVersion(type), {versionCode, version}) < 0;
+  },
+
   async checkGroup(type: UpdateType) {
-    const {serverVersionManifest, serverHotVersionManifest} = UpdateChecker;
-    const groups = (type === UPDATE_TYPE.HARD ? serverVersionManifest : serverHotVersionManifest)?.groups;
+    const groups = manifestOf(type)?.groups;
     if (!groups) return true;
     const wanted = String(groups).split(/\s*,\s*/);
     return (await UpdateChecker.getLocalGroups()).some(group => wanted.includes(String(group)));
@@ -76,6 +81,9 @@ export const UpdateChecker = {
     return typeof groupIds === 'string' ? groupsIn(groupIds) : (groupIds ?? []);
   },
 };
+
+const manifestOf = (type: UpdateType) =>
+  type === UPDATE_TYPE.HARD ? UpdateChecker.serverVersionManifest : UpdateChecker.serverHotVersionManifest;
 
 /** A JSON list, or the plain ids with commas between them. */
 function groupsIn(text: string) {

@@ -146,8 +146,9 @@ export class UpdateDownload {
     else install();
   }
 
-  /** Mirrors and networks can put any file in place of ours: nothing runs that we haven't signed. */
+  /** Mirrors and networks can put any file in place of ours, and old ones of ours: nothing runs that isn't signed and newer. */
   private async isOurs(result: string, isBundle: boolean) {
+    if (!(await UpdateChecker.isNewer(isBundle ? UPDATE_TYPE.HOT : UPDATE_TYPE.HARD))) return false;
     if (!isBundle) return this.phone.isGenuine(UPDATE_TYPE.HARD, UpdateChecker.serverVersionManifest, result);
     const path = await this.phone.getUpdateDataLoader().getBundlePath();
     const file = result === 'iosHotUpdated' ? `${path}.td` : path;

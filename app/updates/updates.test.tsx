@@ -192,6 +192,8 @@ describe('the download of an update', () => {
   });
 
   test('installs a file of ours and no other', async () => {
+    UpdateChecker.serverVersionManifest = {versionCode: 2};
+    UpdateChecker.serverHotVersionManifest = {version: '1.0.1'};
     const update = new UpdateDownload(phone());
     await update.start(order, 'background');
     current.done('/new.apk');
@@ -205,6 +207,15 @@ describe('the download of an update', () => {
     await vi.advanceTimersByTimeAsync(0);
     expect(did.filter(step => step !== 'download')).toEqual(['install /new.apk', 'delete']);
     expect([update.isRunning, hotUpdated]).toEqual([false, false]);
+  });
+
+  test('never goes back to an old release, whatever minimum its manifest names', async () => {
+    UpdateChecker.serverHotVersionManifest = {version: '1.0.0', minContainerVersion: '9.0.0'};
+    const update = new UpdateDownload(phone(true));
+    await update.start(order, 'background');
+    current.done('iosHotUpdated');
+    await vi.advanceTimersByTimeAsync(0);
+    expect(did).toEqual(['download']);
   });
 
   test('hands a new bundle to the loader without a word when silent', async () => {
