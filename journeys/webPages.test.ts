@@ -71,10 +71,11 @@ test('without a connection a page of ours can be tried again, and one that is mi
   const phone = await app.phone();
   await phone.open();
   const open = (path: string) =>
-    phone.goto(`${app.address()}/?${linkTo('webViewPage', {url: app.address() + path, title: '帮助'})}`);
+    phone.goto(`${app.address()}/?${linkTo('webViewPage', {url: app.address() + path, hideTitle: true})}`);
   await phone.route('**/help/*', route => route.abort('internetdisconnected'));
   await open('/help/solarTime.html');
   await phone.getByText('页面没有打开').waitFor();
+  await phone.getByLabel('返回').waitFor();
   await phone.unroute('**/help/*');
   await phone.tap('重试');
   await phone.frameLocator('iframe').getByText('全国各地经度与时差').waitFor();

@@ -27,7 +27,8 @@ export const WebViewPage = observer(function WebViewPage({pageData}: {pageData?:
 
   return (
     <View style={styles.page}>
-      <Head data={data} closePage={closePage} />
+      {/* A page that has not come brings no way back. */}
+      <Head {...data} hideTitle={data.hideTitle && state !== 'failed'} closePage={closePage} />
       <View style={styles.page}>
         {state !== 'failed' && (
           <WebView
@@ -58,10 +59,10 @@ export const WebViewPage = observer(function WebViewPage({pageData}: {pageData?:
   );
 });
 
-function Head({data, closePage}: {data: WebPageData; closePage(): void}) {
+function Head({hideTitle, isFromStackPage, title, rightFunction, closePage}: WebPageData & {closePage(): void}) {
   const {top} = useSafeAreaInsets();
-  if (data.hideTitle) return <View style={{height: data.isFromStackPage ? 0 : top}} />;
-  return <Title text={data.title} callback={closePage} rightFunction={data.rightFunction} />;
+  if (hideTitle) return <View style={{height: isFromStackPage ? 0 : top}} />;
+  return <Title text={title} callback={closePage} rightFunction={rightFunction} />;
 }
 
 /** Nobody knows how long a page takes: the bar promises three seconds. */
