@@ -51,10 +51,11 @@ test('a user id without its session opens no socket', async () => {
   expect(received).toEqual([]);
 });
 
-test('a session that has ended gets no more items', async () => {
+test('a session that has ended gets no more items, whoever logs in next', async () => {
   const {socket, received} = listen('/websocket', cookieOf(9));
   await expect.poll(() => received.length).toBe(1);
   closeSessions(service.db, 9);
+  openSession(service.db, 8, '');
   service.push(9, {pmId: 3});
   await new Promise(resolve => setTimeout(resolve, 50));
   expect(received).toHaveLength(1);

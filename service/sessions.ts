@@ -1,4 +1,4 @@
-import {createHash, createHmac, randomBytes} from 'node:crypto';
+import {createHash, createHmac, randomBytes, randomInt} from 'node:crypto';
 import type {Database} from './database.ts';
 
 /** What a device holds to show who its user is. The names are those that the app stores and sends. */
@@ -30,6 +30,8 @@ export function openSession(db: Database, userId: number, device: string): Login
   if (device) db.run('DELETE FROM session WHERE userId = ? AND device = ?', userId, device);
   db.run('DELETE FROM session WHERE usedAt < ?', now - LIFETIME);
   db.insert('session', {
+    // Never that of a closed session, as SQLite's own would be: its sockets may still be open.
+    id: randomInt(2 ** 47),
     userId,
     device,
     hash: digest(secrets.hash),
