@@ -78,7 +78,8 @@ export class Database {
       this.statement(nested ? `RELEASE ${name}` : 'COMMIT').run();
       return result;
     } catch (error) {
-      this.file.exec(nested ? `ROLLBACK TO ${name}; RELEASE ${name}` : 'ROLLBACK');
+      // A full disk has ended the transaction already.
+      if (this.file.isTransaction) this.file.exec(nested ? `ROLLBACK TO ${name}; RELEASE ${name}` : 'ROLLBACK');
       throw error;
     } finally {
       this.depth--;

@@ -204,3 +204,14 @@ test('a newer program brings older data up to date, and a step that fails leaves
   for (let start = 0; start < 2; start++) db.migrate('notes', steps);
   expect(db.all('SELECT * FROM note')).toEqual([{text: '旧', at: 5}]);
 });
+
+test('a full disk fails as what it is, and leaves the data as it was', () => {
+  const db = new Database(':memory:');
+  db.migrate('notes', ['CREATE TABLE note (text TEXT)']);
+  db.run('PRAGMA max_page_count = 20');
+  const fill = () => {
+    for (;;) db.insert('note', {text: 'x'.repeat(5000)});
+  };
+  expect(() => db.transaction(fill)).toThrow('disk is full');
+  expect(db.all('SELECT * FROM note')).toEqual([]);
+});
