@@ -1,7 +1,7 @@
-import {makeAutoObservable, observableRef, runInAction} from 'mobx';
+import {makeAutoObservable, observableRef} from 'mobx';
 import {Platform} from 'react-native';
 import type {WebAddress} from '../platform/webPage.ts';
-import {firstAddress, shareLogin, type WebPageData, withHeaders} from './pageAddress.ts';
+import {firstAddress, type WebPageData, withHeaders} from './pageAddress.ts';
 
 /** Where the payment service checks a payment before it opens the payment app. It wants to know the page that it came from. */
 const PAY_CHECK = 'wx.tenpay.com/cgi-bin/mmpayweb-bin/checkmweb';
@@ -21,9 +21,8 @@ export class WebPageStore {
     this.data = data;
     this.os = os;
     this.current = firstAddress(data);
-    this.source = withHeaders(this.current);
+    this.source = withHeaders(this.current, data.refer);
     if (!this.current) this.state = 'failed';
-    else void shareLogin(this.current, data.refer);
     makeAutoObservable<this, 'os'>(this, {data: false, os: false, source: observableRef});
   }
 
@@ -31,15 +30,15 @@ export class WebPageStore {
   mayLoad(next: string) {
     if (next === this.current) return true;
     if (this.os === 'android') {
-      void this.load(next);
+      this.load(next);
       return false;
     }
     if (next.includes(PAY_CHECK) && next.includes(RETURN)) {
-      void this.load(next.slice(0, next.indexOf(RETURN)));
+      this.load(next.slice(0, next.indexOf(RETURN)));
       return false;
     }
     if (this.current.includes(PAY_CHECK)) {
-      void this.load(`${next}${next.includes('?') ? '&' : '?'}wxRedirect=true`);
+      this.load(`${next}${next.includes('?') ? '&' : '?'}wxRedirect=true`);
       return false;
     }
     this.current = next;
@@ -62,13 +61,11 @@ export class WebPageStore {
   retry() {
     this.state = 'loading';
     this.progress = 0;
-    this.source = withHeaders(this.current);
+    this.load(this.current);
   }
 
-  private async load(address: string) {
+  private load(address: string) {
     this.current = address;
-    await shareLogin(address, this.data.refer);
-    // The user may have gone on to another link meanwhile.
-    if (this.current === address) runInAction(() => (this.source = withHeaders(address)));
+    this.source = withHeaders(address, this.data.refer);
   }
 }

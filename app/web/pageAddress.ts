@@ -1,6 +1,5 @@
 import type {RightFunction} from '../kit/TitleRight.tsx';
 import type {WebAddress} from '../platform/webPage.ts';
-import {cookieJar} from '../network/cookieJar.ts';
 import {HttpConnectionUtil} from '../network/HttpConnectionUtil.ts';
 import {Config} from '../shell/Config.ts';
 import {getUniqueID} from '../shell/device.ts';
@@ -56,7 +55,8 @@ function addQuery(address: string, query: Record<string, unknown>) {
   return [HttpConnectionUtil.toGetUrl(page, query), ...fragment].join('#');
 }
 
-export function withHeaders(address: string): WebAddress {
+/** With what our pages know the user by. */
+export function withHeaders(address: string, refer = ''): WebAddress {
   const user = userOf(address);
   return {
     uri: address,
@@ -66,21 +66,20 @@ export function withHeaders(address: string): WebAddress {
       isWebView: 'true',
       Referer: Config.network.webDomain,
       'APP-Info': getUniqueID(),
+      // iOS keeps its first one for all that the page loads, if the name stands in small letters.
+      ...(isOwnPage(address) && {cookie: cookieOf(user, refer)}),
     },
   };
 }
 
 const NOT_IN_COOKIES = /[^\x21\x23-\x2b\x2d-\x3a\x3c-\x5b\x5d-\x7e]/gu;
 
-/** Our pages know the user by cookies. Without them a page shows its guest view, which is no reason to keep it closed. */
-export async function shareLogin(address: string, refer = '') {
-  if (!isOwnPage(address)) return;
-  const user = userOf(address);
-  const cookies = [
-    ...(user
-      ? [`JSESSIONID=${user.jsessionId}`, `bbsUserHash=${user.hash}`, `bbsUserId=${user.uid}`, 'bbsAutoLogin=1']
-      : []),
-    `refer=${refer.replace(NOT_IN_COOKIES, encodeURIComponent)}`,
+function cookieOf(user: ReturnType<typeof userOf>, refer: string) {
+  const identity = user && [
+    `JSESSIONID=${user.jsessionId}`,
+    `bbsUserHash=${user.hash}`,
+    `bbsUserId=${user.uid}`,
+    'bbsAutoLogin=1',
   ];
-  for (const cookie of cookies) await cookieJar.set(address, cookie).catch(() => {});
+  return [...(identity ?? []), `refer=${refer.replace(NOT_IN_COOKIES, encodeURIComponent)}`].join('; ');
 }

@@ -1,5 +1,4 @@
 import {beforeEach, describe, expect, test, vi} from 'vitest';
-import {provideCookieJar} from '../network/cookieJar.ts';
 import {serviceAddress} from '../platform/address.ts';
 import {Config} from '../shell/Config.ts';
 import {ListenerManager} from '../shell/ListenerManager.ts';
@@ -9,7 +8,7 @@ import {router} from '../shell/router.ts';
 import {backFromLogin} from './afterLogin.ts';
 import {initWeb, PageUtil, sharing, WebViewPageUtil} from './index.ts';
 import {onMessage} from './onMessage.ts';
-import {firstAddress, shareLogin, webAddress, withHeaders} from './pageAddress.ts';
+import {firstAddress, webAddress, withHeaders} from './pageAddress.ts';
 import {WebPageStore} from './WebPageStore.ts';
 
 const host = serviceAddress.host;
@@ -47,14 +46,14 @@ describe('what a page learns of the user', () => {
     ['a stranger’s page', `${foreign}/vip`, 'Guest'],
     ['a host that only ends like ours', `http://not${host}/vip`, 'Guest'],
     ['a stranger’s page dressed as ours', `${own}@elsewhere.example/vip`, 'Guest'],
-  ])('%s', async (_, address, token) => {
-    const cookies: string[] = [];
-    provideCookieJar({set: async (_url, cookie) => void cookies.push(cookie)});
-    await shareLogin(address);
+  ])('%s', (_, address, token) => {
     const isOwn = token === 'T';
-    expect(withHeaders(address).headers).toMatchObject({token, jsessionId: isOwn ? 'S' : ''});
+    const cookie = isOwn
+      ? 'JSESSIONID=S; bbsUserHash=H; bbsUserId=1000; bbsAutoLogin=1; refer=tab%20%E6%88%91'
+      : undefined;
+    const {headers} = withHeaders(address, 'tab 我');
+    expect([headers.token, headers.jsessionId, headers.cookie]).toEqual([token, isOwn ? 'S' : '', cookie]);
     expect(firstAddress({url: address}).includes('t=T')).toBe(isOwn);
-    expect(cookies.includes('bbsUserHash=H')).toBe(isOwn);
   });
 
   test('guests have nothing to show', () => {
@@ -94,22 +93,19 @@ test('whatever request meets the demand for a binding opens its page', () => {
 describe('on its way through the web', () => {
   const check = 'https://wx.tenpay.com/cgi-bin/mmpayweb-bin/checkmweb?id=1';
 
-  test('Android loads each new address with our headers', async () => {
+  test('Android loads each new address with our headers', () => {
     const page = new WebPageStore({url: own}, 'android');
     expect(page.mayLoad(`${own}/next`)).toBe(false);
-    await vi.advanceTimersByTimeAsync(0);
     expect(page.source).toMatchObject({uri: `${own}/next`, headers: {token: 'T'}});
     expect(page.mayLoad(`${own}/next`)).toBe(true);
   });
 
-  test('iOS takes the payment check over, and marks the way back from it', async () => {
+  test('iOS takes the payment check over, and marks the way back from it', () => {
     const page = new WebPageStore({url: own}, 'ios');
     expect(page.mayLoad(`${own}/pay`)).toBe(true);
     expect(page.mayLoad(`${check}&redirect_url=x`)).toBe(false);
-    await vi.advanceTimersByTimeAsync(0);
     expect(page.source.uri).toBe(check);
     expect(page.mayLoad(`${own}/paid?id=1`)).toBe(false);
-    await vi.advanceTimersByTimeAsync(0);
     expect(page.source.uri).toBe(`${own}/paid?id=1&wxRedirect=true`);
   });
 });
