@@ -56,7 +56,7 @@ function HelpRow({yao, result, isVoid, measures, yongShen, choose}: RowProps) {
   const dong = yao.fadong === rules.DONG;
   const small = {fontSize: measures.note};
   const fushen = rules.getFuShen(yao);
-  const facts = [isVoid && '旬空', yao.andong && '暗动', yao.fadongRel].filter(Boolean).join(' ');
+  const facts = [isVoid && '旬空', yao.andong && '暗动'].filter(Boolean).join(' ');
   return (
     <View style={[styles.row, yongShen === yao && styles.chosen]}>
       <Press
@@ -97,26 +97,29 @@ function HelpRow({yao, result, isVoid, measures, yongShen, choose}: RowProps) {
           </View>
         )}
       </Press>
-      {fushen !== '' && (
-        <Press
-          aria-label={`以伏神${yao.fushen.liuqing}为用神`}
-          reach={6}
-          style={[styles.fushen, {left: measures.spirit}, yongShen === yao.fushen && styles.chosen]}
-          onPress={() => choose(true)}
-        >
-          <AdaptorText style={[small, styles.soft]}>
-            {fushen}
-            <AdaptorText style={[small, styles.mark]}>{rules.getYaoShenStr(yongShen, yao.fushen)}</AdaptorText>
-          </AdaptorText>
-        </Press>
-      )}
-      <AdaptorText style={[small, styles.facts]}>{facts}</AdaptorText>
+      <View style={[styles.notes, {left: measures.spirit}]}>
+        {facts !== '' && <AdaptorText style={[small, styles.fact]}>{facts}</AdaptorText>}
+        {fushen !== '' && (
+          <Press
+            aria-label={`以伏神${yao.fushen.liuqing}为用神`}
+            reach={6}
+            style={yongShen === yao.fushen && styles.chosen}
+            onPress={() => choose(true)}
+          >
+            <AdaptorText style={[small, styles.soft]}>
+              {fushen}
+              <AdaptorText style={[small, styles.mark]}>{rules.getYaoShenStr(yongShen, yao.fushen)}</AdaptorText>
+            </AdaptorText>
+          </Press>
+        )}
+      </View>
+      <AdaptorText style={[small, styles.fact, styles.change]}>{yao.fadongRel}</AdaptorText>
     </View>
   );
 }
 
-/** The notes on a line stand below it, in room that every row has. */
-const NOTES = {position: 'absolute', bottom: 5} as const;
+/** Notes stand below the line that they are about, in room that every row has. */
+const BELOW = {position: 'absolute', bottom: 5} as const;
 
 const styles = StyleSheet.create({
   row: {borderTopWidth: StyleSheet.hairlineWidth, borderColor: colours.hairline},
@@ -131,7 +134,8 @@ const styles = StyleSheet.create({
   moving: {color: colours.red, fontWeight: '600', textAlign: 'center'},
   result: {flexDirection: 'row', alignItems: 'center', gap: 3},
   still: {opacity: 0.32},
-  fushen: NOTES,
-  facts: {...NOTES, right: 0, color: colours.red, pointerEvents: 'none'},
+  notes: {...BELOW, flexDirection: 'row', gap: 6, pointerEvents: 'box-none'},
+  fact: {color: colours.red, pointerEvents: 'none'},
+  change: {...BELOW, right: 0},
   hint: {fontSize: type.caption, color: colours.faint, textAlign: 'center', marginVertical: 8},
 });
