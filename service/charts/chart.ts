@@ -98,7 +98,7 @@ export function chartPage(db: Database, chart: Chart, viewer: number | undefined
   });
   const isDeleted = chart.paipanState === DELETED;
   const isHideGZInfo = isDeleted || (chart.id > 0 && chart.paipantype !== PUBLISHED && chart.userId !== viewer);
-  const personal = isHideGZInfo ? {name: MASKED, age: 0, profession: '', myDescribe: ''} : {};
+  const personal = isHideGZInfo ? {name: chart.name && MASKED, age: 0, profession: '', myDescribe: ''} : {};
   const {castId, copyOf: _, offerStartTime, offerStopTime, ...shown} = chart;
   const owner = chart.userId ? userOf(db, chart.userId) : undefined;
   return {

@@ -95,6 +95,10 @@ test('other people can neither change a chart nor read who it is about', async (
   expect(seen).toMatchObject({isHideGZInfo: true, paipan: {name: '****', age: 0, myDescribe: '', desc: '能成吗？'}});
   const own = await call('publicPaiPan/toPan', {pid}, owner);
   expect(own).toMatchObject({isHideGZInfo: false, paipan: {name: '小李', age: 30, myDescribe: '私事'}});
+
+  // Stars would say that a name was given.
+  const {pid: nameless} = await call('lyPaipan/savePaipan', {...coins, desc: '几时有消息？'}, owner);
+  expect(await call('publicPaiPan/toPan', {pid: nameless}, stranger)).toMatchObject({paipan: {name: ''}});
 });
 
 test('completing a chart leaves alone what the request does not name', async () => {
