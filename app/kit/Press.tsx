@@ -22,6 +22,7 @@ export function Press({style, activeOpacity = 0.6, pressedStyle, reach, disabled
       aria-disabled={disabled ?? undefined}
       disabled={disabled}
       hitSlop={sides}
+      {...answersSpace}
       {...rest}
       style={({pressed}) => [
         sides ? styles.small : styles.press,
@@ -38,6 +39,17 @@ export function Press({style, activeOpacity = 0.6, pressedStyle, reach, disabled
       {children}
     </Pressable>
   );
+}
+
+/** In browsers the space bar presses only what is a button: on a switch or a tab it would scroll the page. */
+export const answersSpace: object = Platform.OS === 'web' ? {onKeyDown: pressBySpace} : {};
+
+function pressBySpace(event: React.KeyboardEvent<HTMLElement>) {
+  const {key, repeat, target, currentTarget} = event;
+  if (key !== ' ' || target !== currentTarget || /^(button|link)$/.test(currentTarget.getAttribute('role') ?? ''))
+    return;
+  event.preventDefault();
+  if (!repeat) currentTarget.click();
 }
 
 const styles = StyleSheet.create({

@@ -14,6 +14,7 @@ import {RadioButton} from './base/RadioButton.tsx';
 import {countPages} from './base/ScrollView.tsx';
 import {Button} from './Button.tsx';
 import {NumberUtil} from './NumberUtil.ts';
+import {Row} from './Row.tsx';
 
 const {mode} = AutoLockButton;
 const text = <AdaptorText>好</AdaptorText>;
@@ -42,6 +43,16 @@ test.each([
     </AutoLockButton>,
   );
   expect(await pressAt(times, onPress)).toBe(count);
+});
+
+test('the space bar turns a switch, once for each press', async () => {
+  const onToggle = vi.fn();
+  await draw(<Row title="通知" on={false} onToggle={onToggle} />);
+  const control = document.querySelector('[role=switch]')!;
+  const space = (repeat: boolean) => new KeyboardEvent('keydown', {key: ' ', repeat, bubbles: true, cancelable: true});
+  // What isn't prevented scrolls the page.
+  expect([space(false), space(true)].map(event => control.dispatchEvent(event))).toEqual([false, false]);
+  expect(onToggle.mock.calls).toEqual([[true]]);
 });
 
 test('the time of a lock that the owner released early does not cut the next one short', async () => {
