@@ -41,6 +41,9 @@ test('a swipe draws the page that comes into sight, and changes the tab once it 
   await pass(400);
   expect(shown()).toBe('1:一二');
   expect(changes).toEqual([1]);
+  // The keyboard would walk on into pages that nobody sees.
+  const pages = [...scroller().firstElementChild!.children].map(place => place.firstElementChild as HTMLElement);
+  expect(pages.map(page => page.inert)).toEqual([true, false, true, true]);
 });
 
 test('a press changes the tab at once and does not draw the pages that it passes', async () => {

@@ -10,6 +10,7 @@ import {
 } from 'react';
 import {Animated, type LayoutChangeEvent, ScrollView, StyleSheet, View} from 'react-native';
 import {isStill, nativeDriver} from '../motion.ts';
+import {Reachable} from '../Reachable.tsx';
 
 /** What a tab bar gets from its pager. */
 export type TabBarControls = {
@@ -110,9 +111,9 @@ export function Pager({tabs, tabBar: Bar, initialPage = 0, onChangeTab, children
         contentContainerStyle={styles.pages}
       >
         {pages.map((page, index) => (
-          <View key={index} style={{width, height: '100%'}} aria-hidden={index !== activeTab}>
+          <Reachable key={index} style={{width, height: '100%'}} reachable={index === activeTab}>
             {seen.has(index) && width > 0 && page}
-          </View>
+          </Reachable>
         ))}
       </Animated.ScrollView>
     </View>
