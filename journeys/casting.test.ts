@@ -31,7 +31,7 @@ async function choose(phone: Phone, method: string) {
     .getByRole('button', {name: /^(.{2}起卦|手工指定|电脑自动)$/})
     .first()
     .click();
-  await phone.getByRole('option', {name: method}).click();
+  await phone.getByRole('radio', {name: method}).click();
 }
 
 test('a guest asks a question, tosses the coins six times and reads the chart', async () => {

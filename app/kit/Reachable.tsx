@@ -18,7 +18,7 @@ export function Reachable({reachable, takesFocus = false, style, children}: Prop
     if (Platform.OS !== 'web' || !view.current) return;
     const element = view.current as unknown as HTMLElement;
     const focused = document.activeElement as HTMLElement | null;
-    if (!reachable && element.contains(focused)) left.current = focused;
+    if (!reachable) left.current = element.contains(focused) ? focused : null;
     element.inert = !reachable;
     if (reachable) left.current?.focus({preventScroll: true});
   }, [reachable]);
@@ -27,9 +27,11 @@ export function Reachable({reachable, takesFocus = false, style, children}: Prop
     if (Platform.OS !== 'web' || !takesFocus) return;
     // The browser lays the page out before it moves the focus, which it does for the next frame anyway.
     const frame = requestAnimationFrame(() => {
-      const element = view.current as unknown as HTMLElement;
+      const layer = view.current as unknown as HTMLElement;
       // An input of the content may have the focus already.
-      if (element.contains(document.activeElement)) return;
+      if (layer.contains(document.activeElement)) return;
+      // Screen readers then say what has opened.
+      const element = layer.querySelector<HTMLElement>('[role$=dialog]') ?? layer;
       element.tabIndex = -1;
       element.style.outline = 'none';
       element.focus({preventScroll: true});

@@ -1,5 +1,5 @@
 import {backKey, change, draw, pass, press, shown} from './testing/index.tsx';
-import {Text, TextInput} from 'react-native';
+import {Text, TextInput, View} from 'react-native';
 import {beforeEach, expect, test, vi} from 'vitest';
 import {Config} from '../shell/Config.ts';
 import {provideToast} from '../shell/Toast.ts';
@@ -68,9 +68,10 @@ test('the keyboard goes on in a dialog and returns to where it was', async () =>
   await redraw(<TextInput />);
   const input = document.querySelector('input')!;
   input.focus();
-  const dialog = showOverlay(view('对话框'));
+  const dialog = showOverlay(<View role="alertdialog">{view('对话框')}</View>);
   await pass(20);
-  expect(document.activeElement?.textContent).toBe('对话框');
+  // On what has the role, so that screen readers say what it is.
+  expect(document.activeElement?.getAttribute('role')).toBe('alertdialog');
   await change(dialog.close);
   await pass(300);
   expect(document.activeElement).toBe(input);

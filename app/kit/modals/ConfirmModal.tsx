@@ -27,7 +27,7 @@ export function ConfirmModal(props: ConfirmProps) {
   useModalBackHandler();
   const cancel = () => modal.answer(onCancel);
   return (
-    <Dialog maskStyle={styles.container} style={styles.body} onMask={cancel}>
+    <Dialog title={title} maskStyle={styles.container} style={styles.body} onMask={cancel}>
       <View style={styles.text_box}>
         <AdaptorText role="heading" style={styles.title}>
           {title}

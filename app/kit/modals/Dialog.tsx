@@ -17,6 +17,7 @@ export function showDialog(dialog: ReactElement) {
 }
 
 type Props = {
+  title?: string;
   /** Where the card lies within the dim layer. */
   maskStyle?: StyleProp<ViewStyle>;
   /** Of the card. */
@@ -29,7 +30,7 @@ type Props = {
 };
 
 /** The card of a dialog and the dim layer around it. */
-export function Dialog({maskStyle, style, onMask, maskOpacity = 1, children}: Props) {
+export function Dialog({title, maskStyle, style, onMask, maskOpacity = 1, children}: Props) {
   const modal = useModal();
   const {modal_background_color} = useTheme();
   const shown = useContext(Shown);
@@ -49,7 +50,12 @@ export function Dialog({maskStyle, style, onMask, maskOpacity = 1, children}: Pr
           onPress={onMask ?? modal.close}
         />
         <View pointerEvents="box-none" style={[styles.layer, styles.centre, maskStyle]}>
-          <Animated.View role="dialog" aria-modal style={[styles.card, style, {transform: [{scale}]}]}>
+          <Animated.View
+            role="dialog"
+            aria-modal
+            aria-label={title}
+            style={[styles.card, style, {transform: [{scale}]}]}
+          >
             {children}
           </Animated.View>
         </View>

@@ -56,6 +56,7 @@ export function InfoModal(props: InfoProps) {
   }, [modal, autoClose, closeTime]);
   return (
     <Dialog
+      title={title}
       // A screen's width above the bottom edge; on wide windows that would be above the top.
       maskStyle={[styles.container, {paddingBottom: Math.min(width, height * 0.6)}]}
       style={styles.body}

@@ -31,7 +31,7 @@ export function RichTextModal({title, content, closeText, gotoPage, styles: over
   const {width} = useScreen();
   useModalBackHandler();
   return (
-    <Dialog maskStyle={styles.container} style={[{width: width - 80}, styles.body]}>
+    <Dialog title={title} maskStyle={styles.container} style={[{width: width - 80}, styles.body]}>
       {!!title && (
         <AdaptorText role="heading" style={styles.title}>
           {title}

@@ -23,7 +23,7 @@ export function WarnModal(props: WarnProps) {
   const modal = useModal();
   useModalBackHandler();
   return (
-    <Dialog maskStyle={styles.warn_container} style={styles.warn_body}>
+    <Dialog title={title} maskStyle={styles.warn_container} style={styles.warn_body}>
       <AdaptorText role="heading" style={styles.warn_title}>
         {title}
       </AdaptorText>

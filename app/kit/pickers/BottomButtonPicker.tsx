@@ -59,6 +59,8 @@ export function BottomButtonPicker<Item extends {text: string}>(props: ButtonPic
     <SheetBody style={styles.body}>
       <PickerHeader title={title} styles={{box: styles.title_box, title: styles.title, close: styles.close}} />
       <ScrollView
+        role="radiogroup"
+        aria-label={title}
         showsVerticalScrollIndicator={false}
         style={{minHeight: minItemBoxHeight, maxHeight: maxItemBoxHeight}}
         contentContainerStyle={styles.item_box}
@@ -68,8 +70,8 @@ export function BottomButtonPicker<Item extends {text: string}>(props: ButtonPic
           return (
             <View key={`${index} ${item.text}`} style={styles.item_view}>
               <Button
-                role="option"
-                aria-selected={checked}
+                role="radio"
+                aria-checked={checked}
                 text={item.text}
                 textStyle={[styles.text, checked && styles.checkText]}
                 style={[styles.item, checked && styles.checkItem]}

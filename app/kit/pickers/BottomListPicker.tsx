@@ -61,8 +61,8 @@ export function BottomListPicker<Item extends {text: string}>(props: ListPickerP
     const checked = index === chosen;
     return (
       <Button
-        role="option"
-        aria-selected={checked}
+        role="radio"
+        aria-checked={checked}
         aria-label={item.text}
         style={[styles.item, checked && styles.checkItem]}
         onPress={() => {
@@ -82,6 +82,8 @@ export function BottomListPicker<Item extends {text: string}>(props: ListPickerP
     <SheetBody style={styles.body}>
       <PickerHeader title={title} styles={{box: styles.titleBox, title: styles.title, close: styles.close}} />
       <FlatList
+        role="radiogroup"
+        aria-label={title}
         data={data}
         extraData={chosen}
         renderItem={row}

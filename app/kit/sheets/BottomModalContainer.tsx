@@ -95,7 +95,12 @@ export function BottomModalContainer({
       >
         {renderTop && <Animated.View style={{flex: 1, opacity: dim}}>{renderTop()}</Animated.View>}
       </Pressable>
-      <Animated.View onLayout={measure} style={[styles.panel, style, {transform: [{translateY: below}]}]}>
+      <Animated.View
+        role="dialog"
+        aria-modal
+        onLayout={measure}
+        style={[styles.panel, style, {transform: [{translateY: below}]}]}
+      >
         {children}
       </Animated.View>
     </View>

@@ -44,8 +44,9 @@ export type KitButtonProps = {
   reach?: number;
   /** Names a button without text for screen readers. */
   'aria-label'?: string;
-  role?: 'button' | 'tab' | 'option' | 'link';
+  role?: 'button' | 'tab' | 'radio' | 'link';
   'aria-selected'?: boolean;
+  'aria-checked'?: boolean;
   tabIndex?: 0 | -1;
   children?: ReactNode;
 };
