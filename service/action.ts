@@ -32,8 +32,11 @@ export type Action<Params = any, Reply extends object = any> = {
   types?: (params: Params) => Reply;
 };
 
+/** Never a promise: whatever it waits for would come after the transaction. */
+type Payload = object & {then?: never};
+
 /** An action for logged-in users. The handler is one transaction; what it returns is the reply's payload. */
-export function action<S extends Shape, R extends object>(
+export function action<S extends Shape, R extends Payload>(
   shape: S,
   handle: (params: Parsed<S>, context: UserContext) => R,
 ): Action<Given<S>, R> {
@@ -41,7 +44,7 @@ export function action<S extends Shape, R extends object>(
 }
 
 /** As `action`, but guests may call it too: `userId` is missing for them. */
-export function openAction<S extends Shape, R extends object>(
+export function openAction<S extends Shape, R extends Payload>(
   shape: S,
   handle: (params: Parsed<S>, context: GuestContext) => R,
 ): Action<Given<S>, R> {

@@ -64,21 +64,20 @@ async function answer(call: Call, services: Services) {
     throw new Refusal('请先登录', {code: 403});
   }
 
+  const {requestId} = call;
   const caller = session ? `user ${session.userId}` : `device ${call.device}`;
-  const earlier = call.requestId && earlierReply(db, call.requestId, caller);
+  const earlier = requestId && earlierReply(db, requestId, caller);
   if (earlier) return earlier;
 
   const params = action.shape.parse(call.params);
   const context = {...services, session, userId: session?.userId, device: call.device};
   if (action.slow)
-    return once(`${caller} ${call.requestId}`, call.requestId !== '', async () =>
-      succeed(await action.handle(params, context)),
-    );
+    return once(requestId && `${caller} ${requestId}`, async () => succeed(await action.handle(params, context)));
   return db.transaction(() => {
     const before = db.changes;
     const body = succeed(action.handle(params, context));
     // In the same transaction: either both the change and its reply are there, or neither.
-    if (db.changes !== before) keepReply(db, call.requestId, caller, body);
+    if (requestId && db.changes !== before) keepReply(db, requestId, caller, body);
     return body;
   });
 }
@@ -86,12 +85,11 @@ async function answer(call: Call, services: Services) {
 const running = new Map<string, Promise<string>>();
 
 /** Slow actions log people in: their replies hold secrets, so they are kept in memory alone. */
-function once(id: string, repeatable: boolean, work: () => Promise<string>) {
-  const earlier = repeatable && running.get(id);
-  if (earlier) return earlier;
-  const reply = work();
-  if (repeatable) {
-    running.set(id, reply);
+function once(id: string, work: () => Promise<string>) {
+  if (!id) return work();
+  let reply = running.get(id);
+  if (!reply) {
+    running.set(id, (reply = work()));
     setTimeout(() => running.delete(id), 60_000).unref();
   }
   return reply;
@@ -111,7 +109,6 @@ function earlierReply(db: Database, requestId: string, caller: string) {
 }
 
 function keepReply(db: Database, requestId: string, caller: string, body: string) {
-  if (!requestId) return;
   const now = Date.now();
   db.run('DELETE FROM reply WHERE at < ?', now - KEEP_REPLIES);
   db.run('INSERT OR IGNORE INTO reply VALUES (?, ?, ?, ?)', requestId, caller, body, now);
