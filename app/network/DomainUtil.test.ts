@@ -37,6 +37,16 @@ test('when no host answers the current one stays, and an unknown group has the h
 });
 
 test.each([
+  ['http://a.example:8080/path', true],
+  ['http://b.example:81/', true],
+  ['http://b.example/', false],
+  ['http://a.example@elsewhere.example/', false],
+])('whether %s is on a host of ours: %s', (url, isOwn) => {
+  DomainUtil.initDomains('own', ['a.example', 'b.example:81']);
+  expect(DomainUtil.isOwnHost(url)).toBe(isOwn);
+});
+
+test.each([
   ['http://', 'a.example', 80, 'http://a.example'],
   ['https://', 'a.example', 80, 'https://a.example'],
   ['http://', 'a.example', 8080, 'http://a.example:8080'],

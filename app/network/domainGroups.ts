@@ -42,8 +42,9 @@ export async function checkDomains(domainKey: string) {
 export function isOwnHost(url: string) {
   try {
     // Parsed as the request will be: "http://own.host@elsewhere" goes elsewhere.
-    const {host} = new URL(url);
-    return [...groups.values()].some(({domains}) => domains.includes(host));
+    const {host, hostname} = new URL(url);
+    // A host that is named without a port is ours on all of them.
+    return [...groups.values()].some(({domains}) => domains.includes(host) || domains.includes(hostname));
   } catch {
     return false;
   }
