@@ -13,11 +13,13 @@ import {provideSqlite, type Sqlite} from './sqlite.ts';
 /** The phone's files. */
 let files: Record<string, Sqlite> = {};
 let opened = 0;
+let isSecondTab = false;
 provideSqlite({
   async open(name) {
     opened++;
+    if (isSecondTab) return openInMemory!();
     files[name] ??= await openInMemory!();
-    return {...files[name], close: async () => {}};
+    return {...files[name], close: async () => {}, isTemporary: false};
   },
   remove: async name => void delete files[name],
 });
@@ -88,6 +90,11 @@ test('a collection whose definition has changed starts anew with the new columns
   await CacheDB.clear();
   files = kept;
   put('DB', 1, {...DBConfig, [NEWS_CACHE.name]: 0.5});
+  // A browser's second tab never sees the file, and must leave it to the next start.
+  isSecondTab = true;
+  await CacheDB.init();
+  await CacheDB.clear();
+  isSecondTab = false;
   await CacheDB.init();
   await CacheDB.collection(NEWS_CACHE).insertOne({topicId: 5});
   expect(await CacheDB.collection(NEWS_CACHE).find({}).toArray()).toMatchObject([{topicId: 5, pageName: null}]);

@@ -51,7 +51,7 @@ export const CacheDB = {
     const closing = database;
     database = opening = undefined;
     await closing?.close();
-    await sqlite.remove(FILE);
+    if (!closing?.isTemporary) await sqlite.remove(FILE);
   },
 };
 
@@ -61,11 +61,13 @@ function opened() {
 }
 
 async function open() {
-  database = await sqlite.open(FILE);
+  const fresh = await sqlite.open(FILE);
   const stored = await storedVersions();
   for (const [name, version] of Object.entries(DBConfig))
-    if (stored[name] && version > stored[name]) await CacheDB.clear({name});
-  put(StorageKey.DBkey, 1, DBConfig);
+    if (stored[name] && version > stored[name]) await dropTable(fresh, name);
+  // What stands in the file is still outdated when this was not the file.
+  if (!fresh.isTemporary) put(StorageKey.DBkey, 1, DBConfig);
+  database = fresh;
 }
 
 async function storedVersions(): Promise<Versions> {

@@ -19,5 +19,6 @@ export async function openInMemory(): Promise<Sqlite> {
       return rows;
     },
     close: async () => database.close(),
+    isTemporary: true,
   };
 }

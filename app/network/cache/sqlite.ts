@@ -9,6 +9,8 @@ export type Sqlite = {
   run(sql: string, values: Value[]): Promise<void>;
   all<T>(sql: string, values: Value[]): Promise<T[]>;
   close(): Promise<void>;
+  /** Ends with the browser's tab, while another one may hold the file. */
+  isTemporary?: boolean;
 };
 
 /** Its code is large, in the browser above all: it is loaded when a database is first opened. */
