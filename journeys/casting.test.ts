@@ -113,7 +113,8 @@ test('while the service is away the tosses wait, also over a restart, and become
   await phone.tap('返回');
 
   const second = await castInVain();
-  await phone.reload();
+  await phone.goto(`${app.address()}/test/testbbs.jsp`);
+  await phone.goto(`http://localhost:${port}`);
   await phone.getByText('上次起卦没有完成，已为您恢复').waitFor();
   expect(await phone.getByLabel('问题', {exact: true}).inputValue()).toBe('钥匙能否找到');
   await phone.tap('开始起卦');

@@ -26,6 +26,8 @@ export function startApp() {
     browser = await chromium.launch({
       executablePath: findChromium(),
       args: ['--disable-background-networking', '--disable-quic'],
+      // As in every user's browser, a page that was left goes on holding what it has opened.
+      ignoreDefaultArgs: ['--disable-back-forward-cache'],
     });
   }, 120_000);
   afterEach(async () => {

@@ -13,21 +13,17 @@ export type Sqlite = {
   isTemporary?: boolean;
 };
 
-/** Its code is large, in the browser above all: it is loaded when a database is first opened. */
+/** A page that the browser keeps for its back button holds the file too, and gives it up so long after it was asked for. */
+const HANDOVER = 300;
+
 const driver = slot({
   async open(file: string): Promise<Sqlite> {
-    const {openDatabaseAsync} = await import('expo-sqlite');
+    if (!openInMemory) return openFile(file);
     try {
-      const database = await openDatabaseAsync(file);
-      return {
-        exec: sql => database.execAsync(sql),
-        run: async (sql, values) => void (await database.runAsync(sql, values)),
-        all: (sql, values) => database.getAllAsync(sql, values),
-        close: () => database.closeAsync(),
-      };
-    } catch (error) {
-      if (openInMemory) return openInMemory();
-      throw error;
+      return await openFile(file);
+    } catch {
+      await new Promise(resolve => setTimeout(resolve, HANDOVER));
+      return openFile(file).catch(openInMemory);
     }
   },
   async remove(file: string) {
@@ -35,6 +31,18 @@ const driver = slot({
     await deleteDatabaseAsync(file);
   },
 });
+
+/** Its code is large, in the browser above all: it is loaded when a database is first opened. */
+async function openFile(file: string): Promise<Sqlite> {
+  const {openDatabaseAsync} = await import('expo-sqlite');
+  const database = await openDatabaseAsync(file);
+  return {
+    exec: sql => database.execAsync(sql),
+    run: async (sql, values) => void (await database.runAsync(sql, values)),
+    all: (sql, values) => database.getAllAsync(sql, values),
+    close: () => database.closeAsync(),
+  };
+}
 
 export const sqlite = driver.use;
 export const provideSqlite = driver.fill;
