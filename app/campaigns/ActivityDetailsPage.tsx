@@ -1,4 +1,4 @@
-import {useCallback, useState} from 'react';
+import {useState} from 'react';
 import {StyleSheet, View} from 'react-native';
 import {AdaptorText} from '../kit/AdaptorText.tsx';
 import {FrequencyControlButton} from '../kit/base/FrequencyControlButton.tsx';
@@ -36,9 +36,8 @@ export function ActivityDetailsPage() {
 
 function FetchedRules({activityId}: {activityId: number}) {
   const [vm] = useState(() => new ActivityDetailVm());
-  const load = useCallback(() => vm.getDetail(activityId), [vm, activityId]);
   return (
-    <Loaded load={load} failure="活动没有打开，请检查网络">
+    <Loaded key={activityId} load={() => vm.getDetail(activityId)} failure="活动没有打开，请检查网络">
       {activity => (activity ? <Rules activity={activity} /> : <EmptyState text="没有找到这个活动" />)}
     </Loaded>
   );
