@@ -1,8 +1,10 @@
-import type {ReactNode} from 'react';
+import {NavigationContext} from '@react-navigation/native';
+import {type ReactNode, useContext} from 'react';
 import {KeyboardAvoidingView, ScrollView, StyleSheet, View} from 'react-native';
 import {useSafeAreaInsets} from 'react-native-safe-area-context';
 import {router} from '../shell/router.ts';
 import {colours, space} from '../skins/look.ts';
+import {BackHandlerEvents} from './BackHandlerEvents.tsx';
 import {useBaseComponent} from './BaseComponent.ts';
 import {Title, type TitleProps} from './Title.tsx';
 
@@ -15,7 +17,7 @@ type PageProps = {
   bar?: Pick<TitleProps, 'titleClickFunc' | 'isShowTopText'>;
   /** At the right end of the title bar. */
   right?: ReactNode;
-  /** Asked before the page closes; true keeps it open. */
+  /** Asked before the page closes, by its arrow or the back key; true keeps it open. */
   onBack?(): unknown;
   /** False for a page whose content scrolls by itself, such as a list. */
   scrolls?: boolean;
@@ -38,6 +40,7 @@ export function Page({
   children,
 }: PageProps) {
   const {isStackPage} = useBaseComponent(name);
+  const navigation = useContext(NavigationContext);
   const {top, bottom} = useSafeAreaInsets();
   const back = () => {
     if (onBack?.() !== true) router.goBack();
@@ -48,6 +51,8 @@ export function Page({
       behavior="padding"
       style={[styles.page, {backgroundColor: ground, paddingTop: title === undefined ? top : 0}]}
     >
+      {/* Pages that lie below others are still there, and are not meant. */}
+      {onBack && <BackHandlerEvents onPress={() => (navigation?.isFocused() ?? true) && onBack()} />}
       {title !== undefined && <Title text={title} isStackPage={isStackPage} callback={back} right={right} {...bar} />}
       {scrolls ? (
         <ScrollView

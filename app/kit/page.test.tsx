@@ -1,15 +1,19 @@
-import {change, draw, press, shown} from './testing/index.tsx';
+import {backKey, change, draw, press, shown} from './testing/index.tsx';
 import {NavigationContext} from '@react-navigation/native';
+import {Text} from 'react-native';
 import {expect, test, vi} from 'vitest';
+import {onBackKey} from '../platform/backKey';
 import {router} from '../shell/router.ts';
 import {Statistics} from '../shell/statistics.ts';
 import {SuperNavigator} from './BaseComponent.ts';
+import {Loaded} from './Loaded.tsx';
 import {Page} from './Page.tsx';
 
-const navigator = (type: string) => {
+const navigator = (type: string, isFocused = true) => {
   const listeners: (() => void)[] = [];
   const navigation = {
     getState: () => ({type}),
+    isFocused: () => isFocused,
     addListener: (_: string, listener: () => void) => (listeners.push(listener), () => {}),
   };
   return {navigation: navigation as never, pressTab: () => listeners.forEach(listener => listener())};
@@ -37,6 +41,41 @@ test('the first page lends its navigation to those who stand on none; a later on
     </NavigationContext>,
   );
   expect([first !== undefined, SuperNavigator === first]).toEqual([true, true]);
+});
+
+test('the back key asks the page that is seen, and none that lies below it', async () => {
+  const asked: string[] = [];
+  const page = (name: string, isFocused: boolean, isKept: boolean) => (
+    <NavigationContext value={navigator('stack', isFocused).navigation}>
+      <Page title={name} onBack={() => asked.push(name) && isKept} />
+    </NavigationContext>
+  );
+  const below = vi.fn(() => true);
+  const forget = onBackKey(below);
+  const redraw = await draw(
+    <>
+      {page('写', true, true)}
+      {page('别的', false, true)}
+    </>,
+  );
+  await backKey();
+  expect([asked, below.mock.calls.length]).toEqual([['写'], 0]);
+  await redraw(page('写', true, false));
+  await backKey();
+  expect([asked, below.mock.calls.length]).toEqual([['写', '写'], 1]);
+  forget();
+});
+
+test('an answer is asked for once, however often its page is drawn, and anew when the user tries again', async () => {
+  const load = vi.fn(() => (load.mock.calls.length > 1 ? Promise.resolve('好') : Promise.reject(new Error())));
+  // A new function with each drawing, as pages write it.
+  const answer = () => <Loaded load={() => load()}>{word => <Text>{word}</Text>}</Loaded>;
+  const redraw = await draw(answer());
+  await redraw(answer());
+  expect(load).toHaveBeenCalledTimes(1);
+  await press('重试');
+  await redraw(answer());
+  expect([shown(), load.mock.calls.length]).toEqual(['好', 2]);
 });
 
 test('a page closes unless it says otherwise, and a tab has no way back', async () => {
