@@ -146,8 +146,11 @@ export class HttpConnection2 {
     this.onSucc = onSucc;
     this.onError = onError;
     const reply = this.isCache ? this.cachedFetch(request) : this.doFetch(request);
-    // Who gave a callback may leave the promise alone.
-    if (onSucc || onError) reply.catch(() => {});
+    // Who gave a callback may leave the promise alone. Only a fault of the callback itself is an `Error`, and has to be seen.
+    if (onSucc || onError)
+      reply.catch(failure => {
+        if (failure instanceof Error) throw failure;
+      });
     return reply;
   }
 
