@@ -25,12 +25,12 @@ const counter = {
     params => params,
   ),
   wait: slowAction({}, async (_, {db}) => {
-    waiting = true;
+    waits++;
     await setTimeout(50);
     return db.get<{users: number}>('SELECT count(*) AS users FROM user')!;
   }),
 };
-let waiting = false;
+let waits = 0;
 
 let service: Service;
 const webDir = mkdtempSync(join(tmpdir(), 'ruvazu-'));
@@ -93,6 +93,14 @@ test('a repeated attempt gets the first reply and changes nothing; another devic
   expect(await post(call, {'request-id': 'b', 'app-info': 'phone'})).toEqual({isSucc: 1, n: first.n + 2});
 });
 
+test('an attempt that overtakes the first one waits for its reply', async () => {
+  const before = waits;
+  const attempt = () => post('module=counter&action=wait', {'request-id': 'c', 'app-info': 'phone'});
+  const [first, second] = await Promise.all([attempt(), attempt()]);
+  expect(second).toEqual(first);
+  expect(waits).toBe(before + 1);
+});
+
 test('a refused action has changed nothing', async () => {
   const {n} = await post('module=counter&action=add&by=1');
   expect(await post('module=counter&action=add&by=101')).toMatchObject({isSucc: -1, succText: '太多'});
@@ -145,8 +153,9 @@ test('a service that stops ends the answer that it works on, and waits for nobod
   const stopped = await startService({port: 0, seed: false});
   const half = connect(stopped.port, 'localhost').on('error', () => {});
   half.write('POST / HTTP/1.1\r\nHost: x\r\nContent-Length: 9\r\n\r\nmod');
+  const before = waits;
   const answer = post('module=counter&action=wait', {port: stopped.port});
-  await expect.poll(() => waiting).toBe(true);
+  await expect.poll(() => waits).toBe(before + 1);
   await stopped.stop();
   expect(await answer).toEqual({isSucc: 1, users: 0});
 });
