@@ -70,6 +70,14 @@ test('a record without key or id is refused with a word', async () => {
   expect(await get('count')).toEqual([]);
 });
 
+test('on a phone without room an important record takes the place of unimportant ones', async () => {
+  const half = 'x'.repeat(2_400_000);
+  for (const id of [1, 2]) put('reply', id, half, null, true);
+  expect(await get('reply', null, true)).toHaveLength(2);
+  put('draft', 1, half);
+  expect(await get('draft', 1)).toBe(half);
+});
+
 test('a full store forgets its oldest records, the important one none', async () => {
   vi.resetModules();
   const {Config} = await import('./Config.ts');

@@ -39,7 +39,11 @@ class Store {
   }
 
   async write(place: string, text: string) {
-    await AsyncStorage.setItem(place, text);
+    await AsyncStorage.setItem(place, text).catch(async () => {
+      // The phone gives no more room: what can be done without makes way.
+      await unimportant.empty();
+      await AsyncStorage.setItem(place, text);
+    });
     if (this.size && !this.isTrimmed) await this.trim(this.size);
   }
 
@@ -50,6 +54,10 @@ class Store {
 
   async places(prefix = `${this.name}/`) {
     return (await AsyncStorage.getAllKeys()).filter(place => place.startsWith(prefix));
+  }
+
+  async empty() {
+    await AsyncStorage.multiRemove(await this.places());
   }
 
   /** Forgets the oldest records of a full store. Once in a run of the app is enough. */
@@ -111,5 +119,5 @@ export function remove(key: string, id?: Id | null | false, isUnimportant?: bool
 
 export function clearAll(isUnimportant?: boolean | null) {
   const store = choose(isUnimportant);
-  store.inTurn(async () => AsyncStorage.multiRemove(await store.places())).catch(() => {});
+  store.inTurn(() => store.empty()).catch(() => {});
 }
