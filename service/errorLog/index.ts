@@ -4,6 +4,8 @@ import type {Feature} from '../features.ts';
 
 /** Anybody can send reports: the oldest make room. */
 const MOST_REPORTS = 10_000;
+/** Of a phone that was away for long the latest tell enough. Refused, it would send them all again at each start. */
+const MOST_AT_ONCE = 100;
 
 export const errorLogFeature: Feature = {
   tables: [
@@ -37,9 +39,9 @@ const report = z.object({
 
 export const errorLog = {
   /** Failures that phones report, such as of a payment. */
-  save: openAction({errorLogArr: json(z.array(report).max(100))}, ({errorLogArr}, {db, userId, device}) => {
+  save: openAction({errorLogArr: json(z.array(report))}, ({errorLogArr}, {db, userId, device}) => {
     const at = Date.now();
-    for (const row of errorLogArr) db.insert('errorReport', {...row, userId, device, at});
+    for (const row of errorLogArr.slice(-MOST_AT_ONCE)) db.insert('errorReport', {...row, userId, device, at});
     db.run('DELETE FROM errorReport WHERE id <= (SELECT max(id) FROM errorReport) - ?', MOST_REPORTS);
     return {};
   }),

@@ -145,3 +145,12 @@ test('a report that finds no service is kept, and sent at a later start', async 
     {title: '支付失败', date: '2024-02-04 12:00:00'},
   ]);
 });
+
+test('however many reports have gathered, none is sent for ever', async () => {
+  const gathered = Array.from({length: 101}, (_, at) => ({title: `${at}`}));
+  ErrorLogDAO.insert(gathered);
+  await expect.poll(() => ErrorLogDAO.select()).toHaveLength(gathered.length);
+  ErrorLogUtil.saveList(await ErrorLogDAO.select(), true);
+  await expect.poll(() => ErrorLogDAO.select()).toEqual([]);
+  expect(received().at(-1)).toMatchObject({title: '100'});
+});
