@@ -39,6 +39,9 @@ test('a newcomer registers with an e-mail address, is still logged in after a re
   await phone.open();
   await openLogin(phone);
   await shot(phone, 'login');
+  // This ends the page's connection to its storage, as browsers do by themselves to pages that slept.
+  const tools = await phone.context().newCDPSession(phone);
+  await tools.send('Storage.clearDataForOrigin', {origin: app.address(), storageTypes: 'indexeddb'});
   await phone.tap('创建账号');
   await field(phone, '邮箱/手机号').fill(mail);
   await phone.tap('获取');

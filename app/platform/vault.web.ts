@@ -50,7 +50,11 @@ function open() {
   opened ??= new Promise<IDBDatabase>((resolve, reject) => {
     const request = indexedDB.open('vault', 1);
     request.onupgradeneeded = () => request.result.createObjectStore('records');
-    request.onsuccess = () => resolve(request.result);
+    request.onsuccess = () => {
+      resolve(request.result);
+      // Browsers end the connections of pages that slept, or whose data the user has deleted.
+      request.result.onclose = () => (opened = undefined);
+    };
     request.onerror = () => reject(request.error);
     setTimeout(() => reject(new Error('The browser does not open its storage')), PATIENCE);
   });
