@@ -108,7 +108,8 @@ function bindable(value: Value): SQLInputValue {
  */
 export function lockFolder(folder: string) {
   mkdirSync(folder, {recursive: true});
-  const lock = new DatabaseSync(join(folder, 'lock'));
+  // A service that has just been told to stop may still be answering somebody.
+  const lock = new DatabaseSync(join(folder, 'lock'), {timeout: 1000});
   lock.exec('BEGIN EXCLUSIVE');
   return () => lock.close();
 }

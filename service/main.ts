@@ -7,8 +7,12 @@ const port = process.env.PORT || '8080';
 const dataDir = resolve(process.env.DATA_DIR || 'data');
 const starting = startService({port: Number(port), dataDir, webDir: resolve(process.env.WEB_DIR || '.build/web')});
 
+let isStopping = false;
 for (const signal of ['SIGTERM', 'SIGINT'] as const) {
-  process.once(signal, async () => {
+  process.on(signal, async () => {
+    // Ctrl-C comes twice: from the terminal, and from the npm command that hands it on.
+    if (isStopping) return;
+    isStopping = true;
     await (await starting).stop();
     process.exit(0);
   });
