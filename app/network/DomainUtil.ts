@@ -34,5 +34,5 @@ export const DomainUtil = {
   getHostFromUrl: (url: string) => url.match(/^[^:/?#]+:\/\/([^/?#]*)/)?.[1] ?? '',
 
   /** With the query. */
-  getPathFromUrl: (url: string) => url.replace(/^[^:/?#]+:\/\/[^/?#]*/, '') || '/',
+  getPathFromUrl: (url: string) => rooted(url.replace(/^[^:/?#]+:\/\/[^/?#]*/, '')),
 };

@@ -66,9 +66,9 @@ test('a request carries the user, the fixed parameters and what other modules ad
   });
   expect(await post(HttpConnection.createJsonClient(), 'mine')).toEqual({isSucc: 1, userId: 7});
 
-  await new HttpConnection().fetch('/test/testbbs.jsp', {page: 2}, 'GET').catch(() => {});
-  const query = new URL(sent[2].url).searchParams;
-  expect([...query.keys()]).toEqual(['cookie', 'page']);
+  await new HttpConnection().fetch('test/testbbs.jsp', {page: 2}, 'GET').catch(() => {});
+  const {pathname, searchParams} = new URL(sent[2].url);
+  expect([pathname, ...searchParams.keys()]).toEqual(['/test/testbbs.jsp', 'cookie', 'page']);
   provideLogin({isLogged: () => false, loginData: () => undefined});
 });
 
