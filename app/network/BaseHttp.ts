@@ -189,7 +189,10 @@ export abstract class BaseHttp {
       Accept: 'application/json',
     });
     this.addBusHeaders(headers);
-    return {...headers, ...this.header};
+    const all = new Headers();
+    // One after the other: names that differ in case alone are one header, of which the last value holds.
+    for (const [name, value] of [...Object.entries(headers), ...Object.entries(this.header)]) all.set(name, value);
+    return all;
   }
 
   private addBaseBusParams(given: Fields): Fields {

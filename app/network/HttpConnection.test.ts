@@ -54,7 +54,12 @@ test('a request carries the user, the fixed parameters and what other modules ad
   provideLogin({isLogged: () => true, loginData: () => loginData});
   HttpManager.addHeaderParams('token', async () => ({token: 'Guest', accept: 'text/plain'}));
   expect(await post(new HttpConnection().addHeaderInfo('Accept', 5), 'mine')).toEqual({isSucc: 1, userId: 7});
-  expect(sent[0].headers).toMatchObject({token: 'Guest', Accept: '5', 'APP-Info': 'phone', touroku: 'ltufs'});
+  expect(Object.fromEntries(new Headers(sent[0].headers))).toMatchObject({
+    token: 'Guest',
+    accept: '5',
+    'app-info': 'phone',
+    touroku: 'ltufs',
+  });
   expect(Object.fromEntries(new URLSearchParams(sent[0].body))).toMatchObject({
     module: 'live',
     action: 'mine',

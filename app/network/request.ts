@@ -34,7 +34,7 @@ export function identityCookie() {
 export const equals = (value: unknown, number: number) =>
   value !== undefined && value !== null && value !== '' && Number(value) === number;
 
-type Options = {method: 'GET' | 'POST'; headers: Record<string, string>; body?: string};
+type Options = {method: 'GET' | 'POST'; headers: Record<string, string> | Headers; body?: string};
 
 export const NETWORK_FAILURE = '网络异常，请检查网络后再试';
 
