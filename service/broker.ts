@@ -1,3 +1,4 @@
+import {randomUUID} from 'node:crypto';
 import {Aedes} from 'aedes';
 import {createWebSocketStream, type WebSocket} from 'ws';
 import type {Database} from './database.ts';
@@ -11,8 +12,8 @@ export async function openBroker(db: Database) {
 
   const broker = await Aedes.createBroker({
     preConnect(_client, packet, done) {
-      // Whoever takes a client id ends the other connection of that name: keep each user to their own names.
-      packet.clientId = `${packet.username}/${packet.clientId}`;
+      // Whoever takes a client id ends the other connection of that name: a stranger's, or that of the browser's other tab.
+      packet.clientId = randomUUID();
       // What is pushed is stored by its feature: a queue for absent phones would only grow.
       packet.clean = true;
       delete packet.will;

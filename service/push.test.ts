@@ -81,11 +81,17 @@ const brokerToken = (cookie: string, userName: string) =>
   post(`module=emq&action=getUserToken&userName=${userName}&cookie=${cookie}`);
 
 const connect = (username: string, password: string) =>
-  connectAsync(`ws://localhost:${service.port}/mqtt`, {username, password, reconnectPeriod: 0}, false);
+  connectAsync(
+    `ws://localhost:${service.port}/mqtt`,
+    {username, password, clientId: '7_phone', reconnectPeriod: 0},
+    false,
+  );
 
 test('the broker brings users their own items and takes nothing from them', async () => {
   const {data} = await brokerToken(cookieOf(7), '10_7');
   const client = await connect('10_7', data!.token);
+  // Another tab has the same names.
+  const other = await connect('10_7', data!.token);
   const received: string[] = [];
   client.on('message', (_topic, payload) => received.push(String(payload)));
   await client.subscribeAsync('/zy/+/7', {qos: 2});
@@ -100,7 +106,8 @@ test('the broker brings users their own items and takes nothing from them', asyn
   client.publish('/zy/push/7', 'forged');
   await ended;
   expect(received).toHaveLength(1);
-  await client.endAsync(true);
+  expect(other.connected).toBe(true);
+  for (const each of [client, other]) await each.endAsync(true);
 });
 
 test('a broker password is issued to its own user alone, and opens no other name', async () => {
