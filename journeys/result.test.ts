@@ -53,7 +53,7 @@ test('a chart of the community opens by its link', async () => {
   for (const name of ['主卦', '互卦', '变卦', '错卦', '综卦']) await phone.getByText(name, {exact: true}).waitFor();
 });
 
-test('a guest’s chart outlives the login, is saved once, and is found again with the same lines', async () => {
+test('a guest’s chart outlives a reload and the login, is saved once, and is found again with the same lines', async () => {
   const {db} = app.service;
   const userId = createUser(db, {nickName: '沈知秋', email: 'shen@example.com'});
   const phone = await app.phone();
@@ -62,6 +62,9 @@ test('a guest’s chart outlives the login, is saved once, and is found again wi
   await save.waitFor();
   const lines = await linesOf(phone);
   expect(lines[1]).toEqual(['青龙父母申金世父母酉金', '阴', '老阴', '阳']);
+  await phone.reload();
+  await save.waitFor();
+  expect(await linesOf(phone)).toEqual(lines);
 
   await save.click();
   await phone.logIn('shen@example.com');

@@ -1,12 +1,15 @@
 import {observer} from 'mobx-react-lite';
 import {useEffect, useRef, useState} from 'react';
 import type {ScrollViewInstance} from 'react-native';
+import {castChart} from '../charts/index.ts';
 import {DropDownList} from '../kit/DropDownList.tsx';
+import {Loaded} from '../kit/Loaded.tsx';
 import {Page} from '../kit/Page.tsx';
 import {FailedState} from '../kit/States.tsx';
 import {t} from '../shell/I18n.ts';
 import {currentLogin} from '../shell/login.ts';
 import {getNavigation} from '../shell/powers.ts';
+import type {UnsavedChart} from './linkToChart.ts';
 import {CheckPaiPanModal} from './question/CheckPaiPanModal.tsx';
 import {releaseButton} from './ReleaseButton.tsx';
 import {ResultPage} from './ResultPage.tsx';
@@ -15,16 +18,28 @@ import {ReturnTopHint} from './ReturnTopHint.ts';
 
 /** The page of one chart, cast a moment ago or long since saved. */
 export function PublicResultPage(that: ResultPageHost) {
-  const data = getNavigation().getPageData<ResultPageData>(that);
-  // A link may name this page without a chart.
-  if (!data?.paipan || !data.guaxiang) {
-    return (
-      <Page title={t('bus.reply.resultPage.title')}>
+  const data = getNavigation().getPageData<Partial<ResultPageData & UnsavedChart>>(that);
+  if (data?.paipan && data.guaxiang) return <ChartPage data={data as ResultPageData} that={that} />;
+  return (
+    <Page title={t('bus.reply.resultPage.title')}>
+      {data?.cast ? (
+        <CastAnew cast={data.cast} that={that} />
+      ) : (
+        // A link may name this page without a chart.
         <FailedState text="没有找到这个排盘" action="返回" onPress={() => getNavigation().closePage(that)} />
-      </Page>
-    );
-  }
-  return <ChartPage data={data} that={that} />;
+      )}
+    </Page>
+  );
+}
+
+/** Gives the page its unsaved chart back after a reload. */
+function CastAnew({cast, that}: UnsavedChart & {that: ResultPageHost}) {
+  const [load] = useState(() => async () => {
+    const outcome = await castChart(cast);
+    if (outcome.end !== 'cast') throw new Error(`The cast has ${outcome.end}`);
+    that.navigation.setParams({pageData: outcome.answer});
+  });
+  return <Loaded load={load}>{() => null}</Loaded>;
 }
 
 const ChartPage = observer(function ChartPage({data, that}: {data: ResultPageData; that: ResultPageHost}) {

@@ -2,8 +2,8 @@ import {dropDownListItem} from '../kit/dropDownListItem.ts';
 import {PrivateComponent} from '../kit/PrivateComponent.ts';
 import {initI18n} from '../shell/I18n.ts';
 import {AccessType, initStackPages, lazyPage} from '../shell/pages.ts';
+import {linkToChart} from './linkToChart.ts';
 import {BzGuaxiang} from './guaxiang/BzGuaxiang.tsx';
-import type {ResultPageData} from './ResultPageHandler.ts';
 import {resultTexts} from './texts.ts';
 
 /** The page on which every chart opens. */
@@ -23,8 +23,7 @@ export function initResult() {
     publicResultPage: {
       screen: lazyPage(() => import('./PublicResultPage.tsx'), 'PublicResultPage'),
       access: AccessType.ANON,
-      // An unsaved chart is too long for an address, and nobody else may find it.
-      link: (data?: ResultPageData) => (Number(data?.paipan?.id) > 0 ? `type=1&id=${data!.paipan.id}` : ''),
+      link: linkToChart,
     },
   });
 }
