@@ -28,6 +28,8 @@ export const errorLogFeature: Feature = {
 const cut = (most: number) => text(1_000_000).transform(whole => whole.slice(0, most));
 
 const report = z.object({
+  /** Whom it happened to. It may be sent in a later run, before the login or by the next user; no right hangs on it. */
+  userId: whole(0),
   vision: cut(100),
   title: cut(200),
   desc: cut(2000),
@@ -41,7 +43,8 @@ export const errorLog = {
   /** Failures that phones report, such as of a payment. */
   save: openAction({errorLogArr: json(z.array(report))}, ({errorLogArr}, {db, userId, device}) => {
     const at = Date.now();
-    for (const row of errorLogArr.slice(-MOST_AT_ONCE)) db.insert('errorReport', {...row, userId, device, at});
+    for (const row of errorLogArr.slice(-MOST_AT_ONCE))
+      db.insert('errorReport', {...row, userId: row.userId || userId, device, at});
     db.run('DELETE FROM errorReport WHERE id <= (SELECT max(id) FROM errorReport) - ?', MOST_REPORTS);
     return {};
   }),

@@ -120,7 +120,8 @@ const reach = (isReachable: boolean) =>
     agreement: 'http://',
     domains: [isReachable ? `localhost:${service.port}` : 'localhost:1'],
   });
-const received = () => service.db.all<{title: string}>('SELECT title, date, vision FROM errorReport ORDER BY id');
+const received = () =>
+  service.db.all<{title: string}>('SELECT title, userId, date, vision FROM errorReport ORDER BY id');
 
 test('a report that finds no service is kept, and sent at a later start', async () => {
   reach(false);
@@ -142,7 +143,7 @@ test('a report that finds no service is kept, and sent at a later start', async 
   await expect.poll(() => ErrorLogDAO.select()).toEqual([]);
   expect(received()).toMatchObject([
     {title: '下单失败', vision: '1.0.0(1.0.0)', date: expect.stringMatching(/^\d{4}-\d\d-\d\d \d\d:\d\d:\d\d$/)},
-    {title: '支付失败', date: '2024-02-04 12:00:00'},
+    {title: '支付失败', userId: 7, date: '2024-02-04 12:00:00'},
   ]);
 });
 
