@@ -39,7 +39,7 @@ export function DialogCard({title, message, picture, buttons, onClose, line = LI
       <View style={styles.head}>
         {picture}
         {title ? (
-          <AdaptorText role="heading" style={[styles.title, props.titleStyle]}>
+          <AdaptorText role="heading" style={[styles.title, onClose && styles.besideMark, props.titleStyle]}>
             {title}
           </AdaptorText>
         ) : (
@@ -81,6 +81,7 @@ const styles = StyleSheet.create({
   card: {alignSelf: 'center', borderRadius: 10, backgroundColor: colours.card, overflow: 'hidden'},
   head: {alignItems: 'center', paddingHorizontal: 24, paddingTop: 22, paddingBottom: 20},
   title: {fontSize: 18, fontWeight: 'bold', color: colours.ink, textAlign: 'center'},
+  besideMark: {marginHorizontal: 20},
   untitled: {height: 20},
   scroll: {alignSelf: 'stretch', flexGrow: 0, marginTop: 8},
   message: {fontSize: 14, lineHeight: 24, color: colours.soft, textAlign: 'center', ...evenLines},
@@ -88,5 +89,5 @@ const styles = StyleSheet.create({
   buttons: {flexDirection: 'row'},
   button: {flex: 1, alignItems: 'center', paddingHorizontal: 6, paddingVertical: 8},
   pressed: {backgroundColor: colours.ground},
-  text: {maxWidth: '100%', fontSize: 16, textAlign: 'center'},
+  text: {maxWidth: '100%', fontSize: 16, textAlign: 'center', ...evenLines},
 });

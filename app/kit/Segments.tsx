@@ -28,7 +28,9 @@ export function Segments({names, chosen, onChoose, chips = false}: Props) {
             style={[look.choice, on && look.on]}
             onPress={() => onChoose(index)}
           >
-            <AdaptorText style={[styles.text, on && styles.chosen]}>{name}</AdaptorText>
+            <AdaptorText numberOfLines={1} style={[styles.text, on && styles.chosen]}>
+              {name}
+            </AdaptorText>
           </Press>
         );
       })}
@@ -41,13 +43,13 @@ const BESIDE = {top: 10, bottom: 10, left: 0, right: 0};
 
 const trackLook = StyleSheet.create({
   group: {flexDirection: 'row', borderRadius: 8, padding: 2, backgroundColor: colours.ground},
-  choice: {borderRadius: 6, paddingVertical: 5, paddingHorizontal: 16},
+  choice: {flexShrink: 1, borderRadius: 6, paddingVertical: 5, paddingHorizontal: 16},
   on: {backgroundColor: colours.card, boxShadow: '0 1px 2px #0000001A'},
 });
 
 const chipLook = StyleSheet.create({
   group: {flexDirection: 'row', flexWrap: 'wrap', gap: 8},
-  choice: {minHeight: 36, borderRadius: 18, paddingHorizontal: 16, backgroundColor: colours.ground},
+  choice: {maxWidth: '100%', minHeight: 36, borderRadius: 18, paddingHorizontal: 16, backgroundColor: colours.ground},
   on: {backgroundColor: colours.accentSoft},
 });
 

@@ -64,7 +64,7 @@ export function TitleRight({callBack, textValue, imgSource, imgStyle, disabled, 
 
 const styles = StyleSheet.create({
   pair: {flexDirection: 'row', gap: GAP},
-  button: {flexDirection: 'row', alignItems: 'center', gap: 4},
+  button: {flexShrink: 1, flexDirection: 'row', alignItems: 'center', gap: 4},
   off: {opacity: 0.5},
   text: {flexShrink: 1, fontSize: 15},
 });

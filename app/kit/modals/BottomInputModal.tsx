@@ -30,7 +30,7 @@ const inputStyles = sheet(theme => ({
   },
   add_icon: {width: 16, height: 16, tintColor: theme.text_l_color},
   add_text: {position: 'absolute', bottom: 12, fontSize: 12, color: theme.text_l_color},
-  title_box: {alignItems: 'center', marginBottom: 16},
+  title_box: {alignItems: 'center', paddingHorizontal: 35, marginBottom: 16},
   title: {fontSize: 17, fontWeight: theme.bold, color: theme.text_color},
   second_title: {fontSize: 12, color: '#B3B3B3', marginTop: 4},
   line_box: {
@@ -127,7 +127,7 @@ export function BottomInputModal(props: InputProps) {
         {showImageAdd && (
           <PictureBox path={path} missing={imageMissing} onPress={onImagePicker && pick} styles={styles} />
         )}
-        <View style={[styles.title_box, !!secondTitle && {alignItems: 'flex-start', paddingLeft: 35}]}>
+        <View style={[styles.title_box, !!secondTitle && {alignItems: 'flex-start'}]}>
           <AdaptorText role="heading" style={styles.title}>
             {title}
           </AdaptorText>

@@ -1,9 +1,8 @@
 import {View} from 'react-native';
-import {AdaptorText} from '../AdaptorText.tsx';
 import {Button} from '../ui/Button.tsx';
 import {useModal, useModalBackHandler} from '../ui/ModalUtil.tsx';
 import {type Overrides, useStyles, useTheme} from '../ui/theme.ts';
-import {Dialog, showDialog} from './Dialog.tsx';
+import {Dialog, DialogTexts, showDialog} from './Dialog.tsx';
 import {modalStyles} from './modalStyles.ts';
 
 export type ConfirmProps = {
@@ -28,12 +27,7 @@ export function ConfirmModal(props: ConfirmProps) {
   const cancel = () => modal.answer(onCancel);
   return (
     <Dialog title={title} maskStyle={styles.container} style={styles.body} onMask={cancel}>
-      <View style={styles.text_box}>
-        <AdaptorText role="heading" style={styles.title}>
-          {title}
-        </AdaptorText>
-        <AdaptorText style={styles.content}>{content}</AdaptorText>
-      </View>
+      <DialogTexts title={title} content={content} styles={styles} />
       <View style={styles.buttons}>
         <Button
           fill="outlined"

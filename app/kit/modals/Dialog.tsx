@@ -1,8 +1,9 @@
 import {createContext, type ReactElement, type ReactNode, useContext, useEffect, useState} from 'react';
-import {Animated, Pressable, type StyleProp, StyleSheet, View, type ViewStyle} from 'react-native';
+import {Animated, Pressable, ScrollView, type StyleProp, StyleSheet, View, type ViewStyle} from 'react-native';
+import {AdaptorText} from '../AdaptorText.tsx';
 import {move} from '../motion.ts';
 import {ModalUtil, useModal} from '../ui/ModalUtil.tsx';
-import {useTheme} from '../ui/theme.ts';
+import {type Style, useTheme} from '../ui/theme.ts';
 
 const FADE = 160;
 const Shown = createContext(new Animated.Value(1));
@@ -64,8 +65,22 @@ export function Dialog({title, maskStyle, style, onMask, maskOpacity = 1, childr
   );
 }
 
+type TextsProps = {title?: string; content?: string; styles: {text_box?: Style; title: Style; content: Style}};
+
+/** What a dialog says. Where the screen can't hold it, it scrolls: the buttons below stay within reach. */
+export const DialogTexts = ({title, content, styles}: TextsProps) => (
+  <ScrollView bounces={false} contentContainerStyle={styles.text_box}>
+    {!!title && (
+      <AdaptorText role="heading" style={styles.title}>
+        {title}
+      </AdaptorText>
+    )}
+    {!!content && <AdaptorText style={styles.content}>{content}</AdaptorText>}
+  </ScrollView>
+);
+
 const styles = StyleSheet.create({
   layer: {position: 'absolute', top: 0, right: 0, bottom: 0, left: 0},
   centre: {alignItems: 'center', justifyContent: 'center'},
-  card: {backgroundColor: '#fff', overflow: 'hidden'},
+  card: {maxHeight: '75%', backgroundColor: '#fff', overflow: 'hidden'},
 });

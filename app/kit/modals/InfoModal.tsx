@@ -1,15 +1,14 @@
 import {useEffect} from 'react';
 import {View} from 'react-native';
 import {useScreen} from '../../shell/screen.ts';
-import {AdaptorText} from '../AdaptorText.tsx';
 import {Button} from '../ui/Button.tsx';
 import {useBackHandlerListener, useModal} from '../ui/ModalUtil.tsx';
 import {type Overrides, sheet, useStyles} from '../ui/theme.ts';
-import {Dialog, showDialog} from './Dialog.tsx';
+import {Dialog, DialogTexts, showDialog} from './Dialog.tsx';
 
 const infoStyles = sheet(theme => ({
   container: {justifyContent: 'flex-end', paddingHorizontal: 50},
-  body: {width: '100%', borderRadius: 10, paddingTop: 25},
+  body: {width: '100%', maxHeight: '90%', borderRadius: 10, paddingTop: 25},
   title: {
     fontSize: 17,
     fontWeight: theme.bold,
@@ -63,12 +62,7 @@ export function InfoModal(props: InfoProps) {
       onMask={dismiss}
       maskOpacity={forbidBack ? 1 : 0}
     >
-      {!!title && (
-        <AdaptorText role="heading" style={styles.title}>
-          {title}
-        </AdaptorText>
-      )}
-      <AdaptorText style={styles.content}>{content}</AdaptorText>
+      <DialogTexts title={title} content={content} styles={styles} />
       <View style={styles.line} />
       <Button text={closeText} textStyle={styles.close_text} style={styles.button} onPress={close} />
     </Dialog>

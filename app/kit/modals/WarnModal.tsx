@@ -1,9 +1,8 @@
 import {View} from 'react-native';
-import {AdaptorText} from '../AdaptorText.tsx';
 import {Button} from '../ui/Button.tsx';
 import {useModal, useModalBackHandler} from '../ui/ModalUtil.tsx';
 import {type Overrides, useStyles} from '../ui/theme.ts';
-import {Dialog, showDialog} from './Dialog.tsx';
+import {Dialog, DialogTexts, showDialog} from './Dialog.tsx';
 import {modalStyles} from './modalStyles.ts';
 
 export type WarnProps = {
@@ -24,10 +23,7 @@ export function WarnModal(props: WarnProps) {
   useModalBackHandler();
   return (
     <Dialog title={title} maskStyle={styles.warn_container} style={styles.warn_body}>
-      <AdaptorText role="heading" style={styles.warn_title}>
-        {title}
-      </AdaptorText>
-      {!!content && <AdaptorText style={styles.warn_content}>{content}</AdaptorText>}
+      <DialogTexts title={title} content={content} styles={{title: styles.warn_title, content: styles.warn_content}} />
       <View style={styles.warn_buttons}>
         <Button
           text={cancelText}

@@ -29,9 +29,9 @@ export const modalStyles = sheet(theme => ({
 
   container: {paddingHorizontal: 30},
   body: {width: '100%', minHeight: 175, marginTop: -120, borderRadius: theme.radius_lg, paddingBottom: 20},
-  text_box: {flexGrow: 1, paddingTop: 25, paddingHorizontal: 50, paddingBottom: 50, alignItems: 'center'},
+  text_box: {flexGrow: 1, paddingTop: 25, paddingHorizontal: 50, paddingBottom: 40, alignItems: 'center'},
   title: {fontSize: 17, fontWeight: theme.bold, color: '#363D63', textAlign: 'center'},
   content: {fontSize: 14, lineHeight: 21, color: theme.text_p_color, textAlign: 'center', marginTop: 8},
-  buttons: {flexDirection: 'row', paddingHorizontal: 24, gap: 25},
+  buttons: {flexDirection: 'row', paddingTop: 10, paddingHorizontal: 24, gap: 25},
   button: {flex: 1},
 }));

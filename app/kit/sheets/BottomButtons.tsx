@@ -24,7 +24,7 @@ const buttonsStyles = sheet(theme => ({
   },
   title: {fontSize: 12, color: theme.text_l_color, textAlign: 'center', paddingHorizontal: 20},
   button_box: {backgroundColor: '#fff', ...bottom, overflow: 'hidden'},
-  button: {height: 67, ...centred, backgroundColor: '#fff'},
+  button: {height: 67, paddingHorizontal: 15, ...centred, backgroundColor: '#fff'},
   firstButton: bottom,
   lastButton: top,
   text: {fontSize: 16, color: theme.text_color},
