@@ -29,6 +29,8 @@ export const IntentHandleModule = {
   },
 };
 
-export const canOpenLink = (url: string) => Linking.canOpenURL(url);
-/** Hands the address to whichever app is there for it. */
-export const openLink = (url: string): Promise<unknown> => Linking.openURL(url);
+/**
+ * Hands the address to whichever app is there for it, and fails where none is. Asked beforehand, phones know only of apps that
+ * our package names.
+ */
+export const openLink = async (url: string): Promise<unknown> => Linking.openURL(url);

@@ -16,8 +16,7 @@ export const IntentHandleModule = {
   },
 };
 
-export const canOpenLink = async (url: string) => /^(https?|mailto|tel):/i.test(url);
-
 export async function openLink(url: string): Promise<unknown> {
+  if (!/^(https?|mailto|tel):/i.test(url)) throw new Error(`A browser has nothing for ${url}`);
   return window.open(url, '_blank', 'noopener');
 }

@@ -3,7 +3,7 @@ import {WebView} from './webView.tsx';
 
 vi.mock('react-native-webview', () => ({WebView: () => null}));
 
-test('the app is asked wherever a page goes on to, and not for what stands inside the page', () => {
+test('the app is asked where a page may go on to, but not what stands in it, and other apps get their own links', () => {
   const asked: string[] = [];
   const ignore = () => {};
   const {props} = WebView({
@@ -19,8 +19,15 @@ test('the app is asked wherever a page goes on to, and not for what stands insid
     onFail: ignore,
     onMessage: ignore,
   });
-  // As iOS asks, for a frame and for the page, and as Android does.
-  const requests = [{url: 'frame', isTopFrame: false}, {url: 'iOS', isTopFrame: true}, {url: 'Android'}];
-  expect(requests.map(props.onShouldStartLoadWithRequest)).toEqual([true, false, false]);
-  expect(asked).toEqual(['iOS', 'Android']);
+  const opened: string[] = [];
+  vi.stubGlobal('open', (url: string) => opened.push(url));
+  const requests = [
+    {url: 'https://frame', isTopFrame: false},
+    {url: 'https://iOS', isTopFrame: true},
+    {url: 'https://Android'},
+    {url: 'tel:10086'},
+  ];
+  expect(requests.map(props.onShouldStartLoadWithRequest)).toEqual([true, false, false, false]);
+  expect(asked).toEqual(['https://iOS', 'https://Android']);
+  expect(opened).toEqual(['tel:10086']);
 });

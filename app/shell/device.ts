@@ -63,9 +63,8 @@ const OWN_STORE = new Set(['HONOR', 'HUAWEI']);
 export async function goPraise(idOrAddress: string, fallback: string) {
   const store = Platform.select({ios: idOrAddress, android: `market://details?id=${idOrAddress}`, default: fallback});
   try {
-    if (!store || !(await Linking.canOpenURL(store))) return Log.warn(t('public.feedback.noMarketErr'));
     await Linking.openURL(OWN_STORE.has(phone.brand.toUpperCase()) ? fallback : store);
   } catch {
-    // The store's own word is enough.
+    Log.warn(t('public.feedback.noMarketErr'));
   }
 }

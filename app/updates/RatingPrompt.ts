@@ -1,4 +1,4 @@
-import {canOpenLink, openLink} from '../platform/links';
+import {openLink} from '../platform/links';
 import {Config} from '../shell/Config.ts';
 import {getBundleId, isIOS} from '../shell/device.ts';
 import {t} from '../shell/I18n.ts';
@@ -25,13 +25,7 @@ export function attachedFun() {
 export async function goPraise() {
   attachedFun();
   const store = isIOS() ? Config.page.feedbackPage.linkAppStoreUrl : `market://details?id=${getBundleId()}`;
-  if (!store) return;
-  try {
-    if (await canOpenLink(store)) await openLink(store);
-    else Log.warn(t('public.feedback.noMarketErr'));
-  } catch (error) {
-    console.error('An error occurred', error);
-  }
+  if (store) await openLink(store).catch(() => Log.warn(t('public.feedback.noMarketErr')));
 }
 
 export function goFeedback() {
