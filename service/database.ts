@@ -67,8 +67,8 @@ export class Database {
     );
   }
 
-  /** All or nothing. Inside another transaction it only undoes its own part. */
-  transaction<T>(work: () => T): T {
+  /** All or nothing. Inside another transaction it only undoes its own part. Work that waits would outlast it. */
+  transaction<T>(work: () => T extends Promise<unknown> ? never : T): T {
     const nested = this.depth > 0;
     const name = `level${this.depth}`;
     this.statement(nested ? `SAVEPOINT ${name}` : 'BEGIN IMMEDIATE').run();
