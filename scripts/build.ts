@@ -32,7 +32,10 @@ export async function buildWeb() {
   speedUpFirstPage(fresh);
   compress(fresh);
   writeFileSync(join(fresh, '.sources'), sources);
-  await rm(webDir, {recursive: true, force: true});
+  // The service goes on offering the files of the one before: tabs that are open ask for pages by its names.
+  const earlier = `${webDir}-earlier`;
+  await rm(earlier, {recursive: true, force: true});
+  if (existsSync(webDir)) await rename(webDir, earlier);
   await rename(fresh, webDir);
 }
 

@@ -34,7 +34,8 @@ export async function addRoutes(server: FastifyInstance, services: Services, web
   const isBuilt = webDir && existsSync(join(webDir, 'index.html'));
   if (isBuilt) {
     await server.register(fastifyStatic, {
-      root: webDir,
+      // Tabs that were open before an update go on asking for the pages of their own edition.
+      root: [webDir, `${webDir}-earlier`],
       wildcard: false,
       index: false,
       preCompressed: true,

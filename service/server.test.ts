@@ -1,6 +1,6 @@
 import {type ChildProcess, spawn} from 'node:child_process';
 import {once} from 'node:events';
-import {mkdtempSync, rmSync, writeFileSync} from 'node:fs';
+import {mkdirSync, mkdtempSync, rmSync, writeFileSync} from 'node:fs';
 import {connect} from 'node:net';
 import {tmpdir} from 'node:os';
 import {join} from 'node:path';
@@ -34,15 +34,20 @@ let waits = 0;
 
 let service: Service;
 const webDir = mkdtempSync(join(tmpdir(), 'ruvazu-'));
+const earlierDir = `${webDir}-earlier`;
 beforeAll(async () => {
   Object.assign(actions, {counter});
-  writeFileSync(join(webDir, 'index.html'), 'the app');
+  mkdirSync(earlierDir);
+  for (const [folder, edition] of Object.entries({[webDir]: 'new', [earlierDir]: 'old'})) {
+    writeFileSync(join(folder, 'index.html'), `the ${edition} app`);
+    writeFileSync(join(folder, `${edition}Page.js`), `the ${edition} page`);
+  }
   service = await startService({port: 0, seed: false, webDir});
   service.db.migrate('counter', ['CREATE TABLE counted (n INTEGER); INSERT INTO counted VALUES (0)']);
 });
 afterAll(async () => {
   await service.stop();
-  rmSync(webDir, {recursive: true});
+  for (const folder of [webDir, earlierDir]) rmSync(folder, {recursive: true});
 });
 
 const FORM = 'application/x-www-form-urlencoded;charset=UTF-8;';
@@ -81,8 +86,12 @@ test.each(['/%E4%A', '/../../package.json', '/nothing.png'])(
   },
 );
 
-test('a query that only resembles a call opens the app', async () => {
-  expect(await (await fetch(`http://localhost:${service.port}/?utm_module=x`)).text()).toBe('the app');
+test.each([
+  ['a query that only resembles a call opens the app', '/?utm_module=x', 'the new app'],
+  ['a page is there', '/newPage.js', 'the new page'],
+  ['a tab that was open before an update finds its pages', '/oldPage.js', 'the old page'],
+])('%s', async (_, path, text) => {
+  expect(await (await fetch(`http://localhost:${service.port}${path}`)).text()).toBe(text);
 });
 
 test('a repeated attempt gets the first reply and changes nothing; another device may use the same id', async () => {
