@@ -9,6 +9,7 @@ import {onBackKey} from '../platform/backKey';
 import {Reachable} from './Reachable.tsx';
 import {Recovering} from './Recovering.tsx';
 import {isStill} from './still.ts';
+import {useCalmPress} from './useCalmPress.ts';
 
 export type OverlayOptions = {
   /** A dialog in the middle, a sheet from an edge, or the whole screen for what places and moves itself. */
@@ -137,6 +138,7 @@ const arrivals = {center: 'grow', bottom: 'rise', right: 'slide'} as const;
 const Layer = observer(function Layer({overlay}: {overlay: Overlay}) {
   const {place, modal, dim, dismissible, leaving, element, close} = overlay;
   const moving = {leaving, duration: leaving ? LEAVE : 220};
+  const pressBeside = useCalmPress(dismissible ? close : undefined);
   // What stands on no dim layer sees to its own arrival.
   const by: Arrival | undefined = place === 'fill' ? (dim === undefined ? undefined : 'fade') : arrivals[place];
   return (
@@ -148,7 +150,7 @@ const Layer = observer(function Layer({overlay}: {overlay: Overlay}) {
     >
       {dim !== undefined && (
         <Arriving by="fade" {...moving} style={[styles.layer, {backgroundColor: dim}]}>
-          <Pressable style={styles.layer} aria-hidden focusable={false} onPress={dismissible ? close : undefined} />
+          <Pressable style={styles.layer} aria-hidden focusable={false} onPress={pressBeside} />
         </Arriving>
       )}
       <Arriving by={by} {...moving} pointerEvents="box-none" style={place === 'fill' && styles.app}>
