@@ -1,4 +1,4 @@
-import {useEffect, useRef} from 'react';
+import {useEffect, useEffectEvent, useRef} from 'react';
 import type {WebViewProps} from './webPage.ts';
 
 /**
@@ -13,16 +13,14 @@ const SANDBOX = 'allow-scripts allow-same-origin allow-forms allow-popups allow-
  */
 export function WebView({source, title, onProgress, onEnd, onFail, onMessage}: WebViewProps) {
   const frame = useRef<HTMLIFrameElement>(null);
-  const listener = useRef(onMessage);
-  useEffect(() => void (listener.current = onMessage), [onMessage]);
-
+  const receive = useEffectEvent(({source: sender, data, origin}: MessageEvent) => {
+    if (sender === frame.current?.contentWindow && typeof data === 'string')
+      onMessage({nativeEvent: {data, url: origin}});
+  });
   useEffect(() => {
-    const receive = ({source: sender, data, origin}: MessageEvent) => {
-      if (sender !== frame.current?.contentWindow || typeof data !== 'string') return;
-      listener.current({nativeEvent: {data, url: origin}});
-    };
-    window.addEventListener('message', receive);
-    return () => window.removeEventListener('message', receive);
+    const listener = (event: MessageEvent) => receive(event);
+    window.addEventListener('message', listener);
+    return () => window.removeEventListener('message', listener);
   }, []);
 
   const loaded = () => {
