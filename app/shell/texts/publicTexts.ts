@@ -52,7 +52,7 @@ export const publicTexts = {
   errorPage: {goToHandle: '去处理'},
   feedback: {noMarketErr: '没有找到应用商店'},
   shareManger: {diy1: '自定义一', diy2: '自定义二'},
-  webView: {savePhoto: '图片已保存到相册'},
+  webView: {savePhoto: '图片已保存'},
   download: {
     title: '版本更新',
     newFunction: '更新内容',
