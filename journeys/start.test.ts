@@ -57,3 +57,13 @@ test('the back button closes what lies on the first page, and does not leave the
   await phone.getByText('手工指定').waitFor({state: 'detached'});
   expect(await phone.getByPlaceholder('想问什么事').inputValue()).toBe('何时下雨');
 });
+
+test('the second tap of an unsteady finger leaves open what the first has opened', async () => {
+  const phone = await app.phone();
+  await phone.open();
+  await phone.getByText('在线起卦', {exact: true}).dblclick({delay: 20});
+  // By then it would have left again.
+  await phone.waitForTimeout(700);
+  await phone.tap('手工指定');
+  await phone.getByRole('dialog').waitFor({state: 'detached'});
+});

@@ -1,7 +1,7 @@
 import {observable, runInAction} from 'mobx';
 import {observer} from 'mobx-react-lite';
-import {type ReactElement, type ReactNode, Suspense, useEffect, useEffectEvent, useRef} from 'react';
-import {KeyboardAvoidingView, Pressable, StyleSheet} from 'react-native';
+import {type ReactElement, type ReactNode, Suspense, useEffect, useEffectEvent, useRef, useState} from 'react';
+import {KeyboardAvoidingView, Pressable, StyleSheet, View} from 'react-native';
 import {colours} from '../skins/look.ts';
 import type {Arrival} from './arrival.ts';
 import {Arriving} from './Arriving';
@@ -133,10 +133,18 @@ export const OverlayHost = observer(function OverlayHost({children}: {children?:
   );
 });
 
+/** Longer than between the two taps of an unsteady finger, shorter than anybody needs to read a dialog. */
+const SECOND_TAP = 300;
+
 const arrivals = {center: 'grow', bottom: 'rise', right: 'slide'} as const;
 
 const Layer = observer(function Layer({overlay}: {overlay: Overlay}) {
   const {place, modal, dim, dismissible, leaving, element, close} = overlay;
+  const [isNew, setNew] = useState(modal);
+  useEffect(() => {
+    const timer = setTimeout(() => setNew(false), SECOND_TAP);
+    return () => clearTimeout(timer);
+  }, []);
   const moving = {leaving, duration: leaving ? LEAVE : 220};
   const pressBeside = useCalmPress(dismissible ? close : undefined);
   // What stands on no dim layer sees to its own arrival.
@@ -156,6 +164,8 @@ const Layer = observer(function Layer({overlay}: {overlay: Overlay}) {
       <Arriving by={by} {...moving} pointerEvents="box-none" style={place === 'fill' && styles.app}>
         <Recovering onLeave={close}>{element}</Recovering>
       </Arriving>
+      {/* The second tap would close what the first has opened, or press what came under the finger. */}
+      {isNew && <View style={styles.layer} />}
     </KeyboardAvoidingView>
   );
 });
