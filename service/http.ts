@@ -15,7 +15,7 @@ export function openHttp() {
     // An address that can't be decoded never reaches a route.
     frameworkErrors: sendFault,
   });
-  // Ahead of all routes: files that are registered fix the handler of the routes before them.
+  // Ahead of all routes: once files are registered, the routes before them keep the handler that they have.
   server.setErrorHandler(sendFault);
   server.setNotFoundHandler((_request, reply) => reply.code(404).send({isSucc: -1, succText: '没有找到'}));
 
