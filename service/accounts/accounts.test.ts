@@ -152,6 +152,19 @@ test('a device logs out alone, a new password ends every session', async () => {
   expect(await isOpen(await enter('new-password', 'phone'))).toBe(true);
 });
 
+test('a login with the old password that is still being checked does not outlive the new one', async () => {
+  const mail = 'race@example.com';
+  const {userId} = await register(mail);
+  const login = call('loginAction/passwordLogin', {email: mail, password: PASSWORD});
+  const isChecked = () =>
+    expect(
+      service.db.get("SELECT 1 FROM attempt WHERE kind = 'password' AND subject = ?", String(userId)),
+    ).toBeDefined();
+  await vi.waitFor(isChecked, {interval: 1});
+  service.db.run("UPDATE user SET passwordHash = 'another' WHERE id = ?", userId);
+  expect(await login).toMatchObject({succText: '密码错误'});
+});
+
 test('an account with a phone number alone is reset with its code, and takes the e-mail address along', async () => {
   const phoneNumber = 13800000002;
   const toPhone = async () => {

@@ -7,7 +7,7 @@ import {checkCode, dropCode} from './codes.ts';
 import {enter} from './loginInfo.ts';
 import {hashPassword, isPassword} from './passwords.ts';
 import {bindThird, dropTicket, readTicket} from './third.ts';
-import {createUser, type User} from './users.ts';
+import {createUser, type User, userOf} from './users.ts';
 
 /** A phone number or an e-mail address, or '' where the caller gave none. */
 export const phone = z
@@ -58,7 +58,10 @@ export async function loginByPassword({db, device}: Caller, user: User | undefin
     refuse('密码错误次数太多，请15分钟后再试，或使用验证码登录');
   // Before the wait: tries that run side by side must all count.
   noteAttempt(db, 'password', subject);
-  if (!user.passwordHash || !(await isPassword(given, user.passwordHash))) refuse('密码错误');
+  const {passwordHash} = user;
+  const isRight = passwordHash !== null && (await isPassword(given, passwordHash));
+  // A new password ends all sessions. Whoever has come with the old one meanwhile must not begin another.
+  if (!isRight || userOf(db, user.id)?.passwordHash !== passwordHash) refuse('密码错误');
   forgetAttempts(db, 'password', subject);
   return enter(db, user.id, device);
 }
