@@ -1,14 +1,10 @@
 import {observer} from 'mobx-react-lite';
-import {useState} from 'react';
 import {type StyleProp, StyleSheet, Text, type TextProps, type TextStyle} from 'react-native';
 import {adapterSize, spText} from '../shell/scaling.ts';
 
-/**
- * Every text of the app: it grows with the screen and with the user's font step. Size and line height are those of its first
- * style; a text that changes its size later needs another `key`.
- */
+/** Every text of the app: it grows with the screen and with the user's font step. */
 export const AdaptorText = observer(function AdaptorText({style, ...settings}: TextProps) {
-  const [{fontSize, lineHeight}] = useState(() => measures(style));
+  const {fontSize, lineHeight} = measures(style);
   return (
     <Text
       allowFontScaling={false}

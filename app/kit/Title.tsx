@@ -142,10 +142,8 @@ const Bar = observer(function Bar({look, ground, arrowColor, barStyle, height = 
   const {top} = useSafeAreaInsets();
   const signColor = useSignColour(ground, look);
   const {text = '', textColor = look.ink, titleClickFunc, isShowTopText} = props;
-  // A title that changes its size is another text.
   const title = (
     <AdaptorText
-      key={String(isShowTopText)}
       role="heading"
       numberOfLines={1}
       style={[styles.title, look.title, {color: textColor}, isShowTopText && {fontSize: 15, color: look.ink}]}

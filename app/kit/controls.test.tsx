@@ -193,13 +193,13 @@ test('the skin fills what a style leaves out or holds as 0, but not a list of st
 test.each([
   ['the last size of a list', [{fontSize: 12}, undefined, {fontSize: 16}, {color: 'red'}], 17],
   ['a size of 0 as none', {fontSize: 0}, 15],
-])('a text takes %s, and follows the font step', async (_, style, size) => {
+])('a text takes %s, and follows its style and the font step', async (_, style, size) => {
   const drawn = () => Number.parseFloat(document.querySelector<HTMLElement>('[dir]')!.style.fontSize);
   const redraw = await draw(<AdaptorText style={style}>字</AdaptorText>);
   expect(drawn()).toBe(size);
   await change(() => FontSizeStore.setFontS(-2));
   await redraw(<AdaptorText style={{fontSize: 30}}>字</AdaptorText>);
-  expect(drawn()).toBe(size - 2);
+  expect(drawn()).toBe(29);
   FontSizeStore.setFontS(0);
 });
 

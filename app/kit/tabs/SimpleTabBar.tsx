@@ -43,12 +43,7 @@ export function SimpleTabBar({tabs, activeTab, goToPage, scrollValue, style, sty
           style={styles.item}
           onPress={() => goToPage(index)}
         >
-          {/* A text keeps the size that it was first drawn with. */}
-          <AdaptorText
-            key={String(index === activeTab)}
-            numberOfLines={1}
-            style={index === activeTab ? styles.active_text : styles.text}
-          >
+          <AdaptorText numberOfLines={1} style={index === activeTab ? styles.active_text : styles.text}>
             {label}
           </AdaptorText>
         </Button>

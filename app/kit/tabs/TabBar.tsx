@@ -69,12 +69,7 @@ export function TabBar(props: TabBarProps) {
     const follows = activeFontSize !== 14;
     return (
       <>
-        {/* A text keeps the size that it was first drawn with. */}
-        <AdaptorText
-          key={String(active)}
-          numberOfLines={1}
-          style={active ? [styles.check_text, {fontSize: activeFontSize}] : styles.text}
-        >
+        <AdaptorText numberOfLines={1} style={active ? [styles.check_text, {fontSize: activeFontSize}] : styles.text}>
           {label}
         </AdaptorText>
         {active &&
