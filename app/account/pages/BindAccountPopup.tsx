@@ -9,7 +9,7 @@ import type {AccountType} from '../LoginType.ts';
 import {CommonButton, LinkButton} from './buttons.tsx';
 import {EditAccountView} from './EditAccountView.tsx';
 import {sends} from './enterKey.ts';
-import {showFaqDetailPage} from './FaqDetailPage.tsx';
+import {useShowFaqDetailPage} from './FaqDetailPage.tsx';
 import {Popup, type PopupProps, useOutcome} from './Popup.tsx';
 
 export const bindTitle = (types: readonly AccountType[]) =>
@@ -25,6 +25,7 @@ export const BindAccountPopup = observer(function BindAccountPopup(props: PopupP
     // The account has gone, and the sheet must not stand over the login page.
     if (!isLogged) close?.();
   }, [isLogged, close]);
+  const showFaqDetailPage = useShowFaqDetailPage();
   const send = attempt(() => form.doBind());
   return (
     <Popup

@@ -8,23 +8,25 @@ import {colours} from '../../skins/look.ts';
 import {WebViewPage, WebViewPageUtil} from '../../web/index.ts';
 import {type HelpTopic, loadHelpTopic} from '../helpTopic.ts';
 import {Navbar, type NavbarProps} from './Navbar.tsx';
+import {usePress} from './usePress.ts';
 
 const MARGIN = 20;
-let latest = 0;
 
-/** Opens a text of the operator above whatever is on the screen: the form below it keeps what has been typed. */
-export async function showFaqDetailPage(qId: number) {
-  const press = ++latest;
-  try {
-    const topic = await loadHelpTopic(qId);
-    // On a slow connection people press again, and would have to close the text twice.
-    if (press !== latest) return;
-    const page = showOverlay(<FaqDetailPage topic={topic} navbarProps={{leftOnBack: () => page.close()}} />, {
-      place: 'fill',
-    });
-  } catch (failure) {
-    Toast.show((failure as {msg?: string})?.msg || 'failed');
-  }
+/** Opens texts of the operator above the calling view: a form keeps what has been typed. */
+export function useShowFaqDetailPage() {
+  const press = usePress();
+  return async (qId: number) => {
+    const counts = press();
+    try {
+      const topic = await loadHelpTopic(qId);
+      if (!counts()) return;
+      const page = showOverlay(<FaqDetailPage topic={topic} navbarProps={{leftOnBack: () => page.close()}} />, {
+        place: 'fill',
+      });
+    } catch (failure) {
+      if (counts()) Toast.show((failure as {msg?: string})?.msg || 'failed');
+    }
+  };
 }
 
 export function FaqDetailPage({topic, navbarProps}: {topic: HelpTopic; navbarProps?: NavbarProps}) {

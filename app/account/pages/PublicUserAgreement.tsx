@@ -5,7 +5,7 @@ import {t} from '../../shell/I18n.ts';
 import {Toast} from '../../shell/Toast.ts';
 import {publicAgreementVm} from '../PublicAgreementVm.ts';
 import {AgreementLine} from './AgreementLine.tsx';
-import {showFaqDetailPage} from './FaqDetailPage.tsx';
+import {useShowFaqDetailPage} from './FaqDetailPage.tsx';
 
 type Props = {
   styles?: StyleProp<ViewStyle>;
@@ -21,6 +21,7 @@ type Props = {
 export const PublicUserAgreement = observer(function PublicUserAgreement(props: Props) {
   const {styles, isShowCheckBox = false, text, callBack, onPress} = props;
   const {userPolicyTopicId, privacyPolicyTopicId} = Config.page.usualPage;
+  const showFaqDetailPage = useShowFaqDetailPage();
   const toggle = () => {
     publicAgreementVm.changeIsAgree();
     callBack?.(publicAgreementVm.isAgree);

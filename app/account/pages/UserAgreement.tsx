@@ -2,7 +2,7 @@ import {useEffect, useEffectEvent, useState} from 'react';
 import {t} from '../../shell/I18n.ts';
 import {colours} from '../../skins/look.ts';
 import {AgreementLine} from './AgreementLine.tsx';
-import {showFaqDetailPage} from './FaqDetailPage.tsx';
+import {useShowFaqDetailPage} from './FaqDetailPage.tsx';
 
 type Props = {
   userAgreementTopicId?: number;
@@ -20,6 +20,7 @@ export function UserAgreement({userAgreementTopicId, privatePolicyTopicId, isMis
   const isShown = !!userAgreementTopicId && !!privatePolicyTopicId;
   const [isTicked, setTicked] = useState(false);
   const isAgreed = isTicked || !isShown;
+  const showFaqDetailPage = useShowFaqDetailPage();
   const report = useEffectEvent(onAgree);
   useEffect(() => void report(isAgreed), [isAgreed]);
   if (!isShown) return null;

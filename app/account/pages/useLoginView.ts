@@ -1,4 +1,4 @@
-import {useEffect, useRef, useState} from 'react';
+import {useState} from 'react';
 import {t} from '../../shell/I18n.ts';
 import {router} from '../../shell/router.ts';
 import {Toast} from '../../shell/Toast.ts';
@@ -10,10 +10,11 @@ import {LoginContext} from '../LoginContext.ts';
 import {AccountType, LoginType} from '../LoginType.ts';
 import {bindTitle} from './BindAccountPopup.tsx';
 import {CreateAccountPopup} from './CreateAccountPopup.tsx';
-import {showFaqDetailPage} from './FaqDetailPage.tsx';
+import {useShowFaqDetailPage} from './FaqDetailPage.tsx';
 import {ForgotPasswordPopup} from './ForgotPasswordPopup.tsx';
 import {showPopup} from './Popup.tsx';
 import {useLoginOutcome} from './useLoginOutcome.ts';
+import {usePress} from './usePress.ts';
 
 /** What the login page does. */
 export function useLoginView() {
@@ -23,9 +24,8 @@ export function useLoginView() {
   // A failure is about what was sent, and goes as soon as something else stands there.
   const typed = JSON.stringify([form.loginType, form.principal, form.credential]);
   const [isPressed, setPressed] = useState(false);
-  /** The latest press for a new password, for as long as the page is there: only that one may open the sheet. */
-  const resetPress = useRef<object>(null);
-  useEffect(() => () => void (resetPress.current = null), []);
+  const pressReset = usePress();
+  const showFaqDetailPage = useShowFaqDetailPage();
   const {codeAccountTypes, codeNotReceivedTopicId} = LoginConfigStore.getConfig();
 
   const createAccount = (why: NewAccount = {}) => {
@@ -70,10 +70,9 @@ export function useLoginView() {
       setPressed(true);
     },
     async doForgotPassword() {
-      const press = {};
-      resetPress.current = press;
+      const counts = pressReset();
       const start = await reset.startFor(form.principal);
-      if (resetPress.current === press) showPopup(ForgotPasswordPopup, start);
+      if (counts()) showPopup(ForgotPasswordPopup, start);
     },
     doNotReceived: () => showFaqDetailPage(codeNotReceivedTopicId),
     doCreateAccount: () => createAccount(),
