@@ -37,7 +37,12 @@ export const QiguaInput = observer(function QiguaInput({
     <View style={styles.card}>
       <Question action={action} />
       <Line label="性别">
-        <RadioSexButton defaultSelectIndex={action.sex} btnSpace={28} onRadioChange={action.setSex} />
+        <RadioSexButton
+          defaultSelectIndex={action.sex}
+          btnSpace={28}
+          fontSize={type.text}
+          onRadioChange={action.setSex}
+        />
       </Line>
       <Line label="类别">
         <Category action={action} />

@@ -69,7 +69,12 @@ export const QuestionCard = observer(function QuestionCard({title, form, tip, su
             />
           </Line>
           <Line label={text('sex')}>
-            <RadioSexButton btnSpace={20} defaultSelectIndex={form.sex} onRadioChange={form.setSex} />
+            <RadioSexButton
+              btnSpace={20}
+              fontSize={type.text - 1}
+              defaultSelectIndex={form.sex}
+              onRadioChange={form.setSex}
+            />
           </Line>
           <Line label={text('age')}>
             <Answer
