@@ -3,7 +3,7 @@ import {observer} from 'mobx-react-lite';
 import type {ReactNode} from 'react';
 import {KeyboardAvoidingView, Platform, ScrollView, StyleSheet, type TextInputProps, View} from 'react-native';
 import {RadioSexButton, UnionPicker} from '../../casting/inputs/index.ts';
-import {typeData, typeDataTitle} from '../../charts/index.ts';
+import {lyTypeData, typeDataTitle} from '../../charts/index.ts';
 import {AdaptorText} from '../../kit/AdaptorText.tsx';
 import {AutoLockButton} from '../../kit/AutoLockButton.tsx';
 import {Input} from '../../kit/Input.tsx';
@@ -87,7 +87,7 @@ export const QuestionCard = observer(function QuestionCard({title, form, tip, su
           </Line>
           <Line label={text('type')}>
             <UnionPicker
-              pickerData={typeData}
+              pickerData={lyTypeData}
               pickerTitle={typeDataTitle}
               separate="-"
               defaultSelectedValue={form.typeIds.length === 2 ? form.typeIds : undefined}
