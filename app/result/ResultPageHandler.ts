@@ -119,7 +119,7 @@ export class ResultPageHandler {
   /** Also tells the page's address, which opens the chart again. */
   private take(data: PaiPanPage) {
     this.data = {...this.data, ...data};
-    if (this.isSave) this.that.navigation.setParams({pageData: this.data});
+    this.that.navigation.setParams({pageData: this.data});
   }
 
   private change(paipan: Partial<ResultPageData['paipan']>) {

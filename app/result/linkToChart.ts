@@ -5,7 +5,7 @@ import type {ResultPageData} from './ResultPageHandler.ts';
 /** Stands in an address for a chart that nobody has saved: cast anew, it is the same one. */
 export type UnsavedChart = {cast: LyCast};
 
-const castOf = ({qigua, input, theTime, desc, myDescribe, type1, type2, name, sex}: PaiPan): LyCast => ({
+const castOf = ({qigua, input, theTime, desc, myDescribe, type1, type2, name, sex, age}: PaiPan): LyCast => ({
   qigua,
   input,
   theTime,
@@ -15,6 +15,7 @@ const castOf = ({qigua, input, theTime, desc, myDescribe, type1, type2, name, se
   type2,
   name: name || undefined,
   sex,
+  age: age || undefined,
 });
 
 /** The link that opens a chart's page again. */
