@@ -1,4 +1,4 @@
-import {beforeAll, expect, test} from 'vitest';
+import {afterEach, beforeAll, expect, test, vi} from 'vitest';
 import {startService} from '../../service/server.ts';
 import {DomainUtil} from '../network/DomainUtil.ts';
 import {Config} from '../shell/Config.ts';
@@ -10,7 +10,7 @@ import {ResultPageAction} from './ResultPageAction.ts';
 import {castingTexts} from './texts.ts';
 
 const told: string[] = [];
-const opened: {paipan: {input: string; type1: number; qigua: number}}[] = [];
+const opened: {paipan: {input: string; theTime: string; type1: number; qigua: number}}[] = [];
 let port = 0;
 
 async function start() {
@@ -25,7 +25,10 @@ beforeAll(() => {
   initNavigation({gotoPage: (_, data) => void opened.push(data as never)});
 });
 
-test('six tosses stay until they have their chart, and only digits make a number', async () => {
+afterEach(() => void vi.useRealTimers());
+
+test('six tosses stay until they have their chart, which is that of their own hour, and only digits make a number', async () => {
+  vi.useFakeTimers({toFake: ['Date'], now: new Date(2024, 1, 4, 22, 59)});
   const service = await start();
   Object.assign(Config.network, {agreement: 'http://', domains: [`localhost:${port}`], retryNum: 0});
   DomainUtil.initDomains('easy', Config.network.domains);
@@ -37,15 +40,19 @@ test('six tosses stay until they have their chart, and only digits make a number
   await page._qiguaYao();
   expect(page.lines).toHaveLength(6);
 
+  // The next day has begun.
+  vi.setSystemTime(new Date(2024, 1, 4, 23, 1));
   const again = await start();
   await Promise.all([page._qiguaYao(), page._qiguaYao()]);
-  expect(opened.map(({paipan}) => paipan)).toMatchObject([{qigua: 2, input: codes, type1: 15}]);
+  expect(opened.map(({paipan}) => paipan)).toMatchObject([
+    {qigua: 2, input: codes, type1: 15, theTime: '2024-02-04 22:59'},
+  ]);
   expect(page.lines).toEqual([]);
 
   told.length = 0;
   for (const typed of ['', '12 3', '1234567890123']) await page.skipPage(typed);
   expect(told).toEqual(Array(3).fill('请输入1到12位数字'));
   await page.skipPage('0');
-  expect(opened[1].paipan).toMatchObject({qigua: 3, input: '0'});
+  expect(opened[1].paipan).toMatchObject({qigua: 3, input: '0', theTime: '2024-02-04 23:01'});
   await again.stop();
 });

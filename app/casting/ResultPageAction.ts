@@ -26,11 +26,13 @@ export class ResultPageAction {
   /** The question */
   desc: string;
   private readonly entity: QiguaEntity;
+  /** The cast that has no answer yet. Sent again it keeps its time, and is the same chart. */
+  private unanswered: {qiguaData: string; inputTime: string} | undefined;
 
   constructor(entity: QiguaEntity) {
     this.entity = entity;
     this.desc = entity.desc;
-    makeAutoObservable<this, 'entity'>(this, {entity: false}, {autoBind: true});
+    makeAutoObservable<this, 'entity' | 'unanswered'>(this, {entity: false, unanswered: false}, {autoBind: true});
   }
 
   get isYao() {
@@ -98,19 +100,20 @@ export class ResultPageAction {
     if (this.isQiguaing) return false;
     this.isQiguaing = true;
     const {type1Id, type2Id} = this.entity;
+    if (this.unanswered?.qiguaData !== qiguaData) this.unanswered = {qiguaData, inputTime: nowText()};
     const outcome = await castChart({
+      ...this.unanswered,
       qigua,
-      qiguaData,
       type1: type1Id || 0,
       type2: type2Id || 0,
       description: this.desc.trim(),
       sex: SexEnum.secret,
       isLeapMonth: false,
       dateType: 0,
-      inputTime: nowText(),
       autoSave: true,
     });
     runInAction(() => (this.isQiguaing = false));
+    if (outcome.end !== 'failed') this.unanswered = undefined;
     if (outcome.end !== 'cast') return false;
     await gotoCheck(RESULT, undefined, outcome.answer);
     return true;
