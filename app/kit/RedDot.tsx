@@ -1,5 +1,4 @@
-import {StyleSheet, View} from 'react-native';
-import {AdaptorText} from './AdaptorText.tsx';
+import {StyleSheet, Text, View} from 'react-native';
 import {webStyle} from './ui/webStyle.ts';
 
 type Props = {
@@ -16,7 +15,10 @@ export function RedDot({number, top = 0, right = 0}: Props) {
   const width = count > 99 ? 20 : count > 9 ? 16 : 12;
   return (
     <View style={[styles.badge, styles.count, {top, right, width}]}>
-      <AdaptorText style={styles.text}>{count > 99 ? '99+' : count}</AdaptorText>
+      {/* The badge doesn't grow with the screen, so neither does its text. */}
+      <Text allowFontScaling={false} style={styles.text}>
+        {count > 99 ? '99+' : count}
+      </Text>
     </View>
   );
 }
@@ -32,7 +34,7 @@ const styles = StyleSheet.create({
   dot: {width: 8, height: 8, borderRadius: 4},
   count: {height: 12, borderRadius: 6},
   text: {
-    fontSize: 9,
+    fontSize: 10,
     color: '#FFFFFF',
     textAlignVertical: 'center',
     includeFontPadding: false,

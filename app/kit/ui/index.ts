@@ -1,3 +1,4 @@
+// The names under which sub-apps know the kit. Our own pages take `Page`, `Button` and the others of the folder above.
 export {Toast} from '../Toast.tsx';
 export {AdaptorText as Text} from '../AdaptorText.tsx';
 export {Modal} from '../modals/Modal.tsx';
