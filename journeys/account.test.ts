@@ -55,7 +55,12 @@ test('a newcomer registers with an e-mail address, is still logged in after a re
   await mine(phone);
   await phone.getByText('退出登录').waitFor();
   await shot(phone, 'mine');
+  await phone.getByRole('tab', {name: '排盘'}).click();
+  const question = phone.getByLabel('问题', {exact: true});
+  await question.fill('只有我自己知道');
+  await mine(phone);
   await logout(phone);
+  expect(await question.inputValue()).toBe('');
 
   await openLogin(phone);
   await field(phone, '邮箱/手机号/账号/ID').fill(mail);

@@ -12,6 +12,8 @@ export const LoginEvent = {
   LOGIN: ListenerManager.NAME.login,
   /** After each login that is no refresh. */
   LOGIN_WITHOUT_MANUAL: 'loginWithoutRefresh',
+  /** After a logout by the user's own wish: somebody else may be next, and should find nothing half written. */
+  LEFT: 'userLeft',
 } as const;
 
 /** Keys for the login manager's `onListener`. */

@@ -196,6 +196,7 @@ export const loginManager = {
       }
     }
     LoginContext.clearUser();
+    if (!isForced) emitter.emit(LoginEvent.LEFT);
   },
 
   setLoginIdle(loginType: LoginType) {

@@ -1,12 +1,19 @@
+import {LoginEvent} from '../account/index.ts';
 import {emitter, ListenerManager} from '../shell/ListenerManager.ts';
 import {initI18n} from '../shell/I18n.ts';
 import {loadReleaseConfig} from './release.ts';
 import {lyGuaXiangHelpVm} from './LyGuaXiangHelpVm.ts';
+import {qiguaInputDao} from './qiguaInputDao.ts';
+import {QiguaStore} from './QiguaStore.ts';
 import {chartTexts} from './texts.ts';
 
 /** Gives the charts their texts, and fetches what they need of the service in the background. */
 export function initCharts() {
   initI18n(chartTexts);
   emitter.addListener(ListenerManager.NAME.login, () => lyGuaXiangHelpVm.clean());
+  emitter.addListener(LoginEvent.LEFT, () => {
+    QiguaStore.remove();
+    void qiguaInputDao._deleteAll();
+  });
   void loadReleaseConfig();
 }
