@@ -125,7 +125,8 @@ export const ToastView = observer(function ToastView({
   return (
     <Animated.View pointerEvents="box-none" style={[styles.container, place, {opacity}]}>
       <View
-        role="status"
+        // Browsers read out only these when they appear with their text.
+        role="alert"
         pointerEvents={option ? 'auto' : 'none'}
         style={[styles.toast, element && styles.iconToast, option && styles.optionToast]}
       >
