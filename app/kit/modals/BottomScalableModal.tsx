@@ -44,16 +44,10 @@ export function BottomScalableModal({initHeight, maxHeight, children, styles: ov
     drag.current.height = from - (nativeEvent.pageY - y);
     height.setValue(drag.current.height);
   };
-  // Only what is drawn keeps to the bounds: within one drag the finger has to come back to where it left them.
-  const drawn = height.interpolate({
-    inputRange: [least, most && most > least ? most : least + 1],
-    outputRange: [least, most && most > least ? most : least + (most ? 0 : 1)],
-    extrapolateLeft: 'clamp',
-    extrapolateRight: most ? 'clamp' : 'extend',
-  });
   return (
-    <View style={[styles.body, {minHeight: least, maxHeight: most}]}>
-      <Animated.View style={{height: drawn}}>{children}</Animated.View>
+    <View style={styles.body}>
+      {/* Only what is drawn keeps to the bounds: within one drag the finger has to come back to where it left them. */}
+      <Animated.View style={{height, minHeight: least, maxHeight: most}}>{children}</Animated.View>
       <View
         style={styles.touch_bar}
         onStartShouldSetResponder={() => true}
