@@ -12,7 +12,6 @@ import {showOverlay} from './overlay.tsx';
 import * as stack from './overlayStack.ts';
 import {PublicState} from './PublicState.tsx';
 import {closeRiseModal, showRiseModal} from './riseModal.tsx';
-import {BottomModalContainer} from './sheets/BottomModalContainer.tsx';
 
 let redraw: Awaited<ReturnType<typeof draw>>;
 const told: string[] = [];
@@ -216,20 +215,6 @@ test('a sheet is gone before its callback opens the next dialog, and keeps the p
   await pass(250);
   closeRiseModal();
   await pass(250);
-  expect(shown()).toBe('页面');
-});
-
-test('the second half of the double press that has opened a dialog or a sheet does not close it', async () => {
-  const pressBeside = async () => {
-    for (const layer of document.querySelectorAll<HTMLElement>('[aria-hidden="true"]')) layer.click();
-    await pass(300);
-  };
-  showOverlay(view('对话框'), {dim: '#000'});
-  BottomModalContainer.show(view('面板'));
-  await pass(200);
-  await pressBeside();
-  expect(shown()).toBe('页面对话框面板');
-  await pressBeside();
   expect(shown()).toBe('页面');
 });
 

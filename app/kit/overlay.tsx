@@ -9,7 +9,6 @@ import {onBackKey} from '../platform/backKey';
 import {Reachable} from './Reachable.tsx';
 import {Recovering} from './Recovering.tsx';
 import {isStill} from './still.ts';
-import {useCalmPress} from './useCalmPress.ts';
 
 export type OverlayOptions = {
   /** A dialog in the middle, a sheet from an edge, or the whole screen for what places and moves itself. */
@@ -146,7 +145,6 @@ const Layer = observer(function Layer({overlay}: {overlay: Overlay}) {
     return () => clearTimeout(timer);
   }, []);
   const moving = {leaving, duration: leaving ? LEAVE : 220};
-  const pressBeside = useCalmPress(dismissible ? close : undefined);
   // What stands on no dim layer sees to its own arrival.
   const by: Arrival | undefined = place === 'fill' ? (dim === undefined ? undefined : 'fade') : arrivals[place];
   return (
@@ -158,7 +156,7 @@ const Layer = observer(function Layer({overlay}: {overlay: Overlay}) {
     >
       {dim !== undefined && (
         <Arriving by="fade" {...moving} style={[styles.layer, {backgroundColor: dim}]}>
-          <Pressable style={styles.layer} aria-hidden focusable={false} onPress={pressBeside} />
+          <Pressable style={styles.layer} aria-hidden focusable={false} onPress={dismissible ? close : undefined} />
         </Arriving>
       )}
       <Arriving by={by} {...moving} pointerEvents="box-none" style={place === 'fill' && styles.app}>

@@ -20,7 +20,6 @@ import {
 import {move} from '../motion.ts';
 import {ModalUtil, useModal, useModalBackHandler} from '../ui/ModalUtil.tsx';
 import {useTheme} from '../ui/theme.ts';
-import {useCalmPress} from '../useCalmPress.ts';
 
 /** How far below the edge a sheet begins whose height is not known yet. */
 const BELOW = 500;
@@ -59,7 +58,6 @@ export function BottomModalContainer({
   const [below] = useState(() => new Animated.Value(BELOW));
   const [dim] = useState(() => new Animated.Value(0));
   const height = useRef<number>(undefined);
-  const pressBeside = useCalmPress(maskClosable ? modal.close : undefined);
 
   useModalBackHandler();
   useEffect(() => {
@@ -89,7 +87,12 @@ export function BottomModalContainer({
       <Animated.View
         style={[styles.dim, {backgroundColor: maskBackgroundColor ?? theme.modal_background_color, opacity: dim}]}
       />
-      <Pressable style={styles.rest} aria-hidden={!renderTop} tabIndex={-1} onPress={pressBeside}>
+      <Pressable
+        style={styles.rest}
+        aria-hidden={!renderTop}
+        tabIndex={-1}
+        onPress={maskClosable ? modal.close : undefined}
+      >
         {renderTop && <Animated.View style={{flex: 1, opacity: dim}}>{renderTop()}</Animated.View>}
       </Pressable>
       <Animated.View
