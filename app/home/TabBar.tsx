@@ -1,7 +1,7 @@
 import {observer} from 'mobx-react-lite';
 import {Pressable, StyleSheet, Text, View} from 'react-native';
 import {useSafeAreaInsets} from 'react-native-safe-area-context';
-import {answersSpace} from '../kit/Press.tsx';
+import {answersKeys} from '../kit/answersKeys.ts';
 import {TabLabelTranslate} from '../shell/I18n.ts';
 import {getTabPages, type TabPage} from '../shell/pages.ts';
 import {logEvent} from '../shell/statistics.ts';
@@ -48,7 +48,7 @@ export const TabBar = observer(function TabBar({selected, onSelect, onPressed, o
         const label = TabLabelTranslate.translate(name);
         return (
           <Pressable
-            {...answersSpace}
+            {...answersKeys}
             key={name}
             role="tab"
             aria-label={label}

@@ -1,6 +1,7 @@
 import {observer} from 'mobx-react-lite';
 import {type StyleProp, StyleSheet, Text, type TextProps, type TextStyle} from 'react-native';
 import {adapterSize, spText} from '../shell/scaling.ts';
+import {answersKeys} from './answersKeys.ts';
 
 /** Every text of the app: it grows with the screen and with the user's font step. */
 export const AdaptorText = observer(function AdaptorText({style, ...settings}: TextProps) {
@@ -8,11 +9,15 @@ export const AdaptorText = observer(function AdaptorText({style, ...settings}: T
   return (
     <Text
       allowFontScaling={false}
+      {...(settings.onPress && reached)}
       {...settings}
       style={[style, {fontSize: adapterSize(fontSize)}, lineHeight ? {lineHeight: spText(lineHeight)} : undefined]}
     />
   );
 });
+
+/** A text that does something can be found by the keyboard. */
+const reached = {tabIndex: 0, ...answersKeys} as const;
 
 /** A later style without a size doesn't hide an earlier one, and neither does a size of 0. */
 function measures(style: StyleProp<TextStyle>) {

@@ -1,6 +1,7 @@
 import type {ReactNode} from 'react';
 import {Platform, Pressable, type PressableProps, type StyleProp, StyleSheet, View, type ViewStyle} from 'react-native';
 import {space} from '../skins/look.ts';
+import {answersKeys} from './answersKeys.ts';
 
 export type PressProps = Omit<PressableProps, 'style' | 'children' | 'hitSlop'> & {
   children?: ReactNode;
@@ -22,7 +23,7 @@ export function Press({style, activeOpacity = 0.6, pressedStyle, reach, disabled
       aria-disabled={disabled ?? undefined}
       disabled={disabled}
       hitSlop={sides}
-      {...answersSpace}
+      {...answersKeys}
       {...rest}
       style={({pressed}) => [
         sides ? styles.small : styles.press,
@@ -39,17 +40,6 @@ export function Press({style, activeOpacity = 0.6, pressedStyle, reach, disabled
       {children}
     </Pressable>
   );
-}
-
-/** In browsers the space bar presses only what is a button: on a switch or a tab it would scroll the page. */
-export const answersSpace: object = Platform.OS === 'web' ? {onKeyDown: pressBySpace} : {};
-
-function pressBySpace(event: React.KeyboardEvent<HTMLElement>) {
-  const {key, repeat, target, currentTarget} = event;
-  if (key !== ' ' || target !== currentTarget || /^(button|link)$/.test(currentTarget.getAttribute('role') ?? ''))
-    return;
-  event.preventDefault();
-  if (!repeat) currentTarget.click();
 }
 
 const styles = StyleSheet.create({

@@ -14,6 +14,7 @@ import {RadioButton} from './base/RadioButton.tsx';
 import {countPages} from './base/ScrollView.tsx';
 import {Button} from './Button.tsx';
 import {NumberUtil} from './NumberUtil.ts';
+import {Press} from './Press.tsx';
 import {Row} from './Row.tsx';
 
 const {mode} = AutoLockButton;
@@ -45,14 +46,18 @@ test.each([
   expect(await pressAt(times, onPress)).toBe(count);
 });
 
-test('the space bar turns a switch, once for each press', async () => {
-  const onToggle = vi.fn();
-  await draw(<Row title="通知" on={false} onToggle={onToggle} />);
-  const control = document.querySelector('[role=switch]')!;
-  const space = (repeat: boolean) => new KeyboardEvent('keydown', {key: ' ', repeat, bubbles: true, cancelable: true});
+test.each([
+  ['a switch', ' ', (press: () => void) => <Row title="通知" on={false} onToggle={press} />],
+  ['a link', 'Enter', (press: () => void) => <Press role="link" onPress={press} />],
+  ['a link in a text', 'Enter', (press: () => void) => <AdaptorText role="link" onPress={press} />],
+])('%s can be reached and pressed by the keyboard, once for each press', async (_, key, control) => {
+  const onPress = vi.fn();
+  await draw(control(onPress));
+  const element = document.querySelector<HTMLElement>('[role=switch], [role=link]')!;
+  const down = (repeat: boolean) => new KeyboardEvent('keydown', {key, repeat, bubbles: true, cancelable: true});
   // What isn't prevented scrolls the page.
-  expect([space(false), space(true)].map(event => control.dispatchEvent(event))).toEqual([false, false]);
-  expect(onToggle.mock.calls).toEqual([[true]]);
+  expect([down(false), down(true)].map(event => element.dispatchEvent(event))).toEqual([false, false]);
+  expect([element.tabIndex, onPress.mock.calls.length]).toEqual([0, 1]);
 });
 
 test('the time of a lock that the owner released early does not cut the next one short', async () => {
