@@ -32,8 +32,8 @@ export class BindForm extends AccountForm {
   }
 }
 
-// The form shows how it goes, so the client doesn't.
-const client = () => HttpConnection.create().setShowState(false);
+// The form says why it failed, so the client doesn't.
+const client = () => HttpConnection.create().setShowErrorIndicator(false);
 
 type PhoneReply = {
   isSucc?: number;

@@ -51,8 +51,8 @@ export class ResetForm extends PasswordForm {
     };
     runInAction(() => (this.loading = true));
     try {
-      // The form shows how it goes, so the client doesn't.
-      const client = HttpConnection.create().setRequireLogin(false).setShowState(false);
+      // The form says why it failed, so the client doesn't.
+      const client = HttpConnection.create().setRequireLogin(false).setShowErrorIndicator(false);
       await client.post(loginModule, 'passwordReset', fields);
       Toast.show(t('ModuleLogin.ResetPassword.Success'));
       this.handlers.onSuccess?.();
