@@ -50,7 +50,7 @@ export function Button({
       style={[styles.button, large && styles.large, {backgroundColor: disabled || working ? off : ground}, style]}
       onPress={press}
     >
-      {working && <ActivityIndicator size="small" color={text} />}
+      {working && <ActivityIndicator aria-hidden size="small" color={text} />}
       <AdaptorText
         style={[styles.text, large && styles.largeText, {color: text}, disabled && kind !== 'main' && styles.off]}
         numberOfLines={1}

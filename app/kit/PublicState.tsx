@@ -47,7 +47,7 @@ export function PublicStatePage({text}: {text?: string}) {
       <View style={[styles.card, !!text && styles.withText]}>
         {!!text && <AdaptorText style={[styles.text, {color: indicatorColor}]}>{text}</AdaptorText>}
       </View>
-      <ActivityIndicator size="large" color={indicatorColor} style={styles.spinner} />
+      <ActivityIndicator aria-hidden size="large" color={indicatorColor} style={styles.spinner} />
     </View>
   );
 }

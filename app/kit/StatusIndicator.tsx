@@ -27,7 +27,7 @@ function IndicatorView({type, text}: {type: string; text: string}) {
   return (
     <View pointerEvents="none" style={styles.layer}>
       <View role="status" style={styles.sign}>
-        {type === 'load' && <ActivityIndicator size="small" color="#FFFFFF" />}
+        {type === 'load' && <ActivityIndicator aria-hidden size="small" color="#FFFFFF" />}
         {!!text && <AdaptorText style={styles.text}>{text}</AdaptorText>}
       </View>
     </View>

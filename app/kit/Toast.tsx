@@ -33,7 +33,7 @@ export const Toast = {
   fail: (message = '操作失败', duration?: number) =>
     notice(message, 'center', duration, <Icon source={IconSource.failed} style={white} />),
   loading: (message = '加载中', duration?: number) =>
-    notice(message, 'center', duration, <ActivityIndicator size={26} color="#FFF" />),
+    notice(message, 'center', duration, <ActivityIndicator aria-hidden size={26} color="#FFF" />),
 };
 
 function showOption(message: string, option: ToastOption, duration?: number, position: Position = 'bottom') {

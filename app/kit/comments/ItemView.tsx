@@ -41,7 +41,7 @@ export const ItemView = observer(function ItemView(props: ItemProps) {
               replyComment={text => answer(text, record)}
             />
           ))}
-          {replies.fetching && <ActivityIndicator color="#999999" style={styles.more} />}
+          {replies.fetching && <ActivityIndicator aria-label="加载中" color="#999999" style={styles.more} />}
           {!replies.fetching && replies.hidden > 0 && (
             <Press
               style={styles.more}

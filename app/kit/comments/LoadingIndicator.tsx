@@ -26,7 +26,7 @@ export function LoadingIndicator({
   if (!isShow) return null;
   return (
     <View style={[styles.container, style]}>
-      {!loadOver && <ActivityIndicator size="small" color={GREY} />}
+      {!loadOver && <ActivityIndicator aria-hidden size="small" color={GREY} />}
       <Press disabled={!callback} role={callback && 'button'} reach={12} onPress={callback}>
         <AdaptorText style={styles.text}>{loadOver ? loadOverText : text}</AdaptorText>
       </Press>

@@ -22,7 +22,7 @@ const Fragment = lazyPage(() => import('./Fragment.tsx'), 'Fragment');
 export function RichText(props: RichTextProps) {
   return (
     <Recovering>
-      <Suspense fallback={<ActivityIndicator style={{width: props.width, padding: 24}} />}>
+      <Suspense fallback={<ActivityIndicator aria-label="加载中" style={{width: props.width, padding: 24}} />}>
         <Fragment {...props} />
       </Suspense>
     </Recovering>

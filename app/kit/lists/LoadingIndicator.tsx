@@ -54,7 +54,7 @@ export function LoadingIndicator({
         (renderLoadOverComponent ?? over)()
       ) : (
         <>
-          <ActivityIndicator size="small" color={text_l_color} />
+          <ActivityIndicator aria-hidden size="small" color={text_l_color} />
           <AdaptorText style={styles.loading_text}>{text}</AdaptorText>
         </>
       )}

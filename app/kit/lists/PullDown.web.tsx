@@ -69,7 +69,7 @@ export function PullDown({refreshing, onRefresh, enabled = true, style, children
   return (
     <View ref={frame} style={[styles.frame, style]}>
       <Animated.View style={[styles.sign, {opacity}]} aria-hidden={!refreshing}>
-        <ActivityIndicator color={colours.faint} animating={refreshing} hidesWhenStopped={false} />
+        <ActivityIndicator aria-label="刷新" color={colours.faint} animating={refreshing} hidesWhenStopped={false} />
       </Animated.View>
       <Animated.View style={[styles.list, {transform: [{translateY: pulled}]}]}>{children}</Animated.View>
     </View>

@@ -25,6 +25,8 @@ import {useTheme} from '../ui/theme.ts';
 const BELOW = 500;
 
 export type SheetOptions = {
+  /** What screen readers call it: the title of its content, unless told otherwise. */
+  title?: string;
   /** Of opening and closing, in milliseconds. */
   duration?: number;
   /** Of the panel that holds the content. */
@@ -45,6 +47,7 @@ type Props = Omit<SheetOptions, 'beforeClose'> & {ref?: Ref<Container>; children
 /** A sheet that slides up from the bottom edge over a dimming layer. */
 export function BottomModalContainer({
   ref,
+  title,
   duration,
   style,
   maskBackgroundColor,
@@ -98,6 +101,7 @@ export function BottomModalContainer({
       <Animated.View
         role="dialog"
         aria-modal
+        aria-label={title}
         onLayout={measure}
         style={[styles.panel, style, {transform: [{translateY: below}]}]}
       >
@@ -109,8 +113,9 @@ export function BottomModalContainer({
 
 BottomModalContainer.show = (content: ReactElement, {beforeClose, ...options}: SheetOptions = {}) => {
   const container = createRef<Container>();
+  const {title} = content.props as SheetOptions;
   return ModalUtil.showModal(
-    <BottomModalContainer ref={container} {...options}>
+    <BottomModalContainer ref={container} title={title} {...options}>
       {content}
     </BottomModalContainer>,
     () => {
