@@ -41,4 +41,5 @@ export function UnionPickerModal({pickerData, pickerTitle = [], names, onTurn, o
   );
 }
 
-UnionPickerModal.show = (props: Props) => BottomModalContainer.show(<UnionPickerModal {...props} />);
+UnionPickerModal.show = (props: Props) =>
+  BottomModalContainer.show(<UnionPickerModal {...props} />, {title: props.pickerTitle?.join('、')});

@@ -11,7 +11,7 @@ export function PickerHeader({title, styles}: {title?: string; styles: Sheet<'bo
   const modal = useModal();
   return (
     <View style={styles.box}>
-      <AdaptorText role="heading" style={styles.title}>
+      <AdaptorText role={title ? 'heading' : undefined} style={styles.title}>
         {title}
       </AdaptorText>
       <Button aria-label="关闭" style={closeArea} onPress={modal.close}>

@@ -44,9 +44,11 @@ export function WheelSheet({title, columns, picked, onPicker, onTurn, children, 
     <SheetBody style={styles.body}>
       <View style={styles.header}>
         <Button text="取消" textStyle={styles.cancelText} style={styles.button} onPress={modal.close} />
-        <AdaptorText role="heading" numberOfLines={1} style={styles.title}>
-          {title}
-        </AdaptorText>
+        {!!title && (
+          <AdaptorText role="heading" numberOfLines={1} style={styles.title}>
+            {title}
+          </AdaptorText>
+        )}
         <Button
           text="确定"
           textStyle={styles.confirmText}
