@@ -1,6 +1,6 @@
 import {HttpConnection2} from '../network/HttpConnection2.ts';
 import {onForegroundChange} from '../platform/foreground.ts';
-import {onConnected} from '../platform/reachability';
+import {onConnected} from '../platform/connection';
 import {Config} from '../shell/Config.ts';
 import {t} from '../shell/I18n.ts';
 import {Log} from '../shell/Log.ts';

@@ -1,7 +1,13 @@
-import {getNetworkStateAsync, NetworkStateType} from 'expo-network';
+import {addNetworkStateListener, getNetworkStateAsync, NetworkStateType} from 'expo-network';
 
 /** What the phone says of its connection now. One that can't be asked is taken for connected: the request will tell. */
 export async function connectionNow() {
   const {isConnected = true, type} = await getNetworkStateAsync().catch(() => ({isConnected: true, type: undefined}));
   return {isConnected, isCellular: type === NetworkStateType.CELLULAR};
 }
+
+/** Told each time the phone finds a connection. */
+export const onConnected = (handler: () => void) =>
+  addNetworkStateListener(({isConnected}) => {
+    if (isConnected) handler();
+  });

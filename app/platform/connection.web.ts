@@ -5,3 +5,8 @@ export async function connectionNow() {
   const {connection} = navigator as {connection?: Connection};
   return {isConnected: navigator.onLine, isCellular: connection?.type === 'cellular'};
 }
+
+export function onConnected(handler: () => void) {
+  window.addEventListener('online', handler);
+  return {remove: () => window.removeEventListener('online', handler)};
+}

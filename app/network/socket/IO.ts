@@ -1,5 +1,5 @@
 import {AppState, Platform} from 'react-native';
-import {onConnected} from '../../platform/reachability';
+import {onConnected} from '../../platform/connection';
 import {emitter, ListenerManager} from '../../shell/ListenerManager.ts';
 import {Log} from '../../shell/Log.ts';
 import {Socket} from './Socket.ts';
