@@ -1,8 +1,8 @@
 import {afterAll, beforeAll, beforeEach, expect, test} from 'vitest';
 import {type Service, startService} from '../../service/server.ts';
+import {DomainUtil} from '../network/DomainUtil.ts';
 import {Config} from '../shell/Config.ts';
-import {DomainUtil} from './DomainUtil.ts';
-import {Position, ShanCeStatisticManager as manager} from './statistics.ts';
+import {Position, ShanCeStatisticManager as manager} from './ShanCeStatisticManager.ts';
 
 let service: Service;
 

@@ -1,5 +1,5 @@
+import {HttpConnection2} from '../network/HttpConnection2.ts';
 import {twoWay} from '../shell/twoWay.ts';
-import {HttpConnection2} from './HttpConnection2.ts';
 
 /** Where an entry of the quick test stands. */
 export const Position = twoWay({HOME: 0, XIAO_BAI: 1});

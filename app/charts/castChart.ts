@@ -1,10 +1,10 @@
 import {HttpConnection2} from '../network/HttpConnection2.ts';
 import type {Params, Reply} from '../network/contract.ts';
-import {ShanCeStatisticManager} from '../network/statistics.ts';
 import {Config} from '../shell/Config.ts';
 import {t} from '../shell/I18n.ts';
 import {Log} from '../shell/Log.ts';
 import type {PaiPanPage} from './chart.ts';
+import {ShanCeStatisticManager} from './ShanCeStatisticManager.ts';
 
 export const HttpConfig = {
   module: 'lyPaipan',

@@ -3,10 +3,10 @@ import type {shance} from '../../service/charts/shance.ts';
 import {DomainUtil} from '../network/DomainUtil.ts';
 import {HttpConnection2} from '../network/HttpConnection2.ts';
 import type {Envelope} from '../network/contract.ts';
-import {Position, ShanCeStatisticManager} from '../network/statistics.ts';
 import {Config} from '../shell/Config.ts';
 import {ergodic} from '../shell/pages.ts';
 import {gotoCheck} from '../shell/powers.ts';
+import {Position, ShanCeStatisticManager} from './ShanCeStatisticManager.ts';
 
 type Shance = ReturnType<typeof shance>;
 export type ShanCeItem = Shance['shanCeArray'][number][number];
