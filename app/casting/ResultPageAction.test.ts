@@ -3,7 +3,7 @@ import {startService} from '../../service/server.ts';
 import {DomainUtil} from '../network/DomainUtil.ts';
 import {Config} from '../shell/Config.ts';
 import {initI18n} from '../shell/I18n.ts';
-import {initNavigation} from '../shell/powers.ts';
+import {initNavigation} from '../shell/navigation.ts';
 import {provideToast} from '../shell/Toast.ts';
 import {qiguaEntity} from './QiguaEntity.ts';
 import {ResultPageAction} from './ResultPageAction.ts';

@@ -3,7 +3,7 @@ import {AdaptorText} from '../kit/AdaptorText.tsx';
 import {Press} from '../kit/Press.tsx';
 import {HttpConnection2} from '../network/HttpConnection2.ts';
 import type {Params, Reply} from '../network/contract.ts';
-import {getNavigation, type Page} from '../shell/powers.ts';
+import {getNavigation, type Page} from '../shell/navigation.ts';
 import {colours, type} from '../skins/look.ts';
 import {WebViewPageUtil} from '../web/index.ts';
 

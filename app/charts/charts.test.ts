@@ -9,7 +9,7 @@ import {Config} from '../shell/Config.ts';
 import {emitter} from '../shell/ListenerManager.ts';
 import {provideLogin} from '../shell/login.ts';
 import {initStackPages} from '../shell/pages.ts';
-import {initNavigation, type Page} from '../shell/powers.ts';
+import {initNavigation, type Page} from '../shell/navigation.ts';
 import {put, remove} from '../shell/storage.ts';
 import {provideToast} from '../shell/Toast.ts';
 import {

@@ -4,7 +4,7 @@ import {Button} from '../kit/Button.tsx';
 import {Page} from '../kit/Page.tsx';
 import {Config} from '../shell/Config.ts';
 import {t} from '../shell/I18n.ts';
-import {getNavigation, type Page as Screen} from '../shell/powers.ts';
+import {getNavigation, type Page as Screen} from '../shell/navigation.ts';
 import {colours, type} from '../skins/look.ts';
 import {Picture, type PictureName} from '../skins/index.ts';
 import type {ErrorPageData} from './index.ts';

@@ -5,7 +5,7 @@ import {useSafeAreaInsets} from 'react-native-safe-area-context';
 import {Config} from '../shell/Config.ts';
 import {LinearGradientColor} from '../shell/LinearGradientColor.ts';
 import {currentLogin} from '../shell/login.ts';
-import {getNavigation, type Page} from '../shell/powers.ts';
+import {getNavigation, type Page} from '../shell/navigation.ts';
 import {getStyle, getThemeColor} from '../skins/index.ts';
 import {AdaptorText} from './AdaptorText.tsx';
 import {AutoLockButton} from './AutoLockButton.tsx';

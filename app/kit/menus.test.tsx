@@ -5,7 +5,7 @@ import {beforeEach, expect, test, vi} from 'vitest';
 import {Config} from '../shell/Config.ts';
 import {LinearGradientColor} from '../shell/LinearGradientColor.ts';
 import {provideLogin} from '../shell/login.ts';
-import {initNavigation} from '../shell/powers.ts';
+import {initNavigation} from '../shell/navigation.ts';
 import {COLUMN} from '../shell/screen.ts';
 import {setSkin, skinNames} from '../skins/index.ts';
 import {AutoLockButton} from './AutoLockButton.tsx';

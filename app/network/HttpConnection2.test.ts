@@ -5,7 +5,7 @@ import {type Service, startService} from '../../service/server.ts';
 import {openSession} from '../../service/sessions.ts';
 import {Config} from '../shell/Config.ts';
 import {provideLogin} from '../shell/login.ts';
-import {initNavigation} from '../shell/powers.ts';
+import {initNavigation} from '../shell/navigation.ts';
 import {provideToast} from '../shell/Toast.ts';
 import {provideCookieJar} from './cookieJar.ts';
 import {DomainUtil} from './DomainUtil.ts';

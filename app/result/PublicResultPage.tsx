@@ -8,7 +8,7 @@ import {Page} from '../kit/Page.tsx';
 import {FailedState} from '../kit/States.tsx';
 import {t} from '../shell/I18n.ts';
 import {currentLogin} from '../shell/login.ts';
-import {getNavigation} from '../shell/powers.ts';
+import {getNavigation} from '../shell/navigation.ts';
 import type {UnsavedChart} from './linkToChart.ts';
 import {CheckPaiPanModal} from './question/CheckPaiPanModal.tsx';
 import {releaseButton} from './ReleaseButton.tsx';

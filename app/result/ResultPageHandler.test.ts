@@ -8,7 +8,7 @@ import {Config} from '../shell/Config.ts';
 import {ListenerManager} from '../shell/ListenerManager.ts';
 import {provideLogin} from '../shell/login.ts';
 import {initStackPages} from '../shell/pages.ts';
-import {initNavigation} from '../shell/powers.ts';
+import {initNavigation} from '../shell/navigation.ts';
 import {provideToast} from '../shell/Toast.ts';
 import {initResult} from './initResult.ts';
 import {CompletePanData} from './question/CompletePanDataModal.tsx';

@@ -9,7 +9,8 @@ import {act, type ReactNode} from 'react';
 import {createRoot} from 'react-dom/client';
 import {beforeEach, expect, test, vi} from 'vitest';
 import {AccessType, initStackPages, initTabPages} from './pages.ts';
-import {getNavigation, gotoCheck, type Page} from './powers.ts';
+import {getNavigation, type Page} from './navigation.ts';
+import {gotoCheck} from './powers.ts';
 import {router} from './router.ts';
 
 Object.assign(globalThis, {IS_REACT_ACT_ENVIRONMENT: true});

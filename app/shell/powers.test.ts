@@ -2,7 +2,8 @@ import {beforeEach, expect, test, vi} from 'vitest';
 import {checkUserGroupPower, getGroupPowers, getPrivateGroupPowerConfig, initGroupPowers} from './groupPowers.ts';
 import {init} from './I18n.ts';
 import {provideLogin} from './login.ts';
-import {actionCheck, gotoCheck, initNavigation, powers, setShopPageCheck} from './powers.ts';
+import {initNavigation} from './navigation.ts';
+import {actionCheck, gotoCheck, powers, setShopPageCheck} from './powers.ts';
 import {provideToast} from './Toast.ts';
 
 const opened: unknown[] = [];

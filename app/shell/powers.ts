@@ -1,7 +1,6 @@
 import {Log} from './Log.ts';
 import {currentLogin} from './login.ts';
-import {isTabPage} from './pages.ts';
-import {open} from './router.ts';
+import {getNavigation, type Page} from './navigation.ts';
 import {t} from './I18n.ts';
 
 /** One condition of opening a page or starting an action. */
@@ -76,43 +75,6 @@ export function initPowerConfig(tables: {gotoConfig?: Table; actionConfig?: Tabl
   Object.assign(actionTable, tables.actionConfig);
 }
 
-/** What a page gives of itself: its own navigation and route, as the navigator hands them to every screen. */
-export type Page = {
-  navigation: {
-    getState(): {key: string; type: string; routes: readonly {key: string}[]};
-    dispatch(action: object): void;
-  };
-  route: {key: string; params?: object};
-};
-
-/**
- * Changes the stack at this page's place. While the page waited for something another may have been opened over it, and one that
- * the user has left takes no other along.
- */
-function change({navigation, route}: Page, type: 'POP' | 'REPLACE', payload: object) {
-  const stack = navigation.getState();
-  const place = stack.routes.findIndex(({key}) => key === route.key);
-  if (place < 0) return;
-  // Tabs, and the first page of a stack within a page, go with what they stand in.
-  const goesAlone = type === 'REPLACE' || (stack.type === 'stack' && place > 0);
-  navigation.dispatch({type, payload, ...(goesAlone && {source: route.key, target: stack.key})});
-}
-
-const navigation = {
-  /** Opens a page without any check. */
-  gotoPage(name: string, pageData?: unknown, _page?: Page) {
-    open(name, {pageData}, !isTabPage(name));
-  },
-  getPageData: <T>(page: Page) => (page.route.params as {pageData?: T} | undefined)?.pageData,
-  closePage: (page: Page) => change(page, 'POP', {count: 1}),
-  replacePage: (name: string, pageData: unknown, page: Page) => change(page, 'REPLACE', {name, params: {pageData}}),
-  /** Takes this page away, and those beneath it up to the count. */
-  popPages: (page: Page, count: number) => change(page, 'POP', {count}),
-};
-
-export const getNavigation = () => navigation;
-export const initNavigation = (operations: Partial<typeof navigation>) => void Object.assign(navigation, operations);
-
 let shop: {owns(name: string): boolean; open?(name: string, pageData: unknown): void} | undefined;
 
 /** The shop opens its own pages. */
@@ -131,7 +93,7 @@ export function gotoCheck(
 ) {
   if (shop?.owns(name)) return Promise.resolve(shop.open?.(name, pageData));
   return whenPassed(gotoTable[name], param, pageData, onFail, () => {
-    navigation.gotoPage(name, pageData, page);
+    getNavigation().gotoPage(name, pageData, page);
     onSuccess?.();
   });
 }
