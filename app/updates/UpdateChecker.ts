@@ -1,4 +1,5 @@
 import {LoginContext} from '../account/index.ts';
+import {send} from '../network/request.ts';
 import {getHotVersion, getVersion} from '../shell/device.ts';
 import {type AndroidVersionManifest, type HotVersionManifest, UPDATE_TYPE, type UpdateType} from './manifests.ts';
 import {getHardUrls, getHotUrls, UpdateConfig} from './UpdateConfig.ts';
@@ -119,13 +120,7 @@ async function firstManifest(urls: readonly string[]) {
 }
 
 async function fetchManifest(url: string) {
-  const abort = new AbortController();
-  const timer = setTimeout(() => abort.abort(), PATIENCE);
-  try {
-    const headers = {'Cache-Control': 'no-cache'};
-    const answer = await fetch(`${url}?${Date.now()}`, {cache: 'no-cache', headers, signal: abort.signal});
-    return answer.ok ? await answer.json() : undefined;
-  } finally {
-    clearTimeout(timer);
-  }
+  const headers = {'Cache-Control': 'no-cache'};
+  const {ok, text} = await send(`${url}?${Date.now()}`, {method: 'GET', headers}, PATIENCE);
+  return ok ? JSON.parse(text) : undefined;
 }

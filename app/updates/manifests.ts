@@ -20,5 +20,9 @@ export type HotVersionManifest = Manifest & {version?: string; minContainerVersi
 export type IVersionManifest = AndroidVersionManifest | HotVersionManifest;
 
 /** What is signed. The version stands in it, so that an old file can't be offered as a new one. */
-export const statementOf = (type: UpdateType, version: string | number, sha256: string) =>
-  `${type} ${version} ${sha256.toLowerCase()}`;
+export function statementOf(
+  type: UpdateType,
+  {versionCode, version, sha256 = ''}: {versionCode?: number; version?: string; sha256?: string},
+) {
+  return `${type} ${(type === UPDATE_TYPE.HARD ? versionCode : version) ?? ''} ${sha256.toLowerCase()}`;
+}

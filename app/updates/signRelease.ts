@@ -14,16 +14,11 @@ import {statementOf, UPDATE_TYPE} from './manifests.ts';
 export const publicKeyOf = (key: KeyObject) =>
   Buffer.from(createPublicKey(key).export({format: 'jwk'}).x as string, 'base64url').toString('base64');
 
-export function signed<M extends {versionCode?: number; version?: string}>(
-  manifest: M,
-  file: Uint8Array,
-  key: KeyObject,
-) {
-  const {versionCode, version} = manifest;
-  const type = versionCode === undefined ? UPDATE_TYPE.HOT : UPDATE_TYPE.HARD;
-  const sha256 = createHash('sha256').update(file).digest('hex');
-  const statement = statementOf(type, versionCode ?? version ?? '', sha256);
-  return {...manifest, sha256, signature: sign(null, Buffer.from(statement), key).toString('base64')};
+export function signed<M extends {versionCode?: number; version?: string}>(given: M, file: Uint8Array, key: KeyObject) {
+  const type = given.versionCode === undefined ? UPDATE_TYPE.HOT : UPDATE_TYPE.HARD;
+  const manifest = {...given, sha256: createHash('sha256').update(file).digest('hex')};
+  const signature = sign(null, Buffer.from(statementOf(type, manifest)), key);
+  return {...manifest, signature: signature.toString('base64')};
 }
 
 if (import.meta.main) {

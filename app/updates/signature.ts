@@ -1,24 +1,19 @@
 import {hashes, verify} from '@noble/ed25519';
 import {sha512} from '@noble/hashes/sha2.js';
 import {fileMatches} from '../platform/downloads';
-import {type IVersionManifest, statementOf, UPDATE_TYPE, type UpdateType} from './manifests.ts';
+import {type IVersionManifest, statementOf, type UpdateType} from './manifests.ts';
 
 hashes.sha512 = sha512;
 
 /** Whose files this edition installs: the Ed25519 key that `signRelease.ts` prints. Without one it installs none. */
 const releaseKey = process.env.EXPO_PUBLIC_RELEASE_KEY ?? '';
 
-export function versionOf(type: UpdateType, manifest: IVersionManifest) {
-  const {versionCode, version} = manifest as {versionCode?: number; version?: string};
-  return (type === UPDATE_TYPE.HARD ? versionCode : version) ?? '';
-}
-
 /** Whether the manifest's checksum comes from us. The manifest itself may come from anywhere. */
 export function isSigned(type: UpdateType, manifest: IVersionManifest | undefined, key = releaseKey) {
   if (!key || !manifest?.sha256 || !manifest.signature) return false;
-  const statement = statementOf(type, versionOf(type, manifest), manifest.sha256);
+  const statement = new TextEncoder().encode(statementOf(type, manifest));
   try {
-    return verify(fromBase64(manifest.signature), new TextEncoder().encode(statement), fromBase64(key));
+    return verify(fromBase64(manifest.signature), statement, fromBase64(key));
   } catch {
     return false;
   }
