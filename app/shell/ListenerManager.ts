@@ -1,7 +1,7 @@
 import {DeviceEventEmitter, Platform} from 'react-native';
 import {emitter, type Subscription} from '../platform/emitter.ts';
 
-export {emitter};
+export {emitter, type Subscription};
 
 /** Event names that more than one feature sends or hears. A feature's own events stay with the feature. */
 const NAME = {

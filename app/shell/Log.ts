@@ -1,3 +1,4 @@
+import {isNull} from './checks.ts';
 import {Config} from './Config.ts';
 import {Toast} from './Toast.ts';
 
@@ -19,7 +20,7 @@ export const Log = {
 };
 
 function show(level: number, message: unknown) {
-  if (message === undefined || message === null || message === '' || level < Config.log.level) return;
+  if (isNull(message) || level < Config.log.level) return;
   // As JSON an error is an empty record.
   if (message instanceof Error) Toast.show(message.message);
   else Toast.show(typeof message === 'object' ? JSON.stringify(message) : String(message));

@@ -1,10 +1,10 @@
+import {isNull} from '../shell/checks.ts';
 import {gotoCheck} from '../shell/powers.ts';
 import {sharing} from './sharing.ts';
 
 export const PageType = {default: 'default', toPan: 'toPan', toBbS: 'toBbS', toShop: 'toShop'} as const;
 export type PageType = (typeof PageType)[keyof typeof PageType];
 
-type Target = {pageName?: string; pageData?: unknown};
 export type ShopTarget = {type: string; value?: unknown};
 type Jumps = {
   toPan?(id: number | string, navigation: undefined, anew: true): unknown;
@@ -25,11 +25,11 @@ export const PageUtil = {
   },
 
   toPage(kind: unknown, data: any) {
-    if (data === undefined || data === null || data === '') return;
+    if (isNull(data)) return;
     if (kind === PageType.toPan) jumps.toPan?.(data, undefined, true);
     else if (kind === PageType.toBbS) jumps.toBbS?.(data.pageName, undefined, data.pageData);
     else if (kind === PageType.toShop) jumps.toShop?.(data);
-    else open((data as Target).pageName, (data as Target).pageData);
+    else open(data.pageName, data.pageData);
   },
 
   /** Takes the text form {pageType, pageParam}. */
@@ -54,8 +54,7 @@ export const PageUtil = {
   },
 
   getUrlQueryToJson(query: string): Record<string, string> {
-    const pairs = query ? query.split('&').map(pair => pair.split('=')) : [];
-    return Object.fromEntries(pairs.map(([name, value]) => [name, value]));
+    return query ? Object.fromEntries(query.split('&').map(pair => pair.split('='))) : {};
   },
 };
 

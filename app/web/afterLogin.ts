@@ -1,32 +1,24 @@
-import {ListenerManager} from '../shell/ListenerManager.ts';
+import {emitter, ListenerManager, type Subscription} from '../shell/ListenerManager.ts';
 import {currentLogin} from '../shell/login.ts';
 
-const {login} = ListenerManager.NAME;
 /** The login page has to leave first. */
 const PAUSE = 300;
 
-let waiting: {open(): void} | undefined;
+/** Waits for the login that the user was last sent to. */
+let waiting: Subscription | undefined;
 
 /** Sends the user to the login page and goes on after a successful login, once. A later wish replaces an earlier one. */
 export function afterLogin(open: () => void) {
-  forget();
-  waiting = {open};
-  ListenerManager.addListener(login, entered, waiting);
+  waiting?.remove();
+  waiting = emitter.addListener(ListenerManager.NAME.login, isLogged => {
+    if (!isLogged) return;
+    waiting?.remove();
+    setTimeout(open, PAUSE);
+  });
   currentLogin.toLoginPage();
-}
-
-function entered(isLogged: boolean) {
-  if (!isLogged || !waiting) return;
-  setTimeout(waiting.open, PAUSE);
-  forget();
-}
-
-function forget() {
-  if (waiting) ListenerManager.remove(login, waiting);
-  waiting = undefined;
 }
 
 /** The user is back without a login: what they wanted then must not pop up at some later one. */
 export function backFromLogin() {
-  if (!currentLogin.isLogged() && !currentLogin.isLogging()) forget();
+  if (!currentLogin.isLogged() && !currentLogin.isLogging()) waiting?.remove();
 }

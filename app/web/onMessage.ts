@@ -1,5 +1,6 @@
 import {AccountType, LoginContext, loginManager} from '../account/index.ts';
 import type {WebMessage} from '../platform/webPage.ts';
+import {isNull} from '../shell/checks.ts';
 import {Config} from '../shell/Config.ts';
 import {isTargetApp} from '../shell/device.ts';
 import {t} from '../shell/I18n.ts';
@@ -58,7 +59,7 @@ export function onMessage({nativeEvent: {data: text, url}}: WebMessage, closePag
   // Any site can be shown here, but only ours may act for the user.
   if (!isOwnPage(url)) return;
   if (type === 'toHome') return void gotoCheck(Config.homePage).catch(() => {});
-  if (data === undefined || data === null || data === '') return;
+  if (isNull(data)) return;
   if (Object.hasOwn(orders, type)) void obey(orders[type], data);
   else PageUtil.toPage(type, data);
 }
