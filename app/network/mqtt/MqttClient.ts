@@ -31,7 +31,6 @@ export const MqttEvent = {
 } as const;
 type MqttEvent = (typeof MqttEvent)[keyof typeof MqttEvent];
 
-const NOT_CONNECTED = '[Error: client not connected]';
 /** Where brokers take MQTT over WebSocket. */
 const PATH = '/mqtt';
 
@@ -218,22 +217,19 @@ export class MqttClient {
     if (MqttClient.current === this) MqttClient.current = undefined;
   }
 
+  /** Answers whether the work was done. Without a connection it only asks for a new one. */
   private use(work: (library: Library) => void) {
-    try {
-      if (!this.library || !this.isConnected()) throw new Error('client not connected');
-      work(this.library);
-      return true;
-    } catch (error) {
-      return this.errorHandler(error);
-    }
-  }
-
-  private errorHandler(failure: unknown) {
-    if (`[${failure}]` === NOT_CONNECTED) {
+    if (!this.library || !this.isConnected()) {
       emitter.emit(MqttEvent.disconnect, '已断开链接');
       this.reConnect().catch(() => {});
+      return false;
     }
-    return false;
+    try {
+      work(this.library);
+      return true;
+    } catch {
+      return false;
+    }
   }
 
   private onLogin() {
