@@ -1,4 +1,4 @@
-import type {Download, Unfinished} from '../platform/Download.ts';
+import type {Download} from '../platform/Download.ts';
 import {
   downloadedFile,
   downloadTo,
@@ -149,7 +149,7 @@ export const closeListen = () => [...onlookers.keys()].forEach(endLooking);
 
 /** JSON text of the bytes that an unfinished download has on the phone and in all. */
 export async function isExistsDownFile(_task: string, id: string) {
-  const found: Unfinished | undefined = await unfinishedDownload(id);
+  const found = await unfinishedDownload(id);
   return found && JSON.stringify({mCurr: found.mCurr, total: found.total});
 }
 
@@ -161,6 +161,5 @@ export const checkMd5 = (path: string, md5: string) => fileMatches(path, md5).ca
 /** The pictures of a bundle lie in the package. */
 export const iosCopyPicture = async () => {};
 
-export {getUpdateDataLoader} from './device.ts';
 export {installPackage as installAPP} from '../platform/otherApps';
 export {restartApp as restartAPP} from '../platform/app.ts';

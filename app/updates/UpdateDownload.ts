@@ -1,8 +1,8 @@
 import {connectionNow} from '../platform/connection';
-import {isIOS} from '../shell/device.ts';
+import {getUpdateDataLoader, isIOS} from '../shell/device.ts';
 import * as downloads from '../shell/downloads.ts';
 import {Log} from '../shell/Log.ts';
-import {showInstall, showProgress} from './dialogs.tsx';
+import {DOWNLOADED, showInstall, showProgress} from './dialogs.tsx';
 import {UPDATE_TYPE} from './manifests.ts';
 import {isGenuine} from './signature.ts';
 import {UpdateChecker} from './UpdateChecker.ts';
@@ -32,7 +32,7 @@ const CANCELLED = 200;
 export let hotUpdated = false;
 
 /** What the phone does for an update. */
-const phone = {...downloads, connectionNow, isIOS, isGenuine};
+const phone = {...downloads, connectionNow, getUpdateDataLoader, isIOS, isGenuine};
 
 export type Phone = typeof phone;
 
@@ -126,23 +126,23 @@ export class UpdateDownload {
     const isSeen = mode !== 'silent';
     if (!genuine) {
       this.end();
-      if (isSeen) showInstall(order.isDisplayNo, undefined, 4);
+      if (isSeen) showInstall(order.isDisplayNo, undefined, DOWNLOADED.forged);
       if (result === 'hotUpdated') await this.phone.getUpdateDataLoader().deleteBundle();
       return;
     }
     if (result === 'iosHotUpdated') {
       const installed = await this.installBundle(order.bundle);
       this.end();
-      if (installed && isSeen) showInstall(order.isDisplayNo, this.phone.restartAPP, 5);
+      if (installed && isSeen) showInstall(order.isDisplayNo, this.phone.restartAPP, DOWNLOADED.iosBundle);
       return;
     }
     if (isBundle) hotUpdated = true;
     this.end();
     if (!isSeen) return;
     const installPackage = () =>
-      void this.phone.installAPP(result).catch(() => showInstall(order.isDisplayNo, undefined, 3));
+      void this.phone.installAPP(result).catch(() => showInstall(order.isDisplayNo, undefined, DOWNLOADED.unusable));
     const install = isBundle ? this.phone.restartAPP : installPackage;
-    if (order.askFirst) showInstall(order.isDisplayNo, install, isBundle ? 2 : 1);
+    if (order.askFirst) showInstall(order.isDisplayNo, install, isBundle ? DOWNLOADED.bundle : DOWNLOADED.package);
     else install();
   }
 

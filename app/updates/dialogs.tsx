@@ -66,14 +66,16 @@ export function showProgress(props: ProgressProps) {
   return {close: overlay.close, update: (next: ProgressProps) => overlay.update(<LoadProgressModal {...next} />)};
 }
 
+/** What a download has brought. */
+export const DOWNLOADED = {package: 1, bundle: 2, unusable: 3, forged: 4, iosBundle: 5} as const;
+
 const failed = {later: 'laterCancel', now: 'newCancel', content: 'updateErrorText'};
-/** What is asked by the end that a download has come to. */
 const prompts = {
-  1: {later: 'laterInstall', now: 'newInstall', content: 'downloadedText'},
-  2: {later: 'laterRestart', now: 'newRestart', content: 'restartText'},
-  3: failed,
-  4: failed,
-  5: {later: 'iosLaterRestart', now: 'iosNewRestart', content: 'iosRestartText'},
+  [DOWNLOADED.package]: {later: 'laterInstall', now: 'newInstall', content: 'downloadedText'},
+  [DOWNLOADED.bundle]: {later: 'laterRestart', now: 'newRestart', content: 'restartText'},
+  [DOWNLOADED.unusable]: failed,
+  [DOWNLOADED.forged]: failed,
+  [DOWNLOADED.iosBundle]: {later: 'iosLaterRestart', now: 'iosNewRestart', content: 'iosRestartText'},
 };
 
 /** Asks to install or to restart, or tells that an update has failed. */

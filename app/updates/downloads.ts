@@ -4,7 +4,7 @@ import {connectionNow} from '../platform/connection';
 import {installAPP, newCancel, newDownload} from '../shell/downloads.ts';
 import {t} from '../shell/I18n.ts';
 import {Log} from '../shell/Log.ts';
-import {askChoice, newShowInstall, showInstall, showOffer} from './dialogs.tsx';
+import {askChoice, DOWNLOADED, newShowInstall, showInstall, showOffer} from './dialogs.tsx';
 import type {DownloadModalProps} from './DownloadModal.tsx';
 import {UpdateDownload, type UpdateOrder} from './UpdateDownload.ts';
 
@@ -27,15 +27,16 @@ export function showDownload({onPressLater, ...rest}: DownloadModalProps) {
   offer = showOffer({...rest, onPressLater: later});
 }
 
-async function connected() {
-  const {isConnected, isCellular} = await connectionNow();
-  if (isConnected) return {isCellular};
+/** The present connection. Who has none is told so. */
+async function findConnection() {
+  const connection = await connectionNow();
+  if (connection.isConnected) return connection;
   Log.warn(t('public.download.checkNet'));
 }
 
 /** Takes up the offer: with a progress dialog, or behind the app. */
 export async function downloadAPP({isShowProgress = false, ...order}: UpdateOrder & {isShowProgress?: boolean}) {
-  if (!(await connected())) return;
+  if (!(await findConnection())) return;
   closeOffer();
   if (!isShowProgress) Log.warn(t('public.download.waitDownload'));
   await update.start(order, isShowProgress ? 'foreground' : 'background');
@@ -56,7 +57,7 @@ export async function downloadRecommendAPP(
   onError?: () => void,
   onDecline?: () => void,
 ) {
-  const connection = await connected();
+  const connection = await findConnection();
   if (!connection) return;
   const start = () =>
     newDownload(
@@ -72,7 +73,8 @@ export async function downloadRecommendAPP(
       () => {},
       path => {
         onProgress(1, 1);
-        const install = () => void installAPP(path).catch(() => showInstall(isDisplayNo, undefined, 3));
+        const install = () =>
+          void installAPP(path).catch(() => showInstall(isDisplayNo, undefined, DOWNLOADED.unusable));
         newShowInstall(isDisplayNo, install, appName);
         onDone?.(path);
       },
