@@ -51,18 +51,18 @@ const defaultIndex = -1;
 let modalIndex = defaultIndex;
 /** The phone tells the app's own requests too, which have their own prompts. */
 let forbidAlert = false;
-const open = new Set<string>();
+/** The reasons that stand on the screen: a refusal can be reported by the request and by the phone. */
+const shown = new Set<string>();
 
-/** Answers whether the prompt was shown. */
-function ask(reason: string, onKnown?: () => void) {
-  // A refusal can be reported by the request and by the phone.
-  if (open.has(reason)) return false;
-  open.add(reason);
+/** Answers whether it had to be shown. */
+function showReason(reason: string, onKnown?: () => void) {
+  if (shown.has(reason)) return false;
+  shown.add(reason);
   const button = (text: string, then?: () => void) => ({
     text,
     textColor: TEXT_COLOUR,
     fun() {
-      open.delete(reason);
+      shown.delete(reason);
       then?.();
     },
   });
@@ -144,13 +144,13 @@ export const PermissionUtil = {
     if (result !== UNAVAILABLE && result !== GRANTED) PermissionUtil.showStoreAlert();
   },
 
-  showStoreAlert: (onKnown?: () => void) => ask(reasons.storage, onKnown),
+  showStoreAlert: (onKnown?: () => void) => showReason(reasons.storage, onKnown),
 
   alertToSetting(asked: Asked) {
     if (modalIndex !== defaultIndex) return;
-    if (asked === CAMERA_PERMISSION || asked === names.camera) ask(reasons.camera);
-    else if (asked === MICRO_PERMISSION || asked === names.microphone) ask(reasons.microphone);
-    else ask(reasons.storage);
+    if (asked === CAMERA_PERMISSION || asked === names.camera) showReason(reasons.camera);
+    else if (asked === MICRO_PERMISSION || asked === names.microphone) showReason(reasons.microphone);
+    else showReason(reasons.storage);
   },
 
   /** Resolves whether the prompt was shown. */
@@ -164,7 +164,7 @@ export const PermissionUtil = {
   },
 
   microAlert(codes: Codes) {
-    if (MICRO_PERMISSION.some(name => codes[name] === '-1')) ask(reasons.microphone);
+    if (MICRO_PERMISSION.some(name => codes[name] === '-1')) showReason(reasons.microphone);
   },
 
   addPermissionListener: () =>
@@ -197,9 +197,9 @@ export const PermissionUtil = {
   },
 };
 
-async function settle(asked: Asked, ask: () => Promise<PermissionStatus[]>) {
+async function settle(asked: Asked, answers: () => Promise<PermissionStatus[]>) {
   forbidAlert = true;
-  const results = await ask().catch(() => undefined);
+  const results = await answers().catch(() => undefined);
   const refused = results?.find(result => result !== GRANTED);
   if (refused === UNAVAILABLE) throw UNAVAILABLE;
   if (refused) PermissionUtil.alertToSetting(asked);
