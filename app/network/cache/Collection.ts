@@ -6,9 +6,9 @@ type Condition<C extends string> = {[Column in C | '_id']?: Scalar | {$lt: Scala
 type Columns<D extends Definition> = keyof D['collection'] & string;
 
 /** A record of values that must all be equal, a list of conditions, or a condition in SQL that holds nothing from outside. */
-export type Query<D extends Definition> =
+type Query<D extends Definition> =
   {[Column in Columns<D> | '_id']?: Scalar} | {$and: readonly Condition<Columns<D>>[]} | string;
-export type Change<D extends Definition> = {$set: {[Column in Columns<D>]?: Scalar | {$inc: number}}} | string;
+type Change<D extends Definition> = {$set: {[Column in Columns<D>]?: Scalar | {$inc: number}}} | string;
 
 type Sql = {text: string; values: Value[]};
 

@@ -1,3 +1,4 @@
+import {formatTime} from '../../../almanac/calendar/time.ts';
 import {getHotVersion, getVersion} from '../../shell/device.ts';
 import {currentLogin} from '../../shell/login.ts';
 import {HttpConnection2} from '../HttpConnection2.ts';
@@ -28,9 +29,7 @@ export const ErrorLogUtil = {
     const vision = await Promise.all([getVersion(), getHotVersion()])
       .then(([{versionName}, hotVersion]) => `${versionName}(${hotVersion})`)
       .catch(() => '');
-    const now = new Date();
-    const local = new Date(now.getTime() - now.getTimezoneOffset() * 60_000);
-    const date = local.toISOString().slice(0, 19).replace('T', ' ');
+    const date = formatTime(new Date(), 'yyyy-MM-dd hh:mm:ss');
     return reports.map(report => ({
       ...report,
       userId: report.userId || currentLogin.userId(),
