@@ -2,7 +2,7 @@ import {configNetwork} from './configNetwork.ts';
 import {initDomains} from './domainGroups.ts';
 
 /** What the app says of itself in every request. */
-export type AppConfig = {
+type AppConfig = {
   appChannel: string;
   /** The device's unique id. */
   appInfo: string;

@@ -3,9 +3,9 @@ import {installed} from './device';
 import {bundlePath, fileMatches} from './downloads';
 
 /** The version of a package's own script bundle. */
-export const OWN_BUNDLE = '1.0.0';
+const OWN_BUNDLE = '1.0.0';
 
-export type UpdateDataLoader = {
+type UpdateDataLoader = {
   getVersion(): Promise<typeof installed>;
   getBundleVersion(): Promise<string>;
   getBundlePath(): Promise<string>;

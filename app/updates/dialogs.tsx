@@ -20,7 +20,7 @@ function dimOf({coverBackgroundColor = '#8A8A8A', opacity = 0.6}: Cover) {
 const show = (element: React.ReactElement, style: Cover) =>
   showOverlay(element, {dim: dimOf(style), dismissible: false});
 
-export type ChoiceModalProps = {
+type ChoiceModalProps = {
   text?: string;
   textYes: string;
   textNo?: string;

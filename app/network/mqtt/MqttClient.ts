@@ -7,7 +7,7 @@ import {EmqToken} from './EmqToken.ts';
 import {QoS, State} from './states.ts';
 
 /** Intervals are seconds. */
-export type MqttClientConfig = {
+type MqttClientConfig = {
   emqServerScheme: string;
   emqServerHost: string;
   emqServerPort: number | string;
