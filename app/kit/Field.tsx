@@ -5,6 +5,7 @@ import {StyleSheet, type TextInputInstance, type TextInputProps, View} from 'rea
 import {colours, space, type} from '../skins/look.ts';
 import {AdaptorText} from './AdaptorText.tsx';
 import {Input} from './Input.tsx';
+import {keepsFocus} from './keepsFocus.ts';
 import {Press} from './Press.tsx';
 import {Sign} from './Sign.tsx';
 
@@ -83,9 +84,6 @@ export const Field = observer(function Field({
     </View>
   );
 });
-
-/** A browser would take the focus from the input, and the mark away with it, before the press ends. */
-const keepsFocus: object = {onMouseDown: (event: Event) => event.preventDefault()};
 
 const styles = StyleSheet.create({
   label: {fontSize: type.side, color: colours.soft, marginBottom: 6},

@@ -192,6 +192,19 @@ test('an input stays open until it has what it asks for, and hands it over once 
   expect(told).toEqual(['离卦|/photos/1.jpg|']);
 });
 
+test('a press beside a sheet puts the keyboard away first, so that nobody loses what they write', async () => {
+  await open(() => BottomInputModal.show({defaultText: '离卦'}));
+  const input = document.querySelector('input')!;
+  const beside = document.querySelector<HTMLElement>('[role=dialog]')!.previousElementSibling as HTMLElement;
+  input.focus();
+  await change(() => beside.click());
+  await pass(1000);
+  expect([input.isConnected, document.activeElement === input]).toEqual([true, false]);
+  await change(() => beside.click());
+  await pass(1000);
+  expect(input.isConnected).toBe(false);
+});
+
 test('Escape closes a sheet also while its input is written in', async () => {
   await open(() => BottomInputModal.show({onCancel: note('cancel')}));
   const escape = new KeyboardEvent('keydown', {key: 'Escape', bubbles: true});

@@ -10,13 +10,16 @@ import {
 } from 'react';
 import {
   Animated,
+  Keyboard,
   type LayoutChangeEvent,
+  Platform,
   Pressable,
   type StyleProp,
   StyleSheet,
   View,
   type ViewStyle,
 } from 'react-native';
+import {keepsFocus} from '../keepsFocus.ts';
 import {move} from '../motion.ts';
 import {ModalUtil, useModal, useModalBackHandler} from '../ui/ModalUtil.tsx';
 import {useTheme} from '../ui/theme.ts';
@@ -91,10 +94,11 @@ export function BottomModalContainer({
         style={[styles.dim, {backgroundColor: maskBackgroundColor ?? theme.modal_background_color, opacity: dim}]}
       />
       <Pressable
+        {...keepsFocus}
         style={styles.rest}
         aria-hidden={!renderTop}
         tabIndex={-1}
-        onPress={maskClosable ? modal.close : undefined}
+        onPress={() => (isWriting() ? Keyboard.dismiss() : maskClosable && void modal.close())}
       >
         {renderTop && <Animated.View style={{flex: 1, opacity: dim}}>{renderTop()}</Animated.View>}
       </Pressable>
@@ -110,6 +114,10 @@ export function BottomModalContainer({
     </View>
   );
 }
+
+/** Who writes presses beside the sheet to put the keyboard away, and would lose the text with the sheet. */
+const isWriting = () =>
+  Platform.OS === 'web' ? !!(document.activeElement as HTMLInputElement).value : Keyboard.isVisible();
 
 BottomModalContainer.show = (content: ReactElement, {beforeClose, ...options}: SheetOptions = {}) => {
   const container = createRef<Container>();
