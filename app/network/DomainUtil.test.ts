@@ -4,6 +4,7 @@ import {afterAll, beforeAll, expect, test} from 'vitest';
 import {Config} from '../shell/Config.ts';
 import {configNetwork} from './configNetwork.ts';
 import {addressOf, DomainUtil} from './DomainUtil.ts';
+import {getAvatar} from './getAvatar.ts';
 
 const asked: string[] = [];
 let server: Server;
@@ -54,3 +55,9 @@ test.each([
 ])('%s with host %s and port %i is asked at %s', (agreement, domain, port, address) => {
   expect(addressOf({...configNetwork, agreement, domain, port, domainCheckConfig: undefined})).toBe(address);
 });
+
+test.each([
+  ['/avatar/7.svg', `http://${configNetwork.imgDomain}/images/avatar/avatar/7.svg`],
+  ['/tem/7.png', `http://${configNetwork.imgDomain}/tem/7.png`],
+  ['https://elsewhere.example/7.png', 'https://elsewhere.example/7.png'],
+])("the user's picture %s is found at %s", (path, address) => expect(getAvatar(path)).toBe(address));

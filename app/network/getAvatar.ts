@@ -1,8 +1,5 @@
-import {HttpConfigStore} from './HttpConfigStore.ts';
+import {DomainUtil} from './DomainUtil.ts';
 
 /** The full address of a user's picture. */
-export function getAvatar(path: string) {
-  if (path.startsWith('http')) return path;
-  const {agreement, imgDomain} = HttpConfigStore.getDefaultDomain();
-  return `${agreement}${imgDomain}${path.startsWith('/tem') ? '' : '/images/avatar'}${path}`;
-}
+export const getAvatar = (path: string) =>
+  DomainUtil.getImgUrl(/^(http|\/tem)/.test(path) ? path : `/images/avatar${path}`);
