@@ -1,3 +1,4 @@
+import {useState} from 'react';
 import {Animated, type StyleProp, type ViewProps, type ViewStyle} from 'react-native';
 import {useScreen} from '../../shell/screen.ts';
 import {AdaptorText} from '../AdaptorText.tsx';
@@ -32,9 +33,15 @@ type Props = TabBarControls &
 /** Equal tabs over the whole width, with a line that follows the pages. */
 export function SimpleTabBar({tabs, activeTab, goToPage, scrollValue, style, styles: overrides, ...row}: Props) {
   const styles = useStyles(simpleBarStyles, overrides);
-  const tab = useScreen().width / tabs.length;
+  const [width, setWidth] = useState(useScreen().width);
+  const tab = width / tabs.length;
   return (
-    <Row role="tablist" {...row} style={[styles.container, style]}>
+    <Row
+      role="tablist"
+      onLayout={event => setWidth(event.nativeEvent.layout.width)}
+      {...row}
+      style={[styles.container, style]}
+    >
       {tabs.map((label, index) => (
         <Button
           key={label}
