@@ -1,8 +1,8 @@
 import {slot} from '../shell/slot.ts';
 
 /**
- * The cookies that the phone sends by itself. A browser keeps its own out of reach; there nothing fills this, and the identity
- * travels among the parameters alone.
+ * The cookies that a phone sends by itself. No edition fills this yet, and none has to: the identity also travels among the
+ * parameters.
  */
 const jar = slot({
   read: async (_url: string): Promise<Record<string, string>> => ({}),

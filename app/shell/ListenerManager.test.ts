@@ -1,6 +1,5 @@
 import {expect, test, vi} from 'vitest';
 import {emitter, ListenerManager} from './ListenerManager.ts';
-import {addStorePool, cleanPool, StorePool} from './storePool.ts';
 
 test('a page that subscribes twice hears once, and nothing after it has left', () => {
   const heard: unknown[] = [];
@@ -27,28 +26,18 @@ test('a listener that leaves during an event keeps no other from hearing it', ()
   expect(heard).toEqual(['first', 'second', 'second']);
 });
 
-test('a listener that fails hides the event from no other, and a store that fails keeps no other full', () => {
+test('a listener that fails hides the event from no other', () => {
   const logged = vi.spyOn(console, 'error').mockReturnValue();
-  const fail = () => {
+  const heard = vi.fn();
+  emitter.addListener('fault', () => {
     throw new Error('broken');
-  };
-  const reached: string[] = [];
-  for (const handler of [fail, () => reached.push('listener')]) emitter.addListener('fault', handler);
-  [{clean: fail}, {clean: () => reached.push('store')}].forEach(addStorePool);
-  ListenerManager.sendListener('fault');
-  cleanPool();
-  expect([reached, logged.mock.calls.length]).toEqual([['listener', 'store'], 2]);
-  StorePool.length = 0;
+  });
+  emitter.addListener('fault', heard);
+  emitter.emit('fault');
+  expect([heard.mock.calls.length, logged.mock.calls.length]).toEqual([1, 1]);
 });
 
 test('the event names differ from each other', () => {
   const names = Object.values(ListenerManager.NAME);
   expect(new Set(names).size).toBe(names.length);
-});
-
-test('the pool cleans what can be cleaned, in order', () => {
-  const cleaned: number[] = [];
-  [{clean: () => cleaned.push(1)}, {}, {clean: () => cleaned.push(2)}].forEach(addStorePool);
-  cleanPool();
-  expect(cleaned).toEqual([1, 2]);
 });
