@@ -1,21 +1,13 @@
 import {File, Paths} from 'expo-file-system';
 import {Asset, requestPermissionsAsync} from 'expo-media-library';
 
-/** The type check reads the browser's side of the package, which has none of these. */
-type PhoneFile = File & {
-  uri: string;
-  exists: boolean;
-  delete(): void;
-  write(content: string, options: {encoding: 'base64'}): Promise<void>;
-};
-
 const PNG = 'data:image/png;base64,';
 
 /** Saves a picture, given as its address or as PNG data, among the user's photos. */
 export async function saveToAlbum(picture: string) {
   const {granted} = await requestPermissionsAsync(true);
   if (!granted) throw new Error('The user keeps the album to themselves');
-  const file = new File(Paths.cache, `${Math.floor(Math.random() * 10_000_000)}.png`) as PhoneFile;
+  const file = new File(Paths.cache, `${Math.floor(Math.random() * 10_000_000)}.png`);
   try {
     if (picture.includes(PNG)) await file.write(picture.slice(picture.indexOf(PNG) + PNG.length), {encoding: 'base64'});
     else await File.downloadFileAsync(picture, file, {idempotent: true});

@@ -1,4 +1,4 @@
-import {type AudioMode, type AudioPlayer, createAudioPlayer, setAudioModeAsync} from 'expo-audio';
+import {type AudioPlayer, createAudioPlayer, setAudioModeAsync} from 'expo-audio';
 import {ImpactFeedbackStyle, impactAsync} from 'expo-haptics';
 
 /** Each coin has a player of its own: they land faster than one sound ends. */
@@ -8,8 +8,7 @@ const players: AudioPlayer[] = [];
 export function prepareClink(coins: number) {
   if (players.length) return;
   // Music goes on, and a phone that was silenced stays silent.
-  const mode = {playsInSilentMode: false, interruptionMode: 'mixWithOthers'} satisfies Partial<AudioMode>;
-  setAudioModeAsync(mode as AudioMode).catch(() => {});
+  setAudioModeAsync({playsInSilentMode: false, interruptionMode: 'mixWithOthers'}).catch(() => {});
   for (let coin = 0; coin < coins; coin++) players.push(createAudioPlayer(require('./sounds/clink.wav')));
 }
 

@@ -4,31 +4,20 @@ import {emitter} from './emitter.ts';
 
 type Stopped = Unfinished & {pause: ReturnType<DownloadTask['savable']>};
 
-/** What a file can do on a phone: the type check reads the browser's side of the package. */
-type PhoneFile = File & {
-  uri: string;
-  exists: boolean;
-  delete(): void;
-  moveSync(to: File, options: {overwrite: boolean}): void;
-  textSync(): string;
-  writeSync(text: string): void;
-  digest(algorithm: 'MD5' | 'SHA-256'): Promise<string>;
-};
-
 const running = new Map<string, DownloadTask>();
 /** Downloads that are wanted again before they have stopped. */
 const wantedAgain = new Set<string>();
 
 /** Ids come from outside, so none of them may lead to another folder. */
 function fileOf(id: string, ending = '') {
-  const folder = new Directory(Paths.cache, 'downloads') as Directory & {create(options: object): void};
+  const folder = new Directory(Paths.cache, 'downloads');
   folder.create({intermediates: true, idempotent: true});
-  return new File(folder, `of-${encodeURIComponent(id)}${ending}`) as PhoneFile;
+  return new File(folder, `of-${encodeURIComponent(id)}${ending}`);
 }
 const partOf = (id: string) => fileOf(id, '.part');
 const noteOf = (id: string) => fileOf(id, '.json');
 
-function drop(file: PhoneFile) {
+function drop(file: File) {
   if (file.exists) file.delete();
   return file;
 }
@@ -74,7 +63,7 @@ async function run(id: string, make: () => DownloadTask, progress: Unfinished, c
     const task = make();
     running.set(id, task);
     drop(noteOf(id));
-    const part = (await (task.state === 'paused' ? task.resumeAsync() : task.downloadAsync())) as PhoneFile | null;
+    const part = await (task.state === 'paused' ? task.resumeAsync() : task.downloadAsync());
     if (!part) {
       const pause = task.savable();
       // Without anything to go on from, the next start begins anew.
@@ -110,7 +99,7 @@ export const removeDownload = (id: string) => [fileOf(id), partOf(id), noteOf(id
 
 /** The length of the checksum tells which one it is. */
 export async function fileMatches(path: string, checksum: string) {
-  const digest = await (new File(path) as PhoneFile).digest(checksum.length === 32 ? 'MD5' : 'SHA-256');
+  const digest = await new File(path).digest(checksum.length === 32 ? 'MD5' : 'SHA-256');
   return digest === checksum.toLowerCase();
 }
 

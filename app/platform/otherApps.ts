@@ -23,10 +23,8 @@ export function openApk(packageName: string) {
 /** Hands a downloaded package to the system, which asks the user. */
 export async function installPackage(path: string) {
   if (!isAndroid) return;
-  // The type check reads the browser's side of the package, which has no such address.
-  const {contentUri} = new File(path) as unknown as {contentUri: string};
   await IntentLauncher.startActivityAsync('android.intent.action.VIEW', {
-    data: contentUri,
+    data: new File(path).contentUri,
     type: PACKAGE,
     flags: MAY_READ,
   });
