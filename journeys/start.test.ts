@@ -67,3 +67,21 @@ test('the second tap of an unsteady finger leaves open what the first has opened
   await phone.tap('手工指定');
   await phone.getByRole('dialog').waitFor({state: 'detached'});
 });
+
+test('a reader of traditional Chinese waits for no dictionary, and finds no simplified text once it has come', async () => {
+  const phone = await app.phone();
+  await phone.goto(`${app.address()}/test/testbbs.jsp`);
+  await phone.evaluate(() =>
+    localStorage.setItem('unimportant/app-language/-1', JSON.stringify({data: 'zh_TW', at: 1})),
+  );
+  let send = () => {};
+  const sent = new Promise<void>(resolve => (send = resolve));
+  await phone.route(/\/full-/, route => sent.then(() => route.continue()));
+  await phone.goto(app.address(), {waitUntil: 'commit'});
+  await phone.tap('同意');
+  await phone.getByText('时间', {exact: true}).waitFor();
+  send();
+  await phone.getByText('時間', {exact: true}).waitFor();
+  await phone.getByRole('tab', {name: '訊息'}).waitFor();
+  await phone.getByPlaceholder('想問什麼事').waitFor();
+});

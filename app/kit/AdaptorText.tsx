@@ -1,10 +1,12 @@
 import {observer} from 'mobx-react-lite';
+import type {ReactNode} from 'react';
 import {type StyleProp, StyleSheet, Text, type TextProps, type TextStyle} from 'react-native';
+import {ConverterBean} from '../shell/I18n.ts';
 import {adapterSize, spText} from '../shell/scaling.ts';
 import {answersKeys} from './answersKeys.ts';
 
 /** Every text of the app: it grows with the screen and with the user's font step. */
-export const AdaptorText = observer(function AdaptorText({style, ...settings}: TextProps) {
+export const AdaptorText = observer(function AdaptorText({style, children, ...settings}: TextProps) {
   const {fontSize, lineHeight} = measures(style);
   return (
     <Text
@@ -12,9 +14,17 @@ export const AdaptorText = observer(function AdaptorText({style, ...settings}: T
       {...(settings.onPress && reached)}
       {...settings}
       style={[style, {fontSize: adapterSize(fontSize)}, lineHeight ? {lineHeight: spText(lineHeight)} : undefined]}
-    />
+    >
+      {written(children)}
+    </Text>
   );
 });
+
+/** Not every text comes from a language table, and a page reads badly in two ways of writing. */
+function written(content: ReactNode): ReactNode {
+  if (Array.isArray(content)) return content.map(written);
+  return typeof content === 'string' ? ConverterBean.to(content) : content;
+}
 
 /** A text that does something can be found by the keyboard. */
 const reached = {tabIndex: 0, ...answersKeys} as const;

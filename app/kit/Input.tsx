@@ -1,15 +1,21 @@
 import {observer} from 'mobx-react-lite';
 import type {Ref} from 'react';
 import {StyleSheet, TextInput, type TextInputInstance, type TextInputProps} from 'react-native';
+import {ConverterBean} from '../shell/I18n.ts';
 import {adapterSize} from '../shell/scaling.ts';
 import {colours, type} from '../skins/look.ts';
 
 /** What every place to write in is made of: its text grows with the user's font step. What stands around it shows the focus. */
-export const Input = observer(function Input({style, ...settings}: TextInputProps & {ref?: Ref<TextInputInstance>}) {
+export const Input = observer(function Input({
+  style,
+  placeholder,
+  ...settings
+}: TextInputProps & {ref?: Ref<TextInputInstance>}) {
   const {fontSize = type.text} = StyleSheet.flatten(style) ?? {};
   return (
     <TextInput
       allowFontScaling={false}
+      placeholder={ConverterBean.to(placeholder)}
       placeholderTextColor="#A6ACB5"
       {...settings}
       style={[styles.input, style, {fontSize: adapterSize(fontSize)}]}

@@ -13,6 +13,9 @@ export * from './languages/LocaleProvider.tsx';
 export {getLocaleFromLocal, saveLocaleToLocal} from './languages/storedLocale.ts';
 export {I18n, i, initI18n, t, type Tables, toCurrency} from './languages/translation.ts';
 
+/** Milliseconds for which a slow network may keep the first screen waiting for its reader's way of writing. */
+const PATIENCE = 1000;
+
 type ShellTables = Record<LocaleName, Tree>;
 const everyLocale = (make: () => Tree) => Object.fromEntries(LOCALES.map(name => [name, make()])) as ShellTables;
 
@@ -39,7 +42,7 @@ export async function init(moreTexts?: Tables, moreImages?: Tables) {
   ConverterBean.setOption(defaultToTwLanguage);
   const chosen = await getLocaleFromLocal();
   if (!chosen) return;
-  await prepareLocale(chosen);
+  await Promise.race([prepareLocale(chosen), new Promise(resolve => setTimeout(resolve, PATIENCE))]);
   I18n.switch(chosen);
 }
 

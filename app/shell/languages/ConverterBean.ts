@@ -53,8 +53,8 @@ class ChineseConverter {
   }
 
   traditional(text: string) {
-    // The dictionary takes this earthly branch for the word "ugly".
-    return this.init(this.option)(text).replaceAll('醜', '丑');
+    // The dictionary takes this earthly branch for the word "ugly", and the hexagram for "salty".
+    return this.init(this.option)(text).replaceAll('醜', '丑').replaceAll('鹹', '咸');
   }
 
   private simplified(text: string) {
