@@ -1,6 +1,4 @@
-// These two listen from the beginning: for the address that opened the app, over which the navigator writes its own, and to the
-// browser's back button, which closes an overlay before the navigator hears of it.
-import './platform/links';
+// Listens from the beginning: to the browser's back button, which closes an overlay before the navigator hears of it.
 import './platform/backKey';
 import {getLoginConfig, initLogin, LoginManager, userZyDataStore} from './account/index.ts';
 import {initAccountPages} from './account/pages/index.ts';

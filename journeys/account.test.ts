@@ -5,7 +5,16 @@ const app = startApp();
 const PASSWORD = 'correct-horse';
 
 const field = (phone: Phone, name: string) => phone.getByLabel(name, {exact: true}).filter({visible: true}).last();
-const mine = (phone: Phone) => phone.getByRole('tab', {name: '我的'}).click();
+
+/** The tab bar takes a press that follows another at once for a slip of the finger. */
+async function mine(phone: Phone) {
+  const tab = phone.getByRole('tab', {name: '我的'});
+  const press = async () => {
+    await tab.click();
+    return tab.getAttribute('aria-selected');
+  };
+  await expect.poll(press).toBe('true');
+}
 
 async function codeFor(to: string) {
   const find = () => app.service.outbox.sent.findLast(letter => letter.to === to)?.code;
@@ -52,7 +61,6 @@ test('a newcomer registers with an e-mail address, is still logged in after a re
   expect(await phone.getByText('账号登录').count()).toBe(0);
 
   await phone.reload();
-  await mine(phone);
   await phone.getByText('退出登录').waitFor();
   await shot(phone, 'mine');
   await phone.getByRole('tab', {name: '排盘'}).click();

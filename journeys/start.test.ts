@@ -68,6 +68,24 @@ test('the second tap of an unsteady finger leaves open what the first has opened
   await phone.getByRole('dialog').waitFor({state: 'detached'});
 });
 
+test('a reload keeps the page, the tab below it, and the way back to both', async () => {
+  const phone = await app.phone();
+  await phone.open();
+  await phone.getByRole('tab', {name: '我的'}).click();
+  await phone.tap('登录 / 注册');
+  await phone.getByRole('heading', {name: '登录', exact: true}).waitFor();
+  const entries = () => phone.evaluate(() => navigation.entries().map(({url}) => url));
+  const before = await entries();
+  await phone.reload();
+  await phone.getByRole('heading', {name: '登录', exact: true}).waitFor();
+  expect(await entries()).toEqual(before);
+  await phone.goBack();
+  await phone.getByRole('tab', {name: '我的', selected: true}).waitFor();
+  await phone.reload();
+  // From the first moment on, and not after a look at another tab.
+  expect(await phone.getByRole('tab', {selected: true}).textContent()).toBe('我的');
+});
+
 test('a reader of traditional Chinese waits for no dictionary, and finds no simplified text once it has come', async () => {
   const phone = await app.phone();
   await phone.goto(`${app.address()}/test/testbbs.jsp`);

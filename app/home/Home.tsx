@@ -2,6 +2,7 @@ import {type ComponentType, startTransition, useEffect, useState} from 'react';
 import {StyleSheet, View} from 'react-native';
 import {PageLoading} from '../kit/PageLoading.tsx';
 import {FailedState} from '../kit/States.tsx';
+import {ownAddresses} from '../platform/links';
 import {shownTabs, TabBar} from './TabBar.tsx';
 
 /** The navigator with everything around it. */
@@ -9,7 +10,7 @@ export type Pages = ComponentType<{firstTab: string}>;
 
 /** The tabs stand and react at once. The pages take their place as soon as their code has come, which is many times as much. */
 export function Home({load}: {load(): Promise<Pages>}) {
-  const [chosen, setTab] = useState<string>();
+  const [chosen, setTab] = useState(openedTab);
   const [held, setHeld] = useState(false);
   const {Pages, failed, retry} = usePages(load);
   // The service's settings, which come before the pages, may have taken the chosen tab away.
@@ -28,6 +29,12 @@ export function Home({load}: {load(): Promise<Pages>}) {
     </View>
   );
 }
+
+/** In the browser a reload finds the tab that was open. */
+const openedTab = () =>
+  ownAddresses()
+    .map(address => shownTabs().find(name => address.includes(`?name=${encodeURIComponent(name)}&`)))
+    .find(Boolean);
 
 function usePages(load: () => Promise<Pages>) {
   const [Pages, setPages] = useState<Pages>();

@@ -1,5 +1,6 @@
 import {MinePage} from '../account/pages/index.ts';
 import {TabPage2} from '../casting/index.ts';
+import {beginBelow} from '../platform/links';
 import {getTabPages, lazyPage} from '../shell/pages.ts';
 
 export {addBadgeCount} from './badges.ts';
@@ -13,6 +14,7 @@ const pages = {
 };
 
 /** Gives the tabs their pages. */
-export function initHome() {
+export async function initHome() {
+  await beginBelow();
   for (const [name, page] of Object.entries(pages)) getTabPages()[name].page = page;
 }

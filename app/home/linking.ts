@@ -1,6 +1,9 @@
 import type {LinkingOptions, NavigationState, ParamListBase, PartialState} from '@react-navigation/native';
-import {linkTo} from '../links/index.ts';
-import {getStackPages, getTabPages} from '../shell/pages.ts';
+import {ownAddresses} from '../platform/links';
+import {linkTo, namedPage} from '../links/index.ts';
+import {getStackPages, getTabPages, isTabPage} from '../shell/pages.ts';
+import {getGotoPowerConfig} from '../shell/powers.ts';
+import {router} from '../shell/router.ts';
 
 type Route = {name: string; params?: object; state?: State};
 type State = NavigationState | PartialState<NavigationState>;
@@ -14,9 +17,20 @@ const LONGEST = 800;
  */
 export const linking: LinkingOptions<ParamListBase> = {
   prefixes: [],
-  getStateFromPath: () => ({routes: [{name: 'Home'}]}),
+  getStateFromPath: stateAt,
   getPathFromState: state => `/${query(top(state))}`,
 };
+
+/** What stood at an address before a reload, for who comes back to it. What needs a check or a request is left out. */
+function stateAt(address: string): PartialState<NavigationState> {
+  const isStart = !router.getCurrentRoute();
+  const {name = '', pageData} = namedPage(address) ?? {};
+  // The first screen has chosen the tab, and the launch link is followed when the user has agreed to the terms.
+  if (isStart && (isTabPage(name) || ownAddresses()[0].endsWith(address))) return {routes: [{name: 'Home'}]};
+  if (isTabPage(name)) return {routes: [{name: 'Home', state: {routes: [{name}]}}]};
+  const isFree = getStackPages()[name] && !Object.keys(getGotoPowerConfig()[name]?.checks ?? {}).length;
+  return {routes: [{name: 'Home'}, ...(isFree ? [{name, params: {pageData}}] : [])]};
+}
 
 function top(state: State): Route {
   const route = state.routes[state.index ?? state.routes.length - 1] as Route;

@@ -1,9 +1,11 @@
+import {Platform} from 'react-native';
 import {isIOS} from '../shell/device.ts';
+import {isTabPage} from '../shell/pages.ts';
 import {gotoCheck} from '../shell/powers.ts';
 import {onForegroundChange} from '../platform/foreground.ts';
 import {IntentHandleModule, launchLink, onLink} from '../platform/links';
-import {handleUrl} from './handleUrl.ts';
-import {isOpenToLinks} from './isOpenToLinks.ts';
+import {handleUrl, linkTo} from './handleUrl.ts';
+import {namedPage} from './namedPage.ts';
 import {linkTargets} from './targets.ts';
 
 /** The address that opened the app, or ''. */
@@ -25,21 +27,18 @@ export const _handleOpenURL = ({url}: {url: string}) => dispatch(url, true);
 
 function dispatch(url: string, anew: boolean) {
   if (!url?.includes('?')) return;
-  const {type, id = '', name, pageParams} = handleUrl(url);
+  const {type, id = ''} = handleUrl(url);
   const {goPaiPanPage, gotoTemplate, goPage} = linkTargets.use;
   // Loosely: "1" and "01" are the same kind of link.
   if (Number(type) === 1) goPaiPanPage(id);
   else if (Number(type) === 2) gotoTemplate('topicPage', undefined, {topicId: id});
   else if (Number(type) === 4) goPage('ProductDetailPage', {productId: id}, anew);
-  else if (name) openNamed(name, pageParams);
-}
-
-function openNamed(encodedName: string, pageParams = '') {
-  try {
-    const name = decodeURIComponent(encodedName);
-    const pageData = JSON.parse(decodeURI(pageParams));
-    if (isOpenToLinks(name, pageData)) gotoCheck(name, undefined, pageData).catch(() => {});
-  } catch {
-    // Not one of our links.
+  else {
+    const page = namedPage(url);
+    if (page && !isOpenedTab(page)) gotoCheck(page.name, undefined, page.pageData).catch(() => {});
   }
 }
+
+/** In the browser the first screen has begun on this tab, and its user may have gone on to another. */
+const isOpenedTab = ({name, pageData}: {name: string; pageData: unknown}) =>
+  Platform.OS === 'web' && isTabPage(name) && linkTo(name, pageData) === linkTo(name);

@@ -5,6 +5,10 @@ type Stop = () => void;
 /** The address that opened the app; '' when it was opened by hand. */
 export const launchLink = async () => (await Linking.getInitialURL()) ?? '';
 
+/** A phone's app has no addresses of its own. */
+export const ownAddresses = (): string[] => [];
+export const beginBelow = async () => {};
+
 /** Told of each address that reaches the app while it runs. */
 export function onLink(handler: (url: string) => void): Stop {
   const subscription = Linking.addEventListener('url', ({url}) => handler(url));

@@ -4,6 +4,30 @@ let given = false;
 
 export const launchLink = async () => opened;
 
+/** The addresses of the app through which the user came, from the one that opened the page back. A reload leaves them in place. */
+export const ownAddresses = () => addresses;
+const addresses = [opened];
+const {navigation} = window;
+for (const {sameDocument, url} of navigation?.entries().slice(0, navigation.currentEntry?.index).reverse() ?? []) {
+  if (!sameDocument || !url) break;
+  addresses.push(url);
+}
+
+/**
+ * After a reload the page that the address names is opened anew. It takes its old place in the browser's history when the app
+ * begins on the address before it; otherwise the way back would lead through the start once more for each page.
+ */
+export async function beginBelow() {
+  if (addresses.length < 2) return;
+  const arrived = new Promise(resolve => {
+    window.addEventListener('popstate', resolve, {once: true});
+    // Where the browser refuses, the app begins where it stands.
+    setTimeout(resolve, 500);
+  });
+  history.go(-1);
+  await arrived;
+}
+
 /** A page that gets another address from outside starts anew. */
 export const onLink = (_handler: (url: string) => void) => () => {};
 
