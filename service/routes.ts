@@ -31,12 +31,15 @@ export async function addRoutes(server: FastifyInstance, services: Services, web
   // Phones look for the pictures of users in a folder of their own.
   pictures('/images/avatar/avatar', drawAvatar);
 
-  const isBuilt = webDir && existsSync(join(webDir, 'index.html'));
+  // Tabs that were open before an update go on asking for the pages of their own edition.
+  const editions = webDir ? [webDir, `${webDir}-earlier`] : [];
+  // Looked up each time: a list made at the start would not know the files of the next build.
+  const isFile = (path: string) => path.includes('.') && editions.some(folder => existsSync(join(folder, path)));
+  const isBuilt = isFile('index.html');
   if (isBuilt) {
     await server.register(fastifyStatic, {
-      // Tabs that were open before an update go on asking for the pages of their own edition.
-      root: [webDir, `${webDir}-earlier`],
-      wildcard: false,
+      root: editions,
+      serve: false,
       index: false,
       preCompressed: true,
       setHeaders(response, path) {
@@ -55,6 +58,7 @@ export async function addRoutes(server: FastifyInstance, services: Services, web
     const page = pageAt(address);
     if (page) return reply.type(page.type).send(page.body);
     if (isBuilt && pathname === '/') return reply.sendFile('index.html');
+    if (isBuilt && isFile(pathname)) return reply.sendFile(pathname);
     // Anything else in its place would show the app once more inside the app, or our words for programs.
     if (request.headers.accept?.includes('text/html'))
       return reply.code(404).type('text/html; charset=utf-8').send(missingPage);

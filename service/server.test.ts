@@ -43,6 +43,7 @@ beforeAll(async () => {
     writeFileSync(join(folder, `${edition}Page.js`), `the ${edition} page`);
   }
   service = await startService({port: 0, seed: false, webDir});
+  writeFileSync(join(webDir, 'nextPage.js'), 'the next page');
   service.db.migrate('counter', ['CREATE TABLE counted (n INTEGER); INSERT INTO counted VALUES (0)']);
 });
 afterAll(async () => {
@@ -90,6 +91,7 @@ test.each([
   ['a query that only resembles a call opens the app', '/?utm_module=x', 'the new app'],
   ['a page is there', '/newPage.js', 'the new page'],
   ['a tab that was open before an update finds its pages', '/oldPage.js', 'the old page'],
+  ['a build that comes while the service runs is served whole', '/nextPage.js', 'the next page'],
 ])('%s', async (_, path, text) => {
   expect(await (await fetch(`http://localhost:${service.port}${path}`)).text()).toBe(text);
 });
