@@ -8,7 +8,11 @@ type CardProps = {title?: string; children: ReactNode; style?: StyleProp<ViewSty
 export function Card({title, children, style}: CardProps) {
   return (
     <View style={[styles.card, styles.padded, style]}>
-      {title !== undefined && <AdaptorText style={styles.title}>{title}</AdaptorText>}
+      {title !== undefined && (
+        <AdaptorText role="heading" style={styles.title}>
+          {title}
+        </AdaptorText>
+      )}
       {children}
     </View>
   );

@@ -1,7 +1,7 @@
 import {type IObservableArray, makeAutoObservable, observable, runInAction} from 'mobx';
 
 export type NextPage = {
-  /** Counted from 1. */
+  /** Counted from 1. Where rows are taken out, the service has to go by `start`, or it passes over as many. */
   page: number;
   /** Rows of the service's order that are here already. */
   start: number;
