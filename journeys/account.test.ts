@@ -7,8 +7,8 @@ const PASSWORD = 'correct-horse';
 const field = (phone: Phone, name: string) => phone.getByLabel(name, {exact: true}).filter({visible: true}).last();
 
 /** The tab bar takes a press that follows another at once for a slip of the finger. */
-async function mine(phone: Phone) {
-  const tab = phone.getByRole('tab', {name: '我的'});
+async function openTab(phone: Phone, name: string) {
+  const tab = phone.getByRole('tab', {name});
   const press = async () => {
     await tab.click();
     return tab.getAttribute('aria-selected');
@@ -23,7 +23,7 @@ async function codeFor(to: string) {
 }
 
 async function openLogin(phone: Phone) {
-  await mine(phone);
+  await openTab(phone, '我的');
   await phone.tap('登录 / 注册');
   await phone.getByRole('heading', {name: '账号登录'}).waitFor();
 }
@@ -63,10 +63,10 @@ test('a newcomer registers with an e-mail address, is still logged in after a re
   await phone.reload();
   await phone.getByText('退出登录').waitFor();
   await shot(phone, 'mine');
-  await phone.getByRole('tab', {name: '排盘'}).click();
+  await openTab(phone, '排盘');
   const question = phone.getByLabel('问题', {exact: true});
   await question.fill('只有我自己知道');
-  await mine(phone);
+  await openTab(phone, '我的');
   await logout(phone);
   expect(await question.inputValue()).toBe('');
 
