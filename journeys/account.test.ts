@@ -13,7 +13,7 @@ async function openTab(phone: Phone, name: string) {
     await tab.click();
     return tab.getAttribute('aria-selected');
   };
-  await expect.poll(press).toBe('true');
+  await expect.poll(press, {timeout: 5000}).toBe('true');
 }
 
 async function codeFor(to: string) {
