@@ -5,10 +5,6 @@ import {Config} from './Config.ts';
 import {t} from './I18n.ts';
 import {Log} from './Log.ts';
 
-export {isAppInstalled, openApk, openWeChatClient} from '../platform/otherApps';
-export {getiosDeviceToken} from '../platform/pushToken.ts';
-export {nativeKeyboardDismiss, nativeKeyboardShow} from './keyboard.ts';
-
 export type Version = {versionName: string; versionCode: number};
 
 export const isIOS = () => Platform.OS === 'ios';
