@@ -8,7 +8,6 @@ import type {WebPageData} from './pageAddress.ts';
 export const WebViewPageUtil = {
   gotoWebViewPage(address: string, pageData: Partial<WebPageData> = {}) {
     const url = WebViewPageUtil.dealUrl(address);
-    if (!DomainUtil.isUrl(url)) return;
     const query = {themeColor: getThemeColor(), ...pageData.query};
     router.push('webViewPage', {pageData: {hideTitle: true, ...pageData, url, query}});
   },
@@ -17,6 +16,6 @@ export const WebViewPageUtil = {
   dealUrl(address: string) {
     const url = DomainUtil.getUrl(address);
     // A function, so that no "$" of the host is taken for a pattern.
-    return DomainUtil.isUrl(url) ? url.replace(DomainUtil.getHostFromUrl(url), () => webPageHost) : url;
+    return url.replace(DomainUtil.getHostFromUrl(url), () => webPageHost);
   },
 };
