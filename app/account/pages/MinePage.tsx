@@ -34,7 +34,7 @@ const Nobody = observer(() =>
 const Account = observer(function Account() {
   const {userId, nickName, avatar = '', phoneNum, email} = LoginContext.getLoginUser();
   const bind = (accountType: AccountType) =>
-    neighbours.showBindAccount({principalTypes: [accountType]}, {maskClosable: false});
+    neighbours.showBindAccount({principalTypes: [accountType]}, {maskClosable: true});
   return (
     <>
       <View style={styles.head}>

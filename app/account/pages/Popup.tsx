@@ -19,11 +19,8 @@ export type PopupProps = {
   onError?(text: string): void;
 };
 
-/**
- * Opens a form as a sheet from the bottom edge. A press beside it closes it only where the caller says so: that is how people put
- * the keyboard away, and they would lose what they have typed.
- */
-export function showPopup<Props extends PopupProps>(Form: ComponentType<Props>, props: Props, maskClosable = false) {
+/** Opens a form as a sheet from the bottom edge. */
+export function showPopup<Props extends PopupProps>(Form: ComponentType<Props>, props: Props, maskClosable = true) {
   const modal = BottomModalContainer.show(<Form {...props} close={() => void modal.close()} />, {
     maskClosable,
     style: styles.sheet,

@@ -32,8 +32,9 @@ export function useLoginView() {
     const {principal, loginType, credential} = form;
     // The code that found no account is still good.
     const code = loginType === 'Code' ? credential : '';
-    const navbarProps = why.thirdBindInfo && {title: bindTitle(codeAccountTypes)};
-    showPopup(CreateAccountPopup, {...why, principal, principalTypes: codeAccountTypes, credential: code, navbarProps});
+    const given = {...why, principal, principalTypes: codeAccountTypes, credential: code};
+    if (!why.thirdBindInfo) return showPopup(CreateAccountPopup, given);
+    showPopup(CreateAccountPopup, {...given, navbarProps: {title: bindTitle(codeAccountTypes)}}, false);
   };
 
   useLoginOutcome('Login', {
