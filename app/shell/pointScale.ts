@@ -2,7 +2,7 @@ import {FontSizeStore} from './FontSizeStore.ts';
 import {metrics} from './screen.ts';
 
 /** Sizes are written in points of a 375 × 667 screen. */
-const factor = Math.min(metrics.height / 667, metrics.width / 375);
+const factor = Math.min(metrics.phoneHeight / 667, metrics.width / 375);
 
 export const setSpText = (points: number) => points * factor;
 

@@ -16,6 +16,7 @@ test.each([
   ['the reference screen', {}, [51, 51, 15, 15.5]],
   ['a small screen', {width: 360, height: 640, scale: 3}, [49, 48, 14, 14.5]],
   ['large system letters', {fontScale: 1.3}, [51, 51, 11, 15.5]],
+  ['a phone that lies on its side', {width: 667, height: 375}, [65, 29, 15, 15.5]],
   ['a window on a desk', {width: 1920, height: 1000, scale: 1}, [65, 75, 18, 19.5]],
 ])('sizes on %s', async (_, screen, expected) => {
   const {scaleSizeW, scaleSizeH, setSpText, scaleSize} = await on(screen);

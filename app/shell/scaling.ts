@@ -19,7 +19,7 @@ export const scaleSizeH = (x: number) => round((x * pixels(metrics.height)) / de
 
 /** The system's font scale is taken out: texts have the size that the design gives them. */
 export const setSpText = (x: number) =>
-  round((x * Math.min(metrics.width / design.width, metrics.height / design.height)) / metrics.fontScale);
+  round((x * Math.min(metrics.width / design.width, metrics.phoneHeight / design.height)) / metrics.fontScale);
 
 const across = `width margin marginLeft marginRight marginHorizontal padding paddingLeft paddingRight paddingHorizontal
   left right minWidth`;

@@ -1,4 +1,4 @@
-import {Dimensions, PixelRatio, useWindowDimensions} from 'react-native';
+import {Dimensions, PixelRatio, Platform, useWindowDimensions} from 'react-native';
 
 /** On a desk and on tablets the app stands in a column as wide as a phone. */
 export const COLUMN = 480;
@@ -12,10 +12,15 @@ export function useScreen() {
   return {width: Math.min(width, COLUMN), height};
 }
 
+// The window of a browser is low when its phone lies on its side or shows a keyboard, and texts must stay readable there.
+const phone = Dimensions.get(Platform.OS === 'web' ? 'screen' : 'window');
+
 /** Read once: style sheets keep their numbers, so a later change of the window must not reach half of them. */
 export const metrics = {
   width: getScreenWidth(),
   height: getScreenHeight(),
+  /** The one for texts: of the upright phone. */
+  phoneHeight: Math.max(phone.width, phone.height),
   fontScale: Dimensions.get('window').fontScale || 1,
   ratio: PixelRatio.get(),
 };
