@@ -12,15 +12,14 @@ export function useScreen() {
   return {width: Math.min(width, COLUMN), height};
 }
 
-// The window of a browser is low when its phone lies on its side or shows a keyboard, and texts must stay readable there.
-const phone = Dimensions.get(Platform.OS === 'web' ? 'screen' : 'window');
+const screen = Dimensions.get(Platform.OS === 'web' ? 'screen' : 'window');
 
 /** Read once: style sheets keep their numbers, so a later change of the window must not reach half of them. */
 export const metrics = {
   width: getScreenWidth(),
   height: getScreenHeight(),
-  /** The one for texts: of the upright phone. */
-  phoneHeight: Math.max(phone.width, phone.height),
+  /** Texts go by the upright phone: in a browser the window is low when it lies on its side or shows a keyboard. */
+  phoneHeight: Math.max(getScreenHeight(), screen.width, screen.height),
   fontScale: Dimensions.get('window').fontScale || 1,
   ratio: PixelRatio.get(),
 };
