@@ -6,6 +6,9 @@ type Convert = (text: string) => string;
 let build: ((option: any) => Convert) | undefined;
 const converters = new Map<string, Convert>();
 
+/** The dictionary takes a branch of the hours for "ugly", a hexagram for "salty", divining for occupying, ill omens for murderers. */
+const OURS: Record<string, string> = {醜: '丑', 鹹: '咸', 佔: '占', 兇: '凶'};
+
 /** Half a megabyte of dictionaries, which only readers of traditional Chinese need. */
 export async function loadDictionaries() {
   if (build) return;
@@ -53,8 +56,7 @@ class ChineseConverter {
   }
 
   traditional(text: string) {
-    // The dictionary takes this earthly branch for the word "ugly", and the hexagram for "salty".
-    return this.init(this.option)(text).replaceAll('醜', '丑').replaceAll('鹹', '咸');
+    return this.init(this.option)(text).replace(/[醜鹹佔兇]/g, sign => OURS[sign]);
   }
 
   private simplified(text: string) {
