@@ -5,8 +5,13 @@ import {ConverterBean} from '../shell/I18n.ts';
 import {adapterSize, spText} from '../shell/scaling.ts';
 import {answersKeys} from './answersKeys.ts';
 
+type Props = TextProps & {
+  /** For the names of people, which nobody else may spell. */
+  asWritten?: boolean;
+};
+
 /** Every text of the app: it grows with the screen and with the user's font step. */
-export const AdaptorText = observer(function AdaptorText({style, children, ...settings}: TextProps) {
+export const AdaptorText = observer(function AdaptorText({style, children, asWritten, ...settings}: Props) {
   const {fontSize, lineHeight} = measures(style);
   return (
     <Text
@@ -15,14 +20,14 @@ export const AdaptorText = observer(function AdaptorText({style, children, ...se
       {...settings}
       style={[style, {fontSize: adapterSize(fontSize)}, lineHeight ? {lineHeight: spText(lineHeight)} : undefined]}
     >
-      {written(children)}
+      {asWritten ? children : inReadersSigns(children)}
     </Text>
   );
 });
 
 /** Not every text comes from a language table, and a page reads badly in two ways of writing. */
-function written(content: ReactNode): ReactNode {
-  if (Array.isArray(content)) return content.map(written);
+function inReadersSigns(content: ReactNode): ReactNode {
+  if (Array.isArray(content)) return content.map(inReadersSigns);
   return typeof content === 'string' ? ConverterBean.to(content) : content;
 }
 

@@ -2,6 +2,7 @@ import {change, draw, pass, press, shown} from './testing/index.tsx';
 import {createRef} from 'react';
 import {expect, test, vi} from 'vitest';
 import {FontSizeStore} from '../shell/FontSizeStore.ts';
+import {I18n, init, prepareLocale} from '../shell/I18n.ts';
 import {provideToast} from '../shell/Toast.ts';
 import {AdaptorText} from './AdaptorText.tsx';
 import {AutoLockButton} from './AutoLockButton.tsx';
@@ -206,6 +207,20 @@ test.each([
   await redraw(<AdaptorText style={{fontSize: 30}}>字</AdaptorText>);
   expect(drawn()).toBe(29);
   FontSizeStore.setFontS(0);
+});
+
+test('a reader of traditional Chinese finds labels in their own signs, and people as they write themselves', async () => {
+  await init();
+  await prepareLocale('zh_TW');
+  I18n.switch('zh_TW');
+  const [name, count] = ['范于', 2];
+  await draw(
+    <AdaptorText>
+      回复{count}条：<AdaptorText asWritten>{name}</AdaptorText>
+    </AdaptorText>,
+  );
+  expect(shown()).toBe('回覆2條：范于');
+  I18n.switch('zh_CN');
 });
 
 test.each([

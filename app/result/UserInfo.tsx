@@ -31,7 +31,7 @@ export function UserInfo({paipan, isHideGZInfo = false, contentStyle}: Props) {
       <Avatar path={isHidden ? '' : user.headPhotoSource} />
       <View style={styles.texts}>
         <View style={styles.line}>
-          <AdaptorText numberOfLines={1} style={styles.name}>
+          <AdaptorText asWritten numberOfLines={1} style={styles.name}>
             {isHidden ? HIDDEN : user.name}
           </AdaptorText>
           {!!user.gender && (

@@ -40,7 +40,7 @@ const Account = observer(function Account() {
       <View style={styles.head}>
         <Image source={{uri: getAvatar(avatar)}} style={styles.avatar} />
         <View style={styles.names}>
-          <AdaptorText style={styles.name} numberOfLines={2}>
+          <AdaptorText asWritten style={styles.name} numberOfLines={2}>
             {nickName}
           </AdaptorText>
           <AdaptorText style={styles.id} selectable>

@@ -76,7 +76,7 @@ export function CommentItemView({item, isSubPost = false, onUpComment, replyComm
         )}
         <View style={styles.column}>
           <View style={styles.names}>
-            <AdaptorText numberOfLines={1} style={styles.name}>
+            <AdaptorText asWritten numberOfLines={1} style={styles.name}>
               {user.name}
             </AdaptorText>
             {user.id === authorUserId && (
