@@ -44,13 +44,20 @@ async function cast(qiguaData: string, description: string) {
   return `/?${linkTo('publicResultPage', {paipan, guaxiang, isHideGZInfo, gaiLiangZhis})}`;
 }
 
-test('a chart of the community opens by its link', async () => {
+test('a chart of the community opens by its link, and again on the way forward after a reload', async () => {
   const phone = await app.phone();
   await openLink(phone, '/?type=1&id=1000');
   await phone.getByText('备孕半年，今年有没有好消息？').waitFor();
   expect(await linesOf(phone)).toHaveLength(6);
   await phone.tap('梅花卦象');
   for (const name of ['主卦', '互卦', '变卦', '错卦', '综卦']) await phone.getByText(name, {exact: true}).waitFor();
+
+  await phone.goBack();
+  await phone.getByRole('tab', {name: '排盘'}).waitFor();
+  await phone.reload();
+  await phone.getByText('快速求测').waitFor();
+  await phone.goForward();
+  await phone.getByText('备孕半年，今年有没有好消息？').waitFor();
 });
 
 test('a guest’s chart outlives a reload and the login, is saved once, and is found again with the same lines', async () => {

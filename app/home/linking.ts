@@ -1,6 +1,6 @@
 import type {LinkingOptions, NavigationState, ParamListBase, PartialState} from '@react-navigation/native';
 import {ownAddresses} from '../platform/links';
-import {linkTo, namedPage} from '../links/index.ts';
+import {handleUrl, linkTo, namedPage} from '../links/index.ts';
 import {getStackPages, getTabPages, isTabPage} from '../shell/pages.ts';
 import {getGotoPowerConfig} from '../shell/powers.ts';
 import {router} from '../shell/router.ts';
@@ -21,15 +21,21 @@ export const linking: LinkingOptions<ParamListBase> = {
   getPathFromState: state => `/${query(top(state))}`,
 };
 
-/** What stood at an address before a reload, for who comes back to it. What needs a check or a request is left out. */
+/** What stood at an address before a reload, for who comes back to it. Pages behind a check are left out. */
 function stateAt(address: string): PartialState<NavigationState> {
   const isStart = !router.getCurrentRoute();
-  const {name = '', pageData} = namedPage(address) ?? {};
+  const {name = '', pageData} = chartAt(address) ?? namedPage(address) ?? {};
   // The first screen has chosen the tab, and the launch link is followed when the user has agreed to the terms.
   if (isStart && (isTabPage(name) || ownAddresses()[0].endsWith(address))) return {routes: [{name: 'Home'}]};
   if (isTabPage(name)) return {routes: [{name: 'Home', state: {routes: [{name}]}}]};
   const isFree = getStackPages()[name] && !Object.keys(getGotoPowerConfig()[name]?.checks ?? {}).length;
   return {routes: [{name: 'Home'}, ...(isFree ? [{name, params: {pageData}}] : [])]};
+}
+
+/** Charts have short links of their own; their page finds the rest by the id. */
+function chartAt(address: string) {
+  const {type, id} = handleUrl(address);
+  return Number(type) === 1 ? {name: 'publicResultPage', pageData: {paipan: {id: Number(id)}}} : undefined;
 }
 
 function top(state: State): Route {

@@ -1,7 +1,7 @@
 import {observer} from 'mobx-react-lite';
 import {useEffect, useRef, useState} from 'react';
 import type {ScrollViewInstance} from 'react-native';
-import {castChart} from '../charts/index.ts';
+import {castChart, type LyCast, PaiPanService} from '../charts/index.ts';
 import {DropDownList} from '../kit/DropDownList.tsx';
 import {Loaded} from '../kit/Loaded.tsx';
 import {Page} from '../kit/Page.tsx';
@@ -22,8 +22,8 @@ export function PublicResultPage(that: ResultPageHost) {
   if (data?.paipan && data.guaxiang) return <ChartPage data={data as ResultPageData} that={that} />;
   return (
     <Page title={t('bus.reply.resultPage.title')}>
-      {data?.cast ? (
-        <CastAnew cast={data.cast} that={that} />
+      {data?.cast || data?.paipan ? (
+        <ChartAgain {...data} that={that} />
       ) : (
         // A link may name this page without a chart.
         <FailedState text="没有找到这个排盘" action="返回" onPress={() => getNavigation().closePage(that)} />
@@ -32,14 +32,20 @@ export function PublicResultPage(that: ResultPageHost) {
   );
 }
 
-/** Gives the page its unsaved chart back after a reload. */
-function CastAnew({cast, that}: UnsavedChart & {that: ResultPageHost}) {
+/** Gives the page its chart back after a reload, when its address has kept only which one it was. */
+function ChartAgain({cast, paipan, that}: Partial<ResultPageData & UnsavedChart> & {that: ResultPageHost}) {
   const [load] = useState(() => async () => {
-    const outcome = await castChart(cast);
-    if (outcome.end !== 'cast') throw new Error(`The cast has ${outcome.end}`);
-    that.navigation.setParams({pageData: outcome.answer});
+    const pageData = cast ? await castAnew(cast) : await PaiPanService.getPaiPanData(paipan!.id);
+    if (!pageData) throw new Error('The chart did not come');
+    that.navigation.setParams({pageData});
   });
   return <Loaded load={load}>{() => null}</Loaded>;
+}
+
+async function castAnew(cast: LyCast) {
+  const outcome = await castChart(cast);
+  if (outcome.end !== 'cast') throw new Error(`The cast has ${outcome.end}`);
+  return outcome.answer;
 }
 
 const ChartPage = observer(function ChartPage({data, that}: {data: ResultPageData; that: ResultPageHost}) {
