@@ -8,7 +8,9 @@ export const launchLink = async () => opened;
 export const ownAddresses = () => addresses;
 const addresses = [opened];
 const {navigation} = window;
-for (const {sameDocument, url} of navigation?.entries().slice(0, navigation.currentEntry?.index).reverse() ?? []) {
+const placeNow = () => navigation?.currentEntry?.index ?? 0;
+const place = placeNow();
+for (const {sameDocument, url} of navigation?.entries().slice(0, place).reverse() ?? []) {
   if (!sameDocument || !url) break;
   addresses.push(url);
 }
@@ -18,7 +20,12 @@ for (const {sameDocument, url} of navigation?.entries().slice(0, navigation.curr
  * begins on the address before it; otherwise the way back would lead through the start once more for each page.
  */
 export async function beginBelow() {
-  if (addresses.length < 2) return;
+  // Whoever has gone back already wants the page no more.
+  if (placeNow() < place) given = true;
+  else if (placeNow() === place && addresses.length > 1) await stepBack();
+}
+
+async function stepBack() {
   const arrived = new Promise(resolve => {
     window.addEventListener('popstate', resolve, {once: true});
     // Where the browser refuses, the app begins where it stands.
