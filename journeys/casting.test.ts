@@ -30,7 +30,8 @@ async function choose(phone: Phone, method: string) {
   await phone
     .getByRole('button', {name: /^(.{2}起卦|手工指定|电脑自动)$/})
     .first()
-    .click();
+    // At its left end, where its name stands.
+    .click({position: {x: 10, y: 20}});
   await phone.getByRole('radio', {name: method}).click();
 }
 

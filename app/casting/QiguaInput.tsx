@@ -48,6 +48,11 @@ export const QiguaInput = observer(function QiguaInput({
         <Category action={action} />
       </Line>
       <Line label="时间">
+        {!action.isTimeGiven && (
+          <View style={styles.arrow}>
+            <Sign icon={ChevronRight} size={18} color="#C4C8CE" />
+          </View>
+        )}
         <DatePicker
           ref={action.setDatePicker}
           title="起卦时间"
@@ -60,14 +65,13 @@ export const QiguaInput = observer(function QiguaInput({
           onTypeChange={action.changeLunar}
           onLeapMonthChange={action.changeLeap}
           timeCallbackValue={action.onTimePickerChange}
+          style={styles.field}
           inputTimeText={styles.value}
         />
-        {action.isTimeGiven ? (
+        {action.isTimeGiven && (
           <Press aria-label="改为现在" style={styles.now} onPress={action.resetTime}>
             <AdaptorText style={styles.nowText}>现在</AdaptorText>
           </Press>
-        ) : (
-          <Sign icon={ChevronRight} size={18} color="#C4C8CE" />
         )}
       </Line>
       <Line label="方式">
@@ -148,6 +152,9 @@ const Line = ({label, isFirst, isWrong, children}: LineProps) => (
   </View>
 );
 
+const LABEL = 62;
+/** A field lies over the label before it, which people press as well. */
+const FIELD = {flex: 1, marginLeft: -LABEL, paddingLeft: LABEL} as const;
 /** The field is as high as its text. Phones do that by themselves. */
 const growing = (Platform.OS === 'web' ? {fieldSizing: 'content'} : {}) as TextStyle;
 
@@ -155,12 +162,14 @@ const styles = StyleSheet.create({
   card: {borderRadius: 10, paddingHorizontal: 15, paddingVertical: 3, backgroundColor: colours.card},
   line: {flexDirection: 'row', alignItems: 'center', minHeight: ROW},
   below: {borderTopWidth: StyleSheet.hairlineWidth, borderColor: colours.hairline},
-  label: {width: 62, fontSize: type.text, color: colours.soft},
+  label: {width: LABEL, fontSize: type.text, color: colours.soft, pointerEvents: 'none'},
   wrong: {color: colours.red},
-  question: {flex: 1, paddingVertical: 10, fontSize: type.text, fontWeight: '500', ...growing},
+  question: {...FIELD, paddingVertical: 10, fontSize: type.text, fontWeight: '500', ...growing},
   more: {alignItems: 'flex-end', marginRight: -1},
   value: {fontWeight: '500'},
-  picker: {flex: 1, height: ROW - 1},
+  field: FIELD,
+  picker: {...FIELD, height: ROW - 1},
+  arrow: {position: 'absolute', right: 0},
   now: {alignItems: 'flex-end'},
   nowText: {fontSize: type.side, color: colours.accent},
 });
