@@ -1,5 +1,5 @@
-import {MainNavigator} from './home/MainNavigator.tsx';
-import {AppProvider} from './kit/theme/index.ts';
+import {MainNavigator} from './entrance/home/MainNavigator.tsx';
+import {AppProvider} from './ground/kit/theme/index.ts';
 
 /** The navigator, in the app's language and theme. */
 export const Pages = ({firstTab}: {firstTab: string}) => (

@@ -1,26 +1,26 @@
 // Listens from the beginning: to the browser's back button, which closes an overlay before the navigator hears of it.
-import './platform/backKey';
-import {getLoginConfig, initLogin, LoginManager, userZyDataStore} from './account/index.ts';
-import {initAccountPages} from './account/pages/index.ts';
-import {initCampaigns} from './campaigns/index.ts';
-import {initCasting} from './casting/index.ts';
-import {initCharts, PaiPanService} from './charts/index.ts';
-import {initErrorPage} from './errorPage/index.ts';
-import {initGuide} from './guide/index.ts';
-import {initHome} from './home/index.ts';
-import {initKit} from './kit/initKit.ts';
-import {PrivateComponent} from './kit/PrivateComponent.ts';
-import {UserPolicyTips} from './launch/UserPolicyTips.tsx';
-import {inlinkPage, linkTargets} from './links/index.ts';
-import {ErrorLogUtil} from './network/cache/ErrorLogUtil.ts';
-import {initResult} from './result/index.ts';
-import {getPrivateGroupPowerConfig, initGroupPowers} from './shell/groupPowers.ts';
-import {PermissionUtil} from './shell/PermissionUtil.tsx';
-import {navigationReady} from './shell/router.ts';
-import {initSharedTexts} from './shell/texts/index.ts';
-import {addBusSkinAll} from './skins/index.ts';
+import './ground/platform/backKey';
+import {getLoginConfig, initLogin, LoginManager, userZyDataStore} from './people/account/index.ts';
+import {initAccountPages} from './people/account/pages/index.ts';
+import {initCampaigns} from './community/campaigns/index.ts';
+import {initCasting} from './charts/casting/index.ts';
+import {initCharts, PaiPanService} from './charts/paipan/index.ts';
+import {initErrorPage} from './entrance/errorPage/index.ts';
+import {initGuide} from './entrance/guide/index.ts';
+import {initHome} from './entrance/home/index.ts';
+import {initKit} from './ground/kit/initKit.ts';
+import {PrivateComponent} from './ground/kit/PrivateComponent.ts';
+import {UserPolicyTips} from './entrance/launch/UserPolicyTips.tsx';
+import {inlinkPage, linkTargets} from './entrance/links/index.ts';
+import {ErrorLogUtil} from './ground/network/cache/ErrorLogUtil.ts';
+import {initResult} from './charts/result/index.ts';
+import {getPrivateGroupPowerConfig, initGroupPowers} from './ground/shell/groupPowers.ts';
+import {PermissionUtil} from './ground/shell/PermissionUtil.tsx';
+import {navigationReady} from './ground/shell/router.ts';
+import {initSharedTexts} from './ground/shell/texts/index.ts';
+import {addBusSkinAll} from './ground/skins/index.ts';
 import {step} from './start.ts';
-import {initWeb, PageUtil} from './web/index.ts';
+import {initWeb, PageUtil} from './entrance/web/index.ts';
 
 export {Pages} from './Pages.tsx';
 
@@ -30,7 +30,6 @@ const features: Record<string, () => void | Promise<void>> = {
   texts: initSharedTexts,
   skins: addBusSkinAll,
   login: () => initLogin(getLoginConfig()),
-  powers: () => initGroupPowers(getPrivateGroupPowerConfig()),
   home: initHome,
   account() {
     initAccountPages();
@@ -47,6 +46,8 @@ const features: Record<string, () => void | Promise<void>> = {
   guide: initGuide,
   errorPage: initErrorPage,
   campaigns: initCampaigns,
+  // What each group may do is drawn from what the features have told.
+  powers: () => initGroupPowers(getPrivateGroupPowerConfig()),
 };
 
 let started: Promise<void> | undefined;

@@ -1,22 +1,22 @@
 // Listens for the wish for less motion before anything moves.
-import './kit/still.ts';
+import './ground/kit/still.ts';
 import {observer} from 'mobx-react-lite';
 import {makeAutoObservable, observableRef, runInAction} from 'mobx';
 import {StyleSheet} from 'react-native';
 import {SafeAreaProvider} from 'react-native-safe-area-context';
-import {Home} from './home/Home.tsx';
-import {OverlayHost} from './kit/overlay.tsx';
-import {FailedState} from './kit/States.tsx';
-import {AdvertisePage} from './launch/AdvertisePage.tsx';
-import {ChoiceIdentityPage} from './launch/ChoiceIdentityPage.tsx';
-import {LaunchStore} from './launch/LaunchStore.ts';
-import {firstMetrics} from './platform/firstMetrics';
-import {closeSplash, holdSplash} from './platform/splash';
-import {VerticalGradient} from './platform/VerticalGradient';
-import {Config} from './shell/Config.ts';
-import {LinearGradientColor} from './shell/LinearGradientColor.ts';
-import {emitter} from './shell/ListenerManager.ts';
-import {COLUMN} from './shell/screen.ts';
+import {Home} from './entrance/home/Home.tsx';
+import {OverlayHost} from './ground/kit/overlay.tsx';
+import {FailedState} from './ground/kit/States.tsx';
+import {AdvertisePage} from './entrance/launch/AdvertisePage.tsx';
+import {ChoiceIdentityPage} from './entrance/launch/ChoiceIdentityPage.tsx';
+import {LaunchStore} from './entrance/launch/LaunchStore.ts';
+import {firstMetrics} from './ground/platform/firstMetrics';
+import {closeSplash, holdSplash} from './ground/platform/splash';
+import {VerticalGradient} from './ground/platform/VerticalGradient';
+import {Config} from './ground/shell/Config.ts';
+import {LinearGradientColor} from './ground/shell/LinearGradientColor.ts';
+import {emitter} from './ground/shell/ListenerManager.ts';
+import {COLUMN} from './ground/shell/screen.ts';
 import {init} from './start.ts';
 
 holdSplash();

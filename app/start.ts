@@ -1,18 +1,18 @@
-import {followConfig, initTabs} from './home/tabs.ts';
-import {UserPolicyTips} from './launch/UserPolicyTips.tsx';
-import {configNetwork, configSocket} from './network/configNetwork.ts';
-import {initAppNetWork} from './network/initNetWork.ts';
-import {getServerConfig, storageConfig} from './network/serverConfig.ts';
-import {markBundleStarted} from './platform/bundles.ts';
-import {Config} from './shell/Config.ts';
-import {getChannel, getUniqueID, initScreenHeight} from './shell/device.ts';
-import {FontSizeStore} from './shell/FontSizeStore.ts';
-import {init as initLanguages, languages} from './shell/I18n.ts';
-import {LinearGradientColor} from './shell/LinearGradientColor.ts';
-import {provideLogin} from './shell/login.ts';
-import {watchBackKey} from './shell/router.ts';
-import {Statistics} from './shell/statistics.ts';
-import {getSkin, setSkin} from './skins/registry.ts';
+import {followConfig, initTabs} from './entrance/home/tabs.ts';
+import {UserPolicyTips} from './entrance/launch/UserPolicyTips.tsx';
+import {configNetwork, configSocket} from './ground/network/configNetwork.ts';
+import {initAppNetWork} from './ground/network/initNetWork.ts';
+import {getServerConfig, storageConfig} from './ground/network/serverConfig.ts';
+import {markBundleStarted} from './ground/platform/bundles.ts';
+import {Config} from './ground/shell/Config.ts';
+import {getChannel, getUniqueID, initScreenHeight} from './ground/shell/device.ts';
+import {FontSizeStore} from './ground/shell/FontSizeStore.ts';
+import {init as initLanguages, languages} from './ground/shell/I18n.ts';
+import {LinearGradientColor} from './ground/shell/LinearGradientColor.ts';
+import {provideLogin} from './ground/shell/login.ts';
+import {watchBackKey} from './ground/shell/router.ts';
+import {Statistics} from './ground/shell/statistics.ts';
+import {getSkin, setSkin} from './ground/skins/registry.ts';
 
 /**
  * What the first screen needs, in its order; everything else begins in features.ts. The first screen goes by the settings of an

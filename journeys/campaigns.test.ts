@@ -1,6 +1,6 @@
 import {expect, test} from 'vitest';
-import {linkTo} from '../app/links/handleUrl.ts';
-import {memberId} from '../service/accounts/index.ts';
+import {linkTo} from '../app/entrance/links/handleUrl.ts';
+import {memberId} from '../service/people/account/index.ts';
 import {shot, startApp} from './phone.ts';
 
 const app = startApp();

@@ -1,6 +1,6 @@
 import {expect, test} from 'vitest';
-import {linkTo} from '../app/links/handleUrl.ts';
-import {createUser} from '../service/accounts/index.ts';
+import {linkTo} from '../app/entrance/links/handleUrl.ts';
+import {createUser} from '../service/people/account/index.ts';
 import {type Phone, shot, startApp} from './phone.ts';
 
 const app = startApp();

@@ -1,7 +1,7 @@
 import {expect, test} from 'vitest';
-import {linkTo} from '../app/links/handleUrl.ts';
-import {createUser, userOf} from '../service/accounts/index.ts';
-import {openSession} from '../service/sessions.ts';
+import {linkTo} from '../app/entrance/links/handleUrl.ts';
+import {createUser, userOf} from '../service/people/account/index.ts';
+import {openSession} from '../service/ground/sessions.ts';
 import {startApp} from './phone.ts';
 
 const app = startApp();

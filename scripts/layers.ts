@@ -2,11 +2,11 @@ import {globSync, readFileSync} from 'node:fs';
 import {dirname, join, normalize} from 'node:path';
 import {root} from './build.ts';
 
-/** Lower layers first: each may import from itself and from those before it. Whatever else lies in app/ is a feature. */
+/** The layers of app/ground/, lower ones first: each may import from itself and from those before it. */
 const LAYERS = ['platform', 'shell', 'network', 'skins', 'kit'];
 const IMPORT = /(import type [^;]+?)?(?:from|import)\s*\(?\s*'(\.[^']+)'/g;
 
-/** Imports that point up the house. Features may reach each other through their index alone. */
+/** Imports that point up the house. Features, whatever their wing, may reach each other through their index alone. */
 export function wrongImports() {
   const wrong: string[] = [];
   const files = globSync('{almanac,service,app}/**/*.{ts,tsx}', {cwd: root}).filter(file => !/test/i.test(file));
@@ -20,14 +20,17 @@ export function wrongImports() {
 }
 
 function mayImport(file: string, target: string, isType: boolean) {
-  const [house, folder, ...below] = file.split('/');
-  const [targetHouse, targetFolder, ...targetBelow] = target.split('/');
+  const [house, ...place] = file.split('/');
+  const [targetHouse, ...targetPlace] = target.split('/');
   if (targetHouse === 'almanac' || target === 'app.json') return true;
   // The app takes the types of what the service answers, and nothing that runs.
   if (house !== targetHouse) return house === 'app' && targetHouse === 'service' && isType;
-  // The files that stand directly in app/ put everything together.
-  if (house !== 'app' || folder === targetFolder || !below.length) return true;
-  const [from, to] = [LAYERS.indexOf(folder), LAYERS.indexOf(targetFolder)];
-  if (to >= 0) return from < 0 || to < from;
-  return from < 0 && targetBelow.at(-1) === 'index.ts';
+  // The files that stand directly in a house put everything together.
+  if (house === 'almanac' || place.length === 1) return true;
+
+  const [room, targetRoom] = [place, targetPlace].map(([wing, feature]) => `${wing}/${feature}`);
+  if (room === targetRoom) return true;
+  if (targetPlace[0] !== 'ground') return place[0] !== 'ground' && targetPlace.at(-1) === 'index.ts';
+  if (place[0] !== 'ground' || house === 'service') return true;
+  return LAYERS.indexOf(targetPlace[1]) < LAYERS.indexOf(place[1]);
 }

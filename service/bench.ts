@@ -6,7 +6,7 @@ import {join} from 'node:path';
 import {isMainThread, parentPort, Worker, workerData} from 'node:worker_threads';
 import fastify from 'fastify';
 import {startService} from './server.ts';
-import {openSession} from './sessions.ts';
+import {openSession} from './ground/sessions.ts';
 
 const CONNECTIONS = 20;
 /** Milliseconds. Ours and the other take turns, so that both meet the same machine. */

@@ -1,4 +1,4 @@
-import {chartDocuments} from './charts/shance.ts';
+import {chartDocuments} from './charts/paipan/shance.ts';
 
 /**
  * What the app's built-in settings are changed to without a new edition: `data` is laid out like them. With `isGroupObtain`

@@ -1,7 +1,7 @@
 import {networkInterfaces} from 'node:os';
 import {resolve} from 'node:path';
 import {startService} from './server.ts';
-import {startFailure} from './startFailure.ts';
+import {startFailure} from './ground/startFailure.ts';
 
 const port = process.env.PORT || '8080';
 const dataDir = resolve(process.env.DATA_DIR || 'data');

@@ -2,12 +2,13 @@ import {existsSync} from 'node:fs';
 import {join} from 'node:path';
 import fastifyStatic from '@fastify/static';
 import type {FastifyInstance, FastifyReply, FastifyRequest} from 'fastify';
-import {drawAvatar} from './accounts/index.ts';
-import {drawBanner} from './campaigns/index.ts';
-import {dispatch, type Services} from './dispatch.ts';
+import {actions} from './actions.ts';
+import {drawAvatar} from './people/account/index.ts';
+import {drawBanner} from './community/campaigns/index.ts';
+import {dispatch, type Services} from './ground/dispatch.ts';
 import {documents} from './documents.ts';
-import {type Fields, readForm, toCall} from './form.ts';
-import {missingPage, pageAt} from './pages/index.ts';
+import {type Fields, readForm, toCall} from './ground/form.ts';
+import {missingPage, pageAt} from './entrance/pages/index.ts';
 
 const FOREVER = 'public, max-age=31536000, immutable';
 
@@ -15,7 +16,7 @@ const FOREVER = 'public, max-age=31536000, immutable';
 export async function addRoutes(server: FastifyInstance, services: Services, webDir?: string) {
   const answer = (fields: Fields, request: FastifyRequest, reply: FastifyReply) => {
     reply.type('application/json; charset=utf-8');
-    return dispatch(toCall(fields, request), services);
+    return dispatch(toCall(fields, request), services, actions);
   };
   server.post('/*', async (request, reply) => answer((request.body ?? {}) as Fields, request, reply));
 

@@ -7,11 +7,11 @@ import {join} from 'node:path';
 import {setTimeout} from 'node:timers/promises';
 import {afterAll, beforeAll, expect, test} from 'vitest';
 import {z} from 'zod';
-import {action, json, list, openAction, refuse, slowAction, text, whole} from './action.ts';
-import {actions} from './actions/index.ts';
-import {Database} from './database.ts';
+import {action, json, list, openAction, refuse, slowAction, text, whole} from './ground/action.ts';
+import {actions} from './actions.ts';
+import {Database} from './ground/database.ts';
 import {type Service, startService} from './server.ts';
-import {openSession} from './sessions.ts';
+import {openSession} from './ground/sessions.ts';
 
 const counter = {
   add: openAction({by: whole(1)}, ({by}, {db}) => {

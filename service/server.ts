@@ -1,12 +1,12 @@
 import {join} from 'node:path';
-import {Database, lockFolder} from './database.ts';
-import {replyTables} from './dispatch.ts';
+import {Database, lockFolder} from './ground/database.ts';
+import {replyTables} from './ground/dispatch.ts';
 import {features} from './features.ts';
-import {openHttp} from './http.ts';
-import {Outbox} from './outbox.ts';
-import {openPush} from './push.ts';
+import {openHttp} from './ground/http.ts';
+import {Outbox} from './ground/outbox.ts';
+import {openPush} from './ground/push/push.ts';
 import {addRoutes} from './routes.ts';
-import {sessionTables} from './sessions.ts';
+import {sessionTables} from './ground/sessions.ts';
 
 export type Settings = {
   /** 0 takes any free port. */

@@ -1,8 +1,8 @@
 import {useState} from 'react';
 import {FlatList, Image, StyleSheet, useWindowDimensions, View} from 'react-native';
-import {AdaptorText} from '../../app/kit/AdaptorText.tsx';
-import {PagedList, PagedRows} from '../../app/kit/lists/index.ts';
-import {Press} from '../../app/kit/Press.tsx';
+import {AdaptorText} from '../../app/ground/kit/AdaptorText.tsx';
+import {PagedList, PagedRows} from '../../app/ground/kit/lists/index.ts';
+import {Press} from '../../app/ground/kit/Press.tsx';
 
 const COUNT = 2000;
 

@@ -1,6 +1,0 @@
-import type {Tables} from '../shell/I18n.ts';
-
-/** Of videos, by the keys of the course pages. */
-export const courseTexts: Tables = {
-  zh_CN: {course: {picture_gallery: {price_free: '免费'}, my_contribution: {sections: '共%{sections}节'}}},
-};

@@ -1,0 +1,21 @@
+import {addSettings} from '../../ground/shell/Config.ts';
+
+/** What may be entered, and what the casting tab shows. */
+export const Config = addSettings({
+  qigua: {
+    lySingularQigua: {singularReg: '^[0-9]{1,12}$'},
+    lyEvenQigua: {evenReg: '^[0-9]{1,12}$'},
+    lyHanziQigua: {hanziReg: '^[\\u4e00-\\u9fa5]{1,10}$'},
+  },
+  /** Charts are cast for these years. */
+  DatePick: {minDate: '1900-01-31', maxDate: '2100-12-31'},
+  checkBox: {columnNum: 3, textLocation: 'right', shape: 'circle', customValue: '其它'},
+  caseBase: {isOpenCaseBae: true},
+  shance: {showShance: true},
+  commonFunctionSwitches: {sanCe: {sanCeIsOpen: true}},
+  advertise: {
+    /** Seconds */
+    showTime: {lyHomeBottom: 4},
+    isShow: {lyHomeBottom: true},
+  },
+});

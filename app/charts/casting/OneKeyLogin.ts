@@ -1,0 +1,15 @@
+import {loginManager, OneClickLogin} from '../../people/account/index.ts';
+
+/** The login with the number of the phone's own card. Where there is none, it leads to the ordinary login page. */
+export const OneKeyLogin = {
+  init: () => OneClickLogin.init(),
+  /** Gets it ready before anyone asks for it. */
+  preLogin: () => OneClickLogin.preLogin(),
+  toLoginPage(closeCallback?: () => void, list: string[] = []) {
+    loginManager.oneClickLogin(false, closeCallback, list).catch(() => {});
+  },
+  openLoginDialog() {
+    loginManager.oneClickLogin(true).catch(() => {});
+  },
+  checkEnvAvailable: () => OneClickLogin.checkEnvAvailable(),
+};

@@ -1,0 +1,21 @@
+import {expect, test, vi} from 'vitest';
+import {draw, pass, press} from '../../ground/kit/testing/index.tsx';
+import {provideAdverts} from '../../entrance/launch/adverts.ts';
+import {provideLogin} from '../../ground/shell/login.ts';
+import {QiguaAdvertis} from './QiguaAdvertis.tsx';
+
+test('guests see adverts until they close them, members see none', async () => {
+  const jumpAdvertise = vi.fn();
+  const picture = {name: '新课', source: {uri: 'data:image/png;base64,'}};
+  provideAdverts({listForCasting: async () => [picture], jumpAdvertise});
+  const redraw = await draw(<QiguaAdvertis />);
+  await press('新课');
+  expect(jumpAdvertise.mock.calls).toEqual([[picture]]);
+  await press('关闭广告');
+  await expect(press('新课')).rejects.toThrow();
+
+  provideLogin({isLogged: () => true});
+  await redraw(<QiguaAdvertis key="member" />);
+  await pass(100);
+  await expect(press('新课')).rejects.toThrow();
+});

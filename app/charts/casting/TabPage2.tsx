@@ -1,0 +1,136 @@
+import Library from 'lucide-react-native/icons/library-big';
+import {NavigationContext} from '@react-navigation/native';
+import {observer} from 'mobx-react-lite';
+import {useContext, useEffect, useState} from 'react';
+import {ScrollView, StyleSheet, View} from 'react-native';
+import {QiguaAction} from '../paipan/index.ts';
+import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
+import {useBaseComponent} from '../../ground/kit/BaseComponent.ts';
+import {Press} from '../../ground/kit/Press.tsx';
+import {Sign} from '../../ground/kit/Sign.tsx';
+import {NewTitle, Title} from '../../ground/kit/Title.tsx';
+import {Config} from './Config.ts';
+import {t} from '../../ground/shell/I18n.ts';
+import {ergodic} from '../../ground/shell/pages.ts';
+import {gotoCheck} from '../../ground/shell/powers.ts';
+import {router} from '../../ground/shell/router.ts';
+import {logEvent} from '../../ground/shell/statistics.ts';
+import {getThemeColor} from '../../ground/skins/index.ts';
+import {colours, type} from '../../ground/skins/look.ts';
+import {nowText} from './inputs/dates.ts';
+import {MethodForm} from './MethodForm.tsx';
+import {ShadowCard} from './methods/LyQiguaKuang.tsx';
+import {OneKeyLogin} from './OneKeyLogin.ts';
+import {QiguaAdvertis} from './QiguaAdvertis.tsx';
+import {QiguaInput} from './QiguaInput.tsx';
+import {ReceiveOrder} from './ReceiveOrder.tsx';
+import {ShanCeListPage} from './ShanCeListPage.tsx';
+import {usePageData} from '../../ground/kit/usePageData.ts';
+import {useShanceSwitch} from './useShanceSwitch.ts';
+
+/** The first tab: a question, its time and a method make a chart. Forums open the same page while a topic is written. */
+export const TabPage2 = observer(function TabPage2() {
+  useBaseComponent('起卦页');
+  const {isTopicEditorAccess = false} = usePageData<'排盘'>();
+  const [action] = useState(() => new QiguaAction());
+  const isShanceOpen = useShanceSwitch();
+  useEffect(() => {
+    OneKeyLogin.preLogin();
+    void action.initQiguaInputData();
+  }, [action]);
+  usePresentTime(action);
+
+  const {state} = action;
+  return (
+    <View style={styles.page}>
+      {isTopicEditorAccess ? (
+        <Title text={t('bus.qigua.title')} textColor="#FFFFFF" callback={() => router.goBack()} {...titleLook()} />
+      ) : (
+        <NewTitle
+          text={t('bus.qigua.title')}
+          textColor="#FFFFFF"
+          isStackPage={false}
+          right={<CaseBase />}
+          {...titleLook()}
+        />
+      )}
+      <ScrollView
+        bounces={false}
+        overScrollMode="never"
+        showsVerticalScrollIndicator={false}
+        keyboardShouldPersistTaps="handled"
+        automaticallyAdjustKeyboardInsets
+      >
+        <View style={[styles.band, isTopicEditorAccess && styles.editor]}>
+          <AdaptorText style={styles.words}>{t('bus.newLy.qiGuaTitleDescText')}</AdaptorText>
+        </View>
+        <View style={styles.cards}>
+          <ShadowCard>
+            <QiguaInput
+              key={state.asked}
+              ref={form => void (action.qiguaInput = form ?? undefined)}
+              qigua={state.qigua}
+              qiguaTime={state.inputTime}
+              dateType={state.dateType}
+              isLeapMonth={state.isLeapMonth}
+              isUpdateDate={state.isUpdateDate}
+              description={state.description}
+              sex={state.sex}
+              type1={state.type1}
+              type2={state.type2}
+              callbackQiguaType={action.onQiguaTypeChange}
+              timeCallbackValue={action.changeInputTime}
+            />
+          </ShadowCard>
+          <MethodForm action={action} onStart={onShakeStart} />
+          {Config.shance.showShance && isShanceOpen && !isTopicEditorAccess && <ShanCeListPage />}
+        </View>
+      </ScrollView>
+      <ReceiveOrder />
+      <QiguaAdvertis />
+    </View>
+  );
+});
+
+const titleLook = () => ({backgroundColor: getThemeColor(), barStyle: 'light-content'}) as const;
+
+/** A press on the tab takes the present minute, whatever time was given. */
+function usePresentTime(action: QiguaAction) {
+  const navigation = useContext(NavigationContext);
+  useEffect(() => {
+    const takeNow = () => action.changeInputTime(nowText(), 0, false, true);
+    return navigation?.addListener('tabPress' as never, takeNow);
+  }, [action, navigation]);
+}
+
+/** Counts how many begin with the coins, and how many get to the last toss. */
+function onShakeStart(num: number) {
+  if (num === 0) logEvent('homeStartShakeBi', '首页铜钱排盘开始');
+  if (num === 5) logEvent('homeStartShakeBiOver', '首页铜钱排盘完成');
+}
+
+const CASE_BASE = 'chooseFeatures';
+
+function CaseBase() {
+  if (!Config.caseBase.isOpenCaseBae || !Object.hasOwn(ergodic(), CASE_BASE)) return null;
+  const open = () => {
+    logEvent('homeCaseBaseClick', '首页_Ruvazu案例库');
+    void gotoCheck(CASE_BASE);
+  };
+  return (
+    <Press style={styles.caseBase} onPress={open}>
+      <Sign icon={Library} size={22} color="#FFFFFF" />
+      <AdaptorText style={styles.caseBaseText}>{t('bus.caseBase.chooseFeatures.goToCaseBase')}</AdaptorText>
+    </Press>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: {flex: 1, backgroundColor: colours.ground},
+  band: {backgroundColor: '#2F86FF', paddingHorizontal: 16, paddingTop: 2, paddingBottom: 34},
+  editor: {paddingTop: 17},
+  words: {fontSize: type.side, color: '#FFFFFF'},
+  cards: {marginTop: -24, gap: 12, paddingBottom: 20},
+  caseBase: {alignItems: 'center'},
+  caseBaseText: {fontSize: 9, color: '#FFFFFF'},
+});

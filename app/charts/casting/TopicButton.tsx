@@ -1,0 +1,30 @@
+import {StyleSheet, View} from 'react-native';
+import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
+import {AutoLockButton} from '../../ground/kit/AutoLockButton.tsx';
+import {Sign} from '../../ground/kit/Sign.tsx';
+import {evenLines} from '../../ground/kit/ui/webStyle.ts';
+import {colours} from '../../ground/skins/look.ts';
+import {signOf} from './topicSigns.ts';
+
+type Props = {type1Id: number; title: string; width: `${number}%`; onPress(): void};
+
+/** Something that people ask about. */
+export function TopicButton({type1Id, title, width, onPress}: Props) {
+  const {icon, colour} = signOf(type1Id);
+  return (
+    <AutoLockButton style={[styles.button, {width}]} onPress={onPress}>
+      <View style={[styles.sign, {backgroundColor: `${colour}1A`}]}>
+        <Sign icon={icon} size={22} color={colour} />
+      </View>
+      <AdaptorText numberOfLines={2} style={styles.title}>
+        {title}
+      </AdaptorText>
+    </AutoLockButton>
+  );
+}
+
+const styles = StyleSheet.create({
+  button: {alignItems: 'center', justifyContent: 'flex-start', gap: 6, paddingVertical: 8, paddingHorizontal: 2},
+  sign: {width: 45, height: 45, borderRadius: 23, alignItems: 'center', justifyContent: 'center'},
+  title: {fontSize: 12, color: colours.soft, textAlign: 'center', ...evenLines},
+});

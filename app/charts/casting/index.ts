@@ -1,0 +1,37 @@
+import {initI18n} from '../../ground/shell/I18n.ts';
+import {AccessType, initStackPages, lazyPage} from '../../ground/shell/pages.ts';
+import type {DescriptionPageData} from './pages/QiGuaDescEditPage.tsx';
+import type {QiguaEntity} from './QiguaEntity.ts';
+import {castingTexts} from './texts.ts';
+
+/** The casting tab; forums open the same page with `isTopicEditorAccess` in its page data. */
+export const TabPage2 = lazyPage(() => import('./TabPage2.tsx'), 'TabPage2');
+
+declare module '../../ground/shell/pages.ts' {
+  interface Pages {
+    page_yaoGua: QiguaEntity;
+    paiPanTypePage: void;
+    divineNameSelector: {type: number; code: string};
+    qiGuaDescEditPage: DescriptionPageData | void;
+  }
+}
+
+/** Where people cast six-line charts. */
+export function initCasting() {
+  initI18n(castingTexts);
+  initStackPages({
+    page_yaoGua: {screen: lazyPage(() => import('./pages/YaoGuaPage.tsx'), 'YaoGuaPage')},
+    paiPanTypePage: {
+      screen: lazyPage(() => import('./pages/PaiPanTypePage.tsx'), 'PaiPanTypePage'),
+      access: AccessType.ANON,
+    },
+    divineNameSelector: {
+      screen: lazyPage(() => import('./pages/DivineNameSelector.tsx'), 'DivineNameSelector'),
+      access: AccessType.ANON,
+    },
+    qiGuaDescEditPage: {
+      screen: lazyPage(() => import('./pages/QiGuaDescEditPage.tsx'), 'QiGuaDescEditPage'),
+      access: AccessType.ANON,
+    },
+  });
+}

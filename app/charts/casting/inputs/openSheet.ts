@@ -1,0 +1,18 @@
+import {Keyboard} from 'react-native';
+import {Log} from '../../../ground/shell/Log.ts';
+
+let isOpening = false;
+
+/** Opens a sheet whose code comes with its first use. A second press meanwhile opens no second one. */
+export async function openSheet(show: () => Promise<void>) {
+  if (isOpening) return;
+  isOpening = true;
+  Keyboard.dismiss();
+  try {
+    await show();
+  } catch {
+    Log.warn('网络不通，请稍后再试');
+  } finally {
+    isOpening = false;
+  }
+}

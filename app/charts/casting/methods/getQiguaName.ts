@@ -1,0 +1,10 @@
+import {lyQiguaType, qiguaType} from '../../paipan/index.ts';
+
+/** Where the forms say it in another way than lists do. */
+const own: Record<number, string | undefined> = {
+  [qiguaType.APPOINTED]: '在线摇卦',
+  [qiguaType.SHAKE]: '摇一摇起卦',
+};
+
+/** What the forms call a method. A code without a method has no name. */
+export const getQiguaName = (code: number) => own[code] ?? lyQiguaType.find(({value}) => value === code)?.name;

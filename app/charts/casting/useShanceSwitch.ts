@@ -1,0 +1,20 @@
+import {useEffect, useState} from 'react';
+import {Config} from './Config.ts';
+import {emitter} from '../../ground/shell/ListenerManager.ts';
+import {get} from '../../ground/shell/storage.ts';
+
+/** Whether the user wants the shortcuts to guided questions. The settings tell when that changes. */
+export function useShanceSwitch() {
+  const [isOpen, setOpen] = useState(true);
+  useEffect(() => {
+    const changed = emitter.addListener('isShanceOpen', (open: boolean) => setOpen(open));
+    getShanceSwitchFromStorage().then(setOpen, () => {});
+    return () => changed.remove();
+  }, []);
+  return isOpen;
+}
+
+async function getShanceSwitchFromStorage() {
+  const [chosen] = await get<{sanCeIsOpen: boolean}>('shanceSwitch');
+  return chosen?.sanCeIsOpen ?? Config.commonFunctionSwitches.sanCe.sanCeIsOpen;
+}

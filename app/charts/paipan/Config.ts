@@ -1,0 +1,19 @@
+import {addSettings} from '../../ground/shell/Config.ts';
+
+/** How charts are fetched, changed and followed. */
+export const Config = addSettings({
+  release: {module: 'releasePaiPan' as const, releasePage: {updatePaiPanAction: 'updatePaiPan' as const}},
+  personal: {
+    attention: {
+      module: 'attentionPaiPan' as const,
+      attention: {action: 'attention' as const},
+      cancleAttention: {action: 'cancleAttention' as const},
+    },
+  },
+  shance: {shanceUrlPrefix: '/shance/', shanceUrlSuffix: '/'},
+  defaultUrlPrefix: '/data/',
+  defaultUrlSuffix: '/',
+  /** The user group that may read charts with help; -1 closes it to all. */
+  lyLunGuaHelp: {openGroupId: 2},
+  commonFunctionSwitches: {autoSavePan: {autoSaveIsOpen: false}},
+});

@@ -1,0 +1,252 @@
+import {HttpConnection2} from '../../ground/network/HttpConnection2.ts';
+import type {Params, Reply} from '../../ground/network/contract.ts';
+import {Config} from './Config.ts';
+import {t} from '../../ground/shell/I18n.ts';
+import {ListenerManager} from '../../ground/shell/ListenerManager.ts';
+import {Log} from '../../ground/shell/Log.ts';
+import {currentLogin} from '../../ground/shell/login.ts';
+import {getNavigation, type Page} from '../../ground/shell/navigation.ts';
+import {gotoCheck} from '../../ground/shell/powers.ts';
+import {put} from '../../ground/shell/storage.ts';
+import {isAutoSavePaiPan} from './autoSave.ts';
+import {checkPhoneBind} from './checkPhoneBind.ts';
+import {HttpConfig, sendCast} from './castChart.ts';
+import * as tests from './chart.ts';
+import type {PaiPan, PaiPanPage} from './chart.ts';
+import {PaiPanTypeId, ReleaseMode} from './enumerations.ts';
+import {release} from './release.ts';
+
+export type SaveAnswer = Reply<'lyPaipan', 'savePaipan'>;
+
+/** A six-line cast for `saveLyPaiPan`. */
+export type LyPaiPanParams = {
+  name?: string;
+  sex: number;
+  age: number;
+  type1: number;
+  type2: number;
+  chatRoomId: number;
+  isLunar?: boolean;
+  isLeap?: boolean;
+  qigua: number;
+  input: string;
+  theTime: string;
+  desc: string;
+  autoSave?: boolean;
+  castId?: string;
+};
+
+function quietly({showState = false} = {}) {
+  const connection = new HttpConnection2();
+  connection.isShowState = showState;
+  return connection;
+}
+
+/** Opens the chart's result page. On failure nothing opens; the request client has said why. */
+async function goPaiPanPage(pid: number) {
+  try {
+    const page = await new HttpConnection2().syncPostAction('publicPaiPan', 'toPan', {
+      pid,
+      limit: 10,
+      isOnlyGetPaiPan: true,
+    });
+    await gotoCheck('publicResultPage', undefined, page);
+  } catch {}
+}
+
+/** Nothing when the chart can't be fetched. */
+async function getPaiPanData(pid: number, isShowState = false): Promise<PaiPanPage | undefined> {
+  const connection = quietly({showState: isShowState});
+  connection.autoGotoError = false;
+  const page = await connection
+    .syncPostAction('publicPaiPan', 'toPan', {pid, isOnlyGetPaiPan: true, limit: 0})
+    .catch(() => undefined);
+  // With errors off, refusals resolve too.
+  return page?.paipan && page;
+}
+
+/** A cast, saved when it asks for that. Answers refusals too (`isSucc` -1); nothing when the service could not be asked. */
+function saveLyPaiPan({isLunar, isLeap, name = '', input, theTime, desc, autoSave, ...params}: LyPaiPanParams) {
+  return sendCast(autoSave ? HttpConfig.action.savePaipan : HttpConfig.action.qigua, {
+    ...params,
+    name,
+    dateType: isLunar ? 1 : 0,
+    isLeapMonth: Boolean(isLeap),
+    input,
+    qiguaData: input,
+    theTime,
+    inputTime: theTime,
+    desc,
+    description: desc,
+    limit: 0,
+    indexId: 0,
+    autoSave: Boolean(autoSave),
+  });
+}
+
+/** The cast that an unsaved chart came from. */
+function handlerSaveParams(paipan: PaiPan): LyPaiPanParams {
+  const {name, sex, age, type1, type2, chatRoomId, qigua, input, theTime, desc, castId} = paipan;
+  return {name: name || '', sex, age, type1, type2, chatRoomId, qigua, input, theTime, desc, castId, autoSave: true};
+}
+
+const saving = new Map<string, Promise<SaveAnswer>>();
+
+/**
+ * Saves an unsaved chart. However many ask for it, and however often, it is saved once: whoever asks while the saving is
+ * under way gets the same answer, and so does, from the service, whoever asks later. Fails when it could not be saved; the
+ * user has been told.
+ */
+function savePaipan(paipan: PaiPan): Promise<SaveAnswer> {
+  const cast = `${currentLogin.userId()} ${paipan.castId}`;
+  const known = saving.get(cast);
+  if (known) return known;
+  const answer = save(paipan).finally(() => saving.delete(cast));
+  saving.set(cast, answer);
+  return answer;
+}
+
+async function save(paipan: PaiPan) {
+  if (!tests.isLyPaiPan(paipan.paiPanTypeId)) throw new Error('Only six-line charts can be saved so far');
+  const answer = await new HttpConnection2().syncPostAction(HttpConfig.module, HttpConfig.action.savePaipan, paipan);
+  put('paiPan', answer.pid, {isShow: true});
+  return answer;
+}
+
+/** Saves an unsaved chart and goes on to its release; `page` is the result page that shows the unsaved chart. */
+async function saveAndReleasePan(paipan: PaiPan, page: Page) {
+  const pid = await savePaipan(paipan).then(
+    answer => answer.pid,
+    () => 0,
+  );
+  if (!(pid > 0)) return;
+  const reopen = (open: (data: PaiPanPage) => void) => async (releasePage?: unknown) => {
+    const data = await getPaiPanData(pid);
+    if (!data) return;
+    if (releasePage) getNavigation().closePage(releasePage as Page);
+    open(data);
+  };
+  release(
+    pid,
+    paipan.paiPanTypeId,
+    reopen(data => void gotoCheck('publicResultPage', undefined, data)),
+    reopen(data => getNavigation().replacePage('publicResultPage', data, page)),
+    paipan.priceMode,
+  );
+}
+
+type Changed = {result: number};
+
+/** Tells all pages what has been changed, once the service has taken it. */
+async function change<Sent extends object>(sent: Sent, request: Promise<Changed>) {
+  const {result} = await request;
+  if (Number(result) !== 1) return Promise.reject();
+  ListenerManager.sendListener('checkPaiPanDataSuccess', sent);
+  return sent;
+}
+
+type Updated = Pick<PaiPan, 'id' | 'desc' | 'type1' | 'type2' | 'sex' | 'age' | 'paiPanTypeId'> & {name?: string};
+
+function updatePaiPanData({id, desc, type1, type2, sex, name, age, paiPanTypeId}: Updated) {
+  const sent = {paiPanId: id, description: desc, type1, type2, sex, name: name || '', age, paiPanTypeId};
+  const {module, releasePage} = Config.release;
+  return change(sent, new HttpConnection2().syncPostAction(module, releasePage.updatePaiPanAction, sent));
+}
+
+type Completed = Params<'publicPaiPan', 'completePaiPanData'>;
+
+function completePaiPanData(data: Completed) {
+  const {id, desc, name, sex, age, profession, myDescribe, type1, type2} = data;
+  const sent = {id, desc, name, sex, age, profession, myDescribe, type1, type2};
+  return change(sent, new HttpConnection2().syncPostAction('publicPaiPan', 'completePaiPanData', sent));
+}
+
+/** Makes a fresh copy of a question whose reward is over, and opens it. */
+async function republishPaiPan(paiPanId: number, isShowState = false) {
+  const connection = quietly({showState: isShowState});
+  connection.autoGotoError = false;
+  const failed = t('bus.reply.newReplyWindow.republishPaiPanError');
+  const reply = await connection
+    .syncPostAction('publicPaiPan', 'republishPaiPan', {paiPanId})
+    .catch(() => ({isSucc: -1, succText: failed, paiPanId: 0}));
+  if (Number(reply.isSucc) !== 1) {
+    Log.warn(reply.succText || failed);
+    return Promise.reject();
+  }
+  const page = await getPaiPanData(reply.paiPanId, true);
+  if (page) await gotoCheck('publicResultPage', undefined, page);
+  return reply;
+}
+
+/** Tells open pages that a chart is now with appointed masters. */
+async function sendReleaseAppointListener(paiPanId: number, callback: (isDone: boolean) => void) {
+  const paiPanData = await getPaiPanData(paiPanId);
+  if (paiPanData)
+    ListenerManager.sendListener(ListenerManager.NAME.releaseModeChange, {
+      paiPanId,
+      paiPanData,
+      releaseMode: ReleaseMode.personal,
+    });
+  callback(paiPanData !== undefined);
+}
+
+/** Hides a question from the master's own offer hall. */
+const offerExcludePaiPan = (paiPanId: number) =>
+  quietly().syncPostAction('offerExcludePaiPan', 'insertOfferExcludePaiPan', {paiPanId});
+
+const updateExcludeNotAvailable = (paiPanId: number) =>
+  quietly().syncPostAction('offerExcludePaiPan', 'updateExcludeNotAvailable', {paiPanId});
+
+const getOfferData = (paipanId: number) =>
+  new HttpConnection2().syncPostAction('publicPaiPan', 'getOfferData', {paipanId});
+
+/** Saves the owner's notes on a chart. */
+const saveEdit = (paiPanId: number, myDescribe: string) =>
+  new HttpConnection2().syncPostAction('publicPaiPan', 'saveEdit', {paiPanId, myDescribe});
+
+/** The plum-blossom set of a chart. */
+function getMhGuaxiang({zhugua, biangua}: Partial<PaiPanPage['guaxiang']>, paiPanId: number) {
+  // A record without lines is the service's to refuse.
+  const code = (gua: typeof zhugua) => gua?.yaos?.map(({yingyang}) => yingyang).join() ?? '';
+  return new HttpConnection2().syncPostAction(HttpConfig.module, HttpConfig.action.getMhGuaxiang, {
+    paiPanId,
+    zhuguaCode: code(zhugua),
+    bianguaCode: code(biangua),
+  });
+}
+
+/** Notes that a saved chart came from a guided question. */
+const writeQuiCeLog = (paiPanId: number) => quietly().syncPostAction('quiCe', 'writeQuiCeLog', {paiPanId});
+
+async function follow(action: 'attention' | 'cancleAttention', paipanId: number, paiPanTypeId: number) {
+  const {module, ...actions} = Config.personal.attention;
+  const userId = currentLogin.userId();
+  await new HttpConnection2().syncPostAction(module, actions[action].action, {userId, paipanId, paiPanTypeId});
+  ListenerManager.sendListener(ListenerManager.NAME.attention, action === 'attention');
+}
+
+/** Everything that the app asks about charts. */
+export const PaiPanService = {
+  goPaiPanPage,
+  getPaiPanData,
+  saveLyPaiPan,
+  handlerSaveParams,
+  savePaipan,
+  saveAndReleasePan,
+  updatePaiPanData,
+  completePaiPanData,
+  republishPaiPan,
+  sendReleaseAppointListener,
+  offerExcludePaiPan,
+  updateExcludeNotAvailable,
+  getOfferData,
+  saveEdit,
+  getMhGuaxiang,
+  writeQuiCeLog,
+  attention: (paipanId: number, paiPanTypeId: number = PaiPanTypeId.ly) => follow('attention', paipanId, paiPanTypeId),
+  cancleAttention: (paipanId: number, paiPanTypeId: number = PaiPanTypeId.ly) =>
+    follow('cancleAttention', paipanId, paiPanTypeId),
+  isAutoSavePaiPan,
+  checkPhoneBind,
+  ...tests,
+};

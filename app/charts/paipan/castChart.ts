@@ -1,0 +1,49 @@
+import {HttpConnection2} from '../../ground/network/HttpConnection2.ts';
+import type {Params, Reply} from '../../ground/network/contract.ts';
+import {Config} from './Config.ts';
+import {t} from '../../ground/shell/I18n.ts';
+import {Log} from '../../ground/shell/Log.ts';
+import type {PaiPanPage} from './chart.ts';
+import {ShanCeStatisticManager} from './ShanCeStatisticManager.ts';
+
+export const HttpConfig = {
+  module: 'lyPaipan',
+  action: {qigua: 'qigua', savePaipan: 'savePaipan', getMhGuaxiang: 'getMhGuaxiang'},
+} as const;
+
+export type LyCast = Params<'lyPaipan', 'qigua'>;
+/** The chart with its id, which is 0 unless the service has kept it. */
+export type CastAnswer = PaiPanPage & {pid: number};
+
+/** A refused cast can't be repeated as it is; a failed one is worth a second press, with the same data. */
+export type CastOutcome = {end: 'cast'; answer: CastAnswer} | {end: 'refused'} | {end: 'failed'};
+
+/** Casts a six-line chart. Whatever went wrong, the user has been told. */
+export async function castChart(casting: LyCast): Promise<CastOutcome> {
+  const answer = await sendCast('qigua', {chatRoomId: Config.chatRoomId, limit: 0, indexId: 0, ...casting});
+  if (!answer) return {end: 'failed'};
+  if (answer.isSucc === -1) {
+    warnRefusal(answer);
+    return {end: 'refused'};
+  }
+  return {end: 'cast', answer};
+}
+
+/** Answers refusals too, as their callers tell them from failures; nothing when the service could not be asked. */
+export async function sendCast<Action extends 'qigua' | 'savePaipan'>(action: Action, casting: LyCast) {
+  const connection = new HttpConnection2();
+  connection.autoGotoError = false;
+  ShanCeStatisticManager.createPaiPanEvent();
+  try {
+    return (await connection.syncPostAction(HttpConfig.module, action, casting as never)) as Reply<'lyPaipan', Action>;
+  } catch (failure) {
+    Log.warn(failure);
+    return undefined;
+  }
+}
+
+/** Most refusals are about the time; the others say what they are about. */
+export function warnRefusal(answer: object) {
+  const {succText, data} = answer as {succText?: string; data?: {fault?: string}};
+  Log.warn(data?.fault && data.fault !== 'time' ? succText : t('bus.qigua.timeTip'));
+}

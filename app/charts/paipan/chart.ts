@@ -1,0 +1,42 @@
+import type {LyGuaxiang} from '../../../almanac/liuyao/index.ts';
+import type {Reply} from '../../ground/network/contract.ts';
+import {PaiPanTypeId} from './enumerations.ts';
+
+type Answer = Reply<'publicPaiPan', 'toPan'>;
+
+/** The chart record. Its `id` is 0 until the chart is saved. */
+export type PaiPan = Answer['paipan'];
+
+/** What the service answers for one chart, and the page data of "publicResultPage". */
+export type PaiPanPage = {
+  paipan: PaiPan;
+  guaxiang: LyGuaxiang;
+  /** The owner line shows no personal data. */
+  isHideGZInfo: boolean;
+  /** Branches that advice and recommended goods go by. */
+  gaiLiangZhis: string[];
+};
+
+const DELETED = 2;
+
+export const isDeleted = ({paipanState}: Pick<PaiPan, 'paipanState'>) => paipanState === DELETED;
+
+const isType = (type: number) => (paiPanTypeId: number) => paiPanTypeId === type;
+export const isLyPaiPan = isType(PaiPanTypeId.ly);
+export const isBzPaiPan = isType(PaiPanTypeId.bz);
+export const isXsPaiPan = isType(PaiPanTypeId.xs);
+export const isZwPaiPan = isType(PaiPanTypeId.zw);
+export const isJmPaiPan = isType(PaiPanTypeId.jm);
+export const isQmPaiPan = isType(PaiPanTypeId.qm);
+export const isXs = ({paiPanTypeId}: Pick<PaiPan, 'paiPanTypeId'>) => isXsPaiPan(paiPanTypeId);
+export const isQm = ({paiPanTypeId}: Pick<PaiPan, 'paiPanTypeId'>) => isQmPaiPan(paiPanTypeId);
+
+/** The question category whose big-data area counts its presses on its own. */
+const NUMBERS = 25;
+export const isNumberQiuCe = ({paipan}: Pick<PaiPanPage, 'paipan'>) => paipan.type1 === NUMBERS;
+
+export const hasCategory = ({type1, type2}: Pick<PaiPan, 'type1' | 'type2'>) =>
+  type1 !== 0 && !(type1 === 28 && type2 === -1);
+
+/** Replies may be written until the reward's window ends; a chart without a reward has none. */
+export const checkPaiPanCanReply = (offerStopTime: number) => !offerStopTime || offerStopTime > Date.now();

@@ -1,0 +1,47 @@
+import type {ReleasePageData} from './release.ts';
+
+declare module '../../ground/shell/pages.ts' {
+  interface Pages {
+    releasePage: ReleasePageData;
+    releaseResultPage: object;
+    chooseFeatures: void;
+  }
+}
+
+// Charts, for the whole app.
+export {initCharts} from './initCharts.ts';
+export * from './chart.ts';
+export {type LyPaiPanParams, PaiPanService, type SaveAnswer} from './PaiPanService.ts';
+export * from './release.ts';
+export {checkPhoneBind} from './checkPhoneBind.ts';
+
+// Kinds, categories and names.
+export * from './enumerations.ts';
+export * from './QmQiuCeModel.ts';
+export {lyTypeData, type QuestionType, typeData, typeDataTitle} from '../../../almanac/liuyao/typeData.ts';
+export {autoQigua, coinYaogua, divineNameData, TRIGRAMS} from '../../../almanac/liuyao/index.ts';
+export {divinationTopics} from './topics.ts';
+export {getDataSource, getShanceDataSource, ShanCeController, type ShanCeItem} from './dataSource.ts';
+
+// For the pages on which people cast.
+export {type MethodForm, QiguaAction, type QuestionForm} from './QiguaAction.ts';
+export {QiguaStore} from './QiguaStore.ts';
+export type {CastingInput, MethodData} from './castingInput.ts';
+export {type CastAnswer, castChart, type CastOutcome, HttpConfig, type LyCast, warnRefusal} from './castChart.ts';
+export {isAutoSavePaiPan} from './autoSave.ts';
+export {qiguaInputDao} from './qiguaInputDao.ts';
+export {isSendable} from './isSendable.ts';
+export {timeCheckNow} from './timeCheckNow.ts';
+export {ReceiveOrderStore} from './ReceiveOrderStore.ts';
+
+// For reading a chart.
+export {LUN_GUA_MODE, LyGuaXiangHelpVm, lyGuaXiangHelpVm} from './LyGuaXiangHelpVm.ts';
+export type {YongShen} from './guaxiangRules.ts';
+export {tianGan, WuXing, Zhi} from './wuxing.ts';
+export {LyDictionarySearchVm} from './LyDictionarySearchVm.tsx';
+export {Yao} from './Yao.tsx';
+
+// For rows of lists.
+export {TimePlugIn} from './TimePlugIn.tsx';
+export {getOnlineText, timestampFormat} from './timestampFormat.ts';
+export {getNumText, getUnReadNumText, getWeekDayText} from './getNumText.ts';

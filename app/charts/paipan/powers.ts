@@ -1,0 +1,25 @@
+import {Log} from '../../ground/shell/Log.ts';
+import {initPowerConfig, needsLogin, needsSaved, powers} from '../../ground/shell/powers.ts';
+
+const debugDone = () => Log.debug('效验成功执行操作排盘操作');
+const ownChart = {checks: {loginCheck: powers.isSaved, loginUserCheck: powers.isLoginUser}, onSuccess: debugDone};
+
+/** What people need who do something with a chart. */
+export const initChartPowers = () =>
+  initPowerConfig({
+    gotoConfig: {page_numberQiuCe: needsLogin, page_yaoGua: needsLogin, listPage: needsLogin},
+    actionConfig: {
+      savePaiPan: {...needsLogin, onSuccess: debugDone},
+      setDesc: ownChart,
+      reward: needsSaved,
+      feedback: needsSaved,
+      pumpAsk: needsSaved,
+      secretSubmitGuessDetail: needsSaved,
+      saveFeedback: needsLogin,
+      specialQigua: needsLogin,
+      accuracy: needsSaved,
+      goPaipanPage: needsLogin,
+      paipanShare: needsLogin,
+      showEdit: needsLogin,
+    },
+  });

@@ -1,0 +1,110 @@
+import BookOpen from 'lucide-react-native/icons/book-open';
+import Copy from 'lucide-react-native/icons/copy';
+import Flower from 'lucide-react-native/icons/flower-2';
+import Lightbulb from 'lucide-react-native/icons/lightbulb';
+import {observer} from 'mobx-react-lite';
+import {type ComponentType, useEffect, useState} from 'react';
+import {StyleSheet, View} from 'react-native';
+import type {MhGuaxiang} from '../../../almanac/liuyao/index.ts';
+import {LUN_GUA_MODE, LyDictionarySearchVm, lyGuaXiangHelpVm, PaiPanService} from '../paipan/index.ts';
+import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
+import {AutoLockButton} from '../../ground/kit/AutoLockButton.tsx';
+import {Sign} from '../../ground/kit/Sign.tsx';
+import {t} from '../../ground/shell/I18n.ts';
+import {emitter} from '../../ground/shell/ListenerManager.ts';
+import {currentLogin} from '../../ground/shell/login.ts';
+import {colours, type} from '../../ground/skins/look.ts';
+import {type Guaxiang, mhEvents} from './guaxiang/LyGuaxiangVm.ts';
+
+type Props = {guaxiang: Guaxiang; paipanId: number};
+type ToolsProps = Props & {copyPaiPanInfo(): void};
+
+/** Other ways to look at a chart. */
+export const ChartTools = observer(function ChartTools({copyPaiPanInfo, ...props}: ToolsProps) {
+  const {general, help} = LUN_GUA_MODE;
+  const isHelp = lyGuaXiangHelpVm.isHelp();
+  const isEnable = lyGuaXiangHelpVm.isEnable;
+  const userId = currentLogin.userId();
+  // Each user has groups of their own, and a guest has none to ask for.
+  useEffect(() => void lyGuaXiangHelpVm.isEnableFun(), [isEnable, userId]);
+  return (
+    <View style={styles.tools}>
+      {!isHelp && <SwitchGuaxiangButton {...props} />}
+      {isEnable && (
+        <Tool
+          icon={Lightbulb}
+          text={isHelp ? '常规模式' : '辅助模式'}
+          isOn={isHelp}
+          onPress={() => lyGuaXiangHelpVm.setLunGuaMode(isHelp ? general : help)}
+        />
+      )}
+      <Tool icon={Copy} text="复制" onPress={copyPaiPanInfo} />
+      <Tool icon={BookOpen} text="六爻词典" onPress={() => LyDictionarySearchVm.goDictionary()} />
+    </View>
+  );
+});
+
+/** Goes back and forth between the chart and its plum-blossom set, which is fetched once. */
+function SwitchGuaxiangButton({guaxiang, paipanId}: Props) {
+  const [set, setSet] = useState<MhGuaxiang>();
+  const [isShown, show] = useState(false);
+  useEffect(() => {
+    const heard = emitter.addListener(mhEvents.show, (next: boolean) => show(next));
+    return () => {
+      heard.remove();
+      // A chart that stays open beneath must not keep the set of this one.
+      emitter.emit(mhEvents.show, false);
+    };
+  }, []);
+  const press = async () => {
+    if (isShown) return void emitter.emit(mhEvents.show, false);
+    const own = set ?? (await getMhGuaxiang(guaxiang, paipanId));
+    if (!own) return;
+    setSet(own);
+    // Once more: another chart's set may have taken its place.
+    emitter.emit(mhEvents.set, own);
+    emitter.emit(mhEvents.show, true);
+    emitter.emit(mhEvents.button, own);
+  };
+  return (
+    <Tool
+      icon={Flower}
+      text={t(`bus.reply.resultPage.${isShown ? 'lyGuaxiang' : 'mhGuaxiang'}`)}
+      isOn={isShown}
+      onPress={press}
+    />
+  );
+}
+
+/** Nothing when the set can't be had; the request has said why. */
+const getMhGuaxiang = (guaxiang: Guaxiang, paipanId: number) =>
+  PaiPanService.getMhGuaxiang(guaxiang, paipanId).then(
+    answer => answer.guaxiang,
+    () => undefined,
+  );
+
+type ToolProps = {icon: ComponentType<any>; text: string; isOn?: boolean; onPress(): void};
+
+function Tool({icon, text, isOn = false, onPress}: ToolProps) {
+  const color = isOn ? colours.accent : colours.soft;
+  return (
+    <AutoLockButton delayTime={400} style={styles.tool} onPress={onPress}>
+      <Sign icon={icon} size={16} color={color} />
+      <AdaptorText numberOfLines={1} style={[styles.text, {color}]}>
+        {text}
+      </AdaptorText>
+    </AutoLockButton>
+  );
+}
+
+const styles = StyleSheet.create({
+  tools: {
+    flexDirection: 'row',
+    marginTop: 10,
+    marginBottom: -10,
+    borderTopWidth: StyleSheet.hairlineWidth,
+    borderColor: colours.hairline,
+  },
+  tool: {flexGrow: 1, flexDirection: 'row', alignItems: 'center', gap: 5},
+  text: {fontSize: type.side - 1, flexShrink: 1},
+});

@@ -1,0 +1,77 @@
+import {observer} from 'mobx-react-lite';
+import {useEffect, useRef, useState} from 'react';
+import type {ScrollViewInstance} from 'react-native';
+import {castChart, type LyCast, PaiPanService} from '../paipan/index.ts';
+import {DropDownList} from '../../ground/kit/DropDownList.tsx';
+import {Loaded} from '../../ground/kit/Loaded.tsx';
+import {Page} from '../../ground/kit/Page.tsx';
+import {FailedState} from '../../ground/kit/States.tsx';
+import {t} from '../../ground/shell/I18n.ts';
+import {currentLogin} from '../../ground/shell/login.ts';
+import {getNavigation} from '../../ground/shell/navigation.ts';
+import type {UnsavedChart} from './linkToChart.ts';
+import {CheckPaiPanModal} from './question/CheckPaiPanModal.tsx';
+import {releaseButton} from './ReleaseButton.tsx';
+import {ResultPage} from './ResultPage.tsx';
+import {type ResultPageData, ResultPageHandler, type ResultPageHost} from './ResultPageHandler.ts';
+import {ReturnTopHint} from './ReturnTopHint.ts';
+
+/** The page of one chart, cast a moment ago or long since saved. */
+export function PublicResultPage(that: ResultPageHost) {
+  const data = getNavigation().getPageData<Partial<ResultPageData & UnsavedChart>>(that);
+  if (data?.paipan && data.guaxiang) return <ChartPage data={data as ResultPageData} that={that} />;
+  return (
+    <Page title={t('bus.reply.resultPage.title')}>
+      {data?.cast || data?.paipan ? (
+        <ChartAgain {...data} that={that} />
+      ) : (
+        // A link may name this page without a chart.
+        <FailedState text="没有找到这个排盘" action="返回" onPress={() => getNavigation().closePage(that)} />
+      )}
+    </Page>
+  );
+}
+
+/** Gives the page its chart back after a reload, when its address has kept only which one it was. */
+function ChartAgain({cast, paipan, that}: Partial<ResultPageData & UnsavedChart> & {that: ResultPageHost}) {
+  const load = async () => {
+    const pageData = cast ? await castAnew(cast) : await PaiPanService.getPaiPanData(paipan!.id);
+    if (!pageData) throw new Error('The chart did not come');
+    that.navigation.setParams({pageData});
+  };
+  return <Loaded load={load}>{() => null}</Loaded>;
+}
+
+async function castAnew(cast: LyCast) {
+  const outcome = await castChart(cast);
+  if (outcome.end !== 'cast') throw new Error(`The cast has ${outcome.end}`);
+  return outcome.answer;
+}
+
+const ChartPage = observer(function ChartPage({data, that}: {data: ResultPageData; that: ResultPageHost}) {
+  const [page] = useState(() => new ResultPageHandler(data, that));
+  const [hint] = useState(() => new ReturnTopHint());
+  const list = useRef<ScrollViewInstance>(null);
+  useEffect(() => page.listen(), [page]);
+  const toTop = () => {
+    hint.use();
+    list.current?.scrollTo({y: 0, animated: true});
+  };
+  return (
+    <Page
+      title={t(`bus.reply.resultPage.${hint.isShowTopText ? 'toTop' : 'title'}`)}
+      name={t('bus.reply.resultPage.title')}
+      bar={{titleClickFunc: toTop, isShowTopText: hint.isShowTopText}}
+      right={currentLogin.isLogged() && <Menu page={page} />}
+      scrolls={false}
+      footer={releaseButton({page})}
+    >
+      <ResultPage page={page} ref={list} onScroll={hint.scrolled} />
+      <CheckPaiPanModal {...page.checks} returnValue={page.getFullData} />
+    </Page>
+  );
+});
+
+const Menu = observer(function Menu({page}: {page: ResultPageHandler}) {
+  return <DropDownList leftImg data={page.getDropDownListItems()} ifUseitmes={page.Useitmes} />;
+});

@@ -1,0 +1,193 @@
+import {afterAll, beforeAll, beforeEach, expect, test, vi} from 'vitest';
+import {createUser} from '../../../service/people/account/index.ts';
+import {type Service, startService} from '../../../service/server.ts';
+import {openSession} from '../../../service/ground/sessions.ts';
+import {castChart, initCharts, type PaiPanPage, PaiPanService} from '../paipan/index.ts';
+import {DomainUtil} from '../../ground/network/DomainUtil.ts';
+import {Config} from './Config.ts';
+import {ListenerManager} from '../../ground/shell/ListenerManager.ts';
+import {provideLogin} from '../../ground/shell/login.ts';
+import {initStackPages} from '../../ground/shell/pages.ts';
+import {initNavigation} from '../../ground/shell/navigation.ts';
+import {provideToast} from '../../ground/shell/Toast.ts';
+import {initResult} from './initResult.ts';
+import {CompletePanData} from './question/CompletePanDataModal.tsx';
+import {_gotoReleasePage, _savePaipan} from './ReleaseButton.tsx';
+import {ResultPageHandler, type ResultPageHost} from './ResultPageHandler.ts';
+
+let service: Service;
+const told: string[] = [];
+const toLogin = vi.fn();
+const setParams = vi.fn();
+const opened: [string, any][] = [];
+const that = {navigation: {setParams}} as unknown as ResultPageHost;
+const reach = fetch;
+
+beforeAll(async () => {
+  service = await startService({port: 0, seed: false});
+  const host = `localhost:${service.port}`;
+  Object.assign(Config.network, {agreement: 'http://', domains: [host]});
+  DomainUtil.initDomains('easy', [host]);
+  provideToast(text => told.push(text));
+  initNavigation({gotoPage: (name, data) => void opened.push([name, data])});
+  initCharts();
+  initResult();
+  initStackPages({releasePage: {screen: () => null}});
+});
+afterAll(() => service.stop());
+
+beforeEach(() => {
+  logIn(createUser(service.db, {nickName: '沈'}));
+  told.length = opened.length = 0;
+  vi.clearAllMocks();
+  vi.stubGlobal('fetch', reach);
+});
+
+function logIn(userId: number | undefined) {
+  const loginData = userId === undefined ? undefined : openSession(service.db, userId, '');
+  provideLogin({
+    isLogged: () => userId !== undefined,
+    userId: () => userId,
+    loginData: () => loginData,
+    toOneKeyLoginPage: toLogin,
+  });
+}
+
+const question = {description: '今年换工作是否顺利？', type1: 15, type2: 1501, sex: 1, userName: '沈', age: 30};
+
+async function newPage(asked: Partial<typeof question> = {}) {
+  const outcome = await castChart({
+    qigua: 2,
+    qiguaData: '0,2,1,3,0,1',
+    inputTime: '2024-02-04 17:00',
+    ...question,
+    ...asked,
+  });
+  if (outcome.end !== 'cast') throw new Error(outcome.end);
+  return new ResultPageHandler(outcome.answer, that);
+}
+
+async function savedPage(asked?: Partial<typeof question>) {
+  const page = await newPage(asked);
+  await page.checkSave(0);
+  told.length = 0;
+  return page;
+}
+
+const chartOf = (id: number) => service.db.get<Record<string, unknown>>('SELECT * FROM chart WHERE id = ?', id);
+const charts = () => service.db.get<{n: number}>('SELECT count(*) AS n FROM chart')!.n;
+
+test('saving and publishing at once keeps one chart, and the address then opens it', async () => {
+  const page = await newPage();
+  const before = charts();
+  const [saved, published] = await Promise.all([page.checkSave(0), page.checkSave(1), _gotoReleasePage(page)]);
+  expect([charts() - before, saved === published, page.paipanId]).toEqual([1, true, saved]);
+  expect(setParams).toHaveBeenLastCalledWith({pageData: expect.objectContaining({paipan: page.paipan})});
+  expect(opened).toEqual([
+    ['releasePage', expect.objectContaining({paipanId: saved, paiPanTypeId: 0, releaseType: 0, priceMode: 0})],
+  ]);
+  expect(opened[0][1].goodsData).toEqual({body: '专家分析服务', subject: '咨询服务', goodsType: '0'});
+});
+
+test('a guest is led to the login and keeps the chart as it is', async () => {
+  const page = await newPage();
+  logIn(undefined);
+  expect([await _savePaipan(page, 0), toLogin.mock.calls.length, page.isSave]).toEqual([0, 1, false]);
+  logIn(createUser(service.db, {nickName: '回来'}));
+  const id = await _savePaipan(page, 0);
+  expect(chartOf(id)).toMatchObject({desc: question.description, input: '0,2,1,3,0,1'});
+});
+
+test('a failed save leaves the chart for another press, which makes no second one', async () => {
+  const page = await newPage();
+  const before = charts();
+  // The service keeps the chart, and its answer is lost.
+  vi.stubGlobal('fetch', async (...request: Parameters<typeof fetch>) => {
+    await reach(...request);
+    throw new TypeError('offline');
+  });
+  expect([await page.checkSave(0), page.isSave]).toEqual([0, false]);
+  vi.stubGlobal('fetch', reach);
+  expect(await page.checkSave(0)).toBeGreaterThan(0);
+  expect(charts() - before).toBe(1);
+});
+
+test('a missing question is asked for, and what was known before is not lost to the answer', async () => {
+  const page = await newPage({description: ''});
+  const refused = page.checkSave(0);
+  await vi.waitFor(() =>
+    expect(page.checks).toMatchObject({description: '', type1: 15, type2: 1501, name: '沈', age: 30}),
+  );
+  page.getFullData({closeModal: 'through'});
+  expect([await refused, page.isSave, page.checks.description]).toEqual([0, false, null]);
+
+  const saving = page.checkSave(0);
+  page.getFullData({description: '要不要搬家？', name: '沈', sex: 1, sexName: '男', age: 30});
+  expect(chartOf(await saving)).toMatchObject({desc: '要不要搬家？', type1: 15, type2: 1501, sex: 1, age: 30});
+});
+
+test('only this chart’s own news changes the page, and only a reward that the service knows marks it', async () => {
+  const page = await savedPage();
+  const stop = page.listen();
+  const asked = vi.spyOn(PaiPanService, 'getPaiPanData');
+  ListenerManager.sendListener('checkPaiPanDataSuccess', {paiPanId: page.paipanId + 1, description: '别人的'});
+  ListenerManager.sendListener(ListenerManager.NAME.xuanshang);
+  await vi.waitFor(() => expect(page.paipan.desc).toBe(question.description));
+  await page.updatePaipanType();
+  expect([asked.mock.calls.length, page.isPaipanType]).toEqual([0, false]);
+
+  service.db.update('chart', page.paipanId, {paipantype: 0, offerAmount: 50, offerStopTime: Date.now() + 60_000});
+  await page.updatePaipanType();
+  expect(page.paipan).toMatchObject({paipantype: 0, offerState: 1, offerAmount: 50});
+
+  await PaiPanService.updatePaiPanData({...page.paipan, desc: '换一个问法'});
+  await vi.waitFor(() => expect(page.paipan.desc).toBe('换一个问法'));
+  stop();
+});
+
+test('notes that were not saved come back in the editor', async () => {
+  const page = await savedPage();
+  await page.describe();
+  page.setText('房东只给三天');
+  vi.stubGlobal('fetch', () => Promise.reject(new TypeError('offline')));
+  await page.saveEdit();
+  expect([page.isEditModal, page.text]).toEqual([true, '房东只给三天']);
+  page.closeEdit();
+
+  vi.stubGlobal('fetch', reach);
+  const later = new ResultPageHandler((await PaiPanService.getPaiPanData(page.paipanId)) as PaiPanPage, that);
+  await later.describe();
+  expect(later.text).toBe('房东只给三天');
+  await later.saveEdit();
+  expect([later.isEditModal, chartOf(page.paipanId)?.myDescribe]).toEqual([false, '房东只给三天']);
+});
+
+test('nobody writes on a stranger’s chart', async () => {
+  const page = await savedPage();
+  logIn(createUser(service.db, {nickName: '旁人'}));
+  page.checkSetDesc();
+  await vi.waitFor(() => expect(told).toEqual(['只有排盘人才能修改！']));
+  page.setText('改掉');
+  await page.saveEdit();
+  expect([page.isEditModal, page.Useitmes.setDescribe, chartOf(page.paipanId)?.myDescribe]).toEqual([false, false, '']);
+});
+
+test('a chart is followed and left again, but not before it is saved', async () => {
+  const page = await newPage();
+  await page.attentionOperation();
+  expect(told).toEqual(['请先保存排盘，再关注']);
+  await page.checkSave(0);
+  await page.attentionOperation();
+  expect(page.Useitmes).toMatchObject({attention: false, cancleAttention: true});
+  await page.attentionOperation();
+  expect(page.isFollowed).toBe(false);
+});
+
+test('a refused change of the question does not reach the record that pages show', async () => {
+  const {paipan} = await savedPage();
+  const data = new CompletePanData(paipan);
+  data.form.checkTitle(' 换个 问法 ');
+  expect(data.record()).toMatchObject({description: '换个 问法', type1Name: '求职应聘', sexName: '男'});
+  logIn(createUser(service.db, {nickName: '旁人'}));
+  expect([await data.submit(), paipan.desc]).toEqual([false, question.description]);
+});

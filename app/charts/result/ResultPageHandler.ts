@@ -1,0 +1,323 @@
+import {makeAutoObservable, observableRef} from 'mobx';
+import type {HostInstance} from 'react-native';
+import {type PaiPanPage, PaiPanService} from '../paipan/index.ts';
+import {saveToAlbum} from '../../ground/platform/album';
+import {copyText} from '../../ground/platform/clipboard';
+import {capture} from '../../ground/platform/snapshot';
+import {ListenerManager} from '../../ground/shell/ListenerManager.ts';
+import {t} from '../../ground/shell/I18n.ts';
+import {Log} from '../../ground/shell/Log.ts';
+import {currentLogin} from '../../ground/shell/login.ts';
+import type {Page} from '../../ground/shell/navigation.ts';
+import {actionCheck} from '../../ground/shell/powers.ts';
+import {logEvent} from '../../ground/shell/statistics.ts';
+import {get, put, remove} from '../../ground/shell/storage.ts';
+import {Toast} from '../../ground/shell/Toast.ts';
+import {type CheckAnswer, type Checks, isClosed, NO_CHECK} from './question/CheckPaiPan.ts';
+import {chartText} from './chartText.ts';
+import {getShareData, shareManger} from './shareRecord.ts';
+
+/** A chart as the service answers it. Whoever opens it may want to hear that it was looked at. */
+export type ResultPageData = PaiPanPage & {
+  /** Of a paid report on the chart, where there is one. */
+  paipan: {status?: number; isLow?: boolean};
+  updateBrowseNum?(): void;
+};
+
+/** The page that the handler works for. */
+export type ResultPageHost = Page & {navigation: {setParams(params: object): void}};
+
+export const SaveType = {save: 0, release: 1} as const;
+type SaveType = (typeof SaveType)[keyof typeof SaveType];
+
+const nothingMissing: Checks = {
+  description: null,
+  type1: NO_CHECK,
+  type2: NO_CHECK,
+  name: null,
+  sex: NO_CHECK,
+  age: NO_CHECK,
+};
+
+const DRAFT = 'edittext';
+
+/** Which chart an event is about, where it says so. */
+type About = {paiPanId?: number; paipanId?: number; id?: number} | undefined | null;
+const chartOf = (event: About) => event?.paiPanId ?? event?.paipanId ?? event?.id;
+
+/** A chart on its result page, and all that can be done with it there. */
+export class ResultPageHandler {
+  data: ResultPageData;
+  /** What the next save still has to ask about. */
+  checks = nothingMissing;
+  /** The description editor is open, with this text in it. */
+  isEditModal = false;
+  text = '';
+  /** What a picture of the chart shows. */
+  captureView: HostInstance | null = null;
+  private readonly that: ResultPageHost;
+  private saving: Promise<number> | undefined;
+  private answerChecks: ((goOn: boolean) => void) | undefined;
+  private isSavingText = false;
+
+  constructor(data: ResultPageData, that: ResultPageHost) {
+    this.data = data;
+    this.that = that;
+    makeAutoObservable<this, 'that' | 'saving' | 'answerChecks'>(
+      this,
+      {data: observableRef, checks: observableRef, captureView: false, that: false, saving: false, answerChecks: false},
+      {autoBind: true},
+    );
+  }
+
+  get paipan() {
+    return this.data.paipan;
+  }
+
+  /** 0 while the chart is unsaved. */
+  get paipanId() {
+    return this.paipan.id;
+  }
+
+  get isSave() {
+    return this.paipanId > 0;
+  }
+
+  get paipanUserId() {
+    return this.paipan.user.id;
+  }
+
+  /** An unsaved chart is whoever's who looks at it. */
+  get isOwner() {
+    return !this.isSave || currentLogin.userId() === this.paipanUserId;
+  }
+
+  /** Published with a reward. */
+  get isPaipanType() {
+    return this.paipan.paipantype === 0;
+  }
+
+  get isFollowed() {
+    return this.paipan.count === 1;
+  }
+
+  /** Follows what happens to the chart elsewhere until the answer is called. */
+  listen() {
+    this.data.updateBrowseNum?.();
+    const {NAME} = ListenerManager;
+    const heard = {};
+    ListenerManager.addListener(NAME.xuanshang, this.updatePaipanType, heard);
+    ListenerManager.addListener(NAME.oneToOnePaySuccess, this.updatePaipanType, heard);
+    ListenerManager.addListener('checkPaiPanDataSuccess', this.updatePaipanData, heard);
+    ListenerManager.addListener(NAME.login, this.onLogin, heard);
+    // The automatic login may have been faster than the page and slower than its data.
+    if (this.isOwner && this.data.isHideGZInfo) this.onLogin(true);
+    return () => {
+      for (const name of Object.keys(heard)) ListenerManager.remove(name, heard);
+    };
+  }
+
+  /** Also tells the page's address, which opens the chart again. */
+  private take(data: PaiPanPage) {
+    this.data = {...this.data, ...data};
+    this.that.navigation.setParams({pageData: this.data});
+  }
+
+  private change(paipan: Partial<ResultPageData['paipan']>) {
+    this.take({...this.data, paipan: {...this.paipan, ...paipan}});
+  }
+
+  /** On a failure the page keeps what it has. */
+  async refresh() {
+    const data = await PaiPanService.getPaiPanData(this.paipanId);
+    if (data) this.take(data);
+    return data !== undefined;
+  }
+
+  /** What only its owner may read came masked while nobody was logged in. */
+  private onLogin(isLogged: boolean) {
+    if (isLogged && this.isSave) void this.refresh();
+  }
+
+  /**
+   * Saves the chart, after asking for what its question lacks. However often it is pressed, and from wherever, there is one
+   * save. Answers the chart's id, or 0 when it is still unsaved.
+   */
+  checkSave(saveType: SaveType): Promise<number> {
+    if (this.isSave) return Promise.resolve(this.paipanId);
+    this.saving ??= this.completeAndSave(saveType).finally(() => (this.saving = undefined));
+    return this.saving;
+  }
+
+  private async completeAndSave(saveType: SaveType) {
+    const {desc, type1, type2, name, sex, age} = this.paipan;
+    // A chart needs its question. Who is to answer it also has to know whom it is about.
+    const isComplete = desc && (saveType === SaveType.save || (type1 && sex !== 3));
+    if (!isComplete) {
+      const goOn = new Promise<boolean>(resolve => (this.answerChecks = resolve));
+      this.check({description: desc, type1, type2, name, sex, age});
+      if (!(await goOn)) return 0;
+    }
+    return this._continueSavePaiPan();
+  }
+
+  private check(checks: Checks) {
+    this.checks = checks;
+  }
+
+  /** The answer of the dialog that asks for what is missing. */
+  getFullData(answer: CheckAnswer) {
+    this.check(nothingMissing);
+    if (!isClosed(answer)) {
+      // What the dialog didn't ask about stays as it is.
+      const {description: desc, ...given} = answer;
+      this.change({desc, ...given});
+      logEvent('confirmSavePaiPan', '保存排盘确认提交');
+    }
+    this.answerChecks?.(!isClosed(answer));
+  }
+
+  private async _continueSavePaiPan() {
+    try {
+      // The answer is the saved chart itself.
+      const {paipan, guaxiang, isHideGZInfo, gaiLiangZhis, pid} = await PaiPanService.savePaipan(this.paipan);
+      this.take({paipan, guaxiang, isHideGZInfo, gaiLiangZhis});
+      Toast.show(t('bus.reply.resultPage.saveSuccess'));
+      return pid;
+    } catch {
+      // The request has said why. The chart stands as it was, for another press.
+      return 0;
+    }
+  }
+
+  /** The question of a chart has been changed elsewhere. */
+  async updatePaipanData(changed: About & {description?: string}) {
+    if (!this.isSave || (chartOf(changed) ?? this.paipanId) !== this.paipanId) return;
+    await this.refresh();
+  }
+
+  /** A reward has been paid for a chart; only the service knows whether it was this one. */
+  async updatePaipanType(paid?: About) {
+    if (!this.isSave || (chartOf(paid) ?? this.paipanId) !== this.paipanId) return;
+    try {
+      const {stopTime: offerStopTime, ...offer} = await PaiPanService.getOfferData(this.paipanId);
+      const {offerState, offerAmount, priceLevel, status, isLow} = offer;
+      if (offerState) this.change({paipantype: 0, offerState, offerAmount, offerStopTime, priceLevel, status, isLow});
+    } catch {
+      Log.warn(t('bus.reply.resultPage.fail'));
+    }
+  }
+
+  share() {
+    if (!this.isSave) return Log.warn(t('bus.reply.resultPage.tip1'));
+    const isOffering = this.paipan.offerState === 1;
+    if (isOffering) logEvent('offerResultPageShare', '悬赏结果页_分享');
+    else logEvent('resultPageShare', '排盘结果页_分享');
+    shareManger.use.showShareModal?.(
+      getShareData(this.paipan),
+      () => Toast.show(t('bus.reply.resultPage.shareSuccess')),
+      () => Log.warn(t('bus.reply.resultPage.shareFail')),
+    );
+  }
+
+  async copyPaiPanInfo() {
+    await copyText(chartText(this.data));
+    Toast.show(t('bus.reply.resultPage.copied'));
+  }
+
+  async snapShot() {
+    if (!capture || !this.captureView) return;
+    try {
+      await saveToAlbum(await capture(this.captureView));
+      Toast.show(t('bus.reply.resultPage.screenshotSuccess'));
+    } catch {
+      // The album asks for leave itself, and a refusal needs no further word.
+    }
+  }
+
+  /** Only the owner writes about a chart. */
+  checkSetDesc() {
+    if (!this.isSave) return Log.warn(t('bus.reply.resultPage.tip1'));
+    void actionCheck('setDesc', this.paipanUserId, undefined, this.that, () => void this.describe());
+  }
+
+  /** Opens the editor, with what was left unsaved in it last time. */
+  async describe() {
+    const draft = await get<{text: string}>(String(this.paipanId), DRAFT, true).catch(() => undefined);
+    this.openEditor(draft?.text ?? this.paipan.myDescribe ?? '');
+  }
+
+  private openEditor(text: string) {
+    this.text = text;
+    this.isEditModal = true;
+  }
+
+  setText(text: string) {
+    this.text = text;
+  }
+
+  closeEdit() {
+    if (this.text === (this.paipan.myDescribe ?? '')) this.forgetDraft();
+    else put(String(this.paipanId), DRAFT, {text: this.text}, null, true);
+    this.isEditModal = false;
+  }
+
+  private forgetDraft() {
+    remove(String(this.paipanId), DRAFT, true);
+  }
+
+  /** After a failure the editor stays open with its text. */
+  async saveEdit() {
+    if (this.isSavingText) return Log.warn(t('bus.reply.resultPage.wait'));
+    this.isSavingText = true;
+    try {
+      const {editData} = await PaiPanService.saveEdit(this.paipanId, this.text.trim());
+      this.forgetDraft();
+      this.described(editData.myDescribe);
+      Toast.show(t('bus.reply.resultPage.saveSuccess'));
+    } catch {
+      // The request has said why.
+    } finally {
+      this.isSavingText = false;
+    }
+  }
+
+  private described(myDescribe: string) {
+    this.change({myDescribe});
+    this.isEditModal = false;
+  }
+
+  async attentionOperation() {
+    if (!this.isSave) return Log.warn(t('bus.personal.myAttention.savePaipan'));
+    const {isFollowed, paipanId, paipan} = this;
+    const action = isFollowed ? 'cancleAttention' : 'attention';
+    try {
+      await PaiPanService[action](paipanId, paipan.paiPanTypeId);
+      this.change({count: isFollowed ? 0 : 1});
+      Toast.show(t(`bus.personal.myAttention.${action}Success`));
+    } catch {
+      Log.warn(t(`bus.personal.myAttention.${action}Error`));
+    }
+  }
+
+  /** The entries of the title's menu that can do something. */
+  get Useitmes() {
+    return {
+      share: shareManger.use.showShareModal !== undefined,
+      attention: !this.isFollowed,
+      cancleAttention: this.isFollowed,
+      screenshots: capture !== undefined,
+      setDescribe: this.isOwner,
+    };
+  }
+
+  getDropDownListItems() {
+    return [
+      {key: 'share', function: this.share},
+      {key: 'attention', function: this.attentionOperation},
+      {key: 'cancleAttention', function: this.attentionOperation},
+      {key: 'screenshots', function: this.snapShot},
+      {key: 'setDescribe', function: this.checkSetDesc},
+    ];
+  }
+}

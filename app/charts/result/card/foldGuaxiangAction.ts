@@ -1,0 +1,49 @@
+import {makeAutoObservable} from 'mobx';
+import {Animated} from 'react-native';
+import {isStill} from '../../../ground/kit/motion.ts';
+import {ListenerManager} from '../../../ground/shell/ListenerManager.ts';
+
+const STEP = 200;
+const BEFORE_OPENING = 500;
+
+/** Heights can't be moved by a phone's animation driver. */
+const to = (value: Animated.Value, toValue: number) =>
+  Animated.timing(value, {toValue, duration: isStill() ? 0 : STEP, useNativeDriver: false});
+
+/** Folds a chart's card and unfolds it. */
+export class FoldGuaxiangAction {
+  showGuaxiang = false;
+  /** Folded both of these are 1 and the third is 0; unfolded it is the other way round. */
+  readonly showAnimTop = new Animated.Value(0);
+  readonly showAnim1 = new Animated.Value(0);
+  readonly showAnim2 = new Animated.Value(0);
+
+  constructor() {
+    makeAutoObservable(this, {showAnimTop: false, showAnim1: false, showAnim2: false}, {autoBind: true});
+  }
+
+  /** Plays the opening and then says that it is over. Stops when the answer is called. */
+  firstShow() {
+    const opening = Animated.sequence([to(this.showAnimTop, 1), to(this.showAnim1, 1)]);
+    const timer = setTimeout(
+      () =>
+        opening.start(({finished}) => {
+          if (finished) ListenerManager.sendListener(ListenerManager.NAME.foldGuaxiangAnimateEnd, true);
+        }),
+      BEFORE_OPENING,
+    );
+    return () => {
+      clearTimeout(timer);
+      opening.stop();
+    };
+  }
+
+  _showorhideItems() {
+    this.showGuaxiang = !this.showGuaxiang;
+    const folded = this.showGuaxiang ? 0 : 1;
+    Animated.parallel([
+      to(this.showAnim2, 1 - folded),
+      Animated.sequence([to(this.showAnimTop, folded), to(this.showAnim1, folded)]),
+    ]).start();
+  }
+}

@@ -1,0 +1,35 @@
+import {LyGuaXiangHelpVm, type PaiPanPage} from '../paipan/index.ts';
+import {categoryText, getGuaZhu, timeText} from './info/FoldGuaxiang.tsx';
+
+const {DONG, getDongYaoLogo, SHI, YANG, YING} = LyGuaXiangHelpVm;
+const places: Record<number, string> = {[SHI]: '世', [YING]: '应'};
+
+/** A six-line chart in words, to be pasted where people talk about it. */
+export function chartText({paipan, guaxiang, isHideGZInfo}: PaiPanPage): string {
+  const {zhugua, biangua, sizhu, xunkong, nongli} = guaxiang;
+  const moves = zhugua.yaos.some(({fadong}) => fadong === DONG);
+  const lines = zhugua.yaos.map((yao, index) => {
+    const {liushen, liuqing, zhi, wuxing, yingyang, shiying, fushen} = yao;
+    const result = biangua.yaos[index];
+    return [
+      liushen,
+      yingyang === YANG ? '▅▅▅' : '▅ ▅',
+      `${liuqing}${zhi}${wuxing}`,
+      places[shiying],
+      yao.fadong === DONG && `${getDongYaoLogo(yao).trim()}→${result.liuqing}${result.zhi}${result.wuxing}`,
+      yao.andong && '暗动',
+      fushen.zhi && `伏${fushen.liuqing}${fushen.zhi}${fushen.wuxing}`,
+    ]
+      .filter(Boolean)
+      .join(' ');
+  });
+  return [
+    `占问：${paipan.desc}`,
+    `占类：${categoryText(paipan)}`,
+    `卦主：${getGuaZhu(paipan, isHideGZInfo)}`,
+    `时间：${timeText(paipan.theTime, nongli)}`,
+    `干支：${sizhu}（旬空：${xunkong}）`,
+    moves ? `${zhugua.name} 变 ${biangua.name}` : zhugua.name,
+    ...lines,
+  ].join('\n');
+}

@@ -1,0 +1,51 @@
+import {StyleSheet, View} from 'react-native';
+import type {LyGua} from '../../../../almanac/liuyao/index.ts';
+import {LyGuaXiangHelpVm} from '../../paipan/index.ts';
+import {AdaptorText} from '../../../ground/kit/AdaptorText.tsx';
+import {colours} from '../../../ground/skins/look.ts';
+import type {Guaxiang} from './LyGuaxiangVm.ts';
+import type {Measures} from './measures.ts';
+
+const {CHONG, HE, YOU_HUN, GUI_HUN} = LyGuaXiangHelpVm;
+const souls: Record<number, string> = {[YOU_HUN]: '游魂', [GUI_HUN]: '归魂'};
+const bonds: Record<number, string> = {[CHONG]: '六冲', [HE]: '六合'};
+
+const kindOf = ({gong, youhunguihun, chonghe}: LyGua) =>
+  [gong, souls[youhunguihun], bonds[chonghe]].filter(Boolean).join(' · ');
+
+type Props = {guaxiang: Guaxiang; moves: boolean; measures: Measures};
+
+/** The names of both hexagrams, each above its own lines. */
+export function Heads({guaxiang: {zhugua, biangua}, moves, measures}: Props) {
+  if (!zhugua) return null;
+  return (
+    <View style={[styles.heads, {paddingLeft: measures.spirit}]}>
+      <Head gua={zhugua} measures={measures} />
+      {moves && biangua ? (
+        <Head gua={biangua} measures={measures} style={styles.changed} />
+      ) : (
+        <AdaptorText style={[styles.kind, {fontSize: measures.note}]}>六爻安静</AdaptorText>
+      )}
+    </View>
+  );
+}
+
+const Head = ({gua, measures, style}: {gua: LyGua; measures: Measures; style?: object}) => (
+  <View style={style}>
+    <AdaptorText style={[{fontSize: measures.text + 2}, styles.name]}>{gua.name}</AdaptorText>
+    <AdaptorText style={[{fontSize: measures.note}, styles.kind]}>{kindOf(gua)}</AdaptorText>
+  </View>
+);
+
+const styles = StyleSheet.create({
+  heads: {
+    flexDirection: 'row',
+    justifyContent: 'space-between',
+    alignItems: 'flex-end',
+    marginTop: 10,
+    marginBottom: 6,
+  },
+  changed: {alignItems: 'flex-end'},
+  name: {fontWeight: '600', color: colours.ink},
+  kind: {color: colours.faint},
+});

@@ -1,0 +1,36 @@
+import X from 'lucide-react-native/icons/x';
+import {StyleSheet, View} from 'react-native';
+import type {LyYao} from '../../../../almanac/liuyao/index.ts';
+import {LyGuaXiangHelpVm} from '../../paipan/index.ts';
+import {AdaptorText} from '../../../ground/kit/AdaptorText.tsx';
+import {Sign} from '../../../ground/kit/Sign.tsx';
+import {colours} from '../../../ground/skins/look.ts';
+import type {Measures} from './measures.ts';
+
+const {DONG, YANG} = LyGuaXiangHelpVm;
+
+/** A ring for old yang, a cross for old yin. A line that only the day stirs gets a word instead. */
+export function MovingMark({yao, measures}: {yao: LyYao; measures: Measures}) {
+  const size = measures.line.height + 4;
+  return (
+    <View style={[styles.mark, {width: measures.mark}]}>
+      {yao.fadong === DONG ? (
+        yao.yingyang === YANG ? (
+          <View role="img" aria-label="老阳" style={[styles.ring, {width: size, height: size, borderRadius: size}]} />
+        ) : (
+          <View role="img" aria-label="老阴">
+            <Sign icon={X} size={size + 6} color={colours.red} />
+          </View>
+        )
+      ) : (
+        yao.andong && <AdaptorText style={[styles.hidden, {fontSize: measures.note}]}>暗</AdaptorText>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  mark: {alignItems: 'center', justifyContent: 'center'},
+  ring: {borderWidth: 2, borderColor: colours.red},
+  hidden: {color: colours.red},
+});

@@ -1,0 +1,49 @@
+import {StyleSheet, View} from 'react-native';
+import type {LyGuaxiang} from '../../../../almanac/liuyao/index.ts';
+import {AdaptorText} from '../../../ground/kit/AdaptorText.tsx';
+import {colours, type} from '../../../ground/skins/look.ts';
+
+const names: Record<keyof LyGuaxiang['rel'], string> = {
+  he: '合',
+  chong: '冲',
+  mu: '墓',
+  xing: '刑',
+  sanHe: '三合',
+  sanXing: '三刑',
+};
+
+/** Says in brackets whose branch is meant; the brackets become a quieter colour. */
+const HINT = /\(([^()]{1,3})\)/;
+
+/** What month, day and lines do to each other. */
+export function Relations({rel}: {rel: LyGuaxiang['rel']}) {
+  const kinds = (Object.keys(names) as (keyof typeof names)[]).filter(kind => rel[kind].length);
+  return kinds.map(kind => (
+    <View key={kind} style={styles.row}>
+      <AdaptorText style={styles.kind}>{names[kind]}</AdaptorText>
+      <View style={styles.texts}>
+        {rel[kind].map(text => (
+          <AdaptorText key={text} style={styles.text}>
+            {text.split(HINT).map((part, index) =>
+              index % 2 ? (
+                <AdaptorText key={index} style={styles.hint}>
+                  {part}
+                </AdaptorText>
+              ) : (
+                part
+              ),
+            )}
+          </AdaptorText>
+        ))}
+      </View>
+    </View>
+  ));
+}
+
+const styles = StyleSheet.create({
+  row: {flexDirection: 'row', gap: 8, paddingBottom: 8},
+  kind: {fontSize: type.side, color: colours.faint, width: 36},
+  texts: {flex: 1, flexDirection: 'row', flexWrap: 'wrap', columnGap: 14, rowGap: 4},
+  text: {fontSize: type.side, color: colours.ink},
+  hint: {fontSize: type.caption - 1, color: colours.faint},
+});

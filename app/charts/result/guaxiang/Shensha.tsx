@@ -1,0 +1,54 @@
+import ChevronDown from 'lucide-react-native/icons/chevron-down';
+import ChevronUp from 'lucide-react-native/icons/chevron-up';
+import {StyleSheet, View} from 'react-native';
+import type {LyGuaxiang} from '../../../../almanac/liuyao/index.ts';
+import {AdaptorText} from '../../../ground/kit/AdaptorText.tsx';
+import {Press} from '../../../ground/kit/Press.tsx';
+import {Sign} from '../../../ground/kit/Sign.tsx';
+import {colours, type} from '../../../ground/skins/look.ts';
+
+/** One row of the list: the stars that most readers look for. */
+const FIRST = 4;
+
+type Props = {shensha: LyGuaxiang['shensha']; isOpen: boolean; onPress(): void};
+
+export function Shensha({shensha, isOpen, onPress}: Props) {
+  return (
+    <View style={styles.list}>
+      {(isOpen ? shensha : shensha.slice(0, FIRST)).map(({shenshaName, shenZhi}) => (
+        <View key={shenshaName} style={styles.cell}>
+          <AdaptorText numberOfLines={1} style={styles.name}>
+            {shenshaName} <AdaptorText style={styles.branch}>{shenZhi}</AdaptorText>
+          </AdaptorText>
+        </View>
+      ))}
+      {shensha.length > FIRST && (
+        <Press
+          aria-label={isOpen ? '收起神煞' : '全部神煞'}
+          aria-expanded={isOpen}
+          reach={8}
+          style={styles.switch}
+          onPress={onPress}
+        >
+          <Sign icon={isOpen ? ChevronUp : ChevronDown} size={16} color={colours.faint} />
+        </Press>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  list: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    paddingTop: 10,
+    paddingRight: 24,
+    rowGap: 8,
+    borderTopWidth: StyleSheet.hairlineWidth,
+    borderColor: colours.hairline,
+  },
+  cell: {width: '25%'},
+  name: {fontSize: type.caption, color: colours.faint},
+  branch: {fontSize: type.caption, color: colours.ink, fontWeight: '500'},
+  switch: {position: 'absolute', top: 10, right: 0},
+});

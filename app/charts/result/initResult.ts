@@ -1,0 +1,37 @@
+import {dropDownListItem} from '../../ground/kit/dropDownListItem.ts';
+import {PrivateComponent} from '../../ground/kit/PrivateComponent.ts';
+import {initI18n} from '../../ground/shell/I18n.ts';
+import {AccessType, initStackPages, lazyPage} from '../../ground/shell/pages.ts';
+import {linkToChart, type UnsavedChart} from './linkToChart.ts';
+import type {ResultPageData} from './ResultPageHandler.ts';
+import {BzGuaxiang} from './guaxiang/BzGuaxiang.tsx';
+import {resultTexts} from './texts.ts';
+
+declare module '../../ground/shell/pages.ts' {
+  interface Pages {
+    /** A link names a chart by its id, or by what it was cast from. */
+    publicResultPage: Partial<ResultPageData & UnsavedChart> | {paipan: {id: number}};
+  }
+}
+
+/** The page on which every chart opens. */
+export function initResult() {
+  initI18n(resultTexts);
+  const text = (key: string) => `bus.personal.myAttention.${key}`;
+  Object.assign(dropDownListItem.Itmes, {
+    share: {img: 'personalCenter/appShare.png', text: text('share')},
+    attention: {img: 'personalCenter/userAttention.png', text: text('attention')},
+    cancleAttention: {img: 'personalCenter/userAttention.png', text: text('cancleAttention')},
+    screenshots: {img: 'public/img/window/photo.png', text: text('screenshots')},
+    setDescribe: {img: 'edit.png', text: text('setDescribe')},
+  });
+  PrivateComponent.initGuaXiang(BzGuaxiang);
+  PrivateComponent.initBzGuaXiang(BzGuaxiang);
+  initStackPages({
+    publicResultPage: {
+      screen: lazyPage(() => import('./PublicResultPage.tsx'), 'PublicResultPage'),
+      access: AccessType.ANON,
+      link: linkToChart,
+    },
+  });
+}

@@ -1,0 +1,27 @@
+import type {LyCast, PaiPan} from '../paipan/index.ts';
+import {linkTo} from '../../entrance/links/index.ts';
+import type {Pages} from '../../ground/shell/pages.ts';
+
+/** Stands in an address for a chart that nobody has saved: cast anew, it is the same one. */
+export type UnsavedChart = {cast: LyCast};
+
+const castOf = ({qigua, input, theTime, desc, myDescribe, type1, type2, name, sex, age}: PaiPan): LyCast => ({
+  qigua,
+  input,
+  theTime,
+  desc,
+  myDescribe: myDescribe || undefined,
+  type1,
+  type2,
+  name: name || undefined,
+  sex,
+  age: age || undefined,
+});
+
+/** The link that opens a chart's page again. */
+export function linkToChart(data?: Pages['publicResultPage']) {
+  const paipan = data?.paipan;
+  if (!paipan) return undefined;
+  if (paipan.id > 0) return `type=1&id=${paipan.id}`;
+  return linkTo('publicResultPage', {cast: castOf(paipan as PaiPan)} satisfies UnsavedChart);
+}

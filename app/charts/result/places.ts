@@ -1,0 +1,16 @@
+import type {ComponentType} from 'react';
+import {slot} from '../../ground/shell/slot.ts';
+import type {ResultPageHandler} from './ResultPageHandler.ts';
+
+type Place = ComponentType<{page: ResultPageHandler}> | undefined;
+
+/** What other features show on a chart's result page, from its top to its bottom. */
+export const resultPlaces = slot({
+  similarPaipan: undefined as Place,
+  guaxiangAssist: undefined as Place,
+  unifyFeedbackPage: undefined as Place,
+  CommodityRecommend: undefined as Place,
+  OneToOne: undefined as Place,
+  StickyArea: undefined as Place,
+  replyPage: undefined as Place,
+});

@@ -1,0 +1,39 @@
+import {observer} from 'mobx-react-lite';
+import {useEffect, useState} from 'react';
+import {Overlaid} from '../../../ground/kit/overlay.tsx';
+import {t} from '../../../ground/shell/I18n.ts';
+import {type CheckAnswer, CheckPaiPan, type Checks} from './CheckPaiPan.ts';
+import {QuestionCard} from './QuestionCard.tsx';
+
+type Props = Checks & {
+  returnValue(answer: CheckAnswer): void;
+  /** Called whenever it closes, before the answer is given. */
+  onRequestCloseCallBack?(): void;
+};
+
+/** Asks for what a chart's question lacks. It opens by itself as soon as it is told of a gap. */
+export const CheckPaiPanModal = observer(function CheckPaiPanModal({returnValue, ...props}: Props) {
+  const {description, type1, type2, name, sex, age, onRequestCloseCallBack} = props;
+  const [check] = useState(() => new CheckPaiPan());
+  useEffect(
+    () => check.receive({description, type1, type2, name, sex, age}),
+    [check, description, type1, type2, name, sex, age],
+  );
+  if (!check.showModal) return null;
+  const answer = (given: CheckAnswer | undefined) => {
+    if (!given) return;
+    onRequestCloseCallBack?.();
+    returnValue(given);
+  };
+  return (
+    <Overlaid dismissible={false}>
+      <QuestionCard
+        title={t('bus.checkPaiPanModal.title')}
+        form={check.form}
+        submitText={t('bus.checkPaiPanModal.submit')}
+        onSubmit={() => answer(check.submit())}
+        onClose={() => answer(check.close())}
+      />
+    </Overlaid>
+  );
+});

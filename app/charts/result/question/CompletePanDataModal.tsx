@@ -1,0 +1,92 @@
+import type {PaiPan} from '../../paipan/index.ts';
+import {PaiPanService, typeData} from '../../paipan/index.ts';
+import type {OverlayHandle} from '../../../ground/kit/overlay.tsx';
+import {pushOverlay} from '../../../ground/kit/overlayStack.ts';
+import {t} from '../../../ground/shell/I18n.ts';
+import {Log} from '../../../ground/shell/Log.ts';
+import {QuestionCard} from './QuestionCard.tsx';
+import {QuestionForm} from './QuestionForm.ts';
+
+type Incomplete = Pick<PaiPan, 'id' | 'paiPanTypeId'> &
+  Partial<Pick<PaiPan, 'desc' | 'name' | 'sex' | 'age' | 'type1' | 'type2'>>;
+
+export class CompletePanData {
+  readonly form = new QuestionForm();
+  private readonly paipan: Incomplete;
+
+  constructor(paipan: Incomplete) {
+    this.paipan = paipan;
+    const {desc = '', name = '', sex = this.form.sex, age = 0, type1, type2 = 0} = paipan;
+    this.form.checkTitle(desc);
+    this.form.checkName(name);
+    this.form.setSex(sex);
+    this.form.setAge(Math.max(age, 0));
+    if (type1) this.form.onTypeSelected([], [type1, type2]);
+  }
+
+  /** What was never chosen goes out as the first of the list. */
+  getSelectTypeData() {
+    const {typeIds, typeNames} = this.form;
+    if (typeIds.length === 2) return {type1: typeIds[0], type2: typeIds[1], ...typeNames};
+    const [first] = typeData;
+    const [second] = first.values;
+    return {type1: first.value, type2: second.value, type1Name: first.name, type2Name: second.name};
+  }
+
+  record() {
+    const {description, sex, sexName, name, age} = this.form;
+    const {id, paiPanTypeId} = this.paipan;
+    return {paiPanId: id, description, ...this.getSelectTypeData(), sex, sexName, name, age, paiPanTypeId};
+  }
+
+  /** Hands the data to `returnValue`, or has the service keep it. Answers whether that is done. */
+  async submit(returnValue?: ReturnValue | null) {
+    if (!this.form.beforeSubmit()) return false;
+    const record = this.record();
+    if (returnValue) {
+      returnValue(record);
+      return true;
+    }
+    const {type1, type2, sex, name, age, description: desc} = record;
+    const changed = {desc, type1, type2, sex, name, age};
+    try {
+      await PaiPanService.updatePaiPanData({...this.paipan, ...changed});
+    } catch {
+      Log.warn(t('bus.release.releaseProcess.completeModal.error'));
+      return false;
+    }
+    // Only now: a page that shows the record must not show what was refused.
+    Object.assign(this.paipan, changed);
+    return true;
+  }
+}
+
+export type CompletedPanData = ReturnType<CompletePanData['record']>;
+type ReturnValue = (record: CompletedPanData) => void;
+
+let open: OverlayHandle | undefined;
+
+/** Lets the owner of a chart complete its question. Without `returnValue` the service keeps the answer. */
+export function showCompletePanDataModal(paiPanData: Incomplete, returnValue: ReturnValue | null = null) {
+  closeCompletePanDataModal();
+  const data = new CompletePanData(paiPanData);
+  const overlay = pushOverlay(
+    <QuestionCard
+      title={t('bus.release.releaseProcess.completeModal.title')}
+      form={data.form}
+      tip={t('bus.release.releaseProcess.completeModal.tip')}
+      submitText={t('bus.release.releaseProcess.completeModal.submit')}
+      onSubmit={async () => {
+        if (await data.submit(returnValue)) overlay.close();
+      }}
+      onClose={closeCompletePanDataModal}
+    />,
+    {place: 'center', dim: 'rgba(0, 0, 0, 0.5)'},
+  );
+  open = overlay;
+}
+
+export function closeCompletePanDataModal() {
+  open?.close();
+  open = undefined;
+}

@@ -1,0 +1,28 @@
+import {type PaiPan, ReleaseMode, ReportStatus} from '../paipan/index.ts';
+import {Config} from './Config.ts';
+
+type Bar = {
+  isLogged: boolean;
+  isSave: boolean;
+  /** The chart has been published. */
+  isPaipanType: boolean;
+  releaseMode: PaiPan['releaseMode'];
+  /** Of a paid report, where there is one. */
+  status?: number;
+};
+
+/** What the bar at the foot of a chart's page offers. */
+export const releaseParts = ({isLogged, isSave, isPaipanType, releaseMode, status}: Bar) => ({
+  save: !isSave || !isLogged,
+  release: !isPaipanType || !isLogged,
+  report:
+    isSave && isPaipanType && releaseMode !== ReleaseMode.grab && Boolean(status) && status !== ReportStatus.NO_STATUS,
+});
+
+/** Questions are reviewed more slowly at night. The night lasts to the end of its last hour. */
+export function getAuditText(hour = new Date().getHours()) {
+  const {nightStart, nightEnd} = Config.release.releaseButton;
+  if (hour < Number(nightStart) && hour > Number(nightEnd)) return '审核中';
+  const end = typeof nightEnd === 'string' ? nightEnd.padStart(2, '0') : nightEnd;
+  return `审核中，深夜时间（${nightStart}:00-${end}:00）`;
+}

@@ -1,0 +1,116 @@
+import {beforeAll, expect, test} from 'vitest';
+import {castLiuyao} from '../../../almanac/liuyao/castLiuyao.ts';
+import type {PaiPan, PaiPanPage} from '../paipan/index.ts';
+import {Config} from './Config.ts';
+import {initI18n} from '../../ground/shell/I18n.ts';
+import {chartText} from './chartText.ts';
+import {getQiguaMethodAndInput} from './getQiguaMethodAndInput.ts';
+import {getGuaZhu, isMovingTime, timeText} from './info/FoldGuaxiang.tsx';
+import {CheckPaiPan, type Checks, NO_CHECK} from './question/CheckPaiPan.ts';
+import {QuestionForm} from './question/QuestionForm.ts';
+import {getAuditText, releaseParts} from './releaseRules.ts';
+import {getShareData} from './shareRecord.ts';
+import {resultTexts} from './texts.ts';
+import {offerLabelOf} from './UserInfo.tsx';
+
+beforeAll(() => initI18n(resultTexts));
+
+const off: Checks = {description: null, type1: NO_CHECK, type2: NO_CHECK, name: null, sex: NO_CHECK, age: NO_CHECK};
+
+test.each<[string, Checks, boolean, object]>([
+  ['nothing to check', off, false, {}],
+  ['a category that was never chosen', {type1: 0}, true, {description: '问'}],
+  ['the same with its second level', {type1: 0, type2: 0}, true, {type1: 0, type2: 0, type1Name: '忽略'}],
+  ['a missing question', {description: '', type1: 5, type2: -1}, true, {type1: 5, type2: -1, type2Name: '忽略'}],
+  ['an unknown sex, with an age that was not asked for', {sex: 3, age: -100}, true, {sex: 3, sexName: '', age: 0}],
+])('the dialog for gaps, given %s', (_, checks, isOpen, answer) => {
+  const check = new CheckPaiPan();
+  check.receive(checks);
+  expect(check.showModal).toBe(isOpen);
+  check.form.checkTitle('问');
+  expect(check.submit()).toMatchObject(answer);
+  if (!('type2' in answer)) expect(check.submit()).not.toHaveProperty('type1');
+});
+
+test('the dialog for gaps keeps what was chosen in it, and takes no empty question', () => {
+  const check = new CheckPaiPan();
+  check.receive({description: '', sex: 2});
+  check.receive({sex: 1});
+  check.form.checkTitle('   ');
+  expect([check.submit(), check.showModal, check.form.sex]).toEqual([undefined, true, 2]);
+});
+
+test('a question form takes digits for an age, blanks between words, and nothing that can’t be sent', () => {
+  const form = new QuestionForm();
+  for (const age of ['035', '3a']) form.checkAge(age);
+  for (const text of ['换 ', '换 工作 ', '换 工作 \ud83d']) form.checkTitle(text);
+  expect([form.age, form.texts.description, form.description]).toEqual([35, '换 工作 ', '换 工作']);
+});
+
+test.each([
+  ['a guest', {isLogged: false, isSave: true, isPaipanType: true}, 'save release'],
+  ['an unsaved chart', {isLogged: true, isSave: false, isPaipanType: false}, 'save release'],
+  ['a saved chart', {isLogged: true, isSave: true, isPaipanType: false}, 'release'],
+  ['a published chart', {isLogged: true, isSave: true, isPaipanType: true}, ''],
+  ['a report', {isLogged: true, isSave: true, isPaipanType: true, status: 3}, 'report'],
+  ['a report that is none', {isLogged: true, isSave: true, isPaipanType: true, status: 5}, ''],
+  ['a grabbed question', {isLogged: true, isSave: true, isPaipanType: true, status: 3, releaseMode: 4}, ''],
+])('the bar for %s', (_, bar, shown) => {
+  const parts = Object.entries(releaseParts({releaseMode: 0, ...bar}));
+  expect(parts.flatMap(([name, isShown]) => (isShown ? name : [])).join(' ')).toBe(shown);
+});
+
+test.each([
+  [23, '7', '审核中，深夜时间（23:00-07:00）'],
+  [7, '7', '审核中，深夜时间（23:00-07:00）'],
+  [7, 7, '审核中，深夜时间（23:00-7:00）'],
+  [8, '7', '审核中'],
+  [22, '7', '审核中'],
+])('at %i o’clock, with the night ending at %s, reviews are announced as %s', (hour, nightEnd, text) => {
+  Config.release.releaseButton.nightEnd = nightEnd;
+  expect(getAuditText(hour)).toBe(text);
+});
+
+const cast = (paipan: Partial<PaiPan>) =>
+  getQiguaMethodAndInput({paiPanTypeId: 0, sex: 1, type1Name: '手相', type2Name: '男士手相', ...paipan} as PaiPan);
+
+test.each([
+  [{qigua: 2, input: '0,1,0,1,0,1'}, '在线摇卦'],
+  [{qigua: 3, input: '13812345678'}, '单数起卦 1381****678'],
+  [{qigua: 4, input: '12,7,true,false'}, '双数起卦 12,7'],
+  [{qigua: 9, input: '一二三四五六七八九十一二三四五六七八九十'}, '汉字起卦 一二三四五六七八九十一二三四五六七...'],
+  [{paiPanTypeId: 2}, '男 手相.男士手相'],
+])('how a chart was cast: %o', (paipan, text) => expect(cast(paipan)).toBe(text));
+
+test('the header of a chart', () => {
+  expect([
+    getGuaZhu({name: '', sexName: '', age: 0, profession: ''}),
+    getGuaZhu({name: '沈', sexName: '男', age: 30}, true),
+    getGuaZhu({sexName: '女', profession: '教师'}, true),
+    timeText('2020-01-02 10:30', '腊月初八'),
+    isMovingTime({qigua: 4, input: '1,2,false,true'}),
+    isMovingTime({qigua: 4, input: '1,2,false'}),
+  ]).toEqual(['未填写', 'Ruvazu用户 男 30岁 ', '女 教师', '2020-01-02 10:30:00 周四 (腊月初八)', true, false]);
+});
+
+test('a copied chart says what moves, what hides and what the day stirs', () => {
+  const guaxiang = (qiguaData: string) => castLiuyao({qigua: 2, qiguaData, inputTime: '2024-02-04 17:00'}).guaxiang;
+  const text = (data: string) => chartText({paipan: {theTime: ''}, guaxiang: guaxiang(data)} as PaiPanPage);
+  expect(text('0,2,1,3,0,1')).toContain('雷火丰 变 泽雷随\n朱雀 ▅ ▅ 官鬼戌土\n青龙 ▅ ▅ 父母申金 世 X→父母酉金\n');
+  expect(text('1,0,0,1,1,0')).toContain('山风蛊\n朱雀 ▅▅▅ 兄弟寅木 应\n青龙 ▅ ▅ 父母子水 伏子孙巳火\n');
+});
+
+test('a high reward and a pinned one are told apart', () => {
+  const topExpiryTime = Date.now() + 60_000;
+  const labels = [{offerAmount: 50, topExpiryTime}, {offerAmount: 50}, {topExpiryTime}, {offerAmount: 49}];
+  expect(labels.map(offerLabelOf)).toEqual(['highAmountSetTop', 'highAmount', 'setTop', '']);
+});
+
+test('a shared chart is named after its question, or else after its notes', () => {
+  Object.assign(Config.share.config, {shareDomain: 'x.cn', shareModule: 'm', shareAction: 'a'});
+  expect(getShareData({id: 123, desc: '', myDescribe: '急'})).toMatchObject({
+    title: '求测：急',
+    webpageUrl: 'http://x.cn/m/a/6/0/123.html',
+  });
+  expect(getShareData({id: 123, desc: '', myDescribe: ''}).title).toBe('有人起了一卦，请您看看');
+});

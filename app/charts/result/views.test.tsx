@@ -1,0 +1,149 @@
+import {observable} from 'mobx';
+import {createRef} from 'react';
+import {beforeAll, beforeEach, expect, test, vi} from 'vitest';
+import {type LyGuaxiang as Guaxiang, plumBlossom} from '../../../almanac/liuyao/index.ts';
+import {castLiuyao} from '../../../almanac/liuyao/castLiuyao.ts';
+import type {PaiPanPage} from '../paipan/index.ts';
+import {change, draw, pass, press, shown} from '../../ground/kit/testing/index.tsx';
+import {Config} from '../paipan/Config.ts';
+import {initI18n} from '../../ground/shell/I18n.ts';
+import {emitter, ListenerManager} from '../../ground/shell/ListenerManager.ts';
+import {provideLogin} from '../../ground/shell/login.ts';
+import {addBusSkinAll, setSkin} from '../../ground/skins/index.ts';
+import {ChartTools} from './ChartTools.tsx';
+import {Cutscenes} from './Cutscenes.tsx';
+import {FoldGuaxiang} from './card/FoldGuaxiang.tsx';
+import {BzGuaxiang} from './guaxiang/BzGuaxiang.tsx';
+import {LyGuaxiang} from './guaxiang/LyGuaxiang.tsx';
+import {mhEvents} from './guaxiang/LyGuaxiangVm.ts';
+import {MhGuaxiang} from './guaxiang/MhGuaxiang.tsx';
+import {OfferLabel, type OfferLabelRef} from './OfferLabel.tsx';
+import {chartTexts} from '../paipan/texts.ts';
+import {resultTexts} from './texts.ts';
+
+beforeAll(() => {
+  initI18n(chartTexts);
+  initI18n(resultTexts);
+  addBusSkinAll();
+  setSkin({name: 'blue'} as never);
+});
+
+const chart = (qiguaData: string): Guaxiang =>
+  castLiuyao({qigua: 2, qiguaData, inputTime: '2024-02-04 17:00', type1: 15}).guaxiang;
+
+const signs = (label: string) => document.querySelectorAll(`[aria-label="${label}"]`).length;
+
+let redraw: Awaited<ReturnType<typeof draw>>;
+beforeEach(async () => void (redraw = await draw()));
+
+test('a chart shows what moves, what is hidden and what is void, and takes another chart’s record', async () => {
+  await redraw(<LyGuaxiang Data={chart('0,2,1,3,0,1')} />);
+  expect(shown()).toContain('父母申金世');
+  expect([signs('老阳'), signs('老阴'), signs('阳') + signs('阴')]).toEqual([1, 1, 12]);
+  await redraw(<LyGuaxiang Data={chart('1,0,0,1,1,0')} />);
+  expect(shown()).toContain('伏子孙巳火');
+  expect([shown().includes('六爻安静'), signs('阳') + signs('阴')]).toEqual([true, 6]);
+  await redraw(<LyGuaxiang Data={{}} />);
+  expect(signs('阳') + signs('阴')).toBe(0);
+});
+
+test('the list of shensha asks its container for room and gives it back', async () => {
+  const setFoldGuaxiang = vi.fn();
+  const initFoldGuaxiang = vi.fn();
+  await redraw(<LyGuaxiang Data={chart('0,2,1,3,0,1')} {...{setFoldGuaxiang, initFoldGuaxiang}} />);
+  await press('全部神煞');
+  expect([setFoldGuaxiang.mock.calls, shown().includes('天喜')]).toEqual([[[495]], true]);
+  await press('收起神煞');
+  expect([initFoldGuaxiang.mock.calls, shown().includes('天喜')]).toEqual([[[true]], false]);
+});
+
+test('every open chart takes the plum-blossom set, and goes back to its own lines', async () => {
+  const {cuogua: _, ...set} = plumBlossom('101100', '011001');
+  await redraw([
+    <LyGuaxiang key="a" Data={chart('0,2,1,3,0,1')} />,
+    <LyGuaxiang key="b" Data={chart('1,0,0,1,1,0')} />,
+  ]);
+  await change(() => {
+    emitter.emit(mhEvents.set, set);
+    emitter.emit(mhEvents.show, true);
+  });
+  expect(
+    shown()
+      .match(/主卦|互卦|变卦|错卦|综卦/g)
+      ?.join(),
+  ).toBe('主卦,互卦,变卦,综卦,主卦,互卦,变卦,综卦');
+  await change(() => emitter.emit(mhEvents.show, false));
+  expect(shown()).not.toContain('互卦');
+  await redraw(<MhGuaxiang data={{zhugua: {name: '', yaos: [0, 1, 2, 3, 4, 0]}}} />);
+  expect([signs('阳'), signs('阴')]).toEqual([4, 2]);
+});
+
+test('a folding card announces the end of its opening once, and unfolds', async () => {
+  const heard = vi.fn();
+  emitter.addListener(ListenerManager.NAME.foldGuaxiangAnimateEnd, heard);
+  const paipan = {
+    id: 5,
+    paiPanTypeId: 0,
+    paipantype: 0,
+    offerState: 1,
+    desc: '换工作',
+    theTime: '2024-02-04 17:00',
+    user: {},
+  };
+  await redraw(<FoldGuaxiang data={{paipan, guaxiang: chart('0,2,1,3,0,1')} as PaiPanPage} />);
+  await pass(800);
+  expect(heard).not.toHaveBeenCalled();
+  await pass(300);
+  expect(heard.mock.calls).toEqual([[true]]);
+  expect(shown()).toContain('0易币悬赏中');
+  await press('展开卦象');
+  await pass(500);
+  await press('收起卦象');
+  await pass(500);
+  expect(heard).toHaveBeenCalledTimes(1);
+});
+
+test('a four-pillars chart shows stems and branches in the colours of their elements', async () => {
+  await redraw(<BzGuaxiang data={{guaxiang: {sizhu: '甲辰 丙寅 戊戌 辛酉'}}} />);
+  expect(shown()).toBe('年柱甲辰月柱丙寅日柱戊戌时柱辛酉');
+  const colourOf = (sign: string) =>
+    [...document.querySelectorAll<HTMLElement>('[dir]')].find(text => text.textContent === sign)!.style.color;
+  expect(colourOf('甲')).toBe(colourOf('寅'));
+  expect(colourOf('甲')).not.toBe(colourOf('辰'));
+  await redraw(<BzGuaxiang data={{}} />);
+  expect(shown()).toBe('');
+});
+
+test('whoever logs in while a chart is open is offered help with it', async () => {
+  const user = observable.box<number>();
+  const groups = async () => [Config.lyLunGuaHelp.openGroupId];
+  provideLogin({userId: () => user.get(), isLogged: () => user.get() !== undefined, groups});
+  await redraw(<ChartTools guaxiang={chart('0,2,1,3,0,1')} paipanId={0} copyPaiPanInfo={() => {}} />);
+  expect(shown()).not.toContain('辅助模式');
+  await change(() => user.set(5));
+  expect(shown()).toContain('辅助模式');
+});
+
+test('an offer label changes only when it is told to', async () => {
+  const label = createRef<OfferLabelRef>();
+  await redraw(<OfferLabel ref={label} />);
+  await redraw(<OfferLabel ref={label} paiPanType={0} offerState={1} money={9} />);
+  expect(shown()).toBe('');
+  await change(() => label.current!.update(0, 1, 50));
+  expect(shown()).toBe('易币50悬赏中');
+  await change(() => label.current!.update(0, 0, 50));
+  expect(shown()).toContain('已结束');
+});
+
+test('a cutscene that has closed calls nobody back', async () => {
+  const callBack = vi.fn();
+  await redraw(<Cutscenes callBack={callBack} time={0} />);
+  await pass(2900);
+  expect(callBack).not.toHaveBeenCalled();
+  await pass(200);
+  expect(callBack).toHaveBeenCalledTimes(1);
+  await redraw(<Cutscenes key="next" callBack={callBack} />);
+  await redraw(null);
+  await pass(4000);
+  expect(callBack).toHaveBeenCalledTimes(1);
+});

@@ -1,0 +1,29 @@
+import {alert} from '../../ground/kit/alert.ts';
+import {DropDownList} from '../../ground/kit/DropDownList.tsx';
+import {BottomShareModal} from '../../ground/kit/modals/BottomShareModal.tsx';
+import {Page} from '../../ground/kit/Page.tsx';
+import {Popup} from '../../ground/kit/sheets/Popup.tsx';
+import {DomainUtil} from '../../ground/network/DomainUtil.ts';
+import {sharing} from '../web/index.ts';
+
+const camera = 'public/img/window/camera.png';
+const ownItems = [
+  {img: camera, text: 'public.shareManger.diy1'},
+  {img: camera, text: 'public.shareManger.diy2'},
+] as const;
+
+const share = (scene: string) =>
+  void sharing.use.shareWebPage({scene, title: 'Ruvazu', desc: '', webPageUrl: DomainUtil.getUrl('/')}).catch(() => {});
+
+const actions = [
+  {key: 'message', function: () => alert('这是消息中心绑定方法')},
+  {key: 'share', function: () => void Popup.show(<BottomShareModal share={share} />, {position: 'bottom'})},
+];
+
+/** Shows the menu of a title bar, with items of its own, and the sheet for sharing. */
+export const ShareMenuPage = () => (
+  <Page
+    title="下拉菜单 分享UI"
+    right={<DropDownList leftImg data={actions} ifUseitmes={{message: true, share: true}} listDiyItems={ownItems} />}
+  />
+);

@@ -1,0 +1,18 @@
+import {dropDownListItem} from '../../ground/kit/dropDownListItem.ts';
+import {initStackPages, lazyPage} from '../../ground/shell/pages.ts';
+
+declare module '../../ground/shell/pages.ts' {
+  interface Pages {
+    explain: void;
+    page_example1: void;
+  }
+}
+
+/** What true solar time is, and the menu of the title bars at work. */
+export function initGuide() {
+  dropDownListItem.Itmes.message = {img: 'personalCenter/feedback.png', text: 'public.tabPageName.news'};
+  initStackPages({
+    explain: {screen: lazyPage(() => import('./TrueSolarTimePage.tsx'), 'TrueSolarTimePage')},
+    page_example1: {screen: lazyPage(() => import('./ShareMenuPage.tsx'), 'ShareMenuPage')},
+  });
+}

@@ -1,0 +1,69 @@
+import {createBottomTabNavigator} from '@react-navigation/bottom-tabs';
+import {createNavigationContainerRef, NavigationContainer} from '@react-navigation/native';
+import {createNativeStackNavigator} from '@react-navigation/native-stack';
+import {type ReactNode, Suspense} from 'react';
+import {getStackPages, getTabPages} from '../../ground/shell/pages.ts';
+import {router} from '../../ground/shell/router.ts';
+import {linking} from './linking.ts';
+import {Page} from '../../ground/kit/Page.tsx';
+import {PageLoading} from '../../ground/kit/PageLoading.tsx';
+import {Recovering} from '../../ground/kit/Recovering.tsx';
+import {shownTabs, TabBar} from './TabBar.tsx';
+
+const Stack = createNativeStackNavigator();
+const Tabs = createBottomTabNavigator();
+const container = createNavigationContainerRef();
+
+const aPage = ({children}: {children: ReactNode}) => (
+  <Recovering frame={failure => <Page title="">{failure}</Page>}>
+    <Suspense fallback={<PageLoading />}>{children}</Suspense>
+  </Recovering>
+);
+
+/** The home tabs and, above them, every registered page. */
+export function MainNavigator({firstTab}: {firstTab: string}) {
+  return (
+    <NavigationContainer
+      ref={container}
+      linking={linking}
+      documentTitle={{formatter: () => 'Ruvazu'}}
+      onReady={() => router.setAppNavigation(container)}
+    >
+      <Stack.Navigator
+        initialRouteName="Home"
+        screenOptions={{headerShown: false, animation: 'slide_from_right'}}
+        screenLayout={aPage}
+      >
+        <Stack.Screen name="Home">{() => <HomeTabs first={firstTab} />}</Stack.Screen>
+        {Object.entries(getStackPages()).map(([name, {screen, navigationOptions}]) => (
+          <Stack.Screen key={name} name={name} component={screen} options={navigationOptions} />
+        ))}
+      </Stack.Navigator>
+    </NavigationContainer>
+  );
+}
+
+function HomeTabs({first}: {first: string}) {
+  return (
+    <Tabs.Navigator
+      initialRouteName={first}
+      backBehavior="none"
+      screenOptions={{headerShown: false, lazy: true}}
+      screenLayout={aPage}
+      tabBar={({state, navigation}) => (
+        <TabBar
+          selected={state.routes[state.index].name}
+          onSelect={name => navigation.navigate(name)}
+          onPressed={name => {
+            const target = state.routes.find(route => route.name === name)!.key;
+            navigation.emit({type: 'tabPress', target, canPreventDefault: true});
+          }}
+        />
+      )}
+    >
+      {shownTabs().map(name => (
+        <Tabs.Screen key={name} name={name} component={getTabPages()[name].page!} />
+      ))}
+    </Tabs.Navigator>
+  );
+}

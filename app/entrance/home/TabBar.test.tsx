@@ -1,0 +1,24 @@
+import {expect, test} from 'vitest';
+import {change, draw, press, shown} from '../../ground/kit/testing/index.tsx';
+import {Config} from './Config.ts';
+import {init as initLanguages, languages} from '../../ground/shell/I18n.ts';
+import {setSkin} from '../../ground/skins/registry.ts';
+import {Home, type Pages} from './Home.tsx';
+import {followConfig, initTabs} from './tabs.ts';
+
+test('a tab that the service takes away leaves the bar that stands already, and the pages begin with another', async () => {
+  await initLanguages(languages);
+  setSkin({name: 'blue'});
+  initTabs();
+  let arrive = (_pages: Pages) => {};
+  const pages = new Promise<Pages>(resolve => (arrive = resolve));
+  await draw(<Home load={() => pages} />);
+  const tabs = () => [...document.querySelectorAll('[role=tab]')].map(tab => tab.textContent);
+  expect(tabs()).toEqual(['排盘', '消息', '易圈', '悬赏', '我的']);
+  await press('易圈');
+  Config.pageName.yiQuanEnable = false;
+  await change(followConfig);
+  expect(tabs()).toEqual(['排盘', '消息', '悬赏', '我的']);
+  await change(() => arrive(({firstTab}) => `从${firstTab}开始`));
+  expect(shown()).toBe('从排盘开始');
+});

@@ -1,0 +1,83 @@
+import {observer} from 'mobx-react-lite';
+import {Pressable, StyleSheet, Text, View} from 'react-native';
+import {useSafeAreaInsets} from 'react-native-safe-area-context';
+import {answersKeys} from '../../ground/kit/answersKeys.ts';
+import {TabLabelTranslate} from '../../ground/shell/I18n.ts';
+import {getTabPages, type TabPage} from '../../ground/shell/pages.ts';
+import {logEvent} from '../../ground/shell/statistics.ts';
+import {TabIcon} from '../../ground/skins/pictures/TabIcon.tsx';
+import {getSkin} from '../../ground/skins/registry.ts';
+import {badgeCount} from './badges.ts';
+
+/** A press that comes this soon after another is a slip of the finger. */
+const PRESS_LOCK = 800;
+let pressLock = false;
+
+/** The tabs that this edition shows, in their order. */
+export const shownTabs = () =>
+  Object.entries(getTabPages()).flatMap(([name, {isShow}]) => (isShow === false ? [] : [name]));
+
+type Props = {
+  selected: string;
+  onSelect(name: string): void;
+  /** Runs after each press that counts, once the tab's page is there. */
+  onPressed?(name: string): void;
+  /** Tells whether a finger lies on a tab. */
+  onHold?(held: boolean): void;
+};
+
+export const TabBar = observer(function TabBar({selected, onSelect, onPressed, onHold}: Props) {
+  const {navigatorStyle} = getSkin();
+  const {bottom} = useSafeAreaInsets();
+  const press = (name: string, entry: TabPage) => {
+    if (pressLock) return;
+    pressLock = true;
+    setTimeout(() => (pressLock = false), PRESS_LOCK);
+    if (entry.onPress && !entry.onPress()) return;
+    logEvent('clickTabbar', '点击底部TAB栏', {pageName: name});
+    if (name !== selected) onSelect(name);
+    setTimeout(() => onPressed?.(name), 50);
+  };
+
+  return (
+    <View role="tablist" style={[styles.bar, {backgroundColor: navigatorStyle.backgroundColor, paddingBottom: bottom}]}>
+      {shownTabs().map(name => {
+        const entry = getTabPages()[name];
+        const isSelected = name === selected;
+        const colour = isSelected ? navigatorStyle.activeTintColor : navigatorStyle.inactiveTintColor;
+        const label = TabLabelTranslate.translate(name);
+        return (
+          <Pressable
+            {...answersKeys}
+            key={name}
+            role="tab"
+            aria-label={label}
+            aria-selected={isSelected}
+            style={({pressed}) => [styles.tab, pressed && styles.pressed]}
+            onPress={() => press(name, entry)}
+            onPressIn={() => onHold?.(true)}
+            onPressOut={() => onHold?.(false)}
+          >
+            <View>
+              <TabIcon name={entry.icon} selected={isSelected} color={colour} size={24} />
+              {entry.badge && <Dot badge={entry.badge} />}
+            </View>
+            <Text style={[styles.label, {color: colour}]}>{label}</Text>
+          </Pressable>
+        );
+      })}
+    </View>
+  );
+});
+
+const Dot = observer(function Dot({badge}: {badge: NonNullable<TabPage['badge']>}) {
+  return badgeCount(badge) > 0 ? <View style={styles.dot} /> : null;
+});
+
+const styles = StyleSheet.create({
+  bar: {flexDirection: 'row', borderTopWidth: 0.5, borderTopColor: '#eeeeee'},
+  tab: {flex: 1, height: 49, alignItems: 'center', justifyContent: 'center', gap: 2},
+  pressed: {opacity: 0.5},
+  label: {fontSize: 10, lineHeight: 13},
+  dot: {position: 'absolute', top: 1, left: 20, width: 8, height: 8, borderRadius: 5, backgroundColor: '#FF5511'},
+});

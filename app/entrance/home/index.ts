@@ -1,0 +1,20 @@
+import {MinePage} from '../../people/account/pages/index.ts';
+import {TabPage2} from '../../charts/casting/index.ts';
+import {beginBelow} from '../../ground/platform/links';
+import {getTabPages, lazyPage} from '../../ground/shell/pages.ts';
+
+export {addBadgeCount} from './badges.ts';
+
+const pages = {
+  排盘: TabPage2,
+  消息: lazyPage(() => import('./WaitingTabs.tsx'), 'NewsPage'),
+  易圈: lazyPage(() => import('./WaitingTabs.tsx'), 'CirclePage'),
+  悬赏: lazyPage(() => import('./WaitingTabs.tsx'), 'OfferPage'),
+  我的: MinePage,
+};
+
+/** Gives the tabs their pages. */
+export async function initHome() {
+  await beginBelow();
+  for (const [name, page] of Object.entries(pages)) getTabPages()[name].page = page;
+}

@@ -1,0 +1,56 @@
+import type {LinkingOptions, NavigationState, ParamListBase, PartialState} from '@react-navigation/native';
+import {ownAddresses} from '../../ground/platform/links';
+import {handleUrl, linkTo, namedPage} from '../links/index.ts';
+import {getStackPages, getTabPages, isTabPage} from '../../ground/shell/pages.ts';
+import {getGotoPowerConfig} from '../../ground/shell/powers.ts';
+import {router} from '../../ground/shell/router.ts';
+
+type Route = {name: string; params?: object; state?: State};
+type State = NavigationState | PartialState<NavigationState>;
+
+/** Longer page data isn't worth an address: such a page is opened again by its own link, or not at all. */
+const LONGEST = 800;
+
+/**
+ * In the browser every page has an address, in the form of the app's deep links: back and forward work, and after a reload
+ * the launch link opens the same page again, behind the same checks as any link from outside.
+ */
+export const linking: LinkingOptions<ParamListBase> = {
+  prefixes: [],
+  getStateFromPath: stateAt,
+  getPathFromState: state => `/${query(top(state))}`,
+};
+
+/** What stood at an address before a reload, for who comes back to it. Pages behind a check are left out. */
+function stateAt(address: string): PartialState<NavigationState> {
+  const isStart = !router.getCurrentRoute();
+  const {name = '', pageData} = chartAt(address) ?? namedPage(address) ?? {};
+  // The first screen has chosen the tab, and the launch link is followed when the user has agreed to the terms.
+  if (isStart && (isTabPage(name) || ownAddresses()[0].endsWith(address))) return {routes: [{name: 'Home'}]};
+  if (isTabPage(name)) return {routes: [{name: 'Home', state: {routes: [{name}]}}]};
+  const isFree = getStackPages()[name] && !Object.keys(getGotoPowerConfig()[name]?.checks ?? {}).length;
+  return {routes: [{name: 'Home'}, ...(isFree ? [{name, params: {pageData}}] : [])]};
+}
+
+/** Charts have short links of their own; their page finds the rest by the id. */
+function chartAt(address: string) {
+  const {type, id} = handleUrl(address);
+  return Number(type) === 1 ? {name: 'publicResultPage', pageData: {paipan: {id: Number(id)}}} : undefined;
+}
+
+function top(state: State): Route {
+  const route = state.routes[state.index ?? state.routes.length - 1] as Route;
+  return route.state ? top(route.state) : route;
+}
+
+function query({name, params}: Route) {
+  if (name === 'Home' || name === Object.keys(getTabPages())[0]) return '';
+  const {pageData} = (params ?? {}) as {pageData?: unknown};
+  const own = getStackPages()[name]?.link?.(pageData);
+  const link = own ?? (isPlain(pageData) ? linkTo(name, pageData) : '');
+  return link && link.length <= LONGEST ? `?${link}` : '';
+}
+
+const isPlain = (data: unknown) =>
+  data === undefined ||
+  (typeof data === 'object' && Object.values(data ?? {}).every(value => typeof value !== 'function'));

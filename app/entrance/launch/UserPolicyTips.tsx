@@ -1,0 +1,124 @@
+import {StyleSheet, View} from 'react-native';
+import {exitApp} from '../../ground/platform/app.ts';
+import {Config} from './Config.ts';
+import {isIOS} from '../../ground/shell/device.ts';
+import {t} from '../../ground/shell/I18n.ts';
+import {emitter} from '../../ground/shell/ListenerManager.ts';
+import {get, put} from '../../ground/shell/storage.ts';
+import {Toast} from '../../ground/shell/Toast.ts';
+import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
+import {type OverlayHandle, showOverlay} from '../../ground/kit/overlay.tsx';
+import {Press} from '../../ground/kit/Press.tsx';
+import {colours, type} from '../../ground/skins/look.ts';
+import {showAgreement} from './showAgreement.tsx';
+
+const USER_AGREEMENT = 1;
+const PRIVACY_POLICY = 2;
+const DISAGREE = 1;
+const AGREE = 2;
+
+/** A start that is tried again registers its part once more, which must not run twice. */
+const agreeCallbacks = new Set<() => void>();
+let dialog: OverlayHandle | undefined;
+
+/** Asks for consent at start until it is given. What may begin only after it registers here. */
+export const UserPolicyTips = {
+  isHaveAgree: false,
+
+  addAgreeCallback: (run: () => void) => agreeCallbacks.add(run).size,
+
+  /** For what may also come when consent is long known. */
+  whenAgreed(run: () => void) {
+    if (UserPolicyTips.isHaveAgree) run();
+    else UserPolicyTips.addAgreeCallback(run);
+  },
+
+  /** True when the dialog is up and the choice still open; false when consent is known, and then its callbacks have run. */
+  async openTips() {
+    if (Config.userPolicyTips && !(await hasConsented())) {
+      UserPolicyTips.inUserPolicyTips();
+      return true;
+    }
+    if (!UserPolicyTips.isHaveAgree) UserPolicyTips._call();
+    return false;
+  },
+
+  inUserPolicyTips() {
+    // A start that is tried again finds it open.
+    dialog ??= showOverlay(<ConsentDialog />, {dismissible: false});
+    // The app may still wait for its service, and the question need not.
+    emitter.emit('closeAnimation', true);
+  },
+
+  close() {
+    dialog?.close();
+    dialog = undefined;
+  },
+
+  userChoice(choice: number) {
+    if (choice === DISAGREE) {
+      exitApp();
+      // There only the user can end an app.
+      if (isIOS()) Toast.show('同意后才能使用。不同意的话，请直接关闭应用');
+    }
+    if (choice !== AGREE || !dialog) return;
+    put('userpolicy', 1, {userpolicyType: true});
+    UserPolicyTips.close();
+    UserPolicyTips._call();
+  },
+
+  _call() {
+    UserPolicyTips.isHaveAgree = true;
+    agreeCallbacks.forEach(run => run());
+  },
+};
+
+async function hasConsented() {
+  const record = await get('userpolicy', 1).catch(() => undefined);
+  return (record as {userpolicyType?: boolean} | undefined)?.userpolicyType === true;
+}
+
+function ConsentDialog() {
+  return (
+    <View style={styles.card} role="dialog" aria-label={t('public.userAgreement.tipsTitle')}>
+      <AdaptorText style={styles.title}>{t('public.userAgreement.tipsTitle')}</AdaptorText>
+      <AdaptorText style={styles.text}>{t('public.userAgreement.privacyText')}</AdaptorText>
+      <AdaptorText style={styles.text}>
+        {t('public.userAgreement.agreementTips')}
+        <AdaptorText role="link" style={[styles.text, styles.link]} onPress={() => showAgreement(PRIVACY_POLICY)}>
+          {t('public.userAgreement.privacyPolicies')}
+        </AdaptorText>
+        {t('public.userAgreement.he')}
+        <AdaptorText role="link" style={[styles.text, styles.link]} onPress={() => showAgreement(USER_AGREEMENT)}>
+          {t('public.userAgreement.userAgreement')}
+        </AdaptorText>
+      </AdaptorText>
+      <View style={styles.buttons}>
+        <Press style={styles.button} onPress={() => UserPolicyTips.userChoice(DISAGREE)}>
+          <AdaptorText style={[styles.choice, {color: colours.soft}]}>{t('public.userAgreement.disagree')}</AdaptorText>
+        </Press>
+        <View style={styles.divider} />
+        <Press style={styles.button} onPress={() => UserPolicyTips.userChoice(AGREE)}>
+          <AdaptorText style={[styles.choice, styles.link]}>{t('public.userAgreement.agree')}</AdaptorText>
+        </Press>
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: {marginHorizontal: 50, paddingTop: 20, borderRadius: 14, backgroundColor: colours.card, overflow: 'hidden'},
+  title: {fontSize: type.text, fontWeight: '600', textAlign: 'center', color: colours.ink, marginBottom: 12},
+  text: {fontSize: type.side, lineHeight: 21, color: colours.soft, marginHorizontal: 20},
+  link: {color: colours.accent, marginHorizontal: 0},
+  buttons: {
+    flexDirection: 'row',
+    height: 48,
+    marginTop: 20,
+    borderTopWidth: StyleSheet.hairlineWidth,
+    borderColor: colours.hairline,
+  },
+  button: {flex: 1, alignItems: 'center', justifyContent: 'center'},
+  divider: {width: StyleSheet.hairlineWidth, backgroundColor: colours.hairline},
+  choice: {fontSize: type.body, fontWeight: '600'},
+});

@@ -1,0 +1,44 @@
+import {Platform} from 'react-native';
+import {isIOS} from '../../ground/shell/device.ts';
+import {isTabPage} from '../../ground/shell/pages.ts';
+import {gotoNamed} from '../../ground/shell/powers.ts';
+import {onForegroundChange} from '../../ground/platform/foreground.ts';
+import {IntentHandleModule, launchLink, onLink} from '../../ground/platform/links';
+import {handleUrl, linkTo} from './handleUrl.ts';
+import {namedPage} from './namedPage.ts';
+import {linkTargets} from './targets.ts';
+
+/** The address that opened the app, or ''. */
+export const getLinkingUrl = () => (isIOS() ? launchLink() : IntentHandleModule.getInitialURL());
+
+/** Opens what the launch link names, and from then on what later links name. Call it once the first screen stands. */
+export function inlinkPage() {
+  void requestPost();
+  if (isIOS()) onLink(url => _handleOpenURL({url}));
+  else onForegroundChange(() => void requestPost());
+}
+
+export async function requestPost() {
+  const url = await getLinkingUrl().catch(() => '');
+  dispatch(url, false);
+}
+
+export const _handleOpenURL = ({url}: {url: string}) => dispatch(url, true);
+
+function dispatch(url: string, anew: boolean) {
+  if (!url?.includes('?')) return;
+  const {type, id = ''} = handleUrl(url);
+  const {goPaiPanPage, gotoTemplate, goPage} = linkTargets.use;
+  // Loosely: "1" and "01" are the same kind of link.
+  if (Number(type) === 1) goPaiPanPage(id);
+  else if (Number(type) === 2) gotoTemplate('topicPage', undefined, {topicId: id});
+  else if (Number(type) === 4) goPage('ProductDetailPage', {productId: id}, anew);
+  else {
+    const page = namedPage(url);
+    if (page && !isOpenedTab(page)) gotoNamed(page.name, page.pageData).catch(() => {});
+  }
+}
+
+/** In the browser the first screen has begun on this tab, and its user may have gone on to another. */
+const isOpenedTab = ({name, pageData}: {name: string; pageData: unknown}) =>
+  Platform.OS === 'web' && isTabPage(name) && linkTo(name, pageData) === linkTo(name);

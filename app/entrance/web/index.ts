@@ -1,0 +1,34 @@
+import type {ComponentType} from 'react';
+import {openBindingPage, provideBindingPage} from '../../ground/network/forcedBinding.ts';
+import {emitter} from '../../ground/shell/ListenerManager.ts';
+import {AccessType, initStackPages, lazyPage} from '../../ground/shell/pages.ts';
+import type {WebPageData} from './pageAddress.ts';
+import {WebViewPageUtil} from './WebViewPageUtil.ts';
+
+export {isOwnPage} from './ownPages.ts';
+export type {WebPageData} from './pageAddress.ts';
+export {webAddress} from './pageAddress.ts';
+export {PageType, PageUtil, type ShopTarget} from './PageUtil.ts';
+export {sharing} from './sharing.ts';
+export {WebViewPageUtil} from './WebViewPageUtil.ts';
+
+declare module '../../ground/shell/pages.ts' {
+  interface Pages {
+    webViewPage: WebPageData;
+  }
+}
+
+/** For overlays, with its `pageData`. */
+export const WebViewPage: ComponentType<{pageData?: WebPageData}> = lazyPage(
+  () => import('./WebViewPage.tsx'),
+  'WebViewPage',
+);
+
+/** Lets every part of the app show web pages. Guests see them too: agreements, help, and what a login asks for. */
+export function initWeb() {
+  initStackPages({
+    webViewPage: {screen: WebViewPage, access: AccessType.ANON},
+  });
+  provideBindingPage({open: WebViewPageUtil.gotoWebViewPage});
+  emitter.addListener('forcedBindingUserInfo', ({forcedBindingType}) => openBindingPage(forcedBindingType));
+}

@@ -1,0 +1,83 @@
+import {AccountType, LoginContext, loginManager} from '../../people/account/index.ts';
+import type {WebMessage} from '../../ground/platform/webPage.ts';
+import {isNull} from '../../ground/shell/checks.ts';
+import {Config} from '../../ground/shell/Config.ts';
+import {isTargetApp} from '../../ground/shell/device.ts';
+import {t} from '../../ground/shell/I18n.ts';
+import {Log} from '../../ground/shell/Log.ts';
+import {currentLogin} from '../../ground/shell/login.ts';
+import {gotoNamed} from '../../ground/shell/powers.ts';
+import {downloadImgToAlbum} from '../updates/index.ts';
+import {afterLogin} from './afterLogin.ts';
+import {sharing, WXScene} from './sharing.ts';
+import {isOwnPage} from './ownPages.ts';
+import {PageUtil} from './PageUtil.ts';
+
+type Orders = Record<string, (data: any) => unknown>;
+
+/** What a page may ask for. Whatever else it names is a page to open. */
+const orders: Orders = {
+  async login({user, loginType}) {
+    await loginManager.userLogin(user, loginType);
+    await loginManager.manualUpdateUser().catch(LoginContext.clearUser);
+  },
+
+  async bind({principal, principalType}) {
+    if (!currentLogin.isLogged()) return;
+    if (principalType === AccountType.PHONE) LoginContext.updateLoginInfo({userInfo: {phoneNum: principal}});
+    else if (principalType === AccountType.EMAIL)
+      LoginContext.updateLoginInfo({userInfo: {email: principal, emailTime: Date.now()}});
+    else return;
+    // What a page says is for the screen; what holds is what the service has kept.
+    await loginManager.manualUpdateUser();
+  },
+
+  share: ({shareType, shareData}) => sharing.use.shaer(shareType, shareData),
+  webShare: ({shareData}) => sharing.use.shareWebPage(shareData),
+  wechatFriend: picture => sharing.use.wechatImgShare(picture, WXScene.WXSceneSession),
+  wechatTimeline: picture => sharing.use.wechatImgShare(picture, WXScene.WXSceneTimeline),
+
+  async saveToAlbum(picture) {
+    await downloadImgToAlbum(picture);
+    Log.warn(t('public.webView.savePhoto'));
+  },
+
+  toPage({pageName, pageParams}) {
+    const open = (name: string) => gotoNamed(name, pageParams);
+    if (!pageParams?.needLogin) return open(pageName === '咨询' ? '服务' : pageName);
+    if (currentLogin.isLogged()) return open(pageName);
+    afterLogin(() => void open(pageName).catch(() => {}));
+  },
+};
+
+/** Takes a message that a web page has posted to the app, as JSON text {type, data, source}. */
+export function onMessage({nativeEvent: {data: text, url}}: WebMessage, closePage: () => void) {
+  const message = parse(text);
+  if (!message?.type || (message.source && !isTargetApp(message.source))) return;
+  const {type, data} = message;
+  if (type === 'close') return closePage();
+  // Any site can be shown here, but only ours may act for the user.
+  if (!isOwnPage(url)) return;
+  if (type === 'toHome') return void gotoNamed(Config.homePage).catch(() => {});
+  if (isNull(data)) return;
+  if (Object.hasOwn(orders, type)) void obey(orders[type], data);
+  else PageUtil.toPage(type, data);
+}
+
+/** A page hears nothing back, and whoever refuses tells the user. */
+async function obey(order: (data: any) => unknown, data: unknown) {
+  try {
+    await order(data);
+  } catch {
+    // Nothing is left to do.
+  }
+}
+
+function parse(text: string): {type?: string; data?: unknown; source?: unknown} | undefined {
+  try {
+    const message = JSON.parse(text);
+    return message && typeof message === 'object' ? message : undefined;
+  } catch {
+    return undefined;
+  }
+}

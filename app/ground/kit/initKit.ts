@@ -1,0 +1,27 @@
+import {providePublicState, provideStatusIndicator} from '../network/indicators.ts';
+import {AccessType, initStackPages, lazyPage} from '../shell/pages.ts';
+import {providePrompts} from '../shell/prompts.ts';
+import {provideToast} from '../shell/Toast.ts';
+import {showCustomConfirm} from './Confirm.tsx';
+import {destroyLastSibling, showModal} from './overlayStack.ts';
+import {PublicState} from './PublicState.tsx';
+import {StatusIndicator} from './StatusIndicator.tsx';
+import {Toast} from './Toast.tsx';
+
+declare module '../shell/pages.ts' {
+  interface Pages {
+    gallery: void;
+  }
+}
+
+/** Gives the layers below what only the kit can draw. */
+export function initKit() {
+  if (__DEV__) {
+    const screen = lazyPage(() => import('./gallery/GalleryPage.tsx'), 'GalleryPage');
+    initStackPages({gallery: {screen, access: AccessType.ANON}});
+  }
+  provideToast(text => Toast.show(text));
+  providePrompts({showCustomConfirm, showModal, destroyLastSibling});
+  providePublicState(PublicState);
+  provideStatusIndicator(StatusIndicator);
+}

@@ -1,0 +1,147 @@
+import {afterAll, beforeAll, beforeEach, expect, test, vi} from 'vitest';
+import {action, openAction} from '../../../service/ground/action.ts';
+import {actions} from '../../../service/actions.ts';
+import {type Service, startService} from '../../../service/server.ts';
+import {openSession} from '../../../service/ground/sessions.ts';
+import {emitter} from '../shell/ListenerManager.ts';
+import {provideLogin} from '../shell/login.ts';
+import {BaseHttp} from './BaseHttp.ts';
+import {configNetwork, configSocket, courseConfigNetwork} from './configNetwork.ts';
+import {type DomainConfig, HttpConfigStore} from './HttpConfigStore.ts';
+import {HttpConnection} from './HttpConnection.ts';
+import {HttpManager} from './HttpManager.ts';
+import {provideStatusIndicator} from './indicators.ts';
+import {initAppNetWork, initSysNetWork} from './initNetWork.ts';
+import {requestStatePool, RQ_STATE} from './requestStatePool.ts';
+
+let answer: object = {};
+const live = {
+  mine: action({}, (_, {userId}) => ({userId})),
+  answer: openAction({}, () => answer),
+};
+
+let service: Service;
+let config: DomainConfig;
+const shown: string[] = [];
+const sent: {url: string; method: string; body?: string; headers: Record<string, string>}[] = [];
+const reach = globalThis.fetch;
+vi.stubGlobal('fetch', (url: string, options: any = {}) => {
+  sent.push({url, ...options});
+  return reach(url, options);
+});
+
+beforeAll(async () => {
+  Object.assign(actions, {live});
+  service = await startService({port: 0, seed: false});
+  const host = `localhost:${service.port}`;
+  config = {...configNetwork, domain: host, domainCheckConfig: {...configNetwork.domainCheckConfig!, domains: [host]}};
+  await initAppNetWork(config, configSocket, 'phone', 'Sx', 10);
+  provideStatusIndicator({
+    show: ({type, text, timeout}) => void shown.push(`${type} ${text} ${timeout}`),
+    hide: () => void shown.push('hide'),
+  });
+});
+afterAll(() => service.stop());
+beforeEach(() => {
+  shown.length = sent.length = 0;
+});
+
+/** Test actions are no part of the contract. */
+const post = (client: BaseHttp, name: keyof typeof live): Promise<any> => (client.post as Function)('live', name);
+
+test('a request carries the user, the fixed parameters and what other modules add', async () => {
+  const loginData = openSession(service.db, 7, '');
+  provideLogin({isLogged: () => true, loginData: () => loginData});
+  HttpManager.addHeaderParams('token', async () => ({token: 'Guest', accept: 'text/plain'}));
+  expect(await post(new HttpConnection().addHeaderInfo('Accept', 5), 'mine')).toEqual({isSucc: 1, userId: 7});
+  expect(Object.fromEntries(new Headers(sent[0].headers))).toMatchObject({
+    token: 'Guest',
+    accept: '5',
+    'app-info': 'phone',
+    touroku: 'ltufs',
+  });
+  expect(Object.fromEntries(new URLSearchParams(sent[0].body))).toMatchObject({
+    module: 'live',
+    action: 'mine',
+    rqType: 'ajax',
+    appName: 'Sx',
+    appId: '10',
+    gid: '6',
+    cookie: expect.stringContaining(loginData.hash),
+  });
+  expect(await post(HttpConnection.createJsonClient(), 'mine')).toEqual({isSucc: 1, userId: 7});
+
+  await new HttpConnection().fetch('test/testbbs.jsp', {page: 2}, 'GET').catch(() => {});
+  const {pathname, searchParams} = new URL(sent[2].url);
+  expect([pathname, ...searchParams.keys()]).toEqual(['/test/testbbs.jsp', 'cookie', 'page']);
+  provideLogin({isLogged: () => false, loginData: () => undefined});
+});
+
+test('a refusal ends the indicator with its text, and asks for a binding where one is due', async () => {
+  const bindings: unknown[] = [];
+  const subscription = emitter.addListener('forcedBindingUserInfo', binding => bindings.push(binding));
+  answer = {isSucc: -1, succText: '人数已满', data: {forcedBindingType: 'PHONE'}};
+  const client = new HttpConnection().setLoadText('报名中').setRequestName('join');
+  const failure = {code: -1, msg: '人数已满', data: {forcedBindingType: 'PHONE'}};
+  await expect(post(client, 'answer')).rejects.toEqual(failure);
+  expect(shown).toEqual(['load 报名中 20000', 'hide', 'error 人数已满 2000']);
+  expect(requestStatePool.getState('join')).toBe(RQ_STATE.fail);
+  expect(bindings).toEqual([{forcedBindingType: 'PHONE'}]);
+  subscription.remove();
+
+  shown.length = 0;
+  await expect(post(new HttpConnection().setErrorText('请重试'), 'answer')).rejects.toEqual(failure);
+  expect(shown.at(-1)).toBe('error 请重试 2000');
+  await expect(post(new HttpConnection().setShowState(false), 'answer')).rejects.toEqual(failure);
+  expect(shown).toHaveLength(3);
+});
+
+test('the login module takes over a reply that asks for a login, and the request still ends', async () => {
+  const onResp = vi.fn(({code}) => code !== 403);
+  HttpManager.addParseResponse('toLogin', {checkType: () => true, onResp});
+  await expect(post(new HttpConnection(), 'mine')).rejects.toMatchObject({code: 403, msg: ''});
+  expect(onResp).toHaveBeenCalledOnce();
+  expect(shown).toEqual(['load  20000', 'hide']);
+});
+
+test('a bad status reads as a failure, or reaches the parser as it came', async () => {
+  class Reader extends BaseHttp {
+    protected parseResponse(text: string, resolve: (text: string) => void) {
+      resolve(text);
+    }
+  }
+  const msg = '请求失败，网络状态异常，请稍后再试。状态码：404';
+  await expect(new HttpConnection().get('/nothing')).rejects.toMatchObject({code: 404, msg});
+  expect(await new Reader(config).setIsCovertError(false).get('/nothing')).toBe('{"isSucc":-1,"succText":"没有找到"}');
+});
+
+test('a host that is not ours is asked for nothing', async () => {
+  await expect(new HttpConnection().get(`http://127.0.0.1:${service.port}/test/testbbs.jsp`)).rejects.toBe(
+    '校验未通过',
+  );
+  expect(sent).toEqual([]);
+});
+
+test('a dead connection ends with a text for the user', async () => {
+  const dead = {
+    ...config,
+    domainCheckConfig: {...config.domainCheckConfig!, domainKey: 'dead', domains: ['localhost:1']},
+  };
+  await initSysNetWork(dead, 'deadApp');
+  await expect(post(new HttpConnection('deadApp'), 'answer')).rejects.toEqual({msg: '网络异常，请检查网络后再试'});
+});
+
+test("a sub-app's request goes to its own hosts, and each reply into its own characters", async () => {
+  const host = `127.0.0.1:${service.port}`;
+  const course = {...courseConfigNetwork.domainCheckConfig!, domains: [host]};
+  await initSysNetWork({...courseConfigNetwork, language: 'zh_TW', domainCheckConfig: course}, 'courseApp');
+  answer = {text: '辛丑年的龙'};
+  const [traditional, simplified] = await Promise.all([
+    post(new HttpConnection('course'), 'answer'),
+    post(new HttpConnection(), 'answer'),
+  ]);
+  expect(traditional.text).toBe('辛丑年的龍');
+  expect(simplified.text).toBe('辛丑年的龙');
+  expect(new URL(sent[0].url).host).toBe(host);
+  expect(HttpConfigStore.getDomainConfig('courseApp')).toBe(HttpConfigStore.getDomainConfig('course'));
+});

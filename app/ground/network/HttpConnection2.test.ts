@@ -1,0 +1,297 @@
+import {afterAll, beforeAll, beforeEach, expect, test, vi} from 'vitest';
+import {action, list, openAction, slowAction, whole} from '../../../service/ground/action.ts';
+import {actions} from '../../../service/actions.ts';
+import {type Service, startService} from '../../../service/server.ts';
+import {openSession} from '../../../service/ground/sessions.ts';
+import {Config} from '../shell/Config.ts';
+import {provideLogin} from '../shell/login.ts';
+import {initNavigation} from '../shell/navigation.ts';
+import {addPages} from '../shell/pages.fixture.ts';
+import {AccessType} from '../shell/pages.ts';
+import {provideToast} from '../shell/Toast.ts';
+import {ask, Refused} from './ask.ts';
+import {provideCookieJar} from './cookieJar.ts';
+import {DomainUtil} from './DomainUtil.ts';
+import {provideBindingPage} from './forcedBinding.ts';
+import {HttpConnection2} from './HttpConnection2.ts';
+import {providePublicState} from './indicators.ts';
+
+let orders = 0;
+const shop = {
+  order: openAction({}, (_, {db}) => {
+    db.run('UPDATE stock SET left = left - 1');
+    return {orders: ++orders};
+  }),
+  mine: action({}, (_, {userId}) => ({userId})),
+  answer: openAction({ids: list(whole())}, () => answer),
+  slow: slowAction({}, () => new Promise<object>(resolve => setTimeout(resolve, 300, {}))),
+};
+let answer: object = {};
+
+/** Test actions are no part of the contract. */
+const call = (client: HttpConnection2, name: keyof typeof shop, params?: object): Promise<any> =>
+  (client.syncPostAction as Function).call(client, 'shop', name, params);
+
+let service: Service;
+const told: string[] = [];
+const sent: {url: string; body: string; headers: Record<string, string>}[] = [];
+/** What happens to the next replies on their way back. */
+let lost: ('reply' | 'html' | 'proxy')[] = [];
+
+const reach = globalThis.fetch;
+vi.stubGlobal('fetch', async (url: string, options: any = {}) => {
+  sent.push({url, ...options});
+  const reply = await reach(url, options);
+  const fault = lost.shift();
+  if (fault === 'reply') throw new TypeError('Failed to fetch');
+  if (fault === undefined) return reply;
+  return new Response(fault === 'html' ? '<html>502</html>' : '{"error":"Bad Gateway"}', {status: 502});
+});
+
+const page = {login: vi.fn(), oneKeyLogin: vi.fn(), forget: vi.fn(), open: vi.fn(), bind: vi.fn()};
+
+beforeAll(async () => {
+  Object.assign(actions, {shop});
+  service = await startService({port: 0, seed: false});
+  service.db.migrate('stock', ['CREATE TABLE stock (left INTEGER); INSERT INTO stock VALUES (9)']);
+  const host = `localhost:${service.port}`;
+  Object.assign(Config.network, {agreement: 'http://', domains: [host]});
+  DomainUtil.initDomains('easy', [host]);
+  provideToast(text => told.push(text));
+  provideBindingPage({open: page.bind});
+  initNavigation({gotoPage: page.open});
+  addPages({billPage: {screen: () => null, access: AccessType.ANON}});
+  provideLogin({toLoginPage: page.login, toOneKeyLoginPage: page.oneKeyLogin, cancellation: page.forget});
+});
+afterAll(() => service.stop());
+beforeEach(() => {
+  logIn(undefined);
+  told.length = sent.length = 0;
+  lost = [];
+  vi.clearAllMocks();
+});
+
+function logIn(userId: number | undefined) {
+  const loginData = userId === undefined ? undefined : openSession(service.db, userId, '');
+  provideLogin({isLogged: () => userId !== undefined, userId: () => userId, loginData: () => loginData});
+  return loginData!;
+}
+
+test('an order whose reply is lost is made once', async () => {
+  lost = ['reply'];
+  const before = orders;
+  expect(await call(new HttpConnection2(), 'order')).toEqual({isSucc: 1, orders: before + 1});
+  expect(sent).toHaveLength(2);
+  expect(orders).toBe(before + 1);
+});
+
+test.each(['reply', 'html', 'proxy'] as const)('a %s that stays away is told once, after two attempts', async fault => {
+  lost = [fault, fault];
+  await expect(call(new HttpConnection2(), 'mine')).rejects.toBe('网络异常，请检查网络后再试');
+  expect(sent).toHaveLength(2);
+  expect(told).toEqual(['网络异常，请检查网络后再试']);
+  const client = new HttpConnection2();
+  client.rejectText = client.autoGotoError = false;
+  lost = [fault, fault];
+  await expect(call(client, 'mine')).rejects.toEqual({errorCode: -1, errorText: '网络异常，请检查网络后再试'});
+});
+
+test('the overlay stays until the last attempt has ended, and a callback is told all there is to tell', async () => {
+  const overlay: string[] = [];
+  providePublicState({
+    showState: () => overlay.push(`shown, ${sent.length} sent`),
+    closeState: () => overlay.push(`closed, ${sent.length} sent`),
+  });
+  lost = ['reply', 'reply'];
+  const failure = await new Promise(onError => {
+    // Its promise is left alone, which fails the run if the client leaves it alone too.
+    void (new HttpConnection2().syncPost as Function)('shop', 'mine', {}, undefined, onError);
+  });
+  expect(failure).toBe('网络异常，请检查网络后再试');
+  expect(overlay).toEqual(['shown, 0 sent', 'closed, 2 sent']);
+});
+
+test('a service that says nothing is given up after the time limit', async () => {
+  const client = new HttpConnection2({...Config.network, timeout: 50, retryNum: 0});
+  await expect(call(client, 'slow')).rejects.toBe('网络异常，请检查网络后再试');
+  expect(sent).toHaveLength(1);
+});
+
+test('the parameters travel sorted, with the identity behind them as it is', async () => {
+  const {hash, jsessionId} = logIn(7);
+  expect(await call(new HttpConnection2(), 'mine')).toEqual({isSucc: 1, userId: 7});
+  const cookie = `&cookie=bbsUserId=7;bbsUserHash=${hash};bbsAutoLogin=1;JSESSIONID=${jsessionId}`;
+  expect(sent[0].body).toBe(`action=mine&appChannel=&appName=Sx&gid=6&module=shop&rqType=ajax${cookie}`);
+  expect(sent[0].headers).toMatchObject({touroku: 'ltufs', timeout: '20000', 'hot-version': '1.0.0'});
+
+  provideLogin({loginData: () => ({uid: 1, hash: 'guest', jsessionId: '', autoLoginToken: ''})});
+  await call(new HttpConnection2(), 'answer', {
+    ids: [10, 9, 2],
+    pid: 3,
+    gid: 5,
+    record: {a: '&'},
+    none: undefined,
+    half: '好😀'.slice(0, 2),
+  });
+  expect(sent[1].body).toBe(
+    'action=answer&appChannel=&appName=Sx&gid=5&half=%E5%A5%BD%EF%BF%BD&ids=10&ids=2&ids=9&module=shop&pid=3&record=%7B%22a%22%3A%22%26%22%7D&rqType=ajax',
+  );
+});
+
+test('an action sent as a GET carries everything in its address', async () => {
+  const {hash} = logIn(7);
+  const client = new HttpConnection2();
+  client.isChatRoom = true;
+  expect(await (client.syncGetAction as Function)('shop', 'mine', {note: '甲&乙'})).toEqual({isSucc: 1, userId: 7});
+  const {searchParams} = new URL(sent[0].url);
+  expect([...searchParams.keys()]).toEqual([
+    'module',
+    'action',
+    'gid',
+    'rqType',
+    'appName',
+    'chatRoomId',
+    'note',
+    'cookie',
+  ]);
+  expect(searchParams.get('note')).toBe('甲&乙');
+  expect(searchParams.get('cookie')).toContain(hash);
+});
+
+test.each<[object, {told?: string; fails?: unknown; quietly?: unknown}]>([
+  [{isSucc: 1}, {}],
+  [{isSucc: '1'}, {}],
+  [{isSucc: 2, succText: '已收藏'}, {told: '已收藏'}],
+  [
+    {isSucc: 3, succText: '不行'},
+    {told: '不行', fails: '不行'},
+  ],
+  [
+    {isSucc: -1, succText: '不行'},
+    {told: '不行', fails: '不行'},
+  ],
+  [
+    {errorCode: 500, errorMessage: 'java.lang'},
+    {told: '服务器异常，请稍后再试', fails: '服务器异常，请稍后再试', quietly: '服务器异常，请稍后再试'},
+  ],
+  [
+    {errorCode: 7, errorMessage: '参数错误'},
+    {told: '参数错误', fails: '参数错误', quietly: '参数错误'},
+  ],
+  [{isSucc: 0}, {fails: undefined}],
+])('the reply %j reaches the caller and the user as it should', async (reply, outcome) => {
+  answer = reply;
+  const loud = call(new HttpConnection2(), 'answer');
+  if ('fails' in outcome) await expect(loud).rejects.toBe(outcome.fails);
+  else expect(await loud).toMatchObject(reply);
+  expect(told).toEqual(outcome.told ? [outcome.told] : []);
+  expect(sent).toHaveLength(1);
+
+  const quiet = new HttpConnection2();
+  quiet.autoGotoError = false;
+  const result = call(quiet, 'answer');
+  if (outcome.quietly) await expect(result).rejects.toBe(outcome.quietly);
+  else expect(await result).toMatchObject(reply);
+  expect(told).toHaveLength(outcome.told ? 1 : 0);
+});
+
+test('a guest who needs a login is sent to log in, without a word', async () => {
+  await expect(call(new HttpConnection2(), 'mine')).rejects.toBeUndefined();
+  expect(page.oneKeyLogin).toHaveBeenCalledOnce();
+  expect(told).toEqual([]);
+
+  const client = new HttpConnection2();
+  client.setRequireLogin(false);
+  await expect(call(client, 'mine')).rejects.toBe('请先登录');
+  expect(page.oneKeyLogin).toHaveBeenCalledOnce();
+});
+
+test('a reply sends the user to the page that it names', async () => {
+  answer = {isSucc: 0, redirectPage: 'loginPage'};
+  await expect(call(new HttpConnection2(), 'answer')).rejects.toBeUndefined();
+  expect([page.forget, page.login, page.open].map(({mock}) => mock.calls.length)).toEqual([1, 1, 0]);
+
+  answer = {isSucc: 1, redirectPage: 'billPage', id: 5};
+  await expect(call(new HttpConnection2(), 'answer')).rejects.toBeUndefined();
+  await expect.poll(() => page.open.mock.calls[0]?.slice(0, 2)).toEqual(['billPage', answer]);
+
+  const client = new HttpConnection2();
+  client.autoGotoPage = client.autoGotoError = false;
+  expect(await call(client, 'answer')).toEqual(answer);
+  expect(page.open).toHaveBeenCalledOnce();
+});
+
+test.each([
+  ['PHONE', '0'],
+  [1, 'EMAIL'],
+  ['constructor', '1'],
+  [9, '1'],
+])('a forced binding of type %s opens the page for %s', async (forcedBindingType, accountType) => {
+  answer = {forcedBindingType, errorMessage: '请先绑定'};
+  await expect(call(new HttpConnection2(), 'answer')).rejects.toBe('请先绑定');
+  expect(page.bind.mock.calls[0][0]).toMatch(new RegExp(`accountType=${accountType}$`));
+});
+
+test('a page that fails to open does not repeat what the service has done', async () => {
+  answer = {forcedBindingType: 1};
+  page.bind.mockImplementationOnce(() => {
+    throw new Error('no navigator');
+  });
+  await expect(call(new HttpConnection2(), 'answer')).rejects.toBe('网络异常，请检查网络后再试');
+  expect(sent).toHaveLength(1);
+});
+
+test('only our own hosts learn who the user is', async () => {
+  const jar = {read: vi.fn(async () => ({JSESSIONID: 'renewed'})), set: vi.fn(async () => {}), clear: vi.fn()};
+  provideCookieJar(jar);
+  const identity = logIn(7);
+  const own = `http://localhost:${service.port}/config/sx/android.json`;
+  await new HttpConnection2().syncGetDataSource(own);
+  expect(identity.jsessionId).toBe('renewed');
+  expect(jar.set.mock.calls.map(([, cookie]: string[]) => cookie.split('=')[0])).toEqual([
+    'JSESSIONID',
+    'bbsUserHash',
+    'bbsUserId',
+    'bbsAutoLogin',
+  ]);
+  const foreign = own.replace('localhost', '127.0.0.1');
+  await new HttpConnection2().syncGetDataSource(foreign);
+  expect(jar.set).toHaveBeenCalledTimes(4);
+  expect(await new HttpConnection2().syncAddUserIdentity(`${own}?a=1`)).toMatch(
+    /\?a=1&autoLoginToken=.*&hash=.*&uid=7$/,
+  );
+  for (const url of [foreign, `http://localhost:${service.port}@evil.example/`])
+    expect(await new HttpConnection2().syncAddUserIdentity(url)).toBe(url);
+});
+
+test('an address on a host of the group goes to the one that is current', async () => {
+  const {domains} = Config.network;
+  const client = new HttpConnection2({...Config.network, domains: ['old.example', ...domains]});
+  await client.syncGetDataSource('https://old.example/config/sx/ios.json?v=1');
+  expect(sent[0].url).toBe(`http://${domains[0]}/config/sx/ios.json?v=1`);
+});
+
+test('the last reply to a request is at hand before the fresh one, for the same user only', async () => {
+  const ask = async () => {
+    const heard: unknown[][] = [];
+    await new HttpConnection2().postFetch('POST', 'shop', 'mine', {}, undefined, (...reply) => heard.push(reply));
+    return heard;
+  };
+  logIn(7);
+  const fresh = [{isSucc: 1, userId: 7}];
+  expect(await ask()).toEqual([fresh]);
+  expect(await ask()).toEqual([[...fresh, HttpConnection2.YES_CACHE], fresh]);
+  logIn(8);
+  expect(await ask()).toEqual([[{isSucc: 1, userId: 8}]]);
+});
+
+test.each([
+  ['a question of the page itself', {}, [], false],
+  ['a press of the user', {tells: true}, ['库存不足'], true],
+])('a refusal of %s brings its words along', async (_, options, heard, isTold) => {
+  answer = {isSucc: -1, succText: '库存不足', code: 7, data: {left: 0}};
+  const refusal = await (ask as Function)('shop', 'answer', {}, options).catch((error: unknown) => error);
+  expect(refusal).toBeInstanceOf(Refused);
+  expect(refusal).toMatchObject({message: '库存不足', code: 7, data: {left: 0}, told: isTold});
+  expect(told).toEqual(heard);
+});

@@ -1,0 +1,342 @@
+import {Platform} from 'react-native';
+import {Config} from '../shell/Config.ts';
+import {getBundleId, getChannel, getHotVersion, getUniqueID, getVersion} from '../shell/device.ts';
+import {currentLogin} from '../shell/login.ts';
+import {gotoNamed} from '../shell/powers.ts';
+import {Toast} from '../shell/Toast.ts';
+import type {ActionName, Envelope, Given, Module, Params, Reply} from './contract.ts';
+import {cookieJar} from './cookieJar.ts';
+import {DomainUtil} from './DomainUtil.ts';
+import {EncryptUtil} from './EncryptUtil.ts';
+import {openBindingPage} from './forcedBinding.ts';
+import {PublicState} from './indicators.ts';
+import {getLocalData, getLocalDataKey, putLocalData} from './replyCache.ts';
+import {equals, identityCookie, NETWORK_FAILURE, newRequestId, requestHeaders, send} from './request.ts';
+import {toQueryString} from './toQueryString.ts';
+
+type Method = 'GET' | 'POST';
+type Fields = Record<string, unknown>;
+/** An action, or a document by its address. */
+type Request = {method: Method; params: Fields; url?: string};
+type Options = {method: Method; headers: Record<string, string>; body?: string};
+type Answer = Envelope & {data?: {redirectPage?: string}};
+type OnSucc<R = any> = (reply: R, mark?: string) => void;
+type OnError = (failure?: unknown) => void;
+
+type Outcome =
+  | {end: 'reply'; reply: Answer}
+  /** The service has answered, and asking again would change nothing. */
+  | {end: 'refused'; failure: unknown}
+  /** The user has been sent to another page: there is nothing left to say. */
+  | {end: 'elsewhere'}
+  | {end: 'silence'};
+
+const SERVER_FAULT = '服务器异常，请稍后再试';
+
+/** A call of the service. One object serves one request: set what differs from the defaults, then call one operation. */
+export class HttpConnection2 {
+  static readonly YES_CACHE = 'YES_CACHE';
+  static readonly METHOD_TYPE = {POST: 'POST', GET: 'GET'} as const;
+  static readonly SC_INTERNAL_SERVER_ERROR = 500;
+  static readonly parameterError = 'module or action is null';
+
+  /** Shows the loading overlay while the request runs. */
+  isShowState = true;
+  /** Tells the user of failures. Off: nothing is shown, and every reply that is no error resolves. */
+  autoGotoError = true;
+  /** Opens the page that a reply names. */
+  autoGotoPage = true;
+  isAddIdentity = true;
+  /** An action that needs a login sends guests to the login page. */
+  isRequireLogin = true;
+  /** Callback form only: hands over the last reply to the same request before the fresh one. */
+  isCache = true;
+  /** Fails with a text; off: with the reply itself. */
+  rejectText = true;
+  isChatRoom = false;
+  isEncode = false;
+
+  sOnState = () => PublicState.showState();
+  sOnSucc: OnSucc = () => {};
+  sOnError = (text: string) => Toast.show(text);
+
+  /** This request's own copy of the settings. */
+  readonly config: typeof Config.network;
+  private appName = Config.appName;
+  private onSucc: OnSucc | undefined;
+  private onError: OnError | undefined;
+
+  constructor(config = Config.network) {
+    this.config = {...config};
+  }
+
+  setRequireLogin(flag: boolean) {
+    this.isRequireLogin = flag;
+  }
+
+  setGid(gid: number) {
+    this.config.gid = gid;
+  }
+
+  setDomains(domains: string[]) {
+    this.config.domains = domains;
+  }
+
+  setDomainKey(domainKey: string) {
+    this.config.domainKey = domainKey;
+  }
+
+  setAppName(name: string) {
+    this.appName = name;
+  }
+
+  syncPostAction<M extends Module, A extends ActionName<M>>(module: M, action: A, ...[params]: Given<M, A>) {
+    return this.doFetch({method: 'POST', params: fields(module, action, params)}) as Promise<Reply<M, A>>;
+  }
+
+  syncGetAction<M extends Module, A extends ActionName<M>>(module: M, action: A, ...[params]: Given<M, A>) {
+    return this.doFetch({method: 'GET', params: fields(module, action, params)}) as Promise<Reply<M, A>>;
+  }
+
+  /** `onSucc` may run twice: with a stored reply and `YES_CACHE`, then with the fresh one. */
+  syncPost<M extends Module, A extends ActionName<M>>(
+    module: M,
+    action: A,
+    params?: Params<M, A>,
+    onSucc?: OnSucc<Reply<M, A>>,
+    onError?: OnError,
+  ) {
+    return this.syncFetch({method: 'POST', params: fields(module, action, params)}, onSucc, onError) as Promise<
+      Reply<M, A>
+    >;
+  }
+
+  postFetch(
+    method: Method,
+    module: string,
+    action: string,
+    params?: Fields,
+    onState = this.sOnState,
+    onSucc = this.sOnSucc,
+    onError?: OnError,
+  ) {
+    if (!module || !action) return Promise.reject(HttpConnection2.parameterError);
+    this.sOnState = onState;
+    return this.syncFetch({method, params: fields(module, action, params)}, onSucc, onError);
+  }
+
+  syncGet<R = Answer>(url: string) {
+    return this.doFetch({method: 'GET', params: {}, url}) as Promise<R>;
+  }
+
+  /** A JSON document by its full address. */
+  syncGetDataSource<R>(url: string) {
+    return this.syncGet<R>(url);
+  }
+
+  /** The address with the user's identity, where it is one of ours. */
+  async syncAddUserIdentity(url: string) {
+    const identity = currentLogin.loginData();
+    if (!this.isAddIdentity || !identity || !DomainUtil.isOwnHost(url)) return url;
+    const {uid, hash, jsessionId, autoLoginToken} = identity;
+    return `${url}${url.includes('?') ? '&' : '?'}${toQueryString({uid, hash, jsessionId, autoLoginToken})}`;
+  }
+
+  private syncFetch(request: Request, onSucc?: OnSucc, onError?: OnError) {
+    this.onSucc = onSucc;
+    this.onError = onError;
+    const reply = this.isCache ? this.cachedFetch(request) : this.doFetch(request);
+    // Who gave a callback may leave the promise alone. Only a fault of the callback itself is an `Error`, and has to be seen.
+    if (onSucc || onError)
+      reply.catch(failure => {
+        if (failure instanceof Error) throw failure;
+      });
+    return reply;
+  }
+
+  private async cachedFetch(request: Request) {
+    const key = getLocalDataKey(this.config.domainKey, request.params);
+    const stored = this.onSucc && (await getLocalData(key));
+    if (stored) this.onSucc?.(stored, HttpConnection2.YES_CACHE);
+    const reply = await this.doFetch(request);
+    putLocalData(key, reply);
+    return reply;
+  }
+
+  /** Runs the attempts and tells everybody how they ended. */
+  private async doFetch(request: Request): Promise<Answer> {
+    if ('url' in request && !request.url) {
+      PublicState.closeState();
+      return Promise.reject('url is null');
+    }
+    if (this.isShowState) this.sOnState();
+    // One for all attempts.
+    const requestId = newRequestId();
+    let outcome = await this.attempt(request, requestId);
+    for (let run = 1; run < this.config.retryNum && outcome.end === 'silence'; run++) {
+      // Another host may answer the next attempt.
+      void DomainUtil.checkDomains(this.config.domainKey);
+      outcome = await this.attempt(request, requestId);
+    }
+    switch (outcome.end) {
+      case 'reply':
+        this.onSucc?.(outcome.reply);
+        return outcome.reply;
+      case 'elsewhere':
+        this.onError?.();
+        return Promise.reject();
+      case 'refused':
+        return this.fail(outcome.failure);
+      case 'silence':
+        // Not between the attempts: a user who could press the button again would order twice.
+        PublicState.closeState();
+        return this.fail(this.networkFailure(), NETWORK_FAILURE);
+    }
+  }
+
+  private fail(failure: unknown, told = failure) {
+    this.onError?.(told);
+    if (this.autoGotoError) this.present(textOf(failure));
+    return Promise.reject(failure);
+  }
+
+  private async attempt(request: Request, requestId: string): Promise<Outcome> {
+    try {
+      const url = request.url ? this.currentUrl(request.url) : this.formatActionUrl(request);
+      const options = await (request.method === 'POST' ? this.getPostData(request.params) : this.getGetData());
+      options.headers['request-id'] = requestId;
+      // The jar sends cookies by itself: a foreign host must neither get the user's nor change them.
+      if (DomainUtil.isOwnHost(url)) await this.shareCookies(url).catch(() => {});
+      return await this._httpFetch(url, options);
+    } catch {
+      return {end: 'silence'};
+    }
+  }
+
+  /** An address on one of the group's hosts goes to the one that is current. */
+  private currentUrl(url: string) {
+    const {agreement, domains} = this.config;
+    return domains.includes(DomainUtil.getHostFromUrl(url))
+      ? agreement + this.host() + DomainUtil.getPathFromUrl(url)
+      : url;
+  }
+
+  private host() {
+    return DomainUtil.getDomain(this.config.domainKey, this.config.domains[0]);
+  }
+
+  private formatActionUrl({method, params: {module, action, ...params}}: Request) {
+    const {agreement, port, gid, rqType} = this.config;
+    const address = agreement + this.host() + port;
+    if (method === 'POST') return address;
+    const room = this.isChatRoom ? `&chatRoomId=${Config.chatRoomId}` : '';
+    const fixed = `?module=${module}&action=${action}&gid=${gid}&rqType=${rqType}&appName=${this.appName}${room}`;
+    return `${address}${fixed}&${toQueryString(params)}${this.getRequestCookie()}`;
+  }
+
+  private async getGetData(): Promise<Options> {
+    const headers = requestHeaders({...this.config, appInfo: getUniqueID(), isRequireLogin: this.isRequireLogin});
+    try {
+      headers['rn-version'] = (await getVersion()).versionName;
+      headers['hot-version'] = await getHotVersion();
+    } catch {
+      // A request matters more than the version it came from.
+    }
+    if (Platform.OS !== 'ios') headers['User-Agent'] = `${this.appName}/(${Config.system})`;
+    if (getBundleId()) headers['package-name'] = getBundleId();
+    return {method: 'GET', headers};
+  }
+
+  private async getPostData(given: Fields): Promise<Options> {
+    const {rqType, gid} = this.config;
+    const params: Fields = {...given, rqType, appName: this.appName, appChannel: await getChannel()};
+    params.gid ||= gid;
+    if (this.isChatRoom) params.chatRoomId ||= Config.chatRoomId;
+    const text = this.isEncode ? this.toQueryStringEncode(params) : toQueryString(params);
+    return {...(await this.getGetData()), method: 'POST', body: text + this.getRequestCookie()};
+  }
+
+  private toQueryStringEncode(params: Fields) {
+    const {key, keyName} = this.config;
+    return toQueryString({...params, [keyName]: true}, value => EncryptUtil.encode(value, key));
+  }
+
+  private getRequestCookie() {
+    const cookie = this.isAddIdentity && identityCookie();
+    return cookie ? `&cookie=${cookie}` : '';
+  }
+
+  private async shareCookies(url: string) {
+    const identity = currentLogin.isLogged() ? currentLogin.loginData() : undefined;
+    const {JSESSIONID} = await cookieJar.read(url);
+    // The service may have renewed the session since the login.
+    if (JSESSIONID && identity) identity.jsessionId = JSESSIONID;
+    if (!this.isAddIdentity) return;
+    if (Platform.OS === 'ios') await cookieJar.clear();
+    if (!identity || identity.uid <= 1) return;
+    const {uid, hash, jsessionId} = identity;
+    for (const cookie of [`JSESSIONID=${jsessionId}`, `bbsUserHash=${hash}`, `bbsUserId=${uid}`, 'bbsAutoLogin=1'])
+      await cookieJar.set(url, cookie);
+  }
+
+  private async _httpFetch(url: string, options: Options): Promise<Outcome> {
+    const {ok, text} = await send(url, options, this.config.timeout);
+    const reply = JSON.parse(
+      this.isEncode && options.method === 'POST' ? EncryptUtil.decode(text, this.config.key) : text,
+    );
+    PublicState.closeState();
+    try {
+      return this.dispatch(reply ?? {}, ok);
+    } catch {
+      // The service has acted already: only what should follow it here went wrong.
+      return {end: 'refused', failure: this.networkFailure()};
+    }
+  }
+
+  private dispatch(reply: Answer, ok: boolean): Outcome {
+    if (equals(reply.code, 403) && reply.data?.redirectPage === 'loginPage') {
+      currentLogin.toOneKeyLoginPage();
+      return {end: 'elsewhere'};
+    }
+    if (reply.errorCode === HttpConnection2.SC_INTERNAL_SERVER_ERROR) return {end: 'refused', failure: SERVER_FAULT};
+    if (reply.forcedBindingType) openBindingPage(reply.forcedBindingType);
+    if (reply.forcedBindingType || reply.errorCode || reply.errorMessage)
+      return {end: 'refused', failure: reply.errorMessage ?? ''};
+
+    const {redirectPage} = reply;
+    if (redirectPage || equals(reply.isSucc, 0)) {
+      if (redirectPage === 'loginPage') {
+        currentLogin.cancellation();
+        currentLogin.toLoginPage();
+      } else if (redirectPage && this.autoGotoPage) {
+        gotoNamed(redirectPage, reply, reply).catch(() => {});
+      }
+      return this.autoGotoError ? {end: 'elsewhere'} : {end: 'reply', reply};
+    }
+
+    // What stands between us and the service words its failures in its own way.
+    if (!ok && reply.isSucc === undefined) return {end: 'silence'};
+    if (!this.autoGotoError || reply.isSucc === undefined || equals(reply.isSucc, 1)) return {end: 'reply', reply};
+    if (equals(reply.isSucc, 2)) {
+      this.present(reply.succText);
+      return {end: 'reply', reply};
+    }
+    return {end: 'refused', failure: this.rejectText ? (reply.succText ?? '') : reply};
+  }
+
+  private present(text = '') {
+    if (text) this.sOnError(text);
+  }
+
+  private networkFailure() {
+    return this.rejectText ? NETWORK_FAILURE : {errorCode: -1, errorText: NETWORK_FAILURE};
+  }
+}
+
+const fields = (module: string, action: string, params: unknown): Fields => ({...(params as Fields), module, action});
+
+function textOf(failure: unknown) {
+  if (typeof failure === 'string') return failure;
+  const {succText, errorText} = failure as {succText?: string; errorText?: string};
+  return succText ?? errorText ?? '';
+}

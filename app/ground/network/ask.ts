@@ -1,0 +1,57 @@
+import type {ActionName, Envelope, Module, Params, Reply} from './contract.ts';
+import {HttpConnection2} from './HttpConnection2.ts';
+
+export type AskOptions = {
+  /** The user has pressed something and waits: shows the waiting sign. */
+  busy?: boolean;
+  /** Tells the user of a refusal, and sends guests to log in where the action needs that; so do busy ones. */
+  tells?: boolean;
+  /** Of a service beside the main one, such as the shop's. */
+  domainKey?: string;
+};
+
+/** The service said no, or could not be asked. The message is written for the user; without one they have been led elsewhere. */
+export class Refused extends Error {
+  readonly code: number | undefined;
+  readonly data: any;
+  /** The user has read it already. */
+  readonly told: boolean;
+
+  constructor(reply: Envelope & {data?: unknown; errorText?: string}, told: boolean) {
+    super(reply.succText ?? reply.errorText ?? reply.errorMessage ?? '');
+    this.code = reply.code ?? reply.errorCode;
+    this.data = reply.data;
+    this.told = told;
+  }
+}
+
+/** The parameters may be left out where none must be given. */
+type Asking<M extends Module, A extends ActionName<M>> =
+  {} extends Params<M, A>
+    ? [params?: Params<M, A>, options?: AskOptions]
+    : [params: Params<M, A>, options?: AskOptions];
+
+/**
+ * Asks the service and answers its reply; a refusal is thrown as `Refused`. By itself it shows nothing: pages draw waiting and
+ * failure in their own place, with `Loaded` or `PagedRows`.
+ */
+export async function ask<M extends Module, A extends ActionName<M>>(
+  module: M,
+  action: A,
+  ...[params, options = {}]: Asking<M, A>
+): Promise<Reply<M, A>> {
+  const {busy = false, tells = busy, domainKey} = options;
+  const client = new HttpConnection2();
+  client.isShowState = busy;
+  client.rejectText = false;
+  client.autoGotoPage = tells;
+  client.setRequireLogin(tells);
+  if (domainKey) client.setDomainKey(domainKey);
+  if (!tells) client.sOnError = () => {};
+  const post = client.syncPostAction as (module: M, action: A, params: unknown) => Promise<Reply<M, A>>;
+  try {
+    return await post.call(client, module, action, params);
+  } catch (failure) {
+    throw new Refused(typeof failure === 'object' ? (failure ?? {}) : {succText: String(failure ?? '')}, tells);
+  }
+}

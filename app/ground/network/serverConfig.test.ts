@@ -1,0 +1,55 @@
+import {afterAll, beforeAll, expect, test, vi} from 'vitest';
+import {Config} from '../shell/Config.ts';
+import {provideLogin} from '../shell/login.ts';
+import {get} from '../shell/storage.ts';
+import {getServerConfig, requestServerConfig, storageConfig} from './serverConfig.ts';
+import {type Service, startService} from '../../../service/server.ts';
+
+let service: Service;
+let answer: unknown;
+const reach = globalThis.fetch;
+const asked: string[] = [];
+
+beforeAll(async () => {
+  service = await startService({port: 0, seed: false});
+  Object.assign(Config.network, {agreement: 'http://', domain: `localhost:${service.port}`});
+  vi.stubGlobal('fetch', (url: string, options: object) => {
+    asked.push(url);
+    return answer === undefined ? reach(url, options) : Promise.resolve(new Response(JSON.stringify(answer)));
+  });
+  vi.spyOn(console, 'warn').mockReturnValue();
+  vi.spyOn(console, 'info').mockReturnValue();
+});
+afterAll(() => service.stop());
+
+const settings = (level: number) => ({log: {level}});
+
+test('the service has a document for this edition', async () => {
+  expect(await requestServerConfig(false)).toEqual({});
+  expect(asked).toEqual([`http://localhost:${service.port}/config/sx/android.json`]);
+});
+
+test.each([
+  ['a member of the groups', [123], 0],
+  ['somebody else', ['7'], 2],
+  ['a guest', [], 2],
+])('settings for some groups reach %s as they should, and hold at the next start', async (_, groups, level) => {
+  Config.log.level = 2;
+  provideLogin({groups: async () => groups});
+  answer = {isGroupObtain: true, groups: '5, 123', data: settings(0)};
+  await getServerConfig();
+  expect(Config.log.level).toBe(level);
+  Config.log.level = 2;
+  await storageConfig();
+  // What an earlier run was told stays when a document is not for this user.
+  expect(Config.log.level).toBe(0);
+});
+
+test('a refusal or an unreachable service leaves the settings and the stored document alone', async () => {
+  answer = {isSucc: -1, succText: '没有找到'};
+  Config.log.level = 2;
+  await getServerConfig();
+  await expect(requestServerConfig(false)).rejects.toEqual(answer);
+  expect(Config.log.level).toBe(2);
+  expect(await get('serverConfig', 'storageId')).toMatchObject({data: settings(0)});
+});

@@ -1,0 +1,69 @@
+import {serviceAddress} from '../platform/address.ts';
+import {mergeJSON} from './mergeJSON.ts';
+
+const {host, secure} = serviceAddress;
+const agreement = secure ? 'https://' : 'http://';
+
+/**
+ * The build's settings. They are read at the moment of use: what the service's configuration changes at start holds from
+ * then on. Each feature adds its own in a `Config.ts` beside its code.
+ */
+export const Config = {
+  /** "Sx" six lines, "Fp" four pillars, "ovCalendar" calendar, "Rerozer" professional. */
+  appName: 'Sx',
+  appNameId: 'sx',
+  appId: 10,
+  chatRoomId: 0,
+  system: 'ruvazu',
+  isDebug: false,
+  startAnimation: {animationType: 'fade', duration: 200, delay: 0},
+  baiduMJT: {
+    isOpen: false,
+    enableExceptionLog: false,
+    logSendWifiOnly: true,
+    enableGps: false,
+    enableDebug: false,
+    appKey: '',
+    indexPageName: '排盘',
+  },
+  bindingUserInfo: {url: `${agreement}${host}/account/bind?accountType=%{accountType}`},
+  network: {
+    agreement,
+    agreementIOS: agreement,
+    domain: host,
+    domainKey: 'easy',
+    domains: [host],
+    /** Text behind the host. The host names its port itself where it is not the scheme's own. */
+    port: '',
+    gid: 6,
+    rqType: 'ajax',
+    retryNum: 2,
+    contentType: 'application/x-www-form-urlencoded;charset=UTF-8;',
+    acceptLanguage: 'zh-CN',
+    timeout: 20_000,
+    webDomain: host,
+    key: '',
+    keyName: 'ajaxencode',
+  },
+  serverConfig: {
+    configUrlPrefix: '/config/',
+    configUrlSuffix: '/',
+    iosConfigName: 'ios.json',
+    androidConfigName: 'android.json',
+  },
+  storage: {important: {key: 'important', size: 5000}, unimportance: {key: 'unimportant'}},
+  log: {level: 2},
+  i18n: {defaultLanguage: 'zh_CN', defaultToTwLanguage: {from: 'cn', to: 'twp'}, fallback: true, twEnable: true},
+  page: {
+    usualPage: {userPolicyTopicId: 1, privacyPolicyTopicId: 2},
+  },
+  homePage: '排盘',
+  /** Offers above this price level, of 0 to 6, are shown as protected. */
+  privacyProtectedLevel: 3,
+};
+
+/** Adds a feature's settings to the build's. What the service has changed already goes before them. */
+export function addSettings<Settings extends object>(defaults: Settings): typeof Config & Settings {
+  const told = Object.entries(Config).filter(([name]) => Object.hasOwn(defaults, name));
+  return Object.assign(Config, mergeJSON(Object.fromEntries(told), defaults));
+}

@@ -1,0 +1,108 @@
+import {type ComponentType, createElement, lazy, useState} from 'react';
+
+export const AccessType = {ANON: 'anon', AUTHC: 'authc'} as const;
+export type AccessType = (typeof AccessType)[keyof typeof AccessType];
+
+/**
+ * Every page by its name, with what it is opened with. Each feature adds its own in its index:
+ * `declare module '…/shell/pages.ts' { interface Pages { notes: {chartId: number} } }`. A page that opens without anything takes
+ * `void`; `| void` makes the data optional.
+ */
+export interface Pages {}
+export type PageName = keyof Pages & string;
+
+/** The page data, to be left out where a page needs none. */
+export type PageData<Name extends PageName> = undefined extends Pages[Name]
+  ? [data?: Pages[Name]]
+  : [data: Pages[Name]];
+
+export type StackPage<Data = any> = {
+  /** The navigator gives it its `navigation` and `route`. */
+  screen: ComponentType<any>;
+  /** Who may open it through the router; without it a logged-in user. */
+  access?: AccessType | readonly AccessType[];
+  /** The query of a deep link that opens this page again, where its page data is too much for an address. */
+  link?(pageData: Data | undefined): string | undefined;
+  navigationOptions?: {title?: string; headerShown?: boolean; gestureEnabled?: boolean};
+};
+
+export type TabPage = {
+  /** Given later than the rest: the tab bar is there before the code of the pages. */
+  page?: ComponentType;
+  /** Name of the tab's icon; the selected tab shows its filled form. */
+  icon: string;
+  isShow?: boolean;
+  /** Asked before the tab switches; false keeps the present one. */
+  onPress?: () => boolean;
+  /** Which unread count the icon carries. */
+  badge?: 'news' | 'quiCe' | 'personal';
+};
+
+// Without what every object has: names also come from links, and "constructor" is no page.
+const stackPages: Record<string, StackPage> = Object.create(null);
+const tabPages: Record<string, TabPage> = Object.create(null);
+
+export const getStackPages = () => stackPages;
+export const getTabPages = () => tabPages;
+
+/** Later tables replace entries of the same name. The navigator takes the table as it stands when it is first drawn. */
+export function initStackPages(pages: {[Name in PageName]?: StackPage<Pages[Name]>}) {
+  Object.assign(stackPages, pages);
+  // Links know it by an older name, too.
+  if (pages.feedbackPage) stackPages.feedback = pages.feedbackPage;
+}
+
+export function initTabPages(pages: Record<string, TabPage | undefined>) {
+  for (const [name, page] of Object.entries(pages)) if (page) tabPages[name] = page;
+}
+
+export const isTabPage = (name: string) => Object.hasOwn(tabPages, name);
+
+/** Every page name mapped to its route name. */
+export function ergodic(): Record<string, string> {
+  return Object.fromEntries([...Object.keys(stackPages), ...Object.keys(tabPages)].map(name => [name, name]));
+}
+
+const loads = new WeakMap<ComponentType<any>, () => Promise<unknown>>();
+
+/** The code of a page didn't come. */
+export class PageMissing extends Error {
+  /** React keeps the failure for good. Once it is shown, this lets the next attempt ask again. */
+  readonly forget: () => void;
+
+  constructor(cause: unknown, forget: () => void) {
+    super('The code of a page did not come', {cause});
+    this.forget = forget;
+  }
+}
+
+/** A page whose code is loaded when it is first opened, so that the start doesn't grow with the number of pages. */
+export function lazyPage<Name extends string, Props extends object>(
+  load: () => Promise<Record<Name, ComponentType<Props>>>,
+  name: Name,
+): ComponentType<Props> {
+  let loaded: ComponentType<Props> | undefined;
+  const fetch = async () => ({default: (loaded = (await load())[name])});
+  const ask = () =>
+    lazy(() =>
+      fetch().catch(error => {
+        throw new PageMissing(error, () => (Waiting = ask()));
+      }),
+    ) as unknown as ComponentType<Props>;
+  let Waiting = ask();
+  function Page(props: Props) {
+    // Code that is there already is drawn at once: React would show for a third of a second that it is waiting.
+    const [page] = useState(() => loaded ?? Waiting);
+    return createElement(page, props);
+  }
+  loads.set(Page, fetch);
+  return Page;
+}
+
+/** Fetches the code of a page that will probably be opened next. */
+export function preloadPage(name: string) {
+  const page = stackPages[name]?.screen;
+  const load = page && loads.get(page);
+  // When it fails now, the page itself tries again.
+  load?.().catch(() => {});
+}

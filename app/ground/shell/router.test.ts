@@ -1,0 +1,65 @@
+import {Platform} from 'react-native';
+import {beforeEach, expect, test, vi} from 'vitest';
+import {provideLogin} from './login.ts';
+import {addPages, named} from './pages.fixture.ts';
+import {AccessType, initTabPages} from './pages.ts';
+import {router} from './router.ts';
+import {provideToast} from './Toast.ts';
+
+const Screen = () => null;
+const opened: string[] = [];
+const told: string[] = [];
+provideToast(text => told.push(text));
+
+beforeEach(() => {
+  vi.useFakeTimers();
+  initTabPages({排盘: {page: Screen, icon: 'pan'}});
+  addPages({
+    loginPage: {screen: Screen},
+    help: {screen: Screen, access: AccessType.ANON},
+    bill: {screen: Screen},
+  });
+  router.setAppNavigation({
+    isReady: () => true,
+    getRootState: () => ({index: 0, routes: []}),
+    dispatch: (action: any) => opened.push(action.payload.params?.screen ?? action.payload.name),
+  } as any);
+  opened.length = told.length = 0;
+  return () => vi.advanceTimersByTime(10_000);
+});
+
+test.each([
+  ['a guest who asks for a page of their own', 'bill', {}, ['loginPage']],
+  ['a guest who asks for a page open to anyone', 'help', {}, ['help']],
+  ['a logged user', 'bill', {isLogged: () => true}, ['bill']],
+  ['a user whose login is under way', 'bill', {isLogging: () => true}, []],
+  ['a tab', '排盘', {}, ['排盘']],
+  ['a page that nobody registered', 'nothing', {}, []],
+  ['a name that every object has', 'constructor', {isLogged: () => true}, []],
+])('%s', (_, page, login, expected) => {
+  provideLogin({isLogged: () => false, isLogging: () => false, ...login});
+  router.push(named(page));
+  expect(opened).toEqual(expected);
+});
+
+test('a second push within half a second opens nothing', () => {
+  router.push(named('help'));
+  vi.advanceTimersByTime(100);
+  router.push(named('help'));
+  vi.advanceTimersByTime(500);
+  router.push(named('help'));
+  expect(opened).toEqual(['help', 'help']);
+});
+
+test('on the first page only a second press within two seconds ends an Android app', () => {
+  const end = vi.spyOn(router, 'exitApp').mockReturnValue();
+  const {OS} = Platform;
+  Platform.OS = 'android';
+  router.goBack();
+  vi.advanceTimersByTime(2500);
+  router.goBack();
+  expect([told, end.mock.calls.length]).toEqual([Array(2).fill('再按一次退出应用'), 0]);
+  router.goBack();
+  expect(end).toHaveBeenCalledOnce();
+  Platform.OS = OS;
+});

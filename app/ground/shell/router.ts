@@ -1,0 +1,160 @@
+import type {
+  CommonNavigationAction,
+  NavigationContainerRefWithCurrent,
+  NavigationState,
+  ParamListBase,
+  StackActionType,
+} from '@react-navigation/native';
+import {Keyboard, Platform} from 'react-native';
+import {exitApp} from '../platform/app.ts';
+import {onBackKey} from '../platform/backKey';
+import {Log} from './baseLog.ts';
+import {currentLogin} from './login.ts';
+import {AccessType, getStackPages, isTabPage, type PageData, type PageName} from './pages.ts';
+import {Toast} from './Toast.ts';
+
+type Container = NavigationContainerRefWithCurrent<ParamListBase>;
+type Params = Record<string, unknown>;
+
+/** A second tap on a row must not open its page twice. */
+const REENTRY = 500;
+const EXIT_WINDOW = 2000;
+
+let container: Container | undefined;
+let announce = () => {};
+
+/** Settles when pages can be opened: links and adverts from the launch wait for it. */
+export const navigationReady = new Promise<void>(resolve => (announce = resolve));
+
+let isNavigating = false;
+let goBackTimes = 0;
+
+/** Opens pages by name on the main stack, after a look at who may open them. */
+export const router = {
+  setAppNavigation(navigation: Container) {
+    container = navigation;
+    announce();
+  },
+
+  navigate<Name extends PageName>(name: Name, ...[pageData]: PageData<Name>) {
+    const route = router.checkAuthentication(name);
+    if (route) open(route, {pageData}, false);
+  },
+
+  push<Name extends PageName>(name: Name, ...[pageData]: PageData<Name>) {
+    if (!enter()) return;
+    const route = router.checkAuthentication(name);
+    if (route) open(route, {pageData}, true);
+  },
+
+  replace<Name extends PageName>(name: Name, ...[pageData]: PageData<Name>) {
+    if (!enter()) return;
+    const route = router.checkAuthentication(name);
+    if (route && !isTabPage(route)) dispatch({type: 'REPLACE', payload: {name: route, params: {pageData}}});
+  },
+
+  pop(count = 1) {
+    Keyboard.dismiss();
+    if (container?.canGoBack()) dispatch({type: 'POP', payload: {count}});
+  },
+
+  /** Back to the nearest page of this name, or on to it where there is none. A page of this name on top stays. */
+  popTo(name = 'index') {
+    const routes = stack()?.routes ?? [];
+    const above = routes.length - 1 - routes.findLastIndex(route => route.name === name);
+    Keyboard.dismiss();
+    if (above > 0 && above < routes.length) router.pop(above);
+    else if (router.checkAuthentication(name) === name) open(name, undefined, false);
+  },
+
+  popToTop() {
+    Keyboard.dismiss();
+    if (container?.canGoBack()) dispatch({type: 'POP_TO_TOP'});
+  },
+
+  goBack(count = 1) {
+    if (count < 1) return Log.warn(`退回路由数量为${count}`);
+    if (count > 1) return router.pop(count);
+    Keyboard.dismiss();
+    router._goBack();
+  },
+
+  /** One step back; on Android the first page asks for a second press before the app ends. */
+  _goBack() {
+    if (!router.isRootRoute() || Platform.OS !== 'android') {
+      if (container?.canGoBack()) container.goBack();
+    } else if (goBackTimes >= 1) {
+      goBackTimes = 0;
+      router.exitApp();
+    } else {
+      Toast.show('再按一次退出应用');
+      goBackTimes = 1;
+      setTimeout(() => (goBackTimes = 0), EXIT_WINDOW);
+    }
+  },
+
+  exitApp() {
+    if (Platform.OS === 'android') exitApp();
+  },
+
+  /** The route to open instead of this page: itself, the login page, or '' for none. */
+  checkAuthentication(name: string) {
+    if (isTabPage(name)) return name;
+    const page = getStackPages()[name];
+    if (!page) return '';
+    const {access = AccessType.AUTHC} = page;
+    for (const needed of [access].flat()) {
+      if (needed === AccessType.ANON) continue;
+      if (currentLogin.isLogging()) {
+        Log.warn('登录中...');
+        return '';
+      }
+      if (!currentLogin.isLogged()) return 'loginPage';
+    }
+    return name;
+  },
+
+  getParams<T = unknown>(name?: string): T {
+    const params = (router.getCurrentRoute()?.params ?? {}) as Params;
+    const known = Object.keys(params).length > 0;
+    return (name && known ? params[name] : params) as T;
+  },
+
+  getRouteName: () => router.getCurrentRoute()?.name,
+  isRootRoute: () => !stack()?.index,
+  getRouteByIndex: (index: number) => stack()?.routes[index],
+  getCurrentRoute: () => stack()?.routes.at(-1),
+};
+
+/** The navigator answers the phone's back key first. What it leaves, because it is listened to later, is a press on the first page. */
+export function watchBackKey() {
+  if (Platform.OS !== 'android') return;
+  onBackKey(() => {
+    router._goBack();
+    return true;
+  });
+}
+
+/** Written out: the navigator's own makers of actions would bring its code into the first screen's. */
+const dispatch = (action: CommonNavigationAction | StackActionType) => container?.dispatch(action);
+
+function stack(): NavigationState | undefined {
+  return container?.isReady() ? container.getRootState() : undefined;
+}
+
+function enter() {
+  if (isNavigating) return false;
+  isNavigating = true;
+  setTimeout(() => (isNavigating = false), REENTRY);
+  Keyboard.dismiss();
+  return true;
+}
+
+/** Opens a page without any check. Unknown names open nothing. */
+export function open(name: string, params: Params | undefined, anew: boolean) {
+  if (!container?.isReady()) return;
+  if (isTabPage(name)) dispatch({type: 'NAVIGATE', payload: {name: 'Home', params: {screen: name, params}, pop: true}});
+  else if (!getStackPages()[name]) return;
+  else if (anew) dispatch({type: 'PUSH', payload: {name, params}});
+  else dispatch({type: 'NAVIGATE', payload: {name, params, pop: true}});
+}

@@ -1,6 +1,0 @@
-import {lazyPage, type StackPage} from '../../shell/pages.ts';
-
-/** The kit's own pages, to which the campaigns add theirs. They are for logged-in users, as all pages without `access`. */
-export const StackPages: Record<string, StackPage> = {
-  pdfSelectPage: {screen: lazyPage(() => import('../files/PdfSelectPage.tsx'), 'PdfSelectPage')},
-};

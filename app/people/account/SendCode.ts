@@ -1,0 +1,81 @@
+import {makeAutoObservable, runInAction} from 'mobx';
+import {Toast} from '../../ground/shell/Toast.ts';
+import {Countdown} from './Countdown.ts';
+import {verifyConfig} from './formats.ts';
+import {InputValidator} from './InputValidator.ts';
+import {AccountType} from './LoginType.ts';
+import {neighbours} from './neighbours.ts';
+import {SmsModel} from './SmsModel.ts';
+
+type State = 'IDLE' | 'SENDING' | 'SENT';
+
+/** The button beside a code field: it sends a code, perhaps after a puzzle, and then counts down to the next one. */
+export class SendCode {
+  sendCodeState: State = 'IDLE';
+  private readonly countDown: number;
+  private readonly onCountdownEnd: (() => void) | undefined;
+  private readonly countdown = new Countdown();
+
+  constructor({
+    countDown = verifyConfig.countDown,
+    onCountdownEnd,
+  }: {countDown?: number; onCountdownEnd?(): void} = {}) {
+    this.countDown = countDown;
+    this.onCountdownEnd = onCountdownEnd;
+    makeAutoObservable<this, 'countDown' | 'onCountdownEnd' | 'countdown'>(this, {
+      countDown: false,
+      onCountdownEnd: false,
+      countdown: false,
+    });
+  }
+
+  get sendCodeCountdown() {
+    return this.countdown.left ?? this.countDown;
+  }
+
+  async sendCode(account: string, accountTypes: readonly AccountType[] = [AccountType.EMAIL, AccountType.PHONE]) {
+    const {state, accountType} = InputValidator.validateCodeAccount({account, accountTypes});
+    if (state !== 'OK' || this.sendCodeState !== 'IDLE') return;
+    this.sendCodeState = 'SENDING';
+    try {
+      const {showImgCheck} = await SmsModel.sendCode(account, accountType);
+      // Whoever has left the field meanwhile gets no puzzle over the next page.
+      if (this.sendCodeState !== 'SENDING') return;
+      if (!showImgCheck) return this.setSent();
+      neighbours.showSliderCheck(
+        {
+          account,
+          accountType,
+          send: locationX => SmsModel.sendVerCode(account, locationX, accountType),
+          onSuccess: () => this.setSent(),
+        },
+        {onClose: () => this.sendCodeState === 'SENDING' && this.setIdle()},
+      );
+    } catch (failure) {
+      this.setIdle();
+      const {msg} = (failure ?? {}) as {msg?: string};
+      if (msg) Toast.show(msg);
+    }
+  }
+
+  /** The field has gone. */
+  dispose() {
+    this.countdown.stop();
+    this.setIdle();
+  }
+
+  private setIdle() {
+    this.sendCodeState = 'IDLE';
+  }
+
+  private setSent() {
+    this.sendCodeState = 'SENT';
+    this.countdown.start(this.countDown, {
+      onEnd: () =>
+        runInAction(() => {
+          this.setIdle();
+          this.onCountdownEnd?.();
+        }),
+    });
+  }
+}

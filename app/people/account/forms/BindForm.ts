@@ -1,0 +1,75 @@
+import {makeObservable, observable, runInAction} from 'mobx';
+import {HttpConnection} from '../../../ground/network/HttpConnection.ts';
+import {t} from '../../../ground/shell/I18n.ts';
+import {Toast} from '../../../ground/shell/Toast.ts';
+import {LoginContext} from '../LoginContext.ts';
+import {AccountType, loginModule} from '../LoginType.ts';
+import {AccountForm, type Handlers, type Start, withReason} from './AccountForm.ts';
+
+/** Binds a phone number or an e-mail address to the logged user's account. */
+export class BindForm extends AccountForm {
+  loading = false;
+  private readonly handlers: Handlers;
+
+  constructor(start?: Start, handlers: Handlers = {}) {
+    super(start);
+    this.handlers = handlers;
+    makeObservable(this, {loading: observable});
+  }
+
+  async doBind() {
+    // The code serves once: a second press would report it as wrong after the success of the first.
+    if (this.loading) return;
+    const {state, accountType} = this.check();
+    if (state !== 'OK') return;
+    runInAction(() => (this.loading = true));
+    const bind = accountType === AccountType.PHONE ? bindPhone : bindEmail;
+    const failure = await bind(this.principal, this.credential, LoginContext.getLoginUid());
+    runInAction(() => (this.loading = false));
+    if (failure !== undefined) return (this.handlers.onError ?? Toast.show)(failure);
+    Toast.show(t('ModuleLogin.Bind.Success'));
+    this.handlers.onSuccess?.();
+  }
+}
+
+// The form says why it failed, so the client doesn't.
+const client = () => HttpConnection.create().setShowErrorIndicator(false);
+
+type PhoneReply = {
+  isSucc?: number;
+  /** Where the service has more to say than the fields do. */
+  succText?: string;
+  codeError?: unknown;
+  alreadyBind?: unknown;
+  errorCode?: number | string;
+};
+
+/** Answers why it failed. */
+async function bindPhone(phoneNum: string, code: string, userId: number): Promise<string | undefined> {
+  const reply: PhoneReply = await client()
+    .post('user', 'updatePhoneNum', {phoneNum, code, userId})
+    .catch(failure => ({succText: withReason(t('ModuleLogin.Bind.PhoneBindError'), failure?.msg)}));
+  if (Number(reply.isSucc) !== 1) return reply.succText || t(`ModuleLogin.Bind.${phoneFailure(reply)}`);
+  if (LoginContext.isLoginUser(userId)) LoginContext.updateLoginInfo({userInfo: {phoneNum}});
+}
+
+function phoneFailure(reply: PhoneReply) {
+  if ('codeError' in reply) return 'CodeError';
+  if (reply.alreadyBind) return 'PhoneBoundError';
+  return [-1, -2, -3].includes(Number(reply.errorCode)) ? 'NetError' : 'PhoneBindError';
+}
+
+const WRONG_CODE = 701;
+/** These come with a text of their own. */
+const TOLD = [702, 703];
+
+async function bindEmail(mail: string, code: string, userId: number): Promise<string | undefined> {
+  try {
+    await client().post(loginModule, 'bindEmail', {mail, code});
+  } catch (failure) {
+    const {code: reason, msg} = (failure ?? {}) as {code?: number; msg?: string};
+    if (reason === WRONG_CODE) return t('ModuleLogin.Bind.CodeError');
+    return (TOLD.includes(Number(reason)) && msg) || withReason(t('ModuleLogin.Bind.EmailBindError'), msg);
+  }
+  if (LoginContext.isLoginUser(userId)) LoginContext.updateLoginInfo({userInfo: {email: mail, emailTime: Date.now()}});
+}

@@ -1,0 +1,92 @@
+import {HttpManager, type ReplyParser} from '../../ground/network/HttpManager.ts';
+import {addBusLanguages, initI18n, t} from '../../ground/shell/I18n.ts';
+import {emitter} from '../../ground/shell/ListenerManager.ts';
+import {Log} from '../../ground/shell/Log.ts';
+import {provideLogin} from '../../ground/shell/login.ts';
+import {addStore, addStorePool, cleanPool} from '../../ground/shell/storePool.ts';
+import {bindEmail} from './loginActions.ts';
+import {type LoginConfig, LoginConfigStore} from './LoginConfigStore.ts';
+import {LoginContext, LoginEvent} from './LoginContext.ts';
+import {loginManager} from './loginCore.ts';
+import {LoginManager} from './LoginManager.ts';
+import {LoginState, loginStore} from './loginStore.ts';
+import {LoginType} from './LoginType.ts';
+import * as oneClick from './methods/OneClickLogin.ts';
+import * as weChat from './methods/weChat.ts';
+import {masterUserDataStore} from './MasterUserDataStore.ts';
+import {en_US} from './texts/en_US.ts';
+import {ja_JP} from './texts/ja_JP.ts';
+import {zh_CN} from './texts/zh_CN.ts';
+import {zh_TW} from './texts/zh_TW.ts';
+import {userZyDataStore} from './UserZyDataStore.ts';
+
+type Reply = {code?: number; data?: {redirectPage?: string}};
+
+/** Sends the user to the login page when the service asks for a login. */
+export class LoginRespParse implements ReplyParser<Reply> {
+  checkType() {
+    return true;
+  }
+
+  onResp({code, data}: Reply) {
+    if (Number(code) !== 403 || data?.redirectPage !== 'loginPage') return true;
+    void toLoginAgain();
+    return false;
+  }
+}
+
+let started = false;
+
+/** Gives the rest of the app its login. Comes before the first request that needs one; a second call does nothing. */
+export function initLogin(config: Partial<LoginConfig>) {
+  if (started) return;
+  started = true;
+  LoginConfigStore.init(config);
+  if (config.onClick?.enable) oneClick.init();
+  if (config.wechat?.enable) weChat.init();
+  loginManager.addLoginStateCallback(LoginState.SUCCESS, ({loginType}) => {
+    if (loginType === LoginType.AUTO) bindEmail();
+  });
+  initI18n({zh_CN, zh_TW, en_US, ja_JP}, 'ModuleLogin');
+  addBusLanguages({zh_CN: {imageCheck: {title: '安全验证', content: '拖动滑块完成拼图'}}});
+
+  HttpManager.addHeaderParams('token', async () => ({token: (await storedLoginData())?.autoLoginToken ?? 'Guest'}));
+  HttpManager.addParseResponse('toLogin', new LoginRespParse());
+  HttpManager.addHeaderParams('jsessionId', async () => ({jsessionId: (await storedLoginData())?.jsessionId}));
+
+  provideLogin({
+    isLogged: LoginContext.isLogged,
+    isLogging: LoginContext.isLogging,
+    userId: () => (LoginContext.isLogged() ? LoginContext.getLoginUid() : undefined),
+    loginData: () => LoginContext.getUserIdentity().loginData,
+    groups: LoginManager.getGroups,
+    toLoginPage: LoginContext.toLoginPage,
+    toOneKeyLoginPage: () => void toLoginAgain(),
+    cancellation: LoginContext.clearUser,
+  });
+  addStore('loginStore', loginStore);
+  for (const store of [userZyDataStore, masterUserDataStore]) addStorePool(store);
+  emitter.addListener(LoginEvent.LOGIN, isLogged => {
+    if (!isLogged) cleanPool();
+  });
+}
+
+const storedLoginData = () =>
+  LoginContext.getLocalInfo().then(
+    info => info?.userIdentity?.loginData,
+    () => undefined,
+  );
+
+/** The service has asked for a login. */
+async function toLoginAgain() {
+  if (LoginContext.isLogging()) return Log.warn(t('public.loginCheck.waitLogin'));
+  if (LoginContext.isLogged()) {
+    // The answer may belong to a request from before this login. Otherwise the session has ended on the service alone, and
+    // has to end here too: the login page lets nobody in who is logged in.
+    const userId = LoginContext.getLoginUid();
+    if ((await loginManager.isSessionOpen()) || !LoginContext.isLoginUser(userId)) return;
+    LoginContext.clearUser();
+    Log.warn(t('public.loginManager.logoutContent'));
+  }
+  LoginContext.toLoginPage();
+}

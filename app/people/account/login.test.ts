@@ -1,0 +1,232 @@
+import {expect, test, vi} from 'vitest';
+import {closeSessions} from '../../../service/ground/sessions.ts';
+import {
+  type App,
+  codeFor,
+  holdReplies,
+  newDevice,
+  ownService,
+  PASSWORD,
+  register,
+  setOffline,
+  startApp,
+} from './testApp.ts';
+
+const service = ownService();
+
+/** The events that the rest of the app lives by. */
+function record(app: App) {
+  const heard: string[] = [];
+  for (const name of ['loginListener', 'autoLoginSuccess', 'manualLoginSuccess'])
+    app.emitter.addListener(
+      name,
+      payload => void heard.push(typeof payload === 'boolean' ? `${name} ${payload}` : name),
+    );
+  return heard;
+}
+
+test('who registers is still logged in after a restart, also when it began offline', async () => {
+  const first = await startApp(service);
+  const heard = record(first);
+  const {userId, mail} = await register(first, service);
+  expect(heard).toEqual(['loginListener true', 'manualLoginSuccess']);
+  await first.written();
+
+  const second = await startApp(service);
+  expect(second.LoginContext.getLoginUid()).toBe(1);
+  await expect(second.LoginFacade.getUserInfo()).resolves.toMatchObject({userId, email: mail});
+  setOffline(true);
+  await expect(second.LoginFacade.autoLogin()).rejects.toBeUndefined();
+  expect(second.LoginFacade.getOnlineState()).toBe(0);
+  // What pages learn of the user meanwhile must not replace the stored login by the guest.
+  second.LoginManager.refreshUserInfo({nickName: '游客'});
+
+  setOffline(false);
+  const later = record(second);
+  await second.LoginFacade.autoLogin();
+  expect(second.LoginFacade.getLoginUserInfo()).toMatchObject({userId, email: mail});
+  expect(later).toEqual(['loginListener true', 'autoLoginSuccess']);
+  await expect(second.LoginFacade.autoLogin()).rejects.toBeUndefined();
+  expect(later).toHaveLength(2);
+});
+
+test('a login that the service has ended is forgotten at the next start', async () => {
+  const first = await startApp(service);
+  const {userId} = await register(first, service);
+  await first.written();
+  closeSessions(service.db, userId);
+
+  const second = await startApp(service);
+  const heard = record(second);
+  await expect(second.LoginFacade.autoLogin()).rejects.toBeUndefined();
+  expect(heard).toEqual(['loginListener false']);
+  await second.written();
+  const third = await startApp(service);
+  await expect(third.LoginContext.getLocalInfo()).resolves.toBeUndefined();
+});
+
+test('a service in trouble does not log anybody out', async () => {
+  const first = await startApp(service);
+  const {userId} = await register(first, service);
+  await first.written();
+  const second = await startApp(service);
+  for (const answer of [
+    new Response('Bad gateway', {status: 502}),
+    new Response('<html>Please sign in to the hotel'),
+  ]) {
+    vi.stubGlobal('fetch', async () => answer);
+    await expect(second.LoginFacade.autoLogin()).rejects.toBeUndefined();
+  }
+  setOffline(false);
+  await second.LoginFacade.autoLogin();
+  expect(second.LoginContext.isLoginUser(userId)).toBe(true);
+});
+
+test('the login form tells why it failed, keeps what was typed, and lets the user try again', async () => {
+  const app = await startApp(service);
+  const {mail} = await register(app, service);
+  app.LoginFacade.cancellation();
+  const errors: object[] = [];
+  const entered = vi.fn();
+  const onError = (event: Parameters<App['afterLoginError']>[0]) => void errors.push(app.afterLoginError(event));
+  const stop = app.onLoginOutcome('Login', {onSuccess: entered, onError});
+  const attempt = async (state: string) => {
+    form.doLogin();
+    await vi.waitFor(() => expect(app.LoginContext.getLoginState()).toBe(state));
+  };
+
+  const form = new app.LoginForm();
+  form.onAgree(false);
+  form.doLogin();
+  expect(app.toasts).toEqual(['请同意相关登录协议']);
+  form.onAgree(true);
+  form.setPrincipal(mail);
+  form.setCredential('wrong-horse');
+  await attempt('error');
+  expect(errors).toEqual([{text: '密码错误'}]);
+
+  form.switchLoginType();
+  expect([form.principal, form.available]).toEqual(['', false]);
+  form.setPrincipal('unknown@example.com');
+  await app.SmsModel.sendCode(form.principal, app.AccountType.EMAIL);
+  form.setCredential(codeFor(service, form.principal));
+  await attempt('error');
+  expect(errors[1]).toEqual({createAccount: {reason: expect.any(String)}});
+
+  form.switchLoginType();
+  expect([form.principal, form.credential]).toEqual([mail, 'wrong-horse']);
+  form.setCredential(PASSWORD);
+  await attempt('success');
+  await app.LoginManager.manualUpdateUser();
+  expect(entered).toHaveBeenCalledTimes(1);
+  stop();
+});
+
+test('the unknown account reaches the callbacks as code -5 with its text, and one that leaves disturbs no other', async () => {
+  const app = await startApp(service);
+  const heard: unknown[] = [];
+  const once = ({loginError}: any) => {
+    heard.push(loginError);
+    app.LoginManager.removeLoginStateCallback(app.LoginState.ERROR, once);
+  };
+  app.LoginManager.addLoginStateCallback(app.LoginState.ERROR, once);
+  app.LoginManager.addLoginStateCallback(app.LoginState.ERROR, ({loginType}) => void heard.push(loginType));
+  await expect(app.LoginManager.emailLogin('x@example.com', PASSWORD)).rejects.toMatchObject({msg: '帐号不存在'});
+  await expect(app.LoginManager.emailLogin('x@example.com', PASSWORD)).rejects.toBeDefined();
+  expect(heard).toEqual([expect.objectContaining({code: -5, msg: '帐号不存在'}), 'account', 'account']);
+});
+
+test('two devices are logged in at once; a forced logout ends one, even when the service does not know it any more', async () => {
+  const phone = await startApp(service);
+  const {mail, userId} = await register(phone, service);
+  await phone.written();
+  const stored = globalThis.indexedDB;
+  newDevice();
+  const tablet = await startApp(service, 'tablet');
+  await tablet.LoginManager.emailLogin(mail, PASSWORD);
+  await tablet.LoginManager.manualUpdateUser();
+  expect(tablet.LoginContext.isLoginUser(userId)).toBe(true);
+
+  const notices: string[] = [];
+  tablet.provideToLogin({showNotice: ({content}) => void notices.push(content)});
+  service.db.run("DELETE FROM session WHERE userId = ? AND device = 'tablet'", userId);
+  const heard = record(tablet);
+  tablet.LoginManager.logoutHint('您的账号在别处登录');
+  await vi.waitFor(() => expect(heard).toEqual(['loginListener false']));
+  expect([notices, tablet.toasts]).toEqual([['您的账号在别处登录'], []]);
+
+  vi.stubGlobal('indexedDB', stored);
+  const again = await startApp(service);
+  await again.LoginFacade.autoLogin();
+  expect(again.LoginContext.isLoginUser(userId)).toBe(true);
+});
+
+test('a tab whose session is over leaves the login alone that another tab keeps, and takes it up', async () => {
+  const old = await startApp(service);
+  const {mail, userId} = await register(old, service);
+  await old.written();
+  const fresh = await startApp(service);
+  await fresh.LoginFacade.autoLogin();
+  await fresh.loginManager.logout();
+  await fresh.LoginManager.emailLogin(mail, PASSWORD);
+  await fresh.written();
+
+  old.LoginFacade.cancellation();
+  await old.written();
+  await old.LoginFacade.autoLogin();
+  expect(old.LoginContext.isLoginUser(userId)).toBe(true);
+});
+
+test('answers that come after a logout belong to nobody', async () => {
+  const app = await startApp(service);
+  await register(app, service);
+  const release = holdReplies();
+  const late = Promise.allSettled([app.LoginManager.manualUpdateUser(), app.userZyDataStore.getUserData()]);
+  await vi.waitFor(() => expect(release.held()).toBe(2));
+  app.LoginFacade.cancellation();
+  release();
+  const {userId} = await register(app, service);
+  await late;
+  expect(app.LoginContext.getLoginUid()).toBe(userId);
+  expect(app.userZyDataStore.getUserZyData()).toBeNull();
+
+  await app.userZyDataStore.getUserData();
+  expect(app.userZyDataStore.getUserZyData()).toMatchObject({
+    honestPoint: 100,
+    bzAccuracyRate: '0.0',
+    userBlackIds: [],
+  });
+  app.userZyDataStore.updateLocalBlackList(5, true);
+  app.LoginFacade.cancellation();
+  expect([app.userZyDataStore.getUserZyData(), app.userZyDataStore.isBlack(5)]).toEqual([null, false]);
+});
+
+test('a refresh brings the new profile and leaves the identity as it is', async () => {
+  const app = await startApp(service);
+  await register(app, service);
+  const {loginData} = app.LoginContext.getUserIdentity();
+  service.db.run('UPDATE user SET nickName = ? WHERE id = ?', '新名字', app.LoginContext.getLoginUid());
+  const heard = record(app);
+  await app.LoginManager.manualUpdateUser();
+  expect(app.LoginFacade.getLoginUserInfo().nickName).toBe('新名字');
+  expect(app.LoginContext.getUserIdentity().loginData).toEqual(loginData);
+  expect(heard).toEqual(['loginListener true']);
+});
+
+test('what the browser keeps of a login is encrypted', async () => {
+  const app = await startApp(service);
+  await register(app, service);
+  await app.written();
+  const database = await new Promise<IDBDatabase>(resolve => {
+    const request = indexedDB.open('vault', 1);
+    request.onsuccess = () => resolve(request.result);
+  });
+  const kept = await new Promise<any>(resolve => {
+    const request = database.transaction('records').objectStore('records').get('login');
+    request.onsuccess = () => resolve(request.result);
+  });
+  const {autoLoginToken} = app.LoginContext.getUserIdentity().loginData;
+  expect(kept.bytes.byteLength).toBeGreaterThan(autoLoginToken.length);
+  expect(Buffer.from(kept.bytes).toString('latin1')).not.toContain(autoLoginToken);
+  expect(JSON.stringify(localStorage)).not.toContain(autoLoginToken);
+});

@@ -1,0 +1,13 @@
+import {HttpConnection} from '../../../ground/network/HttpConnection.ts';
+import {postLogin} from '../LoginModel.ts';
+import {AccountType} from '../LoginType.ts';
+
+export type CodeLoginFields = {type?: string; password?: string; nickName?: string};
+
+/** With a password among the further fields it registers. The forms say why it failed, so the client doesn't. */
+export function login(principal: string, accountType: AccountType, code: string, further: CodeLoginFields = {}) {
+  const {type: _, ...fields} = further;
+  const address = accountType === AccountType.PHONE ? {phoneNumber: principal} : {mail: principal};
+  const client = HttpConnection.create().setRequireLogin(false).setShowErrorIndicator(false);
+  return postLogin(client, 'codeLogin', {...address, code, ...fields});
+}

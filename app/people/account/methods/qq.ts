@@ -1,0 +1,34 @@
+import {HttpConnection} from '../../../ground/network/HttpConnection.ts';
+import {qq} from '../../../ground/platform/qq.ts';
+import {t} from '../../../ground/shell/I18n.ts';
+import {Toast} from '../../../ground/shell/Toast.ts';
+import {LoginContext} from '../LoginContext.ts';
+import {LoginModel} from '../LoginModel.ts';
+import {loginModule} from '../LoginType.ts';
+
+export const isQQInstalled = () =>
+  qq.checkInstalled().then(
+    () => true,
+    () => false,
+  );
+
+export const login = async () => LoginModel.qqLogin(await signOn());
+
+export async function bind() {
+  await LoginModel.bindQQ(await signOn());
+  LoginContext.updateLoginInfo({userInfo: {bindQQ: 1}});
+}
+
+export async function unbind() {
+  await HttpConnection.create().post(loginModule, 'unbindQQ');
+  LoginContext.updateLoginInfo({userInfo: {bindQQ: 0}});
+}
+
+async function signOn() {
+  if (!(await isQQInstalled())) {
+    Toast.show(t('ModuleLogin.Login.QQUninstalled'));
+    return Promise.reject();
+  }
+  const credentials = await qq.singleSignOn();
+  return {...credentials, openid: credentials.userid};
+}

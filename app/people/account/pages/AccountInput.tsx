@@ -1,0 +1,113 @@
+import ChevronDown from 'lucide-react-native/icons/chevron-down';
+import {StyleSheet} from 'react-native';
+import {AdaptorText} from '../../../ground/kit/AdaptorText.tsx';
+import {Field, type FieldProps} from '../../../ground/kit/Field.tsx';
+import {Sign} from '../../../ground/kit/Sign.tsx';
+import {Button} from '../../../ground/kit/ui/Button.tsx';
+import {t} from '../../../ground/shell/I18n.ts';
+import {Toast} from '../../../ground/shell/Toast.ts';
+import {colours} from '../../../ground/skins/look.ts';
+import {verifyConfig} from '../formats.ts';
+import {InputValidator} from '../InputValidator.ts';
+import {AccountType} from '../LoginType.ts';
+import {accountOf, digitsOf, phoneOf, withoutSpace} from './pasted.ts';
+import {useHint} from './useHint.ts';
+
+const {PHONE, EMAIL, ACCOUNT, ID} = AccountType;
+/** The only country whose numbers can register. */
+const AREA_CODE = '86';
+
+type InputProps = Omit<FieldProps, 'onChangeText' | 'inputMode'> & {
+  /** Only a phone number comes with the code of its country. */
+  onChangeText(text: string, areaCode?: string): void;
+};
+
+/** Takes whatever names an account, of the given kinds. */
+export function AccountInput({
+  accountTypes = [EMAIL, PHONE, ACCOUNT, ID],
+  ...given
+}: InputProps & {accountTypes?: readonly AccountType[]}) {
+  const {hint, onBlur} = useHint(given.value, account => findFault(account, accountTypes));
+  const input: InputProps = {clearable: 'always', onBlur, ...given, error: given.error || hint};
+  const only = accountTypes.length === 1 ? accountTypes[0] : undefined;
+  if (only === PHONE) return <PhoneNumberInput {...input} />;
+  if (only === EMAIL) return <EmailInput {...input} />;
+  if (only === ID) {
+    const change = (text: string) => input.onChangeText(digitsOf(text, verifyConfig.maxIdLen));
+    return (
+      <Field placeholder={t('ModuleLogin.AccountInput.ID')} {...input} inputMode="numeric" onChangeText={change} />
+    );
+  }
+  return (
+    <Field
+      placeholder={accountTypes.map(type => t(`ModuleLogin.AccountInput.Type${type}`)).join('/')}
+      autoComplete="username"
+      autoCapitalize="none"
+      autoCorrect={false}
+      {...input}
+      // Has all that names and numbers are made of, and the sign of addresses at hand.
+      inputMode="email"
+      onChangeText={text => input.onChangeText(accountOf(text))}
+    />
+  );
+}
+
+export function PhoneNumberInput({left, ...input}: InputProps) {
+  return (
+    <Field
+      placeholder={t('ModuleLogin.AccountInput.Type0')}
+      autoComplete="tel"
+      {...input}
+      inputMode="numeric"
+      left={left ?? <AreaCode />}
+      onChangeText={text => input.onChangeText(phoneOf(text), AREA_CODE)}
+    />
+  );
+}
+
+function AreaCode() {
+  return (
+    <Button
+      frequencyEnable
+      aria-label={`+${AREA_CODE}`}
+      style={styles.areaCode}
+      onPress={() => Toast.show(t('ModuleLogin.PhoneNumberInput.AreaCodeDisable'))}
+    >
+      <AdaptorText style={styles.code}>+{AREA_CODE}</AdaptorText>
+      <Sign icon={ChevronDown} size={12} color={colours.faint} />
+    </Button>
+  );
+}
+
+export function EmailInput(input: InputProps) {
+  return (
+    <Field
+      placeholder={t('ModuleLogin.AccountInput.Type1')}
+      autoComplete="email"
+      autoCapitalize="none"
+      autoCorrect={false}
+      {...input}
+      inputMode="email"
+      onChangeText={text => input.onChangeText(withoutSpace(text))}
+    />
+  );
+}
+
+const faults: Partial<Record<AccountType, string>> = {
+  [PHONE]: 'PhoneNumberError',
+  [EMAIL]: 'EmailError',
+  [ID]: 'IDError',
+};
+
+function findFault(account: string, accountTypes: readonly AccountType[]) {
+  const isNamed = accountTypes.includes(ACCOUNT) || accountTypes.includes(ID);
+  const check = isNamed ? InputValidator.validateAccount : InputValidator.validateCodeAccount;
+  if (check({account, accountTypes, tip: false}).state === 'OK') return undefined;
+  const fault = accountTypes.length === 1 ? faults[accountTypes[0]] : undefined;
+  return t(`ModuleLogin.InputValidator.${fault ?? 'AccountError'}`);
+}
+
+const styles = StyleSheet.create({
+  areaCode: {flexDirection: 'row', alignItems: 'center', gap: 3, minHeight: 44, paddingLeft: 14},
+  code: {fontSize: 15, fontWeight: '500', color: colours.accent},
+});

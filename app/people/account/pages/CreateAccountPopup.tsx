@@ -1,0 +1,70 @@
+import {observer} from 'mobx-react-lite';
+import {useRef, useState} from 'react';
+import type {TextInputInstance} from 'react-native';
+import {t} from '../../../ground/shell/I18n.ts';
+import {router} from '../../../ground/shell/router.ts';
+import {type Start, withReason} from '../forms/AccountForm.ts';
+import {RegisterForm} from '../forms/RegisterForm.ts';
+import type {Registration} from '../loginActions.ts';
+import {LoginContext} from '../LoginContext.ts';
+import {LoginButton} from './buttons.tsx';
+import {EditAccountView, EditPasswordView} from './EditAccountView.tsx';
+import {leadsTo, sends} from './enterKey.ts';
+import {Popup, type PopupProps, useOutcome} from './Popup.tsx';
+import {useLoginOutcome} from './useLoginOutcome.ts';
+
+type Props = PopupProps &
+  Start &
+  Pick<Registration, 'thirdBindInfo'> & {
+    /** A code that the account has been sent already and that no login has used up. */
+    credential?: string;
+    /** What led here, if not the user's own wish. */
+    reason?: string;
+  };
+
+/** Makes an account and logs its owner in. */
+export const CreateAccountPopup = observer(function CreateAccountPopup({credential = '', ...props}: Props) {
+  const {navbarProps, close, onSuccess, onError} = props;
+  const {failure, attempt, ...outcome} = useOutcome(props);
+  const [form] = useState(() => {
+    const made = new RegisterForm(props);
+    if (made.principal) made.setCredential(credential);
+    return made;
+  });
+  const password = useRef<TextInputInstance>(null);
+  const leave = () => {
+    close?.();
+    // The page below had sent the user here to log in.
+    router.goBack();
+  };
+  useLoginOutcome('Register', {
+    onSuccess: onSuccess ?? navbarProps?.leftOnBack ?? leave,
+    onError({loginError}) {
+      const text = t('ModuleLogin.Register.Error');
+      outcome.onError(onError ? text : withReason(text, loginError?.msg));
+    },
+  });
+  const send = attempt(() => {
+    // As on the login page: the kept login may have come back meanwhile, and nobody logs in twice.
+    if (LoginContext.isLogged()) leave();
+    else form.doRegister();
+  });
+  return (
+    <Popup
+      {...props}
+      title={t('ModuleLogin.CreateAccountPopup.Title')}
+      failure={failure}
+      button={
+        <LoginButton
+          type="primary"
+          text={t('ModuleLogin.CreateAccountPopup.Btn')}
+          disabled={!form.available}
+          onPress={send}
+        />
+      }
+    >
+      <EditAccountView form={form} enterKey={leadsTo(() => password.current)} />
+      <EditPasswordView ref={password} form={form} enterKey={sends(send)} />
+    </Popup>
+  );
+});

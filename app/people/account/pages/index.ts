@@ -1,0 +1,57 @@
+import {showCustomConfirm} from '../../../ground/kit/Confirm.tsx';
+import {addBusLanguages, t} from '../../../ground/shell/I18n.ts';
+import {AccessType, initStackPages, lazyPage} from '../../../ground/shell/pages.ts';
+import {Toast} from '../../../ground/shell/Toast.ts';
+import {provideToLogin} from '../neighbours.ts';
+import {PhoneBindForm} from '../phoneBinding.ts';
+import {accountTexts} from './texts.ts';
+
+const windows = () => import('./windows.tsx');
+const tellFailure = () => Toast.show(t('bus.account.notOpened'));
+
+/** The tab of the logged user. */
+export const MinePage = lazyPage(() => import('./MinePage.tsx'), 'MinePage');
+
+declare module '../../../ground/shell/pages.ts' {
+  interface Pages {
+    loginPage: void;
+  }
+}
+
+/** The pages on which people log in, and the windows that the login opens over others. */
+export function initAccountPages() {
+  addBusLanguages(accountTexts);
+  initStackPages({
+    loginPage: {screen: lazyPage(() => import('./LoginPage.tsx'), 'LoginPage'), access: AccessType.ANON},
+  });
+  provideToLogin({
+    showBindAccount: (props, modal) => void windows().then(open => open.showBindAccount(props, modal), tellFailure),
+    showSliderCheck(props, modal) {
+      windows().then(
+        open => open.showSliderCheck(props, modal),
+        () => {
+          tellFailure();
+          modal.onClose();
+        },
+      );
+    },
+    showPhoneBind(userInfo, options) {
+      // It may be closed before it has come.
+      let isWanted = true;
+      const closing = windows().then(
+        open => (isWanted ? open.showPhoneBind(userInfo, options) : undefined),
+        () => {
+          tellFailure();
+          // A window that never came must not stand in the way of the next one.
+          new PhoneBindForm(userInfo, options).closeBindModal();
+        },
+      );
+      return () => {
+        isWanted = false;
+        void closing.then(close => close?.());
+      };
+    },
+    showNotice: ({title, content, button, onPress}) =>
+      showCustomConfirm({title, content, btnSource: [{text: button, fun: onPress}]}),
+  });
+}

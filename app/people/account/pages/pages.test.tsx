@@ -1,0 +1,96 @@
+import {draw, pass, press, shown} from '../../../ground/kit/testing/index.tsx';
+import {Dimensions, Platform} from 'react-native';
+import {afterEach, expect, test, vi} from 'vitest';
+import {initI18n} from '../../../ground/shell/I18n.ts';
+import {emitter} from '../../../ground/shell/ListenerManager.ts';
+import {provideToast} from '../../../ground/shell/Toast.ts';
+import {LoginContext} from '../LoginContext.ts';
+import {zh_CN} from '../texts/zh_CN.ts';
+import {FaqDetailPage} from './FaqDetailPage.tsx';
+import {PasswordInput} from './PasswordInput.tsx';
+import {PhoneNumBindPage} from './PhoneNumBindPage.tsx';
+import {accountOf, codeOf, phoneOf} from './pasted.ts';
+import {StatusBarUtil} from './StatusBarUtil.ts';
+import {accountTexts} from './texts.ts';
+import {UserAgreement} from './UserAgreement.tsx';
+
+initI18n({zh_CN}, 'ModuleLogin');
+initI18n({zh_CN: {bus: accountTexts.zh_CN}});
+afterEach(() => vi.restoreAllMocks());
+
+test.each([
+  [phoneOf, '+86 138 0000 5678', '13800005678'],
+  [phoneOf, '138-0000-56789', '13800005678'],
+  [accountOf, '0086 138 0000 5678', '13800005678'],
+  [accountOf, ' some-one@example.com ', 'some-one@example.com'],
+  [codeOf, '【Ruvazu】验证码 482913，10分钟内有效', '482913'],
+  [codeOf, '10分钟内输入验证码 482913', '482913'],
+  [codeOf, '48 29', '4829'],
+])('%o makes of %j what its field takes', (take, pasted, text) => expect(take(pasted)).toBe(text));
+
+test('a password loses its white space, and shows itself only when asked', async () => {
+  const change = vi.fn();
+  await draw(<PasswordInput value="" onChangeText={change} />);
+  const input = document.querySelector('input')!;
+  Object.getOwnPropertyDescriptor(HTMLInputElement.prototype, 'value')!.set!.call(input, ' a b\tc ');
+  input.dispatchEvent(new Event('input', {bubbles: true}));
+  expect(change).toHaveBeenCalledWith('abc');
+  expect(input.type).toBe('password');
+  await press('显示密码');
+  expect(input.type).toBe('text');
+});
+
+test('people agree by the tick, and without both texts there is nothing to agree to', async () => {
+  // Answers something, as the form does.
+  const onAgree = vi.fn((isAgreed: boolean) => isAgreed);
+  const row = (privatePolicyTopicId?: number) => (
+    <UserAgreement {...{userAgreementTopicId: 1, privatePolicyTopicId, isMissing: false, onAgree}} />
+  );
+  const redraw = await draw(row(2));
+  await press('我已阅读并同意');
+  await press('我已阅读并同意');
+  await redraw(row());
+  expect(onAgree.mock.calls.flat()).toEqual([false, true, false, true]);
+  expect(shown()).toBe('');
+  await redraw(null);
+});
+
+test('the window that asks for a phone number closes when its user is logged out', async () => {
+  const closed = vi.fn();
+  emitter.addListener('phoneNumBind', closed);
+  await draw(<PhoneNumBindPage userInfo={{userId: 1000, nickName: '甲', point4: 0}} />);
+  LoginContext.clearUser();
+  expect(closed).toHaveBeenCalledTimes(1);
+});
+
+test('links of a help topic open web pages and nothing else', async () => {
+  provideToast(() => {});
+  const html =
+    '<p><a href="javascript:alert(1)">script</a> <a href="file:///etc/passwd">file</a> <a href="/help/a">page</a></p>';
+  await draw(<FaqDetailPage topic={{title: '帮助', html}} />);
+  await vi.waitFor(async () => {
+    await pass(10);
+    expect(shown()).toContain('page');
+  });
+  const opened = () => [...document.querySelectorAll('iframe')].map(({src}) => new URL(src).pathname);
+  for (const link of ['script', 'file', 'page']) await press(link);
+  await vi.waitFor(async () => {
+    await pass(10);
+    expect(opened()).toEqual(['/help/a']);
+  });
+});
+
+test.each([
+  ['ios', 812, 375, 46, 25],
+  ['ios', 375, 667, 20, 0],
+  ['android', 375, 812, 30, 0],
+  ['android', 414, 896, 30, 25],
+  ['web', 414, 896, 0, 0],
+])('on %s a window of %i by %i has bars of %i and %i', (os, width, height, top, bottom) => {
+  vi.spyOn(Dimensions, 'get').mockReturnValue({width, height, scale: 1, fontScale: 1});
+  const before = Platform.OS;
+  Platform.OS = os as typeof before;
+  const bars = [StatusBarUtil.getStatusBarHeight(), StatusBarUtil.getBottomSpace()];
+  Platform.OS = before;
+  expect(bars).toEqual([top, bottom]);
+});

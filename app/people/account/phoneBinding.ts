@@ -1,0 +1,145 @@
+import {makeAutoObservable, runInAction} from 'mobx';
+import {HttpConnection2} from '../../ground/network/HttpConnection2.ts';
+import {Config} from './Config.ts';
+import {t} from '../../ground/shell/I18n.ts';
+import {emitter} from '../../ground/shell/ListenerManager.ts';
+import {Log} from '../../ground/shell/Log.ts';
+import {getLength, matches} from './formats.ts';
+import {loginManager} from './loginCore.ts';
+import type {UserInfo} from './loginStore.ts';
+import {neighbours, type PhoneBindOptions} from './neighbours.ts';
+
+/** The name of accounts that came from outside without one. */
+const UNNAMED = 'qzuser';
+const MOST_NICKNAME = 10;
+/** While typing, where a Chinese character counts 2. */
+const MOST_TYPED = 12;
+/** The service refuses, and asking again would change nothing. */
+const OVER = -4;
+
+const isOutside = (userInfo: UserInfo) => !!userInfo.thirdPartyId;
+let close: (() => void) | undefined;
+
+/** Asks users without a phone number for one before they write anything that others read. */
+export const PhoneNumBindAction = {
+  /** Which of the contexts 1 to 3 open the window is a setting. */
+  checkPhone(userInfo: UserInfo, context?: number, options?: PhoneBindOptions) {
+    const {isCheckPhone, closeBindPhone} = Config.checkPhone;
+    if (!isCheckPhone || userInfo.phoneNum || !context) return;
+    if ((closeBindPhone ? [1, 3] : [1, 2]).includes(context)) PhoneNumBindAction.bindPhone(userInfo, options);
+  },
+
+  /** There is one window at a time. */
+  bindPhone(userInfo: UserInfo, options?: PhoneBindOptions) {
+    close ??= neighbours.showPhoneBind(userInfo, options);
+  },
+
+  checkThirdLogin: isOutside,
+};
+
+/** What is typed into the window. Whoever came from outside chooses a password too. */
+export class PhoneBindForm {
+  nickName: string;
+  phoneNum = '';
+  code = '';
+  password = '';
+  isShowPwd = false;
+  isAgreed = true;
+  isSubmitting = false;
+  readonly isThirdLogin: boolean;
+  readonly hasNickName: boolean;
+
+  constructor(userInfo: UserInfo, options?: PhoneBindOptions) {
+    this.nickName = userInfo.nickName === UNNAMED ? '' : (userInfo.nickName ?? '');
+    this.isThirdLogin = isOutside(userInfo);
+    this.hasNickName = options === undefined;
+    makeAutoObservable(this);
+  }
+
+  /** A text that is too long leaves the field as it was. */
+  setNickName(text: string) {
+    if (getLength(text) * 2 <= MOST_TYPED) this.nickName = text;
+  }
+
+  setPhoneNum(text: string) {
+    this.phoneNum = text;
+  }
+
+  setCode(text: string) {
+    this.code = text;
+  }
+
+  setPassword(text: string) {
+    this.password = text;
+  }
+
+  setAgreed(isAgreed: boolean) {
+    this.isAgreed = isAgreed;
+  }
+
+  showPwd() {
+    this.isShowPwd = !this.isShowPwd;
+  }
+
+  /** Answers the field that needs another look. */
+  async submitBind(): Promise<'nickName' | 'phoneNum' | 'code' | 'password' | undefined> {
+    if (this.isSubmitting) return;
+    if (!this.isAgreed) return void Log.warn(t('public.loginPages.phoneBindWaring'));
+    const fields = this.trimmed();
+    const wrong = this.findWrong(fields);
+    if (wrong) {
+      Log.warn(t(`public.checkPhone.${wrong === 'password' ? 'pwd' : wrong}Error`));
+      return wrong;
+    }
+    this.isSubmitting = true;
+    await this.send(fields);
+    runInAction(() => (this.isSubmitting = false));
+  }
+
+  closeBindModal() {
+    close?.();
+    close = undefined;
+    emitter.emit('phoneNumBind', true);
+  }
+
+  private trimmed() {
+    const {nickName, phoneNum, code, password} = this;
+    return {nickName: nickName.trim(), phoneNum: phoneNum.trim(), code: code.trim(), password: password.trim()};
+  }
+
+  private findWrong({nickName, phoneNum, code, password}: ReturnType<PhoneBindForm['trimmed']>) {
+    const {phoneNumReg, codeReg, pwdReg} = Config.checkPhone;
+    if (this.hasNickName && getLength(nickName) > MOST_NICKNAME) return 'nickName';
+    if (!matches(phoneNumReg, phoneNum)) return 'phoneNum';
+    if (!matches(codeReg, code)) return 'code';
+    return this.isThirdLogin && !matches(pwdReg, password) ? 'password' : undefined;
+  }
+
+  private async send(fields: ReturnType<PhoneBindForm['trimmed']>) {
+    const {module, action} = Config.checkPhone;
+    try {
+      const bindType = this.isThirdLogin ? 1 : 2;
+      const {isSucc, succText, redirectPage} = await quiet().syncPostAction(module, action, {...fields, bindType});
+      Log.warn(succText);
+      if (Number(isSucc) > 0) {
+        if (Config.personal.honestScore)
+          quiet()
+            .syncPostAction('recoverPoint', 'updateHonestPoint')
+            .catch(() => {});
+        this.closeBindModal();
+        loginManager.manualUpdateUser().catch(() => {});
+      } else if (Number(isSucc) === OVER || redirectPage) this.closeBindModal();
+    } catch (failure) {
+      // Without a reason the user has been sent to the login page, which the window must not cover.
+      if (failure === undefined) this.closeBindModal();
+      else Log.warn(failure);
+    }
+  }
+}
+
+/** Every reply comes back to the window. */
+function quiet() {
+  const client = new HttpConnection2();
+  client.autoGotoError = false;
+  return client;
+}

@@ -1,0 +1,164 @@
+import {expect, test, vi} from 'vitest';
+import {closeSessions} from '../../../service/ground/sessions.ts';
+import {codeFor, holdReplies, ownService, PASSWORD, register, setOffline, startApp} from './testApp.ts';
+
+const service = ownService();
+
+/** Which pages the app was sent to. */
+async function watchPages() {
+  const {router} = await import('../../ground/shell/router.ts');
+  return vi.spyOn(router, 'navigate').mockImplementation(() => {});
+}
+
+test('a session that has ended elsewhere leads to the login page, where the user can log in again', async () => {
+  const app = await startApp(service);
+  const {mail, userId} = await register(app, service);
+  const opened = await watchPages();
+  closeSessions(service.db, userId);
+  await expect(app.qqAccount.unbind()).rejects.toBeDefined();
+  await vi.waitFor(() => expect(opened).toHaveBeenCalledWith('loginPage'));
+  expect(app.toasts).toHaveLength(1);
+  await app.LoginManager.emailLogin(mail, PASSWORD);
+  expect(app.LoginContext.isLoginUser(userId)).toBe(true);
+});
+
+test('a refusal from before the login does not end it', async () => {
+  const app = await startApp(service);
+  const opened = await watchPages();
+  const release = holdReplies();
+  const early = app.weChatAccount.unbind().catch(() => {});
+  await vi.waitFor(() => expect(release.held()).toBe(1));
+  // Only that one reply is held back.
+  setOffline(false);
+  await register(app, service);
+  release();
+  await early;
+  await new Promise(resolve => setTimeout(resolve, 100));
+  expect(app.LoginContext.isLogged()).toBe(true);
+  expect(opened).not.toHaveBeenCalled();
+});
+
+test('what needs a login waits for one that is under way, and runs once', async () => {
+  const app = await startApp(service);
+  const opened = await watchPages();
+  const run = vi.fn(function (this: object, given: string) {
+    return given;
+  });
+  const owner = {save: app.withLogin(run)};
+  expect(owner.save('guest')).toBeUndefined();
+  expect(opened).toHaveBeenCalledWith('loginPage');
+
+  const {mail} = await register(app, service);
+  app.LoginFacade.cancellation();
+  const login = app.LoginManager.emailLogin(mail, PASSWORD);
+  owner.save('waiting');
+  app.withLogin(run, false)('impatient');
+  expect(app.toasts).toEqual(['正在登录中...']);
+  await login;
+  expect(owner.save('logged')).toBe('logged');
+  expect(run.mock.calls).toEqual([['waiting'], ['logged']]);
+  expect(run.mock.contexts[0]).toBe(owner);
+});
+
+test('as a decorator it guards methods and functions in fields, and leaves other members alone', async () => {
+  const {requireLogin} = await startApp(service);
+  const opened = await watchPages();
+  const run = vi.fn();
+  requireLogin({}, 'method', {value: run}).value();
+  requireLogin(false)({}, 'field', {initializer: () => run}).initializer()();
+  expect([run.mock.calls.length, opened.mock.calls.length]).toEqual([0, 2]);
+  expect(requireLogin({}, 'nothing', undefined)).toBeUndefined();
+});
+
+test('who logs out is told once why it failed, and is out when the session has ended already', async () => {
+  const app = await startApp(service);
+  const {userId} = await register(app, service);
+  const opened = await watchPages();
+  setOffline(true);
+  await expect(app.loginManager.logout()).rejects.toBeDefined();
+  expect([app.toasts, app.LoginContext.isLogged()]).toEqual([['网络异常，请检查网络后再试'], true]);
+  setOffline(false);
+  closeSessions(service.db, userId);
+  await app.loginManager.logout();
+  expect([app.toasts.length, app.LoginContext.isLogged(), opened.mock.calls.length]).toEqual([1, false, 0]);
+});
+
+test('binding writes the address into the profile, tells a wrong code, and ignores a second press', async () => {
+  const app = await startApp(service);
+  await register(app, service);
+  const done = vi.fn();
+  const phoneNum = '13800000020';
+  const form = new app.BindForm({principal: phoneNum, principalTypes: [app.AccountType.PHONE]}, {onSuccess: done});
+  await app.SmsModel.sendCode(phoneNum, app.AccountType.PHONE);
+  const code = codeFor(service, phoneNum);
+  form.setCredential(code === '111111' ? '222222' : '111111');
+  await form.doBind();
+  setOffline(true);
+  await form.doBind();
+  setOffline(false);
+  form.setCredential(code);
+  await Promise.all([form.doBind(), form.doBind()]);
+  // It has served, and no care in typing makes it good again.
+  await form.doBind();
+  expect(app.toasts).toEqual([
+    '请输入正确的验证码',
+    '手机号绑定失败：网络异常，请检查网络后再试',
+    '绑定成功',
+    '验证码已失效，请重新获取',
+  ]);
+  expect(done).toHaveBeenCalledTimes(1);
+  expect(app.LoginFacade.getLoginUserInfo().phoneNum).toBe(phoneNum);
+});
+
+test('a forgotten password: a phone number without e-mail is asked for its code too', async () => {
+  const app = await startApp(service);
+  const {mail} = await register(app, service);
+  app.LoginFacade.cancellation();
+  const starter = new app.ResetStarter();
+  expect(await starter.startFor(mail)).toEqual({principal: mail});
+
+  const phoneNumber = '13800000021';
+  await app.SmsModel.sendCode(phoneNumber, app.AccountType.PHONE);
+  await app.LoginManager.phoneRegister(phoneNumber, codeFor(service, phoneNumber), PASSWORD, '陈新');
+  expect(app.LoginFacade.getLoginUserInfo().nickName).toBe('陈新');
+  app.LoginFacade.cancellation();
+  setOffline(true);
+  expect(await starter.startFor(phoneNumber)).toEqual({});
+  setOffline(false);
+  const given = await starter.startFor(phoneNumber);
+  expect(given).toEqual({mainPrincipal: phoneNumber});
+
+  service.db.run('DELETE FROM attempt');
+  const failed = vi.fn();
+  const form = new app.ResetForm(given, {onError: failed});
+  const newMail = 'new-address@example.com';
+  await app.SmsModel.sendCode(phoneNumber, app.AccountType.PHONE);
+  await app.SmsModel.sendCode(newMail, app.AccountType.EMAIL);
+  form.main!.setCredential(codeFor(service, phoneNumber));
+  form.setPrincipal(newMail);
+  form.setFirstPassword('new-password');
+  form.setSecondPassword('new-password');
+  form.setCredential('000000');
+  await form.doReset();
+  expect(failed).toHaveBeenCalledWith('验证码错误');
+  form.setCredential(codeFor(service, newMail));
+  await form.doReset();
+  expect(app.toasts.at(-1)).toBe('重置密码成功');
+  await app.LoginManager.emailLogin(newMail, 'new-password');
+});
+
+test('one-click login leads to the login page and ends with the empty text', async () => {
+  const app = await startApp(service);
+  const opened = await watchPages();
+  const closed = vi.fn();
+  const first = app.loginManager.oneClickLogin(false, closed);
+  await expect(app.loginManager.oneClickLogin()).rejects.toBeUndefined();
+  await expect(first).rejects.toBe('');
+  expect([opened.mock.calls, closed.mock.calls.length]).toEqual([[['loginPage']], 1]);
+});
+
+test('QQ without its kit says so and frees the way for other logins', async () => {
+  const app = await startApp(service);
+  await expect(app.LoginFacade.qqLogin()).rejects.toBeUndefined();
+  expect([app.toasts, app.LoginFacade.getOnlineState()]).toEqual([['请安装QQ再进行登录'], 0]);
+});

@@ -1,7 +1,0 @@
-import type {Feature} from '../features.ts';
-import {seedCharts} from './seed.ts';
-import {chartTables} from './tables.ts';
-
-export {type Chart, chartOf, chartPage, offerStateOf, ownChart} from './chart.ts';
-
-export const charts: Feature = {tables: chartTables, seed: seedCharts};

@@ -1,0 +1,113 @@
+import {createHash} from 'node:crypto';
+import {castLiuyao} from '../../../almanac/liuyao/castLiuyao.ts';
+import {type CastingFault, CastingRefusal} from '../../../almanac/liuyao/index.ts';
+import {flag, refuse, text, whole} from '../../ground/action.ts';
+import type {Database} from '../../ground/database.ts';
+import {type CastChart, LIUYAO} from './chart.ts';
+
+/** Neither man nor woman was chosen. */
+const SECRET = 3;
+
+/**
+ * A cast as a casting form sends it, or as the record of an unsaved chart comes back: they share one set of fields, some
+ * under two names. Whatever else a record holds is not read.
+ */
+export const castingShape = {
+  paiPanTypeId: whole(LIUYAO),
+  qigua: whole(),
+  qiguaData: text(),
+  input: text(),
+  inputTime: text(30),
+  theTime: text(30),
+  /** 1 for lunar times. A record's own time is always civil. */
+  dateType: whole(0),
+  isLeapMonth: flag(),
+  description: text(200),
+  desc: text(200),
+  myDescribe: text(),
+  type1: whole(0),
+  type2: whole(0),
+  userName: text(50),
+  name: text(50),
+  sex: whole(SECRET),
+  age: whole(0),
+  profession: text(50),
+  chatRoomId: whole(0),
+  castId: text(64),
+  /** How many replies to answer with: a fresh cast has none. */
+  limit: whole(0),
+  indexId: whole(0),
+};
+
+type Casting = {
+  [Field in keyof typeof castingShape]: Field extends 'isLeapMonth' ? boolean : (typeof castingShape)[Field]['_output'];
+};
+
+const REFUSALS: Record<CastingFault, string> = {
+  method: '没有这种起卦方式',
+  time: '起卦时间不存在或超出范围，请重新选择',
+  lines: '六爻不完整，请重新起卦',
+  number: '请输入正确的数字',
+  characters: '有无法识别的汉字，请换一个词',
+  hexagram: '请选择正确的卦名',
+};
+
+export function readCasting(params: Casting): CastChart {
+  if (params.paiPanTypeId !== LIUYAO) refuse('暂不支持这种排盘');
+  const {qigua, input, theTime} = cast(params);
+  const asked = {
+    desc: (params.description || params.desc).trim(),
+    type1: params.type1,
+    type2: params.type2,
+    name: (params.userName || params.name).trim(),
+  };
+  return {
+    paiPanTypeId: LIUYAO,
+    chatRoomId: params.chatRoomId,
+    castId: params.castId || digest([qigua, input, theTime, ...Object.values(asked)]),
+    qigua,
+    input,
+    theTime,
+    ...asked,
+    myDescribe: params.myDescribe.trim(),
+    sex: sexOf(params.sex),
+    age: ageOf(params.age),
+    profession: params.profession.trim(),
+  };
+}
+
+export const sexOf = (sex: number) => (sex === 1 || sex === 2 ? sex : SECRET);
+/** Forms write -100 and the like for "not asked". */
+export const ageOf = (age: number) => (age > 0 && age < 200 ? age : 0);
+
+function cast({qigua, qiguaData, input, inputTime, theTime, ...params}: Casting) {
+  try {
+    // Some forms send seconds; a chart has none.
+    return castLiuyao({
+      ...params,
+      qigua,
+      qiguaData: qiguaData || input,
+      inputTime: (inputTime || theTime).slice(0, 16),
+    });
+  } catch (error) {
+    if (error instanceof CastingRefusal) refuse(REFUSALS[error.fault], {data: {fault: error.fault}});
+    throw error;
+  }
+}
+
+const digest = (parts: unknown[]) => createHash('sha256').update(JSON.stringify(parts)).digest('base64url');
+
+/** Answers the chart's id: the earlier one when this cast has been saved before, with what has been asked since. */
+export function saveChart(db: Database, userId: number, chart: CastChart): number {
+  const saved = db.get<{id: number}>(
+    'SELECT id FROM chart WHERE userId = ? AND castId = ? AND paipanState = 0',
+    userId,
+    chart.castId,
+  );
+  if (!saved) return db.insert('chart', {...chart, userId, saveTime: Date.now()});
+  const {desc, myDescribe, type1, type2, name, profession, age, sex} = chart;
+  const given = {desc, myDescribe, type1, type2, name, profession, age, sex: sex === SECRET ? 0 : sex};
+  const asked = Object.entries(given).filter(([, value]) => value);
+  db.update('chart', saved.id, Object.fromEntries(asked));
+  return saved.id;
+}

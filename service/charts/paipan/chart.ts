@@ -1,0 +1,142 @@
+import type {LyGuaxiang} from '../../../almanac/liuyao/index.ts';
+import {castLiuyao} from '../../../almanac/liuyao/castLiuyao.ts';
+import {typeNames} from '../../../almanac/liuyao/typeData.ts';
+import {type Standing, userOf} from '../../people/account/index.ts';
+import {refuse} from '../../ground/action.ts';
+import type {Database} from '../../ground/database.ts';
+
+/** What a user has cast and asked; an unsaved chart has no more than this. */
+export type CastChart = {
+  paiPanTypeId: number;
+  chatRoomId: number;
+  /** Names the cast from its first answer on, so that it is saved once though its question changes. */
+  castId: string;
+  qigua: number;
+  input: string;
+  /** Civil time, "YYYY-MM-DD HH:mm" */
+  theTime: string;
+  desc: string;
+  myDescribe: string;
+  type1: number;
+  type2: number;
+  name: string;
+  /** 1 man, 2 woman, 3 not given */
+  sex: number;
+  /** 0 not given */
+  age: number;
+  profession: string;
+};
+
+export type Chart = CastChart & {
+  id: number;
+  userId: number;
+  /** The chart that this one publishes again */
+  copyOf: number | null;
+  saveTime: number;
+  /** 2 deleted by its owner */
+  paipanState: number;
+  /** 0 a published question, 1 a plain chart */
+  paipantype: number;
+  releaseMode: number;
+  priceMode: number;
+  priceLevel: number;
+  offerAmount: number;
+  offerStartTime: number | null;
+  offerStopTime: number | null;
+};
+
+/** Six-line charts; the other types have no engine yet. */
+export const LIUYAO = 0;
+const DELETED = 2;
+const PUBLISHED = 0;
+
+export function chartOf(db: Database, id: number): Chart {
+  return db.get<Chart>('SELECT * FROM chart WHERE id = ?', id) ?? refuse('没有找到这个排盘');
+}
+
+export function ownChart(db: Database, id: number, userId: number): Chart {
+  const chart = chartOf(db, id);
+  if (chart.userId !== userId || chart.paipanState === DELETED) refuse('只有排盘人才能修改！');
+  return chart;
+}
+
+/** 0 never offered, 1 reward open, 2 reward ended */
+export function offerStateOf({paipantype, offerStopTime}: Pick<Chart, 'paipantype' | 'offerStopTime'>) {
+  if (paipantype !== PUBLISHED || !offerStopTime) return 0;
+  return offerStopTime > Date.now() ? 1 : 2;
+}
+
+/** A cast that nobody has saved. */
+export function unsaved(chart: CastChart, userId = 0): Chart {
+  return {
+    ...chart,
+    id: 0,
+    userId,
+    copyOf: null,
+    saveTime: 0,
+    paipanState: 0,
+    paipantype: 1,
+    releaseMode: 0,
+    priceMode: 0,
+    priceLevel: 0,
+    offerAmount: 0,
+    offerStartTime: null,
+    offerStopTime: null,
+  };
+}
+
+const SEX_NAMES = ['', '男', '女', ''];
+const MASKED = '****';
+
+/** The chart as the app shows it. Who a plain chart is about, and the notes on it, only its owner gets to see. */
+export function chartPage(db: Database, chart: Chart, viewer: number | undefined) {
+  const {guaxiang} = castLiuyao({
+    qigua: chart.qigua,
+    qiguaData: chart.input,
+    inputTime: chart.theTime,
+    type1: chart.type1,
+  });
+  const isDeleted = chart.paipanState === DELETED;
+  const isHideGZInfo = isDeleted || (chart.id > 0 && chart.paipantype !== PUBLISHED && chart.userId !== viewer);
+  const personal = isHideGZInfo ? {name: chart.name && MASKED, age: 0, profession: '', myDescribe: ''} : {};
+  const {castId, copyOf: _, offerStartTime, offerStopTime, ...shown} = chart;
+  const owner = chart.userId ? userOf(db, chart.userId) : undefined;
+  return {
+    paipan: {
+      ...shown,
+      ...personal,
+      ...typeNames(chart.type1, chart.type2),
+      sexName: SEX_NAMES[chart.sex],
+      // Whoever has cast the chart saves it by this, so that saving it again makes no second one.
+      castId: chart.id && chart.userId !== viewer ? '' : castId,
+      user: {
+        id: chart.userId,
+        name: isDeleted ? MASKED : (owner?.nickName ?? ''),
+        headPhotoSource: isDeleted ? '' : (owner?.avatar ?? ''),
+        gender: isDeleted ? null : (owner?.gender ?? null),
+      },
+      zyData: isDeleted ? undefined : standingOf(db, chart.userId),
+      count: viewer && isFollowed(db, viewer, chart.id) ? 1 : 0,
+      offerState: offerStateOf(chart),
+      offerStartTime: offerStartTime ?? 0,
+      offerStopTime: offerStopTime ?? 0,
+    },
+    guaxiang,
+    isHideGZInfo,
+    gaiLiangZhis: [yongShenZhi(guaxiang)],
+  };
+}
+
+/** How reliably the owner has told answerers whether they were right. */
+const standingOf = (db: Database, userId: number) =>
+  db.get<Pick<Standing, 'feedbackRate'>>('SELECT feedbackRate FROM standing WHERE userId = ?', userId);
+
+const isFollowed = (db: Database, userId: number, chartId: number) =>
+  db.get('SELECT 1 FROM chartAttention WHERE userId = ? AND chartId = ?', userId, chartId) !== undefined;
+
+/** The branch of what is asked about: of the use god, be it hidden, or else of the world line. */
+function yongShenZhi({zhugua: {yaos}, yongYao}: LyGuaxiang): string {
+  const bearers = yaos.flatMap(yao => [yao, yao.fushen]);
+  const yongShen = yongYao && bearers.find(({liuqing}) => liuqing === yongYao.liuqing);
+  return yongShen?.zhi ?? yaos.find(({shiying}) => shiying === 1)?.zhi ?? '';
+}

@@ -1,0 +1,173 @@
+import {afterAll, beforeAll, beforeEach, expect, test} from 'vitest';
+import {createUser} from '../../people/account/index.ts';
+import {type Service, startService} from '../../server.ts';
+import {openSession} from '../../ground/sessions.ts';
+
+let service: Service;
+beforeAll(async () => {
+  service = await startService({port: 0, seed: false});
+});
+afterAll(() => service.stop());
+
+let owner: string;
+let stranger: string;
+beforeEach(() => {
+  [owner, stranger] = ['沈', '周'].map(
+    nickName => openSession(service.db, createUser(service.db, {nickName}), '').hash,
+  );
+});
+
+async function call(path: string, params: Record<string, unknown> = {}, hash = '', headers = {}) {
+  const fields = Object.entries(params).map(([name, value]) => [name, String(value)]);
+  const reply = await fetch(`http://localhost:${service.port}/${path}`, {
+    method: 'POST',
+    headers: {'content-type': 'application/x-www-form-urlencoded', ...headers},
+    body: `${new URLSearchParams(fields)}&cookie=bbsUserHash=${hash}`,
+  });
+  return reply.json();
+}
+
+const coins = {qigua: 2, qiguaData: '0,2,1,3,0,1', inputTime: '2024-02-04 17:00', description: '能成吗？', type1: 4};
+const charts = () => service.db.get<{n: number}>('SELECT count(*) AS n FROM chart')!.n;
+
+test('a record that is handed in can forge neither the chart nor its owner nor an offer', async () => {
+  const {paipan, guaxiang} = await call('lyPaipan/qigua', coins);
+  expect(paipan).toMatchObject({id: 0, userId: 0, desc: '能成吗？', type1Name: '财运/生意'});
+
+  const forged = {...paipan, id: 5, userId: 1, offerState: 1, offerAmount: 9999, paipantype: 0, saveTime: 1};
+  const saved = await call('lyPaipan/savePaipan', {...forged, guaxiang: 'mine', name: '小李'}, owner);
+  expect(saved.pid).toBeGreaterThanOrEqual(1000);
+
+  const seen = await call('publicPaiPan/toPan', {pid: saved.pid}, owner);
+  expect(seen.guaxiang).toEqual(guaxiang);
+  expect(seen.paipan).toMatchObject({
+    userId: saved.user.id,
+    offerState: 0,
+    offerAmount: 0,
+    paipantype: 1,
+    name: '小李',
+  });
+});
+
+test('one cast is one chart, whichever way and however often it is saved, and keeps what was asked since', async () => {
+  const before = charts();
+  const first = await call('lyPaipan/qigua', {...coins, autoSave: true}, owner);
+  const again = await call('lyPaipan/qigua', {...coins, autoSave: 1}, owner);
+  const {paipan} = await call('lyPaipan/qigua', coins, owner);
+  const completed = await call('lyPaipan/savePaipan', {...paipan, desc: '这笔生意能成吗？'}, owner);
+  expect([again.pid, again.paipan.id, completed.pid]).toEqual([first.pid, first.pid, first.pid]);
+  expect(completed.paipan.desc).toBe('这笔生意能成吗？');
+  expect(charts()).toBe(before + 1);
+
+  await call('lyPaipan/savePaipan', paipan, stranger);
+  await call('lyPaipan/qigua', {...coins, description: '另一件事'}, owner);
+  expect(charts()).toBe(before + 2);
+});
+
+test('the casting shape of a save works like the record, with a lunar time too', async () => {
+  const casting = {input: '0,2,1,3,0,1', qiguaData: '0,2,1,3,0,1', qigua: 2, theTime: '2023-12-25 17:00', dateType: 1};
+  const saved = await call('lyPaipan/savePaipan', {...casting, inputTime: casting.theTime, desc: '', age: -100}, owner);
+  expect(saved.paipan).toMatchObject({theTime: '2024-02-04 17:00', age: 0});
+});
+
+test.each([
+  ['a lunar day that its month lacks', {...coins, inputTime: '2024-01-30 10:00', dateType: 1}, 'time'],
+  ['five lines', {...coins, qiguaData: '1,1,1,1,1'}, 'lines'],
+  ['a character that nobody knows', {...coins, qigua: 9, qiguaData: '吉a'}, 'characters'],
+  ['a method that there isn’t', {...coins, qigua: 7}, 'method'],
+])('%s is refused with its reason', async (_, casting, fault) => {
+  expect(await call('lyPaipan/qigua', casting)).toMatchObject({
+    isSucc: -1,
+    succText: expect.stringMatching(/./),
+    data: {fault},
+  });
+});
+
+test('other people can neither change a chart nor read who it is about', async () => {
+  const {pid} = await call('lyPaipan/savePaipan', {...coins, name: '小李', age: 30, myDescribe: '私事'}, owner);
+  const refused = {isSucc: -1, succText: '只有排盘人才能修改！'};
+  expect(await call('publicPaiPan/saveEdit', {paiPanId: pid, myDescribe: 'x'}, stranger)).toMatchObject(refused);
+  expect(await call('publicPaiPan/completePaiPanData', {id: pid, desc: 'x'}, stranger)).toMatchObject(refused);
+  expect(await call('releasePaiPan/updatePaiPan', {paiPanId: pid, description: 'x'}, stranger)).toMatchObject(refused);
+  expect(await call('publicPaiPan/republishPaiPan', {paiPanId: pid}, stranger)).toMatchObject(refused);
+
+  const seen = await call('publicPaiPan/toPan', {pid}, stranger);
+  expect(seen).toMatchObject({isHideGZInfo: true, paipan: {name: '****', age: 0, myDescribe: '', desc: '能成吗？'}});
+  const own = await call('publicPaiPan/toPan', {pid}, owner);
+  expect(own).toMatchObject({isHideGZInfo: false, paipan: {name: '小李', age: 30, myDescribe: '私事'}});
+
+  // Stars would say that a name was given.
+  const {pid: nameless} = await call('lyPaipan/savePaipan', {...coins, desc: '几时有消息？'}, owner);
+  expect(await call('publicPaiPan/toPan', {pid: nameless}, stranger)).toMatchObject({paipan: {name: ''}});
+});
+
+test('completing a chart leaves alone what the request does not name', async () => {
+  const {pid} = await call('lyPaipan/savePaipan', {...coins, name: '小李', sex: 1, age: 30}, owner);
+  expect(await call('publicPaiPan/completePaiPanData', {id: pid, desc: '新的问题'}, owner)).toMatchObject({result: 1});
+  const {paipan} = await call('publicPaiPan/toPan', {pid}, owner);
+  expect(paipan).toMatchObject({desc: '新的问题', name: '小李', sex: 1, age: 30, type1: 4});
+});
+
+test('a question is published again only when its reward is over, and as one copy', async () => {
+  const {pid} = await call('lyPaipan/savePaipan', coins, owner);
+  service.db.update('chart', pid, {paipantype: 0, offerAmount: 30, offerStopTime: Date.now() + 60_000});
+  expect(await call('publicPaiPan/getOfferData', {paipanId: pid})).toMatchObject({offerState: 1, offerAmount: 30});
+  expect(await call('publicPaiPan/republishPaiPan', {paiPanId: pid}, owner)).toMatchObject({isSucc: -1});
+
+  service.db.update('chart', pid, {offerStopTime: Date.now() - 1});
+  const copy = await call('publicPaiPan/republishPaiPan', {paiPanId: pid}, owner);
+  expect(await call('publicPaiPan/republishPaiPan', {paiPanId: pid}, owner)).toMatchObject({paiPanId: copy.paiPanId});
+  const {paipan} = await call('publicPaiPan/toPan', {pid: copy.paiPanId}, owner);
+  expect(paipan).toMatchObject({paipantype: 1, offerState: 0, desc: '能成吗？'});
+});
+
+test('following is the viewer’s own affair', async () => {
+  const {pid} = await call('lyPaipan/savePaipan', coins, owner);
+  await call('attentionPaiPan/attention', {userId: 1, paipanId: pid, paiPanTypeId: 0}, stranger);
+  const count = async (hash: string) => (await call('publicPaiPan/toPan', {pid}, hash)).paipan.count;
+  expect([await count(stranger), await count(owner)]).toEqual([1, 0]);
+  await call('attentionPaiPan/cancleAttention', {paipanId: pid}, stranger);
+  expect(await count(stranger)).toBe(0);
+});
+
+test('only masters can take orders', async () => {
+  expect(await call('applyForEnterAppAction/getReceiveSwitchInfo', {}, owner)).toMatchObject({
+    data: {canShowSwitch: 0},
+  });
+  expect(await call('applyForEnterAppAction/setReceiveSwitch', {receiveSwitch: 1}, owner)).toMatchObject({isSucc: -1});
+  service.db.run('UPDATE standing SET masterLevel = 3');
+  const info = {canShowSwitch: 1, receiveSwitch: -1};
+  expect(await call('applyForEnterAppAction/getReceiveSwitchInfo', {}, owner)).toMatchObject({data: info});
+  await call('applyForEnterAppAction/setReceiveSwitch', {receiveSwitch: 1}, owner);
+  expect(await call('applyForEnterAppAction/getReceiveSwitchInfo', {}, owner)).toMatchObject({
+    data: {receiveSwitch: 1},
+  });
+});
+
+test('the dictionary finds words by their name first, and every link to one leads somewhere', async () => {
+  const {data} = await call('dictionaryAction/searchWord', {searchText: ' 旬空 ', start: 0, type: 5});
+  expect(data[0].word).toBe('旬空');
+  const page = await fetch(`http://localhost:${service.port}/dictionaryAction/content/6.html?id=${data[0].id}`);
+  expect(await page.text()).toContain('甲子旬空戌亥');
+  const list = await (await fetch(`http://localhost:${service.port}/dictionaryAction/list/6.html?appId=10`)).text();
+  for (const {id} of data) expect(list).toContain(`id="word${id}"`);
+});
+
+test('a new community has charts that can all be read, some with an open reward', async () => {
+  const seeded = await startService({port: 0});
+  const rows = seeded.db.all<{id: number}>('SELECT id FROM chart');
+  const states = await Promise.all(
+    rows.map(async ({id}) => {
+      const reply = await fetch(`http://localhost:${seeded.port}/publicPaiPan/toPan`, {
+        method: 'POST',
+        body: new URLSearchParams({pid: String(id)}),
+      });
+      const {paipan, guaxiang} = (await reply.json()) as any;
+      expect(guaxiang.zhugua.yaos).toHaveLength(6);
+      expect(paipan.type2Name).not.toBe('忽略');
+      return paipan.offerState;
+    }),
+  );
+  expect(new Set(states)).toEqual(new Set([0, 1, 2]));
+  await seeded.stop();
+});

@@ -1,0 +1,8 @@
+import type {Feature} from '../../ground/feature.ts';
+import {seedCharts} from './seed.ts';
+import {chartTables} from './tables.ts';
+
+export {dictionaryPage} from './dictionary.ts';
+export {type Chart, chartOf, chartPage, offerStateOf, ownChart} from './chart.ts';
+
+export const charts: Feature = {tables: chartTables, seed: seedCharts};

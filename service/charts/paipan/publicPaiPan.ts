@@ -1,0 +1,130 @@
+import {randomUUID} from 'node:crypto';
+import {z} from 'zod';
+import {action, flag, openAction, refuse, text, whole} from '../../ground/action.ts';
+import {ageOf, sexOf} from './casting.ts';
+import {type Chart, chartOf, chartPage, offerStateOf, ownChart} from './chart.ts';
+
+const given = (most: number) => z.string().trim().max(most).optional();
+const givenWhole = () => whole().optional();
+
+/** What stands in the request; what is missing there stays as it is in the chart. */
+const questionShape = {
+  name: given(50),
+  sex: givenWhole(),
+  age: givenWhole(),
+  type1: givenWhole(),
+  type2: givenWhole(),
+};
+type Question = {name?: string; sex?: number; age?: number; type1?: number; type2?: number};
+
+const question = ({name, sex, age, type1, type2}: Question): Partial<Chart> => ({
+  name,
+  type1,
+  type2,
+  sex: sex === undefined ? undefined : sexOf(sex),
+  age: age === undefined ? undefined : ageOf(age),
+});
+
+/** No paid report is being made. */
+const NO_STATUS = 5;
+
+export const publicPaiPan = {
+  toPan: openAction({pid: whole(), limit: whole(0), isOnlyGetPaiPan: flag()}, ({pid}, {db, userId}) =>
+    chartPage(db, chartOf(db, pid), userId),
+  ),
+
+  /** Follows each login. There is nothing to say yet: reminders of due predictions come with the rewards. */
+  getOfferPrompt: action({}, () => ({})),
+
+  completePaiPanData: action(
+    {...questionShape, id: whole(), desc: given(200), profession: given(50), myDescribe: given(1000)},
+    ({id, desc, profession, myDescribe, ...asked}, {db, userId}) => {
+      db.update('chart', ownChart(db, id, userId).id, {...question(asked), desc, profession, myDescribe});
+      return {result: 1};
+    },
+  ),
+
+  saveEdit: action({paiPanId: whole(), myDescribe: text()}, ({paiPanId, myDescribe}, {db, userId}) => {
+    const pid = ownChart(db, paiPanId, userId).id;
+    db.update('chart', pid, {myDescribe});
+    return {editData: {pid, myDescribe}};
+  }),
+
+  getOfferData: openAction({paipanId: whole()}, ({paipanId}, {db}) => {
+    const chart = chartOf(db, paipanId);
+    return {
+      oneToOneId: 0,
+      master: null,
+      offerState: offerStateOf(chart),
+      stopTime: chart.offerStopTime ?? 0,
+      offerAmount: chart.offerAmount,
+      priceLevel: chart.priceLevel,
+      status: NO_STATUS,
+      isLow: false,
+    };
+  }),
+
+  /** A fresh copy of a question whose reward is over, to be published again. Until it is, asking once more gives the same copy. */
+  republishPaiPan: action({paiPanId: whole()}, ({paiPanId}, {db, userId}) => {
+    const chart = ownChart(db, paiPanId, userId);
+    if (offerStateOf(chart) === 1) refuse('还在悬赏中，不能再次发布哟!');
+    const waiting = db.get<{id: number}>(
+      'SELECT id FROM chart WHERE copyOf = ? AND paipantype = 1 AND paipanState = 0',
+      paiPanId,
+    );
+    if (waiting) return {paiPanId: waiting.id};
+    const {paiPanTypeId, chatRoomId, qigua, input, theTime, desc, myDescribe, type1, type2} = chart;
+    const {name, sex, age, profession} = chart;
+    const casting = {paiPanTypeId, chatRoomId, qigua, input, theTime, desc, myDescribe, type1, type2};
+    const person = {name, sex, age, profession};
+    const copy = {...casting, ...person, userId, castId: randomUUID(), copyOf: paiPanId, saveTime: Date.now()};
+    return {paiPanId: db.insert('chart', copy)};
+  }),
+};
+
+export const releasePaiPan = {
+  /** Corrects what a chart asks before it is published. */
+  updatePaiPan: action(
+    {...questionShape, paiPanId: whole(), description: given(200), paiPanTypeId: whole(0)},
+    ({paiPanId, description, ...asked}, {db, userId}) => {
+      db.update('chart', ownChart(db, paiPanId, userId).id, {...question(asked), desc: description});
+      return {result: 1};
+    },
+  ),
+};
+
+const followed = {userId: whole(0), paipanId: whole(), paiPanTypeId: whole(0)};
+
+export const attentionPaiPan = {
+  attention: action(followed, ({paipanId}, {db, userId}) => {
+    const {id} = chartOf(db, paipanId);
+    db.run('INSERT OR IGNORE INTO chartAttention VALUES (?, ?, ?)', userId, id, Date.now());
+    return {};
+  }),
+
+  cancleAttention: action(followed, ({paipanId}, {db, userId}) => {
+    db.run('DELETE FROM chartAttention WHERE userId = ? AND chartId = ?', userId, paipanId);
+    return {};
+  }),
+};
+
+export const offerExcludePaiPan = {
+  insertOfferExcludePaiPan: action({paiPanId: whole()}, ({paiPanId}, {db, userId}) => {
+    const {id} = chartOf(db, paiPanId);
+    db.run('INSERT OR IGNORE INTO offerExclusion VALUES (?, ?, ?)', userId, id, Date.now());
+    return {};
+  }),
+
+  updateExcludeNotAvailable: action({paiPanId: whole()}, ({paiPanId}, {db, userId}) => {
+    db.run('DELETE FROM offerExclusion WHERE userId = ? AND chartId = ?', userId, paiPanId);
+    return {};
+  }),
+};
+
+export const quiCe = {
+  writeQuiCeLog: action({paiPanId: whole()}, ({paiPanId}, {db, userId}) => {
+    const {id} = ownChart(db, paiPanId, userId);
+    db.run('INSERT OR IGNORE INTO quiCeLog VALUES (?, ?)', id, Date.now());
+    return {};
+  }),
+};

@@ -1,0 +1,47 @@
+import {typeData} from '../../../almanac/liuyao/typeData.ts';
+
+/**
+ * What people ask most, by category, in two rows. Love stands there twice: another relation speaks for the one who is asked
+ * about when a woman asks than when a man does.
+ */
+const topics = [
+  {女问感情: 3, 男问感情: 2, 财运生意: 4, 事业官运: 1, 学业考试: 6},
+  {求职应聘: 15, 寻找失物: 13, 出行平安: 12, 家宅风水: 18, 疾病医药: 7},
+];
+
+function shortcut([title, type1Id]: [title: string, type1Id: number]) {
+  const {name, values} = typeData.find(({value}) => value === type1Id)!;
+  const [second] = values;
+  return {
+    title,
+    /** The name under which the app draws the topic. */
+    backImg: `topic${type1Id}`,
+    pageName: 'page_yaoGua',
+    /** The question is a proposal: whoever asks something else writes it in its place. */
+    pageData: {
+      type1Id,
+      type1Name: name,
+      type2Id: second.value,
+      type2Name: second.name,
+      desc: second.name,
+      text: '',
+      title,
+    },
+  };
+}
+
+/** The guided questions of the casting tab. */
+export function shance() {
+  const shanCeArray = topics.map(row => Object.entries(row).map(shortcut));
+  return {
+    title: '快速求测',
+    shanCeArray,
+    qigua: {data: shanCeArray.flat().map(({pageName, pageData}) => ({pageName, pageData}))},
+  };
+}
+
+export const chartDocuments = {
+  '/shance/sx/shance.json': shance,
+  '/shance/sx/shanceIos.json': shance,
+  '/data/sx/typeData.json': () => ({typeData}),
+};

@@ -1,0 +1,124 @@
+import {layout} from '../../ground/html/layout.ts';
+
+const PHONE = {
+  type: 0,
+  title: '绑定手机号',
+  label: '手机号',
+  input: 'type="tel" autocomplete="tel"',
+  // People paste numbers as their address book writes them.
+  noise: '^\\D*(00)?86(?=\\D*1)|\\D',
+  pattern: '^1\\d{10}$',
+  wrong: '请输入正确的手机号',
+  send: {path: '/publicSMS/sendCode', name: 'phoneNumber'},
+  bind: {path: '/user/updatePhoneNum', name: 'phoneNum'},
+};
+const EMAIL = {
+  type: 1,
+  title: '绑定邮箱',
+  label: '邮箱',
+  input: 'type="email" autocomplete="email" maxlength="254"',
+  noise: '\\s',
+  pattern: '^\\S+@\\S+\\.\\S+$',
+  wrong: '请输入正确的邮箱地址',
+  send: {path: '/mail/sendCode', name: 'email'},
+  bind: {path: '/loginAction/bindEmail', name: 'mail'},
+};
+
+const look = `<style>
+  body { background: #fff } main { margin-top: 0; padding-top: env(safe-area-inset-top) }
+  #back { display: block; width: 44px; height: 44px; margin: 0 0 12px -14px; padding: 10px; background: none; color: inherit }
+  h1 { font-size: 26px } h1 + p { margin-bottom: 28px; font-size: 15px; color: var(--soft) }
+  .field { display: flex; align-items: center; height: 52px; margin-bottom: 12px; border-radius: 12px; background: var(--ground);
+    border: 1px solid transparent } .field:focus-within { border-color: var(--accent); background: #fff }
+  input { flex: 1; min-width: 0; height: 100%; padding: 0 16px; border: 0; outline: 0; background: none; color: inherit; font: inherit }
+  button { height: 46px; border: 0; font: inherit; font-size: 15px; font-weight: 600; cursor: pointer }
+  button:active { opacity: .6 } button:disabled { opacity: .4; cursor: default }
+  #send { padding: 0 16px; background: none; color: var(--accent); white-space: nowrap }
+  #bind { width: 100%; margin-top: 12px; border-radius: 23px; background: var(--accent); color: #fff }
+  #problem { min-height: 24px; margin: 0; color: #E12F26; font-size: 13px }
+</style>`;
+
+/** Runs in the page. The identity that the app put into the address goes with each call, and out of the address at once. */
+function script(kind: typeof PHONE | typeof EMAIL) {
+  return `<script>
+  const kind = ${JSON.stringify(kind)};
+  const query = new URLSearchParams(location.search);
+  history.replaceState(null, '', location.pathname);
+  const [account, code, send, bind, problem] = ['account', 'code', 'send', 'bind', 'problem'].map(id => document.getElementById(id));
+  const say = text => { problem.textContent = text };
+
+  // In the browser edition the app is the page around this one, perhaps on another port while it is being developed.
+  const app = window.ReactNativeWebView || {postMessage: text => parent.postMessage(text, '*')};
+  const tell = message => app.postMessage(JSON.stringify(message));
+
+  document.getElementById('back').onclick = () => tell({type: 'close'});
+
+  async function call(path, fields) {
+    const headers = {token: query.get('t') || '', jsessionId: query.get('sid') || ''};
+    const answer = await fetch(path, {method: 'POST', headers, body: new URLSearchParams(fields)}).catch(() => undefined);
+    const reply = await answer?.json().catch(() => undefined);
+    if (!reply) return {problem: '网络异常，请检查网络后再试'};
+    if (reply.showImgCheck) return {problem: '获取验证码太频繁，请一小时后再试'};
+    if (reply.alreadyBind) return {problem: '该手机号已被绑定'};
+    if ('codeError' in reply) return {problem: '请输入正确的验证码'};
+    const refused = reply.isSucc < 0 || reply.errorCode || reply.errorMessage;
+    return refused ? {problem: reply.succText || reply.errorMessage || '没有成功，请稍后再试'} : {};
+  }
+
+  const principal = () => account.value.replace(new RegExp(kind.noise, 'g'), '');
+
+  function valid() {
+    const ok = new RegExp(kind.pattern).test(principal());
+    say(ok ? '' : kind.wrong);
+    return ok;
+  }
+
+  function countDown(left) {
+    send.disabled = left > 0;
+    send.textContent = left > 0 ? left + ' 秒后重发' : '获取验证码';
+    if (left > 0) setTimeout(countDown, 1000, left - 1);
+  }
+
+  send.onclick = async () => {
+    if (!valid()) return;
+    send.disabled = true;
+    const {problem} = await call(kind.send.path, {[kind.send.name]: principal(), configType: 'WXSMSConfig'});
+    say(problem || '');
+    countDown(problem ? 0 : 59);
+    if (!problem) code.focus();
+  };
+
+  document.querySelector('form').onsubmit = async event => {
+    event.preventDefault();
+    if (!valid()) return;
+    // Some paste the whole message.
+    const [digits] = code.value.match(/\\d{6}/) || [];
+    if (!digits) return say('请输入6位验证码');
+    bind.disabled = true;
+    const bound = principal();
+    const {problem} = await call(kind.bind.path, {[kind.bind.name]: bound, code: digits});
+    bind.disabled = false;
+    if (problem) return say(problem);
+    tell({type: 'bind', data: {principal: bound, principalType: kind.type}});
+    tell({type: 'close'});
+  };
+</script>`;
+}
+
+/** The page on which a user binds the phone number or e-mail address that the service demands. */
+export function bindingPage(query: URLSearchParams) {
+  const kind = ['0', 'PHONE'].includes(query.get('accountType') ?? '') ? PHONE : EMAIL;
+  return layout(
+    {title: kind.title, themeColor: query.get('themeColor'), head: look, card: false},
+    `<button id="back" aria-label="返回"><svg viewBox="0 0 24 24" width="24" height="24" fill="none" stroke="currentColor" stroke-width="1.8"><path d="m15 18-6-6 6-6"/></svg></button>
+<h1>${kind.title}</h1>
+<p>为了账号安全，请先完成绑定</p>
+<form novalidate>
+  <div class="field"><input id="account" ${kind.input} placeholder="请输入${kind.label}" aria-label="${kind.label}"></div>
+  <div class="field"><input id="code" inputmode="numeric" autocomplete="one-time-code" placeholder="请输入验证码" aria-label="验证码"><button id="send" type="button">获取验证码</button></div>
+  <p id="problem" role="alert"></p>
+  <button id="bind">确认绑定</button>
+</form>
+${script(kind)}`,
+  );
+}

@@ -1,0 +1,46 @@
+import {PLACES} from '../../../almanac/calendar/tables/places.ts';
+import {layout} from '../../ground/html/layout.ts';
+import {escape} from '../../ground/html/markdown.ts';
+
+const BEIJING_TIME = 120;
+const MINUTES_A_DEGREE = 4;
+
+/** "+5:36", or "−1:11:10" where the sun is behind the clock by more than an hour. */
+function difference(longitude: number) {
+  const seconds = Math.round((longitude - BEIJING_TIME) * MINUTES_A_DEGREE * 60);
+  const [hours, minutes, rest] = [3600, 60, 1].map(unit => Math.floor(Math.abs(seconds) / unit) % 60);
+  const parts = hours ? [hours, String(minutes).padStart(2, '0')] : [minutes];
+  return `${seconds < 0 ? '−' : '+'}${[...parts, String(rest).padStart(2, '0')].join(':')}`;
+}
+
+const rows = Object.entries(PLACES)
+  .sort(([one], [other]) => one.localeCompare(other, 'zh-CN'))
+  .map(([place, at]) => `<tr><td>${escape(place)}</td><td>${at.toFixed(2)}°</td><td>${difference(at)}</td></tr>`)
+  .join('');
+
+const look = `<style>
+  input { width: 100%; height: 44px; margin: 8px 0 4px; padding: 0 16px; border: 0; border-radius: 22px; outline: 0;
+    background: var(--ground); color: inherit; font: inherit; font-size: 15px }
+  td:nth-child(n + 2), th:nth-child(n + 2) { text-align: right; font-variant-numeric: tabular-nums; padding: 10px 0 10px 12px; white-space: nowrap }
+  td:first-child { white-space: normal }
+  #none { display: none; padding: 24px 0; text-align: center; color: var(--soft) }
+</style>`;
+
+/** Longitudes and what a place's sun differs from Beijing time. */
+export const solarTimePage = (query: URLSearchParams) =>
+  layout(
+    {title: '全国各地经度与时差', themeColor: query.get('themeColor'), head: look},
+    `<h1>全国各地经度与时差</h1>
+<p>北京时间加上时差，就是当地的平太阳时。经度每差一度，时间相差四分钟。东边早，西边晚。</p>
+<input type="search" placeholder="搜索城市" aria-label="搜索城市">
+<table><thead><tr><th>地点</th><th>东经</th><th>时差（时:分:秒）</th></tr></thead><tbody>${rows}</tbody></table>
+<div id="none">没有找到这个地方，可以看看附近的城市</div>
+<script>
+  const rows = [...document.querySelectorAll('tbody tr')];
+  document.querySelector('input').oninput = event => {
+    const wanted = event.target.value.trim();
+    for (const row of rows) row.hidden = !row.firstChild.textContent.includes(wanted);
+    document.getElementById('none').style.display = rows.every(row => row.hidden) ? 'block' : 'none';
+  };
+</script>`,
+  );

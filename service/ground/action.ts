@@ -1,0 +1,147 @@
+import {z} from 'zod';
+import type {Database} from './database.ts';
+import type {Outbox} from './outbox.ts';
+import type {Push} from './push/push.ts';
+import type {Session} from './sessions.ts';
+
+/** What a handler may use besides its parameters. */
+export type Context = {
+  db: Database;
+  outbox: Outbox;
+  /** Sent once the action has succeeded. */
+  push: Push;
+  /** The device that sent the request, as it names itself. Good for counting, never for rights. */
+  device: string;
+};
+/** Who calls comes from the session, never from a parameter. */
+type GuestContext = Context & {userId: number | undefined; session: Session | undefined};
+type UserContext = Context & {userId: number; session: Session};
+
+export type Shape = z.ZodRawShape;
+type Given<S extends Shape> = z.input<z.ZodObject<S>>;
+type Parsed<S extends Shape> = z.output<z.ZodObject<S>>;
+
+export type Action<Params = any, Reply extends object = any> = {
+  /** Who may call it. */
+  access: 'user' | 'anyone';
+  shape: z.ZodObject;
+  /** A slow handler waits for something and opens its own transactions. */
+  slow: boolean;
+  handle(params: any, context: any): Reply | Promise<Reply>;
+  /** Never set: it carries the caller's types. */
+  types?: (params: Params) => Reply;
+};
+
+/** Never a promise: whatever it waits for would come after the transaction. */
+type Payload = object & {then?: never};
+
+/** An action for logged-in users. The handler is one transaction; what it returns is the reply's payload. */
+export function action<S extends Shape, R extends Payload>(
+  shape: S,
+  handle: (params: Parsed<S>, context: UserContext) => R,
+): Action<Given<S>, R> {
+  return {access: 'user', shape: z.object(shape), slow: false, handle};
+}
+
+/** As `action`, but guests may call it too: `userId` is missing for them. */
+export function openAction<S extends Shape, R extends Payload>(
+  shape: S,
+  handle: (params: Parsed<S>, context: GuestContext) => R,
+): Action<Given<S>, R> {
+  return {access: 'anyone', shape: z.object(shape), slow: false, handle};
+}
+
+/**
+ * An open action that has to wait, such as for a password's hash, or that keeps something although it refuses, such as a
+ * count of failed tries. What it writes together goes into one `db.transaction`.
+ */
+export function slowAction<S extends Shape, R extends object>(
+  shape: S,
+  handle: (params: Parsed<S>, context: GuestContext) => Promise<R>,
+): Action<Given<S>, R> {
+  return {access: 'anyone', shape: z.object(shape), slow: true, handle};
+}
+
+/** As `slowAction`, for logged-in users. */
+export function slowUserAction<S extends Shape, R extends object>(
+  shape: S,
+  handle: (params: Parsed<S>, context: UserContext) => Promise<R>,
+): Action<Given<S>, R> {
+  return {access: 'user', shape: z.object(shape), slow: true, handle};
+}
+
+/** The one way to say no. `code` and `data` are for callers that tell refusals apart. */
+export class Refusal extends Error {
+  readonly reply: {isSucc: number; succText: string; code?: number; data?: object};
+
+  constructor(text: string, more: {isSucc?: number; code?: number; data?: object} = {}) {
+    super(text);
+    this.reply = {isSucc: -1, succText: text, ...more};
+  }
+}
+
+export function refuse(text: string, more?: ConstructorParameters<typeof Refusal>[1]): never {
+  throw new Refusal(text, more);
+}
+
+// Form bodies carry only text, so each kind of parameter reads its text form too.
+
+type Numeric = z.ZodType<number, number | string>;
+
+type NumberKind = {(): Numeric; (fallback: number): z.ZodDefault<Numeric>};
+
+/** A whole number. Without a fallback it must be given. */
+export const whole: NumberKind = (fallback?: number) => numeric(z.number().int(), fallback);
+
+/** As `whole`, with a fraction. */
+export const decimal: NumberKind = (fallback?: number) => numeric(z.number(), fallback);
+
+/** Text of at most `most` characters; missing reads as empty. */
+export function text(most = 1000) {
+  return z.union([z.string(), z.number()]).transform(String).pipe(z.string().max(most)).default('');
+}
+
+/** "false", "0" and "" are false, as forms write them. */
+export function flag(fallback = false) {
+  return z
+    .union([z.boolean(), z.number(), z.string()])
+    .transform(value => !(value === 'false' || value === '0' || !value))
+    .default(fallback);
+}
+
+/** A list of numbers or texts whose order carries no meaning: the app's form writes them sorted, each as a pair of its own. */
+export function list<T extends z.ZodType>(inner: T) {
+  const read = (value: unknown) => (value === undefined || value === '' ? [] : [value].flat());
+  return z.preprocess(read, z.array(inner)) as unknown as z.ZodType<z.output<T>[], z.input<T>[] | undefined>;
+}
+
+type Plain = readonly (string | number | boolean)[];
+
+/**
+ * A record or list that a form carries as JSON text. The app writes records so by itself; a plain list whose order matters
+ * has to come as text.
+ */
+export function json<T extends z.ZodType>(inner: T) {
+  const parse = (value: unknown, context: z.RefinementCtx) => {
+    if (typeof value !== 'string') return value;
+    try {
+      return JSON.parse(value);
+    } catch {
+      context.addIssue({code: 'custom', message: 'not JSON'});
+      return z.NEVER;
+    }
+  };
+  return z.preprocess(parse, inner) as unknown as z.ZodType<
+    z.output<T>,
+    (z.input<T> extends Plain ? never : z.input<T>) | string
+  >;
+}
+
+function numeric(number: z.ZodNumber, fallback?: number) {
+  const read = (value: unknown) => {
+    if (typeof value !== 'string') return value ?? undefined;
+    return value.trim() ? Number(value) : undefined;
+  };
+  return z.preprocess(read, fallback === undefined ? number : number.default(fallback)) as unknown as Numeric &
+    z.ZodDefault<Numeric>;
+}

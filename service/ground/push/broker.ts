@@ -1,0 +1,50 @@
+import {randomUUID} from 'node:crypto';
+import {Aedes} from 'aedes';
+import {createWebSocketStream, type WebSocket} from 'ws';
+import type {Database} from '../database.ts';
+import {tokenOwner} from './emq.ts';
+import {isOpen} from '../sessions.ts';
+
+/** The MQTT broker: it brings each user their own pushed items, and takes nothing from anybody. */
+export async function openBroker(db: Database) {
+  /** Session and user behind each connection. */
+  const owners = new WeakMap<object, {sessionId: number; userId: number}>();
+
+  const broker = await Aedes.createBroker({
+    preConnect(_client, packet, done) {
+      // Whoever takes a client id ends the other connection of that name: a stranger's, or that of the browser's other tab.
+      packet.clientId = randomUUID();
+      // What is pushed is stored by its feature: a queue for absent phones would only grow.
+      packet.clean = true;
+      delete packet.will;
+      done(null, true);
+    },
+    authenticate(client, username = '', password, done) {
+      const owner = tokenOwner(db, username, String(password ?? ''));
+      if (owner) owners.set(client, owner);
+      done(null, owner !== undefined);
+    },
+    authorizeSubscribe(client, subscription, done) {
+      const own = subscription.topic === `/zy/+/${owners.get(client)?.userId}`;
+      done(null, own ? subscription : null);
+    },
+    authorizePublish: (_client, _packet, done) => done(new Error('Only the service publishes')),
+    authorizeForward(client, packet) {
+      const owner = owners.get(client);
+      return owner && isOpen(db, owner.sessionId) ? packet : null;
+    },
+  });
+
+  return {
+    accept(socket: WebSocket) {
+      const stream = createWebSocketStream(socket);
+      stream.on('error', () => socket.terminate());
+      broker.handle(stream);
+    },
+    push(userId: number, item: object) {
+      const message = {topic: `/zy/push/${userId}`, payload: JSON.stringify(item), qos: 2, retain: false, dup: false};
+      broker.publish({cmd: 'publish', ...message} as Parameters<typeof broker.publish>[0], () => {});
+    },
+    close: () => new Promise<void>(resolve => broker.close(resolve)),
+  };
+}

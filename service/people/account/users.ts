@@ -1,0 +1,66 @@
+import type {Database} from '../../ground/database.ts';
+
+export type User = {
+  id: number;
+  userName: string | null;
+  phoneNum: string | null;
+  email: string | null;
+  emailTime: number | null;
+  passwordHash: string | null;
+  nickName: string;
+  avatar: string;
+  gender: number | null;
+  birthday: string;
+  biography: string;
+  userProfile: string;
+  /** Coins in tenths. */
+  point4: number;
+  realNameStatus: number;
+  /** A JSON list of numbers. */
+  groupIds: string;
+  createdAt: number;
+  thirdPartyId: string;
+};
+
+export type Standing = {
+  masterLevel: number | null;
+  zyCircleLevel: number | null;
+  honestPoint: number;
+  isNewEnterState: number;
+  applyStatus: number;
+  accuracyRate: number;
+  bzAccuracyRate: number;
+  feedbackRate: number;
+  bzFeedbackRate: number;
+  fansSeenAt: number;
+  honestRestored: number;
+};
+
+/** The group that every member is in. */
+const MEMBERS = 2;
+
+export const userOf = (db: Database, id: number) => db.get<User>('SELECT * FROM user WHERE id = ?', id);
+
+/**
+ * Nobody has to choose a name or a picture: everyone starts with a number and a hexagram of their own. That first name also
+ * stays the one to log in with.
+ */
+export function createUser(db: Database, user: Partial<User>, standing: Partial<Standing> = {}) {
+  const {nickName = '', avatar = '', ...given} = user;
+  const userId = db.insert('user', {createdAt: Date.now(), groupIds: `[${MEMBERS}]`, ...given, nickName, avatar});
+  const userName = `易友${userId}`;
+  db.update('user', userId, {userName, nickName: nickName || userName, avatar: avatar || `/avatar/${userId}.png`});
+  db.insert('standing', {userId, ...standing});
+  return userId;
+}
+
+type Member = Partial<
+  Pick<User, 'avatar' | 'gender' | 'birthday' | 'biography' | 'userProfile' | 'point4' | 'createdAt'>
+> &
+  Partial<Standing> & {nickName: string};
+
+/** Makes a member of the community that an empty database starts with. Nobody can log in as one: they have no password. */
+export function seedUser(db: Database, member: Member) {
+  const {nickName, avatar, gender, birthday, biography, userProfile, point4, createdAt, ...standing} = member;
+  return createUser(db, {nickName, avatar, gender, birthday, biography, userProfile, point4, createdAt}, standing);
+}
