@@ -1,17 +1,47 @@
-/** Our visual language: calm white cards on a soft ground, one accent. What a theme changes comes from the skin instead. */
+import {accentsOf} from './accent.ts';
+
+let accents = accentsOf('#2F86FF');
+
+/** The theme's own colour. Style sheets that are made already keep the one before. */
+export const setAccent = (accent: string) => void (accents = accentsOf(accent));
+
+/** Our visual language by role: calm white cards on a soft ground, one accent. Words stand out from every ground at 4.5 to 1. */
 export const colours = {
   ink: '#1F2329',
-  soft: '#646A73',
-  faint: '#8F959E',
+  soft: '#5C626B',
+  /** Quieter still, for what may be overlooked. */
+  faint: '#676D77',
   ground: '#F2F4F7',
   card: '#FFFFFF',
   hairline: '#EBEDF0',
+  /** Edges of controls. */
+  outline: '#7F858E',
   /** Only for what moves, warns or deletes. */
-  red: '#E12F26',
-  accent: '#2F86FF',
-  /** The accent as a soft ground behind accent-coloured text. */
-  accentSoft: '#EAF2FF',
-  accentOff: '#BFD9FF',
+  red: '#D92B22',
+  redSoft: '#FDECEB',
+  /** Coins and rewards. */
+  gold: '#8F5B00',
+  goldSoft: '#FFF5E0',
+  /** For tabs, icons and the coloured title bar. */
+  get accent() {
+    return accents.accent;
+  },
+  /** For main buttons, links and words. */
+  get accentStrong() {
+    return accents.accentStrong;
+  },
+  /** The ground behind accent-coloured words. */
+  get accentSoft() {
+    return accents.accentSoft;
+  },
+  get accentOff() {
+    return accents.accentOff;
+  },
+  /** On the accent itself; on `accentStrong` white reads always. */
+  get onAccent() {
+    return accents.onAccent;
+  },
+  onStrong: '#FFFFFF',
   dim: '#00000077',
   toast: '#1F2329E6',
 } as const;

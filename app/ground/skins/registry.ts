@@ -2,6 +2,7 @@ import {makeAutoObservable, observableRef} from 'mobx';
 import {router} from '../shell/router.ts';
 import type {BusinessGroups, BusinessSkin} from './business/index.ts';
 import {setCurrentThemeColor} from './forum.ts';
+import {setAccent} from './look.ts';
 import {isThemeName, type ThemeName, themeNames} from './names.ts';
 import {makePublicSkin, type PublicGroups} from './public/index.ts';
 import {lazyTable, merged} from './table.ts';
@@ -100,6 +101,7 @@ export const ThemeConfig = new ThemeConfigStore();
 export function setSkin({name, theme}: {name: ThemeName | (string & {}); theme?: Record<string, unknown>}) {
   currentName = name;
   initNewSkins();
+  setAccent(getThemeColor());
   setCurrentThemeColor(getThemeColor());
   if (theme) ThemeConfig.setTheme(theme);
 }
