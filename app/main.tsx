@@ -1,5 +1,5 @@
 // Listens for the wish for less motion before anything moves.
-import './ground/kit/still.ts';
+import './ground/kit/motion/still.ts';
 import {observer} from 'mobx-react-lite';
 import {makeAutoObservable, observableRef, runInAction} from 'mobx';
 import {StyleSheet} from 'react-native';

@@ -1,7 +1,8 @@
 import {useState} from 'react';
 import {FlatList, Image, StyleSheet, useWindowDimensions, View} from 'react-native';
 import {AdaptorText} from '../../app/ground/kit/AdaptorText.tsx';
-import {PagedList, PagedRows} from '../../app/ground/kit/lists/index.ts';
+import {PagedList} from '../../app/ground/kit/PagedList.ts';
+import {PagedRows} from '../../app/ground/kit/PagedRows.tsx';
 import {Press} from '../../app/ground/kit/Press.tsx';
 
 const COUNT = 2000;

@@ -3,7 +3,7 @@ import {useEffect, useState} from 'react';
 import {StyleSheet, View} from 'react-native';
 import {ReceiveOrderStore} from '../paipan/index.ts';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
-import {DialogCard} from '../../ground/kit/DialogCard.tsx';
+import {DialogCard} from '../../ground/kit/overlays/DialogCard.tsx';
 import {showOverlay} from '../../ground/kit/overlay.tsx';
 import {Press} from '../../ground/kit/Press.tsx';
 import {t} from '../../ground/shell/I18n.ts';

@@ -5,7 +5,7 @@ import {useContext, useEffect, useState} from 'react';
 import {ScrollView, StyleSheet, View} from 'react-native';
 import {QiguaAction} from '../paipan/index.ts';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
-import {useBaseComponent} from '../../ground/kit/BaseComponent.ts';
+import {useBaseComponent} from '../../ground/kit/frame/BaseComponent.ts';
 import {Press} from '../../ground/kit/Press.tsx';
 import {Sign} from '../../ground/kit/Sign.tsx';
 import {NewTitle, Title} from '../../ground/kit/Title.tsx';

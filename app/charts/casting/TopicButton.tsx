@@ -2,7 +2,7 @@ import {StyleSheet, View} from 'react-native';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {AutoLockButton} from '../../ground/kit/AutoLockButton.tsx';
 import {Sign} from '../../ground/kit/Sign.tsx';
-import {evenLines} from '../../ground/kit/ui/webStyle.ts';
+import {evenLines} from '../../ground/kit/webStyle.ts';
 import {colours} from '../../ground/skins/look.ts';
 import {signOf} from './topicSigns.ts';
 

@@ -1,4 +1,4 @@
-import {dropDownListItem} from '../../ground/kit/dropDownListItem.ts';
+import {dropDownListItem} from '../../ground/kit/menus/dropDownListItem.ts';
 import {PrivateComponent} from '../../ground/kit/PrivateComponent.ts';
 import {initI18n} from '../../ground/shell/I18n.ts';
 import {AccessType, initStackPages, lazyPage} from '../../ground/shell/pages.ts';

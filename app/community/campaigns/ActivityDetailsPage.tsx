@@ -1,9 +1,9 @@
 import {useState} from 'react';
 import {StyleSheet, View} from 'react-native';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
-import {FrequencyControlButton} from '../../ground/kit/base/FrequencyControlButton.tsx';
+import {FrequencyControlButton} from '../../ground/kit/press/FrequencyControlButton.tsx';
 import {BoxShadowCard} from '../../ground/kit/BoxShadowCard.tsx';
-import {RichText} from '../../ground/kit/html/RichText.tsx';
+import {RichText} from '../../ground/kit/RichText.tsx';
 import {Loaded} from '../../ground/kit/Loaded.tsx';
 import {Page} from '../../ground/kit/Page.tsx';
 import {EmptyState} from '../../ground/kit/States.tsx';

@@ -1,5 +1,5 @@
 import {runInAction} from 'mobx';
-import {PagedList} from '../../ground/kit/lists/index.ts';
+import {PagedList} from '../../ground/kit/PagedList.ts';
 import {ActivityModel} from './ActivityModel.ts';
 import {type ActivityTopic, LoadState} from './campaign.ts';
 

@@ -1,4 +1,4 @@
-import {alert} from '../../ground/kit/alert.ts';
+import {alert} from '../../ground/kit/overlays/alert.ts';
 import {DropDownList} from '../../ground/kit/DropDownList.tsx';
 import {BottomShareModal} from '../../ground/kit/modals/BottomShareModal.tsx';
 import {Page} from '../../ground/kit/Page.tsx';

@@ -1,4 +1,4 @@
-import {dropDownListItem} from '../../ground/kit/dropDownListItem.ts';
+import {dropDownListItem} from '../../ground/kit/menus/dropDownListItem.ts';
 import {initStackPages, lazyPage} from '../../ground/shell/pages.ts';
 
 declare module '../../ground/shell/pages.ts' {

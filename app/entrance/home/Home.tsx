@@ -1,6 +1,6 @@
 import {type ComponentType, startTransition, useEffect, useState} from 'react';
 import {StyleSheet, View} from 'react-native';
-import {PageLoading} from '../../ground/kit/PageLoading.tsx';
+import {PageLoading} from '../../ground/kit/frame/PageLoading.tsx';
 import {FailedState} from '../../ground/kit/States.tsx';
 import {ownAddresses} from '../../ground/platform/links';
 import {shownTabs, TabBar} from './TabBar.tsx';

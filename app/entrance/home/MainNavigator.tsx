@@ -6,8 +6,8 @@ import {getStackPages, getTabPages} from '../../ground/shell/pages.ts';
 import {router} from '../../ground/shell/router.ts';
 import {linking} from './linking.ts';
 import {Page} from '../../ground/kit/Page.tsx';
-import {PageLoading} from '../../ground/kit/PageLoading.tsx';
-import {Recovering} from '../../ground/kit/Recovering.tsx';
+import {PageLoading} from '../../ground/kit/frame/PageLoading.tsx';
+import {Recovering} from '../../ground/kit/frame/Recovering.tsx';
 import {shownTabs, TabBar} from './TabBar.tsx';
 
 const Stack = createNativeStackNavigator();

@@ -1,7 +1,7 @@
 import {observer} from 'mobx-react-lite';
 import {Pressable, StyleSheet, Text, View} from 'react-native';
 import {useSafeAreaInsets} from 'react-native-safe-area-context';
-import {answersKeys} from '../../ground/kit/answersKeys.ts';
+import {answersKeys} from '../../ground/kit/press/answersKeys.ts';
 import {TabLabelTranslate} from '../../ground/shell/I18n.ts';
 import {getTabPages, type TabPage} from '../../ground/shell/pages.ts';
 import {logEvent} from '../../ground/shell/statistics.ts';

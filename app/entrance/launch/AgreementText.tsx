@@ -1,5 +1,5 @@
 import {StyleSheet, View} from 'react-native';
-import {RichText} from '../../ground/kit/html/RichText.tsx';
+import {RichText} from '../../ground/kit/RichText.tsx';
 import {Loaded} from '../../ground/kit/Loaded.tsx';
 import {Page} from '../../ground/kit/Page.tsx';
 import {HttpConnection} from '../../ground/network/HttpConnection.ts';

@@ -1,7 +1,7 @@
 import {observer} from 'mobx-react-lite';
 import {type ReactNode, Suspense, useEffect, useState} from 'react';
-import {PageLoading} from '../../ground/kit/PageLoading.tsx';
-import {Recovering} from '../../ground/kit/Recovering.tsx';
+import {PageLoading} from '../../ground/kit/frame/PageLoading.tsx';
+import {Recovering} from '../../ground/kit/frame/Recovering.tsx';
 import {Config} from './Config.ts';
 import {lazyPage} from '../../ground/shell/pages.ts';
 import {Identity, IdentityVm} from './IdentityVm.ts';

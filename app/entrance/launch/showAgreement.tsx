@@ -1,6 +1,6 @@
 import {Suspense} from 'react';
 import {showOverlay} from '../../ground/kit/overlay.tsx';
-import {PageLoading} from '../../ground/kit/PageLoading.tsx';
+import {PageLoading} from '../../ground/kit/frame/PageLoading.tsx';
 import {lazyPage} from '../../ground/shell/pages.ts';
 
 const AgreementText = lazyPage(() => import('./AgreementText.tsx'), 'AgreementText');

@@ -1,4 +1,4 @@
-import {DialogCard} from '../../ground/kit/DialogCard.tsx';
+import {DialogCard} from '../../ground/kit/overlays/DialogCard.tsx';
 import {showCustomConfirm} from '../../ground/kit/Confirm.tsx';
 import {type OverlayHandle, showOverlay} from '../../ground/kit/overlay.tsx';
 import {t} from '../../ground/shell/I18n.ts';

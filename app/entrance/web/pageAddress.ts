@@ -1,4 +1,4 @@
-import type {RightFunction} from '../../ground/kit/TitleRight.tsx';
+import type {RightFunction} from '../../ground/kit/frame/TitleRight.tsx';
 import type {WebAddress} from '../../ground/platform/webPage.ts';
 import {HttpConnectionUtil} from '../../ground/network/HttpConnectionUtil.ts';
 import {Config} from '../../ground/shell/Config.ts';

@@ -3,7 +3,7 @@ import type {ReactNode} from 'react';
 import {type StyleProp, StyleSheet, Text, type TextProps, type TextStyle} from 'react-native';
 import {ConverterBean} from '../shell/I18n.ts';
 import {adapterSize, spText} from '../shell/scaling.ts';
-import {answersKeys} from './answersKeys.ts';
+import {answersKeys} from './press/answersKeys.ts';
 
 type Props = TextProps & {
   /** For the names of people, which nobody else may spell. */

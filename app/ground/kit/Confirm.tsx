@@ -2,9 +2,9 @@ import type {TextStyle} from 'react-native';
 import {StyleSheet} from 'react-native';
 import {t} from '../shell/I18n.ts';
 import {scaleSizeH, scaleSizeW} from '../shell/scaling.ts';
-import {DialogCard} from './DialogCard.tsx';
+import {DialogCard} from './overlays/DialogCard.tsx';
 import type {OverlayHandle} from './overlay.tsx';
-import {pushOverlay} from './overlayStack.ts';
+import {pushOverlay} from './overlays/overlayStack.ts';
 import {type PictureSource, type PictureStyle, PictureView} from './PictureView.tsx';
 
 const BUTTON = '#00AAEE';

@@ -2,8 +2,8 @@ import {type Ref, useImperativeHandle, useRef, useState} from 'react';
 import {type StyleProp, StyleSheet, type TextStyle, View, type ViewStyle} from 'react-native';
 import {t} from '../shell/I18n.ts';
 import {getStyle} from '../skins/index.ts';
-import {dropDownListItem, type MenuItemName} from './dropDownListItem.ts';
-import {MenuButton, type MenuRef} from './MenuButton.tsx';
+import {dropDownListItem, type MenuItemName} from './menus/dropDownListItem.ts';
+import {MenuButton, type MenuRef} from './menus/MenuButton.tsx';
 import {type PictureSource, type PictureStyle, PictureView} from './PictureView.tsx';
 
 type MenuAction = {

@@ -5,7 +5,7 @@ import {StyleSheet, type TextInputInstance, type TextInputProps, View} from 'rea
 import {colours, space, type} from '../skins/look.ts';
 import {AdaptorText} from './AdaptorText.tsx';
 import {Input} from './Input.tsx';
-import {keepsFocus} from './keepsFocus.ts';
+import {keepsFocus} from './press/keepsFocus.ts';
 import {Press} from './Press.tsx';
 import {Sign} from './Sign.tsx';
 

@@ -4,8 +4,8 @@ import {KeyboardAvoidingView, ScrollView, StyleSheet, View} from 'react-native';
 import {useSafeAreaInsets} from 'react-native-safe-area-context';
 import {router} from '../shell/router.ts';
 import {colours, space} from '../skins/look.ts';
-import {BackHandlerEvents} from './BackHandlerEvents.tsx';
-import {useBaseComponent} from './BaseComponent.ts';
+import {BackHandlerEvents} from './frame/BackHandlerEvents.tsx';
+import {useBaseComponent} from './frame/BaseComponent.ts';
 import {Title, type TitleProps} from './Title.tsx';
 
 type PageProps = {

@@ -2,7 +2,7 @@ import {type Ref, useEffect, useImperativeHandle, useRef, useState} from 'react'
 import {Image, Platform, type StyleProp, StyleSheet, View, type ViewStyle} from 'react-native';
 import {isVideo} from '../shell/checks.ts';
 import {getScreenWidth} from '../shell/screen.ts';
-import {BROWSE_TYPE, type BrowseItem, type BrowseRef, ImageBrowse} from './ImageBrowse.tsx';
+import {BROWSE_TYPE, type BrowseItem, type BrowseRef, ImageBrowse} from './pictures/ImageBrowse.tsx';
 import {Press} from './Press.tsx';
 
 const MOST = 9;

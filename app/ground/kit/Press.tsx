@@ -1,7 +1,7 @@
 import type {ReactNode} from 'react';
 import {Platform, Pressable, type PressableProps, type StyleProp, StyleSheet, View, type ViewStyle} from 'react-native';
 import {space} from '../skins/look.ts';
-import {answersKeys} from './answersKeys.ts';
+import {answersKeys} from './press/answersKeys.ts';
 
 export type PressProps = Omit<PressableProps, 'style' | 'children' | 'hitSlop'> & {
   children?: ReactNode;

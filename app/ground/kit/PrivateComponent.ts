@@ -1,5 +1,5 @@
 import type {ComponentType, ReactElement} from 'react';
-import {alert} from './alert.ts';
+import {alert} from './overlays/alert.ts';
 
 const UNFILLED = '请在私有文件中初始化后使用';
 

@@ -1,5 +1,5 @@
 import {Image, type ImageProps} from 'react-native';
-import {type BlurProps, StandIn, standIn} from './blurred.tsx';
+import {type BlurProps, StandIn, standIn} from './pictures/blurred.tsx';
 
 /** A picture, or a sign in its place while it is private. */
 export function RNImage({blurNum, isHunXing, ...props}: ImageProps & BlurProps) {

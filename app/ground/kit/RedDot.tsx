@@ -1,5 +1,5 @@
 import {StyleSheet, Text, View} from 'react-native';
-import {webStyle} from './ui/webStyle.ts';
+import {webStyle} from './webStyle.ts';
 
 type Props = {
   /** Without a count it is a plain dot. */

@@ -2,8 +2,8 @@ import {StyleSheet, View} from 'react-native';
 import {colours, type} from '../skins/look.ts';
 import {AdaptorText} from './AdaptorText.tsx';
 import {Button} from './Button.tsx';
-import {Trigram} from './Trigram.tsx';
-import {evenLines} from './ui/webStyle.ts';
+import {Trigram} from './motion/Trigram.tsx';
+import {evenLines} from './webStyle.ts';
 
 type StateProps = {
   text: string;

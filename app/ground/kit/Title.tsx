@@ -13,7 +13,7 @@ import {DropDownList, type DropDownListProps} from './DropDownList.tsx';
 import {PictureView} from './PictureView.tsx';
 import {Press} from './Press.tsx';
 import {PrivateComponent} from './PrivateComponent.ts';
-import {type RightFunction, TitleRight} from './TitleRight.tsx';
+import {type RightFunction, TitleRight} from './frame/TitleRight.tsx';
 
 export type TitleProps = {
   text?: string;

@@ -3,9 +3,9 @@ import {AccessType, initStackPages, lazyPage} from '../shell/pages.ts';
 import {providePrompts} from '../shell/prompts.ts';
 import {provideToast} from '../shell/Toast.ts';
 import {showCustomConfirm} from './Confirm.tsx';
-import {destroyLastSibling, showModal} from './overlayStack.ts';
-import {PublicState} from './PublicState.tsx';
-import {StatusIndicator} from './StatusIndicator.tsx';
+import {destroyLastSibling, showModal} from './overlays/overlayStack.ts';
+import {PublicState} from './overlays/PublicState.tsx';
+import {StatusIndicator} from './overlays/StatusIndicator.tsx';
 import {Toast} from './Toast.tsx';
 
 declare module '../shell/pages.ts' {

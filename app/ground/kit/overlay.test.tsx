@@ -4,14 +4,14 @@ import {beforeEach, expect, test, vi} from 'vitest';
 import {Config} from '../shell/Config.ts';
 import {provideToast} from '../shell/Toast.ts';
 import {Alert} from './base/dialogs.tsx';
-import {Modal} from './base/Modal.tsx';
-import {ModalSimple} from './base/ModalSimple.tsx';
-import {ModalUtil} from './base/ModalUtil.ts';
+import {SizedModal} from './overlays/SizedModal.tsx';
+import {ModalSimple} from './overlays/ModalSimple.tsx';
+import {ModalUtil} from './overlays/ModalUtil.ts';
 import {DeleteModal, showCustomConfirm} from './Confirm.tsx';
 import {showOverlay} from './overlay.tsx';
-import * as stack from './overlayStack.ts';
-import {PublicState} from './PublicState.tsx';
-import {closeRiseModal, showRiseModal} from './riseModal.tsx';
+import * as stack from './overlays/overlayStack.ts';
+import {PublicState} from './overlays/PublicState.tsx';
+import {closeRiseModal, showRiseModal} from './overlays/riseModal.tsx';
 
 let redraw: Awaited<ReturnType<typeof draw>>;
 const told: string[] = [];
@@ -191,10 +191,10 @@ test('a frame with a request handler leaves the back key to the page too', async
 test('the facade closes by index and from the top, and tells each one that it closed', async () => {
   const closed: string[] = [];
   const [first] = ['一', '二', '三'].map(text =>
-    Modal.show({view: view(text), viewSize: {width: '100%', height: 100}, onClose: () => void closed.push(text)}),
+    SizedModal.show({view: view(text), viewSize: {width: '100%', height: 100}, onClose: () => void closed.push(text)}),
   );
-  await change(() => Modal.close(first));
-  await change(() => Modal.close());
+  await change(() => SizedModal.close(first));
+  await change(() => SizedModal.close());
   await backKey();
   expect(closed).toEqual(['一', '三', '二']);
   await pass(300);

@@ -3,12 +3,12 @@ import {observer} from 'mobx-react-lite';
 import {type ReactElement, type ReactNode, Suspense, useEffect, useEffectEvent, useRef, useState} from 'react';
 import {KeyboardAvoidingView, Pressable, StyleSheet, View} from 'react-native';
 import {colours} from '../skins/look.ts';
-import type {Arrival} from './arrival.ts';
-import {Arriving} from './Arriving';
+import type {Arrival} from './motion/arrival.ts';
+import {Arriving} from './motion/Arriving';
 import {onBackKey} from '../platform/backKey';
-import {Reachable} from './Reachable.tsx';
-import {Recovering} from './Recovering.tsx';
-import {isStill} from './still.ts';
+import {Reachable} from './overlays/Reachable.tsx';
+import {Recovering} from './frame/Recovering.tsx';
+import {isStill} from './motion/still.ts';
 
 export type OverlayOptions = {
   /** A dialog in the middle, a sheet from an edge, or the whole screen for what places and moves itself. */

@@ -5,7 +5,7 @@ import {expect, test, vi} from 'vitest';
 import {onBackKey} from '../platform/backKey';
 import {router} from '../shell/router.ts';
 import {Statistics} from '../shell/statistics.ts';
-import {SuperNavigator} from './BaseComponent.ts';
+import {SuperNavigator} from './frame/BaseComponent.ts';
 import {Loaded} from './Loaded.tsx';
 import {Page} from './Page.tsx';
 

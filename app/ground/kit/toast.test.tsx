@@ -1,6 +1,6 @@
 import {draw, pass, press, shown} from './testing/index.tsx';
 import {beforeEach, expect, test, vi} from 'vitest';
-import {StatusIndicator} from './StatusIndicator.tsx';
+import {StatusIndicator} from './overlays/StatusIndicator.tsx';
 import {Toast} from './Toast.tsx';
 
 beforeEach(async () => void (await draw()));

@@ -1,7 +1,7 @@
 import {useState} from 'react';
 import {StyleSheet, View} from 'react-native';
 import {calendar} from '../../../../almanac/calendar/index.ts';
-import {WheelSheet} from '../../../ground/kit/pickers/WheelSheet.tsx';
+import {WheelSheet} from '../../../ground/kit/WheelSheet.tsx';
 import {Segments} from '../../../ground/kit/Segments.tsx';
 import {BottomModalContainer} from '../../../ground/kit/sheets/BottomModalContainer.tsx';
 import {Config} from '../Config.ts';

@@ -38,7 +38,7 @@ export function FirstPicker({dataSource, pickerValue, fristCallbackValue, title,
 
   const open = () =>
     openSheet(async () => {
-      const {BottomListPicker} = await import('../../../ground/kit/pickers/BottomListPicker.tsx');
+      const {BottomListPicker} = await import('../../../ground/kit/BottomListPicker.tsx');
       BottomListPicker.show({
         title,
         data: dataSource.map(entry => ({text: nameOf(entry)})),

@@ -1,6 +1,6 @@
 import type {TextStyle} from 'react-native';
 import type {Columns} from '../../../ground/kit/pickers/linked.ts';
-import {WheelSheet} from '../../../ground/kit/pickers/WheelSheet.tsx';
+import {WheelSheet} from '../../../ground/kit/WheelSheet.tsx';
 import {BottomModalContainer} from '../../../ground/kit/sheets/BottomModalContainer.tsx';
 import {levels, type Names, type UnionData} from './unionChoice.ts';
 import {WheelTitles} from './WheelTitles.tsx';

@@ -3,7 +3,7 @@ import {observer} from 'mobx-react-lite';
 import {StyleSheet, View} from 'react-native';
 import {qiguaType} from '../../paipan/index.ts';
 import {AdaptorText} from '../../../ground/kit/AdaptorText.tsx';
-import {CheckBox} from '../../../ground/kit/base/CheckBox.tsx';
+import {CheckBox} from '../../../ground/kit/CheckBox.tsx';
 import {Field} from '../../../ground/kit/Field.tsx';
 import {Config} from '../Config.ts';
 import {t} from '../../../ground/shell/I18n.ts';

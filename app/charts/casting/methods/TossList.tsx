@@ -2,7 +2,7 @@ import {useLayoutEffect, useState} from 'react';
 import {Animated, StyleSheet, View} from 'react-native';
 import {Yao} from '../../paipan/index.ts';
 import {AdaptorText} from '../../../ground/kit/AdaptorText.tsx';
-import {isStill, move} from '../../../ground/kit/motion.ts';
+import {isStill, move} from '../../../ground/kit/motion/motion.ts';
 import {colours, type} from '../../../ground/skins/look.ts';
 import {LANDING} from '../coins/Flight.ts';
 import {qiguaMap, type TossedLine, yaoName} from './tosses.ts';

@@ -1,7 +1,7 @@
 import type {PaiPan} from '../../paipan/index.ts';
 import {PaiPanService, typeData} from '../../paipan/index.ts';
 import type {OverlayHandle} from '../../../ground/kit/overlay.tsx';
-import {pushOverlay} from '../../../ground/kit/overlayStack.ts';
+import {pushOverlay} from '../../../ground/kit/overlays/overlayStack.ts';
 import {t} from '../../../ground/shell/I18n.ts';
 import {Log} from '../../../ground/shell/Log.ts';
 import {QuestionCard} from './QuestionCard.tsx';

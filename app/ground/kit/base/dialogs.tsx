@@ -2,9 +2,9 @@ import type {ReactNode} from 'react';
 import type {StyleProp, TextStyle} from 'react-native';
 import {AdaptorText} from '../AdaptorText.tsx';
 import {runThenClose} from '../Confirm.tsx';
-import {DialogCard} from '../DialogCard.tsx';
+import {DialogCard} from '../overlays/DialogCard.tsx';
 import {useBackKey} from '../useBackKey.ts';
-import {ModalUtil} from './ModalUtil.ts';
+import {ModalUtil} from '../overlays/ModalUtil.ts';
 
 type AlertButton = {text: string; onPress?(text: string): void; style?: StyleProp<TextStyle>};
 

@@ -3,8 +3,8 @@ import {getScreenHeight} from '../../shell/screen.ts';
 import {colours} from '../../skins/look.ts';
 import {AdaptorText} from '../AdaptorText.tsx';
 import {runThenClose} from '../Confirm.tsx';
-import {AutoLockButton} from './AutoLockButton.tsx';
-import {Modal} from './Modal.tsx';
+import {GradientPress} from '../press/GradientPress.tsx';
+import {SizedModal} from '../overlays/SizedModal.tsx';
 
 const ROW = 49.1;
 const LINE = 0.8;
@@ -12,13 +12,13 @@ const LINE = 0.8;
 export type Choice = {title: string; desc?: string; callback(): void};
 
 export function showPopupChooseList(chooseList: readonly Choice[]) {
-  const index = Modal.show({
+  const index = SizedModal.show({
     // A list that the screen can't hold scrolls.
     viewSize: {
       width: '100%',
       height: Math.min(Math.ceil(chooseList.length * (ROW + LINE)), Math.floor(getScreenHeight() * 0.8)),
     },
-    view: <PopupChooseList chooseList={chooseList} onChosen={() => Modal.close(index)} />,
+    view: <PopupChooseList chooseList={chooseList} onChosen={() => SizedModal.close(index)} />,
   });
 }
 
@@ -31,10 +31,10 @@ export function PopupChooseList({chooseList, onChosen}: {chooseList: readonly Ch
       keyExtractor={(_, index) => String(index)}
       ItemSeparatorComponent={Line}
       renderItem={({item: {title, desc, callback}}) => (
-        <AutoLockButton style={styles.row} onPress={() => runThenClose(callback, onChosen)}>
+        <GradientPress style={styles.row} onPress={() => runThenClose(callback, onChosen)}>
           <AdaptorText style={styles.title}>{title}</AdaptorText>
           {!!desc && <AdaptorText style={styles.desc}>{desc}</AdaptorText>}
-        </AutoLockButton>
+        </GradientPress>
       )}
     />
   );

@@ -1,6 +1,7 @@
 import {expect, test} from 'vitest';
 import {I18n, t} from '../../shell/I18n.ts';
-import {initBizUi, MoneyUtil} from './index.ts';
+import {initBizUi} from './initBizUi.ts';
+import {MoneyUtil} from './MoneyUtil.ts';
 
 test('texts are read under their own name in each language', () => {
   initBizUi();

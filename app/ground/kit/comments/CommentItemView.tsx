@@ -8,7 +8,7 @@ import {AdaptorText} from '../AdaptorText.tsx';
 import {NumberUtil} from '../NumberUtil.ts';
 import {Press} from '../Press.tsx';
 import {Toast} from '../Toast.tsx';
-import {Button} from '../ui/Button.tsx';
+import {PlainButton} from '../press/PlainButton.tsx';
 import {Icon, type Picture} from '../ui/Icon.tsx';
 import {IconSource} from '../ui/IconSource.tsx';
 import {useTheme} from '../ui/theme.ts';
@@ -61,7 +61,7 @@ export function CommentItemView({item, isSubPost = false, onUpComment, replyComm
 
   return (
     <View style={isSubPost && styles.reply}>
-      <Button
+      <PlainButton
         disabled={locked}
         frequencyEnable
         style={styles.row}
@@ -98,7 +98,7 @@ export function CommentItemView({item, isSubPost = false, onUpComment, replyComm
           )}
           <AdaptorText style={styles.date}>{timestampFormatDateStr(postTime)}</AdaptorText>
         </View>
-      </Button>
+      </PlainButton>
       {locked && <UnlockBox item={item} onUnlock={onUnlock} />}
       <Press aria-label={isUp ? '已赞' : '赞'} aria-pressed={isUp} reach={7} style={styles.like} onPress={like}>
         <Icon source={isUp ? upActiveImage : upImage} style={[styles.sign, isUp && {tintColor: theme_color}]} />
@@ -113,7 +113,7 @@ function UnlockBox({item, onUnlock}: {item: CommentRecord; onUnlock: CommentLook
   return (
     <View style={[styles.box, {width: width - 125}]}>
       <Icon source={IconSource.unlock} style={{width: 45, height: 45, tintColor: colours.faint}} />
-      <Button
+      <PlainButton
         fill="contained"
         height={40}
         text={`${((item.price ?? 0) / 10).toFixed(1)}易币解锁精品评论`}

@@ -3,7 +3,7 @@ import {StyleSheet, View} from 'react-native';
 import {router} from '../../shell/router.ts';
 import {colours, type} from '../../skins/look.ts';
 import {AdaptorText} from '../AdaptorText.tsx';
-import {AutoLockButton} from '../base/AutoLockButton.tsx';
+import {GradientPress} from '../press/GradientPress.tsx';
 import {Page} from '../Page.tsx';
 import {Icon} from '../ui/Icon.tsx';
 import {IconSource} from '../ui/IconSource.tsx';
@@ -16,9 +16,9 @@ export function PdfSelectPage() {
   return (
     <Page name="选择课件" scrolls={false} ground={colours.card}>
       <View style={styles.bar}>
-        <AutoLockButton aria-label="返回" reach={12} onPress={() => router.goBack()}>
+        <GradientPress aria-label="返回" reach={12} onPress={() => router.goBack()}>
           <Icon source={IconSource.back} style={{width: 20, height: 20, tintColor: '#333'}} />
-        </AutoLockButton>
+        </GradientPress>
         <AdaptorText role="heading" style={styles.title}>
           选择课件
         </AdaptorText>

@@ -2,7 +2,7 @@ import {draw, press} from '../testing/index.tsx';
 import {beforeAll, expect, test, vi} from 'vitest';
 import {HttpConfigStore} from '../../network/HttpConfigStore.ts';
 import {loadPicture} from '../../skins/pictures/index.ts';
-import {Avatar} from './Avatar.tsx';
+import {Avatar} from '../Avatar.tsx';
 import {getVisualizeSize} from './getVisualizeSize.ts';
 
 const {agreement, imgDomain} = HttpConfigStore.getDefaultDomain();

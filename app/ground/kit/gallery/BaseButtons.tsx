@@ -1,13 +1,13 @@
 import {type ReactNode, useState} from 'react';
 import {View} from 'react-native';
 import {AdaptorText} from '../AdaptorText.tsx';
-import {AutoLockButton} from '../base/AutoLockButton.tsx';
-import {CheckBox} from '../base/CheckBox.tsx';
-import {CheckImageButton} from '../base/CheckImageButton.tsx';
-import {ExButton} from '../base/ExButton.tsx';
-import {FrequencyControlButton} from '../base/FrequencyControlButton.tsx';
-import {PrimaryButton} from '../base/PrimaryButton.tsx';
-import {RadioButton} from '../base/RadioButton.tsx';
+import {GradientPress} from '../press/GradientPress.tsx';
+import {CheckBox} from '../CheckBox.tsx';
+import {CheckImageButton} from '../press/CheckImageButton.tsx';
+import {ExButton} from '../press/ExButton.tsx';
+import {FrequencyControlButton} from '../press/FrequencyControlButton.tsx';
+import {PrimaryButton} from '../press/PrimaryButton.tsx';
+import {RadioButton} from '../press/RadioButton.tsx';
 import {ScrollView} from '../base/ScrollView.tsx';
 import {SplitLine} from '../base/SplitLine.tsx';
 import {Card} from '../Card.tsx';
@@ -19,9 +19,9 @@ export function BaseButtons() {
     <>
       <Card>
         <Line>
-          <AutoLockButton colors={['#2F86FF', '#128adc']} style={{width: 120, height: 44, borderRadius: 22}}>
+          <GradientPress colors={['#2F86FF', '#128adc']} style={{width: 120, height: 44, borderRadius: 22}}>
             <AdaptorText style={{color: '#fff'}}>渐变</AdaptorText>
-          </AutoLockButton>
+          </GradientPress>
           <FrequencyControlButton>
             <AdaptorText>连点会被拦住</AdaptorText>
           </FrequencyControlButton>

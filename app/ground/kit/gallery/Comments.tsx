@@ -2,7 +2,7 @@ import ThumbsUp from 'lucide-react-native/icons/thumbs-up';
 import {View} from 'react-native';
 import {Card} from '../Card.tsx';
 import {CommentList, type CommentRecord} from '../comments/index.ts';
-import {Avatar} from '../files/Avatar.tsx';
+import {Avatar} from '../Avatar.tsx';
 import {PdfPicker} from '../files/PdfPicker.tsx';
 import {Toast} from '../Toast.tsx';
 

@@ -1,12 +1,12 @@
 import {View} from 'react-native';
 import {AdaptorText} from '../AdaptorText.tsx';
 import {Alert, Popup} from '../base/dialogs.tsx';
-import {ModalSimple} from '../base/ModalSimple.tsx';
+import {ModalSimple} from '../overlays/ModalSimple.tsx';
 import {showPopupChooseList} from '../base/showPopupChooseList.tsx';
 import {Rows} from '../Card.tsx';
 import {DeleteModal, showConfirm, showCustomConfirm} from '../Confirm.tsx';
-import {PublicState} from '../PublicState.tsx';
-import {closeRiseModal, showRiseModal} from '../riseModal.tsx';
+import {PublicState} from '../overlays/PublicState.tsx';
+import {closeRiseModal, showRiseModal} from '../overlays/riseModal.tsx';
 import {Row} from '../Row.tsx';
 
 const message = '删除后回复也不再显示，且不能恢复。';

@@ -4,7 +4,10 @@ import {useState} from 'react';
 import {View} from 'react-native';
 import {Button} from '../Button.tsx';
 import {Card} from '../Card.tsx';
-import {PagedList, PagedRows, PagingManageList, PagingManageListVm} from '../lists/index.ts';
+import {PagingManageList} from '../lists/PagingManageList.tsx';
+import {PagingManageListVm} from '../lists/PagingManageListVm.ts';
+import {PagedList} from '../PagedList.ts';
+import {PagedRows} from '../PagedRows.tsx';
 import {Row} from '../Row.tsx';
 import {Toast} from '../Toast.tsx';
 

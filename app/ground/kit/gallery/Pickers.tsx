@@ -3,11 +3,11 @@ import {AdaptorText} from '../AdaptorText.tsx';
 import {Card, Rows} from '../Card.tsx';
 import {Row} from '../Row.tsx';
 import {Toast} from '../Toast.tsx';
-import {BottomButtonPicker} from '../pickers/BottomButtonPicker.tsx';
-import {BottomListPicker} from '../pickers/BottomListPicker.tsx';
+import {BottomButtonPicker} from '../BottomButtonPicker.tsx';
+import {BottomListPicker} from '../BottomListPicker.tsx';
 import type {Columns} from '../pickers/linked.ts';
 import {Wheel} from '../pickers/Wheel.tsx';
-import {WheelSheet} from '../pickers/WheelSheet.tsx';
+import {WheelSheet} from '../WheelSheet.tsx';
 
 const count = (first: number, last: number, unit: string) =>
   Array.from({length: last - first + 1}, (_, index) => `${first + index}${unit}`);

@@ -6,12 +6,12 @@ import {Rows} from '../Card.tsx';
 import {Row} from '../Row.tsx';
 import {Toast} from '../Toast.tsx';
 import {TextInputModule} from '../bizUi/TextInputModule.tsx';
-import {BottomInputModal} from '../modals/BottomInputModal.tsx';
+import {BottomInputModal} from '../BottomInputModal.tsx';
 import {BottomScalableModal} from '../modals/BottomScalableModal.tsx';
 import {ConfirmModal} from '../modals/ConfirmModal.tsx';
 import {Modal} from '../modals/Modal.tsx';
 import {RichTextModal} from '../modals/RichTextModal.tsx';
-import {BottomButtons} from '../sheets/BottomButtons.tsx';
+import {BottomButtons} from '../BottomButtons.tsx';
 import {Image} from '../ui/Image.tsx';
 
 const say = (text: string) => () => Toast.show(text);

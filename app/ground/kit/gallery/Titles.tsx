@@ -1,6 +1,6 @@
 import {StyleSheet, View} from 'react-native';
 import {DropDownList} from '../DropDownList.tsx';
-import {DropDownList as CountList} from '../base/DropDownList.tsx';
+import {CountMenu} from '../menus/CountMenu.tsx';
 import {Card} from '../Card.tsx';
 import {NewTitle, OldTitle} from '../Title.tsx';
 
@@ -22,7 +22,7 @@ export function Titles() {
       <OldTitle text="善测" rightFunction={{textValue: '完成'}} />
       <Card style={styles.menus}>
         <DropDownList listDiyItems={own} leftImg data={[{key: 'share', function: () => {}}]} />
-        <CountList
+        <CountMenu
           buttonImg="foldGuaxiang/JDdown.png"
           data={[1, 10, 66, 188].map(value => ({value, function: () => {}}))}
         />

@@ -1,6 +1,6 @@
 import {Rows} from '../Card.tsx';
 import {Row} from '../Row.tsx';
-import {StatusIndicator} from '../StatusIndicator.tsx';
+import {StatusIndicator} from '../overlays/StatusIndicator.tsx';
 import {Toast} from '../Toast.tsx';
 
 let count = 0;

@@ -2,11 +2,11 @@ import {type ReactNode, useMemo} from 'react';
 import {Linking, StyleSheet, type TextStyle, View} from 'react-native';
 import {colours} from '../../skins/look.ts';
 import {AdaptorText} from '../AdaptorText.tsx';
-import {Button} from '../ui/Button.tsx';
+import {PlainButton} from '../press/PlainButton.tsx';
 import {Image} from '../ui/Image.tsx';
 import {type Element, type Node, parseHtml} from './parse.ts';
 import {pictureLink} from './pictureLink.ts';
-import type {RichTextProps} from './RichText.tsx';
+import type {RichTextProps} from '../RichText.tsx';
 import {writtenStyle} from './writtenStyle.ts';
 
 const bold: TextStyle = {fontWeight: '700'};
@@ -142,7 +142,7 @@ function Picture({src, alt, draw}: {src?: string; alt?: string; draw: Draw}) {
   const open = draw.gotoPage;
   if (!page || !open) return <View style={styles.picture}>{picture}</View>;
   return (
-    <Button
+    <PlainButton
       role="link"
       frequencyEnable
       aria-label={alt || '打开'}
@@ -150,7 +150,7 @@ function Picture({src, alt, draw}: {src?: string; alt?: string; draw: Draw}) {
       onPress={() => open(page, {...params})}
     >
       {picture}
-    </Button>
+    </PlainButton>
   );
 }
 

@@ -5,7 +5,7 @@ import {addPages} from '../../shell/pages.fixture.ts';
 import './Fragment.tsx';
 import {parseHtml} from './parse.ts';
 import {pictureLink} from './pictureLink.ts';
-import {RichText} from './RichText.tsx';
+import {RichText} from '../RichText.tsx';
 
 addPages({help: {screen: () => null}});
 

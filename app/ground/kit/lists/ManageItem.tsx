@@ -4,7 +4,7 @@ import type {ReactNode} from 'react';
 import {StyleSheet, View} from 'react-native';
 import {Press} from '../Press.tsx';
 import type {Picture} from '../ui/Icon.tsx';
-import {CheckMark} from './CheckMark.tsx';
+import {CheckMark} from '../CheckMark.tsx';
 import type {ManageListController} from './ManageListController.ts';
 
 type Props = {

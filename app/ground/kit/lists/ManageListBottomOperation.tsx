@@ -2,10 +2,10 @@ import {observer} from 'mobx-react-lite';
 import {StyleSheet, View} from 'react-native';
 import {AdaptorText} from '../AdaptorText.tsx';
 import {Press} from '../Press.tsx';
-import {Button, type KitButtonProps} from '../ui/Button.tsx';
+import {PlainButton, type PlainButtonProps} from '../press/PlainButton.tsx';
 import type {Picture} from '../ui/Icon.tsx';
 import {useBottomInset} from '../ui/useBottomInset.ts';
-import {CheckMark} from './CheckMark.tsx';
+import {CheckMark} from '../CheckMark.tsx';
 
 export const BAR = 60;
 const RED = '#FF334B';
@@ -20,8 +20,8 @@ export type ManageListBottomOperationProps = {
   isShowDelete?: boolean;
   isShowOperation?: boolean;
   /** Laid over the button's own properties. */
-  deleteButton?: KitButtonProps;
-  operationButton?: KitButtonProps;
+  deleteButton?: PlainButtonProps;
+  operationButton?: PlainButtonProps;
   checkImage?: Picture;
   paddingHorizontal?: number;
 };
@@ -66,7 +66,7 @@ export const ManageListBottomOperation = observer(function ManageListBottomOpera
       </View>
       <View style={styles.group}>
         {isShowOperation && (
-          <Button
+          <PlainButton
             fill="contained"
             status="inverted"
             height={40}
@@ -77,7 +77,7 @@ export const ManageListBottomOperation = observer(function ManageListBottomOpera
           />
         )}
         {isShowDelete && (
-          <Button
+          <PlainButton
             fill="contained"
             height={40}
             text="删除"

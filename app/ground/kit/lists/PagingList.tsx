@@ -2,7 +2,7 @@ import {observer} from 'mobx-react-lite';
 import {type ReactElement, type Ref, useEffect, useState} from 'react';
 import type {FlatList} from 'react-native';
 import {ListSeparator} from './ListSeparator.tsx';
-import {PagedRows, type PagedRowsProps} from './PagedRows.tsx';
+import {PagedRows, type PagedRowsProps} from '../PagedRows.tsx';
 import {DefaultPagingListVm, type PagingListVm} from './PagingListVm.ts';
 
 type PagingListProps<Row> = Omit<PagedRowsProps<Row>, 'list' | 'row' | 'onRefresh'> & {

@@ -2,7 +2,7 @@ import {action} from 'mobx';
 import {Log} from '../../shell/Log.ts';
 import {twoWay} from '../../shell/twoWay.ts';
 import {Toast} from '../Toast.tsx';
-import {PagedList} from './PagedList.ts';
+import {PagedList} from '../PagedList.ts';
 
 export const LoadStatus = twoWay({UNLOAD: 0, LOADING: 1, LOAD_ALL: 2});
 

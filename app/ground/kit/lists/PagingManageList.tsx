@@ -3,7 +3,7 @@ import {useEffect, useState} from 'react';
 import {clone} from '../../shell/clone.ts';
 import {ManageList, type ManageListProps} from './ManageList.tsx';
 import {ManageListBottomOperation, type ManageListBottomOperationProps} from './ManageListBottomOperation.tsx';
-import {pagedProps} from './PagedRows.tsx';
+import {pagedProps} from '../PagedRows.tsx';
 import type {PagingManageListVm} from './PagingManageListVm.ts';
 
 type BarProps = Pick<

@@ -2,7 +2,7 @@ import {type ReactNode, useRef, useState} from 'react';
 import {Animated, type GestureResponderEvent, View} from 'react-native';
 import {BottomModalContainer} from '../sheets/BottomModalContainer.tsx';
 import {type Overrides, sheet, useStyles} from '../ui/theme.ts';
-import {draggable} from '../ui/webStyle.ts';
+import {draggable} from '../webStyle.ts';
 
 const scalableStyles = sheet(() => ({
   body: {backgroundColor: '#fff', borderTopLeftRadius: 15, borderTopRightRadius: 15, overflow: 'hidden'},

@@ -1,6 +1,6 @@
 import {View} from 'react-native';
-import {Button} from '../ui/Button.tsx';
-import {useModal, useModalBackHandler} from '../ui/ModalUtil.tsx';
+import {PlainButton} from '../press/PlainButton.tsx';
+import {useModal, useModalBackHandler} from '../overlays/KitModal.tsx';
 import {type Overrides, useStyles, useTheme} from '../ui/theme.ts';
 import {Dialog, DialogTexts, showDialog} from './Dialog.tsx';
 import {modalStyles} from './modalStyles.ts';
@@ -29,7 +29,7 @@ export function ConfirmModal(props: ConfirmProps) {
     <Dialog title={title} maskStyle={styles.container} style={styles.body} onMask={cancel}>
       <DialogTexts title={title} content={content} styles={styles} />
       <View style={styles.buttons}>
-        <Button
+        <PlainButton
           fill="outlined"
           status="completed"
           rounded
@@ -39,7 +39,7 @@ export function ConfirmModal(props: ConfirmProps) {
           styles={highlightConfirm ? undefined : {outlined_completed_text: {color: theme_b_color}}}
           onPress={cancel}
         />
-        <Button
+        <PlainButton
           fill="contained"
           rounded
           height={40}

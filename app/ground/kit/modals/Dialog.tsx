@@ -1,8 +1,8 @@
 import {createContext, type ReactElement, type ReactNode, useContext, useEffect, useState} from 'react';
 import {Animated, Pressable, ScrollView, type StyleProp, StyleSheet, View, type ViewStyle} from 'react-native';
 import {AdaptorText} from '../AdaptorText.tsx';
-import {move} from '../motion.ts';
-import {ModalUtil, useModal} from '../ui/ModalUtil.tsx';
+import {move} from '../motion/motion.ts';
+import {KitModals, useModal} from '../overlays/KitModal.tsx';
 import {type Style, useTheme} from '../ui/theme.ts';
 
 const FADE = 160;
@@ -11,7 +11,7 @@ const Shown = createContext(new Animated.Value(1));
 /** Opens a dialog of the kit, which fades in and out. */
 export function showDialog(dialog: ReactElement) {
   const shown = new Animated.Value(0);
-  return ModalUtil.showModal(
+  return KitModals.showModal(
     <Shown value={shown}>{dialog}</Shown>,
     () => new Promise<void>(resolve => void move(shown, 0, {duration: FADE, onEnd: resolve})),
   );

@@ -1,8 +1,8 @@
 import {useEffect} from 'react';
 import {View} from 'react-native';
 import {useScreen} from '../../shell/screen.ts';
-import {Button} from '../ui/Button.tsx';
-import {useBackHandlerListener, useModal} from '../ui/ModalUtil.tsx';
+import {PlainButton} from '../press/PlainButton.tsx';
+import {useBackHandlerListener, useModal} from '../overlays/KitModal.tsx';
 import {type Overrides, sheet, useStyles} from '../ui/theme.ts';
 import {Dialog, DialogTexts, showDialog} from './Dialog.tsx';
 
@@ -64,7 +64,7 @@ export function InfoModal(props: InfoProps) {
     >
       <DialogTexts title={title} content={content} styles={styles} />
       <View style={styles.line} />
-      <Button text={closeText} textStyle={styles.close_text} style={styles.button} onPress={close} />
+      <PlainButton text={closeText} textStyle={styles.close_text} style={styles.button} onPress={close} />
     </Dialog>
   );
 }

@@ -1,8 +1,8 @@
 import type {ReactElement} from 'react';
-import {BottomListPicker, type ListPickerProps} from '../pickers/BottomListPicker.tsx';
+import {BottomListPicker, type ListPickerProps} from '../BottomListPicker.tsx';
 import {BottomModalContainer, type SheetOptions} from '../sheets/BottomModalContainer.tsx';
 import {BottomOptionModal, type BottomOptionProps} from '../sheets/BottomOptionModal.tsx';
-import {ModalUtil} from '../ui/ModalUtil.tsx';
+import {KitModals} from '../overlays/KitModal.tsx';
 import {BottomShareImageModal, type ShareImageProps} from './BottomShareImageModal.tsx';
 import {type InfoProps, InfoModal} from './InfoModal.tsx';
 import {type WarnProps, WarnModal} from './WarnModal.tsx';
@@ -17,5 +17,5 @@ export const Modal = {
   showBottomImageShare: (props: ShareImageProps) => BottomShareImageModal.show(props),
   /** Any view, as the topmost modal at the bottom edge. */
   showBottom: (view: ReactElement, options?: SheetOptions) => BottomModalContainer.show(view, options),
-  closeLast: () => ModalUtil.closeLastModel(),
+  closeLast: () => KitModals.closeLastModel(),
 };

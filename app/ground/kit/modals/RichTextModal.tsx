@@ -2,9 +2,9 @@ import type {ReactNode} from 'react';
 import {ScrollView, View} from 'react-native';
 import {useScreen} from '../../shell/screen.ts';
 import {AdaptorText} from '../AdaptorText.tsx';
-import {RichText, type RichTextProps} from '../html/RichText.tsx';
-import {Button} from '../ui/Button.tsx';
-import {useModal, useModalBackHandler} from '../ui/ModalUtil.tsx';
+import {RichText, type RichTextProps} from '../RichText.tsx';
+import {PlainButton} from '../press/PlainButton.tsx';
+import {useModal, useModalBackHandler} from '../overlays/KitModal.tsx';
 import {type Overrides, sheet, useStyles} from '../ui/theme.ts';
 import {Dialog, showDialog} from './Dialog.tsx';
 
@@ -44,7 +44,7 @@ export function RichTextModal({title, content, closeText, gotoPage, styles: over
       ) : (
         <View>{content}</View>
       )}
-      <Button style={styles.button} text={closeText || '知道了'} textStyle={styles.text} onPress={modal.close} />
+      <PlainButton style={styles.button} text={closeText || '知道了'} textStyle={styles.text} onPress={modal.close} />
     </Dialog>
   );
 }

@@ -1,6 +1,6 @@
 import {View} from 'react-native';
-import {Button} from '../ui/Button.tsx';
-import {useModal, useModalBackHandler} from '../ui/ModalUtil.tsx';
+import {PlainButton} from '../press/PlainButton.tsx';
+import {useModal, useModalBackHandler} from '../overlays/KitModal.tsx';
 import {type Overrides, useStyles} from '../ui/theme.ts';
 import {Dialog, DialogTexts, showDialog} from './Dialog.tsx';
 import {modalStyles} from './modalStyles.ts';
@@ -25,14 +25,14 @@ export function WarnModal(props: WarnProps) {
     <Dialog title={title} maskStyle={styles.warn_container} style={styles.warn_body}>
       <DialogTexts title={title} content={content} styles={{title: styles.warn_title, content: styles.warn_content}} />
       <View style={styles.warn_buttons}>
-        <Button
+        <PlainButton
           text={cancelText}
           textStyle={styles.warn_cancel_text}
           style={styles.warn_button}
           onPress={modal.close}
         />
         <View style={styles.split} />
-        <Button
+        <PlainButton
           text={confirmText}
           textStyle={styles.warn_confirm_text}
           style={styles.warn_button}

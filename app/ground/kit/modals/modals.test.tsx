@@ -3,15 +3,15 @@ import {useEffect, useState} from 'react';
 import {Text} from 'react-native';
 import {beforeEach, expect, test} from 'vitest';
 import {provideToast} from '../../shell/Toast.ts';
-import {BottomButtonPicker} from '../pickers/BottomButtonPicker.tsx';
-import {BottomListPicker} from '../pickers/BottomListPicker.tsx';
-import {BottomButtons} from '../sheets/BottomButtons.tsx';
+import {BottomButtonPicker} from '../BottomButtonPicker.tsx';
+import {BottomListPicker} from '../BottomListPicker.tsx';
+import {BottomButtons} from '../BottomButtons.tsx';
 import {BottomModalContainer} from '../sheets/BottomModalContainer.tsx';
 import {BottomOptionModal} from '../sheets/BottomOptionModal.tsx';
 import {IconSource} from '../ui/IconSource.tsx';
 import {layOut} from '../ui/layOut.fixture.ts';
-import {ModalUtil, useModalBackHandler} from '../ui/ModalUtil.tsx';
-import {BottomInputModal} from './BottomInputModal.tsx';
+import {KitModals, useModalBackHandler} from '../overlays/KitModal.tsx';
+import {BottomInputModal} from '../BottomInputModal.tsx';
 import {ConfirmModal} from './ConfirmModal.tsx';
 import {InfoModal} from './InfoModal.tsx';
 import {Modal} from './Modal.tsx';
@@ -29,7 +29,7 @@ beforeEach(async () => {
   await draw();
   return async () => {
     for (let left = 3; left > 0; left--) {
-      await change(() => ModalUtil.closeLastModel());
+      await change(() => KitModals.closeLastModel());
       await pass(1000);
     }
   };
@@ -64,7 +64,7 @@ test('a dialog that opens another one closes itself, not the other', async () =>
 });
 
 test('an action that fails still leaves no dialog behind', async () => {
-  const modal = ModalUtil.showModal(<Text>一</Text>);
+  const modal = KitModals.showModal(<Text>一</Text>);
   await pass(600);
   const fail = () => {
     throw new Error('refused');
@@ -78,8 +78,8 @@ test('closing the topmost modal twice does not reach the one below', async () =>
   await open(() => BottomModalContainer.show(<Text>下</Text>));
   await open(() => BottomModalContainer.show(<Text>上</Text>));
   await change(() => {
-    ModalUtil.closeLastModel();
-    ModalUtil.closeLastModel(true, note('gone'));
+    KitModals.closeLastModel();
+    KitModals.closeLastModel(true, note('gone'));
   });
   await pass(1000);
   expect(told).toEqual(['gone 下']);
@@ -89,14 +89,14 @@ test('a tall sheet that is closed before it has been measured leaves all the sam
   layOut({height: 600});
   await change(() => {
     BottomModalContainer.show(<Text>高</Text>);
-    setTimeout(ModalUtil.closeLastModel, 1);
+    setTimeout(KitModals.closeLastModel, 1);
   });
   await pass(2000);
   expect(shown()).toBe('');
 });
 
 test('with no modal open, closing settles', async () => {
-  await expect(ModalUtil.closeLastAnimatedModal()).resolves.toBeUndefined();
+  await expect(KitModals.closeLastAnimatedModal()).resolves.toBeUndefined();
 });
 
 test.each([
@@ -146,7 +146,7 @@ test('the back key asks the newest modal, also when an older one was drawn again
     useEffect(() => void (redraw = () => setTimes(1)), []);
     return <Text>下</Text>;
   };
-  await open(() => ModalUtil.showModal(<Below />));
+  await open(() => KitModals.showModal(<Below />));
   await open(() => WarnModal.show({title: '上'}));
   await change(redraw);
   await backKey();

@@ -1,9 +1,9 @@
 import {View} from 'react-native';
 import {AdaptorText} from '../AdaptorText.tsx';
-import {Button} from '../ui/Button.tsx';
+import {PlainButton} from '../press/PlainButton.tsx';
 import {Icon} from '../ui/Icon.tsx';
 import {IconSource} from '../ui/IconSource.tsx';
-import {useModal} from '../ui/ModalUtil.tsx';
+import {useModal} from '../overlays/KitModal.tsx';
 import type {Sheet} from '../ui/theme.ts';
 
 /** What is to be chosen, and a mark that closes the picker without a choice. */
@@ -14,9 +14,9 @@ export function PickerHeader({title, styles}: {title?: string; styles: Sheet<'bo
       <AdaptorText role={title ? 'heading' : undefined} style={styles.title}>
         {title}
       </AdaptorText>
-      <Button aria-label="关闭" style={closeArea} onPress={modal.close}>
+      <PlainButton aria-label="关闭" style={closeArea} onPress={modal.close}>
         <Icon source={IconSource.close} style={styles.close} />
-      </Button>
+      </PlainButton>
     </View>
   );
 }

@@ -3,7 +3,7 @@ import {type ComponentRef, memo, useEffect, useEffectEvent, useLayoutEffect, use
 import {Animated, type GestureResponderEvent, Platform, StyleSheet, type TextStyle, View} from 'react-native';
 import {colours} from '../../skins/look.ts';
 import {AdaptorText} from '../AdaptorText.tsx';
-import {draggable, noOutline, webStyle} from '../ui/webStyle.ts';
+import {draggable, noOutline, webStyle} from '../webStyle.ts';
 import {type Columns, pick, type WheelColumn} from './linked.ts';
 import {Spin} from './Spin.ts';
 

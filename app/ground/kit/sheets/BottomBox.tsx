@@ -1,7 +1,7 @@
 import type {ReactNode} from 'react';
 import {type StyleProp, type TextStyle, View, type ViewProps, type ViewStyle} from 'react-native';
 import {AdaptorText} from '../AdaptorText.tsx';
-import {Button, type KitButtonProps} from '../ui/Button.tsx';
+import {PlainButton, type PlainButtonProps} from '../press/PlainButton.tsx';
 import {RowAlignCenter, RowEvenlyAlignCenter} from '../ui/containers.tsx';
 import {Icon, type Picture} from '../ui/Icon.tsx';
 import type {Style} from '../ui/theme.ts';
@@ -26,18 +26,18 @@ export function BottomView({hide, style}: {hide?: boolean; style?: StyleProp<Vie
   return <View style={{width: '100%', height: (height ?? DEFAULT_BUTTON_HEIGHT) + 2 * PADDING + inset}} />;
 }
 
-export function BottomButton({hide, ...button}: KitButtonProps & {hide?: boolean}) {
+export function BottomButton({hide, ...button}: PlainButtonProps & {hide?: boolean}) {
   return (
     <>
       <BottomView hide={hide} style={button.style} />
       <BottomBox hide={hide}>
-        <Button {...button} style={[{width: '100%', height: DEFAULT_BUTTON_HEIGHT}, button.style]} />
+        <PlainButton {...button} style={[{width: '100%', height: DEFAULT_BUTTON_HEIGHT}, button.style]} />
       </BottomBox>
     </>
   );
 }
 
-type PairProps = ViewProps & {cancel: KitButtonProps; confirm: KitButtonProps; space?: number; hide?: boolean};
+type PairProps = ViewProps & {cancel: PlainButtonProps; confirm: PlainButtonProps; space?: number; hide?: boolean};
 
 export function BottomPairButton({cancel, confirm, space = 15, ...props}: PairProps) {
   return (
@@ -45,9 +45,9 @@ export function BottomPairButton({cancel, confirm, space = 15, ...props}: PairPr
       <BottomView hide={props.hide} style={props.style} />
       <BottomBox {...props}>
         <RowAlignCenter style={{width: '100%'}}>
-          <Button {...main} status="inverted" {...cancel} style={[half, cancel.style]} />
+          <PlainButton {...main} status="inverted" {...cancel} style={[half, cancel.style]} />
           <View style={{width: space}} />
-          <Button {...main} {...confirm} style={[half, confirm.style]} />
+          <PlainButton {...main} {...confirm} style={[half, confirm.style]} />
         </RowAlignCenter>
       </BottomBox>
     </>
@@ -57,7 +57,7 @@ export function BottomPairButton({cancel, confirm, space = 15, ...props}: PairPr
 export type BottomIcon = {source: Picture; text?: string; onPress?(): void; style?: StyleProp<Style>; label?: string};
 
 type IconProps = {
-  button: KitButtonProps;
+  button: PlainButtonProps;
   icons: BottomIcon[];
   imageStyle?: StyleProp<Style>;
   textStyle?: StyleProp<TextStyle>;
@@ -68,10 +68,10 @@ export function BottomButtonWithIcon({button, icons, imageStyle, textStyle, hide
   const icon = ({source, text, label = text, onPress, style}: BottomIcon, index: number): ReactNode => {
     const size = text ? 24 : 44;
     return (
-      <Button key={index} aria-label={label} onPress={onPress} style={cell}>
+      <PlainButton key={index} aria-label={label} onPress={onPress} style={cell}>
         <Icon source={source} style={[{width: size, height: size}, imageStyle, style]} />
         {!!text && <AdaptorText style={[{fontSize: 12, color: '#333'}, textStyle]}>{text}</AdaptorText>}
-      </Button>
+      </PlainButton>
     );
   };
   return (
@@ -84,7 +84,7 @@ export function BottomButtonWithIcon({button, icons, imageStyle, textStyle, hide
           >
             {icons.map(icon)}
           </RowEvenlyAlignCenter>
-          <Button {...main} {...button} style={[{flex: 1}, button.style]} />
+          <PlainButton {...main} {...button} style={[{flex: 1}, button.style]} />
         </RowAlignCenter>
       </BottomBox>
     </>

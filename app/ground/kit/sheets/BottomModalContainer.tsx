@@ -19,9 +19,9 @@ import {
   View,
   type ViewStyle,
 } from 'react-native';
-import {keepsFocus} from '../keepsFocus.ts';
-import {move} from '../motion.ts';
-import {ModalUtil, useModal, useModalBackHandler} from '../ui/ModalUtil.tsx';
+import {keepsFocus} from '../press/keepsFocus.ts';
+import {move} from '../motion/motion.ts';
+import {KitModals, useModal, useModalBackHandler} from '../overlays/KitModal.tsx';
 import {useTheme} from '../ui/theme.ts';
 
 /** How far below the edge a sheet begins whose height is not known yet. */
@@ -122,7 +122,7 @@ const isWriting = () =>
 BottomModalContainer.show = (content: ReactElement, {beforeClose, ...options}: SheetOptions = {}) => {
   const container = createRef<Container>();
   const {title} = content.props as SheetOptions;
-  return ModalUtil.showModal(
+  return KitModals.showModal(
     <BottomModalContainer ref={container} title={title} {...options}>
       {content}
     </BottomModalContainer>,

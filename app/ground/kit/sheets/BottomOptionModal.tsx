@@ -1,9 +1,9 @@
 import {View} from 'react-native';
 import {useScreen} from '../../shell/screen.ts';
 import {AdaptorText} from '../AdaptorText.tsx';
-import {Button} from '../ui/Button.tsx';
+import {PlainButton} from '../press/PlainButton.tsx';
 import {Icon, type Picture} from '../ui/Icon.tsx';
-import {useModal} from '../ui/ModalUtil.tsx';
+import {useModal} from '../overlays/KitModal.tsx';
 import {type Overrides, sheet, useStyles} from '../ui/theme.ts';
 import {BottomModalContainer} from './BottomModalContainer.tsx';
 import {SheetBody} from './SheetBody.tsx';
@@ -58,7 +58,7 @@ export function BottomOptionModal({options, styles: overrides}: BottomOptionProp
     <SheetBody style={styles.body}>
       <View style={styles.items_box}>
         {options.map(({text, image, onPress}, index) => (
-          <Button
+          <PlainButton
             key={`${index} ${text}`}
             aria-label={text}
             style={[styles.item_view, {marginLeft}]}
@@ -74,11 +74,11 @@ export function BottomOptionModal({options, styles: overrides}: BottomOptionProp
             >
               {text}
             </AdaptorText>
-          </Button>
+          </PlainButton>
         ))}
       </View>
       <View style={styles.cancel_box}>
-        <Button
+        <PlainButton
           text="取消"
           textStyle={styles.cancel_text}
           style={styles.cancel_button}

@@ -2,8 +2,8 @@ import {useEffect, useRef, useState} from 'react';
 import {Keyboard, StyleSheet, type TextInputInstance, type TextInputProps} from 'react-native';
 import {colours} from '../../skins/look.ts';
 import {Input} from '../Input.tsx';
-import {Button} from '../ui/Button.tsx';
-import {useModal} from '../ui/ModalUtil.tsx';
+import {PlainButton} from '../press/PlainButton.tsx';
+import {useModal} from '../overlays/KitModal.tsx';
 import {SheetBody} from './SheetBody.tsx';
 
 type Props = Pick<TextInputProps, 'placeholder' | 'maxLength' | 'aria-label'> & {
@@ -42,7 +42,7 @@ export function WritingSheet({defaultValue = '', onChangeText, action, onSend, s
         }}
         style={styles.input}
       />
-      <Button
+      <PlainButton
         fill="contained"
         reach={7}
         disabled={!sendsBlank && !text.trim()}

@@ -1,8 +1,8 @@
 import {draw, press, shown} from '../testing/index.tsx';
 import {Animated, Dimensions, Text} from 'react-native';
 import {expect, test, vi} from 'vitest';
-import {SimpleTabBar} from './SimpleTabBar.tsx';
-import {TabBar} from './TabBar.tsx';
+import {SimpleTabBar} from '../SimpleTabBar.tsx';
+import {TabBar} from '../TabBar.tsx';
 import {TabView} from './TabView.tsx';
 
 const tabs = ['全部', '已读', '未读'];

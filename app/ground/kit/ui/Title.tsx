@@ -2,7 +2,7 @@ import {isValidElement, type ReactElement, type ReactNode} from 'react';
 import {StatusBar, type StatusBarStyle, type StyleProp, View} from 'react-native';
 import {useSafeAreaInsets} from 'react-native-safe-area-context';
 import {AdaptorText} from '../AdaptorText.tsx';
-import {Button} from './Button.tsx';
+import {PlainButton} from '../press/PlainButton.tsx';
 import {Icon, type Picture} from './Icon.tsx';
 import {IconSource} from './IconSource.tsx';
 import {type Overrides, type Style, sheet, useStyles, useTheme} from './theme.ts';
@@ -83,7 +83,7 @@ export function Title(props: KitTitleProps) {
         />
         {!leftTitle && <View style={styles.center_container}>{text}</View>}
         <View style={styles.button_box} pointerEvents="box-none">
-          <Button
+          <PlainButton
             aria-label="返回"
             style={styles.left_container}
             onPress={() => {
@@ -97,7 +97,7 @@ export function Title(props: KitTitleProps) {
               <Icon source={backIcon ?? IconSource.back} style={[styles.back_icon, light && styles.back_icon_light]} />
             )}
             {leftTitle && <View style={{marginLeft: 5, flexShrink: 1}}>{text}</View>}
-          </Button>
+          </PlainButton>
           <View style={styles.right_container} pointerEvents="box-none">
             <Right {...props} sheet={styles} />
           </View>
@@ -114,7 +114,7 @@ function Right({sheet: styles, ...props}: Omit<KitTitleProps, 'styles'> & {sheet
   if (!rightImage && !rightText) return null;
   const asButton = rightShowAsButton && !rightImage;
   return (
-    <Button
+    <PlainButton
       disabled={rightButtonDisable}
       onPress={onRightTextPress}
       aria-label={rightText}
@@ -141,7 +141,7 @@ function Right({sheet: styles, ...props}: Omit<KitTitleProps, 'styles'> & {sheet
           </AdaptorText>
         </View>
       )}
-    </Button>
+    </PlainButton>
   );
 }
 

@@ -1,6 +1,6 @@
 import type {ReactElement} from 'react';
 import {AdaptorText} from '../AdaptorText.tsx';
-import {Button} from './Button.tsx';
+import {PlainButton} from '../press/PlainButton.tsx';
 import {Icon, type Picture} from './Icon.tsx';
 import {type KitTitleProps, Title} from './Title.tsx';
 import {type Overrides, sheet, useStyles} from './theme.ts';
@@ -34,14 +34,14 @@ export function TitleWithButtons({rightButtons, ...props}: Props) {
     const disabled = onDisable?.() ?? false;
     return (
       // The entries are written out by the page and keep their places.
-      <Button key={index} style={styles.button_item} disabled={disabled} onPress={onPress} aria-label={label}>
+      <PlainButton key={index} style={styles.button_item} disabled={disabled} onPress={onPress} aria-label={label}>
         {icon && <Icon source={icon} style={styles.button_icon} />}
         {!!text && (
           <AdaptorText style={[icon ? styles.button_text : styles.onlyTextButtonText, disabled && styles.textDisable]}>
             {text}
           </AdaptorText>
         )}
-      </Button>
+      </PlainButton>
     );
   };
   return <Title {...props} rightComponent={() => rightButtons.map(entry)} />;

@@ -3,7 +3,7 @@ import {StyleSheet} from 'react-native';
 import {AdaptorText} from '../../../ground/kit/AdaptorText.tsx';
 import {Field, type FieldProps} from '../../../ground/kit/Field.tsx';
 import {Sign} from '../../../ground/kit/Sign.tsx';
-import {Button} from '../../../ground/kit/ui/Button.tsx';
+import {PlainButton} from '../../../ground/kit/press/PlainButton.tsx';
 import {t} from '../../../ground/shell/I18n.ts';
 import {Toast} from '../../../ground/shell/Toast.ts';
 import {colours} from '../../../ground/skins/look.ts';
@@ -67,7 +67,7 @@ export function PhoneNumberInput({left, ...input}: InputProps) {
 
 function AreaCode() {
   return (
-    <Button
+    <PlainButton
       frequencyEnable
       aria-label={`+${AREA_CODE}`}
       style={styles.areaCode}
@@ -75,7 +75,7 @@ function AreaCode() {
     >
       <AdaptorText style={styles.code}>+{AREA_CODE}</AdaptorText>
       <Sign icon={ChevronDown} size={12} color={colours.faint} />
-    </Button>
+    </PlainButton>
   );
 }
 

@@ -1,7 +1,7 @@
 import {Fragment} from 'react';
 import {type StyleProp, StyleSheet, type TextStyle, View, type ViewStyle} from 'react-native';
 import {AdaptorText} from '../../../ground/kit/AdaptorText.tsx';
-import {CheckMark} from '../../../ground/kit/lists/CheckMark.tsx';
+import {CheckMark} from '../../../ground/kit/CheckMark.tsx';
 import {Press} from '../../../ground/kit/Press.tsx';
 import {colours} from '../../../ground/skins/look.ts';
 

@@ -3,7 +3,7 @@ import {type RefObject, useEffect, useEffectEvent, useState} from 'react';
 import {StyleSheet, type TextInputInstance} from 'react-native';
 import {AdaptorText} from '../../../ground/kit/AdaptorText.tsx';
 import {Field, type FieldProps} from '../../../ground/kit/Field.tsx';
-import {Button} from '../../../ground/kit/ui/Button.tsx';
+import {PlainButton} from '../../../ground/kit/press/PlainButton.tsx';
 import {t} from '../../../ground/shell/I18n.ts';
 import {colours, type} from '../../../ground/skins/look.ts';
 import {CommonUtil} from '../formats.ts';
@@ -63,10 +63,10 @@ export const CodeInput = observer(function CodeInput({ref, btnTxt, btnAlign = 'r
     if (isSending()) ref.current?.focus();
   };
   const button = (
-    <Button frequencyEnable disabled={!isIdle} style={styles.button} onPress={press}>
+    <PlainButton frequencyEnable disabled={!isIdle} style={styles.button} onPress={press}>
       {sendCodeState === 'SENT' && <AdaptorText style={styles.text}>{sendCodeCountdown}s</AdaptorText>}
       <AdaptorText style={[styles.text, !isIdle && styles.off]}>{btnTxt ?? t('ModuleLogin.CodeInput.Btn')}</AdaptorText>
-    </Button>
+    </PlainButton>
   );
   return (
     <Field

@@ -1,6 +1,6 @@
 import {ScrollView, StyleSheet, View} from 'react-native';
 import {useSafeAreaInsets} from 'react-native-safe-area-context';
-import {RichText} from '../../../ground/kit/html/RichText.tsx';
+import {RichText} from '../../../ground/kit/RichText.tsx';
 import {showOverlay} from '../../../ground/kit/overlay.tsx';
 import {useScreen} from '../../../ground/shell/screen.ts';
 import {Toast} from '../../../ground/shell/Toast.ts';

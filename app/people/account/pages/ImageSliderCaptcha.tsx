@@ -7,7 +7,7 @@ import {AdaptorText} from '../../../ground/kit/AdaptorText.tsx';
 import {showOverlay} from '../../../ground/kit/overlay.tsx';
 import {Press} from '../../../ground/kit/Press.tsx';
 import {Sign} from '../../../ground/kit/Sign.tsx';
-import {draggable} from '../../../ground/kit/ui/webStyle.ts';
+import {draggable} from '../../../ground/kit/webStyle.ts';
 import {t} from '../../../ground/shell/I18n.ts';
 import {colours, type} from '../../../ground/skins/look.ts';
 import {LoginImageCheckVm} from '../LoginImageCheckVm.ts';

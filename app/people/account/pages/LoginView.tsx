@@ -4,7 +4,7 @@ import {observer} from 'mobx-react-lite';
 import {useState} from 'react';
 import {StyleSheet, View} from 'react-native';
 import {AdaptorText} from '../../../ground/kit/AdaptorText.tsx';
-import {Button} from '../../../ground/kit/ui/Button.tsx';
+import {PlainButton} from '../../../ground/kit/press/PlainButton.tsx';
 import {t} from '../../../ground/shell/I18n.ts';
 import {colours, type} from '../../../ground/skins/look.ts';
 import {LoginConfigStore} from '../LoginConfigStore.ts';
@@ -30,7 +30,12 @@ export const LoginView = observer(function LoginView() {
       </AdaptorText>
       <Fields form={form} error={error} onDone={() => form.available && doLogin()} />
       <View style={styles.links}>
-        <Button text={otherWay} textStyle={styles.link} style={styles.touch} onPress={() => form.switchLoginType()} />
+        <PlainButton
+          text={otherWay}
+          textStyle={styles.link}
+          style={styles.touch}
+          onPress={() => form.switchLoginType()}
+        />
         {isPassword ? (
           <LinkButton text={text('ForgotPassword')} onPress={() => void doForgotPassword()} />
         ) : (

@@ -2,7 +2,7 @@ import ArrowLeft from 'lucide-react-native/icons/arrow-left';
 import {StyleSheet, View} from 'react-native';
 import {AdaptorText} from '../../../ground/kit/AdaptorText.tsx';
 import {Sign} from '../../../ground/kit/Sign.tsx';
-import {Button} from '../../../ground/kit/ui/Button.tsx';
+import {PlainButton} from '../../../ground/kit/press/PlainButton.tsx';
 import {colours, type} from '../../../ground/skins/look.ts';
 
 export type NavbarProps = {title?: string; leftOnBack?(): void};
@@ -14,9 +14,9 @@ export function Navbar({title, leftOnBack}: NavbarProps) {
       <AdaptorText role="heading" numberOfLines={1} style={styles.title}>
         {title}
       </AdaptorText>
-      <Button frequencyEnable aria-label="返回" style={styles.back} onPress={leftOnBack}>
+      <PlainButton frequencyEnable aria-label="返回" style={styles.back} onPress={leftOnBack}>
         <Sign icon={ArrowLeft} size={20} color={colours.ink} />
-      </Button>
+      </PlainButton>
     </View>
   );
 }

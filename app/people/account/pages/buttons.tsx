@@ -2,13 +2,13 @@ import {observer} from 'mobx-react-lite';
 import {StyleSheet} from 'react-native';
 import {Button, type ButtonProps} from '../../../ground/kit/Button.tsx';
 import {type PictureSource, PictureView} from '../../../ground/kit/PictureView.tsx';
-import {Button as PlainButton, type KitButtonProps} from '../../../ground/kit/ui/Button.tsx';
+import {type PlainButtonProps, PlainButton} from '../../../ground/kit/press/PlainButton.tsx';
 import {t} from '../../../ground/shell/I18n.ts';
 import {colours, type} from '../../../ground/skins/look.ts';
 import {LoginContext} from '../LoginContext.ts';
 
 /** A text that leads somewhere else. */
-export const LinkButton = ({style, ...props}: KitButtonProps) => (
+export const LinkButton = ({style, ...props}: PlainButtonProps) => (
   <PlainButton frequencyEnable role="link" textStyle={styles.link} {...props} style={[styles.touch, style]} />
 );
 
@@ -34,7 +34,7 @@ export const LoginButton = observer(function LoginButton({loading, ...props}: Co
 });
 
 /** A round button with the picture of another app. */
-export const IconButton = ({source, ...props}: KitButtonProps & {source: PictureSource}) => (
+export const IconButton = ({source, ...props}: PlainButtonProps & {source: PictureSource}) => (
   <PlainButton {...props} style={styles.round}>
     <PictureView source={source} style={styles.icon} />
   </PlainButton>

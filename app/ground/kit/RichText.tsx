@@ -1,0 +1,30 @@
+import {Suspense} from 'react';
+import {ActivityIndicator, type StyleProp, type TextStyle} from 'react-native';
+import {lazyPage} from '../shell/pages.ts';
+import {Recovering} from './frame/Recovering.tsx';
+
+export type RichTextProps = {
+  html: string;
+  width: number;
+  /** Of its paragraphs. */
+  textStyle?: StyleProp<TextStyle>;
+  /** Between its paragraphs. Texts from an editor need none: their writers leave lines empty. */
+  gap?: number;
+  /** Opens the page of ours that a picture links to, with all pairs of the link. Without it pictures are not pressable. */
+  gotoPage?(page: string, params: Record<string, string>): void;
+  /** Opens a link of the text, whatever it names; without it the phone opens web, mail and phone links. */
+  openLink?(link: string): void;
+};
+
+const Fragment = lazyPage(() => import('./html/Fragment.tsx'), 'Fragment');
+
+/** A text that the service sends as HTML. What draws it is loaded with the first such text. */
+export function RichText(props: RichTextProps) {
+  return (
+    <Recovering>
+      <Suspense fallback={<ActivityIndicator aria-label="加载中" style={{width: props.width, padding: 24}} />}>
+        <Fragment {...props} />
+      </Suspense>
+    </Recovering>
+  );
+}

@@ -1,1 +1,0 @@
-export {RNImage as RnImage} from '../RNImage.tsx';
