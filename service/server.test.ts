@@ -213,25 +213,3 @@ test('a start that can not succeed says in one line what to change', async () =>
   await once(running, 'exit');
   rmSync(dataDir, {recursive: true});
 }, 20_000);
-
-test('a newer program brings older data up to date, and a step that fails leaves it as it was', () => {
-  const db = new Database(':memory:');
-  const steps = ['CREATE TABLE note (text TEXT)', 'ALTER TABLE note ADD COLUMN at INTEGER NOT NULL DEFAULT 5'];
-  db.migrate('notes', steps.slice(0, 1));
-  db.insert('note', {text: '旧'});
-  expect(() => db.migrate('notes', [...steps, 'nonsense'])).toThrow();
-  expect(db.all('SELECT * FROM note')).toEqual([{text: '旧'}]);
-  for (let start = 0; start < 2; start++) db.migrate('notes', steps);
-  expect(db.all('SELECT * FROM note')).toEqual([{text: '旧', at: 5}]);
-});
-
-test('a full disk fails as what it is, and leaves the data as it was', () => {
-  const db = new Database(':memory:');
-  db.migrate('notes', ['CREATE TABLE note (text TEXT)']);
-  db.run('PRAGMA max_page_count = 20');
-  const fill = () => {
-    for (;;) db.insert('note', {text: 'x'.repeat(5000)});
-  };
-  expect(() => db.transaction(fill)).toThrow('disk is full');
-  expect(db.all('SELECT * FROM note')).toEqual([]);
-});

@@ -1,4 +1,4 @@
-import {mkdirSync} from 'node:fs';
+import {chmodSync, closeSync, existsSync, mkdirSync, openSync} from 'node:fs';
 import {dirname, join} from 'node:path';
 import {DatabaseSync, type SQLInputValue, type StatementSync} from 'node:sqlite';
 
@@ -14,7 +14,7 @@ export class Database {
   changes = 0;
 
   constructor(path: string) {
-    if (path !== ':memory:') mkdirSync(dirname(path), {recursive: true});
+    if (path !== ':memory:') makePrivate(path);
     this.file = new DatabaseSync(path);
     // With a write-ahead log a killed process loses nothing that it had committed, and reads don't wait for writes.
     this.file.exec(
@@ -27,10 +27,18 @@ export class Database {
     this.file.exec('CREATE TABLE IF NOT EXISTS migration (feature TEXT PRIMARY KEY, steps INTEGER NOT NULL) STRICT');
     const done = this.get<{steps: number}>('SELECT steps FROM migration WHERE feature = ?', feature)?.steps ?? 0;
     if (done >= steps.length) return;
-    this.transaction(() => {
-      for (const step of steps.slice(done)) this.file.exec(step);
-      this.run('INSERT OR REPLACE INTO migration VALUES (?, ?)', feature, steps.length);
-    });
+    // A table that others refer to is rebuilt by dropping the old one, which references would forbid. The check makes up for it.
+    this.file.exec('PRAGMA foreign_keys = OFF');
+    try {
+      this.transaction(() => {
+        for (const step of steps.slice(done)) this.file.exec(step);
+        const [broken] = this.all<{table: string; parent: string}>('PRAGMA foreign_key_check');
+        if (broken) throw new Error(`${feature}: rows of ${broken.table} refer to missing ones of ${broken.parent}`);
+        this.run('INSERT OR REPLACE INTO migration VALUES (?, ?)', feature, steps.length);
+      });
+    } finally {
+      this.file.exec('PRAGMA foreign_keys = ON');
+    }
   }
 
   get<T>(sql: string, ...values: Value[]) {
@@ -67,22 +75,23 @@ export class Database {
     );
   }
 
-  /** All or nothing. Inside another transaction it only undoes its own part. Work that waits would outlast it. */
+  /**
+   * All or nothing. Inside another transaction it only undoes its own part. Work that waits would outlast it.
+   *
+   * Work that only reads locks nobody out, and nobody locks it out. The lock comes with the first change; where another
+   * program has changed something since the work began, that fails, and the work starts over.
+   */
   transaction<T>(work: () => T extends Promise<unknown> ? never : T): T {
-    const nested = this.depth > 0;
-    const name = `level${this.depth}`;
-    this.statement(nested ? `SAVEPOINT ${name}` : 'BEGIN IMMEDIATE').run();
-    this.depth++;
+    if (this.depth) {
+      const level = `level${this.depth}`;
+      return this.unit(`SAVEPOINT ${level}`, `RELEASE ${level}`, `ROLLBACK TO ${level}; RELEASE ${level}`, work);
+    }
     try {
-      const result = work();
-      this.statement(nested ? `RELEASE ${name}` : 'COMMIT').run();
-      return result;
+      return this.unit('BEGIN', 'COMMIT', 'ROLLBACK', work);
     } catch (error) {
-      // A full disk has ended the transaction already.
-      if (this.file.isTransaction) this.file.exec(nested ? `ROLLBACK TO ${name}; RELEASE ${name}` : 'ROLLBACK');
-      throw error;
-    } finally {
-      this.depth--;
+      if (!isBusy(error)) throw error;
+      // Waits for its turn, and nobody can come between any more.
+      return this.unit('BEGIN IMMEDIATE', 'COMMIT', 'ROLLBACK', work);
     }
   }
 
@@ -90,11 +99,37 @@ export class Database {
     this.file.close();
   }
 
+  private unit<T>(begin: string, keep: string, undo: string, work: () => T) {
+    this.statement(begin).run();
+    this.depth++;
+    try {
+      const result = work();
+      this.statement(keep).run();
+      return result;
+    } catch (error) {
+      // A full disk has ended the transaction already.
+      if (this.file.isTransaction) this.file.exec(undo);
+      throw error;
+    } finally {
+      this.depth--;
+    }
+  }
+
   private statement(sql: string) {
     let statement = this.prepared.get(sql);
     if (!statement) this.prepared.set(sql, (statement = this.file.prepare(sql)));
     return statement;
   }
+}
+
+/** SQLite's number for a lock that somebody else holds; its finer numbers add a multiple of 256. */
+const isBusy = (error: unknown) => ((error as {errcode?: number}).errcode ?? 0) % 256 === 5;
+
+/** What people ask is nobody else's business. SQLite gives the two files beside this one the same rights when it makes them. */
+function makePrivate(path: string) {
+  mkdirSync(dirname(path), {recursive: true});
+  closeSync(openSync(path, 'a', 0o600));
+  for (const file of [path, `${path}-wal`, `${path}-shm`]) if (existsSync(file)) chmodSync(file, 0o600);
 }
 
 function bindable(value: Value): SQLInputValue {

@@ -119,6 +119,9 @@ test('a question is published again only when its reward is over, and as one cop
   expect(await call('publicPaiPan/republishPaiPan', {paiPanId: pid}, owner)).toMatchObject({paiPanId: copy.paiPanId});
   const {paipan} = await call('publicPaiPan/toPan', {pid: copy.paiPanId}, owner);
   expect(paipan).toMatchObject({paipantype: 1, offerState: 0, desc: '能成吗？'});
+  // A scan would take a quarter of a second among 200,000 charts, with everybody waiting.
+  const [step] = service.db.all<{detail: string}>('EXPLAIN QUERY PLAN SELECT id FROM chart WHERE copyOf = ?', pid);
+  expect(step.detail).toMatch(/^SEARCH/);
 });
 
 test('following is the viewer’s own affair', async () => {

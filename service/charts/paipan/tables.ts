@@ -63,4 +63,6 @@ export const chartTables = [
     userId INTEGER PRIMARY KEY REFERENCES user,
     isOn INTEGER NOT NULL
   ) STRICT`,
+
+  'CREATE INDEX chartCopies ON chart (copyOf) WHERE copyOf IS NOT NULL',
 ];

@@ -1,0 +1,83 @@
+import {chmodSync, mkdtempSync, rmSync, statSync, writeFileSync} from 'node:fs';
+import {tmpdir} from 'node:os';
+import {join} from 'node:path';
+import {afterAll, beforeAll, expect, test} from 'vitest';
+import {Database} from './database.ts';
+
+let folder: string;
+beforeAll(() => {
+  folder = mkdtempSync(join(tmpdir(), 'ruvazu-'));
+});
+afterAll(() => rmSync(folder, {recursive: true}));
+
+test('a newer program brings older data up to date, and a step that fails leaves it as it was', () => {
+  const db = new Database(':memory:');
+  const steps = ['CREATE TABLE note (text TEXT)', 'ALTER TABLE note ADD COLUMN at INTEGER NOT NULL DEFAULT 5'];
+  db.migrate('notes', steps.slice(0, 1));
+  db.insert('note', {text: '旧'});
+  expect(() => db.migrate('notes', [...steps, 'nonsense'])).toThrow();
+  expect(db.all('SELECT * FROM note')).toEqual([{text: '旧'}]);
+  for (let start = 0; start < 2; start++) db.migrate('notes', steps);
+  expect(db.all('SELECT * FROM note')).toEqual([{text: '旧', at: 5}]);
+});
+
+test('a full disk fails as what it is, and leaves the data as it was', () => {
+  const db = new Database(':memory:');
+  db.migrate('notes', ['CREATE TABLE note (text TEXT)']);
+  db.run('PRAGMA max_page_count = 20');
+  const fill = () => {
+    for (;;) db.insert('note', {text: 'x'.repeat(5000)});
+  };
+  expect(() => db.transaction(fill)).toThrow('disk is full');
+  expect(db.all('SELECT * FROM note')).toEqual([]);
+});
+
+test('a table that others refer to is rebuilt with its rows, but not without them', () => {
+  const db = new Database(':memory:');
+  const steps = [
+    `CREATE TABLE asker (id INTEGER PRIMARY KEY);
+    CREATE TABLE question (askerId INTEGER NOT NULL REFERENCES asker ON DELETE CASCADE);
+    INSERT INTO asker VALUES (7);
+    INSERT INTO question VALUES (7)`,
+  ];
+  db.migrate('questions', steps);
+  const rebuild = (rows: string) => `CREATE TABLE newAsker (id INTEGER PRIMARY KEY, name TEXT NOT NULL);
+    ${rows};
+    DROP TABLE asker;
+    ALTER TABLE newAsker RENAME TO asker`;
+  expect(() => db.migrate('questions', [...steps, rebuild('')])).toThrow('question');
+  db.migrate('questions', [...steps, rebuild("INSERT INTO newAsker SELECT id, '旧' FROM asker")]);
+  expect(db.all('SELECT * FROM question JOIN asker ON id = askerId')).toEqual([{askerId: 7, id: 7, name: '旧'}]);
+  expect(() => db.insert('question', {askerId: 8})).toThrow('FOREIGN KEY');
+});
+
+test('whoever reads waits for no other program, and nothing is lost that one writes between a look and a change', () => {
+  const path = join(folder, 'shared.db');
+  const db = new Database(path);
+  const other = new Database(path);
+  db.migrate('counts', ['CREATE TABLE counted (n INTEGER); INSERT INTO counted VALUES (0)']);
+  const read = () => db.get<{n: number}>('SELECT n FROM counted')!.n;
+  other.transaction(() => {
+    other.run('UPDATE counted SET n = 5');
+    expect(db.transaction(read)).toBe(0);
+  });
+  let looks = 0;
+  db.transaction(() => {
+    const n = read();
+    if (!looks++) other.run('UPDATE counted SET n = 10');
+    db.transaction(() => db.run('UPDATE counted SET n = ?', n + 1));
+  });
+  expect([read(), looks]).toEqual([11, 2]);
+  for (const each of [db, other]) each.close();
+});
+
+test('nobody but the owner reads the data, also where an earlier version left it open to all', () => {
+  const path = join(folder, 'private.db');
+  const files = [path, `${path}-wal`, `${path}-shm`];
+  for (const file of files.slice(0, 2)) writeFileSync(file, '');
+  for (const file of files.slice(0, 2)) chmodSync(file, 0o644);
+  const db = new Database(path);
+  db.migrate('notes', ['CREATE TABLE note (text TEXT)']);
+  expect(files.map(file => (statSync(file).mode & 0o777).toString(8))).toEqual(['600', '600', '600']);
+  db.close();
+});
