@@ -27,15 +27,17 @@ const EMAIL = {
 const look = `<style>
   body { background: #fff } main { margin-top: 0; padding-top: env(safe-area-inset-top) }
   #back { display: block; width: 44px; height: 44px; margin: 0 0 12px -14px; padding: 10px; background: none; color: inherit }
-  h1 { font-size: 26px } h1 + p { margin-bottom: 28px; font-size: 15px; color: var(--soft) }
-  .field { display: flex; align-items: center; height: 52px; margin-bottom: 12px; border-radius: 12px; background: var(--ground);
+  h1 + p { margin-bottom: 28px; font-size: 15px; color: var(--soft) }
+  .field { display: flex; align-items: center; height: 52px; border-radius: 12px; background: var(--ground);
     border: 1px solid transparent } .field:focus-within { border-color: var(--accent); background: #fff }
+  .field:has(+ :not(:empty)) { border-color: var(--red) }
   input { flex: 1; min-width: 0; height: 100%; padding: 0 16px; border: 0; outline: 0; background: none; color: inherit; font: inherit }
   button { height: 46px; border: 0; font: inherit; font-size: 15px; font-weight: 600; cursor: pointer }
-  button:active { opacity: .6 } button:disabled { opacity: .4; cursor: default }
+  button:active { opacity: .6 }
   #send { padding: 0 16px; background: none; color: var(--accent); white-space: nowrap }
   #bind { width: 100%; margin-top: 12px; border-radius: 23px; background: var(--accent); color: #fff }
-  #problem { min-height: 24px; margin: 0; color: #E12F26; font-size: 13px }
+  #send:disabled { color: var(--faint); cursor: default } #bind:disabled { background: var(--ground); color: var(--faint); cursor: default }
+  [role=alert] { min-height: 12px; margin: 0 16px; color: var(--red); font-size: 13px; line-height: 28px }
 </style>`;
 
 /** Runs in the page. The identity that the app put into the address goes with each call, and out of the address at once. */
@@ -44,8 +46,11 @@ function script(kind: typeof PHONE | typeof EMAIL) {
   const kind = ${JSON.stringify(kind)};
   const query = new URLSearchParams(location.search);
   history.replaceState(null, '', location.pathname);
-  const [account, code, send, bind, problem] = ['account', 'code', 'send', 'bind', 'problem'].map(id => document.getElementById(id));
-  const say = text => { problem.textContent = text };
+  const [account, code, send, bind] = ['account', 'code', 'send', 'bind'].map(id => document.getElementById(id));
+  /** What is wrong stands under its field; what no field is to blame for, just above the button. */
+  function say(text, field = code) {
+    for (const input of [account, code]) document.getElementById(input.id + 'Problem').textContent = input === field ? text : '';
+  }
 
   // In the browser edition the app is the page around this one, perhaps on another port while it is being developed.
   const app = window.ReactNativeWebView || {postMessage: text => parent.postMessage(text, '*')};
@@ -53,23 +58,27 @@ function script(kind: typeof PHONE | typeof EMAIL) {
 
   document.getElementById('back').onclick = () => tell({type: 'close'});
 
+  /** The address belongs to another account. */
+  const OTHERS = 702;
+
   async function call(path, fields) {
     const headers = {token: query.get('t') || '', jsessionId: query.get('sid') || ''};
     const answer = await fetch(path, {method: 'POST', headers, body: new URLSearchParams(fields)}).catch(() => undefined);
     const reply = await answer?.json().catch(() => undefined);
     if (!reply) return {problem: '网络异常，请检查网络后再试'};
     if (reply.showImgCheck) return {problem: '获取验证码太频繁，请一小时后再试'};
-    if (reply.alreadyBind) return {problem: '该手机号已被绑定'};
+    if (reply.alreadyBind) return {problem: '该手机号已被绑定', field: account};
     if ('codeError' in reply) return {problem: '请输入正确的验证码'};
     const refused = reply.isSucc < 0 || reply.errorCode || reply.errorMessage;
-    return refused ? {problem: reply.succText || reply.errorMessage || '没有成功，请稍后再试'} : {};
+    const problem = reply.succText || reply.errorMessage || '没有成功，请稍后再试';
+    return refused ? {problem, field: reply.code === OTHERS ? account : code} : {};
   }
 
   const principal = () => account.value.replace(new RegExp(kind.noise, 'g'), '');
 
   function valid() {
     const ok = new RegExp(kind.pattern).test(principal());
-    say(ok ? '' : kind.wrong);
+    say(ok ? '' : kind.wrong, account);
     return ok;
   }
 
@@ -82,8 +91,8 @@ function script(kind: typeof PHONE | typeof EMAIL) {
   send.onclick = async () => {
     if (!valid()) return;
     send.disabled = true;
-    const {problem} = await call(kind.send.path, {[kind.send.name]: principal(), configType: 'WXSMSConfig'});
-    say(problem || '');
+    const {problem, field} = await call(kind.send.path, {[kind.send.name]: principal(), configType: 'WXSMSConfig'});
+    say(problem || '', field);
     countDown(problem ? 0 : 59);
     if (!problem) code.focus();
   };
@@ -93,12 +102,12 @@ function script(kind: typeof PHONE | typeof EMAIL) {
     if (!valid()) return;
     // Some paste the whole message.
     const [digits] = code.value.match(/\\d{6}/) || [];
-    if (!digits) return say('请输入6位验证码');
+    if (!digits) return say('请输入 6 位验证码');
     bind.disabled = true;
     const bound = principal();
-    const {problem} = await call(kind.bind.path, {[kind.bind.name]: bound, code: digits});
+    const {problem, field} = await call(kind.bind.path, {[kind.bind.name]: bound, code: digits});
     bind.disabled = false;
-    if (problem) return say(problem);
+    if (problem) return say(problem, field);
     tell({type: 'bind', data: {principal: bound, principalType: kind.type}});
     tell({type: 'close'});
   };
@@ -114,9 +123,10 @@ export function bindingPage(query: URLSearchParams) {
 <h1>${kind.title}</h1>
 <p>为了账号安全，请先完成绑定</p>
 <form novalidate>
-  <div class="field"><input id="account" ${kind.input} placeholder="请输入${kind.label}" aria-label="${kind.label}"></div>
-  <div class="field"><input id="code" inputmode="numeric" autocomplete="one-time-code" placeholder="请输入验证码" aria-label="验证码"><button id="send" type="button">获取验证码</button></div>
-  <p id="problem" role="alert"></p>
+  <div class="field"><input id="account" ${kind.input} placeholder="请输入${kind.label}" aria-label="${kind.label}" aria-describedby="accountProblem"></div>
+  <p id="accountProblem" role="alert"></p>
+  <div class="field"><input id="code" inputmode="numeric" autocomplete="one-time-code" placeholder="请输入验证码" aria-label="验证码" aria-describedby="codeProblem"><button id="send" type="button">获取验证码</button></div>
+  <p id="codeProblem" role="alert"></p>
   <button id="bind">确认绑定</button>
 </form>
 ${script(kind)}`,

@@ -1,14 +1,14 @@
 import {escape} from './markdown.ts';
 
 const style = `
-  :root { --accent: #2F86FF; --ink: #1F2329; --soft: #646A73; --faint: #8F959E; --hairline: #EBEDF0; --ground: #F2F4F7 }
+  :root { --accent: #2C74D8; --ink: #1F2329; --soft: #5C626B; --faint: #676D77; --hairline: #EBEDF0; --ground: #F2F4F7; --red: #D92B22 }
   * { box-sizing: border-box }
   body { margin: 0; background: var(--ground); color: var(--ink); font: 16px/1.75 "Noto Sans CJK SC", system-ui, sans-serif;
     -webkit-text-size-adjust: 100%; overflow-wrap: anywhere }
   main { max-width: 680px; margin: 12px auto; padding: 20px 16px calc(28px + env(safe-area-inset-bottom)) }
   main.card { margin: 12px; background: #fff; border-radius: 12px }
   @media (min-width: 704px) { main.card { margin: 12px auto } }
-  h1 { margin: 0 0 8px; font-size: 22px; line-height: 1.4; font-weight: 600 }
+  h1 { margin: 0 0 8px; font-size: 26px; line-height: 1.4; font-weight: 600 }
   h1 + p { margin-top: 0; color: var(--faint); font-size: 13px }
   h2 { margin: 28px 0 8px; font-size: 17px; line-height: 1.5; font-weight: 600 }
   p, ul { margin: 0 0 12px }
@@ -19,9 +19,14 @@ const style = `
   th { color: var(--faint); font-weight: 400; font-size: 13px; white-space: nowrap } td:first-child { white-space: nowrap }
 `;
 
-/** Colours come from the address, so that a page looks like the app that shows it; anything else is left out. */
+/**
+ * The theme's colour comes with the address, so that a page looks like the app that shows it. Darkened to this lightness it reads
+ * on white, and white on it, whatever the theme. Browsers that can't do that keep our blue, and anything else is left out.
+ */
 const accent = (colour: string | null) =>
-  colour && /^#[0-9a-f]{6}$/i.test(colour) ? `<style>:root { --accent: ${colour} }</style>` : '';
+  colour && /^#[0-9a-f]{6}$/i.test(colour)
+    ? `<style>@supports (color: oklch(from red l c h)) { :root { --accent: oklch(from ${colour} min(l, .54) c h) } }</style>`
+    : '';
 
 export type Layout = {title: string; themeColor?: string | null; head?: string; card?: boolean};
 
