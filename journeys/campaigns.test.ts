@@ -39,9 +39,9 @@ test('an author finds how each contribution does, and the rules lead on to the n
     "SELECT id, content, type, state FROM campaign WHERE type = 'TOPIC' AND state = 3",
   );
   const phone = await openAs('shen@example.com', 'activityDetail', {activity, totalTopics: 12, totalIncome: 3.4});
-  await phone.getByText('3.40易币').waitFor();
+  await phone.getByText('3.40 易币').waitFor();
   await shot(phone, 'campaign');
-  await phone.tap('数据详情 >');
+  await phone.tap('数据详情');
   await phone.getByText('应期到底怎么取？从二十个反馈说起').waitFor();
   await phone.tap('加载更多');
   await phone.getByText('已全部加载').scrollIntoViewIfNeeded();

@@ -1,13 +1,13 @@
 import {observer} from 'mobx-react-lite';
 import {useState} from 'react';
-import {ActivityIndicator, StyleSheet, View} from 'react-native';
+import {StyleSheet, View} from 'react-native';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
-import {FrequencyControlButton} from '../../ground/kit/press/FrequencyControlButton.tsx';
-import {PagedRows} from '../../ground/kit/PagedRows.tsx';
+import {Button} from '../../ground/kit/Button.tsx';
 import {Page} from '../../ground/kit/Page.tsx';
+import {PagedRows} from '../../ground/kit/PagedRows.tsx';
 import {usePageData} from '../../ground/kit/usePageData.ts';
 import {t} from '../../ground/shell/I18n.ts';
-import {colours, type} from '../../ground/skins/look.ts';
+import {colours, space, type} from '../../ground/skins/look.ts';
 import {ActivityTopicListVm} from './ActivityTopicListVm.ts';
 import {type ActivityTopic, ActivityType, LoadState} from './campaign.ts';
 import {TopicRow, VideoRow} from './rows.tsx';
@@ -20,12 +20,11 @@ export const ActivityInfoDetailPage = observer(function ActivityInfoDetailPage()
   const {activityId, activityType} = usePageData<'activityInfoDetail'>();
   const [vm] = useState(() => new ActivityTopicListVm(Number(activityId)));
   return (
-    <Page title={t('biz_ui.activity.details.info')} scrolls={false} ground={colours.card}>
+    <Page title={t('biz_ui.activity.details.info')} scrolls={false}>
       <PagedRows
         list={vm.paged}
         row={activityType === ActivityType.TOPIC ? renderTopic : renderVideo}
         empty="还没有参与活动的投稿"
-        ItemSeparatorComponent={Bar}
         // Further rows come only when they are asked for.
         onEndReached={undefined}
         onRefresh={null}
@@ -35,29 +34,19 @@ export const ActivityInfoDetailPage = observer(function ActivityInfoDetailPage()
   );
 });
 
-const Bar = () => <View style={styles.bar} />;
-
-const Foot = observer(function Foot({vm}: {vm: ActivityTopicListVm}) {
-  return (
-    <>
-      <Bar />
-      {vm.loadState === LoadState.LOADING && <ActivityIndicator color={colours.faint} style={styles.foot} />}
-      {vm.loadState === LoadState.LOADED && (
-        <View style={styles.foot}>
-          <AdaptorText style={styles.text}>已全部加载</AdaptorText>
-        </View>
-      )}
-      {vm.loadState === LoadState.PULL_UP_LOADING && (
-        <FrequencyControlButton style={styles.foot} onPress={() => void vm.getMore()}>
-          <AdaptorText style={[styles.text, {color: colours.accent}]}>加载更多</AdaptorText>
-        </FrequencyControlButton>
-      )}
-    </>
-  );
-});
+const Foot = observer(({vm}: {vm: ActivityTopicListVm}) => (
+  <View style={styles.foot}>
+    {vm.loadState === LoadState.LOADED ? (
+      <AdaptorText style={styles.end}>已全部加载</AdaptorText>
+    ) : (
+      <Button kind="soft" busy={vm.loadState === LoadState.LOADING} onPress={() => void vm.getMore()}>
+        加载更多
+      </Button>
+    )}
+  </View>
+));
 
 const styles = StyleSheet.create({
-  bar: {width: '100%', height: 7, backgroundColor: '#F5F5F5'},
-  foot: {height: 110, alignItems: 'center', justifyContent: 'center'},
-  text: {fontSize: type.side, color: colours.faint},
+  foot: {minHeight: 80, margin: space.margin, alignItems: 'center', justifyContent: 'center'},
+  end: {fontSize: type.side, color: colours.faint},
 });

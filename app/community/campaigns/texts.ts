@@ -1,6 +1,6 @@
 import type {Tables} from '../../ground/shell/I18n.ts';
 
-/** Of videos, by the keys of the course pages. */
+/** Videos are described by the keys of the course pages. */
 export const courseTexts: Tables = {
   zh_CN: {course: {picture_gallery: {price_free: '免费'}, my_contribution: {sections: '共%{sections}节'}}},
 };

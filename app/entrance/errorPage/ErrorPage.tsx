@@ -1,12 +1,13 @@
 import {StyleSheet, View} from 'react-native';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Button} from '../../ground/kit/Button.tsx';
+import {Card} from '../../ground/kit/Card.tsx';
 import {Page} from '../../ground/kit/Page.tsx';
-import {Config} from './Config.ts';
 import {t} from '../../ground/shell/I18n.ts';
 import {getNavigation, type Page as Screen} from '../../ground/shell/navigation.ts';
-import {colours, type} from '../../ground/skins/look.ts';
 import {Picture, type PictureName} from '../../ground/skins/index.ts';
+import {colours, type} from '../../ground/skins/look.ts';
+import {Config} from './Config.ts';
 import type {ErrorPageData} from './index.ts';
 
 export function ErrorPage(page: Screen) {
@@ -14,34 +15,38 @@ export function ErrorPage(page: Screen) {
   const {errorType = 'error', errorInfo = '', errorSuggestion = [], onErrorHandle} = data ?? {};
   const pictures: Record<string, string> = Config.page.errorPage.imgSource;
   const suggestions = [errorSuggestion].flat();
-  const handle = () => {
+  const leave = () => {
     onErrorHandle?.();
     getNavigation().closePage(page);
   };
   return (
-    <Page title="出错了">
-      <View style={styles.column}>
-        <Picture name={(pictures[errorType] ?? pictures.error) as PictureName} size={96} />
+    <Page
+      title="出错了"
+      footer={
+        <Button kind={onErrorHandle ? 'main' : 'soft'} onPress={leave}>
+          {onErrorHandle ? t('public.errorPage.goToHandle') : '返回'}
+        </Button>
+      }
+    >
+      <View style={styles.head}>
+        <Picture name={(pictures[errorType] ?? pictures.error) as PictureName} size={88} />
         <AdaptorText style={styles.info}>{errorInfo}</AdaptorText>
-        {suggestions.length > 0 && (
-          <View style={styles.suggestions}>
-            <AdaptorText style={styles.text}>建议:</AdaptorText>
-            {suggestions.map((suggestion, index) => (
-              <AdaptorText key={suggestion} style={styles.text}>
-                {index + 1}、{suggestion}
-              </AdaptorText>
-            ))}
-          </View>
-        )}
-        {onErrorHandle && <Button onPress={handle}>{t('public.errorPage.goToHandle')}</Button>}
       </View>
+      {suggestions.length > 0 && (
+        <Card title="建议：">
+          {suggestions.map((suggestion, index) => (
+            <AdaptorText key={suggestion} style={styles.text}>
+              {index + 1}、{suggestion}
+            </AdaptorText>
+          ))}
+        </Card>
+      )}
     </Page>
   );
 }
 
 const styles = StyleSheet.create({
-  column: {margin: 30, alignItems: 'center', gap: 20},
+  head: {alignItems: 'center', gap: 16, paddingHorizontal: 32, paddingTop: 56, paddingBottom: 32},
   info: {fontSize: type.body, lineHeight: 24, color: colours.ink, textAlign: 'center'},
-  suggestions: {alignSelf: 'stretch', gap: 6},
-  text: {fontSize: type.text, lineHeight: 22, color: colours.soft},
+  text: {fontSize: type.text, lineHeight: 26, color: colours.soft},
 });

@@ -23,7 +23,7 @@ const actions = [
 /** Shows the menu of a title bar, with items of its own, and the sheet for sharing. */
 export const ShareMenuPage = () => (
   <Page
-    title="下拉菜单 分享UI"
+    title="下拉菜单 分享 UI"
     right={<DropDownList leftImg data={actions} ifUseitmes={{message: true, share: true}} listDiyItems={ownItems} />}
   />
 );

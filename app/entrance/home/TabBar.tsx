@@ -6,7 +6,7 @@ import {TabLabelTranslate} from '../../ground/shell/I18n.ts';
 import {getTabPages, type TabPage} from '../../ground/shell/pages.ts';
 import {logEvent} from '../../ground/shell/statistics.ts';
 import {TabIcon} from '../../ground/skins/pictures/TabIcon.tsx';
-import {getSkin} from '../../ground/skins/registry.ts';
+import {colours, type} from '../../ground/skins/look.ts';
 import {badgeCount} from './badges.ts';
 
 /** A press that comes this soon after another is a slip of the finger. */
@@ -27,7 +27,6 @@ type Props = {
 };
 
 export const TabBar = observer(function TabBar({selected, onSelect, onPressed, onHold}: Props) {
-  const {navigatorStyle} = getSkin();
   const {bottom} = useSafeAreaInsets();
   const press = (name: string, entry: TabPage) => {
     if (pressLock) return;
@@ -40,11 +39,11 @@ export const TabBar = observer(function TabBar({selected, onSelect, onPressed, o
   };
 
   return (
-    <View role="tablist" style={[styles.bar, {backgroundColor: navigatorStyle.backgroundColor, paddingBottom: bottom}]}>
+    <View role="tablist" style={[styles.bar, {paddingBottom: bottom}]}>
       {shownTabs().map(name => {
         const entry = getTabPages()[name];
         const isSelected = name === selected;
-        const colour = isSelected ? navigatorStyle.activeTintColor : navigatorStyle.inactiveTintColor;
+        const colour = isSelected ? colours.accentStrong : colours.soft;
         const label = TabLabelTranslate.translate(name);
         return (
           <Pressable
@@ -75,9 +74,9 @@ const Dot = observer(function Dot({badge}: {badge: NonNullable<TabPage['badge']>
 });
 
 const styles = StyleSheet.create({
-  bar: {flexDirection: 'row', borderTopWidth: 0.5, borderTopColor: '#eeeeee'},
+  bar: {flexDirection: 'row', borderTopWidth: 0.5, borderTopColor: colours.hairline, backgroundColor: colours.card},
   tab: {flex: 1, height: 49, alignItems: 'center', justifyContent: 'center', gap: 2},
   pressed: {opacity: 0.5},
-  label: {fontSize: 10, lineHeight: 13},
-  dot: {position: 'absolute', top: 1, left: 20, width: 8, height: 8, borderRadius: 5, backgroundColor: '#FF5511'},
+  label: {fontSize: type.caption, lineHeight: 14},
+  dot: {position: 'absolute', top: 1, left: 20, width: 8, height: 8, borderRadius: 4, backgroundColor: colours.red},
 });

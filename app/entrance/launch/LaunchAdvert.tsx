@@ -3,6 +3,7 @@ import {useState} from 'react';
 import {Image, Pressable, StyleSheet} from 'react-native';
 import {useSafeAreaInsets} from 'react-native-safe-area-context';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
+import {colours, type} from '../../ground/skins/look.ts';
 import type {LaunchStore} from './LaunchStore.ts';
 
 export const LaunchAdvert = observer(function LaunchAdvert({launch}: {launch: LaunchStore}) {
@@ -35,7 +36,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: 14,
     alignItems: 'center',
     justifyContent: 'center',
-    backgroundColor: '#00000066',
+    backgroundColor: colours.dim,
   },
-  skipText: {color: '#FFFFFF', fontSize: 14},
+  skipText: {color: colours.onStrong, fontSize: type.side},
 });

@@ -107,14 +107,21 @@ function ConsentDialog() {
 }
 
 const styles = StyleSheet.create({
-  card: {marginHorizontal: 50, paddingTop: 20, borderRadius: 14, backgroundColor: colours.card, overflow: 'hidden'},
-  title: {fontSize: type.text, fontWeight: '600', textAlign: 'center', color: colours.ink, marginBottom: 12},
-  text: {fontSize: type.side, lineHeight: 21, color: colours.soft, marginHorizontal: 20},
-  link: {color: colours.accent, marginHorizontal: 0},
+  card: {
+    width: 300,
+    alignSelf: 'center',
+    paddingTop: 24,
+    borderRadius: 14,
+    backgroundColor: colours.card,
+    overflow: 'hidden',
+  },
+  title: {fontSize: type.title, fontWeight: '600', textAlign: 'center', color: colours.ink, marginBottom: 12},
+  text: {fontSize: type.side, lineHeight: 22, color: colours.soft, marginHorizontal: 24},
+  link: {color: colours.accentStrong, marginHorizontal: 0},
   buttons: {
     flexDirection: 'row',
-    height: 48,
-    marginTop: 20,
+    minHeight: 50,
+    marginTop: 24,
     borderTopWidth: StyleSheet.hairlineWidth,
     borderColor: colours.hairline,
   },

@@ -11,7 +11,6 @@ import {Config} from '../../ground/shell/Config.ts';
 import {router} from '../../ground/shell/router.ts';
 import {useScreen} from '../../ground/shell/screen.ts';
 import {colours} from '../../ground/skins/look.ts';
-import {getThemeColor} from '../../ground/skins/index.ts';
 import {backFromLogin} from './afterLogin.ts';
 import {onMessage} from './onMessage.ts';
 import type {WebPageData} from './pageAddress.ts';
@@ -53,7 +52,7 @@ export const WebViewPage = observer(function WebViewPage({pageData}: {pageData?:
           ) : (
             <EmptyState text="没有找到这个页面" action="返回" onPress={closePage} />
           ))}
-        {state !== 'failed' && page.progress < 1 && <LoadingBar />}
+        {state === 'shown' && page.progress < 1 && <LoadingBar />}
       </View>
     </View>
   );
@@ -65,7 +64,7 @@ function Head({hideTitle, isFromStackPage, title, rightFunction, closePage}: Web
   return <Title text={title} callback={closePage} rightFunction={rightFunction} />;
 }
 
-/** Nobody knows how long a page takes: the bar promises three seconds. */
+/** For the pages that follow the first one. Nobody knows how long they take: the bar promises three seconds. */
 function LoadingBar() {
   const {width} = useScreen();
   const [shift] = useState(() => new Animated.Value(0));
@@ -74,7 +73,7 @@ function LoadingBar() {
     return () => animation.stop();
   }, [shift]);
   const translateX = shift.interpolate({inputRange: [0, 1], outputRange: [-width, 0]});
-  return <Animated.View style={[styles.bar, {backgroundColor: getThemeColor(), transform: [{translateX}]}]} />;
+  return <Animated.View style={[styles.bar, {backgroundColor: colours.accent, transform: [{translateX}]}]} />;
 }
 
 /** Notices when the user comes back from the login page, or leaves. In an overlay there is no navigation to watch. */

@@ -1,6 +1,6 @@
 import type {Tables} from '../../shell/I18n.ts';
 
-/** Of campaigns and contributions. Some end with a blank: a number follows them. */
+/** Campaigns and contributions. */
 export const texts: Tables = {
   zh_TW: {submit: '提交'},
   en_US: {submit: 'Submit'},
@@ -35,12 +35,12 @@ export const texts: Tables = {
       userActivity: {
         topics: '参与活动%{type}数：%{totalTopic}',
         income: '收益：%{totalIncome}易币',
-        detail: '详情 >',
+        detail: '详情',
       },
       details: {
         title: '活动详情',
         info: '活动数据',
-        toInfo: '数据详情 >',
+        toInfo: '数据详情',
         topics: '参与活动文章',
         videos: '参与活动视频',
         income: '累计收益',
@@ -54,7 +54,7 @@ export const texts: Tables = {
         single: '仅限单视频',
       },
       tab: {inProgress: '正在进行', before: '即将开始', after: '往期活动'},
-      info: {effectView: '有效播放量： ', effectViewTopic: '有效阅读数：', income: '收益： '},
+      info: {effectView: '有效播放量：', effectViewTopic: '有效阅读数：', income: '收益：'},
     },
   },
 };

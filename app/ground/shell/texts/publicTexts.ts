@@ -15,7 +15,7 @@ export const publicTexts = {
   timeLong: {second: '秒', minutes: '分钟', hours: '小时', days: '天', months: '个月'},
   sex: {man: '男', woman: '女', undisclosed: '保密'},
   userAgreement: {
-    tipsTitle: '欢迎使用Ruvazu',
+    tipsTitle: '欢迎使用 Ruvazu',
     privacyText:
       '我们重视您的个人信息和隐私。为了向您提供排盘、提问和交流等服务，我们会在您使用相应功能时收集必要的信息；未经您同意，不会用于其他用途。',
     agreementTips: '请在使用前阅读并同意',
