@@ -28,12 +28,12 @@ async function openLogin(phone: Phone) {
   await phone.getByRole('heading', {name: '账号登录'}).waitFor();
 }
 
-async function givePassword(phone: Phone) {
+async function givePassword(phone: Phone, act = '创建账号') {
   await field(phone, '密码').fill(PASSWORD);
   // The keyboard's own key leads to the next field.
   await phone.keyboard.press('Enter');
   await phone.keyboard.type(PASSWORD);
-  await phone.tap('确认');
+  await phone.tap(act);
 }
 
 async function logout(phone: Phone) {
@@ -166,10 +166,10 @@ test('a new password set on another phone logs the first one out, with a word an
   await other.tap('获取');
   await expect.poll(() => codeFor(mail)).not.toBe(first);
   await field(other, '验证码').fill(await codeFor(mail));
-  await givePassword(other);
+  await givePassword(other, '重置密码');
   await other.getByText('重置密码成功').waitFor();
 
-  await phone.tap('确认');
+  await phone.tap('绑定');
   await phone.getByText('您的账号已退出登录，请重新登录。').waitFor();
   await phone.getByRole('heading', {name: '账号登录'}).waitFor();
   await expect.poll(() => phone.getByRole('heading', {name: '绑定手机号'}).count()).toBe(0);

@@ -72,5 +72,5 @@ test.each([
 
 test('numbers lead back to their names, and placeholders are filled', () => {
   expect([LoginErrorCode[9], AccountType[3]]).toEqual(['THIRD_TO_REGISTER', 'ID']);
-  expect(t('ModuleLogin.PasswordInput.Placeholder', {minLen: 8, maxLen: 32})).toBe('密码（8 - 32字符）');
+  expect(t('ModuleLogin.PasswordInput.Placeholder', {minLen: 8, maxLen: 32})).toBe('密码（8 - 32 字符）');
 });

@@ -160,5 +160,5 @@ test('one-click login leads to the login page and ends with the empty text', asy
 test('QQ without its kit says so and frees the way for other logins', async () => {
   const app = await startApp(service);
   await expect(app.LoginFacade.qqLogin()).rejects.toBeUndefined();
-  expect([app.toasts, app.LoginFacade.getOnlineState()]).toEqual([['请安装QQ再进行登录'], 0]);
+  expect([app.toasts, app.LoginFacade.getOnlineState()]).toEqual([['请安装 QQ 再进行登录'], 0]);
 });

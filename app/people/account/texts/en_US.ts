@@ -42,7 +42,7 @@ export const en_US: Texts = {
     AreaCodeDisable: 'It is not yet open to other countries or regions',
   },
   PasswordInput: {
-    Placeholder: 'Password（%{minLen} - %{maxLen} characters',
+    Placeholder: 'Password (%{minLen} - %{maxLen} characters)',
   },
   CodeInput: {
     Placeholder: 'Verification code',
@@ -52,12 +52,12 @@ export const en_US: Texts = {
     Placeholder: 'Search',
   },
   LoginButton: {
-    Loading: 'Logging in...',
+    Loading: 'Logging in…',
   },
   UserAgreement: {
     Desc: 'I have read and agreed',
     Agreement: '《User Agreement》',
-    Policy: '《Private policy》',
+    Policy: '《Privacy Policy》',
     NotAgreed: 'Please agree to the relevant login agreement',
   },
   InputValidator: {
@@ -71,32 +71,32 @@ export const en_US: Texts = {
   },
   ImageSliderCaptcha: {
     Default: 'Drag to complete the puzzle',
-    Loading: 'Loading...',
+    Loading: 'Loading…',
     Errors: 'Too many failures, click retry',
     LoadFailed: 'Failed to load, click retry',
   },
   CreateAccountPopup: {
     Title: 'Create account',
-    Btn: 'Ok',
+    Btn: 'Create account',
   },
   BindAccountPopup: {
     Title1: 'Bind the email address',
     Title0: 'Bind the phone number',
     Title: 'Bind the account',
-    Btn: 'Ok',
+    Btn: 'Bind',
   },
   ForgotPasswordPopup: {
     Title: 'Forgot password',
-    Btn: 'Ok',
+    Btn: 'Reset password',
   },
   Register: {
     Error: 'Failed to create an account',
   },
   Login: {
     Error: 'Login failed',
-    AutoLogging: 'Auto logging in...',
+    AutoLogging: 'Auto logging in…',
     QQUninstalled: 'Please install QQ before logging in',
-    WxUninstalled: 'Please install Wechat before logging in',
+    WxUninstalled: 'Please install WeChat before logging in',
     UserRefuse: 'User refuses to authorize',
     UserCancel: 'User has cancelled',
     OneClickCodeError: 'One click login failed%{errorCode}, please use another login method',

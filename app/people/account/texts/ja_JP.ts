@@ -52,7 +52,7 @@ export const ja_JP: Texts = {
     Placeholder: '検索',
   },
   LoginButton: {
-    Loading: 'ログイン中...',
+    Loading: 'ログイン中…',
   },
   UserAgreement: {
     Desc: '以下を読み、同意しました',
@@ -71,30 +71,30 @@ export const ja_JP: Texts = {
   },
   ImageSliderCaptcha: {
     Default: '右にスライドしてパズルを完成させてください',
-    Loading: '読み込み中...',
+    Loading: '読み込み中…',
     Errors: '失敗が多すぎます。タップして再試行',
     LoadFailed: '読み込めませんでした。タップして再試行',
   },
   CreateAccountPopup: {
     Title: 'アカウントを作成',
-    Btn: '確認',
+    Btn: 'アカウントを作成',
   },
   BindAccountPopup: {
     Title1: 'メールアドレスを登録',
     Title0: '電話番号を登録',
     Title: 'アカウントを連携',
-    Btn: '確認',
+    Btn: '登録する',
   },
   ForgotPasswordPopup: {
     Title: 'パスワードの再設定',
-    Btn: '確認',
+    Btn: 'パスワードを再設定',
   },
   Register: {
     Error: 'アカウントを作成できませんでした',
   },
   Login: {
     Error: 'ログインできませんでした',
-    AutoLogging: '自動ログイン中...',
+    AutoLogging: '自動ログイン中…',
     QQUninstalled: 'QQをインストールしてからログインしてください',
     WxUninstalled: 'WeChatをインストールしてからログインしてください',
     UserRefuse: 'ユーザーが認証を拒否しました',
