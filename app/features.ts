@@ -13,7 +13,7 @@ import {PrivateComponent} from './ground/kit/PrivateComponent.ts';
 import {UserPolicyTips} from './entrance/launch/UserPolicyTips.tsx';
 import {inlinkPage, linkTargets} from './entrance/links/index.ts';
 import {ErrorLogUtil} from './ground/network/cache/ErrorLogUtil.ts';
-import {initResult} from './charts/result/index.ts';
+import {initResult} from './charts/result/initResult.ts';
 import {getPrivateGroupPowerConfig, initGroupPowers} from './ground/shell/groupPowers.ts';
 import {PermissionUtil} from './ground/shell/PermissionUtil.tsx';
 import {navigationReady} from './ground/shell/router.ts';

@@ -68,7 +68,7 @@ test('a guest’s chart outlives a reload and the login, is saved once, and is f
   const save = phone.getByRole('button', {name: '保存'});
   await save.waitFor();
   const lines = await linesOf(phone);
-  expect(lines[1]).toEqual(['青龙父母申金世父母酉金', '阴', '老阴', '阳']);
+  expect(lines[1]).toEqual(['青龙父母申金世月破父母酉金', '阴', '老阴', '阳']);
   await phone.reload();
   await save.waitFor();
   expect(await linesOf(phone)).toEqual(lines);

@@ -1,4 +1,6 @@
 import type {Fushen, Liuqing, LyGua, LyYao} from '../../../almanac/liuyao/index.ts';
+import {elementColours} from '../../ground/skins/elements.ts';
+import {colours} from '../../ground/skins/look.ts';
 import {WuXing, Zhi} from './wuxing.ts';
 
 const SHI = 1;
@@ -15,13 +17,6 @@ const GUI_HUN = 2;
 /** A line, or the spirit hidden beneath one. */
 export type YongShen = LyYao | Partial<Fushen>;
 
-const COLORS: Record<string, string> = {
-  金: '#EA873A',
-  木: '#439B31',
-  水: '#3A80EA',
-  火: '#E12F26',
-  土: '#905322',
-};
 const liuShen: Record<string, string> = {青龙: '木', 朱雀: '火', 勾陈: '土', 螣蛇: '土', 白虎: '金', 玄武: '水'};
 const SHORT_LIUQIN: Record<string, string> = {妻财: '妻', 官鬼: '官', 父母: '父', 兄弟: '兄', 子孙: '孙'};
 
@@ -48,9 +43,9 @@ export const guaxiangRules = {
   GUI_HUN,
   liuShen,
 
-  getWXColor: (wuxing?: string) => lookUp(COLORS, wuxing),
-  getZhiColor: (zhi?: string) => lookUp(COLORS, Zhi.diZhi.find(({name}) => name === zhi)?.wuxing),
-  getLiuShenColor: (name?: string) => lookUp(COLORS, lookUp(liuShen, name)),
+  getWXColor: (wuxing?: string) => lookUp(elementColours, wuxing),
+  getZhiColor: (zhi?: string) => lookUp(elementColours, Zhi.diZhi.find(({name}) => name === zhi)?.wuxing),
+  getLiuShenColor: (name?: string) => lookUp(elementColours, lookUp(liuShen, name)),
   getSimpleLiuQin: (liuqing?: string) => lookUp(SHORT_LIUQIN, liuqing),
   getSimpleLiuShen: (name?: string) => (lookUp(liuShen, name) ? name![0] : ''),
 
@@ -62,9 +57,9 @@ export const guaxiangRules = {
 
   getWangXiangColor(wangXiang?: string) {
     const marks = wangXiang?.split(',') ?? [];
-    if (marks.includes(TOO_STRONG)) return '#E12F26';
-    if (marks.includes(THRIVING)) return '#EA873A';
-    return marks.includes(WEAK) ? '#000' : '';
+    if (marks.includes(TOO_STRONG)) return colours.red;
+    if (marks.includes(THRIVING)) return colours.gold;
+    return marks.includes(WEAK) ? colours.ink : '';
   },
 
   getFuShen(yao?: Pick<LyYao, 'fushen'>) {

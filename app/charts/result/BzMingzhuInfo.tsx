@@ -2,7 +2,7 @@ import {StyleSheet, View} from 'react-native';
 import type {PaiPan} from '../paipan/index.ts';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Press} from '../../ground/kit/Press.tsx';
-import {colours} from '../../ground/skins/look.ts';
+import {colours, type} from '../../ground/skins/look.ts';
 
 type Props = {
   /** A four-pillars chart with the person that it is about. */
@@ -45,5 +45,5 @@ const styles = StyleSheet.create({
   ends: {flexDirection: 'row', justifyContent: 'space-between'},
   row: {minHeight: 28, paddingHorizontal: 10, justifyContent: 'center', backgroundColor: colours.card},
   grey: {backgroundColor: colours.ground},
-  text: {fontSize: 14, color: colours.ink},
+  text: {fontSize: type.text, color: colours.ink},
 });

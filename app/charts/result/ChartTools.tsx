@@ -86,7 +86,7 @@ const getMhGuaxiang = (guaxiang: Guaxiang, paipanId: number) =>
 type ToolProps = {icon: ComponentType<any>; text: string; isOn?: boolean; onPress(): void};
 
 function Tool({icon, text, isOn = false, onPress}: ToolProps) {
-  const color = isOn ? colours.accent : colours.soft;
+  const color = isOn ? colours.accentStrong : colours.soft;
   return (
     <AutoLockButton delayTime={400} style={styles.tool} onPress={onPress}>
       <Sign icon={icon} size={16} color={color} />
@@ -106,5 +106,5 @@ const styles = StyleSheet.create({
     borderColor: colours.hairline,
   },
   tool: {flexGrow: 1, flexDirection: 'row', alignItems: 'center', gap: 5},
-  text: {fontSize: type.side - 1, flexShrink: 1},
+  text: {fontSize: type.side, flexShrink: 1},
 });

@@ -5,6 +5,7 @@ import {type PictureSource, type PictureStyle, PictureView} from '../../ground/k
 import {Config} from './Config.ts';
 import {t} from '../../ground/shell/I18n.ts';
 import {getStyle} from '../../ground/skins/index.ts';
+import {type} from '../../ground/skins/look.ts';
 
 type Props = {
   /** Called once the time is up, and never after the view has closed. */
@@ -43,5 +44,5 @@ const styles = StyleSheet.create({
   scene: {flex: 1, alignItems: 'center', justifyContent: 'center'},
   spin: {width: 65, height: 65, marginBottom: 5},
   waiting: {width: 100, height: 20, marginBottom: 5},
-  text: {fontSize: 14},
+  text: {fontSize: type.text},
 });

@@ -5,13 +5,11 @@ import {PictureView} from '../../ground/kit/PictureView.tsx';
 import {Config} from './Config.ts';
 import {isIOS} from '../../ground/shell/device.ts';
 import {t} from '../../ground/shell/I18n.ts';
-import {useScreen} from '../../ground/shell/screen.ts';
-import {colours} from '../../ground/skins/look.ts';
+import {colours, type} from '../../ground/skins/look.ts';
 
 const NO_OFFER = 1;
 const RUNNING = 1;
 const ENDED = 2;
-const ENDED_GREY = '#C4C4C4';
 
 export type OfferLabelRef = {update(paiPanType: number, offerState: number, money: number): void};
 
@@ -23,56 +21,44 @@ type Props = {
   offerState?: number;
   money?: number;
   topDistance?: number;
-  /** In place of its own corner of the chart's header. */
   offerViewStyle?: StyleProp<ViewStyle>;
-  /** As the folding card has it: the amount before its unit. */
-  isFolded?: boolean;
 };
 
 /** Tells whether a chart's reward is still to be had, and how much it is. What it was made with stays until `update`. */
-export function OfferLabel({ref, paiPanType = NO_OFFER, offerState = ENDED, money, isFolded = false, ...props}: Props) {
+export function OfferLabel({ref, paiPanType = NO_OFFER, offerState = ENDED, money, topDistance = 0, ...props}: Props) {
   const [offer, setOffer] = useState({paiPanType, offerState, money});
-  const {width} = useScreen();
   useImperativeHandle(ref, () => ({
     update: (paiPanType, offerState, money) => setOffer({paiPanType, offerState, money}),
   }));
-  const corner = {...styles.corner, left: width * 0.85, width: width * 0.1};
+  if (offer.paiPanType === NO_OFFER) return null;
   return (
-    <View style={props.offerViewStyle ?? corner}>
-      {offer.paiPanType !== NO_OFFER && (
-        <Badge isRunning={offer.offerState === RUNNING} {...{money: offer.money, isFolded, ...props}} />
-      )}
+    <View style={[{marginTop: topDistance}, props.offerViewStyle]}>
+      <Badge isRunning={offer.offerState === RUNNING} money={offer.money ?? 0} />
     </View>
   );
 }
 
-type BadgeProps = Pick<Props, 'money' | 'topDistance' | 'isFolded'> & {isRunning: boolean};
-
-function Badge({isRunning, money, topDistance = 0, isFolded}: BadgeProps) {
-  const pictures = Config.personal.paipanComponent;
-  const onIOS = isIOS() && !isFolded;
-  const [running, ended] = onIOS ? [pictures.onQAIOS, pictures.endQAIOS] : [pictures.rewardOrange, pictures.rewardGray];
-  const color = isRunning ? 'red' : isFolded ? colours.ink : ENDED_GREY;
-  const unit = t('bus.personal.paipanComponent.unit');
-  const state = isRunning ? (onIOS ? 'onDoing' : 'ongoing') : 'end';
+function Badge({isRunning, money}: {isRunning: boolean; money: number}) {
+  const {onQAIOS, endQAIOS, rewardOrange, rewardGray} = Config.personal.paipanComponent;
+  const [running, ended] = isIOS() ? [onQAIOS, endQAIOS] : [rewardOrange, rewardGray];
+  const state = isRunning ? (isIOS() ? 'onDoing' : 'ongoing') : 'end';
+  const color = isRunning ? colours.gold : colours.faint;
   return (
-    <View style={[styles.badge, {marginTop: topDistance}]}>
-      <PictureView source={isRunning ? running : ended} style={styles.picture} />
-      <AdaptorText numberOfLines={1} style={[isFolded ? styles.foldedText : styles.amount, {color}]}>
-        {isFolded ? `${money ?? 0}${unit}` : `${unit}${money ?? ''}`}
-      </AdaptorText>
-      <AdaptorText numberOfLines={1} style={[isFolded ? styles.foldedText : styles.state, {color}]}>
-        {t(`bus.personal.paipanComponent.${state}`)}
-      </AdaptorText>
-    </View>
+    <>
+      <View style={styles.line}>
+        <PictureView source={isRunning ? running : ended} style={styles.picture} />
+        <AdaptorText style={[styles.amount, {color}]}>
+          {money} {t('bus.personal.paipanComponent.unit')}
+        </AdaptorText>
+      </View>
+      <AdaptorText style={[styles.state, {color}]}>{t(`bus.personal.paipanComponent.${state}`)}</AdaptorText>
+    </>
   );
 }
 
 const styles = StyleSheet.create({
-  corner: {position: 'absolute', top: 2, paddingTop: 4},
-  badge: {alignItems: 'center'},
-  picture: {width: 35, height: 35},
-  amount: {fontSize: 10},
-  state: {fontSize: 8},
-  foldedText: {fontSize: 9},
+  line: {flexDirection: 'row', alignItems: 'center', gap: 4},
+  picture: {width: 16, height: 16},
+  amount: {fontSize: type.text, lineHeight: 26, fontWeight: '600'},
+  state: {fontSize: type.side, lineHeight: 20, textAlign: 'right'},
 });

@@ -10,18 +10,20 @@ import {
   View,
 } from 'react-native';
 import {isLyPaiPan} from '../paipan/index.ts';
-import {Button} from '../../ground/kit/Button.tsx';
+import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Card} from '../../ground/kit/Card.tsx';
 import {Overlaid} from '../../ground/kit/overlay.tsx';
 import {Press} from '../../ground/kit/Press.tsx';
 import {Sign} from '../../ground/kit/Sign.tsx';
-import {colours, space} from '../../ground/skins/look.ts';
+import {colours, space, type} from '../../ground/skins/look.ts';
 import {FoldGuaxiang} from './card/FoldGuaxiang.tsx';
 import {ChartTools} from './ChartTools.tsx';
 import {EditDescription} from './EditDescription.tsx';
 import {GuaxiangCover} from './guaxiang/GuaxiangCover.tsx';
 import {LyGuaxiang} from './guaxiang/LyGuaxiang.tsx';
-import {FoldGuaxiang as PaipanInfo} from './info/FoldGuaxiang.tsx';
+import {Pillars} from './guaxiang/Pillars.tsx';
+import {missingOf} from './info/about.ts';
+import {PaiPanInfo} from './info/PaiPanInfo.tsx';
 import {OfferLabel} from './OfferLabel.tsx';
 import {resultPlaces} from './places.ts';
 import {showCompletePanDataModal} from './question/CompletePanDataModal.tsx';
@@ -71,38 +73,47 @@ const Place = ({of: Feature, page}: PlaceProps) => (Feature ? <Feature page={pag
 const Chart = observer(function Chart({page}: {page: ResultPageHandler}) {
   const {paipan, guaxiang, isHideGZInfo} = page.data;
   const {paipantype, offerState, offerAmount} = paipan;
-  const lacksQuestion = page.isSave && page.isOwner && !paipan.desc;
   return (
     <>
-      <Card style={styles.card}>
+      <Card style={styles.head}>
         <UserInfo paipan={paipan} isHideGZInfo={isHideGZInfo} />
-        <View>
-          <PaipanInfo
-            paipan={paipan}
-            guaxiang={guaxiang}
-            isHideGZInfo={isHideGZInfo}
-            corner={page.isPaipanType ? 44 : 0}
-          />
-          {/* Made anew for another offer: a label keeps what it was made with. */}
-          <OfferLabel
-            key={`${paipantype} ${offerState} ${offerAmount}`}
-            paiPanType={paipantype}
-            offerState={offerState}
-            money={offerAmount}
-            offerViewStyle={styles.offer}
-          />
+        <PaiPanInfo
+          paipan={paipan}
+          guaxiang={guaxiang}
+          isHideGZInfo={isHideGZInfo}
+          corner={
+            // Made anew for another offer: a label keeps what it was made with.
+            <OfferLabel
+              key={`${paipantype} ${offerState} ${offerAmount}`}
+              paiPanType={paipantype}
+              offerState={offerState}
+              money={offerAmount}
+            />
+          }
+        >
+          <Complete page={page} />
+        </PaiPanInfo>
+        <View style={styles.pillars}>
+          <Pillars guaxiang={guaxiang} />
         </View>
-        {lacksQuestion && (
-          <Button kind="soft" style={styles.complete} onPress={() => showCompletePanDataModal(paipan)}>
-            补充所问之事
-          </Button>
-        )}
       </Card>
-      <Card style={styles.card}>
-        <LyGuaxiang Data={guaxiang} />
+      <Card style={styles.chart}>
+        <LyGuaxiang Data={guaxiang} pillars={false} />
         <ChartTools guaxiang={guaxiang} paipanId={page.paipanId} copyPaiPanInfo={page.copyPaiPanInfo} />
       </Card>
     </>
+  );
+});
+
+/** Lets the owner of a saved chart add what its question lacks. */
+const Complete = observer(function Complete({page}: {page: ResultPageHandler}) {
+  const {isSave, isOwner, paipan} = page;
+  const missing = missingOf(paipan);
+  if (!isSave || !isOwner || !missing.length) return null;
+  return (
+    <Press reach={12} onPress={() => showCompletePanDataModal(paipan)}>
+      <AdaptorText style={styles.complete}>补充{missing.join('、')}</AdaptorText>
+    </Press>
   );
 });
 
@@ -129,9 +140,10 @@ const styles = StyleSheet.create({
   captured: {backgroundColor: colours.ground, paddingBottom: space.margin, marginBottom: -space.margin},
   // The last lines can be scrolled out from beneath the button that lies over them.
   content: {paddingBottom: 76},
-  offer: {position: 'absolute', top: -4, right: -6, width: 48},
-  complete: {justifyContent: 'center', marginTop: 12},
-  card: {padding: 12},
+  head: {paddingHorizontal: space.margin, paddingVertical: 14},
+  pillars: {marginTop: 12},
+  complete: {fontSize: type.side, lineHeight: 20, color: colours.accentStrong},
+  chart: {padding: space.margin},
   cover: {
     position: 'absolute',
     right: 16,
@@ -141,6 +153,6 @@ const styles = StyleSheet.create({
     borderRadius: 24,
     alignItems: 'center',
     backgroundColor: colours.card,
-    boxShadow: '0 2px 10px #1F232926',
+    boxShadow: `0 2px 10px ${colours.ink}26`,
   },
 });

@@ -6,8 +6,7 @@ import {PictureView} from '../../ground/kit/PictureView.tsx';
 import {getAvatar} from '../../ground/network/getAvatar.ts';
 import {Config} from './Config.ts';
 import {t} from '../../ground/shell/I18n.ts';
-import {colours} from '../../ground/skins/look.ts';
-import {getQiguaMethodAndInput} from './getQiguaMethodAndInput.ts';
+import {colours, type} from '../../ground/skins/look.ts';
 
 const MAN = 1;
 const HIDDEN = '****';
@@ -20,7 +19,7 @@ type Props = {
   contentStyle?: StyleProp<ViewStyle>;
 };
 
-/** Who has cast a chart, how, and when it was saved; nothing for a chart that nobody has saved. */
+/** Who has cast a chart, and when it was saved; nothing for a chart that nobody has saved. */
 export function UserInfo({paipan, isHideGZInfo = false, contentStyle}: Props) {
   const {user, zyData, saveTime} = paipan;
   if (!(paipan.id > 0)) return null;
@@ -29,37 +28,24 @@ export function UserInfo({paipan, isHideGZInfo = false, contentStyle}: Props) {
   return (
     <View style={contentStyle ?? styles.panel}>
       <Avatar path={isHidden ? '' : user.headPhotoSource} />
-      <View style={styles.texts}>
-        <View style={styles.line}>
-          <AdaptorText asWritten numberOfLines={1} style={styles.name}>
-            {isHidden ? HIDDEN : user.name}
-          </AdaptorText>
-          {!!user.gender && (
-            <PictureView
-              source={user.gender === MAN ? 'personalCenter/boy.png' : 'personalCenter/girl.png'}
-              style={styles.gender}
-            />
-          )}
-          {zyData && (
-            <View style={styles.rate}>
-              <AdaptorText style={styles.rateText}>
-                {t('bus.userInfo.feedback')}:{Math.round(zyData.feedbackRate)}%
-              </AdaptorText>
-            </View>
-          )}
-        </View>
-        <AdaptorText numberOfLines={1} style={styles.method}>
-          {getQiguaMethodAndInput(paipan)}
+      <View style={styles.who}>
+        <AdaptorText asWritten numberOfLines={1} style={styles.name}>
+          {isHidden ? HIDDEN : user.name}
         </AdaptorText>
-      </View>
-      <View style={styles.end}>
-        <TimePlugIn time={saveTime} viewStyle={undefined} textStyle={styles.time} />
-        {!!label && (
-          <View style={styles.label}>
-            <AdaptorText style={styles.labelText}>{t(`bus.userInfo.${label}`)}</AdaptorText>
-          </View>
+        {!!user.gender && (
+          <PictureView
+            source={user.gender === MAN ? 'personalCenter/boy.png' : 'personalCenter/girl.png'}
+            style={styles.gender}
+          />
+        )}
+        {zyData && (
+          <AdaptorText style={styles.note}>
+            {t('bus.userInfo.feedback')} {Math.round(zyData.feedbackRate)}%
+          </AdaptorText>
         )}
       </View>
+      {!!label && <AdaptorText style={styles.label}>{t(`bus.userInfo.${label}`)}</AdaptorText>}
+      <TimePlugIn time={saveTime} viewStyle={undefined} textStyle={styles.note} />
     </View>
   );
 }
@@ -81,25 +67,18 @@ function Avatar({path}: {path: string}) {
 }
 
 const styles = StyleSheet.create({
-  panel: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: 10,
-    paddingBottom: 12,
-    marginBottom: 12,
-    borderBottomWidth: StyleSheet.hairlineWidth,
-    borderColor: colours.hairline,
-  },
-  avatar: {width: 35, height: 35, borderRadius: 17.5, backgroundColor: colours.ground},
-  texts: {flex: 1, gap: 1},
-  line: {flexDirection: 'row', alignItems: 'center', gap: 5},
-  name: {flexShrink: 1, fontSize: 13, fontWeight: '500', color: colours.ink},
+  panel: {flexDirection: 'row', alignItems: 'center', gap: 8, marginBottom: 10},
+  avatar: {width: 28, height: 28, borderRadius: 14, backgroundColor: colours.ground},
+  who: {flex: 1, flexDirection: 'row', alignItems: 'center', gap: 6},
+  name: {flexShrink: 1, fontSize: type.side, fontWeight: '500', color: colours.ink},
   gender: {width: 10, height: 10},
-  rate: {borderRadius: 9, paddingHorizontal: 6, backgroundColor: colours.accentSoft},
-  rateText: {fontSize: 11, color: colours.accent},
-  method: {fontSize: 11, color: colours.faint},
-  end: {alignItems: 'flex-end', gap: 2},
-  time: {fontSize: 11, color: colours.faint},
-  label: {borderWidth: 0.5, borderColor: colours.red, borderRadius: 2, paddingHorizontal: 3, marginRight: 5},
-  labelText: {fontSize: 10, color: colours.red},
+  note: {fontSize: type.caption, color: colours.faint},
+  label: {
+    borderRadius: 4,
+    paddingHorizontal: 5,
+    fontSize: type.caption,
+    fontWeight: '500',
+    color: colours.gold,
+    backgroundColor: colours.goldSoft,
+  },
 });

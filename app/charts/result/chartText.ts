@@ -1,5 +1,6 @@
 import {LyGuaXiangHelpVm, type PaiPanPage} from '../paipan/index.ts';
-import {categoryText, getGuaZhu, timeText} from './info/FoldGuaxiang.tsx';
+import {marksOf} from './guaxiang/marksOf.ts';
+import {categoryText, getGuaZhu, timeText} from './info/about.ts';
 
 const {DONG, getDongYaoLogo, SHI, YANG, YING} = LyGuaXiangHelpVm;
 const places: Record<number, string> = {[SHI]: '世', [YING]: '应'};
@@ -16,19 +17,23 @@ export function chartText({paipan, guaxiang, isHideGZInfo}: PaiPanPage): string 
       yingyang === YANG ? '▅▅▅' : '▅ ▅',
       `${liuqing}${zhi}${wuxing}`,
       places[shiying],
-      yao.fadong === DONG && `${getDongYaoLogo(yao).trim()}→${result.liuqing}${result.zhi}${result.wuxing}`,
       yao.andong && '暗动',
+      ...marksOf(yao, guaxiang),
+      yao.fadong === DONG && `${getDongYaoLogo(yao).trim()}→${result.liuqing}${result.zhi}${result.wuxing}`,
       fushen.zhi && `伏${fushen.liuqing}${fushen.zhi}${fushen.wuxing}`,
     ]
       .filter(Boolean)
       .join(' ');
   });
+  const about = {
+    占问: paipan.desc,
+    占类: categoryText(paipan),
+    卦主: getGuaZhu(paipan, isHideGZInfo),
+    时间: timeText(paipan.theTime, nongli),
+    干支: `${sizhu}（旬空：${xunkong}）`,
+  };
   return [
-    `占问：${paipan.desc}`,
-    `占类：${categoryText(paipan)}`,
-    `卦主：${getGuaZhu(paipan, isHideGZInfo)}`,
-    `时间：${timeText(paipan.theTime, nongli)}`,
-    `干支：${sizhu}（旬空：${xunkong}）`,
+    ...Object.entries(about).flatMap(([name, text]) => (text ? `${name}：${text}` : [])),
     moves ? `${zhugua.name} 变 ${biangua.name}` : zhugua.name,
     ...lines,
   ].join('\n');

@@ -1,4 +1,18 @@
-// The result page of charts. The views of a chart stand in views.ts, which is loaded with the first page that shows one.
-export {initResult} from './initResult.ts';
+// A chart and what belongs to it, for the pages of other features. What runs at the start imports its own file here instead:
+// this one brings all views along.
 export {resultPlaces} from './places.ts';
 export {shareManger, type ShareRecord} from './shareRecord.ts';
+export {getAuditText} from './releaseRules.ts';
+
+export {BzMingzhuInfo} from './BzMingzhuInfo.tsx';
+export {Cutscenes} from './Cutscenes.tsx';
+export {FoldGuaxiang} from './card/FoldGuaxiang.tsx';
+export {GuaxiangCover} from './guaxiang/GuaxiangCover.tsx';
+export {LyGuaxiang} from './guaxiang/LyGuaxiang.tsx';
+export {MhGuaxiang} from './guaxiang/MhGuaxiang.tsx';
+export {MiniGua} from './guaxiang/MiniGua.tsx';
+export {PaiPanInfo} from './info/PaiPanInfo.tsx';
+export {OfferLabel} from './OfferLabel.tsx';
+export {CheckPaiPanModal} from './question/CheckPaiPanModal.tsx';
+export {closeCompletePanDataModal, showCompletePanDataModal} from './question/CompletePanDataModal.tsx';
+export {UserInfo} from './UserInfo.tsx';

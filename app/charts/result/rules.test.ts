@@ -5,7 +5,8 @@ import {Config} from './Config.ts';
 import {initI18n} from '../../ground/shell/I18n.ts';
 import {chartText} from './chartText.ts';
 import {getQiguaMethodAndInput} from './getQiguaMethodAndInput.ts';
-import {getGuaZhu, isMovingTime, timeText} from './info/FoldGuaxiang.tsx';
+import {marksOf} from './guaxiang/marksOf.ts';
+import {categoryText, getGuaZhu, isMovingTime, timeText} from './info/about.ts';
 import {CheckPaiPan, type Checks, NO_CHECK} from './question/CheckPaiPan.ts';
 import {QuestionForm} from './question/QuestionForm.ts';
 import {getAuditText, releaseParts} from './releaseRules.ts';
@@ -82,21 +83,37 @@ test.each([
   [{paiPanTypeId: 2}, '男 手相.男士手相'],
 ])('how a chart was cast: %o', (paipan, text) => expect(cast(paipan)).toBe(text));
 
-test('the header of a chart', () => {
+test('the notes below a question say what is known, and neither gaps nor seconds that nobody gave', () => {
   expect([
     getGuaZhu({name: '', sexName: '', age: 0, profession: ''}),
     getGuaZhu({name: '沈', sexName: '男', age: 30}, true),
     getGuaZhu({sexName: '女', profession: '教师'}, true),
+    categoryText({type1: 0, type2: 0, type1Name: '忽略', type2Name: '忽略'}),
+    categoryText({type1: 15, type2: -1, type1Name: '求职应聘', type2Name: '忽略'}),
     timeText('2020-01-02 10:30', '腊月初八'),
-    isMovingTime({qigua: 4, input: '1,2,false,true'}),
-    isMovingTime({qigua: 4, input: '1,2,false'}),
-  ]).toEqual(['未填写', 'Ruvazu用户 男 30岁 ', '女 教师', '2020-01-02 10:30:00 周四 (腊月初八)', true, false]);
+  ]).toEqual(['', 'Ruvazu用户 男 30岁', '女 教师', '', '求职应聘', '2020-01-02 10:30 周四 · 腊月初八']);
+  expect([isMovingTime({qigua: 4, input: '1,2,false,true'}), isMovingTime({qigua: 4, input: '1,2,false'})]).toEqual([
+    true,
+    false,
+  ]);
+});
+
+test.each([
+  // 子月 clashes with 午, though it moves; the day's clash leaves a moving line whole.
+  ['2026-12-10 09:37', '0,0,3,1,0,1', [[], [], ['月破'], [], ['旬空'], []]],
+  // 酉日 stirs 卯, which the month backs.
+  ['2026-12-13 07:13', '1,0,1,2,1,1', [[], [], [], ['旬空'], [], []]],
+  // 卯日 breaks 酉, which nothing backs.
+  ['2026-12-19 16:49', '1,2,0,1,1,0', [[], [], ['旬空'], ['日破'], ['旬空'], []]],
+])('what the time %s takes from the lines %s', (inputTime, qiguaData, marks) => {
+  const {guaxiang} = castLiuyao({qigua: 2, qiguaData, inputTime});
+  expect(guaxiang.zhugua.yaos.map(yao => marksOf(yao, guaxiang))).toEqual(marks);
 });
 
 test('a copied chart says what moves, what hides and what the day stirs', () => {
   const guaxiang = (qiguaData: string) => castLiuyao({qigua: 2, qiguaData, inputTime: '2024-02-04 17:00'}).guaxiang;
   const text = (data: string) => chartText({paipan: {theTime: ''}, guaxiang: guaxiang(data)} as PaiPanPage);
-  expect(text('0,2,1,3,0,1')).toContain('雷火丰 变 泽雷随\n朱雀 ▅ ▅ 官鬼戌土\n青龙 ▅ ▅ 父母申金 世 X→父母酉金\n');
+  expect(text('0,2,1,3,0,1')).toContain('雷火丰 变 泽雷随\n朱雀 ▅ ▅ 官鬼戌土\n青龙 ▅ ▅ 父母申金 世 月破 X→父母酉金\n');
   expect(text('1,0,0,1,1,0')).toContain('山风蛊\n朱雀 ▅▅▅ 兄弟寅木 应\n青龙 ▅ ▅ 父母子水 伏子孙巳火\n');
 });
 

@@ -84,8 +84,7 @@ test('a folding card announces the end of its opening once, and unfolds', async 
   const paipan = {
     id: 5,
     paiPanTypeId: 0,
-    paipantype: 0,
-    offerState: 1,
+    paipantype: 1,
     desc: '换工作',
     theTime: '2024-02-04 17:00',
     user: {},
@@ -95,11 +94,9 @@ test('a folding card announces the end of its opening once, and unfolds', async 
   expect(heard).not.toHaveBeenCalled();
   await pass(300);
   expect(heard.mock.calls).toEqual([[true]]);
-  expect(shown()).toContain('0易币悬赏中');
-  await press('展开卦象');
+  await press('换工作雷火丰 → 泽雷随 · 寅月戊戌日');
   await pass(500);
-  await press('收起卦象');
-  await pass(500);
+  expect(shown()).toContain('父母申金世');
   expect(heard).toHaveBeenCalledTimes(1);
 });
 
@@ -130,7 +127,7 @@ test('an offer label changes only when it is told to', async () => {
   await redraw(<OfferLabel ref={label} paiPanType={0} offerState={1} money={9} />);
   expect(shown()).toBe('');
   await change(() => label.current!.update(0, 1, 50));
-  expect(shown()).toBe('易币50悬赏中');
+  expect(shown()).toBe('50 易币悬赏中');
   await change(() => label.current!.update(0, 0, 50));
   expect(shown()).toContain('已结束');
 });

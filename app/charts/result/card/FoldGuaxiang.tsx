@@ -1,29 +1,18 @@
 import ChevronDown from 'lucide-react-native/icons/chevron-down';
-import ChevronUp from 'lucide-react-native/icons/chevron-up';
 import {observer} from 'mobx-react-lite';
 import {useEffect, useState} from 'react';
-import {Animated, type StyleProp, StyleSheet, View, type ViewStyle} from 'react-native';
-import {isBzPaiPan, isLyPaiPan, isXsPaiPan, type PaiPanPage} from '../../paipan/index.ts';
+import {Animated, ScrollView, type StyleProp, StyleSheet, View, type ViewStyle} from 'react-native';
+import {isLyPaiPan} from '../../paipan/index.ts';
 import {AdaptorText} from '../../../ground/kit/AdaptorText.tsx';
-import {Card} from '../../../ground/kit/Card.tsx';
-import {PicturesView} from '../../../ground/kit/PicturesView.tsx';
 import {Press} from '../../../ground/kit/Press.tsx';
-import {PrivateComponent} from '../../../ground/kit/PrivateComponent.ts';
 import {Sign} from '../../../ground/kit/Sign.tsx';
-import {getScreenWidth} from '../../../ground/shell/screen.ts';
+import {useScreen} from '../../../ground/shell/screen.ts';
 import {colours, space, type} from '../../../ground/skins/look.ts';
-import {BzMingzhuInfo} from '../BzMingzhuInfo.tsx';
-import {LyGuaxiang} from '../guaxiang/LyGuaxiang.tsx';
-import {FoldGuaxiang as PaipanInfo} from '../info/FoldGuaxiang.tsx';
-import {OfferLabel} from '../OfferLabel.tsx';
-import {UserInfo} from '../UserInfo.tsx';
+import {MiniGua} from '../guaxiang/MiniGua.tsx';
+import {ChartBody, type FoldData} from './ChartBody.tsx';
 import {FoldGuaxiangAction} from './foldGuaxiangAction.ts';
-
-/** A chart of any type. */
-export type FoldData = PaiPanPage & {
-  /** A four-pillars chart of two people */
-  isHePan?: boolean;
-};
+import {Reward} from './Reward.tsx';
+import {summaryOf} from './summaryOf.ts';
 
 type Props = {
   data: FoldData;
@@ -34,98 +23,76 @@ type Props = {
   action?: FoldGuaxiangAction;
 };
 
-/** A whole chart in a card that folds: closed it tells whose chart it is and what was asked. */
+/** Of the screen: what is talked about the chart stays in sight below it. */
+const HIGHEST = 0.62;
+
+/**
+ * A chart above what people say about it: two small hexagrams, the question and a line of notes. A press unfolds the whole of
+ * it in the same place.
+ */
 export const FoldGuaxiang = observer(function FoldGuaxiang({data, height = 400, ...props}: Props) {
   const [action] = useState(() => props.action ?? new FoldGuaxiangAction());
   const [full, setFull] = useState(height);
+  const room = useScreen().height * HIGHEST;
   useEffect(() => action.firstShow(), [action]);
-  const {paipan, isHideGZInfo} = data;
-  const {showGuaxiang, showAnim2} = action;
-  // The header of an open six-line chart says it again.
-  const showsQuestion = !showGuaxiang || !isLyPaiPan(paipan.paiPanTypeId);
+  const {paipan, guaxiang} = data;
+  const isRunning = paipan.offerState === 1;
+  const {showGuaxiang, showAnimTop, showAnim1, showAnim2} = action;
+  const pull = Animated.multiply(Animated.subtract(showAnimTop, showAnim1), 4);
+  const turn = showAnim2.interpolate({inputRange: [0, 1], outputRange: ['0deg', '180deg']});
   return (
-    <Card>
-      <UserInfo paipan={paipan} isHideGZInfo={isHideGZInfo} contentStyle={props.userInfoContentStyle} />
-      {showsQuestion && (
-        <Animated.View style={{opacity: showGuaxiang ? 1 : action.showAnimTop}}>
-          <AdaptorText numberOfLines={2} style={styles.question}>
-            {paipan.desc || '未填写'}
+    <View style={styles.card}>
+      <Press aria-expanded={showGuaxiang} style={styles.summary} onPress={action._showorhideItems}>
+        {isLyPaiPan(paipan.paiPanTypeId) && <MiniGua guaxiang={guaxiang} />}
+        <View style={styles.texts}>
+          <AdaptorText numberOfLines={showGuaxiang ? undefined : 1} style={styles.question}>
+            {paipan.desc || paipan.type1Name}
           </AdaptorText>
-        </Animated.View>
-      )}
+          {/* The chart below says it again. */}
+          {!showGuaxiang && (
+            <AdaptorText numberOfLines={1} style={styles.notes}>
+              {summaryOf(data)}
+            </AdaptorText>
+          )}
+        </View>
+        {(showGuaxiang || isRunning) && <Reward paipan={paipan} />}
+        {(showGuaxiang || !isRunning) && (
+          <Animated.View style={{transform: [{translateY: pull}, {rotate: turn}]}}>
+            <Sign icon={ChevronDown} color={colours.soft} />
+          </Animated.View>
+        )}
+      </Press>
       <Animated.View
         aria-hidden={!showGuaxiang}
-        style={[styles.body, {height: Animated.multiply(showAnim2, full), opacity: showAnim2}]}
+        style={[styles.body, {height: Animated.multiply(showAnim2, Math.min(full, room)), opacity: showAnim2}]}
       >
-        <View style={styles.measured} onLayout={({nativeEvent}) => setFull(nativeEvent.layout.height)}>
-          <Body data={data} />
-        </View>
+        <ScrollView>
+          <View style={styles.chart} onLayout={({nativeEvent}) => setFull(nativeEvent.layout.height)}>
+            <ChartBody data={data} userInfoContentStyle={props.userInfoContentStyle} />
+          </View>
+        </ScrollView>
       </Animated.View>
-      <Press
-        aria-label={showGuaxiang ? '收起卦象' : '展开卦象'}
-        aria-expanded={showGuaxiang}
-        style={styles.fold}
-        onPress={action._showorhideItems}
-      >
-        <Sign icon={showGuaxiang ? ChevronUp : ChevronDown} color={colours.faint} />
-      </Press>
-    </Card>
+    </View>
   );
 });
 
-function Body({data}: {data: FoldData}) {
-  const {paipan, guaxiang, isHideGZInfo, isHePan} = data;
-  const {paiPanTypeId, paipantype, offerState, offerAmount} = paipan;
-  if (isLyPaiPan(paiPanTypeId)) {
-    const isOffer = paipantype !== 1;
-    return (
-      <>
-        <PaipanInfo paipan={paipan} guaxiang={guaxiang} isHideGZInfo={isHideGZInfo} corner={isOffer ? 48 : 0} />
-        <OfferLabel
-          isFolded
-          paiPanType={paipantype}
-          offerState={offerState}
-          money={offerAmount}
-          offerViewStyle={styles.offer}
-        />
-        <View style={styles.chart}>
-          <LyGuaxiang Data={guaxiang} />
-        </View>
-      </>
-    );
-  }
-  if (isBzPaiPan(paiPanTypeId)) {
-    const Figure = PrivateComponent.GuaXiang;
-    if (!Figure) return <AdaptorText style={styles.question}>请在私有初始化中设置卦象组件</AdaptorText>;
-    return (
-      <>
-        {!isHePan && <BzMingzhuInfo data={data} />}
-        <Figure data={data} />
-      </>
-    );
-  }
-  if (isXsPaiPan(paiPanTypeId)) {
-    const {input1 = []} = paipan as {input1?: string[]};
-    const width = getScreenWidth() - 2 * (space.margin + space.padding);
-    return (
-      <PicturesView
-        sources={PicturesView.formatResource(input1, PicturesView.BROWSE_TYPE.PICTURE)}
-        maxWidth={width}
-        totalWidth={width}
-        borderRadius={0}
-        imageBorderStyle={styles.picture}
-      />
-    );
-  }
-  return null;
-}
-
 const styles = StyleSheet.create({
-  question: {fontSize: type.body, fontWeight: '600', color: colours.ink},
+  card: {
+    backgroundColor: colours.card,
+    borderBottomWidth: StyleSheet.hairlineWidth,
+    borderColor: colours.hairline,
+  },
+  summary: {
+    minHeight: 64,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 12,
+    paddingHorizontal: space.padding,
+    paddingVertical: 8,
+  },
+  texts: {flex: 1},
+  question: {fontSize: type.text, lineHeight: 24, fontWeight: '600', color: colours.ink},
+  notes: {fontSize: type.side, lineHeight: 20, color: colours.soft},
   body: {overflow: 'hidden'},
-  measured: {position: 'absolute', top: 0, left: 0, right: 0},
-  chart: {marginTop: 12},
-  offer: {position: 'absolute', top: 0, right: 0},
-  picture: {borderWidth: 0.4, borderColor: '#e4e4e4'},
-  fold: {alignItems: 'center', marginBottom: -12},
+  chart: {paddingHorizontal: space.padding, paddingBottom: space.padding},
 });

@@ -13,16 +13,17 @@ const to = (value: Animated.Value, toValue: number) =>
 /** Folds a chart's card and unfolds it. */
 export class FoldGuaxiangAction {
   showGuaxiang = false;
-  /** Folded both of these are 1 and the third is 0; unfolded it is the other way round. */
+  /** One goes after the other: between them the arrow is pulled the way that the card moves next. Folded both are 1. */
   readonly showAnimTop = new Animated.Value(0);
   readonly showAnim1 = new Animated.Value(0);
+  /** How far the chart is unfolded. */
   readonly showAnim2 = new Animated.Value(0);
 
   constructor() {
     makeAutoObservable(this, {showAnimTop: false, showAnim1: false, showAnim2: false}, {autoBind: true});
   }
 
-  /** Plays the opening and then says that it is over. Stops when the answer is called. */
+  /** Shows once that the card opens, and then says that this is over. Stops when the answer is called. */
   firstShow() {
     const opening = Animated.sequence([to(this.showAnimTop, 1), to(this.showAnim1, 1)]);
     const timer = setTimeout(

@@ -34,7 +34,14 @@ const colourOf = (sign: string) => LyGuaXiangHelpVm.getWXColor(signs.find(({name
 
 const styles = StyleSheet.create({
   chart: {flexDirection: 'row', gap: 8, paddingVertical: space.margin},
-  pillar: {flex: 1, alignItems: 'center', gap: 6, paddingVertical: 12, borderRadius: 8, backgroundColor: '#F7F8FA'},
+  pillar: {
+    flex: 1,
+    alignItems: 'center',
+    gap: 6,
+    paddingVertical: 12,
+    borderRadius: 8,
+    backgroundColor: colours.ground,
+  },
   name: {fontSize: type.caption, color: colours.faint},
-  sign: {fontSize: 24, fontWeight: '600'},
+  sign: {fontSize: type.greeting, fontWeight: '600'},
 });

@@ -2,7 +2,7 @@ import {StyleSheet, View} from 'react-native';
 import type {LyGua} from '../../../../almanac/liuyao/index.ts';
 import {LyGuaXiangHelpVm} from '../../paipan/index.ts';
 import {AdaptorText} from '../../../ground/kit/AdaptorText.tsx';
-import {colours} from '../../../ground/skins/look.ts';
+import {colours, type} from '../../../ground/skins/look.ts';
 import type {Guaxiang} from './LyGuaxiangVm.ts';
 import type {Measures} from './measures.ts';
 
@@ -24,7 +24,7 @@ export function Heads({guaxiang: {zhugua, biangua}, moves, measures}: Props) {
       {moves && biangua ? (
         <Head gua={biangua} measures={measures} style={styles.changed} />
       ) : (
-        <AdaptorText style={[styles.kind, {fontSize: measures.note}]}>六爻安静</AdaptorText>
+        <AdaptorText style={styles.kind}>六爻安静</AdaptorText>
       )}
     </View>
   );
@@ -32,8 +32,8 @@ export function Heads({guaxiang: {zhugua, biangua}, moves, measures}: Props) {
 
 const Head = ({gua, measures, style}: {gua: LyGua; measures: Measures; style?: object}) => (
   <View style={style}>
-    <AdaptorText style={[{fontSize: measures.text + 2}, styles.name]}>{gua.name}</AdaptorText>
-    <AdaptorText style={[{fontSize: measures.note}, styles.kind]}>{kindOf(gua)}</AdaptorText>
+    <AdaptorText style={[{fontSize: measures.name}, styles.name]}>{gua.name}</AdaptorText>
+    <AdaptorText style={styles.kind}>{kindOf(gua)}</AdaptorText>
   </View>
 );
 
@@ -42,10 +42,11 @@ const styles = StyleSheet.create({
     flexDirection: 'row',
     justifyContent: 'space-between',
     alignItems: 'flex-end',
-    marginTop: 10,
-    marginBottom: 6,
+    paddingBottom: 6,
+    borderBottomWidth: StyleSheet.hairlineWidth,
+    borderColor: colours.hairline,
   },
   changed: {alignItems: 'flex-end'},
   name: {fontWeight: '600', color: colours.ink},
-  kind: {color: colours.faint},
+  kind: {fontSize: type.caption, color: colours.faint},
 });

@@ -1,14 +1,16 @@
 import {useState} from 'react';
 import {StyleSheet, View} from 'react-native';
-import type {LyYao} from '../../../../almanac/liuyao/index.ts';
+import type {Fushen, LyYao} from '../../../../almanac/liuyao/index.ts';
 import {LyGuaXiangHelpVm, Yao, type YongShen} from '../../paipan/index.ts';
 import {AdaptorText} from '../../../ground/kit/AdaptorText.tsx';
 import {Press} from '../../../ground/kit/Press.tsx';
 import {colours, type} from '../../../ground/skins/look.ts';
+import {Branch, Hidden, Notes, ResultYao, ShiYing} from './beside.tsx';
 import type {Guaxiang} from './LyGuaxiangVm.ts';
+import {marksOf} from './marksOf.ts';
 import type {Measures} from './measures.ts';
+import {MovingMark} from './MovingMark.tsx';
 import {Relations} from './Relations.tsx';
-import {Branch, ShiYing} from './YaoRow.tsx';
 
 const rules = LyGuaXiangHelpVm;
 
@@ -19,7 +21,7 @@ type Props = {guaxiang: Guaxiang; moves: boolean; measures: Measures};
  * line, or on a spirit hidden beneath one, makes that the use god.
  */
 export function HelpView({guaxiang, moves, measures}: Props) {
-  const {zhugua, biangua, yongYao, rel, xunkong = ''} = guaxiang;
+  const {zhugua, biangua, yongYao, rel} = guaxiang;
   // By its place: a saved chart comes back as another record.
   const [chosen, choose] = useState<{place: number; isHidden: boolean}>();
   const yao = chosen && zhugua?.yaos[chosen.place];
@@ -31,7 +33,7 @@ export function HelpView({guaxiang, moves, measures}: Props) {
           key={place}
           yao={yao}
           result={moves ? biangua?.yaos[place] : undefined}
-          isVoid={xunkong.includes(yao.zhi)}
+          guaxiang={guaxiang}
           measures={measures}
           yongShen={yongShen}
           choose={isHidden => choose({place, isHidden})}
@@ -46,96 +48,83 @@ export function HelpView({guaxiang, moves, measures}: Props) {
 type RowProps = {
   yao: LyYao;
   result: LyYao | undefined;
-  isVoid: boolean;
+  guaxiang: Guaxiang;
   measures: Measures;
   yongShen: YongShen | undefined;
   choose(isHidden: boolean): void;
 };
 
-function HelpRow({yao, result, isVoid, measures, yongShen, choose}: RowProps) {
-  const dong = yao.fadong === rules.DONG;
-  const small = {fontSize: measures.note};
-  const fushen = rules.getFuShen(yao);
-  const facts = [isVoid && '旬空', yao.andong && '暗动'].filter(Boolean).join(' ');
+function HelpRow({yao, result, guaxiang, measures, yongShen, choose}: RowProps) {
+  const {text, note, line} = measures;
+  const moves = yao.fadong === rules.DONG;
+  const isChosen = yongShen === yao;
+  // One sign wide, so that each has a column of its own.
+  const small = {fontSize: note, width: measures.sign};
   return (
-    <View style={[styles.row, yongShen === yao && styles.chosen]}>
-      <Press
-        aria-label={`以${yao.liuqing}${yao.zhi}为用神`}
-        style={[styles.line, {height: measures.row + 6}]}
-        onPress={() => choose(false)}
-      >
-        <AdaptorText
-          style={[
-            {fontSize: measures.text, width: measures.spirit, color: rules.getLiuShenColor(yao.liushen)},
-            styles.spirit,
-          ]}
-        >
+    <View style={isChosen && styles.chosen}>
+      <Press aria-pressed={isChosen} style={[styles.row, {height: measures.row}]} onPress={() => choose(false)}>
+        <AdaptorText style={[{fontSize: note, width: measures.spirit}, {color: rules.getLiuShenColor(yao.liushen)}]}>
           {rules.getSimpleLiuShen(yao.liushen)}
         </AdaptorText>
-        <View style={styles.main}>
-          <AdaptorText style={[{fontSize: measures.text}, styles.ink]}>
-            {rules.getSimpleLiuQin(yao.liuqing)}
-          </AdaptorText>
-          <Branch of={yao} size={measures.text} />
+        <View style={styles.bearing}>
+          <Bearing of={yao} size={text} />
           <AdaptorText style={[small, {color: rules.getWangXiangColor(yao.wangXiang)}]}>
             {rules.getSimpleWangXiang(yao.wangXiang)}
           </AdaptorText>
+          <AdaptorText style={[small, styles.standing]}>{standingOf(yao, yongShen)}</AdaptorText>
           <ShiYing yao={yao} measures={measures} />
-          <AdaptorText style={[small, styles.mark]}>{rules.getYaoShenStr(yongShen, yao)}</AdaptorText>
         </View>
-        <Yao yang={yao.yingyang === rules.YANG} {...measures.line} color={dong ? colours.red : undefined} />
-        <AdaptorText style={[{fontSize: measures.text, width: measures.mark}, styles.moving]}>
-          {rules.getDongYaoLogo(yao).trim()}
-        </AdaptorText>
+        <Yao yang={yao.yingyang === rules.YANG} {...line} color={moves ? colours.red : undefined} />
+        <MovingMark yao={yao} measures={measures} />
         {result && (
-          <View style={[styles.result, !dong && styles.still]}>
-            <Yao yang={result.yingyang === rules.YANG} {...measures.line} />
-            <AdaptorText style={[{fontSize: measures.text}, styles.soft, styles.after]}>
-              {rules.getSimpleLiuQin(result.liuqing)}
-            </AdaptorText>
-            <Branch of={result} size={measures.text} />
-          </View>
+          <>
+            <ResultYao of={result} moves={moves} measures={measures} />
+            <View style={styles.result}>
+              <Bearing of={result} size={text} isStill={!moves} />
+            </View>
+          </>
         )}
       </Press>
-      <View style={[styles.notes, {left: measures.spirit}]}>
-        {facts !== '' && <AdaptorText style={[small, styles.fact]}>{facts}</AdaptorText>}
-        {fushen !== '' && (
+      <Notes marks={marksOf(yao, guaxiang)} measures={measures} style={{left: measures.spirit}}>
+        {yao.fushen.zhi && (
           <Press
-            aria-label={`以伏神${yao.fushen.liuqing}为用神`}
+            aria-pressed={yongShen === yao.fushen}
             reach={6}
             style={yongShen === yao.fushen && styles.chosen}
             onPress={() => choose(true)}
           >
-            <AdaptorText style={[small, styles.soft]}>
-              {fushen}
-              <AdaptorText style={[small, styles.mark]}>{rules.getYaoShenStr(yongShen, yao.fushen)}</AdaptorText>
-            </AdaptorText>
+            <Hidden fushen={yao.fushen} measures={measures}>
+              <AdaptorText style={[{fontSize: note}, styles.standing]}> {standingOf(yao.fushen, yongShen)}</AdaptorText>
+            </Hidden>
           </Press>
         )}
-      </View>
-      <AdaptorText style={[small, styles.fact, styles.change]}>{yao.fadongRel}</AdaptorText>
+      </Notes>
+      <Notes marks={yao.fadongRel ? [yao.fadongRel] : []} measures={measures} style={styles.end} />
     </View>
   );
 }
 
-/** Notes stand below the line that they are about, in room that every row has. */
-const BELOW = {position: 'absolute', bottom: 5} as const;
+/** Relation, stem, branch and element in as few signs. */
+const Bearing = ({of, size, isStill = false}: {of: Partial<Fushen>; size: number; isStill?: boolean}) => (
+  <AdaptorText style={[{fontSize: size}, isStill ? styles.still : styles.ink]}>
+    {rules.getSimpleLiuQin(of.liuqing)}
+    <AdaptorText style={[{fontSize: size}, isStill ? styles.still : styles.stem]}>{of.gan}</AdaptorText>
+    <Branch of={of} size={size} isStill={isStill} />
+  </AdaptorText>
+);
+
+/** What a line or a hidden spirit is to the use god, without the brackets that texts set it in. */
+const standingOf = (of: YongShen, yongShen: YongShen | undefined) => rules.getYaoShenStr(yongShen, of).slice(1, -1);
 
 const styles = StyleSheet.create({
-  row: {borderTopWidth: StyleSheet.hairlineWidth, borderColor: colours.hairline},
-  chosen: {backgroundColor: colours.accentSoft},
-  line: {flexDirection: 'row', alignItems: 'center', paddingBottom: 15},
-  spirit: {fontWeight: '600'},
-  main: {flex: 1, flexDirection: 'row', alignItems: 'center', gap: 3},
+  row: {flexDirection: 'row', alignItems: 'center'},
+  chosen: {borderRadius: 6, backgroundColor: colours.accentSoft},
+  bearing: {flex: 1, flexDirection: 'row', alignItems: 'center', gap: 3},
   ink: {color: colours.ink},
-  soft: {color: colours.soft},
-  after: {marginLeft: 4},
-  mark: {color: colours.accent, fontWeight: '600'},
-  moving: {color: colours.red, fontWeight: '600', textAlign: 'center'},
-  result: {flexDirection: 'row', alignItems: 'center', gap: 3},
-  still: {opacity: 0.32},
-  notes: {...BELOW, flexDirection: 'row', gap: 6, pointerEvents: 'box-none'},
-  fact: {color: colours.red, pointerEvents: 'none'},
-  change: {...BELOW, right: 0},
-  hint: {fontSize: type.caption, color: colours.faint, textAlign: 'center', marginVertical: 8},
+  stem: {color: colours.soft},
+  still: {color: colours.faint},
+  standing: {fontWeight: '600', color: colours.accentStrong},
+  result: {marginLeft: 6},
+  end: {right: 0},
+  hint: {fontSize: type.caption, color: colours.faint, textAlign: 'center', marginTop: 14, marginBottom: 8},
 });

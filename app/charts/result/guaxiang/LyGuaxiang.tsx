@@ -22,29 +22,35 @@ export type LyGuaxiangProps = ShenshaContainer & {
   contentWidth?: number;
   /** The chart's question, above it. */
   title?: string;
+  /** The pillars of its time; false where they stand elsewhere. */
+  pillars?: boolean;
 };
 
 /** A six-line chart: the pillars of its time, the main hexagram beside what it changes to, and the shensha. */
 export const LyGuaxiang = observer(function LyGuaxiang({Data, contentWidth, title, ...props}: LyGuaxiangProps) {
-  const {setFoldGuaxiang, initFoldGuaxiang} = props;
+  const {setFoldGuaxiang, initFoldGuaxiang, pillars = true} = props;
   const [vm] = useState(() => new LyGuaxiangVm(Data, {setFoldGuaxiang, initFoldGuaxiang}));
   useEffect(() => vm.updateGuaxiang(Data), [vm, Data]);
   useEffect(() => vm.listen(), [vm]);
 
-  const layout = props.isMiniGuaXiang ? 'compact' : props.scaleBack ? 'scaled' : 'normal';
+  const full = lyGuaXiangHelpVm.isHelp() ? 'help' : 'normal';
+  const layout = props.isMiniGuaXiang ? 'compact' : props.scaleBack ? 'scaled' : full;
   const measures = measuresOf(layout);
   const {zhuGuaYao = [], bianGuaYao = [], jinggua} = vm;
-  const isHelp = layout === 'normal' && lyGuaXiangHelpVm.isHelp();
   return (
     <View style={{width: contentWidth}}>
       {!!title && <AdaptorText style={styles.title}>{title}</AdaptorText>}
-      {layout !== 'compact' && <Pillars guaxiang={Data} />}
+      {pillars && layout !== 'compact' && (
+        <View style={styles.pillars}>
+          <Pillars guaxiang={Data} />
+        </View>
+      )}
       {vm.isShowMhGuaxiang && vm.mhGuaxiang ? (
         <MhGuaxiang data={vm.mhGuaxiang} />
       ) : (
         <>
           <Heads guaxiang={Data} moves={jinggua} measures={measures} />
-          {isHelp ? (
+          {layout === 'help' ? (
             <HelpView guaxiang={Data} moves={jinggua} measures={measures} />
           ) : (
             zhuGuaYao.map((yao, index) => (
@@ -52,7 +58,7 @@ export const LyGuaxiang = observer(function LyGuaxiang({Data, contentWidth, titl
                 key={index}
                 yao={yao}
                 result={jinggua ? bianGuaYao[index] : undefined}
-                xunkong={Data.xunkong}
+                guaxiang={Data}
                 layout={layout}
                 measures={measures}
               />
@@ -69,4 +75,5 @@ export const LyGuaxiang = observer(function LyGuaxiang({Data, contentWidth, titl
 
 const styles = StyleSheet.create({
   title: {fontSize: type.body, fontWeight: '600', color: colours.ink, marginBottom: 12},
+  pillars: {marginBottom: 12},
 });

@@ -3,6 +3,7 @@ import type {MhGuaxiang as Set} from '../../../../almanac/liuyao/index.ts';
 import {Yao} from '../../paipan/index.ts';
 import {AdaptorText} from '../../../ground/kit/AdaptorText.tsx';
 import {spText} from '../../../ground/shell/scaling.ts';
+import {colours, type} from '../../../ground/skins/look.ts';
 
 const columns = [
   ['主卦', 'zhugua'],
@@ -12,7 +13,6 @@ const columns = [
   ['综卦', 'zonggua'],
 ] as const;
 
-const BLACK = '#000000';
 const YIN = 0;
 
 /** The plum-blossom set: up to five small hexagrams side by side. */
@@ -25,13 +25,13 @@ export function MhGuaxiang({data}: {data: Partial<Set>}) {
         return (
           gua && (
             <View key={name} style={styles.column}>
-              <AdaptorText style={styles.text}>{caption}</AdaptorText>
+              <AdaptorText style={styles.caption}>{caption}</AdaptorText>
               {gua.yaos.map((yao, index) => (
                 <View key={index} style={styles.line}>
-                  <Yao yang={yao !== YIN} width={width} height={11} color={BLACK} />
+                  <Yao yang={yao !== YIN} width={width} height={11} />
                 </View>
               ))}
-              <AdaptorText style={styles.text}>{gua.name}</AdaptorText>
+              <AdaptorText style={styles.name}>{gua.name}</AdaptorText>
             </View>
           )
         );
@@ -44,5 +44,6 @@ const styles = StyleSheet.create({
   set: {flexDirection: 'row', justifyContent: 'center', marginVertical: 5},
   column: {width: '20%', marginVertical: 5, alignItems: 'center'},
   line: {height: 20, justifyContent: 'center'},
-  text: {fontSize: 13, color: BLACK, textAlign: 'center', marginVertical: 4},
+  name: {fontSize: type.side, color: colours.ink, textAlign: 'center', marginVertical: 4},
+  caption: {fontSize: type.caption, color: colours.faint},
 });

@@ -23,7 +23,7 @@ export function MovingMark({yao, measures}: {yao: LyYao; measures: Measures}) {
           </View>
         )
       ) : (
-        yao.andong && <AdaptorText style={[styles.hidden, {fontSize: measures.note}]}>暗</AdaptorText>
+        yao.andong && <AdaptorText style={[styles.stirred, {fontSize: measures.note}]}>暗</AdaptorText>
       )}
     </View>
   );
@@ -32,5 +32,5 @@ export function MovingMark({yao, measures}: {yao: LyYao; measures: Measures}) {
 const styles = StyleSheet.create({
   mark: {alignItems: 'center', justifyContent: 'center'},
   ring: {borderWidth: 2, borderColor: colours.red},
-  hidden: {color: colours.red},
+  stirred: {fontWeight: '600', color: colours.red},
 });

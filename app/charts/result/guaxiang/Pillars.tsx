@@ -1,9 +1,12 @@
 import {StyleSheet, View} from 'react-native';
+import {LyGuaXiangHelpVm} from '../../paipan/index.ts';
 import {AdaptorText} from '../../../ground/kit/AdaptorText.tsx';
 import {colours, type} from '../../../ground/skins/look.ts';
 import type {Guaxiang} from './LyGuaxiangVm.ts';
 
 const names = ['年', '月', '日', '时'];
+/** Month and day rule over the lines, which are held against their branches. */
+const RULING = [1, 2];
 
 /** The four pillars of the chart's time, and the branches that its decade leaves void. */
 export function Pillars({guaxiang: {sizhu = '', xunkong = ''}}: {guaxiang: Guaxiang}) {
@@ -11,25 +14,30 @@ export function Pillars({guaxiang: {sizhu = '', xunkong = ''}}: {guaxiang: Guaxi
   if (!pillars.length) return null;
   return (
     <View style={styles.row}>
-      {pillars.map((pillar, index) => (
-        <Cell key={index} text={pillar} name={names[index]} style={styles.pillar} />
+      {pillars.map(([stem, branch], index) => (
+        <View key={index} style={[styles.cell, styles.pillar]}>
+          <AdaptorText style={styles.text}>
+            {stem}
+            <AdaptorText style={[styles.text, RULING.includes(index) && {color: LyGuaXiangHelpVm.getZhiColor(branch)}]}>
+              {branch}
+            </AdaptorText>
+          </AdaptorText>
+          <AdaptorText style={styles.name}>{names[index]}</AdaptorText>
+        </View>
       ))}
-      <Cell text={xunkong} name="旬空" />
+      <View style={styles.cell}>
+        <AdaptorText style={[styles.text, styles.void]}>{xunkong}</AdaptorText>
+        <AdaptorText style={styles.name}>旬空</AdaptorText>
+      </View>
     </View>
   );
 }
 
-const Cell = ({text, name, style}: {text: string; name: string; style?: object}) => (
-  <View style={[styles.cell, style]}>
-    <AdaptorText style={styles.text}>{text}</AdaptorText>
-    <AdaptorText style={styles.name}>{name}</AdaptorText>
-  </View>
-);
-
 const styles = StyleSheet.create({
-  row: {flexDirection: 'row', gap: 4},
-  cell: {flex: 1, alignItems: 'center', paddingTop: 5, paddingBottom: 3, borderRadius: 8},
-  pillar: {backgroundColor: '#F7F8FA'},
-  text: {fontSize: type.text, fontWeight: '600', color: colours.ink, letterSpacing: 1},
-  name: {fontSize: type.caption - 1, color: colours.faint},
+  row: {flexDirection: 'row', gap: 6},
+  cell: {flex: 1, alignItems: 'center', paddingTop: 5, paddingBottom: 4, borderRadius: 8},
+  pillar: {backgroundColor: colours.ground},
+  text: {fontSize: type.body, fontWeight: '600', color: colours.ink},
+  void: {color: colours.soft},
+  name: {fontSize: type.caption, color: colours.faint},
 });

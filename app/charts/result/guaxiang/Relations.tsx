@@ -45,5 +45,5 @@ const styles = StyleSheet.create({
   kind: {fontSize: type.side, color: colours.faint, width: 36},
   texts: {flex: 1, flexDirection: 'row', flexWrap: 'wrap', columnGap: 14, rowGap: 4},
   text: {fontSize: type.side, color: colours.ink},
-  hint: {fontSize: type.caption - 1, color: colours.faint},
+  hint: {fontSize: type.caption, color: colours.faint},
 });

@@ -3,36 +3,43 @@ import {metrics} from '../../../ground/shell/screen.ts';
 import {type} from '../../../ground/skins/look.ts';
 
 /** In a card among others a chart has less room, and says less. */
-export type Layout = 'normal' | 'scaled' | 'compact';
+export type Layout = 'normal' | 'help' | 'scaled' | 'compact';
 
 /** On a short screen, too, all six lines are to be seen at once. */
 const ROW = metrics.height < 700 ? 40 : 47;
 
 const layouts = {
-  normal: {text: type.text - 1, note: type.caption - 1, line: 46, row: ROW},
-  scaled: {text: 12, note: 10, line: 38, row: 36},
-  compact: {text: 11, note: 9, line: 28, row: 24},
+  normal: {name: type.body, text: type.text, note: type.caption, line: 46, row: ROW},
+  // Says more of each line in shorter words.
+  help: {name: type.body, text: type.text, note: type.caption, line: 36, row: ROW + 6},
+  scaled: {name: type.text, text: type.side, note: type.caption, line: 38, row: 36},
+  compact: {name: type.side, text: type.caption, note: type.caption, line: 28, row: 24},
 };
 
 const GAP = 4;
 
 /**
  * The columns of a chart. Chinese characters are as wide as they are high, so each column is as wide as what stands in it, in
- * every row and at every font step; what is left over goes between them.
+ * every row and at every font step; what is left over goes between them. Whole points keep the columns straight.
  */
 export function measuresOf(layout: Layout) {
-  const {text, note, line, row} = layouts[layout];
+  const {name, text, note, line, row} = layouts[layout];
+  const isShort = layout === 'compact' || layout === 'help';
   const character = adapterSize(text);
   const small = adapterSize(note);
   const lineWidth = Math.round(spText(line));
   return {
+    name,
     text,
     note,
     row: Math.round(spText(row)),
-    spirit: Math.ceil(small * (layout === 'compact' ? 1 : 2)) + 2 * GAP,
+    spirit: Math.ceil(small * (isShort ? 1 : 2)) + 2 * GAP,
     line: {width: lineWidth, height: Math.round(lineWidth / 5.2)},
-    mark: Math.ceil(character) + GAP,
+    sign: Math.ceil(small),
+    mark: Math.ceil(character) + 2 * GAP,
     result: Math.ceil(small * 2 + character * 2) + 3 * GAP,
+    /** Notes stand between their own line and the next. */
+    noteTop: Math.round((spText(row) + character) / 2) + 2,
   };
 }
 

@@ -1,0 +1,76 @@
+import {type StyleProp, StyleSheet, View, type ViewStyle} from 'react-native';
+import {isBzPaiPan, isLyPaiPan, isXsPaiPan, type PaiPanPage} from '../../paipan/index.ts';
+import {AdaptorText} from '../../../ground/kit/AdaptorText.tsx';
+import {PicturesView} from '../../../ground/kit/PicturesView.tsx';
+import {PrivateComponent} from '../../../ground/kit/PrivateComponent.ts';
+import {useScreen} from '../../../ground/shell/screen.ts';
+import {colours, space, type} from '../../../ground/skins/look.ts';
+import {BzMingzhuInfo} from '../BzMingzhuInfo.tsx';
+import {LyGuaxiang} from '../guaxiang/LyGuaxiang.tsx';
+import {PaiPanInfo} from '../info/PaiPanInfo.tsx';
+import {UserInfo} from '../UserInfo.tsx';
+
+/** A chart of any type. */
+export type FoldData = PaiPanPage & {
+  /** A four-pillars chart of two people */
+  isHePan?: boolean;
+};
+
+type Props = {data: FoldData; userInfoContentStyle?: StyleProp<ViewStyle>};
+
+/** A whole chart of any type, below its question. */
+export function ChartBody({data, userInfoContentStyle}: Props) {
+  const {paipan, isHideGZInfo} = data;
+  return (
+    <>
+      <UserInfo paipan={paipan} isHideGZInfo={isHideGZInfo} contentStyle={userInfoContentStyle} />
+      <Figure data={data} />
+    </>
+  );
+}
+
+function Figure({data}: {data: FoldData}) {
+  const {width} = useScreen();
+  const {paipan, guaxiang, isHideGZInfo, isHePan} = data;
+  const {paiPanTypeId} = paipan;
+  if (isLyPaiPan(paiPanTypeId)) {
+    return (
+      <>
+        <PaiPanInfo paipan={paipan} guaxiang={guaxiang} isHideGZInfo={isHideGZInfo} question={false} />
+        <View style={styles.chart}>
+          <LyGuaxiang Data={guaxiang} />
+        </View>
+      </>
+    );
+  }
+  if (isBzPaiPan(paiPanTypeId)) {
+    const Pillars = PrivateComponent.GuaXiang;
+    if (!Pillars) return <AdaptorText style={styles.missing}>请在私有初始化中设置卦象组件</AdaptorText>;
+    return (
+      <>
+        {!isHePan && <BzMingzhuInfo data={data} />}
+        <Pillars data={data} />
+      </>
+    );
+  }
+  if (isXsPaiPan(paiPanTypeId)) {
+    const {input1 = []} = paipan as {input1?: string[]};
+    const room = width - 2 * space.padding;
+    return (
+      <PicturesView
+        sources={PicturesView.formatResource(input1, PicturesView.BROWSE_TYPE.PICTURE)}
+        maxWidth={room}
+        totalWidth={room}
+        borderRadius={0}
+        imageBorderStyle={styles.picture}
+      />
+    );
+  }
+  return null;
+}
+
+const styles = StyleSheet.create({
+  chart: {marginTop: 12},
+  missing: {fontSize: type.text, color: colours.ink},
+  picture: {borderWidth: StyleSheet.hairlineWidth, borderColor: colours.hairline},
+});

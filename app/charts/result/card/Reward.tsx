@@ -1,0 +1,31 @@
+import {StyleSheet, View} from 'react-native';
+import type {PaiPan} from '../../paipan/index.ts';
+import {AdaptorText} from '../../../ground/kit/AdaptorText.tsx';
+import {t} from '../../../ground/shell/I18n.ts';
+import {colours, type} from '../../../ground/skins/look.ts';
+
+const OFFERED = 0;
+const RUNNING = 1;
+
+/** What an answer to a published question earns, while it does. */
+export function Reward({paipan: {paipantype, offerState, offerAmount}}: {paipan: PaiPan}) {
+  if (paipantype !== OFFERED) return null;
+  const isRunning = offerState === RUNNING;
+  const color = isRunning ? colours.gold : colours.faint;
+  return (
+    <View style={styles.reward}>
+      <AdaptorText style={[styles.amount, {color}]}>
+        {offerAmount} {t('bus.personal.paipanComponent.unit')}
+      </AdaptorText>
+      <AdaptorText style={[styles.time, {color}]}>
+        {t(`bus.personal.paipanComponent.${isRunning ? 'ongoing' : 'end'}`)}
+      </AdaptorText>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  reward: {alignItems: 'flex-end'},
+  amount: {fontSize: type.text, lineHeight: 24, fontWeight: '600'},
+  time: {fontSize: type.side, lineHeight: 20},
+});

@@ -1,0 +1,12 @@
+import {isBzPaiPan, isLyPaiPan, LyGuaXiangHelpVm, type PaiPanPage} from '../../paipan/index.ts';
+import {categoryText} from '../info/about.ts';
+
+/** One line of notes on a folded chart: what a reader of charts wants to know before the answers. */
+export function summaryOf({paipan, guaxiang: {zhugua, biangua, sizhu = ''}}: PaiPanPage): string {
+  if (isLyPaiPan(paipan.paiPanTypeId) && zhugua) {
+    const moves = zhugua.yaos.some(({fadong}) => fadong === LyGuaXiangHelpVm.DONG);
+    const [, , , month, ...day] = sizhu.replace(/\s/g, '').slice(0, 6);
+    return `${zhugua.name}${moves ? ` → ${biangua.name}` : ''} · ${month}月${day.join('')}日`;
+  }
+  return isBzPaiPan(paipan.paiPanTypeId) ? sizhu : categoryText(paipan);
+}

@@ -1,0 +1,87 @@
+// What stands beside and below a line.
+import type {ReactNode} from 'react';
+import {StyleSheet, View, type ViewStyle} from 'react-native';
+import type {Fushen, LyYao} from '../../../../almanac/liuyao/index.ts';
+import {LyGuaXiangHelpVm, Yao} from '../../paipan/index.ts';
+import {AdaptorText} from '../../../ground/kit/AdaptorText.tsx';
+import {colours} from '../../../ground/skins/look.ts';
+import type {Measures} from './measures.ts';
+
+const {getWXColor, SHI, YANG, YING} = LyGuaXiangHelpVm;
+
+type BranchProps = {
+  of: Partial<Fushen>;
+  size: number;
+  /** Steps back behind those that came of moving. */
+  isStill?: boolean;
+};
+
+/** A branch with its element, in the element's colour. */
+export const Branch = ({of: {zhi, wuxing}, size, isStill = false}: BranchProps) => (
+  <AdaptorText style={[{fontSize: size, color: getWXColor(wuxing)}, isStill ? styles.still : styles.branch]}>
+    {zhi}
+    {wuxing}
+  </AdaptorText>
+);
+
+type ResultProps = {of: LyYao; moves: boolean; measures: Measures};
+
+/** A line of the changed hexagram: what didn't come of moving is drawn thin and grey. */
+export const ResultYao = ({of: {yingyang}, moves, measures: {line}}: ResultProps) => (
+  <Yao
+    yang={yingyang === YANG}
+    width={line.width}
+    height={moves ? line.height : Math.round(line.height * 0.65)}
+    color={moves ? undefined : colours.outline}
+  />
+);
+
+/** The line of the asker and the one that answers it. */
+export function ShiYing({yao: {shiying}, measures}: {yao: LyYao; measures: Measures}) {
+  if (shiying !== SHI && shiying !== YING) return null;
+  const isShi = shiying === SHI;
+  return (
+    <View style={[styles.tag, isShi && styles.shi]}>
+      <AdaptorText style={[{fontSize: measures.note}, styles.tagText, isShi && styles.shiText]}>
+        {isShi ? '世' : '应'}
+      </AdaptorText>
+    </View>
+  );
+}
+
+type NotesProps = {marks: readonly string[]; measures: Measures; style: ViewStyle; children?: ReactNode};
+
+/** Small words between a line and the next one, clear of its columns. */
+export const Notes = ({marks, measures, style, children}: NotesProps) => (
+  <View style={[styles.notes, {top: measures.noteTop}, style]}>
+    {marks.map(mark => (
+      <AdaptorText key={mark} style={[{fontSize: measures.note}, styles.note]}>
+        {mark}
+      </AdaptorText>
+    ))}
+    {children}
+  </View>
+);
+
+type HiddenProps = {fushen: Partial<Fushen>; measures: Measures; children?: ReactNode};
+
+/** The spirit that hides beneath a line, where one does. */
+export const Hidden = ({fushen, measures, children}: HiddenProps) =>
+  fushen.zhi ? (
+    <AdaptorText style={[{fontSize: measures.note}, styles.note]}>
+      伏{fushen.liuqing}
+      <Branch of={fushen} size={measures.note} />
+      {children}
+    </AdaptorText>
+  ) : null;
+
+const styles = StyleSheet.create({
+  branch: {fontWeight: '600'},
+  still: {color: colours.faint},
+  tag: {borderRadius: 4, paddingHorizontal: 2, backgroundColor: colours.accentSoft},
+  shi: {backgroundColor: colours.accentStrong},
+  tagText: {color: colours.accentStrong, fontWeight: '600'},
+  shiText: {color: colours.onStrong},
+  notes: {position: 'absolute', flexDirection: 'row', gap: 6, pointerEvents: 'box-none'},
+  note: {lineHeight: 14, color: colours.soft},
+});

@@ -1,0 +1,65 @@
+import type {ReactNode} from 'react';
+import {StyleSheet, View} from 'react-native';
+import type {PaiPan} from '../../paipan/index.ts';
+import {AdaptorText} from '../../../ground/kit/AdaptorText.tsx';
+import {evenLines} from '../../../ground/kit/webStyle.ts';
+import {t} from '../../../ground/shell/I18n.ts';
+import {colours, type} from '../../../ground/skins/look.ts';
+import {getQiguaMethodAndInput} from '../getQiguaMethodAndInput.ts';
+import {categoryText, getGuaZhu, isMovingTime, joined, timeText} from './about.ts';
+
+type Props = {
+  paipan: PaiPan;
+  /** The chart time's lunar date. */
+  guaxiang: {nongli?: string};
+  isHideGZInfo?: boolean;
+  /** For small cards. */
+  isMiniInfo?: boolean;
+  /** False below a title that says it already. */
+  question?: boolean;
+  /** Beside the question. */
+  corner?: ReactNode;
+  /** What its owner can do about it. */
+  children?: ReactNode;
+};
+
+/** What was asked, and below it, quietly, about whom, when and how. Nothing is said of what nobody has told. */
+export function PaiPanInfo({paipan, guaxiang, isHideGZInfo, isMiniInfo = false, question = true, ...props}: Props) {
+  const {corner, children} = props;
+  const note = isMiniInfo ? styles.miniNote : styles.note;
+  const about = joined([categoryText(paipan), getGuaZhu(paipan, isHideGZInfo)]);
+  return (
+    <View style={styles.block}>
+      <View style={styles.head}>
+        <View style={styles.texts}>
+          {question && !!paipan.desc && (
+            <AdaptorText role="heading" style={isMiniInfo ? styles.miniQuestion : styles.question}>
+              {paipan.desc}
+            </AdaptorText>
+          )}
+          <View style={styles.about}>
+            {!!about && <AdaptorText style={note}>{about}</AdaptorText>}
+            {children}
+          </View>
+        </View>
+        {corner}
+      </View>
+      <AdaptorText style={note}>
+        {joined([timeText(paipan.theTime, guaxiang.nongli), getQiguaMethodAndInput(paipan)])}
+        {isMovingTime(paipan) && <AdaptorText style={styles.moving}> {t('bus.userInfo.MovingTime')}</AdaptorText>}
+      </AdaptorText>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  block: {gap: 2},
+  head: {flexDirection: 'row', gap: 12},
+  texts: {flex: 1, gap: 4},
+  question: {fontSize: type.title, lineHeight: 26, fontWeight: '600', color: colours.ink, ...evenLines},
+  miniQuestion: {fontSize: type.text, lineHeight: 21, fontWeight: '600', color: colours.ink},
+  about: {flexDirection: 'row', flexWrap: 'wrap', columnGap: 10},
+  note: {fontSize: type.side, lineHeight: 20, color: colours.soft},
+  miniNote: {fontSize: type.caption, lineHeight: 17, color: colours.soft},
+  moving: {fontSize: type.caption, color: colours.red},
+});

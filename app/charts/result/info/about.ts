@@ -1,0 +1,40 @@
+import {hasCategory, type PaiPan, qiguaType, SexEnum} from '../../paipan/index.ts';
+
+const IGNORED = '忽略';
+
+type Category = Pick<PaiPan, 'type1' | 'type2' | 'type1Name' | 'type2Name'>;
+
+/** What a question is about; empty when nobody has said. */
+export const categoryText = ({type1Name, type2Name, ...category}: Category) =>
+  hasCategory(category) ? joined([type1Name, type2Name].filter(name => name !== IGNORED)) : '';
+
+/** Whom it is about; empty when nobody has said. */
+export function getGuaZhu({name, sexName, age, profession}: Partial<PaiPan>, isHideGZInfo = false) {
+  return [name && (isHideGZInfo ? 'Ruvazu用户' : name), sexName, age && `${age}岁`, profession]
+    .filter(Boolean)
+    .join(' ');
+}
+
+const WEEKDAYS = '日一二三四五六';
+
+/** Wall-clock time in China: nothing here may read it in the phone's own zone. */
+export function timeText(theTime: string, nongli?: string) {
+  const weekday = WEEKDAYS[new Date(`${theTime.slice(0, 10)}T00:00:00Z`).getUTCDay()];
+  return joined([weekday && `${theTime.slice(0, 16)} 周${weekday}`, nongli]);
+}
+
+/** Of a chart cast with two numbers: whether the time gave its moving line. */
+export function isMovingTime({qigua, input}: Pick<PaiPan, 'qigua' | 'input'>) {
+  return qigua === qiguaType.EVEN && input?.split(',')[3]?.trim() === 'true';
+}
+
+/** One line of notes from those that there are. */
+export const joined = (notes: readonly (string | undefined)[]) => notes.filter(Boolean).join(' · ');
+
+/** What whoever answers would like to know, and nobody has told. */
+export const missingOf = ({desc, sex, age, ...category}: Pick<PaiPan, 'desc' | 'sex' | 'age' | 'type1' | 'type2'>) => [
+  ...(desc ? [] : ['占问']),
+  ...(hasCategory(category) ? [] : ['占类']),
+  ...(sex === SexEnum.secret ? ['性别'] : []),
+  ...(age ? [] : ['年龄']),
+];
