@@ -15,7 +15,7 @@ export type Context = {
 };
 /** Who calls comes from the session, never from a parameter. */
 type GuestContext = Context & {userId: number | undefined; session: Session | undefined};
-type UserContext = Context & {userId: number; session: Session};
+export type UserContext = Context & {userId: number; session: Session};
 
 export type Shape = z.ZodRawShape;
 type Given<S extends Shape> = z.input<z.ZodObject<S>>;

@@ -73,7 +73,9 @@ async function answer(call: Call, services: Services, actions: ActionTable) {
   if (earlier) return earlier;
 
   const params = action.shape.parse(call.params);
-  const context = {...services, session, userId: session?.userId, device: call.device};
+  // Web pages don't name the device on which they are shown.
+  const device = call.device || (session?.device ?? '');
+  const context = {...services, session, userId: session?.userId, device};
   if (action.slow)
     return once(requestId && `${caller} ${requestId}`, async () => succeed(await action.handle(params, context)));
   return db.transaction(() => {

@@ -1,7 +1,7 @@
 import {generateKeyPairSync, sign} from 'node:crypto';
 import {createServer} from 'node:http';
 import type {AddressInfo} from 'node:net';
-import {afterAll, afterEach, beforeAll, expect, test, vi} from 'vitest';
+import {afterAll, afterEach, beforeAll, beforeEach, expect, test, vi} from 'vitest';
 import {type Service, startService} from '../../server.ts';
 
 let service: Service;
@@ -11,6 +11,11 @@ beforeAll(async () => {
 afterAll(() => service.stop());
 afterEach(() => void vi.useRealTimers());
 
+/** The caller's, unless a call names another one. A new one for each test: each may have three codes without a puzzle. */
+let phone = 'phone 0';
+let phones = 0;
+beforeEach(() => void (phone = `phone ${++phones}`));
+
 const MINUTE = 60_000;
 const PASSWORD = 'correct-horse';
 
@@ -18,7 +23,11 @@ type Fields = Record<string, string | number>;
 
 async function call(path: string, fields: Fields = {}, headers: Record<string, string> = {}): Promise<any> {
   const body = new URLSearchParams(Object.entries(fields).map(([name, value]) => [name, String(value)]));
-  const reply = await fetch(`http://localhost:${service.port}/${path}`, {method: 'POST', headers, body});
+  const reply = await fetch(`http://localhost:${service.port}/${path}`, {
+    method: 'POST',
+    headers: {'app-info': phone, ...headers},
+    body,
+  });
   return reply.json();
 }
 
@@ -28,12 +37,12 @@ const pass = (ms: number) => vi.useFakeTimers({toFake: ['Date'], now: Date.now()
 const lastCode = (to: string) => service.outbox.sent.findLast(letter => letter.to === to.trim().toLowerCase())!.code;
 const wrong = (code: string) => String((Number(code) + 1) % 1_000_000).padStart(6, '0');
 
-async function sendCode(email: string, device = `phone of ${email}`) {
+async function sendCode(email: string, device = phone) {
   expect(await call('mail/sendCode', {email}, {'app-info': device})).toEqual({isSucc: 1});
   return lastCode(email);
 }
 
-async function register(mail: string, device = `phone of ${mail}`) {
+async function register(mail: string, device = phone) {
   const code = await sendCode(mail, device);
   const {user} = await call('loginAction/codeLogin', {mail, code, password: PASSWORD}, {'app-info': device});
   const {userInfo, userIdentity} = user;
@@ -158,7 +167,7 @@ test('a login with the old password that is still being checked does not outlive
   const login = call('loginAction/passwordLogin', {email: mail, password: PASSWORD});
   const isChecked = () =>
     expect(
-      service.db.get("SELECT 1 FROM attempt WHERE kind = 'password' AND subject = ?", String(userId)),
+      service.db.get("SELECT 1 FROM attempt WHERE kind = 'password' AND subject = ?", `${userId} ${phone}`),
     ).toBeDefined();
   await vi.waitFor(isChecked, {interval: 1});
   service.db.run("UPDATE user SET passwordHash = 'another' WHERE id = ?", userId);
@@ -168,7 +177,7 @@ test('a login with the old password that is still being checked does not outlive
 test('an account with a phone number alone is reset with its code, and takes the e-mail address along', async () => {
   const phoneNumber = 13800000002;
   const toPhone = async () => {
-    await call('publicSMS/sendCode', {phoneNumber}, {'app-info': 'p'});
+    await call('publicSMS/sendCode', {phoneNumber});
     return lastCode(String(phoneNumber));
   };
   await call('loginAction/codeLogin', {phoneNumber, code: await toPhone(), password: PASSWORD});
@@ -188,14 +197,17 @@ test('bindings change the account of the session, whatever user the request name
   const {userId: other} = await register('other@example.com');
   const {token, userId} = await register('binder@example.com');
   const phoneNum = 13800000003;
-  await call('publicSMS/sendCode', {phoneNumber: phoneNum}, {'app-info': 'b'});
+  await call('publicSMS/sendCode', {phoneNumber: phoneNum});
   const bind = {phoneNum, code: lastCode(String(phoneNum)), userId: other};
   expect(await call('user/updatePhoneNum', bind)).toMatchObject({code: 403});
   expect(await call('user/updatePhoneNum', {...bind, code: wrong(bind.code)}, {token})).toMatchObject({codeError: 1});
+  await call('loginAction/proveOwner', {password: PASSWORD}, {token});
   expect(await call('user/updatePhoneNum', bind, {token})).toEqual({isSucc: 1});
   const owner = service.db.get<{id: number}>('SELECT id FROM user WHERE phoneNum = ?', String(phoneNum));
   expect(owner).toEqual({id: userId});
 
+  // The first one has had its codes for this hour.
+  phone = 'second phone';
   pass(MINUTE);
   const taken = {mail: 'other@example.com', code: await sendCode('other@example.com')};
   expect(await call('loginAction/bindEmail', taken, {token})).toMatchObject({code: 702});
@@ -245,6 +257,7 @@ test('outside accounts are believed only with the word of their platform', async
   expect(await call('loginAction/bindApple', {user: 'a-1'}, {token})).toMatchObject({isSucc: -1});
   expect(await verify(apple({exp: soon}))).toBe(1);
   expect(await call('loginAction/bindApple', {user: 'a-2'}, {token})).toMatchObject({isSucc: -1});
+  await call('loginAction/proveOwner', {password: PASSWORD}, {token});
   expect(await call('loginAction/bindApple', {user: 'a-1'}, {token})).toEqual({isSucc: 1});
   expect(await call('loginAction/appleLogin', apple({exp: soon}))).toMatchObject({isSucc: 1});
 

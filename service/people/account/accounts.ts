@@ -1,13 +1,14 @@
 import {z} from 'zod';
-import {type Context, refuse, text} from '../../ground/action.ts';
+import {refuse, text} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
 import {closeSessions} from '../../ground/sessions.ts';
 import {attempts, forgetAttempts, MINUTE, noteAttempt} from './attempts.ts';
-import {checkCode, dropCode} from './codes.ts';
+import {type Caller, checkCode, spendCode} from './codes.ts';
+import {allowance, knowDevice} from './devices.ts';
 import {enter} from './loginInfo.ts';
 import {hashPassword, isPassword} from './passwords.ts';
 import {bindThird, dropTicket, readTicket} from './third.ts';
-import {createUser, type User, userOf} from './users.ts';
+import {createUser, type User, userAt, userOf} from './users.ts';
 
 /** A phone number or an e-mail address, or '' where the caller gave none. */
 export const phone = z
@@ -36,13 +37,6 @@ export const UNKNOWN_ACCOUNT = '帐号不存在';
 const PASSWORD_SPAN = 15 * MINUTE;
 const MOST_GUESSES = 10;
 
-type Caller = Pick<Context, 'db' | 'device'>;
-
-export function userAt(db: Database, address: string) {
-  const column = address.includes('@') ? 'email' : 'phoneNum';
-  return address ? db.get<User>(`SELECT * FROM user WHERE ${column} = ?`, address) : undefined;
-}
-
 /** People type whatever they remember: the account's name, its number, phone or e-mail address. */
 export function userNamed(db: Database, account: string) {
   const named = db.get<User>('SELECT * FROM user WHERE userName = ?', account) ?? userAt(db, account);
@@ -51,9 +45,9 @@ export function userNamed(db: Database, account: string) {
   );
 }
 
-export async function loginByPassword({db, device}: Caller, user: User | undefined, given: string) {
-  if (!user) refuse(UNKNOWN_ACCOUNT);
-  const subject = String(user.id);
+/** Refuses a wrong password, and after too many of them any. */
+export async function checkUserPassword({db, device}: Caller, user: User, given: string) {
+  const subject = allowance(db, String(user.id), user.id, device);
   if (attempts(db, 'password', subject, PASSWORD_SPAN) >= MOST_GUESSES)
     refuse('密码错误次数太多，请15分钟后再试，或使用验证码登录');
   // Before the wait: tries that run side by side must all count.
@@ -63,17 +57,23 @@ export async function loginByPassword({db, device}: Caller, user: User | undefin
   // A new password ends all sessions. Whoever has come with the old one meanwhile must not begin another.
   if (!isRight || userOf(db, user.id)?.passwordHash !== passwordHash) refuse('密码错误');
   forgetAttempts(db, 'password', subject);
-  return enter(db, user.id, device);
 }
 
-export function loginByCode({db, device}: Caller, address: string, given: string) {
-  checkCode(db, address, given);
+export async function loginByPassword(caller: Caller, user: User | undefined, given: string) {
+  if (!user) refuse(UNKNOWN_ACCOUNT);
+  await checkUserPassword(caller, user, given);
+  return enter(caller, user.id);
+}
+
+export function loginByCode(caller: Caller, address: string, given: string) {
+  const {db} = caller;
+  checkCode(caller, address, given);
   const user = userAt(db, address);
   // The code stays good: it serves again when they go on to register.
   if (!user) refuse(UNKNOWN_ACCOUNT);
   return db.transaction(() => {
-    dropCode(db, address);
-    return enter(db, user.id, device);
+    spendCode(caller, address);
+    return enter(caller, user.id);
   });
 }
 
@@ -87,23 +87,30 @@ type Newcomer = {
   ticket?: string;
 };
 
-/** Makes an account for whoever holds this address, and logs them in. */
-export async function register({db, device}: Caller, given: Newcomer) {
+/**
+ * Makes an account for whoever holds this address, and logs them in. The code comes first, here and in all that takes a new
+ * password: made-up ones would keep the machine busy with hashes.
+ */
+export async function register(caller: Caller, given: Newcomer) {
+  const {db} = caller;
   const {address, nickName = '', avatar, ticket} = given;
   checkPassword(given.password);
   checkNickName(nickName);
   if (!address) refuse('请输入手机号或邮箱');
-  const passwordHash = await hashPassword(given.password);
-  checkCode(db, address, given.code);
-  if (userAt(db, address)) refuse('该账号已存在，请直接登录');
+  checkCode(caller, address, given.code);
+  const checkFree = () => userAt(db, address) && refuse('该账号已存在，请直接登录');
+  checkFree();
   const third = ticket === undefined ? undefined : readTicket(db, ticket);
+  const passwordHash = await hashPassword(given.password);
   return db.transaction(() => {
+    // Another device may have been quicker, with a code of its own.
+    checkFree();
+    spendCode(caller, address);
     const bound = address.includes('@') ? {email: address, emailTime: Date.now()} : {phoneNum: address};
     const userId = createUser(db, {...bound, passwordHash, nickName, avatar, thirdPartyId: third?.thirdId});
     if (third) bindThird(db, userId, third);
     if (ticket) dropTicket(db, ticket);
-    dropCode(db, address);
-    return enter(db, userId, device);
+    return enter(caller, userId);
   });
 }
 
@@ -113,22 +120,27 @@ type Proof = {address: string; code: string};
  * Sets a new password for the account of `by`, and ends its sessions everywhere. An account that has only a phone number is
  * named by `main`, and takes the e-mail address with it.
  */
-export async function resetPassword(db: Database, given: {by: Proof; main?: Proof; password: string}) {
+export async function resetPassword(caller: Caller, given: {by: Proof; main?: Proof; password: string}) {
+  const {db, device} = caller;
   const {by, main} = given;
   checkPassword(given.password);
-  const passwordHash = await hashPassword(given.password);
-  if (main) checkCode(db, main.address, main.code);
-  checkCode(db, by.address, by.code);
-  const user = userAt(db, (main ?? by).address);
+  const proofs = main ? [main, by] : [by];
+  for (const {address, code: digits} of proofs) checkCode(caller, address, digits);
+  const user = userAt(db, proofs[0].address);
   if (!user) refuse(UNKNOWN_ACCOUNT);
   const isNew = main !== undefined && by.address.includes('@') && user.email !== by.address;
   if (isNew && user.email) refuse('该账号已绑定其它邮箱，请用已绑定的邮箱重置');
-  if (isNew && userAt(db, by.address)) refuse('该邮箱已绑定其它账号');
+  const checkFree = () => isNew && userAt(db, by.address) && refuse('该邮箱已绑定其它账号');
+  checkFree();
+  const passwordHash = await hashPassword(given.password);
   db.transaction(() => {
+    checkFree();
+    for (const {address} of proofs) spendCode(caller, address);
     db.update('user', user.id, {passwordHash, ...(isNew && {email: by.address, emailTime: Date.now()})});
     closeSessions(db, user.id);
-    forgetAttempts(db, 'password', String(user.id));
-    for (const {address} of [by, main ?? by]) dropCode(db, address);
+    // Who has just shown that the account is theirs can't be kept out by the guesses of others.
+    knowDevice(db, user.id, device);
+    forgetAttempts(db, 'password', allowance(db, String(user.id), user.id, device));
   });
 }
 

@@ -4,7 +4,7 @@ export const MINUTE = 60_000;
 export const HOUR = 60 * MINUTE;
 const DAY = 24 * HOUR;
 
-type Kind = 'send' | 'password' | 'appleVerified';
+type Kind = 'send' | 'password' | 'appleVerified' | 'ownerProved';
 
 /** How often it happened to this subject within the last `span` ms, a day at most. */
 export function attempts(db: Database, kind: Kind, subject: string, span = DAY) {

@@ -1,13 +1,4 @@
-import {
-  action,
-  type Context,
-  openAction,
-  refuse,
-  slowAction,
-  slowUserAction,
-  text,
-  whole,
-} from '../../ground/action.ts';
+import {openAction, refuse, slowAction, text, whole} from '../../ground/action.ts';
 import {closeSession} from '../../ground/sessions.ts';
 import {
   code,
@@ -18,12 +9,12 @@ import {
   phone,
   register,
   resetPassword,
-  userAt,
   userNamed,
 } from './accounts.ts';
 import {attempts, MINUTE} from './attempts.ts';
-import {CODE_OVER, checkCode, codeFault, dropCode, sendCode} from './codes.ts';
+import {type Caller, CODE_OVER, checkCode, codeFault, sendCode, spendCode} from './codes.ts';
 import {enter, loginInfo} from './loginInfo.ts';
+import {accountAction, bindAddress, changeEntrance, isTaken, proveOwner} from './ownership.ts';
 import {
   bindThird,
   confirmApple,
@@ -34,6 +25,7 @@ import {
   unbindThird,
   userOfThird,
 } from './third.ts';
+import {userAt} from './users.ts';
 
 const AccountType = {PHONE: 0, EMAIL: 1} as const;
 const BindState = {UNBOUND: 0, BOUND: 1, ACCOUNT_NOT_EXIST: 2} as const;
@@ -94,23 +86,33 @@ export const loginAction = {
       }),
   ),
 
-  bindQQ: slowUserAction(qq, async (record, {db, userId}) => {
+  /** Shows that the caller is the account's owner, for the next change of how people get into it. */
+  proveOwner: accountAction(
+    {password, code, accountType: whole(AccountType.PHONE)},
+    async ({accountType, ...given}, context) => {
+      await proveOwner(context, {...given, isMail: accountType === AccountType.EMAIL});
+      return {};
+    },
+  ),
+
+  bindQQ: accountAction(qq, async (record, context) => {
     const account = await confirmQQ(record);
-    db.transaction(() => bindThird(db, userId, account));
+    changeEntrance(context, () => bindThird(context.db, context.userId, account));
     return {};
   }),
   bindWX: noWeChat,
   /** The id alone proves nothing: this session must have shown Apple's word for it a moment ago. */
-  bindApple: action({user: text(200)}, ({user}, {db, session, userId}) => {
+  bindApple: accountAction({user: text(200)}, async ({user}, context) => {
+    const {db, session, userId} = context;
     if (!attempts(db, 'appleVerified', `${session.id} ${user}`, 5 * MINUTE)) refuse('授权信息已过期');
-    bindThird(db, userId, {platform: ThirdPlatform.APPLE, thirdId: user});
+    changeEntrance(context, () => bindThird(db, userId, {platform: ThirdPlatform.APPLE, thirdId: user}));
     return {};
   }),
   unbindQQ: unbind(ThirdPlatform.QQ),
   unbindWX: unbind(ThirdPlatform.WECHAT),
   unbindApple: unbind(ThirdPlatform.APPLE),
 
-  logOut: action({}, (_, {db, session}) => {
+  logOut: accountAction({}, async (_, {db, session}) => {
     closeSession(db, session.id);
     return {};
   }),
@@ -126,25 +128,21 @@ export const loginAction = {
     },
   ),
 
-  bindEmail: slowUserAction({mail, code}, async ({mail: email, code: given}, {db, userId}) => {
-    const fault = codeFault(db, email, given);
+  bindEmail: accountAction({mail, code}, async ({mail: email, code: given}, context) => {
+    const fault = codeFault(context, email, given);
     // The app has its own text for 701, and shows ours for the others.
     if (fault) refuse(fault, {code: fault === CODE_OVER ? 703 : 701});
-    const owner = userAt(db, email);
-    if (owner && owner.id !== userId) refuse('该邮箱已绑定其它账号', {code: 702});
-    db.transaction(() => {
-      db.update('user', userId, {email, emailTime: Date.now()});
-      dropCode(db, email);
-    });
+    if (isTaken(context.db, email, context.userId)) refuse('该邮箱已绑定其它账号', {code: 702});
+    bindAddress(context, email);
     return {};
   }),
 
   passwordReset: slowAction(
     {mainAuthType: whole(-1), phoneNumber: phone, mainCode: code, mail, code, password},
-    async ({mainAuthType, phoneNumber, mainCode, mail: email, ...given}, {db}) => {
+    async ({mainAuthType, phoneNumber, mainCode, mail: email, ...given}, caller) => {
       const main = mainAuthType < 0 ? undefined : {address: phoneNumber, code: mainCode};
       const by = {address: main ? email : email || phoneNumber, code: given.code};
-      await resetPassword(db, {by, main, password: given.password});
+      await resetPassword(caller, {by, main, password: given.password});
       return {};
     },
   ),
@@ -152,22 +150,23 @@ export const loginAction = {
   getDeviceVerifyCode: slowAction({phone, email: mail}, async ({phone: number, email}, context) =>
     sendCode(context, number || email),
   ),
-  verifyDevice: slowAction({code, phone, email: mail}, async ({code: given, phone: number, email}, {db}) => {
-    checkCode(db, number || email, given);
-    dropCode(db, number || email);
+  verifyDevice: slowAction({code, phone, email: mail}, async ({code: given, phone: number, email}, caller) => {
+    checkCode(caller, number || email, given);
+    spendCode(caller, number || email);
     return {};
   }),
 };
 
-function enterThird({db, device}: Pick<Context, 'db' | 'device'>, account: ThirdAccount) {
+function enterThird(caller: Caller, account: ThirdAccount) {
+  const {db} = caller;
   const userId = userOfThird(db, account);
-  if (userId !== undefined) return db.transaction(() => enter(db, userId, device));
+  if (userId !== undefined) return db.transaction(() => enter(caller, userId));
   const data = {platform: account.platform, uid: giveTicket(db, account)};
   return refuse('请先绑定账号', {code: THIRD_TO_REGISTER, data});
 }
 
 function unbind(platform: number) {
-  return action({}, (_, {db, userId}) => {
+  return accountAction({}, async (_, {db, userId}) => {
     unbindThird(db, userId, platform);
     return {};
   });

@@ -1,5 +1,7 @@
 import type {Database} from '../../ground/database.ts';
 import {type LoginData, openSession} from '../../ground/sessions.ts';
+import type {Caller} from './codes.ts';
+import {knowDevice} from './devices.ts';
 import {ThirdPlatform} from './third.ts';
 import {userOf} from './users.ts';
 
@@ -31,6 +33,7 @@ export function loginInfo<D extends LoginData | undefined>(db: Database, userId:
 }
 
 /** Logs the user in on this device. */
-export const enter = (db: Database, userId: number, device: string) => ({
-  user: loginInfo(db, userId, openSession(db, userId, device)),
-});
+export function enter({db, device}: Caller, userId: number) {
+  knowDevice(db, userId, device);
+  return {user: loginInfo(db, userId, openSession(db, userId, device))};
+}

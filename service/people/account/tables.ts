@@ -64,7 +64,7 @@ export const accountTables = [
     PRIMARY KEY (userId, relationId, relationType)
   ) STRICT, WITHOUT ROWID;`,
 
-  `-- A code is kept as a digest, one for each address.
+  `-- A code is kept as a digest.
   CREATE TABLE loginCode (
     address TEXT PRIMARY KEY,
     salt TEXT NOT NULL,
@@ -98,4 +98,25 @@ export const accountTables = [
   -- The outside account that the user came with.
   ALTER TABLE user ADD COLUMN thirdPartyId TEXT NOT NULL DEFAULT '';
   ALTER TABLE standing ADD COLUMN honestRestored INTEGER NOT NULL DEFAULT 0;`,
+
+  `-- Each device has a code of its own, so that nobody can use up or replace what somebody else has asked for.
+  DROP TABLE loginCode;
+  CREATE TABLE loginCode (
+    address TEXT NOT NULL,
+    device TEXT NOT NULL,
+    salt TEXT NOT NULL,
+    digest TEXT NOT NULL,
+    tries INTEGER NOT NULL DEFAULT 0,
+    sentAt INTEGER NOT NULL,
+    PRIMARY KEY (address, device)
+  ) STRICT, WITHOUT ROWID;
+
+  -- Where the account has been entered before.
+  CREATE TABLE knownDevice (
+    userId INTEGER NOT NULL REFERENCES user,
+    device TEXT NOT NULL,
+    PRIMARY KEY (userId, device)
+  ) STRICT, WITHOUT ROWID;
+  INSERT INTO knownDevice
+    SELECT DISTINCT userId, device FROM session WHERE device <> '' AND userId IN (SELECT id FROM user);`,
 ];

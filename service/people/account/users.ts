@@ -41,6 +41,12 @@ const MEMBERS = 2;
 
 export const userOf = (db: Database, id: number) => db.get<User>('SELECT * FROM user WHERE id = ?', id);
 
+/** The column in which an account keeps such an address. */
+export const columnOf = (address: string) => (address.includes('@') ? 'email' : 'phoneNum');
+
+export const userAt = (db: Database, address: string) =>
+  address ? db.get<User>(`SELECT * FROM user WHERE ${columnOf(address)} = ?`, address) : undefined;
+
 /**
  * Nobody has to choose a name or a picture: everyone starts with a number and a hexagram of their own. That first name also
  * stays the one to log in with.
