@@ -112,33 +112,36 @@ test('a phone number that has no account yet goes on to register with the same c
   await phone.getByText('138****0091').waitFor();
   await logout(phone);
 
-  // Whoever leaves while the service is still asked about their account finds no sheet over the next page.
-  const {promise: answer, resolve: release} = Promise.withResolvers<void>();
-  await phone.route('**/*', async route => {
-    if (route.request().postData()?.includes('checkBind')) await answer;
-    await route.continue();
-  });
-  await openLogin(phone);
-  await field(phone, '邮箱/手机号/账号/ID').fill(number);
-  const answered = phone.waitForResponse(reply => !!reply.request().postData()?.includes('checkBind'));
-  await phone.tap('忘记密码？');
-  await phone.tap('返回');
-  release();
-  await answered;
-  await phone.unrouteAll();
-
   // A minute later.
   app.service.db.run('DELETE FROM attempt');
   await openLogin(phone);
+  await field(phone, '邮箱/手机号/账号/ID').fill(number);
+  await phone.tap('忘记密码？');
+  expect(await field(phone, '邮箱/手机号').inputValue()).toBe(number);
+  await phone.tap('获取');
+  await expect.poll(() => codeFor(number)).not.toBe(first);
+  const second = await codeFor(number);
+  await field(phone, '验证码').fill(second);
+  await givePassword(phone);
+  await phone.getByText('重置密码成功').waitFor();
+
+  app.service.db.run('DELETE FROM attempt');
   await phone.tap('验证码登录');
   await field(phone, '邮箱/手机号').fill(number);
   await phone.tap('获取验证码');
-  await expect.poll(() => codeFor(number)).not.toBe(first);
+  await expect.poll(() => codeFor(number)).not.toBe(second);
   await loginByCode(await codeFor(number));
-  // The account has no e-mail address: it is offered to bind one.
+  // The account has no e-mail address: it is offered to bind one. Whoever has only borrowed the phone can't.
   await phone.getByRole('heading', {name: '绑定邮箱'}).waitFor();
-  await phone.tap('返回');
-  await phone.getByText('退出登录').waitFor();
+  const mail = 'later@example.com';
+  await field(phone, '邮箱').fill(mail);
+  await phone.tap('获取');
+  await field(phone, '验证码').fill(await codeFor(mail));
+  await phone.tap('确认');
+  await phone.getByRole('heading', {name: '确认是您本人'}).waitFor();
+  await field(phone, '密码').fill(PASSWORD);
+  await phone.tap('验证');
+  await phone.getByText('l****@example.com').waitFor();
 });
 
 test('a new password set on another phone logs the first one out, with a word and no sheet over the login page', async () => {

@@ -20,6 +20,8 @@ const given = slot({
   isPaying: () => false,
   /** Offers to bind an address; a tap beside the popup closes it only where `maskClosable` says so. */
   showBindAccount: (_props: {principal?: string; principalTypes: AccountType[]}, _modal: {maskClosable: boolean}) => {},
+  /** Lets the user show that the account is theirs, and tells whether they have. */
+  showOwnerProof: (onEnd: (isProved: boolean) => void) => onEnd(false),
   /** The slider puzzle. `onSuccess` runs once a code has been sent, `onClose` at the end in any case. */
   showSliderCheck: (_props: SliderCheckProps, {onClose}: {onClose(): void}) => onClose(),
   /** Answers how to close the window. */

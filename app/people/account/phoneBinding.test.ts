@@ -1,5 +1,5 @@
 import {expect, test, vi} from 'vitest';
-import {codeFor, ownService, register, startApp} from './testApp.ts';
+import {codeFor, knowPassword, ownService, register, startApp} from './testApp.ts';
 
 const service = ownService();
 
@@ -29,6 +29,7 @@ test('the setting decides which contexts ask for a phone number, one window at a
 test('the window binds the number, refreshes the user and closes; a second one learns that there is nothing to bind', async () => {
   const app = await startApp(service);
   await register(app, service);
+  knowPassword(app);
   const close = vi.fn();
   app.provideToLogin({showPhoneBind: () => close});
   const user = app.LoginFacade.getLoginUserInfo();

@@ -1,5 +1,8 @@
 import {makeAutoObservable, runInAction} from 'mobx';
-import {HttpConnection2} from '../../ground/network/HttpConnection2.ts';
+import {ask} from '../../ground/network/ask.ts';
+import type {HttpFailure} from '../../ground/network/BaseHttp.ts';
+import {HttpConnection} from '../../ground/network/HttpConnection.ts';
+import {asOwner} from './asOwner.ts';
 import {Config} from './Config.ts';
 import {t} from '../../ground/shell/I18n.ts';
 import {emitter} from '../../ground/shell/ListenerManager.ts';
@@ -117,29 +120,20 @@ export class PhoneBindForm {
 
   private async send(fields: ReturnType<PhoneBindForm['trimmed']>) {
     const {module, action} = Config.checkPhone;
+    const bindType = this.isThirdLogin ? 1 : 2;
     try {
-      const bindType = this.isThirdLogin ? 1 : 2;
-      const {isSucc, succText, redirectPage} = await quiet().syncPostAction(module, action, {...fields, bindType});
+      // The business client shows no more of the user than web pages do, and those may not change an account.
+      const client = () => HttpConnection.create().setShowErrorIndicator(false);
+      const {succText} = await asOwner(() => client().post(module, action, {...fields, bindType}));
       Log.warn(succText);
-      if (Number(isSucc) > 0) {
-        if (Config.personal.honestScore)
-          quiet()
-            .syncPostAction('recoverPoint', 'updateHonestPoint')
-            .catch(() => {});
-        this.closeBindModal();
-        loginManager.manualUpdateUser().catch(() => {});
-      } else if (Number(isSucc) === OVER || redirectPage) this.closeBindModal();
+      if (Config.personal.honestScore) ask('recoverPoint', 'updateHonestPoint').catch(() => {});
+      this.closeBindModal();
+      loginManager.manualUpdateUser().catch(() => {});
     } catch (failure) {
+      const {code, msg} = (failure ?? {}) as HttpFailure;
+      if (msg) Log.warn(msg);
       // Without a reason the user has been sent to the login page, which the window must not cover.
-      if (failure === undefined) this.closeBindModal();
-      else Log.warn(failure);
+      if (!msg || code === OVER) this.closeBindModal();
     }
   }
-}
-
-/** Every reply comes back to the window. */
-function quiet() {
-  const client = new HttpConnection2();
-  client.autoGotoError = false;
-  return client;
 }

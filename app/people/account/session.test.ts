@@ -1,6 +1,6 @@
 import {expect, test, vi} from 'vitest';
 import {closeSessions} from '../../../service/ground/sessions.ts';
-import {codeFor, holdReplies, ownService, PASSWORD, register, setOffline, startApp} from './testApp.ts';
+import {codeFor, holdReplies, knowPassword, ownService, PASSWORD, register, setOffline, startApp} from './testApp.ts';
 
 const service = ownService();
 
@@ -86,6 +86,7 @@ test('who logs out is told once why it failed, and is out when the session has e
 test('binding writes the address into the profile, tells a wrong code, and ignores a second press', async () => {
   const app = await startApp(service);
   await register(app, service);
+  knowPassword(app);
   const done = vi.fn();
   const phoneNum = '13800000020';
   const form = new app.BindForm({principal: phoneNum, principalTypes: [app.AccountType.PHONE]}, {onSuccess: done});
@@ -110,41 +111,54 @@ test('binding writes the address into the profile, tells a wrong code, and ignor
   expect(app.LoginFacade.getLoginUserInfo().phoneNum).toBe(phoneNum);
 });
 
-test('a forgotten password: a phone number without e-mail is asked for its code too', async () => {
+test('a number is bound only by who knows the password or reads the codes of the account', async () => {
   const app = await startApp(service);
   const {mail} = await register(app, service);
-  app.LoginFacade.cancellation();
-  const starter = new app.ResetStarter();
-  expect(await starter.startFor(mail)).toEqual({principal: mail});
+  const phoneNum = '13800000022';
+  await app.SmsModel.sendCode(phoneNum, app.AccountType.PHONE);
+  const form = new app.BindForm({principal: phoneNum, principalTypes: [app.AccountType.PHONE]});
+  form.setCredential(codeFor(service, phoneNum));
+  knowPassword(app, 'wrong-horse');
+  await form.doBind();
+  expect(app.toasts).toEqual(['手机号绑定失败：请先确认这是您的账号']);
 
+  service.db.run('DELETE FROM attempt');
+  app.provideToLogin({
+    async showOwnerProof(onEnd) {
+      const proof = new app.ProofForm({onSuccess: () => onEnd(true)});
+      expect(proof.ways.map(({address}) => address)).toEqual(['', mail]);
+      proof.choose(proof.ways[1]);
+      await app.SmsModel.sendCode(mail, app.AccountType.EMAIL);
+      proof.setCredential(codeFor(service, mail));
+      await proof.prove();
+    },
+  });
+  await form.doBind();
+  expect([app.toasts.at(-1), app.LoginFacade.getLoginUserInfo().phoneNum]).toEqual(['绑定成功', phoneNum]);
+});
+
+test('a forgotten password is replaced with a code to the phone number alone', async () => {
+  const app = await startApp(service);
   const phoneNumber = '13800000021';
   await app.SmsModel.sendCode(phoneNumber, app.AccountType.PHONE);
   await app.LoginManager.phoneRegister(phoneNumber, codeFor(service, phoneNumber), PASSWORD, '陈新');
   expect(app.LoginFacade.getLoginUserInfo().nickName).toBe('陈新');
   app.LoginFacade.cancellation();
-  setOffline(true);
-  expect(await starter.startFor(phoneNumber)).toEqual({});
-  setOffline(false);
-  const given = await starter.startFor(phoneNumber);
-  expect(given).toEqual({mainPrincipal: phoneNumber});
 
   service.db.run('DELETE FROM attempt');
   const failed = vi.fn();
-  const form = new app.ResetForm(given, {onError: failed});
-  const newMail = 'new-address@example.com';
-  await app.SmsModel.sendCode(phoneNumber, app.AccountType.PHONE);
-  await app.SmsModel.sendCode(newMail, app.AccountType.EMAIL);
-  form.main!.setCredential(codeFor(service, phoneNumber));
-  form.setPrincipal(newMail);
+  const {EMAIL, PHONE} = app.AccountType;
+  const form = new app.ResetForm({principal: phoneNumber, principalTypes: [EMAIL, PHONE]}, {onError: failed});
+  await app.SmsModel.sendCode(phoneNumber, PHONE);
   form.setFirstPassword('new-password');
   form.setSecondPassword('new-password');
   form.setCredential('000000');
   await form.doReset();
   expect(failed).toHaveBeenCalledWith('验证码错误');
-  form.setCredential(codeFor(service, newMail));
+  form.setCredential(codeFor(service, phoneNumber));
   await form.doReset();
   expect(app.toasts.at(-1)).toBe('重置密码成功');
-  await app.LoginManager.emailLogin(newMail, 'new-password');
+  await app.LoginManager.accountLogin(phoneNumber, 'new-password');
 });
 
 test('one-click login leads to the login page and ends with the empty text', async () => {

@@ -40,6 +40,8 @@ export async function startApp(service: Service, device = 'phone') {
   const {configNetwork, configSocket} = await import('../../ground/network/configNetwork.ts');
   const {Config} = await import('../../ground/shell/Config.ts');
   const host = `localhost:${service.port}`;
+  // Both request clients name the same device, as they do in the app.
+  localStorage.setItem('deviceId', device);
   const domainCheckConfig = {...configNetwork.domainCheckConfig!, domains: [host]};
   Object.assign(Config.network, {domain: host, domains: [host]});
   await initAppNetWork({...configNetwork, domain: host, domainCheckConfig}, configSocket, device, 'Sx', 10);
@@ -56,6 +58,7 @@ export async function startApp(service: Service, device = 'phone') {
     ...(await import('./forms/BindForm.ts')),
     ...(await import('./forms/LoginForm.ts')),
     ...(await import('./forms/outcome.ts')),
+    ...(await import('./forms/ProofForm.ts')),
     ...(await import('./forms/RegisterForm.ts')),
     ...(await import('./forms/ResetForm.ts')),
     ...(await import('./LoginImageCheckVm.ts')),
@@ -86,6 +89,16 @@ export function setOffline(isOffline: boolean) {
 export const codeFor = (service: Service, to: string) => service.outbox.sent.findLast(letter => letter.to === to)!.code;
 
 export const PASSWORD = 'correct-horse';
+/** Shows the service that the account is the user's own, as somebody does who knows the password. */
+export const knowPassword = (app: App, password = PASSWORD) =>
+  app.provideToLogin({
+    showOwnerProof(onEnd) {
+      const form = new app.ProofForm({onSuccess: () => onEnd(true), onError: () => onEnd(false)});
+      form.setCredential(password);
+      void form.prove();
+    },
+  });
+
 let people = 0;
 
 /** Makes a new account, as its owner would, and leaves them logged in. */

@@ -2,6 +2,7 @@ import {makeObservable, observable, runInAction} from 'mobx';
 import {HttpConnection} from '../../../ground/network/HttpConnection.ts';
 import {t} from '../../../ground/shell/I18n.ts';
 import {Toast} from '../../../ground/shell/Toast.ts';
+import {asOwner} from '../asOwner.ts';
 import {LoginContext} from '../LoginContext.ts';
 import {AccountType, loginModule} from '../LoginType.ts';
 import {AccountForm, type Handlers, type Start, withReason} from './AccountForm.ts';
@@ -46,9 +47,9 @@ type PhoneReply = {
 
 /** Answers why it failed. */
 async function bindPhone(phoneNum: string, code: string, userId: number): Promise<string | undefined> {
-  const reply: PhoneReply = await client()
-    .post('user', 'updatePhoneNum', {phoneNum, code, userId})
-    .catch(failure => ({succText: withReason(t('ModuleLogin.Bind.PhoneBindError'), failure?.msg)}));
+  const reply: PhoneReply = await asOwner<PhoneReply>(() =>
+    client().post('user', 'updatePhoneNum', {phoneNum, code, userId}),
+  ).catch(failure => ({succText: withReason(t('ModuleLogin.Bind.PhoneBindError'), failure?.msg)}));
   if (Number(reply.isSucc) !== 1) return reply.succText || t(`ModuleLogin.Bind.${phoneFailure(reply)}`);
   if (LoginContext.isLoginUser(userId)) LoginContext.updateLoginInfo({userInfo: {phoneNum}});
 }
@@ -65,7 +66,7 @@ const TOLD = [702, 703];
 
 async function bindEmail(mail: string, code: string, userId: number): Promise<string | undefined> {
   try {
-    await client().post(loginModule, 'bindEmail', {mail, code});
+    await asOwner(() => client().post(loginModule, 'bindEmail', {mail, code}));
   } catch (failure) {
     const {code: reason, msg} = (failure ?? {}) as {code?: number; msg?: string};
     if (reason === WRONG_CODE) return t('ModuleLogin.Bind.CodeError');

@@ -2,6 +2,7 @@ import {Platform} from 'react-native';
 import {HttpConnection} from '../../../ground/network/HttpConnection.ts';
 import {type AppleAuthorization, SignInApple} from '../../../ground/platform/apple.ts';
 import {Toast} from '../../../ground/shell/Toast.ts';
+import {asOwner} from '../asOwner.ts';
 import {LoginContext} from '../LoginContext.ts';
 import {LoginModel} from '../LoginModel.ts';
 import {loginModule, VerifyResult} from '../LoginType.ts';
@@ -23,7 +24,7 @@ export const AppleLogin = {
   login: async () => AppleLogin.appleIdLoging(await authorize()),
   bindAppleId: async () => AppleLogin.sendBindApple((await authorize()).user),
   unbindAppleId: () => HttpConnection.create().post(loginModule, 'unbindApple'),
-  sendBindApple: (user: string) => LoginModel.doRequest('bindApple', {user}),
+  sendBindApple: (user: string) => asOwner(() => LoginModel.doRequest('bindApple', {user})),
 
   async authorizationAppleID() {
     const record = await SignInApple.authorization();

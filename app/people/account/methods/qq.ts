@@ -2,6 +2,7 @@ import {HttpConnection} from '../../../ground/network/HttpConnection.ts';
 import {qq} from '../../../ground/platform/qq.ts';
 import {t} from '../../../ground/shell/I18n.ts';
 import {Toast} from '../../../ground/shell/Toast.ts';
+import {asOwner} from '../asOwner.ts';
 import {LoginContext} from '../LoginContext.ts';
 import {LoginModel} from '../LoginModel.ts';
 import {loginModule} from '../LoginType.ts';
@@ -15,7 +16,8 @@ export const isQQInstalled = () =>
 export const login = async () => LoginModel.qqLogin(await signOn());
 
 export async function bind() {
-  await LoginModel.bindQQ(await signOn());
+  const credentials = await signOn();
+  await asOwner(() => LoginModel.bindQQ(credentials));
   LoginContext.updateLoginInfo({userInfo: {bindQQ: 1}});
 }
 

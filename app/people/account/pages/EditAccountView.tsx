@@ -22,14 +22,8 @@ type Props<Form> = {
   enterKey: EnterKey;
 };
 
-type AccountProps = Props<AccountForm> & {
-  /** The label of the code says where it is sent: for sheets that ask for two. */
-  isDetailCodePrefix?: boolean;
-};
-
 /** An account and the code that proves it. */
-export const EditAccountView = observer(function EditAccountView(props: AccountProps) {
-  const {ref, form, enterKey, isDetailCodePrefix = false} = props;
+export const EditAccountView = observer(function EditAccountView({ref, form, enterKey}: Props<AccountForm>) {
   const {principal, principalTypes, credential} = form;
   const code = useRef<TextInputInstance>(null);
   return (
@@ -43,7 +37,7 @@ export const EditAccountView = observer(function EditAccountView(props: AccountP
         onChangeText={form.setPrincipal}
       />
       <CodeInput
-        {...row(text(`CodeInputPrefix${isDetailCodePrefix ? principalTypes[0] : ''}`))}
+        {...row(text('CodeInputPrefix'))}
         {...enterKey}
         ref={code}
         account={principal}

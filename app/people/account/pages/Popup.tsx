@@ -19,10 +19,16 @@ export type PopupProps = {
   onError?(text: string): void;
 };
 
-/** Opens a form as a sheet from the bottom edge. */
-export function showPopup<Props extends PopupProps>(Form: ComponentType<Props>, props: Props, maskClosable = true) {
+/** Opens a form as a sheet from the bottom edge. `beforeClose` runs whoever closes it. */
+export function showPopup<Props extends PopupProps>(
+  Form: ComponentType<Props>,
+  props: Props,
+  maskClosable = true,
+  beforeClose?: () => void,
+) {
   const modal = BottomModalContainer.show(<Form {...props} close={() => void modal.close()} />, {
     maskClosable,
+    beforeClose,
     style: styles.sheet,
   });
 }

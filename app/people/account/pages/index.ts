@@ -26,6 +26,15 @@ export function initAccountPages() {
   });
   provideToLogin({
     showBindAccount: (props, modal) => void windows().then(open => open.showBindAccount(props, modal), tellFailure),
+    showOwnerProof(onEnd) {
+      windows().then(
+        open => open.showOwnerProof(onEnd),
+        () => {
+          tellFailure();
+          onEnd(false);
+        },
+      );
+    },
     showSliderCheck(props, modal) {
       windows().then(
         open => open.showSliderCheck(props, modal),

@@ -3,7 +3,6 @@ import {t} from '../../../ground/shell/I18n.ts';
 import {router} from '../../../ground/shell/router.ts';
 import {Toast} from '../../../ground/shell/Toast.ts';
 import {afterLoginError, LoginForm, type NewAccount} from '../forms/LoginForm.ts';
-import {ResetStarter} from '../forms/ResetForm.ts';
 import {bindAccount} from '../loginActions.ts';
 import {LoginConfigStore} from '../LoginConfigStore.ts';
 import {LoginContext} from '../LoginContext.ts';
@@ -14,17 +13,14 @@ import {useShowFaqDetailPage} from './FaqDetailPage.tsx';
 import {ForgotPasswordPopup} from './ForgotPasswordPopup.tsx';
 import {showPopup} from './Popup.tsx';
 import {useLoginOutcome} from './useLoginOutcome.ts';
-import {usePress} from './usePress.ts';
 
 /** What the login page does. */
 export function useLoginView() {
   const [form] = useState(() => new LoginForm());
-  const [reset] = useState(() => new ResetStarter());
   const [failure, setFailure] = useState({text: '', of: ''});
   // A failure is about what was sent, and goes as soon as something else stands there.
   const typed = JSON.stringify([form.loginType, form.principal, form.credential]);
   const [isPressed, setPressed] = useState(false);
-  const pressReset = usePress();
   const showFaqDetailPage = useShowFaqDetailPage();
   const {codeAccountTypes, codeNotReceivedTopicId} = LoginConfigStore.getConfig();
 
@@ -69,11 +65,8 @@ export function useLoginView() {
       form.doThirdLogin(platform);
       setPressed(true);
     },
-    async doForgotPassword() {
-      const counts = pressReset();
-      const start = await reset.startFor(form.principal);
-      if (counts()) showPopup(ForgotPasswordPopup, start);
-    },
+    doForgotPassword: () =>
+      showPopup(ForgotPasswordPopup, {principal: form.principal, principalTypes: codeAccountTypes}),
     doNotReceived: () => showFaqDetailPage(codeNotReceivedTopicId),
     doCreateAccount: () => createAccount(),
   };
