@@ -1,6 +1,7 @@
 import {expect, test} from 'vitest';
 import {linkTo} from '../app/entrance/links/handleUrl.ts';
 import {createUser, userOf} from '../service/people/account/index.ts';
+import {hashPassword} from '../service/people/account/passwords.ts';
 import {openSession} from '../service/ground/sessions.ts';
 import {startApp} from './phone.ts';
 
@@ -8,7 +9,8 @@ const app = startApp();
 
 test('a user binds an e-mail address on the page that the app shows for it, and the app hears of it', async () => {
   const {db, outbox} = app.service;
-  const userId = createUser(db, {nickName: '新来的'});
+  const passwordHash = await hashPassword('correct-horse');
+  const userId = createUser(db, {nickName: '新来的', phoneNum: '13800000093', passwordHash});
   const {autoLoginToken, jsessionId} = openSession(db, userId, 'phone');
   const page = await app.phone();
   await page.goto(`${app.address()}/account/bind?accountType=1&uid=${userId}&sid=${jsessionId}&t=${autoLoginToken}`);
@@ -30,6 +32,11 @@ test('a user binds an e-mail address on the page that the app shows for it, and 
   await page.getByText('确认绑定').click();
   await page.getByText('验证码错误').waitFor();
   await page.getByLabel('验证码').fill(outbox.sent.at(-1)?.text ?? '');
+  await page.getByText('确认绑定').click();
+  await page.getByLabel('密码').fill('wrong-horse');
+  await page.getByText('确认绑定').click();
+  await page.getByText('密码错误').waitFor();
+  await page.getByLabel('密码').fill('correct-horse');
   await page.getByText('确认绑定').click();
 
   const bound = {type: 'bind', data: {principal: 'new@example.com', principalType: 1}};

@@ -30,7 +30,7 @@ const look = `<style>
   h1 + p { margin-bottom: 28px; font-size: 15px; color: var(--soft) }
   .field { display: flex; align-items: center; height: 52px; border-radius: 12px; background: var(--ground);
     border: 1px solid transparent } .field:focus-within { border-color: var(--accent); background: #fff }
-  .field:has(+ :not(:empty)) { border-color: var(--red) }
+  .field[hidden] { display: none } .field:has(+ :not(:empty)) { border-color: var(--red) }
   input { flex: 1; min-width: 0; height: 100%; padding: 0 16px; border: 0; outline: 0; background: none; color: inherit; font: inherit }
   button { height: 46px; border: 0; font: inherit; font-size: 15px; font-weight: 600; cursor: pointer }
   button:active { opacity: .6 }
@@ -46,10 +46,11 @@ function script(kind: typeof PHONE | typeof EMAIL) {
   const kind = ${JSON.stringify(kind)};
   const query = new URLSearchParams(location.search);
   history.replaceState(null, '', location.pathname);
-  const [account, code, send, bind] = ['account', 'code', 'send', 'bind'].map(id => document.getElementById(id));
+  const [account, code, password, send, bind] =
+    ['account', 'code', 'password', 'send', 'bind'].map(id => document.getElementById(id));
   /** What is wrong stands under its field; what no field is to blame for, just above the button. */
   function say(text, field = code) {
-    for (const input of [account, code]) document.getElementById(input.id + 'Problem').textContent = input === field ? text : '';
+    for (const input of [account, code, password]) document.getElementById(input.id + 'Problem').textContent = input === field ? text : '';
   }
 
   // In the browser edition the app is the page around this one, perhaps on another port while it is being developed.
@@ -58,8 +59,8 @@ function script(kind: typeof PHONE | typeof EMAIL) {
 
   document.getElementById('back').onclick = () => tell({type: 'close'});
 
-  /** The address belongs to another account. */
-  const OTHERS = 702;
+  /** The address belongs to another account; the service wants to know first that this one is the user's. */
+  const blamed = {702: account, 705: password};
 
   async function call(path, fields) {
     const headers = {token: query.get('t') || '', jsessionId: query.get('sid') || ''};
@@ -71,7 +72,7 @@ function script(kind: typeof PHONE | typeof EMAIL) {
     if ('codeError' in reply) return {problem: '请输入正确的验证码'};
     const refused = reply.isSucc < 0 || reply.errorCode || reply.errorMessage;
     const problem = reply.succText || reply.errorMessage || '没有成功，请稍后再试';
-    return refused ? {problem, field: reply.code === OTHERS ? account : code} : {};
+    return refused ? {problem, field: blamed[reply.code] || code} : {};
   }
 
   const principal = () => account.value.replace(new RegExp(kind.noise, 'g'), '');
@@ -105,8 +106,12 @@ function script(kind: typeof PHONE | typeof EMAIL) {
     if (!digits) return say('请输入 6 位验证码');
     bind.disabled = true;
     const bound = principal();
-    const {problem, field} = await call(kind.bind.path, {[kind.bind.name]: bound, code: digits});
+    const proof = password.value ? await call('/loginAction/proveOwner', {password: password.value}) : {};
+    const {problem, field} = proof.problem
+      ? {...proof, field: password}
+      : await call(kind.bind.path, {[kind.bind.name]: bound, code: digits});
     bind.disabled = false;
+    if (field === password) password.parentElement.hidden = false;
     if (problem) return say(problem, field);
     tell({type: 'bind', data: {principal: bound, principalType: kind.type}});
     tell({type: 'close'});
@@ -127,6 +132,8 @@ export function bindingPage(query: URLSearchParams) {
   <p id="accountProblem" role="alert"></p>
   <div class="field"><input id="code" inputmode="numeric" autocomplete="one-time-code" placeholder="请输入验证码" aria-label="验证码" aria-describedby="codeProblem"><button id="send" type="button">获取验证码</button></div>
   <p id="codeProblem" role="alert"></p>
+  <div class="field" hidden><input id="password" type="password" autocomplete="current-password" placeholder="请输入账号密码" aria-label="密码" aria-describedby="passwordProblem"></div>
+  <p id="passwordProblem" role="alert"></p>
   <button id="bind">确认绑定</button>
 </form>
 ${script(kind)}`,

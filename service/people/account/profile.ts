@@ -10,17 +10,14 @@ export const user = {
   loadUser: action({}, (_, {db, userId, session}) => ({user: loginInfo(db, userId, session.loginData)})),
 
   /** Refusals come as fields: the app has its own texts for them. The `userId` that it sends is not looked at. */
-  updatePhoneNum: accountAction(
-    {phoneNum: phone, code, userId: whole(0)},
-    async ({phoneNum, code: given}, context) => {
-      const refused: {isSucc: number; codeError?: 1; alreadyBind?: 1; succText?: string} = {isSucc: 2};
-      const fault = codeFault(context, phoneNum, given);
-      if (fault) return {...refused, codeError: 1 as const, succText: fault === CODE_OVER ? fault : undefined};
-      if (isTaken(context.db, phoneNum, context.userId)) return {...refused, alreadyBind: 1 as const};
-      bindAddress(context, phoneNum);
-      return {...refused, isSucc: 1};
-    },
-  ),
+  updatePhoneNum: accountAction({phoneNum: phone, code, userId: whole(0)}, async ({phoneNum, code: given}, context) => {
+    const refused: {isSucc: number; codeError?: 1; alreadyBind?: 1; succText?: string} = {isSucc: 2};
+    const fault = codeFault(context, phoneNum, given);
+    if (fault) return {...refused, codeError: 1 as const, succText: fault === CODE_OVER ? fault : undefined};
+    if (isTaken(context.db, phoneNum, context.userId)) return {...refused, alreadyBind: 1 as const};
+    bindAddress(context, phoneNum);
+    return {...refused, isSucc: 1};
+  }),
 };
 
 /** The account has a phone number already: there is nothing to bind, and the window closes. */

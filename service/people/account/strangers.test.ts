@@ -117,7 +117,12 @@ test('a made-up code costs the service no password hash', async () => {
   const hash = vi.spyOn(crypto, 'scrypt');
   syncBuiltinESMExports();
   const made = {phoneNumber: '13933333333', code: '123456', password: PASSWORD};
-  for (const path of ['loginAction/codeLogin', 'userLogin/register', 'loginAction/bindPhone', 'loginAction/passwordReset'])
+  for (const path of [
+    'loginAction/codeLogin',
+    'userLogin/register',
+    'loginAction/bindPhone',
+    'loginAction/passwordReset',
+  ])
     expect(await owner.call(path, made)).toMatchObject({succText: '验证码已失效，请重新获取'});
   expect(hash).not.toHaveBeenCalled();
   // The spy sees those that there are.

@@ -52,7 +52,14 @@ export const OwnerProofPopup = observer(function OwnerProofPopup(props: PopupPro
       {type === 'password' ? (
         <PasswordInput {...field} />
       ) : (
-        <CodeInput key={type} {...field} account={address} accountTypes={[type]} btnTxt={text('CodeBtn')} btnAlign="left" />
+        <CodeInput
+          key={type}
+          {...field}
+          account={address}
+          accountTypes={[type]}
+          btnTxt={text('CodeBtn')}
+          btnAlign="left"
+        />
       )}
       <View style={styles.others}>
         {form.ways.map(
@@ -66,4 +73,6 @@ export const OwnerProofPopup = observer(function OwnerProofPopup(props: PopupPro
   );
 });
 
-const styles = StyleSheet.create({others: {flexDirection: 'row', justifyContent: 'flex-end', gap: 20, marginBottom: -10}});
+const styles = StyleSheet.create({
+  others: {flexDirection: 'row', justifyContent: 'flex-end', gap: 20, marginBottom: -10},
+});
