@@ -1,6 +1,5 @@
 import {createHash, randomBytes, randomInt} from 'node:crypto';
 import {type Context, refuse} from '../../ground/action.ts';
-import type {Database} from '../../ground/database.ts';
 import {attempts, HOUR, MINUTE, noteAttempt} from './attempts.ts';
 import {allowance} from './devices.ts';
 import {solvePuzzle} from './puzzle.ts';
