@@ -64,7 +64,7 @@ test('a newcomer registers with an e-mail address, is still logged in after a re
   await phone.getByText('退出登录').waitFor();
   await shot(phone, 'mine');
   await openTab(phone, '排盘');
-  const question = phone.getByLabel('问题', {exact: true});
+  const question = phone.getByLabel('占问', {exact: true});
   await question.fill('只有我自己知道');
   await openTab(phone, '我的');
   await logout(phone);

@@ -27,18 +27,15 @@ const chartLines = async (phone: Phone) => {
 };
 
 async function choose(phone: Phone, method: string) {
-  await phone
-    .getByRole('button', {name: /^(.{2}起卦|手工指定|电脑自动)$/})
-    .first()
-    // At its left end, where its name stands.
-    .click({position: {x: 10, y: 20}});
+  // At its left end, where its name stands.
+  await phone.getByLabel(/^起卦方式/).click({position: {x: 10, y: 20}});
   await phone.getByRole('radio', {name: method}).click();
 }
 
 test('a guest asks a question, tosses the coins six times and reads the chart', async () => {
   const phone = await app.phone();
   await phone.open();
-  await phone.getByLabel('问题', {exact: true}).fill('今年换工作是否顺利');
+  await phone.getByLabel('占问', {exact: true}).fill('今年换工作是否顺利');
   const lines = await toss(phone);
   await shot(phone, 'casting');
   await phone.tap('开始起卦');
@@ -48,7 +45,7 @@ test('a guest asks a question, tosses the coins six times and reads the chart', 
   // The next question begins anew.
   await phone.tap('返回');
   await phone.getByText('摇卦结束').waitFor({state: 'detached'});
-  expect(await phone.getByLabel('问题', {exact: true}).inputValue()).toBe('');
+  expect(await phone.getByLabel('占问', {exact: true}).inputValue()).toBe('');
 });
 
 test('every other method leads to its chart', {timeout: 120_000}, async () => {
@@ -89,6 +86,29 @@ test('every other method leads to its chart', {timeout: 120_000}, async () => {
   }
 });
 
+test('tosses are there again after a restart, and read the same moment in either calendar', async () => {
+  const phone = await app.phone();
+  await phone.open();
+  await phone.getByLabel('占问', {exact: true}).fill('钥匙能否找到');
+  for (let press = 0; press < 4; press++) await coins(phone).click();
+  await phone.getByText('还需 4 次').waitFor();
+  const lines = await phone.getByText(/^[老少][阴阳]$/).allTextContents();
+  await phone.reload();
+  await phone.getByText('上次起卦没有完成，已为您恢复').waitFor();
+  expect(await phone.getByText(/^[老少][阴阳]$/).allTextContents()).toEqual(lines);
+
+  await phone.getByLabel(/^起卦时间/).click();
+  for (let turn = 0; turn < 3; turn++) await phone.getByLabel('日', {exact: true}).press('ArrowUp');
+  await phone.tap('确定');
+  const time = () => phone.getByLabel(/^起卦时间/).getAttribute('aria-label');
+  await expect.poll(time).toMatch(/\d{4}-/);
+  const civil = await time();
+  await phone.tap('农历');
+  await expect.poll(time).toMatch(/年.+时$/);
+  await phone.tap('公历');
+  await expect.poll(time).toBe(civil);
+});
+
 test('while the service is away the tosses wait, also over a restart, and become the same chart', async () => {
   let service = await startService({port: 0, webDir});
   const {port} = service;
@@ -98,7 +118,7 @@ test('while the service is away the tosses wait, also over a restart, and become
 
   /** Six tosses and a cast that fails; the service is back afterwards. */
   const castInVain = async () => {
-    await phone.getByLabel('问题', {exact: true}).fill('钥匙能否找到');
+    await phone.getByLabel('占问', {exact: true}).fill('钥匙能否找到');
     const lines = await toss(phone);
     await service.stop();
     await phone.tap('开始起卦');
@@ -117,7 +137,7 @@ test('while the service is away the tosses wait, also over a restart, and become
   await phone.goto(`${app.address()}/test/testbbs.jsp`);
   await phone.goto(`http://localhost:${port}`);
   await phone.getByText('上次起卦没有完成，已为您恢复').waitFor();
-  expect(await phone.getByLabel('问题', {exact: true}).inputValue()).toBe('钥匙能否找到');
+  expect(await phone.getByLabel('占问', {exact: true}).inputValue()).toBe('钥匙能否找到');
   await phone.tap('开始起卦');
   expect(await chartLines(phone)).toEqual(second);
   await service.stop();

@@ -3,7 +3,7 @@ export {Calendar} from './calendarDate.ts';
 export {DateUtil} from './dateUtil.ts';
 export {type Day, dayNumber, dayOfNumber, type Moment, weekdayOf} from './day.ts';
 export type {Festival} from './festivals.ts';
-export {civilOf, type Lunar, lunarDayText, lunarOf, lunarText} from './lunar.ts';
+export {civilOf, type Lunar, lunarDayText, type LunarMonth, lunarMonths, lunarOf, lunarText} from './lunar.ts';
 export {BRANCHES, lunarDayName, lunarMonthName, pairName, STEMS} from './names.ts';
 export {hourBranch, type Pillars, pillarsOf} from './pillars.ts';
 export {GanZhi, Sizhu, SolarTerm} from './sizhu.ts';

@@ -30,12 +30,12 @@ function readMonths(): LunarMonth[] {
   return read;
 }
 
-function monthsOf(year: number): LunarMonth[] {
+export function lunarMonths(year: number): LunarMonth[] {
   return months.slice(newYears[year - FIRST_YEAR] ?? months.length, newYears[year - FIRST_YEAR + 1]);
 }
 
 function findMonth(year: number, month: number, isLeap: boolean): LunarMonth | undefined {
-  return monthsOf(year).find(found => found.month === month && found.isLeap === isLeap);
+  return lunarMonths(year).find(found => found.month === month && found.isLeap === isLeap);
 }
 
 export function lunarOf(civil: Day): Lunar {
@@ -61,7 +61,7 @@ export function lunarMonthDays(year: number, month: number, isLeap = false): num
 
 /** The number of the leap month, 0 in a year without one. */
 export function leapMonthOf(year: number): number {
-  return monthsOf(year).find(month => month.isLeap)?.month ?? 0;
+  return lunarMonths(year).find(month => month.isLeap)?.month ?? 0;
 }
 
 export const lunarDayText = ({month, day, isLeap}: Omit<Lunar, 'year'>) =>

@@ -1,27 +1,37 @@
 import {observer} from 'mobx-react-lite';
-import {type QiguaAction, qiguaType} from '../paipan/index.ts';
+import {qiguaType} from '../paipan/index.ts';
+import {Button} from '../../ground/kit/Button.tsx';
 import {Loaded} from '../../ground/kit/Loaded.tsx';
+import {t} from '../../ground/shell/I18n.ts';
 import {CopperQigua} from './methods/CopperQigua.tsx';
+import {LyQiguaKuang} from './methods/LyQiguaKuang.tsx';
 import {methodForms} from './methods/methodForms.ts';
+import type {QiguaAction} from './QiguaAction.ts';
 
 type Props = {action: QiguaAction; onStart(num: number): void};
 
 /** The form of the chosen method. A code that no method has shows none, so that nothing can be cast with it. */
 export const MethodForm = observer(function MethodForm({action, onStart}: Props) {
-  const {qigua, inputTime, dateType, isLeapMonth} = action.state;
-  const host = {
-    ref: (form: QiguaAction['lyQigua1'] | null) => void (action.lyQigua1 = form ?? undefined),
-    checkInputDataCallback: action.checkInputData,
-    goQiguaCallback: action.qigua,
-    qiguaData: action.qiguaData,
+  const {qigua, isQiguaing} = action;
+  const form = {
+    value: action.qiguaData,
+    onChange: action.setQiguaData,
+    error: action.entryError,
+    children: (
+      <Button busy={isQiguaing} onPress={action.goQigua}>
+        {t(`bus.qigua.lyQigua.${isQiguaing ? 'isStart' : 'start'}`)}
+      </Button>
+    ),
   };
-  if (qigua === qiguaType.APPOINTED) return <CopperQigua {...host} onStart={onStart} />;
   const load = methodForms[qigua];
-  if (!load) return null;
-  const time = {inputTime, dateType, isLeapMonth, timeCallbackValue: action.changeInputTime};
+  if (!load && qigua !== qiguaType.APPOINTED) return null;
   return (
-    <Loaded key={qigua} load={load}>
-      {Form => <Form {...host} {...time} />}
-    </Loaded>
+    <LyQiguaKuang key={qigua} qigua={qigua}>
+      {load ? (
+        <Loaded load={load}>{Form => <Form {...form} time={action.timeInput} />}</Loaded>
+      ) : (
+        <CopperQigua {...form} onStart={onStart} />
+      )}
+    </LyQiguaKuang>
   );
 });

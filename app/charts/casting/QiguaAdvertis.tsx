@@ -9,6 +9,7 @@ import {type Advert, adverts} from '../../entrance/launch/index.ts';
 import {Config} from './Config.ts';
 import {currentLogin} from '../../ground/shell/login.ts';
 import {useScreen} from '../../ground/shell/screen.ts';
+import {colours} from '../../ground/skins/look.ts';
 
 /** Adverts over the lower end of the tab, for those who aren't logged in. Once closed they stay away. */
 export const QiguaAdvertis = observer(function QiguaAdvertis() {
@@ -25,7 +26,7 @@ export const QiguaAdvertis = observer(function QiguaAdvertis() {
   return (
     <View style={styles.place}>
       <Press aria-label="关闭广告" reach={8} style={styles.close} onPress={() => setList([])}>
-        <Sign icon={X} size={16} color="#FFFFFF" />
+        <Sign icon={X} size={16} color={colours.onStrong} />
       </Press>
       <Carousel list={list} />
     </View>
@@ -82,11 +83,11 @@ const styles = StyleSheet.create({
     height: 28,
     marginBottom: 8,
     borderRadius: 14,
-    backgroundColor: '#00000066',
+    backgroundColor: colours.dim,
   },
   carousel: {height: HEIGHT, borderRadius: 10, overflow: 'hidden'},
   picture: {height: HEIGHT},
   dots: {position: 'absolute', bottom: 6, left: 0, right: 0, flexDirection: 'row', justifyContent: 'center', gap: 5},
-  dot: {width: 5, height: 5, borderRadius: 3, backgroundColor: '#FFFFFF80'},
-  on: {backgroundColor: '#FFFFFF'},
+  dot: {width: 5, height: 5, borderRadius: 3, backgroundColor: colours.dim},
+  on: {backgroundColor: colours.onStrong},
 });

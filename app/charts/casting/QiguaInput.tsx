@@ -1,175 +1,118 @@
-import ChevronRight from 'lucide-react-native/icons/chevron-right';
 import NotebookPen from 'lucide-react-native/icons/notebook-pen';
 import {observer} from 'mobx-react-lite';
-import {type ReactNode, type Ref, useEffect, useImperativeHandle, useLayoutEffect, useRef, useState} from 'react';
+import {type ReactNode, useEffect, useRef} from 'react';
 import {Keyboard, Platform, StyleSheet, type TextInputInstance, type TextStyle, View} from 'react-native';
-import {lyQiguaType, lyTypeData, QiguaStore, typeDataTitle} from '../paipan/index.ts';
+import {lyQiguaType, lyTypeData, typeDataTitle} from '../paipan/index.ts';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
+import {Rows} from '../../ground/kit/Card.tsx';
 import {Input} from '../../ground/kit/Input.tsx';
 import {Press} from '../../ground/kit/Press.tsx';
 import {Sign} from '../../ground/kit/Sign.tsx';
+import {t} from '../../ground/shell/I18n.ts';
 import {gotoCheck} from '../../ground/shell/powers.ts';
 import {metrics} from '../../ground/shell/screen.ts';
-import {colours, type} from '../../ground/skins/look.ts';
-import {DatePicker, FirstPicker, RadioSexButton, UnionPicker, type UnionPickerHandle} from './inputs/index.ts';
-import {QiguaInputAction, type QiguaInputProps} from './QiguaInputAction.ts';
+import {colours, space, type} from '../../ground/skins/look.ts';
+import {CalendarSwitch, DatePicker, FirstPicker, RadioSexButton, UnionPicker} from './inputs/index.ts';
+import type {QiguaAction} from './QiguaAction.ts';
+import {QiguaStore} from './QiguaStore.ts';
 
 const LONGEST_QUESTION = 30;
 /** On a short screen the coins, and the button after the last toss, are to be seen without scrolling. */
-const ROW = metrics.height < 700 ? 44 : 50;
+const ROW = metrics.height < 700 ? space.touch : space.row;
 
-/** The question form of the pages on which people cast. */
-export const QiguaInput = observer(function QiguaInput({
-  ref,
-  ...props
-}: QiguaInputProps & {ref?: Ref<QiguaInputAction>}) {
-  const [action] = useState(() => new QiguaInputAction(props));
-  const {qigua, qiguaTime, dateType, isLeapMonth, isUpdateDate} = props;
-  useLayoutEffect(() => action.follow(props));
-  useImperativeHandle(ref, () => action, [action]);
-  useEffect(() => action.runClock(), [action]);
-  useEffect(
-    () => action.receiveProps({qigua, qiguaTime, dateType, isLeapMonth, isUpdateDate}),
-    [action, qigua, qiguaTime, dateType, isLeapMonth, isUpdateDate],
-  );
-
+/** What is asked, when, and by which method. */
+export const QiguaInput = observer(function QiguaInput({action}: {action: QiguaAction}) {
+  const {type1, type2, sex, qigua, timeInput} = action;
   return (
-    <View style={styles.card}>
+    <Rows>
       <Question action={action} />
       <Line label="性别">
-        <RadioSexButton
-          defaultSelectIndex={action.sex}
-          btnSpace={28}
-          fontSize={type.text}
-          onRadioChange={action.setSex}
-        />
+        <RadioSexButton value={sex} onChange={action.setSex} />
       </Line>
       <Line label="类别">
-        <Category action={action} />
-      </Line>
-      <Line label="时间">
-        {!action.isTimeGiven && (
-          <View style={styles.arrow}>
-            <Sign icon={ChevronRight} size={18} color="#C4C8CE" />
-          </View>
-        )}
-        <DatePicker
-          ref={action.setDatePicker}
-          title="起卦时间"
-          time={qiguaTime}
-          isLunar={action.dateType}
-          isLeapMonth={action.isLeapMonth}
-          isShowLunar
-          isShowLunarText
-          isUpdateDate={!action.isTimeGiven}
-          onTypeChange={action.changeLunar}
-          onLeapMonthChange={action.changeLeap}
-          timeCallbackValue={action.onTimePickerChange}
+        <UnionPicker
+          title="类别"
+          placeholder="可以不选"
+          data={lyTypeData}
+          levels={typeDataTitle}
+          value={type1 ? [type1, type2] : undefined}
+          onChange={action.setCategory}
           style={styles.field}
-          inputTimeText={styles.value}
         />
-        {action.isTimeGiven && (
-          <Press aria-label="改为现在" style={styles.now} onPress={action.resetTime}>
-            <AdaptorText style={styles.nowText}>现在</AdaptorText>
-          </Press>
-        )}
+      </Line>
+      <Line label="时间" note={action.isAhead && t('bus.qigua.timeTips')}>
+        <DatePicker {...timeInput} hasArrow={false} style={styles.field} />
+        <CalendarSwitch isLunar={action.isLunar} onChange={action.showLunar} />
       </Line>
       <Line label="方式">
         <FirstPicker
           title="起卦方式"
-          dataSource={lyQiguaType}
-          pickerValue={action.qigua}
-          fristCallbackValue={value => action.changeQiguaType(Number(value))}
-          style={styles.picker}
+          data={lyQiguaType}
+          value={qigua}
+          onChange={action.onQiguaTypeChange}
+          style={styles.field}
         />
       </Line>
-    </View>
+    </Rows>
   );
 });
 
-const Question = observer(function Question({action}: {action: QiguaInputAction}) {
+const Question = observer(function Question({action}: {action: QiguaAction}) {
   const input = useRef<TextInputInstance>(null);
   useEffect(() => {
     const hidden = Keyboard.addListener('keyboardDidHide', () => input.current?.blur());
     return () => hidden.remove();
   }, []);
-  const hasDescription = QiguaStore.myDescribe !== '';
   return (
-    <Line label="问题" isFirst isWrong={action.showDescError}>
+    <Line label="占问" error={action.questionError}>
       <Input
         ref={input}
-        aria-label="问题"
+        aria-label="占问"
         placeholder="想问什么事？可以不写"
         multiline
         submitBehavior="blurAndSubmit"
         maxLength={LONGEST_QUESTION}
-        value={action.question}
-        onChangeText={text => action.onChangeChenke(text.replaceAll('\n', ' '))}
-        style={styles.question}
+        value={QiguaStore.description}
+        onChangeText={text => action.setQuestion(text.replaceAll('\n', ' '))}
+        style={[styles.field, styles.question]}
       />
       <Press aria-label="补充说明" style={styles.more} onPress={() => gotoCheck('qiGuaDescEditPage')}>
-        <Sign icon={NotebookPen} size={19} color={hasDescription ? colours.accent : colours.faint} />
+        <Sign icon={NotebookPen} color={QiguaStore.myDescribe ? colours.accentStrong : colours.faint} />
       </Press>
     </Line>
   );
 });
 
-function Category({action}: {action: QiguaInputAction}) {
-  const picker = useRef<UnionPickerHandle>(null);
-  const choose = (_: unknown, [type1, type2]: number[]) => {
-    action._onFirstPickerChange(
-      type1,
-      lyTypeData.findIndex(({value}) => value === type1),
-    );
-    action._onSecendPickerChange(type2);
-    // Back to what it says for no choice.
-    if (!type1) picker.current?.reset();
-  };
-  return (
-    <UnionPicker
-      ref={picker}
-      rightImg={<Sign icon={ChevronRight} size={18} color="#C4C8CE" />}
-      pickerData={lyTypeData}
-      pickerTitle={typeDataTitle}
-      defaultSelectedValue={action.type1 ? [action.type1, action.type2] : undefined}
-      placeholder="可以不选"
-      placeholderTextColor="#A6ACB5"
-      textColor={colours.ink}
-      textSize={type.text}
-      separate=" · "
-      inputViewStyle={styles.picker}
-      onPickerConfirm={choose}
-    />
-  );
-}
+type LineProps = {label: string; error?: string; note?: string | false; children: ReactNode};
 
-type LineProps = {label: string; isFirst?: boolean; isWrong?: boolean; children: ReactNode};
-
-const Line = ({label, isFirst, isWrong, children}: LineProps) => (
-  <View style={[styles.line, !isFirst && styles.below]}>
-    <AdaptorText style={[styles.label, isWrong && styles.wrong]}>{label}</AdaptorText>
-    {children}
+/** A field with its name, and below it what there is to say about it. */
+const Line = ({label, error, note, children}: LineProps) => (
+  <View style={styles.line}>
+    <View style={styles.row}>
+      <AdaptorText style={styles.label}>{label}</AdaptorText>
+      {children}
+    </View>
+    {!!(error || note) && (
+      <AdaptorText role="alert" style={[styles.note, !!error && styles.error]}>
+        {error || note}
+      </AdaptorText>
+    )}
   </View>
 );
 
-const LABEL = 62;
-/** A field lies over the label before it, which people press as well. */
-const FIELD = {flex: 1, marginLeft: -LABEL, paddingLeft: LABEL} as const;
+const LABEL = 50;
+const LETTER = 20;
 /** The field is as high as its text. Phones do that by themselves. */
 const growing = (Platform.OS === 'web' ? {fieldSizing: 'content'} : {}) as TextStyle;
 
 const styles = StyleSheet.create({
-  card: {borderRadius: 10, paddingHorizontal: 15, paddingVertical: 3, backgroundColor: colours.card},
-  line: {flexDirection: 'row', alignItems: 'center', minHeight: ROW},
-  below: {borderTopWidth: StyleSheet.hairlineWidth, borderColor: colours.hairline},
+  line: {paddingHorizontal: space.padding},
+  row: {flexDirection: 'row', alignItems: 'center', minHeight: ROW},
   label: {width: LABEL, fontSize: type.text, color: colours.soft, pointerEvents: 'none'},
-  wrong: {color: colours.red},
-  question: {...FIELD, paddingVertical: 10, fontSize: type.text, fontWeight: '500', ...growing},
-  more: {alignItems: 'flex-end', marginRight: -1},
-  value: {fontWeight: '500'},
-  field: FIELD,
-  picker: {...FIELD, height: ROW - 1},
-  arrow: {position: 'absolute', right: 0},
-  now: {alignItems: 'flex-end'},
-  nowText: {fontSize: type.side, color: colours.accent},
+  /** It lies over the label before it, which people press as well. */
+  field: {flex: 1, minHeight: ROW, marginLeft: -LABEL, paddingLeft: LABEL},
+  question: {paddingVertical: (ROW - LETTER) / 2, fontSize: type.text, ...growing},
+  more: {alignItems: 'flex-end'},
+  note: {marginLeft: LABEL, marginTop: -6, marginBottom: 10, fontSize: type.side, color: colours.soft},
+  error: {color: colours.red},
 });

@@ -3,14 +3,11 @@ import {useEffect, useState} from 'react';
 import {StyleSheet, View} from 'react-native';
 import {ReceiveOrderStore} from '../paipan/index.ts';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
-import {DialogCard} from '../../ground/kit/overlays/DialogCard.tsx';
-import {showOverlay} from '../../ground/kit/overlay.tsx';
+import {showCustomConfirm} from '../../ground/kit/Confirm.tsx';
 import {Press} from '../../ground/kit/Press.tsx';
 import {t} from '../../ground/shell/I18n.ts';
 import {emitter, ListenerManager} from '../../ground/shell/ListenerManager.ts';
-import {getScreenWidth} from '../../ground/shell/screen.ts';
-import {getSkin, getThemeColor} from '../../ground/skins/index.ts';
-import {colours} from '../../ground/skins/look.ts';
+import {colours, space, type} from '../../ground/skins/look.ts';
 
 const text = (name: string) => t(`bus.reply.receiveOrder.${name}`);
 
@@ -31,7 +28,7 @@ export const ReceiveOrder = observer(function ReceiveOrder() {
     <Press role="switch" aria-checked={order.receive} style={styles.switch} onPress={press}>
       <View style={styles.row}>
         <AdaptorText style={styles.label}>{text(order.receive ? 'closeNotice' : 'openNotice')}</AdaptorText>
-        <View style={[styles.badge, {backgroundColor: order.receive ? getThemeColor() : colours.faint}]}>
+        <View style={[styles.badge, {backgroundColor: order.receive ? colours.accentStrong : colours.faint}]}>
           <AdaptorText style={styles.sign}>{text('receive')}</AdaptorText>
         </View>
       </View>
@@ -39,36 +36,34 @@ export const ReceiveOrder = observer(function ReceiveOrder() {
   );
 });
 
-function explain() {
-  const {bgColor} = getSkin().replyLengthMinStyle;
-  const close = () => overlay.close();
-  const overlay = showOverlay(
-    <DialogCard
-      style={{width: getScreenWidth() * 0.8, borderRadius: 5}}
-      title={text('firstModalTitle')}
-      message={text('firstOpenSwitch')}
-      buttons={[{text: text('ok'), onPress: close, style: {color: getThemeColor()}}]}
-      onClose={close}
-    />,
-    {dim: `${bgColor}99`},
-  );
-}
+const explain = () =>
+  showCustomConfirm({
+    title: text('firstModalTitle'),
+    content: text('firstOpenSwitch'),
+    btnSource: [{text: text('ok')}],
+  });
 
 const styles = StyleSheet.create({
   switch: {position: 'absolute', right: 0, bottom: 50},
   row: {
-    width: 116,
-    height: 38,
     flexDirection: 'row',
     alignItems: 'center',
-    justifyContent: 'space-between',
-    borderTopLeftRadius: 19,
-    borderBottomLeftRadius: 19,
+    gap: 10,
+    borderWidth: 1,
+    borderRightWidth: 0,
+    borderColor: colours.hairline,
+    borderTopLeftRadius: space.touch / 2,
+    borderBottomLeftRadius: space.touch / 2,
     paddingLeft: 14,
     backgroundColor: colours.card,
-    boxShadow: '0 2px 8px #00000026',
   },
-  label: {fontSize: 12, color: colours.ink},
-  badge: {width: 38, height: 38, borderRadius: 19, alignItems: 'center', justifyContent: 'center'},
-  sign: {fontSize: 15, fontWeight: 'bold', color: '#FFFFFF'},
+  label: {fontSize: type.side, color: colours.ink},
+  badge: {
+    width: space.touch,
+    height: space.touch,
+    borderRadius: space.touch / 2,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+  sign: {fontSize: type.text, fontWeight: '600', color: colours.onStrong},
 });

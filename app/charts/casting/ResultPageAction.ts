@@ -1,15 +1,16 @@
 import {makeAutoObservable, runInAction} from 'mobx';
-import {castChart, isSendable, qiguaType, SexEnum} from '../paipan/index.ts';
+import {castChart, isEncodable, qiguaType, SexEnum} from '../paipan/index.ts';
 import {autoTimeout} from '../../ground/shell/autoTimeout.ts';
 import {t} from '../../ground/shell/I18n.ts';
 import {Log} from '../../ground/shell/Log.ts';
 import {preloadPage} from '../../ground/shell/pages.ts';
 import {gotoCheck} from '../../ground/shell/powers.ts';
 import {LANDING} from './coins/Flight.ts';
-import {type Toss, YaoguaAction} from './coins/YaoguaAction.ts';
+import {YaoguaAction} from './coins/YaoguaAction.ts';
 import {nowText} from './inputs/dates.ts';
-import {LINES, type TossedLine} from './methods/tosses.ts';
+import {formatQiguaData, LINES} from './methods/tosses.ts';
 import type {QiguaEntity} from './QiguaEntity.ts';
+import {type CastingInput, qiguaInputDao} from './qiguaInputDao.ts';
 
 const RESULT = 'publicResultPage';
 
@@ -17,17 +18,18 @@ const RESULT = 'publicResultPage';
 export class ResultPageAction {
   /** What the three coins of each toss showed, the first toss first. */
   guaArr: number[][] = [];
-  /** The lines that they gave, the latest first. */
-  lines: TossedLine[] = [];
+  /** The line codes that they gave, the latest first. */
+  guaData: number[] = [];
   isQiguaing = false;
   /** All six tosses are shown once more before the cast. */
   modalVisible = false;
-  readonly yaogua = new YaoguaAction({isAutomatic: false, callBack: toss => this.yaoGuaData(toss)});
+  readonly yaogua = new YaoguaAction();
   /** The question */
   desc: string;
+  descError = '';
   private readonly entity: QiguaEntity;
   /** The cast that has no answer yet. Sent again it keeps its time, and is the same chart. */
-  private unanswered: {qiguaData: string; inputTime: string} | undefined;
+  private unanswered: CastingInput | undefined;
 
   constructor(entity: QiguaEntity) {
     this.entity = entity;
@@ -35,38 +37,34 @@ export class ResultPageAction {
     makeAutoObservable<this, 'entity' | 'unanswered'>(this, {entity: false, unanswered: false}, {autoBind: true});
   }
 
+  get lines() {
+    return formatQiguaData(this.guaData.join());
+  }
+
   get isYao() {
     return this.yaogua.yaoCoin;
   }
 
   get isDone() {
-    return this.lines.length === LINES;
+    return this.guaData.length === LINES;
   }
 
   get butValue() {
     if (this.isYao) return t('bus.qigua.yaogua.stop');
     if (this.isDone) return t('bus.qigua.yaogua.done');
-    return this.lines.length ? t('bus.qigua.yaogua.yao1', {num: this.lines.length}) : t('bus.qigua.yaogua.yao');
+    return this.guaData.length ? t('bus.qigua.yaogua.yao1', {num: this.guaData.length}) : t('bus.qigua.yaogua.yao');
   }
 
   setDesc(text: string) {
-    if (isSendable(text)) this.desc = text;
+    this.descError = isEncodable(text) ? '' : t('bus.qigua.qiguaInput.inputError');
+    if (!this.descError) this.desc = text;
   }
 
   /** The button throws the coins, and lets them land. After the last toss it leads back to all of them. */
   yaoGua() {
     if (this.isDone) this.showModal();
-    else if (this.isYao) this.yaogua.stop();
+    else if (this.isYao) this.land();
     else this.yaogua.start();
-  }
-
-  yaoGuaData({result, yao}: Toss) {
-    this.guaArr = [...this.guaArr, result];
-    this.lines = [{value: yao, index: this.lines.length}, ...this.lines];
-    if (!this.isDone) return;
-    preloadPage(RESULT);
-    // The last coins land first.
-    autoTimeout(this, this.showModal, undefined, LANDING + 300);
   }
 
   showModal() {
@@ -78,8 +76,8 @@ export class ResultPageAction {
   }
 
   /** The tosses go once they have their chart: until then the same can be sent again. */
-  async _qiguaYao(method: number = qiguaType.APPOINTED) {
-    if (await this.qigua(method, this.lines.map(({value}) => value).join())) this.reset();
+  _qiguaYao(method: number = qiguaType.APPOINTED) {
+    return this.qigua(method, this.guaData.join());
   }
 
   /** Casts with a typed number. */
@@ -90,32 +88,55 @@ export class ResultPageAction {
 
   reset() {
     this.guaArr = [];
-    this.lines = [];
+    this.guaData = [];
     this.modalVisible = false;
     this.yaogua.reset();
+    void qiguaInputDao._deleteAll();
   }
 
-  /** Answers whether there is a chart. */
-  private async qigua(qigua: number, qiguaData: string) {
-    if (this.isQiguaing) return false;
+  /** Who leaves the page gives these tosses up. */
+  leave() {
+    if (this.guaData.length) this.reset();
+  }
+
+  private land() {
+    const yao = this.yaogua.stop();
+    this.guaArr = [...this.guaArr, this.yaogua.coinData];
+    this.guaData = [yao, ...this.guaData];
+    // Tosses can't be repeated. Should the app end now, the casting tab goes on with them.
+    void qiguaInputDao._insert(this.input(qiguaType.APPOINTED, this.guaData.join()));
+    if (!this.isDone) return;
+    preloadPage(RESULT);
+    // The last coins land first.
+    autoTimeout(this, this.showModal, undefined, LANDING + 300);
+  }
+
+  private async qigua(method: number, qiguaData: string) {
+    if (this.isQiguaing) return;
     this.isQiguaing = true;
-    const {type1Id, type2Id} = this.entity;
-    if (this.unanswered?.qiguaData !== qiguaData) this.unanswered = {qiguaData, inputTime: nowText()};
-    const outcome = await castChart({
-      ...this.unanswered,
-      qigua,
-      type1: type1Id || 0,
-      type2: type2Id || 0,
-      description: this.desc.trim(),
-      sex: SexEnum.secret,
-      isLeapMonth: false,
-      dateType: 0,
-      autoSave: true,
-    });
+    const inputTime = this.unanswered?.qiguaData === qiguaData ? this.unanswered.inputTime : nowText();
+    this.unanswered = this.input(method, qiguaData, inputTime);
+    void qiguaInputDao._insert(this.unanswered);
+    const outcome = await castChart({...this.unanswered, autoSave: true});
     runInAction(() => (this.isQiguaing = false));
     if (outcome.end !== 'failed') this.unanswered = undefined;
-    if (outcome.end !== 'cast') return false;
+    if (outcome.end !== 'cast') return;
+    this.reset();
     await gotoCheck(RESULT, undefined, outcome.answer);
-    return true;
+  }
+
+  private input(qigua: number, qiguaData: string, inputTime = ''): CastingInput {
+    const {type1Id, type2Id} = this.entity;
+    return {
+      description: this.desc.trim(),
+      myDescribe: '',
+      userName: '',
+      sex: SexEnum.secret,
+      type1: type1Id || 0,
+      type2: type2Id || 0,
+      inputTime,
+      qigua,
+      qiguaData,
+    };
   }
 }

@@ -3,13 +3,13 @@ import {useEffect, useState} from 'react';
 import {StyleSheet, View} from 'react-native';
 import {ShanCeController, type ShanCeItem} from '../paipan/index.ts';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
+import {Card} from '../../ground/kit/Card.tsx';
 import {Press} from '../../ground/kit/Press.tsx';
 import {Sign} from '../../ground/kit/Sign.tsx';
 import {t} from '../../ground/shell/I18n.ts';
 import {gotoCheck} from '../../ground/shell/powers.ts';
 import {logEvent} from '../../ground/shell/statistics.ts';
 import {colours, type} from '../../ground/skins/look.ts';
-import {ShadowCard} from './methods/LyQiguaKuang.tsx';
 import {TopicButton} from './TopicButton.tsx';
 
 const IN_A_ROW = 5;
@@ -26,40 +26,38 @@ export function ShanCeListPage() {
     void ShanCeController.callback(item);
   };
   return (
-    <ShadowCard>
-      <View style={styles.card}>
-        <View style={styles.head}>
-          <AdaptorText role="heading" style={styles.title}>
-            {shortcuts.title}
-          </AdaptorText>
-          <Press style={styles.more} onPress={() => gotoCheck('paiPanTypePage')}>
-            <View style={styles.moreRow}>
-              <AdaptorText style={styles.moreText}>{t('bus.paiPanTypePage.moreQiuCe')}</AdaptorText>
-              <Sign icon={ChevronRight} size={16} color={colours.faint} />
-            </View>
-          </Press>
-        </View>
-        {shortcuts.shanCeArray.map((row, index) => (
-          <View key={index} style={styles.row}>
-            {row.slice(0, IN_A_ROW).map(item => (
-              <TopicButton
-                key={item.title}
-                type1Id={item.pageData.type1Id}
-                title={item.title}
-                width="20%"
-                onPress={() => open(item)}
-              />
-            ))}
+    <Card style={styles.card}>
+      <View style={styles.head}>
+        <AdaptorText role="heading" style={styles.title}>
+          {shortcuts.title}
+        </AdaptorText>
+        <Press style={styles.more} onPress={() => gotoCheck('paiPanTypePage')}>
+          <View style={styles.moreRow}>
+            <AdaptorText style={styles.moreText}>{t('bus.paiPanTypePage.moreQiuCe')}</AdaptorText>
+            <Sign icon={ChevronRight} size={16} color={colours.faint} />
           </View>
-        ))}
+        </Press>
       </View>
-    </ShadowCard>
+      {shortcuts.shanCeArray.map((row, index) => (
+        <View key={index} style={styles.row}>
+          {row.slice(0, IN_A_ROW).map(item => (
+            <TopicButton
+              key={item.title}
+              type1Id={item.pageData.type1Id}
+              title={item.title}
+              width="20%"
+              onPress={() => open(item)}
+            />
+          ))}
+        </View>
+      ))}
+    </Card>
   );
 }
 
 const styles = StyleSheet.create({
-  card: {borderRadius: 10, paddingHorizontal: 6, paddingBottom: 8, backgroundColor: colours.card},
-  head: {flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', paddingHorizontal: 9},
+  card: {paddingHorizontal: 6, paddingTop: 4, paddingBottom: 8},
+  head: {flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', paddingHorizontal: 10},
   title: {fontSize: type.text, fontWeight: '600', color: colours.ink},
   more: {alignItems: 'flex-end'},
   moreRow: {flexDirection: 'row', alignItems: 'center'},

@@ -3,7 +3,6 @@ import {NavigationContext} from '@react-navigation/native';
 import {observer} from 'mobx-react-lite';
 import {useContext, useEffect, useState} from 'react';
 import {ScrollView, StyleSheet, View} from 'react-native';
-import {QiguaAction} from '../paipan/index.ts';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {useBaseComponent} from '../../ground/kit/frame/BaseComponent.ts';
 import {Press} from '../../ground/kit/Press.tsx';
@@ -15,13 +14,12 @@ import {ergodic} from '../../ground/shell/pages.ts';
 import {gotoCheck} from '../../ground/shell/powers.ts';
 import {router} from '../../ground/shell/router.ts';
 import {logEvent} from '../../ground/shell/statistics.ts';
-import {getThemeColor} from '../../ground/skins/index.ts';
-import {colours, type} from '../../ground/skins/look.ts';
+import {colours, space, type} from '../../ground/skins/look.ts';
 import {nowText} from './inputs/dates.ts';
 import {MethodForm} from './MethodForm.tsx';
-import {ShadowCard} from './methods/LyQiguaKuang.tsx';
 import {OneKeyLogin} from './OneKeyLogin.ts';
 import {QiguaAdvertis} from './QiguaAdvertis.tsx';
+import {QiguaAction} from './QiguaAction.ts';
 import {QiguaInput} from './QiguaInput.tsx';
 import {ReceiveOrder} from './ReceiveOrder.tsx';
 import {ShanCeListPage} from './ShanCeListPage.tsx';
@@ -37,22 +35,17 @@ export const TabPage2 = observer(function TabPage2() {
   useEffect(() => {
     OneKeyLogin.preLogin();
     void action.initQiguaInputData();
+    return action.keepTosses();
   }, [action]);
+  useEffect(() => () => action.leave(), [action]);
   usePresentTime(action);
 
-  const {state} = action;
   return (
     <View style={styles.page}>
       {isTopicEditorAccess ? (
-        <Title text={t('bus.qigua.title')} textColor="#FFFFFF" callback={() => router.goBack()} {...titleLook()} />
+        <Title text={t('bus.qigua.title')} callback={() => router.goBack()} {...bar} />
       ) : (
-        <NewTitle
-          text={t('bus.qigua.title')}
-          textColor="#FFFFFF"
-          isStackPage={false}
-          right={<CaseBase />}
-          {...titleLook()}
-        />
+        <NewTitle text={t('bus.qigua.title')} isStackPage={false} right={<CaseBase />} {...bar} />
       )}
       <ScrollView
         bounces={false}
@@ -65,23 +58,7 @@ export const TabPage2 = observer(function TabPage2() {
           <AdaptorText style={styles.words}>{t('bus.newLy.qiGuaTitleDescText')}</AdaptorText>
         </View>
         <View style={styles.cards}>
-          <ShadowCard>
-            <QiguaInput
-              key={state.asked}
-              ref={form => void (action.qiguaInput = form ?? undefined)}
-              qigua={state.qigua}
-              qiguaTime={state.inputTime}
-              dateType={state.dateType}
-              isLeapMonth={state.isLeapMonth}
-              isUpdateDate={state.isUpdateDate}
-              description={state.description}
-              sex={state.sex}
-              type1={state.type1}
-              type2={state.type2}
-              callbackQiguaType={action.onQiguaTypeChange}
-              timeCallbackValue={action.changeInputTime}
-            />
-          </ShadowCard>
+          <QiguaInput action={action} />
           <MethodForm action={action} onStart={onShakeStart} />
           {Config.shance.showShance && isShanceOpen && !isTopicEditorAccess && <ShanCeListPage />}
         </View>
@@ -92,13 +69,19 @@ export const TabPage2 = observer(function TabPage2() {
   );
 });
 
-const titleLook = () => ({backgroundColor: getThemeColor(), barStyle: 'light-content'}) as const;
+/** Words stand out from a light theme only when they are dark. */
+const bar = {
+  backgroundColor: colours.accent,
+  textColor: colours.onAccent,
+  backTintColor: colours.onAccent,
+  barStyle: colours.onAccent === colours.onStrong ? 'light-content' : 'dark-content',
+} as const;
 
 /** A press on the tab takes the present minute, whatever time was given. */
 function usePresentTime(action: QiguaAction) {
   const navigation = useContext(NavigationContext);
   useEffect(() => {
-    const takeNow = () => action.changeInputTime(nowText(), 0, false, true);
+    const takeNow = () => action.changeInputTime(nowText(), false);
     return navigation?.addListener('tabPress' as never, takeNow);
   }, [action, navigation]);
 }
@@ -119,7 +102,7 @@ function CaseBase() {
   };
   return (
     <Press style={styles.caseBase} onPress={open}>
-      <Sign icon={Library} size={22} color="#FFFFFF" />
+      <Sign icon={Library} size={22} color={colours.onAccent} />
       <AdaptorText style={styles.caseBaseText}>{t('bus.caseBase.chooseFeatures.goToCaseBase')}</AdaptorText>
     </Press>
   );
@@ -127,10 +110,10 @@ function CaseBase() {
 
 const styles = StyleSheet.create({
   page: {flex: 1, backgroundColor: colours.ground},
-  band: {backgroundColor: '#2F86FF', paddingHorizontal: 16, paddingTop: 2, paddingBottom: 34},
+  band: {backgroundColor: colours.accent, paddingHorizontal: space.padding, paddingTop: 2, paddingBottom: 34},
   editor: {paddingTop: 17},
-  words: {fontSize: type.side, color: '#FFFFFF'},
-  cards: {marginTop: -24, gap: 12, paddingBottom: 20},
+  words: {fontSize: type.side, color: colours.onAccent},
+  cards: {marginTop: -36, paddingBottom: 20},
   caseBase: {alignItems: 'center'},
-  caseBaseText: {fontSize: 9, color: '#FFFFFF'},
+  caseBaseText: {fontSize: type.caption, color: colours.onAccent},
 });

@@ -1,280 +1,289 @@
-import {afterEach, beforeAll, beforeEach, expect, test, vi} from 'vitest';
-import {type CastingInput, lyTypeData, QiguaStore} from '../paipan/index.ts';
-import {initI18n} from '../../ground/shell/I18n.ts';
+import {DatabaseSync} from 'node:sqlite';
+import {afterAll, afterEach, beforeAll, beforeEach, expect, test, vi} from 'vitest';
+import {createUser} from '../../../service/people/account/index.ts';
+import {openSession} from '../../../service/ground/sessions.ts';
+import {type Service, startService} from '../../../service/server.ts';
+import {provideSqlite} from '../../ground/network/cache/sqlite.ts';
+import {DomainUtil} from '../../ground/network/DomainUtil.ts';
+import {provideLogin} from '../../ground/shell/login.ts';
+import {initNavigation} from '../../ground/shell/navigation.ts';
+import {put, remove} from '../../ground/shell/storage.ts';
 import {provideToast} from '../../ground/shell/Toast.ts';
-import {DateField} from './inputs/DateField.ts';
-import {AutomatedQiguaAction} from './methods/AutomatedQigua.tsx';
-import {DivineNameQiguaAction} from './methods/DivineNameQigua.tsx';
-import {EvenQiguaAction} from './methods/EvenQigua.tsx';
-import {HanziAction} from './methods/HanziQigua.tsx';
-import {YaoComponentAction} from './methods/ManualQigua.tsx';
-import type {MethodAction, MethodHost} from './methods/MethodAction.ts';
-import {OnlineQiguaAction} from './methods/OnlineQiguaAction.ts';
+import {initCharts, type PaiPanPage, qiguaType} from '../paipan/index.ts';
+import {Config} from './Config.ts';
+import {initCasting} from './index.ts';
+import {missingIn} from './methods/entries.ts';
 import {qiguaTypeText} from './methods/qiguaTypeText.ts';
-import {ShakeQiguaAction} from './methods/ShakeQiguaAction.ts';
-import {SingularQiguaAction} from './methods/SingularQigua.tsx';
-import {TimeQiguaAction} from './methods/TimeQigua.tsx';
-import {QiguaInputAction} from './QiguaInputAction.ts';
-import {castingTexts} from './texts.ts';
+import {QiguaAction} from './QiguaAction.ts';
+import {qiguaEntity} from './QiguaEntity.ts';
+import {qiguaInputDao} from './qiguaInputDao.ts';
+import {QiguaStore} from './QiguaStore.ts';
+import {ResultPageAction} from './ResultPageAction.ts';
 
+const {MANNUAL, APPOINTED, SINGULAR, EVEN, TIME, AUTOMATED, DIVINENAME, HANZI} = qiguaType;
+const SIX = '0,2,1,3,0,1';
+
+const cache = new DatabaseSync(':memory:');
+provideSqlite({
+  open: async () => ({
+    exec: async sql => cache.exec(sql),
+    run: async (sql, values) => void cache.prepare(sql).run(...values),
+    all: async (sql, values) => cache.prepare(sql).all(...values) as any[],
+    close: async () => {},
+  }),
+});
+
+let service: Service;
+let port = 0;
 const told: string[] = [];
-beforeAll(() => {
-  initI18n(castingTexts);
+const opened: PaiPanPage[] = [];
+
+async function start() {
+  service = await startService({port, seed: false});
+  port = service.port;
+}
+
+beforeAll(async () => {
+  await start();
+  Object.assign(Config.network, {agreement: 'http://', domains: [`localhost:${port}`], retryNum: 0});
+  DomainUtil.initDomains('easy', Config.network.domains);
   provideToast(text => told.push(text));
+  initNavigation({gotoPage: (_, page) => void opened.push(page as PaiPanPage)});
+  initCharts();
+  initCasting();
 });
-beforeEach(() => {
-  vi.useFakeTimers({now: new Date(2024, 2, 31, 10, 20)});
-  told.length = 0;
+afterAll(() => service.stop());
+
+beforeEach(async () => {
+  // A clock that goes on by itself, and can be put forward.
+  vi.useFakeTimers({
+    toFake: ['Date', 'setTimeout', 'clearTimeout'],
+    now: new Date(2024, 1, 4, 22, 59),
+    shouldAdvanceTime: true,
+  });
+  told.length = opened.length = 0;
   QiguaStore.remove();
+  await qiguaInputDao._deleteAll();
 });
-afterEach(() => void vi.useRealTimers());
+afterEach(() => {
+  end();
+  vi.useRealTimers();
+});
 
-/** A page whose input is right unless a test says otherwise, and what has been cast on it. */
-function page(qiguaData?: string) {
-  const cast: unknown[] = [];
-  const host = {
-    qiguaData,
-    checkInputDataCallback: vi.fn<MethodHost['checkInputDataCallback']>(() => true),
-    goQiguaCallback: (data: unknown) => void cast.push(data),
-  };
-  return {host, cast};
+/** Presses start, holds the question in mind, and waits for the answer. */
+async function cast(page: QiguaAction) {
+  page.goQigua();
+  await vi.advanceTimersByTimeAsync(2000);
+  await vi.waitFor(() => expect(page.isQiguaing).toBe(false), 10_000);
 }
 
-/** Makes the coins fall on these lines, one after another. */
-function tossing(...codes: number[]) {
-  const coins = [
-    [0, 0, 1],
-    [0, 1, 1],
-    [1, 1, 1],
-    [0, 0, 0],
-  ];
-  const falls = codes.flatMap(code => coins[code]);
-  vi.spyOn(Math, 'random').mockImplementation(() => (falls.shift() ? 0.9 : 0.1));
+let end = () => {};
+
+/** The page as the app opens it. */
+async function open() {
+  const page = new QiguaAction();
+  await page.initQiguaInputData();
+  end = page.keepTosses();
+  return page;
 }
-afterEach(() => void vi.restoreAllMocks());
 
-const toss = (form: OnlineQiguaAction, times: number) => {
-  for (let press = 0; press < 2 * times; press++) form.press();
-};
+/** Of the app: only what it has stored is still there. */
+function restart() {
+  end();
+  QiguaStore.remove();
+  return open();
+}
 
-test.each<[string, (host: MethodHost) => MethodAction<any>, unknown]>([
-  ['one number', host => Object.assign(new SingularQiguaAction(host), {singularQigua: '0368'}), '0368'],
+test.each([
+  ['tosses', APPOINTED, SIX, SIX],
+  ['lines', MANNUAL, '1,1,1,1,1,1', '1,1,1,1,1,1'],
+  ['lines of the computer', AUTOMATED, '', expect.stringMatching(/^[0-3](,[0-3]){5}$/)],
+  ['year, month, day and hour', TIME, '', expect.anything()],
+  ['digits', SINGULAR, '0368', '0368'],
   [
     'two numbers',
-    host => Object.assign(new EvenQiguaAction(host), {evenQigua1: '12', evenQigua2: '7', movingTime: true}),
+    EVEN,
     '{"evenQigua1":"12","evenQigua2":"7","movingTime":true,"evenNumbersSum":false}',
+    expect.anything(),
   ],
-  ['characters', host => Object.assign(new HanziAction(host), {hanzi: '平安'}), '平安'],
-  [
-    'names',
-    host => Object.assign(new DivineNameQiguaAction(host), {zhuguaCode: '111110', bianguaCode: '111110'}),
-    '{"zhuguaCode":"111110","bianguaCode":"111110"}',
-  ],
-  [
-    'a time',
-    host => new TimeQiguaAction({...host, inputTime: '2024-03-31 10:20', timeCallbackValue() {}}),
-    {inputTime: '2024-03-31 10:20', dateType: 0, isLeapMonth: false},
-  ],
-])('%s is cast two seconds after the press, and once however often it is pressed', (_, make, data) => {
-  const {host, cast} = page();
-  const form = make(host);
-  form.goQigua();
-  form.goQigua();
-  expect(form.isQiguaing).toBe(true);
-  vi.advanceTimersByTime(1999);
-  expect(cast).toEqual([]);
-  vi.advanceTimersByTime(1);
-  form.goQigua();
-  vi.advanceTimersByTime(5000);
-  expect(cast).toEqual([data]);
-  expect(host.checkInputDataCallback).toHaveBeenCalledOnce();
+  ['strokes', HANZI, '平安', '平安'],
+  ['two names', DIVINENAME, '{"zhuguaCode":"111110","bianguaCode":"111110"}', expect.anything()],
+])('%s lead to a chart, and the next question begins anew', async (_, method, entry, input) => {
+  const page = await open();
+  page.setQuestion(' 能成吗 ');
+  page.setCategory([4, 401]);
+  page.onQiguaTypeChange(method);
+  page.setQiguaData(entry);
+  await cast(page);
+  expect(opened[0].paipan).toMatchObject({desc: '能成吗', type1: 4, qigua: method, input, theTime: '2024-02-04 22:59'});
+  expect(page).toMatchObject({qigua: method, qiguaData: '', type1: 0, givenTime: ''});
+  expect(QiguaStore.get()).toBe('');
+  expect(await qiguaInputDao._selectFirst()).toBeUndefined();
 });
 
-test.each<[string, (host: MethodHost) => MethodAction<any>, string]>([
-  [
-    'a sign in a number',
-    host => Object.assign(new SingularQiguaAction(host), {singularQigua: '-5'}),
-    '请输入1到12位数字',
-  ],
-  ['two missing numbers', host => new EvenQiguaAction(host), '第一个数请输入1到12位数字'],
-  ['letters', host => Object.assign(new HanziAction(host), {hanzi: 'ab'}), '请输入1到10个汉字'],
-  ['a missing name', host => new DivineNameQiguaAction(host), '请先选好主卦和变卦'],
-  ['a missing line', host => new YaoComponentAction(host), '您还有爻没有选择哟'],
-  ['a missing toss', host => new OnlineQiguaAction(host), '请摇完六次再起卦哟'],
-  [
-    'a lunar day 31',
-    host => new TimeQiguaAction({...host, inputTime: '2024-03-31 10:20', dateType: 1, timeCallbackValue() {}}),
-    '农历没有这一天，请重新选择时间',
-  ],
-])('%s is pointed out, and the form can be used again', (_, make, message) => {
-  const {host, cast} = page();
-  const form = make(host);
-  form.goQigua();
-  vi.advanceTimersByTime(2000);
-  expect(told).toEqual([message]);
-  expect(cast).toEqual([]);
-  expect(form.isQiguaing).toBe(false);
+test.each([
+  ['five tosses', APPOINTED, '1,1,1,1,1', '请摇完六次再起卦哟'],
+  ['a missing line', MANNUAL, '1,1,,1,1,1', '您还有爻没有选择哟'],
+  ['a sign in a number', SINGULAR, '-5', '请输入1到12位数字'],
+  ['two missing numbers', EVEN, '', '第一个数请输入1到12位数字'],
+  ['letters', HANZI, 'ab', '请输入1到10个汉字'],
+  ['a missing name', DIVINENAME, '{"zhuguaCode":"111110","bianguaCode":"0"}', '请先选好主卦和变卦'],
+])('%s can’t be cast, which is said until the entry changes', (_, method, entry, missing) => {
+  const page = new QiguaAction();
+  page.onQiguaTypeChange(method);
+  page.setQiguaData(entry);
+  page.goQigua();
+  expect(page).toMatchObject({isQiguaing: false, entryError: missing});
+  page.setQiguaData('1');
+  expect(page.entryError).toBe('');
 });
 
-test('the last toss is the top line, and is decided when the coins are stopped', () => {
-  const {host, cast} = page();
-  const form = new OnlineQiguaAction(host);
-  tossing(1, 0, 3, 1, 2, 0);
-  form.press();
-  expect(form.num).toBe(0);
-  form.press();
-  expect(form.data).toEqual([{value: 1, index: 0}]);
-  toss(form, 5);
-  form.press();
-  expect(told).toEqual(['已经摇完六次，可以起卦了']);
-  form.goQigua();
-  vi.advanceTimersByTime(2000);
-  expect(cast).toEqual(['0,2,1,3,0,1']);
+test('tosses, question and notes outlive the app from the first toss on', async () => {
+  const page = await open();
+  page.setQuestion('能成吗');
+  page.setQiguaData('3');
+  page.setQiguaData('1,3');
+  page.setCategory([4, 401]);
+  QiguaStore.setMyDescribe('等了三年');
+  // A look at another method changes nothing.
+  page.onQiguaTypeChange(SINGULAR);
+  page.onQiguaTypeChange(APPOINTED);
+  expect(page.qiguaData).toBe('1,3');
+
+  const next = await restart();
+  expect(told).toEqual(['上次起卦没有完成，已为您恢复']);
+  expect(next).toMatchObject({qigua: APPOINTED, qiguaData: '1,3', type1: 4, givenTime: ''});
+  expect(QiguaStore).toMatchObject({description: '能成吗', myDescribe: '等了三年'});
+
+  // Who starts over, or has begun to ask something else, isn't reminded.
+  next.setQiguaData('');
+  const anew = await restart();
+  expect(anew.qiguaData).toBe('');
+  anew.setQiguaData('2');
+  QiguaStore.set('换工作');
+  expect((await open()).qiguaData).toBe('');
 });
 
-test('after a failure the same lines are cast again; after an answer there are new ones', () => {
-  const {host, cast} = page();
-  for (const form of [new OnlineQiguaAction(host), new AutomatedQiguaAction(host)]) {
-    if (form instanceof OnlineQiguaAction) toss(form, 6);
-    cast.length = 0;
-    for (const end of ['setDisabledButKeepData', 'setDisabled'] as const) {
-      form.goQigua();
-      vi.advanceTimersByTime(2000);
-      form[end](false);
-    }
-    expect(cast).toHaveLength(2);
-    expect(cast[1]).toBe(cast[0]);
-    tossing(3, 3, 3, 3, 3, 3);
-    form.goQigua();
-    vi.advanceTimersByTime(2000);
-    expect(cast.slice(2)).toEqual(form instanceof OnlineQiguaAction ? [] : ['3,3,3,3,3,3']);
-  }
+test('a cast that fails becomes the same chart later, also after a restart', async () => {
+  const page = await open();
+  page.setQiguaData(SIX);
+  await service.stop();
+  await cast(page);
+  expect(told).toContain('网络异常，请检查网络后再试');
+  expect(page.qiguaData).toBe(SIX);
+  await start();
+  // The next day has begun, at 23:00.
+  vi.setSystemTime(new Date(2024, 1, 5, 8, 0));
+  await cast(await restart());
+  expect(opened[0].paipan).toMatchObject({input: SIX, theTime: '2024-02-04 22:59'});
 });
 
-test('chosen names stay after a failed cast', () => {
-  const form = new DivineNameQiguaAction(page().host);
-  form.choose({type: 1, value: '010001'});
-  form.choose({type: 2, value: '010011'});
-  form.goQigua();
-  vi.advanceTimersByTime(2000);
-  form.setDisabledButKeepData(false);
-  expect(form).toMatchObject({zhuguaCode: '010001', bianguaCode: '010011'});
+test('with automatic saving the chart comes back saved', async () => {
+  const userId = createUser(service.db, {nickName: '沈'});
+  const loginData = openSession(service.db, userId, '');
+  provideLogin({isLogged: () => true, userId: () => userId, loginData: () => loginData});
+  put('autoSavePan', 1, {autoSaveIsOpen: true});
+  const page = await open();
+  page.setQiguaData(SIX);
+  await cast(page);
+  remove('autoSavePan', 1);
+  provideLogin({isLogged: () => false, userId: () => undefined, loginData: () => undefined});
+  expect(opened[0].paipan).toMatchObject({userId});
+  expect(opened[0].paipan.id).toBeGreaterThan(0);
 });
 
-test('a form that is left within the pause casts nothing', () => {
-  const {host, cast} = page();
-  const form = new AutomatedQiguaAction(host);
-  form.goQigua();
-  form.leave();
-  vi.advanceTimersByTime(5000);
-  expect(cast).toEqual([]);
+test('a refusal leaves the entry to be mended, and the time its own', async () => {
+  const page = await open();
+  page.onQiguaTypeChange(SINGULAR);
+  page.setQiguaData('十二');
+  // A setting that allows more than the service can read.
+  const {singularReg} = Config.qigua.lySingularQigua;
+  Config.qigua.lySingularQigua.singularReg = '.';
+  await cast(page);
+  Config.qigua.lySingularQigua.singularReg = singularReg;
+  expect(opened).toEqual([]);
+  expect(told).toEqual(['请输入正确的数字']);
+  expect(page).toMatchObject({qiguaData: '十二', givenTime: ''});
 });
 
-test('a cast that comes back is ready to be sent again, each line in its place', () => {
-  const {host, cast} = page('0,2,1,3,0,1');
-  for (const form of [new OnlineQiguaAction(host), new ShakeQiguaAction(host), new YaoComponentAction(host)]) {
-    form.goQigua();
-    vi.advanceTimersByTime(2000);
-  }
-  expect(cast).toEqual(Array(3).fill('0,2,1,3,0,1'));
-  expect(new OnlineQiguaAction(host).data[0]).toEqual({value: 0, index: 5});
-  // Data of another method are no lines.
-  expect(new OnlineQiguaAction(page('{"evenQigua1":"1"}').host).num).toBe(0);
-  expect(new EvenQiguaAction(page('0,2,1,3,0,1').host).evenQigua1).toBe('');
+test('two presses cast once, and leaving before the cast is sent takes it back', async () => {
+  const page = await open();
+  page.setQiguaData(SIX);
+  page.goQigua();
+  page.leave();
+  await vi.advanceTimersByTimeAsync(5000);
+  page.goQigua();
+  await cast(page);
+  expect(opened).toHaveLength(1);
 });
 
-test('shaking throws the coins, only the button lets them land, and closing the window drops the throw alone', () => {
-  const form = new ShakeQiguaAction(page().host);
-  form.startShake();
-  form.shake();
-  form.shake();
-  expect(form.num).toBe(0);
-  form.stopCoin();
-  form.shake();
-  form.stopShake();
-  expect(form).toMatchObject({num: 1, isYaoCoinIng: false, isModal: false});
-  form.startShake();
-  form.shake();
-  form.stopCoin();
-  expect(form.data[0].index).toBe(1);
-  form.stopShake();
+test.each([
+  ['in a leap month', '2023-04-15 23:40', '闰二月廿五'],
+  ['on the last day of a long month', '2023-03-21 00:10', '二月三十'],
+])('a moment %s stays the same when it is read in the lunar calendar', async (_, time, lunar) => {
+  const page = await open();
+  page.changeInputTime(time, false);
+  page.setQiguaData(SIX);
+  page.showLunar(true);
+  expect(page.timeInput).toMatchObject({value: time, isLunar: true});
+  await cast(page);
+  expect(opened[0]).toMatchObject({paipan: {theTime: time}, guaxiang: {nongli: lunar}});
+});
+
+test('a time that nobody gave follows the clock, and one that was given stays until the question has its chart', () => {
+  const page = new QiguaAction();
+  expect(page.timeInput.value).toBe('2024-02-04 22:59');
+  vi.setSystemTime(new Date(2024, 1, 4, 23, 1));
+  expect(page.timeInput.value).toBe('2024-02-04 23:01');
+  page.changeInputTime('2024-02-05 09:00', false);
+  expect(page.isAhead).toBe(true);
+  vi.setSystemTime(new Date(2024, 1, 5, 9, 1));
+  expect(page.timeInput.value).toBe('2024-02-05 09:00');
+  expect(page.isAhead).toBe(false);
+  page.changeInputTime('2024-02-05 09:01', false);
+  vi.setSystemTime(new Date(2024, 1, 5, 9, 2));
+  expect(page.timeInput.value).toBe('2024-02-05 09:02');
+});
+
+test('half an emoji, which can’t be sent, leaves the question as it was', () => {
+  const page = new QiguaAction();
+  page.setQuestion('今年');
+  page.setQuestion('今年\ud83d');
+  expect([QiguaStore.get(), page.questionError]).toEqual(['今年', '有无法识别的字符，请重新输入']);
+  page.setQuestion('今年好');
+  expect(page.questionError).toBe('');
 });
 
 test('every method explains itself without repeating its name; a code without a method reads as the automatic one', () => {
   for (const code of [1, 2, 3, 4, 5, 6, 8, 9, 10]) expect(qiguaTypeText(code)).not.toContain('：');
   expect(qiguaTypeText(7)).toBe(qiguaTypeText(6));
+  expect(missingIn(7, '')).toBe('');
 });
 
-/** The question form with its date picker, on a page that hears of changes. */
-function questionForm(given: {time?: string; dateType?: 0 | 1; isLeapMonth?: boolean} = {}) {
-  const timeCallbackValue = vi.fn();
-  const {time, dateType = 0, isLeapMonth} = given;
-  const form = new QiguaInputAction({dateType, isLeapMonth, timeCallbackValue, callbackQiguaType() {}});
-  form.setDatePicker(new DateField({timeCallbackValue: form.onTimePickerChange}, time) as never);
-  return {form, timeCallbackValue, record: () => form.getInputData() as CastingInput | undefined};
-}
+test('the tosses of a guided question stay until they have their chart, which is that of their own hour', async () => {
+  const page = new ResultPageAction(qiguaEntity({type1Id: 15, type2Id: 1501, desc: '求职应聘'}));
+  for (let press = 0; press < 4; press++) page.yaoGua();
+  // Should the app end now, the casting tab goes on with them.
+  expect(await open()).toMatchObject({qiguaData: page.guaData.join(), type1: 15});
+  for (let press = 0; press < 8; press++) page.yaoGua();
+  const lines = page.guaData.join();
+  await service.stop();
+  await page._qiguaYao();
+  expect(page.guaArr).toHaveLength(6);
 
-test('a solar 31st gives a cast; read in the lunar calendar there is no such day', () => {
-  const {form, timeCallbackValue, record} = questionForm({time: '2024-03-31 10:00'});
-  expect(record()).toMatchObject({inputTime: '2024-03-31 10:00', dateType: 0, isLeapMonth: false});
-  form.changeLunar();
-  expect(timeCallbackValue).toHaveBeenLastCalledWith('2024-03-31 10:00', 1, false);
-  expect(record()).toBeUndefined();
-  expect(told).toEqual(['农历没有这一天，请重新选择时间']);
+  vi.setSystemTime(new Date(2024, 1, 4, 23, 1));
+  await start();
+  await Promise.all([page._qiguaYao(), page._qiguaYao()]);
+  expect(opened.map(({paipan}) => paipan)).toMatchObject([
+    {qigua: 2, input: lines, type1: 15, theTime: '2024-02-04 22:59'},
+  ]);
+  expect(page.lines).toEqual([]);
 });
 
-test('a lunar day without a civil twin is kept, one that its month lacks is refused, and so is a leap month', () => {
-  // The second month of 2023 had 30 days, its leap month 29.
-  const {form, record} = questionForm({time: '2023-02-30 08:00', dateType: 1});
-  expect(record()).toMatchObject({inputTime: '2023-02-30 08:00', dateType: 1});
-  form.changeLeap([{checked: true}]);
-  expect(record()).toBeUndefined();
-  form.receiveProps({qiguaTime: '2023-02-29 08:00', dateType: 1, isLeapMonth: true, isUpdateDate: true});
-  expect(record()).toMatchObject({inputTime: '2023-02-29 08:00', isLeapMonth: true});
-  form.changeLunar();
-  expect(form.isLeapMonth).toBe(false);
-});
-
-test('a time that nobody gave follows the clock, one that was given stays', () => {
-  const {form, record} = questionForm();
-  vi.setSystemTime(new Date(2024, 2, 31, 22, 59, 50));
-  const stop = form.runClock();
-  expect(record()?.inputTime).toBe('2024-03-31 22:59');
-  // The next day begins.
-  vi.advanceTimersByTime(10_000);
-  expect(record()?.inputTime).toBe('2024-03-31 23:00');
-  form.perpetualCalendarCallback('2024-03-01 09:00');
-  vi.advanceTimersByTime(60_000);
-  expect(record()?.inputTime).toBe('2024-03-01 09:00');
-  form.resetTime();
-  expect(record()?.inputTime).toBe('2024-03-31 23:01');
-
-  // A cast that failed just before is sent again as it was.
-  vi.advanceTimersByTime(60_000);
-  form.keepTime('2024-03-31 23:01');
-  vi.advanceTimersByTime(60_000);
-  expect(record()?.inputTime).toBe('2024-03-31 23:01');
-  stop();
-
-  // The page itself may go back to now, as it does when its tab is pressed.
-  form.changeLunar();
-  form.receiveProps({qiguaTime: '2024-03-31 23:03', dateType: 0, isLeapMonth: false, isUpdateDate: true});
-  expect(form.isTimeGiven).toBe(false);
-});
-
-test('blanks can be typed, the question is kept without them, and half an emoji leaves it as it was', () => {
-  const {form} = questionForm();
-  form.onChangeChenke(' 今年 ');
-  expect([form.question, QiguaStore.get()]).toEqual([' 今年 ', '今年']);
-  form.onChangeChenke('今年\ud83d');
-  expect([form.question, form.showDescError]).toEqual([' 今年 ', true]);
-  // Written on the page of its description.
-  QiguaStore.set('换工作');
-  expect(form.question).toBe('换工作');
-});
-
-test('another first-level category begins with its first child', () => {
-  const {form, record} = questionForm();
-  form._onFirstPickerChange(lyTypeData[3].value, 3);
-  expect(record()).toMatchObject({type1: lyTypeData[3].value, type2: lyTypeData[3].values[0].value});
+test('only digits make a number', async () => {
+  const page = new ResultPageAction(qiguaEntity());
+  for (const typed of ['', '12 3', '1234567890123']) await page.skipPage(typed);
+  expect(told).toEqual(Array(3).fill('请输入1到12位数字'));
+  await page.skipPage('0');
+  expect(opened[0].paipan).toMatchObject({qigua: 3, input: '0'});
 });

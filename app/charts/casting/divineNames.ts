@@ -4,5 +4,3 @@ export type ChosenName = {type: number; value: string};
 
 /** The choice is the main hexagram; any other type is the changed one. */
 export const MAIN = 1;
-/** Stands for a hexagram that has not been chosen. */
-export const NO_NAME = '0';

@@ -1,7 +1,11 @@
+import {LoginEvent} from '../../people/account/index.ts';
 import {initI18n} from '../../ground/shell/I18n.ts';
+import {emitter} from '../../ground/shell/ListenerManager.ts';
 import {AccessType, initStackPages, lazyPage} from '../../ground/shell/pages.ts';
 import type {DescriptionPageData} from './pages/QiGuaDescEditPage.tsx';
 import type {QiguaEntity} from './QiguaEntity.ts';
+import {qiguaInputDao} from './qiguaInputDao.ts';
+import {QiguaStore} from './QiguaStore.ts';
 import {castingTexts} from './texts.ts';
 
 /** The casting tab; forums open the same page with `isTopicEditorAccess` in its page data. */
@@ -19,6 +23,10 @@ declare module '../../ground/shell/pages.ts' {
 /** Where people cast six-line charts. */
 export function initCasting() {
   initI18n(castingTexts);
+  emitter.addListener(LoginEvent.LEFT, () => {
+    QiguaStore.remove();
+    void qiguaInputDao._deleteAll();
+  });
   initStackPages({
     page_yaoGua: {screen: lazyPage(() => import('./pages/YaoGuaPage.tsx'), 'YaoGuaPage')},
     paiPanTypePage: {

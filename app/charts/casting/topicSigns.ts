@@ -18,35 +18,32 @@ import Shapes from 'lucide-react-native/icons/shapes';
 import Signature from 'lucide-react-native/icons/signature';
 import UserSearch from 'lucide-react-native/icons/user-search';
 import Wallet from 'lucide-react-native/icons/wallet';
+import {hues} from '../../ground/skins/hues.ts';
 
-const RED = '#E8584F';
-const ORANGE = '#EE8A2E';
-const GREEN = '#2FA36B';
-const BLUE = '#2F86FF';
-const VIOLET = '#7B61D9';
+const {red, orange, green, blue, violet} = hues;
 
 /** How a question's category is drawn, by its first-level value. */
 const signs: Record<number, {icon: typeof Heart; colour: string} | undefined> = {
-  1: {icon: Briefcase, colour: BLUE},
-  2: {icon: Heart, colour: RED},
-  3: {icon: Heart, colour: RED},
-  4: {icon: Wallet, colour: ORANGE},
-  5: {icon: Baby, colour: ORANGE},
-  6: {icon: GraduationCap, colour: VIOLET},
-  7: {icon: HeartPulse, colour: GREEN},
-  8: {icon: CloudSun, colour: BLUE},
-  9: {icon: Hourglass, colour: VIOLET},
-  10: {icon: CalendarDays, colour: VIOLET},
-  11: {icon: Scale, colour: RED},
-  12: {icon: Plane, colour: BLUE},
-  13: {icon: Search, colour: GREEN},
-  15: {icon: UserSearch, colour: GREEN},
-  16: {icon: Footprints, colour: GREEN},
-  17: {icon: Mail, colour: BLUE},
-  18: {icon: House, colour: ORANGE},
-  25: {icon: Hash, colour: BLUE},
-  26: {icon: ChartLine, colour: RED},
-  27: {icon: Signature, colour: VIOLET},
+  1: {icon: Briefcase, colour: blue},
+  2: {icon: Heart, colour: red},
+  3: {icon: Heart, colour: red},
+  4: {icon: Wallet, colour: orange},
+  5: {icon: Baby, colour: orange},
+  6: {icon: GraduationCap, colour: violet},
+  7: {icon: HeartPulse, colour: green},
+  8: {icon: CloudSun, colour: blue},
+  9: {icon: Hourglass, colour: violet},
+  10: {icon: CalendarDays, colour: violet},
+  11: {icon: Scale, colour: red},
+  12: {icon: Plane, colour: blue},
+  13: {icon: Search, colour: green},
+  15: {icon: UserSearch, colour: green},
+  16: {icon: Footprints, colour: green},
+  17: {icon: Mail, colour: blue},
+  18: {icon: House, colour: orange},
+  25: {icon: Hash, colour: blue},
+  26: {icon: ChartLine, colour: red},
+  27: {icon: Signature, colour: violet},
 };
 
-export const signOf = (type1Id: number) => signs[type1Id] ?? {icon: Shapes, colour: ORANGE};
+export const signOf = (type1Id: number) => signs[type1Id] ?? {icon: Shapes, colour: orange};

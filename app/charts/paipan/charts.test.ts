@@ -1,50 +1,30 @@
-import {DatabaseSync} from 'node:sqlite';
 import {afterAll, beforeAll, beforeEach, expect, test, vi} from 'vitest';
 import {createUser} from '../../../service/people/account/index.ts';
 import {type Service, startService} from '../../../service/server.ts';
 import {openSession} from '../../../service/ground/sessions.ts';
-import {provideSqlite} from '../../ground/network/cache/sqlite.ts';
 import {DomainUtil} from '../../ground/network/DomainUtil.ts';
 import {Config} from './Config.ts';
 import {emitter} from '../../ground/shell/ListenerManager.ts';
 import {provideLogin} from '../../ground/shell/login.ts';
 import {initStackPages} from '../../ground/shell/pages.ts';
 import {initNavigation, type Page} from '../../ground/shell/navigation.ts';
-import {put, remove} from '../../ground/shell/storage.ts';
 import {provideToast} from '../../ground/shell/Toast.ts';
 import {
   autoQigua,
-  type CastingInput,
+  castChart,
   getDataSource,
   getReleaseConfig,
   getSingleModeReleaseConfig,
   initCharts,
   loadReleaseConfig,
   LUN_GUA_MODE,
+  type LyCast,
   lyGuaXiangHelpVm,
-  type MethodForm,
   type PaiPanPage,
   PaiPanService,
-  QiguaAction,
-  qiguaInputDao,
-  QiguaStore,
   ReceiveOrderStore,
   ShanCeController,
 } from './index.ts';
-
-const cache = new DatabaseSync(':memory:');
-provideSqlite({
-  open: async () => ({
-    exec: async sql => cache.exec(sql),
-    run: async (sql, values) => void cache.prepare(sql).run(...values),
-    all: async (sql, values) =>
-      cache
-        .prepare(sql)
-        .all(...values)
-        .map(row => ({...row})) as any[],
-    close: async () => {},
-  }),
-});
 
 let service: Service;
 let port = 0;
@@ -72,8 +52,6 @@ beforeEach(async () => {
   logIn(undefined);
   told.length = opened.length = 0;
   toLogin.mockClear();
-  QiguaStore.remove();
-  await qiguaInputDao._deleteAll();
 });
 
 const newUser = () => createUser(service.db, {nickName: '沈'});
@@ -91,49 +69,29 @@ function logIn(userId: number | undefined) {
 
 const charts = () => service.db.get<{n: number}>('SELECT count(*) AS n FROM chart')!.n;
 
-/** A casting page whose forms give this input. */
-function castingPage(input: Partial<CastingInput> = {}) {
-  const action = new QiguaAction();
-  const form = {
-    setDisabled: vi.fn<MethodForm['setDisabled']>(),
-    setDisabledButKeepData: vi.fn<MethodForm['setDisabledButKeepData']>(),
-  };
-  const record: CastingInput = {
-    description: '',
-    userName: '',
-    sex: 3,
-    type1: 4,
-    type2: 401,
-    inputTime: '2024-02-04 17:00',
-    dateType: 0,
-    isLeapMonth: false,
-    qigua: 2,
-    ...input,
-  };
-  action.qiguaInput = {getInputData: () => ({...record}), keepTime: vi.fn()};
-  action.lyQigua1 = form;
-  return {action, form};
+const LINES = '0,2,1,3,0,1';
+
+/** An unsaved chart, as a casting page gets it. */
+async function cast(casting: Partial<LyCast> = {}) {
+  const inputTime = '2024-02-04 17:00';
+  const outcome = await castChart({qigua: 2, qiguaData: LINES, inputTime, type1: 4, type2: 401, ...casting});
+  if (outcome.end !== 'cast') throw new Error(outcome.end);
+  return outcome.answer;
 }
 
 test.each([
-  ['在线起卦', 2, '0,2,1,3,0,1'],
+  ['在线起卦', 2, LINES],
   ['手工指定', 1, '1,1,1,1,1,1'],
   ['电脑自动', 6, autoQigua()],
-  ['时间起卦', 5, {inputTime: '2024-02-04 17:00', dateType: 0, isLeapMonth: false} as const],
+  ['时间起卦', 5, JSON.stringify({inputTime: '2024-02-04 17:00', dateType: 0, isLeapMonth: false})],
   ['单数起卦', 3, '123456789012'],
   ['双数起卦', 4, JSON.stringify({evenQigua1: '12', evenQigua2: '7', movingTime: true, evenNumbersSum: false})],
   ['汉字起卦', 9, '平安'],
   ['卦名起卦', 8, JSON.stringify({zhuguaCode: '111110', bianguaCode: '0'})],
   ['摇动起卦', 10, '3,3,3,3,3,3'],
-])('%s reaches its chart, and saving it later changes no line', async (_, qigua, data) => {
-  const {action, form} = castingPage({qigua});
-  expect(action.checkInputData()).toBe(true);
-  await action.qigua(data);
-  expect(form.setDisabled).toHaveBeenCalledOnce();
-  const [{name, data: page}] = opened;
-  expect(name).toBe('publicResultPage');
+])('%s: saving a chart later changes no line of it', async (_, qigua, qiguaData) => {
+  const page = await cast({qigua, qiguaData});
   expect(page.paipan).toMatchObject({id: 0, qigua, type1Name: '财运/生意', type2Name: '近期财运'});
-
   logIn(newUser());
   const {pid} = await PaiPanService.savePaipan(page.paipan);
   const saved = await PaiPanService.getPaiPanData(pid);
@@ -141,10 +99,7 @@ test.each([
 });
 
 test('a chart is saved once, however many ask for it and however often', async () => {
-  const {action} = castingPage();
-  action.checkInputData();
-  await action.qigua('0,2,1,3,0,1');
-  const {paipan} = opened[0].data;
+  const {paipan} = await cast();
 
   await expect(PaiPanService.savePaipan(paipan)).rejects.toBeUndefined();
   expect(toLogin).toHaveBeenCalledOnce();
@@ -158,89 +113,9 @@ test('a chart is saved once, however many ask for it and however often', async (
   expect((await PaiPanService.getPaiPanData(answers[0].pid))?.paipan).toMatchObject({userId, desc: '补上的问题'});
 });
 
-test('a cast outlives a service that is down and an app that ends', async () => {
-  const {action, form} = castingPage({inputTime: '2024-02-04 17:00'});
-  QiguaStore.set('能成吗？');
-  await service.stop();
-  action.checkInputData();
-  await action.qigua('0,2,1,3,0,1');
-  expect(form.setDisabledButKeepData).toHaveBeenCalledOnce();
-  expect(action.qiguaInput?.keepTime).toHaveBeenCalledWith('2024-02-04 17:00');
-  expect(form.setDisabled).not.toHaveBeenCalled();
-  expect(told).toContain('网络异常，请检查网络后再试');
-
-  QiguaStore.remove();
-  const next = castingPage({qigua: 2});
-  await next.action.initQiguaInputData();
-  expect(told).toContain('上次起卦没有完成，已为您恢复');
-  expect(next.action.state).toMatchObject({qigua: 2, inputTime: '2024-02-04 17:00', type1: 4, isUpdateDate: true});
-  expect(next.action.qiguaData).toBe('0,2,1,3,0,1');
-  // The number forms can't read coins.
-  next.action.onQiguaTypeChange(4);
-  expect(next.action.qiguaData).toBe('');
-  next.action.onQiguaTypeChange(2);
-
-  await start();
-  next.action.checkInputData();
-  await next.action.qigua(next.action.qiguaData);
-  expect(opened[0].data.paipan.desc).toBe('能成吗？');
-  expect(next.action.qiguaData).toBe('');
-  expect(await qiguaInputDao._selectFirst()).toEqual([]);
-});
-
-test('a refused cast says why, opens nothing and is not offered again', async () => {
-  const {action, form} = castingPage({inputTime: '2024-01-30 10:00', dateType: 1});
-  action.checkInputData();
-  await action.qigua('0,2,1,3,0,1');
-  expect(told).toEqual(['起卦时间有误，请重新选择']);
-  expect(form.setDisabled).toHaveBeenCalledOnce();
-  expect(opened).toEqual([]);
-  expect(await qiguaInputDao._selectFirst()).toEqual([]);
-});
-
-test('a second press before the answer casts nothing', async () => {
-  const {action} = castingPage();
-  action.checkInputData();
-  await Promise.all([action.qigua('1,1,1,1,1,1'), action.qigua('1,1,1,1,1,1')]);
-  expect(opened).toHaveLength(1);
-});
-
-test('a time left standing for more than an hour is pointed out, unless it was chosen', async () => {
-  const minutesAgo = (minutes: number) => {
-    const at = new Date(Date.now() - minutes * 60_000);
-    const two = (number: number) => String(number).padStart(2, '0');
-    return `${at.getFullYear()}-${two(at.getMonth() + 1)}-${two(at.getDate())} ${two(at.getHours())}:${two(at.getMinutes())}`;
-  };
-  const warned = async (minutes: number, isChosen = false) => {
-    told.length = 0;
-    const inputTime = minutesAgo(minutes);
-    const {action} = castingPage({inputTime});
-    if (isChosen) action.changeInputTime(inputTime, 0, false, true);
-    action.checkInputData();
-    await action.qigua('1,1,1,1,1,1');
-    return told.length > 0;
-  };
-  expect([await warned(62), await warned(58), await warned(62, true)]).toEqual([true, false, false]);
-});
-
-test('with automatic saving the cast comes back saved, and a choice that can’t be read saves nothing', async () => {
-  logIn(newUser());
-  put('autoSavePan', 1, {autoSaveIsOpen: true});
-  const {action} = castingPage();
-  action.checkInputData();
-  await action.qigua('1,0,1,0,1,0');
-  expect(opened[0].data.paipan.id).toBe(opened[0].data.pid);
-  expect(opened[0].data.pid).toBeGreaterThanOrEqual(1000);
-  remove('autoSavePan', 1);
-  expect(await PaiPanService.isAutoSavePaiPan()).toBe(false);
-});
-
 test('a saved chart is no new chart when it is saved again, whatever it asks by then', async () => {
   logIn(newUser());
-  const {action} = castingPage();
-  action.checkInputData();
-  await action.qigua('1,0,1,0,1,0');
-  const {pid, paipan} = await PaiPanService.savePaipan(opened[0].data.paipan);
+  const {pid, paipan} = await PaiPanService.savePaipan((await cast()).paipan);
   await PaiPanService.completePaiPanData({id: pid, desc: '后来补的'});
   expect((await PaiPanService.savePaipan({...paipan, desc: '再改'})).pid).toBe(pid);
 });
@@ -261,20 +136,17 @@ test('a chart opens by its id, and its question again as a new one', async () =>
 });
 
 test('publishing an unsaved chart saves it first, and leaving the release shows it saved', async () => {
-  const {action} = castingPage();
-  action.checkInputData();
-  await action.qigua('1,0,1,0,1,0');
-  const {paipan} = opened[0].data;
+  const {paipan} = await cast();
   const page = {} as Page;
   const replaced = vi.fn();
   initNavigation({replacePage: replaced});
 
   await PaiPanService.saveAndReleasePan(paipan, page);
-  expect(opened).toHaveLength(1);
+  expect(opened).toEqual([]);
 
   logIn(newUser());
   await PaiPanService.saveAndReleasePan(paipan, page);
-  const {name, data} = opened[1] as any;
+  const {name, data} = opened[0] as any;
   expect(name).toBe('releasePage');
   expect(data).toMatchObject({paiPanTypeId: 0, releaseType: 0, priceMode: 0, goodsData: {subject: '咨询服务'}});
   await data.cancelFun();
@@ -294,10 +166,7 @@ test('each edition has the prices of its own release page', async () => {
 
 test('changed data are told to other pages only once the service has taken them', async () => {
   logIn(newUser());
-  const {action} = castingPage();
-  action.checkInputData();
-  await action.qigua('1,0,1,0,1,0');
-  const {paipan} = opened[0].data;
+  const {paipan} = await cast();
   const {pid} = await PaiPanService.savePaipan(paipan);
   const heard = vi.fn();
   const subscription = emitter.addListener('checkPaiPanDataSuccess', heard);

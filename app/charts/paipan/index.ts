@@ -24,13 +24,9 @@ export {divinationTopics} from './topics.ts';
 export {getDataSource, getShanceDataSource, ShanCeController, type ShanCeItem} from './dataSource.ts';
 
 // For the pages on which people cast.
-export {type MethodForm, QiguaAction, type QuestionForm} from './QiguaAction.ts';
-export {QiguaStore} from './QiguaStore.ts';
-export type {CastingInput, MethodData} from './castingInput.ts';
 export {type CastAnswer, castChart, type CastOutcome, HttpConfig, type LyCast, warnRefusal} from './castChart.ts';
 export {isAutoSavePaiPan} from './autoSave.ts';
-export {qiguaInputDao} from './qiguaInputDao.ts';
-export {isSendable} from './isSendable.ts';
+export {isEncodable, isSendable} from './isSendable.ts';
 export {timeCheckNow} from './timeCheckNow.ts';
 export {ReceiveOrderStore} from './ReceiveOrderStore.ts';
 

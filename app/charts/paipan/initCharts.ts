@@ -1,11 +1,8 @@
-import {LoginEvent} from '../../people/account/index.ts';
 import {emitter, ListenerManager} from '../../ground/shell/ListenerManager.ts';
 import {initI18n} from '../../ground/shell/I18n.ts';
 import {initChartPowers} from './powers.ts';
 import {loadReleaseConfig} from './release.ts';
 import {lyGuaXiangHelpVm} from './LyGuaXiangHelpVm.ts';
-import {qiguaInputDao} from './qiguaInputDao.ts';
-import {QiguaStore} from './QiguaStore.ts';
 import {chartTexts} from './texts.ts';
 
 /** Gives the charts their texts, and fetches what they need of the service in the background. */
@@ -13,9 +10,5 @@ export function initCharts() {
   initI18n(chartTexts);
   initChartPowers();
   emitter.addListener(ListenerManager.NAME.login, () => lyGuaXiangHelpVm.clean());
-  emitter.addListener(LoginEvent.LEFT, () => {
-    QiguaStore.remove();
-    void qiguaInputDao._deleteAll();
-  });
   void loadReleaseConfig();
 }

@@ -1,5 +1,6 @@
 import {memo, useId} from 'react';
 import Svg, {Circle, Defs, G, LinearGradient, Path, RadialGradient, Stop} from 'react-native-svg';
+import {metals} from '../../../ground/skins/hues.ts';
 import {glyphs} from '../../../ground/skins/pictures/glyphs.ts';
 
 /** A disc with its square hole. */
@@ -11,11 +12,7 @@ const MINT = [
   'M18.6 8.3c1.4.6 1.2 1.4.1 1.7s-1 1.1.1 1.5s1 1.3-.1 1.6s-1.1 1.2.2 1.7M18.9 8.9v6.2',
 ].join('');
 
-/** Brass with its characters, and darker copper with the mint's mark: told apart at a glance. */
-const sides = {
-  front: {light: '#FBE7B0', middle: '#DDAF55', dark: '#A2712A', rim: '#FFF3D0', edge: '#8A5C1B', ink: '#5A390B'},
-  back: {light: '#EBC39A', middle: '#BC7F4A', dark: '#7C4A22', rim: '#F7DCBF', edge: '#6B3E19', ink: '#4A2810'},
-};
+const sides = {front: metals.brass, back: metals.copper};
 
 export type Side = keyof typeof sides;
 

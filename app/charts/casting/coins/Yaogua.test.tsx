@@ -17,7 +17,7 @@ const Hidden = ({when}: {when: boolean}) => (when ? use(never) : null);
 const places = () => [...document.querySelectorAll('svg')].map(coin => coin.parentElement!.style.transform).join();
 
 test('coins in the air still spin after a look at another tab', async () => {
-  const action = new YaoguaAction({isAutomatic: false, callBack() {}});
+  const action = new YaoguaAction();
   const page = (isHidden: boolean) => (
     <Suspense>
       <Hidden when={isHidden} />

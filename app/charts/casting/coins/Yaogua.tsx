@@ -4,7 +4,8 @@ import {Animated, StyleSheet, View} from 'react-native';
 import {AdaptorText} from '../../../ground/kit/AdaptorText.tsx';
 import {isStill} from '../../../ground/kit/motion/motion.ts';
 import {t} from '../../../ground/shell/I18n.ts';
-import {getSkin} from '../../../ground/skins/index.ts';
+import {metals} from '../../../ground/skins/hues.ts';
+import {colours, type} from '../../../ground/skins/look.ts';
 import {Coin} from './Coin.tsx';
 import {feel} from './feel.ts';
 import {Flight} from './Flight.ts';
@@ -22,7 +23,6 @@ const SIZE = {width: 50, margin: 20};
 /** Three coins that spin and land. */
 export const Yaogua = observer(function Yaogua({action, imgStyle = SIZE, isShowAttention = true}: Props) {
   const {coinData, yaoCoin} = action;
-  const {textColor, attentionColor} = getSkin().yaoguaStyle;
   const {width, margin = SIZE.margin} = imgStyle;
   return (
     <View>
@@ -31,15 +31,11 @@ export const Yaogua = observer(function Yaogua({action, imgStyle = SIZE, isShowA
           // A coin is its place in the row.
           <View key={coin} style={[styles.coin, {marginHorizontal: margin / 2}]}>
             <FlyingCoin coin={coin} value={value} size={width} isSpinning={yaoCoin} />
-            {isShowAttention && !yaoCoin && (
-              <AdaptorText style={[styles.side, {color: textColor}]}>{sideName(value)}</AdaptorText>
-            )}
+            {isShowAttention && !yaoCoin && <AdaptorText style={styles.side}>{sideName(value)}</AdaptorText>}
           </View>
         ))}
       </View>
-      {isShowAttention && yaoCoin && (
-        <AdaptorText style={[styles.side, {color: attentionColor}]}>{t('bus.qigua.yaogua.attention')}</AdaptorText>
-      )}
+      {isShowAttention && yaoCoin && <AdaptorText style={styles.side}>{t('bus.qigua.yaogua.attention')}</AdaptorText>}
     </View>
   );
 });
@@ -97,7 +93,7 @@ const styles = StyleSheet.create({
   coin: {alignItems: 'center'},
   face: {position: 'absolute', top: 0, left: 0, backfaceVisibility: 'hidden'},
   /** Light falls through the hole. */
-  shadow: {position: 'absolute', borderColor: '#7A520F', filter: 'blur(3px)'},
+  shadow: {position: 'absolute', borderColor: metals.shadow, filter: 'blur(3px)'},
   undecided: {opacity: 0.35},
-  side: {marginTop: 12, fontSize: 14, textAlign: 'center'},
+  side: {marginTop: 12, fontSize: type.side, color: colours.soft, textAlign: 'center'},
 });

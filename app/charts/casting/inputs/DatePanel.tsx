@@ -1,90 +1,53 @@
 import {useState} from 'react';
 import {StyleSheet, View} from 'react-native';
-import {calendar} from '../../../../almanac/calendar/index.ts';
-import {WheelSheet} from '../../../ground/kit/WheelSheet.tsx';
-import {Segments} from '../../../ground/kit/Segments.tsx';
+import {AdaptorText} from '../../../ground/kit/AdaptorText.tsx';
+import {Press} from '../../../ground/kit/Press.tsx';
 import {BottomModalContainer} from '../../../ground/kit/sheets/BottomModalContainer.tsx';
-import {Config} from '../Config.ts';
+import {WheelSheet} from '../../../ground/kit/WheelSheet.tsx';
 import {colours, type} from '../../../ground/skins/look.ts';
-import {CheckBox} from './CheckBox.tsx';
-import type {DateField} from './DateField.ts';
-import {dateText, dateWheels, type Fields, fieldsOf, timeText} from './dates.ts';
+import {CalendarSwitch} from './CalendarSwitch.tsx';
+import type {DateInput} from './DatePicker.tsx';
+import {dateWheels, nowText} from './dates.ts';
 import {WheelTitles} from './WheelTitles.tsx';
 
-const CALENDARS = ['公历', '农历'];
-
-/** The wheels of a date field. Whatever is turned, switched or ticked counts once it is confirmed. */
-export function DatePanel({field, title}: {field: DateField; title: string}) {
-  const {settings} = field;
-  const {minDate, maxDate, isHiddenHour = false, isShowLunar, isShowLunarText = false} = settings;
-  const [isLunar, setLunar] = useState(settings.isLunar ?? false);
-  const [leapBox] = useState(() => [{selectId: 0, name: '闰月', checked: settings.isLeapMonth ?? false}]);
-  const [ticked, setTicked] = useState(0);
-  const [fields, setFields] = useState(() => fieldsOf(field.turned ?? field.timeInput));
-  const isLeapMonth = ([year, month]: Fields) => isLunar && calendar.leapMonth(year) === month;
-  const isLeap = leapBox[0].checked && isLeapMonth(fields);
-  const wheels = dateWheels({
-    min: fieldsOf(minDate ?? Config.DatePick.minDate),
-    max: fieldsOf(maxDate ?? Config.DatePick.maxDate),
-    isLunar,
-    isLeap,
-    isNamed: isShowLunarText,
-    isHiddenHour,
-  });
-  const write = (written: Fields) => (isHiddenHour ? `${dateText(written)} ` : timeText(written));
-  const turn = (picked: number[]) => {
-    const next = wheels.fields(picked, fields);
-    setFields(next);
-    field.turn(write(next));
-  };
-
-  const confirm = (picked: number[]) => {
-    if (isLunar !== (settings.isLunar ?? false)) settings.onTypeChange?.(isLunar);
-    if (isLunar) settings.onLeapMonthChange?.(isLeap ? leapBox : []);
-    field.submitDate(write(wheels.fields(picked, fields)));
+/** The wheels of a date field. Whatever is turned or switched counts once it is confirmed. */
+export function DatePanel({title, value, onChange, offersNow, ...shape}: DateInput) {
+  const [date, setDate] = useState(value || nowText());
+  const [isLunar, setLunar] = useState(shape.isLunar ?? false);
+  const [jumps, setJumps] = useState(0);
+  const wheels = dateWheels({...shape, isLunar});
+  const picked = wheels.picked(date);
+  const takeNow = () => {
+    setDate(nowText());
+    setJumps(jumps + 1);
   };
   return (
     <WheelSheet
-      // Other wheels, or other rows on them.
-      key={`${isLunar} ${ticked}`}
+      // Wheels keep their place by themselves: others, or another place, need new ones.
+      key={`${isLunar} ${jumps}`}
       title={title}
       columns={wheels.columns}
-      picked={wheels.picked(fields)}
-      onTurn={turn}
-      onPicker={confirm}
+      picked={picked}
+      onTurn={rows => setDate(wheels.text(rows, date))}
+      onPicker={rows => onChange(wheels.text(rows, date), isLunar)}
     >
       <View style={styles.calendars}>
-        {isShowLunar && (
-          <Segments names={CALENDARS} chosen={isLunar ? 1 : 0} onChoose={index => setLunar(index === 1)} />
-        )}
-        {isLunar && (
-          <View style={[styles.leap, !isLeapMonth(fields) && styles.off]}>
-            <CheckBox
-              datas={leapBox}
-              isFlexWrap
-              textLocation="right"
-              checkBoxStyle={styles.box}
-              textStyle={styles.text}
-              touchable={styles.touch}
-              onCheckChange={(_, focus) => focus !== undefined && setTicked(ticked + 1)}
-            />
-          </View>
+        {shape.isLunar !== undefined && <CalendarSwitch isLunar={isLunar} onChange={setLunar} />}
+        {offersNow && (
+          <Press style={styles.now} onPress={takeNow}>
+            <AdaptorText style={styles.nowText}>现在</AdaptorText>
+          </Press>
         )}
       </View>
-      <WheelTitles columns={wheels.columns(wheels.picked(fields))} />
+      <WheelTitles columns={wheels.columns(picked)} />
     </WheelSheet>
   );
 }
 
-DatePanel.show = (field: DateField, title: string) =>
-  BottomModalContainer.show(<DatePanel field={field} title={title} />);
+DatePanel.show = (input: DateInput) => BottomModalContainer.show(<DatePanel {...input} />);
 
 const styles = StyleSheet.create({
-  calendars: {height: 44, flexDirection: 'row', alignItems: 'center', justifyContent: 'center'},
-  leap: {marginLeft: 16},
-  /** The chosen month has no second one. */
-  off: {opacity: 0.35, pointerEvents: 'none'},
-  touch: {padding: 0},
-  box: {width: 20, height: 20, tintColor: colours.accent},
-  text: {fontSize: type.side, color: colours.ink, marginLeft: 6},
+  calendars: {minHeight: 44, flexDirection: 'row', alignItems: 'center', justifyContent: 'center'},
+  now: {position: 'absolute', right: 20, alignItems: 'flex-end'},
+  nowText: {fontSize: type.text, color: colours.accentStrong},
 });

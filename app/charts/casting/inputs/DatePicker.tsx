@@ -1,80 +1,32 @@
-import CalendarDays from 'lucide-react-native/icons/calendar-days';
-import {observer} from 'mobx-react-lite';
-import {type Ref, useEffect, useImperativeHandle, useLayoutEffect, useState} from 'react';
-import {AppState, type StyleProp, StyleSheet, type TextStyle, View, type ViewStyle} from 'react-native';
-import {AdaptorText} from '../../../ground/kit/AdaptorText.tsx';
-import {Press} from '../../../ground/kit/Press.tsx';
-import {Sign} from '../../../ground/kit/Sign.tsx';
-import {colours, type} from '../../../ground/skins/look.ts';
-import {DateField, type DateSettings} from './DateField.ts';
+import {type DateShape, dateParts} from './dates.ts';
 import {openSheet} from './openSheet.ts';
+import {PickerField, type PickerLook} from './PickerField.tsx';
 
-export type DatePickerHandle = Pick<DateField, 'timeInput' | 'updateDate' | 'getCurrentHours' | 'getCurrentMonth'> & {
-  openPicker(): void;
+export type DateInput = DateShape & {
+  title: string;
+  /** Empty before anything is given. */
+  value: string;
+  /** Where `isLunar` is given, the wheels offer both calendars. */
+  onChange(value: string, isLunar: boolean): void;
+  /** One press turns the wheels to the present moment. */
+  offersNow?: boolean;
 };
 
-type Props = DateSettings & {
-  ref?: Ref<DatePickerHandle>;
-  /** The time that it begins with, in place of the present one. */
-  time?: string;
-  title?: string;
-  /** The owner shows the time itself, and opens the panel. */
-  isShowText?: boolean;
-  isShowIcon?: boolean;
-  style?: StyleProp<ViewStyle>;
-  inputTimeText?: StyleProp<TextStyle>;
-};
-
-/** A date, with or without a time, in the solar or the lunar calendar. A press opens its wheels. */
-export const DatePicker = observer(function DatePicker({
-  ref,
-  time,
-  title,
-  isShowText = false,
-  isShowIcon = false,
-  ...props
-}: Props) {
-  const {style, inputTimeText, ...settings} = props;
-  const [field] = useState(() => new DateField(settings, time));
-  useLayoutEffect(() => field.follow(settings));
-  useImperativeHandle(
-    ref,
-    () => ({
-      get timeInput() {
-        return field.timeInput;
-      },
-      updateDate: field.updateDate,
-      getCurrentHours: field.getCurrentHours,
-      getCurrentMonth: field.getCurrentMonth,
-      openPicker: () => open(field, title),
-    }),
-    [field, title],
-  );
-  useEffect(() => {
-    const subscription = AppState.addEventListener('change', state => state === 'active' && field.refresh());
-    return () => subscription.remove();
-  }, [field]);
-  if (isShowText) return null;
+/** A date, with or without a time. */
+export function DatePicker({placeholder, hasArrow, style, textStyle, ...input}: DateInput & PickerLook) {
+  const {title, value, isLunar} = input;
   return (
-    <Press style={[styles.field, style]} onPress={() => open(field, title)}>
-      <View style={styles.row}>
-        {isShowIcon && <Sign icon={CalendarDays} size={20} color={colours.faint} />}
-        <AdaptorText numberOfLines={1} style={[styles.text, inputTimeText]}>
-          {field.textOf(settings)}
-        </AdaptorText>
-      </View>
-    </Press>
+    <PickerField
+      {...{title, placeholder, hasArrow, style, textStyle}}
+      chosen={value ? dateParts(value, isLunar) : undefined}
+      onPress={() => pickDate(input)}
+    />
   );
-});
+}
 
-const open = (field: DateField, title = '选择时间') =>
+/** Opens the wheels for an owner that shows the date itself. */
+export const pickDate = (input: DateInput) =>
   openSheet(async () => {
     const {DatePanel} = await import('./DatePanel.tsx');
-    DatePanel.show(field, title);
+    DatePanel.show(input);
   });
-
-const styles = StyleSheet.create({
-  field: {flexGrow: 1},
-  row: {flexDirection: 'row', alignItems: 'center', gap: 6},
-  text: {flex: 1, fontSize: type.text, color: colours.ink},
-});

@@ -1,80 +1,41 @@
-import ChevronRight from 'lucide-react-native/icons/chevron-right';
-import {type ReactNode, type Ref, useImperativeHandle, useRef, useState} from 'react';
-import {type StyleProp, StyleSheet, type TextStyle, type ViewStyle} from 'react-native';
-import {AdaptorText} from '../../../ground/kit/AdaptorText.tsx';
-import {Press} from '../../../ground/kit/Press.tsx';
-import {Sign} from '../../../ground/kit/Sign.tsx';
+import type {Columns} from '../../../ground/kit/pickers/linked.ts';
 import {openSheet} from './openSheet.ts';
-import {defaultNames, type Names, startText, type UnionData, valuesOf} from './unionChoice.ts';
+import {PickerField, type PickerLook} from './PickerField.tsx';
+import {WheelTitles} from './WheelTitles.tsx';
 
-export type UnionPickerHandle = {showPickerModal(): void; reset(): void};
+type Entry<Value> = {name: string; value: Value};
 
-type Props = {
-  ref?: Ref<UnionPickerHandle>;
-  pickerData: UnionData;
-  /** One for each column. */
-  pickerTitle?: readonly string[];
-  /** Two values of a tree, or two names of a map. */
-  defaultSelectedValue?: readonly (number | string)[];
-  placeholder?: string;
-  separate?: string;
-  textSize?: number;
-  textColor?: string;
-  placeholderTextColor?: string;
-  inputViewStyle?: StyleProp<ViewStyle>;
-  inputTextStyle?: StyleProp<TextStyle>;
-  rightImg?: ReactNode;
-  leftStyle?: TextStyle;
-  rightStyle?: TextStyle;
-  onPickerConfirm(names: Names, values: number[]): void;
+type Props<Value> = PickerLook & {
+  data: readonly (Entry<Value> & {values: readonly Entry<Value>[]})[];
+  /** What stands on each of the two wheels. */
+  levels: readonly string[];
+  /** The values of both levels. */
+  value: readonly Value[] | undefined;
+  onChange(value: [first: Value, second: Value]): void;
 };
 
-/** A choice on two levels, such as a question's category. */
-export function UnionPicker({ref, pickerData, onPickerConfirm, separate = ' ', ...props}: Props) {
-  const {defaultSelectedValue, textSize = 14, textColor = '#101010', placeholderTextColor = '#A3A0A0'} = props;
-  const atStart = () => ({
-    text: startText(pickerData, {...props, separate}),
-    names: defaultNames(pickerData, defaultSelectedValue),
-    isChosen: defaultSelectedValue !== undefined,
-  });
-  const [{text, names, isChosen}, choose] = useState(atStart);
-  // Confirming wheels that were never turned chooses nothing.
-  const isTurned = useRef(false);
+const names = (entries: readonly {name: string}[]) => entries.map(({name}) => name);
 
-  const confirm = (next: Names) => {
-    if (!isTurned.current) return;
-    choose({text: next.join(separate), names: next, isChosen: true});
-    onPickerConfirm(next, valuesOf(pickerData, next));
-  };
-  const showPickerModal = () =>
-    void openSheet(async () => {
-      const {UnionPickerModal} = await import('./UnionPickerModal.tsx');
-      const {pickerTitle, leftStyle, rightStyle} = props;
-      const onTurn = () => void (isTurned.current = true);
-      UnionPickerModal.show({
-        pickerData,
-        pickerTitle,
-        leftStyle,
-        rightStyle,
-        names,
-        onTurn,
-        onPickerConfirm: confirm,
+/** A choice on two levels, such as a question's category. */
+export function UnionPicker<Value>({data, levels, value = [], onChange, ...look}: Props<Value>) {
+  const first = data.findIndex(entry => entry.value === value[0]);
+  const second = data[first]?.values.findIndex(entry => entry.value === value[1]) ?? -1;
+  const columns: Columns = ([row]) => [
+    {label: levels[0], rows: names(data)},
+    {label: levels[1], rows: names(data[row].values)},
+  ];
+  const open = () =>
+    openSheet(async () => {
+      const {WheelSheet} = await import('../../../ground/kit/WheelSheet.tsx');
+      const picked = [Math.max(0, first), Math.max(0, second)];
+      WheelSheet.show({
+        title: look.title,
+        columns,
+        picked,
+        children: <WheelTitles columns={columns(picked)} />,
+        onPicker: ([one, two]) => onChange([data[one].value, data[one].values[two].value]),
       });
     });
-  useImperativeHandle(ref, () => ({showPickerModal, reset: () => choose(atStart())}));
-
-  const style = props.inputTextStyle ?? {fontSize: textSize, color: isChosen ? textColor : placeholderTextColor};
-  return (
-    <Press style={[styles.field, props.inputViewStyle]} onPress={showPickerModal}>
-      <AdaptorText numberOfLines={1} style={[styles.text, style]}>
-        {text}
-      </AdaptorText>
-      {props.rightImg ?? <Sign icon={ChevronRight} size={20} color="#B1B1B1" />}
-    </Press>
-  );
+  const chosen = second >= 0 ? names([data[first], data[first].values[second]]) : undefined;
+  return <PickerField {...look} chosen={chosen} onPress={open} />;
 }
-
-const styles = StyleSheet.create({
-  field: {flexDirection: 'row', alignItems: 'center', height: 50},
-  text: {flex: 1},
-});

@@ -1,8 +1,9 @@
-// Choices that forms about charts ask for. They have an entry of their own, so that the start doesn't bring them along.
-export {CheckBox} from './CheckBox.tsx';
-export {DatePicker, type DatePickerHandle} from './DatePicker.tsx';
-export {lunarHourData, lunarMonthData} from './dates.ts';
+// What forms about charts ask for. Each input shows its `value`, tells `onChange`, and remembers nothing. They have an entry
+// of their own, so that the start doesn't bring them along.
+export {CalendarSwitch} from './CalendarSwitch.tsx';
+export {CheckBoxes} from './CheckBoxes.tsx';
+export {DatePicker, pickDate} from './DatePicker.tsx';
 export {FirstPicker} from './FirstPicker.tsx';
 export {RadioSexButton} from './RadioSexButton.tsx';
-export type {CheckEntry} from './Ticks.ts';
-export {UnionPicker, type UnionPickerHandle} from './UnionPicker.tsx';
+export {thisMinute} from './thisMinute.ts';
+export {UnionPicker} from './UnionPicker.tsx';

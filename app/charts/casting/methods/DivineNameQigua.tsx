@@ -1,101 +1,52 @@
-import ChevronRight from 'lucide-react-native/icons/chevron-right';
-import {actionBound, makeObservable, observable} from 'mobx';
-import {observer} from 'mobx-react-lite';
-import {useEffect} from 'react';
+import {useEffect, useEffectEvent} from 'react';
 import {StyleSheet, View} from 'react-native';
-import {divineNameData, qiguaType} from '../../paipan/index.ts';
+import {divineNameData} from '../../paipan/index.ts';
 import {AdaptorText} from '../../../ground/kit/AdaptorText.tsx';
-import {AutoLockButton} from '../../../ground/kit/AutoLockButton.tsx';
-import {Sign} from '../../../ground/kit/Sign.tsx';
 import {t} from '../../../ground/shell/I18n.ts';
 import {emitter} from '../../../ground/shell/ListenerManager.ts';
-import {Log} from '../../../ground/shell/Log.ts';
 import {gotoCheck} from '../../../ground/shell/powers.ts';
-import {colours, type} from '../../../ground/skins/look.ts';
-import {type ChosenName, MAIN, NAME_CHOSEN, NO_NAME} from '../divineNames.ts';
-import {Entry} from './Entry.tsx';
-import {LyQiguaKuang} from './LyQiguaKuang.tsx';
-import {MethodAction, type MethodHost} from './MethodAction.ts';
-import {type MethodProps, useMethod} from './useMethod.ts';
+import {colours, space, type} from '../../../ground/skins/look.ts';
+import {type ChosenName, MAIN, NAME_CHOSEN} from '../divineNames.ts';
+import {PickerField} from '../inputs/PickerField.tsx';
+import {noNames, read} from './entries.ts';
+import {Missing} from './LyQiguaKuang.tsx';
+import type {MethodProps} from './MethodProps.ts';
 
-const choices = [{name: '请选择', value: NO_NAME}, ...divineNameData.flatMap(({gongValue}) => gongValue)];
-const nameOf = (code: string) => choices.find(({value}) => value === code)?.name;
+const hexagrams = divineNameData.flatMap(({gongValue}) => gongValue);
 
 /** A hexagram that is known by its name, and the one that it changes into. */
-export class DivineNameQiguaAction extends MethodAction {
-  zhuguaCode = NO_NAME;
-  bianguaCode = NO_NAME;
-
-  constructor(host: MethodHost) {
-    super(host);
-    this.restore(host.qiguaData);
-    makeObservable(this, {zhuguaCode: observable, bianguaCode: observable, choose: actionBound});
-  }
-
-  choose({type, value}: ChosenName) {
-    if (type === MAIN) this.zhuguaCode = value;
-    else this.bianguaCode = value;
-  }
-
-  protected isComplete() {
-    if (this.zhuguaCode !== NO_NAME && this.bianguaCode !== NO_NAME) return true;
-    Log.warn(t('bus.qigua.errSelected'));
-    return false;
-  }
-
-  protected read() {
-    const {zhuguaCode, bianguaCode} = this;
-    return JSON.stringify({zhuguaCode, bianguaCode});
-  }
-
-  protected clear() {
-    this.zhuguaCode = this.bianguaCode = NO_NAME;
-  }
-
-  private restore(qiguaData = '') {
-    try {
-      const codes = JSON.parse(qiguaData);
-      if (!nameOf(codes.zhuguaCode) || !nameOf(codes.bianguaCode)) return;
-      this.zhuguaCode = codes.zhuguaCode;
-      this.bianguaCode = codes.bianguaCode;
-    } catch {}
-  }
+export function DivineNameQigua({value, onChange, error, children}: MethodProps) {
+  const names = read(noNames, value);
+  const choose = useEffectEvent(({type: kind, value: code}: ChosenName) =>
+    onChange(JSON.stringify({...names, [kind === MAIN ? 'zhuguaCode' : 'bianguaCode']: code})),
+  );
+  useEffect(() => {
+    const chosen = emitter.addListener(NAME_CHOSEN, (name: ChosenName) => choose(name));
+    return () => chosen.remove();
+  }, []);
+  return (
+    <>
+      <View style={styles.names}>
+        <Name title={t('bus.qigua.lyQigua.bengua')} kind={MAIN} code={names.zhuguaCode} />
+        <Name title={t('bus.qigua.lyQigua.biangua')} kind={MAIN + 1} code={names.bianguaCode} />
+      </View>
+      <Missing>{error}</Missing>
+      {children}
+    </>
+  );
 }
 
-export const DivineNameQigua = observer(function DivineNameQigua(props: MethodProps) {
-  const action = useMethod(DivineNameQiguaAction, props);
-  useEffect(() => {
-    const chosen = emitter.addListener(NAME_CHOSEN, action.choose);
-    return () => chosen.remove();
-  }, [action]);
-  return (
-    <LyQiguaKuang
-      qigua={qiguaType.DIVINENAME}
-      privateView={
-        <Entry action={action}>
-          <View style={styles.names}>
-            <Name label="bengua" type={MAIN} code={action.zhuguaCode} />
-            <Name label="biangua" type={MAIN + 1} code={action.bianguaCode} />
-          </View>
-        </Entry>
-      }
-    />
-  );
-});
-
-const gotoDivineNameSelector = (type: number, code: string) => gotoCheck('divineNameSelector', undefined, {type, code});
-
-function Name({label, type: kind, code}: {label: string; type: number; code: string}) {
-  const isChosen = code !== NO_NAME;
+function Name({title, kind, code}: {title: string; kind: number; code: string}) {
+  const chosen = hexagrams.find(({value}) => value === code);
   return (
     <View style={styles.name}>
-      <AdaptorText style={styles.label}>{t(`bus.qigua.lyQigua.${label}`)}</AdaptorText>
-      <AutoLockButton style={styles.field} onPress={() => gotoDivineNameSelector(kind, code)}>
-        <View style={styles.value}>
-          <AdaptorText style={[styles.text, isChosen && styles.chosen]}>{nameOf(code)}</AdaptorText>
-          <Sign icon={ChevronRight} size={18} color="#C4C8CE" />
-        </View>
-      </AutoLockButton>
+      <AdaptorText style={styles.label}>{title}</AdaptorText>
+      <PickerField
+        title={title}
+        chosen={chosen && [chosen.name]}
+        style={styles.field}
+        onPress={() => gotoCheck('divineNameSelector', undefined, {type: kind, code})}
+      />
     </View>
   );
 }
@@ -104,8 +55,5 @@ const styles = StyleSheet.create({
   names: {flexDirection: 'row', gap: 12},
   name: {flex: 1},
   label: {fontSize: type.side, color: colours.soft, marginBottom: 6},
-  field: {minHeight: 52, borderRadius: 10, paddingLeft: 14, paddingRight: 8, backgroundColor: colours.ground},
-  value: {flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between'},
-  text: {fontSize: type.text, color: '#A6ACB5'},
-  chosen: {fontWeight: '500', color: colours.ink},
+  field: {minHeight: space.row, borderRadius: 10, paddingLeft: 14, paddingRight: 8, backgroundColor: colours.ground},
 });

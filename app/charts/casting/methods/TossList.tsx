@@ -2,23 +2,47 @@ import {useLayoutEffect, useState} from 'react';
 import {Animated, StyleSheet, View} from 'react-native';
 import {Yao} from '../../paipan/index.ts';
 import {AdaptorText} from '../../../ground/kit/AdaptorText.tsx';
+import {showCustomConfirm} from '../../../ground/kit/Confirm.tsx';
 import {isStill, move} from '../../../ground/kit/motion/motion.ts';
+import {Press} from '../../../ground/kit/Press.tsx';
+import {t} from '../../../ground/shell/I18n.ts';
 import {colours, type} from '../../../ground/skins/look.ts';
 import {LANDING} from '../coins/Flight.ts';
-import {qiguaMap, type TossedLine, yaoName} from './tosses.ts';
+import {LINES, qiguaMap, type TossedLine, yaoName} from './tosses.ts';
+
+const text = (name: string) => t(`bus.qigua.lyQigua.${name}`);
+
+type Props = {data: readonly TossedLine[]; onRestart(): void};
 
 /** The lines as they build up: the first toss lies at the bottom. */
-export function TossList({data}: {data: readonly TossedLine[]}) {
+export function TossList({data, onRestart}: Props) {
   // Lines that were there before the list aren't tossed before its eyes.
-  const [before] = useState(data.length);
+  const [before, setBefore] = useState(data.length);
+  if (data.length < before) setBefore(data.length);
+  if (!data.length) return null;
   return (
-    <View style={data.length > 0 && styles.list}>
+    <View>
+      <View style={styles.head}>
+        <AdaptorText style={styles.left}>
+          {data.length < LINES && `${text('yaoguaNum1')} ${LINES - data.length} ${text('yaoguaNum2')}`}
+        </AdaptorText>
+        <Press style={styles.restart} onPress={() => askToRestart(onRestart)}>
+          <AdaptorText style={styles.restartText}>重新摇</AdaptorText>
+        </Press>
+      </View>
       {data.map(line => (
         <TossRow key={line.index} {...line} isTossed={line.index >= before} />
       ))}
     </View>
   );
 }
+
+const askToRestart = (restart: () => void) =>
+  showCustomConfirm({
+    title: '重新摇卦？',
+    content: '已经摇出的爻会清空。',
+    btnSource: [{text: '取消'}, {text: '重新摇', fun: restart}],
+  });
 
 function TossRow({value, index, isTossed}: TossedLine & {isTossed: boolean}) {
   const {name, isYang, mark, coins} = qiguaMap[value];
@@ -31,7 +55,7 @@ function TossRow({value, index, isTossed}: TossedLine & {isTossed: boolean}) {
   }, [seen]);
   return (
     <Animated.View style={[styles.row, {opacity: seen}]}>
-      <AdaptorText style={styles.name}>{yaoName[index]}:</AdaptorText>
+      <AdaptorText style={styles.name}>{yaoName[index]}</AdaptorText>
       <AdaptorText style={styles.kind}>{name}</AdaptorText>
       <Yao yang={isYang} width={64} height={8} />
       <AdaptorText style={styles.mark}>{mark}</AdaptorText>
@@ -41,7 +65,10 @@ function TossRow({value, index, isTossed}: TossedLine & {isTossed: boolean}) {
 }
 
 const styles = StyleSheet.create({
-  list: {marginTop: 12},
+  head: {flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between'},
+  left: {fontSize: type.side, color: colours.soft},
+  restart: {alignItems: 'flex-end'},
+  restartText: {fontSize: type.side, color: colours.accentStrong},
   row: {flexDirection: 'row', alignItems: 'center', height: 30},
   name: {width: 44, fontSize: type.side, color: colours.soft},
   kind: {width: 44, fontSize: type.side, fontWeight: '500', color: colours.ink},

@@ -1,14 +1,11 @@
 import type {ComponentType} from 'react';
 import {qiguaType} from '../../paipan/index.ts';
-import type {TimeHost} from './TimeQigua.tsx';
-import type {MethodProps} from './useMethod.ts';
+import type {MethodProps} from './MethodProps.ts';
 
 const {MANNUAL, SINGULAR, EVEN, TIME, AUTOMATED, DIVINENAME, HANZI, SHAKE} = qiguaType;
 
-type Form = ComponentType<MethodProps & TimeHost>;
-
 /** The forms of the methods, fetched when they are chosen. The coins are there from the start. */
-export const methodForms: Record<number, (() => Promise<Form>) | undefined> = {
+export const methodForms: Record<number, (() => Promise<ComponentType<MethodProps>>) | undefined> = {
   [MANNUAL]: async () => (await import('./ManualQigua.tsx')).ManualQigua,
   [AUTOMATED]: async () => (await import('./AutomatedQigua.tsx')).AutomatedQigua,
   [TIME]: async () => (await import('./TimeQigua.tsx')).TimeQigua,

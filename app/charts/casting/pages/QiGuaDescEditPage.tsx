@@ -1,7 +1,6 @@
 import {observer} from 'mobx-react-lite';
 import {useEffect, useRef, useState} from 'react';
 import {StyleSheet, type TextInputInstance, View} from 'react-native';
-import {QiguaStore} from '../../paipan/index.ts';
 import {AdaptorText} from '../../../ground/kit/AdaptorText.tsx';
 import {Field} from '../../../ground/kit/Field.tsx';
 import {Page} from '../../../ground/kit/Page.tsx';
@@ -9,6 +8,7 @@ import {Press} from '../../../ground/kit/Press.tsx';
 import {t} from '../../../ground/shell/I18n.ts';
 import {router} from '../../../ground/shell/router.ts';
 import {colours, space, type} from '../../../ground/skins/look.ts';
+import {QiguaStore} from '../QiguaStore.ts';
 import {usePageData} from '../../../ground/kit/usePageData.ts';
 
 type Store = Pick<
@@ -93,5 +93,5 @@ const styles = StyleSheet.create({
   save: {alignItems: 'flex-end'},
   saveText: {fontSize: type.text, fontWeight: '600', color: colours.accent},
   counter: {alignSelf: 'flex-end', marginTop: 6},
-  count: {fontSize: 12, color: colours.faint},
+  count: {fontSize: type.side, color: colours.faint},
 });

@@ -1,5 +1,5 @@
 import {observer} from 'mobx-react-lite';
-import {useState} from 'react';
+import {useEffect, useState} from 'react';
 import {StyleSheet, View} from 'react-native';
 import {AdaptorText} from '../../../ground/kit/AdaptorText.tsx';
 import {Button} from '../../../ground/kit/Button.tsx';
@@ -7,14 +7,13 @@ import {Card} from '../../../ground/kit/Card.tsx';
 import {Field} from '../../../ground/kit/Field.tsx';
 import {Overlaid} from '../../../ground/kit/overlay.tsx';
 import {Page} from '../../../ground/kit/Page.tsx';
-import {getScreenWidth} from '../../../ground/shell/screen.ts';
+import {usePageData} from '../../../ground/kit/usePageData.ts';
 import {colours, space, type} from '../../../ground/skins/look.ts';
 import {sideName, Yaogua} from '../coins/Yaogua.tsx';
 import {LINES} from '../methods/tosses.ts';
 import {TossList} from '../methods/TossList.tsx';
 import {qiguaEntity} from '../QiguaEntity.ts';
 import {ResultPageAction} from '../ResultPageAction.ts';
-import {usePageData} from '../../../ground/kit/usePageData.ts';
 
 const COINS = {width: 82, margin: 20};
 const NUMERALS = '一二三四五六';
@@ -23,22 +22,33 @@ const NUMERALS = '一二三四五六';
 export const YaoGuaPage = observer(function YaoGuaPage() {
   const entity = qiguaEntity(usePageData<'page_yaoGua'>());
   const [action] = useState(() => new ResultPageAction(entity));
-  const {desc, lines, butValue, modalVisible, yaogua} = action;
+  useEffect(() => action.leave, [action]);
   return (
-    <Page title={entity.type1Name || '摇卦'} name="摇卦页" footer={<Button onPress={action.yaoGua}>{butValue}</Button>}>
+    <Page
+      title={entity.type1Name || '摇卦'}
+      name="摇卦页"
+      footer={<Button onPress={action.yaoGua}>{action.butValue}</Button>}
+    >
       <Card>
-        <Field label="所问之事" placeholder="想问什么事？" maxLength={30} value={desc} onChangeText={action.setDesc} />
+        <Field
+          label="占问"
+          placeholder="想问什么事？"
+          maxLength={30}
+          value={action.desc}
+          onChangeText={action.setDesc}
+          error={action.descError}
+        />
         <AdaptorText style={styles.advice}>静下心来，想着这件事，摇六次铜钱</AdaptorText>
         <View style={styles.coins}>
-          <Yaogua action={yaogua} imgStyle={COINS} />
+          <Yaogua action={action.yaogua} imgStyle={COINS} />
         </View>
       </Card>
-      {lines.length > 0 && (
+      {action.lines.length > 0 && (
         <Card>
-          <TossList data={lines} />
+          <TossList data={action.lines} onRestart={action.reset} />
         </Card>
       )}
-      {modalVisible && (
+      {action.modalVisible && (
         <Overlaid onDismiss={action.hideModal}>
           <Summary action={action} />
         </Overlaid>
@@ -74,14 +84,14 @@ const styles = StyleSheet.create({
   coins: {paddingTop: 48, paddingBottom: 8},
   summary: {
     alignSelf: 'center',
-    width: getScreenWidth() * 0.8,
+    width: 300,
     borderRadius: space.radius,
     paddingVertical: 24,
     paddingHorizontal: 20,
     backgroundColor: colours.card,
   },
   toss: {flexDirection: 'row', justifyContent: 'center', marginBottom: 16},
-  number: {fontSize: 18, color: '#A9A9A9'},
-  side: {marginLeft: 20, fontSize: 18, color: '#000000'},
+  number: {fontSize: type.title, color: colours.soft},
+  side: {marginLeft: 20, fontSize: type.title, color: colours.ink},
   cast: {marginTop: 8},
 });

@@ -41,7 +41,7 @@ export class CheckPaiPan {
     if (description === '' || type1 === 0 || name === '' || sex === SexEnum.secret) this.showModal = true;
 
     if (description && !form.description) form.checkTitle(description);
-    if (type1 > 0) form.onTypeSelected([], [type1, type2 >= -1 ? type2 : 0]);
+    if (type1 > 0) form.onTypeSelected([type1, type2 >= -1 ? type2 : 0]);
     if (name && !form.name) form.checkName(name);
     if ((sex === SexEnum.man || sex === SexEnum.woman) && form.sex === SexEnum.secret) form.setSex(sex);
     if (age !== undefined) form.setAge(Math.max(age ?? 0, 0));

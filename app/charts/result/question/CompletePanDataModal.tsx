@@ -21,7 +21,7 @@ export class CompletePanData {
     this.form.checkName(name);
     this.form.setSex(sex);
     this.form.setAge(Math.max(age, 0));
-    if (type1) this.form.onTypeSelected([], [type1, type2]);
+    if (type1) this.form.onTypeSelected([type1, type2]);
   }
 
   /** What was never chosen goes out as the first of the list. */

@@ -69,12 +69,9 @@ export const QuestionCard = observer(function QuestionCard({title, form, tip, su
             />
           </Line>
           <Line label={text('sex')}>
-            <RadioSexButton
-              btnSpace={20}
-              fontSize={type.text - 1}
-              defaultSelectIndex={form.sex}
-              onRadioChange={form.setSex}
-            />
+            <View style={styles.sex}>
+              <RadioSexButton value={form.sex} onChange={form.setSex} />
+            </View>
           </Line>
           <Line label={text('age')}>
             <Answer
@@ -87,14 +84,12 @@ export const QuestionCard = observer(function QuestionCard({title, form, tip, su
           </Line>
           <Line label={text('type')}>
             <UnionPicker
-              pickerData={lyTypeData}
-              pickerTitle={typeDataTitle}
-              separate="-"
-              defaultSelectedValue={form.typeIds.length === 2 ? form.typeIds : undefined}
+              title={text('type')}
               placeholder={text('typePlaceholder')}
-              placeholderTextColor={PLACEHOLDER}
-              inputViewStyle={styles.type}
-              onPickerConfirm={form.onTypeSelected}
+              data={lyTypeData}
+              levels={typeDataTitle}
+              value={form.typeIds}
+              onChange={form.onTypeSelected}
             />
           </Line>
         </ScrollView>
@@ -150,7 +145,7 @@ const styles = StyleSheet.create({
   value: {flex: 1, minHeight: 46, justifyContent: 'center'},
   input: {minHeight: 46, padding: 0, fontSize: type.text - 1},
   multiline: {minHeight: 72, paddingVertical: 13, textAlignVertical: 'top'},
-  type: {height: 46},
+  sex: {flexDirection: 'row'},
   tip: {fontSize: type.caption, textAlign: 'center', marginTop: 12},
   submit: {height: 44, borderRadius: 22, alignItems: 'center', marginTop: 14},
   submitText: {fontSize: type.text, fontWeight: '600', color: '#FFFFFF'},

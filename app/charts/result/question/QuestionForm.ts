@@ -58,7 +58,7 @@ export class QuestionForm {
     this.age = age;
   }
 
-  onTypeSelected(_names: readonly string[], ids: readonly number[]) {
+  onTypeSelected(ids: readonly number[]) {
     this.typeIds = ids;
   }
 

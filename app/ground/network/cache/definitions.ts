@@ -71,19 +71,18 @@ export const LY_SUBEXPR = define({
   },
 });
 
-/** The last casting input, in one row. */
+/** The latest cast that has no chart yet. */
 export const QIGUA_INPUT = define({
   name: 'QIGUA_INPUT',
-  keys: {qigua: INDEX_ASC},
+  maxSize: 1,
   collection: {
     description: 'VARCHAR(30)',
+    myDescribe: 'VARCHAR(300)',
     userName: 'VARCHAR(30)',
     sex: 'INT',
     type1: 'INT',
     type2: 'INT',
     inputTime: 'VARCHAR(30)',
-    dateType: 'INT',
-    isLeapMonth: 'INT',
     qigua: 'INT',
     qiguaData: 'VARCHAR(100)',
   },

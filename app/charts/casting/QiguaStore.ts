@@ -1,6 +1,6 @@
 import {makeAutoObservable} from 'mobx';
 
-/** The question that is being put, until a chart has been cast for it. */
+/** The question that is being put, until a chart has been cast for it. Blanks at its ends count for nothing, but may be typed. */
 class CastingQuestion {
   description = '';
   myDescribe = '';

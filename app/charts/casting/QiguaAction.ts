@@ -1,0 +1,175 @@
+import {makeAutoObservable, reaction, runInAction} from 'mobx';
+import {autoQigua} from '../../../almanac/liuyao/coins.ts';
+import {castChart, type CastOutcome, isAutoSavePaiPan, isEncodable, qiguaType, SexEnum} from '../paipan/index.ts';
+import {autoTimeout} from '../../ground/shell/autoTimeout.ts';
+import {t} from '../../ground/shell/I18n.ts';
+import {Log} from '../../ground/shell/Log.ts';
+import {preloadPage} from '../../ground/shell/pages.ts';
+import {actionCheck, gotoCheck} from '../../ground/shell/powers.ts';
+import type {DateInput} from './inputs/DatePicker.tsx';
+import {nowText} from './inputs/dates.ts';
+import {thisMinute} from './inputs/thisMinute.ts';
+import {missingIn} from './methods/entries.ts';
+import {type CastingInput, qiguaInputDao} from './qiguaInputDao.ts';
+import {QiguaStore} from './QiguaStore.ts';
+
+const RESULT = 'publicResultPage';
+/** Milliseconds in which the question is held in mind. */
+const PAUSE = 2000;
+
+/**
+ * What is asked and cast on a page: its fields show what stands here, and write here. Only the question stands in a store of
+ * its own, since other pages write it as well.
+ */
+export class QiguaAction {
+  userName = '';
+  sex: number = SexEnum.secret;
+  type1 = 0;
+  type2 = 0;
+  /** The time that somebody gave. Without one the chart is that of the minute in which it is cast. */
+  givenTime = '';
+  isLunar = false;
+  /** The chosen method. */
+  qigua: number = qiguaType.APPOINTED;
+  /** What each method has been given so far. */
+  private entries: Record<number, string> = {};
+  /** What is wrong, for the fields to say. */
+  questionError = '';
+  entryError = '';
+  /** From the press on start to the answer. */
+  isQiguaing = false;
+  private pause: ReturnType<typeof setTimeout> | undefined;
+
+  constructor() {
+    makeAutoObservable<this, 'pause'>(this, {pause: false}, {autoBind: true});
+  }
+
+  /** For every field that shows the time. */
+  get timeInput(): DateInput {
+    const value = this.givenTime || thisMinute();
+    return {title: '起卦时间', value, isLunar: this.isLunar, onChange: this.changeInputTime, offersNow: true};
+  }
+
+  /** Somebody may ask about a time to come; mostly it is a slip. */
+  get isAhead() {
+    return this.givenTime > thisMinute();
+  }
+
+  get qiguaData() {
+    return this.entries[this.qigua] ?? '';
+  }
+
+  setQuestion(question: string) {
+    this.questionError = isEncodable(question) ? '' : t('bus.qigua.qiguaInput.inputError');
+    if (!this.questionError) QiguaStore.set(question);
+  }
+
+  setSex(sex: number) {
+    this.sex = sex;
+  }
+
+  setCategory([type1, type2]: readonly number[]) {
+    this.type1 = type1;
+    this.type2 = type2;
+  }
+
+  changeInputTime(time: string, isLunar: boolean) {
+    this.givenTime = time === nowText() ? '' : time;
+    this.isLunar = isLunar;
+  }
+
+  /** The moment stays the same in either calendar. */
+  showLunar(isLunar: boolean) {
+    this.isLunar = isLunar;
+  }
+
+  /** What the method before has been given waits there. */
+  onQiguaTypeChange(qigua: number) {
+    this.leave();
+    this.qigua = qigua;
+    this.entryError = '';
+  }
+
+  setQiguaData(entry: string) {
+    this.entries[this.qigua] = entry;
+    this.entryError = '';
+    if (!entry) void qiguaInputDao._deleteAll();
+  }
+
+  /** Lines that have been tossed can't be tossed again: from the first one on they outlive the app. Returns how to stop. */
+  keepTosses() {
+    return reaction(
+      () => (this.qiguaData ? this.input : undefined),
+      input => input && void qiguaInputDao._insert(input),
+    );
+  }
+
+  /** Goes on with the cast that had no chart when the app ended. */
+  async initQiguaInputData() {
+    const input = await qiguaInputDao._selectFirst().catch(() => undefined);
+    // Who has begun to write is asking something else.
+    if (!input || QiguaStore.get() || this.qiguaData) return;
+    const {description, myDescribe, qiguaData, inputTime, ...chosen} = input;
+    QiguaStore.set(description);
+    QiguaStore.setMyDescribe(myDescribe);
+    runInAction(() => Object.assign(this, {...chosen, givenTime: inputTime, entries: {[chosen.qigua]: qiguaData}}));
+    Log.warn(t('bus.qigua.rollback'));
+  }
+
+  /** The press on start. */
+  goQigua() {
+    if (this.isQiguaing) return;
+    this.entryError = missingIn(this.qigua, this.qiguaData);
+    if (this.entryError) return;
+    this.isQiguaing = true;
+    // Whatever takes time to open is fetched meanwhile.
+    preloadPage(RESULT);
+    this.pause = autoTimeout(this, this.cast, undefined, PAUSE);
+  }
+
+  /** The form goes, and with it a cast that hasn't been sent. */
+  leave() {
+    if (this.pause === undefined) return;
+    clearTimeout(this.pause);
+    this.pause = undefined;
+    this.isQiguaing = false;
+  }
+
+  private async cast() {
+    this.pause = undefined;
+    const {givenTime} = this;
+    // Whenever it is sent again from now on, it is still the same chart.
+    const inputTime = (this.givenTime ||= nowText());
+    if (this.qigua === qiguaType.AUTOMATED && !this.qiguaData) this.setQiguaData(autoQigua());
+    if (this.qigua === qiguaType.TIME) this.setQiguaData(JSON.stringify({inputTime, dateType: 0, isLeapMonth: false}));
+    const outcome = await this.send();
+    runInAction(() => {
+      this.isQiguaing = false;
+      if (outcome.end === 'cast') this.askAnew();
+      if (outcome.end === 'refused') this.givenTime = givenTime;
+    });
+    if (outcome.end === 'cast') await gotoCheck(RESULT, undefined, outcome.answer);
+  }
+
+  private async send(): Promise<CastOutcome> {
+    try {
+      await actionCheck('qigua');
+    } catch {
+      return {end: 'refused'};
+    }
+    return castChart({...this.input, autoSave: await isAutoSavePaiPan()});
+  }
+
+  /** Nothing of a question that has its chart may go out with the next one. Method and person stay. */
+  private askAnew() {
+    QiguaStore.remove();
+    void qiguaInputDao._deleteAll();
+    Object.assign(this, {type1: 0, type2: 0, givenTime: '', isLunar: false, entries: {}});
+  }
+
+  private get input(): CastingInput {
+    const {userName, sex, type1, type2, givenTime: inputTime, qigua, qiguaData} = this;
+    const {description, myDescribe} = QiguaStore;
+    return {description: description.trim(), myDescribe, userName, sex, type1, type2, inputTime, qigua, qiguaData};
+  }
+}

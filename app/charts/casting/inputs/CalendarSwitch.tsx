@@ -1,0 +1,7 @@
+import {Segments} from '../../../ground/kit/Segments.tsx';
+
+type Props = {isLunar: boolean; onChange(isLunar: boolean): void};
+
+export const CalendarSwitch = ({isLunar, onChange}: Props) => (
+  <Segments names={['公历', '农历']} chosen={isLunar ? 1 : 0} onChoose={index => onChange(index === 1)} />
+);

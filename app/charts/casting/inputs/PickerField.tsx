@@ -1,0 +1,49 @@
+import ChevronRight from 'lucide-react-native/icons/chevron-right';
+import {type StyleProp, StyleSheet, type TextStyle, View, type ViewStyle} from 'react-native';
+import {AdaptorText} from '../../../ground/kit/AdaptorText.tsx';
+import {Press} from '../../../ground/kit/Press.tsx';
+import {Sign} from '../../../ground/kit/Sign.tsx';
+import {colours, type} from '../../../ground/skins/look.ts';
+
+export type PickerLook = {
+  /** Says what is asked for: to screen readers, and above the choices. */
+  title: string;
+  /** Read while nothing is chosen. */
+  placeholder?: string;
+  hasArrow?: boolean;
+  style?: StyleProp<ViewStyle>;
+  textStyle?: StyleProp<TextStyle>;
+};
+
+type Props = PickerLook & {
+  /** The choice as it is read. Parts that find no room beside each other stand in lines. */
+  chosen: readonly string[] | undefined;
+  onPress(): void;
+};
+
+/** Shows a choice, and opens the sheet on which it is made. */
+export function PickerField({title, placeholder = '请选择', hasArrow = true, style, textStyle, ...choice}: Props) {
+  const {chosen = [placeholder], onPress} = choice;
+  return (
+    <Press aria-label={`${title}：${chosen.join(' ')}`} style={[styles.field, style]} onPress={onPress}>
+      <View style={styles.row}>
+        <View style={styles.parts}>
+          {chosen.map(part => (
+            <AdaptorText key={part} style={[styles.text, !choice.chosen && styles.empty, textStyle]}>
+              {part}
+            </AdaptorText>
+          ))}
+        </View>
+        {hasArrow && <Sign icon={ChevronRight} size={18} color={colours.faint} />}
+      </View>
+    </Press>
+  );
+}
+
+const styles = StyleSheet.create({
+  field: {flexGrow: 1, flexShrink: 1},
+  row: {flexDirection: 'row', alignItems: 'center'},
+  parts: {flex: 1, flexDirection: 'row', flexWrap: 'wrap', columnGap: 6},
+  text: {fontSize: type.text, lineHeight: 21, color: colours.ink},
+  empty: {color: colours.faint},
+});

@@ -1,0 +1,15 @@
+import type {ReactNode} from 'react';
+import type {DateInput} from '../inputs/DatePicker.tsx';
+
+/** The form of a method is an input like others. */
+export type MethodProps = {
+  /** What the method has been given, in the form in which it is sent. */
+  value: string;
+  onChange(value: string): void;
+  /** What is missing, once somebody has tried to cast. */
+  error?: string;
+  /** The casting time, for those who make a chart of it. */
+  time: DateInput;
+  /** The button that casts. */
+  children: ReactNode;
+};
