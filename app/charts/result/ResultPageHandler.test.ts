@@ -11,6 +11,7 @@ import {initStackPages} from '../../ground/shell/pages.ts';
 import {initNavigation} from '../../ground/shell/navigation.ts';
 import {provideToast} from '../../ground/shell/Toast.ts';
 import {initResult} from './initResult.ts';
+import {missingOf} from './info/about.ts';
 import {CompletePanData} from './question/CompletePanDataModal.tsx';
 import {_gotoReleasePage, _savePaipan} from './ReleaseButton.tsx';
 import {ResultPageHandler, type ResultPageHost} from './ResultPageHandler.ts';
@@ -181,6 +182,22 @@ test('a chart is followed and left again, but not before it is saved', async () 
   expect(page.Useitmes).toMatchObject({attention: false, cancleAttention: true});
   await page.attentionOperation();
   expect(page.isFollowed).toBe(false);
+});
+
+test('the owner adds to a saved chart what its question lacked, and the page then shows it', async () => {
+  const page = await savedPage({type1: 0, type2: 0, sex: 3, age: 0});
+  expect(missingOf(page.paipan)).toEqual(['占类', '性别', '年龄']);
+  const stop = page.listen();
+  const data = new CompletePanData(page.paipan);
+  const {form} = data;
+  form.onTypeSelected([], [4, 401]);
+  form.setSex(2);
+  form.checkAge('35');
+  expect(await data.submit()).toBe(true);
+  expect(chartOf(page.paipanId)).toMatchObject({desc: question.description, type1: 4, type2: 401, sex: 2, age: 35});
+  await vi.waitFor(() => expect(page.paipan.type2Name).toBe('近期财运'));
+  expect(missingOf(page.paipan)).toEqual([]);
+  stop();
 });
 
 test('a refused change of the question does not reach the record that pages show', async () => {

@@ -50,7 +50,7 @@ export class CompletePanData {
     const {type1, type2, sex, name, age, description: desc} = record;
     const changed = {desc, type1, type2, sex, name, age};
     try {
-      await PaiPanService.updatePaiPanData({...this.paipan, ...changed});
+      await PaiPanService.completePaiPanData({id: this.paipan.id, ...changed});
     } catch {
       Log.warn(t('bus.release.releaseProcess.completeModal.error'));
       return false;
