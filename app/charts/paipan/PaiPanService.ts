@@ -1,3 +1,4 @@
+import {ask, type Refused} from '../../ground/network/ask.ts';
 import {HttpConnection2} from '../../ground/network/HttpConnection2.ts';
 import type {Params, Reply} from '../../ground/network/contract.ts';
 import {Config} from './Config.ts';
@@ -36,12 +37,6 @@ export type LyPaiPanParams = {
   castId?: string;
 };
 
-function quietly({showState = false} = {}) {
-  const connection = new HttpConnection2();
-  connection.isShowState = showState;
-  return connection;
-}
-
 /** Opens the chart's result page. On failure nothing opens; the request client has said why. */
 async function goPaiPanPage(pid: number) {
   try {
@@ -55,15 +50,10 @@ async function goPaiPanPage(pid: number) {
 }
 
 /** Nothing when the chart can't be fetched. */
-async function getPaiPanData(pid: number, isShowState = false): Promise<PaiPanPage | undefined> {
-  const connection = quietly({showState: isShowState});
-  connection.autoGotoError = false;
-  const page = await connection
-    .syncPostAction('publicPaiPan', 'toPan', {pid, isOnlyGetPaiPan: true, limit: 0})
-    .catch(() => undefined);
-  // With errors off, refusals resolve too.
-  return page?.paipan && page;
-}
+const getPaiPanData = (pid: number, isShowState = false): Promise<PaiPanPage | undefined> =>
+  ask('publicPaiPan', 'toPan', {pid, isOnlyGetPaiPan: true, limit: 0}, {busy: isShowState, tells: false}).catch(
+    () => undefined,
+  );
 
 /** A cast, saved when it asks for that. Answers refusals too (`isSucc` -1); nothing when the service could not be asked. */
 function saveLyPaiPan({isLunar, isLeap, name = '', input, theTime, desc, autoSave, ...params}: LyPaiPanParams) {
@@ -163,16 +153,11 @@ function completePaiPanData(data: Completed) {
 
 /** Makes a fresh copy of a question whose reward is over, and opens it. */
 async function republishPaiPan(paiPanId: number, isShowState = false) {
-  const connection = quietly({showState: isShowState});
-  connection.autoGotoError = false;
-  const failed = t('bus.reply.newReplyWindow.republishPaiPanError');
-  const reply = await connection
-    .syncPostAction('publicPaiPan', 'republishPaiPan', {paiPanId})
-    .catch(() => ({isSucc: -1, succText: failed, paiPanId: 0}));
-  if (Number(reply.isSucc) !== 1) {
-    Log.warn(reply.succText || failed);
+  const options = {busy: isShowState, tells: false};
+  const reply = await ask('publicPaiPan', 'republishPaiPan', {paiPanId}, options).catch((refusal: Refused) => {
+    Log.warn(refusal.message || t('bus.reply.newReplyWindow.republishPaiPanError'));
     return Promise.reject();
-  }
+  });
   const page = await getPaiPanData(reply.paiPanId, true);
   if (page) await gotoCheck('publicResultPage', undefined, page);
   return reply;
@@ -192,10 +177,10 @@ async function sendReleaseAppointListener(paiPanId: number, callback: (isDone: b
 
 /** Hides a question from the master's own offer hall. */
 const offerExcludePaiPan = (paiPanId: number) =>
-  quietly().syncPostAction('offerExcludePaiPan', 'insertOfferExcludePaiPan', {paiPanId});
+  ask('offerExcludePaiPan', 'insertOfferExcludePaiPan', {paiPanId}, {tells: true});
 
 const updateExcludeNotAvailable = (paiPanId: number) =>
-  quietly().syncPostAction('offerExcludePaiPan', 'updateExcludeNotAvailable', {paiPanId});
+  ask('offerExcludePaiPan', 'updateExcludeNotAvailable', {paiPanId}, {tells: true});
 
 const getOfferData = (paipanId: number) =>
   new HttpConnection2().syncPostAction('publicPaiPan', 'getOfferData', {paipanId});
@@ -216,7 +201,7 @@ function getMhGuaxiang({zhugua, biangua}: Partial<PaiPanPage['guaxiang']>, paiPa
 }
 
 /** Notes that a saved chart came from a guided question. */
-const writeQuiCeLog = (paiPanId: number) => quietly().syncPostAction('quiCe', 'writeQuiCeLog', {paiPanId});
+const writeQuiCeLog = (paiPanId: number) => ask('quiCe', 'writeQuiCeLog', {paiPanId});
 
 async function follow(action: 'attention' | 'cancleAttention', paipanId: number, paiPanTypeId: number) {
   const {module, ...actions} = Config.personal.attention;

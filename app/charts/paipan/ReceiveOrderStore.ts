@@ -1,13 +1,6 @@
 import {makeAutoObservable, runInAction} from 'mobx';
-import {HttpConnection2} from '../../ground/network/HttpConnection2.ts';
-import {Log} from '../../ground/shell/Log.ts';
+import {ask} from '../../ground/network/ask.ts';
 import {currentLogin} from '../../ground/shell/login.ts';
-
-function quietly() {
-  const connection = new HttpConnection2();
-  connection.isShowState = false;
-  return connection;
-}
 
 /** Whether a master takes new orders. */
 export class ReceiveOrderStore {
@@ -25,12 +18,8 @@ export class ReceiveOrderStore {
     const userId = currentLogin.userId();
     this.isShowSwitch = false;
     if (!currentLogin.isLogged()) return;
-    const connection = quietly();
-    connection.autoGotoError = connection.autoGotoPage = false;
-    const answer = await connection
-      .syncPostAction('applyForEnterAppAction', 'getReceiveSwitchInfo')
-      .catch(() => undefined);
-    if (!answer?.data || currentLogin.userId() !== userId) return;
+    const answer = await ask('applyForEnterAppAction', 'getReceiveSwitchInfo').catch(() => undefined);
+    if (!answer || currentLogin.userId() !== userId) return;
     const {canShowSwitch, receiveSwitch} = answer.data;
     runInAction(() => {
       this.isShowSwitch = canShowSwitch === 1;
@@ -45,11 +34,11 @@ export class ReceiveOrderStore {
     const receive = !this.receive;
     this.receive = receive;
     this.isFirstSelect = false;
-    const connection = quietly();
-    connection.sOnError = Log.warn;
-    await connection
-      .syncPostAction('applyForEnterAppAction', 'setReceiveSwitch', {receiveSwitch: receive ? 1 : 0})
-      .catch(() => runInAction(() => (this.receive = !receive)));
+    try {
+      await ask('applyForEnterAppAction', 'setReceiveSwitch', {receiveSwitch: receive ? 1 : 0}, {tells: true});
+    } catch {
+      runInAction(() => (this.receive = !receive));
+    }
     return isFirstSelect;
   }
 }

@@ -190,7 +190,7 @@ test('the owner adds to a saved chart what its question lacked, and the page the
   const stop = page.listen();
   const data = new CompletePanData(page.paipan);
   const {form} = data;
-  form.onTypeSelected([], [4, 401]);
+  form.onTypeSelected([4, 401]);
   form.setSex(2);
   form.checkAge('35');
   expect(await data.submit()).toBe(true);
