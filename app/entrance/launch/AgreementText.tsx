@@ -2,7 +2,7 @@ import {StyleSheet, View} from 'react-native';
 import {RichText} from '../../ground/kit/RichText.tsx';
 import {Loaded} from '../../ground/kit/Loaded.tsx';
 import {Page} from '../../ground/kit/Page.tsx';
-import {HttpConnection} from '../../ground/network/HttpConnection.ts';
+import {ask} from '../../ground/network/ask.ts';
 import {Config} from './Config.ts';
 import {getScreenWidth} from '../../ground/shell/screen.ts';
 import {colours, space} from '../../ground/skins/look.ts';
@@ -33,8 +33,7 @@ export function AgreementText({type, onClose}: {type: 1 | 2; onClose(): void}) {
 }
 
 async function loadTopic(qId: number) {
-  const request = HttpConnection.create().setShowState(false).setRequireLogin(false);
-  const {questionDetail} = await request.post('usualQuestionAction', 'getQuestionContentByTopicId', {qId});
+  const {questionDetail} = await ask('usualQuestionAction', 'getQuestionContentByTopicId', {qId});
   return questionDetail.firstPost.text;
 }
 

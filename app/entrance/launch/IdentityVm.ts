@@ -1,5 +1,5 @@
 import {makeAutoObservable, runInAction} from 'mobx';
-import {HttpConnection2} from '../../ground/network/HttpConnection2.ts';
+import {ask} from '../../ground/network/ask.ts';
 import {Config} from './Config.ts';
 import {get, put} from '../../ground/shell/storage.ts';
 
@@ -23,9 +23,7 @@ class IdentityStore {
   }
 
   updateIdentity(identity: Identity) {
-    void quietly()
-      .syncPostAction('identityAction', 'insertIdentityChoiceHistory', {identity})
-      .catch(() => {});
+    ask('identityAction', 'insertIdentityChoiceHistory', {identity}).catch(() => {});
     put('identity', 1, {identity: identity === Identity.DEFAULT_USER ? Identity.NEW_USER : identity});
     this.identity = identity;
   }
@@ -39,16 +37,9 @@ export const IdentityVm = new IdentityStore();
 
 async function fromServer() {
   try {
-    const {registered} = await quietly().syncPostAction('identityAction', 'getIdentity');
+    const {registered} = await ask('identityAction', 'getIdentity');
     return registered ? Identity.OLD_USER : Identity.DEFAULT_USER;
   } catch {
     return Identity.DEFAULT_USER;
   }
-}
-
-function quietly() {
-  const client = new HttpConnection2();
-  client.isShowState = false;
-  client.autoGotoError = false;
-  return client;
 }

@@ -1,18 +1,19 @@
 import {makeAutoObservable, runInAction} from 'mobx';
 import {HttpConnection} from '../../ground/network/HttpConnection.ts';
+import {colours} from '../../ground/skins/look.ts';
 import {type SendVerdict, SmsModel} from './SmsModel.ts';
 
+/** Of the same kind as the client that sends the puzzle's answer: the service tells devices apart. */
+const quietly = () => HttpConnection.create().setRequireLogin(false).setShowState(false);
+
 export const VerifyImageModel = {
-  async getSliderInfo() {
-    const client = HttpConnection.create().setRequireLogin(false).setShowState(false);
-    return (await client.post('VerifyImageAction', 'createImage')).data;
-  },
+  getSliderInfo: async () => (await quietly().post('VerifyImageAction', 'createImage')).data,
 
   /** Tells the service to forget the puzzle. Whether it hears it makes no difference. */
-  clearCache() {
-    const client = HttpConnection.create().setRequireLogin(false).setShowState(false);
-    client.post('VerifyImageAction', 'clearCache').catch(() => {});
-  },
+  clearCache: () =>
+    void quietly()
+      .post('VerifyImageAction', 'clearCache')
+      .catch(() => {}),
 };
 
 /** The pictures as base64 PNG, and how far from the top the piece lies. */
@@ -30,12 +31,17 @@ export const XLength = {min: 0, max: 229} as const;
 
 const idle: SliderUI = {
   left: XLength.min,
-  sliderInnerColor: '#fff',
-  sliderOuterColor: '#f7f9fa',
-  sliderOuterBorder: '#e4e7eb',
+  sliderInnerColor: colours.card,
+  sliderOuterColor: colours.ground,
+  sliderOuterBorder: colours.ground,
   tipText: '拖动滑块完成拼图',
 };
-const dragged = {sliderInnerColor: '#3399CC', sliderOuterColor: '#CCFFFF', sliderOuterBorder: '#3399CC', tipText: ''};
+const dragged = {
+  sliderInnerColor: colours.accentStrong,
+  sliderOuterColor: colours.accentSoft,
+  sliderOuterBorder: colours.accentSoft,
+  tipText: '',
+};
 /** After so many wrong places in a row the next puzzle waits for a tap. */
 const MOST_FAILURES = 5;
 

@@ -1,5 +1,4 @@
 import {makeAutoObservable, runInAction} from 'mobx';
-import {Toast} from '../../ground/shell/Toast.ts';
 import {Countdown} from './Countdown.ts';
 import {verifyConfig} from './formats.ts';
 import {InputValidator} from './InputValidator.ts';
@@ -8,6 +7,9 @@ import {neighbours} from './neighbours.ts';
 import {SmsModel} from './SmsModel.ts';
 
 type State = 'IDLE' | 'SENDING' | 'SENT';
+
+/** Why no code was sent, and the field that is to blame. */
+export type SendFault = {field: 'account'} | {field: 'code'; text: string};
 
 /** The button beside a code field: it sends a code, perhaps after a puzzle, and then counts down to the next one. */
 export class SendCode {
@@ -33,28 +35,33 @@ export class SendCode {
     return this.countdown.left ?? this.countDown;
   }
 
-  async sendCode(account: string, accountTypes: readonly AccountType[] = [AccountType.EMAIL, AccountType.PHONE]) {
-    const {state, accountType} = InputValidator.validateCodeAccount({account, accountTypes});
-    if (state !== 'OK' || this.sendCodeState !== 'IDLE') return;
+  async sendCode(
+    account: string,
+    accountTypes: readonly AccountType[] = [AccountType.EMAIL, AccountType.PHONE],
+  ): Promise<SendFault | undefined> {
+    const {state, accountType} = InputValidator.validateCodeAccount({account, accountTypes, tip: false});
+    if (state !== 'OK') return {field: 'account'};
+    if (this.sendCodeState !== 'IDLE') return;
     this.sendCodeState = 'SENDING';
     try {
       const {showImgCheck} = await SmsModel.sendCode(account, accountType);
       // Whoever has left the field meanwhile gets no puzzle over the next page.
       if (this.sendCodeState !== 'SENDING') return;
-      if (!showImgCheck) return this.setSent();
-      neighbours.showSliderCheck(
-        {
-          account,
-          accountType,
-          send: locationX => SmsModel.sendVerCode(account, locationX, accountType),
-          onSuccess: () => this.setSent(),
-        },
-        {onClose: () => this.sendCodeState === 'SENDING' && this.setIdle()},
-      );
+      if (!showImgCheck) this.setSent();
+      else
+        neighbours.showSliderCheck(
+          {
+            account,
+            accountType,
+            send: locationX => SmsModel.sendVerCode(account, locationX, accountType),
+            onSuccess: () => this.setSent(),
+          },
+          {onClose: () => this.sendCodeState === 'SENDING' && this.setIdle()},
+        );
     } catch (failure) {
       this.setIdle();
       const {msg} = (failure ?? {}) as {msg?: string};
-      if (msg) Toast.show(msg);
+      if (msg) return {field: 'code', text: msg};
     }
   }
 

@@ -1,4 +1,5 @@
 import {makeAutoObservable, observableRef} from 'mobx';
+import {ask} from '../../ground/network/ask.ts';
 import type {Reply} from '../../ground/network/contract.ts';
 import {HttpConnection2} from '../../ground/network/HttpConnection2.ts';
 import {Config} from './Config.ts';
@@ -13,14 +14,6 @@ export type Favourite = {relationId: number; relationType: number};
 const KEY = 'userZyData';
 /** The service keeps one record for all editions, and knows it by this name. */
 const SX_APP_NAME = 'Sx';
-
-const quietClient = () => {
-  const client = new HttpConnection2();
-  client.isShowState = false;
-  client.autoGotoError = false;
-  client.setRequireLogin(false);
-  return client;
-};
 
 /** The logged user's levels, lists and scores, which pages all over the app read while they draw. */
 export class UserZyDataStore {
@@ -166,9 +159,7 @@ export class UserZyDataStore {
   /** Only `setNewFansNum` takes the count back to 0, once the user has seen them. */
   async updateNewFansNum() {
     const userId = LoginContext.getLoginUid();
-    const reply = await quietClient()
-      .syncPostAction('privateUser', 'selectNewFansNum')
-      .catch(() => undefined);
+    const reply = await ask('privateUser', 'selectNewFansNum').catch(() => undefined);
     if (reply?.newFansNum && LoginContext.isLoginUser(userId)) this.setNewFansNum(reply.newFansNum);
   }
 
@@ -195,7 +186,10 @@ export class UserZyDataStore {
 export const userZyDataStore = new UserZyDataStore();
 
 function quietRecord() {
-  const client = quietClient();
+  const client = new HttpConnection2();
+  client.isShowState = false;
+  client.autoGotoError = false;
+  client.setRequireLogin(false);
   client.setAppName(SX_APP_NAME);
   return client.syncPostAction('userZyData', 'getUserZyData').catch(() => undefined);
 }

@@ -12,8 +12,8 @@ test('the code button counts from 60 to 0 and can be pressed again a second late
   const app = await startApp(service);
   const ended = vi.fn();
   const button = new app.SendCode({onCountdownEnd: ended});
-  await button.sendCode('', [app.AccountType.EMAIL]);
-  expect([button.sendCodeState, app.toasts]).toEqual(['IDLE', ['请输入正确的账号']]);
+  const fault = await button.sendCode('', [app.AccountType.EMAIL]);
+  expect([button.sendCodeState, fault]).toEqual(['IDLE', {field: 'account'}]);
 
   await button.sendCode('counted@example.com');
   expect([button.sendCodeState, button.sendCodeCountdown]).toEqual(['SENT', 60]);
@@ -38,8 +38,8 @@ test('a code that was refused says so and starts no countdown', async () => {
   const app = await startApp(service);
   await new app.SendCode().sendCode('refused@example.com');
   const button = new app.SendCode();
-  await button.sendCode('refused@example.com');
-  expect([button.sendCodeState, app.toasts]).toEqual(['IDLE', ['验证码刚刚发送过，请稍后再试']]);
+  const fault = await button.sendCode('refused@example.com');
+  expect([button.sendCodeState, fault]).toEqual(['IDLE', {field: 'code', text: '验证码刚刚发送过，请稍后再试'}]);
 });
 
 test('after three codes the puzzle comes first: a wrong place brings a new one, the right one sends the code', async () => {

@@ -1,11 +1,10 @@
-import {HttpConnection} from '../../ground/network/HttpConnection.ts';
+import {ask} from '../../ground/network/ask.ts';
 
 export type HelpTopic = {title: string; html: string};
 
-/** A text of the operator, such as an agreement. Fails with the reason in `msg`. */
+/** A text of the operator, such as an agreement. */
 export async function loadHelpTopic(qId: number): Promise<HelpTopic> {
-  const client = HttpConnection.create().setRequireLogin(false).setShowErrorIndicator(false);
-  const {questionDetail} = await client.post('usualQuestionAction', 'getQuestionContentByTopicId', {qId});
+  const {questionDetail} = await ask('usualQuestionAction', 'getQuestionContentByTopicId', {qId});
   const {subject, text} = questionDetail.firstPost;
   return {title: titleOf(subject), html: text};
 }

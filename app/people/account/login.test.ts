@@ -98,7 +98,7 @@ test('the login form tells why it failed, keeps what was typed, and lets the use
   const form = new app.LoginForm();
   form.onAgree(false);
   form.doLogin();
-  expect(app.toasts).toEqual(['请同意相关登录协议']);
+  expect([form.isTickMissing, app.LoginContext.isLogging()]).toEqual([true, false]);
   form.onAgree(true);
   form.setPrincipal(mail);
   form.setCredential('wrong-horse');

@@ -1,6 +1,5 @@
 import {makeAutoObservable} from 'mobx';
 import {t} from '../../../ground/shell/I18n.ts';
-import {Toast} from '../../../ground/shell/Toast.ts';
 import {InputValidator} from '../InputValidator.ts';
 import {type CredentialType, login, loginWithThird} from '../loginActions.ts';
 import {LoginConfigStore} from '../LoginConfigStore.ts';
@@ -12,6 +11,8 @@ export class LoginForm {
   loginType: CredentialType = 'Password';
   /** Without an agreement row there is nothing to agree to. */
   isAgreed = true;
+  /** A login was refused for want of the tick. */
+  isTickMissing = false;
   private readonly typed = {Password: {principal: '', credential: ''}, Code: {principal: '', credential: ''}};
 
   constructor() {
@@ -60,6 +61,7 @@ export class LoginForm {
 
   onAgree(isAgreed: boolean) {
     this.isAgreed = isAgreed;
+    if (isAgreed) this.isTickMissing = false;
     return isAgreed;
   }
 
@@ -73,7 +75,7 @@ export class LoginForm {
   }
 
   private mayGoOn() {
-    if (!this.isAgreed) Toast.show(t('ModuleLogin.UserAgreement.NotAgreed'));
+    this.isTickMissing = !this.isAgreed;
     return this.isAgreed;
   }
 }

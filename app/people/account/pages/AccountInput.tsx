@@ -2,11 +2,11 @@ import ChevronDown from 'lucide-react-native/icons/chevron-down';
 import {StyleSheet} from 'react-native';
 import {AdaptorText} from '../../../ground/kit/AdaptorText.tsx';
 import {Field, type FieldProps} from '../../../ground/kit/Field.tsx';
+import {Press} from '../../../ground/kit/Press.tsx';
 import {Sign} from '../../../ground/kit/Sign.tsx';
-import {PlainButton} from '../../../ground/kit/press/PlainButton.tsx';
 import {t} from '../../../ground/shell/I18n.ts';
 import {Toast} from '../../../ground/shell/Toast.ts';
-import {colours} from '../../../ground/skins/look.ts';
+import {colours, type} from '../../../ground/skins/look.ts';
 import {verifyConfig} from '../formats.ts';
 import {InputValidator} from '../InputValidator.ts';
 import {AccountType} from '../LoginType.ts';
@@ -20,14 +20,17 @@ const AREA_CODE = '86';
 type InputProps = Omit<FieldProps, 'onChangeText' | 'inputMode'> & {
   /** Only a phone number comes with the code of its country. */
   onChangeText(text: string, areaCode?: string): void;
+  /** With this text the user wanted to go on. */
+  tried?: string;
 };
 
 /** Takes whatever names an account, of the given kinds. */
 export function AccountInput({
   accountTypes = [EMAIL, PHONE, ACCOUNT, ID],
+  tried,
   ...given
 }: InputProps & {accountTypes?: readonly AccountType[]}) {
-  const {hint, onBlur} = useHint(given.value, account => findFault(account, accountTypes));
+  const {hint, onBlur} = useHint(given.value, account => findFault(account, accountTypes), tried);
   const input: InputProps = {clearable: 'always', onBlur, ...given, error: given.error || hint};
   const only = accountTypes.length === 1 ? accountTypes[0] : undefined;
   if (only === PHONE) return <PhoneNumberInput {...input} />;
@@ -67,15 +70,14 @@ export function PhoneNumberInput({left, ...input}: InputProps) {
 
 function AreaCode() {
   return (
-    <PlainButton
-      frequencyEnable
+    <Press
       aria-label={`+${AREA_CODE}`}
       style={styles.areaCode}
       onPress={() => Toast.show(t('ModuleLogin.PhoneNumberInput.AreaCodeDisable'))}
     >
-      <AdaptorText style={styles.code}>+{AREA_CODE}</AdaptorText>
-      <Sign icon={ChevronDown} size={12} color={colours.faint} />
-    </PlainButton>
+      <AdaptorText style={[styles.code, {color: colours.accentStrong}]}>+{AREA_CODE}</AdaptorText>
+      <Sign icon={ChevronDown} size={14} color={colours.faint} />
+    </Press>
   );
 }
 
@@ -108,6 +110,6 @@ function findFault(account: string, accountTypes: readonly AccountType[]) {
 }
 
 const styles = StyleSheet.create({
-  areaCode: {flexDirection: 'row', alignItems: 'center', gap: 3, minHeight: 44, paddingLeft: 14},
-  code: {fontSize: 15, fontWeight: '500', color: colours.accent},
+  areaCode: {flexDirection: 'row', alignItems: 'center', gap: 3, paddingLeft: 14},
+  code: {fontSize: type.text, fontWeight: '500'},
 });

@@ -1,15 +1,14 @@
 import {observer} from 'mobx-react-lite';
 import {type RefObject, useEffect, useEffectEvent, useState} from 'react';
-import {StyleSheet, type TextInputInstance} from 'react-native';
-import {AdaptorText} from '../../../ground/kit/AdaptorText.tsx';
+import type {TextInputInstance} from 'react-native';
 import {Field, type FieldProps} from '../../../ground/kit/Field.tsx';
-import {PlainButton} from '../../../ground/kit/press/PlainButton.tsx';
 import {t} from '../../../ground/shell/I18n.ts';
-import {colours, type} from '../../../ground/skins/look.ts';
 import {CommonUtil} from '../formats.ts';
 import type {AccountType} from '../LoginType.ts';
 import {SendCode} from '../SendCode.ts';
+import {CodeButton} from './CodeButton.tsx';
 import {codeOf} from './pasted.ts';
+import {useFailure} from './useFailure.ts';
 import {useHint} from './useHint.ts';
 
 type Sending = {
@@ -32,7 +31,7 @@ export function useSendCode({account, accountTypes, countDown, onCountdownEnd, a
     return () => sender.dispose();
   }, [sender]);
   return {
-    sendCode: () => void sender.sendCode(account, accountTypes),
+    sendCode: () => sender.sendCode(account, accountTypes),
     sendCodeState: sender.sendCodeState,
     sendCodeCountdown: sender.sendCodeCountdown,
     /** Whether a code is on its way right now, not when the view was drawn. */
@@ -46,27 +45,35 @@ type Props = Sending &
     btnTxt?: string;
     /** The side on which the button stands. */
     btnAlign?: 'left' | 'right';
+    /** A code was asked for with something that is no account; its own field says so. */
+    onWrongAccount?(): void;
   };
 
 /** Takes a verification code, and sends it. */
 export const CodeInput = observer(function CodeInput({ref, btnTxt, btnAlign = 'right', ...props}: Props) {
-  const {account, accountTypes, countDown, onCountdownEnd, autoSend, ...field} = props;
+  const {account, accountTypes, countDown, onCountdownEnd, autoSend, onWrongAccount, ...field} = props;
   const sending = {account, accountTypes, countDown, onCountdownEnd, autoSend};
   const {sendCode, sendCodeState, sendCodeCountdown, isSending} = useSendCode(sending);
+  const [failure, setFailure] = useFailure(account, field.value);
   const {hint, onBlur} = useHint(field.value, code =>
     CommonUtil.isCode(code) ? undefined : t('ModuleLogin.InputValidator.CodeError'),
   );
-  const isIdle = sendCodeState === 'IDLE';
-  const press = () => {
-    sendCode();
+  const press = async () => {
+    setFailure('');
+    const sent = sendCode();
     // With the keyboard up the phone offers the code as soon as its message is there.
     if (isSending()) ref.current?.focus();
+    const fault = await sent;
+    if (fault?.field === 'account') onWrongAccount?.();
+    if (fault?.field === 'code') setFailure(fault.text);
   };
   const button = (
-    <PlainButton frequencyEnable disabled={!isIdle} style={styles.button} onPress={press}>
-      {sendCodeState === 'SENT' && <AdaptorText style={styles.text}>{sendCodeCountdown}s</AdaptorText>}
-      <AdaptorText style={[styles.text, !isIdle && styles.off]}>{btnTxt ?? t('ModuleLogin.CodeInput.Btn')}</AdaptorText>
-    </PlainButton>
+    <CodeButton
+      text={btnTxt ?? t('ModuleLogin.CodeInput.Btn')}
+      left={sendCodeState === 'SENT' ? sendCodeCountdown : undefined}
+      busy={sendCodeState === 'SENDING'}
+      onPress={() => void press()}
+    />
   );
   return (
     <Field
@@ -75,16 +82,10 @@ export const CodeInput = observer(function CodeInput({ref, btnTxt, btnAlign = 'r
       autoComplete="one-time-code"
       onBlur={onBlur}
       {...field}
-      error={field.error || hint}
+      error={field.error || failure || hint}
       inputMode="numeric"
       {...{[btnAlign]: button}}
       onChangeText={text => field.onChangeText(codeOf(text))}
     />
   );
-});
-
-const styles = StyleSheet.create({
-  button: {flexDirection: 'row', alignItems: 'center', gap: 6, minHeight: 44, paddingHorizontal: 14},
-  text: {fontSize: type.side, fontWeight: '500', color: colours.accent},
-  off: {opacity: 0.4},
 });

@@ -1,49 +1,45 @@
-import {ScrollView, StyleSheet, View} from 'react-native';
-import {useSafeAreaInsets} from 'react-native-safe-area-context';
-import {RichText} from '../../../ground/kit/RichText.tsx';
-import {showOverlay} from '../../../ground/kit/overlay.tsx';
-import {useScreen} from '../../../ground/shell/screen.ts';
-import {Toast} from '../../../ground/shell/Toast.ts';
-import {colours} from '../../../ground/skins/look.ts';
+import {useState} from 'react';
+import {StyleSheet, View} from 'react-native';
 import {WebViewPage, WebViewPageUtil} from '../../../entrance/web/index.ts';
+import {Loaded} from '../../../ground/kit/Loaded.tsx';
+import {showOverlay} from '../../../ground/kit/overlay.tsx';
+import {Page} from '../../../ground/kit/Page.tsx';
+import {RichText} from '../../../ground/kit/RichText.tsx';
+import {useScreen} from '../../../ground/shell/screen.ts';
+import {colours, space} from '../../../ground/skins/look.ts';
 import {type HelpTopic, loadHelpTopic} from '../helpTopic.ts';
-import {Navbar, type NavbarProps} from './Navbar.tsx';
-import {usePress} from './usePress.ts';
 
-const MARGIN = 20;
-
-/** Opens texts of the operator above the calling view: a form keeps what has been typed. */
-export function useShowFaqDetailPage() {
-  const press = usePress();
-  return async (qId: number) => {
-    const counts = press();
-    try {
-      const topic = await loadHelpTopic(qId);
-      if (!counts()) return;
-      const page = showOverlay(<FaqDetailPage topic={topic} navbarProps={{leftOnBack: () => page.close()}} />, {
-        place: 'fill',
-      });
-    } catch (failure) {
-      if (counts()) Toast.show((failure as {msg?: string})?.msg || 'failed');
-    }
-  };
+/** Opens a text of the operator above the calling view: a form keeps what has been typed. */
+function showFaqDetailPage(qId: number) {
+  const page = showOverlay(<FaqDetailPage load={() => loadHelpTopic(qId)} close={() => page.close()} />, {
+    place: 'fill',
+  });
 }
 
-export function FaqDetailPage({topic, navbarProps}: {topic: HelpTopic; navbarProps?: NavbarProps}) {
-  const {top, bottom} = useSafeAreaInsets();
+export const useShowFaqDetailPage = () => showFaqDetailPage;
+
+export function FaqDetailPage({load, close}: {load(): Promise<HelpTopic>; close?(): void}) {
   const {width} = useScreen();
+  const [title, setTitle] = useState('');
+  const loadTitled = async () => {
+    const topic = await load();
+    setTitle(topic.title);
+    return topic;
+  };
+  const back = () => {
+    close?.();
+    return true;
+  };
   return (
-    <View style={[styles.page, {paddingTop: top}]}>
-      <Navbar title={topic.title} {...navbarProps} />
-      <ScrollView contentContainerStyle={{padding: MARGIN, paddingTop: 8, paddingBottom: bottom + MARGIN}}>
-        <RichText
-          html={topic.html}
-          width={width - 2 * MARGIN}
-          gap={10}
-          openLink={link => openLink(link, topic.title)}
-        />
-      </ScrollView>
-    </View>
+    <Page title={title} name="faqDetailPage" ground={colours.card} onBack={back}>
+      <Loaded load={loadTitled}>
+        {({html}) => (
+          <View style={styles.text}>
+            <RichText html={html} width={width - 2 * space.padding} gap={10} openLink={link => openLink(link, title)} />
+          </View>
+        )}
+      </Loaded>
+    </Page>
   );
 }
 
@@ -55,4 +51,4 @@ function openLink(link: string, title: string) {
   const page = showOverlay(<WebViewPage pageData={{url, title, goBack: () => page.close()}} />, {place: 'fill'});
 }
 
-const styles = StyleSheet.create({page: {flex: 1, backgroundColor: colours.card}});
+const styles = StyleSheet.create({text: {paddingTop: space.margin, paddingHorizontal: space.padding}});

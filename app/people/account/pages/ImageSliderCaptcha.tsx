@@ -15,6 +15,7 @@ import type {SliderCheckProps} from '../neighbours.ts';
 
 const PICTURE = {width: 269, height: 163};
 const PIECE = 50;
+const HANDLE = 44;
 
 const png = (base64: string) => ({uri: `data:image/png;base64,${base64}`});
 
@@ -22,10 +23,7 @@ const png = (base64: string) => ({uri: `data:image/png;base64,${base64}`});
 export const ImageSliderCaptcha = {
   /** `onClose` is told in any case. */
   show(props: SliderCheckProps, {onClose}: {onClose(): void}) {
-    const overlay = showOverlay(<Puzzle {...props} close={() => overlay.close()} />, {
-      dim: 'rgba(0, 0, 0, 0.5)',
-      onClose,
-    });
+    const overlay = showOverlay(<Puzzle {...props} close={() => overlay.close()} />, {onClose});
   },
 };
 
@@ -91,7 +89,7 @@ const Slider = observer(function Slider({check, onRelease}: {check: LoginImageCh
       <View
         role="slider"
         aria-label={t('ModuleLogin.ImageSliderCaptcha.Default')}
-        style={[styles.handle, {left, backgroundColor: sliderInnerColor}]}
+        style={[styles.handle, {left: left - 1, backgroundColor: sliderInnerColor}]}
         onStartShouldSetResponder={() => true}
         onMoveShouldSetResponder={() => true}
         onResponderTerminationRequest={() => false}
@@ -99,44 +97,37 @@ const Slider = observer(function Slider({check, onRelease}: {check: LoginImageCh
         onResponderMove={({nativeEvent}: GestureResponderEvent) => check.dragTo(nativeEvent.pageX - start.current)}
         onResponderRelease={onRelease}
       >
-        <Sign icon={ArrowRight} size={20} color={left ? '#FFFFFF' : colours.soft} />
+        <Sign icon={ArrowRight} size={20} color={left ? colours.onStrong : colours.soft} />
       </View>
     </View>
   );
 });
 
 const styles = StyleSheet.create({
-  card: {
-    width: '85%',
-    alignSelf: 'center',
-    alignItems: 'center',
-    borderRadius: 10,
-    backgroundColor: colours.card,
-  },
-  title: {fontSize: type.bar, fontWeight: '500', color: colours.ink, lineHeight: 24, marginVertical: 14},
-  close: {position: 'absolute', top: 4, right: 4, alignItems: 'center'},
-  picture: {...PICTURE, borderRadius: 6, overflow: 'hidden', backgroundColor: colours.ground},
+  card: {width: 300, alignSelf: 'center', alignItems: 'center', borderRadius: 14, backgroundColor: colours.card},
+  title: {fontSize: type.bar, fontWeight: '600', color: colours.ink, lineHeight: 24, marginVertical: 16},
+  close: {position: 'absolute', top: 6, right: 4, alignItems: 'center'},
+  picture: {...PICTURE, borderRadius: 8, overflow: 'hidden', backgroundColor: colours.ground},
   piece: {position: 'absolute', width: PIECE, height: PIECE},
   track: {
     width: PICTURE.width,
-    height: 42,
-    minHeight: 0,
-    marginTop: 14,
+    height: HANDLE,
+    marginTop: 12,
     borderWidth: 1,
-    borderRadius: 6,
+    borderRadius: HANDLE / 2,
     alignItems: 'center',
     justifyContent: 'center',
   },
   tip: {fontSize: type.side, color: colours.soft},
   // Always there, so that the slider stays where the finger finds it.
-  problem: {minHeight: 19, lineHeight: 19, marginVertical: 8, fontSize: type.side, color: colours.red},
+  problem: {minHeight: 20, lineHeight: 20, marginVertical: 10, fontSize: type.side, color: colours.red},
   handle: {
     position: 'absolute',
-    top: 0,
-    width: PIECE - 2,
-    height: 40,
-    borderRadius: 5,
-    boxShadow: '0 0 4px #00000033',
+    top: -1,
+    width: PIECE,
+    height: HANDLE,
+    borderRadius: HANDLE / 2,
+    boxShadow: `0 1px 4px ${colours.dim}`,
     alignItems: 'center',
     justifyContent: 'center',
     ...draggable,

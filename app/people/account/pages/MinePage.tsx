@@ -2,7 +2,7 @@ import {observer} from 'mobx-react-lite';
 import {Image, StyleSheet, View} from 'react-native';
 import {AdaptorText} from '../../../ground/kit/AdaptorText.tsx';
 import {Button} from '../../../ground/kit/Button.tsx';
-import {Rows} from '../../../ground/kit/Card.tsx';
+import {Card, Rows} from '../../../ground/kit/Card.tsx';
 import {showCustomConfirm} from '../../../ground/kit/Confirm.tsx';
 import {Page} from '../../../ground/kit/Page.tsx';
 import {Row} from '../../../ground/kit/Row.tsx';
@@ -37,7 +37,7 @@ const Account = observer(function Account() {
     neighbours.showBindAccount({principalTypes: [accountType]}, {maskClosable: true});
   return (
     <>
-      <View style={styles.head}>
+      <Card style={styles.head}>
         <Image source={{uri: getAvatar(avatar)}} style={styles.avatar} />
         <View style={styles.names}>
           <AdaptorText asWritten style={styles.name} numberOfLines={2}>
@@ -47,7 +47,7 @@ const Account = observer(function Account() {
             ID {userId}
           </AdaptorText>
         </View>
-      </View>
+      </Card>
       <Rows>
         <Row
           title={text('phone')}
@@ -74,10 +74,10 @@ const askToLogout = () =>
   });
 
 const styles = StyleSheet.create({
-  head: {flexDirection: 'row', alignItems: 'center', gap: 16, padding: 20, paddingBottom: 8},
+  head: {flexDirection: 'row', alignItems: 'center', gap: 14},
   avatar: {width: 64, height: 64, borderRadius: 32, backgroundColor: colours.hairline},
-  names: {flex: 1, gap: 4},
-  name: {fontSize: 20, fontWeight: '600', color: colours.ink},
+  names: {flex: 1, gap: 2},
+  name: {fontSize: type.title, fontWeight: '600', color: colours.ink},
   id: {fontSize: type.side, color: colours.faint},
   logout: {margin: space.margin, marginTop: 24},
 });

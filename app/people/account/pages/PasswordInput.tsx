@@ -15,18 +15,20 @@ type Props = Omit<FieldProps, 'right' | 'secureTextEntry'> & {
   viewable?: boolean;
   /** The password that this one has to repeat. */
   repeats?: string;
+  /** With this text the user wanted to go on. */
+  tried?: string;
 };
 
-export function PasswordInput({viewable = true, repeats, ...field}: Props) {
+export function PasswordInput({viewable = true, repeats, tried, ...field}: Props) {
   const [isVisible, setVisible] = useState(false);
-  const {hint, onBlur} = useHint(field.value, password => findFault(password, repeats));
+  const {hint, onBlur} = useHint(field.value, password => findFault(password, repeats), tried);
   const eye = (
     <Press
       aria-label={t(`bus.account.${isVisible ? 'hidePassword' : 'showPassword'}`)}
       style={{alignItems: field.inline ? 'flex-end' : 'center'}}
       onPress={() => setVisible(visible => !visible)}
     >
-      <Sign icon={isVisible ? Eye : EyeOff} size={17} color={colours.accent} />
+      <Sign icon={isVisible ? Eye : EyeOff} size={20} color={colours.faint} />
     </Press>
   );
   return (

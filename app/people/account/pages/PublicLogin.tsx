@@ -1,10 +1,8 @@
 import {observer} from 'mobx-react-lite';
 import {useEffect, useState} from 'react';
-import {type StyleProp, StyleSheet, type TextStyle, type ViewStyle} from 'react-native';
-import {AdaptorText} from '../../../ground/kit/AdaptorText.tsx';
-import {AutoLockButton} from '../../../ground/kit/AutoLockButton.tsx';
-import {getThemeColor} from '../../../ground/skins/index.ts';
+import type {StyleProp, TextStyle, ViewStyle} from 'react-native';
 import {SmsCodeButton} from '../SmsCodeButton.ts';
+import {CodeButton} from './CodeButton.tsx';
 
 type Props = {
   phoneNumber: string;
@@ -25,20 +23,14 @@ export const PublicLogin = observer(function PublicLogin({phoneNumber, style, te
     textValue: options.textValue ?? '获取验证码',
   }));
   useEffect(() => () => button.dispose(), [button]);
-  const {isWaiting, isDisabled, restTime} = button;
   return (
-    <AutoLockButton
-      disabled={isDisabled}
-      reach={10}
-      style={[styles.button, style, {backgroundColor: isWaiting ? '#a7a8a6' : getThemeColor()}]}
+    <CodeButton
+      text={textValue}
+      left={button.restTime}
+      busy={button.isLocked}
       onPress={() => void button.press(phoneNumber)}
-    >
-      <AdaptorText style={[styles.text, textStyle]}>{isWaiting ? `${restTime}s` : textValue}</AdaptorText>
-    </AutoLockButton>
+      style={style}
+      textStyle={textStyle}
+    />
   );
-});
-
-const styles = StyleSheet.create({
-  button: {height: 25, paddingHorizontal: 10, borderRadius: 5, alignItems: 'center', justifyContent: 'center'},
-  text: {fontSize: 10, color: '#FFFFFF'},
 });

@@ -42,7 +42,6 @@ export const PublicUserAgreement = observer(function PublicUserAgreement(props: 
       links={[link('userAgreement', userPolicyTopicId), link('privacyPolicies', privacyPolicyTopicId)]}
       and="和"
       style={styles}
-      textStyle={{fontSize: 10, color: '#c0c0c0'}}
     />
   );
 });

@@ -1,6 +1,5 @@
 import {useEffect, useEffectEvent, useState} from 'react';
 import {t} from '../../../ground/shell/I18n.ts';
-import {colours} from '../../../ground/skins/look.ts';
 import {AgreementLine} from './AgreementLine.tsx';
 import {useShowFaqDetailPage} from './FaqDetailPage.tsx';
 
@@ -33,7 +32,7 @@ export function UserAgreement({userAgreementTopicId, privatePolicyTopicId, isMis
         {text: text('Agreement'), onPress: () => void showFaqDetailPage(userAgreementTopicId)},
         {text: text('Policy'), onPress: () => void showFaqDetailPage(privatePolicyTopicId)},
       ]}
-      textStyle={{fontSize: 12, color: isMissing ? colours.red : colours.faint}}
+      error={isMissing ? text('NotAgreed') : undefined}
     />
   );
 }

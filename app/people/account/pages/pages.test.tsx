@@ -3,7 +3,6 @@ import {Dimensions, Platform} from 'react-native';
 import {afterEach, expect, test, vi} from 'vitest';
 import {initI18n} from '../../../ground/shell/I18n.ts';
 import {emitter} from '../../../ground/shell/ListenerManager.ts';
-import {provideToast} from '../../../ground/shell/Toast.ts';
 import {LoginContext} from '../LoginContext.ts';
 import {zh_CN} from '../texts/zh_CN.ts';
 import {FaqDetailPage} from './FaqDetailPage.tsx';
@@ -64,10 +63,9 @@ test('the window that asks for a phone number closes when its user is logged out
 });
 
 test('links of a help topic open web pages and nothing else', async () => {
-  provideToast(() => {});
   const html =
     '<p><a href="javascript:alert(1)">script</a> <a href="file:///etc/passwd">file</a> <a href="/help/a">page</a></p>';
-  await draw(<FaqDetailPage topic={{title: '帮助', html}} />);
+  await draw(<FaqDetailPage load={async () => ({title: '帮助', html})} />);
   await vi.waitFor(async () => {
     await pass(10);
     expect(shown()).toContain('page');
