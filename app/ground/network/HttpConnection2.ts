@@ -170,7 +170,6 @@ export class HttpConnection2 {
       return Promise.reject('url is null');
     }
     if (this.isShowState) this.sOnState();
-    // One for all attempts.
     const requestId = newRequestId();
     let outcome = await this.attempt(request, requestId);
     for (let run = 1; run < this.config.retryNum && outcome.end === 'silence'; run++) {
