@@ -85,9 +85,10 @@ export class UpdateDownload {
     this.end();
   }
 
+  /** Bundles and packages are downloaded in different ways. */
   private stopPhone() {
-    if (this.phone.isIOS()) this.phone.ioscancel();
-    else this.phone.cancel();
+    this.phone.ioscancel();
+    this.phone.cancel();
   }
 
   private end() {
@@ -127,18 +128,14 @@ export class UpdateDownload {
     if (!genuine) {
       this.end();
       if (isSeen) showInstall(order.isDisplayNo, undefined, DOWNLOADED.forged);
-      if (result === 'hotUpdated') await this.phone.getUpdateDataLoader().deleteBundle();
       return;
     }
-    if (result === 'iosHotUpdated') {
-      const installed = await this.installBundle(order.bundle);
-      this.end();
-      if (installed && isSeen) showInstall(order.isDisplayNo, this.phone.restartAPP, DOWNLOADED.iosBundle);
-      return;
-    }
-    if (isBundle) hotUpdated = true;
+    const isUsable = !isBundle || (await this.installBundle(order.bundle));
     this.end();
+    if (!isUsable) return;
+    if (result === 'hotUpdated') hotUpdated = true;
     if (!isSeen) return;
+    if (result === 'iosHotUpdated') return showInstall(order.isDisplayNo, this.phone.restartAPP, DOWNLOADED.iosBundle);
     const installPackage = () =>
       void this.phone.installAPP(result).catch(() => showInstall(order.isDisplayNo, undefined, DOWNLOADED.unusable));
     const install = isBundle ? this.phone.restartAPP : installPackage;
@@ -151,8 +148,7 @@ export class UpdateDownload {
     if (!(await UpdateChecker.isNewer(isBundle ? UPDATE_TYPE.HOT : UPDATE_TYPE.HARD))) return false;
     if (!isBundle) return this.phone.isGenuine(UPDATE_TYPE.HARD, UpdateChecker.serverVersionManifest, result);
     const path = await this.phone.getUpdateDataLoader().getBundlePath();
-    const file = result === 'iosHotUpdated' ? `${path}.td` : path;
-    return this.phone.isGenuine(UPDATE_TYPE.HOT, UpdateChecker.serverHotVersionManifest, file);
+    return this.phone.isGenuine(UPDATE_TYPE.HOT, UpdateChecker.serverHotVersionManifest, `${path}.td`);
   }
 
   private async installBundle(bundle: unknown) {

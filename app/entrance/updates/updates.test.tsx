@@ -134,7 +134,6 @@ describe('the download of an update', () => {
       getUpdateDataLoader: () => ({
         getBundlePath: async () => '/bundle',
         setJsBundleName: async (version: string) => did.push(`bundle ${version}`),
-        deleteBundle: async () => did.push('delete'),
       }),
     }) as unknown as Phone;
 
@@ -205,8 +204,14 @@ describe('the download of an update', () => {
     await update.start(order, 'background');
     current.done('hotUpdated');
     await vi.advanceTimersByTimeAsync(0);
-    expect(did.filter(step => step !== 'download')).toEqual(['install /new.apk', 'delete']);
+    expect(did.filter(step => step !== 'download')).toEqual(['install /new.apk']);
     expect([update.isRunning, hotUpdated]).toEqual([false, false]);
+    genuine = true;
+    await update.start({...order, bundle: 'main'}, 'background');
+    current.done('hotUpdated');
+    await vi.advanceTimersByTimeAsync(0);
+    expect(did.slice(-2)).toEqual(['bundle 1.0.1', 'restart']);
+    expect(hotUpdated).toBe(true);
   });
 
   test('never goes back to an old release, whatever minimum its manifest names', async () => {

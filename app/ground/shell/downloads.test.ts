@@ -1,5 +1,5 @@
 import {expect, test, vi} from 'vitest';
-import {inRotation, newDownload} from './downloads.ts';
+import {download, inRotation, newDownload} from './downloads.ts';
 import {emitter} from './ListenerManager.ts';
 
 test('a script bundle is fetched from the next address after each failure', async () => {
@@ -29,7 +29,7 @@ test('a script bundle is fetched from the next address after each failure', asyn
   good = 'a';
   await attempt();
   expect(asked).toEqual(['b', 'a']);
-  expect(told).toEqual([[3, 9], [9, 9], ['iosHotUpdated'], [3, 9], [9, 9], ['iosHotUpdated']]);
+  expect(told).toEqual([[3, 9], [9, 9], ['hotUpdated'], [3, 9], [9, 9], ['hotUpdated']]);
 });
 
 test('a cancelled script bundle says nothing against its address', async () => {
@@ -55,4 +55,15 @@ test('after a cancel nothing more of the download is told', () => {
   emitter.emit('downloadLoadingx.apk', {receiveBytes: 1, totalBytes: 2});
   emitter.emit('downloadOnCompletex.apk', {onCompleteData: 'path'});
   expect(told).toEqual([['cancel', 'x.apk']]);
+});
+
+test('a script bundle is not fetched as a package', async () => {
+  const asked = vi.fn(() => null);
+  vi.stubGlobal('open', asked);
+  const failed = vi.fn();
+  const nothing = () => {};
+  download(['a'], '1.0.1', 'sum', 'main', nothing, failed, nothing, nothing);
+  // A browser has no bundle to replace, and says so.
+  await vi.waitFor(() => expect(failed).toHaveBeenCalledWith('iosDownloadError', 1));
+  expect(asked).not.toHaveBeenCalled();
 });

@@ -41,8 +41,8 @@ function follow(id: string, onProgress: Progress, handlers: Record<string, (payl
 }
 
 /**
- * An update of the app itself. On iOS that is a script bundle: each call tries one address, and the caller decides whether to
- * call again for the next. Elsewhere it is a package, which counts only when it matches the checksum.
+ * An update of the app itself. A package counts only when it matches the checksum. Of a script bundle, which is all that iOS
+ * takes, each call tries one address, and the caller decides whether to call again for the next.
  */
 export function download(
   urls: readonly string[],
@@ -54,9 +54,8 @@ export function download(
   onCancel: OnCancel,
   onDone: OnDone,
 ) {
-  if (isIOS()) return void downloadBundle(urls, onProgress, onError, onCancel, onDone);
+  if (isIOS() || bundle !== undefined) return void downloadBundle(urls, onProgress, onError, onCancel, onDone);
   follow('', onProgress, {
-    hotUpdate: () => onDone('hotUpdated'),
     downloadError: () => onError(),
     downloadCancel: ({cancelData}) => onCancel(cancelData),
     downloadOnComplete: ({onCompleteData}) => onDone(onCompleteData),
@@ -87,7 +86,7 @@ export function inRotation(fetch: Fetch) {
     }
     tried = 0;
     onProgress(size, size);
-    onDone('iosHotUpdated');
+    onDone(isIOS() ? 'iosHotUpdated' : 'hotUpdated');
   };
 }
 
