@@ -9,7 +9,7 @@ export const UpdateConfig = {
   update: {isOpen: true},
   hotUpdate: {isOpen: true},
   /** Hosts of the update server, the preferred one first. What comes from them is checked, so they may be anybody's. */
-  domains: (mirrors ? mirrors.split(',') : [serviceAddress.host]) as readonly string[],
+  domains: (mirrors ? mirrors.split(',') : serviceAddress.hosts) as readonly string[],
   filePath: {hardPath: '/release/zy/ly/lyGoogle/update/', hotPath: '/release/zy/ly/lyGoogle/hotUpdate/'},
   updateFileName: {
     hardFile: {ios: 'updateIOS1', android: 'update1'},

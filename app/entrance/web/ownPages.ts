@@ -2,10 +2,8 @@ import {serviceAddress} from '../../ground/platform/address.ts';
 
 const more = process.env.EXPO_PUBLIC_OWN_WEB_HOSTS;
 
-/** The host on which the app shows its web pages. */
-export const webPageHost = serviceAddress.host;
 /** All hosts that have pages of ours; those below them count too. */
-export const ownWebHosts: readonly string[] = [webPageHost, ...(more ? more.split(',') : [])];
+export const ownWebHosts: readonly string[] = [...serviceAddress.hosts, ...(more ? more.split(',') : [])];
 
 /** Only pages of ours learn who the user is, and only they may ask something of the app. */
 export function isOwnPage(address: string) {

@@ -27,8 +27,10 @@ export const DomainUtil = {
   getImgUrl(path: string) {
     // Pictures that the user has just chosen are addresses too: "blob:…", "data:…".
     if (/^[a-z][a-z\d+.-]*:/i.test(path)) return path;
-    const {agreement, imgDomain} = HttpConfigStore.getDefaultDomain();
-    return agreement + imgDomain + rooted(path);
+    const {agreement, domain, imgDomain, domainCheckConfig} = HttpConfigStore.getDefaultDomain();
+    // Pictures without a host of their own follow the requests.
+    const host = imgDomain === domain ? getDomain(domainCheckConfig?.domainKey ?? '', domain) : imgDomain;
+    return agreement + host + rooted(path);
   },
 
   getHostFromUrl: (url: string) => url.match(/^[^:/?#]+:\/\/([^/?#]*)/)?.[1] ?? '',

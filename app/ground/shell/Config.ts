@@ -1,7 +1,7 @@
 import {serviceAddress} from '../platform/address.ts';
 import {mergeJSON} from './mergeJSON.ts';
 
-const {host, secure} = serviceAddress;
+const {host, hosts, secure} = serviceAddress;
 const agreement = secure ? 'https://' : 'http://';
 
 /**
@@ -32,7 +32,7 @@ export const Config = {
     agreementIOS: agreement,
     domain: host,
     domainKey: 'easy',
-    domains: [host],
+    domains: hosts,
     /** Text behind the host. The host names its port itself where it is not the scheme's own. */
     port: '',
     gid: 6,
