@@ -1,6 +1,7 @@
 import {createBottomTabNavigator} from '@react-navigation/bottom-tabs';
 import {createNavigationContainerRef, NavigationContainer} from '@react-navigation/native';
 import {createNativeStackNavigator} from '@react-navigation/native-stack';
+import {observer} from 'mobx-react-lite';
 import {type ReactNode, Suspense} from 'react';
 import {getStackPages, getTabPages} from '../../ground/shell/pages.ts';
 import {router} from '../../ground/shell/router.ts';
@@ -43,7 +44,8 @@ export function MainNavigator({firstTab}: {firstTab: string}) {
   );
 }
 
-function HomeTabs({first}: {first: string}) {
+/** The service's settings may still take a tab away. */
+const HomeTabs = observer(function HomeTabs({first}: {first: string}) {
   return (
     <Tabs.Navigator
       initialRouteName={first}
@@ -66,4 +68,4 @@ function HomeTabs({first}: {first: string}) {
       ))}
     </Tabs.Navigator>
   );
-}
+});

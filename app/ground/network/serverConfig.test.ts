@@ -2,7 +2,7 @@ import {afterAll, beforeAll, expect, test, vi} from 'vitest';
 import {Config} from '../shell/Config.ts';
 import {provideLogin} from '../shell/login.ts';
 import {get} from '../shell/storage.ts';
-import {getServerConfig, requestServerConfig, storageConfig} from './serverConfig.ts';
+import {getServerConfig, initServerConfig, requestServerConfig, storageConfig} from './serverConfig.ts';
 import {type Service, startService} from '../../../service/server.ts';
 
 let service: Service;
@@ -52,4 +52,10 @@ test('a refusal or an unreachable service leaves the settings and the stored doc
   await expect(requestServerConfig(false)).rejects.toEqual(answer);
   expect(Config.log.level).toBe(2);
   expect(await get('serverConfig', 'storageId')).toMatchObject({data: settings(0)});
+});
+
+test('with the settings of an earlier run the app does not wait for a silent service', async () => {
+  vi.stubGlobal('fetch', () => new Promise(() => {}));
+  const {configured} = await initServerConfig(() => {});
+  await configured;
 });

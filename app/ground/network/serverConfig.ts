@@ -17,11 +17,21 @@ type Document = {
 
 const KEY = 'serverConfig';
 const ID = 'storageId';
-/** The pages wait for the document. */
+/** At a first start the pages wait for the document. */
 const START_TIMEOUT = 5000;
 
 /** Whether a document of an earlier run has been applied. */
 export let isInitConfig = false;
+
+/**
+ * Applies the settings of an earlier run, and the service's present ones as soon as they come. `configured` settles when the app
+ * can go by them: only a first start waits for the service.
+ */
+export async function initServerConfig(onPresent: () => void) {
+  await storageConfig();
+  const fetched = getServerConfig().then(onPresent);
+  return {configured: isInitConfig ? Promise.resolve() : fetched};
+}
 
 /** Applies what an earlier run was told. */
 export async function storageConfig() {
