@@ -9,7 +9,10 @@ const NAME = {
   login: 'loginListener',
   xuanshang: 'xuanshang',
   netInfo: 'netInfo',
+  /** Payload: an item that the service has pushed to the logged user. */
   socketNews: 'socketNews',
+  /** Payload: the error that took a part of the screen down. */
+  broken: 'broken',
   deletePaipan: 'deletePaipanListener',
   attention: 'attentionListener',
   returnKey: 'hardwareBackPress',

@@ -1,5 +1,6 @@
 import {Component, type ReactNode} from 'react';
 import {StyleSheet, View} from 'react-native';
+import {emitter, ListenerManager} from '../../shell/ListenerManager.ts';
 import {PageMissing} from '../../shell/pages.ts';
 import {colours} from '../../skins/look.ts';
 import {FailedState} from '../States.tsx';
@@ -22,6 +23,7 @@ export class Recovering extends Component<Props, {text?: string}> {
 
   override componentDidCatch(error: unknown) {
     if (error instanceof PageMissing) error.forget();
+    else emitter.emit(ListenerManager.NAME.broken, error);
   }
 
   override render() {

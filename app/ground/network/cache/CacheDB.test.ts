@@ -1,6 +1,7 @@
 import {afterAll, beforeAll, beforeEach, expect, test, vi} from 'vitest';
 import {type Service, startService} from '../../../../service/server.ts';
 import {Config} from '../../shell/Config.ts';
+import {emitter, ListenerManager} from '../../shell/ListenerManager.ts';
 import {provideLogin} from '../../shell/login.ts';
 import {get, put} from '../../shell/storage.ts';
 import {CacheDB, DBConfig} from './CacheDB.ts';
@@ -145,6 +146,8 @@ test('a report that finds no service is kept, and sent at a later start', async 
     {title: '下单失败', vision: '1.0.0(1.0.0)', date: expect.stringMatching(/^\d{4}-\d\d-\d\d \d\d:\d\d:\d\d$/)},
     {title: '支付失败', userId: 7, date: '2024-02-04 12:00:00'},
   ]);
+  emitter.emit(ListenerManager.NAME.broken, new Error('没有卦象'));
+  await expect.poll(() => received().at(-1)).toMatchObject({title: '页面出错', userId: 7});
 });
 
 test('however many reports have gathered, none is sent for ever', async () => {

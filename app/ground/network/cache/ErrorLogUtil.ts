@@ -1,6 +1,8 @@
 import {formatTime} from '../../../../almanac/calendar/time.ts';
 import {getHotVersion, getVersion} from '../../shell/device.ts';
+import {emitter, ListenerManager} from '../../shell/ListenerManager.ts';
 import {currentLogin} from '../../shell/login.ts';
+import {topPage} from '../../shell/stack.ts';
 import {HttpConnection2} from '../HttpConnection2.ts';
 import {ErrorLogDAO, type ErrorReport} from './ErrorLogDAO.ts';
 
@@ -11,8 +13,11 @@ const RESEND_DELAY = 1000;
 
 /** Tells the service of failed operations, later if it can't be reached now. The user sees nothing of it. */
 export const ErrorLogUtil = {
-  /** Sends again what earlier runs could not send. */
+  /** Sends again what earlier runs could not send, and from then on what takes a part of the screen down. */
   init() {
+    emitter.addListener(ListenerManager.NAME.broken, error =>
+      ErrorLogUtil.save({title: '页面出错', desc: topPage()?.name, error: String(error?.stack ?? error)}),
+    );
     setTimeout(async () => {
       const waiting = await ErrorLogDAO.select().catch(() => []);
       ErrorLogUtil.saveList(waiting, true);

@@ -1,0 +1,23 @@
+import type {NavigationContainerRefWithCurrent, NavigationState, ParamListBase} from '@react-navigation/native';
+
+export type Container = NavigationContainerRefWithCurrent<ParamListBase>;
+
+let announce = () => {};
+
+/** Settles when pages can be opened: links and adverts from the launch wait for it. */
+export const navigationReady = new Promise<void>(resolve => (announce = resolve));
+
+/** The navigator, once it stands. */
+export let container: Container | undefined;
+
+export function setContainer(navigation: Container) {
+  container = navigation;
+  announce();
+}
+
+/** The pages that lie over one another, the tabs at the bottom. */
+export function stack(): NavigationState | undefined {
+  return container?.isReady() ? container.getRootState() : undefined;
+}
+
+export const topPage = () => stack()?.routes.at(-1);
