@@ -1,6 +1,6 @@
 // Listens from the beginning: to the browser's back button, which closes an overlay before the navigator hears of it.
 import './ground/platform/backKey';
-import {getLoginConfig, initLogin, LoginManager, userZyDataStore} from './people/account/index.ts';
+import {getLoginConfig, initLogin, LoginManager, loginManager, userZyDataStore} from './people/account/index.ts';
 import {initAccountPages} from './people/account/pages/index.ts';
 import {initCampaigns} from './community/campaigns/index.ts';
 import {initCasting} from './charts/casting/index.ts';
@@ -11,8 +11,9 @@ import {initHome} from './entrance/home/index.ts';
 import {initKit} from './ground/kit/initKit.ts';
 import {PrivateComponent} from './ground/kit/PrivateComponent.ts';
 import {UserPolicyTips} from './entrance/launch/UserPolicyTips.tsx';
-import {inlinkPage, linkTargets} from './entrance/links/index.ts';
+import {inlinkPage, LinkingListener, linkTargets} from './entrance/links/index.ts';
 import {ErrorLogUtil} from './ground/network/cache/ErrorLogUtil.ts';
+import {IO} from './ground/network/socket/IO.ts';
 import {initResult} from './charts/result/initResult.ts';
 import {getPrivateGroupPowerConfig, initGroupPowers} from './ground/shell/groupPowers.ts';
 import {PermissionUtil} from './ground/shell/PermissionUtil.tsx';
@@ -30,6 +31,7 @@ const features: Record<string, () => void | Promise<void>> = {
   texts: initSharedTexts,
   skins: addBusSkinAll,
   login: () => initLogin(getLoginConfig()),
+  pushes: () => void IO.socket(),
   home: initHome,
   account() {
     initAccountPages();
@@ -59,8 +61,9 @@ async function startAll() {
   for (const [name, start] of Object.entries(features)) await step(name, start);
 }
 
-/** The groups of the user whose login the phone keeps. */
+/** Of the user whose login the phone keeps. */
 export const storedGroups = LoginManager.getGroups;
+export const storedIdentity = loginManager.identity;
 
 let launched = false;
 
@@ -71,6 +74,11 @@ export function afterLaunch() {
   LoginManager.initAutoLogin();
   PermissionUtil.addPermissionListener();
   // A page that opens while the question of consent stands would lay its loading sign over the buttons.
-  void navigationReady.then(() => UserPolicyTips.whenAgreed(inlinkPage));
+  void navigationReady.then(() => UserPolicyTips.whenAgreed(followLinks));
   ErrorLogUtil.init();
+}
+
+function followLinks() {
+  inlinkPage();
+  LinkingListener.start();
 }

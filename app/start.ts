@@ -1,8 +1,9 @@
 import {followConfig, initTabs} from './entrance/home/tabs.ts';
 import {UserPolicyTips} from './entrance/launch/UserPolicyTips.tsx';
 import {configNetwork, configSocket} from './ground/network/configNetwork.ts';
+import {checkDomains} from './ground/network/domainGroups.ts';
 import {initAppNetWork} from './ground/network/initNetWork.ts';
-import {getServerConfig, storageConfig} from './ground/network/serverConfig.ts';
+import {initServerConfig} from './ground/network/serverConfig.ts';
 import {markBundleStarted} from './ground/platform/bundles.ts';
 import {Config} from './ground/shell/Config.ts';
 import {getChannel, getUniqueID, initScreenHeight} from './ground/shell/device.ts';
@@ -15,12 +16,13 @@ import {Statistics} from './ground/shell/statistics.ts';
 import {getSkin, setSkin} from './ground/skins/registry.ts';
 
 /**
- * What the first screen needs, in its order; everything else begins in features.ts. The first screen goes by the settings of an
- * earlier run; `configured` settles when the service's present ones hold.
+ * What the first screen needs, in its order; everything else begins in features.ts. The app goes by the settings of an earlier
+ * run until the service's present ones have come; at a first start `configured` settles with those.
  */
 export async function init() {
   markBundleStarted(Config.appName).catch(() => {});
   await initAppNetWork(configNetwork, configSocket, getUniqueID(), Config.appName, Config.appId);
+  void checkDomains(Config.network.domainKey);
   await initLanguages(languages);
   await step('font size', () => FontSizeStore.initSystemFontSize());
   await step('screen height', initScreenHeight);
@@ -31,11 +33,14 @@ export async function init() {
   setSkin({name: 'blue', theme: {theme_color: '#2F86FF', theme_linear_color: '#2F86FF', theme_b_color: '#2F86FF'}});
   const {themeColor} = getSkin().currentTheme;
   LinearGradientColor.init([themeColor, themeColor, '#FFFFFF', '#FFFFFF']);
-  // Asked only when the service's settings differ between groups of users: the accounts' code comes after the first screen.
-  provideLogin({groups: async () => (await import('./features.ts')).storedGroups()});
-  await storageConfig();
+  // The accounts' code comes after the first screen. Few of its requests depend on who the user is, and they wait.
+  provideLogin({
+    groups: async () => (await import('./features.ts')).storedGroups(),
+    identity: async () => (await import('./features.ts')).storedIdentity(),
+  });
+  const {configured} = await initServerConfig(followConfig);
   initTabs();
-  return {policyShown, configured: getServerConfig().then(followConfig)};
+  return {policyShown, configured};
 }
 
 /** Counts visits, which nobody does before the user has agreed. */

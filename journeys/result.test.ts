@@ -73,9 +73,9 @@ test('a guest’s chart outlives a reload and the login, is saved once, and is f
   await save.waitFor();
   expect(await linesOf(phone)).toEqual(lines);
 
-  await save.click();
-  await phone.logIn('shen@example.com');
   await save.dblclick();
+  await phone.getByText('登录后保存此盘').waitFor();
+  await phone.logIn('shen@example.com');
   await phone.getByText('保存成功').waitFor();
   const charts = db.all<{id: number}>('SELECT id FROM chart WHERE userId = ?', userId);
   expect(charts).toHaveLength(1);

@@ -98,7 +98,9 @@ function savePaipan(paipan: PaiPan): Promise<SaveAnswer> {
 
 async function save(paipan: PaiPan) {
   if (!tests.isLyPaiPan(paipan.paiPanTypeId)) throw new Error('Only six-line charts can be saved so far');
-  const answer = await new HttpConnection2().syncPostAction(HttpConfig.module, HttpConfig.action.savePaipan, paipan);
+  const connection = new HttpConnection2();
+  connection.loginReason = '登录后保存此盘';
+  const answer = await connection.syncPostAction(HttpConfig.module, HttpConfig.action.savePaipan, paipan);
   put('paiPan', answer.pid, {isShow: true});
   return answer;
 }

@@ -5,6 +5,7 @@ import {openSession} from '../../../service/ground/sessions.ts';
 import {DomainUtil} from '../../ground/network/DomainUtil.ts';
 import {Config} from './Config.ts';
 import {emitter} from '../../ground/shell/ListenerManager.ts';
+import {loginPageLeft} from '../../ground/shell/loggedIn.ts';
 import {provideLogin} from '../../ground/shell/login.ts';
 import {initStackPages} from '../../ground/shell/pages.ts';
 import {initNavigation, type Page} from '../../ground/shell/navigation.ts';
@@ -30,7 +31,7 @@ let service: Service;
 let port = 0;
 const told: string[] = [];
 const opened: {name: string; data: PaiPanPage & {pid: number}}[] = [];
-const toLogin = vi.fn();
+const toLogin = vi.fn(loginPageLeft);
 
 async function start() {
   service = await startService({port, seed: false});
@@ -62,7 +63,7 @@ function logIn(userId: number | undefined) {
     isLogged: () => userId !== undefined,
     userId: () => userId,
     loginData: () => loginData,
-    toOneKeyLoginPage: toLogin,
+    toLoginPage: toLogin,
   });
   return userId;
 }

@@ -27,10 +27,6 @@ type Props = {
 const goods = (subject: string): GoodsData => ({body: '专家分析服务', subject, goodsType: '0'});
 
 export async function _savePaipan(page: ResultPageHandler, saveType: 0 | 1) {
-  if (!currentLogin.isLogged()) {
-    currentLogin.toOneKeyLoginPage();
-    return 0;
-  }
   const id = await page.checkSave(saveType);
   logEvent('savePaiPan', '保存排盘点击');
   return id;
@@ -38,7 +34,6 @@ export async function _savePaipan(page: ResultPageHandler, saveType: 0 | 1) {
 
 /** Leads to the release of a chart, which is saved on the way. */
 export async function _gotoReleasePage(page: ResultPageHandler, kind: number = releaseType.default) {
-  if (!currentLogin.isLogged()) return currentLogin.toOneKeyLoginPage();
   if (page.isSave && !page.paipan.desc) return showCompletePanDataModal(page.paipan);
   const id = page.isSave ? page.paipanId : await _savePaipan(page, SaveType.release);
   if (!(id > 0)) return;

@@ -6,6 +6,7 @@ import {castChart, initCharts, type PaiPanPage, PaiPanService} from '../paipan/i
 import {DomainUtil} from '../../ground/network/DomainUtil.ts';
 import {Config} from './Config.ts';
 import {ListenerManager} from '../../ground/shell/ListenerManager.ts';
+import {loginPageLeft} from '../../ground/shell/loggedIn.ts';
 import {provideLogin} from '../../ground/shell/login.ts';
 import {initStackPages} from '../../ground/shell/pages.ts';
 import {initNavigation} from '../../ground/shell/navigation.ts';
@@ -18,7 +19,7 @@ import {ResultPageHandler, type ResultPageHost} from './ResultPageHandler.ts';
 
 let service: Service;
 const told: string[] = [];
-const toLogin = vi.fn();
+const toLogin = vi.fn(loginPageLeft);
 const setParams = vi.fn();
 const opened: [string, any][] = [];
 const that = {navigation: {setParams}} as unknown as ResultPageHost;
@@ -50,7 +51,7 @@ function logIn(userId: number | undefined) {
     isLogged: () => userId !== undefined,
     userId: () => userId,
     loginData: () => loginData,
-    toOneKeyLoginPage: toLogin,
+    toLoginPage: toLogin,
   });
 }
 
@@ -90,13 +91,17 @@ test('saving and publishing at once keeps one chart, and the address then opens 
   expect(opened[0][1].goodsData).toEqual({body: '专家分析服务', subject: '咨询服务', goodsType: '0'});
 });
 
-test('a guest is led to the login and keeps the chart as it is', async () => {
+test('a guest who saves a chart finds it saved after the login, and as it is when they leave without one', async () => {
   const page = await newPage();
   logIn(undefined);
   expect([await _savePaipan(page, 0), toLogin.mock.calls.length, page.isSave]).toEqual([0, 1, false]);
-  logIn(createUser(service.db, {nickName: '回来'}));
+  toLogin.mockImplementationOnce(() => {
+    logIn(createUser(service.db, {nickName: '回来'}));
+    loginPageLeft();
+  });
   const id = await _savePaipan(page, 0);
   expect(chartOf(id)).toMatchObject({desc: question.description, input: '0,2,1,3,0,1'});
+  expect(told).toEqual(['保存成功']);
 });
 
 test('a failed save leaves the chart for another press, which makes no second one', async () => {

@@ -110,8 +110,6 @@ export class ResultPageHandler {
     ListenerManager.addListener(NAME.oneToOnePaySuccess, this.updatePaipanType, heard);
     ListenerManager.addListener('checkPaiPanDataSuccess', this.updatePaipanData, heard);
     ListenerManager.addListener(NAME.login, this.onLogin, heard);
-    // The automatic login may have been faster than the page and slower than its data.
-    if (this.isOwner && this.data.isHideGZInfo) this.onLogin(true);
     return () => {
       for (const name of Object.keys(heard)) ListenerManager.remove(name, heard);
     };
@@ -134,7 +132,7 @@ export class ResultPageHandler {
     return data !== undefined;
   }
 
-  /** What only its owner may read came masked while nobody was logged in. */
+  /** What came for a guest lacks all that is the user's own: their name, whom they follow. */
   private onLogin(isLogged: boolean) {
     if (isLogged && this.isSave) void this.refresh();
   }

@@ -28,7 +28,8 @@ function stateAt(address: string): PartialState<NavigationState> {
   // The first screen has chosen the tab, and the launch link is followed when the user has agreed to the terms.
   if (isStart && (isTabPage(name) || ownAddresses()[0].endsWith(address))) return {routes: [{name: 'Home'}]};
   if (isTabPage(name)) return {routes: [{name: 'Home', state: {routes: [{name}]}}]};
-  const isFree = getStackPages()[name] && !Object.keys(getGotoPowerConfig()[name]?.checks ?? {}).length;
+  const isFree =
+    router.checkAuthentication(name) === name && !Object.keys(getGotoPowerConfig()[name]?.checks ?? {}).length;
   return {routes: [{name: 'Home'}, ...(isFree ? [{name, params: {pageData}}] : [])]};
 }
 

@@ -1,4 +1,4 @@
-import {NavigationContext, NavigationRouteContext} from '@react-navigation/native';
+import {NavigationRouteContext} from '@react-navigation/native';
 import {observer} from 'mobx-react-lite';
 import {useContext, useEffect, useState} from 'react';
 import {Animated, Easing, StyleSheet, View} from 'react-native';
@@ -11,7 +11,6 @@ import {Config} from '../../ground/shell/Config.ts';
 import {router} from '../../ground/shell/router.ts';
 import {useScreen} from '../../ground/shell/screen.ts';
 import {colours} from '../../ground/skins/look.ts';
-import {backFromLogin} from './afterLogin.ts';
 import {onMessage} from './onMessage.ts';
 import type {WebPageData} from './pageAddress.ts';
 import {WebPageStore} from './WebPageStore.ts';
@@ -22,7 +21,6 @@ export const WebViewPage = observer(function WebViewPage({pageData}: {pageData?:
   const [page] = useState(() => new WebPageStore(pageData ?? (route?.params as {pageData?: WebPageData})?.pageData));
   const {data, source, state} = page;
   const closePage = () => (data.goBack ? data.goBack() : router.goBack());
-  useLoginWatch();
 
   return (
     <View style={styles.page}>
@@ -74,18 +72,6 @@ function LoadingBar() {
   }, [shift]);
   const translateX = shift.interpolate({inputRange: [0, 1], outputRange: [-width, 0]});
   return <Animated.View style={[styles.bar, {backgroundColor: colours.accent, transform: [{translateX}]}]} />;
-}
-
-/** Notices when the user comes back from the login page, or leaves. In an overlay there is no navigation to watch. */
-function useLoginWatch() {
-  const navigation = useContext(NavigationContext);
-  useEffect(() => {
-    const unsubscribe = navigation?.addListener('focus', backFromLogin);
-    return () => {
-      unsubscribe?.();
-      backFromLogin();
-    };
-  }, [navigation]);
 }
 
 const styles = StyleSheet.create({

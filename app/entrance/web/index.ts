@@ -1,6 +1,7 @@
 import type {ComponentType} from 'react';
 import {openBindingPage, provideBindingPage} from '../../ground/network/forcedBinding.ts';
 import {emitter} from '../../ground/shell/ListenerManager.ts';
+import {currentLogin} from '../../ground/shell/login.ts';
 import {AccessType, initStackPages, lazyPage} from '../../ground/shell/pages.ts';
 import type {WebPageData} from './pageAddress.ts';
 import {WebViewPageUtil} from './WebViewPageUtil.ts';
@@ -19,10 +20,11 @@ declare module '../../ground/shell/pages.ts' {
 }
 
 /** For overlays, with its `pageData`. */
-export const WebViewPage: ComponentType<{pageData?: WebPageData}> = lazyPage(
-  () => import('./WebViewPage.tsx'),
-  'WebViewPage',
-);
+export const WebViewPage: ComponentType<{pageData?: WebPageData}> = lazyPage(async () => {
+  // Pages of ours are told who the user is. After a reload they would be faster than the login that the phone keeps.
+  const [page] = await Promise.all([import('./WebViewPage.tsx'), currentLogin.settled()]);
+  return page;
+}, 'WebViewPage');
 
 /** Lets every part of the app show web pages. Guests see them too: agreements, help, and what a login asks for. */
 export function initWeb() {

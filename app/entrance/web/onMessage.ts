@@ -5,10 +5,10 @@ import {Config} from '../../ground/shell/Config.ts';
 import {isTargetApp} from '../../ground/shell/device.ts';
 import {t} from '../../ground/shell/I18n.ts';
 import {Log} from '../../ground/shell/Log.ts';
+import {loggedIn} from '../../ground/shell/loggedIn.ts';
 import {currentLogin} from '../../ground/shell/login.ts';
 import {gotoNamed} from '../../ground/shell/powers.ts';
 import {downloadImgToAlbum} from '../updates/index.ts';
-import {afterLogin} from './afterLogin.ts';
 import {sharing, WXScene} from './sharing.ts';
 import {isOwnPage} from './ownPages.ts';
 import {PageUtil} from './PageUtil.ts';
@@ -42,11 +42,9 @@ const orders: Orders = {
     Log.warn(t('public.webView.savePhoto'));
   },
 
-  toPage({pageName, pageParams}) {
-    const open = (name: string) => gotoNamed(name, pageParams);
-    if (!pageParams?.needLogin) return open(pageName === '咨询' ? '服务' : pageName);
-    if (currentLogin.isLogged()) return open(pageName);
-    afterLogin(() => void open(pageName).catch(() => {}));
+  async toPage({pageName, pageParams}) {
+    if (!pageParams?.needLogin) return gotoNamed(pageName === '咨询' ? '服务' : pageName, pageParams);
+    if (await loggedIn()) return gotoNamed(pageName, pageParams);
   },
 };
 

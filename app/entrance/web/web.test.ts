@@ -2,11 +2,11 @@ import {beforeEach, describe, expect, test, vi} from 'vitest';
 import {serviceAddress} from '../../ground/platform/address.ts';
 import {Config} from '../../ground/shell/Config.ts';
 import {ListenerManager} from '../../ground/shell/ListenerManager.ts';
+import {loginPageLeft} from '../../ground/shell/loggedIn.ts';
 import {provideLogin} from '../../ground/shell/login.ts';
 import {addPages} from '../../ground/shell/pages.fixture.ts';
 import {AccessType} from '../../ground/shell/pages.ts';
 import {router} from '../../ground/shell/router.ts';
-import {backFromLogin} from './afterLogin.ts';
 import {initWeb, PageUtil, sharing, WebViewPageUtil} from './index.ts';
 import {onMessage} from './onMessage.ts';
 import {firstAddress, webAddress, withHeaders} from './pageAddress.ts';
@@ -154,8 +154,8 @@ describe('a message', () => {
     const wish = {type: 'toPage', data: {pageName: 'help', pageParams: {needLogin: true}}};
     const enter = async () => {
       logged = true;
-      ListenerManager.sendListener(ListenerManager.NAME.login, true);
-      await vi.advanceTimersByTimeAsync(300);
+      loginPageLeft();
+      await vi.advanceTimersByTimeAsync(0);
     };
     beforeEach(() => void (logged = false));
 
@@ -168,7 +168,7 @@ describe('a message', () => {
 
     test('is forgotten when the user comes back without one', async () => {
       await post(wish);
-      backFromLogin();
+      loginPageLeft();
       await enter();
       expect(opened).toEqual([]);
     });

@@ -6,8 +6,8 @@ import {EncryptUtil} from './EncryptUtil.ts';
 import {type DomainConfig, HttpConfigStore} from './HttpConfigStore.ts';
 import {HttpConnectionUtil} from './HttpConnectionUtil.ts';
 import {HttpManager} from './HttpManager.ts';
-import {INDICATOR_TYPE, StatusIndicator} from './indicators.ts';
-import {isGatewayFault, newRequestId, requestHeaders, send} from './request.ts';
+import {INDICATOR_TYPE, StatusIndicator, waitUnderIndicator} from './indicators.ts';
+import {newRequestId, requestHeaders, send} from './request.ts';
 import {requestStatePool, RQ_STATE, type RqState} from './requestStatePool.ts';
 import {toQueryString} from './toQueryString.ts';
 
@@ -43,6 +43,7 @@ export abstract class BaseHttp {
   private errorText = '';
   private loadText = '';
   private header: Record<string, string> = {};
+  private hideState = () => {};
 
   constructor(config: DomainConfig) {
     this.httpConnectConfig = config;
@@ -241,13 +242,10 @@ export abstract class BaseHttp {
   private async exchange(url: string, method: RequestMethod, params: Fields) {
     const {header, encrypt} = this.httpConnectConfig;
     const options = await this.getFetchData(method, params);
-    if (this.isShowState)
-      StatusIndicator.show({type: INDICATOR_TYPE.LOAD, text: this.loadText, timeout: header.timeout});
+    const sign = {type: INDICATOR_TYPE.LOAD, text: this.loadText, timeout: header.timeout};
+    if (this.isShowState) this.hideState = waitUnderIndicator(() => StatusIndicator.show(sign));
     this.setState(RQ_STATE.onRequest);
-    // With the same options, and so with the same request id.
-    const attempt = () => send(url, options, header.timeout);
-    const first = attempt().then(answer => (isGatewayFault(answer.status) ? attempt() : answer), attempt);
-    const {ok, status, text} = await first;
+    const {ok, status, text} = await send(url, options, header.timeout);
     if (!ok && this.isCovertError)
       return this.convert(JSON.stringify({errorCode: status, errorMessage: `${BAD_STATUS}${status}`}));
     return this.convert(ok && this.isEncrypt && encrypt ? EncryptUtil.decode(text, encrypt.encryptKey) : text);
@@ -255,11 +253,9 @@ export abstract class BaseHttp {
 
   /** Ends what the user sees of the request; with a text it has failed. */
   protected closeState(failure?: string) {
-    if (this.isShowState) {
-      StatusIndicator.hide();
-      if (failure && this.isShowErrorIndicator)
-        StatusIndicator.show({type: INDICATOR_TYPE.ERROR, text: this.errorText || failure, timeout: ERROR_SHOWN});
-    }
+    this.hideState();
+    if (this.isShowState && failure && this.isShowErrorIndicator)
+      StatusIndicator.show({type: INDICATOR_TYPE.ERROR, text: this.errorText || failure, timeout: ERROR_SHOWN});
     this.setState(failure === undefined ? RQ_STATE.success : RQ_STATE.fail);
     void HttpConnectionUtil.checkDomains(this.httpConnectConfig.domainCheckConfig);
   }

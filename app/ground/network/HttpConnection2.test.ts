@@ -2,9 +2,10 @@ import {afterAll, beforeAll, beforeEach, expect, test, vi} from 'vitest';
 import {action, list, openAction, slowAction, whole} from '../../../service/ground/action.ts';
 import {actions} from '../../../service/actions.ts';
 import {type Service, startService} from '../../../service/server.ts';
-import {openSession} from '../../../service/ground/sessions.ts';
+import {closeSessions, openSession} from '../../../service/ground/sessions.ts';
 import {Config} from '../shell/Config.ts';
-import {provideLogin} from '../shell/login.ts';
+import {loginPageLeft, loginReason} from '../shell/loggedIn.ts';
+import {currentLogin, provideLogin} from '../shell/login.ts';
 import {initNavigation} from '../shell/navigation.ts';
 import {addPages} from '../shell/pages.fixture.ts';
 import {AccessType} from '../shell/pages.ts';
@@ -48,7 +49,7 @@ vi.stubGlobal('fetch', async (url: string, options: any = {}) => {
   return new Response(fault === 'html' ? '<html>502</html>' : '{"error":"Bad Gateway"}', {status: 502});
 });
 
-const page = {login: vi.fn(), oneKeyLogin: vi.fn(), forget: vi.fn(), open: vi.fn(), bind: vi.fn()};
+const page = {login: vi.fn(loginPageLeft), forget: vi.fn(), open: vi.fn(), bind: vi.fn()};
 
 beforeAll(async () => {
   Object.assign(actions, {shop});
@@ -61,7 +62,7 @@ beforeAll(async () => {
   provideBindingPage({open: page.bind});
   initNavigation({gotoPage: page.open});
   addPages({billPage: {screen: () => null, access: AccessType.ANON}});
-  provideLogin({toLoginPage: page.login, toOneKeyLoginPage: page.oneKeyLogin, cancellation: page.forget});
+  provideLogin({toLoginPage: page.login, cancellation: page.forget});
 });
 afterAll(() => service.stop());
 beforeEach(() => {
@@ -195,15 +196,60 @@ test.each<[object, {told?: string; fails?: unknown; quietly?: unknown}]>([
   expect(told).toHaveLength(outcome.told ? 1 : 0);
 });
 
-test('a guest who needs a login is sent to log in, without a word', async () => {
+test('a guest who needs a login logs in first, and has what they asked for then', async () => {
   await expect(call(new HttpConnection2(), 'mine')).rejects.toBeUndefined();
-  expect(page.oneKeyLogin).toHaveBeenCalledOnce();
-  expect(told).toEqual([]);
+  expect([page.login.mock.calls.length, told, sent.length]).toEqual([1, [], 1]);
 
   const client = new HttpConnection2();
   client.setRequireLogin(false);
   await expect(call(client, 'mine')).rejects.toBe('请先登录');
-  expect(page.oneKeyLogin).toHaveBeenCalledOnce();
+  expect(page.login).toHaveBeenCalledOnce();
+
+  const reasons: unknown[] = [];
+  page.login.mockImplementationOnce(() => {
+    reasons.push(loginReason());
+    logIn(7);
+    loginPageLeft();
+  });
+  expect(await (ask as Function)('shop', 'mine', {}, {tells: true, reason: '登录后查看订单'})).toMatchObject({
+    userId: 7,
+  });
+  expect(reasons).toEqual(['登录后查看订单']);
+});
+
+test('what was pressed in a session that has ended is not done for the next user', async () => {
+  logIn(7);
+  closeSessions(service.db, 7);
+  provideLogin({checkSession: async () => void logIn(undefined)});
+  page.login.mockImplementationOnce(() => {
+    logIn(8);
+    loginPageLeft();
+  });
+  await expect(call(new HttpConnection2(), 'mine')).rejects.toBeUndefined();
+  expect(sent).toHaveLength(1);
+  provideLogin({checkSession: async () => {}});
+});
+
+test('before the automatic login has an answer requests go out as the user whose login the phone keeps', async () => {
+  const kept = openSession(service.db, 7, '');
+  const {identity} = currentLogin;
+  provideLogin({identity: async () => kept});
+  expect(await call(new HttpConnection2(), 'mine')).toMatchObject({userId: 7});
+  provideLogin({identity});
+});
+
+test('the waiting sign goes with the last of those who have shown it', async () => {
+  const overlay: string[] = [];
+  providePublicState({showState: () => overlay.push('shown'), closeState: () => overlay.push('closed')});
+  answer = {};
+  const slow = call(new HttpConnection2(), 'slow');
+  const quiet = new HttpConnection2();
+  quiet.isShowState = false;
+  await call(quiet, 'answer');
+  await call(new HttpConnection2(), 'answer');
+  expect(overlay).toEqual(['shown', 'shown']);
+  await slow;
+  expect(overlay).toEqual(['shown', 'shown', 'closed']);
 });
 
 test('a reply sends the user to the page that it names', async () => {

@@ -1,7 +1,8 @@
 import {Platform} from 'react-native';
 import {Config} from '../shell/Config.ts';
 import {getBundleId, getChannel, getHotVersion, getUniqueID, getVersion} from '../shell/device.ts';
-import {currentLogin} from '../shell/login.ts';
+import {loggedIn} from '../shell/loggedIn.ts';
+import {currentLogin, type LoginData} from '../shell/login.ts';
 import {gotoNamed} from '../shell/powers.ts';
 import {Toast} from '../shell/Toast.ts';
 import type {ActionName, Envelope, Given, Module, Params, Reply} from './contract.ts';
@@ -9,7 +10,7 @@ import {cookieJar} from './cookieJar.ts';
 import {DomainUtil} from './DomainUtil.ts';
 import {EncryptUtil} from './EncryptUtil.ts';
 import {openBindingPage} from './forcedBinding.ts';
-import {PublicState} from './indicators.ts';
+import {PublicState, waitUnderOverlay} from './indicators.ts';
 import {getLocalData, getLocalDataKey, putLocalData} from './replyCache.ts';
 import {equals, identityCookie, NETWORK_FAILURE, newRequestId, requestHeaders, send} from './request.ts';
 import {toQueryString} from './toQueryString.ts';
@@ -27,6 +28,8 @@ type Outcome =
   | {end: 'reply'; reply: Answer}
   /** The service has answered, and asking again would change nothing. */
   | {end: 'refused'; failure: unknown}
+  /** Only a user may ask that. */
+  | {end: 'guest'}
   /** The user has been sent to another page: there is nothing left to say. */
   | {end: 'elsewhere'}
   | {end: 'silence'};
@@ -47,8 +50,10 @@ export class HttpConnection2 {
   /** Opens the page that a reply names. */
   autoGotoPage = true;
   isAddIdentity = true;
-  /** An action that needs a login sends guests to the login page. */
+  /** An action that needs a login sends guests to the login page, and goes on after that. */
   isRequireLogin = true;
+  /** What a guest reads there. */
+  loginReason: string | undefined;
   /** Callback form only: hands over the last reply to the same request before the fresh one. */
   isCache = true;
   /** Fails with a text; off: with the reply itself. */
@@ -65,6 +70,9 @@ export class HttpConnection2 {
   private appName = Config.appName;
   private onSucc: OnSucc | undefined;
   private onError: OnError | undefined;
+  private hideState = () => {};
+  /** Whom the latest attempt was for. */
+  private asker: LoginData | undefined;
 
   constructor(config = Config.network) {
     this.config = {...config};
@@ -155,32 +163,34 @@ export class HttpConnection2 {
   }
 
   private async cachedFetch(request: Request) {
-    const key = getLocalDataKey(this.config.domainKey, request.params);
-    const stored = this.onSucc && (await getLocalData(key));
+    const keyOf = (user?: LoginData) => getLocalDataKey(user, this.config.domainKey, request.params);
+    const stored = this.onSucc && (await getLocalData(keyOf(await this.getIdentity())));
     if (stored) this.onSucc?.(stored, HttpConnection2.YES_CACHE);
     const reply = await this.doFetch(request);
-    putLocalData(key, reply);
+    // A guest may have logged in on the way, or the user have left.
+    putLocalData(keyOf(this.asker), reply);
     return reply;
   }
 
   /** Runs the attempts and tells everybody how they ended. */
-  private async doFetch(request: Request): Promise<Answer> {
-    if ('url' in request && !request.url) {
-      PublicState.closeState();
-      return Promise.reject('url is null');
-    }
-    if (this.isShowState) this.sOnState();
+  private async doFetch(request: Request, isAfterLogin = false): Promise<Answer> {
+    if ('url' in request && !request.url) return Promise.reject('url is null');
+    if (this.isShowState) this.hideState = waitUnderOverlay(this.sOnState);
+    // One for all attempts.
     const requestId = newRequestId();
     let outcome = await this.attempt(request, requestId);
     for (let run = 1; run < this.config.retryNum && outcome.end === 'silence'; run++) {
       // Another host may answer the next attempt.
-      void DomainUtil.checkDomains(this.config.domainKey);
+      await DomainUtil.checkDomains(this.config.domainKey);
       outcome = await this.attempt(request, requestId);
     }
+    // One that is refused again is refused for another reason.
+    if (outcome.end === 'guest' && !isAfterLogin && (await this.logIn())) return this.doFetch(request, true);
     switch (outcome.end) {
       case 'reply':
         this.onSucc?.(outcome.reply);
         return outcome.reply;
+      case 'guest':
       case 'elsewhere':
         this.onError?.();
         return Promise.reject();
@@ -188,9 +198,16 @@ export class HttpConnection2 {
         return this.fail(outcome.failure);
       case 'silence':
         // Not between the attempts: a user who could press the button again would order twice.
-        PublicState.closeState();
+        this.hideState();
         return this.fail(this.networkFailure(), NETWORK_FAILURE);
     }
+  }
+
+  /** Whose session has ended may log in again. What they had pressed is not for somebody else. */
+  private async logIn() {
+    const userId = currentLogin.userId();
+    await currentLogin.checkSession();
+    return (await loggedIn(this.loginReason)) && (!userId || userId === currentLogin.userId());
   }
 
   private fail(failure: unknown, told = failure) {
@@ -201,6 +218,8 @@ export class HttpConnection2 {
 
   private async attempt(request: Request, requestId: string): Promise<Outcome> {
     try {
+      // Documents are nobody's own, and the first of them is wanted before anybody can say who the user is.
+      if (!request.url) this.asker = await this.getIdentity();
       const url = request.url ? this.currentUrl(request.url) : this.formatActionUrl(request);
       const options = await (request.method === 'POST' ? this.getPostData(request.params) : this.getGetData());
       options.headers['request-id'] = requestId;
@@ -260,8 +279,10 @@ export class HttpConnection2 {
     return toQueryString({...params, [keyName]: true}, value => EncryptUtil.encode(value, key));
   }
 
+  private getIdentity = async () => (this.isAddIdentity ? currentLogin.identity() : undefined);
+
   private getRequestCookie() {
-    const cookie = this.isAddIdentity && identityCookie();
+    const cookie = identityCookie(this.asker);
     return cookie ? `&cookie=${cookie}` : '';
   }
 
@@ -283,7 +304,7 @@ export class HttpConnection2 {
     const reply = JSON.parse(
       this.isEncode && options.method === 'POST' ? EncryptUtil.decode(text, this.config.key) : text,
     );
-    PublicState.closeState();
+    this.hideState();
     try {
       return this.dispatch(reply ?? {}, ok);
     } catch {
@@ -293,10 +314,7 @@ export class HttpConnection2 {
   }
 
   private dispatch(reply: Answer, ok: boolean): Outcome {
-    if (equals(reply.code, 403) && reply.data?.redirectPage === 'loginPage') {
-      currentLogin.toOneKeyLoginPage();
-      return {end: 'elsewhere'};
-    }
+    if (equals(reply.code, 403) && reply.data?.redirectPage === 'loginPage') return {end: 'guest'};
     if (reply.errorCode === HttpConnection2.SC_INTERNAL_SERVER_ERROR) return {end: 'refused', failure: SERVER_FAULT};
     if (reply.forcedBindingType) openBindingPage(reply.forcedBindingType);
     if (reply.forcedBindingType || reply.errorCode || reply.errorMessage)
@@ -306,10 +324,9 @@ export class HttpConnection2 {
     if (redirectPage || equals(reply.isSucc, 0)) {
       if (redirectPage === 'loginPage') {
         currentLogin.cancellation();
-        currentLogin.toLoginPage();
-      } else if (redirectPage && this.autoGotoPage) {
-        gotoNamed(redirectPage, reply, reply).catch(() => {});
+        return {end: 'guest'};
       }
+      if (redirectPage && this.autoGotoPage) gotoNamed(redirectPage, reply, reply).catch(() => {});
       return this.autoGotoError ? {end: 'elsewhere'} : {end: 'reply', reply};
     }
 

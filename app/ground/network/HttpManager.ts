@@ -1,3 +1,4 @@
+import {currentLogin} from '../shell/login.ts';
 import {identityCookie} from './request.ts';
 
 type Fields = Record<string, unknown>;
@@ -18,7 +19,7 @@ export const HttpManager = {
 
   /** With the user's identity. */
   getParams(params: Fields): Fields {
-    const cookie = identityCookie();
+    const cookie = identityCookie(currentLogin.loginData());
     return cookie ? {...params, cookie} : params;
   },
 

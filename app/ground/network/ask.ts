@@ -4,8 +4,10 @@ import {HttpConnection2} from './HttpConnection2.ts';
 export type AskOptions = {
   /** The user has pressed something and waits: shows the waiting sign. */
   busy?: boolean;
-  /** Tells the user of a refusal, and sends guests to log in where the action needs that; so do busy ones. */
+  /** Tells the user of a refusal, and asks guests to log in first where the action needs that; so do busy ones. */
   tells?: boolean;
+  /** What a guest is to log in for: "登录后关注此盘". */
+  reason?: string;
   /** Of a service beside the main one, such as the shop's. */
   domainKey?: string;
 };
@@ -40,12 +42,13 @@ export async function ask<M extends Module, A extends ActionName<M>>(
   action: A,
   ...[params, options = {}]: Asking<M, A>
 ): Promise<Reply<M, A>> {
-  const {busy = false, tells = busy, domainKey} = options;
+  const {busy = false, tells = busy, reason, domainKey} = options;
   const client = new HttpConnection2();
   client.isShowState = busy;
   client.rejectText = false;
   client.autoGotoPage = tells;
   client.setRequireLogin(tells);
+  client.loginReason = reason;
   if (domainKey) client.setDomainKey(domainKey);
   if (!tells) client.sOnError = () => {};
   const post = client.syncPostAction as (module: M, action: A, params: unknown) => Promise<Reply<M, A>>;

@@ -6,7 +6,7 @@ type Indicator = {type: (typeof INDICATOR_TYPE)[keyof typeof INDICATOR_TYPE]; te
 const overlay = slot({showState: (_text?: string) => {}, closeState: () => {}});
 const indicator = slot({show: (_indicator: Indicator) => {}, hide: () => {}});
 
-/** The loading overlay over the whole app. There is one: the first request to end closes it for all. */
+/** The loading overlay over the whole app. */
 export const PublicState = overlay.use;
 /** The smaller sign that the reusable modules show; also one for the whole app. */
 export const StatusIndicator = indicator.use;
@@ -14,3 +14,21 @@ export const StatusIndicator = indicator.use;
 /** The kit draws both. */
 export const providePublicState = overlay.fill;
 export const provideStatusIndicator = indicator.fill;
+
+/** Shows a sign and answers how to take it away. Of several who wait under the same one, the last takes it along. */
+function shared(hide: () => void) {
+  let waiting = 0;
+  return (show: () => void) => {
+    let isOver = false;
+    waiting++;
+    show();
+    return () => {
+      if (isOver) return;
+      isOver = true;
+      if (--waiting === 0) hide();
+    };
+  };
+}
+
+export const waitUnderOverlay = shared(() => PublicState.closeState());
+export const waitUnderIndicator = shared(() => StatusIndicator.hide());

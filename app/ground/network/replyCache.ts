@@ -1,4 +1,4 @@
-import {currentLogin} from '../shell/login.ts';
+import type {LoginData} from '../shell/login.ts';
 import {get, put} from '../shell/storage.ts';
 import {toQueryString} from './toQueryString.ts';
 
@@ -6,9 +6,8 @@ const KEY = 'reply';
 const WEEK = 7 * 86_400_000;
 
 /** Names the user too: the next one on this phone must not see what the former was told. */
-export function getLocalDataKey(domainKey: string, params: Record<string, unknown>) {
-  return `${currentLogin.userId() ?? 'guest'} ${domainKey} ${toQueryString(params)}`;
-}
+export const getLocalDataKey = (user: LoginData | undefined, domainKey: string, params: Record<string, unknown>) =>
+  `${user?.uid ?? 'guest'} ${domainKey} ${toQueryString(params)}`;
 
 export async function getLocalData(key: string) {
   const stored = (await get(KEY, shortName(key), true).catch(() => undefined)) as

@@ -7,12 +7,20 @@ export type LoginData = {uid: number; hash: string; jsessionId: string; autoLogi
 const login = slot({
   isLogged: (): boolean => false,
   isLogging: (): boolean => false,
+  /**
+   * Waits for a login that is under way, such as the automatic one at the start. False when the phone keeps a login of which the
+   * service has said nothing so far.
+   */
+  settled: async (): Promise<boolean> => true,
   userId: (): number | undefined => undefined,
   /** The logged user's identity, or the guest's. The request client keeps its `jsessionId` up to date. */
   loginData: (): LoginData | undefined => undefined,
+  /** Whom a request is for: until the automatic login has an answer, the user whose login the phone keeps. */
+  identity: async (): Promise<LoginData | undefined> => currentLogin.loginData(),
   groups: async (): Promise<(number | string)[]> => [],
   toLoginPage: () => {},
-  toOneKeyLoginPage: () => {},
+  /** Ends the login here when its session is over on the service. */
+  checkSession: async () => {},
   /** Forgets the stored user. */
   cancellation: () => {},
 });

@@ -1,10 +1,22 @@
 import {beforeEach, expect, test, vi} from 'vitest';
 import {checkUserGroupPower, getGroupPowers, getPrivateGroupPowerConfig, initGroupPowers} from './groupPowers.ts';
 import {init} from './I18n.ts';
+import {loginPageLeft, loginReason} from './loggedIn.ts';
 import {provideLogin} from './login.ts';
 import {initNavigation} from './navigation.ts';
-import {named} from './pages.fixture.ts';
-import {actionCheck, gotoCheck, initPowerConfig, needsLogin, needsSaved, powers, setShopPageCheck} from './powers.ts';
+import {addPages, named} from './pages.fixture.ts';
+import {AccessType} from './pages.ts';
+import {
+  actionCheck,
+  gotoCheck,
+  gotoNamed,
+  initPowerConfig,
+  needsLogin,
+  needsLoginFor,
+  needsSaved,
+  powers,
+  setShopPageCheck,
+} from './powers.ts';
 import {provideToast} from './Toast.ts';
 
 const opened: unknown[] = [];
@@ -12,7 +24,7 @@ const told: string[] = [];
 initNavigation({gotoPage: (name, pageData) => void opened.push([name, pageData])});
 provideToast(text => told.push(text));
 initPowerConfig({
-  gotoConfig: {bill: needsLogin, listPage: needsLogin},
+  gotoConfig: {bill: needsLogin, order: needsLoginFor('登录后查看订单'), listPage: needsLogin},
   actionConfig: {
     savePaiPan: needsLogin,
     reward: needsSaved,
@@ -26,26 +38,50 @@ beforeEach(async () => {
   opened.length = told.length = 0;
 });
 
-const logIn = (userId: number | undefined, isLogging = false) =>
-  provideLogin({isLogged: () => userId !== undefined, isLogging: () => isLogging, userId: () => userId});
+const logIn = (userId: number | undefined) =>
+  provideLogin({isLogged: () => userId !== undefined, userId: () => userId});
 
-test('a page behind a login opens for a user, and sends a guest to log in', async () => {
-  await expect(gotoCheck(named('bill'), undefined, {id: 5})).rejects.toBe(powers.login);
+test('a page behind a login opens for a user, and for a guest once they have logged in', async () => {
+  const reasons: unknown[] = [];
+  provideLogin({toLoginPage: () => reasons.push(loginReason())});
+  const left = gotoCheck(named('bill'), undefined, {id: 4});
+  await vi.waitFor(() => expect(reasons).toEqual(['登录后继续']));
+  loginPageLeft();
+  await expect(left).rejects.toBe(powers.login);
   await gotoCheck(named('walletPage'));
+
+  const first = gotoCheck(named('bill'), undefined, {id: 5});
+  const second = gotoCheck(named('order'), undefined, {id: 6});
+  await vi.waitFor(() => expect(reasons.at(-1)).toBe('登录后查看订单'));
   logIn(7);
-  await gotoCheck(named('bill'), undefined, {id: 5});
+  loginPageLeft();
+  await second;
+  // Whoever is sent to log in twice wants what they pressed last.
+  await expect(first).rejects.toBe(powers.login);
+  await gotoCheck(named('bill'), undefined, {id: 7});
   expect(opened).toEqual([
-    ['loginPage', undefined],
     ['walletPage', undefined],
-    ['bill', {id: 5}],
+    ['order', {id: 6}],
+    ['bill', {id: 7}],
   ]);
 });
 
-test('while a login is under way the user is asked to wait, and nothing else happens', async () => {
-  logIn(undefined, true);
-  const onFail = vi.fn();
-  await expect(gotoCheck(named('bill'), undefined, undefined, undefined, undefined, onFail)).rejects.toThrow();
-  expect([opened, told, onFail.mock.calls]).toEqual([[], ['正在登录，请稍候'], []]);
+test('a page that a link names asks for its access, too', async () => {
+  const toLoginPage = vi.fn(loginPageLeft);
+  provideLogin({toLoginPage});
+  addPages({walletPage: {screen: () => null}, help: {screen: () => null, access: AccessType.ANON}});
+  await expect(gotoNamed('walletPage')).rejects.toBe(powers.login);
+  await gotoNamed('help');
+  await gotoNamed('constructor');
+  logIn(7);
+  await gotoNamed('walletPage');
+  expect([toLoginPage.mock.calls.length, opened]).toEqual([
+    1,
+    [
+      ['help', undefined],
+      ['walletPage', undefined],
+    ],
+  ]);
 });
 
 test.each([

@@ -1,32 +1,25 @@
 import {Log} from './Log.ts';
+import {loggedIn} from './loggedIn.ts';
 import {currentLogin} from './login.ts';
 import {getNavigation, type Page} from './navigation.ts';
 import type {PageName, Pages} from './pages.ts';
 import {router} from './router.ts';
-import {t} from './I18n.ts';
 
 /** One condition of opening a page or starting an action. */
 export type Check = {
   checkPower(param: unknown): boolean | Promise<boolean>;
   onSuccess?(data: unknown): void;
-  /** Runs when the caller brought no failure callback. */
-  onFail(data: unknown): void;
+  /** Runs when the caller brought no failure callback. True when the user has done what was missing. */
+  onFail(data: unknown): void | Promise<boolean>;
 };
 export type PowerEntry = {checks: Record<string, Check>; onSuccess?(data: unknown): void};
 type Table = Record<string, PowerEntry>;
 /** Names also come from links, and a table has no "constructor". */
 const table = (entries: Table): Table => Object.assign(Object.create(null), entries);
 
-/** Ends an operation without a word beyond the one already said. */
-class Quiet extends Error {}
-
 const loginCheck: Check = {
-  checkPower() {
-    if (!currentLogin.isLogging()) return currentLogin.isLogged();
-    Log.warn(t('public.loginCheck.waitLogin'));
-    throw new Quiet();
-  },
-  onFail: () => void goto('loginPage'),
+  checkPower: () => currentLogin.isLogged(),
+  onFail: () => loggedIn(),
 };
 
 const saveCheck: Check = {
@@ -42,6 +35,10 @@ const casterCheck: Check = {
 export const powers = {login: loginCheck, isSaved: saveCheck, isLoginUser: casterCheck};
 
 export const needsLogin: PowerEntry = {checks: {loginCheck}};
+/** As `needsLogin`, with a reason that a guest reads on the login page. */
+export const needsLoginFor = (reason: string): PowerEntry => ({
+  checks: {loginCheck: {...loginCheck, onFail: () => loggedIn(reason)}},
+});
 export const needsSaved: PowerEntry = {checks: {savePaipanCheck: saveCheck}};
 
 const gotoTable = table({});
@@ -70,7 +67,7 @@ type Opening<Data> = undefined extends Data
 
 /** Opens a page once every check that its entry lists has passed. Fails with the check that did not. */
 export const gotoCheck = <Name extends PageName>(name: Name, ...opening: Opening<Pages[Name]>) =>
-  goto(name, ...(opening as Opening<unknown>));
+  goto(name, opening as Opening<unknown>);
 
 /**
  * As `gotoCheck`, for a name that comes from outside, such as from a link or a reply of the service: it may name nothing, and
@@ -78,12 +75,19 @@ export const gotoCheck = <Name extends PageName>(name: Name, ...opening: Opening
  */
 export function gotoNamed(name: string, pageData?: unknown, param?: unknown) {
   const route = shop?.owns(name) ? name : router.checkAuthentication(name);
-  return route === 'loginPage' ? goto(route) : route ? goto(name, param, pageData) : Promise.resolve();
+  if (!route) return Promise.resolve();
+  const entry = gotoTable[name];
+  // Behind the page's own checks, which may have a better reason for a login.
+  return goto(name, [param, pageData], route === name ? entry : {checks: {...entry?.checks, access: loginCheck}});
 }
 
-function goto(name: string, ...[param, pageData, page, onSuccess, onFail]: Opening<unknown>) {
+function goto(
+  name: string,
+  [param, pageData, page, onSuccess, onFail]: Opening<unknown>,
+  entry: PowerEntry | undefined = gotoTable[name],
+) {
   if (shop?.owns(name)) return Promise.resolve(shop.open?.(name, pageData));
-  return whenPassed(gotoTable[name], param, pageData, onFail, () => {
+  return whenPassed(entry, param, pageData, onFail, () => {
     getNavigation().gotoPage(name, pageData, page);
     onSuccess?.();
   });
@@ -116,7 +120,7 @@ function whenPassed(
   const done = runChecks(entry, param, data, onFail).then(go);
   // Most callers only start it: a failed check has told the user already and is no fault of the program.
   done.catch(error => {
-    if (error instanceof Error && !(error instanceof Quiet)) throw error;
+    if (error instanceof Error) throw error;
   });
   return done;
 }
@@ -137,7 +141,7 @@ async function runChecks(
     Log.debug('checkPowers:权限项效验结束');
     Log.debug('check:执行失败处理');
     if (onFail) onFail(check);
-    else check.onFail(data);
+    else if (await check.onFail(data)) continue;
     throw check;
   }
   Log.debug('check:执行成功处理');

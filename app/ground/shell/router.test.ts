@@ -15,7 +15,7 @@ beforeEach(() => {
   vi.useFakeTimers();
   initTabPages({排盘: {page: Screen, icon: 'pan'}});
   addPages({
-    loginPage: {screen: Screen},
+    loginPage: {screen: Screen, access: AccessType.ANON},
     help: {screen: Screen, access: AccessType.ANON},
     bill: {screen: Screen},
   });
@@ -28,17 +28,20 @@ beforeEach(() => {
   return () => vi.advanceTimersByTime(10_000);
 });
 
+const toLoginPage = () => router.navigate(named('loginPage'));
+
 test.each([
   ['a guest who asks for a page of their own', 'bill', {}, ['loginPage']],
   ['a guest who asks for a page open to anyone', 'help', {}, ['help']],
   ['a logged user', 'bill', {isLogged: () => true}, ['bill']],
-  ['a user whose login is under way', 'bill', {isLogging: () => true}, []],
+  ['a user whose login is under way', 'bill', lateLogin(), ['bill']],
   ['a tab', '排盘', {}, ['排盘']],
   ['a page that nobody registered', 'nothing', {}, []],
   ['a name that every object has', 'constructor', {isLogged: () => true}, []],
-])('%s', (_, page, login, expected) => {
-  provideLogin({isLogged: () => false, isLogging: () => false, ...login});
+])('%s', async (_, page, login, expected) => {
+  provideLogin({isLogged: () => false, settled: async () => true, toLoginPage, ...login});
   router.push(named(page));
+  await vi.advanceTimersByTimeAsync(100);
   expect(opened).toEqual(expected);
 });
 
@@ -63,3 +66,13 @@ test('on the first page only a second press within two seconds ends an Android a
   expect(end).toHaveBeenCalledOnce();
   Platform.OS = OS;
 });
+
+/** As at the start, while the service is asked about the login that the phone keeps. */
+function lateLogin() {
+  let isLogged = false;
+  const settled = async () => {
+    await new Promise(resolve => setTimeout(resolve, 50));
+    return (isLogged = true);
+  };
+  return {isLogged: () => isLogged, settled};
+}

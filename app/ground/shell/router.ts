@@ -1,56 +1,40 @@
-import type {
-  CommonNavigationAction,
-  NavigationContainerRefWithCurrent,
-  NavigationState,
-  ParamListBase,
-  StackActionType,
-} from '@react-navigation/native';
+import type {CommonNavigationAction, StackActionType} from '@react-navigation/native';
 import {Keyboard, Platform} from 'react-native';
 import {exitApp} from '../platform/app.ts';
 import {onBackKey} from '../platform/backKey';
 import {Log} from './baseLog.ts';
+import {loggedIn} from './loggedIn.ts';
 import {currentLogin} from './login.ts';
 import {AccessType, getStackPages, isTabPage, type PageData, type PageName} from './pages.ts';
+import {container, setContainer, stack, topPage} from './stack.ts';
 import {Toast} from './Toast.ts';
 
-type Container = NavigationContainerRefWithCurrent<ParamListBase>;
+export {navigationReady} from './stack.ts';
+
 type Params = Record<string, unknown>;
 
 /** A second tap on a row must not open its page twice. */
 const REENTRY = 500;
 const EXIT_WINDOW = 2000;
 
-let container: Container | undefined;
-let announce = () => {};
-
-/** Settles when pages can be opened: links and adverts from the launch wait for it. */
-export const navigationReady = new Promise<void>(resolve => (announce = resolve));
-
 let isNavigating = false;
 let goBackTimes = 0;
 
-/** Opens pages by name on the main stack, after a look at who may open them. */
+/** Opens pages by name on the main stack, where need be after a login. */
 export const router = {
-  setAppNavigation(navigation: Container) {
-    container = navigation;
-    announce();
-  },
+  setAppNavigation: setContainer,
 
   navigate<Name extends PageName>(name: Name, ...[pageData]: PageData<Name>) {
-    const route = router.checkAuthentication(name);
-    if (route) open(route, {pageData}, false);
+    whenAllowed(name, () => open(name, {pageData}, false));
   },
 
   push<Name extends PageName>(name: Name, ...[pageData]: PageData<Name>) {
-    if (!enter()) return;
-    const route = router.checkAuthentication(name);
-    if (route) open(route, {pageData}, true);
+    if (enter()) whenAllowed(name, () => open(name, {pageData}, true));
   },
 
   replace<Name extends PageName>(name: Name, ...[pageData]: PageData<Name>) {
-    if (!enter()) return;
-    const route = router.checkAuthentication(name);
-    if (route && !isTabPage(route)) dispatch({type: 'REPLACE', payload: {name: route, params: {pageData}}});
+    if (isTabPage(name) || !enter()) return;
+    whenAllowed(name, () => dispatch({type: 'REPLACE', payload: {name, params: {pageData}}}));
   },
 
   pop(count = 1) {
@@ -64,7 +48,7 @@ export const router = {
     const above = routes.length - 1 - routes.findLastIndex(route => route.name === name);
     Keyboard.dismiss();
     if (above > 0 && above < routes.length) router.pop(above);
-    else if (router.checkAuthentication(name) === name) open(name, undefined, false);
+    else whenAllowed(name, () => open(name, undefined, false));
   },
 
   popToTop() {
@@ -97,21 +81,13 @@ export const router = {
     if (Platform.OS === 'android') exitApp();
   },
 
-  /** The route to open instead of this page: itself, the login page, or '' for none. */
+  /** The route to open for this page now: itself, the login page, or '' when there is no such page. */
   checkAuthentication(name: string) {
     if (isTabPage(name)) return name;
     const page = getStackPages()[name];
     if (!page) return '';
-    const {access = AccessType.AUTHC} = page;
-    for (const needed of [access].flat()) {
-      if (needed === AccessType.ANON) continue;
-      if (currentLogin.isLogging()) {
-        Log.warn('登录中...');
-        return '';
-      }
-      if (!currentLogin.isLogged()) return 'loginPage';
-    }
-    return name;
+    const isOpenToGuests = [page.access ?? AccessType.AUTHC].flat().every(needed => needed === AccessType.ANON);
+    return isOpenToGuests || currentLogin.isLogged() ? name : 'loginPage';
   },
 
   getParams<T = unknown>(name?: string): T {
@@ -123,7 +99,7 @@ export const router = {
   getRouteName: () => router.getCurrentRoute()?.name,
   isRootRoute: () => !stack()?.index,
   getRouteByIndex: (index: number) => stack()?.routes[index],
-  getCurrentRoute: () => stack()?.routes.at(-1),
+  getCurrentRoute: topPage,
 };
 
 /** The navigator answers the phone's back key first. What it leaves, because it is listened to later, is a press on the first page. */
@@ -138,8 +114,10 @@ export function watchBackKey() {
 /** Written out: the navigator's own makers of actions would bring its code into the first screen's. */
 const dispatch = (action: CommonNavigationAction | StackActionType) => container?.dispatch(action);
 
-function stack(): NavigationState | undefined {
-  return container?.isReady() ? container.getRootState() : undefined;
+function whenAllowed(name: string, go: () => void) {
+  const route = router.checkAuthentication(name);
+  if (route === name) go();
+  else if (route) void loggedIn().then(isLogged => isLogged && go());
 }
 
 function enter() {

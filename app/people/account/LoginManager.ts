@@ -12,6 +12,7 @@ import type {UserInfo} from './loginStore.ts';
 import {AccountType} from './LoginType.ts';
 import type {CodeLoginFields} from './methods/code.ts';
 import {neighbours} from './neighbours.ts';
+import {withLogin} from './requireLogin.ts';
 
 export {LoginEvent, LoginState} from './LoginContext.ts';
 export {LoginType} from './LoginType.ts';
@@ -108,12 +109,7 @@ export const LoginManager = {
   isLoginUser: LoginContext.isLoginUser,
   isAdmin: LoginContext.isAdmin,
 
-  /** Runs the action only with a logged user; nothing runs it later. */
-  checkLogin(action: () => void) {
-    if (LoginContext.isLogging()) Log.warn(t('public.loginCheck.waitLogin'));
-    else if (LoginContext.isLogged()) action();
-    else LoginManager.toOneKeyLoginPage();
-  },
+  checkLogin: withLogin((action: () => void) => action()),
 
   loadLocalUser: LoginContext.getLocalInfo,
   isAccount: api.isAccount,

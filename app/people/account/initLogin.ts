@@ -1,7 +1,6 @@
 import {HttpManager, type ReplyParser} from '../../ground/network/HttpManager.ts';
-import {addBusLanguages, initI18n, t} from '../../ground/shell/I18n.ts';
+import {addBusLanguages, initI18n} from '../../ground/shell/I18n.ts';
 import {emitter} from '../../ground/shell/ListenerManager.ts';
-import {Log} from '../../ground/shell/Log.ts';
 import {provideLogin} from '../../ground/shell/login.ts';
 import {addStore, addStorePool, cleanPool} from '../../ground/shell/storePool.ts';
 import {bindEmail} from './loginActions.ts';
@@ -35,6 +34,12 @@ export class LoginRespParse implements ReplyParser<Reply> {
   }
 }
 
+async function toLoginAgain() {
+  await loginManager.checkSession();
+  await loginManager.settled();
+  if (!LoginContext.isLogged()) LoginContext.toLoginPage();
+}
+
 let started = false;
 
 /** Gives the rest of the app its login. Comes before the first request that needs one; a second call does nothing. */
@@ -50,18 +55,21 @@ export function initLogin(config: Partial<LoginConfig>) {
   initI18n({zh_CN, zh_TW, en_US, ja_JP}, 'ModuleLogin');
   addBusLanguages({zh_CN: {imageCheck: {title: '安全验证', content: '拖动滑块完成拼图'}}});
 
-  HttpManager.addHeaderParams('token', async () => ({token: (await storedLoginData())?.autoLoginToken ?? 'Guest'}));
+  const {identity} = loginManager;
+  HttpManager.addHeaderParams('token', async () => ({token: (await identity())?.autoLoginToken ?? 'Guest'}));
   HttpManager.addParseResponse('toLogin', new LoginRespParse());
-  HttpManager.addHeaderParams('jsessionId', async () => ({jsessionId: (await storedLoginData())?.jsessionId}));
+  HttpManager.addHeaderParams('jsessionId', async () => ({jsessionId: (await identity())?.jsessionId}));
 
   provideLogin({
     isLogged: LoginContext.isLogged,
     isLogging: LoginContext.isLogging,
+    settled: loginManager.settled,
     userId: () => (LoginContext.isLogged() ? LoginContext.getLoginUid() : undefined),
     loginData: () => LoginContext.getUserIdentity().loginData,
+    identity,
     groups: LoginManager.getGroups,
     toLoginPage: LoginContext.toLoginPage,
-    toOneKeyLoginPage: () => void toLoginAgain(),
+    checkSession: loginManager.checkSession,
     cancellation: LoginContext.clearUser,
   });
   addStore('loginStore', loginStore);
@@ -69,24 +77,4 @@ export function initLogin(config: Partial<LoginConfig>) {
   emitter.addListener(LoginEvent.LOGIN, isLogged => {
     if (!isLogged) cleanPool();
   });
-}
-
-const storedLoginData = () =>
-  LoginContext.getLocalInfo().then(
-    info => info?.userIdentity?.loginData,
-    () => undefined,
-  );
-
-/** The service has asked for a login. */
-async function toLoginAgain() {
-  if (LoginContext.isLogging()) return Log.warn(t('public.loginCheck.waitLogin'));
-  if (LoginContext.isLogged()) {
-    // The answer may belong to a request from before this login. Otherwise the session has ended on the service alone, and
-    // has to end here too: the login page lets nobody in who is logged in.
-    const userId = LoginContext.getLoginUid();
-    if ((await loginManager.isSessionOpen()) || !LoginContext.isLoginUser(userId)) return;
-    LoginContext.clearUser();
-    Log.warn(t('public.loginManager.logoutContent'));
-  }
-  LoginContext.toLoginPage();
 }

@@ -1,3 +1,4 @@
+import {when} from 'mobx';
 import {HttpConnection} from '../../ground/network/HttpConnection.ts';
 import {StatusIndicator, INDICATOR_TYPE} from '../../ground/network/indicators.ts';
 import {NETWORK_FAILURE} from '../../ground/network/request.ts';
@@ -40,6 +41,9 @@ const UNKNOWN_ACCOUNT = ['account does not exist', '帐号不存在'];
 const BAD_REPLY = 'updateUser异常:用户信息更新失败，检查服务端返回数据是否正常！';
 const INDICATOR_TIME = 5000;
 const NO_SESSION = 403;
+
+/** The phone may keep a login that the service has not confirmed yet. */
+let isAwaited = true;
 
 const loginStateCallbackMap = new Map<LoginState, StateCallback[]>();
 const subscriptions: {key: string; listener: Function; remove(): void}[] = [];
@@ -91,12 +95,13 @@ export const loginManager = {
     loginManager.setLogging(LoginType.AUTO);
     try {
       const stored = await LoginContext.getLocalInfo();
-      const uid = stored?.userIdentity?.loginData.uid;
-      if (!isInForeground() || LoginContext.isGuest(uid) || neighbours.isPaying()) {
+      isAwaited = !LoginContext.isGuest(stored?.userIdentity?.loginData.uid);
+      if (!isInForeground() || !isAwaited || neighbours.isPaying()) {
         loginManager.setLoginIdle(LoginType.AUTO);
         return Promise.reject();
       }
     } catch (failure) {
+      isAwaited = false;
       loginManager.setLoginIdle(LoginType.AUTO);
       return Promise.reject(failure);
     }
@@ -106,6 +111,24 @@ export const loginManager = {
       .handleLoginResult(requestAutoLogin(), LoginType.AUTO)
       .catch(() => Promise.reject())
       .finally(() => StatusIndicator.hide());
+  },
+
+  /**
+   * Waits for the login that is under way, and tries the kept one again where the service has said nothing about it. False, after
+   * a word to the user, when it still doesn't.
+   */
+  async settled() {
+    if (isAwaited) void loginManager.autoLogin().catch(() => {});
+    await when(() => !LoginContext.isLogging());
+    if (isAwaited) Toast.show(NETWORK_FAILURE);
+    return !isAwaited;
+  },
+
+  /** The logged user's identity, or the one of the login that is awaited. */
+  async identity() {
+    if (LoginContext.isLogged() || !isAwaited) return LoginContext.getUserIdentity().loginData;
+    const stored = await LoginContext.getLocalInfo().catch(() => undefined);
+    return stored?.userIdentity?.loginData;
   },
 
   /** Takes a login that one of our own web pages made. */
@@ -173,13 +196,16 @@ export const loginManager = {
     return Promise.reject();
   },
 
-  /** False only when the service says that it knows this login no more. */
-  async isSessionOpen() {
+  /** The service has asked for a login. When the session is over there, it ends here too, and the user is told. */
+  async checkSession() {
+    if (!LoginContext.isLogged()) return;
+    const userId = LoginContext.getLoginUid();
     const client = HttpConnection.create().setRequireLogin(false).setShowState(false);
-    return client.post('user', 'loadUser').then(
-      () => true,
-      failure => !wasAnswered(failure),
-    );
+    const isOver = await client.post('user', 'loadUser').then(() => false, wasAnswered);
+    // What was refused may be from before this login.
+    if (!isOver || !LoginContext.isLoginUser(userId)) return;
+    LoginContext.clearUser();
+    Toast.show(t('public.loginManager.logoutContent'));
   },
 
   /** A forced logout happens whatever the service answers. So does any other from a session that it knows no more. */
@@ -214,6 +240,7 @@ export const loginManager = {
     if (loginType === LoginType.AUTO) {
       // Another way in was faster, and this failure is not about its user.
       if (LoginContext.isLogged()) return;
+      isAwaited = isUnanswered;
       if (!isUnanswered) LoginContext.clearUser();
       return loginManager.setLoginIdle(loginType);
     }
@@ -222,6 +249,7 @@ export const loginManager = {
   },
 
   setLogin(user: Partial<LoginInfo>, loginType: LoginType) {
+    isAwaited = false;
     LoginContext.updateLoginInfo(user, true);
     loginStore.setLoginState(LoginState.SUCCESS, loginType);
     emitter.emit(LoginEvent.LOGIN, true);

@@ -1,36 +1,17 @@
-import {emitter} from '../../ground/shell/ListenerManager.ts';
 import {Log} from '../../ground/shell/Log.ts';
-import {router} from '../../ground/shell/router.ts';
-import {LoginContext, LoginEvent} from './LoginContext.ts';
+import {loggedIn} from '../../ground/shell/loggedIn.ts';
+import {LoginContext} from './LoginContext.ts';
 
 type Run = (...given: any[]) => any;
 type Description = PropertyDescriptor & {initializer?(): Run};
 
-const STEP = 500;
-const PATIENCE = 3000;
-const LOGGING = '正在登录中...';
-
-/** Makes a function run only with a logged user. While a login is under way it waits for it, or says so. */
+/** Makes a function run only with a logged user: a guest logs in first. Without `wait` a login under way is only spoken of. */
 export function withLogin<F extends Run>(run: F, wait = true) {
   return function (this: unknown, ...given: Parameters<F>): ReturnType<F> | undefined {
     if (LoginContext.isLogged()) return run.apply(this, given);
-    if (!LoginContext.isLogging()) router.navigate('loginPage');
-    else if (wait) afterLogin(() => run.apply(this, given));
-    else Log.warn(LOGGING);
+    if (LoginContext.isLogging() && !wait) Log.warn('正在登录中...');
+    else void loggedIn().then(isLogged => isLogged && run.apply(this, given));
   };
-}
-
-function afterLogin(run: () => void) {
-  const until = Date.now() + PATIENCE;
-  const look = () => {
-    if (!LoginContext.isLogged() && Date.now() < until) return;
-    clearInterval(timer);
-    subscription.remove();
-    if (LoginContext.isLogged()) run();
-    else Log.warn(LOGGING);
-  };
-  const timer = setInterval(look, STEP);
-  const subscription = emitter.addListener(LoginEvent.LOGIN, look);
 }
 
 /** `withLogin` as a decorator: bare, or as `requireLogin(false)` for one that doesn't wait. */

@@ -38,7 +38,7 @@ test('a refusal from before the login does not end it', async () => {
   expect(opened).not.toHaveBeenCalled();
 });
 
-test('what needs a login waits for one that is under way, and runs once', async () => {
+test('what needs a login runs once after it, and also when the login was under way already', async () => {
   const app = await startApp(service);
   const opened = await watchPages();
   const run = vi.fn(function (this: object, given: string) {
@@ -46,9 +46,10 @@ test('what needs a login waits for one that is under way, and runs once', async 
   });
   const owner = {save: app.withLogin(run)};
   expect(owner.save('guest')).toBeUndefined();
-  expect(opened).toHaveBeenCalledWith('loginPage');
-
+  await vi.waitFor(() => expect(opened).toHaveBeenCalledWith('loginPage'));
   const {mail} = await register(app, service);
+  await vi.waitFor(() => expect(run).toHaveBeenCalledOnce());
+
   app.LoginFacade.cancellation();
   const login = app.LoginManager.emailLogin(mail, PASSWORD);
   owner.save('waiting');
@@ -56,8 +57,9 @@ test('what needs a login waits for one that is under way, and runs once', async 
   expect(app.toasts).toEqual(['正在登录中...']);
   await login;
   expect(owner.save('logged')).toBe('logged');
-  expect(run.mock.calls).toEqual([['waiting'], ['logged']]);
-  expect(run.mock.contexts[0]).toBe(owner);
+  await vi.waitFor(() => expect(run.mock.calls.flat()).toEqual(['guest', 'waiting', 'logged']));
+  expect(run.mock.contexts).toEqual([owner, owner, owner]);
+  expect(opened).toHaveBeenCalledOnce();
 });
 
 test('as a decorator it guards methods and functions in fields, and leaves other members alone', async () => {
@@ -65,9 +67,30 @@ test('as a decorator it guards methods and functions in fields, and leaves other
   const opened = await watchPages();
   const run = vi.fn();
   requireLogin({}, 'method', {value: run}).value();
+  await vi.waitFor(() => expect(opened).toHaveBeenCalledOnce());
   requireLogin(false)({}, 'field', {initializer: () => run}).initializer()();
-  expect([run.mock.calls.length, opened.mock.calls.length]).toEqual([0, 2]);
+  await vi.waitFor(() => expect(opened).toHaveBeenCalledTimes(2));
+  expect(run).not.toHaveBeenCalled();
   expect(requireLogin({}, 'nothing', undefined)).toBeUndefined();
+});
+
+test('a login that the phone keeps is there for the first request, and waits for a service that is silent', async () => {
+  const first = await startApp(service);
+  const {userId} = await register(first, service);
+  await first.written();
+  const app = await startApp(service);
+  const opened = await watchPages();
+  const {loggedIn} = await import('../../ground/shell/loggedIn.ts');
+  const {ask} = await import('../../ground/network/ask.ts');
+  expect((await ask('user', 'loadUser')).user.userInfo.userId).toBe(userId);
+  expect(app.LoginContext.isLogged()).toBe(false);
+
+  setOffline(true);
+  const wish = loggedIn();
+  await vi.waitFor(() => expect(app.toasts).toEqual(['网络异常，请检查网络后再试']));
+  setOffline(false);
+  await app.LoginManager.autoLogin();
+  expect([await wish, opened.mock.calls.length]).toEqual([true, 0]);
 });
 
 test('who logs out is told once why it failed, and is out when the session has ended already', async () => {

@@ -1,7 +1,6 @@
 import {createHash, randomBytes, randomInt} from 'node:crypto';
 import {type Context, refuse} from '../../ground/action.ts';
-import {HOUR, MINUTE} from '../../ground/limits.ts';
-import {attempts, noteAttempt} from './attempts.ts';
+import {attempts, HOUR, MINUTE, noteAttempt} from './attempts.ts';
 import {allowance} from './devices.ts';
 import {solvePuzzle} from './puzzle.ts';
 import {userAt} from './users.ts';

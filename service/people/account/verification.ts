@@ -1,7 +1,6 @@
 import {slowAction, text, whole} from '../../ground/action.ts';
-import {HOUR} from '../../ground/limits.ts';
 import {mail as address, phone} from './accounts.ts';
-import {CODES, noteAttempt} from './attempts.ts';
+import {noteAttempt} from './attempts.ts';
 import {NO_PLACE, sendCode} from './codes.ts';
 import {createPuzzle, dropPuzzle} from './puzzle.ts';
 import {judgeApple, VerifyResult} from './third.ts';
@@ -12,25 +11,19 @@ const locationX = whole(NO_PLACE);
 const sendToPhone = slowAction(
   {phoneNumber: phone, configType: text(), locationX},
   async ({phoneNumber, locationX: place}, context) => sendCode(context, phoneNumber, place),
-  CODES,
 );
 
 export const publicSMS = {sendCode: sendToPhone};
 
 export const mail = {
-  sendCode: slowAction(
-    {email: address, locationX},
-    async ({email, locationX: place}, context) => sendCode(context, email, place),
-    CODES,
+  sendCode: slowAction({email: address, locationX}, async ({email, locationX: place}, context) =>
+    sendCode(context, email, place),
   ),
 };
 
 export const VerifyImageAction = {
-  createImage: slowAction({}, async (_, {db, device}) => ({data: await createPuzzle(db, device)}), {
-    most: 30,
-    span: HOUR,
-    isRepeatable: true,
-  }),
+  // Slow, so that the pictures don't go into the table of replies.
+  createImage: slowAction({}, async (_, {db, device}) => ({data: createPuzzle(db, device)})),
   clearCache: slowAction({}, async (_, {db, device}) => {
     dropPuzzle(db, device);
     return {};

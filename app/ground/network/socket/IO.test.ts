@@ -6,7 +6,7 @@ import {afterAll, beforeAll, expect, test, vi} from 'vitest';
 import {WebSocket} from 'ws';
 import {type Service, startService} from '../../../../service/server.ts';
 import {openSession} from '../../../../service/ground/sessions.ts';
-import {ListenerManager} from '../../shell/ListenerManager.ts';
+import {emitter, ListenerManager} from '../../shell/ListenerManager.ts';
 import {provideLogin} from '../../shell/login.ts';
 import {configSocket} from '../configNetwork.ts';
 import {HttpConfigStore} from './HttpConfigStore.ts';
@@ -60,7 +60,7 @@ test('the socket follows logins, the foreground and a service that comes back', 
   const socket = IO.socket();
   expect(IO.socket()).toBe(socket);
   let openings = 0;
-  socket.on(DataEvent.SOCKET_MSG, item => items.push(item));
+  emitter.addListener(ListenerManager.NAME.socketNews, item => items.push(item));
   socket.on(DataEvent.FIRST_HEART_BEAT, () => openings++);
   expect(await receiver()).toBe(undefined);
 

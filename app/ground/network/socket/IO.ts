@@ -2,16 +2,20 @@ import {AppState, Platform} from 'react-native';
 import {onConnected} from '../../platform/connection';
 import {emitter, ListenerManager} from '../../shell/ListenerManager.ts';
 import {Log} from '../../shell/Log.ts';
-import {Socket} from './Socket.ts';
+import {DataEvent, Socket} from './Socket.ts';
 
 let cachedSocket: Socket | undefined;
 
-/** Holds the app's one message socket, and keeps it open while a user is logged in and the phone lets it. */
+/**
+ * Holds the app's one message socket, and keeps it open while a user is logged in and the phone lets it. Whoever wants to know of
+ * pushed items listens to `socketNews`.
+ */
 export const IO = {
   socket() {
     if (cachedSocket) return cachedSocket;
     const socket = new Socket();
     cachedSocket = socket;
+    socket.on(DataEvent.SOCKET_MSG, item => emitter.emit(ListenerManager.NAME.socketNews, item));
     onConnected(() => open());
     AppState.addEventListener('change', IO.onAppStateChange);
     emitter.addListener(ListenerManager.NAME.login, isLogged => (isLogged ? open() : socket.close()));

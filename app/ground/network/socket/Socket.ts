@@ -1,4 +1,5 @@
 import {Config} from '../../shell/Config.ts';
+import {currentLogin} from '../../shell/login.ts';
 import {DomainUtil} from '../DomainUtil.ts';
 import {identityCookie} from '../request.ts';
 import {HttpConfigStore} from './HttpConfigStore.ts';
@@ -34,7 +35,7 @@ export class Socket {
 
   /** Settles with the first heartbeat. A socket that is open for this login stays as it is. */
   open(): Promise<void> {
-    const identity = identityCookie();
+    const identity = identityCookie(currentLogin.loginData());
     if (!identity) return Promise.reject({message: '用户未登录'});
     if (this.connection?.identity !== identity) this.close();
     this.isWanted = true;

@@ -2,7 +2,6 @@ import {observer} from 'mobx-react-lite';
 import {useRef, useState} from 'react';
 import type {TextInputInstance} from 'react-native';
 import {t} from '../../../ground/shell/I18n.ts';
-import {router} from '../../../ground/shell/router.ts';
 import {type Start, withReason} from '../forms/AccountForm.ts';
 import {RegisterForm} from '../forms/RegisterForm.ts';
 import type {Registration} from '../loginActions.ts';
@@ -32,21 +31,16 @@ export const CreateAccountPopup = observer(function CreateAccountPopup({credenti
     return made;
   });
   const password = useRef<TextInputInstance>(null);
-  const leave = () => {
-    close?.();
-    // The page below had sent the user here to log in.
-    router.goBack();
-  };
   useLoginOutcome('Register', {
-    onSuccess: onSuccess ?? navbarProps?.leftOnBack ?? leave,
+    onSuccess: onSuccess ?? navbarProps?.leftOnBack ?? (() => close?.()),
     onError({loginError}) {
       const text = t('ModuleLogin.Register.Error');
       outcome.onError(onError ? text : withReason(text, loginError?.msg));
     },
   });
   const send = attempt(() => {
-    // As on the login page: the kept login may have come back meanwhile, and nobody logs in twice.
-    if (LoginContext.isLogged()) leave();
+    // The kept login may have come back meanwhile, and nobody logs in twice.
+    if (LoginContext.isLogged()) close?.();
     else form.doRegister();
   });
   return (

@@ -1,6 +1,5 @@
 import {useState} from 'react';
 import {t} from '../../../ground/shell/I18n.ts';
-import {router} from '../../../ground/shell/router.ts';
 import {Toast} from '../../../ground/shell/Toast.ts';
 import {afterLoginError, LoginForm, type NewAccount} from '../forms/LoginForm.ts';
 import {bindAccount} from '../loginActions.ts';
@@ -35,7 +34,6 @@ export function useLoginView() {
 
   useLoginOutcome('Login', {
     onSuccess({loginType}) {
-      router.goBack();
       // Once the kept login has come back under the page, the offer follows from that.
       if (loginType !== LoginType.AUTO) bindAccount({principal: form.principal, principalTypes: [AccountType.EMAIL]});
     },
@@ -56,9 +54,7 @@ export function useLoginView() {
     /** Names the other way in. */
     otherWay: t(`ModuleLogin.LoginView.${form.reversedLoginType}Login`),
     doLogin() {
-      // The kept login may have come back meanwhile, and nobody logs in twice.
-      if (LoginContext.isLogged()) router.goBack();
-      else form.doLogin();
+      form.doLogin();
       setPressed(true);
     },
     doThirdLogin(platform: number) {

@@ -1,0 +1,14 @@
+import {expect, test} from 'vitest';
+import {provideLogin} from '../../ground/shell/login.ts';
+import {addPages} from '../../ground/shell/pages.fixture.ts';
+import {AccessType} from '../../ground/shell/pages.ts';
+import {linking} from './linking.ts';
+
+test('the browser’s own buttons open a private page for its user alone', () => {
+  addPages({bill: {screen: () => null}, help: {screen: () => null, access: AccessType.ANON}});
+  const pagesAt = (name: string) =>
+    linking.getStateFromPath!(`/?name=${name}&pageParams={}`, undefined)!.routes.map(route => route.name);
+  expect([pagesAt('bill'), pagesAt('help')]).toEqual([['Home'], ['Home', 'help']]);
+  provideLogin({isLogged: () => true});
+  expect(pagesAt('bill')).toEqual(['Home', 'bill']);
+});

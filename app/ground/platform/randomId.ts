@@ -1,1 +1,0 @@
-export {randomUUID as randomId} from 'expo-crypto';

@@ -1,0 +1,55 @@
+import {t} from './I18n.ts';
+import {emitter, ListenerManager} from './ListenerManager.ts';
+import {currentLogin} from './login.ts';
+import {topPage} from './stack.ts';
+import {Toast} from './Toast.ts';
+
+/** For so long a login under way has a sign of its own. */
+const SIGN = 5000;
+
+/** What the user wanted when they turned out to be a guest. */
+let wish: {reason: string; end(goOn: boolean): void} | undefined;
+
+const isLoginPageOpen = () => topPage()?.name === 'loginPage';
+
+function endWish(goOn: boolean) {
+  wish?.end(goOn);
+  wish = undefined;
+}
+
+/**
+ * Whether a user is logged in. A guest is asked to log in first and reads there what for ("登录后保存此盘"); the answer comes when
+ * they have done so, or have left the login page as a guest. What was wanted last is gone on with, and nothing before it.
+ */
+export async function loggedIn(reason = '登录后继续') {
+  if (currentLogin.isLogged()) return true;
+  // What still wants a user there was not pressed, and must not take the place of what was.
+  if (isLoginPageOpen()) return false;
+  const place = topPage()?.key;
+  endWish(false);
+  const ended = new Promise<boolean>(resolve => (wish = {reason, end: resolve}));
+  void leadToLogin();
+  // Who has gone on to another page wants something else by now.
+  return (await ended) && topPage()?.key === place;
+}
+
+async function leadToLogin() {
+  const own = wish;
+  const word = setTimeout(() => Toast.show(t('public.loginCheck.waitLogin')), SIGN);
+  const isSettled = await currentLogin.settled();
+  clearTimeout(word);
+  if (wish !== own) return;
+  if (currentLogin.isLogged()) endWish(true);
+  // Otherwise the phone keeps a login that comes back with the service.
+  else if (isSettled) currentLogin.toLoginPage();
+}
+
+/** Why the login page is open. */
+export const loginReason = () => wish?.reason;
+
+/** What was wanted begins where it was pressed, and not while the login page still lies over that. */
+export const loginPageLeft = () => endWish(currentLogin.isLogged());
+
+emitter.addListener(ListenerManager.NAME.login, isLogged => {
+  if (isLogged && !isLoginPageOpen()) endWish(true);
+});
