@@ -28,7 +28,7 @@ export function MhGuaxiang({data}: {data: Partial<Set>}) {
               <AdaptorText style={styles.caption}>{caption}</AdaptorText>
               {gua.yaos.map((yao, index) => (
                 <View key={index} style={styles.line}>
-                  <Yao yang={yao !== YIN} width={width} height={11} />
+                  <Yao yang={yao !== YIN} width={width} height={8} />
                 </View>
               ))}
               <AdaptorText style={styles.name}>{gua.name}</AdaptorText>
