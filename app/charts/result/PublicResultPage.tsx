@@ -57,10 +57,11 @@ const ChartPage = observer(function ChartPage({data, that}: {data: ResultPageDat
     hint.use();
     list.current?.scrollTo({y: 0, animated: true});
   };
+  const name = t('bus.reply.resultPage.title');
   return (
     <Page
-      title={t(`bus.reply.resultPage.${hint.isShowTopText ? 'toTop' : 'title'}`)}
-      name={t('bus.reply.resultPage.title')}
+      title={hint.isShowTopText ? '点这里回到顶部' : name}
+      name={name}
       bar={{titleClickFunc: toTop, isShowTopText: hint.isShowTopText}}
       right={currentLogin.isLogged() && <Menu page={page} />}
       scrolls={false}

@@ -19,7 +19,7 @@ import {getShareData, shareManger} from './shareRecord.ts';
 
 /** A chart as the service answers it. Whoever opens it may want to hear that it was looked at. */
 export type ResultPageData = PaiPanPage & {
-  /** Of a paid report on the chart, where there is one. */
+  /** How far a paid report on the chart is, where there is one. */
   paipan: {status?: number; isLow?: boolean};
   updateBrowseNum?(): void;
 };
@@ -220,7 +220,7 @@ export class ResultPageHandler {
 
   async copyPaiPanInfo() {
     await copyText(chartText(this.data));
-    Toast.show(t('bus.reply.resultPage.copied'));
+    Toast.show('已复制');
   }
 
   async snapShot() {

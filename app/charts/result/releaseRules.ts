@@ -7,7 +7,7 @@ type Bar = {
   /** The chart has been published. */
   isPaipanType: boolean;
   releaseMode: PaiPan['releaseMode'];
-  /** Of a paid report, where there is one. */
+  /** How far a paid report is, where there is one. */
   status?: number;
 };
 

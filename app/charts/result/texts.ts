@@ -5,10 +5,8 @@ export const resultTexts = {
       reply: {
         resultPage: {
           title: '排盘结果',
-          toTop: '点这里回到顶部',
           saveSuccess: '保存成功',
           tip1: '请先保存排盘',
-          copied: '已复制',
           screenshotSuccess: '卦象已存为图片',
           wait: '正在保存，请稍候',
           fail: '悬赏信息没有更新，请稍后再看',
@@ -19,7 +17,7 @@ export const resultTexts = {
         },
       },
       paiPan: {share: {lab1: '求测：', empty: '有人起了一卦，请您看看'}},
-      checkPaiPanModal: {title: '补充所问之事', submit: '继续', descriptionAlert: '请写下您想问的事'},
+      checkPaiPanModal: {descriptionAlert: '请写下您想问的事'},
       release: {
         releaseButton: {
           saveRightText: '保存',
@@ -29,7 +27,7 @@ export const resultTexts = {
         },
         releaseProcess: {
           completeModal: {
-            title: '完善排盘资料',
+            title: '补充资料',
             desc: '占问',
             descPlaceholder: '您想问什么事？',
             name: '姓名',
@@ -40,7 +38,7 @@ export const resultTexts = {
             type: '占类',
             typePlaceholder: '请选择',
             tip: '写得越清楚，解读越有把握',
-            submit: '确定',
+            submit: '保存',
             error: '没有保存成功，请稍后再试',
           },
         },
@@ -55,7 +53,7 @@ export const resultTexts = {
           cancleAttentionSuccess: '已取消关注',
           cancleAttentionError: '没有取消成功，请稍后再试',
           savePaipan: '请先保存排盘，再关注',
-          setDescribe: '详细描述',
+          setDescribe: '补充说明',
           share: '分享',
           screenshots: '存为图片',
         },

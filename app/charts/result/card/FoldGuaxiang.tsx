@@ -16,14 +16,14 @@ import {summaryOf} from './summaryOf.ts';
 
 type Props = {
   data: FoldData;
-  /** Of the chart, until it has been measured. */
+  /** The chart's height, until it has been measured. */
   height?: number;
   userInfoContentStyle?: StyleProp<ViewStyle>;
   /** Keeps the card's action, for owners that need the chart unfolded. */
   action?: FoldGuaxiangAction;
 };
 
-/** Of the screen: what is talked about the chart stays in sight below it. */
+/** The part of the screen that the unfolded chart may take: what people say about it stays in sight. */
 const HIGHEST = 0.62;
 
 /**

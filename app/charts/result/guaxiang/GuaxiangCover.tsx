@@ -6,7 +6,7 @@ import {LyGuaxiang} from './LyGuaxiang.tsx';
 import type {Guaxiang, ShenshaContainer} from './LyGuaxiangVm.ts';
 
 const MARGIN = 4;
-/** Of the screen: a press beside the card closes it. */
+/** The part of the screen that the card may take: a press beside it closes it. */
 const HIGHEST = 0.8;
 
 type Props = ShenshaContainer & {Data: Guaxiang; title22?: string};
@@ -37,5 +37,5 @@ const styles = StyleSheet.create({
   corners: {flexDirection: 'row', justifyContent: 'space-between', pointerEvents: 'none'},
   corner: {width: 20, height: 20},
   below: {marginTop: -15},
-  chart: {paddingHorizontal: space.margin},
+  chart: {paddingHorizontal: space.padding, paddingBottom: 8},
 });

@@ -22,7 +22,7 @@ type Props = {guaxiang: Guaxiang; moves: boolean; measures: Measures};
  */
 export function HelpView({guaxiang, moves, measures}: Props) {
   const {zhugua, biangua, yongYao, rel} = guaxiang;
-  // By its place: a saved chart comes back as another record.
+  // A place, not a line: a saved chart comes back as another record.
   const [chosen, choose] = useState<{place: number; isHidden: boolean}>();
   const yao = chosen && zhugua?.yaos[chosen.place];
   const yongShen = yao ? (chosen.isHidden ? yao.fushen : yao) : rules.getYongShenYao(zhugua, yongYao?.liuqing);

@@ -23,7 +23,7 @@ export function timeText(theTime: string, nongli?: string) {
   return joined([weekday && `${theTime.slice(0, 16)} 周${weekday}`, nongli]);
 }
 
-/** Of a chart cast with two numbers: whether the time gave its moving line. */
+/** Whether the time gave the moving line of a chart that was cast with two numbers. */
 export function isMovingTime({qigua, input}: Pick<PaiPan, 'qigua' | 'input'>) {
   return qigua === qiguaType.EVEN && input?.split(',')[3]?.trim() === 'true';
 }

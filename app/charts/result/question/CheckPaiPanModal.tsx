@@ -1,7 +1,6 @@
 import {observer} from 'mobx-react-lite';
 import {useEffect, useState} from 'react';
 import {Overlaid} from '../../../ground/kit/overlay.tsx';
-import {t} from '../../../ground/shell/I18n.ts';
 import {type CheckAnswer, CheckPaiPan, type Checks} from './CheckPaiPan.ts';
 import {QuestionCard} from './QuestionCard.tsx';
 
@@ -28,9 +27,9 @@ export const CheckPaiPanModal = observer(function CheckPaiPanModal({returnValue,
   return (
     <Overlaid dismissible={false}>
       <QuestionCard
-        title={t('bus.checkPaiPanModal.title')}
+        title="补充占问"
         form={check.form}
-        submitText={t('bus.checkPaiPanModal.submit')}
+        submitText="保存"
         onSubmit={() => answer(check.submit())}
         onClose={() => answer(check.close())}
       />

@@ -55,7 +55,7 @@ export class CompletePanData {
       Log.warn(t('bus.release.releaseProcess.completeModal.error'));
       return false;
     }
-    // Only now: a page that shows the record must not show what was refused.
+    // The record changes only now: a page that shows it must not show what was refused.
     Object.assign(this.paipan, changed);
     return true;
   }
