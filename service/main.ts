@@ -5,7 +5,12 @@ import {startFailure} from './ground/startFailure.ts';
 
 const port = process.env.PORT || '8080';
 const dataDir = resolve(process.env.DATA_DIR || 'data');
-const starting = startService({port: Number(port), dataDir, webDir: resolve(process.env.WEB_DIR || '.build/web')});
+const starting = startService({
+  port: Number(port),
+  dataDir,
+  webDir: resolve(process.env.WEB_DIR || '.build/web'),
+  proxy: process.env.TRUST_PROXY || undefined,
+});
 
 let isStopping = false;
 for (const signal of ['SIGTERM', 'SIGINT'] as const) {

@@ -3,9 +3,9 @@ import {join} from 'node:path';
 import fastifyStatic from '@fastify/static';
 import type {FastifyInstance, FastifyReply, FastifyRequest} from 'fastify';
 import {actions} from './actions.ts';
-import {drawAvatar} from './people/account/index.ts';
-import {drawBanner} from './community/campaigns/index.ts';
-import {dispatch, type Services} from './ground/dispatch.ts';
+import {avatarOf} from './people/account/index.ts';
+import {bannerOf} from './community/campaigns/index.ts';
+import {openDispatch, type Services} from './ground/dispatch.ts';
 import {documents} from './documents.ts';
 import {type Fields, readForm, toCall} from './ground/form.ts';
 import {missingPage, pageAt} from './entrance/pages/index.ts';
@@ -14,23 +14,24 @@ const FOREVER = 'public, max-age=31536000, immutable';
 
 /** What the service answers at which address. */
 export async function addRoutes(server: FastifyInstance, services: Services, webDir?: string) {
+  const dispatch = openDispatch(services, actions);
   const answer = (fields: Fields, request: FastifyRequest, reply: FastifyReply) => {
     reply.type('application/json; charset=utf-8');
-    return dispatch(toCall(fields, request), services, actions);
+    return dispatch(toCall(fields, request));
   };
   server.post('/*', async (request, reply) => answer((request.body ?? {}) as Fields, request, reply));
 
   server.get('/test/testbbs.jsp', async () => 'ok');
 
-  const pictures = (folder: string, draw: (id: number) => Buffer) =>
+  const pictures = (folder: string, pictureOf: (id: number) => Promise<Buffer>) =>
     server.get<{Params: {id: string}}>(`${folder}/:id(^\\d{1,9}).png`, async ({params}, reply) => {
       reply.type('image/png').header('Cache-Control', FOREVER);
-      return draw(Number(params.id));
+      return pictureOf(Number(params.id));
     });
-  pictures('/campaign', drawBanner);
-  pictures('/avatar', drawAvatar);
+  pictures('/campaign', bannerOf);
+  pictures('/avatar', avatarOf);
   // Phones look for the pictures of users in a folder of their own.
-  pictures('/images/avatar/avatar', drawAvatar);
+  pictures('/images/avatar/avatar', avatarOf);
 
   // Tabs that were open before an update go on asking for the pages of their own edition.
   const editions = webDir ? [webDir, `${webDir}-earlier`] : [];

@@ -1,11 +1,11 @@
 import {join} from 'node:path';
 import {Database, lockFolder} from './ground/database.ts';
-import {replyTables} from './ground/dispatch.ts';
 import {features} from './features.ts';
 import {openHttp} from './ground/http.ts';
 import {Outbox} from './ground/outbox.ts';
 import {openPush} from './ground/push/push.ts';
 import {addRoutes} from './routes.ts';
+import {replyTables} from './ground/replies.ts';
 import {sessionTables} from './ground/sessions.ts';
 
 export type Settings = {
@@ -17,17 +17,19 @@ export type Settings = {
   webDir?: string;
   /** Fills an empty database with a small community. */
   seed?: boolean;
+  /** Address of the proxy in front. Unless it is named, all guests that it brings count as one. */
+  proxy?: string;
 };
 
 export type Service = Awaited<ReturnType<typeof startService>>;
 
-export async function startService({port, dataDir, webDir, seed = true}: Settings) {
+export async function startService({port, dataDir, webDir, seed = true, proxy}: Settings) {
   const unlock = dataDir ? lockFolder(dataDir) : () => {};
   const db = new Database(dataDir ? join(dataDir, 'ruvazu.db') : ':memory:');
   const outbox = new Outbox(dataDir && join(dataDir, 'outbox.ndjson'));
   prepare(db, seed);
 
-  const server = openHttp();
+  const server = openHttp(proxy);
   const {push, ...roads} = await openPush(server.server, db);
   await addRoutes(server, {db, outbox, push}, webDir);
   const address = await server.listen({port, host: '0.0.0.0'});

@@ -1,5 +1,6 @@
 import {z} from 'zod';
 import type {Database} from './database.ts';
+import type {Limit} from './limits.ts';
 import type {Outbox} from './outbox.ts';
 import type {Push} from './push/push.ts';
 import type {Session} from './sessions.ts';
@@ -21,12 +22,19 @@ export type Shape = z.ZodRawShape;
 type Given<S extends Shape> = z.input<z.ZodObject<S>>;
 type Parsed<S extends Shape> = z.output<z.ZodObject<S>>;
 
+/** What an action may say of itself beside what it takes. */
+export type Rules = Limit & {
+  /** Another answer does as well as the first: a slow action's reply isn't kept for a repeated attempt. */
+  isRepeatable?: boolean;
+};
+
 export type Action<Params = any, Reply extends object = any> = {
   /** Who may call it. */
   access: 'user' | 'anyone';
   shape: z.ZodObject;
   /** A slow handler waits for something and opens its own transactions. */
   slow: boolean;
+  rules: Rules;
   handle(params: any, context: any): Reply | Promise<Reply>;
   /** Never set: it carries the caller's types. */
   types?: (params: Params) => Reply;
@@ -39,16 +47,18 @@ type Payload = object & {then?: never};
 export function action<S extends Shape, R extends Payload>(
   shape: S,
   handle: (params: Parsed<S>, context: UserContext) => R,
+  rules: Rules = {},
 ): Action<Given<S>, R> {
-  return {access: 'user', shape: z.object(shape), slow: false, handle};
+  return {access: 'user', shape: z.object(shape), slow: false, rules, handle};
 }
 
 /** As `action`, but guests may call it too: `userId` is missing for them. */
 export function openAction<S extends Shape, R extends Payload>(
   shape: S,
   handle: (params: Parsed<S>, context: GuestContext) => R,
+  rules: Rules = {},
 ): Action<Given<S>, R> {
-  return {access: 'anyone', shape: z.object(shape), slow: false, handle};
+  return {access: 'anyone', shape: z.object(shape), slow: false, rules, handle};
 }
 
 /**
@@ -58,16 +68,18 @@ export function openAction<S extends Shape, R extends Payload>(
 export function slowAction<S extends Shape, R extends object>(
   shape: S,
   handle: (params: Parsed<S>, context: GuestContext) => Promise<R>,
+  rules: Rules = {},
 ): Action<Given<S>, R> {
-  return {access: 'anyone', shape: z.object(shape), slow: true, handle};
+  return {access: 'anyone', shape: z.object(shape), slow: true, rules, handle};
 }
 
 /** As `slowAction`, for logged-in users. */
 export function slowUserAction<S extends Shape, R extends object>(
   shape: S,
   handle: (params: Parsed<S>, context: UserContext) => Promise<R>,
+  rules: Rules = {},
 ): Action<Given<S>, R> {
-  return {access: 'user', shape: z.object(shape), slow: true, handle};
+  return {access: 'user', shape: z.object(shape), slow: true, rules, handle};
 }
 
 /** The one way to say no. `code` and `data` are for callers that tell refusals apart. */

@@ -29,7 +29,10 @@ export function readForm(form: string): Fields {
 }
 
 /** The call in the fields of a body or a query. "/module/action" in the address names it too. */
-export function toCall(fields: Fields, {url, headers}: {url: string; headers: IncomingHttpHeaders}): Call {
+export function toCall(
+  fields: Fields,
+  {url, headers, ip}: {url: string; headers: IncomingHttpHeaders; ip: string},
+): Call {
   const [, itsModule, itsAction] = url.split('?')[0].split('/');
   const {module = itsModule, action = itsAction, cookie, ...params} = fields;
   // Not the cookie header: a browser sends that by itself, for whatever page asks it to.
@@ -40,6 +43,7 @@ export function toCall(fields: Fields, {url, headers}: {url: string; headers: In
     params,
     credentials: {hash, jsessionId, autoLoginToken: word(headers.token)},
     device: word(headers['app-info']).slice(0, 200),
+    address: ip,
     requestId: word(headers['request-id']).slice(0, 64),
     toLogin: word(headers.touroku) !== '',
   };

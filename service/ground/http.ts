@@ -4,8 +4,10 @@ import {readForm} from './form.ts';
 const MEGABYTE = 1024 * 1024;
 
 /** HTTP as the app speaks it: forms or JSON come in, and what goes wrong goes out in the envelope that the app reads. */
-export function openHttp() {
+export function openHttp(proxy?: string) {
   const server = fastify({
+    // Only this one is believed when it tells whose request it brings.
+    trustProxy: proxy ?? false,
     // No request log: addresses of GET calls carry the caller's identity.
     logger: false,
     // Calls carry texts. While the JSON of a larger body is read, everybody else waits.

@@ -8,6 +8,8 @@ const LOCKED = 5;
 export function startFailure(error: unknown, port: string, dataDir: string): string | undefined {
   const {code, syscall, errcode = 0, message} = error as Failure;
   if (code === 'ERR_SOCKET_BAD_PORT') return `PORT has to be a number from 0 to 65535, not "${port}".`;
+  if (message.startsWith('invalid IP address'))
+    return `TRUST_PROXY has to be an address such as 127.0.0.1: ${message}.`;
   if (code === 'EADDRINUSE') return `Port ${port} is in use. PORT names another one.`;
   if (syscall === 'listen') return `Port ${port} can't be opened (${code}). PORT names another one.`;
   if (errcode === LOCKED) return `Another service works with the data in ${dataDir}. DATA_DIR names another folder.`;

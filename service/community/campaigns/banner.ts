@@ -1,3 +1,4 @@
+import {hexagramPictures} from '../../ground/hexagramPictures.ts';
 import {type Colour, mix, Picture, toBox} from '../../ground/png.ts';
 
 const [WIDTH, HEIGHT] = [480, 270];
@@ -20,27 +21,19 @@ const grounds: [Colour, Colour][] = [
   ],
 ];
 
-const drawn = new Map<number, Buffer>();
+/** The picture of a campaign or contribution that has none of its own: a hexagram before a rising sun. */
+export const bannerOf = hexagramPictures(import.meta.filename, drawBanner);
 
-/** The picture of a campaign or contribution that has none of its own: one of the 64 hexagrams before a rising sun. */
-export function drawBanner(id: number) {
-  const kind = id % 64;
-  // Drawing takes longer than anything else that the service does, and there are only so many.
-  const known = drawn.get(kind) ?? draw(kind);
-  drawn.set(kind, known);
-  return known;
-}
-
-function draw(kind: number) {
+export function drawBanner(hexagram: number) {
   const picture = new Picture(WIDTH, HEIGHT);
-  const [light, dark] = grounds[kind % grounds.length];
+  const [light, dark] = grounds[hexagram % grounds.length];
   picture.fill(
     (x, y) => mix(light, dark, (x / WIDTH + y / HEIGHT) / 2),
     () => -1,
   );
   picture.fill([255, 255, 255, 0.35], (x, y) => Math.hypot(x - 330, y - 150) - 84);
   // Neighbouring ids should not look alike; 23 has no common factor with 64.
-  const lines = (kind * 23) % 64;
+  const lines = (hexagram * 23) % 64;
   const parts = Array.from({length: 6}, (_, line) => {
     const y = 205 - line * 22;
     return (lines >> line) & 1 ? [{x: 330, y, half: 58}] : [300, 360].map(x => ({x, y, half: 26}));

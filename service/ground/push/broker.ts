@@ -4,6 +4,16 @@ import {createWebSocketStream, type WebSocket} from 'ws';
 import type {Database} from '../database.ts';
 import {tokenOwner} from './emq.ts';
 import {isOpen} from '../sessions.ts';
+import {MOST_UNREAD} from './sockets.ts';
+
+/** The broker has no net of its own: a fault while it asks us something would end the service. */
+function orNothing<T>(look: () => T): T | undefined {
+  try {
+    return look();
+  } catch (error) {
+    console.error('The broker asked in vain:', error);
+  }
+}
 
 /** The MQTT broker: it brings each user their own pushed items, and takes nothing from anybody. */
 export async function openBroker(db: Database) {
@@ -11,6 +21,8 @@ export async function openBroker(db: Database) {
   const owners = new WeakMap<object, {sessionId: number; userId: number}>();
 
   const broker = await Aedes.createBroker({
+    // At once: the stream below says that it is full only when too much waits.
+    drainTimeout: 1,
     preConnect(_client, packet, done) {
       // Whoever takes a client id ends the other connection of that name: a stranger's, or that of the browser's other tab.
       packet.clientId = randomUUID();
@@ -20,7 +32,7 @@ export async function openBroker(db: Database) {
       done(null, true);
     },
     authenticate(client, username = '', password, done) {
-      const owner = tokenOwner(db, username, String(password ?? ''));
+      const owner = orNothing(() => tokenOwner(db, username, String(password ?? '')));
       if (owner) owners.set(client, owner);
       done(null, owner !== undefined);
     },
@@ -31,13 +43,13 @@ export async function openBroker(db: Database) {
     authorizePublish: (_client, _packet, done) => done(new Error('Only the service publishes')),
     authorizeForward(client, packet) {
       const owner = owners.get(client);
-      return owner && isOpen(db, owner.sessionId) ? packet : null;
+      return owner && orNothing(() => isOpen(db, owner.sessionId)) ? packet : null;
     },
   });
 
   return {
     accept(socket: WebSocket) {
-      const stream = createWebSocketStream(socket);
+      const stream = createWebSocketStream(socket, {writableHighWaterMark: MOST_UNREAD});
       stream.on('error', () => socket.terminate());
       broker.handle(stream);
     },

@@ -1,5 +1,5 @@
 import {connectAsync} from 'mqtt';
-import {afterAll, beforeAll, expect, test} from 'vitest';
+import {afterAll, beforeAll, expect, test, vi} from 'vitest';
 import {WebSocket} from 'ws';
 import {flag, openAction, refuse} from '../action.ts';
 import {actions} from '../../actions.ts';
@@ -74,6 +74,45 @@ test('what a refused action pushed reaches nobody', async () => {
   expect(await post('module=notice&action=send&isRefused=true')).toMatchObject({isSucc: -1});
   await post('module=notice&action=send');
   await expect.poll(() => received[1]).toEqual({item: {isRefused: false}});
+  socket.terminate();
+});
+
+test('phones that do not read are cut off, while others get their items', async () => {
+  const {data} = await brokerToken(cookieOf(7), '10_7');
+  const [client, deafClient] = [await connect('10_7', data!.token), await connect('10_7', data!.token)];
+  for (const each of [client, deafClient]) await each.subscribeAsync('/zy/+/7', {qos: 2});
+  let brought = 0;
+  client.on('message', () => brought++);
+  const deaf = listen('/websocket', cookieOf(7));
+  const healthy = listen('/websocket', cookieOf(7));
+  await expect.poll(() => deaf.received.length + healthy.received.length).toBe(2);
+  deaf.socket.pause();
+  deafClient.stream.pause();
+  const SENT = 400;
+  for (let n = 1; n <= SENT; n++) {
+    service.push(7, {text: 'x'.repeat(50_000)});
+    await expect.poll(() => healthy.received.length, {interval: 1}).toBe(n + 1);
+  }
+  deaf.socket.resume();
+  deafClient.stream.resume();
+  expect(await deaf.closed).toBe(1006);
+  await expect.poll(() => deafClient.connected).toBe(false);
+  expect(deaf.received.length).toBeLessThan(SENT);
+  await expect.poll(() => brought).toBe(SENT);
+  healthy.socket.terminate();
+  for (const each of [client, deafClient]) await each.endAsync(true);
+});
+
+test('a fault while somebody logs in ends their connection and not the service', async () => {
+  const cookie = cookieOf(7);
+  const {data} = await brokerToken(cookie, '10_7');
+  vi.spyOn(console, 'error').mockReturnValue();
+  service.db.run('ALTER TABLE session RENAME TO lost');
+  expect(await listen('/websocket', cookie).closed).toBe(1006);
+  await expect(connect('10_7', data!.token)).rejects.toThrow();
+  service.db.run('ALTER TABLE lost RENAME TO session');
+  const {socket, received} = listen('/websocket', cookie);
+  await expect.poll(() => received.length).toBe(1);
   socket.terminate();
 });
 

@@ -7,6 +7,8 @@ const HEARTBEAT = 30_000;
 const LOGIN_TIME = 10_000;
 /** Close code for callers that show no open session. */
 const NO_SESSION = 4401;
+/** Bytes that wait for a phone that doesn't read them. It comes back, and asks for what it has missed. */
+export const MOST_UNREAD = 1024 * 1024;
 
 type Connection = {socket: WebSocket; session: Session; answered: boolean};
 
@@ -23,9 +25,11 @@ export function openSockets(db: Database) {
     socket.on('error', () => socket.terminate());
     socket.once('message', message => {
       clearTimeout(timer);
-      const session = sessionOf(db, credentialsOf(String(message)));
-      if (session) join({socket, session, answered: true});
-      else socket.close(NO_SESSION);
+      guard(socket, () => {
+        const session = sessionOf(db, credentialsOf(String(message)));
+        if (session) join({socket, session, answered: true});
+        else socket.close(NO_SESSION);
+      });
     });
   };
 
@@ -43,23 +47,39 @@ export function openSockets(db: Database) {
 
   const beat = ({socket}: Connection) => {
     socket.ping();
-    socket.send(JSON.stringify({heartbeat: HEARTBEAT}));
+    send(socket, {heartbeat: HEARTBEAT});
   };
 
-  const check = (connection: Connection) => {
-    if (!isOpen(db, connection.session.id)) return connection.socket.close(NO_SESSION);
-    if (!connection.answered) return connection.socket.terminate();
-    connection.answered = false;
-    beat(connection);
-  };
+  const check = (connection: Connection) =>
+    guard(connection.socket, () => {
+      if (!isOpen(db, connection.session.id)) return connection.socket.close(NO_SESSION);
+      if (!connection.answered) return connection.socket.terminate();
+      connection.answered = false;
+      beat(connection);
+    });
   const beats = setInterval(() => users.forEach(own => own.forEach(check)), HEARTBEAT);
 
   return {
     accept,
     push(userId: number, item: object) {
       for (const {socket, session} of users.get(userId) ?? [])
-        if (isOpen(db, session.id)) socket.send(JSON.stringify({item}));
+        guard(socket, () => isOpen(db, session.id) && send(socket, {item}));
     },
     close: () => clearInterval(beats),
   };
+}
+
+function send(socket: WebSocket, message: object) {
+  if (socket.bufferedAmount > MOST_UNREAD) socket.terminate();
+  else socket.send(JSON.stringify(message));
+}
+
+/** A fault, such as of the disk, costs one phone its connection and nobody the service. */
+function guard(socket: WebSocket, work: () => void) {
+  try {
+    work();
+  } catch (error) {
+    console.error('A socket failed:', error);
+    socket.terminate();
+  }
 }

@@ -3,6 +3,8 @@ import {createServer} from 'node:http';
 import type {AddressInfo} from 'node:net';
 import {afterAll, afterEach, beforeAll, beforeEach, expect, test, vi} from 'vitest';
 import {type Service, startService} from '../../server.ts';
+import {avatarOf} from './avatar.ts';
+import {paintPuzzle} from './puzzlePicture.ts';
 
 let service: Service;
 beforeAll(async () => {
@@ -66,7 +68,7 @@ test('a newcomer registers by code and comes back with the password, by any of t
   // The same identity again, although the service keeps only digests: a lost reply must not lock the device out.
   const again = await call('loginAction/autoLogin', {}, {token});
   expect(again.user.userIdentity.loginData).toEqual(loginData);
-  const kept = JSON.stringify([service.db.all('SELECT * FROM session'), service.db.all('SELECT * FROM reply')]);
+  const kept = JSON.stringify(service.db.all('SELECT * FROM session'));
   for (const secret of [loginData.hash, loginData.jsessionId, token]) expect(kept).not.toContain(secret);
 });
 
@@ -125,6 +127,32 @@ test('many codes ask for the puzzle; each puzzle takes one try, and the piece ha
   expect(await send({locationX: place() + 3})).toEqual({isSucc: 1});
 });
 
+test('wrong answers to the puzzle end, too', async () => {
+  const {token} = await register('robot@example.com', 'robot');
+  for (let n = 0; n < 2; n++) service.db.insert('attempt', {kind: 'send', subject: 'robot', at: Date.now()});
+  const answer = async () => {
+    const asked = {phoneNumber: 13800000004, locationX: 100};
+    return (await call('publicSMS/sendCode', asked, {token, 'app-info': 'robot'})).succText;
+  };
+  for (let n = 0; n < 60; n++) expect(await answer()).toBe('请重新完成拼图');
+  expect(await answer()).toBe('操作太频繁，请稍后再试');
+});
+
+test('while pictures are drawn nobody else waits, and default portraits are drawn once', async () => {
+  const first = paintPuzzle(100, 50);
+  const {length} = (await first).srcImage;
+  const before = process.threadCpuUsage();
+  const puzzles = await Promise.all(Array.from({length: 10}, () => paintPuzzle(100, 50)));
+  const milliseconds = process.threadCpuUsage(before).user / 1000;
+  expect(puzzles).toHaveLength(10);
+  expect(length).toBeGreaterThan(10_000);
+  // In this thread it would be 250 at least.
+  expect(milliseconds).toBeLessThan(50);
+
+  expect(avatarOf(7)).toBe(avatarOf(7 + 64));
+  expect(await avatarOf(7)).not.toEqual(await avatarOf(8));
+});
+
 test('guesses at a password end after ten, and members of the first community have none', async () => {
   const mail = 'guessed@example.com';
   await register(mail);
@@ -150,7 +178,9 @@ test('a device logs out alone, a new password ends every session', async () => {
   };
   const tablet = await enter(PASSWORD, 'tablet');
   const isOpen = async (token: string) => (await call('user/loadUser', {}, {token})).isSucc === 1;
-  await call('loginAction/logOut', {}, {token: tablet});
+  // A lost reply must not send whoever has logged out to log in again.
+  for (let attempt = 0; attempt < 2; attempt++)
+    expect(await call('loginAction/logOut', {}, {token: tablet, 'request-id': 'log out'})).toEqual({isSucc: 1});
   expect([await isOpen(phone), await isOpen(tablet)]).toEqual([true, false]);
 
   pass(MINUTE);

@@ -1,8 +1,9 @@
 import {z} from 'zod';
 import {refuse, text} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
+import {MINUTE} from '../../ground/limits.ts';
 import {closeSessions} from '../../ground/sessions.ts';
-import {attempts, forgetAttempts, MINUTE, noteAttempt} from './attempts.ts';
+import {attempts, forgetAttempts, noteAttempt} from './attempts.ts';
 import {type Caller, checkCode, spendCode} from './codes.ts';
 import {allowance, knowDevice} from './devices.ts';
 import {enter} from './loginInfo.ts';

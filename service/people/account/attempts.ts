@@ -1,8 +1,12 @@
 import type {Database} from '../../ground/database.ts';
+import {HOUR, type Limit} from '../../ground/limits.ts';
 
-export const MINUTE = 60_000;
-export const HOUR = 60 * MINUTE;
 const DAY = 24 * HOUR;
+
+/** Questions whether somebody has an account here. */
+export const LOOKUPS: Limit = {most: 60, span: HOUR};
+/** Codes asked for, whatever the way and whoever gets them, with all wrong answers to the puzzle. */
+export const CODES: Limit = {most: 60, span: HOUR};
 
 type Kind = 'send' | 'password' | 'appleVerified' | 'ownerProved';
 

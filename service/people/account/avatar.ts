@@ -1,3 +1,4 @@
+import {hexagramPictures} from '../../ground/hexagramPictures.ts';
 import {type Colour, mix, Picture, toBox} from '../../ground/png.ts';
 
 const SIZE = 192;
@@ -37,16 +38,18 @@ const grounds: [Colour, Colour][] = [
   ],
 ];
 
-/** The picture of somebody who has chosen none: one of the 64 hexagrams. Phones show no SVG files, so it is a PNG. */
-export function drawAvatar(userId: number) {
+/** The picture of somebody who has chosen none. Phones show no SVG files, so it is a PNG. */
+export const avatarOf = hexagramPictures(import.meta.filename, drawAvatar);
+
+export function drawAvatar(hexagram: number) {
   const picture = new Picture(SIZE, SIZE);
-  const [light, dark] = [...grounds[userId % grounds.length]].reverse();
+  const [light, dark] = [...grounds[hexagram % grounds.length]].reverse();
   picture.fill(
     (x, y) => mix(light, dark, (x + y) / (2 * SIZE)),
     () => -1,
   );
   // Neighbouring ids should not look alike; 37 has no common factor with 64.
-  const lines = (userId * 37) % 64;
+  const lines = (hexagram * 37) % 64;
   for (let line = 0; line < 6; line++) {
     const y = 141 - line * 18;
     const parts =

@@ -1,6 +1,7 @@
 import {createHash, randomBytes, randomInt} from 'node:crypto';
 import {type Context, refuse} from '../../ground/action.ts';
-import {attempts, HOUR, MINUTE, noteAttempt} from './attempts.ts';
+import {HOUR, MINUTE} from '../../ground/limits.ts';
+import {attempts, noteAttempt} from './attempts.ts';
 import {allowance} from './devices.ts';
 import {solvePuzzle} from './puzzle.ts';
 import {userAt} from './users.ts';

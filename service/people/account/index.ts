@@ -2,7 +2,7 @@ import type {Feature} from '../../ground/feature.ts';
 import {seedMembers} from './seed.ts';
 import {accountTables} from './tables.ts';
 
-export {drawAvatar} from './avatar.ts';
+export {avatarOf} from './avatar.ts';
 export {type MemberName, memberId} from './seed.ts';
 export {createUser, seedUser, type Standing, type User, userOf} from './users.ts';
 

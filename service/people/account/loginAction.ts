@@ -1,4 +1,5 @@
 import {openAction, refuse, slowAction, text, whole} from '../../ground/action.ts';
+import {MINUTE} from '../../ground/limits.ts';
 import {closeSession} from '../../ground/sessions.ts';
 import {
   code,
@@ -11,7 +12,7 @@ import {
   resetPassword,
   userNamed,
 } from './accounts.ts';
-import {attempts, MINUTE} from './attempts.ts';
+import {attempts, CODES, LOOKUPS} from './attempts.ts';
 import {type Caller, CODE_OVER, checkCode, codeFault, sendCode, spendCode} from './codes.ts';
 import {enter, loginInfo} from './loginInfo.ts';
 import {accountAction, bindAddress, changeEntrance, isTaken, proveOwner} from './ownership.ts';
@@ -126,6 +127,7 @@ export const loginAction = {
       const other = checkPrincipalType === AccountType.PHONE ? user.phoneNum : user.email;
       return {bindState: other ? BindState.BOUND : BindState.UNBOUND};
     },
+    LOOKUPS,
   ),
 
   bindEmail: accountAction({mail, code}, async ({mail: email, code: given}, context) => {
@@ -147,8 +149,10 @@ export const loginAction = {
     },
   ),
 
-  getDeviceVerifyCode: slowAction({phone, email: mail}, async ({phone: number, email}, context) =>
-    sendCode(context, number || email),
+  getDeviceVerifyCode: slowAction(
+    {phone, email: mail},
+    async ({phone: number, email}, context) => sendCode(context, number || email),
+    CODES,
   ),
   verifyDevice: slowAction({code, phone, email: mail}, async ({code: given, phone: number, email}, caller) => {
     checkCode(caller, number || email, given);

@@ -1,7 +1,8 @@
 import {refuse, type Shape, slowUserAction, type UserContext} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
+import {MINUTE} from '../../ground/limits.ts';
 import {checkUserPassword} from './accounts.ts';
-import {MINUTE, noteAttempt} from './attempts.ts';
+import {noteAttempt} from './attempts.ts';
 import {checkCode, spendCode} from './codes.ts';
 import {columnOf, type User, userAt, userOf} from './users.ts';
 

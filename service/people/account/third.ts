@@ -1,7 +1,7 @@
 import {createHash, createPublicKey, type JsonWebKey, randomBytes, verify} from 'node:crypto';
 import {refuse} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
-import {MINUTE} from './attempts.ts';
+import {MINUTE} from '../../ground/limits.ts';
 
 export const ThirdPlatform = {QQ: 0, WECHAT: 1, APPLE: 2} as const;
 

@@ -1,5 +1,6 @@
 import {openAction, refuse, slowAction, text, whole} from '../../ground/action.ts';
 import {code, mail, password, phone, register, userNamed} from './accounts.ts';
+import {CODES, LOOKUPS} from './attempts.ts';
 import {sendCode} from './codes.ts';
 import {loginAction} from './loginAction.ts';
 import {bindPhoneNum} from './profile.ts';
@@ -7,9 +8,11 @@ import {publicSMS} from './verification.ts';
 
 /** The account calls whose addresses the app reads from its settings. */
 export const userLogin = {
-  check: openAction({account: text(254)}, ({account}, {db}) => ({
-    isAccount: userNamed(db, account.trim()) !== undefined,
-  })),
+  check: openAction(
+    {account: text(254)},
+    ({account}, {db}) => ({isAccount: userNamed(db, account.trim()) !== undefined}),
+    LOOKUPS,
+  ),
 
   codeLogin: loginAction.codeLogin,
   passwordLogin: loginAction.passwordLogin,
@@ -32,11 +35,15 @@ export const userLogin = {
   passwordResetByMail: loginAction.passwordReset,
 
   getDynamicCode: publicSMS.sendCode,
-  getMailCode: slowAction({mail}, async ({mail: email}, context) => {
-    // This call has no place for the puzzle's solution.
-    if (sendCode(context, email).showImgCheck) refuse('获取验证码太频繁，请一小时后再试');
-    return {succText: '验证码已发送，请查收邮件'};
-  }),
+  getMailCode: slowAction(
+    {mail},
+    async ({mail: email}, context) => {
+      // This call has no place for the puzzle's solution.
+      if (sendCode(context, email).showImgCheck) refuse('获取验证码太频繁，请一小时后再试');
+      return {succText: '验证码已发送，请查收邮件'};
+    },
+    CODES,
+  ),
 
   bindPhoneNum,
 };

@@ -1,6 +1,7 @@
 import {slowAction, text, whole} from '../../ground/action.ts';
+import {HOUR} from '../../ground/limits.ts';
 import {mail as address, phone} from './accounts.ts';
-import {noteAttempt} from './attempts.ts';
+import {CODES, noteAttempt} from './attempts.ts';
 import {NO_PLACE, sendCode} from './codes.ts';
 import {createPuzzle, dropPuzzle} from './puzzle.ts';
 import {judgeApple, VerifyResult} from './third.ts';
@@ -11,19 +12,25 @@ const locationX = whole(NO_PLACE);
 const sendToPhone = slowAction(
   {phoneNumber: phone, configType: text(), locationX},
   async ({phoneNumber, locationX: place}, context) => sendCode(context, phoneNumber, place),
+  CODES,
 );
 
 export const publicSMS = {sendCode: sendToPhone};
 
 export const mail = {
-  sendCode: slowAction({email: address, locationX}, async ({email, locationX: place}, context) =>
-    sendCode(context, email, place),
+  sendCode: slowAction(
+    {email: address, locationX},
+    async ({email, locationX: place}, context) => sendCode(context, email, place),
+    CODES,
   ),
 };
 
 export const VerifyImageAction = {
-  // Slow, so that the pictures don't go into the table of replies.
-  createImage: slowAction({}, async (_, {db, device}) => ({data: createPuzzle(db, device)})),
+  createImage: slowAction({}, async (_, {db, device}) => ({data: await createPuzzle(db, device)}), {
+    most: 30,
+    span: HOUR,
+    isRepeatable: true,
+  }),
   clearCache: slowAction({}, async (_, {db, device}) => {
     dropPuzzle(db, device);
     return {};

@@ -1,0 +1,90 @@
+import {mkdtempSync, readdirSync, readFileSync, rmSync} from 'node:fs';
+import {tmpdir} from 'node:os';
+import {join} from 'node:path';
+import {afterEach, expect, test, vi} from 'vitest';
+import {flag, openAction, refuse, slowAction} from './action.ts';
+import {Database} from './database.ts';
+import {type Call, openDispatch} from './dispatch.ts';
+import {HOUR} from './limits.ts';
+import {Outbox} from './outbox.ts';
+import {replyTables} from './replies.ts';
+import {openSession, sessionTables} from './sessions.ts';
+
+afterEach(() => void vi.useRealTimers());
+
+let tries = 0;
+const shared = {most: 2, span: HOUR};
+const door = {
+  enter: slowAction({isRight: flag()}, async ({isRight}) => {
+    tries++;
+    return isRight ? {secret: `secret of try ${tries}`} : refuse(`密码错误 ${tries}`);
+  }),
+  look: openAction({}, () => ({}), shared),
+  peep: openAction({}, () => ({}), shared),
+  read: openAction({}, (_, {db}) => ({marks: db.all('SELECT * FROM mark').length})),
+  write: openAction({}, (_, {db}) => ({id: db.insert('mark', {at: Date.now()})})),
+};
+
+function open(path = ':memory:') {
+  const db = new Database(path);
+  db.migrate('sessions', sessionTables);
+  db.migrate('replies', replyTables);
+  db.migrate('marks', ['CREATE TABLE mark (at INTEGER)']);
+  const dispatch = openDispatch({db, outbox: new Outbox(), push: () => {}}, {door});
+  const call = async (action: keyof typeof door, given: Partial<Call> = {}) => {
+    const guest = {credentials: {}, device: 'phone', address: '10.0.0.1', requestId: '', toLogin: false};
+    return JSON.parse(await dispatch({module: 'door', action, params: {}, ...guest, ...given}));
+  };
+  return {db, call};
+}
+
+test.each([
+  ['answer', {isRight: true}, 'secret'],
+  ['refusal', {}, '密码错误'],
+])(
+  'the %s of a slow action is the first one also after a restart, and the data alone gives it away to nobody',
+  async (_, params, word) => {
+    const folder = mkdtempSync(join(tmpdir(), 'ruvazu-'));
+    const path = join(folder, 'data.db');
+    const repeated = {params, requestId: 'only-the-caller-knows'};
+    const before = open(path);
+    const first = await before.call('enter', repeated);
+    expect(JSON.stringify(first)).toContain(word);
+    before.db.close();
+
+    const after = open(path);
+    expect(await after.call('enter', repeated)).toEqual(first);
+    expect(await after.call('enter', {...repeated, requestId: 'another'})).not.toEqual(first);
+    const kept = readdirSync(folder).map(file => readFileSync(join(folder, file), 'utf8'));
+    for (const secret of [word, repeated.requestId]) expect(kept.join()).not.toContain(secret);
+    after.db.close();
+    rmSync(folder, {recursive: true});
+  },
+);
+
+test('a limit holds for all actions that share it, for each user and each address by itself, and ends with its span', async () => {
+  const {db, call} = open();
+  const {hash} = openSession(db, 7, '');
+  const isHeard = async (action: keyof typeof door, given: Partial<Call>) => (await call(action, given)).isSucc === 1;
+  const tryThrice = async (...callers: Partial<Call>[]) => [
+    await isHeard('look', callers[0]),
+    await isHeard('peep', callers.at(-1)!),
+    await isHeard('look', callers[0]),
+  ];
+  const twice = [true, true, false];
+  expect(await tryThrice({address: '10.0.0.1'})).toEqual(twice);
+  expect(await tryThrice({address: '::ffff:10.0.0.2'})).toEqual(twice);
+  // One owner has all addresses that begin alike.
+  expect(await tryThrice({address: '2001:db8:1:1::5'}, {address: '2001:db8:1:1:9:9:9:9'})).toEqual(twice);
+  expect(await tryThrice({address: '2001:db8:1:2::5'})).toEqual(twice);
+  expect(await tryThrice({credentials: {hash}, address: '10.0.0.1'}, {credentials: {hash}})).toEqual(twice);
+  vi.useFakeTimers({toFake: ['Date'], now: Date.now() + HOUR});
+  expect(await tryThrice({address: '10.0.0.1'})).toEqual(twice);
+});
+
+test('guests can not fill the data, though an action declares no limit, and may read on', async () => {
+  const {call} = open();
+  for (let n = 0; n < 1000; n++) await call('write');
+  expect(await call('write')).toMatchObject({isSucc: -1});
+  expect(await call('read')).toEqual({isSucc: 1, marks: 1000});
+});

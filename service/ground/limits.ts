@@ -1,0 +1,43 @@
+import {refuse} from './action.ts';
+
+export const MINUTE = 60_000;
+export const HOUR = 60 * MINUTE;
+
+export type Limit = {
+  /** So many calls may one user make within `span` ms, or the guests at one address together. */
+  readonly most?: number;
+  readonly span?: number;
+};
+
+/**
+ * Counts calls. In memory: counting must not turn an action that reads into one that writes, and nobody outside can make the
+ * service start anew.
+ */
+export class Limits {
+  private readonly counts = new Map<Limit, Map<string, {calls: number; end: number}>>();
+
+  /** Whatever comes of the call: whoever guesses is wrong most of the time. */
+  count(limit: Limit, caller: string) {
+    // A whole village may share an address.
+    const {most = 1000, span = HOUR} = limit;
+    const now = Date.now();
+    const callers = this.counts.get(limit) ?? new Map();
+    this.counts.set(limit, callers);
+    // All counts of a limit last equally long, so the oldest stand first.
+    for (const [name, {end}] of callers) {
+      if (end > now) break;
+      callers.delete(name);
+    }
+    const count = callers.get(caller) ?? {calls: 0, end: now + span};
+    callers.set(caller, count);
+    if (++count.calls > most) refuse('操作太频繁，请稍后再试');
+  }
+}
+
+/** An IPv6 address is one of countless that its owner has: the first half names the owner. */
+export const ownerOf = (address: string) =>
+  address
+    .replace(/^::ffff:/i, '')
+    .split('::')[0]
+    .split(':', 4)
+    .join(':');

@@ -1,0 +1,62 @@
+import {createCipheriv, createDecipheriv, hash} from 'node:crypto';
+import type {Database} from './database.ts';
+
+export const replyTables = [
+  `CREATE TABLE reply (
+    requestId TEXT NOT NULL,
+    caller TEXT NOT NULL,
+    body TEXT NOT NULL,
+    at INTEGER NOT NULL,
+    PRIMARY KEY (requestId, caller)
+  ) STRICT, WITHOUT ROWID;
+  CREATE INDEX replyAge ON reply (at)`,
+
+  `DROP TABLE reply;
+  CREATE TABLE reply (
+    id BLOB PRIMARY KEY,
+    body ANY NOT NULL,
+    at INTEGER NOT NULL
+  ) STRICT, WITHOUT ROWID;
+  CREATE INDEX replyAge ON reply (at)`,
+];
+
+/** Attempts of one call follow each other within seconds; an hour is ample. */
+const KEEP = 3_600_000;
+const CIPHER = 'aes-256-gcm';
+/** Each key seals one reply only. */
+const NONCE = Buffer.alloc(12);
+const TAG = 16;
+
+/** Where the reply to one call is kept for its next attempt. The table knows no more of the request id than a digest. */
+export class KeptReply {
+  private readonly db: Database;
+  private readonly id: Buffer;
+  private readonly key: Buffer;
+
+  constructor(db: Database, requestId: string, device: string) {
+    const digest = hash('sha512', `${requestId} ${device}`, 'buffer');
+    this.db = db;
+    this.id = digest.subarray(0, 32);
+    this.key = digest.subarray(32);
+  }
+
+  read() {
+    const body = this.db.get<{body: string | Uint8Array}>('SELECT body FROM reply WHERE id = ?', this.id)?.body;
+    if (!(body instanceof Uint8Array)) return body;
+    const cipher = createDecipheriv(CIPHER, this.key, NONCE).setAuthTag(body.subarray(0, TAG));
+    return cipher.update(body.subarray(TAG), undefined, 'utf8') + cipher.final('utf8');
+  }
+
+  write(body: string | Buffer) {
+    const now = Date.now();
+    this.db.run('DELETE FROM reply WHERE at < ?', now - KEEP);
+    this.db.insert('reply', {id: this.id, body, at: now});
+  }
+
+  /** For replies with secrets, such as that of a login: only whoever knows the request id can read them. */
+  writeSealed(body: string) {
+    const cipher = createCipheriv(CIPHER, this.key, NONCE);
+    const sealed = [cipher.update(body, 'utf8'), cipher.final()];
+    this.write(Buffer.concat([cipher.getAuthTag(), ...sealed]));
+  }
+}
