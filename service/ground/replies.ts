@@ -42,7 +42,7 @@ export class KeptReply {
 
   read() {
     const body = this.db.get<{body: string | Uint8Array}>('SELECT body FROM reply WHERE id = ?', this.id)?.body;
-    if (!(body instanceof Uint8Array)) return body;
+    if (body === undefined || typeof body === 'string') return body;
     const cipher = createDecipheriv(CIPHER, this.key, NONCE).setAuthTag(body.subarray(0, TAG));
     return cipher.update(body.subarray(TAG), undefined, 'utf8') + cipher.final('utf8');
   }

@@ -7,7 +7,7 @@ import {type DomainConfig, HttpConfigStore} from './HttpConfigStore.ts';
 import {HttpConnectionUtil} from './HttpConnectionUtil.ts';
 import {HttpManager} from './HttpManager.ts';
 import {INDICATOR_TYPE, StatusIndicator, waitUnderIndicator} from './indicators.ts';
-import {newRequestId, requestHeaders, send} from './request.ts';
+import {isGatewayFault, newRequestId, requestHeaders, send} from './request.ts';
 import {requestStatePool, RQ_STATE, type RqState} from './requestStatePool.ts';
 import {toQueryString} from './toQueryString.ts';
 
@@ -245,7 +245,10 @@ export abstract class BaseHttp {
     const sign = {type: INDICATOR_TYPE.LOAD, text: this.loadText, timeout: header.timeout};
     if (this.isShowState) this.hideState = waitUnderIndicator(() => StatusIndicator.show(sign));
     this.setState(RQ_STATE.onRequest);
-    const {ok, status, text} = await send(url, options, header.timeout);
+    // With the same options, and so with the same request id.
+    const attempt = () => send(url, options, header.timeout);
+    const first = attempt().then(answer => (isGatewayFault(answer.status) ? attempt() : answer), attempt);
+    const {ok, status, text} = await first;
     if (!ok && this.isCovertError)
       return this.convert(JSON.stringify({errorCode: status, errorMessage: `${BAD_STATUS}${status}`}));
     return this.convert(ok && this.isEncrypt && encrypt ? EncryptUtil.decode(text, encrypt.encryptKey) : text);

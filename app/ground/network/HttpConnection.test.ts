@@ -1,5 +1,5 @@
 import {afterAll, beforeAll, beforeEach, expect, test, vi} from 'vitest';
-import {action, openAction} from '../../../service/ground/action.ts';
+import {action, openAction, slowAction} from '../../../service/ground/action.ts';
 import {actions} from '../../../service/actions.ts';
 import {type Service, startService} from '../../../service/server.ts';
 import {openSession} from '../../../service/ground/sessions.ts';
@@ -15,19 +15,26 @@ import {initAppNetWork, initSysNetWork} from './initNetWork.ts';
 import {requestStatePool, RQ_STATE} from './requestStatePool.ts';
 
 let answer: object = {};
+let places = 0;
 const live = {
   mine: action({}, (_, {userId}) => ({userId})),
   answer: openAction({}, () => answer),
+  join: slowAction({}, async () => ({places: ++places})),
 };
 
 let service: Service;
 let config: DomainConfig;
 const shown: string[] = [];
+/** What happens to the next replies on their way back. */
+let lost: ('silence' | 'gateway')[] = [];
 const sent: {url: string; method: string; body?: string; headers: Record<string, string>}[] = [];
 const reach = globalThis.fetch;
-vi.stubGlobal('fetch', (url: string, options: any = {}) => {
+vi.stubGlobal('fetch', async (url: string, options: any = {}) => {
   sent.push({url, ...options});
-  return reach(url, options);
+  const reply = await reach(url, options);
+  const fault = lost.shift();
+  if (fault === 'silence') throw new TypeError('Failed to fetch');
+  return fault ? new Response('<html>502</html>', {status: 502}) : reply;
 });
 
 beforeAll(async () => {
@@ -120,6 +127,16 @@ test('a host that is not ours is asked for nothing', async () => {
     '校验未通过',
   );
   expect(sent).toEqual([]);
+});
+
+test.each(['silence', 'gateway'] as const)('a place is taken once, though %s hides the reply', async fault => {
+  lost = [fault];
+  const before = places;
+  expect(await post(new HttpConnection(), 'join')).toEqual({isSucc: 1, places: before + 1});
+  expect(sent).toHaveLength(2);
+  lost = [fault, fault];
+  await expect(post(new HttpConnection(), 'join')).rejects.toHaveProperty('msg');
+  expect(sent).toHaveLength(4);
 });
 
 test('a dead connection ends with a text for the user', async () => {

@@ -176,7 +176,6 @@ export class HttpConnection2 {
   private async doFetch(request: Request, isAfterLogin = false): Promise<Answer> {
     if ('url' in request && !request.url) return Promise.reject('url is null');
     if (this.isShowState) this.hideState = waitUnderOverlay(this.sOnState);
-    // One for all attempts.
     const requestId = newRequestId();
     let outcome = await this.attempt(request, requestId);
     for (let run = 1; run < this.config.retryNum && outcome.end === 'silence'; run++) {

@@ -1,3 +1,4 @@
+import {randomId} from '../platform/randomId';
 import type {LoginData} from '../shell/login.ts';
 
 /** What both clients put into every request. */
@@ -18,10 +19,10 @@ export function requestHeaders(from: {
 }
 
 /**
- * The service answers a repeated id with its first reply, so that a request sent twice, by us or by the browser, doesn't make
- * a second order. It only has to be new for this user.
+ * One for all attempts at a request: the service answers a repeated id with its first reply, so that a lost one doesn't make a
+ * second order. Whoever knows the id can read that reply, which may be a login's.
  */
-export const newRequestId = () => `${Date.now().toString(36)}-${Math.random().toString(36).slice(2)}`;
+export const newRequestId = randomId;
 
 /** Who the user is, written as a cookie header. Browsers let no script set that header, so it travels among the parameters. */
 export function identityCookie(data: LoginData | undefined) {
@@ -36,6 +37,9 @@ export const equals = (value: unknown, number: number) =>
 type Options = {method: 'GET' | 'POST'; headers: Record<string, string> | Headers; body?: string};
 
 export const NETWORK_FAILURE = '网络异常，请检查网络后再试';
+
+/** What stands between us and the service has answered in its place. */
+export const isGatewayFault = (status: number) => status >= 502 && status <= 504;
 
 /** A connection that is silent for `timeout` ms counts as broken: nothing else would end it. */
 export async function send(url: string, options: Options, timeout: number) {

@@ -1,8 +1,8 @@
 import * as Application from 'expo-application';
-import {randomUUID} from 'expo-crypto';
 import * as Device from 'expo-device';
 import * as SecureStore from 'expo-secure-store';
 import {Platform} from 'react-native';
+import {randomId} from './randomId';
 
 /** What the phone says of itself and of the installed package. */
 export const phone = {
@@ -23,7 +23,7 @@ const KEY = 'deviceId';
 /** Stays the same over a new installation. */
 export function deviceId() {
   if (Platform.OS === 'android') return Application.getAndroidId();
-  const fresh = randomUUID();
+  const fresh = randomId();
   try {
     const known = SecureStore.getItem(KEY);
     if (!known) SecureStore.setItem(KEY, fresh);

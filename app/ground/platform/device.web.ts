@@ -1,6 +1,7 @@
 // The browser edition has no package that could name its version.
 // oxlint-disable-next-line no-restricted-imports
 import app from '../../../app.json';
+import {randomId} from './randomId';
 
 const {name, version, android} = app.expo;
 
@@ -12,9 +13,7 @@ export const installed = {versionName: version, versionCode: 1, bundleId: androi
 const KEY = 'deviceId';
 
 export function deviceId() {
-  // Not crypto.randomUUID: pages served without TLS don't have it.
-  const bytes = crypto.getRandomValues(new Uint8Array(16));
-  const fresh = Array.from(bytes, byte => byte.toString(16).padStart(2, '0')).join('');
+  const fresh = randomId();
   try {
     const known = localStorage.getItem(KEY);
     if (!known) localStorage.setItem(KEY, fresh);
