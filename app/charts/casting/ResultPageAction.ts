@@ -51,7 +51,7 @@ export class ResultPageAction {
 
   get butValue() {
     if (this.isYao) return t('bus.qigua.yaogua.stop');
-    if (this.isDone) return t('bus.qigua.yaogua.done');
+    if (this.isDone) return '六次已摇完，去起卦';
     return this.guaData.length ? t('bus.qigua.yaogua.yao1', {num: this.guaData.length}) : t('bus.qigua.yaogua.yao');
   }
 

@@ -124,9 +124,9 @@ test.each([
 test.each([
   ['five tosses', APPOINTED, '1,1,1,1,1', '请摇完六次再起卦哟'],
   ['a missing line', MANNUAL, '1,1,,1,1,1', '您还有爻没有选择哟'],
-  ['a sign in a number', SINGULAR, '-5', '请输入1到12位数字'],
-  ['two missing numbers', EVEN, '', '第一个数请输入1到12位数字'],
-  ['letters', HANZI, 'ab', '请输入1到10个汉字'],
+  ['a sign in a number', SINGULAR, '-5', '请输入 1 到 12 位数字'],
+  ['two missing numbers', EVEN, '', '请输入 1 到 12 位数字'],
+  ['letters', HANZI, 'ab', '请输入 1 到 10 个汉字'],
   ['a missing name', DIVINENAME, '{"zhuguaCode":"111110","bianguaCode":"0"}', '请先选好主卦和变卦'],
 ])('%s can’t be cast, which is said until the entry changes', (_, method, entry, missing) => {
   const page = new QiguaAction();
@@ -283,7 +283,7 @@ test('the tosses of a guided question stay until they have their chart, which is
 test('only digits make a number', async () => {
   const page = new ResultPageAction(qiguaEntity());
   for (const typed of ['', '12 3', '1234567890123']) await page.skipPage(typed);
-  expect(told).toEqual(Array(3).fill('请输入1到12位数字'));
+  expect(told).toEqual(Array(3).fill('请输入 1 到 12 位数字'));
   await page.skipPage('0');
   expect(opened[0].paipan).toMatchObject({qigua: 3, input: '0'});
 });

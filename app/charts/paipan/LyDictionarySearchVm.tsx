@@ -1,7 +1,7 @@
 import {StyleSheet} from 'react-native';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Press} from '../../ground/kit/Press.tsx';
-import {HttpConnection2} from '../../ground/network/HttpConnection2.ts';
+import {ask} from '../../ground/network/ask.ts';
 import type {Params, Reply} from '../../ground/network/contract.ts';
 import {getNavigation, type Page} from '../../ground/shell/navigation.ts';
 import {colours, type} from '../../ground/skins/look.ts';
@@ -21,9 +21,7 @@ export class LyDictionarySearchVm {
   }
 
   async searchData(params: Params<'dictionaryAction', 'searchWord'>) {
-    const connection = new HttpConnection2();
-    connection.isShowState = false;
-    const {data} = await connection.syncPostAction('dictionaryAction', 'searchWord', params);
+    const {data} = await ask('dictionaryAction', 'searchWord', params, {tells: true});
     // One answer holds all that there is.
     this.that.isAll = true;
     return data;

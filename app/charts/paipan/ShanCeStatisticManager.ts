@@ -1,4 +1,4 @@
-import {HttpConnection2} from '../../ground/network/HttpConnection2.ts';
+import {ask} from '../../ground/network/ask.ts';
 import {twoWay} from '../../ground/shell/twoWay.ts';
 
 /** Where an entry of the quick test stands. */
@@ -39,21 +39,13 @@ export const ShanCeStatisticManager = {
     ShanCeStatisticManager.position = undefined;
     ShanCeStatisticManager.isCreatePaiPanSuccess = false;
   },
-
-  getHttpConnection() {
-    const client = new HttpConnection2();
-    client.isShowState = false;
-    return client;
-  },
 };
 
 type Event = 'clickEvent' | 'createPaiPanEvent' | 'createOfferPaiPanEvent';
 
-/** Resolves whether it was counted. The client has told the user of a failure. */
+/** Resolves whether it was counted. */
 const post = (event: Event, entry: {name?: string; position?: Position}) =>
-  ShanCeStatisticManager.getHttpConnection()
-    .syncPostAction(MODULE, event, entry)
-    .then(
-      () => true,
-      () => false,
-    );
+  ask(MODULE, event, entry).then(
+    () => true,
+    () => false,
+  );

@@ -1,5 +1,5 @@
 import {Platform} from 'react-native';
-import {HttpConnection2} from '../../ground/network/HttpConnection2.ts';
+import {ask} from '../../ground/network/ask.ts';
 import type {Reply} from '../../ground/network/contract.ts';
 import {Config} from './Config.ts';
 import {t} from '../../ground/shell/I18n.ts';
@@ -104,16 +104,13 @@ export const getSingleModeReleaseConfig = () => prices.single;
 
 /** Runs once at the start. Without an answer the lists stay empty. */
 export async function loadReleaseConfig() {
-  const connection = new HttpConnection2();
-  connection.isShowState = connection.autoGotoError = connection.autoGotoPage = connection.isAddIdentity = false;
-  connection.setRequireLogin(false);
   try {
     if (Config.appName === 'Fp' || Config.appName === 'ovCalendar') {
-      const answer = await connection.syncPostAction('appConfig', 'getBzReleaseConfig');
+      const answer = await ask('appConfig', 'getBzReleaseConfig');
       prices.composite = answer.compositeModeReleaseConfig ?? [];
       prices.single = answer.singleModeReleaseConfig ?? [];
     } else {
-      prices.release = (await connection.syncPostAction('appConfig', 'getReleaseConfig')).releaseConfig ?? [];
+      prices.release = (await ask('appConfig', 'getReleaseConfig')).releaseConfig ?? [];
     }
   } catch {
     // The release page says so when it has no prices.

@@ -52,7 +52,7 @@ export const ShakeQigua = observer(function ShakeQigua(props: MethodProps) {
           <Button onPress={() => setOpen(true)}>{text(num ? 'shakeContinue' : 'shakeStart')}</Button>
         </>
       )}
-      {list}
+      {!isOpen && list}
       {isOpen && (
         <Overlaid dismissible={false} dim={colours.dim}>
           <View style={styles.window}>

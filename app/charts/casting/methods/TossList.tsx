@@ -24,7 +24,7 @@ export function TossList({data, onRestart}: Props) {
     <View>
       <View style={styles.head}>
         <AdaptorText style={styles.left}>
-          {data.length < LINES && `${text('yaoguaNum1')} ${LINES - data.length} ${text('yaoguaNum2')}`}
+          {data.length < LINES ? `${text('yaoguaNum1')} ${LINES - data.length} ${text('yaoguaNum2')}` : '六爻已成'}
         </AdaptorText>
         <Press style={styles.restart} onPress={() => askToRestart(onRestart)}>
           <AdaptorText style={styles.restartText}>重新摇</AdaptorText>
