@@ -3,10 +3,10 @@ import {
   dayNumber,
   dayOfNumber,
   lunarDayName,
+  lunarDayText,
   lunarMonthName,
   lunarMonths,
   lunarOf,
-  lunarText,
   minuteText,
   readTime,
   toMoment,
@@ -38,12 +38,13 @@ const HOURS = [...BRANCHES, '晚子'].map(branch => `${branch}时`);
 const placeOfHour = (hour: number) => Math.ceil(hour / 2);
 const hourAt = (place: number) => Math.min(2 * place, 23);
 
-/** Date and time, each as it is read. */
+/** The date as it is read, in the parts that may stand below each other. */
 export function dateParts(text: string, isLunar = false) {
   if (!isLunar) return text.split(' ');
   const moment = momentOf(text);
-  const date = lunarText(lunarOf(moment));
-  return text.includes(' ') ? [date, HOURS[placeOfHour(moment.hour)]] : [date];
+  const day = lunarOf(moment);
+  const date = [`${day.year}年`, lunarDayText(day)];
+  return text.includes(' ') ? [...date, HOURS[placeOfHour(moment.hour)]] : date;
 }
 
 type Month = {name: string; firstDay: number; days: number};

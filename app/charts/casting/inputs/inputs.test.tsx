@@ -50,8 +50,8 @@ test('the two halves of the hour of 子 are told apart, and an hour that isn’t
   expect(wheels.text([year, month, day + 1, hour], '2024-02-11 09:30')).toBe('2024-02-12 09:30');
   const at = (place: number) => wheels.text([year, month, day, place], '2024-02-11 09:30');
   expect([at(0), at(6), at(12)]).toEqual(['2024-02-11 00:00', '2024-02-11 12:00', '2024-02-11 23:00']);
-  expect(dateParts('2024-02-11 00:10', true)).toEqual(['2024年正月初二', '子时']);
-  expect(dateParts('2024-02-11 23:40', true)).toEqual(['2024年正月初二', '晚子时']);
+  expect(dateParts('2024-02-11 00:10', true)).toEqual(['2024年', '正月初二', '子时']);
+  expect(dateParts('2024-02-11 23:40', true)).toEqual(['2024年', '正月初二', '晚子时']);
 });
 
 const key = (label: string, name: string) =>

@@ -35,5 +35,5 @@ const styles = StyleSheet.create({
   card: {gap: 16},
   heading: {fontSize: type.body, fontWeight: '600', color: colours.ink, textAlign: 'center'},
   missing: {fontSize: type.side, color: colours.red, textAlign: 'center'},
-  prompt: {fontSize: type.side, lineHeight: 20, color: colours.faint},
+  prompt: {fontSize: type.side, color: colours.faint},
 });

@@ -27,9 +27,7 @@ export function DivineNameSelector() {
               return (
                 <View key={value} style={styles.cell}>
                   <Press aria-selected={on} style={[styles.name, on && styles.on]} onPress={() => choose(value)}>
-                    <AdaptorText numberOfLines={1} style={[styles.text, on && styles.chosen]}>
-                      {name}
-                    </AdaptorText>
+                    <AdaptorText style={[styles.text, on && styles.chosen]}>{name}</AdaptorText>
                   </Press>
                 </View>
               );
@@ -46,6 +44,6 @@ const styles = StyleSheet.create({
   cell: {width: '25%', padding: 4},
   name: {borderRadius: 8, minWidth: 0, alignItems: 'center', backgroundColor: colours.ground},
   on: {backgroundColor: colours.accentStrong},
-  text: {fontSize: sizes.side, color: colours.ink},
+  text: {fontSize: sizes.side, color: colours.ink, textAlign: 'center'},
   chosen: {color: colours.onStrong},
 });

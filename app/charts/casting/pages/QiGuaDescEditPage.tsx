@@ -1,13 +1,14 @@
-import {observer} from 'mobx-react-lite';
-import {useEffect, useRef, useState} from 'react';
+import {useRef, useState} from 'react';
 import {StyleSheet, type TextInputInstance, View} from 'react-native';
 import {AdaptorText} from '../../../ground/kit/AdaptorText.tsx';
+import {Button} from '../../../ground/kit/Button.tsx';
+import {Card} from '../../../ground/kit/Card.tsx';
 import {Field} from '../../../ground/kit/Field.tsx';
 import {Page} from '../../../ground/kit/Page.tsx';
 import {Press} from '../../../ground/kit/Press.tsx';
 import {t} from '../../../ground/shell/I18n.ts';
 import {router} from '../../../ground/shell/router.ts';
-import {colours, space, type} from '../../../ground/skins/look.ts';
+import {colours, type} from '../../../ground/skins/look.ts';
 import {QiguaStore} from '../QiguaStore.ts';
 import {usePageData} from '../../../ground/kit/usePageData.ts';
 
@@ -24,49 +25,46 @@ export type DescriptionPageData = {
 
 const text = (name: string) => t(`bus.qiGuaDescEdit.${name}`);
 
-/** The question, and what there is to say about it. Forms see every change at once; leaving without saving takes it back. */
-export const QiGuaDescEditPage = observer(function QiGuaDescEditPage() {
+/** The question, and what there is to say about it. Both count once they are saved. */
+export function QiGuaDescEditPage() {
   const {qiguaStore: store = QiguaStore, isHePan = false} = usePageData<'qiGuaDescEditPage'>();
-  const title = isHePan ? store.getHePanTitle() : store.get();
-  const setTitle = (next: string) => (isHePan ? store.setHePanTitle(next) : store.set(next));
-  const [before] = useState({title, myDescribe: store.myDescribe});
-  const isSaved = useRef(false);
-  useEffect(
-    () => () => {
-      if (isSaved.current) return;
-      if (isHePan) store.setHePanTitle(before.title);
-      else store.set(before.title);
-      store.setMyDescribe(before.myDescribe);
-    },
-    [store, isHePan, before],
-  );
+  const [title, setTitle] = useState(() => (isHePan ? store.getHePanTitle() : store.get()));
+  const [myDescribe, setMyDescribe] = useState(store.myDescribe);
   const save = () => {
-    isSaved.current = true;
+    if (isHePan) store.setHePanTitle(title);
+    else store.set(title);
+    store.setMyDescribe(myDescribe);
     router.goBack();
   };
   return (
-    <Page
-      title={text('supplementaryDescription')}
-      right={
-        <Press style={styles.save} onPress={save}>
-          <AdaptorText style={styles.saveText}>{text('save')}</AdaptorText>
-        </Press>
-      }
-    >
-      <View style={styles.card}>
-        <Entry value={title} longest={30} placeholder={text('inputOccupationProblem')} onChangeText={setTitle} />
+    <Page title={text('supplementaryDescription')} footer={<Button onPress={save}>{text('save')}</Button>}>
+      <Card style={styles.card}>
         <Entry
-          value={store.myDescribe}
+          label="占问"
+          value={title}
+          longest={30}
+          placeholder={text('inputOccupationProblem')}
+          onChangeText={setTitle}
+        />
+        <Entry
+          label={text('supplementaryDescription')}
+          value={myDescribe}
           longest={300}
           placeholder={text('myDescribePlaceholder')}
-          onChangeText={next => store.setMyDescribe(next)}
+          onChangeText={setMyDescribe}
         />
-      </View>
+      </Card>
     </Page>
   );
-});
+}
 
-type EntryProps = {value: string; longest: number; placeholder: string; onChangeText(text: string): void};
+type EntryProps = {
+  label: string;
+  value: string;
+  longest: number;
+  placeholder: string;
+  onChangeText(text: string): void;
+};
 
 function Entry({longest, ...field}: EntryProps) {
   const input = useRef<TextInputInstance>(null);
@@ -83,15 +81,7 @@ function Entry({longest, ...field}: EntryProps) {
 }
 
 const styles = StyleSheet.create({
-  card: {
-    margin: space.margin,
-    borderRadius: space.radius,
-    padding: space.padding,
-    gap: 12,
-    backgroundColor: colours.card,
-  },
-  save: {alignItems: 'flex-end'},
-  saveText: {fontSize: type.text, fontWeight: '600', color: colours.accent},
+  card: {gap: 8},
   counter: {alignSelf: 'flex-end', marginTop: 6},
   count: {fontSize: type.side, color: colours.faint},
 });
