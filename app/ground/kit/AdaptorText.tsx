@@ -2,6 +2,7 @@ import {observer} from 'mobx-react-lite';
 import type {ReactNode} from 'react';
 import {type StyleProp, StyleSheet, Text, type TextProps, type TextStyle} from 'react-native';
 import {ConverterBean} from '../shell/I18n.ts';
+import {FontSizeStore} from '../shell/FontSizeStore.ts';
 import {adapterSize, spText} from '../shell/scaling.ts';
 import {answersKeys} from './press/answersKeys.ts';
 
@@ -18,12 +19,15 @@ export const AdaptorText = observer(function AdaptorText({style, children, asWri
       allowFontScaling={false}
       {...(settings.onPress && reached)}
       {...settings}
-      style={[style, {fontSize: adapterSize(fontSize)}, lineHeight ? {lineHeight: spText(lineHeight)} : undefined]}
+      style={[style, {fontSize: adapterSize(fontSize)}, lineHeight ? {lineHeight: lineSize(lineHeight)} : undefined]}
     >
       {asWritten ? children : inReadersSigns(children)}
     </Text>
   );
 });
+
+/** Lines that kept their distance would run into each other at the larger steps. */
+const lineSize = (points: number) => spText(points) + 1.4 * FontSizeStore.fontS;
 
 /** Not every text comes from a language table, and a page reads badly in two ways of writing. */
 function inReadersSigns(content: ReactNode): ReactNode {
