@@ -26,8 +26,9 @@ export class QiguaAction {
   sex: number = SexEnum.secret;
   type1 = 0;
   type2 = 0;
-  /** The time that somebody gave. Without one the chart is that of the minute in which it is cast. */
-  givenTime = '';
+  /** Empty until somebody gives a time, or the cast begins: the chart is that of its minute. */
+  inputTime = '';
+  isTimeGiven = false;
   isLunar = false;
   /** The chosen method. */
   qigua: number = qiguaType.APPOINTED;
@@ -46,13 +47,13 @@ export class QiguaAction {
 
   /** For every field that shows the time. */
   get timeInput(): DateInput {
-    const value = this.givenTime || thisMinute();
+    const value = this.inputTime || thisMinute();
     return {title: '起卦时间', value, isLunar: this.isLunar, onChange: this.changeInputTime, offersNow: true};
   }
 
   /** Somebody may ask about a time to come; mostly it is a slip. */
   get isAhead() {
-    return this.givenTime > thisMinute();
+    return this.inputTime > thisMinute();
   }
 
   get qiguaData() {
@@ -74,7 +75,8 @@ export class QiguaAction {
   }
 
   changeInputTime(time: string, isLunar: boolean) {
-    this.givenTime = time === nowText() ? '' : time;
+    this.isTimeGiven = time !== nowText();
+    this.inputTime = this.isTimeGiven ? time : '';
     this.isLunar = isLunar;
   }
 
@@ -91,6 +93,8 @@ export class QiguaAction {
   }
 
   setQiguaData(entry: string) {
+    this.leave();
+    this.releaseTime();
     this.entries[this.qigua] = entry;
     this.entryError = '';
     if (!entry) void qiguaInputDao._deleteAll();
@@ -99,7 +103,7 @@ export class QiguaAction {
   /** Lines that have been tossed can't be tossed again: from the first one on they outlive the app. Returns how to stop. */
   keepTosses() {
     return reaction(
-      () => (this.qiguaData ? this.input : undefined),
+      () => (this.qiguaData ? {...this.input, isTimeGiven: this.isTimeGiven} : undefined),
       input => input && void qiguaInputDao._insert(input),
     );
   }
@@ -109,10 +113,10 @@ export class QiguaAction {
     const input = await qiguaInputDao._selectFirst().catch(() => undefined);
     // Who has begun to write is asking something else.
     if (!input || QiguaStore.get() || this.qiguaData) return;
-    const {description, myDescribe, qiguaData, inputTime, ...chosen} = input;
+    const {description, myDescribe, qiguaData, ...chosen} = input;
     QiguaStore.set(description);
     QiguaStore.setMyDescribe(myDescribe);
-    runInAction(() => Object.assign(this, {...chosen, givenTime: inputTime, entries: {[chosen.qigua]: qiguaData}}));
+    runInAction(() => Object.assign(this, chosen, {entries: {[chosen.qigua]: qiguaData}}));
     Log.warn(t('bus.qigua.rollback'));
   }
 
@@ -137,18 +141,23 @@ export class QiguaAction {
 
   private async cast() {
     this.pause = undefined;
-    const {givenTime} = this;
-    // Whenever it is sent again from now on, it is still the same chart.
-    const inputTime = (this.givenTime ||= nowText());
-    if (this.qigua === qiguaType.AUTOMATED && !this.qiguaData) this.setQiguaData(autoQigua());
-    if (this.qigua === qiguaType.TIME) this.setQiguaData(JSON.stringify({inputTime, dateType: 0, isLeapMonth: false}));
+    // Whenever the same is sent again from now on, it becomes the same chart.
+    const inputTime = (this.inputTime ||= nowText());
+    if (this.qigua === qiguaType.AUTOMATED) this.entries[this.qigua] ||= autoQigua();
+    if (this.qigua === qiguaType.TIME)
+      this.entries[this.qigua] = JSON.stringify({inputTime, dateType: 0, isLeapMonth: false});
     const outcome = await this.send();
     runInAction(() => {
       this.isQiguaing = false;
       if (outcome.end === 'cast') this.askAnew();
-      if (outcome.end === 'refused') this.givenTime = givenTime;
+      if (outcome.end === 'refused') this.releaseTime();
     });
     if (outcome.end === 'cast') await gotoCheck(RESULT, undefined, outcome.answer);
+  }
+
+  /** What is cast anew is cast now. */
+  private releaseTime() {
+    if (!this.isTimeGiven) this.inputTime = '';
   }
 
   private async send(): Promise<CastOutcome> {
@@ -164,11 +173,11 @@ export class QiguaAction {
   private askAnew() {
     QiguaStore.remove();
     void qiguaInputDao._deleteAll();
-    Object.assign(this, {type1: 0, type2: 0, givenTime: '', isLunar: false, entries: {}});
+    Object.assign(this, {type1: 0, type2: 0, inputTime: '', isTimeGiven: false, isLunar: false, entries: {}});
   }
 
   private get input(): CastingInput {
-    const {userName, sex, type1, type2, givenTime: inputTime, qigua, qiguaData} = this;
+    const {userName, sex, type1, type2, inputTime, qigua, qiguaData} = this;
     const {description, myDescribe} = QiguaStore;
     return {description: description.trim(), myDescribe, userName, sex, type1, type2, inputTime, qigua, qiguaData};
   }

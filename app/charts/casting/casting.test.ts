@@ -116,7 +116,7 @@ test.each([
   page.setQiguaData(entry);
   await cast(page);
   expect(opened[0].paipan).toMatchObject({desc: '能成吗', type1: 4, qigua: method, input, theTime: '2024-02-04 22:59'});
-  expect(page).toMatchObject({qigua: method, qiguaData: '', type1: 0, givenTime: ''});
+  expect(page).toMatchObject({qigua: method, qiguaData: '', type1: 0, inputTime: ''});
   expect(QiguaStore.get()).toBe('');
   expect(await qiguaInputDao._selectFirst()).toBeUndefined();
 });
@@ -152,7 +152,7 @@ test('tosses, question and notes outlive the app from the first toss on', async 
 
   const next = await restart();
   expect(told).toEqual(['上次起卦没有完成，已为您恢复']);
-  expect(next).toMatchObject({qigua: APPOINTED, qiguaData: '1,3', type1: 4, givenTime: ''});
+  expect(next).toMatchObject({qigua: APPOINTED, qiguaData: '1,3', type1: 4, inputTime: ''});
   expect(QiguaStore).toMatchObject({description: '能成吗', myDescribe: '等了三年'});
 
   // Who starts over, or has begun to ask something else, isn't reminded.
@@ -172,10 +172,31 @@ test('a cast that fails becomes the same chart later, also after a restart', asy
   expect(told).toContain('网络异常，请检查网络后再试');
   expect(page.qiguaData).toBe(SIX);
   await start();
-  // The next day has begun, at 23:00.
   vi.setSystemTime(new Date(2024, 1, 5, 8, 0));
-  await cast(await restart());
+  const next = await restart();
+  await cast(next);
   expect(opened[0].paipan).toMatchObject({input: SIX, theTime: '2024-02-04 22:59'});
+});
+
+test('what is tossed anew after a failure is a chart of its own time, unless a time was given', async () => {
+  for (const [given, later] of [
+    ['', '2024-02-05 08:00'],
+    ['2024-01-01 09:00', '2024-01-01 09:00'],
+  ]) {
+    vi.setSystemTime(new Date(2024, 1, 4, 22, 59));
+    const page = await open();
+    if (given) page.changeInputTime(given, false);
+    page.setQiguaData(SIX);
+    await service.stop();
+    await cast(page);
+    await start();
+    vi.setSystemTime(new Date(2024, 1, 5, 8, 0));
+    const next = await restart();
+    next.setQiguaData('1,1,1,1,1,1');
+    await cast(next);
+    expect(opened.pop()?.paipan.theTime).toBe(later);
+    end();
+  }
 });
 
 test('with automatic saving the chart comes back saved', async () => {
@@ -203,7 +224,7 @@ test('a refusal leaves the entry to be mended, and the time its own', async () =
   Config.qigua.lySingularQigua.singularReg = singularReg;
   expect(opened).toEqual([]);
   expect(told).toEqual(['请输入正确的数字']);
-  expect(page).toMatchObject({qiguaData: '十二', givenTime: ''});
+  expect(page).toMatchObject({qiguaData: '十二', inputTime: ''});
 });
 
 test('two presses cast once, and leaving before the cast is sent takes it back', async () => {

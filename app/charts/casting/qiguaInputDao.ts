@@ -18,6 +18,9 @@ export type CastingInput = {
   qiguaData: string;
 };
 
+/** Whether somebody gave its time, or it is the one of its first attempt. */
+type Kept = CastingInput & {isTimeGiven?: boolean};
+
 const collection = () => CacheDB.collection(QIGUA_INPUT);
 
 let last: Promise<unknown> = Promise.resolve();
@@ -32,10 +35,15 @@ function inTurn<T>(work: () => Promise<T>): Promise<T> {
 /** The latest cast without a chart, kept over a restart of the app. */
 export const qiguaInputDao = {
   /** A cast must not fail because it can't be remembered. */
-  _insert: (input: CastingInput) => inTurn(() => collection().insertOne(input)).catch(() => {}),
+  _insert: (input: Kept) => inTurn(() => collection().insertOne(input)).catch(() => {}),
 
   _selectFirst: () =>
-    inTurn(async () => (await collection().find({}).limit(1).toArray())[0] as CastingInput | undefined),
+    inTurn(async () => {
+      const [found] = await collection().find({}).limit(1).toArray();
+      if (!found) return undefined;
+      const {_id, isTimeGiven, ...input} = found;
+      return {...input, isTimeGiven: isTimeGiven === 1} as Kept;
+    }),
 
   _deleteAll: () => inTurn(() => collection().clear()).catch(() => {}),
 };

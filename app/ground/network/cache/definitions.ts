@@ -83,6 +83,7 @@ export const QIGUA_INPUT = define({
     type1: 'INT',
     type2: 'INT',
     inputTime: 'VARCHAR(30)',
+    isTimeGiven: 'INT',
     qigua: 'INT',
     qiguaData: 'VARCHAR(100)',
   },
