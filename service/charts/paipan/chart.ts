@@ -32,6 +32,8 @@ export type Chart = CastChart & {
   userId: number;
   /** The chart that this one publishes again */
   copyOf: number | null;
+  /** Once its owner has shared it */
+  shareKey: string | null;
   saveTime: number;
   /** 2 deleted by its owner */
   paipanState: number;
@@ -50,13 +52,12 @@ export const LIUYAO = 0;
 const DELETED = 2;
 const PUBLISHED = 0;
 
-export function chartOf(db: Database, id: number): Chart {
-  return db.get<Chart>('SELECT * FROM chart WHERE id = ?', id) ?? refuse('没有找到这个排盘');
-}
+/** As long as its owner hasn't deleted it. */
+const isOwn = (chart: Chart, userId: number | undefined) => chart.userId === userId && chart.paipanState !== DELETED;
 
 export function ownChart(db: Database, id: number, userId: number): Chart {
-  const chart = chartOf(db, id);
-  if (chart.userId !== userId || chart.paipanState === DELETED) refuse('只有排盘人才能修改！');
+  const chart = db.get<Chart>('SELECT * FROM chart WHERE id = ?', id);
+  if (!chart || !isOwn(chart, userId)) refuse('只有排盘人才能修改！');
   return chart;
 }
 
@@ -73,6 +74,7 @@ export function unsaved(chart: CastChart, userId = 0): Chart {
     id: 0,
     userId,
     copyOf: null,
+    shareKey: null,
     saveTime: 0,
     paipanState: 0,
     paipantype: 1,
@@ -88,7 +90,10 @@ export function unsaved(chart: CastChart, userId = 0): Chart {
 const SEX_NAMES = ['', '男', '女', ''];
 const MASKED = '****';
 
-/** The chart as the app shows it. Who a plain chart is about, and the notes on it, only its owner gets to see. */
+/**
+ * The chart as the app shows it, to somebody who may read it. Whose a plain chart is, whom it is about, and the notes on it only
+ * its owner gets to see.
+ */
 export function chartPage(db: Database, chart: Chart, viewer: number | undefined) {
   const {guaxiang} = castLiuyao({
     qigua: chart.qigua,
@@ -96,11 +101,12 @@ export function chartPage(db: Database, chart: Chart, viewer: number | undefined
     inputTime: chart.theTime,
     type1: chart.type1,
   });
-  const isDeleted = chart.paipanState === DELETED;
-  const isHideGZInfo = isDeleted || (chart.id > 0 && chart.paipantype !== PUBLISHED && chart.userId !== viewer);
-  const personal = isHideGZInfo ? {name: chart.name && MASKED, age: 0, profession: '', myDescribe: ''} : {};
-  const {castId, copyOf: _, offerStartTime, offerStopTime, ...shown} = chart;
-  const owner = chart.userId ? userOf(db, chart.userId) : undefined;
+  const isPublished = chart.paipantype === PUBLISHED;
+  // A cast that nobody has saved is whoever's who has it.
+  const isOwner = chart.id === 0 || isOwn(chart, viewer);
+  const isHideGZInfo = !isOwner && (!isPublished || chart.paipanState === DELETED);
+  const personal = isHideGZInfo ? {userId: 0, name: chart.name && MASKED, age: 0, profession: '', myDescribe: ''} : {};
+  const {castId, copyOf: _, shareKey, offerStartTime, offerStopTime, ...shown} = chart;
   return {
     paipan: {
       ...shown,
@@ -108,14 +114,11 @@ export function chartPage(db: Database, chart: Chart, viewer: number | undefined
       ...typeNames(chart.type1, chart.type2),
       sexName: SEX_NAMES[chart.sex],
       // Whoever has cast the chart saves it by this, so that saving it again makes no second one.
-      castId: chart.id && chart.userId !== viewer ? '' : castId,
-      user: {
-        id: chart.userId,
-        name: isDeleted ? MASKED : (owner?.nickName ?? ''),
-        headPhotoSource: isDeleted ? '' : (owner?.avatar ?? ''),
-        gender: isDeleted ? null : (owner?.gender ?? null),
-      },
-      zyData: isDeleted ? undefined : standingOf(db, chart.userId),
+      castId: isOwner ? castId : '',
+      // For the links of this chart. Whoever may read it has come by one, and a published chart needs none.
+      shareKey: isPublished ? '' : (shareKey ?? ''),
+      ...(isHideGZInfo ? NOBODY : ownerOf(db, chart.userId)),
+      isOwner,
       count: viewer && isFollowed(db, viewer, chart.id) ? 1 : 0,
       offerState: offerStateOf(chart),
       offerStartTime: offerStartTime ?? 0,
@@ -127,9 +130,21 @@ export function chartPage(db: Database, chart: Chart, viewer: number | undefined
   };
 }
 
-/** How reliably the owner has told answerers whether they were right. */
-const standingOf = (db: Database, userId: number) =>
-  db.get<Pick<Standing, 'feedbackRate'>>('SELECT feedbackRate FROM standing WHERE userId = ?', userId);
+function ownerOf(db: Database, userId: number) {
+  const owner = userId ? userOf(db, userId) : undefined;
+  return {
+    user: {
+      id: userId,
+      name: owner?.nickName ?? '',
+      headPhotoSource: owner?.avatar ?? '',
+      gender: owner?.gender ?? null,
+    },
+    // How reliably they have told answerers whether they were right.
+    zyData: db.get<Pick<Standing, 'feedbackRate'>>('SELECT feedbackRate FROM standing WHERE userId = ?', userId),
+  };
+}
+
+const NOBODY = {user: {id: 0, name: MASKED, headPhotoSource: '', gender: null}, zyData: undefined};
 
 const isFollowed = (db: Database, userId: number, chartId: number) =>
   db.get('SELECT 1 FROM chartAttention WHERE userId = ? AND chartId = ?', userId, chartId) !== undefined;

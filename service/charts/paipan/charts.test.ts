@@ -83,29 +83,81 @@ test.each([
   });
 });
 
-test('other people can neither change a chart nor read who it is about', async () => {
+test('an unpublished chart is its owner’s: nobody else reads, follows or changes it', async () => {
   const {pid} = await call('lyPaipan/savePaipan', {...coins, name: '小李', age: 30, myDescribe: '私事'}, owner);
   const refused = {isSucc: -1, succText: '只有排盘人才能修改！'};
   expect(await call('publicPaiPan/saveEdit', {paiPanId: pid, myDescribe: 'x'}, stranger)).toMatchObject(refused);
   expect(await call('publicPaiPan/completePaiPanData', {id: pid, desc: 'x'}, stranger)).toMatchObject(refused);
   expect(await call('releasePaiPan/updatePaiPan', {paiPanId: pid, description: 'x'}, stranger)).toMatchObject(refused);
   expect(await call('publicPaiPan/republishPaiPan', {paiPanId: pid}, stranger)).toMatchObject(refused);
+  expect(await call('publicPaiPan/getShareKey', {paiPanId: pid}, stranger)).toMatchObject(refused);
 
-  const seen = await call('publicPaiPan/toPan', {pid}, stranger);
-  expect(seen).toMatchObject({isHideGZInfo: true, paipan: {name: '****', age: 0, myDescribe: '', desc: '能成吗？'}});
+  const missing = await call('publicPaiPan/toPan', {pid: 999_999}, stranger);
+  for (const reader of [stranger, '']) {
+    expect(await call('publicPaiPan/toPan', {pid}, reader)).toEqual(missing);
+    expect(await call('publicPaiPan/toPan', {pid, shareKey: ''}, reader)).toEqual(missing);
+    expect(await call('publicPaiPan/getOfferData', {paipanId: pid}, reader)).toEqual(missing);
+  }
+  expect(await call('attentionPaiPan/attention', {paipanId: pid}, stranger)).toEqual(missing);
+  expect(await call('offerExcludePaiPan/insertOfferExcludePaiPan', {paiPanId: pid}, stranger)).toEqual(missing);
+
   const own = await call('publicPaiPan/toPan', {pid}, owner);
-  expect(own).toMatchObject({isHideGZInfo: false, paipan: {name: '小李', age: 30, myDescribe: '私事'}});
+  const known = {name: '小李', age: 30, myDescribe: '私事', isOwner: true, user: {name: '沈'}};
+  expect(own).toMatchObject({isHideGZInfo: false, paipan: known});
+});
+
+test('a shared link opens the chart and tells nothing about its owner', async () => {
+  const asked = {...coins, name: '小李', age: 30, myDescribe: '私事'};
+  const {pid} = await call('lyPaipan/savePaipan', asked, owner);
+  const {shareKey} = await call('publicPaiPan/getShareKey', {paiPanId: pid}, owner);
+  // Links that are out already go on working.
+  expect(await call('publicPaiPan/getShareKey', {paiPanId: pid}, owner)).toMatchObject({shareKey});
+  expect(await call('publicPaiPan/toPan', {pid, shareKey: `${shareKey}x`}, stranger)).toMatchObject({isSucc: -1});
+  const seen = await call('publicPaiPan/toPan', {pid, shareKey});
+  const hidden = {userId: 0, user: {id: 0, name: '****', headPhotoSource: '', gender: null}, isOwner: false};
+  const person = {name: '****', age: 0, myDescribe: '', castId: ''};
+  expect(seen).toMatchObject({isHideGZInfo: true, paipan: {...hidden, ...person, desc: '能成吗？', shareKey}});
+  expect(seen.paipan).not.toHaveProperty('zyData');
+  expect(JSON.stringify(seen)).not.toMatch(/沈|小李|avatar/);
+
+  // Who has come by the link finds the chart again without it, and can follow it.
+  expect(await call('publicPaiPan/toPan', {pid, shareKey}, stranger)).toMatchObject({isSucc: 1});
+  expect(await call('attentionPaiPan/attention', {paipanId: pid}, stranger)).toMatchObject({isSucc: 1});
+  expect(await call('publicPaiPan/toPan', {pid}, stranger)).toMatchObject({paipan: {count: 1}});
+
+  service.db.update('chart', pid, {paipanState: 2});
+  for (const reader of [stranger, '', owner])
+    expect(await call('publicPaiPan/toPan', {pid, shareKey}, reader)).toMatchObject({isSucc: -1});
 
   // Stars would say that a name was given.
   const {pid: nameless} = await call('lyPaipan/savePaipan', {...coins, desc: '几时有消息？'}, owner);
-  expect(await call('publicPaiPan/toPan', {pid: nameless}, stranger)).toMatchObject({paipan: {name: ''}});
+  const {shareKey: key} = await call('publicPaiPan/getShareKey', {paiPanId: nameless}, owner);
+  expect(await call('publicPaiPan/toPan', {pid: nameless, shareKey: key})).toMatchObject({paipan: {name: ''}});
 });
 
-test('completing a chart leaves alone what the request does not name', async () => {
-  const {pid} = await call('lyPaipan/savePaipan', {...coins, name: '小李', sex: 1, age: 30}, owner);
+test('everybody reads what was published, and who asked it until they delete it', async () => {
+  const {pid, user} = await call('lyPaipan/savePaipan', coins, owner);
+  service.db.update('chart', pid, {paipantype: 0});
+  expect(await call('publicPaiPan/toPan', {pid})).toMatchObject({
+    isHideGZInfo: false,
+    paipan: {userId: user.id, user: {id: user.id, name: '沈'}, isOwner: false},
+  });
+  service.db.update('chart', pid, {paipanState: 2});
+  expect(await call('publicPaiPan/toPan', {pid})).toMatchObject({
+    isHideGZInfo: true,
+    paipan: {userId: 0, user: {id: 0}},
+  });
+});
+
+test('category, sex and age can follow later, and what a request does not name stays', async () => {
+  const {pid, gaiLiangZhis} = await call('lyPaipan/savePaipan', {...coins, type1: 0, name: '小李'}, owner);
+  const later = {type1: 4, type2: 401, sex: 1, age: 30};
+  expect(await call('publicPaiPan/completePaiPanData', {id: pid, ...later}, owner)).toMatchObject({result: 1});
   expect(await call('publicPaiPan/completePaiPanData', {id: pid, desc: '新的问题'}, owner)).toMatchObject({result: 1});
-  const {paipan} = await call('publicPaiPan/toPan', {pid}, owner);
-  expect(paipan).toMatchObject({desc: '新的问题', name: '小李', sex: 1, age: 30, type1: 4});
+  const page = await call('publicPaiPan/toPan', {pid}, owner);
+  expect(page.paipan).toMatchObject({...later, desc: '新的问题', name: '小李', type1Name: '财运/生意', sexName: '男'});
+  // Another relation speaks for the question now.
+  expect(page.gaiLiangZhis).not.toEqual(gaiLiangZhis);
 });
 
 test('a question is published again only when its reward is over, and as one copy', async () => {
@@ -126,6 +178,7 @@ test('a question is published again only when its reward is over, and as one cop
 
 test('following is the viewer’s own affair', async () => {
   const {pid} = await call('lyPaipan/savePaipan', coins, owner);
+  service.db.update('chart', pid, {paipantype: 0});
   await call('attentionPaiPan/attention', {userId: 1, paipanId: pid, paiPanTypeId: 0}, stranger);
   const count = async (hash: string) => (await call('publicPaiPan/toPan', {pid}, hash)).paipan.count;
   expect([await count(stranger), await count(owner)]).toEqual([1, 0]);
@@ -158,11 +211,12 @@ test('the dictionary finds words by their name first, and every link to one lead
 
 test('a new community has charts that can all be read, some with an open reward', async () => {
   const seeded = await startService({port: 0});
-  const rows = seeded.db.all<{id: number}>('SELECT id FROM chart');
+  const rows = seeded.db.all<{id: number; userId: number}>('SELECT id, userId FROM chart');
   const states = await Promise.all(
-    rows.map(async ({id}) => {
+    rows.map(async ({id, userId}) => {
       const reply = await fetch(`http://localhost:${seeded.port}/publicPaiPan/toPan`, {
         method: 'POST',
+        headers: {token: openSession(seeded.db, userId, '').autoLoginToken},
         body: new URLSearchParams({pid: String(id)}),
       });
       const {paipan, guaxiang} = (await reply.json()) as any;

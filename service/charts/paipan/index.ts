@@ -3,6 +3,7 @@ import {seedCharts} from './seed.ts';
 import {chartTables} from './tables.ts';
 
 export {dictionaryPage} from './dictionary.ts';
-export {type Chart, chartOf, chartPage, offerStateOf, ownChart} from './chart.ts';
+export {type Chart, chartPage, offerStateOf, ownChart} from './chart.ts';
+export {READABLE, readableChart} from './readers.ts';
 
 export const charts: Feature = {tables: chartTables, seed: seedCharts};

@@ -1,7 +1,7 @@
 import {CastingRefusal, plumBlossom} from '../../../almanac/liuyao/index.ts';
 import {action, flag, openAction, refuse, text, whole} from '../../ground/action.ts';
 import {castingShape, readCasting, saveChart} from './casting.ts';
-import {chartOf, chartPage, unsaved} from './chart.ts';
+import {chartPage, ownChart, unsaved} from './chart.ts';
 
 export const lyPaipan = {
   /** Casts a chart, and keeps it for a logged-in user who asks for that. A guest's chart is cast all the same. */
@@ -9,13 +9,13 @@ export const lyPaipan = {
     const casting = readCasting(params);
     if (!autoSave || userId === undefined) return {...chartPage(db, unsaved(casting, userId), userId), pid: 0};
     const pid = saveChart(db, userId, casting);
-    return {...chartPage(db, chartOf(db, pid), userId), pid};
+    return {...chartPage(db, ownChart(db, pid, userId), userId), pid};
   }),
 
   /** Keeps a cast, given as a form sends it or as the record of an unsaved chart. The chart is cast from it anew. */
   savePaipan: action(castingShape, (params, {db, userId}) => {
     const pid = saveChart(db, userId, readCasting(params));
-    return {...chartPage(db, chartOf(db, pid), userId), pid, user: {id: userId}};
+    return {...chartPage(db, ownChart(db, pid, userId), userId), pid, user: {id: userId}};
   }),
 
   getMhGuaxiang: openAction(

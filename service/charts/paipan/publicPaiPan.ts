@@ -2,7 +2,8 @@ import {randomUUID} from 'node:crypto';
 import {z} from 'zod';
 import {action, flag, openAction, refuse, text, whole} from '../../ground/action.ts';
 import {ageOf, sexOf} from './casting.ts';
-import {type Chart, chartOf, chartPage, offerStateOf, ownChart} from './chart.ts';
+import {type Chart, chartPage, offerStateOf, ownChart} from './chart.ts';
+import {readableChart, shareKeyOf} from './readers.ts';
 
 const given = (most: number) => z.string().trim().max(most).optional();
 const givenWhole = () => whole().optional();
@@ -29,9 +30,14 @@ const question = ({name, sex, age, type1, type2}: Question): Partial<Chart> => (
 const NO_STATUS = 5;
 
 export const publicPaiPan = {
-  toPan: openAction({pid: whole(), limit: whole(0), isOnlyGetPaiPan: flag()}, ({pid}, {db, userId}) =>
-    chartPage(db, chartOf(db, pid), userId),
+  toPan: openAction(
+    {pid: whole(), shareKey: text(), limit: whole(0), isOnlyGetPaiPan: flag()},
+    ({pid, shareKey}, {db, userId}) => chartPage(db, readableChart(db, pid, userId, shareKey), userId),
   ),
+
+  getShareKey: action({paiPanId: whole()}, ({paiPanId}, {db, userId}) => ({
+    shareKey: shareKeyOf(db, ownChart(db, paiPanId, userId)),
+  })),
 
   /** Follows each login. There is nothing to say yet: reminders of due predictions come with the rewards. */
   getOfferPrompt: action({}, () => ({})),
@@ -50,8 +56,8 @@ export const publicPaiPan = {
     return {editData: {pid, myDescribe}};
   }),
 
-  getOfferData: openAction({paipanId: whole()}, ({paipanId}, {db}) => {
-    const chart = chartOf(db, paipanId);
+  getOfferData: openAction({paipanId: whole()}, ({paipanId}, {db, userId}) => {
+    const chart = readableChart(db, paipanId, userId);
     return {
       oneToOneId: 0,
       master: null,
@@ -97,7 +103,7 @@ const followed = {userId: whole(0), paipanId: whole(), paiPanTypeId: whole(0)};
 
 export const attentionPaiPan = {
   attention: action(followed, ({paipanId}, {db, userId}) => {
-    const {id} = chartOf(db, paipanId);
+    const {id} = readableChart(db, paipanId, userId);
     db.run('INSERT OR IGNORE INTO chartAttention VALUES (?, ?, ?)', userId, id, Date.now());
     return {};
   }),
@@ -110,7 +116,7 @@ export const attentionPaiPan = {
 
 export const offerExcludePaiPan = {
   insertOfferExcludePaiPan: action({paiPanId: whole()}, ({paiPanId}, {db, userId}) => {
-    const {id} = chartOf(db, paiPanId);
+    const {id} = readableChart(db, paiPanId, userId);
     db.run('INSERT OR IGNORE INTO offerExclusion VALUES (?, ?, ?)', userId, id, Date.now());
     return {};
   }),

@@ -65,4 +65,14 @@ export const chartTables = [
   ) STRICT`,
 
   'CREATE INDEX chartCopies ON chart (copyOf) WHERE copyOf IS NOT NULL',
+
+  `-- Stands in the links that the owner has shared.
+  ALTER TABLE chart ADD COLUMN shareKey TEXT;
+
+  -- Who has come to an unpublished chart through such a link.
+  CREATE TABLE chartReader (
+    chartId INTEGER NOT NULL REFERENCES chart,
+    userId INTEGER NOT NULL REFERENCES user,
+    PRIMARY KEY (chartId, userId)
+  ) STRICT, WITHOUT ROWID`,
 ];

@@ -1,0 +1,30 @@
+import {randomBytes} from 'node:crypto';
+import {refuse} from '../../ground/action.ts';
+import type {Database} from '../../ground/database.ts';
+import type {Chart} from './chart.ts';
+
+/**
+ * Which charts a user may read, as a condition on `chart` that takes the user's id: those that were published, their own, and
+ * what others have shared with them. Lists ask it in their query, all else through `readableChart`.
+ */
+export const READABLE = `(chart.paipantype = 0 OR (chart.paipanState <> 2
+  AND ? IN (SELECT chart.userId UNION ALL SELECT userId FROM chartReader WHERE chartId = chart.id)))`;
+
+/** The chart, for whoever may read it. A shared link brings its key. */
+export function readableChart(db: Database, id: number, userId: number | undefined, shareKey = ''): Chart {
+  const chart = db.get<Chart>(`SELECT * FROM chart WHERE id = ? AND ${READABLE}`, id, userId);
+  if (chart) return chart;
+  const shared = db.get<Chart>('SELECT * FROM chart WHERE id = ? AND shareKey = ? AND paipanState <> 2', id, shareKey);
+  if (!shared) refuse('没有找到这个排盘');
+  // From now on the chart is open to them wherever they meet it, without the link.
+  if (userId !== undefined) db.insert('chartReader', {chartId: id, userId});
+  return shared;
+}
+
+/** What the links carry that the owner shares: whoever has one may read the chart. */
+export function shareKeyOf(db: Database, {id, shareKey}: Chart) {
+  if (shareKey) return shareKey;
+  const fresh = randomBytes(16).toString('base64url');
+  db.update('chart', id, {shareKey: fresh});
+  return fresh;
+}
