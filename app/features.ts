@@ -39,7 +39,7 @@ const features: Record<string, () => void | Promise<void>> = {
   },
   charts() {
     initCharts();
-    linkTargets.fill({goPaiPanPage: id => PaiPanService.goPaiPanPage(Number(id))});
+    linkTargets.fill({goPaiPanPage: (id, key) => PaiPanService.goPaiPanPage(Number(id), key)});
     PageUtil.init(PaiPanService.goPaiPanPage);
   },
   result: initResult,

@@ -33,6 +33,13 @@ export async function addRoutes(server: FastifyInstance, services: Services, web
   // Phones look for the pictures of users in a folder of their own.
   pictures('/images/avatar/avatar', avatarOf);
 
+  // Links to charts are shared with this address, and open the chart in the browser edition.
+  server.get<{Params: {id: string}; Querystring: {key?: string}}>(
+    '/share/paipan/:group/:room/:id(^\\d+).html',
+    async ({params, query: {key}}, reply) =>
+      reply.redirect(`/?type=1&id=${params.id}${key ? `&key=${encodeURIComponent(key)}` : ''}`),
+  );
+
   // Tabs that were open before an update go on asking for the pages of their own edition.
   const editions = webDir ? [webDir, `${webDir}-earlier`] : [];
   // Looked up each time: a list made at the start would not know the files of the next build.

@@ -37,11 +37,15 @@ export type LyPaiPanParams = {
   castId?: string;
 };
 
-/** Opens the chart's result page. On failure nothing opens; the request client has said why. */
-async function goPaiPanPage(pid: number) {
+/**
+ * Opens the chart's result page; the key stands in links to charts that were shared and not published. On failure nothing
+ * opens; the request client has said why.
+ */
+async function goPaiPanPage(pid: number, shareKey?: string) {
   try {
     const page = await new HttpConnection2().syncPostAction('publicPaiPan', 'toPan', {
       pid,
+      shareKey,
       limit: 10,
       isOnlyGetPaiPan: true,
     });
@@ -50,10 +54,13 @@ async function goPaiPanPage(pid: number) {
 }
 
 /** Nothing when the chart can't be fetched. */
-const getPaiPanData = (pid: number, isShowState = false): Promise<PaiPanPage | undefined> =>
-  ask('publicPaiPan', 'toPan', {pid, isOnlyGetPaiPan: true, limit: 0}, {busy: isShowState, tells: false}).catch(
-    () => undefined,
-  );
+const getPaiPanData = (pid: number, isShowState = false, shareKey?: string): Promise<PaiPanPage | undefined> =>
+  ask(
+    'publicPaiPan',
+    'toPan',
+    {pid, shareKey, isOnlyGetPaiPan: true, limit: 0},
+    {busy: isShowState, tells: false},
+  ).catch(() => undefined);
 
 /** A cast, saved when it asks for that. Answers refusals too (`isSucc` -1); nothing when the service could not be asked. */
 function saveLyPaiPan({isLunar, isLeap, name = '', input, theTime, desc, autoSave, ...params}: LyPaiPanParams) {
@@ -187,6 +194,10 @@ const updateExcludeNotAvailable = (paiPanId: number) =>
 const getOfferData = (paipanId: number) =>
   new HttpConnection2().syncPostAction('publicPaiPan', 'getOfferData', {paipanId});
 
+/** For the links that the owner of an unpublished chart shares. */
+const getShareKey = async (paiPanId: number) =>
+  (await ask('publicPaiPan', 'getShareKey', {paiPanId}, {busy: true})).shareKey;
+
 /** Saves the owner's notes on a chart. */
 const saveEdit = (paiPanId: number, myDescribe: string) =>
   new HttpConnection2().syncPostAction('publicPaiPan', 'saveEdit', {paiPanId, myDescribe});
@@ -227,6 +238,7 @@ export const PaiPanService = {
   offerExcludePaiPan,
   updateExcludeNotAvailable,
   getOfferData,
+  getShareKey,
   saveEdit,
   getMhGuaxiang,
   writeQuiCeLog,

@@ -35,7 +35,9 @@ export function PublicResultPage(that: ResultPageHost) {
 /** Gives the page its chart back after a reload, when its address has kept only which one it was. */
 function ChartAgain({cast, paipan, that}: Partial<ResultPageData & UnsavedChart> & {that: ResultPageHost}) {
   const load = async () => {
-    const pageData = cast ? await castAnew(cast) : await PaiPanService.getPaiPanData(paipan!.id);
+    const pageData = cast
+      ? await castAnew(cast)
+      : await PaiPanService.getPaiPanData(paipan!.id, false, paipan!.shareKey);
     if (!pageData) throw new Error('The chart did not come');
     that.navigation.setParams({pageData});
   };

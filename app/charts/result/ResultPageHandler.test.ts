@@ -14,8 +14,10 @@ import {provideToast} from '../../ground/shell/Toast.ts';
 import {initResult} from './initResult.ts';
 import {missingOf} from './info/about.ts';
 import {CompletePanData} from './question/CompletePanDataModal.tsx';
+import {linkToChart} from './linkToChart.ts';
 import {_gotoReleasePage, _savePaipan} from './ReleaseButton.tsx';
 import {ResultPageHandler, type ResultPageHost} from './ResultPageHandler.ts';
+import {shareManger} from './shareRecord.ts';
 
 let service: Service;
 const told: string[] = [];
@@ -176,6 +178,26 @@ test('nobody writes on a stranger’s chart', async () => {
   page.setText('改掉');
   await page.saveEdit();
   expect([page.isEditModal, page.Useitmes.setDescribe, chartOf(page.paipanId)?.myDescribe]).toEqual([false, false, '']);
+});
+
+test('an unpublished chart is shared with a link that opens it, and by nobody but its owner', async () => {
+  const page = await savedPage();
+  const shown = vi.fn();
+  shareManger.fill({showShareModal: shown});
+  await page.share();
+  const [{webpageUrl}] = shown.mock.calls[0];
+  const shareKey = new URL(webpageUrl).searchParams.get('key')!;
+  // The page's own address opens it as well from now on.
+  expect(linkToChart(setParams.mock.lastCall![0].pageData)).toBe(`type=1&id=${page.paipanId}&key=${shareKey}`);
+
+  logIn(undefined);
+  expect(await PaiPanService.getPaiPanData(page.paipanId)).toBeUndefined();
+  const data = (await PaiPanService.getPaiPanData(page.paipanId, false, shareKey))!;
+  const reader = new ResultPageHandler(data, that);
+  expect([reader.isOwner, reader.paipanUserId, reader.paipan.desc]).toEqual([false, 0, question.description]);
+  // Who was given the link can pass it on.
+  await reader.share();
+  expect(shown.mock.calls[1][0].webpageUrl).toBe(webpageUrl);
 });
 
 test('a chart is followed and left again, but not before it is saved', async () => {

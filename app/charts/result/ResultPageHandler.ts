@@ -127,7 +127,7 @@ export class ResultPageHandler {
 
   /** On a failure the page keeps what it has. */
   async refresh() {
-    const data = await PaiPanService.getPaiPanData(this.paipanId);
+    const data = await PaiPanService.getPaiPanData(this.paipanId, false, this.paipan.shareKey);
     if (data) this.take(data);
     return data !== undefined;
   }
@@ -206,16 +206,30 @@ export class ResultPageHandler {
     }
   }
 
-  share() {
+  async share() {
     if (!this.isSave) return Log.warn(t('bus.reply.resultPage.tip1'));
     const isOffering = this.paipan.offerState === 1;
     if (isOffering) logEvent('offerResultPageShare', '悬赏结果页_分享');
     else logEvent('resultPageShare', '排盘结果页_分享');
+    if (!(await this.openToLinks())) return;
     shareManger.use.showShareModal?.(
       getShareData(this.paipan),
       () => Toast.show(t('bus.reply.resultPage.shareSuccess')),
       () => Log.warn(t('bus.reply.resultPage.shareFail')),
     );
+  }
+
+  /** A plain chart is its owner's alone until they share it. Answers whether its links work. */
+  private async openToLinks() {
+    const {shareKey} = this.paipan;
+    if (!this.isOwner || this.isPaipanType || shareKey) return true;
+    try {
+      this.change({shareKey: await PaiPanService.getShareKey(this.paipanId)});
+      return true;
+    } catch {
+      // The request has said why.
+      return false;
+    }
   }
 
   async copyPaiPanInfo() {

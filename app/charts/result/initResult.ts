@@ -10,7 +10,7 @@ import {resultTexts} from './texts.ts';
 declare module '../../ground/shell/pages.ts' {
   interface Pages {
     /** A link names a chart by its id, or by what it was cast from. */
-    publicResultPage: Partial<ResultPageData & UnsavedChart> | {paipan: {id: number}};
+    publicResultPage: Partial<ResultPageData & UnsavedChart> | {paipan: {id: number; shareKey?: string}};
   }
 }
 

@@ -18,10 +18,13 @@ const castOf = ({qigua, input, theTime, desc, myDescribe, type1, type2, name, se
   age: age || undefined,
 });
 
+/** What a link adds for a chart that was shared and not published. */
+const keyOf = ({shareKey}: {shareKey?: string}) => (shareKey ? `&key=${shareKey}` : '');
+
 /** The link that opens a chart's page again. */
 export function linkToChart(data?: Pages['publicResultPage']) {
   const paipan = data?.paipan;
   if (!paipan) return undefined;
-  if (paipan.id > 0) return `type=1&id=${paipan.id}`;
+  if (paipan.id > 0) return `type=1&id=${paipan.id}${keyOf(paipan)}`;
   return linkTo('publicResultPage', {cast: castOf(paipan as PaiPan)} satisfies UnsavedChart);
 }

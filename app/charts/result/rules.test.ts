@@ -129,5 +129,8 @@ test('a shared chart is named after its question, or else after its notes', () =
     title: '求测：急',
     webpageUrl: 'http://x.cn/m/a/6/0/123.html',
   });
-  expect(getShareData({id: 123, desc: '', myDescribe: ''}).title).toBe('有人起了一卦，请您看看');
+  expect(getShareData({id: 123, desc: '', myDescribe: '', shareKey: 'k'})).toMatchObject({
+    title: '有人起了一卦，请您看看',
+    webpageUrl: 'http://x.cn/m/a/6/0/123.html?key=k',
+  });
 });

@@ -10,18 +10,23 @@ export const shareManger = slot({
   showShareModal: undefined as ((data: ShareRecord, onSuccess: () => void, onError: () => void) => void) | undefined,
 });
 
+type Shared = Pick<PaiPan, 'id' | 'desc' | 'myDescribe'> & {shareKey?: string};
+
 /** The page that shows a chart on the web. */
-function chartLink(chartId: number) {
+function chartLink({id, shareKey}: Shared) {
   const {shareDomain, shareModule, shareAction, shareGid} = Config.share.config;
-  return `http://${[shareDomain, shareModule, shareAction, shareGid, Config.chatRoomId, chartId].join('/')}.html`;
+  const page = [shareDomain, shareModule, shareAction, shareGid, Config.chatRoomId, id].join('/');
+  return `http://${page}.html${shareKey ? `?key=${shareKey}` : ''}`;
 }
 
-export function getShareData({id, desc, myDescribe}: Pick<PaiPan, 'id' | 'desc' | 'myDescribe'>): ShareRecord {
+/** An unpublished chart can be read only with the key that `PaiPanService.getShareKey` answers to its owner. */
+export function getShareData(paipan: Shared): ShareRecord {
+  const {desc, myDescribe} = paipan;
   const asked = desc || myDescribe;
   return {
     title: asked ? t('bus.paiPan.share.lab1') + asked : t('bus.paiPan.share.empty'),
     desc: t('private.share.shareTitle'),
-    webpageUrl: chartLink(id),
+    webpageUrl: chartLink(paipan),
     thumbImage: Config.share.config.shareThumbImage,
   };
 }

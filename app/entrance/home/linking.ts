@@ -35,8 +35,8 @@ function stateAt(address: string): PartialState<NavigationState> {
 
 /** Charts have short links of their own; their page finds the rest by the id. */
 function chartAt(address: string) {
-  const {type, id} = handleUrl(address);
-  return Number(type) === 1 ? {name: 'publicResultPage', pageData: {paipan: {id: Number(id)}}} : undefined;
+  const {type, id, key: shareKey} = handleUrl(address);
+  return Number(type) === 1 ? {name: 'publicResultPage', pageData: {paipan: {id: Number(id), shareKey}}} : undefined;
 }
 
 function top(state: State): Route {

@@ -27,10 +27,10 @@ export const _handleOpenURL = ({url}: {url: string}) => dispatch(url, true);
 
 function dispatch(url: string, anew: boolean) {
   if (!url?.includes('?')) return;
-  const {type, id = ''} = handleUrl(url);
+  const {type, id = '', key} = handleUrl(url);
   const {goPaiPanPage, gotoTemplate, goPage} = linkTargets.use;
   // Loosely: "1" and "01" are the same kind of link.
-  if (Number(type) === 1) goPaiPanPage(id);
+  if (Number(type) === 1) goPaiPanPage(id, key);
   else if (Number(type) === 2) gotoTemplate('topicPage', undefined, {topicId: id});
   else if (Number(type) === 4) goPage('ProductDetailPage', {productId: id}, anew);
   else {
