@@ -1,5 +1,6 @@
 import {expect, test} from 'vitest';
 import {linkTo} from '../app/entrance/links/handleUrl.ts';
+import {openSession} from '../service/ground/sessions.ts';
 import {createUser} from '../service/people/account/index.ts';
 import {type Phone, shot, startApp} from './phone.ts';
 
@@ -85,6 +86,29 @@ test('a guest’s chart outlives a reload and the login, is saved once, and is f
   await phone.getByText('沈知秋').waitFor();
   expect(await linesOf(phone)).toEqual(lines);
   await shot(phone, 'result');
+});
+
+test('a chart that its owner shares opens for who has the link, without telling whose it is, and for nobody else', async () => {
+  const {db} = app.service;
+  const owner = createUser(db, {nickName: '沈知秋'});
+  const ask = async (path: string, fields: Record<string, string>) => {
+    const headers = {token: openSession(db, owner, '').autoLoginToken};
+    return (await fetch(app.address() + path, {method: 'POST', headers, body: new URLSearchParams(fields)})).json();
+  };
+  const casting = {qigua: '2', qiguaData: '0,2,1,3,0,1', inputTime: '2024-02-04 17:00', desc: '要不要搬家？'};
+  const {pid} = await ask('/lyPaipan/savePaipan', casting);
+  const {shareKey} = await ask('/publicPaiPan/getShareKey', {paiPanId: pid});
+
+  const phone = await app.phone();
+  await openLink(phone, `/?type=1&id=${pid}`);
+  await phone.getByText('没有找到这个排盘').waitFor();
+  await phone.goto(`${app.address()}/share/paipan/6/0/${pid}.html?key=${shareKey}`);
+  await phone.getByText('要不要搬家？').waitFor();
+  await phone.reload();
+  await phone.getByText('要不要搬家？').waitFor();
+  await phone.getByText('****').first().waitFor();
+  expect(await phone.getByText('沈知秋').count()).toBe(0);
+  await shot(phone, 'shared');
 });
 
 test.each([

@@ -58,6 +58,7 @@ function addQuery(address: string, query: Record<string, unknown>) {
 /** With what our pages know the user by. */
 export function withHeaders(address: string, refer = ''): WebAddress {
   const user = userOf(address);
+  const isOwn = isOwnPage(address);
   return {
     uri: address,
     headers: {
@@ -65,9 +66,10 @@ export function withHeaders(address: string, refer = ''): WebAddress {
       jsessionId: user?.jsessionId ?? '',
       isWebView: 'true',
       Referer: Config.network.webDomain,
-      'APP-Info': getUniqueID(),
+      // Codes belong to the device that names itself so: another site could use them up.
+      'APP-Info': isOwn ? getUniqueID() : '',
       // iOS keeps its first one for all that the page loads, if the name stands in small letters.
-      ...(isOwnPage(address) && {cookie: cookieOf(user, refer)}),
+      ...(isOwn && {cookie: cookieOf(user, refer)}),
     },
   };
 }

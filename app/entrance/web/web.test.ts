@@ -54,6 +54,7 @@ describe('what a page learns of the user', () => {
       : undefined;
     const {headers} = withHeaders(address, 'tab 我');
     expect([headers.token, headers.jsessionId, headers.cookie]).toEqual([token, isOwn ? 'S' : '', cookie]);
+    expect(headers['APP-Info'] !== '').toBe(isOwn);
     expect(firstAddress({url: address}).includes('t=T')).toBe(isOwn);
   });
 
