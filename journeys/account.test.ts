@@ -122,7 +122,7 @@ test('a phone number that has no account yet goes on to register with the same c
   await expect.poll(() => codeFor(number)).not.toBe(first);
   const second = await codeFor(number);
   await field(phone, '验证码').fill(second);
-  await givePassword(phone);
+  await givePassword(phone, '重置密码');
   await phone.getByText('重置密码成功').waitFor();
 
   app.service.db.run('DELETE FROM attempt');
@@ -137,7 +137,7 @@ test('a phone number that has no account yet goes on to register with the same c
   await field(phone, '邮箱').fill(mail);
   await phone.tap('获取');
   await field(phone, '验证码').fill(await codeFor(mail));
-  await phone.tap('确认');
+  await phone.tap('绑定');
   await phone.getByRole('heading', {name: '确认是您本人'}).waitFor();
   await field(phone, '密码').fill(PASSWORD);
   await phone.tap('验证');
