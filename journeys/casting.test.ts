@@ -86,7 +86,7 @@ test('every other method leads to its chart', {timeout: 120_000}, async () => {
   }
 });
 
-test('tosses are there again after a restart, and read the same moment in either calendar', async () => {
+test('tosses are there again after a restart, and a time stays the same moment in either calendar', async () => {
   const phone = await app.phone();
   await phone.open();
   await phone.getByLabel('占问', {exact: true}).fill('钥匙能否找到');

@@ -97,20 +97,20 @@ export class QiguaAction {
     this.releaseTime();
     this.entries[this.qigua] = entry;
     this.entryError = '';
-    if (!entry) void qiguaInputDao._deleteAll();
+    if (!entry) qiguaInputDao._deleteAll();
   }
 
   /** Lines that have been tossed can't be tossed again: from the first one on they outlive the app. Returns how to stop. */
   keepTosses() {
     return reaction(
       () => (this.qiguaData ? {...this.input, isTimeGiven: this.isTimeGiven} : undefined),
-      input => input && void qiguaInputDao._insert(input),
+      input => input && qiguaInputDao._insert(input),
     );
   }
 
   /** Goes on with the cast that had no chart when the app ended. */
   async initQiguaInputData() {
-    const input = await qiguaInputDao._selectFirst().catch(() => undefined);
+    const input = await qiguaInputDao._selectFirst();
     // Who has begun to write is asking something else.
     if (!input || QiguaStore.get() || this.qiguaData) return;
     const {description, myDescribe, qiguaData, ...chosen} = input;
@@ -172,7 +172,7 @@ export class QiguaAction {
   /** Nothing of a question that has its chart may go out with the next one. Method and person stay. */
   private askAnew() {
     QiguaStore.remove();
-    void qiguaInputDao._deleteAll();
+    qiguaInputDao._deleteAll();
     Object.assign(this, {type1: 0, type2: 0, inputTime: '', isTimeGiven: false, isLunar: false, entries: {}});
   }
 

@@ -91,7 +91,7 @@ export class ResultPageAction {
     this.guaData = [];
     this.modalVisible = false;
     this.yaogua.reset();
-    void qiguaInputDao._deleteAll();
+    qiguaInputDao._deleteAll();
   }
 
   /** Who leaves the page gives these tosses up. */
@@ -104,7 +104,7 @@ export class ResultPageAction {
     this.guaArr = [...this.guaArr, this.yaogua.coinData];
     this.guaData = [yao, ...this.guaData];
     // Tosses can't be repeated. Should the app end now, the casting tab goes on with them.
-    void qiguaInputDao._insert(this.input(qiguaType.APPOINTED, this.guaData.join()));
+    qiguaInputDao._insert(this.input(qiguaType.APPOINTED, this.guaData.join()));
     if (!this.isDone) return;
     preloadPage(RESULT);
     // The last coins land first.
@@ -116,7 +116,7 @@ export class ResultPageAction {
     this.isQiguaing = true;
     const inputTime = this.unanswered?.qiguaData === qiguaData ? this.unanswered.inputTime : nowText();
     this.unanswered = this.input(method, qiguaData, inputTime);
-    void qiguaInputDao._insert(this.unanswered);
+    qiguaInputDao._insert(this.unanswered);
     const outcome = await castChart({...this.unanswered, autoSave: true});
     runInAction(() => (this.isQiguaing = false));
     if (outcome.end !== 'failed') this.unanswered = undefined;

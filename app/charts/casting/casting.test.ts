@@ -1,9 +1,7 @@
-import {DatabaseSync} from 'node:sqlite';
 import {afterAll, afterEach, beforeAll, beforeEach, expect, test, vi} from 'vitest';
 import {createUser} from '../../../service/people/account/index.ts';
 import {openSession} from '../../../service/ground/sessions.ts';
 import {type Service, startService} from '../../../service/server.ts';
-import {provideSqlite} from '../../ground/network/cache/sqlite.ts';
 import {DomainUtil} from '../../ground/network/DomainUtil.ts';
 import {provideLogin} from '../../ground/shell/login.ts';
 import {initNavigation} from '../../ground/shell/navigation.ts';
@@ -22,16 +20,6 @@ import {ResultPageAction} from './ResultPageAction.ts';
 
 const {MANNUAL, APPOINTED, SINGULAR, EVEN, TIME, AUTOMATED, DIVINENAME, HANZI} = qiguaType;
 const SIX = '0,2,1,3,0,1';
-
-const cache = new DatabaseSync(':memory:');
-provideSqlite({
-  open: async () => ({
-    exec: async sql => cache.exec(sql),
-    run: async (sql, values) => void cache.prepare(sql).run(...values),
-    all: async (sql, values) => cache.prepare(sql).all(...values) as any[],
-    close: async () => {},
-  }),
-});
 
 let service: Service;
 let port = 0;
@@ -54,7 +42,7 @@ beforeAll(async () => {
 });
 afterAll(() => service.stop());
 
-beforeEach(async () => {
+beforeEach(() => {
   // A clock that goes on by itself, and can be put forward.
   vi.useFakeTimers({
     toFake: ['Date', 'setTimeout', 'clearTimeout'],
@@ -63,7 +51,7 @@ beforeEach(async () => {
   });
   told.length = opened.length = 0;
   QiguaStore.remove();
-  await qiguaInputDao._deleteAll();
+  qiguaInputDao._deleteAll();
 });
 afterEach(() => {
   end();

@@ -25,7 +25,7 @@ export function initCasting() {
   initI18n(castingTexts);
   emitter.addListener(LoginEvent.LEFT, () => {
     QiguaStore.remove();
-    void qiguaInputDao._deleteAll();
+    qiguaInputDao._deleteAll();
   });
   initStackPages({
     page_yaoGua: {screen: lazyPage(() => import('./pages/YaoGuaPage.tsx'), 'YaoGuaPage')},

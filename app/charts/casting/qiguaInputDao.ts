@@ -1,5 +1,4 @@
-import {CacheDB} from '../../ground/network/cache/CacheDB.ts';
-import {QIGUA_INPUT} from '../../ground/network/cache/definitions.ts';
+import {get, put, remove} from '../../ground/shell/storage.ts';
 
 /** A cast on its way to its chart. */
 export type CastingInput = {
@@ -21,29 +20,15 @@ export type CastingInput = {
 /** Whether somebody gave its time, or it is the one of its first attempt. */
 type Kept = CastingInput & {isTimeGiven?: boolean};
 
-const collection = () => CacheDB.collection(QIGUA_INPUT);
+const KEY = 'qiguaInput';
 
-let last: Promise<unknown> = Promise.resolve();
-
-/** One after the other: nobody waits for a writing, and the next cast's must not be taken for this one's. */
-function inTurn<T>(work: () => Promise<T>): Promise<T> {
-  const done = last.then(() => CacheDB.init()).then(work);
-  last = done.catch(() => {});
-  return done;
-}
-
-/** The latest cast without a chart, kept over a restart of the app. */
+/**
+ * The latest cast without a chart, kept over a restart of the app. Not in the cache database: that opens too slowly for a
+ * toss that is followed by the end of the app, and some browsers forget it with the page.
+ */
 export const qiguaInputDao = {
-  /** A cast must not fail because it can't be remembered. */
-  _insert: (input: Kept) => inTurn(() => collection().insertOne(input)).catch(() => {}),
-
-  _selectFirst: () =>
-    inTurn(async () => {
-      const [found] = await collection().find({}).limit(1).toArray();
-      if (!found) return undefined;
-      const {_id, isTimeGiven, ...input} = found;
-      return {...input, isTimeGiven: isTimeGiven === 1} as Kept;
-    }),
-
-  _deleteAll: () => inTurn(() => collection().clear()).catch(() => {}),
+  _insert: (input: Kept) => put(KEY, 1, input),
+  /** Nothing when there is none. */
+  _selectFirst: () => get<Kept>(KEY, 1).catch(() => undefined),
+  _deleteAll: () => remove(KEY, 1),
 };

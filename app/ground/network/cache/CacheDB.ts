@@ -12,7 +12,7 @@ type Versions = Readonly<Record<string, number>>;
 const defaultDBConfig: Versions = Object.fromEntries(Object.values(definitions).map(({name}) => [name, 1]));
 
 /** When a definition changes, raise its collection's version here: phones then start it anew. */
-export const DBConfig: Versions = {...defaultDBConfig, [definitions.QIGUA_INPUT.name]: 2};
+export const DBConfig: Versions = {...defaultDBConfig};
 
 let database: Sqlite | undefined;
 let opening: Promise<void> | undefined;

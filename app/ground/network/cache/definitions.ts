@@ -71,24 +71,6 @@ export const LY_SUBEXPR = define({
   },
 });
 
-/** The latest cast that has no chart yet. */
-export const QIGUA_INPUT = define({
-  name: 'QIGUA_INPUT',
-  maxSize: 1,
-  collection: {
-    description: 'VARCHAR(30)',
-    myDescribe: 'VARCHAR(300)',
-    userName: 'VARCHAR(30)',
-    sex: 'INT',
-    type1: 'INT',
-    type2: 'INT',
-    inputTime: 'VARCHAR(30)',
-    isTimeGiven: 'INT',
-    qigua: 'INT',
-    qiguaData: 'VARCHAR(100)',
-  },
-});
-
 /** Message centre: a row for each conversation. */
 export const NEWS_CACHE = define({
   name: 'news_cache',
