@@ -9,7 +9,7 @@ export const Config = addSettings({
   },
   /** Charts are cast for these years. */
   DatePick: {minDate: '1900-01-31', maxDate: '2100-12-31'},
-  checkBox: {columnNum: 3, textLocation: 'right', shape: 'circle', customValue: '其它'},
+  checkBox: {columnNum: 3},
   caseBase: {isOpenCaseBae: true},
   shance: {showShance: true},
   commonFunctionSwitches: {sanCe: {sanCeIsOpen: true}},

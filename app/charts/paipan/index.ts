@@ -27,7 +27,6 @@ export {getDataSource, getShanceDataSource, ShanCeController, type ShanCeItem} f
 export {type CastAnswer, castChart, type CastOutcome, HttpConfig, type LyCast, warnRefusal} from './castChart.ts';
 export {isAutoSavePaiPan} from './autoSave.ts';
 export {isEncodable, isSendable} from './isSendable.ts';
-export {timeCheckNow} from './timeCheckNow.ts';
 export {ReceiveOrderStore} from './ReceiveOrderStore.ts';
 
 // For reading a chart.

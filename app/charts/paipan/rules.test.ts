@@ -11,7 +11,6 @@ import {
   LyGuaXiangHelpVm,
   searchMenuData,
   SexEnum,
-  timeCheckNow,
   timestampFormat,
   WuXing,
 } from './index.ts';
@@ -53,14 +52,6 @@ test.each([
 test('how long somebody has been away turns over at its limits', () => {
   const texts = [60 * SECOND, 61 * SECOND, 25 * HOUR, 30 * 24 * HOUR].map(ago => getOnlineText(Date.now() - ago));
   expect(texts).toEqual(['刚刚', '1分钟前', '1天前', '一个月前']);
-});
-
-test('a lunar time is compared as numbers, so that a day 30 of a short civil month is no later than it is', () => {
-  // 2024-05-20 is the 13th day of the fourth lunar month.
-  expect(timeCheckNow('2024-04-13 08:00', true)).toBe(false);
-  expect(timeCheckNow('2024-04-13 08:01', true)).toBe(true);
-  expect(timeCheckNow('2024-02-30 09:00', true, new Date(2024, 3, 9, 8, 0))).toBe(false);
-  expect(timeCheckNow('2024-05-20 08:00')).toBe(false);
 });
 
 const gua = (qiguaData: string) => castLiuyao({qigua: 1, qiguaData, inputTime: '2024-06-17 12:00'}).guaxiang.zhugua;
