@@ -44,6 +44,14 @@ test('a borrowed session can’t make the account its own, by whatever address',
   expect(await thief.call('loginAction/bindEmail', newMail)).toMatchObject(unproved);
   expect(user()).toEqual(before);
   expect(lettersTo(number)).toHaveLength(1);
+
+  // A first phone number is a way in as good as a new one.
+  const mailOnly = new TestPhone(service);
+  await mailOnly.register('mail-only@example.com');
+  thief.token = mailOnly.token;
+  const first = {...newNumber, password: 'thiefs-horse', nickName: ''};
+  expect(await thief.call('userLogin/bindPhoneNum', first)).toMatchObject(unproved);
+  expect(userOf(service.db, mailOnly.userId)!.phoneNum).toBeNull();
 });
 
 test('the owner replaces an address with the password or a code sent to the old one, once for each proof, and the old one hears of it', async () => {

@@ -33,6 +33,7 @@ export const OwnerProofPopup = observer(function OwnerProofPopup(props: PopupPro
     inline: true,
     label: name,
     placeholder: text('InputPlaceholder'),
+    error: failure,
     value: form.credential,
     onChangeText: form.setCredential,
   } as const;
@@ -44,7 +45,7 @@ export const OwnerProofPopup = observer(function OwnerProofPopup(props: PopupPro
       reason={
         type === 'password' ? '更改登录方式前，请输入这个账号的密码' : `更改登录方式前，请用 ${masked} 收取验证码`
       }
-      failure={failure}
+      failure=""
       button={
         <CommonButton type="primary" text="验证" loading={form.loading} disabled={!form.available} onPress={prove} />
       }
@@ -65,7 +66,7 @@ export const OwnerProofPopup = observer(function OwnerProofPopup(props: PopupPro
         {form.ways.map(
           way =>
             way !== form.way && (
-              <LinkButton key={way.type} text={`改用${nameOf(way.type)}`} onPress={() => form.choose(way)} />
+              <LinkButton key={way.type} text={`改用${nameOf(way.type)}`} onPress={attempt(() => form.choose(way))} />
             ),
         )}
       </View>
