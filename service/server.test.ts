@@ -10,6 +10,7 @@ import {z} from 'zod';
 import {action, json, list, openAction, refuse, slowAction, text, whole} from './ground/action.ts';
 import {actions} from './actions.ts';
 import {Database} from './ground/database.ts';
+import {HOUR} from './ground/limits.ts';
 import {type Service, startService} from './server.ts';
 import {openSession} from './ground/sessions.ts';
 
@@ -20,6 +21,7 @@ const counter = {
     return db.get<{n: number}>('SELECT n FROM counted')!;
   }),
   whoAmI: action({}, (_, {userId}) => ({userId})),
+  once: openAction({}, () => ({}), {most: 1, span: HOUR}),
   echo: openAction(
     {ids: list(whole()), record: json(z.object({name: text()})).optional(), order: json(z.array(whole())).optional()},
     params => params,
@@ -118,6 +120,16 @@ test('a refused action has changed nothing', async () => {
   expect(await post('module=counter&action=add&by=1')).toMatchObject({n: n + 1});
 });
 
+test('guests are told apart by the address that the proxy in front names, and can invent none themselves', async () => {
+  const behind = await startService({port: 0, seed: false, proxy: '127.0.0.1'});
+  const knock = async (port: number, guest: string) =>
+    (await post('module=counter&action=once', {port, 'x-forwarded-for': guest})).isSucc;
+  const guests = ['203.0.113.1', '203.0.113.2', '203.0.113.1'];
+  expect([await knock(service.port, guests[0]), await knock(service.port, guests[1])]).toEqual([1, -1]);
+  for (const [index, isSucc] of [1, 1, -1].entries()) expect(await knock(behind.port, guests[index])).toBe(isSucc);
+  await behind.stop();
+});
+
 test('who calls is what the session says, in whatever way the identity came', async () => {
   const {hash, jsessionId, autoLoginToken} = openSession(service.db, 1234, 'phone');
   const call = 'module=counter&action=whoAmI';
@@ -171,8 +183,8 @@ test('a service that stops ends the answer that it works on, and waits for nobod
   expect(await answer).toEqual({isSucc: 1, users: 0});
 });
 
-function run(dataDir: string, port = 0) {
-  const env = {...process.env, PORT: String(port), DATA_DIR: dataDir};
+function run(dataDir: string, port = 0, proxy = '') {
+  const env = {...process.env, PORT: String(port), DATA_DIR: dataDir, TRUST_PROXY: proxy};
   return spawn(process.execPath, [join(import.meta.dirname, 'main.ts')], {env, stdio: ['ignore', 'pipe', 'pipe']});
 }
 
@@ -206,9 +218,14 @@ test('a start that can not succeed says in one line what to change', async () =>
   const [running, port] = await start(dataDir);
   const file = join(dataDir, 'file');
   writeFileSync(file, '');
-  const failing = [run(dataDir), run(file), run(join(dataDir, 'other'), port)];
+  const failing = [run(dataDir), run(file), run(join(dataDir, 'other'), port), run(join(dataDir, 'third'), 0, 'nginx')];
   const words = await Promise.all(failing.map(async ({stderr}) => String((await once(stderr, 'data'))[0])));
-  expect(words.map(word => word.match(/^.*(DATA_DIR|PORT).*\n$/)?.[1])).toEqual(['DATA_DIR', 'DATA_DIR', 'PORT']);
+  expect(words.map(word => word.match(/^.*(DATA_DIR|PORT|TRUST_PROXY).*\n$/)?.[1])).toEqual([
+    'DATA_DIR',
+    'DATA_DIR',
+    'PORT',
+    'TRUST_PROXY',
+  ]);
   running.kill('SIGTERM');
   await once(running, 'exit');
   rmSync(dataDir, {recursive: true});
