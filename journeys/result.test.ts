@@ -82,6 +82,8 @@ test('a guest’s chart outlives a reload and the login, is saved once, and is f
   expect(charts).toHaveLength(1);
   expect(phone.url()).toBe(`${app.address()}/?type=1&id=${charts[0].id}`);
 
+  // The browser writes the login down a moment after it holds.
+  await phone.waitForTimeout(1000);
   await phone.reload();
   await phone.getByText('沈知秋').waitFor();
   expect(await linesOf(phone)).toEqual(lines);
