@@ -43,7 +43,7 @@ export function PickerField({title, placeholder = '请选择', hasArrow = true, 
 const styles = StyleSheet.create({
   field: {flexGrow: 1, flexShrink: 1},
   row: {flexDirection: 'row', alignItems: 'center'},
-  parts: {flex: 1, flexDirection: 'row', flexWrap: 'wrap', columnGap: 4},
+  parts: {flex: 1, flexDirection: 'row', flexWrap: 'wrap', columnGap: 4, paddingVertical: 4},
   text: {fontSize: type.text, color: colours.ink},
   empty: {color: colours.faint},
 });

@@ -1,3 +1,4 @@
+import {View} from 'react-native';
 import {SexEnum} from '../../paipan/index.ts';
 import {Segments} from '../../../ground/kit/Segments.tsx';
 
@@ -10,5 +11,7 @@ type Props = {
 };
 
 export const RadioSexButton = ({value, onChange}: Props) => (
-  <Segments names={['男', '女']} chosen={sexes.indexOf(value)} onChoose={index => onChange(sexes[index])} />
+  <View role="group" aria-label="性别">
+    <Segments names={['男', '女']} chosen={sexes.indexOf(value)} onChoose={index => onChange(sexes[index])} />
+  </View>
 );
