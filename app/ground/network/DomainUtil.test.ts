@@ -1,6 +1,6 @@
 import {createServer, type Server} from 'node:http';
 import type {AddressInfo} from 'node:net';
-import {afterAll, beforeAll, expect, test} from 'vitest';
+import {afterAll, beforeAll, expect, test, vi} from 'vitest';
 import {Config} from '../shell/Config.ts';
 import {configNetwork} from './configNetwork.ts';
 import {addressOf, DomainUtil} from './DomainUtil.ts';
@@ -27,6 +27,18 @@ test('a silent host gives way to one that answers, and is not asked again at onc
   expect(DomainUtil.getDomain('test')).toBe(live);
   await DomainUtil.checkDomains('test');
   expect(asked).toEqual(['/check']);
+});
+
+test('an edition that names several hosts begins with one that answers', async () => {
+  vi.stubEnv('EXPO_PUBLIC_SERVICE', `http://localhost:1,http://${live}`);
+  vi.resetModules();
+  const {configNetwork: network, configSocket} = await import('./configNetwork.ts');
+  const {initAppNetWork} = await import('./initNetWork.ts');
+  const {DomainUtil: domains} = await import('./DomainUtil.ts');
+  await initAppNetWork(network, configSocket, 'phone', 'Sx', 10);
+  await domains.checkDomains('easy');
+  expect([domains.getDomain('easy'), domains.getImgUrl('/a.png')]).toEqual([live, `http://${live}/a.png`]);
+  vi.unstubAllEnvs();
 });
 
 test('when no host answers the current one stays, and an unknown group has the host that the caller names', async () => {
