@@ -7,7 +7,7 @@ import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {useBaseComponent} from '../../ground/kit/frame/BaseComponent.ts';
 import {Press} from '../../ground/kit/Press.tsx';
 import {Sign} from '../../ground/kit/Sign.tsx';
-import {NewTitle, Title} from '../../ground/kit/Title.tsx';
+import {Title} from '../../ground/kit/Title.tsx';
 import {Config} from './Config.ts';
 import {t} from '../../ground/shell/I18n.ts';
 import {ergodic} from '../../ground/shell/pages.ts';
@@ -42,11 +42,12 @@ export const TabPage2 = observer(function TabPage2() {
 
   return (
     <View style={styles.page}>
-      {isTopicEditorAccess ? (
-        <Title text={t('bus.qigua.title')} callback={() => router.goBack()} {...bar} />
-      ) : (
-        <NewTitle text={t('bus.qigua.title')} isStackPage={false} right={<CaseBase />} {...bar} />
-      )}
+      <Title
+        coloured
+        text={t('bus.qigua.title')}
+        onBack={isTopicEditorAccess ? () => router.goBack() : undefined}
+        right={!isTopicEditorAccess && <CaseBase />}
+      />
       <ScrollView
         bounces={false}
         overScrollMode="never"
@@ -68,14 +69,6 @@ export const TabPage2 = observer(function TabPage2() {
     </View>
   );
 });
-
-/** Words stand out from a light theme only when they are dark. */
-const bar = {
-  backgroundColor: colours.accent,
-  textColor: colours.onAccent,
-  backTintColor: colours.onAccent,
-  barStyle: colours.onAccent === colours.onStrong ? 'light-content' : 'dark-content',
-} as const;
 
 /** A press on the tab takes the present minute, whatever time was given. */
 function usePresentTime(action: QiguaAction) {

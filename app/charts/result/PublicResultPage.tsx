@@ -76,5 +76,5 @@ const ChartPage = observer(function ChartPage({data, that}: {data: ResultPageDat
 });
 
 const Menu = observer(function Menu({page}: {page: ResultPageHandler}) {
-  return <DropDownList leftImg data={page.getDropDownListItems()} ifUseitmes={page.Useitmes} />;
+  return <DropDownList data={page.getDropDownListItems()} ifUseitmes={page.Useitmes} />;
 });

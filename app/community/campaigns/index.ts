@@ -1,7 +1,6 @@
-import {initBizUi} from '../../ground/kit/bizUi/initBizUi.ts';
-import {StackPages} from '../../ground/kit/bizUi/StackPages.ts';
 import {initI18n} from '../../ground/shell/I18n.ts';
-import {lazyPage} from '../../ground/shell/pages.ts';
+import {initStackPages, lazyPage} from '../../ground/shell/pages.ts';
+import {activityTexts} from './activityTexts.ts';
 import type {ActivityEntry, ActivityType} from './campaign.ts';
 import {courseTexts} from './texts.ts';
 
@@ -15,12 +14,11 @@ declare module '../../ground/shell/pages.ts' {
   }
 }
 
-/** Adds the campaign pages to the kit's own and registers them all. */
 export function initCampaigns() {
-  StackPages.activityDetail = {screen: lazyPage(() => import('./ActivityDetailsPage.tsx'), 'ActivityDetailsPage')};
-  StackPages.activityInfoDetail = {
-    screen: lazyPage(() => import('./ActivityInfoDetailPage.tsx'), 'ActivityInfoDetailPage'),
-  };
+  initStackPages({
+    activityDetail: {screen: lazyPage(() => import('./ActivityDetailsPage.tsx'), 'ActivityDetailsPage')},
+    activityInfoDetail: {screen: lazyPage(() => import('./ActivityInfoDetailPage.tsx'), 'ActivityInfoDetailPage')},
+  });
   initI18n(courseTexts, 'course');
-  initBizUi();
+  initI18n(activityTexts, 'biz_ui');
 }

@@ -1,8 +1,7 @@
 import {alert} from '../../ground/kit/overlays/alert.ts';
 import {DropDownList} from '../../ground/kit/DropDownList.tsx';
-import {BottomShareModal} from '../../ground/kit/modals/BottomShareModal.tsx';
+import {BottomShareModal} from '../../ground/kit/BottomShareModal.tsx';
 import {Page} from '../../ground/kit/Page.tsx';
-import {Popup} from '../../ground/kit/sheets/Popup.tsx';
 import {DomainUtil} from '../../ground/network/DomainUtil.ts';
 import {sharing} from '../web/index.ts';
 
@@ -17,13 +16,13 @@ const share = (scene: string) =>
 
 const actions = [
   {key: 'message', function: () => alert('这是消息中心绑定方法')},
-  {key: 'share', function: () => void Popup.show(<BottomShareModal share={share} />, {position: 'bottom'})},
+  {key: 'share', function: () => void BottomShareModal.show({share})},
 ];
 
 /** Shows the menu of a title bar, with items of its own, and the sheet for sharing. */
 export const ShareMenuPage = () => (
   <Page
     title="下拉菜单 分享 UI"
-    right={<DropDownList leftImg data={actions} ifUseitmes={{message: true, share: true}} listDiyItems={ownItems} />}
+    right={<DropDownList data={actions} ifUseitmes={{message: true, share: true}} listDiyItems={ownItems} />}
   />
 );

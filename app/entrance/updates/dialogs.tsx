@@ -1,9 +1,7 @@
-import {DialogCard} from '../../ground/kit/overlays/DialogCard.tsx';
 import {showCustomConfirm} from '../../ground/kit/Confirm.tsx';
-import {type OverlayHandle, showOverlay} from '../../ground/kit/overlay.tsx';
+import {showOverlay} from '../../ground/kit/overlay.tsx';
 import {t} from '../../ground/shell/I18n.ts';
 import {getStyle} from '../../ground/skins/index.ts';
-import type {StyleProp, ViewStyle} from 'react-native';
 import {DownloadModal, type DownloadModalProps} from './DownloadModal.tsx';
 import {LoadProgressModal, type ProgressProps} from './LoadProgressModal.tsx';
 
@@ -20,41 +18,24 @@ function dimOf({coverBackgroundColor = '#8A8A8A', opacity = 0.6}: Cover) {
 const show = (element: React.ReactElement, style: Cover) =>
   showOverlay(element, {dim: dimOf(style), dismissible: false});
 
-type ChoiceModalProps = {
-  text?: string;
+type Choice = {
+  text: string;
   textYes: string;
   textNo?: string;
   /** Leaves only "yes". */
   isDisplayNo?: boolean;
   onPressDo?(): void;
+  /** Also when the question is closed without an answer. */
   onPressDoNot?(): void;
-  /** Stands before the text. */
-  cName?: string;
-  checkView?: StyleProp<ViewStyle>;
 };
 
 /** A question with one or two answers. */
-export function ChoiceModal({text = '', textYes, textNo = '', isDisplayNo, cName = '', ...rest}: ChoiceModalProps) {
-  const {bottomColor = '#00AAEE', viewBackgroundColor} = getStyle('downloadStyle').choicePageStyle;
-  const yes = {text: textYes, style: {color: bottomColor}, onPress: () => rest.onPressDo?.()};
-  const no = {text: textNo, style: {color: '#222222'}, onPress: () => rest.onPressDoNot?.()};
-  return (
-    <DialogCard
-      message={cName + text}
-      buttons={isDisplayNo ? [yes] : [no, yes]}
-      style={rest.checkView ?? {width: 280, minHeight: 110, backgroundColor: viewBackgroundColor}}
-    />
-  );
-}
-
-/** Asks, and closes with either answer. */
-export function askChoice({onPressDo, onPressDoNot, ...rest}: ChoiceModalProps) {
-  const closeThen = (run?: () => void) => () => {
-    overlay.close();
-    run?.();
-  };
-  const question = <ChoiceModal {...rest} onPressDo={closeThen(onPressDo)} onPressDoNot={closeThen(onPressDoNot)} />;
-  const overlay: OverlayHandle = show(question, getStyle('downloadStyle').choicePageStyle);
+export async function askChoice({text, textYes, textNo = '', isDisplayNo = false, onPressDo, onPressDoNot}: Choice) {
+  let act = onPressDoNot;
+  const yes = {text: textYes, fun: () => void (act = onPressDo)};
+  const btnSource = isDisplayNo ? [yes] : [{text: textNo}, yes];
+  await showCustomConfirm({title: '', content: text, btnSource, dismissible: !isDisplayNo}).closed;
+  act?.();
 }
 
 /** Offers an update. */
@@ -90,15 +71,15 @@ export function showInstall(
   showCustomConfirm({
     title: put('title'),
     content: put(content),
-    btnSource: isDisplayNo ? [act] : [{text: put(later), textColor: '#222222'}, act],
+    dismissible: !isDisplayNo,
+    btnSource: isDisplayNo ? [act] : [{text: put(later)}, act],
   });
 }
 
 /** Asks to install another app's package. */
 export function newShowInstall(isDisplayNo: boolean | undefined, onYes: () => void, cName = '') {
-  askChoice({
-    cName,
-    text: t(cName ? 'public.download.downloadSucc' : 'public.download.downloadedText'),
+  void askChoice({
+    text: cName + t(cName ? 'public.download.downloadSucc' : 'public.download.downloadedText'),
     textYes: t('public.download.newInstall'),
     textNo: t('public.download.laterInstall'),
     isDisplayNo,

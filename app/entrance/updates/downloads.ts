@@ -80,7 +80,7 @@ export async function downloadRecommendAPP(
       },
     );
   if (!connection.isCellular) return start();
-  askChoice({
+  void askChoice({
     text: t('public.download.netCheck'),
     textYes: t('public.download.yes'),
     textNo: t('public.download.no'),

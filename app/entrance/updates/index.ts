@@ -1,4 +1,4 @@
-export {ChoiceModal, newShowInstall, showInstall} from './dialogs.tsx';
+export {newShowInstall, showInstall} from './dialogs.tsx';
 export {
   downloadAPP,
   downloadImgToAlbum,

@@ -5,7 +5,7 @@ import {Animated, Easing, StyleSheet, View} from 'react-native';
 import {useSafeAreaInsets} from 'react-native-safe-area-context';
 import {move} from '../../ground/kit/motion/motion.ts';
 import {EmptyState, FailedState, LoadingState} from '../../ground/kit/States.tsx';
-import {Title} from '../../ground/kit/Title.tsx';
+import {Title, TitleButton} from '../../ground/kit/Title.tsx';
 import {WebView} from '../../ground/platform/webView';
 import {Config} from '../../ground/shell/Config.ts';
 import {router} from '../../ground/shell/router.ts';
@@ -59,7 +59,9 @@ export const WebViewPage = observer(function WebViewPage({pageData}: {pageData?:
 function Head({hideTitle, isFromStackPage, title, rightFunction, closePage}: WebPageData & {closePage(): void}) {
   const {top} = useSafeAreaInsets();
   if (hideTitle) return <View style={{height: isFromStackPage ? 0 : top}} />;
-  return <Title text={title} callback={closePage} rightFunction={rightFunction} />;
+  const {textValue, callBack} = rightFunction ?? {};
+  const right = textValue !== undefined && <TitleButton onPress={callBack}>{textValue}</TitleButton>;
+  return <Title text={title} onBack={closePage} right={right} />;
 }
 
 /** For the pages that follow the first one. Nobody knows how long they take: the bar promises three seconds. */

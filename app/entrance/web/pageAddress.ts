@@ -1,4 +1,3 @@
-import type {RightFunction} from '../../ground/kit/frame/TitleRight.tsx';
 import type {WebAddress} from '../../ground/platform/webPage.ts';
 import {HttpConnectionUtil} from '../../ground/network/HttpConnectionUtil.ts';
 import {Config} from '../../ground/shell/Config.ts';
@@ -15,7 +14,8 @@ export type WebPageData = {
   hideTitle?: boolean;
   /** It lies over a page that has left room for the status bar already. */
   isFromStackPage?: boolean;
-  rightFunction?: RightFunction;
+  /** At the right end of the title bar. */
+  rightFunction?: {textValue: string; callBack?(): void};
   /** Where the user came from, for the page's own statistics. */
   refer?: string;
   query?: Record<string, unknown>;

@@ -1,37 +1,50 @@
-import {Image, type ImageStyle, type ImageURISource, type StyleProp} from 'react-native';
+import {useState} from 'react';
+import {Image, type ImageURISource, StyleSheet, View} from 'react-native';
 import {DomainUtil} from '../network/DomainUtil.ts';
-import {Picture} from '../skins/index.ts';
+import {colours, type} from '../skins/look.ts';
+import {AdaptorText} from './AdaptorText.tsx';
 import {Press} from './Press.tsx';
-import {PlatformUtil} from './ui/PlatformUtil.ts';
 
 type AvatarProps = {
-  /** An address, which may be a path of the service, or a picture of the app's own files. */
-  source?: ImageURISource | number;
-  style?: StyleProp<ImageStyle>;
-  callBack?(): void;
-  disabled?: boolean;
+  /** An address, which may be a path of the service. */
+  source?: ImageURISource;
+  /** Its first sign stands where there is no picture. */
+  name?: string;
+  size?: number;
+  onPress?(): void;
 };
 
-/** A user's picture in a circle. */
-export function Avatar({source, style, callBack, disabled}: AvatarProps) {
-  const side = PlatformUtil.getScreenWidth() / 10;
-  const look = [{width: side, height: side, borderRadius: side / 2, marginRight: 5, backgroundColor: '#F5F5F5'}, style];
-  const hasAddress = typeof source === 'object' && !!source?.uri;
+/** A person's picture in a circle. */
+export function Avatar({source, name = '', size = 44, onPress}: AvatarProps) {
+  const [missing, setMissing] = useState<string>();
+  const uri = source?.uri;
+  const circle = {width: size, height: size, borderRadius: size / 2};
+  const picture =
+    uri && missing !== uri ? (
+      <Image
+        source={{...source, uri: DomainUtil.getImgUrl(uri)}}
+        style={[styles.picture, circle]}
+        onError={() => setMissing(uri)}
+      />
+    ) : (
+      <View style={[styles.picture, circle, {backgroundColor: colours.accentSoft}]}>
+        <AdaptorText
+          asWritten
+          style={{fontSize: size < 32 ? type.caption : type.bar, fontWeight: '600', color: colours.accentStrong}}
+        >
+          {[...name.trim()][0] ?? '易'}
+        </AdaptorText>
+      </View>
+    );
+  // Without anything to do of its own it leaves presses to the row that it stands in, which says the name.
+  if (!onPress) return <View aria-hidden>{picture}</View>;
   return (
-    <Press
-      aria-label="头像"
-      reach={4}
-      activeOpacity={0.8}
-      // Without anything to do of its own it leaves presses to the row that it stands in.
-      disabled={disabled || !callBack}
-      role={callBack ? 'button' : 'img'}
-      onPress={callBack}
-    >
-      {hasAddress || typeof source === 'number' ? (
-        <Image source={hasAddress ? {...source, uri: DomainUtil.getImgUrl(source.uri!)} : source} style={look} />
-      ) : (
-        <Picture name="default_avatar.jpg" style={look} />
-      )}
+    <Press aria-label={name || '头像'} reach={Math.max(0, 44 - size) / 2} onPress={onPress}>
+      {picture}
     </Press>
   );
 }
+
+const styles = StyleSheet.create({
+  picture: {alignItems: 'center', justifyContent: 'center', backgroundColor: colours.ground},
+});

@@ -1,93 +1,69 @@
-import {useState} from 'react';
-import {ScrollView, View} from 'react-native';
-import {BottomModalContainer} from './sheets/BottomModalContainer.tsx';
-import {SheetBody} from './sheets/SheetBody.tsx';
-import {PlainButton} from './press/PlainButton.tsx';
-import {useModal} from './overlays/KitModal.tsx';
-import {getHexWithAlpha, type Overrides, sheet, useStyles} from './ui/theme.ts';
-import {PickerHeader} from './pickers/PickerHeader.tsx';
-
-const pickerStyles = sheet(theme => ({
-  body: {backgroundColor: '#fff', borderTopLeftRadius: 15, borderTopRightRadius: 15, paddingBottom: 20},
-  title_box: {
-    flexDirection: 'row',
-    alignItems: 'flex-end',
-    justifyContent: 'space-between',
-    paddingTop: 12,
-    paddingLeft: 20,
-    paddingRight: 8,
-  },
-  title: {fontSize: 16, color: '#000', fontWeight: theme.bold, paddingBottom: 11},
-  close: {width: 20, height: 20, tintColor: theme.text_l_color},
-  item_box: {flexDirection: 'row', flexWrap: 'wrap', paddingHorizontal: 7.5},
-  item_view: {width: '33%', paddingHorizontal: 7.5},
-  item: {
-    height: 50,
-    borderRadius: 5,
-    backgroundColor: '#f6f6f6',
-    marginTop: 15,
-    paddingHorizontal: 6,
-    alignItems: 'center',
-    justifyContent: 'center',
-  },
-  text: {fontSize: 14, color: theme.text_p_color, fontWeight: theme.regular},
-  checkItem: {
-    borderWidth: 1,
-    borderColor: theme.theme_color,
-    backgroundColor: getHexWithAlpha(theme.theme_color, 0.1),
-  },
-  checkText: {color: theme.theme_color, fontWeight: theme.bold},
-}));
+import {ScrollView, StyleSheet, View} from 'react-native';
+import {colours, space, type} from '../skins/look.ts';
+import {AdaptorText} from './AdaptorText.tsx';
+import {useOverlay} from './overlay.tsx';
+import {Press} from './Press.tsx';
+import {Sheet, showSheet} from './Sheet.tsx';
 
 export type ButtonPickerProps<Item extends {text: string}> = {
   title?: string;
   data: readonly Item[];
   activeIndex?: number;
+  /** Runs once the sheet is gone. */
   onPicker(item: Item, index: number): void;
-  minItemBoxHeight?: number;
-  maxItemBoxHeight?: number;
-  styles?: Overrides<keyof ReturnType<typeof pickerStyles>>;
 };
 
 /** One choice out of a grid of short words. */
 export function BottomButtonPicker<Item extends {text: string}>(props: ButtonPickerProps<Item>) {
-  const {title, data, activeIndex = 0, onPicker, minItemBoxHeight = 195, maxItemBoxHeight = 260} = props;
-  const styles = useStyles(pickerStyles, props.styles);
-  const modal = useModal();
-  const [chosen, setChosen] = useState(activeIndex);
+  const {title, data, activeIndex, onPicker} = props;
+  const overlay = useOverlay();
   return (
-    <SheetBody style={styles.body}>
-      <PickerHeader title={title} styles={{box: styles.title_box, title: styles.title, close: styles.close}} />
-      <ScrollView
-        role="radiogroup"
-        aria-label={title}
-        showsVerticalScrollIndicator={false}
-        style={{minHeight: minItemBoxHeight, maxHeight: maxItemBoxHeight}}
-        contentContainerStyle={styles.item_box}
-      >
+    <Sheet title={title} choices>
+      <ScrollView role="radiogroup" aria-label={title} bounces={false} contentContainerStyle={styles.grid}>
         {data.map((item, index) => {
-          const checked = index === chosen;
+          const checked = index === activeIndex;
           return (
-            <View key={`${index} ${item.text}`} style={styles.item_view}>
-              <PlainButton
+            <View key={`${index} ${item.text}`} style={styles.cell}>
+              <Press
                 role="radio"
                 aria-checked={checked}
-                text={item.text}
-                textStyle={[styles.text, checked && styles.checkText]}
-                style={[styles.item, checked && styles.checkItem]}
-                onPress={() => {
-                  if (modal.isLeaving) return;
-                  setChosen(index);
-                  modal.choose(() => onPicker(item, index));
-                }}
-              />
+                style={[
+                  styles.item,
+                  checked && {borderColor: colours.accentStrong, backgroundColor: colours.accentSoft},
+                ]}
+                onPress={() => overlay.close(() => onPicker(item, index))}
+              >
+                <AdaptorText
+                  numberOfLines={2}
+                  style={[styles.text, checked && {fontWeight: '600', color: colours.accentStrong}]}
+                >
+                  {item.text}
+                </AdaptorText>
+              </Press>
             </View>
           );
         })}
       </ScrollView>
-    </SheetBody>
+    </Sheet>
   );
 }
 
-BottomButtonPicker.show = <Item extends {text: string}>(props: ButtonPickerProps<Item>, duration = 500) =>
-  BottomModalContainer.show(<BottomButtonPicker {...props} />, {duration});
+BottomButtonPicker.show = <Item extends {text: string}>(props: ButtonPickerProps<Item>) =>
+  showSheet(<BottomButtonPicker {...props} />);
+
+const GAP = 10;
+
+const styles = StyleSheet.create({
+  grid: {flexDirection: 'row', flexWrap: 'wrap', paddingHorizontal: space.padding - GAP / 2, paddingBottom: 8},
+  cell: {width: '33.33%', padding: GAP / 2},
+  item: {
+    minHeight: 50,
+    alignItems: 'center',
+    paddingHorizontal: 6,
+    borderWidth: 1.5,
+    borderRadius: 10,
+    borderColor: colours.ground,
+    backgroundColor: colours.ground,
+  },
+  text: {fontSize: type.text, color: colours.ink, textAlign: 'center'},
+});

@@ -1,55 +1,19 @@
+import Plus from 'lucide-react-native/icons/plus';
 import {useState} from 'react';
-import {ScrollView, View} from 'react-native';
+import {StyleSheet} from 'react-native';
 import {Log} from '../shell/Log.ts';
-import {useScreen} from '../shell/screen.ts';
-import {colours} from '../skins/look.ts';
+import {colours, type} from '../skins/look.ts';
 import {AdaptorText} from './AdaptorText.tsx';
-import {Input} from './Input.tsx';
-import {BottomModalContainer} from './sheets/BottomModalContainer.tsx';
-import {SheetBody} from './sheets/SheetBody.tsx';
-import {PlainButton} from './press/PlainButton.tsx';
-import {Icon} from './ui/Icon.tsx';
-import {IconSource} from './ui/IconSource.tsx';
-import {Image} from './ui/Image.tsx';
-import {useModal} from './overlays/KitModal.tsx';
-import {getHexWithAlpha, type Overrides, sheet, useStyles, useTheme} from './ui/theme.ts';
-
-const WRONG = '#FF334B';
-
-const inputStyles = sheet(theme => ({
-  body: {backgroundColor: '#fff', borderTopLeftRadius: 15, borderTopRightRadius: 15, paddingTop: 25, paddingBottom: 20},
-  image_box: {
-    width: 100,
-    height: 100,
-    borderRadius: 5,
-    marginBottom: 20,
-    alignSelf: 'center',
-    alignItems: 'center',
-    justifyContent: 'center',
-    backgroundColor: '#F7F7F7',
-  },
-  add_icon: {width: 16, height: 16, tintColor: theme.text_l_color},
-  add_text: {position: 'absolute', bottom: 12, fontSize: 12, color: theme.text_l_color},
-  title_box: {alignItems: 'center', paddingHorizontal: 35, marginBottom: 16},
-  title: {fontSize: 17, fontWeight: theme.bold, color: theme.text_color},
-  second_title: {fontSize: 12, color: '#B3B3B3', marginTop: 4},
-  line_box: {
-    height: 30,
-    marginHorizontal: 35,
-    flexDirection: 'row',
-    alignItems: 'center',
-    borderBottomWidth: 1,
-    borderColor: '#F0F0F0',
-  },
-  area_box: {marginHorizontal: 25, padding: 15, borderRadius: 10, backgroundColor: '#FAFAFA'},
-  input: {fontSize: 15, color: theme.text_color, padding: 0},
-  count: {fontSize: 12, color: theme.text_l_color},
-  buttons: {flexDirection: 'row', gap: 20, marginTop: 24, marginHorizontal: 30},
-  button: {flex: 1},
-}));
+import {Field} from './Field.tsx';
+import {useOverlay} from './overlay.tsx';
+import {FittedImage} from './pictures/FittedImage.tsx';
+import {Press} from './Press.tsx';
+import {Sheet, showSheet} from './Sheet.tsx';
+import {Sign} from './Sign.tsx';
 
 export type InputProps = {
   title?: string;
+  /** What the text is for. */
   secondTitle?: string;
   placeholder?: string;
   defaultText?: string;
@@ -61,152 +25,79 @@ export type InputProps = {
   forceText?: boolean;
   /** Gives the chosen picture's path. */
   onImagePicker?(): Promise<{path: string}>;
-  /** Both run once the sheet is gone. */
-  onConfirm?(text: string, path: string): void;
-  onCancel?(): void;
-  cancelText?: string;
+  /** Names the act. */
   confirmText?: string;
-  styles?: Overrides<keyof ReturnType<typeof inputStyles>>;
+  /** Runs once the sheet is gone. */
+  onConfirm?(text: string, path: string): void;
 };
 
 /** Asks for a text, and for a picture where it is wanted. */
 export function BottomInputModal(props: InputProps) {
   const {title, secondTitle, placeholder, defaultText = '', inputMultiline = false, inputMaxLength = 15} = props;
-  const {showCount, showImageAdd, forceImage, forceText, onImagePicker, onConfirm, onCancel} = props;
-  const {cancelText = '取消', confirmText = '完成'} = props;
-  const styles = useStyles(inputStyles, props.styles);
-  const {theme_color} = useTheme();
-  const modal = useModal();
+  const {showCount, showImageAdd, forceImage, forceText, onImagePicker, confirmText = '完成', onConfirm} = props;
+  const overlay = useOverlay();
   const [text, setText] = useState(defaultText);
   const [path, setPath] = useState('');
-  const [imageMissing, setImageMissing] = useState(false);
-  const [textMissing, setTextMissing] = useState(false);
+  const [asked, setAsked] = useState(false);
+  const noImage = !!forceImage && !path;
+  const noText = !!forceText && !text.trim();
 
   const pick = async () => {
     try {
-      const picked = await onImagePicker!();
-      setPath(picked.path);
-      setImageMissing(false);
+      setPath((await onImagePicker!()).path);
     } catch {
       Log.warn('图片选择异常');
     }
   };
   const confirm = () => {
-    const noImage = !!forceImage && !path;
-    const noText = !!forceText && !text;
-    setImageMissing(noImage);
-    setTextMissing(noText);
-    if (!noImage && !noText) modal.choose(() => onConfirm?.(text, path.replace(/^file:\/\//, '')));
+    setAsked(true);
+    if (!noImage && !noText) overlay.close(() => onConfirm?.(text, path.replace(/^file:\/\//, '')));
   };
-
-  const full = text.length === inputMaxLength && {color: WRONG};
-  const input = (
-    <Input
-      aria-label={placeholder ?? title}
-      value={text}
-      onChangeText={typed => {
-        setText(typed);
-        setTextMissing(false);
-      }}
-      placeholder={placeholder}
-      placeholderTextColor={textMissing ? WRONG : '#ccc'}
-      selectionColor={getHexWithAlpha(theme_color, 0.1)}
-      cursorColor={theme_color}
-      maxLength={inputMaxLength || undefined}
-      multiline={inputMultiline}
-      style={[
-        styles.input,
-        inputMultiline ? {height: 110, lineHeight: 20, textAlignVertical: 'top'} : {flex: 1, height: 30},
-      ]}
-    />
-  );
   return (
-    <SheetBody style={styles.body}>
-      {/* On a small phone the keyboard leaves little room: the buttons stay within reach. */}
-      <ScrollView style={{flexGrow: 0}} bounces={false} keyboardShouldPersistTaps="handled">
-        {showImageAdd && (
-          <PictureBox path={path} missing={imageMissing} onPress={onImagePicker && pick} styles={styles} />
-        )}
-        <View style={[styles.title_box, !!secondTitle && {alignItems: 'flex-start'}]}>
-          <AdaptorText role="heading" style={styles.title}>
-            {title}
-          </AdaptorText>
-          {!!secondTitle && <AdaptorText style={styles.second_title}>{secondTitle}</AdaptorText>}
-        </View>
-        {inputMultiline ? (
-          <View style={styles.area_box}>
-            {input}
-            <View style={{minHeight: 16, flexDirection: 'row', justifyContent: 'flex-end'}}>
-              {showCount && (
-                <AdaptorText style={styles.count}>
-                  <AdaptorText style={[styles.count, full]}>{text.length}</AdaptorText>/{inputMaxLength}字
-                </AdaptorText>
-              )}
-            </View>
-          </View>
-        ) : (
-          <View style={styles.line_box}>
-            {input}
-            {showCount && !!inputMaxLength && (
-              <AdaptorText style={styles.count}>
-                <AdaptorText style={[styles.count, full]}>{inputMaxLength - text.length}</AdaptorText>字
-              </AdaptorText>
-            )}
-          </View>
-        )}
-      </ScrollView>
-      <View style={styles.buttons}>
-        <PlainButton
-          fill="contained"
-          status="completed"
-          rounded
-          height={40}
-          text={cancelText}
-          style={[styles.button, {backgroundColor: '#f7f7f7'}]}
-          onPress={() => modal.choose(onCancel)}
-        />
-        <PlainButton
-          fill="contained"
-          status="inverted"
-          rounded
-          height={40}
-          text={confirmText}
-          frequencyEnable={false}
-          style={styles.button}
-          onPress={confirm}
-        />
-      </View>
-    </SheetBody>
+    <Sheet title={title} action={confirmText} onAction={confirm}>
+      {secondTitle !== undefined && <AdaptorText style={styles.note}>{secondTitle}</AdaptorText>}
+      {showImageAdd && <PictureBox path={path} missing={asked && noImage} onPress={onImagePicker && pick} />}
+      <Field
+        autoFocus={!showImageAdd}
+        aria-label={placeholder ?? title}
+        value={text}
+        onChangeText={setText}
+        placeholder={placeholder}
+        maxLength={inputMaxLength || undefined}
+        counts={showCount && inputMaxLength > 0}
+        multiline={inputMultiline}
+        error={asked && noText ? '请填写内容' : undefined}
+      />
+    </Sheet>
   );
 }
 
-BottomInputModal.show = (props: InputProps, duration = 500) =>
-  BottomModalContainer.show(<BottomInputModal {...props} />, {duration});
+BottomInputModal.show = (props: InputProps) => showSheet(<BottomInputModal {...props} />);
 
-type PictureProps = {path: string; missing: boolean; onPress?(): void; styles: ReturnType<typeof inputStyles>};
-
-function PictureBox({path, missing, onPress, styles}: PictureProps) {
-  const {width} = useScreen();
-  const wrong = missing && {color: WRONG, tintColor: WRONG};
+function PictureBox({path, missing, onPress}: {path: string; missing: boolean; onPress?(): void}) {
   if (!path) {
+    const colour = missing ? colours.red : colours.faint;
     return (
-      <PlainButton aria-label="添加图片" style={styles.image_box} onPress={onPress}>
-        <Icon source={IconSource.add} style={[styles.add_icon, wrong]} />
-        <AdaptorText style={[styles.add_text, missing && {color: WRONG}]}>添加图片</AdaptorText>
-      </PlainButton>
+      <Press aria-label="添加图片" style={styles.add} onPress={onPress}>
+        <Sign icon={Plus} size={22} color={colour} />
+        <AdaptorText style={[styles.addText, {color: colour}]}>{missing ? '请添加图片' : '添加图片'}</AdaptorText>
+      </Press>
     );
   }
   // The browser hands out complete addresses, phones hand out paths.
   const uri = /^[a-z]+:/i.test(path) ? path : `file://${path}`;
   return (
-    <PlainButton aria-label="更换图片" style={{alignSelf: 'center', marginBottom: 20}} onPress={onPress}>
-      <Image
-        key={uri}
-        source={{uri}}
-        resizeMode="contain"
-        // A photo in its own size would push the buttons off the screen.
-        style={{maxWidth: width - 70, maxHeight: 200, borderRadius: 5, backgroundColor: colours.ground}}
-      />
-    </PlainButton>
+    <Press aria-label="更换图片" style={styles.change} onPress={onPress}>
+      <FittedImage key={uri} source={{uri}} resizeMode="contain" style={styles.picture} />
+    </Press>
   );
 }
+
+const styles = StyleSheet.create({
+  note: {fontSize: type.side, color: colours.soft},
+  add: {width: 100, height: 100, alignItems: 'center', gap: 6, borderRadius: 10, backgroundColor: colours.ground},
+  addText: {fontSize: type.side},
+  change: {alignSelf: 'flex-start'},
+  // A photo in its own size would push the field off the screen.
+  picture: {maxWidth: '100%', maxHeight: 200, borderRadius: 10, backgroundColor: colours.ground},
+});

@@ -1,42 +1,14 @@
-import {useState} from 'react';
-import {FlatList} from 'react-native';
+import Check from 'lucide-react-native/icons/check';
+import {useRef} from 'react';
+import {FlatList, StyleSheet} from 'react-native';
+import {colours, space, type} from '../skins/look.ts';
 import {AdaptorText} from './AdaptorText.tsx';
-import {BottomModalContainer} from './sheets/BottomModalContainer.tsx';
-import {SheetBody} from './sheets/SheetBody.tsx';
-import {PlainButton} from './press/PlainButton.tsx';
-import {Icon, type Picture} from './ui/Icon.tsx';
-import {IconSource} from './ui/IconSource.tsx';
-import {useModal} from './overlays/KitModal.tsx';
-import {type Overrides, sheet, useStyles} from './ui/theme.ts';
-import {PickerHeader} from './pickers/PickerHeader.tsx';
+import {useOverlay} from './overlay.tsx';
+import {Press} from './Press.tsx';
+import {Sheet, showSheet} from './Sheet.tsx';
+import {Sign} from './Sign.tsx';
 
-const ROW = 52;
-
-const pickerStyles = sheet(theme => ({
-  body: {backgroundColor: '#fff', borderTopLeftRadius: 15, borderTopRightRadius: 15, paddingTop: 25, paddingBottom: 10},
-  titleBox: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    justifyContent: 'space-between',
-    paddingLeft: 20,
-    paddingRight: 8,
-    marginTop: -12,
-  },
-  title: {fontSize: 14, color: '#000', fontWeight: theme.regular},
-  close: {width: 20, height: 20, tintColor: theme.text_l_color},
-  item: {
-    width: '100%',
-    height: ROW,
-    paddingHorizontal: 20,
-    flexDirection: 'row',
-    alignItems: 'center',
-    justifyContent: 'space-between',
-  },
-  label: {fontSize: 17, color: '#000', flexShrink: 1},
-  checkItem: {backgroundColor: '#F7F7F7'},
-  checkedText: {color: theme.theme_color},
-  checkImage: {width: 24, height: 24, tintColor: theme.theme_color},
-}));
+const ROW = space.row;
 
 export type ListPickerProps<Item extends {text: string}> = {
   title?: string;
@@ -45,56 +17,67 @@ export type ListPickerProps<Item extends {text: string}> = {
   activeIndex?: number;
   /** Rows that are seen at once. */
   numberOfLines?: number;
-  checkImage?: Picture;
+  /** Runs once the sheet is gone. */
   onPicker(item: Item, index: number): void;
-  styles?: Overrides<keyof ReturnType<typeof pickerStyles>>;
 };
 
 /** One choice out of a list. */
 export function BottomListPicker<Item extends {text: string}>(props: ListPickerProps<Item>) {
-  const {title, data, activeIndex = -1, checkImage = IconSource.check_2, onPicker} = props;
-  const styles = useStyles(pickerStyles, props.styles);
-  const lines = props.numberOfLines || 4;
-  const modal = useModal();
-  const [chosen, setChosen] = useState(activeIndex);
+  const {title, data, activeIndex = -1, numberOfLines: lines = 7, onPicker} = props;
+  const overlay = useOverlay();
+  const list = useRef<FlatList<Item>>(null);
+  const first = Math.max(0, Math.min(activeIndex - Math.floor(lines / 2), data.length - lines));
   const row = ({item, index}: {item: Item; index: number}) => {
-    const checked = index === chosen;
+    const checked = index === activeIndex;
     return (
-      <PlainButton
+      <Press
         role="radio"
         aria-checked={checked}
         aria-label={item.text}
-        style={[styles.item, checked && styles.checkItem]}
-        onPress={() => {
-          if (modal.isLeaving) return;
-          setChosen(index);
-          modal.choose(() => onPicker(item, index));
-        }}
+        style={styles.row}
+        pressedStyle={styles.pressed}
+        onPress={() => overlay.close(() => onPicker(item, index))}
       >
-        <AdaptorText numberOfLines={1} style={[styles.label, checked && styles.checkedText]}>
+        <AdaptorText
+          numberOfLines={1}
+          style={[styles.text, checked && {fontWeight: '600', color: colours.accentStrong}]}
+        >
           {item.text}
         </AdaptorText>
-        {checked && <Icon source={checkImage} style={styles.checkImage} />}
-      </PlainButton>
+        {checked && <Sign icon={Check} size={22} color={colours.accentStrong} />}
+      </Press>
     );
   };
   return (
-    <SheetBody style={styles.body}>
-      <PickerHeader title={title} styles={{box: styles.titleBox, title: styles.title, close: styles.close}} />
+    <Sheet title={title} choices>
       <FlatList
+        ref={list}
         role="radiogroup"
         aria-label={title}
         data={data}
-        extraData={chosen}
         renderItem={row}
         keyExtractor={(item, index) => `${index} ${item.text}`}
         getItemLayout={(_, index) => ({length: ROW, offset: ROW * index, index})}
-        initialScrollIndex={Math.max(0, Math.min(activeIndex - Math.floor(lines / 2), data.length - lines))}
-        style={{flexGrow: 0, maxHeight: ROW * lines}}
+        initialScrollIndex={first}
+        // Browsers draw the rows from there on but stay at the top.
+        onLayout={() => list.current?.scrollToOffset({offset: first * ROW, animated: false})}
+        style={{flexGrow: 0, flexShrink: 1, maxHeight: ROW * lines}}
       />
-    </SheetBody>
+    </Sheet>
   );
 }
 
-BottomListPicker.show = <Item extends {text: string}>(props: ListPickerProps<Item>, duration = 500) =>
-  BottomModalContainer.show(<BottomListPicker {...props} />, {duration});
+BottomListPicker.show = <Item extends {text: string}>(props: ListPickerProps<Item>) =>
+  showSheet(<BottomListPicker {...props} />);
+
+const styles = StyleSheet.create({
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    height: ROW,
+    paddingHorizontal: space.padding,
+  },
+  pressed: {backgroundColor: colours.ground},
+  text: {flexShrink: 1, fontSize: type.body, color: colours.ink},
+});

@@ -1,77 +1,84 @@
-import {useState} from 'react';
-import {ActivityIndicator, type StyleProp, StyleSheet, type ViewStyle} from 'react-native';
+import type {ComponentType} from 'react';
+import {ActivityIndicator, type StyleProp, StyleSheet, View, type ViewStyle} from 'react-native';
 import {colours, space, type} from '../skins/look.ts';
 import {AdaptorText} from './AdaptorText.tsx';
 import {Press} from './Press.tsx';
+import {useRunning} from './press/useRunning.ts';
+import {Sign} from './Sign.tsx';
 
-const looks = {
-  main: {ground: colours.accent, off: colours.accentOff, text: '#FFFFFF'},
-  soft: {ground: colours.accentSoft, off: colours.accentSoft, text: colours.accent},
-  plain: {ground: colours.ground, off: colours.ground, text: colours.soft},
-  danger: {ground: '#FDECEB', off: '#FDECEB', text: colours.red},
-};
+export type ButtonKind = 'main' | 'soft' | 'plain' | 'danger';
 
 export type ButtonProps = {
-  /** What it says. */
+  /** Names the act: 发布, 支付 ¥30, 删除. */
   children: string;
-  kind?: keyof typeof looks;
+  /** One main button a page, in its footer. */
+  kind?: ButtonKind;
+  /** A few words below, such as a price. */
+  note?: string;
+  icon?: ComponentType<any>;
+  /** Stands beside a text, such as 关注 in a person's row. */
+  small?: boolean;
   /** While a promise that this returns is open, the button is busy and takes no further press. */
   onPress?(): unknown;
   busy?: boolean;
   disabled?: boolean;
-  /** As high and as square as the fields of the form that it ends. */
-  large?: boolean;
   style?: StyleProp<ViewStyle>;
 };
 
-export function Button({
-  children,
-  kind = 'main',
-  onPress,
-  busy = false,
-  disabled = false,
-  large = false,
-  style,
-}: ButtonProps) {
-  const [running, setRunning] = useState(false);
-  const {ground, off, text} = looks[kind];
+export function Button(props: ButtonProps) {
+  const {children, kind = 'main', note, icon, small = false, onPress, busy, disabled = false, style} = props;
+  const [running, run] = useRunning(onPress);
   const working = busy || running;
-  const press = async () => {
-    const result = onPress?.();
-    if (!(result instanceof Promise)) return;
-    setRunning(true);
-    // Whoever gave the action tells of its failure.
-    await result.catch(() => {}).finally(() => setRunning(false));
-  };
+  const {ground, text} = lookOf(kind, working, disabled);
+  const colour = {color: text};
   return (
     <Press
       disabled={disabled || working}
       aria-busy={working}
-      style={[styles.button, large && styles.large, {backgroundColor: disabled || working ? off : ground}, style]}
-      onPress={press}
+      reach={small ? 5 : undefined}
+      style={[styles.button, small && styles.small, {backgroundColor: ground}, style]}
+      onPress={() => void run()}
     >
       {working && <ActivityIndicator aria-hidden size="small" color={text} />}
-      <AdaptorText
-        style={[styles.text, large && styles.largeText, {color: text}, disabled && kind !== 'main' && styles.off]}
-        numberOfLines={1}
-      >
-        {children}
-      </AdaptorText>
+      {icon && !working && <Sign icon={icon} size={18} color={text} weight={2.2} />}
+      <View style={styles.words}>
+        <AdaptorText style={[styles.text, small && styles.smallText, colour]} numberOfLines={1}>
+          {children}
+        </AdaptorText>
+        {note !== undefined && (
+          <AdaptorText style={[styles.note, colour]} numberOfLines={1}>
+            {note}
+          </AdaptorText>
+        )}
+      </View>
     </Press>
   );
+}
+
+function lookOf(kind: ButtonKind, working: boolean, disabled: boolean) {
+  if (disabled) return {ground: colours.hairline, text: colours.faint};
+  if (kind === 'main') {
+    return working
+      ? {ground: colours.accentSoft, text: colours.accentStrong}
+      : {ground: colours.accentStrong, text: colours.onStrong};
+  }
+  if (kind === 'soft') return {ground: colours.accentSoft, text: colours.accentStrong};
+  if (kind === 'danger') return {ground: colours.redSoft, text: colours.red};
+  return {ground: colours.ground, text: colours.soft};
 }
 
 const styles = StyleSheet.create({
   button: {
     flexDirection: 'row',
     alignItems: 'center',
-    gap: 8,
+    gap: 6,
     minHeight: space.button,
     borderRadius: space.button / 2,
     paddingHorizontal: 20,
   },
-  large: {minHeight: space.row, borderRadius: 10},
-  text: {fontSize: type.text, fontWeight: '600'},
-  largeText: {fontSize: type.bar, letterSpacing: 2},
-  off: {opacity: 0.4},
+  small: {minHeight: 34, borderRadius: 17, paddingHorizontal: 16, gap: 4},
+  words: {flexShrink: 1},
+  text: {fontSize: type.body, fontWeight: '600', textAlign: 'center'},
+  smallText: {fontSize: type.text},
+  note: {fontSize: type.caption, fontWeight: '500', textAlign: 'center'},
 });

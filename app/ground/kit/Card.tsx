@@ -1,37 +1,46 @@
 import {Children, type ReactNode} from 'react';
 import {type StyleProp, StyleSheet, View, type ViewStyle} from 'react-native';
-import {colours, space, type} from '../skins/look.ts';
-import {AdaptorText} from './AdaptorText.tsx';
+import {colours, space} from '../skins/look.ts';
+import {SectionHead} from './SectionHead.tsx';
 
-type CardProps = {title?: string; children: ReactNode; style?: StyleProp<ViewStyle>};
+type CardProps = {
+  title?: string;
+  /** Adds "更多" to the title. */
+  onMore?(): void;
+  children: ReactNode;
+  style?: StyleProp<ViewStyle>;
+};
 
-export function Card({title, children, style}: CardProps) {
+export function Card({title, onMore, children, style}: CardProps) {
   return (
     <View style={[styles.card, styles.padded, style]}>
       {title !== undefined && (
-        <AdaptorText role="heading" style={styles.title}>
-          {title}
-        </AdaptorText>
+        <View style={styles.head}>
+          <SectionHead title={title} onMore={onMore} />
+        </View>
       )}
       {children}
     </View>
   );
 }
 
-/** A card of `Row`s with hairlines between them. */
+/** A card of rows with hairlines between them. */
 export function Rows({children, style}: {children: ReactNode; style?: StyleProp<ViewStyle>}) {
   return (
     <View style={[styles.card, style]}>
       {Children.toArray(children).map((row, index) => (
         // Rows keep their place: they are written out in the page.
         <View key={index}>
-          {index > 0 && <View style={styles.hairline} />}
+          {index > 0 && <Hairline />}
           {row}
         </View>
       ))}
     </View>
   );
 }
+
+/** Between the rows of a card. */
+export const Hairline = () => <View style={styles.hairline} />;
 
 const styles = StyleSheet.create({
   card: {
@@ -42,6 +51,6 @@ const styles = StyleSheet.create({
     overflow: 'hidden',
   },
   padded: {padding: space.padding},
-  title: {fontSize: type.body, fontWeight: '600', color: colours.ink, marginBottom: 10},
-  hairline: {height: StyleSheet.hairlineWidth, marginHorizontal: space.padding, backgroundColor: colours.hairline},
+  head: {marginBottom: 10},
+  hairline: {height: 1, marginHorizontal: space.padding, backgroundColor: colours.hairline},
 });

@@ -1,13 +1,28 @@
-import {View} from 'react-native';
-import {Icon, type Picture} from './ui/Icon.tsx';
-import {IconSource} from './ui/IconSource.tsx';
-import {useTheme} from './ui/theme.ts';
+import Check from 'lucide-react-native/icons/check';
+import {StyleSheet, View} from 'react-native';
+import {colours} from '../skins/look.ts';
+import {Sign} from './Sign.tsx';
 
-const SIZE = {width: 15, height: 15};
+const SIZE = 22;
 
-/** Says of a row, or of all of them, whether it is selected. */
-export function CheckMark({checked, image = IconSource.checked}: {checked: boolean; image?: Picture}) {
-  const {theme_color} = useTheme();
-  if (checked) return <Icon source={image} style={{...SIZE, tintColor: theme_color}} />;
-  return <View style={{...SIZE, borderRadius: 8, borderWidth: 1, borderColor: '#CCCCCC'}} />;
-}
+/** Says whether something is chosen. What it stands in takes the presses. */
+export const CheckMark = ({checked, partly = false}: {checked: boolean; partly?: boolean}) => (
+  <View style={[styles.mark, checked && {borderColor: colours.accentStrong, backgroundColor: colours.accentStrong}]}>
+    {checked && <Sign icon={Check} size={15} color={colours.onStrong} weight={3} />}
+    {!checked && partly && <View style={[styles.part, {backgroundColor: colours.accentStrong}]} />}
+  </View>
+);
+
+const styles = StyleSheet.create({
+  mark: {
+    width: SIZE,
+    height: SIZE,
+    flexShrink: 0,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderWidth: 1.5,
+    borderRadius: SIZE / 2,
+    borderColor: colours.outline,
+  },
+  part: {width: 10, height: 2, borderRadius: 1},
+});

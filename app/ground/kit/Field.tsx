@@ -5,17 +5,20 @@ import {StyleSheet, type TextInputInstance, type TextInputProps, View} from 'rea
 import {colours, space, type} from '../skins/look.ts';
 import {AdaptorText} from './AdaptorText.tsx';
 import {Input} from './Input.tsx';
-import {keepsFocus} from './press/keepsFocus.ts';
 import {Press} from './Press.tsx';
+import {keepsFocus} from './press/keepsFocus.ts';
 import {Sign} from './Sign.tsx';
 
 export type FieldProps = Omit<TextInputProps, 'style' | 'value' | 'onChangeText'> & {
   ref?: Ref<TextInputInstance>;
   value: string;
   onChangeText(text: string): void;
+  /** Stands above the field and names it for screen readers; without it the placeholder does. */
   label?: string;
   /** What is wrong with the text, in a sentence. */
   error?: string;
+  /** Tells how much of `maxLength` is used. */
+  counts?: boolean;
   /** Drawn inside the field at its right end, such as a button that sends a code. */
   right?: ReactNode;
   /** The same at its left end. */
@@ -31,6 +34,7 @@ export const Field = observer(function Field({
   ref,
   label,
   error,
+  counts = false,
   right,
   left,
   clearable = 'writing',
@@ -41,12 +45,27 @@ export const Field = observer(function Field({
 }: FieldProps) {
   const [focused, setFocused] = useState(false);
   const errorId = useId();
-  const {value, onChangeText, multiline, editable = true, placeholder} = input;
+  const {value, onChangeText, multiline, editable = true, placeholder, maxLength} = input;
   const clears = clearable === 'always' || (clearable === 'writing' && focused);
   return (
     <View>
-      {label !== undefined && !inline && <AdaptorText style={styles.label}>{label}</AdaptorText>}
-      <View style={[inline ? styles.line : styles.field, focused && styles.focused, !!error && styles.wrong]}>
+      {!inline && (label !== undefined || counts) && (
+        <View style={styles.head}>
+          <AdaptorText style={styles.label}>{label}</AdaptorText>
+          {counts && (
+            <AdaptorText style={styles.count}>
+              {value.length}/{maxLength}
+            </AdaptorText>
+          )}
+        </View>
+      )}
+      <View
+        style={[
+          inline ? styles.line : styles.field,
+          focused && {borderColor: colours.accentStrong},
+          !!error && styles.wrong,
+        ]}
+      >
         {label !== undefined && inline && <AdaptorText style={styles.name}>{label}</AdaptorText>}
         {left}
         <Input
@@ -86,7 +105,9 @@ export const Field = observer(function Field({
 });
 
 const styles = StyleSheet.create({
-  label: {fontSize: type.side, color: colours.soft, marginBottom: 6},
+  head: {flexDirection: 'row', justifyContent: 'space-between', marginBottom: 6},
+  label: {fontSize: type.side, color: colours.soft},
+  count: {fontSize: type.side, color: colours.faint, fontVariant: ['tabular-nums']},
   field: {
     flexDirection: 'row',
     alignItems: 'center',
@@ -103,8 +124,7 @@ const styles = StyleSheet.create({
     borderBottomWidth: 1,
     borderColor: colours.hairline,
   },
-  name: {fontSize: 14, fontWeight: '500', color: colours.ink},
-  focused: {borderColor: colours.accent},
+  name: {fontSize: type.text, fontWeight: '500', color: colours.ink},
   wrong: {borderColor: colours.red},
   input: {
     flex: 1,
@@ -113,7 +133,7 @@ const styles = StyleSheet.create({
   },
   // On phones it would grow with its text, out of a sheet and off the screen.
   multiline: {minHeight: 96, maxHeight: 160, paddingVertical: 12, textAlignVertical: 'top'},
-  atEnd: {fontSize: 14, paddingHorizontal: 0, marginLeft: 12, textAlign: 'right'},
+  atEnd: {fontSize: type.text, paddingHorizontal: 0, marginLeft: 12, textAlign: 'right'},
   clear: {alignItems: 'center'},
   clearAtEnd: {alignItems: 'flex-end', minWidth: 28},
   error: {fontSize: type.side, color: colours.red, marginTop: 6, marginHorizontal: 14},

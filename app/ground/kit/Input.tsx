@@ -11,12 +11,12 @@ export const Input = observer(function Input({
   placeholder,
   ...settings
 }: TextInputProps & {ref?: Ref<TextInputInstance>}) {
-  const {fontSize = type.text} = StyleSheet.flatten(style) ?? {};
+  const {fontSize = type.body} = StyleSheet.flatten(style) ?? {};
   return (
     <TextInput
       allowFontScaling={false}
       placeholder={ConverterBean.to(placeholder)}
-      placeholderTextColor="#A6ACB5"
+      placeholderTextColor={colours.faint}
       {...settings}
       style={[styles.input, style, {fontSize: adapterSize(fontSize)}]}
     />

@@ -6,6 +6,7 @@ import {router} from '../shell/router.ts';
 import {colours, space} from '../skins/look.ts';
 import {BackHandlerEvents} from './frame/BackHandlerEvents.tsx';
 import {useBaseComponent} from './frame/BaseComponent.ts';
+import {useFoot} from './frame/foot.ts';
 import {Title, type TitleProps} from './Title.tsx';
 
 type PageProps = {
@@ -14,8 +15,8 @@ type PageProps = {
   /** Under which its visits are told; the title unless it is given. */
   name?: string;
   /** More about the title bar: a title that can be pressed, for one. */
-  bar?: Pick<TitleProps, 'titleClickFunc' | 'isShowTopText'>;
-  /** At the right end of the title bar. */
+  bar?: Pick<TitleProps, 'left' | 'titleClickFunc' | 'isShowTopText'>;
+  /** At the right end of the title bar: a `TitleButton` or a `Menu`. */
   right?: ReactNode;
   /** Asked before the page closes, by its arrow or the back key; true keeps it open. */
   onBack?(): unknown;
@@ -41,10 +42,10 @@ export function Page({
 }: PageProps) {
   const {isStackPage} = useBaseComponent(name);
   const navigation = useContext(NavigationContext);
+  const measureFoot = useFoot();
   const {top, bottom} = useSafeAreaInsets();
   const back = () => {
     if (onBack?.() !== true) router.goBack();
-    return true;
   };
   return (
     <KeyboardAvoidingView
@@ -53,7 +54,7 @@ export function Page({
     >
       {/* Pages that lie below others are still there, and are not meant. */}
       {onBack && <BackHandlerEvents onPress={() => (navigation?.isFocused() ?? true) && onBack()} />}
-      {title !== undefined && <Title text={title} isStackPage={isStackPage} callback={back} right={right} {...bar} />}
+      {title !== undefined && <Title text={title} onBack={isStackPage ? back : undefined} right={right} {...bar} />}
       {scrolls ? (
         <ScrollView
           style={styles.content}
@@ -65,7 +66,11 @@ export function Page({
       ) : (
         <View style={styles.content}>{children}</View>
       )}
-      {footer && <View style={[styles.footer, {paddingBottom: Math.max(bottom, space.margin)}]}>{footer}</View>}
+      {footer && (
+        <View onLayout={measureFoot} style={[styles.footer, {paddingBottom: Math.max(bottom, 8)}]}>
+          {footer}
+        </View>
+      )}
     </KeyboardAvoidingView>
   );
 }
@@ -74,5 +79,11 @@ const styles = StyleSheet.create({
   page: {flex: 1},
   content: {flex: 1},
   scrolled: {flexGrow: 1},
-  footer: {padding: space.margin, backgroundColor: colours.card},
+  footer: {
+    paddingTop: 8,
+    paddingHorizontal: space.margin,
+    borderTopWidth: 1,
+    borderColor: colours.hairline,
+    backgroundColor: colours.card,
+  },
 });

@@ -1,29 +1,41 @@
-import {compareShallow} from 'mobx';
+import {compareShallow, computed} from 'mobx';
 import {observer} from 'mobx-react-lite';
-import {type ComponentProps, isValidElement, memo, type ReactElement, type Ref, useCallback, useEffect} from 'react';
+import {
+  type ComponentProps,
+  isValidElement,
+  memo,
+  type ReactElement,
+  type Ref,
+  useCallback,
+  useEffect,
+  useMemo,
+} from 'react';
 import {FlatList, type FlatListProps, type ListRenderItemInfo, StyleSheet, View} from 'react-native';
 import {Log} from '../shell/Log.ts';
-import {EmptyState, FailedState, LoadingState} from './States.tsx';
-import {useBottomInset} from './ui/useBottomInset.ts';
-import {LoadingIndicator} from './lists/LoadingIndicator.tsx';
-import type {PagedList} from './PagedList.ts';
+import {colours, space} from '../skins/look.ts';
+import {Hairline} from './Card.tsx';
+import {useBottomInset} from './frame/useBottomInset.ts';
+import {ListFoot} from './lists/ListFoot.tsx';
 import {PullDown} from './lists/PullDown';
+import type {PagedList} from './PagedList.ts';
+import {EmptyState, FailedState} from './States.tsx';
+import {WaitingRows} from './Waiting.tsx';
 
-export type PagedRowsProps<Row> = Omit<FlatListProps<Row>, 'data' | 'renderItem' | 'onRefresh' | 'refreshing'> & {
+type PagedRowsProps<Row> = Omit<FlatListProps<Row>, 'data' | 'renderItem' | 'onRefresh' | 'refreshing'> & {
   ref?: Ref<FlatList<Row>>;
   list: PagedList<Row>;
   /** Rows are drawn anew when they change or this function does, so a long list is best given the same one each time. */
   row(row: Row, index: number): ReactElement | null;
-} & StateTexts & {
-    /** What pulling down does, where it isn't starting over; null where nothing can be pulled. */
-    onRefresh?: (() => unknown) | null;
-  };
-
-type StateTexts = {
+  /** The rows stand in one card with hairlines between them. */
+  card?: boolean;
+  /** What stands there until the first rows come: grey rows of the same shape. */
+  waiting?: ReactElement;
   /** What a list without rows says, or draws. */
   empty?: string | ReactElement;
   /** What the user reads when the first page didn't come, unless the service says why. */
   failure?: string;
+  /** What pulling down does, where it isn't starting over; null where nothing can be pulled. */
+  onRefresh?: (() => unknown) | null;
 };
 
 /**
@@ -32,21 +44,70 @@ type StateTexts = {
  */
 export const PagedRows = observer(Rows) as typeof Rows;
 
-function Rows<Row>({list, row, empty, failure, onRefresh, contentContainerStyle, ...rest}: PagedRowsProps<Row>) {
+function Rows<Row>({
+  list,
+  row,
+  card = false,
+  waiting = <WaitingRows />,
+  empty = '这里还没有内容',
+  failure = '内容没有打开，请检查网络',
+  inverted = false,
+  // An inverted list is read on by dragging it down.
+  onRefresh = inverted ? null : () => pull(list),
+  contentContainerStyle,
+  ...rest
+}: PagedRowsProps<Row>) {
   const inset = useBottomInset();
+  const {id, rows, state} = list;
   // Nothing was asked for yet, or the user has taken out all rows that had come.
-  const bare = list.state === 'idle' && !list.rows.length;
+  const bare = state === 'idle' && !rows.length;
   useEffect(() => void (bare && list.more()), [list, bare]);
   const renderItem = useCallback(
-    ({item, index}: ListRenderItemInfo<Row>) => <Line draw={row} item={item} index={index} />,
-    [row],
+    ({item, index}: ListRenderItemInfo<Row>) => {
+      const content = <Line draw={row} item={item} index={index} />;
+      return card ? (
+        <Part list={list} index={index}>
+          {content}
+        </Part>
+      ) : (
+        content
+      );
+    },
+    [row, card, list],
   );
+  const instead = () => {
+    if (state === 'failed') return <FailedState text={list.failure ?? failure} onPress={() => void list.refresh()} />;
+    if (state !== 'end') return waiting;
+    return isValidElement(empty) ? empty : <EmptyState text={empty as string} />;
+  };
   return (
     <FlatList<Row>
-      {...pagedProps(list, {empty, failure, onRefresh})}
+      // Few rows at a time and few around the screen: more of them take longer than a frame, and blank places don't get fewer.
+      initialNumToRender={8}
+      maxToRenderPerBatch={2}
+      updateCellsBatchingPeriod={16}
+      windowSize={7}
+      CellRendererComponent={Cell}
+      // A new array each time: the platform's list only looks whether it is another one.
+      data={rows.slice()}
+      keyExtractor={(item, index) => String(id ? id(item) : index)}
       renderItem={renderItem}
+      onEndReachedThreshold={0.5}
+      onEndReached={() => {
+        // An empty list has its own button for another try; asking by itself would never end while there is no network.
+        if (rows.length || state !== 'failed') void list.more();
+      }}
+      refreshControl={
+        onRefresh ? (
+          <PullDown refreshing={list.refreshing && rows.length > 0} onRefresh={() => void onRefresh()} />
+        ) : undefined
+      }
+      // An inverted list turns over what it is handed: a view takes the turn, the states would not.
+      ListEmptyComponent={<View style={styles.instead}>{instead()}</View>}
+      ListFooterComponent={<ListFoot list={list} />}
       contentContainerStyle={[styles.content, {paddingBottom: inset}, contentContainerStyle]}
       keyboardShouldPersistTaps="handled"
+      inverted={inverted}
       {...rest}
     />
   );
@@ -57,6 +118,20 @@ const Line = observer(function Line({draw, item, index}: {draw: Draw; item: any;
   return draw(item, index);
 });
 type Draw = (row: any, index: number) => ReactElement | null;
+
+type PartProps = {list: PagedList<any>; index: number; children: ReactElement};
+
+/** A row's part of the card that all rows stand in. */
+const Part = observer(function Part({list, index, children}: PartProps) {
+  // Rows that come after it redraw only the one that was the last.
+  const isLast = useMemo(() => computed(() => index === list.rows.length - 1), [list, index]).get();
+  return (
+    <View style={[styles.part, index === 0 && styles.first, isLast && styles.last]}>
+      {index > 0 && <Hairline />}
+      {children}
+    </View>
+  );
+});
 
 type CellProps = ComponentProps<NonNullable<FlatListProps<unknown>['CellRendererComponent']>>;
 
@@ -74,59 +149,16 @@ function isSameCell(before: CellProps, next: CellProps) {
   );
 }
 
-/** What ties a platform list to a `PagedList`. Read by an observer, it keeps up with the list. */
-export function pagedProps<Row>(
-  list: PagedList<Row>,
-  {empty, failure, onRefresh = () => pull(list)}: StateTexts & Pick<PagedRowsProps<Row>, 'onRefresh'> = {},
-) {
-  const {id, rows, state} = list;
-  return {
-    // Few rows at a time and few around the screen: more of them take longer than a frame, and blank places don't get fewer.
-    initialNumToRender: 8,
-    maxToRenderPerBatch: 2,
-    updateCellsBatchingPeriod: 16,
-    windowSize: 7,
-    CellRendererComponent: Cell,
-    // A new array each time: the platform's list only looks whether it is another one.
-    data: rows.slice(),
-    keyExtractor: (row: Row, index: number) => String(id ? id(row) : index),
-    onEndReachedThreshold: 0.5,
-    onEndReached() {
-      // An empty list has its own button for another try; asking by itself would never end while there is no network.
-      if (rows.length || state !== 'failed') void list.more();
-    },
-    refreshControl: onRefresh ? (
-      <PullDown refreshing={list.refreshing && rows.length > 0} onRefresh={() => void onRefresh()} />
-    ) : undefined,
-    ListEmptyComponent: stateOf(list, empty, failure),
-    ListFooterComponent: <LoadingIndicator {...footOf(list)} />,
-  };
-}
-
-/** What stands below the last row: that more is coming, that nothing more will, or how to ask for it again. */
-export function footOf<Row>(list: PagedList<Row>, end?: string) {
-  const failed = list.state === 'failed';
-  return {
-    isShow: list.rows.length > 0,
-    loadOver: failed || list.state === 'end',
-    loadOverText: failed ? '没有加载出来，点按重试' : end,
-    callback: failed ? () => void list.more() : undefined,
-  };
-}
-
-function stateOf<Row>(list: PagedList<Row>, empty: string | ReactElement = '这里还没有内容', failure?: string) {
-  if (list.state === 'failed')
-    return (
-      <FailedState text={list.failure ?? failure ?? '内容没有打开，请检查网络'} onPress={() => void list.refresh()} />
-    );
-  if (list.state !== 'end') return <LoadingState />;
-  return isValidElement(empty) ? empty : <EmptyState text={empty as string} />;
-}
-
 /** The rows stay when this fails, so the user has to be told. */
 async function pull<Row>(list: PagedList<Row>) {
   await list.refresh();
   if (list.state === 'failed' && list.rows.length) Log.warn(list.failure ?? '请求异常请重试');
 }
 
-const styles = StyleSheet.create({content: {flexGrow: 1}});
+const styles = StyleSheet.create({
+  content: {flexGrow: 1},
+  instead: {flexGrow: 1},
+  part: {marginHorizontal: space.margin, backgroundColor: colours.card, overflow: 'hidden'},
+  first: {marginTop: space.margin, borderTopLeftRadius: space.radius, borderTopRightRadius: space.radius},
+  last: {borderBottomLeftRadius: space.radius, borderBottomRightRadius: space.radius},
+});

@@ -1,13 +1,15 @@
 import {change, draw, pass, press, shown} from './testing/index.tsx';
+import {createRef} from 'react';
 import {Text} from 'react-native';
 import {beforeEach, expect, test} from 'vitest';
-import {layOut} from './ui/layOut.fixture.ts';
-import {Pager, type TabBarControls} from './Pager.tsx';
+import {Pager, type PagerRef, type TabBarControls} from './Pager.tsx';
+import {layOut} from './testing/layOut.ts';
 
 const WIDTH = 300;
 const tabs = ['一', '二', '三', '四'];
 const changes: number[] = [];
-const Bar = ({activeTab, goToPage}: TabBarControls) => (
+const pager = createRef<PagerRef>();
+const bar = ({activeTab, goToPage}: TabBarControls) => (
   <Text role="button" aria-label="last" onPress={() => goToPage(3)}>
     {`${activeTab}:`}
   </Text>
@@ -24,7 +26,7 @@ beforeEach(async () => {
   layOut({width: WIDTH});
   changes.length = 0;
   await draw(
-    <Pager tabs={tabs} tabBar={Bar} onChangeTab={index => changes.push(index)}>
+    <Pager ref={pager} tabs={tabs} bar={bar} onChangeTab={index => changes.push(index)}>
       {tabs.map(tab => (
         <Text key={tab}>{tab}</Text>
       ))}
@@ -54,4 +56,9 @@ test('a press changes the tab at once and does not draw the pages that it passes
   await pass(400);
   expect(shown()).toBe('3:一四');
   expect(changes).toEqual([3]);
+});
+
+test('a page opens another tab by its handle', async () => {
+  await change(() => pager.current!.goToPage(2));
+  expect([shown(), changes]).toEqual(['2:一三', [2]]);
 });

@@ -1,10 +1,10 @@
 import {
   Children,
-  type ComponentType,
-  isValidElement,
   type ReactNode,
+  type Ref,
   useEffect,
   useEffectEvent,
+  useImperativeHandle,
   useRef,
   useState,
 } from 'react';
@@ -21,13 +21,17 @@ export type TabBarControls = {
   scrollValue: Animated.AnimatedNode;
 };
 
-export type PagerProps = {
+export type PagerRef = {goToPage(index: number): void};
+
+type PagerProps = {
+  ref?: Ref<PagerRef>;
   /** The labels of the pages, in their order. */
   tabs: readonly string[];
-  tabBar: ComponentType<TabBarControls>;
+  /** Draws the bar above the pages: `controls => <TabBar {...controls} />`. */
+  bar(controls: TabBarControls): ReactNode;
   initialPage?: number;
   onChangeTab?(index: number): void;
-  /** One view a label; hidden ones are passed over. A page is drawn when it first comes into sight, and then stays. */
+  /** One view a label. A page is drawn when it first comes into sight, and then stays. */
   children: ReactNode;
 };
 
@@ -35,7 +39,7 @@ export type PagerProps = {
 const SILENCE = 120;
 
 /** Pages side by side that follow the finger, below a bar that shows where one is. */
-export function Pager({tabs, tabBar: Bar, initialPage = 0, onChangeTab, children}: PagerProps) {
+export function Pager({ref, tabs, bar, initialPage = 0, onChangeTab, children}: PagerProps) {
   const [activeTab, setActiveTab] = useState(initialPage);
   const [width, setWidth] = useState(0);
   const [seen, setSeen] = useState<ReadonlySet<number>>(() => new Set([initialPage]));
@@ -61,6 +65,7 @@ export function Pager({tabs, tabBar: Bar, initialPage = 0, onChangeTab, children
     show(index);
     view.current?.scrollTo({x: index * width, animated: !isStill()});
   };
+  useImperativeHandle(ref, () => ({goToPage}));
   const settle = useEffectEvent((position: number) => {
     wanted.current = undefined;
     show(Math.min(tabs.length - 1, Math.max(0, Math.round(position))));
@@ -93,10 +98,9 @@ export function Pager({tabs, tabBar: Bar, initialPage = 0, onChangeTab, children
     if (width) place();
   }, [width]);
 
-  const pages = Children.toArray(children).filter(page => !(isValidElement<{hide?: boolean}>(page) && page.props.hide));
   return (
     <View style={styles.pager}>
-      <Bar tabs={tabs} activeTab={activeTab} goToPage={goToPage} scrollValue={scrollValue} />
+      <Bar draw={bar} tabs={tabs} activeTab={activeTab} goToPage={goToPage} scrollValue={scrollValue} />
       <Animated.ScrollView
         ref={view}
         horizontal
@@ -110,7 +114,7 @@ export function Pager({tabs, tabBar: Bar, initialPage = 0, onChangeTab, children
         style={styles.pager}
         contentContainerStyle={styles.pages}
       >
-        {pages.map((page, index) => (
+        {Children.toArray(children).map((page, index) => (
           <Reachable key={index} style={{width, height: '100%'}} reachable={index === activeTab}>
             {seen.has(index) && width > 0 && page}
           </Reachable>
@@ -119,5 +123,7 @@ export function Pager({tabs, tabBar: Bar, initialPage = 0, onChangeTab, children
     </View>
   );
 }
+
+const Bar = ({draw, ...controls}: TabBarControls & {draw: PagerProps['bar']}) => draw(controls);
 
 const styles = StyleSheet.create({pager: {flex: 1}, pages: {height: '100%'}});

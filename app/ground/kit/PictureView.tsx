@@ -1,13 +1,29 @@
-import type {ImageStyle, StyleProp} from 'react-native';
+import type {ComponentType} from 'react';
+import {Image, type ImageSourcePropType, type ImageStyle, type StyleProp, StyleSheet, View} from 'react-native';
 import {Picture, type PictureName} from '../skins/index.ts';
-import {Icon, type Picture as Drawn} from './ui/Icon.tsx';
+import {colours} from '../skins/look.ts';
+import {Sign} from './Sign.tsx';
 
-/** Whatever may stand for a picture: the name of one of ours, a drawn icon, a file or an address. */
-export type PictureSource = PictureName | Drawn;
+/** Whatever may stand for a picture: the name of one of ours, an icon, a file or an address. */
+export type PictureSource = PictureName | ComponentType<{size?: number; color?: string}> | ImageSourcePropType;
 export type PictureStyle = ImageStyle;
 
+const isFile = (source: Exclude<PictureSource, string>): source is ImageSourcePropType =>
+  typeof source === 'number' || Array.isArray(source) || 'uri' in source;
+
+/** Takes its size and colour from width, height and tint of its style. */
 export function PictureView({source, style}: {source: PictureSource | undefined; style?: StyleProp<PictureStyle>}) {
   if (source === undefined) return null;
   if (typeof source === 'string') return <Picture name={source} style={style} />;
-  return <Icon source={source} style={style as object} />;
+  const {tintColor, ...box} = StyleSheet.flatten(style) ?? {};
+  if (isFile(source)) return <Image source={source} resizeMode="contain" tintColor={tintColor} style={box} />;
+  return (
+    <View style={box as object}>
+      <Sign
+        icon={source}
+        size={typeof box.width === 'number' ? box.width : 24}
+        color={(tintColor as string | undefined) ?? colours.ink}
+      />
+    </View>
+  );
 }

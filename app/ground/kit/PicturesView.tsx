@@ -1,74 +1,93 @@
+import ImageOff from 'lucide-react-native/icons/image-off';
+import Play from 'lucide-react-native/icons/play';
 import {type Ref, useEffect, useImperativeHandle, useRef, useState} from 'react';
-import {Image, Platform, type StyleProp, StyleSheet, View, type ViewStyle} from 'react-native';
+import {Image, Platform, StyleSheet, View} from 'react-native';
 import {isVideo} from '../shell/checks.ts';
-import {getScreenWidth} from '../shell/screen.ts';
+import {colours, type} from '../skins/look.ts';
+import {AdaptorText} from './AdaptorText.tsx';
 import {BROWSE_TYPE, type BrowseItem, type BrowseRef, ImageBrowse} from './pictures/ImageBrowse.tsx';
 import {Press} from './Press.tsx';
+import {Sign} from './Sign.tsx';
 
 const MOST = 9;
+const GAP = 5;
 
 type Props = {
   ref?: Ref<Pick<BrowseRef, 'getImageBrowseVisible'>>;
   sources: readonly BrowseItem[] | undefined;
   /** Width of a single picture. */
-  maxWidth: number;
-  totalWidth?: number;
-  imageSpacing?: number;
-  borderRadius?: number;
-  imageBorderStyle?: StyleProp<ViewStyle>;
+  maxWidth?: number;
   /** Every picture as a full-width square, one below the other. */
   isNoScaling?: boolean;
 };
 
-/** How many columns the pictures stand in; none for more than the grid takes. */
 export function columnsOf(count: number, isNoScaling = false) {
   if (isNoScaling) return 1;
-  if (count === 3) return 3;
-  if (count <= 4) return 2;
-  return count <= MOST ? 3 : undefined;
+  return count === 3 || count > 4 ? 3 : 2;
 }
 
 /** One picture in its own shape, or up to nine in a grid. Each opens the viewer, which also holds those that the grid doesn't. */
-export function PicturesView({ref, sources = [], maxWidth, isNoScaling, borderRadius = 5, ...props}: Props) {
+export function PicturesView({ref, sources = [], maxWidth = 220, isNoScaling}: Props) {
   const viewer = useRef<BrowseRef>(null);
   useImperativeHandle(ref, () => ({getImageBrowseVisible: () => viewer.current?.getImageBrowseVisible() ?? false}));
+  const [width, setWidth] = useState(0);
   const height = useSingleHeight(sources, maxWidth);
+  if (!sources.length) return null;
 
-  const totalWidth = props.totalWidth || getScreenWidth();
-  const gap = props.imageSpacing || 5;
-  const single = sources.length === 1 && !isNoScaling;
-  const columns = columnsOf(sources.length, isNoScaling);
-  const side = columns && totalWidth / columns - gap;
-  const cell = single ? {width: maxWidth, height} : {width: side, height: side, marginRight: gap, marginBottom: gap};
+  const count = sources.length;
+  const columns = columnsOf(count, isNoScaling);
+  // Rounded down: a fraction too much would push the last of a row into the next.
+  const side = Math.floor((width - GAP * (columns - 1)) / columns);
+  const size = count === 1 && !isNoScaling ? {width: maxWidth, height} : {width: side, height: side};
+  const shown = isNoScaling ? sources : sources.slice(0, MOST);
   const open = (index: number) => {
     viewer.current?.setImageBrowseVisible(true);
     viewer.current?.changeCurrentBrowseIndex(index);
   };
   return (
-    <>
-      {columns !== undefined && (
-        <View style={[styles.grid, !single && {width: totalWidth}]}>
-          {sources.map((item, index) => (
-            <Press
-              key={index}
-              aria-label={`第${index + 1}张图片`}
-              activeOpacity={0.8}
-              style={[styles.cell, cell, {borderRadius}, props.imageBorderStyle]}
-              onPress={() => open(index)}
-            >
-              <Image source={{uri: item.url}} resizeMode="cover" style={[styles.picture, {borderRadius}]} />
-            </Press>
-          ))}
-        </View>
-      )}
+    <View style={styles.grid} onLayout={event => setWidth(event.nativeEvent.layout.width)}>
+      {width > 0 &&
+        shown.map((item, index) => (
+          <Press
+            key={index}
+            aria-label={`第 ${index + 1} ${item.type === BROWSE_TYPE.VIDEO ? '个视频' : '张图片'}`}
+            activeOpacity={0.8}
+            style={[styles.cell, size]}
+            onPress={() => open(index)}
+          >
+            <Thumb item={item} />
+            {index === MOST - 1 && count > shown.length && (
+              <View style={styles.cover}>
+                <AdaptorText style={styles.more}>+{count - shown.length}</AdaptorText>
+              </View>
+            )}
+          </Press>
+        ))}
       <ImageBrowse
         ref={viewer}
         sources={sources}
         leftText="返回"
         leftBtnClick={() => viewer.current?.setImageBrowseVisible(false)}
       />
-    </>
+    </View>
   );
+}
+
+/** What has not come, or never does, leaves a ground that can still be pressed. */
+function Thumb({item}: {item: BrowseItem}) {
+  const [failed, setFailed] = useState<string>();
+  const {url, type: kind} = item;
+  if (kind === BROWSE_TYPE.VIDEO) {
+    return (
+      <View style={[styles.cover, styles.film]}>
+        <View style={styles.play}>
+          <Sign icon={Play} size={20} color={colours.onStrong} weight={2.4} />
+        </View>
+      </View>
+    );
+  }
+  if (failed === url) return <Sign icon={ImageOff} size={24} color={colours.outline} />;
+  return <Image source={{uri: url}} resizeMode="cover" style={styles.picture} onError={() => setFailed(url)} />;
 }
 
 /** A single picture is a square until its own measures are known. */
@@ -89,21 +108,45 @@ function useSingleHeight(sources: readonly BrowseItem[], width: number) {
   return height;
 }
 
-const item = (url: string, type: BrowseItem['type']): BrowseItem => ({
+const item = (url: string, kind: BrowseItem['type']): BrowseItem => ({
   url,
-  type,
+  type: kind,
   // Picture hosts refuse requests from elsewhere; browsers set this header themselves and refuse it from us.
   props: {source: Platform.OS === 'web' ? {uri: url} : {uri: url, headers: {referer: url}}},
 });
 
 PicturesView.BROWSE_TYPE = BROWSE_TYPE;
-PicturesView.formatResource = (urls: readonly string[] | undefined, type: BrowseItem['type']) =>
-  (urls ?? []).map(url => item(url, type));
+PicturesView.formatResource = (urls: readonly string[] | undefined, kind: BrowseItem['type']) =>
+  (urls ?? []).map(url => item(url, kind));
 PicturesView.formatResourceAutoGetType = (urls: readonly string[] | undefined) =>
   (urls ?? []).map(url => item(url, isVideo(url) ? BROWSE_TYPE.VIDEO : BROWSE_TYPE.PICTURE));
 
 const styles = StyleSheet.create({
-  grid: {flexDirection: 'row', flexWrap: 'wrap'},
-  cell: {minWidth: 0, minHeight: 0, overflow: 'hidden'},
+  grid: {flexDirection: 'row', flexWrap: 'wrap', gap: GAP},
+  cell: {
+    minWidth: 0,
+    minHeight: 0,
+    alignItems: 'center',
+    borderRadius: 8,
+    backgroundColor: colours.ground,
+    overflow: 'hidden',
+  },
   picture: {width: '100%', height: '100%'},
+  cover: {
+    position: 'absolute',
+    inset: 0,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: colours.dim,
+  },
+  film: {backgroundColor: colours.ground},
+  play: {
+    width: 40,
+    height: 40,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 20,
+    backgroundColor: colours.toast,
+  },
+  more: {fontSize: type.title, fontWeight: '600', color: colours.onStrong},
 });

@@ -21,7 +21,6 @@ const slots = {
     return Promise.reject(new Error(UNFILLED));
   },
   VipReleaseGuide: undefined as View,
-  Title: undefined as View,
   OfferUpButton: undefined as View,
   getMasterLevel: (): number | undefined => undefined,
 };
@@ -43,8 +42,8 @@ const fillers = Object.fromEntries(
 ) as Fillers;
 
 /**
- * Views and functions that features give to the kit and to each other, so that none has to import the other. `initTitle(view)`
- * fills the place `Title` and returns the view.
+ * Views and functions that features give to the kit and to each other, so that none has to import the other. `initGuaXiang(view)`
+ * fills the place `GuaXiang` and returns the view.
  */
 export const PrivateComponent: Slots &
   Fillers & {personalDataPageBtnArray: ReactElement[]; putPersonalDataPageBtn(button: ReactElement): number} = {

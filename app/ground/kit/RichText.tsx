@@ -1,17 +1,24 @@
-import {Suspense} from 'react';
+import {type ReactNode, Suspense} from 'react';
 import {ActivityIndicator, type StyleProp, type TextStyle} from 'react-native';
 import {lazyPage} from '../shell/pages.ts';
 import {Recovering} from './frame/Recovering.tsx';
+import type {Node} from './html/parse.ts';
 
 export type RichTextProps = {
   html: string;
-  width: number;
+  /** As wide as the place that it stands in, unless told otherwise. */
+  width?: number;
   /** Of its paragraphs. */
   textStyle?: StyleProp<TextStyle>;
   /** Between its paragraphs. Texts from an editor need none: their writers leave lines empty. */
   gap?: number;
   /** Opens the page of ours that a picture links to, with all pairs of the link. Without it pictures are not pressable. */
   gotoPage?(page: string, params: Record<string, string>): void;
+  /**
+   * Draws an element or a piece of text in place of the usual way: pictures that open the viewer, videos, charts, a paywall. It
+   * is asked once for each, in reading order, and answers undefined for what it leaves alone and null for what is not to be seen.
+   */
+  drawNode?(node: Node): ReactNode;
   /** Opens a link of the text, whatever it names; without it the phone opens web, mail and phone links. */
   openLink?(link: string): void;
 };
@@ -22,7 +29,7 @@ const Fragment = lazyPage(() => import('./html/Fragment.tsx'), 'Fragment');
 export function RichText(props: RichTextProps) {
   return (
     <Recovering>
-      <Suspense fallback={<ActivityIndicator aria-label="加载中" style={{width: props.width, padding: 24}} />}>
+      <Suspense fallback={<ActivityIndicator aria-label="加载中" style={{padding: 24}} />}>
         <Fragment {...props} />
       </Suspense>
     </Recovering>

@@ -1,5 +1,5 @@
 import ChevronRight from 'lucide-react-native/icons/chevron-right';
-import {type ReactNode, useEffect, useState} from 'react';
+import {isValidElement, type ReactElement, type ReactNode, useEffect, useState} from 'react';
 import {Animated, StyleSheet, View} from 'react-native';
 import {colours, space, type} from '../skins/look.ts';
 import {AdaptorText} from './AdaptorText.tsx';
@@ -11,11 +11,13 @@ export type RowProps = {
   title: string;
   /** A side note below the title. */
   note?: string;
-  /** The present value, at the right end. */
-  value?: string;
+  /** The present value, at the right end: words, or a `Price`. */
+  value?: string | ReactElement;
+  /** Below the value, such as its time. */
+  valueNote?: string;
   /** A red dot after the title: something new waits behind it. */
   dot?: boolean;
-  /** Drawn before the title. */
+  /** Drawn before the title: a `Disc`, a picture, a `CheckMark`. */
   icon?: ReactNode;
   /** Drawn at the right end in place of the arrow. */
   right?: ReactNode;
@@ -25,12 +27,12 @@ export type RowProps = {
   onToggle?(on: boolean): void;
 };
 
-/** One line of a settings-like list. It opens something when it has an `onPress`. */
-export function Row({title, note, value, dot = false, icon, right, onPress, on, onToggle}: RowProps) {
+/** One line of a list. It opens something when it has an `onPress`. */
+export function Row({title, note, value, valueNote, dot = false, icon, right, onPress, on, onToggle}: RowProps) {
   const content = (
     <>
       {icon}
-      <View style={[styles.texts, value !== undefined && styles.besideValue]}>
+      <View style={[styles.texts, typeof value === 'string' && styles.besideValue]}>
         <View style={styles.line}>
           <AdaptorText style={styles.title}>{title}</AdaptorText>
           {dot && <View style={styles.dot} role="img" aria-label="有更新" />}
@@ -38,15 +40,22 @@ export function Row({title, note, value, dot = false, icon, right, onPress, on, 
         {note !== undefined && <AdaptorText style={styles.note}>{note}</AdaptorText>}
       </View>
       {value !== undefined && (
-        <AdaptorText style={styles.value} numberOfLines={1}>
-          {value}
-        </AdaptorText>
+        <View style={styles.end}>
+          {isValidElement(value) ? (
+            value
+          ) : (
+            <AdaptorText style={styles.value} numberOfLines={1}>
+              {value}
+            </AdaptorText>
+          )}
+          {valueNote !== undefined && <AdaptorText style={styles.note}>{valueNote}</AdaptorText>}
+        </View>
       )}
       {on !== undefined && <Toggle on={on} />}
       {right ??
         (onPress && (
           <View style={styles.arrow}>
-            <Sign icon={ChevronRight} size={18} color="#C4C8CE" />
+            <Sign icon={ChevronRight} size={18} color={colours.outline} />
           </View>
         ))}
     </>
@@ -73,7 +82,7 @@ function Toggle({on}: {on: boolean}) {
   useEffect(() => void move(place, on ? 1 : 0), [on, place]);
   const translateX = place.interpolate({inputRange: [0, 1], outputRange: [0, 20]});
   return (
-    <View style={[styles.track, on && styles.on]}>
+    <View style={[styles.track, {backgroundColor: on ? colours.accentStrong : colours.outline}]}>
       <Animated.View style={[styles.knob, {transform: [{translateX}]}]} />
     </View>
   );
@@ -83,24 +92,24 @@ const styles = StyleSheet.create({
   row: {
     flexDirection: 'row',
     alignItems: 'center',
-    gap: 8,
+    gap: 12,
     minHeight: space.row,
     paddingHorizontal: space.padding,
-    paddingVertical: 8,
+    paddingVertical: 10,
   },
   pressed: {backgroundColor: colours.ground},
   texts: {flexGrow: 1, flexShrink: 1},
   /** A long value is cut before the title breaks. */
-  besideValue: {flexShrink: 0, maxWidth: '70%'},
+  besideValue: {flexShrink: 0, maxWidth: '65%'},
   line: {flexDirection: 'row', alignItems: 'center', gap: 6},
-  title: {flexShrink: 1, fontSize: type.text, color: colours.ink},
-  note: {fontSize: type.side, color: colours.faint, marginTop: 2},
+  title: {flexShrink: 1, fontSize: type.body, lineHeight: 22, color: colours.ink},
+  note: {fontSize: type.side, lineHeight: 18, color: colours.faint, marginTop: 2},
   /** Fills the row, since the title stops growing before it does. */
-  value: {flexGrow: 1, flexShrink: 1, fontSize: type.side, color: colours.faint, textAlign: 'right'},
+  end: {flexGrow: 1, flexShrink: 1, alignItems: 'flex-end'},
+  value: {fontSize: type.text, color: colours.faint},
   // Its tip stands in line with the hairlines: the sign has some air of its own.
-  arrow: {flexShrink: 0, marginRight: -5},
-  track: {flexShrink: 0, width: 48, height: 28, borderRadius: 14, padding: 2, backgroundColor: '#DEE0E3'},
-  on: {backgroundColor: colours.accent},
-  knob: {width: 24, height: 24, borderRadius: 12, backgroundColor: '#FFFFFF', boxShadow: '0 1px 3px #00000033'},
+  arrow: {flexShrink: 0, marginLeft: -6, marginRight: -5},
+  track: {flexShrink: 0, width: 48, height: 28, borderRadius: 14, padding: 2},
+  knob: {width: 24, height: 24, borderRadius: 12, backgroundColor: colours.card},
   dot: {width: 8, height: 8, borderRadius: 4, backgroundColor: colours.red},
 });

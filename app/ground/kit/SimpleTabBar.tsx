@@ -1,67 +1,52 @@
 import {useState} from 'react';
-import {Animated, type StyleProp, type ViewProps, type ViewStyle} from 'react-native';
+import {Animated, StyleSheet, View} from 'react-native';
 import {useScreen} from '../shell/screen.ts';
+import {colours, space, type} from '../skins/look.ts';
 import {AdaptorText} from './AdaptorText.tsx';
-import {PlainButton} from './press/PlainButton.tsx';
-import {Row} from './ui/containers.tsx';
-import {type Overrides, sheet, useStyles} from './ui/theme.ts';
 import type {TabBarControls} from './Pager.tsx';
+import {Press} from './Press.tsx';
 
-const LINE = 12;
+const LINE = 24;
 
-export const simpleBarStyles = sheet(theme => ({
-  container: {width: '100%', height: 40, backgroundColor: '#fff'},
-  item: {flex: 1, alignItems: 'center', justifyContent: 'center'},
-  text: {color: theme.text_l_color, fontSize: 14, fontWeight: theme.medium},
-  active_text: {fontWeight: theme.bold},
-  underline: {
-    position: 'absolute',
-    bottom: 0,
-    width: LINE,
-    height: 4,
-    borderRadius: 2,
-    backgroundColor: theme.theme_color,
-  },
-}));
-
-type Props = TabBarControls &
-  Omit<ViewProps, 'style'> & {
-    style?: StyleProp<ViewStyle>;
-    styles?: Overrides<keyof ReturnType<typeof simpleBarStyles>>;
-  };
-
-/** Equal tabs over the whole width, with a line that follows the pages. */
-export function SimpleTabBar({tabs, activeTab, goToPage, scrollValue, style, styles: overrides, ...row}: Props) {
-  const styles = useStyles(simpleBarStyles, overrides);
+/** Two to four tabs that share the width, with a line that follows the pages. */
+export function SimpleTabBar({tabs, activeTab, goToPage, scrollValue}: TabBarControls) {
   const [width, setWidth] = useState(useScreen().width);
   const tab = width / tabs.length;
+  const line = {
+    left: tab / 2 - LINE / 2,
+    backgroundColor: colours.accentStrong,
+    transform: [{translateX: Animated.multiply(scrollValue, tab)}],
+  };
   return (
-    <Row
-      role="tablist"
-      onLayout={event => setWidth(event.nativeEvent.layout.width)}
-      {...row}
-      style={[styles.container, style]}
-    >
+    <View role="tablist" style={styles.bar} onLayout={event => setWidth(event.nativeEvent.layout.width)}>
       {tabs.map((label, index) => (
-        <PlainButton
+        <Press
           key={label}
           role="tab"
           aria-selected={index === activeTab}
-          style={styles.item}
+          style={styles.tab}
           onPress={() => goToPage(index)}
         >
-          <AdaptorText numberOfLines={1} style={index === activeTab ? styles.active_text : styles.text}>
+          <AdaptorText numberOfLines={1} style={[styles.text, index === activeTab && styles.active]}>
             {label}
           </AdaptorText>
-        </PlainButton>
+        </Press>
       ))}
-      <Animated.View
-        pointerEvents="none"
-        style={[
-          styles.underline,
-          {left: tab / 2 - LINE / 2, transform: [{translateX: Animated.multiply(scrollValue, tab)}]},
-        ]}
-      />
-    </Row>
+      <Animated.View pointerEvents="none" style={[styles.line, line]} />
+    </View>
   );
 }
+
+const styles = StyleSheet.create({
+  bar: {
+    flexDirection: 'row',
+    height: space.touch,
+    borderBottomWidth: 1,
+    borderColor: colours.hairline,
+    backgroundColor: colours.card,
+  },
+  tab: {flex: 1, alignItems: 'center'},
+  text: {fontSize: type.text, color: colours.soft},
+  active: {fontWeight: '600', color: colours.ink},
+  line: {position: 'absolute', bottom: 0, width: LINE, height: 3, borderRadius: 1.5},
+});

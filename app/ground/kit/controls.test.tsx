@@ -3,20 +3,15 @@ import {createRef} from 'react';
 import {expect, test, vi} from 'vitest';
 import {FontSizeStore} from '../shell/FontSizeStore.ts';
 import {I18n, init, prepareLocale} from '../shell/I18n.ts';
-import {provideToast} from '../shell/Toast.ts';
 import {AdaptorText} from './AdaptorText.tsx';
 import {AutoLockButton} from './AutoLockButton.tsx';
-import {CheckImageButton} from './press/CheckImageButton.tsx';
-import {completed} from './press/completed.ts';
-import {ExButton} from './press/ExButton.tsx';
-import {FrequencyControlButton} from './press/FrequencyControlButton.tsx';
-import {PrimaryButton} from './press/PrimaryButton.tsx';
-import {RadioButton} from './press/RadioButton.tsx';
-import {countPages} from './base/ScrollView.tsx';
 import {Button} from './Button.tsx';
 import {NumberUtil} from './NumberUtil.ts';
 import {Press} from './Press.tsx';
+import {Price} from './Price.tsx';
 import {Row} from './Row.tsx';
+import {Stepper} from './Stepper.tsx';
+import {TimeLeft, timeLeftText} from './TimeLeft.tsx';
 
 const {mode} = AutoLockButton;
 const text = <AdaptorText>好</AdaptorText>;
@@ -107,15 +102,6 @@ test('an owner that redraws with `disabled` false releases the lock, one that sa
   expect(onPress).toHaveBeenCalledTimes(2);
 });
 
-test('a skinned button stays dead until its page releases it', async () => {
-  const button = createRef<AutoLockButton>();
-  const onPress = vi.fn();
-  await draw(<ExButton ref={button} text textValue="好" onPress={onPress} />);
-  expect(await pressAt([0, 5000], onPress)).toBe(1);
-  await change(() => button.current!.setDisabled(false));
-  expect(await pressAt([0], onPress)).toBe(2);
-});
-
 test('a busy button takes no second press, also when its work fails', async () => {
   const onPress = vi.fn(() => new Promise((_, fail) => setTimeout(fail, 500)));
   await draw(<Button onPress={onPress}>好</Button>);
@@ -123,63 +109,33 @@ test('a busy button takes no second press, also when its work fails', async () =
 });
 
 test.each([
-  ['every third of a fast run', {}, [0, 400, 800, 1200, 1600, 2000, 2400], 3, ['你当前点击过快', '你当前点击过快']],
-  ['an interval of 0 as the usual one', {interval: 0, onFrequent: '慢点'}, [0, 300, 600], 1, ['慢点']],
-  ['all without the guard', {frequentEnable: false}, [0, 1, 2], 3, []],
-])('the press guard accepts %s', async (_, props, times, count, warnings) => {
-  const told: string[] = [];
-  provideToast(message => void told.push(message));
-  const onPress = vi.fn();
-  await draw(
-    <FrequencyControlButton {...props} onPress={onPress}>
-      {text}
-    </FrequencyControlButton>,
-  );
-  expect([await pressAt(times, onPress), told]).toEqual([count, warnings]);
+  ['the least', 1, ['数量加一'], [2]],
+  ['the most', 3, ['数量减一'], [2]],
+])('a stepper stops at %s', async (_, value, names, expected) => {
+  const told: number[] = [];
+  await draw(<Stepper value={value} most={3} onChange={next => told.push(next)} />);
+  for (const name of ['数量减一', '数量加一']) await press(name);
+  expect([names.length, told]).toEqual([1, expected]);
 });
 
-test('a clock that is set back does not lock a guarded button', async () => {
-  const onPress = vi.fn();
-  await draw(<FrequencyControlButton onPress={onPress}>{text}</FrequencyControlButton>);
-  await press('好');
-  await pass(1100);
-  vi.setSystemTime(0);
-  await press('好');
-  expect(onPress).toHaveBeenCalledTimes(2);
+test.each([
+  [{coins: 1265}, '126.5 易币'],
+  [{coins: -160, signed: true}, '−16.0 易币'],
+  [{yuan: 1280, signed: true}, '+¥1,280.00'],
+  [{yuan: 68, was: 88}, '¥88 ¥68'],
+  [{yuan: 0.1}, '¥0.10'],
+])('the amount %o reads %s', async (amount, text) => {
+  await draw(<Price {...amount} />);
+  expect(shown()).toBe(text);
 });
 
-test('a chip turns with each press and follows its owner', async () => {
-  const told: unknown[] = [];
-  const chip = (selected: boolean) => (
-    <PrimaryButton selected={selected} onPress={() => told.push('press')} onSelected={on => told.push(on)}>
-      好
-    </PrimaryButton>
-  );
-  const redraw = await draw(chip(false));
-  await press('好');
-  await press('好');
-  await redraw(chip(true));
-  await press('好');
-  expect(told).toEqual(['press', true, 'press', false, 'press', false]);
-});
-
-test('a radio button reports presses, not what its owner sets', async () => {
-  const onValueChange = vi.fn();
-  const radio = (value: boolean) => <RadioButton aria-label="好" value={value} onValueChange={onValueChange} />;
-  const redraw = await draw(radio(false));
-  await redraw(radio(true));
-  await press('好');
-  expect(onValueChange.mock.calls).toEqual([[false]]);
-});
-
-test('a checked button without a checked caption keeps the plain one, and counts only from 1', async () => {
-  const button = (selectedSum: number) => (
-    <CheckImageButton checked image="public/img/star.png" text="赞" selectedSum={selectedSum} onPress={() => {}} />
-  );
-  const redraw = await draw(button(0));
-  expect(shown()).toBe('赞');
-  await redraw(button(12_999));
-  expect(shown()).toBe('1.2万赞');
+test('a deadline is told to the second in its last day, and reported once', async () => {
+  const onEnd = vi.fn();
+  expect([250_000_000, 18_729_000, 2_530_000].map(timeLeftText)).toEqual(['2 天 21 小时', '5:12:09', '42:10']);
+  await draw(<TimeLeft until={Date.now() + 2000} onEnd={onEnd} />);
+  expect(shown()).toBe('剩 00:02');
+  await pass(5000);
+  expect([shown(), onEnd.mock.calls.length]).toEqual(['已结束', 1]);
 });
 
 test.each([
@@ -188,13 +144,6 @@ test.each([
   [99_999, '9.9万'],
   [123_456, '12万'],
 ])('%d is shown as %s', (count, text) => expect(NumberUtil.formatNumber(count)).toBe(text));
-
-test('the skin fills what a style leaves out or holds as 0, but not a list of styles', () => {
-  const skin = {width: 40, height: 40};
-  expect(completed({width: 0, color: 'red'}, skin)).toEqual({width: 40, height: 40, color: 'red'});
-  expect(completed([{width: 0}], skin)).toEqual([{width: 0}]);
-  expect(completed(undefined, skin)).toBe(skin);
-});
 
 test.each([
   ['the last size of a list', [{fontSize: 12}, undefined, {fontSize: 16}, {color: 'red'}], 17],
@@ -222,9 +171,3 @@ test('a reader of traditional Chinese finds labels in their own signs, and peopl
   expect(shown()).toBe('回覆2條：范于');
   I18n.switch('zh_CN');
 });
-
-test.each([
-  ['empty entries are no pages', ['甲', null, '乙'], 5, 2, 1],
-  ['a single page has no dots', '甲', 5, 0, 0],
-  ['an empty list counts as one page', [], 0, 1, 0],
-])('%s', (_, pages, initial, total, index) => expect(countPages(pages, initial)).toMatchObject({total, index}));

@@ -3,7 +3,7 @@ import {AccessType, initStackPages, lazyPage} from '../shell/pages.ts';
 import {providePrompts} from '../shell/prompts.ts';
 import {provideToast} from '../shell/Toast.ts';
 import {showCustomConfirm} from './Confirm.tsx';
-import {destroyLastSibling, showModal} from './overlays/overlayStack.ts';
+import {showOverlay} from './overlay.tsx';
 import {PublicState} from './overlays/PublicState.tsx';
 import {StatusIndicator} from './overlays/StatusIndicator.tsx';
 import {Toast} from './Toast.tsx';
@@ -20,8 +20,12 @@ export function initKit() {
     const screen = lazyPage(() => import('./gallery/GalleryPage.tsx'), 'GalleryPage');
     initStackPages({gallery: {screen, access: AccessType.ANON}});
   }
+  initStackPages({pdfSelectPage: {screen: lazyPage(() => import('./files/PdfSelectPage.tsx'), 'PdfSelectPage')}});
   provideToast(text => Toast.show(text));
-  providePrompts({showCustomConfirm, showModal, destroyLastSibling});
+  providePrompts({
+    showCustomConfirm: question => void showCustomConfirm(question),
+    showOverlay: element => showOverlay(element, {place: 'fill'}).close,
+  });
   providePublicState(PublicState);
   provideStatusIndicator(StatusIndicator);
 }

@@ -1,14 +1,26 @@
 import {observable, runInAction} from 'mobx';
 import {observer} from 'mobx-react-lite';
-import {type ReactElement, type ReactNode, Suspense, useEffect, useEffectEvent, useRef, useState} from 'react';
+import {
+  createContext,
+  type ReactElement,
+  type ReactNode,
+  Suspense,
+  useContext,
+  useEffect,
+  useEffectEvent,
+  useRef,
+  useState,
+} from 'react';
 import {KeyboardAvoidingView, Pressable, StyleSheet, View} from 'react-native';
 import {colours} from '../skins/look.ts';
 import type {Arrival} from './motion/arrival.ts';
 import {Arriving} from './motion/Arriving';
 import {onBackKey} from '../platform/backKey';
+import {endWriting} from './overlays/endWriting.ts';
 import {Reachable} from './overlays/Reachable.tsx';
 import {Recovering} from './frame/Recovering.tsx';
 import {isStill} from './motion/still.ts';
+import {keepsFocus} from './press/keepsFocus.ts';
 
 export type OverlayOptions = {
   /** A dialog in the middle, a sheet from an edge, or the whole screen for what places and moves itself. */
@@ -17,17 +29,20 @@ export type OverlayOptions = {
   dim?: string;
   /** Keeps everything below out of reach. A toast doesn't. */
   modal?: boolean;
-  /** A press beside it and the back key close it. Otherwise the back key goes to what lies below. */
+  /** A press beside it and the back key close it, and nothing else happens. Otherwise the back key goes to what lies below. */
   dismissible?: boolean;
   /** Runs as soon as it begins to leave, whoever closed it. */
   onClose?(): void;
 };
 
 export type OverlayHandle = {
-  /** Closes this overlay and no other; a second call does nothing. */
-  close(): void;
+  /**
+   * Closes this overlay and no other. What follows on a choice is handed in and runs when the screen is free for the next dialog;
+   * of several choices the first one counts.
+   */
+  close(then?: () => unknown): void;
   update(element: ReactElement): void;
-  /** Settles when it has left the screen: what comes after a dialog starts here. */
+  /** Settles when it has left the screen. */
   closed: Promise<void>;
 };
 
@@ -38,7 +53,7 @@ type Overlay = Required<Pick<OverlayOptions, 'place' | 'modal' | 'dismissible'>>
   element: ReactElement;
   dim?: string;
   leaving: boolean;
-  close(): void;
+  handle: OverlayHandle;
 };
 
 const overlays = observable.array<Overlay>([], {deep: false});
@@ -56,13 +71,19 @@ export function showOverlay(
   }: OverlayOptions = {},
 ): OverlayHandle {
   let settle = () => {};
+  let next: (() => unknown) | undefined;
   const closed = new Promise<void>(resolve => (settle = resolve));
   const remove = () => {
     runInAction(() => overlays.remove(overlay));
-    settle();
+    // It is drawn no more by then: what follows may take a picture of the screen.
+    setTimeout(() => {
+      settle();
+      next?.();
+    });
   };
-  const close = () => {
+  const close = (then?: () => unknown) => {
     if (overlay.leaving) return;
+    next = then;
     runInAction(() => (overlay.leaving = true));
     forgetBackKey?.();
     // What stands on no dim layer has seen to its own farewell.
@@ -75,13 +96,27 @@ export function showOverlay(
     return true;
   };
   const forgetBackKey = dismissible ? onBackKey(answerBackKey) : undefined;
+  const handle = {
+    close,
+    closed,
+    update: (changed: ReactElement) => runInAction(() => void (overlay.element = changed)),
+  };
   const overlay: Overlay = observable(
-    {id: ++latest, element, place, modal, dismissible, dim, leaving: false, close},
+    {id: ++latest, element, place, modal, dismissible, dim, leaving: false, handle},
     undefined,
     {deep: false},
   );
   runInAction(() => overlays.push(overlay));
-  return {close, closed, update: next => runInAction(() => void (overlay.element = next))};
+  return handle;
+}
+
+const OverlayInUse = createContext<OverlayHandle | undefined>(undefined);
+
+/** The overlay in which the calling view is drawn. */
+export function useOverlay(): OverlayHandle {
+  const overlay = useContext(OverlayInUse);
+  if (!overlay) throw new Error('This view is drawn in an overlay');
+  return overlay;
 }
 
 /** Shows its content in an overlay for as long as it is drawn itself, and keeps it up to date. */
@@ -138,7 +173,7 @@ const SECOND_TAP = 300;
 const arrivals = {center: 'grow', bottom: 'rise', right: 'slide'} as const;
 
 const Layer = observer(function Layer({overlay}: {overlay: Overlay}) {
-  const {place, modal, dim, dismissible, leaving, element, close} = overlay;
+  const {place, modal, dim, dismissible, leaving, element, handle} = overlay;
   const [isNew, setNew] = useState(modal);
   useEffect(() => {
     const timer = setTimeout(() => setNew(false), SECOND_TAP);
@@ -156,11 +191,20 @@ const Layer = observer(function Layer({overlay}: {overlay: Overlay}) {
     >
       {dim !== undefined && (
         <Arriving by="fade" {...moving} style={[styles.layer, {backgroundColor: dim}]}>
-          <Pressable style={styles.layer} aria-hidden focusable={false} onPress={dismissible ? close : undefined} />
+          <Pressable
+            {...keepsFocus}
+            style={styles.layer}
+            aria-hidden
+            focusable={false}
+            // Who writes wants to see what the keyboard hides, and would lose the text with the sheet.
+            onPress={() => endWriting() || (dismissible && handle.close())}
+          />
         </Arriving>
       )}
-      <Arriving by={by} {...moving} pointerEvents="box-none" style={place === 'fill' && styles.app}>
-        <Recovering onLeave={close}>{element}</Recovering>
+      <Arriving by={by} {...moving} pointerEvents="box-none" style={place === 'fill' ? styles.app : styles.content}>
+        <Recovering onLeave={() => handle.close()}>
+          <OverlayInUse value={handle}>{element}</OverlayInUse>
+        </Recovering>
       </Arriving>
       {/* The second tap would close what the first has opened, or press what came under the finger. */}
       {isNew && <View style={styles.layer} />}
@@ -171,8 +215,10 @@ const Layer = observer(function Layer({overlay}: {overlay: Overlay}) {
 const styles = StyleSheet.create({
   app: {flex: 1},
   layer: {position: 'absolute', top: 0, right: 0, bottom: 0, left: 0},
-  center: {justifyContent: 'center'},
-  bottom: {justifyContent: 'flex-end'},
+  content: {flexShrink: 1},
+  center: {justifyContent: 'center', paddingVertical: 40},
+  // However much a sheet holds, there is room to press beside it, and it ends below the status bar.
+  bottom: {justifyContent: 'flex-end', paddingTop: 72},
   right: {justifyContent: 'center', alignItems: 'flex-end'},
   fill: {},
 });

@@ -1,40 +1,48 @@
-import {draw, pass, press, shown} from './testing/index.tsx';
+import {change, draw, pass, press, shown} from './testing/index.tsx';
 import {beforeEach, expect, test, vi} from 'vitest';
+import {router} from '../shell/router.ts';
 import {StatusIndicator} from './overlays/StatusIndicator.tsx';
 import {Toast} from './Toast.tsx';
 
-beforeEach(async () => void (await draw()));
+const moved: (() => void)[] = [];
+const changePage = () => change(() => moved.forEach(tell => tell()));
 
-test('toasts in the middle are shown together, each for its own time', async () => {
+beforeEach(async () => {
+  moved.length = 0;
+  const addListener = (_: string, tell: () => void) => {
+    moved.push(tell);
+    return () => void moved.splice(moved.indexOf(tell), 1);
+  };
+  router.setAppNavigation({addListener} as never);
+  await draw();
+});
+
+test('a toast goes after two seconds, or when the next one comes', async () => {
   Toast.show('一');
   await pass(1000);
   Toast.show('二');
-  await pass(2300);
-  expect(shown()).toBe('一二');
-  await pass(200);
+  await pass(1900);
   expect(shown()).toBe('二');
+  await pass(200);
+  expect(shown()).toBe('');
+});
+
+test('a toast goes with its page; one of a page that closes as it is shown belongs to the next', async () => {
+  Toast.show('已保存');
+  await pass(100);
+  await changePage();
+  expect(shown()).toBe('已保存');
   await pass(1000);
+  await changePage();
   expect(shown()).toBe('');
 });
 
-test.each([0, -1])('a toast of %d seconds goes away all the same', async duration => {
-  Toast.loading(undefined, duration);
-  await pass(3000);
-  expect(shown()).toBe('加载中');
-  await pass(500);
-  expect(shown()).toBe('');
-});
-
-test('a fourth toast at the bottom waits for a place, and all that were made at once leave', async () => {
+test('the button of a toast works once, and takes the toast away', async () => {
   const onPress = vi.fn();
-  for (const text of ['一', '二', '三', '四']) Toast.showOption(text, {message: '看', onPress});
-  await pass(300);
-  expect(shown()).toBe('一 看二 看三 看');
-  await press(' 看');
-  await pass(3300);
-  expect([shown(), onPress.mock.calls.length]).toEqual(['四 看', 1]);
-  await pass(3500);
-  expect(shown()).toBe('');
+  Toast.show('草稿已保存', {text: '去看看', onPress});
+  await pass(3000);
+  await press('去看看');
+  expect([shown(), onPress.mock.calls.length]).toEqual(['', 1]);
 });
 
 test('the sign of a request stays as long as the latest one asks', async () => {

@@ -14,14 +14,14 @@ Object.assign(navigator, {
   },
 });
 
-type Dialog = {content: string; btnSource: readonly {text: string; fun?(): void}[]};
+type Dialog = {content: string; onClose?(): void};
 const asked: Dialog[] = [];
 const reasons = () =>
-  asked.splice(0).map(({content, btnSource}) => {
-    btnSource[0].fun?.();
+  asked.splice(0).map(({content, onClose}) => {
+    onClose?.();
     return /摄像头|麦克风|存储空间/.exec(content)?.[0];
   });
-providePrompts({showCustomConfirm: dialog => void asked.push(dialog), showModal: () => 3});
+providePrompts({showCustomConfirm: dialog => void asked.push(dialog)});
 
 beforeEach(() => {
   answer = undefined;

@@ -42,13 +42,12 @@ const reasons = {
   storage: '为保证截图、更换头像等图片访问、保存功能以及更新最新功能正常使用，需要授权存储空间权限',
 };
 const WHERE = '您也可前往设置-应用-Ruvazu六爻-权限中手动开启。';
-const TEXT_COLOUR = 'rgb(51,51,51)';
 
 /** Since Android 13 an app may write its own pictures without asking. */
 const writesFreely = () => isAndroid && phone.apiLevel >= 33;
 
-const defaultIndex = -1;
-let modalIndex = defaultIndex;
+/** Closes the word before a picture can be uploaded, while that is shown. */
+let closePrompt: (() => void) | undefined;
 /** The phone tells the app's own requests too, which have their own prompts. */
 let forbidAlert = false;
 /** The reasons that stand on the screen: a refusal can be reported by the request and by the phone. */
@@ -58,19 +57,15 @@ const shown = new Set<string>();
 function showReason(reason: string, onKnown?: () => void) {
   if (shown.has(reason)) return false;
   shown.add(reason);
-  const button = (text: string, then?: () => void) => ({
-    text,
-    textColor: TEXT_COLOUR,
-    fun() {
-      shown.delete(reason);
-      then?.();
-    },
-  });
   prompts.use.showCustomConfirm({
     title: '权限申请',
     content: `${reason}\n${WHERE}`,
     textAlign: 'left',
-    btnSource: [button('我知道了', onKnown), button('去设置', () => void PermissionUtil.goSetting())],
+    btnSource: [
+      {text: '我知道了', fun: onKnown},
+      {text: '去设置', fun: () => void PermissionUtil.goSetting()},
+    ],
+    onClose: () => void shown.delete(reason),
   });
   return true;
 }
@@ -147,7 +142,7 @@ export const PermissionUtil = {
   showStoreAlert: (onKnown?: () => void) => showReason(reasons.storage, onKnown),
 
   alertToSetting(asked: Asked) {
-    if (modalIndex !== defaultIndex) return;
+    if (closePrompt) return;
     if (asked === CAMERA_PERMISSION || asked === names.camera) showReason(reasons.camera);
     else if (asked === MICRO_PERMISSION || asked === names.microphone) showReason(reasons.microphone);
     else showReason(reasons.storage);
@@ -186,14 +181,14 @@ export const PermissionUtil = {
 
   /** The full-screen word before a picture can be uploaded. */
   renderToSetting() {
-    modalIndex = prompts.use.showModal(
+    closePrompt = prompts.use.showOverlay(
       <SettingsPrompt onCancel={PermissionUtil.close} onSettings={PermissionUtil.goSetting} />,
     );
   },
 
   close() {
-    if (modalIndex !== defaultIndex) prompts.use.destroyLastSibling();
-    modalIndex = defaultIndex;
+    closePrompt?.();
+    closePrompt = undefined;
   },
 };
 

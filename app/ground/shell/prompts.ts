@@ -5,15 +5,18 @@ type Confirm = {
   title: string;
   content: string;
   textAlign?: 'left' | 'center';
-  /** Every button closes the dialog; `fun` runs before. */
-  btnSource: readonly {text: string; textColor?: string; fun?(): void}[];
+  /** The way out first, the act last. `fun` runs when the dialog is gone. */
+  btnSource: readonly {text: string; fun?(): void}[];
+  /** Runs however it is closed. */
+  onClose?(): void;
 };
 
 /** The kit's dialogs, for what the shell has to ask. */
 export const prompts = slot({
   showCustomConfirm: (_dialog: Confirm) => {},
-  /** Opens a full-screen layer and gives its place among the open ones. */
-  showModal: (_element: ReactElement): number => -1,
-  destroyLastSibling: () => {},
+  /** Fills the screen. Returns how to close it. */
+  showOverlay:
+    (_element: ReactElement): (() => void) =>
+    () => {},
 });
 export const providePrompts = prompts.fill;

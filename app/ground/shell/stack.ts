@@ -21,3 +21,6 @@ export function stack(): NavigationState | undefined {
 }
 
 export const topPage = () => stack()?.routes.at(-1);
+
+/** Tells whenever another page is seen. Returns how to stop. */
+export const onPageChange = (listener: () => void) => container?.addListener('state', listener) ?? (() => {});

@@ -42,9 +42,18 @@ export const colours = {
     return accents.onAccent;
   },
   onStrong: '#FFFFFF',
+  /** Between a page and what lies over it. */
   dim: '#00000077',
+  /** The same while one only waits. */
+  veil: '#0000001F',
   toast: '#1F2329E6',
+  /** Words on a toast that can be pressed. */
+  onToast: '#8AB9FF',
+  shadow: '#0000001F',
 } as const;
+
+/** Of those whose signs people look for by colour; white can be read on each. */
+export const brands = {weChat: '#078345', qq: '#0B78C2', qqZone: '#8F5B00', alipay: '#1366DC'} as const;
 
 export const type = {greeting: 26, title: 18, bar: 17, body: 16, text: 15, side: 13, caption: 11} as const;
 

@@ -57,13 +57,7 @@ function Figure({data}: {data: FoldData}) {
     const {input1 = []} = paipan as {input1?: string[]};
     const room = width - 2 * space.padding;
     return (
-      <PicturesView
-        sources={PicturesView.formatResource(input1, PicturesView.BROWSE_TYPE.PICTURE)}
-        maxWidth={room}
-        totalWidth={room}
-        borderRadius={0}
-        imageBorderStyle={styles.picture}
-      />
+      <PicturesView sources={PicturesView.formatResource(input1, PicturesView.BROWSE_TYPE.PICTURE)} maxWidth={room} />
     );
   }
   return null;
@@ -72,5 +66,4 @@ function Figure({data}: {data: FoldData}) {
 const styles = StyleSheet.create({
   chart: {marginTop: 12},
   missing: {fontSize: type.text, color: colours.ink},
-  picture: {borderWidth: StyleSheet.hairlineWidth, borderColor: colours.hairline},
 });

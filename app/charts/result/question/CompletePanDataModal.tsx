@@ -1,7 +1,6 @@
 import type {PaiPan} from '../../paipan/index.ts';
 import {PaiPanService, typeData} from '../../paipan/index.ts';
-import type {OverlayHandle} from '../../../ground/kit/overlay.tsx';
-import {pushOverlay} from '../../../ground/kit/overlays/overlayStack.ts';
+import {type OverlayHandle, showOverlay} from '../../../ground/kit/overlay.tsx';
 import {t} from '../../../ground/shell/I18n.ts';
 import {Log} from '../../../ground/shell/Log.ts';
 import {QuestionCard} from './QuestionCard.tsx';
@@ -70,7 +69,7 @@ let open: OverlayHandle | undefined;
 export function showCompletePanDataModal(paiPanData: Incomplete, returnValue: ReturnValue | null = null) {
   closeCompletePanDataModal();
   const data = new CompletePanData(paiPanData);
-  const overlay = pushOverlay(
+  const overlay = showOverlay(
     <QuestionCard
       title={t('bus.release.releaseProcess.completeModal.title')}
       form={data.form}
@@ -81,7 +80,6 @@ export function showCompletePanDataModal(paiPanData: Incomplete, returnValue: Re
       }}
       onClose={closeCompletePanDataModal}
     />,
-    {place: 'center', dim: 'rgba(0, 0, 0, 0.5)'},
   );
   open = overlay;
 }

@@ -1,19 +1,22 @@
+import LockOpen from 'lucide-react-native/icons/lock-open';
+import ThumbsUp from 'lucide-react-native/icons/thumbs-up';
 import {type ReactNode, useRef} from 'react';
-import {Image, StyleSheet, View} from 'react-native';
+import {StyleSheet, View} from 'react-native';
 import {Log} from '../../shell/Log.ts';
-import {useScreen} from '../../shell/screen.ts';
 import {timestampFormatDateStr} from '../../shell/timeTexts.ts';
-import {colours} from '../../skins/look.ts';
+import {colours, type} from '../../skins/look.ts';
 import {AdaptorText} from '../AdaptorText.tsx';
+import {Avatar} from '../Avatar.tsx';
+import {Button} from '../Button.tsx';
+import {coinText} from '../money.ts';
 import {NumberUtil} from '../NumberUtil.ts';
 import {Press} from '../Press.tsx';
+import {Sign} from '../Sign.tsx';
 import {Toast} from '../Toast.tsx';
-import {PlainButton} from '../press/PlainButton.tsx';
-import {Icon, type Picture} from '../ui/Icon.tsx';
-import {IconSource} from '../ui/IconSource.tsx';
-import {useTheme} from '../ui/theme.ts';
+import {WritingSheet} from '../WritingSheet.tsx';
 import {type CommentRecord, isLocked} from './comment.ts';
-import {CommentReplyModal, EMPTY, type ReplyData} from './CommentReplyModal.tsx';
+
+export type ReplyData = {defaultValue?: string; placeHolder?: string};
 
 /** What a page decides for all rows of its comments. */
 export type CommentLook = {
@@ -24,8 +27,6 @@ export type CommentLook = {
   commentOnLongPress?(record: CommentRecord, openReply: () => void): void;
   avatarComponent?(address: string): ReactNode;
   onUnlock?(record: CommentRecord): void;
-  upImage: Picture;
-  upActiveImage: Picture;
 };
 
 type CommentItemProps = CommentLook & {
@@ -38,120 +39,106 @@ type CommentItemProps = CommentLook & {
 
 export function CommentItemView({item, isSubPost = false, onUpComment, replyComment, ...look}: CommentItemProps) {
   const {user, text, postTime, preUserName, upSum = 0, isUp = false} = item;
-  const {authorUserId, textInputModal, commentOnLongPress, avatarComponent, onUnlock, upImage, upActiveImage} = look;
-  const {theme_color} = useTheme();
+  const {authorUserId, textInputModal = showReply, commentOnLongPress, avatarComponent, onUnlock} = look;
   const unsent = useRef('');
   const locked = isLocked(item);
 
   const send = async (written: string) => {
-    if (!written.trim()) return Toast.show(EMPTY);
     unsent.current = written;
     try {
       await replyComment(written);
       unsent.current = '';
     } catch {
-      Toast.fail('回复没有发出');
+      Toast.show('回复没有发出');
     }
   };
   const openReply = () => {
     const replyData = {placeHolder: `回复@${user.name}`, defaultValue: unsent.current};
-    (textInputModal ?? CommentReplyModal.show)({onSubmit: written => void send(written), replyData});
+    textInputModal({onSubmit: written => void send(written), replyData});
   };
   const like = () => (isUp ? Log.warn('您已经点过赞了') : onUpComment());
+  const liked = {color: isUp ? colours.accentStrong : colours.faint};
 
-  return (
-    <View style={isSubPost && styles.reply}>
-      <PlainButton
-        disabled={locked}
-        frequencyEnable
-        style={styles.row}
-        onPress={openReply}
-        // With a handler for it a long press is no press any more.
-        onLongPress={commentOnLongPress && (() => commentOnLongPress(item, openReply))}
-      >
-        {avatarComponent ? (
-          avatarComponent(user.headPhotoSource)
-        ) : (
-          <Image source={{uri: user.headPhotoSource}} style={styles.avatar} />
-        )}
-        <View style={styles.column}>
-          <View style={styles.names}>
-            <AdaptorText asWritten numberOfLines={1} style={styles.name}>
-              {user.name}
-            </AdaptorText>
-            {user.id === authorUserId && (
-              <AdaptorText style={[styles.badge, {color: theme_color, borderColor: theme_color}]}>作者</AdaptorText>
-            )}
-          </View>
-          {locked ? (
-            // Kept free for the box, which takes presses that the locked row doesn't.
-            <View style={styles.boxPlace} />
-          ) : (
-            <AdaptorText style={styles.text}>
-              {!!preUserName && (
-                <>
-                  回复 <AdaptorText style={[styles.text, {color: colours.faint}]}>{preUserName}</AdaptorText>：
-                </>
-              )}
-              {text.replaceAll('<br /> ', '\n')}
+  const content = (
+    <>
+      {avatarComponent?.(user.headPhotoSource) ?? (
+        <Avatar source={{uri: user.headPhotoSource}} name={user.name} size={AVATAR} />
+      )}
+      <View style={styles.column}>
+        <View style={styles.names}>
+          <AdaptorText asWritten numberOfLines={1} style={styles.name}>
+            {user.name}
+          </AdaptorText>
+          {user.id === authorUserId && (
+            <AdaptorText style={[styles.badge, {color: colours.accentStrong, backgroundColor: colours.accentSoft}]}>
+              作者
             </AdaptorText>
           )}
-          <AdaptorText style={styles.date}>{timestampFormatDateStr(postTime)}</AdaptorText>
         </View>
-      </PlainButton>
-      {locked && <UnlockBox item={item} onUnlock={onUnlock} />}
+        {locked ? (
+          <View style={styles.box}>
+            <Sign icon={LockOpen} size={24} color={colours.gold} />
+            <Button small kind="soft" onPress={() => onUnlock?.(item)}>
+              {`${coinText(item.price ?? 0)}解锁精品评论`}
+            </Button>
+          </View>
+        ) : (
+          <AdaptorText style={styles.text}>
+            {!!preUserName && (
+              <>
+                回复 <AdaptorText style={[styles.text, {color: colours.faint}]}>{preUserName}</AdaptorText>：
+              </>
+            )}
+            {text.replaceAll('<br /> ', '\n')}
+          </AdaptorText>
+        )}
+        <AdaptorText style={styles.date}>{timestampFormatDateStr(postTime)}</AdaptorText>
+      </View>
+    </>
+  );
+  return (
+    <View style={isSubPost && styles.reply}>
+      {locked ? (
+        <View style={styles.row}>{content}</View>
+      ) : (
+        <Press
+          style={styles.row}
+          onPress={openReply}
+          // With a handler for it a long press is no press any more.
+          onLongPress={commentOnLongPress && (() => commentOnLongPress(item, openReply))}
+        >
+          {content}
+        </Press>
+      )}
       <Press aria-label={isUp ? '已赞' : '赞'} aria-pressed={isUp} reach={7} style={styles.like} onPress={like}>
-        <Icon source={isUp ? upActiveImage : upImage} style={[styles.sign, isUp && {tintColor: theme_color}]} />
-        {upSum > 0 && <AdaptorText style={styles.count}>{NumberUtil.formatNumber(upSum)}</AdaptorText>}
+        <Sign icon={ThumbsUp} size={20} color={liked.color} />
+        {upSum > 0 && <AdaptorText style={[styles.count, liked]}>{NumberUtil.formatNumber(upSum)}</AdaptorText>}
       </Press>
     </View>
   );
 }
 
-function UnlockBox({item, onUnlock}: {item: CommentRecord; onUnlock: CommentLook['onUnlock']}) {
-  const {width} = useScreen();
-  return (
-    <View style={[styles.box, {width: width - 125}]}>
-      <Icon source={IconSource.unlock} style={{width: 45, height: 45, tintColor: colours.faint}} />
-      <PlainButton
-        fill="contained"
-        height={40}
-        text={`${((item.price ?? 0) / 10).toFixed(1)}易币解锁精品评论`}
-        textStyle={{fontSize: 13, color: colours.ink}}
-        style={[styles.unlock, {width: width - 185}]}
-        onPress={() => onUnlock?.(item)}
-      />
-    </View>
-  );
-}
+const showReply: NonNullable<CommentLook['textInputModal']> = ({onSubmit, replyData}) =>
+  void WritingSheet.show({
+    defaultValue: replyData.defaultValue,
+    placeholder: replyData.placeHolder,
+    maxLength: 300,
+    action: '发布',
+    onSend: onSubmit,
+  });
 
-const AVATAR = 24;
-const GAP = 7;
+const AVATAR = 28;
 
 const styles = StyleSheet.create({
   reply: {marginTop: 14},
-  row: {flexDirection: 'row', justifyContent: 'flex-start', alignItems: 'flex-start'},
-  avatar: {width: AVATAR, height: AVATAR, borderRadius: AVATAR / 2, backgroundColor: colours.ground},
-  column: {flex: 1, marginLeft: GAP, marginRight: 33, gap: 6},
+  row: {flexDirection: 'row', justifyContent: 'flex-start', alignItems: 'flex-start', gap: 8},
+  column: {flex: 1, marginRight: 40, gap: 6},
   names: {flexDirection: 'row', alignItems: 'center', gap: 6, minHeight: AVATAR},
-  name: {flexShrink: 1, fontSize: 13, color: colours.faint},
-  badge: {fontSize: 10, lineHeight: 14, borderWidth: 1, borderRadius: 4, paddingHorizontal: 4},
-  text: {fontSize: 15, lineHeight: 22, color: colours.ink},
-  date: {fontSize: 11, color: colours.faint},
-  boxPlace: {height: 140},
-  box: {
-    position: 'absolute',
-    top: AVATAR + 6,
-    left: AVATAR + GAP,
-    height: 140,
-    alignItems: 'center',
-    justifyContent: 'center',
-    gap: 10,
-    borderRadius: 30,
-    borderTopLeftRadius: 0,
-    backgroundColor: '#F7F7F7',
-  },
-  unlock: {paddingHorizontal: 8, borderRadius: 20, backgroundColor: '#0000000D'},
+  name: {flexShrink: 1, fontSize: type.side, color: colours.soft},
+  badge: {fontSize: type.caption, lineHeight: 16, borderRadius: 4, paddingHorizontal: 5},
+  text: {fontSize: type.text, lineHeight: 23, color: colours.ink},
+  date: {fontSize: type.caption, color: colours.faint},
+  box: {alignItems: 'center', gap: 10, paddingVertical: 20, borderRadius: 10, backgroundColor: colours.goldSoft},
   like: {
     position: 'absolute',
     top: 0,
@@ -161,6 +148,5 @@ const styles = StyleSheet.create({
     alignItems: 'flex-end',
     justifyContent: 'flex-start',
   },
-  sign: {width: 20, height: 20, tintColor: colours.faint},
-  count: {fontSize: 11, color: colours.faint},
+  count: {fontSize: type.caption},
 });

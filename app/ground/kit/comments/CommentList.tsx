@@ -1,14 +1,13 @@
 import {runInAction} from 'mobx';
-import {observer} from 'mobx-react-lite';
-import {type Ref, useImperativeHandle, useState} from 'react';
-import {View} from 'react-native';
+import {type ComponentProps, type Ref, useImperativeHandle, useState} from 'react';
+import {StyleSheet, View} from 'react-native';
+import {colours, space} from '../../skins/look.ts';
 import {PagedList} from '../PagedList.ts';
-import {footOf, PagedRows, type PagedRowsProps} from '../PagedRows.tsx';
-import {PlatformUtil} from '../ui/PlatformUtil.ts';
+import {PagedRows} from '../PagedRows.tsx';
+import {WaitingRows} from '../Waiting.tsx';
 import {type CommentRecord, liked} from './comment.ts';
 import type {CommentLook} from './CommentItemView.tsx';
 import {type CommentActions, ItemView} from './ItemView.tsx';
-import {LoadingIndicator} from './LoadingIndicator.tsx';
 
 export type CommentListRef = {
   refresh(): Promise<void>;
@@ -18,7 +17,7 @@ export type CommentListRef = {
 
 type CommentListProps = CommentLook &
   Omit<CommentActions, 'reply'> &
-  Partial<Omit<PagedRowsProps<CommentRecord>, 'ref' | 'list' | 'row'>> & {
+  Partial<Omit<ComponentProps<typeof PagedRows<CommentRecord>>, 'ref' | 'list' | 'row'>> & {
     ref?: Ref<CommentListRef>;
     loadComments(page: number, limit: number): Promise<readonly CommentRecord[]>;
     replyComment: CommentActions['reply'];
@@ -27,9 +26,8 @@ type CommentListProps = CommentLook &
 /** Comments with one level of replies. The page that shows them brings the requests. */
 export function CommentList({ref, ...props}: CommentListProps) {
   const {loadComments, replyComment, upComment, loadSubComments, ...others} = props;
-  const {authorUserId, textInputModal, commentOnLongPress, avatarComponent, onUnlock, upImage, upActiveImage, ...rest} =
-    others;
-  const look = {authorUserId, textInputModal, commentOnLongPress, avatarComponent, onUnlock, upImage, upActiveImage};
+  const {authorUserId, textInputModal, commentOnLongPress, avatarComponent, onUnlock, ...rest} = others;
+  const look = {authorUserId, textInputModal, commentOnLongPress, avatarComponent, onUnlock};
   const [comments] = useState(
     () => new PagedList<CommentRecord>(({page, limit}) => loadComments(page, limit), {endsEmpty: true}),
   );
@@ -47,10 +45,10 @@ export function CommentList({ref, ...props}: CommentListProps) {
       {...rest}
       list={comments}
       keyExtractor={(comment, index) => `${comment.id}_${index}`}
+      waiting={<WaitingRows picture="round" />}
       ItemSeparatorComponent={Separator}
-      ListFooterComponent={<Foot comments={comments} />}
       row={comment => (
-        <View style={{paddingHorizontal: 15}}>
+        <View style={styles.row}>
           <ItemView
             {...look}
             {...{upComment, loadSubComments}}
@@ -64,19 +62,10 @@ export function CommentList({ref, ...props}: CommentListProps) {
   );
 }
 
-const Foot = observer(function Foot({comments}: {comments: PagedList<CommentRecord>}) {
-  return <LoadingIndicator {...footOf(comments, '已经到底了')} text="正在努力加载中..." />;
-});
-
 /** Begins past the avatars. */
-const Separator = () => (
-  <View
-    style={{
-      height: 1,
-      width: PlatformUtil.getScreenWidth() - 69,
-      marginLeft: 54,
-      marginVertical: 15,
-      backgroundColor: '#EFEFEF',
-    }}
-  />
-);
+const Separator = () => <View style={styles.line} />;
+
+const styles = StyleSheet.create({
+  row: {paddingHorizontal: space.padding, paddingVertical: 14},
+  line: {height: 1, marginLeft: space.padding + 36, marginRight: space.padding, backgroundColor: colours.hairline},
+});

@@ -1,6 +1,7 @@
 import {observer} from 'mobx-react-lite';
 import {useState} from 'react';
 import {ActivityIndicator, StyleSheet, View} from 'react-native';
+import {colours, type} from '../../skins/look.ts';
 import {AdaptorText} from '../AdaptorText.tsx';
 import {Press} from '../Press.tsx';
 import {type CommentRecord, isLocked} from './comment.ts';
@@ -41,13 +42,15 @@ export const ItemView = observer(function ItemView(props: ItemProps) {
               replyComment={text => answer(text, record)}
             />
           ))}
-          {replies.fetching && <ActivityIndicator aria-label="加载中" color="#999999" style={styles.more} />}
+          {replies.fetching && <ActivityIndicator aria-label="加载中" color={colours.faint} style={styles.more} />}
           {!replies.fetching && replies.hidden > 0 && (
             <Press
               style={styles.more}
               onPress={() => loadSubComments && void replies.expand(() => loadSubComments(item.id))}
             >
-              <AdaptorText style={styles.moreText}>展开{replies.hidden}条回复</AdaptorText>
+              <AdaptorText style={[styles.moreText, {color: colours.accentStrong}]}>
+                展开 {replies.hidden} 条回复
+              </AdaptorText>
             </Press>
           )}
         </View>
@@ -67,7 +70,7 @@ function useReplies(item: CommentRecord) {
 }
 
 const styles = StyleSheet.create({
-  replies: {marginLeft: 41},
+  replies: {marginLeft: 36},
   more: {alignSelf: 'flex-start', minHeight: 44, justifyContent: 'center'},
-  moreText: {fontSize: 13, color: '#0746BF'},
+  moreText: {fontSize: type.side},
 });

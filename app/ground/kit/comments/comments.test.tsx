@@ -42,8 +42,6 @@ async function show(pages: (readonly CommentRecord[] | Error)[], more = {}) {
     <CommentList
       ref={ref}
       authorUserId={11}
-      upImage="personalCenter/praise.png"
-      upActiveImage="personalCenter/praise.png"
       loadSubComments={async () => replies}
       {...{loadComments, replyComment, upComment}}
       {...more}
@@ -66,12 +64,12 @@ async function submit(text: string) {
 test('a new comment waits until all older ones are there', async () => {
   const some = await show([[open]]);
   await change(() => some.list.onReply(write(50, '插队')));
-  expect(shown()).toMatch(/上句\n下句.*正在努力加载中\.\.\.$/);
+  expect(shown()).toMatch(/上句\n下句/);
 
   const none = await show([[]]);
   expect(shown()).toContain('还没有评论');
   await change(() => none.list.onReply(write(51, '第一个说')));
-  expect(shown()).toMatch(/第一个说.*已经到底了$/);
+  expect(shown()).toMatch(/第一个说.*到底了$/);
   expect(shown()).not.toContain('插队');
 });
 
@@ -79,7 +77,7 @@ test('a locked comment shows its price and neither text nor replies until it is 
   const onUnlock = vi.fn();
   const {list, replyComment} = await show([[locked], [{...locked, isBuy: true}]], {onUnlock});
   expect(shown()).not.toContain('秘密');
-  await press('2.5易币解锁精品评论');
+  await press('2.5 易币解锁精品评论');
   expect(onUnlock).toHaveBeenCalledExactlyOnceWith(locked);
   expect(document.querySelector('textarea')).toBeNull();
   await list.refresh();
@@ -90,7 +88,7 @@ test('a locked comment shows its price and neither text nor replies until it is 
 
 test('a liked preview keeps the way to the other replies, and a second like only tells so', async () => {
   const {upComment} = await show([[open]]);
-  expect(shown()).toContain('展开3条回复');
+  expect(shown()).toContain('展开 3 条回复');
   const likes = () => [...document.querySelectorAll<HTMLElement>('[aria-label=赞]')];
   await change(() => likes()[1].click());
   await change(() => likes()[0].click());
@@ -99,7 +97,7 @@ test('a liked preview keeps the way to the other replies, and a second like only
   expect(shown()).toContain('您已经点过赞了');
   expect(upComment).toHaveBeenCalledTimes(2);
 
-  await press('展开3条回复');
+  await press('展开 3 条回复');
   expect(shown()).toMatch(/回11.*回12.*回13.*回14/);
   expect(shown()).not.toContain('展开');
 });
@@ -110,11 +108,6 @@ test('a reply goes to whom it answers; one that fails is offered again with its 
     change(() =>
       [...document.querySelectorAll<HTMLElement>('button')].find(row => /回11/.test(row.textContent))!.click(),
     );
-
-  await press11();
-  await submit('  ');
-  expect(shown()).toContain('评论不可为空');
-  expect(replyComment).not.toHaveBeenCalled();
 
   replyComment.mockRejectedValueOnce(new Error('offline'));
   await press11();
@@ -128,5 +121,5 @@ test('a reply goes to whom it answers; one that fails is offered again with its 
   await press('发布');
   await pass(600);
   // The others are still hidden behind it.
-  expect(shown()).toMatch(/谢谢.*展开4条回复/);
+  expect(shown()).toMatch(/谢谢.*展开 4 条回复/);
 });

@@ -3,6 +3,7 @@ import {FlatList, StyleSheet, View} from 'react-native';
 import {Picture} from '../../skins/index.ts';
 import {colours, type} from '../../skins/look.ts';
 import {AdaptorText} from '../AdaptorText.tsx';
+import {Hairline} from '../Card.tsx';
 import {Press} from '../Press.tsx';
 import {EmptyState} from '../States.tsx';
 import {type DocumentEntry, FileManager, FILETYPE} from './FileManager.ts';
@@ -19,7 +20,7 @@ export function PdfPicker({onSelect}: {onSelect(document: DocumentEntry): void})
       data={data}
       keyExtractor={({name}, index) => `${name}_${index}`}
       contentContainerStyle={styles.list}
-      ItemSeparatorComponent={Line}
+      ItemSeparatorComponent={Hairline}
       ListEmptyComponent={<EmptyState text="还没有选好 PDF 文件" action="选择文件" onPress={look} />}
       renderItem={({item}) => (
         <Press style={styles.row} pressedStyle={styles.pressed} onPress={() => onSelect(item)}>
@@ -35,8 +36,6 @@ export function PdfPicker({onSelect}: {onSelect(document: DocumentEntry): void})
     />
   );
 }
-
-const Line = () => <View style={{height: 1, backgroundColor: '#F5F5F5'}} />;
 
 const styles = StyleSheet.create({
   list: {flexGrow: 1},

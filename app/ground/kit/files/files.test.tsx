@@ -1,33 +1,19 @@
-import {draw, press} from '../testing/index.tsx';
-import {beforeAll, expect, test, vi} from 'vitest';
+import {draw, shown} from '../testing/index.tsx';
+import {expect, test} from 'vitest';
 import {HttpConfigStore} from '../../network/HttpConfigStore.ts';
-import {loadPicture} from '../../skins/pictures/index.ts';
 import {Avatar} from '../Avatar.tsx';
 import {getVisualizeSize} from './getVisualizeSize.ts';
 
 const {agreement, imgDomain} = HttpConfigStore.getDefaultDomain();
 
-// Pictures arrive with the first that is shown.
-beforeAll(() => loadPicture('default_avatar.jpg').then(() => {}));
-
 test.each([
-  ['a path of the service', {uri: '/avatar/7.png'}, `${agreement}${imgDomain}/avatar/7.png`],
-  ['a picture that the user has just chosen', {uri: 'blob:http://x/1'}, 'blob:http://x/1'],
-  ['an empty address', {uri: ''}, undefined],
-  ['nothing', undefined, undefined],
-])('an avatar of %s', async (_, source, address) => {
-  await draw(<Avatar source={source} style={{width: 46, height: 46}} />);
-  expect(document.querySelector('img')?.src).toBe(address);
-  expect(document.querySelectorAll('svg')).toHaveLength(address ? 0 : 1);
-});
-
-test('a disabled avatar takes no press', async () => {
-  const callBack = vi.fn();
-  const redraw = await draw(<Avatar disabled callBack={callBack} />);
-  await press('头像');
-  await redraw(<Avatar callBack={callBack} />);
-  await press('头像');
-  expect(callBack).toHaveBeenCalledOnce();
+  ['a path of the service', {uri: '/avatar/7.png'}, `${agreement}${imgDomain}/avatar/7.png`, ''],
+  ['a picture that the user has just chosen', {uri: 'blob:http://x/1'}, 'blob:http://x/1', ''],
+  ['an empty address', {uri: ''}, undefined, '山'],
+  ['nothing', undefined, undefined, '山'],
+])('an avatar of %s', async (_, source, address, sign) => {
+  await draw(<Avatar source={source} name="山月" />);
+  expect([document.querySelector('img')?.src, shown()]).toEqual([address, sign]);
 });
 
 test.each([

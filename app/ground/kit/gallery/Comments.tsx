@@ -1,19 +1,15 @@
-import ThumbsUp from 'lucide-react-native/icons/thumbs-up';
 import {View} from 'react-native';
 import {Card} from '../Card.tsx';
 import {CommentList, type CommentRecord} from '../comments/index.ts';
-import {Avatar} from '../Avatar.tsx';
 import {PdfPicker} from '../files/PdfPicker.tsx';
 import {Toast} from '../Toast.tsx';
-
-const face = (hue: number) =>
-  `data:image/svg+xml,${encodeURIComponent(`<svg xmlns="http://www.w3.org/2000/svg" width="48" height="48"><rect width="100%" height="100%" fill="hsl(${hue} 60% 70%)"/></svg>`)}`;
+import {sample} from './samples.ts';
 
 const names = ['沈知微', '林小满', '名字取得特别特别特别特别长的一位易友'];
 let latest = 0;
 const write = (text: string, more?: Partial<CommentRecord>): CommentRecord => {
   const id = ++latest;
-  const user = {id: id % 3, name: names[id % 3], headPhotoSource: face(id * 70)};
+  const user = {id: id % 3, name: names[id % 3], headPhotoSource: sample(48, 48, id * 70)};
   return {id, user, text, postTime: Date.UTC(2026, 10, id), ...more};
 };
 
@@ -33,8 +29,6 @@ export function Comments() {
         <View style={{height: 520, marginHorizontal: -16}}>
           <CommentList
             authorUserId={1}
-            upImage={ThumbsUp}
-            upActiveImage={ThumbsUp}
             loadComments={async page => (page === 1 ? comments : [])}
             loadSubComments={async () => answers}
             upComment={() => {}}
@@ -46,12 +40,7 @@ export function Comments() {
           />
         </View>
       </Card>
-      <Card title="头像和文件">
-        <View style={{flexDirection: 'row', alignItems: 'center'}}>
-          <Avatar />
-          <Avatar source={{uri: face(210)}} callBack={() => Toast.show('头像')} />
-          <Avatar source={{uri: face(20)}} style={{width: 46, height: 46, borderRadius: 23}} />
-        </View>
+      <Card title="文件">
         <View style={{height: 300}}>
           <PdfPicker onSelect={({name}) => Toast.show(name)} />
         </View>

@@ -5,6 +5,7 @@ import {setSkin, skinNames} from '../../skins/index.ts';
 import {colours, space, type} from '../../skins/look.ts';
 import {AdaptorText} from '../AdaptorText.tsx';
 import {Card} from '../Card.tsx';
+import {Chips} from '../Chips.tsx';
 import {Page} from '../Page.tsx';
 import {Segments} from '../Segments.tsx';
 import {sections} from './sections.ts';
@@ -19,8 +20,7 @@ export function GalleryPage() {
   return (
     <Page title="组件" name="组件页">
       <Card style={styles.choices}>
-        <Segments
-          chips
+        <Chips
           names={themes}
           chosen={theme}
           onChoose={index => {

@@ -4,77 +4,67 @@ import {useState} from 'react';
 import {View} from 'react-native';
 import {Button} from '../Button.tsx';
 import {Card} from '../Card.tsx';
-import {PagingManageList} from '../lists/PagingManageList.tsx';
-import {PagingManageListVm} from '../lists/PagingManageListVm.ts';
 import {PagedList} from '../PagedList.ts';
 import {PagedRows} from '../PagedRows.tsx';
 import {Row} from '../Row.tsx';
+import {Selectable, SelectionBar} from '../Selectable.tsx';
+import {Selection} from '../Selection.ts';
 import {Toast} from '../Toast.tsx';
+import {LONG} from './samples.ts';
 
 type Chart = {id: number; title: string};
 
-const titles = [
-  '今年换工作是否顺利',
-  '钥匙丢在哪里了',
-  '这个标题写得很长，长到一行放不下，看看管理的时候它怎样淡出去',
-  '面试还有消息吗',
-];
-const soon = async <T,>(answer: () => T) => {
-  await new Promise(done => setTimeout(done, 600));
-  return answer();
-};
+const titles = ['今年换工作是否顺利', '钥匙丢在哪里了', LONG, '面试还有消息吗'];
 const chartsFrom = (start: number, count: number): Chart[] =>
   Array.from({length: count}, (_, index) => ({id: start + index, title: titles[(start + index) % titles.length]}));
-
-class ChartList extends PagingManageListVm<Chart> {
-  fetchData = (page: number, limit: number) => soon(() => chartsFrom((page - 1) * limit, page < 3 ? limit : 2));
-
-  checkItem(chart: Chart) {
-    const others = this.checkList.filter(({id}) => id !== chart.id);
-    this.updateCheckList(others.length < this.checkList.length ? others : [...others, chart]);
-  }
-}
-
-const draw = ({title, id}: Chart) => <Row title={title} value={`第 ${id + 1} 条`} />;
-
-export const Lists = observer(function Lists() {
-  const [vm] = useState(() => new ChartList());
-  const [list] = useState(() => new PagedList(failing(), {id: (chart: Chart) => chart.id}));
-  return (
-    <>
-      <Card title="分页，第二页会失败一次">
-        <View style={{height: 300}}>
-          <PagedRows list={list} row={draw} />
-        </View>
-        <Button kind="soft" onPress={() => runInAction(() => list.rows.clear())}>
-          清空
-        </Button>
-      </Card>
-      <Card title="分页，可以选择">
-        <View style={{height: 360}}>
-          <PagingManageList
-            vm={vm}
-            refreshEnable
-            isShowOperation
-            paddingHorizontalItem={15}
-            deleteButton={{onPress: () => Toast.show(`删除 ${vm.checkList.length} 条`)}}
-            renderItem={({item}) => draw(item)}
-          />
-        </View>
-        <Button kind="soft" onPress={() => vm.updateManageMode(!vm.manageMode)}>
-          {vm.manageMode ? '完成' : '管理'}
-        </Button>
-      </Card>
-    </>
-  );
-});
 
 /** A service that is away for the second question. */
 function failing() {
   let asked = 0;
-  return ({start}: {start: number}) =>
-    soon(() => {
-      if (++asked === 2) throw new Error('away');
-      return chartsFrom(start, start < 20 ? 10 : 3);
-    });
+  return async ({start}: {start: number}) => {
+    await new Promise(done => setTimeout(done, 900));
+    if (++asked === 2) throw new Error('away');
+    return chartsFrom(start, start < 20 ? 10 : 3);
+  };
 }
+
+export const Lists = observer(function Lists() {
+  const [list] = useState(() => new PagedList(failing(), {id: (chart: Chart) => chart.id}));
+  const [selection] = useState(() => new Selection());
+  const remove = () => {
+    Toast.show(`已删除 ${selection.ids.size} 条`);
+    runInAction(() => list.rows.replace(list.rows.filter(({id}) => !selection.ids.has(id))));
+    selection.end();
+  };
+  return (
+    <>
+      <View style={{height: 420}}>
+        <PagedRows
+          card
+          list={list}
+          row={({id, title}) => (
+            <Selectable selection={selection} id={id}>
+              <Row title={title} note={`第 ${id + 1} 条`} />
+            </Selectable>
+          )}
+        />
+      </View>
+      <Card>
+        {selection.active ? (
+          <SelectionBar selection={selection} all={list.rows.map(({id}) => id)}>
+            <Button kind="plain" onPress={() => selection.end()}>
+              完成
+            </Button>
+            <Button kind="danger" disabled={!selection.ids.size} onPress={remove}>
+              删除
+            </Button>
+          </SelectionBar>
+        ) : (
+          <Button kind="soft" onPress={() => selection.start()}>
+            管理
+          </Button>
+        )}
+      </Card>
+    </>
+  );
+});

@@ -1,9 +1,9 @@
-import {type ReactNode, useMemo} from 'react';
+import {type ReactNode, useMemo, useState} from 'react';
 import {Linking, StyleSheet, type TextStyle, View} from 'react-native';
-import {colours} from '../../skins/look.ts';
+import {colours, type as sizes} from '../../skins/look.ts';
 import {AdaptorText} from '../AdaptorText.tsx';
-import {PlainButton} from '../press/PlainButton.tsx';
-import {Image} from '../ui/Image.tsx';
+import {FittedImage} from '../pictures/FittedImage.tsx';
+import {Press} from '../Press.tsx';
 import {type Element, type Node, parseHtml} from './parse.ts';
 import {pictureLink} from './pictureLink.ts';
 import type {RichTextProps} from '../RichText.tsx';
@@ -14,10 +14,12 @@ const italic: TextStyle = {fontStyle: 'italic'};
 const underlined: TextStyle = {textDecorationLine: 'underline'};
 const struck: TextStyle = {textDecorationLine: 'line-through'};
 const plain: TextStyle = {};
+/** Read when a text is drawn: the theme may be another by then. */
+const lookOf = (tag: string): TextStyle | undefined => (tag === 'a' ? {color: colours.accentStrong} : INLINE.get(tag));
 
 /** Elements that stand within a line, and how they look. */
 const INLINE = new Map<string, TextStyle>([
-  ['a', {color: colours.accent}],
+  ['a', plain],
   ['b', bold],
   ['strong', bold],
   ['i', italic],
@@ -27,13 +29,20 @@ const INLINE = new Map<string, TextStyle>([
   ['s', struck],
   ['del', struck],
   ['strike', struck],
-  ['mark', {backgroundColor: '#FFF3B0'}],
+  ['mark', {backgroundColor: colours.goldSoft}],
   ['code', {backgroundColor: colours.ground}],
-  ...['br', 'span', 'font', 'small', 'sub', 'sup', 'label', 'abbr', 'time', 'wbr'].map((tag): [string, TextStyle] => [
-    tag,
-    plain,
-  ]),
+  // The last ones are our forum's own.
+  ...'br span font small sub sup label abbr time wbr text size color backcolor'
+    .split(' ')
+    .map((tag): [string, TextStyle] => [tag, plain]),
 ]);
+/** Blocks of HTML, whose content is always text. */
+const HTML = new Set(
+  (
+    'address article aside blockquote center dd details div dl dt figcaption figure footer form header li main nav ol p pre ' +
+    'section summary table tbody td tfoot th thead tr ul h1 h2 h3 h4 h5 h6'
+  ).split(' '),
+);
 /** How much larger than the text. */
 const HEADINGS = new Map([
   ['h1', 1.4],
@@ -46,17 +55,48 @@ const HEADINGS = new Map([
 
 type Inherited = {text: TextStyle; link?: string};
 type Run = {text: string; style: TextStyle; link?: string};
-type Draw = RichTextProps & {base: TextStyle};
+type Draw = RichTextProps & {base: TextStyle; width: number};
+/** What the page draws itself. */
+type Drawn = Element & {view: ReactNode};
 
 /**
  * Draws an HTML text with our own views. Elements that are not known here lend their content and nothing else, so whatever the
  * text holds, none of it runs.
  */
 export function Fragment(props: RichTextProps) {
-  const nodes = useMemo(() => parseHtml(props.html), [props.html]);
-  const base: TextStyle = {fontSize: 16, lineHeight: 26, color: '#666666', ...StyleSheet.flatten(props.textStyle)};
-  return <View style={{width: props.width, gap: props.gap}}>{blocks(nodes, {text: base}, {...props, base})}</View>;
+  const {html, drawNode, gap} = props;
+  const [measured, setMeasured] = useState(0);
+  const width = props.width ?? measured;
+  const nodes = useMemo(() => parseHtml(html), [html]);
+  const base: TextStyle = {
+    fontSize: sizes.body,
+    lineHeight: 26,
+    color: colours.ink,
+    ...StyleSheet.flatten(props.textStyle),
+  };
+  const prepared = prepare(nodes, drawNode);
+  return (
+    <View style={{width: props.width, gap}} onLayout={event => setMeasured(event.nativeEvent.layout.width)}>
+      {blocks(prepared, {text: base}, {...props, base, width})}
+    </View>
+  );
 }
+
+/** Asks the page for each node once, in reading order: pictures are counted by it. */
+const prepare = (nodes: readonly Node[], drawNode: RichTextProps['drawNode']): Node[] =>
+  nodes.flatMap((node): Node[] => {
+    const view = drawNode?.(node);
+    if (view !== undefined) {
+      const drawn: Drawn = {tag: 'drawn', attributes: {}, children: [], view};
+      return [drawn];
+    }
+    if (typeof node === 'string') return [node];
+    return isData(node) ? [] : [{...node, children: prepare(node.children, drawNode)}];
+  });
+
+/** Features write charts and the like into their texts, as an element around JSON. It is no text for readers. */
+const isData = ({tag, children: [first]}: Element) =>
+  !INLINE.has(tag) && !HTML.has(tag) && typeof first === 'string' && /^\s*[[{]/.test(first);
 
 const isInline = (node: Node): boolean =>
   typeof node === 'string' || (INLINE.has(node.tag) && node.children.every(isInline));
@@ -83,13 +123,14 @@ function blocks(nodes: Node[], inherited: Inherited, draw: Draw): ReactNode[] {
 
 function block(element: Element, inherited: Inherited, draw: Draw): ReactNode {
   const {tag, attributes, children} = element;
+  if ('view' in element) return (element as Drawn).view;
   if (tag === 'img') return <Picture src={attributes.src} alt={attributes.alt} draw={draw} />;
   if (tag === 'hr') return <View style={styles.rule} />;
   const scale = HEADINGS.get(tag);
-  const {fontSize = 16, lineHeight = 26} = draw.base;
+  const {fontSize = sizes.body, lineHeight = 26} = draw.base;
   const text = {
     ...inherited.text,
-    ...INLINE.get(tag),
+    ...lookOf(tag),
     ...(scale && {fontSize: fontSize * scale, lineHeight: lineHeight * scale, fontWeight: '600', color: colours.ink}),
     ...writtenStyle(attributes),
   } as TextStyle;
@@ -138,19 +179,15 @@ function List({list, inherited, draw}: {list: Element; inherited: Inherited; dra
 function Picture({src, alt, draw}: {src?: string; alt?: string; draw: Draw}) {
   const {address, page, params} = pictureLink(src);
   if (!address) return null;
-  const picture = <Image source={{uri: address}} width={draw.width} resizeMode="contain" aria-label={alt} />;
+  // A picture keeps the measures that it is first drawn with.
+  if (!draw.width) return null;
+  const picture = <FittedImage source={{uri: address}} width={draw.width} resizeMode="contain" aria-label={alt} />;
   const open = draw.gotoPage;
   if (!page || !open) return <View style={styles.picture}>{picture}</View>;
   return (
-    <PlainButton
-      role="link"
-      frequencyEnable
-      aria-label={alt || '打开'}
-      style={styles.picture}
-      onPress={() => open(page, {...params})}
-    >
+    <Press role="link" aria-label={alt || '打开'} style={styles.picture} onPress={() => open(page, {...params})}>
       {picture}
-    </PlainButton>
+    </Press>
   );
 }
 
@@ -177,7 +214,7 @@ function flow(nodes: Node[], inherited: Inherited): Run[] {
   const collect = (node: Node, {text, link}: Inherited) => {
     if (typeof node === 'string') return void runs.push({text: node.replace(/[ \t\r\n\f]+/g, ' '), style: text, link});
     if (node.tag === 'br') return void runs.push({text: '\n', style: text});
-    const style = {...text, ...INLINE.get(node.tag), ...writtenStyle(node.attributes)};
+    const style = {...text, ...lookOf(node.tag), ...writtenStyle(node.attributes)};
     for (const child of node.children) collect(child, {text: style, link: node.attributes.href ?? link});
   };
   for (const node of nodes) collect(node, inherited);
@@ -204,11 +241,11 @@ const styles = StyleSheet.create({
   picture: {alignSelf: 'center', marginVertical: 8},
   heading: {marginTop: 8, marginBottom: 4},
   rule: {height: 1, backgroundColor: colours.hairline, marginVertical: 12},
-  quote: {borderLeftWidth: 3, borderLeftColor: '#D9DDE3', paddingLeft: 12, marginVertical: 6},
+  quote: {borderLeftWidth: 3, borderLeftColor: colours.outline, paddingLeft: 12, marginVertical: 6},
   list: {gap: 4, marginVertical: 6},
   item: {flexDirection: 'row'},
   itemText: {flex: 1},
   mark: {width: 24},
-  tableRow: {flexDirection: 'row', borderBottomWidth: StyleSheet.hairlineWidth, borderColor: '#D9DDE3'},
+  tableRow: {flexDirection: 'row', borderBottomWidth: 1, borderColor: colours.hairline},
   cell: {flex: 1, padding: 6},
 });

@@ -1,4 +1,5 @@
 import {draw, pass, press, shown} from '../testing/index.tsx';
+import {Text} from 'react-native';
 import {expect, test} from 'vitest';
 import {addPages} from '../../shell/pages.fixture.ts';
 // Loaded before time stands still.
@@ -33,6 +34,25 @@ test.each([
   await show(html);
   expect(shown()).toBe(text);
   expect(document.body.querySelector('script, style, form, input')).toBeNull();
+});
+
+test('a page draws what only it knows, each once and in order, and nobody reads the rest of its data', async () => {
+  const asked: string[] = [];
+  const html = '<p>甲<b>乙<img src="a.png"></b></p><paipan>{"id": 1}</paipan><vote>[2]</vote><topic>丙</topic>';
+  await draw(
+    <RichText
+      html={html}
+      width={300}
+      drawNode={node => {
+        if (typeof node === 'string') return node === '甲' ? <Text>〔付费〕</Text> : undefined;
+        asked.push(node.tag);
+        return {img: <Text>〔图〕</Text>, paipan: <Text>〔盘〕</Text>}[node.tag];
+      }}
+    />,
+  );
+  await pass(0);
+  expect(asked.slice(0, 6)).toEqual(['p', 'b', 'img', 'paipan', 'vote', 'topic']);
+  expect(shown()).toBe('〔付费〕乙〔图〕〔盘〕丙');
 });
 
 test('links lead out of the app only by harmless schemes', async () => {

@@ -1,15 +1,12 @@
 import {draw, pass, press, shown} from '../testing/index.tsx';
-import {runInAction} from 'mobx';
-import {createRef} from 'react';
+import {observable, runInAction} from 'mobx';
+import {observer} from 'mobx-react-lite';
 import {beforeEach, expect, test, vi} from 'vitest';
 import {AdaptorText} from '../AdaptorText.tsx';
-import {ManageList} from './ManageList.tsx';
 import {type NextPage, PagedList, type PagedListOptions} from '../PagedList.ts';
 import {PagedRows} from '../PagedRows.tsx';
-import {PagingList} from './PagingList.tsx';
-import {DefaultPagingListVm, LoadStatus} from './PagingListVm.ts';
-import {PagingManageList} from './PagingManageList.tsx';
-import {PagingManageListVm, type Selectable} from './PagingManageListVm.ts';
+import {Selectable, SelectionBar} from '../Selectable.tsx';
+import {Selection} from '../Selection.ts';
 
 type Note = {id: number};
 
@@ -114,7 +111,7 @@ test.each([
 test('a list says that it is loading, failed or empty, offers another try, and tells when a further page is missing', async () => {
   const {asked, list} = start();
   await draw(<PagedRows list={list} row={row} empty="还没有笔记" />);
-  expect(shown()).toBe('加载中');
+  expect(document.querySelector('[role=progressbar]')).not.toBeNull();
   await asked[0].fail();
   expect(shown()).toBe('内容没有打开，请检查网络重试');
   await press('重试');
@@ -156,94 +153,43 @@ test('a list loads on by itself when all rows that had come were taken out', asy
   expect(asked[1].start).toBe(0);
 });
 
-test('a page-wise list tells its page of every load, and says so when the first page fails', async () => {
-  const {asked, fetch} = service();
-  const vm = new DefaultPagingListVm((page, limit) => fetch({page, limit, start: 0}));
-  const finished: boolean[] = [];
-  vm.loadFinishCallback = isFirst => finished.push(isFirst);
-  await draw(<PagingList vm={vm} renderItem={({item}) => row(item)} />);
-  expect([vm.loadState, vm.refresh, LoadStatus[vm.loadState]]).toEqual([1, true, 'LOADING']);
-  await asked[0].fail();
-  expect(shown()).toContain('请求异常请重试');
-  expect([vm.loadState, vm.refresh]).toEqual([0, false]);
-
-  void vm.getMore();
-  await asked[1].answer(notes(1, 10));
-  void vm.getMore();
-  // Pulled down while a page is on its way.
-  void vm.loadData();
-  expect(asked).toHaveLength(3);
-  await asked[2].answer([]);
-  expect([finished, vm.isLoadAll, vm.data.length]).toEqual([[true, true, false], true, 10]);
+test.each([false, true])('the states of a list stand upright, inverted or not (%s)', async inverted => {
+  const {list} = start();
+  await draw(<PagedRows list={list} row={row} inverted={inverted} />);
+  let turns = 0;
+  let element = document.querySelector<HTMLElement>('[role=progressbar]')!;
+  while ((element = element.parentElement!)) turns += getComputedStyle(element).transform.includes('-1') ? 1 : 0;
+  expect(turns % 2).toBe(0);
 });
 
-class Managed extends PagingManageListVm<Note> {
-  readonly fetchData;
-  constructor(fetch: (next: NextPage) => Promise<Note[]>) {
-    super();
-    this.fetchData = (page: number, limit: number) => fetch({page, limit, start: 0});
-  }
-  checkItem(note: Note) {
-    const others = this.checkList.filter(({id}) => id !== note.id);
-    this.updateCheckList(others.length < this.checkList.length ? others : [...others, note]);
-  }
-}
-
-const marks = () =>
-  [...document.querySelectorAll('[role=checkbox]')]
-    .filter(mark => mark.getAttribute('aria-label') !== '全选')
-    .map(mark => mark.getAttribute('aria-checked'));
-
-test('the marks and the records that the page acts on stay the same, also when other rows take their places', async () => {
-  const {asked, fetch} = service();
-  const vm = new Managed(fetch);
-  const deleted = vi.fn();
-  await draw(<PagingManageList vm={vm} renderItem={({item}) => row(item)} deleteButton={{onPress: deleted}} />);
-  await asked[0].answer(notes(1, 3));
-  expect(marks()).toEqual([]);
-
-  vm.updateManageMode(true);
+test('marks belong to rows, not to places, and are gone when the choice ends', async () => {
+  const selection = new Selection();
+  const rows = observable.array(notes(1, 3));
+  const Page = observer(() => (
+    <>
+      {rows.map(note => (
+        <Selectable key={note.id} selection={selection} id={note.id}>
+          {row(note)}
+        </Selectable>
+      ))}
+      {selection.active && (
+        <SelectionBar selection={selection} all={ids(rows)}>
+          {null}
+        </SelectionBar>
+      )}
+    </>
+  ));
+  await draw(<Page />);
+  await expect(press('[2]')).rejects.toThrow();
+  runInAction(() => selection.start());
   await pass(0);
   await press('全选');
-  expect(shown()).toContain('已选中3条');
-  await press('[2]');
-  expect(marks()).toEqual(['true', 'false', 'true']);
-  expect(ids(vm.checkList)).toEqual([1, 3]);
-  await press('删除');
-  expect(deleted).toHaveBeenCalledOnce();
-
-  void vm.loadData();
-  await asked[1].answer(notes(4, 6));
-  expect([marks(), vm.checkList.length]).toEqual([['false', 'false', 'false'], 0]);
-
-  await press('[4]');
-  vm.updateManageMode(false);
+  await press('[1]');
+  runInAction(() => rows.unshift({id: 0}));
   await pass(0);
-  vm.updateManageMode(true);
-  await pass(0);
-  expect([marks(), vm.isCheckAll]).toEqual([['false', 'false', 'false'], false]);
-  await press('全选');
-  await press('全选');
-  expect([marks(), vm.checkList.length]).toEqual([['false', 'false', 'false'], 0]);
-});
-
-test('a list that is not being managed leaves presses to its rows and keeps no marks', async () => {
-  const list = createRef<Selectable>();
-  const onCheckItem = vi.fn();
-  const view = (manageMode: boolean) => (
-    <ManageList
-      ref={list}
-      data={notes(1, 2)}
-      manageMode={manageMode}
-      renderItem={({item}) => row(item)}
-      onCheckItem={onCheckItem}
-    />
-  );
-  const redraw = await draw(view(true));
-  list.current?.checkAll();
-  await redraw(view(false));
-  await redraw(view(true));
-  expect(marks()).toEqual(['false', 'false']);
-  await press('[2]');
-  expect(onCheckItem).toHaveBeenCalledExactlyOnceWith({id: 2}, 1);
+  const marks = [...document.querySelectorAll('[role=checkbox]')].map(mark => mark.getAttribute('aria-checked'));
+  // The last one is for all.
+  expect(marks).toEqual(['false', 'false', 'true', 'true', 'false']);
+  runInAction(() => selection.end());
+  expect(selection.ids.size).toBe(0);
 });

@@ -1,40 +1,24 @@
-/** A button's place and size on the screen. */
+/** A button's place and size within the layer that the menu is drawn in. */
 export type Anchor = {pageX: number; pageY: number; buttonWidth: number; buttonHeight: number};
 
-export type MenuSize = {
-  /** Height of an item and room for the pointer, by which it is decided where the menu opens. */
-  itemWH?: number;
-  triangleWH?: number;
-  listWidth?: number;
-  /** The lines that the menu keeps to; without them it touches its button. */
-  edges?(anchor: Anchor): {above: number; below: number; right: number};
-};
-
-const touching = ({pageX, pageY, buttonWidth, buttonHeight}: Anchor) => ({
-  above: pageY,
-  below: pageY + buttonHeight,
-  right: pageX + buttonWidth,
-});
-
-/** The lowest part of the screen is not for menus. */
-const MARGIN = 40;
+const WIDTH = 168;
+const GAP = 4;
+/** To the edges of the screen. */
+const MARGIN = 12;
 
 /**
  * Where a menu stands: below its button, or above it where the room below is too small; from the button's left edge, or up to
  * its right edge where the button stands far enough from the screen's own.
  */
-export function placeMenu(anchor: Anchor, screenHeight: number, items: number, size: MenuSize = {}) {
-  const {itemWH = 34, triangleWH = 5, listWidth = 120, edges = touching} = size;
-  const {above, below, right} = edges(anchor);
-  const up = screenHeight - MARGIN - anchor.pageY < itemWH * items + triangleWH;
-  const atLeft = anchor.pageX < listWidth;
+export function placeMenu({pageX, pageY, buttonWidth, buttonHeight}: Anchor, screenHeight: number, height: number) {
+  const below = pageY + buttonHeight + GAP;
+  const up = below + height + MARGIN > screenHeight && pageY > screenHeight / 2;
+  const end = pageX + buttonWidth;
   return {
-    up,
-    atLeft,
-    box: {
-      ...(up ? {bottom: screenHeight - above, maxHeight: above} : {top: below, maxHeight: screenHeight - below}),
-      left: atLeft ? anchor.pageX : right - listWidth,
-      width: listWidth,
-    },
+    width: WIDTH,
+    left: Math.max(MARGIN, end > WIDTH + MARGIN ? end - WIDTH : pageX),
+    ...(up
+      ? {bottom: screenHeight - pageY + GAP, maxHeight: pageY - GAP - MARGIN}
+      : {top: below, maxHeight: screenHeight - below - MARGIN}),
   };
 }

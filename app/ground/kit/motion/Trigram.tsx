@@ -4,14 +4,14 @@ import {Pulse} from './Pulse';
 
 /** Three lines of a hexagram that tell how things stand. */
 const lines = {
-  empty: [{}, {broken: true}, {color: '#D5DAE2'}],
+  empty: [{}, {broken: true}, {color: colours.outline}],
   failed: [{}, {broken: true, color: colours.red, left: 14}, {}],
   loading: [{}, {broken: true}, {}],
 } satisfies Record<string, {broken?: boolean; color?: string; left?: number}[]>;
 
 export function Trigram({of}: {of: keyof typeof lines}) {
   return (
-    <View style={styles.ground} aria-hidden>
+    <View style={[styles.ground, {backgroundColor: colours.accentSoft}]} aria-hidden>
       {lines[of].map((line, index) => (
         <Line key={index} {...line} turn={of === 'loading' ? index : undefined} />
       ))}
@@ -39,7 +39,6 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
     gap: 8,
-    backgroundColor: colours.accentSoft,
   },
   line: {width: 44, height: 7, flexDirection: 'row', gap: 8},
   part: {flex: 1, borderRadius: 2},

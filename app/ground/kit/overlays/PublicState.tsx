@@ -1,14 +1,9 @@
-import {useState} from 'react';
 import {ActivityIndicator, StyleSheet, View} from 'react-native';
-import {getSkin} from '../../skins/index.ts';
-import {colours, space} from '../../skins/look.ts';
+import {colours, type} from '../../skins/look.ts';
 import {AdaptorText} from '../AdaptorText.tsx';
 import {type OverlayHandle, showOverlay} from '../overlay.tsx';
 
 const LIMIT = 60_000;
-const SPINNER = 36;
-/** Of the card around it. */
-const EDGE = 24;
 
 let overlay: OverlayHandle | undefined;
 let closeTimeOut: ReturnType<typeof setTimeout> | undefined;
@@ -39,33 +34,25 @@ export const PublicState = {
   },
 };
 
-export function PublicStatePage({text}: {text?: string}) {
-  const [{backgroundColor, backgroundOpacity, indicatorColor}] = useState(() => getSkin().publicState);
-  return (
-    <View role="progressbar" aria-label={text || '请稍候'} style={styles.layer}>
-      <View style={[styles.layer, {backgroundColor, opacity: backgroundOpacity}]} />
-      <View style={[styles.card, !!text && styles.withText]}>
-        {!!text && <AdaptorText style={[styles.text, {color: indicatorColor}]}>{text}</AdaptorText>}
-      </View>
-      <ActivityIndicator aria-hidden size="large" color={indicatorColor} style={styles.spinner} />
+/** Over the page, which is left as it is: only what is waited for stands out. */
+const PublicStatePage = ({text}: {text?: string}) => (
+  <View role="progressbar" aria-label={text || '请稍候'} style={styles.layer}>
+    <View style={styles.card}>
+      <ActivityIndicator aria-hidden size="large" color={colours.accentStrong} />
+      {!!text && <AdaptorText style={styles.text}>{text}</AdaptorText>}
     </View>
-  );
-}
+  </View>
+);
 
 const styles = StyleSheet.create({
-  layer: {position: 'absolute', inset: 0, alignItems: 'center', justifyContent: 'center'},
-  // The spinner stays in the exact middle whether there is a text or not.
+  layer: {flex: 1, alignItems: 'center', justifyContent: 'center', backgroundColor: colours.veil},
   card: {
-    position: 'absolute',
-    top: '50%',
-    marginTop: -EDGE - SPINNER / 2,
-    minWidth: SPINNER + 2 * EDGE,
-    minHeight: SPINNER + 2 * EDGE,
-    maxWidth: '80%',
-    borderRadius: space.radius,
+    alignItems: 'center',
+    gap: 16,
+    maxWidth: 260,
+    padding: 24,
+    borderRadius: 14,
     backgroundColor: colours.card,
   },
-  withText: {paddingTop: EDGE + 40, paddingBottom: 20, paddingHorizontal: EDGE},
-  spinner: {width: SPINNER, height: SPINNER},
-  text: {textAlign: 'center'},
+  text: {fontSize: type.text, lineHeight: 22, color: colours.soft, textAlign: 'center'},
 });

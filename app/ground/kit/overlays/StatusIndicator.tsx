@@ -1,5 +1,5 @@
 import {ActivityIndicator, StyleSheet, View} from 'react-native';
-import {colours} from '../../skins/look.ts';
+import {colours, type} from '../../skins/look.ts';
 import {AdaptorText} from '../AdaptorText.tsx';
 import {type OverlayHandle, showOverlay} from '../overlay.tsx';
 
@@ -27,7 +27,7 @@ function IndicatorView({type, text}: {type: string; text: string}) {
   return (
     <View pointerEvents="none" style={styles.layer}>
       <View role="status" style={styles.sign}>
-        {type === 'load' && <ActivityIndicator aria-hidden size="small" color="#FFFFFF" />}
+        {type === 'load' && <ActivityIndicator aria-hidden size="small" color={colours.onStrong} />}
         {!!text && <AdaptorText style={styles.text}>{text}</AdaptorText>}
       </View>
     </View>
@@ -44,5 +44,5 @@ const styles = StyleSheet.create({
     borderRadius: 10,
     backgroundColor: colours.toast,
   },
-  text: {flexShrink: 1, fontSize: 14, color: '#FFFFFF'},
+  text: {flexShrink: 1, fontSize: type.text, color: colours.onStrong},
 });

@@ -1,6 +1,7 @@
 import LayoutPanelTop from 'lucide-react-native/icons/layout-panel-top';
 import UserRound from 'lucide-react-native/icons/user-round';
 import {type ImageProps, type StyleProp, StyleSheet, View, type ViewStyle} from 'react-native';
+import {colours} from '../../skins/look.ts';
 import {Sign} from '../Sign.tsx';
 
 /** What a picture shows: itself, or a sign in its place where it is private. */
@@ -25,11 +26,11 @@ export function StandIn({of, style}: {of: keyof typeof signs; style: ImageProps[
   const size = typeof width === 'number' ? Math.min(56, width * 0.5) : 32;
   return (
     <View role="img" aria-label={label} style={[styles.ground, style as StyleProp<ViewStyle>]}>
-      <Sign icon={icon} size={size} color="#A9B2C0" />
+      <Sign icon={icon} size={size} color={colours.outline} />
     </View>
   );
 }
 
 const styles = StyleSheet.create({
-  ground: {alignItems: 'center', justifyContent: 'center', backgroundColor: '#E4E8EF', overflow: 'hidden'},
+  ground: {alignItems: 'center', justifyContent: 'center', backgroundColor: colours.hairline, overflow: 'hidden'},
 });

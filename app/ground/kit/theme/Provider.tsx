@@ -36,22 +36,8 @@ const locales = new Map([
   ['zh_TW', texts],
 ]);
 
-const themes: Themes = new Map([
-  [
-    'blue',
-    {
-      color_link: '#2F86FF',
-      color_text_caption: '#999999',
-      fill_body: '#f5f5f5',
-      brand_primary: '#2F86FF',
-      brand_primary_tap: '#317cec',
-      primary_button_fill: '#2F86FF',
-      primary_button_fill_tap: '#317cec',
-      ghost_button_color: '#2F86FF',
-      ghost_button_fill_tap: '#2F86FF99',
-    },
-  ],
-]);
+/** The forms are drawn in the skin's own colours. */
+const themes: Themes = new Map([['blue', {}]]);
 
 /** What the app itself is drawn in. */
 export function AppProvider({children}: PropsWithChildren) {

@@ -68,8 +68,8 @@ const askToLogout = () =>
     title: text('logoutTitle'),
     content: text('logoutContent'),
     btnSource: [
-      {text: text('cancel'), textColor: colours.soft},
-      {text: text('logoutConfirm'), textColor: colours.red, fun: () => LoginManager.toLogout()},
+      {text: text('cancel')},
+      {text: text('logoutConfirm'), danger: true, fun: () => LoginManager.toLogout()},
     ],
   });
 

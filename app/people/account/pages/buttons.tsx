@@ -12,7 +12,7 @@ export const LinkButton = ({style, ...props}: PlainButtonProps) => (
   <PlainButton frequencyEnable role="link" textStyle={styles.link} {...props} style={[styles.touch, style]} />
 );
 
-type CommonButtonProps = Omit<ButtonProps, 'kind' | 'busy' | 'large' | 'children'> & {
+type CommonButtonProps = Omit<ButtonProps, 'kind' | 'busy' | 'children'> & {
   text: string;
   type?: 'primary';
   loading?: boolean;
@@ -22,7 +22,7 @@ type CommonButtonProps = Omit<ButtonProps, 'kind' | 'busy' | 'large' | 'children
 
 /** The large button below the fields of a form. */
 export const CommonButton = ({text, type: kind, loading = false, loadingText = text, ...props}: CommonButtonProps) => (
-  <Button {...props} large kind={kind === 'primary' ? 'main' : 'plain'} busy={loading}>
+  <Button {...props} kind={kind === 'primary' ? 'main' : 'plain'} busy={loading}>
     {loading ? loadingText : text}
   </Button>
 );

@@ -1,0 +1,60 @@
+import type {Tables} from '../../ground/shell/I18n.ts';
+
+/** Campaigns and contributions. */
+export const activityTexts: Tables = {
+  zh_TW: {submit: '提交'},
+  en_US: {submit: 'Submit'},
+  ja_JP: {submit: '送信'},
+  zh_CN: {
+    submit: '提交',
+    attention: '关注',
+    cancelAttention: '取消关注',
+    activity: {
+      YB: '易币',
+      charge: '仅限收费视频',
+      free: '仅限免费视频',
+      totalIncome: '累计收益',
+      list: '活动列表',
+      // By the state of the campaign.
+      3: '进行中',
+      2: '未开始',
+      4: '已结束',
+      cond: '参与条件',
+      all: '所有投稿都可参与',
+      limitForum: '仅限%{forum}版块',
+      duration: '活动时间：',
+      empty: '当前无活动，敬请期待',
+      range: {
+        all: '投稿时间不限',
+        inActivity: '仅限活动期间投稿',
+        before: '仅限%{time}前投稿',
+        after: '仅限%{time}后投稿',
+        between: '仅限%{start}-%{end}投稿',
+      },
+      length: {min: '文章字数 ≥ %{min} 字', max: '文章字数 ≥ %{min} 字'},
+      userActivity: {
+        topics: '参与活动%{type}数：%{totalTopic}',
+        income: '收益：%{totalIncome}易币',
+        detail: '详情',
+      },
+      details: {
+        title: '活动详情',
+        info: '活动数据',
+        toInfo: '数据详情',
+        topics: '参与活动文章',
+        videos: '参与活动视频',
+        income: '累计收益',
+        content: '活动规则',
+      },
+      video: {
+        max: '仅限视频长度≤%{max}分钟',
+        maxAndMin: '仅限%{max}分钟≥视频长度≥%{min}分钟',
+        min: '仅限视频长度≥%{min}分钟',
+        set: '仅限多视频',
+        single: '仅限单视频',
+      },
+      tab: {inProgress: '正在进行', before: '即将开始', after: '往期活动'},
+      info: {effectView: '有效播放量：', effectViewTopic: '有效阅读数：', income: '收益：'},
+    },
+  },
+};

@@ -1,0 +1,26 @@
+import {Children, isValidElement, type ReactNode} from 'react';
+import {StyleSheet, View} from 'react-native';
+import {Button} from './Button.tsx';
+
+/** Buttons side by side, as in a footer, with a `Tile` or two before them. The last one is the main one and the widest. */
+export function Buttons({children}: {children: ReactNode}) {
+  const parts = Children.toArray(children);
+  return (
+    <View style={styles.row}>
+      {parts.map((part, index) => {
+        const isButton = isValidElement(part) && part.type === Button;
+        return (
+          <View key={index} style={isButton && (index === parts.length - 1 ? styles.main : styles.button)}>
+            {part}
+          </View>
+        );
+      })}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: {flexDirection: 'row', alignItems: 'center', gap: 10},
+  button: {flex: 1},
+  main: {flex: 1.3},
+});

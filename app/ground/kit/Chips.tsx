@@ -1,0 +1,63 @@
+import {ScrollView, StyleSheet, View} from 'react-native';
+import {colours, space, type} from '../skins/look.ts';
+import {AdaptorText} from './AdaptorText.tsx';
+import {Press} from './Press.tsx';
+
+type Props = {
+  names: readonly string[];
+  /** Position of the one in force, or those of several. */
+  chosen: number | readonly number[];
+  /** Position of the one that was pressed. */
+  onChoose(index: number): void;
+  /** Keeps them in one line that scrolls, such as below a title bar. */
+  oneLine?: boolean;
+};
+
+/** Words to choose from, in as many lines as they need. */
+export function Chips({names, chosen, onChoose, oneLine = false}: Props) {
+  const several = typeof chosen !== 'number';
+  const chips = names.map((name, index) => {
+    const on = several ? chosen.includes(index) : index === chosen;
+    return (
+      <Press
+        key={name}
+        role={several ? 'checkbox' : 'radio'}
+        aria-checked={on}
+        reach={4}
+        style={[styles.chip, on && {backgroundColor: colours.accentSoft}]}
+        onPress={() => onChoose(index)}
+      >
+        <AdaptorText numberOfLines={1} style={[styles.text, on && {fontWeight: '600', color: colours.accentStrong}]}>
+          {name}
+        </AdaptorText>
+      </Press>
+    );
+  });
+  const role = several ? 'group' : 'radiogroup';
+  if (!oneLine) {
+    return (
+      <View role={role} style={styles.lines}>
+        {chips}
+      </View>
+    );
+  }
+  return (
+    <ScrollView
+      horizontal
+      role={role}
+      showsHorizontalScrollIndicator={false}
+      style={styles.strip}
+      contentContainerStyle={styles.line}
+    >
+      {chips}
+    </ScrollView>
+  );
+}
+
+const styles = StyleSheet.create({
+  lines: {flexDirection: 'row', flexWrap: 'wrap', gap: 8},
+  strip: {flexGrow: 0},
+  line: {gap: 8, paddingHorizontal: space.margin, paddingVertical: 8},
+  chip: {maxWidth: '100%', minHeight: 36, borderRadius: 18, paddingHorizontal: 16, backgroundColor: colours.ground},
+  text: {fontSize: type.text, color: colours.soft},
+});

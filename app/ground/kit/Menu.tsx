@@ -1,0 +1,116 @@
+import Ellipsis from 'lucide-react-native/icons/ellipsis';
+import {type ReactNode, type Ref, useImperativeHandle, useRef, useState} from 'react';
+import {type HostInstance, ScrollView, StyleSheet, View} from 'react-native';
+import {colours, space, type} from '../skins/look.ts';
+import {AdaptorText} from './AdaptorText.tsx';
+import {type Anchor, placeMenu} from './menus/placeMenu.ts';
+import {Overlaid, useOverlay} from './overlay.tsx';
+import {type PictureSource, PictureView} from './PictureView.tsx';
+import {Press} from './Press.tsx';
+import {Sign} from './Sign.tsx';
+
+export type MenuRow = {
+  text: string;
+  picture?: PictureSource;
+  danger?: boolean;
+  /** Runs once the menu is gone. */
+  onPress?(): void;
+};
+
+/** Opens the menu from elsewhere, or closes it. */
+export type MenuRef = {setVisible(visible: boolean): void};
+
+type Props = {
+  ref?: Ref<MenuRef>;
+  rows: readonly MenuRow[];
+  /** Says what the button does. */
+  label?: string;
+  /** What is drawn to press on; three dots unless told otherwise. */
+  children?: ReactNode;
+  /** Hears of each opening and closing. */
+  onToggle?(visible: boolean): void;
+};
+
+/** A button that opens a list of things to do beside itself, such as at the end of a title bar. */
+export function Menu({ref, rows, label = '更多', children, onToggle}: Props) {
+  const button = useRef<HostInstance>(null);
+  const [anchor, setAnchor] = useState<Anchor>();
+
+  const setVisible = (visible: boolean) => {
+    onToggle?.(visible);
+    if (!visible) return setAnchor(undefined);
+    button.current?.measureInWindow((pageX, pageY, buttonWidth, buttonHeight) =>
+      setAnchor({pageX, pageY, buttonWidth, buttonHeight}),
+    );
+  };
+  useImperativeHandle(ref, () => ({setVisible}));
+
+  return (
+    <View ref={button} collapsable={false}>
+      <Press aria-label={label} aria-expanded={!!anchor} style={styles.button} onPress={() => setVisible(true)}>
+        {children ?? <Sign icon={Ellipsis} size={24} color={colours.ink} />}
+      </Press>
+      {anchor && (
+        <Overlaid place="fill" dim={colours.dim} onDismiss={() => setVisible(false)}>
+          <List anchor={anchor} rows={rows} />
+        </Overlaid>
+      )}
+    </View>
+  );
+}
+
+function List({anchor, rows}: {anchor: Anchor; rows: readonly MenuRow[]}) {
+  const overlay = useOverlay();
+  const layer = useRef<HostInstance>(null);
+  const [origin, setOrigin] = useState<{x: number; y: number; height: number}>();
+  // The layer need not begin where the window does: on a desk the app stands in a column.
+  const findOrigin = () => layer.current?.measureInWindow((x, y, _width, height) => setOrigin({x, y, height}));
+  const from = origin && {...anchor, pageX: anchor.pageX - origin.x, pageY: anchor.pageY - origin.y};
+  return (
+    <View ref={layer} style={styles.layer} pointerEvents="box-none" onLayout={findOrigin}>
+      {origin && from && (
+        <ScrollView
+          role="menu"
+          bounces={false}
+          style={[styles.list, placeMenu(from, origin.height, rows.length * space.row)]}
+        >
+          {rows.map(({text, picture, danger, onPress}, index) => (
+            <Press
+              key={`${index} ${text}`}
+              role="menuitem"
+              style={styles.row}
+              pressedStyle={styles.pressed}
+              onPress={() => overlay.close(onPress)}
+            >
+              {picture !== undefined && (
+                <PictureView source={picture} style={{...PICTURE, tintColor: danger ? colours.red : colours.soft}} />
+              )}
+              <AdaptorText numberOfLines={1} style={[styles.text, danger && styles.danger]}>
+                {text}
+              </AdaptorText>
+            </Press>
+          ))}
+        </ScrollView>
+      )}
+    </View>
+  );
+}
+
+const PICTURE = {width: 22, height: 22};
+
+const styles = StyleSheet.create({
+  button: {alignItems: 'center'},
+  layer: {flex: 1},
+  list: {position: 'absolute', flexGrow: 0, borderRadius: space.radius, backgroundColor: colours.card},
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'flex-start',
+    gap: 12,
+    minHeight: space.row,
+    paddingHorizontal: space.padding,
+  },
+  pressed: {backgroundColor: colours.ground},
+  text: {flexShrink: 1, fontSize: type.body, color: colours.ink},
+  danger: {color: colours.red},
+});

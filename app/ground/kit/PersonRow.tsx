@@ -1,0 +1,66 @@
+import type {ReactNode} from 'react';
+import {StyleSheet, View} from 'react-native';
+import {colours, space, type} from '../skins/look.ts';
+import {AdaptorText} from './AdaptorText.tsx';
+import {Avatar} from './Avatar.tsx';
+import {Press} from './Press.tsx';
+
+type Props = {
+  name: string;
+  /** Address of the picture. */
+  picture?: string;
+  /** Right after the name, such as 在线. */
+  mark?: string;
+  /** Below the name: level, accuracy, strong points. */
+  note?: string;
+  /** Before the picture, such as a `CheckMark`. */
+  left?: ReactNode;
+  /** At the right end: a small `Button`, a time. */
+  right?: ReactNode;
+  onPress?(): void;
+};
+
+/** A person in a list. */
+export function PersonRow({name, picture, mark, note, left, right, onPress}: Props) {
+  const person = (
+    <>
+      {left}
+      <Avatar source={{uri: picture}} name={name} />
+      <View style={styles.texts}>
+        <View style={styles.line}>
+          <AdaptorText asWritten numberOfLines={1} style={styles.name}>
+            {name}
+          </AdaptorText>
+          {mark !== undefined && <AdaptorText style={[styles.mark, {color: colours.accentStrong}]}>{mark}</AdaptorText>}
+        </View>
+        {note !== undefined && (
+          <AdaptorText numberOfLines={1} style={styles.note}>
+            {note}
+          </AdaptorText>
+        )}
+      </View>
+    </>
+  );
+  return (
+    <View style={styles.row}>
+      {onPress ? (
+        <Press style={styles.person} onPress={onPress}>
+          {person}
+        </Press>
+      ) : (
+        <View style={styles.person}>{person}</View>
+      )}
+      {right}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: {flexDirection: 'row', alignItems: 'center', gap: 12, paddingHorizontal: space.padding},
+  person: {flex: 1, flexDirection: 'row', alignItems: 'center', gap: 12, minHeight: 64, paddingVertical: 10},
+  texts: {flex: 1},
+  line: {flexDirection: 'row', alignItems: 'center', gap: 8},
+  name: {flexShrink: 1, fontSize: type.body, lineHeight: 22, fontWeight: '500', color: colours.ink},
+  mark: {fontSize: type.side},
+  note: {fontSize: type.side, lineHeight: 18, color: colours.faint, marginTop: 2},
+});

@@ -1,0 +1,56 @@
+import {StyleSheet} from 'react-native';
+import {colours, type} from '../skins/look.ts';
+import {AdaptorText} from './AdaptorText.tsx';
+import {coinFigure, yuanFigure} from './money.ts';
+
+type Props = (
+  | {
+      /** In tenths, as the service counts them. */
+      coins: number;
+      yuan?: undefined;
+    }
+  | {yuan: number; coins?: undefined}
+) & {
+  /** A movement of money: + for what came in, − for what went out. */
+  signed?: boolean;
+  /** Always writes the decimals, for figures that stand below one another. */
+  exact?: boolean;
+  /** What it cost before, struck through. */
+  was?: number;
+  /** One of `type`. */
+  size?: number;
+  /** Nobody has to look at it: it is spent, or over. */
+  quiet?: boolean;
+};
+
+/** An amount in coins or in yuan; the two never mix. */
+export function Price({coins, yuan, signed = false, exact = signed, was, size = type.body, quiet = false}: Props) {
+  const amount = coins ?? yuan;
+  const figure = coins === undefined ? yuanFigure : coinFigure;
+  const sign = signed ? (amount < 0 ? '−' : '+') : '';
+  const isGold = coins !== undefined && !(signed && amount < 0);
+  const small = {fontSize: size > type.side ? type.side : type.caption};
+  return (
+    <AdaptorText
+      numberOfLines={1}
+      style={[styles.price, {fontSize: size}, isGold && styles.gold, quiet && styles.quiet]}
+    >
+      {was !== undefined && (
+        <AdaptorText style={[styles.was, small]}>{`${coins === undefined ? '¥' : ''}${figure(was)}`}</AdaptorText>
+      )}
+      {was !== undefined && ' '}
+      {sign}
+      {coins === undefined && <AdaptorText style={small}>¥</AdaptorText>}
+      {figure(amount, exact)}
+      {coins !== undefined && <AdaptorText style={[styles.unit, small]}> 易币</AdaptorText>}
+    </AdaptorText>
+  );
+}
+
+const styles = StyleSheet.create({
+  price: {fontWeight: '600', color: colours.ink, fontVariant: ['tabular-nums']},
+  gold: {color: colours.gold},
+  quiet: {color: colours.soft},
+  unit: {fontWeight: '400'},
+  was: {fontWeight: '400', color: colours.faint, textDecorationLine: 'line-through'},
+});

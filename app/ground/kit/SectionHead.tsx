@@ -1,0 +1,41 @@
+import ChevronRight from 'lucide-react-native/icons/chevron-right';
+import {StyleSheet, View} from 'react-native';
+import {colours, type} from '../skins/look.ts';
+import {AdaptorText} from './AdaptorText.tsx';
+import {Press} from './Press.tsx';
+import {Sign} from './Sign.tsx';
+
+type Props = {
+  title: string;
+  /** Beside the title, such as a count. */
+  note?: string;
+  /** What the way on says. */
+  more?: string;
+  onMore?(): void;
+};
+
+/** Heads a card or a part of a page, with the way to all that belongs to it. */
+export function SectionHead({title, note, more = '更多', onMore}: Props) {
+  return (
+    <View style={styles.head}>
+      <AdaptorText role="heading" style={styles.title}>
+        {title}
+        {note !== undefined && <AdaptorText style={styles.note}>{`  ${note}`}</AdaptorText>}
+      </AdaptorText>
+      {onMore && (
+        <Press aria-label={`${title}，${more}`} reach={12} style={styles.more} onPress={onMore}>
+          <AdaptorText style={styles.moreText}>{more}</AdaptorText>
+          <Sign icon={ChevronRight} size={16} color={colours.soft} />
+        </Press>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  head: {flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 12},
+  title: {flexShrink: 1, fontSize: type.body, lineHeight: 24, fontWeight: '600', color: colours.ink},
+  note: {fontSize: type.side, fontWeight: '400', color: colours.soft},
+  more: {flexDirection: 'row', alignItems: 'center', marginRight: -4},
+  moreText: {fontSize: type.side, color: colours.soft},
+});

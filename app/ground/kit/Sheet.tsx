@@ -1,0 +1,105 @@
+import X from 'lucide-react-native/icons/x';
+import type {ReactElement, ReactNode} from 'react';
+import {ScrollView, StyleSheet, View} from 'react-native';
+import {colours, space, type} from '../skins/look.ts';
+import {AdaptorText} from './AdaptorText.tsx';
+import {useBottomInset} from './frame/useBottomInset.ts';
+import {type OverlayOptions, showOverlay, useOverlay} from './overlay.tsx';
+import {Press} from './Press.tsx';
+import {useRunning} from './press/useRunning.ts';
+import {Sign} from './Sign.tsx';
+
+type SheetProps = {
+  title?: string;
+  /** Names the act at the right end of the head. */
+  action?: string;
+  /** Closes the sheet itself, with `useOverlay().close()`. While a promise that it returns is open, it takes no further press. */
+  onAction?(): unknown;
+  disabled?: boolean;
+  /** A list of choices: it closes on the choice and has only a mark to close it without one. */
+  choices?: boolean;
+  /** The content reaches the edges and scrolls by itself, such as a list. */
+  flush?: boolean;
+  children: ReactNode;
+};
+
+/** What rises from the bottom edge: `showSheet(<Sheet title="评价回答" action="提交" onAction={…}>…</Sheet>)`. */
+export function Sheet({
+  title = '',
+  action,
+  onAction,
+  disabled,
+  choices = false,
+  flush = choices,
+  children,
+}: SheetProps) {
+  const overlay = useOverlay();
+  const inset = useBottomInset();
+  const [running, run] = useRunning(onAction);
+  const off = disabled || running;
+  return (
+    <View role="dialog" aria-label={title} style={[styles.sheet, {paddingBottom: inset + 8}]}>
+      <View style={styles.head}>
+        <View style={styles.side}>
+          {!choices && (
+            <Press style={styles.button} onPress={() => overlay.close()}>
+              <AdaptorText style={styles.cancel}>取消</AdaptorText>
+            </Press>
+          )}
+        </View>
+        <AdaptorText role="heading" numberOfLines={1} style={styles.title}>
+          {title}
+        </AdaptorText>
+        <View style={[styles.side, styles.end]}>
+          {choices && (
+            <Press aria-label="关闭" style={styles.button} onPress={() => overlay.close()}>
+              <Sign icon={X} size={22} color={colours.soft} />
+            </Press>
+          )}
+          {action !== undefined && (
+            <Press disabled={off} aria-busy={running} style={styles.button} onPress={() => void run()}>
+              <AdaptorText style={[styles.action, {color: off ? colours.faint : colours.accentStrong}]}>
+                {action}
+              </AdaptorText>
+            </Press>
+          )}
+        </View>
+      </View>
+      {flush ? (
+        children
+      ) : (
+        <ScrollView
+          style={styles.scroll}
+          bounces={false}
+          keyboardShouldPersistTaps="handled"
+          contentContainerStyle={styles.content}
+        >
+          {children}
+        </ScrollView>
+      )}
+    </View>
+  );
+}
+
+/** A press beside it and the back key close it without a choice. */
+export const showSheet = (sheet: ReactElement, options?: Omit<OverlayOptions, 'place'>) =>
+  showOverlay(sheet, {...options, place: 'bottom'});
+
+const styles = StyleSheet.create({
+  sheet: {
+    flexShrink: 1,
+    borderTopLeftRadius: 16,
+    borderTopRightRadius: 16,
+    backgroundColor: colours.card,
+    overflow: 'hidden',
+  },
+  head: {flexDirection: 'row', alignItems: 'center', minHeight: 56},
+  side: {flexGrow: 1, flexBasis: 88, alignItems: 'flex-start'},
+  end: {alignItems: 'flex-end'},
+  button: {paddingHorizontal: space.padding},
+  title: {flexShrink: 1, fontSize: type.bar, fontWeight: '600', color: colours.ink, textAlign: 'center'},
+  cancel: {fontSize: type.body, color: colours.soft},
+  action: {fontSize: type.body, fontWeight: '600'},
+  scroll: {flexGrow: 0, flexShrink: 1},
+  content: {gap: 12, paddingHorizontal: space.padding, paddingTop: 4, paddingBottom: 8},
+});

@@ -1,0 +1,34 @@
+import {Children, type ReactNode} from 'react';
+import {StyleSheet, View} from 'react-native';
+import {colours, type} from '../skins/look.ts';
+import {AdaptorText} from './AdaptorText.tsx';
+
+/** `Tile`s or `Figure`s in columns of one width. */
+export const Tiles = ({columns = 4, children}: {columns?: number; children: ReactNode}) => (
+  <View style={styles.grid}>
+    {Children.map(children, child => (
+      <View style={{width: `${100 / columns}%`}}>{child}</View>
+    ))}
+  </View>
+);
+
+/** A number over what it counts. */
+export const Figure = ({value, unit, label}: {value: string | number; unit?: string; label: string}) => (
+  <View style={styles.figure}>
+    <AdaptorText numberOfLines={1} style={styles.value}>
+      {value}
+      {unit !== undefined && <AdaptorText style={styles.unit}>{unit}</AdaptorText>}
+    </AdaptorText>
+    <AdaptorText numberOfLines={1} style={styles.label}>
+      {label}
+    </AdaptorText>
+  </View>
+);
+
+const styles = StyleSheet.create({
+  grid: {flexDirection: 'row', flexWrap: 'wrap', rowGap: 12},
+  figure: {alignItems: 'center'},
+  value: {fontSize: type.title, lineHeight: 26, fontWeight: '600', color: colours.ink, fontVariant: ['tabular-nums']},
+  unit: {fontSize: type.side},
+  label: {fontSize: type.side, lineHeight: 18, color: colours.soft},
+});
