@@ -19,6 +19,7 @@ import {login as requestQQLogin} from './methods/qq.ts';
 import {login as requestWxLogin} from './methods/weChat.ts';
 import {neighbours} from './neighbours.ts';
 import {withLogin} from './requireLogin.ts';
+import {storedLogin} from './storedLogin.ts';
 
 export {LoginState} from './loginStore.ts';
 export {BindState} from './LoginType.ts';
@@ -41,6 +42,7 @@ const UNKNOWN_ACCOUNT = ['account does not exist', '帐号不存在'];
 const BAD_REPLY = 'updateUser异常:用户信息更新失败，检查服务端返回数据是否正常！';
 const INDICATOR_TIME = 5000;
 const NO_SESSION = 403;
+const STORAGE_PATIENCE = 1000;
 
 /** The phone may keep a login that the service has not confirmed yet. */
 let isAwaited = true;
@@ -190,7 +192,12 @@ export const loginManager = {
       loginManager.setLoginError(loginType, toLoginError(failure as Failure), !wasAnswered(failure as Failure));
       return Promise.reject(failure);
     }
-    if (user && !LoginContext.isCommonUser(user.userInfo?.userId)) return loginManager.setLogin(user, loginType);
+    if (user && !LoginContext.isCommonUser(user.userInfo?.userId)) {
+      // Who reads that they are in may close the app at once. Storage that doesn't answer holds up nobody for long.
+      if (loginType !== LoginType.AUTO)
+        await Promise.race([storedLogin.keep(user), new Promise(done => setTimeout(done, STORAGE_PATIENCE))]);
+      return loginManager.setLogin(user, loginType);
+    }
     loginManager.setLoginError(loginType, {code: LoginErrorCode.UNKNOWN});
     if (loginType !== LoginType.AUTO) showBadReply();
     return Promise.reject();

@@ -22,6 +22,13 @@ export const storedLogin = {
     return info;
   },
 
+  /** Puts a login into the storage before it holds. */
+  keep(info: Partial<LoginInfo>) {
+    const text = JSON.stringify(info);
+    inTurn(() => vault.write(NAME, text));
+    return writing;
+  },
+
   write(info: Partial<LoginInfo>) {
     known = {info};
     token = tokenOf(info);
