@@ -16,7 +16,7 @@ import {ErrorLogUtil} from './ground/network/cache/ErrorLogUtil.ts';
 import {IO} from './ground/network/socket/IO.ts';
 import {initResult} from './charts/result/initResult.ts';
 import {getPrivateGroupPowerConfig, initGroupPowers} from './ground/shell/groupPowers.ts';
-import {PermissionUtil} from './ground/shell/PermissionUtil.tsx';
+import {PermissionUtil} from './ground/shell/PermissionUtil.ts';
 import {navigationReady} from './ground/shell/router.ts';
 import {initSharedTexts} from './ground/shell/texts/index.ts';
 import {addBusSkinAll} from './ground/skins/index.ts';

@@ -13,7 +13,8 @@ import {LinearGradientColor} from './ground/shell/LinearGradientColor.ts';
 import {provideLogin} from './ground/shell/login.ts';
 import {watchBackKey} from './ground/shell/router.ts';
 import {Statistics} from './ground/shell/statistics.ts';
-import {getSkin, setSkin} from './ground/skins/registry.ts';
+import {colours} from './ground/skins/look.ts';
+import {setSkin} from './ground/skins/registry.ts';
 
 /**
  * What the first screen needs, in its order; everything else begins in features.ts. The app goes by the settings of an earlier
@@ -30,9 +31,8 @@ export async function init() {
   UserPolicyTips.addAgreeCallback(startBaiDuMjt);
   const policyShown = await UserPolicyTips.openTips();
 
-  setSkin({name: 'blue', theme: {theme_color: '#2F86FF', theme_linear_color: '#2F86FF', theme_b_color: '#2F86FF'}});
-  const {themeColor} = getSkin().currentTheme;
-  LinearGradientColor.init([themeColor, themeColor, '#FFFFFF', '#FFFFFF']);
+  setSkin({name: 'blue'});
+  LinearGradientColor.init([colours.accent, colours.accent, colours.card, colours.card]);
   // The accounts' code comes after the first screen. Few of its requests depend on who the user is, and they wait.
   provideLogin({
     groups: async () => (await import('./features.ts')).storedGroups(),

@@ -3,6 +3,7 @@ import {join} from 'node:path';
 import {buildWeb, bundle, firstBundle, root, webDir} from './build.ts';
 import {findChromium} from './chromium.ts';
 import {wrongImports} from './layers.ts';
+import {nakedValues} from './looks.ts';
 
 /** Compressed bytes. What makes it grow belongs behind an `import()`: see "The first screen" in ARCHITECTURE.md. */
 const FIRST_SCREEN = 185_000;
@@ -23,7 +24,8 @@ const rows: Check[][] = [
   [
     ['types', tool('typescript/bin/tsc')],
     ['lint', tool('oxlint/bin/oxlint', '--deny-warnings')],
-    ['layers', checkLayers],
+    ['layers', findsNothing(wrongImports)],
+    ['looks', findsNothing(nakedValues)],
     ['format', tool('@biomejs/biome/bin/biome', 'format', '.')],
     ['browser bundle', checkFirstScreen],
   ],
@@ -55,9 +57,11 @@ for (const row of rows) {
 console.log(`${passed} passed, ${failed} failed`);
 process.exitCode = failed ? 1 : 0;
 
-async function checkLayers() {
-  const wrong = wrongImports();
-  if (wrong.length) throw new Error(wrong.join('\n'));
+function findsNothing(find: () => string[]) {
+  return async () => {
+    const found = find();
+    if (found.length) throw new Error(found.join('\n'));
+  };
 }
 
 async function checkFirstScreen() {

@@ -1,6 +1,7 @@
 import {type StyleProp, StyleSheet, Text, type TextStyle, View, type ViewStyle} from 'react-native';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {getSkin} from '../../ground/skins/index.ts';
+import {type} from '../../ground/skins/look.ts';
 import {timestampFormat} from './timestampFormat.ts';
 
 type Props = {
@@ -32,5 +33,5 @@ export function TimePlugIn({time, theme, textStyle, isPlain = false, ...given}: 
 
 const styles = StyleSheet.create({
   box: {paddingVertical: 2, paddingHorizontal: 5, borderRadius: 2},
-  text: {fontSize: 10},
+  text: {fontSize: type.caption},
 });

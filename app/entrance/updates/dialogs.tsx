@@ -1,22 +1,8 @@
 import {showCustomConfirm} from '../../ground/kit/Confirm.tsx';
 import {showOverlay} from '../../ground/kit/overlay.tsx';
 import {t} from '../../ground/shell/I18n.ts';
-import {getStyle} from '../../ground/skins/index.ts';
 import {DownloadModal, type DownloadModalProps} from './DownloadModal.tsx';
 import {LoadProgressModal, type ProgressProps} from './LoadProgressModal.tsx';
-
-type Cover = {coverBackgroundColor?: string; opacity?: number};
-
-/** The colour behind a dialog, with its opacity as the last two digits. */
-function dimOf({coverBackgroundColor = '#8A8A8A', opacity = 0.6}: Cover) {
-  const alpha = Math.round(opacity * 255)
-    .toString(16)
-    .padStart(2, '0');
-  return /^#[\da-f]{6}$/i.test(coverBackgroundColor) ? coverBackgroundColor + alpha : coverBackgroundColor;
-}
-
-const show = (element: React.ReactElement, style: Cover) =>
-  showOverlay(element, {dim: dimOf(style), dismissible: false});
 
 type Choice = {
   text: string;
@@ -39,11 +25,10 @@ export async function askChoice({text, textYes, textNo = '', isDisplayNo = false
 }
 
 /** Offers an update. */
-export const showOffer = (props: DownloadModalProps) =>
-  show(<DownloadModal {...props} />, getStyle('downloadStyle').downloadPageStyle);
+export const showOffer = (props: DownloadModalProps) => showOverlay(<DownloadModal {...props} />, {dismissible: false});
 
 export function showProgress(props: ProgressProps) {
-  const overlay = show(<LoadProgressModal {...props} />, getStyle('downloadStyle').loadProgressPageStyle);
+  const overlay = showOverlay(<LoadProgressModal {...props} />, {dismissible: false});
   return {close: overlay.close, update: (next: ProgressProps) => overlay.update(<LoadProgressModal {...next} />)};
 }
 

@@ -3,7 +3,6 @@ import {AccessType, initStackPages, lazyPage} from '../shell/pages.ts';
 import {providePrompts} from '../shell/prompts.ts';
 import {provideToast} from '../shell/Toast.ts';
 import {showCustomConfirm} from './Confirm.tsx';
-import {showOverlay} from './overlay.tsx';
 import {PublicState} from './overlays/PublicState.tsx';
 import {StatusIndicator} from './overlays/StatusIndicator.tsx';
 import {Toast} from './Toast.tsx';
@@ -22,10 +21,7 @@ export function initKit() {
   }
   initStackPages({pdfSelectPage: {screen: lazyPage(() => import('./files/PdfSelectPage.tsx'), 'PdfSelectPage')}});
   provideToast(text => Toast.show(text));
-  providePrompts({
-    showCustomConfirm: question => void showCustomConfirm(question),
-    showOverlay: element => showOverlay(element, {place: 'fill'}).close,
-  });
+  providePrompts({showCustomConfirm: question => void showCustomConfirm(question)});
   providePublicState(PublicState);
   provideStatusIndicator(StatusIndicator);
 }

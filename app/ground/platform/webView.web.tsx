@@ -38,7 +38,7 @@ export function WebView({source, title, onProgress, onEnd, onFail, onMessage}: W
       title={title}
       sandbox={SANDBOX}
       referrerPolicy="no-referrer"
-      style={{flex: 1, width: '100%', border: 0, background: '#FFFFFF'}}
+      style={{flex: 1, width: '100%', border: 0}}
       onLoad={loaded}
     />
   );

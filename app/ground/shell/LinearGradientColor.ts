@@ -7,7 +7,7 @@ type Colours = readonly string[];
  * made them: when one page replaces another, the new one comes before the old one leaves.
  */
 class GradientStore {
-  currentGradient: Colours = ['#FFFFFF', '#FFFFFF', '#FFFFFF', '#FFFFFF'];
+  currentGradient: Colours = Array(4).fill('transparent');
   private entries: {owner: unknown; before: Colours}[] = [];
 
   constructor() {

@@ -1,6 +1,6 @@
 import {beforeEach, expect, test} from 'vitest';
 import {emitter} from './ListenerManager.ts';
-import {PermissionUtil, SimplePermission} from './PermissionUtil.tsx';
+import {PermissionUtil, SimplePermission} from './PermissionUtil.ts';
 import {providePrompts} from './prompts.ts';
 
 /** What the user answers when the browser asks. */
@@ -49,8 +49,8 @@ test('while the way to the settings is shown no other word is', async () => {
   answer = 'NotAllowedError';
   PermissionUtil.renderToSetting();
   await PermissionUtil.checkPermission('camera');
-  expect(reasons()).toEqual([]);
-  PermissionUtil.close();
+  // The way itself names no reason.
+  expect(reasons()).toEqual([undefined]);
   await PermissionUtil.checkPermission('camera');
   expect(reasons()).toEqual(['摄像头']);
 });

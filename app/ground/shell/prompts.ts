@@ -1,4 +1,3 @@
-import type {ReactElement} from 'react';
 import {slot} from './slot.ts';
 
 type Confirm = {
@@ -11,12 +10,6 @@ type Confirm = {
   onClose?(): void;
 };
 
-/** The kit's dialogs, for what the shell has to ask. */
-export const prompts = slot({
-  showCustomConfirm: (_dialog: Confirm) => {},
-  /** Fills the screen. Returns how to close it. */
-  showOverlay:
-    (_element: ReactElement): (() => void) =>
-    () => {},
-});
+/** The kit's dialog, for what the shell has to ask. */
+export const prompts = slot({showCustomConfirm: (_dialog: Confirm) => {}});
 export const providePrompts = prompts.fill;

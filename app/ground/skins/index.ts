@@ -12,7 +12,6 @@ export {
   setSkin,
   type Skin,
   skins,
-  ThemeConfig,
 } from './registry.ts';
 export {getBusSkinByName, getBusSkins, getLocSkin} from './business/index.ts';
 export {getCurrentThemeColor, setCurrentThemeColor} from './forum.ts';

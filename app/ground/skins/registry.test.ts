@@ -11,7 +11,7 @@ beforeEach(async () => {
 });
 
 type Shop = {productStyle: {color: string}};
-const blue = {name: 'blue', theme: {theme_color: '#2F86FF', theme_linear_color: '#2F86FF', theme_b_color: '#2F86FF'}};
+const blue = {name: 'blue'};
 
 test('before a theme is chosen screens find the default', () => {
   expect(app.getSkin().currentTheme.themeColor).toBe('#00AAEE');
@@ -70,10 +70,4 @@ test('the business brings its groups to every theme, its release pages in place 
   app.setSkin(blue);
   // The calendar's own blue picture must not be painted over.
   expect(app.getSkin().calendarStyle.calendarButtonStyle.imgStyle).toEqual({width: 22, height: 22});
-});
-
-test('the tokens of a selection join the record that goes back a page', () => {
-  const {back} = app.ThemeConfig.theme;
-  app.setSkin(blue);
-  expect(app.ThemeConfig.theme).toEqual({...blue.theme, back});
 });

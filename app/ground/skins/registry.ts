@@ -1,5 +1,3 @@
-import {makeAutoObservable, observableRef} from 'mobx';
-import {router} from '../shell/router.ts';
 import type {BusinessGroups, BusinessSkin} from './business/index.ts';
 import {setCurrentThemeColor} from './forum.ts';
 import {setAccent} from './look.ts';
@@ -11,7 +9,6 @@ import {lazyTable, merged} from './table.ts';
 export type Skin = PublicGroups & BusinessGroups;
 /** The groups as the default theme has them wherever the current one doesn't, and the business's by section. */
 export type MergedSkin = PublicGroups & BusinessSkin;
-type ThemeRecord = {back(): void} & Record<string, unknown>;
 
 let currentName: string | undefined;
 const tables: Partial<Record<ThemeName, Skin>> = {};
@@ -82,26 +79,10 @@ export function initNewSkins() {
   );
 }
 
-class ThemeConfigStore {
-  theme: ThemeRecord = {back: () => router.goBack()};
-
-  constructor() {
-    makeAutoObservable(this, {theme: observableRef});
-  }
-
-  setTheme(entries: Partial<ThemeRecord>) {
-    this.theme = {...this.theme, ...entries} as ThemeRecord;
-  }
-}
-
-/** The tokens that the widget kit takes from the chosen theme. */
-export const ThemeConfig = new ThemeConfigStore();
-
 /** Pages that are open already keep the theme that they were made with. */
-export function setSkin({name, theme}: {name: ThemeName | (string & {}); theme?: Record<string, unknown>}) {
+export function setSkin({name}: {name: ThemeName | (string & {})}) {
   currentName = name;
   initNewSkins();
   setAccent(getThemeColor());
   setCurrentThemeColor(getThemeColor());
-  if (theme) ThemeConfig.setTheme(theme);
 }

@@ -25,14 +25,8 @@ export const CheckPaiPanModal = observer(function CheckPaiPanModal({returnValue,
     returnValue(given);
   };
   return (
-    <Overlaid dismissible={false}>
-      <QuestionCard
-        title="补充占问"
-        form={check.form}
-        submitText="保存"
-        onSubmit={() => answer(check.submit())}
-        onClose={() => answer(check.close())}
-      />
+    <Overlaid place="bottom" onDismiss={() => answer(check.close())}>
+      <QuestionCard title="补充占问" form={check.form} submitText="保存" onSubmit={() => answer(check.submit())} />
     </Overlaid>
   );
 });

@@ -1,6 +1,7 @@
 import type {PaiPan} from '../../paipan/index.ts';
 import {PaiPanService, typeData} from '../../paipan/index.ts';
-import {type OverlayHandle, showOverlay} from '../../../ground/kit/overlay.tsx';
+import type {OverlayHandle} from '../../../ground/kit/overlay.tsx';
+import {showSheet} from '../../../ground/kit/Sheet.tsx';
 import {t} from '../../../ground/shell/I18n.ts';
 import {Log} from '../../../ground/shell/Log.ts';
 import {QuestionCard} from './QuestionCard.tsx';
@@ -69,7 +70,7 @@ let open: OverlayHandle | undefined;
 export function showCompletePanDataModal(paiPanData: Incomplete, returnValue: ReturnValue | null = null) {
   closeCompletePanDataModal();
   const data = new CompletePanData(paiPanData);
-  const overlay = showOverlay(
+  const overlay = showSheet(
     <QuestionCard
       title={t('bus.release.releaseProcess.completeModal.title')}
       form={data.form}
@@ -78,7 +79,6 @@ export function showCompletePanDataModal(paiPanData: Incomplete, returnValue: Re
       onSubmit={async () => {
         if (await data.submit(returnValue)) overlay.close();
       }}
-      onClose={closeCompletePanDataModal}
     />,
   );
   open = overlay;

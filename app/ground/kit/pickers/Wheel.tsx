@@ -1,7 +1,7 @@
 import {LinearGradient} from 'expo-linear-gradient';
 import {type ComponentRef, memo, useEffect, useEffectEvent, useLayoutEffect, useRef, useState} from 'react';
 import {Animated, type GestureResponderEvent, Platform, StyleSheet, type TextStyle, View} from 'react-native';
-import {colours} from '../../skins/look.ts';
+import {colours, type} from '../../skins/look.ts';
 import {AdaptorText} from '../AdaptorText.tsx';
 import {draggable, noOutline, webStyle} from '../webStyle.ts';
 import {type Columns, pick, type WheelColumn} from './linked.ts';
@@ -234,7 +234,7 @@ const styles = StyleSheet.create({
   /** Reached by keyboard. */
   focused: {backgroundColor: colours.accentSoft},
   row: {position: 'absolute', left: 0, right: 0, height: ROW, alignItems: 'center', justifyContent: 'center'},
-  text: {fontSize: 17},
+  text: {fontSize: type.bar},
   soft: {color: colours.soft},
   picked: {color: colours.ink, fontWeight: '600'},
   fade: {position: 'absolute', left: 0, right: 0, height: (ROW * (SHOWN - 1)) / 2},

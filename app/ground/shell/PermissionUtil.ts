@@ -11,7 +11,6 @@ import {
 } from '../platform/permissions';
 import {isIOS} from './device.ts';
 import {prompts} from './prompts.ts';
-import {SettingsPrompt} from './SettingsPrompt.tsx';
 
 export const PermissionResult = {
   UNAVAILABLE: 'unavailable',
@@ -46,8 +45,8 @@ const WHERE = '您也可前往设置-应用-Ruvazu六爻-权限中手动开启�
 /** Since Android 13 an app may write its own pictures without asking. */
 const writesFreely = () => isAndroid && phone.apiLevel >= 33;
 
-/** Closes the word before a picture can be uploaded, while that is shown. */
-let closePrompt: (() => void) | undefined;
+/** The way to the settings is shown: no other reason is needed beside it. */
+let isLeading = false;
 /** The phone tells the app's own requests too, which have their own prompts. */
 let forbidAlert = false;
 /** The reasons that stand on the screen: a refusal can be reported by the request and by the phone. */
@@ -63,7 +62,7 @@ function showReason(reason: string, onKnown?: () => void) {
     textAlign: 'left',
     btnSource: [
       {text: '我知道了', fun: onKnown},
-      {text: '去设置', fun: () => void PermissionUtil.goSetting()},
+      {text: '去设置', fun: () => void openAppSettings().catch(() => {})},
     ],
     onClose: () => void shown.delete(reason),
   });
@@ -142,7 +141,7 @@ export const PermissionUtil = {
   showStoreAlert: (onKnown?: () => void) => showReason(reasons.storage, onKnown),
 
   alertToSetting(asked: Asked) {
-    if (closePrompt) return;
+    if (isLeading) return;
     if (asked === CAMERA_PERMISSION || asked === names.camera) showReason(reasons.camera);
     else if (asked === MICRO_PERMISSION || asked === names.microphone) showReason(reasons.microphone);
     else showReason(reasons.storage);
@@ -174,21 +173,15 @@ export const PermissionUtil = {
 
   requestStoragePermission: () => request(names.writeStorage),
 
-  async goSetting() {
-    await openAppSettings().catch(() => {});
-    PermissionUtil.close();
-  },
-
-  /** The full-screen word before a picture can be uploaded. */
+  /** Leads to the phone's settings before a picture can be uploaded. */
   renderToSetting() {
-    closePrompt = prompts.use.showOverlay(
-      <SettingsPrompt onCancel={PermissionUtil.close} onSettings={PermissionUtil.goSetting} />,
-    );
-  },
-
-  close() {
-    closePrompt?.();
-    closePrompt = undefined;
+    isLeading = true;
+    prompts.use.showCustomConfirm({
+      title: '需要相机和照片权限',
+      content: '开启相机、照片权限后才能上传图片。',
+      btnSource: [{text: '取消'}, {text: '去开启', fun: () => void openAppSettings().catch(() => {})}],
+      onClose: () => void (isLeading = false),
+    });
   },
 };
 
