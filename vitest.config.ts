@@ -1,11 +1,18 @@
 import {defineConfig} from 'vitest/config';
 
-const patient = {setupFiles: 'vitest.setup.ts', testTimeout: 30_000, hookTimeout: 30_000};
+const unit = {isolate: false, testTimeout: 30_000, hookTimeout: 30_000};
 
 export default defineConfig({
   test: {
     projects: [
-      {test: {name: 'node', include: ['{almanac,service,scripts}/**/*.test.ts'], ...patient}},
+      {
+        test: {
+          name: 'node',
+          include: ['{almanac,service,scripts}/**/*.test.ts'],
+          setupFiles: 'vitest.setup.ts',
+          ...unit,
+        },
+      },
       // They need the built app and a browser: `npm test` runs them apart from the unit tests.
       {
         test: {
@@ -31,8 +38,11 @@ export default defineConfig({
         test: {
           name: 'app',
           include: ['app/**/*.test.{ts,tsx}'],
-          environment: 'jsdom',
-          ...patient,
+          environment: './app/testing/environment.ts',
+          setupFiles: ['vitest.setup.ts', 'app/testing/device.ts'],
+          // Animations take no time in what passes for a test.
+          env: {NODE_ENV: 'development'},
+          ...unit,
           server: {deps: {inline: [/react-native/, /expo/, /react-navigation/]}},
         },
       },

@@ -1,5 +1,12 @@
 import {vi} from 'vitest';
 
+// The test files of a worker share its process, and each begins with modules of its own.
+vi.resetModules();
+
 // On a busy machine answers come late. A test that fails for the clock alone has found no fault.
 const {waitFor} = vi;
-vi.waitFor = (check, options) => waitFor(check, typeof options === 'number' ? options : {timeout: 15_000, ...options});
+if (waitFor.name !== 'patient') {
+  vi.waitFor = function patient(check, options) {
+    return waitFor(check, typeof options === 'number' ? options : {timeout: 15_000, ...options});
+  };
+}

@@ -6,7 +6,7 @@ import {Log} from './baseLog.ts';
 import {loggedIn} from './loggedIn.ts';
 import {currentLogin} from './login.ts';
 import {AccessType, getStackPages, isTabPage, type PageData, type PageName} from './pages.ts';
-import {container, setContainer, stack, topPage} from './stack.ts';
+import {type Container, container, setContainer, stack, topPage} from './stack.ts';
 import {Toast} from './Toast.ts';
 
 export {navigationReady} from './stack.ts';
@@ -22,7 +22,10 @@ let goBackTimes = 0;
 
 /** Opens pages by name on the main stack, where need be after a login. */
 export const router = {
-  setAppNavigation: setContainer,
+  setAppNavigation(navigation: Container) {
+    isNavigating = false;
+    setContainer(navigation);
+  },
 
   navigate<Name extends PageName>(name: Name, ...[pageData]: PageData<Name>) {
     whenAllowed(name, () => open(name, {pageData}, false));

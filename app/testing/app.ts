@@ -1,0 +1,67 @@
+import {afterAll, beforeEach, onTestFinished, vi} from 'vitest';
+import {openSession} from '../../service/ground/sessions.ts';
+import {createUser, type MemberName, memberId} from '../../service/people/account/index.ts';
+import {type Settings, startService} from '../../service/server.ts';
+import {configNetwork, configSocket} from '../ground/network/configNetwork.ts';
+import {initAppNetWork} from '../ground/network/initNetWork.ts';
+import {Config} from '../ground/shell/Config.ts';
+import {ListenerManager} from '../ground/shell/ListenerManager.ts';
+import {loginPageLeft} from '../ground/shell/loggedIn.ts';
+import {provideLogin} from '../ground/shell/login.ts';
+import {provideToast} from '../ground/shell/Toast.ts';
+import {watchPages} from './pages.ts';
+
+/**
+ * What stores and pages stand on, with the real service behind it, for the tests of one file:
+ * `const {service, logIn, told, opened} = await startApp()`. Each test begins as a guest.
+ */
+export async function startApp(settings: Partial<Settings> = {}) {
+  const service = await startService({port: 0, seed: false, ...settings});
+  afterAll(() => {
+    // Where time stands still the service can't wait for those whom it answers.
+    vi.useRealTimers();
+    return service.stop();
+  });
+  const domain = `localhost:${service.port}`;
+  const domainCheckConfig = {...configNetwork.domainCheckConfig!, domains: [domain]};
+  Object.assign(Config.network, {domain, domains: [domain]});
+  await initAppNetWork({...configNetwork, domain, domainCheckConfig}, {...configSocket, domain}, 'phone', 'Sx', 10);
+
+  /** What toasts said. */
+  const told: string[] = [];
+  provideToast(text => void told.push(text));
+
+  /** The guest whom the app sends to the login page leaves it again, unless a test has them log in there. */
+  const toLogin = vi.fn(loginPageLeft);
+
+  /** Logs in a new member, the one with this id, or one of the seeded community. */
+  function logIn(who: number | MemberName = createUser(service.db, {nickName: '沈'})) {
+    const userId = typeof who === 'number' ? who : memberId(service.db, who);
+    const loginData = openSession(service.db, userId, '');
+    provideLogin({isLogged: () => true, userId: () => userId, loginData: () => loginData});
+    ListenerManager.sendListener(ListenerManager.NAME.login, true);
+    return userId;
+  }
+
+  function logOut() {
+    provideLogin({isLogged: () => false, userId: () => undefined, loginData: () => undefined});
+    ListenerManager.sendListener(ListenerManager.NAME.login, false);
+  }
+
+  beforeEach(() => {
+    provideLogin({toLoginPage: toLogin});
+    logOut();
+    told.length = 0;
+    toLogin.mockClear();
+  });
+  return {service, logIn, logOut, toLogin, told, opened: watchPages()};
+}
+
+/** Until the test ends the phone has no network. */
+export function goOffline() {
+  const reach = fetch;
+  vi.stubGlobal('fetch', () => Promise.reject(new TypeError('offline')));
+  const goOnline = () => void vi.stubGlobal('fetch', reach);
+  onTestFinished(goOnline);
+  return goOnline;
+}

@@ -1,0 +1,41 @@
+import {webcrypto} from 'node:crypto';
+import {IDBFactory} from 'fake-indexeddb';
+import {afterAll, vi} from 'vitest';
+import {builtinEnvironments} from 'vitest/runtime';
+import {WebSocket} from 'ws';
+
+// The test files of a worker share its process: to start one and load jsdom costs more than most tests do. What is begun here for
+// each of them, an app that has just been started in a new browser, lets nothing pass from one file to the next.
+const {Request, URL, WebSocket: ownSocket} = globalThis;
+const browser = await builtinEnvironments.jsdom.setup!(globalThis, {});
+
+// The browser's own socket doesn't get on with the events around it.
+class Socket extends WebSocket {
+  constructor(address: string) {
+    super(address);
+    // Without a listener this one ends the process, where a phone's is content with `onclose`.
+    this.on('error', () => {});
+  }
+}
+Object.assign(globalThis, {WebSocket: Socket, indexedDB: new IDBFactory()});
+vi.stubGlobal('crypto', webcrypto);
+
+// It lays nothing out and has no size, by which texts are scaled.
+Object.assign(globalThis, {
+  ResizeObserver: class {
+    observe() {}
+    unobserve() {}
+    disconnect() {}
+  },
+});
+window.matchMedia = () => ({matches: false, addEventListener() {}, removeEventListener() {}}) as never;
+for (const [side, value] of Object.entries({clientWidth: 375, clientHeight: 667})) {
+  Object.defineProperty(document.documentElement, side, {value});
+}
+
+afterAll(async () => {
+  vi.useRealTimers();
+  vi.unstubAllGlobals();
+  await browser.teardown(globalThis);
+  Object.assign(globalThis, {Request, URL, WebSocket: ownSocket});
+});

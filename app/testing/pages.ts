@@ -1,0 +1,47 @@
+import {beforeEach, vi} from 'vitest';
+import {initNavigation} from '../ground/shell/navigation.ts';
+import {initStackPages, type PageName, type StackPage} from '../ground/shell/pages.ts';
+import {router} from '../ground/shell/router.ts';
+
+/** The pages that were opened and what with, and 'back' for each that was left. */
+const opened: [name: string, data?: any][] = [];
+
+/** Takes the navigator's place: keeps what the app opens, and draws nothing of it. */
+const navigator = {
+  isReady: () => true,
+  isFocused: () => true,
+  getState: () => ({key: 'stack', type: 'stack', index: 1, routes: [{key: 'Home', name: 'Home'}, top]}),
+  getRootState: () => navigator.getState(),
+  canGoBack: () => true,
+  goBack: () => void opened.push(['back']),
+  addListener: () => () => {},
+  setParams: vi.fn<(params: object) => void>(),
+  dispatch({payload: {name, params}}: {payload: {name?: string; params?: any}}) {
+    if (name === undefined) opened.push(['back']);
+    else if (params?.screen) opened.push([params.screen, params.params?.pageData]);
+    else opened.push([name, params?.pageData]);
+  },
+};
+
+let top = {key: 'page', name: 'page', params: {}};
+
+/** What the navigator gives to the screen of the page on top. */
+export function pageOnTop(name = 'page', pageData?: unknown) {
+  top = {key: 'page', name, params: {pageData}};
+  return {navigation: navigator, route: top};
+}
+
+/** The list of what the app opens. It is empty when a test begins. */
+export function watchPages() {
+  beforeEach(() => {
+    router.setAppNavigation(navigator as never);
+    opened.length = 0;
+  });
+  // A page may belong to a feature that the test has no need of.
+  initNavigation({gotoPage: (name, data) => void opened.push([name, data])});
+  return opened;
+}
+
+/** Pages of a test's own, whose names no feature has declared. */
+export const addPages = (pages: Record<string, StackPage>) => initStackPages(pages as object);
+export const named = (name: string) => name as PageName;

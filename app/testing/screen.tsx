@@ -1,0 +1,107 @@
+import {NavigationProvider} from '@react-navigation/native';
+import {type ComponentProps, type ReactNode, Suspense} from 'react';
+import {createRoot, type Root} from 'react-dom/client';
+import {SafeAreaFrameContext, SafeAreaInsetsContext} from 'react-native-safe-area-context';
+import {afterEach, beforeEach, expect, vi} from 'vitest';
+import {OverlayHost} from '../ground/kit/overlay.tsx';
+import {getStackPages, type PageData, type PageName} from '../ground/shell/pages.ts';
+import {pageOnTop} from './pages.ts';
+
+const realImmediate = setImmediate;
+const frame = {x: 0, y: 0, width: 375, height: 667};
+const insets = {top: 0, right: 0, bottom: 0, left: 0};
+const roots: Root[] = [];
+
+beforeEach(() => void vi.useFakeTimers());
+afterEach(async () => {
+  roots.splice(0).forEach(root => root.unmount());
+  // What closed with them has left before the next test begins.
+  await pass(1000);
+  document.body.replaceChildren();
+});
+
+/** Draws an element as a page below the overlays. Returns how to draw it anew. Time stands still until `pass`. */
+export async function draw(element: ReactNode = null) {
+  const root = createRoot(document.body.appendChild(document.createElement('div')));
+  roots.push(root);
+  const redraw = (next: ReactNode) => {
+    root.render(
+      <SafeAreaFrameContext value={frame}>
+        <SafeAreaInsetsContext value={insets}>
+          <OverlayHost>{next}</OverlayHost>
+        </SafeAreaInsetsContext>
+      </SafeAreaFrameContext>,
+    );
+    return pass(0);
+  };
+  await redraw(element);
+  return redraw;
+}
+
+/** Draws a page that a feature has registered, as the app opens it. */
+export function openPage<Name extends PageName>(name: Name, ...[pageData]: PageData<Name>) {
+  const Screen = getStackPages()[name].screen;
+  const page = pageOnTop(name, pageData);
+  return draw(
+    <NavigationProvider {...(page as object as ComponentProps<typeof NavigationProvider>)}>
+      <Suspense>
+        <Screen {...page} />
+      </Suspense>
+    </NavigationProvider>,
+  );
+}
+
+/** Lets this many milliseconds pass, with everything that falls into them. */
+export async function pass(time: number) {
+  // What was asked for is drawn before the time begins to run, and what came of it after that.
+  await drawn();
+  await vi.advanceTimersByTimeAsync(time);
+  await drawn();
+}
+
+/** React draws between tasks, of which one drawing may take several. */
+async function drawn() {
+  for (let task = 0; task < 4; task++) await new Promise(realImmediate);
+}
+
+/** Lets time go on until this can be read: the service takes as long as it takes. */
+export const see = (text: string) =>
+  vi.waitFor(async () => {
+    await pass(20);
+    expect(shown()).toContain(text);
+  });
+
+export const shown = () => document.body.textContent ?? '';
+
+/** Presses what has this text or label, the topmost where there are several. */
+export async function press(name: string) {
+  const all = [...document.querySelectorAll<HTMLElement>('[role], button')];
+  const target = all.findLast(
+    element =>
+      !['dialog', 'alertdialog', 'heading', 'menu'].includes(element.getAttribute('role')!) &&
+      (element.getAttribute('aria-label') === name || element.textContent === name),
+  );
+  if (!target) throw new Error(`Nothing to press says ${name}`);
+  target.click();
+  await pass(0);
+}
+
+/** Writes into the input of this label. */
+export function write(label: string, text: string) {
+  const input = document.querySelector<HTMLInputElement>(`[aria-label="${label}"]`);
+  if (!input) throw new Error(`Nothing to write in is called ${label}`);
+  // React hears only of what goes past its own way of setting the value.
+  Object.getOwnPropertyDescriptor(Object.getPrototypeOf(input), 'value')!.set!.call(input, text);
+  input.dispatchEvent(new Event('input', {bubbles: true}));
+  return pass(0);
+}
+
+export function backKey() {
+  document.dispatchEvent(new KeyboardEvent('keydown', {key: 'Escape', bubbles: true}));
+  return pass(0);
+}
+
+export function change(run: () => unknown) {
+  run();
+  return pass(0);
+}
