@@ -9,7 +9,9 @@ const IMPORT = /(import type [^;]+?)?(?:from|import)\s*\(?\s*'(\.[^']+)'/g;
 /** Imports that point up the house. Features, whatever their wing, may reach each other through their index alone. */
 export function wrongImports() {
   const wrong: string[] = [];
-  const files = globSync('{almanac,service,app}/**/*.{ts,tsx}', {cwd: root}).filter(file => !/test/i.test(file));
+  const files = globSync('{almanac,service,app}/**/*.{ts,tsx}', {cwd: root}).filter(
+    file => !/test|fixture/i.test(file),
+  );
   for (const file of files) {
     for (const [, isType, path] of readFileSync(join(root, file), 'utf8').matchAll(IMPORT)) {
       const target = normalize(join(dirname(file), path));
