@@ -10,7 +10,14 @@ import {AccountType} from './LoginType.ts';
 import {neighbours} from './neighbours.ts';
 import type {SendVerdict} from './SmsModel.ts';
 
-type Options = {waitTime?: number; onSuccess?(): void; onError?(): void};
+type Options = {
+  waitTime?: number;
+  onSuccess?(): void;
+  /** The number is no phone number. */
+  onError?(): void;
+  /** Takes the service's reason for sending nothing, which a toast tells otherwise. */
+  onRefused?(reason: string): void;
+};
 
 /** The code button of forms outside the login pages. */
 export class SmsCodeButton {
@@ -46,6 +53,7 @@ export class SmsCodeButton {
       () => setLocked(true),
       () => setLocked(false),
       () => this.isLocked,
+      this.options.onRefused,
     );
   }
 
@@ -75,6 +83,7 @@ export async function showLoginImageCheckModal(
   lock: () => void,
   unlock: () => void,
   isAwaited = () => true,
+  onRefused: (reason: string) => void = Log.warn,
 ) {
   lock();
   const {isSend, isVerification, msg} = await requestCode(phoneNumber);
@@ -90,7 +99,7 @@ export async function showLoginImageCheckModal(
   }
   unlock();
   if (isSend) onPass();
-  else Log.warn(msg);
+  else onRefused(msg);
 }
 
 async function requestCode(phoneNumber: string, locationX?: number): Promise<SendVerdict> {

@@ -23,6 +23,13 @@ const OVER = -4;
 const isOutside = (userInfo: UserInfo) => !!userInfo.thirdPartyId;
 let close: (() => void) | undefined;
 
+function closeWindow() {
+  const closing = close;
+  close = undefined;
+  closing?.();
+  emitter.emit('phoneNumBind', true);
+}
+
 /** Asks users without a phone number for one before they write anything that others read. */
 export const PhoneNumBindAction = {
   /** Which of the contexts 1 to 3 open the window is a setting. */
@@ -37,8 +44,15 @@ export const PhoneNumBindAction = {
     close ??= neighbours.showPhoneBind(userInfo, options);
   },
 
+  /** The user has closed the window. */
+  onDismissed() {
+    if (close) closeWindow();
+  },
+
   checkThirdLogin: isOutside,
 };
+
+type Field = 'nickName' | 'phoneNum' | 'code' | 'password';
 
 /** What is typed into the window. Whoever came from outside chooses a password too. */
 export class PhoneBindForm {
@@ -49,6 +63,8 @@ export class PhoneBindForm {
   isShowPwd = false;
   isAgreed = true;
   isSubmitting = false;
+  /** What is wrong, and where, until something else is typed. */
+  fault: {at: Field | 'agreement'; text: string} | undefined = undefined;
   readonly isThirdLogin: boolean;
   readonly hasNickName: boolean;
 
@@ -61,19 +77,24 @@ export class PhoneBindForm {
 
   /** A text that is too long leaves the field as it was. */
   setNickName(text: string) {
-    if (getLength(text) * 2 <= MOST_TYPED) this.nickName = text;
+    if (getLength(text) * 2 > MOST_TYPED) return;
+    this.nickName = text;
+    this.fault = undefined;
   }
 
   setPhoneNum(text: string) {
     this.phoneNum = text;
+    this.fault = undefined;
   }
 
   setCode(text: string) {
     this.code = text;
+    this.fault = undefined;
   }
 
   setPassword(text: string) {
     this.password = text;
+    this.fault = undefined;
   }
 
   setAgreed(isAgreed: boolean) {
@@ -84,14 +105,23 @@ export class PhoneBindForm {
     this.isShowPwd = !this.isShowPwd;
   }
 
+  blame(at: Field | 'agreement', text: string) {
+    this.fault = {at, text};
+  }
+
+  faultOf(at: Field | 'agreement') {
+    return this.fault?.at === at ? this.fault.text : undefined;
+  }
+
   /** Answers the field that needs another look. */
-  async submitBind(): Promise<'nickName' | 'phoneNum' | 'code' | 'password' | undefined> {
+  async submitBind(): Promise<Field | undefined> {
     if (this.isSubmitting) return;
-    if (!this.isAgreed) return void Log.warn(t('public.loginPages.phoneBindWaring'));
+    this.fault = undefined;
+    if (!this.isAgreed) return void this.blame('agreement', t('public.loginPages.phoneBindWaring'));
     const fields = this.trimmed();
     const wrong = this.findWrong(fields);
     if (wrong) {
-      Log.warn(t(`public.checkPhone.${wrong === 'password' ? 'pwd' : wrong}Error`));
+      this.blame(wrong, t(`public.checkPhone.${wrong === 'password' ? 'pwd' : wrong}Error`));
       return wrong;
     }
     this.isSubmitting = true;
@@ -100,9 +130,7 @@ export class PhoneBindForm {
   }
 
   closeBindModal() {
-    close?.();
-    close = undefined;
-    emitter.emit('phoneNumBind', true);
+    closeWindow();
   }
 
   private trimmed() {
@@ -131,9 +159,10 @@ export class PhoneBindForm {
       loginManager.manualUpdateUser().catch(() => {});
     } catch (failure) {
       const {code, msg} = (failure ?? {}) as HttpFailure;
+      if (msg && code !== OVER) return this.blame('code', msg);
       if (msg) Log.warn(msg);
       // Without a reason the user has been sent to the login page, which the window must not cover.
-      if (!msg || code === OVER) this.closeBindModal();
+      this.closeBindModal();
     }
   }
 }

@@ -143,7 +143,7 @@ test('a number is bound only by who knows the password or reads the codes of the
   form.setCredential(codeFor(service, phoneNum));
   knowPassword(app, 'wrong-horse');
   await form.doBind();
-  expect(app.toasts).toEqual(['手机号绑定失败：请先确认这是您的账号']);
+  expect(form.failure).toBe('手机号绑定失败：请先确认这是您的账号');
 
   service.db.run('DELETE FROM attempt');
   app.provideToLogin({

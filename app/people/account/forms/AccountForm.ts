@@ -7,7 +7,11 @@ export type Start = {
   principal?: string;
   principalTypes?: readonly AccountType[];
 };
-export type Handlers = {onSuccess?(): void; onError?(text: string): void};
+export type Handlers = {
+  onSuccess?(): void;
+  /** Takes the failure's text, which the form keeps otherwise. */
+  onError?(text: string): void;
+};
 
 export const withReason = (text: string, reason?: string) => (reason ? `${text}ï¼š${reason}` : text);
 
@@ -15,6 +19,8 @@ export const withReason = (text: string, reason?: string) => (reason ? `${text}ï
 export class AccountForm {
   principal: string;
   credential = '';
+  /** Why the last attempt failed, until something else stands there. */
+  failure = '';
   readonly principalTypes: readonly AccountType[];
 
   constructor({principal, principalTypes = [AccountType.EMAIL]}: Start = {}) {
@@ -23,27 +29,36 @@ export class AccountForm {
     makeObservable(this, {
       principal: observable,
       credential: observable,
+      failure: observable,
       setPrincipal: actionBound,
       setCredential: actionBound,
+      fail: actionBound,
     });
   }
 
   /** Whether the form's button may be pressed. */
   get available() {
-    return this.check(false).state === 'OK';
+    return this.check().state === 'OK';
   }
 
   setPrincipal(principal: string) {
     this.principal = principal;
+    this.failure = '';
   }
 
   setCredential(credential: string) {
     this.credential = credential;
+    this.failure = '';
   }
 
-  check(tip = true) {
+  fail(text: string) {
+    this.failure = text;
+  }
+
+  /** Silent: each field says what is wrong with it. */
+  check() {
     const {principal: account, principalTypes: accountTypes, credential: code} = this;
-    return InputValidator.validateCodeLogin({account, accountTypes, code, tip});
+    return InputValidator.validateCodeLogin({account, accountTypes, code, tip: false});
   }
 }
 
@@ -51,14 +66,18 @@ export class AccountForm {
 export class PasswordForm extends AccountForm {
   firstPassword = '';
   secondPassword = '';
+  /** The second password with which the user last wanted to go on. */
+  triedPassword: string | undefined = undefined;
 
   constructor(start?: Start) {
     super(start);
     makeObservable(this, {
       firstPassword: observable,
       secondPassword: observable,
+      triedPassword: observable,
       setFirstPassword: actionBound,
       setSecondPassword: actionBound,
+      checkAll: actionBound,
     });
   }
 
@@ -72,5 +91,11 @@ export class PasswordForm extends AccountForm {
 
   setSecondPassword(password: string) {
     this.secondPassword = password;
+  }
+
+  /** At the press: whether everything may be sent. That the passwords differ is said only now. */
+  checkAll() {
+    this.triedPassword = this.secondPassword;
+    return this.available && this.firstPassword === this.secondPassword;
   }
 }

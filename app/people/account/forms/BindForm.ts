@@ -27,7 +27,7 @@ export class BindForm extends AccountForm {
     const bind = accountType === AccountType.PHONE ? bindPhone : bindEmail;
     const failure = await bind(this.principal, this.credential, LoginContext.getLoginUid());
     runInAction(() => (this.loading = false));
-    if (failure !== undefined) return (this.handlers.onError ?? Toast.show)(failure);
+    if (failure !== undefined) return (this.handlers.onError ?? this.fail)(failure);
     Toast.show(t('ModuleLogin.Bind.Success'));
     this.handlers.onSuccess?.();
   }

@@ -13,10 +13,12 @@ export class LoginForm {
   isAgreed = true;
   /** A login was refused for want of the tick. */
   isTickMissing = false;
+  /** Why the last login failed, until something else stands there. */
+  failure = '';
   private readonly typed = {Password: {principal: '', credential: ''}, Code: {principal: '', credential: ''}};
 
   constructor() {
-    makeAutoObservable(this);
+    makeAutoObservable(this, {}, {autoBind: true});
   }
 
   get reversedLoginType(): CredentialType {
@@ -49,14 +51,21 @@ export class LoginForm {
 
   setPrincipal(principal: string) {
     this.typed[this.loginType].principal = principal;
+    this.failure = '';
   }
 
   setCredential(credential: string) {
     this.typed[this.loginType].credential = credential;
+    this.failure = '';
   }
 
   switchLoginType() {
     this.loginType = this.reversedLoginType;
+    this.failure = '';
+  }
+
+  fail(text: string) {
+    this.failure = text;
   }
 
   onAgree(isAgreed: boolean) {

@@ -12,10 +12,12 @@ export class ProofForm {
   way: Way;
   credential = '';
   loading = false;
+  /** Why the last attempt failed, until something else stands there. */
+  failure = '';
   readonly ways: readonly Way[];
-  private readonly handlers: Handlers;
+  private readonly handlers: Pick<Handlers, 'onSuccess'>;
 
-  constructor(handlers: Handlers = {}) {
+  constructor(handlers: Pick<Handlers, 'onSuccess'> = {}) {
     const {phoneNum = '', email = ''} = LoginContext.getLoginUser();
     const addresses = [
       {type: AccountType.PHONE, address: phoneNum},
@@ -33,11 +35,12 @@ export class ProofForm {
 
   choose(way: Way) {
     this.way = way;
-    this.credential = '';
+    this.setCredential('');
   }
 
   setCredential(credential: string) {
     this.credential = credential;
+    this.failure = '';
   }
 
   async prove() {
@@ -50,7 +53,7 @@ export class ProofForm {
       await HttpConnection.create().setShowErrorIndicator(false).post(loginModule, 'proveOwner', proof);
       this.handlers.onSuccess?.();
     } catch (failure) {
-      this.handlers.onError?.((failure as {msg?: string})?.msg ?? '');
+      runInAction(() => (this.failure = (failure as {msg?: string})?.msg ?? '验证没有通过，请再试一次'));
     } finally {
       runInAction(() => (this.loading = false));
     }

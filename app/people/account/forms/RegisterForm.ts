@@ -11,6 +11,7 @@ export class RegisterForm extends PasswordForm {
   }
 
   doRegister() {
+    if (!this.checkAll()) return;
     const {principal, principalTypes, credential, firstPassword, secondPassword, thirdBindInfo} = this;
     register({principal, principalTypes, credential, firstPassword, secondPassword, thirdBindInfo});
   }

@@ -2,7 +2,6 @@ import {makeObservable, observable, runInAction} from 'mobx';
 import {HttpConnection} from '../../../ground/network/HttpConnection.ts';
 import {t} from '../../../ground/shell/I18n.ts';
 import {Toast} from '../../../ground/shell/Toast.ts';
-import {InputValidator} from '../InputValidator.ts';
 import {AccountType, loginModule} from '../LoginType.ts';
 import {type Handlers, PasswordForm, type Start} from './AccountForm.ts';
 
@@ -18,11 +17,9 @@ export class ResetForm extends PasswordForm {
   }
 
   async doReset() {
-    if (this.loading) return;
-    const {principal, credential: code, firstPassword: password, secondPassword} = this;
-    const {state, accountType} = this.check();
-    if (state !== 'OK' || !InputValidator.validatePassword({firstPassword: password, secondPassword})) return;
-
+    if (this.loading || !this.checkAll()) return;
+    const {principal, credential: code, firstPassword: password} = this;
+    const {accountType} = this.check();
     const address = accountType === AccountType.PHONE ? {phoneNumber: principal} : {mail: principal};
     runInAction(() => (this.loading = true));
     try {
@@ -33,7 +30,7 @@ export class ResetForm extends PasswordForm {
       this.handlers.onSuccess?.();
     } catch (failure) {
       const text = (failure as {msg?: string})?.msg || t('ModuleLogin.ResetPassword.Error');
-      (this.handlers.onError ?? Toast.show)(text);
+      (this.handlers.onError ?? this.fail)(text);
     } finally {
       runInAction(() => (this.loading = false));
     }

@@ -8,7 +8,6 @@ import type {AccountType} from '../LoginType.ts';
 import {SendCode} from '../SendCode.ts';
 import {CodeButton} from './CodeButton.tsx';
 import {codeOf} from './pasted.ts';
-import {useFailure} from './useFailure.ts';
 import {useHint} from './useHint.ts';
 
 type Sending = {
@@ -54,18 +53,19 @@ export const CodeInput = observer(function CodeInput({ref, btnTxt, btnAlign = 'r
   const {account, accountTypes, countDown, onCountdownEnd, autoSend, onWrongAccount, ...field} = props;
   const sending = {account, accountTypes, countDown, onCountdownEnd, autoSend};
   const {sendCode, sendCodeState, sendCodeCountdown, isSending} = useSendCode(sending);
-  const [failure, setFailure] = useFailure(account, field.value);
+  // A refusal is about what stood there, and goes as soon as something else does.
+  const typed = JSON.stringify([account, field.value]);
+  const [refused, setRefused] = useState({text: '', of: ''});
   const {hint, onBlur} = useHint(field.value, code =>
     CommonUtil.isCode(code) ? undefined : t('ModuleLogin.InputValidator.CodeError'),
   );
   const press = async () => {
-    setFailure('');
     const sent = sendCode();
     // With the keyboard up the phone offers the code as soon as its message is there.
     if (isSending()) ref.current?.focus();
     const fault = await sent;
     if (fault?.field === 'account') onWrongAccount?.();
-    if (fault?.field === 'code') setFailure(fault.text);
+    setRefused({text: fault?.field === 'code' ? fault.text : '', of: typed});
   };
   const button = (
     <CodeButton
@@ -82,7 +82,7 @@ export const CodeInput = observer(function CodeInput({ref, btnTxt, btnAlign = 'r
       autoComplete="one-time-code"
       onBlur={onBlur}
       {...field}
-      error={field.error || failure || hint}
+      error={field.error || (refused.of === typed && refused.text) || hint}
       inputMode="numeric"
       {...{[btnAlign]: button}}
       onChangeText={text => field.onChangeText(codeOf(text))}

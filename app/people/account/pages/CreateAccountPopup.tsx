@@ -6,10 +6,10 @@ import {type Start, withReason} from '../forms/AccountForm.ts';
 import {RegisterForm} from '../forms/RegisterForm.ts';
 import type {Registration} from '../loginActions.ts';
 import {LoginContext} from '../LoginContext.ts';
+import {AccountFields, NewPasswordFields} from './AccountFields.tsx';
 import {LoginButton} from './buttons.tsx';
-import {EditAccountView, EditPasswordView} from './EditAccountView.tsx';
 import {leadsTo, sends} from './enterKey.ts';
-import {Popup, type PopupProps, useOutcome} from './Popup.tsx';
+import {Popup, type PopupProps} from './Popup.tsx';
 import {useLoginOutcome} from './useLoginOutcome.ts';
 
 type Props = PopupProps &
@@ -23,8 +23,7 @@ type Props = PopupProps &
 
 /** Makes an account and logs its owner in. */
 export const CreateAccountPopup = observer(function CreateAccountPopup({credential = '', ...props}: Props) {
-  const {navbarProps, close, onSuccess, onError} = props;
-  const {failure, attempt, ...outcome} = useOutcome(props);
+  const {title = t('ModuleLogin.CreateAccountPopup.Title'), close, onSuccess, onError} = props;
   const [form] = useState(() => {
     const made = new RegisterForm(props);
     if (made.principal) made.setCredential(credential);
@@ -32,33 +31,25 @@ export const CreateAccountPopup = observer(function CreateAccountPopup({credenti
   });
   const password = useRef<TextInputInstance>(null);
   useLoginOutcome('Register', {
-    onSuccess: onSuccess ?? navbarProps?.leftOnBack ?? (() => close?.()),
+    onSuccess: onSuccess ?? (() => close?.()),
     onError({loginError}) {
       const text = t('ModuleLogin.Register.Error');
-      outcome.onError(onError ? text : withReason(text, loginError?.msg));
+      if (onError) onError(text);
+      else form.fail(withReason(text, loginError?.msg));
     },
   });
-  const send = attempt(() => {
+  const send = () => {
     // The kept login may have come back meanwhile, and nobody logs in twice.
     if (LoginContext.isLogged()) close?.();
     else form.doRegister();
-  });
+  };
   return (
-    <Popup
-      {...props}
-      title={t('ModuleLogin.CreateAccountPopup.Title')}
-      failure={failure}
-      button={
-        <LoginButton
-          type="primary"
-          text={t('ModuleLogin.CreateAccountPopup.Btn')}
-          disabled={!form.available}
-          onPress={send}
-        />
-      }
-    >
-      <EditAccountView form={form} enterKey={leadsTo(() => password.current)} />
-      <EditPasswordView ref={password} form={form} enterKey={sends(send)} />
+    <Popup {...props} title={title}>
+      <AccountFields form={form} error={form.failure} enterKey={leadsTo(() => password.current)} />
+      <NewPasswordFields ref={password} form={form} enterKey={sends(send)} />
+      <LoginButton disabled={!form.available} onPress={send}>
+        {t('ModuleLogin.CreateAccountPopup.Btn')}
+      </LoginButton>
     </Popup>
   );
 });

@@ -1,59 +1,92 @@
 import Bird from 'lucide-react-native/icons/bird';
 import MessageCircle from 'lucide-react-native/icons/message-circle';
 import {observer} from 'mobx-react-lite';
-import {useState} from 'react';
-import {StyleSheet, View} from 'react-native';
+import {useRef, useState} from 'react';
+import {StyleSheet, type TextInputInstance, View} from 'react-native';
 import {AdaptorText} from '../../../ground/kit/AdaptorText.tsx';
-import {PlainButton} from '../../../ground/kit/press/PlainButton.tsx';
+import {Button} from '../../../ground/kit/Button.tsx';
+import {Press} from '../../../ground/kit/Press.tsx';
+import {Sign} from '../../../ground/kit/Sign.tsx';
 import {t} from '../../../ground/shell/I18n.ts';
 import {colours, type} from '../../../ground/skins/look.ts';
+import type {LoginForm} from '../forms/LoginForm.ts';
 import {LoginConfigStore} from '../LoginConfigStore.ts';
 import {ThirdPlatform} from '../LoginType.ts';
-import {CommonButton, IconButton, LinkButton, LoginButton} from './buttons.tsx';
-import {CodeLoginView, PasswordLoginView} from './loginFields.tsx';
+import {AccountFields} from './AccountFields.tsx';
+import {AccountInput} from './AccountInput.tsx';
+import {LinkButton, LoginButton} from './buttons.tsx';
+import {type EnterKey, leadsTo, sends} from './enterKey.ts';
+import {PasswordInput} from './PasswordInput.tsx';
 import {UserAgreement} from './UserAgreement.tsx';
 import {useLoginView} from './useLoginView.ts';
 
 const text = (key: string) => t(`ModuleLogin.LoginView.${key}`);
 
-export const LoginView = observer(function LoginView() {
-  const {form, error, isTickMissing, otherWay, ...actions} = useLoginView();
-  const {doLogin, doThirdLogin, doForgotPassword, doNotReceived, doCreateAccount} = actions;
+/** `reason` says what the login is for. */
+export const LoginView = observer(function LoginView({reason}: {reason?: string}) {
+  const {form, otherWay, ...actions} = useLoginView();
+  const {doLogin, doForgotPassword, doNotReceived, doCreateAccount} = actions;
   const {userAgreementTopicId, privatePolicyTopicId} = LoginConfigStore.getConfig();
   const isPassword = form.loginType === 'Password';
-  const Fields = isPassword ? PasswordLoginView : CodeLoginView;
+  const enterKey = sends(() => form.available && doLogin());
   return (
     <View style={styles.view}>
-      <View style={styles.above} />
       <AdaptorText role="heading" style={styles.title}>
         {text(`${form.loginType}Login`)}
       </AdaptorText>
-      <Fields form={form} error={error} onDone={() => form.available && doLogin()} />
-      <View style={styles.links}>
-        <PlainButton
-          text={otherWay}
-          textStyle={styles.link}
-          style={styles.touch}
-          onPress={() => form.switchLoginType()}
-        />
+      {reason !== undefined && <AdaptorText style={styles.reason}>{reason}</AdaptorText>}
+      <View style={styles.fields}>
         {isPassword ? (
-          <LinkButton text={text('ForgotPassword')} onPress={() => void doForgotPassword()} />
+          <PasswordFields form={form} enterKey={enterKey} />
         ) : (
-          <LinkButton text={t('ModuleLogin.Common.NotReceived')} onPress={() => void doNotReceived()} />
+          <AccountFields form={form} error={form.failure} enterKey={enterKey} />
+        )}
+      </View>
+      <View style={styles.links}>
+        <LinkButton text={otherWay} onPress={form.switchLoginType} />
+        {isPassword ? (
+          <LinkButton text={text('ForgotPassword')} onPress={doForgotPassword} />
+        ) : (
+          <LinkButton text={t('ModuleLogin.Common.NotReceived')} onPress={doNotReceived} />
         )}
       </View>
       <View style={styles.buttons}>
-        <LoginButton type="primary" text={text('Login')} disabled={!form.available} onPress={doLogin} />
-        <CommonButton text={text('Register')} onPress={doCreateAccount} />
+        <LoginButton disabled={!form.available} onPress={doLogin}>
+          {text('Login')}
+        </LoginButton>
+        <Button kind="soft" onPress={doCreateAccount}>
+          {text('Register')}
+        </Button>
       </View>
       <UserAgreement
         userAgreementTopicId={userAgreementTopicId}
         privatePolicyTopicId={privatePolicyTopicId}
-        isMissing={isTickMissing}
-        onAgree={isAgreed => form.onAgree(isAgreed)}
+        isMissing={form.isTickMissing}
+        onAgree={form.onAgree}
       />
-      <OtherLogins onPress={doThirdLogin} />
+      <OtherLogins onPress={form.doThirdLogin} />
     </View>
+  );
+});
+
+const PasswordFields = observer(function PasswordFields({form, enterKey}: {form: LoginForm; enterKey: EnterKey}) {
+  const password = useRef<TextInputInstance>(null);
+  return (
+    <>
+      <AccountInput
+        {...leadsTo(() => password.current)}
+        accountTypes={form.principalTypes}
+        value={form.principal}
+        onChangeText={form.setPrincipal}
+      />
+      <PasswordInput
+        {...enterKey}
+        ref={password}
+        value={form.credential}
+        error={form.failure}
+        onChangeText={form.setCredential}
+      />
+    </>
   );
 });
 
@@ -72,15 +105,11 @@ function OtherLogins({onPress}: {onPress(platform: number): void}) {
   return (
     <View style={styles.others}>
       <AdaptorText style={styles.tip}>{text('OtherLogin.Tip')}</AdaptorText>
-      <View style={[styles.apps, offered.length === 1 && styles.oneApp]}>
+      <View style={styles.apps}>
         {offered.map(({platform, name, icon}) => (
-          <IconButton
-            key={name}
-            frequencyEnable
-            aria-label={t(`bus.account.${name}`)}
-            source={icon}
-            onPress={() => onPress(platform)}
-          />
+          <Press key={name} aria-label={t(`bus.account.${name}`)} style={styles.app} onPress={() => onPress(platform)}>
+            <Sign icon={icon} size={24} color={colours.soft} />
+          </Press>
         ))}
       </View>
     </View>
@@ -88,16 +117,15 @@ function OtherLogins({onPress}: {onPress(platform: number): void}) {
 }
 
 const styles = StyleSheet.create({
-  view: {flexGrow: 1, paddingHorizontal: 25, paddingTop: 28, paddingBottom: 24},
-  /** On a tall phone the form comes down to the thumb. */
-  above: {flexGrow: 1, maxHeight: 72},
-  title: {fontSize: 20, fontWeight: '600', color: colours.ink, marginBottom: 24},
-  links: {flexDirection: 'row', justifyContent: 'space-between', marginTop: 14},
-  touch: {minHeight: 44, justifyContent: 'center'},
-  link: {fontSize: type.side, color: colours.soft},
-  buttons: {gap: 12, marginTop: 14, marginBottom: 12},
-  others: {alignItems: 'center', gap: 19, marginTop: 100},
+  view: {flexGrow: 1, paddingHorizontal: 24, paddingTop: 24, paddingBottom: 24},
+  title: {fontSize: type.greeting, fontWeight: '600', color: colours.ink},
+  reason: {marginTop: 4, fontSize: type.text, color: colours.soft},
+  fields: {gap: 12, marginTop: 24},
+  links: {flexDirection: 'row', justifyContent: 'space-between', marginVertical: 4},
+  buttons: {gap: 12, marginTop: 8, marginBottom: 12},
+  // At the lower edge, where there is room: most people don't need them.
+  others: {alignItems: 'center', gap: 12, marginTop: 'auto', paddingTop: 40},
   tip: {fontSize: type.side, color: colours.faint},
-  apps: {flexDirection: 'row', justifyContent: 'space-between', width: 213},
-  oneApp: {justifyContent: 'center'},
+  apps: {flexDirection: 'row', gap: 40},
+  app: {alignItems: 'center', borderWidth: 1, borderRadius: 22, borderColor: colours.outline},
 });

@@ -25,7 +25,7 @@ export function PasswordInput({viewable = true, repeats, tried, ...field}: Props
   const eye = (
     <Press
       aria-label={t(`bus.account.${isVisible ? 'hidePassword' : 'showPassword'}`)}
-      style={{alignItems: field.inline ? 'flex-end' : 'center'}}
+      style={{alignItems: 'center'}}
       onPress={() => setVisible(visible => !visible)}
     >
       <Sign icon={isVisible ? Eye : EyeOff} size={20} color={colours.faint} />
@@ -33,6 +33,7 @@ export function PasswordInput({viewable = true, repeats, tried, ...field}: Props
   );
   return (
     <Field
+      aria-label={t('ModuleLogin.UpdateView.PasswordInputPrefix1')}
       placeholder={rule()}
       autoComplete="current-password"
       autoCapitalize="none"

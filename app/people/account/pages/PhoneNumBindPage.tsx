@@ -1,24 +1,19 @@
-import Smartphone from 'lucide-react-native/icons/smartphone';
-import X from 'lucide-react-native/icons/x';
 import {observer} from 'mobx-react-lite';
 import {useEffect, useRef, useState} from 'react';
-import {ScrollView, StyleSheet, type TextInputInstance, View} from 'react-native';
+import {StyleSheet, type TextInputInstance} from 'react-native';
 import {AdaptorText} from '../../../ground/kit/AdaptorText.tsx';
+import {Button} from '../../../ground/kit/Button.tsx';
 import {Field} from '../../../ground/kit/Field.tsx';
-import {Press} from '../../../ground/kit/Press.tsx';
-import {Sign} from '../../../ground/kit/Sign.tsx';
-import {useBackKey} from '../../../ground/kit/useBackKey.ts';
-import {Config} from '../Config.ts';
+import {Sheet} from '../../../ground/kit/Sheet.tsx';
 import {t} from '../../../ground/shell/I18n.ts';
-import {Toast} from '../../../ground/shell/Toast.ts';
-import {colours, space, type} from '../../../ground/skins/look.ts';
+import {colours, type} from '../../../ground/skins/look.ts';
+import {Config} from '../Config.ts';
 import {LoginEventOld} from '../LoginContext.ts';
 import {loginManager} from '../loginCore.ts';
 import type {UserInfo} from '../loginStore.ts';
 import type {PhoneBindOptions} from '../neighbours.ts';
 import {PhoneBindForm} from '../phoneBinding.ts';
 import {publicAgreementVm} from '../PublicAgreementVm.ts';
-import {CommonButton} from './buttons.tsx';
 import {leadsTo, sends} from './enterKey.ts';
 import {PasswordInput} from './PasswordInput.tsx';
 import {codeOf, phoneOf} from './pasted.ts';
@@ -37,10 +32,6 @@ export const PhoneNumBindPage = observer(function PhoneNumBindPage(props: {
 }) {
   const {userInfo, propsData} = props;
   const [form] = useState(() => new PhoneBindForm(userInfo, propsData));
-  useBackKey(() => {
-    form.closeBindModal();
-    return true;
-  });
   useEffect(() => {
     // The account has gone, and with it what the window asks for.
     const subscription = loginManager.onListener(LoginEventOld.LOGOUT, () => form.closeBindModal());
@@ -54,109 +45,75 @@ export const PhoneNumBindPage = observer(function PhoneNumBindPage(props: {
     const wrong = await form.submitBind();
     if (wrong) inputs.current[wrong]?.focus();
   };
-  const row = (name: string) => ({inline: true, label: name, placeholder: label('InputPlaceholder')});
 
   return (
-    <View role="dialog" aria-label={t('ModuleLogin.BindAccountPopup.Title0')} style={styles.card}>
-      <View style={styles.head}>
-        <Sign icon={Smartphone} size={20} color={colours.accent} />
-        <AdaptorText role="heading" style={styles.title}>
-          {t('ModuleLogin.BindAccountPopup.Title0')}
-        </AdaptorText>
-        <Press aria-label="关闭" style={styles.close} onPress={() => form.closeBindModal()}>
-          <Sign icon={X} size={20} color={colours.faint} />
-        </Press>
-      </View>
-      <View style={[styles.guide, !propsData && styles.ownGuide]}>
-        <AdaptorText style={styles.guideText}>{propsData ? propsData.guideText : text('guideText')}</AdaptorText>
-      </View>
-      <ScrollView keyboardShouldPersistTaps="handled" style={styles.form}>
-        {form.hasNickName && (
-          <Field
-            {...row(text('nickName1'))}
-            {...leadsTo(() => inputs.current.phoneNum)}
-            ref={input => void (inputs.current.nickName = input)}
-            placeholder={text('nickNamePlaceholder')}
-            maxLength={20}
-            autoComplete="nickname"
-            value={form.nickName}
-            onChangeText={value => form.setNickName(value)}
-          />
-        )}
+    <Sheet title={t('ModuleLogin.BindAccountPopup.Title0')}>
+      <AdaptorText style={styles.guide}>{propsData ? propsData.guideText : text('guideText')}</AdaptorText>
+      {form.hasNickName && (
         <Field
-          {...row(label('AccountInputPrefix0'))}
-          {...leadsTo(() => inputs.current.code)}
-          ref={input => void (inputs.current.phoneNum = input)}
-          inputMode="numeric"
-          autoComplete="tel"
-          value={form.phoneNum}
-          onChangeText={value => form.setPhoneNum(phoneOf(value))}
+          {...leadsTo(() => inputs.current.phoneNum)}
+          ref={input => void (inputs.current.nickName = input)}
+          aria-label={text('nickName1')}
+          placeholder={text('nickNamePlaceholder')}
+          maxLength={20}
+          autoComplete="nickname"
+          value={form.nickName}
+          error={form.faultOf('nickName')}
+          onChangeText={value => form.setNickName(value)}
         />
-        <Field
-          {...row(label('CodeInputPrefix'))}
-          {...(form.isThirdLogin ? leadsTo(() => inputs.current.password) : sends(() => void submit()))}
-          ref={input => void (inputs.current.code = input)}
-          inputMode="numeric"
-          autoComplete="one-time-code"
-          value={form.code}
-          onChangeText={value => form.setCode(codeOf(value))}
-          left={
-            <PublicLogin
-              phoneNumber={form.phoneNum}
-              style={styles.send}
-              textStyle={styles.sendText}
-              onSuccess={() => inputs.current.code?.focus()}
-              onError={() => {
-                inputs.current.phoneNum?.focus();
-                Toast.show(text('phoneNumError'));
-              }}
-            />
-          }
-        />
-        {form.isThirdLogin && (
-          <PasswordInput
-            inline
-            label={label('PasswordInputPrefix1')}
-            {...sends(() => void submit())}
-            ref={input => void (inputs.current.password = input)}
-            autoComplete="new-password"
-            value={form.password}
-            onChangeText={value => form.setPassword(value)}
+      )}
+      <Field
+        {...leadsTo(() => inputs.current.code)}
+        ref={input => void (inputs.current.phoneNum = input)}
+        placeholder={label('AccountInputPrefix0')}
+        inputMode="numeric"
+        autoComplete="tel"
+        value={form.phoneNum}
+        error={form.faultOf('phoneNum')}
+        onChangeText={value => form.setPhoneNum(phoneOf(value))}
+      />
+      <Field
+        {...(form.isThirdLogin ? leadsTo(() => inputs.current.password) : sends(() => void submit()))}
+        ref={input => void (inputs.current.code = input)}
+        placeholder={label('CodeInputPrefix')}
+        inputMode="numeric"
+        autoComplete="one-time-code"
+        value={form.code}
+        error={form.faultOf('code')}
+        onChangeText={value => form.setCode(codeOf(value))}
+        right={
+          <PublicLogin
+            phoneNumber={form.phoneNum}
+            onSuccess={() => inputs.current.code?.focus()}
+            onError={() => {
+              form.blame('phoneNum', text('phoneNumError'));
+              inputs.current.phoneNum?.focus();
+            }}
+            onRefused={reason => form.blame('code', reason)}
           />
-        )}
-        <PublicUserAgreement
-          isShowCheckBox={isShowCheckBox}
-          text={t('ModuleLogin.UserAgreement.Desc')}
-          styles={styles.agreement}
+        }
+      />
+      {form.isThirdLogin && (
+        <PasswordInput
+          {...sends(() => void submit())}
+          ref={input => void (inputs.current.password = input)}
+          autoComplete="new-password"
+          value={form.password}
+          error={form.faultOf('password')}
+          onChangeText={value => form.setPassword(value)}
         />
-        <CommonButton
-          type="primary"
-          text={propsData?.buttonText ?? t('ModuleLogin.BindAccountPopup.Btn')}
-          loading={form.isSubmitting}
-          onPress={() => void submit()}
-        />
-      </ScrollView>
-    </View>
+      )}
+      <PublicUserAgreement
+        isShowCheckBox={isShowCheckBox}
+        text={t('ModuleLogin.UserAgreement.Desc')}
+        error={form.faultOf('agreement')}
+        callBack={() => form.setAgreed(true)}
+      />
+      <Button busy={form.isSubmitting} onPress={submit}>
+        {propsData?.buttonText ?? t('ModuleLogin.BindAccountPopup.Btn')}
+      </Button>
+    </Sheet>
   );
 });
 
-const styles = StyleSheet.create({
-  card: {
-    width: '88%',
-    maxHeight: '100%',
-    alignSelf: 'center',
-    borderRadius: space.radius,
-    backgroundColor: colours.card,
-    overflow: 'hidden',
-  },
-  head: {flexDirection: 'row', alignItems: 'center', gap: 8, paddingLeft: space.padding, minHeight: space.row},
-  title: {flex: 1, fontSize: type.bar, fontWeight: '500', color: colours.ink},
-  close: {alignItems: 'center'},
-  guide: {paddingHorizontal: space.padding, paddingVertical: 8},
-  ownGuide: {backgroundColor: colours.accentSoft},
-  guideText: {fontSize: type.side, lineHeight: 19, color: colours.soft},
-  form: {flexGrow: 0, paddingHorizontal: space.padding, marginBottom: 20},
-  send: {height: 30, marginLeft: 12},
-  sendText: {fontSize: 12},
-  agreement: {marginVertical: 6},
-});
+const styles = StyleSheet.create({guide: {fontSize: type.side, lineHeight: 20, color: colours.soft}});

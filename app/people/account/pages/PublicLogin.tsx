@@ -14,6 +14,8 @@ type Props = {
   onSuccess?(): void;
   /** The number is no phone number. */
   onError?(): void;
+  /** Takes the service's reason for sending nothing, which a toast tells otherwise. */
+  onRefused?(reason: string): void;
 };
 
 /** Sends a code to a phone and counts down to the next one. */

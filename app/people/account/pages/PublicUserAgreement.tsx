@@ -12,6 +12,8 @@ type Props = {
   isShowCheckBox?: boolean;
   /** Stands before the links. */
   text: string;
+  /** Why it matters now that nothing is ticked. */
+  error?: string;
   callBack?(isAgree: boolean): void;
   /** A link has been opened. */
   onPress?(): void;
@@ -19,7 +21,7 @@ type Props = {
 
 /** The agreement line of forms outside the login page; the phone remembers its tick. */
 export const PublicUserAgreement = observer(function PublicUserAgreement(props: Props) {
-  const {styles, isShowCheckBox = false, text, callBack, onPress} = props;
+  const {styles, isShowCheckBox = false, text, error, callBack, onPress} = props;
   const {userPolicyTopicId, privacyPolicyTopicId} = Config.page.usualPage;
   const showFaqDetailPage = useShowFaqDetailPage();
   const toggle = () => {
@@ -41,6 +43,7 @@ export const PublicUserAgreement = observer(function PublicUserAgreement(props: 
       text={text}
       links={[link('userAgreement', userPolicyTopicId), link('privacyPolicies', privacyPolicyTopicId)]}
       and="和"
+      error={error}
       style={styles}
     />
   );

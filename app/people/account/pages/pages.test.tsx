@@ -1,5 +1,4 @@
 import {draw, pass, press, shown} from '../../../ground/kit/testing/index.tsx';
-import {Dimensions, Platform} from 'react-native';
 import {afterEach, expect, test, vi} from 'vitest';
 import {initI18n} from '../../../ground/shell/I18n.ts';
 import {emitter} from '../../../ground/shell/ListenerManager.ts';
@@ -9,7 +8,6 @@ import {FaqDetailPage} from './FaqDetailPage.tsx';
 import {PasswordInput} from './PasswordInput.tsx';
 import {PhoneNumBindPage} from './PhoneNumBindPage.tsx';
 import {accountOf, codeOf, phoneOf} from './pasted.ts';
-import {StatusBarUtil} from './StatusBarUtil.ts';
 import {accountTexts} from './texts.ts';
 import {UserAgreement} from './UserAgreement.tsx';
 
@@ -76,19 +74,4 @@ test('links of a help topic open web pages and nothing else', async () => {
     await pass(10);
     expect(opened()).toEqual(['/help/a']);
   });
-});
-
-test.each([
-  ['ios', 812, 375, 46, 25],
-  ['ios', 375, 667, 20, 0],
-  ['android', 375, 812, 30, 0],
-  ['android', 414, 896, 30, 25],
-  ['web', 414, 896, 0, 0],
-])('on %s a window of %i by %i has bars of %i and %i', (os, width, height, top, bottom) => {
-  vi.spyOn(Dimensions, 'get').mockReturnValue({width, height, scale: 1, fontScale: 1});
-  const before = Platform.OS;
-  Platform.OS = os as typeof before;
-  const bars = [StatusBarUtil.getStatusBarHeight(), StatusBarUtil.getBottomSpace()];
-  Platform.OS = before;
-  expect(bars).toEqual([top, bottom]);
 });

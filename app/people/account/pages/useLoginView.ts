@@ -16,10 +16,6 @@ import {useLoginOutcome} from './useLoginOutcome.ts';
 /** What the login page does. */
 export function useLoginView() {
   const [form] = useState(() => new LoginForm());
-  const [failure, setFailure] = useState({text: '', of: ''});
-  // A failure is about what was sent, and goes as soon as something else stands there.
-  const typed = JSON.stringify([form.loginType, form.principal, form.credential]);
-  const [isPressed, setPressed] = useState(false);
   const showFaqDetailPage = useShowFaqDetailPage();
   const {codeAccountTypes, codeNotReceivedTopicId} = LoginConfigStore.getConfig();
 
@@ -29,7 +25,7 @@ export function useLoginView() {
     const code = loginType === 'Code' ? credential : '';
     const given = {...why, principal, principalTypes: codeAccountTypes, credential: code};
     if (!why.thirdBindInfo) return showPopup(CreateAccountPopup, given);
-    showPopup(CreateAccountPopup, {...given, navbarProps: {title: bindTitle(codeAccountTypes)}}, false);
+    showPopup(CreateAccountPopup, {...given, title: bindTitle(codeAccountTypes)}, {maskClosable: false});
   };
 
   useLoginOutcome('Login', {
@@ -40,7 +36,7 @@ export function useLoginView() {
     onError(event) {
       const next = afterLoginError(event);
       if ('createAccount' in next) return createAccount(next.createAccount);
-      if (!LoginContext.isThirdLogin()) return setFailure({text: next.text, of: typed});
+      if (!LoginContext.isThirdLogin()) return form.fail(next.text);
       // A failure without a reason has been told where the other app was opened.
       if (event.loginError?.msg) Toast.show(next.text);
     },
@@ -48,19 +44,9 @@ export function useLoginView() {
 
   return {
     form,
-    error: failure.of === typed ? failure.text : '',
-    /** A login was refused for want of the tick. */
-    isTickMissing: isPressed && !form.isAgreed,
     /** Names the other way in. */
     otherWay: t(`ModuleLogin.LoginView.${form.reversedLoginType}Login`),
-    doLogin() {
-      form.doLogin();
-      setPressed(true);
-    },
-    doThirdLogin(platform: number) {
-      form.doThirdLogin(platform);
-      setPressed(true);
-    },
+    doLogin: form.doLogin,
     doForgotPassword: () =>
       showPopup(ForgotPasswordPopup, {principal: form.principal, principalTypes: codeAccountTypes}),
     doNotReceived: () => showFaqDetailPage(codeNotReceivedTopicId),

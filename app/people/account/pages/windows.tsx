@@ -1,5 +1,6 @@
-import {showOverlay} from '../../../ground/kit/overlay.tsx';
+import {showSheet} from '../../../ground/kit/Sheet.tsx';
 import type {neighbours} from '../neighbours.ts';
+import {PhoneNumBindAction} from '../phoneBinding.ts';
 import {BindAccountPopup} from './BindAccountPopup.tsx';
 import {ImageSliderCaptcha} from './ImageSliderCaptcha.tsx';
 import {OwnerProofPopup} from './OwnerProofPopup.tsx';
@@ -10,16 +11,17 @@ type Neighbours = typeof neighbours;
 
 // What the login opens by itself, over any page.
 
-export const showBindAccount: Neighbours['showBindAccount'] = (props, {maskClosable}) =>
-  showPopup(BindAccountPopup, props, maskClosable);
+export const showBindAccount: Neighbours['showBindAccount'] = (props, modal) =>
+  showPopup(BindAccountPopup, props, modal);
 
 export const showOwnerProof: Neighbours['showOwnerProof'] = onEnd => {
   let isProved = false;
   const props = {onProved: () => void (isProved = true)};
-  showPopup(OwnerProofPopup, props, true, () => onEnd(isProved));
+  showPopup(OwnerProofPopup, props, {onClose: () => onEnd(isProved)});
 };
 
 export const showSliderCheck: Neighbours['showSliderCheck'] = ImageSliderCaptcha.show;
 
 export const showPhoneBind = (...[userInfo, propsData]: Parameters<Neighbours['showPhoneBind']>) =>
-  showOverlay(<PhoneNumBindPage userInfo={userInfo} propsData={propsData} />, {dismissible: false}).close;
+  showSheet(<PhoneNumBindPage userInfo={userInfo} propsData={propsData} />, {onClose: PhoneNumBindAction.onDismissed})
+    .close;

@@ -1,5 +1,5 @@
 import {observer} from 'mobx-react-lite';
-import {type Ref, useRef} from 'react';
+import {type Ref, useRef, useState} from 'react';
 import type {TextInputInstance} from 'react-native';
 import {t} from '../../../ground/shell/I18n.ts';
 import type {AccountForm, PasswordForm} from '../forms/AccountForm.ts';
@@ -8,43 +8,39 @@ import {CodeInput} from './CodeInput.tsx';
 import {type EnterKey, leadsTo} from './enterKey.ts';
 import {PasswordInput} from './PasswordInput.tsx';
 
-const text = (key: string) => t(`ModuleLogin.UpdateView.${key}`);
-
-/** How the fields of the sheets look; what has a star must be given. */
-const row = (name: string) =>
-  ({inline: true, label: `${name} *`, 'aria-label': name, placeholder: text('InputPlaceholder')}) as const;
-
 type Props<Form> = {
-  /** Of the first field. */
   ref?: Ref<TextInputInstance>;
   form: Form;
-  /** Of the last field. */
+  /** What the keyboard's own key does in the last field. */
   enterKey: EnterKey;
 };
 
+type CodeForm = Pick<AccountForm, 'principal' | 'principalTypes' | 'credential' | 'setPrincipal' | 'setCredential'>;
+
 /** An account and the code that proves it. */
-export const EditAccountView = observer(function EditAccountView({ref, form, enterKey}: Props<AccountForm>) {
+export const AccountFields = observer(function AccountFields(props: Props<CodeForm> & {error?: string}) {
+  const {ref, form, enterKey, error} = props;
   const {principal, principalTypes, credential} = form;
+  const [tried, setTried] = useState<string>();
   const code = useRef<TextInputInstance>(null);
   return (
     <>
       <AccountInput
-        {...row(principalTypes.map(type => text(`AccountInputPrefix${type}`)).join('/'))}
         {...leadsTo(() => code.current)}
         ref={ref}
         accountTypes={principalTypes}
         value={principal}
+        tried={tried}
         onChangeText={form.setPrincipal}
       />
       <CodeInput
-        {...row(text('CodeInputPrefix'))}
         {...enterKey}
         ref={code}
         account={principal}
         accountTypes={principalTypes}
-        btnTxt={text('CodeBtn')}
-        btnAlign="left"
         value={credential}
+        error={error}
+        onWrongAccount={() => setTried(principal)}
         onChangeText={form.setCredential}
       />
     </>
@@ -52,13 +48,11 @@ export const EditAccountView = observer(function EditAccountView({ref, form, ent
 });
 
 /** A new password, twice. */
-export const EditPasswordView = observer(function EditPasswordView({ref, form, enterKey}: Props<PasswordForm>) {
+export const NewPasswordFields = observer(function NewPasswordFields({ref, form, enterKey}: Props<PasswordForm>) {
   const second = useRef<TextInputInstance>(null);
-  const {placeholder: _, ...first} = row(text('PasswordInputPrefix1'));
   return (
     <>
       <PasswordInput
-        {...first}
         {...leadsTo(() => second.current)}
         ref={ref}
         autoComplete="new-password"
@@ -66,11 +60,13 @@ export const EditPasswordView = observer(function EditPasswordView({ref, form, e
         onChangeText={form.setFirstPassword}
       />
       <PasswordInput
-        {...row(text('PasswordInputPrefix2'))}
         {...enterKey}
         ref={second}
+        aria-label={t('ModuleLogin.UpdateView.PasswordInputPrefix2')}
+        placeholder={t('ModuleLogin.UpdateView.PasswordInputPrefix2')}
         autoComplete="new-password"
         repeats={form.firstPassword}
+        tried={form.triedPassword}
         value={form.secondPassword}
         onChangeText={form.setSecondPassword}
       />
