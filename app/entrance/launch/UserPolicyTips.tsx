@@ -27,7 +27,7 @@ export const UserPolicyTips = {
 
   addAgreeCallback: (run: () => void) => agreeCallbacks.add(run).size,
 
-  /** For what may also come when consent is long known. */
+  /** Runs now where consent is known already. */
   whenAgreed(run: () => void) {
     if (UserPolicyTips.isHaveAgree) run();
     else UserPolicyTips.addAgreeCallback(run);

@@ -5,7 +5,7 @@ type Manifest = {
   /** Ids of the user groups that it is for, with commas between them; without any it is for everybody. */
   groups?: string;
   updateMode?: string;
-  /** Of the file, in hex, and our signature over it. Without both nothing is installed. */
+  /** The file's checksum in hex, and our signature over it. Without both nothing is installed. */
   sha256?: string;
   signature?: string;
 };

@@ -64,7 +64,7 @@ function Head({hideTitle, isFromStackPage, title, rightFunction, closePage}: Web
   return <Title text={title} onBack={closePage} right={right} />;
 }
 
-/** For the pages that follow the first one. Nobody knows how long they take: the bar promises three seconds. */
+/** Shown while a later page loads. Nobody knows how long that takes: the bar promises three seconds. */
 function LoadingBar() {
   const {width} = useScreen();
   const [shift] = useState(() => new Animated.Value(0));

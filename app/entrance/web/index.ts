@@ -19,7 +19,7 @@ declare module '../../ground/shell/pages.ts' {
   }
 }
 
-/** For overlays, with its `pageData`. */
+/** Overlays give it its `pageData`. */
 export const WebViewPage: ComponentType<{pageData?: WebPageData}> = lazyPage(async () => {
   // Pages of ours are told who the user is. After a reload they would be faster than the login that the phone keeps.
   const [page] = await Promise.all([import('./WebViewPage.tsx'), currentLogin.settled()]);

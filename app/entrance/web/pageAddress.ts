@@ -55,7 +55,7 @@ function addQuery(address: string, query: Record<string, unknown>) {
   return [HttpConnectionUtil.toGetUrl(page, query), ...fragment].join('#');
 }
 
-/** With what our pages know the user by. */
+/** The address with the headers by which our pages know the user. */
 export function withHeaders(address: string, refer = ''): WebAddress {
   const user = userOf(address);
   const isOwn = isOwnPage(address);

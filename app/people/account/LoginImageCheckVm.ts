@@ -1,19 +1,13 @@
 import {makeAutoObservable, runInAction} from 'mobx';
-import {HttpConnection} from '../../ground/network/HttpConnection.ts';
+import {ask} from '../../ground/network/ask.ts';
 import {colours} from '../../ground/skins/look.ts';
 import {type SendVerdict, SmsModel} from './SmsModel.ts';
 
-/** Of the same kind as the client that sends the puzzle's answer: the service tells devices apart. */
-const quietly = () => HttpConnection.create().setRequireLogin(false).setShowState(false);
-
 export const VerifyImageModel = {
-  getSliderInfo: async () => (await quietly().post('VerifyImageAction', 'createImage')).data,
+  getSliderInfo: async () => (await ask('VerifyImageAction', 'createImage')).data,
 
   /** Tells the service to forget the puzzle. Whether it hears it makes no difference. */
-  clearCache: () =>
-    void quietly()
-      .post('VerifyImageAction', 'clearCache')
-      .catch(() => {}),
+  clearCache: () => void ask('VerifyImageAction', 'clearCache').catch(() => {}),
 };
 
 /** The pictures as base64 PNG, and how far from the top the piece lies. */

@@ -14,10 +14,10 @@ export {CommonUtil, getLength, verifyConfig} from './formats.ts';
 // What stands above the login and beside it: popups, payments.
 export {type PhoneBindOptions, provideToLogin, type SliderCheckProps} from './neighbours.ts';
 
-// For features that let users write: the phone number that they need.
+// Features that let users write ask for a phone number first.
 export {PhoneNumBindAction} from './phoneBinding.ts';
 
-// For what drives the login itself.
+// Web pages and devices drive the login itself.
 export {loginManager, type LoginError, type LoginStateEvent} from './loginCore.ts';
 export {VerCodeUtil} from './VerCodeUtil.ts';
 

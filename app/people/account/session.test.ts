@@ -111,8 +111,10 @@ test('binding writes the address into the profile, tells a wrong code, and ignor
   await register(app, service);
   knowPassword(app);
   const done = vi.fn();
+  const failed = vi.fn();
   const phoneNum = '13800000020';
-  const form = new app.BindForm({principal: phoneNum, principalTypes: [app.AccountType.PHONE]}, {onSuccess: done});
+  const start = {principal: phoneNum, principalTypes: [app.AccountType.PHONE]};
+  const form = new app.BindForm(start, {onSuccess: done, onError: failed});
   await app.SmsModel.sendCode(phoneNum, app.AccountType.PHONE);
   const code = codeFor(service, phoneNum);
   form.setCredential(code === '111111' ? '222222' : '111111');
@@ -124,13 +126,12 @@ test('binding writes the address into the profile, tells a wrong code, and ignor
   await Promise.all([form.doBind(), form.doBind()]);
   // It has served, and no care in typing makes it good again.
   await form.doBind();
-  expect(app.toasts).toEqual([
+  expect(failed.mock.calls.flat()).toEqual([
     '请输入正确的验证码',
     '手机号绑定失败：网络异常，请检查网络后再试',
-    '绑定成功',
     '验证码已失效，请重新获取',
   ]);
-  expect(done).toHaveBeenCalledTimes(1);
+  expect([done.mock.calls.length, app.toasts]).toEqual([1, ['绑定成功']]);
   expect(app.LoginFacade.getLoginUserInfo().phoneNum).toBe(phoneNum);
 });
 

@@ -5,7 +5,7 @@ const NAME = 'login';
 
 /** What this run last wrote. Protected storage is slow, and a reader must see a change at once. */
 let known: {info: Partial<LoginInfo> | undefined} | undefined;
-/** Of the login that this run last read or wrote. In the browser another tab may have put its own in the same place. */
+/** Names the login that this run last read or wrote. In the browser another tab may have put its own in the same place. */
 let token: string | undefined;
 /** Writes follow each other, or a late one would bring back a user who has logged out. */
 let writing: Promise<unknown> = Promise.resolve();

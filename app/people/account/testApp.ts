@@ -93,9 +93,9 @@ export const PASSWORD = 'correct-horse';
 export const knowPassword = (app: App, password = PASSWORD) =>
   app.provideToLogin({
     showOwnerProof(onEnd) {
-      const form = new app.ProofForm({onSuccess: () => onEnd(true), onError: () => onEnd(false)});
+      const form = new app.ProofForm({onSuccess: () => onEnd(true)});
       form.setCredential(password);
-      void form.prove();
+      void form.prove().then(() => form.failure && onEnd(false));
     },
   });
 

@@ -93,7 +93,7 @@ export class PasswordForm extends AccountForm {
     this.secondPassword = password;
   }
 
-  /** At the press: whether everything may be sent. That the passwords differ is said only now. */
+  /** Whether everything may be sent, asked at the press: only then it is said that the passwords differ. */
   checkAll() {
     this.triedPassword = this.secondPassword;
     return this.available && this.firstPassword === this.secondPassword;

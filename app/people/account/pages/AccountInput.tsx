@@ -20,7 +20,7 @@ const AREA_CODE = '86';
 type InputProps = Omit<FieldProps, 'onChangeText' | 'inputMode'> & {
   /** Only a phone number comes with the code of its country. */
   onChangeText(text: string, areaCode?: string): void;
-  /** With this text the user wanted to go on. */
+  /** The user wanted to go on with this text. */
   tried?: string;
 };
 
@@ -48,7 +48,7 @@ export function AccountInput({
       autoCapitalize="none"
       autoCorrect={false}
       {...input}
-      // Has all that names and numbers are made of, and the sign of addresses at hand.
+      // This keyboard has all that names and numbers are made of, and the sign of addresses at hand.
       inputMode="email"
       onChangeText={text => input.onChangeText(accountOf(text))}
     />

@@ -47,7 +47,7 @@ function openLink(link: string, title: string) {
   // A script or a file of the phone is no web page.
   if (/^(?!https?:)[a-z][a-z\d+.-]*:/i.test(link)) return;
   const url = WebViewPageUtil.dealUrl(link);
-  // With its title bar: on phones without a back key nothing else leads back.
+  // The page keeps its title bar: on phones without a back key nothing else leads back.
   const page = showOverlay(<WebViewPage pageData={{url, title, goBack: () => page.close()}} />, {place: 'fill'});
 }
 

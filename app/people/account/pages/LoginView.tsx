@@ -123,7 +123,7 @@ const styles = StyleSheet.create({
   fields: {gap: 12, marginTop: 24},
   links: {flexDirection: 'row', justifyContent: 'space-between', marginVertical: 4},
   buttons: {gap: 12, marginTop: 8, marginBottom: 12},
-  // At the lower edge, where there is room: most people don't need them.
+  // Most people don't need them: they keep to the lower edge.
   others: {alignItems: 'center', gap: 12, marginTop: 'auto', paddingTop: 40},
   tip: {fontSize: type.side, color: colours.faint},
   apps: {flexDirection: 'row', gap: 40},

@@ -15,7 +15,7 @@ type Props = Omit<FieldProps, 'right' | 'secureTextEntry'> & {
   viewable?: boolean;
   /** The password that this one has to repeat. */
   repeats?: string;
-  /** With this text the user wanted to go on. */
+  /** The user wanted to go on with this text. */
   tried?: string;
 };
 

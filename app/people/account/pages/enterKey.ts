@@ -10,5 +10,5 @@ export const leadsTo = (next: () => TextInputInstance | null | undefined): Enter
   onSubmitEditing: () => next()?.focus(),
 });
 
-/** For the last field of a form. */
+/** The last field of a form sends it. */
 export const sends = (send: () => void): EnterKey => ({enterKeyHint: 'go', onSubmitEditing: send});

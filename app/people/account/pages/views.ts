@@ -1,4 +1,4 @@
-// For the pages of other features; loaded with the first of them.
+// Pages of other features take these, and the first of them brings the code along.
 export {publicAgreementVm} from '../PublicAgreementVm.ts';
 export {showLoginImageCheckModal} from '../SmsCodeButton.ts';
 export {BindAccountPopup} from './BindAccountPopup.tsx';
