@@ -73,11 +73,11 @@ test('a reload keeps the page, the tab below it, and the way back to both', asyn
   await phone.open();
   await phone.getByRole('tab', {name: '我的'}).click();
   await phone.tap('登录 / 注册');
-  await phone.getByRole('heading', {name: '登录', exact: true}).waitFor();
+  await phone.getByRole('heading', {name: '账号登录', exact: true}).waitFor();
   const entries = () => phone.evaluate(() => navigation.entries().map(({url}) => url));
   const before = await entries();
   await phone.reload();
-  await phone.getByRole('heading', {name: '登录', exact: true}).waitFor();
+  await phone.getByRole('heading', {name: '账号登录', exact: true}).waitFor();
   expect(await entries()).toEqual(before);
   await phone.goBack();
   await phone.getByRole('tab', {name: '我的', selected: true}).waitFor();

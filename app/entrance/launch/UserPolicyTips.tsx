@@ -85,21 +85,31 @@ function ConsentDialog() {
       <AdaptorText style={styles.text}>{t('public.userAgreement.privacyText')}</AdaptorText>
       <AdaptorText style={styles.text}>
         {t('public.userAgreement.agreementTips')}
-        <AdaptorText role="link" style={[styles.text, styles.link]} onPress={() => showAgreement(PRIVACY_POLICY)}>
+        <AdaptorText
+          role="link"
+          style={[styles.text, styles.link, {color: colours.accentStrong}]}
+          onPress={() => showAgreement(PRIVACY_POLICY)}
+        >
           {t('public.userAgreement.privacyPolicies')}
         </AdaptorText>
         {t('public.userAgreement.he')}
-        <AdaptorText role="link" style={[styles.text, styles.link]} onPress={() => showAgreement(USER_AGREEMENT)}>
+        <AdaptorText
+          role="link"
+          style={[styles.text, styles.link, {color: colours.accentStrong}]}
+          onPress={() => showAgreement(USER_AGREEMENT)}
+        >
           {t('public.userAgreement.userAgreement')}
         </AdaptorText>
       </AdaptorText>
       <View style={styles.buttons}>
         <Press style={styles.button} onPress={() => UserPolicyTips.userChoice(DISAGREE)}>
-          <AdaptorText style={[styles.choice, {color: colours.soft}]}>{t('public.userAgreement.disagree')}</AdaptorText>
+          <AdaptorText style={styles.choice}>{t('public.userAgreement.disagree')}</AdaptorText>
         </Press>
         <View style={styles.divider} />
         <Press style={styles.button} onPress={() => UserPolicyTips.userChoice(AGREE)}>
-          <AdaptorText style={[styles.choice, styles.link]}>{t('public.userAgreement.agree')}</AdaptorText>
+          <AdaptorText style={[styles.choice, styles.act, {color: colours.accentStrong}]}>
+            {t('public.userAgreement.agree')}
+          </AdaptorText>
         </Press>
       </View>
     </View>
@@ -117,7 +127,7 @@ const styles = StyleSheet.create({
   },
   title: {fontSize: type.title, fontWeight: '600', textAlign: 'center', color: colours.ink, marginBottom: 12},
   text: {fontSize: type.side, lineHeight: 22, color: colours.soft, marginHorizontal: 24},
-  link: {color: colours.accentStrong, marginHorizontal: 0},
+  link: {marginHorizontal: 0},
   buttons: {
     flexDirection: 'row',
     minHeight: 50,
@@ -127,5 +137,6 @@ const styles = StyleSheet.create({
   },
   button: {flex: 1, alignItems: 'center', justifyContent: 'center'},
   divider: {width: StyleSheet.hairlineWidth, backgroundColor: colours.hairline},
-  choice: {fontSize: type.body, fontWeight: '600'},
+  choice: {fontSize: type.body, color: colours.soft},
+  act: {fontWeight: '600'},
 });

@@ -1,7 +1,6 @@
 import {when} from 'mobx';
 import {useEffect, useEffectEvent, useState} from 'react';
 import {Page} from '../../../ground/kit/Page.tsx';
-import {t} from '../../../ground/shell/I18n.ts';
 import {loginPageLeft, loginReason} from '../../../ground/shell/loggedIn.ts';
 import {getNavigation, type Page as Screen} from '../../../ground/shell/navigation.ts';
 import {colours} from '../../../ground/skins/look.ts';
@@ -12,7 +11,7 @@ export function LoginPage(page: Screen) {
   const [reason] = useState(loginReason);
   useLeaving(page);
   return (
-    <Page title={t('ModuleLogin.LoginPage.Title')} name="loginPage" ground={colours.card}>
+    <Page title="" name="loginPage" ground={colours.card}>
       <LoginView reason={reason} />
     </Page>
   );

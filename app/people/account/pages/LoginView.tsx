@@ -31,9 +31,12 @@ export const LoginView = observer(function LoginView({reason}: {reason?: string}
   const enterKey = sends(() => form.available && doLogin());
   return (
     <View style={styles.view}>
-      <AdaptorText role="heading" style={styles.title}>
-        {text(`${form.loginType}Login`)}
-      </AdaptorText>
+      <View style={styles.head}>
+        <AdaptorText role="heading" style={styles.title}>
+          {text(`${form.loginType}Login`)}
+        </AdaptorText>
+        <LinkButton text={otherWay} onPress={form.switchLoginType} />
+      </View>
       {reason !== undefined && <AdaptorText style={styles.reason}>{reason}</AdaptorText>}
       <View style={styles.fields}>
         {isPassword ? (
@@ -43,7 +46,6 @@ export const LoginView = observer(function LoginView({reason}: {reason?: string}
         )}
       </View>
       <View style={styles.links}>
-        <LinkButton text={otherWay} onPress={form.switchLoginType} />
         {isPassword ? (
           <LinkButton text={text('ForgotPassword')} onPress={doForgotPassword} />
         ) : (
@@ -117,11 +119,12 @@ function OtherLogins({onPress}: {onPress(platform: number): void}) {
 }
 
 const styles = StyleSheet.create({
-  view: {flexGrow: 1, paddingHorizontal: 24, paddingTop: 24, paddingBottom: 24},
-  title: {fontSize: type.greeting, fontWeight: '600', color: colours.ink},
-  reason: {marginTop: 4, fontSize: type.text, color: colours.soft},
-  fields: {gap: 12, marginTop: 24},
-  links: {flexDirection: 'row', justifyContent: 'space-between', marginVertical: 4},
+  view: {flexGrow: 1, paddingHorizontal: 24, paddingTop: 16, paddingBottom: 24},
+  head: {flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 12},
+  title: {flexShrink: 1, fontSize: type.greeting, fontWeight: '600', color: colours.ink},
+  reason: {fontSize: type.text, color: colours.soft},
+  fields: {gap: 12, marginTop: 20},
+  links: {alignItems: 'flex-end', marginVertical: 4},
   buttons: {gap: 12, marginTop: 8, marginBottom: 12},
   // Most people don't need them: they keep to the lower edge.
   others: {alignItems: 'center', gap: 12, marginTop: 'auto', paddingTop: 40},
