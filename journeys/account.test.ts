@@ -53,7 +53,7 @@ test('a newcomer registers with an e-mail address, is still logged in after a re
   await tools.send('Storage.clearDataForOrigin', {origin: app.address(), storageTypes: 'indexeddb'});
   await phone.tap('创建账号');
   await field(phone, '邮箱/手机号').fill(mail);
-  await phone.tap('获取');
+  await phone.tap('获取验证码');
   await field(phone, '验证码').fill(await codeFor(mail));
   await givePassword(phone);
   // The sheet and the login page below it have gone.
@@ -118,7 +118,7 @@ test('a phone number that has no account yet goes on to register with the same c
   await field(phone, '邮箱/手机号/账号/ID').fill(number);
   await phone.tap('忘记密码？');
   expect(await field(phone, '邮箱/手机号').inputValue()).toBe(number);
-  await phone.tap('获取');
+  await phone.tap('获取验证码');
   await expect.poll(() => codeFor(number)).not.toBe(first);
   const second = await codeFor(number);
   await field(phone, '验证码').fill(second);
@@ -135,7 +135,7 @@ test('a phone number that has no account yet goes on to register with the same c
   await phone.getByRole('heading', {name: '绑定邮箱'}).waitFor();
   const mail = 'later@example.com';
   await field(phone, '邮箱').fill(mail);
-  await phone.tap('获取');
+  await phone.tap('获取验证码');
   await field(phone, '验证码').fill(await codeFor(mail));
   await phone.tap('绑定');
   await phone.getByRole('heading', {name: '确认是您本人'}).waitFor();
@@ -151,13 +151,13 @@ test('a new password set on another phone logs the first one out, with a word an
   await openLogin(phone);
   await phone.tap('创建账号');
   await field(phone, '邮箱/手机号').fill(mail);
-  await phone.tap('获取');
+  await phone.tap('获取验证码');
   const first = await codeFor(mail);
   await field(phone, '验证码').fill(first);
   await givePassword(phone);
   await phone.tap('手机号');
   await field(phone, '手机号').fill('13800000092');
-  await phone.tap('获取');
+  await phone.tap('获取验证码');
   await field(phone, '验证码').fill(await codeFor('13800000092'));
 
   app.service.db.run('DELETE FROM attempt');
@@ -166,7 +166,7 @@ test('a new password set on another phone logs the first one out, with a word an
   await openLogin(other);
   await field(other, '邮箱/手机号/账号/ID').fill(mail);
   await other.tap('忘记密码？');
-  await other.tap('获取');
+  await other.tap('获取验证码');
   await expect.poll(() => codeFor(mail)).not.toBe(first);
   await field(other, '验证码').fill(await codeFor(mail));
   await givePassword(other, '重置密码');
