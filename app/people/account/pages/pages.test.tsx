@@ -1,15 +1,17 @@
-import {draw, pass, press, shown} from '../../../ground/kit/testing/index.tsx';
+import {change, draw, pass, press, shown} from '../../../ground/kit/testing/index.tsx';
 import {afterEach, expect, test, vi} from 'vitest';
 import {initI18n} from '../../../ground/shell/I18n.ts';
 import {emitter} from '../../../ground/shell/ListenerManager.ts';
 import {LoginContext} from '../LoginContext.ts';
+import {provideToLogin} from '../neighbours.ts';
+import {PhoneNumBindAction} from '../phoneBinding.ts';
 import {zh_CN} from '../texts/zh_CN.ts';
 import {FaqDetailPage} from './FaqDetailPage.tsx';
 import {PasswordInput} from './PasswordInput.tsx';
-import {PhoneNumBindPage} from './PhoneNumBindPage.tsx';
 import {accountOf, codeOf, phoneOf} from './pasted.ts';
 import {accountTexts} from './texts.ts';
 import {UserAgreement} from './UserAgreement.tsx';
+import {showPhoneBind} from './windows.tsx';
 
 initI18n({zh_CN}, 'ModuleLogin');
 initI18n({zh_CN: {bus: accountTexts.zh_CN}});
@@ -55,9 +57,13 @@ test('people agree by the tick, and without both texts there is nothing to agree
 test('the window that asks for a phone number closes when its user is logged out', async () => {
   const closed = vi.fn();
   emitter.addListener('phoneNumBind', closed);
-  await draw(<PhoneNumBindPage userInfo={{userId: 1000, nickName: '甲', point4: 0}} />);
-  LoginContext.clearUser();
-  expect(closed).toHaveBeenCalledTimes(1);
+  provideToLogin({showPhoneBind});
+  await draw();
+  await change(() => PhoneNumBindAction.bindPhone({userId: 1000, nickName: '甲', point4: 0}));
+  expect(shown()).toContain('绑定手机号');
+  await change(() => LoginContext.clearUser());
+  await pass(500);
+  expect([shown(), closed.mock.calls.length]).toEqual(['', 1]);
 });
 
 test('links of a help topic open web pages and nothing else', async () => {
