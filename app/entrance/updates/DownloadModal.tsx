@@ -75,7 +75,8 @@ const styles = StyleSheet.create({
   title: {marginTop: 12, fontSize: type.bar, fontWeight: '600', color: colours.ink, textAlign: 'center'},
   label: {marginTop: 16, marginBottom: 4, fontSize: type.side, color: colours.faint},
   scroll: {height: 100},
-  line: {fontSize: type.text, lineHeight: 24, color: colours.soft},
+  // The fifth line is cut in half, and so tells that there are more.
+  line: {fontSize: type.text, lineHeight: 22, color: colours.soft},
   now: {marginTop: 20},
   link: {alignItems: 'center'},
   later: {fontSize: type.text, color: colours.soft},

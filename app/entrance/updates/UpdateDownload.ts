@@ -111,10 +111,10 @@ export class UpdateDownload {
     this.stopPhone();
     if (!again) {
       this.end();
-      if (isSeen) Log.warn('下载失败请检查网络后在尝试!');
+      if (isSeen) Log.warn('下载失败，请检查网络后再试');
       return;
     }
-    if (isSeen) Log.warn(`下载失败，正在进行第${byAddress ? tried : retries + 1}次重试!`);
+    if (isSeen) Log.warn(`下载失败，正在进行第 ${byAddress ? tried : retries + 1} 次重试`);
     if (mode === 'silent') this.isRunning = false;
     const next = () => void this.start(order, mode, byAddress ? retries : retries + 1);
     this.retry = setTimeout(next, byAddress ? NEXT_ADDRESS : RETRY);

@@ -161,8 +161,8 @@ describe('the download of an update', () => {
       expect(downloads()).toBe(expected);
       expect(update.isRunning).toBe(false);
     }
-    const counts = [1, 2, 3].map(count => `下载失败，正在进行第${count}次重试!`);
-    expect(warned.slice(0, 4)).toEqual([...counts, '下载失败请检查网络后在尝试!']);
+    const counts = [1, 2, 3].map(count => `下载失败，正在进行第 ${count} 次重试`);
+    expect(warned.slice(0, 4)).toEqual([...counts, '下载失败，请检查网络后再试']);
   });
 
   test('says so when there is no network', async () => {

@@ -9,7 +9,7 @@ type Description = PropertyDescriptor & {initializer?(): Run};
 export function withLogin<F extends Run>(run: F, wait = true) {
   return function (this: unknown, ...given: Parameters<F>): ReturnType<F> | undefined {
     if (LoginContext.isLogged()) return run.apply(this, given);
-    if (LoginContext.isLogging() && !wait) Log.warn('正在登录中...');
+    if (LoginContext.isLogging() && !wait) Log.warn('正在登录…');
     else void loggedIn().then(isLogged => isLogged && run.apply(this, given));
   };
 }

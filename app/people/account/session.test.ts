@@ -54,7 +54,7 @@ test('what needs a login runs once after it, and also when the login was under w
   const login = app.LoginManager.emailLogin(mail, PASSWORD);
   owner.save('waiting');
   app.withLogin(run, false)('impatient');
-  expect(app.toasts).toEqual(['正在登录中...']);
+  expect(app.toasts).toEqual(['正在登录…']);
   await login;
   expect(owner.save('logged')).toBe('logged');
   await vi.waitFor(() => expect(run.mock.calls.flat()).toEqual(['guest', 'waiting', 'logged']));

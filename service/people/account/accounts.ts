@@ -50,7 +50,7 @@ export function userNamed(db: Database, account: string) {
 export async function checkUserPassword({db, device}: Caller, user: User, given: string) {
   const subject = allowance(db, String(user.id), user.id, device);
   if (attempts(db, 'password', subject, PASSWORD_SPAN) >= MOST_GUESSES)
-    refuse('密码错误次数太多，请15分钟后再试，或使用验证码登录');
+    refuse('密码错误次数太多，请 15 分钟后再试，或使用验证码登录');
   // Before the wait: tries that run side by side must all count.
   noteAttempt(db, 'password', subject);
   const {passwordHash} = user;
@@ -146,7 +146,7 @@ export async function resetPassword(caller: Caller, given: {by: Proof; main?: Pr
 }
 
 export function checkPassword(given: string) {
-  if (!/^\S{8,32}$/.test(given)) refuse('密码须为8到32个字符，不含空格');
+  if (!/^\S{8,32}$/.test(given)) refuse('密码须为 8 到 32 个字符，不含空格');
 }
 
 /** Chinese characters count 1, others a half; 10 is the most. */

@@ -47,7 +47,7 @@ export function sendCode(
     db.insert('loginCode', {address: to, device, salt, digest: digest(salt, code), sentAt});
     for (const subject of new Set([own, shared, device])) if (subject) noteAttempt(db, 'send', subject);
   });
-  const text = `【Ruvazu】验证码 ${code}，10分钟内有效。请勿告诉他人。`;
+  const text = `【Ruvazu】验证码 ${code}，10 分钟内有效。请勿告诉他人。`;
   outbox.send({channel: to.includes('@') ? 'mail' : 'sms', to, code, text});
   return {};
 }

@@ -9,7 +9,7 @@ export const ThirdPlatform = {QQ: 0, WECHAT: 1, APPLE: 2} as const;
 export type ThirdAccount = {platform: number; thirdId: string};
 
 const VALID = 30 * MINUTE;
-const NOT_OPEN = 'QQ登录暂未开放';
+const NOT_OPEN = 'QQ 登录暂未开放';
 
 /** Asks QQ whose token this is: the ids that the phone sends beside it prove nothing. */
 export async function confirmQQ({access_token}: Record<string, unknown>): Promise<ThirdAccount> {
@@ -20,7 +20,7 @@ export async function confirmQQ({access_token}: Record<string, unknown>): Promis
     `${QQ_GRAPH}/oauth2.0/me?${query}`,
   );
   // A token that another app was given must not open accounts here.
-  if (!openid || String(client_id) !== QQ_APP_ID) refuse('QQ授权已失效，请重试');
+  if (!openid || String(client_id) !== QQ_APP_ID) refuse('QQ 授权已失效，请重试');
   return {platform: ThirdPlatform.QQ, thirdId: openid};
 }
 

@@ -101,7 +101,7 @@ export function afterLoginError({
   loginError,
 }: LoginStateEvent): {createAccount: NewAccount} | {text: string} {
   const {code, msg = '', data} = loginError ?? {code: LoginErrorCode.UNKNOWN};
-  if (code === LoginErrorCode.ACCOUNT_NOT_EXIST) return {createAccount: {reason: t('bus.account.unknown')}};
+  if (code === LoginErrorCode.ACCOUNT_NOT_EXIST) return {createAccount: {reason: '没有这个账号，请核对，或在此创建'}};
   if (code === LoginErrorCode.THIRD_TO_REGISTER) return {createAccount: {thirdBindInfo: data}};
   if (loginType === LoginType.AUTO) return {text: ''};
   return {text: msg || (loginType === LoginType.ONE_CLICK_LOGIN ? '' : t('ModuleLogin.Login.Error'))};

@@ -93,8 +93,8 @@ const PasswordFields = observer(function PasswordFields({form, enterKey}: {form:
 });
 
 const apps = {
-  wechat: {platform: ThirdPlatform.WECHAT, name: 'weChat', icon: MessageCircle},
-  qq: {platform: ThirdPlatform.QQ, name: 'qq', icon: Bird},
+  wechat: {platform: ThirdPlatform.WECHAT, name: '微信登录', icon: MessageCircle},
+  qq: {platform: ThirdPlatform.QQ, name: 'QQ 登录', icon: Bird},
 };
 
 /** Logins through other apps, where the edition has any. */
@@ -109,7 +109,7 @@ function OtherLogins({onPress}: {onPress(platform: number): void}) {
       <AdaptorText style={styles.tip}>{text('OtherLogin.Tip')}</AdaptorText>
       <View style={styles.apps}>
         {offered.map(({platform, name, icon}) => (
-          <Press key={name} aria-label={t(`bus.account.${name}`)} style={styles.app} onPress={() => onPress(platform)}>
+          <Press key={name} aria-label={name} style={styles.app} onPress={() => onPress(platform)}>
             <Sign icon={icon} size={24} color={colours.soft} />
           </Press>
         ))}

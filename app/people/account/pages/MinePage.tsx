@@ -1,14 +1,14 @@
 import {observer} from 'mobx-react-lite';
-import {Image, StyleSheet, View} from 'react-native';
+import {StyleSheet, View} from 'react-native';
 import {AdaptorText} from '../../../ground/kit/AdaptorText.tsx';
+import {Avatar} from '../../../ground/kit/Avatar.tsx';
 import {Button} from '../../../ground/kit/Button.tsx';
 import {Card, Rows} from '../../../ground/kit/Card.tsx';
-import {showCustomConfirm} from '../../../ground/kit/Confirm.tsx';
+import {confirm} from '../../../ground/kit/Confirm.tsx';
 import {Page} from '../../../ground/kit/Page.tsx';
 import {Row} from '../../../ground/kit/Row.tsx';
 import {EmptyState, LoadingState} from '../../../ground/kit/States.tsx';
 import {getAvatar} from '../../../ground/network/getAvatar.ts';
-import {t} from '../../../ground/shell/I18n.ts';
 import {maskEmail, maskPhoneNumber} from '../../../ground/shell/masks.ts';
 import {colours, space, type} from '../../../ground/skins/look.ts';
 import {LoginContext} from '../LoginContext.ts';
@@ -16,18 +16,16 @@ import {LoginManager} from '../LoginManager.ts';
 import {AccountType} from '../LoginType.ts';
 import {neighbours} from '../neighbours.ts';
 
-const text = (key: string) => t(`bus.account.${key}`);
-
 /** Who is logged in here, and with what they can be reached. */
 export const MinePage = observer(function MinePage() {
-  return <Page title={text('title')}>{LoginContext.isLogged() ? <Account /> : <Nobody />}</Page>;
+  return <Page title="我的">{LoginContext.isLogged() ? <Account /> : <Nobody />}</Page>;
 });
 
 const Nobody = observer(() =>
   LoginContext.isLogging() ? (
-    <LoadingState text={text('logging')} />
+    <LoadingState text="正在登录" />
   ) : (
-    <EmptyState text={text('guest')} action={text('login')} onPress={LoginContext.toLoginPage} />
+    <EmptyState text="登录后，排盘和占问会跟着您的账号走" action="登录 / 注册" onPress={LoginContext.toLoginPage} />
   ),
 );
 
@@ -38,7 +36,7 @@ const Account = observer(function Account() {
   return (
     <>
       <Card style={styles.head}>
-        <Image source={{uri: getAvatar(avatar)}} style={styles.avatar} />
+        <Avatar source={{uri: getAvatar(avatar)}} name={nickName} size={60} />
         <View style={styles.names}>
           <AdaptorText asWritten style={styles.name} numberOfLines={2}>
             {nickName}
@@ -49,33 +47,23 @@ const Account = observer(function Account() {
         </View>
       </Card>
       <Rows>
-        <Row
-          title={text('phone')}
-          value={maskPhoneNumber(phoneNum) || text('unbound')}
-          onPress={() => bind(AccountType.PHONE)}
-        />
-        <Row title={text('mail')} value={maskEmail(email) || text('unbound')} onPress={() => bind(AccountType.EMAIL)} />
+        <Row title="手机号" value={maskPhoneNumber(phoneNum) || '未绑定'} onPress={() => bind(AccountType.PHONE)} />
+        <Row title="邮箱" value={maskEmail(email) || '未绑定'} onPress={() => bind(AccountType.EMAIL)} />
       </Rows>
-      <Button kind="danger" style={styles.logout} onPress={askToLogout}>
-        {text('logout')}
+      <Button kind="danger" style={styles.logout} onPress={() => void askToLogout()}>
+        退出登录
       </Button>
     </>
   );
 });
 
-const askToLogout = () =>
-  showCustomConfirm({
-    title: text('logoutTitle'),
-    content: text('logoutContent'),
-    btnSource: [
-      {text: text('cancel')},
-      {text: text('logoutConfirm'), danger: true, fun: () => LoginManager.toLogout()},
-    ],
-  });
+async function askToLogout() {
+  const question = {title: '退出登录？', content: '排盘都会保留，下次登录还能看到', action: '退出', danger: true};
+  if (await confirm(question)) LoginManager.toLogout();
+}
 
 const styles = StyleSheet.create({
   head: {flexDirection: 'row', alignItems: 'center', gap: 14},
-  avatar: {width: 64, height: 64, borderRadius: 32, backgroundColor: colours.hairline},
   names: {flex: 1, gap: 2},
   name: {fontSize: type.title, fontWeight: '600', color: colours.ink},
   id: {fontSize: type.side, color: colours.faint},

@@ -24,7 +24,7 @@ export function PasswordInput({viewable = true, repeats, tried, ...field}: Props
   const {hint, onBlur} = useHint(field.value, password => findFault(password, repeats), tried);
   const eye = (
     <Press
-      aria-label={t(`bus.account.${isVisible ? 'hidePassword' : 'showPassword'}`)}
+      aria-label={isVisible ? '隐藏密码' : '显示密码'}
       style={{alignItems: 'center'}}
       onPress={() => setVisible(visible => !visible)}
     >

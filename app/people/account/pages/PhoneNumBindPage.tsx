@@ -54,6 +54,8 @@ export const PhoneNumBindPage = observer(function PhoneNumBindPage(props: {
           {...leadsTo(() => inputs.current.phoneNum)}
           ref={input => void (inputs.current.nickName = input)}
           aria-label={text('nickName1')}
+          // It may be filled in already, and then nothing else says what it is.
+          left={<AdaptorText style={styles.name}>{text('nickName1')}</AdaptorText>}
           placeholder={text('nickNamePlaceholder')}
           maxLength={20}
           autoComplete="nickname"
@@ -116,4 +118,7 @@ export const PhoneNumBindPage = observer(function PhoneNumBindPage(props: {
   );
 });
 
-const styles = StyleSheet.create({guide: {fontSize: type.side, lineHeight: 20, color: colours.soft}});
+const styles = StyleSheet.create({
+  guide: {fontSize: type.side, lineHeight: 20, color: colours.soft},
+  name: {paddingLeft: 14, fontSize: type.text, color: colours.soft},
+});

@@ -1,13 +1,11 @@
 import {showCustomConfirm} from '../../../ground/kit/Confirm.tsx';
-import {addBusLanguages, t} from '../../../ground/shell/I18n.ts';
 import {AccessType, initStackPages, lazyPage} from '../../../ground/shell/pages.ts';
 import {Toast} from '../../../ground/shell/Toast.ts';
 import {provideToLogin} from '../neighbours.ts';
 import {PhoneBindForm} from '../phoneBinding.ts';
-import {accountTexts} from './texts.ts';
 
 const windows = () => import('./windows.tsx');
-const tellFailure = () => Toast.show(t('bus.account.notOpened'));
+const tellFailure = () => Toast.show('页面没有打开，请检查网络');
 
 /** The tab of the logged user. */
 export const MinePage = lazyPage(() => import('./MinePage.tsx'), 'MinePage');
@@ -20,7 +18,6 @@ declare module '../../../ground/shell/pages.ts' {
 
 /** The pages on which people log in, and the windows that the login opens over others. */
 export function initAccountPages() {
-  addBusLanguages(accountTexts);
   initStackPages({
     loginPage: {screen: lazyPage(() => import('./LoginPage.tsx'), 'LoginPage'), access: AccessType.ANON},
   });

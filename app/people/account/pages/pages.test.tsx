@@ -9,12 +9,10 @@ import {zh_CN} from '../texts/zh_CN.ts';
 import {FaqDetailPage} from './FaqDetailPage.tsx';
 import {PasswordInput} from './PasswordInput.tsx';
 import {accountOf, codeOf, phoneOf} from './pasted.ts';
-import {accountTexts} from './texts.ts';
 import {UserAgreement} from './UserAgreement.tsx';
 import {showPhoneBind} from './windows.tsx';
 
 initI18n({zh_CN}, 'ModuleLogin');
-initI18n({zh_CN: {bus: accountTexts.zh_CN}});
 afterEach(() => vi.restoreAllMocks());
 
 test.each([
