@@ -39,7 +39,7 @@ async function cast(qiguaData: string, description: string) {
   const answer = await fetch(`${app.address()}/lyPaipan/qigua`, {
     method: 'POST',
     headers: {'Content-Type': 'application/json'},
-    body: JSON.stringify({...casting, type1: 15, type2: 1501, sex: 1, age: 30}),
+    body: JSON.stringify({...casting, type1: 15, type2: 1501, sex: 1}),
   });
   const {paipan, guaxiang, isHideGZInfo, gaiLiangZhis} = await answer.json();
   return `/?${linkTo('publicResultPage', {paipan, guaxiang, isHideGZInfo, gaiLiangZhis})}`;
@@ -61,7 +61,7 @@ test('a chart of the community opens by its link, and again on the way forward a
   await phone.getByText('备孕半年，今年有没有好消息？').waitFor();
 });
 
-test('a guest’s chart outlives a reload and the login, is saved once, and is found again with the same lines', async () => {
+test('a guest’s chart outlives a reload and the login, is saved once, found again with the same lines, and completed later', async () => {
   const {db} = app.service;
   const userId = createUser(db, {nickName: '沈知秋', email: 'shen@example.com'});
   const phone = await app.phone();
@@ -88,6 +88,12 @@ test('a guest’s chart outlives a reload and the login, is saved once, and is f
   await phone.getByText('沈知秋').waitFor();
   expect(await linesOf(phone)).toEqual(lines);
   await shot(phone, 'result');
+
+  await phone.tap('补充年龄');
+  await phone.getByLabel('年龄').fill('30');
+  await phone.tap('保存');
+  await phone.getByText('求职应聘 · 能否录用 · 男 30岁').waitFor();
+  expect(await phone.getByText('补充年龄').count()).toBe(0);
 });
 
 test('a chart that its owner shares opens for who has the link, without telling whose it is, and for nobody else', async () => {

@@ -1,13 +1,11 @@
 import {observer} from 'mobx-react-lite';
 import {StyleSheet, View} from 'react-native';
-import {useSafeAreaInsets} from 'react-native-safe-area-context';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
-import {Button} from '../../ground/kit/Button.tsx';
 import {Card} from '../../ground/kit/Card.tsx';
 import {Field} from '../../ground/kit/Field.tsx';
 import {Overlaid} from '../../ground/kit/overlay.tsx';
 import {Press} from '../../ground/kit/Press.tsx';
-import {t} from '../../ground/shell/I18n.ts';
+import {Sheet} from '../../ground/kit/Sheet.tsx';
 import {colours, space, type} from '../../ground/skins/look.ts';
 import type {ResultPageHandler} from './ResultPageHandler.ts';
 
@@ -20,16 +18,18 @@ export const EditDescription = observer(function EditDescription({page}: {page: 
   // Notes on a plain chart are its owner's alone: others get nothing to read here.
   if (!myDescribe && !canEdit) return null;
   return (
-    <Card>
+    <Card style={styles.card}>
       <View style={styles.head}>
-        <AdaptorText style={styles.title}>详细描述</AdaptorText>
+        <AdaptorText role="heading" style={styles.title}>
+          补充说明
+        </AdaptorText>
         {canEdit && (
-          <Press reach={12} onPress={page.checkSetDesc}>
+          <Press aria-label={`${myDescribe ? '修改' : '填写'}补充说明`} reach={12} onPress={page.checkSetDesc}>
             <AdaptorText style={styles.edit}>{myDescribe ? '修改' : '填写'}</AdaptorText>
           </Press>
         )}
       </View>
-      <AdaptorText style={[styles.text, !myDescribe && styles.empty]}>{myDescribe || '卦主尚未填写'}</AdaptorText>
+      {!!myDescribe && <AdaptorText style={styles.text}>{myDescribe}</AdaptorText>}
       {page.isEditModal && (
         <Overlaid place="bottom" onDismiss={page.closeEdit}>
           <Editor page={page} />
@@ -40,46 +40,25 @@ export const EditDescription = observer(function EditDescription({page}: {page: 
 });
 
 const Editor = observer(function Editor({page}: {page: ResultPageHandler}) {
-  const {bottom} = useSafeAreaInsets();
   return (
-    <View role="dialog" aria-label="详细描述" style={[styles.sheet, {paddingBottom: space.padding + bottom}]}>
-      <AdaptorText role="heading" style={[styles.title, styles.sheetTitle]}>
-        详细描述
-      </AdaptorText>
+    <Sheet title="补充说明" action="保存" onAction={page.saveEdit}>
       <Field
         autoFocus
         multiline
+        counts
         maxLength={LONGEST}
         value={page.text}
         onChangeText={page.setText}
         placeholder="说说事情的来龙去脉"
       />
-      <View style={styles.buttons}>
-        <Button kind="soft" style={styles.button} onPress={page.closeEdit}>
-          {t('public.confirm.cancel')}
-        </Button>
-        <Button style={styles.button} onPress={page.saveEdit}>
-          保存
-        </Button>
-      </View>
-    </View>
+    </Sheet>
   );
 });
 
 const styles = StyleSheet.create({
-  head: {flexDirection: 'row', justifyContent: 'space-between', alignItems: 'center', marginBottom: 6},
-  title: {fontSize: type.text, fontWeight: '600', color: colours.ink},
-  edit: {fontSize: type.side, color: colours.accent},
-  text: {fontSize: type.text - 1, lineHeight: 22, color: colours.soft},
-  empty: {color: colours.faint},
-  sheet: {
-    backgroundColor: colours.card,
-    borderTopLeftRadius: 16,
-    borderTopRightRadius: 16,
-    padding: space.padding,
-    gap: space.padding,
-  },
-  sheetTitle: {textAlign: 'center'},
-  buttons: {flexDirection: 'row', gap: 12},
-  button: {flex: 1, justifyContent: 'center'},
+  card: {paddingHorizontal: space.margin},
+  head: {flexDirection: 'row', justifyContent: 'space-between', alignItems: 'center'},
+  title: {fontSize: type.body, fontWeight: '600', color: colours.ink},
+  edit: {fontSize: type.text, color: colours.accentStrong},
+  text: {fontSize: type.text, lineHeight: 24, color: colours.soft, marginTop: 8},
 });

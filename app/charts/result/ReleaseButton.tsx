@@ -1,8 +1,8 @@
 import {observer} from 'mobx-react-lite';
 import {type Ref, useRef} from 'react';
-import {StyleSheet, View} from 'react-native';
 import {type GoodsData, gotoReleasePage, PaiPanService, priceMode, releaseType, ReportStatus} from '../paipan/index.ts';
 import {Button} from '../../ground/kit/Button.tsx';
+import {Buttons} from '../../ground/kit/Buttons.tsx';
 import {PrivateComponent} from '../../ground/kit/PrivateComponent.ts';
 import {t} from '../../ground/shell/I18n.ts';
 import {currentLogin} from '../../ground/shell/login.ts';
@@ -107,33 +107,21 @@ const ReleaseButton = observer(function ReleaseButton(props: Props) {
     });
   };
   return (
-    <View style={styles.bar}>
-      {save && (
-        <Button
-          kind={release ? 'soft' : 'main'}
-          style={release ? styles.save : styles.rest}
-          onPress={() => _savePaipan(page, SaveType.save)}
-        >
-          {text('saveRightText')}
-        </Button>
-      )}
-      {release && (
-        <Button style={styles.rest} onPress={() => (Guide ? findMaster() : _gotoReleasePage(page))}>
-          {findMasterDivinationText || text('findMasterDivination')}
-        </Button>
-      )}
-      {report && (
-        <Button style={styles.rest} onPress={getReport}>
-          {text(isOrdinary ? 'toReport1' : 'toReport2')}
-        </Button>
-      )}
+    <>
+      <Buttons>
+        {save && (
+          <Button kind={release ? 'soft' : 'main'} onPress={() => _savePaipan(page, SaveType.save)}>
+            {text('saveRightText')}
+          </Button>
+        )}
+        {release && (
+          <Button onPress={() => (Guide ? findMaster() : _gotoReleasePage(page))}>
+            {findMasterDivinationText || text('findMasterDivination')}
+          </Button>
+        )}
+        {report && <Button onPress={getReport}>{text(isOrdinary ? 'toReport1' : 'toReport2')}</Button>}
+      </Buttons>
       {Guide && <Guide ref={guide as Ref<never>} paipanData={page.paipan} />}
-    </View>
+    </>
   );
-});
-
-const styles = StyleSheet.create({
-  bar: {flexDirection: 'row', gap: 12},
-  save: {paddingHorizontal: 28, justifyContent: 'center'},
-  rest: {flex: 1, justifyContent: 'center'},
 });

@@ -1,7 +1,7 @@
-import {useState} from 'react';
-import {Image, type StyleProp, StyleSheet, View, type ViewStyle} from 'react-native';
+import {type StyleProp, StyleSheet, View, type ViewStyle} from 'react-native';
 import {isDeleted, type PaiPan, TimePlugIn} from '../paipan/index.ts';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
+import {Avatar} from '../../ground/kit/Avatar.tsx';
 import {PictureView} from '../../ground/kit/PictureView.tsx';
 import {getAvatar} from '../../ground/network/getAvatar.ts';
 import {Config} from './Config.ts';
@@ -27,7 +27,11 @@ export function UserInfo({paipan, isHideGZInfo = false, contentStyle}: Props) {
   const label = offerLabelOf(paipan);
   return (
     <View style={contentStyle ?? styles.panel}>
-      <Avatar path={isHidden ? '' : user.headPhotoSource} />
+      <Avatar
+        size={28}
+        name={isHidden ? '' : user.name}
+        source={isHidden ? undefined : {uri: getAvatar(user.headPhotoSource)}}
+      />
       <View style={styles.who}>
         <AdaptorText asWritten numberOfLines={1} style={styles.name}>
           {isHidden ? HIDDEN : user.name}
@@ -59,16 +63,8 @@ export function offerLabelOf({offerAmount = 0, topExpiryTime = 0}: {offerAmount?
   return isPinned ? 'setTop' : '';
 }
 
-/** The owner's picture; a sign for nobody in particular while there is none to show. */
-function Avatar({path}: {path: string}) {
-  const [failed, setFailed] = useState('');
-  if (!path || failed === path) return <PictureView source="personalCenter/unLogin.png" style={styles.avatar} />;
-  return <Image source={{uri: getAvatar(path)}} style={styles.avatar} onError={() => setFailed(path)} />;
-}
-
 const styles = StyleSheet.create({
   panel: {flexDirection: 'row', alignItems: 'center', gap: 8, marginBottom: 10},
-  avatar: {width: 28, height: 28, borderRadius: 14, backgroundColor: colours.ground},
   who: {flex: 1, flexDirection: 'row', alignItems: 'center', gap: 6},
   name: {flexShrink: 1, fontSize: type.side, fontWeight: '500', color: colours.ink},
   gender: {width: 10, height: 10},

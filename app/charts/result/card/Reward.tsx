@@ -1,25 +1,23 @@
 import {StyleSheet, View} from 'react-native';
 import type {PaiPan} from '../../paipan/index.ts';
 import {AdaptorText} from '../../../ground/kit/AdaptorText.tsx';
+import {TimeLeft} from '../../../ground/kit/TimeLeft.tsx';
 import {t} from '../../../ground/shell/I18n.ts';
 import {colours, type} from '../../../ground/skins/look.ts';
 
 const OFFERED = 0;
 const RUNNING = 1;
 
-/** What an answer to a published question earns, while it does. */
-export function Reward({paipan: {paipantype, offerState, offerAmount}}: {paipan: PaiPan}) {
+/** What an answer to a published question earns, and for how long. */
+export function Reward({paipan: {paipantype, offerState, offerAmount, offerStopTime}}: {paipan: PaiPan}) {
   if (paipantype !== OFFERED) return null;
-  const isRunning = offerState === RUNNING;
-  const color = isRunning ? colours.gold : colours.faint;
+  const color = offerState === RUNNING ? colours.gold : colours.faint;
   return (
     <View style={styles.reward}>
       <AdaptorText style={[styles.amount, {color}]}>
         {offerAmount} {t('bus.personal.paipanComponent.unit')}
       </AdaptorText>
-      <AdaptorText style={[styles.time, {color}]}>
-        {t(`bus.personal.paipanComponent.${isRunning ? 'ongoing' : 'end'}`)}
-      </AdaptorText>
+      <TimeLeft until={offerStopTime} style={[styles.time, {color}]} />
     </View>
   );
 }

@@ -6,7 +6,7 @@ export function summaryOf({paipan, guaxiang: {zhugua, biangua, sizhu = ''}}: Pai
   if (isLyPaiPan(paipan.paiPanTypeId) && zhugua) {
     const moves = zhugua.yaos.some(({fadong}) => fadong === LyGuaXiangHelpVm.DONG);
     const [, , , month, ...day] = sizhu.replace(/\s/g, '').slice(0, 6);
-    return `${zhugua.name}${moves ? ` → ${biangua.name}` : ''} · ${month}月${day.join('')}日`;
+    return `${zhugua.name}${moves ? `→${biangua.name}` : ''} · ${month}月${day.join('')}日`;
   }
   return isBzPaiPan(paipan.paiPanTypeId) ? sizhu : categoryText(paipan);
 }

@@ -2,7 +2,7 @@ import {observer} from 'mobx-react-lite';
 import {useEffect, useState} from 'react';
 import {Overlaid} from '../../../ground/kit/overlay.tsx';
 import {type CheckAnswer, CheckPaiPan, type Checks} from './CheckPaiPan.ts';
-import {QuestionCard} from './QuestionCard.tsx';
+import {QuestionSheet} from './QuestionSheet.tsx';
 
 type Props = Checks & {
   returnValue(answer: CheckAnswer): void;
@@ -26,7 +26,7 @@ export const CheckPaiPanModal = observer(function CheckPaiPanModal({returnValue,
   };
   return (
     <Overlaid place="bottom" onDismiss={() => answer(check.close())}>
-      <QuestionCard title="补充占问" form={check.form} submitText="保存" onSubmit={() => answer(check.submit())} />
+      <QuestionSheet title="补充占问" form={check.form} action="保存" onAction={() => answer(check.submit())} />
     </Overlaid>
   );
 });

@@ -4,8 +4,8 @@ import type {OverlayHandle} from '../../../ground/kit/overlay.tsx';
 import {showSheet} from '../../../ground/kit/Sheet.tsx';
 import {t} from '../../../ground/shell/I18n.ts';
 import {Log} from '../../../ground/shell/Log.ts';
-import {QuestionCard} from './QuestionCard.tsx';
 import {QuestionForm} from './QuestionForm.ts';
+import {QuestionSheet} from './QuestionSheet.tsx';
 
 type Incomplete = Pick<PaiPan, 'id' | 'paiPanTypeId'> &
   Partial<Pick<PaiPan, 'desc' | 'name' | 'sex' | 'age' | 'type1' | 'type2'>>;
@@ -70,18 +70,18 @@ let open: OverlayHandle | undefined;
 export function showCompletePanDataModal(paiPanData: Incomplete, returnValue: ReturnValue | null = null) {
   closeCompletePanDataModal();
   const data = new CompletePanData(paiPanData);
-  const overlay = showSheet(
-    <QuestionCard
+  const sheet = showSheet(
+    <QuestionSheet
       title={t('bus.release.releaseProcess.completeModal.title')}
       form={data.form}
       tip={t('bus.release.releaseProcess.completeModal.tip')}
-      submitText={t('bus.release.releaseProcess.completeModal.submit')}
-      onSubmit={async () => {
-        if (await data.submit(returnValue)) overlay.close();
+      action={t('bus.release.releaseProcess.completeModal.submit')}
+      onAction={async () => {
+        if (await data.submit(returnValue)) sheet.close();
       }}
     />,
   );
-  open = overlay;
+  open = sheet;
 }
 
 export function closeCompletePanDataModal() {

@@ -2,7 +2,6 @@ import {makeAutoObservable} from 'mobx';
 import {typeNames} from '../../../../almanac/liuyao/typeData.ts';
 import {isSendable, SexEnum, sexData} from '../../paipan/index.ts';
 import {t} from '../../../ground/shell/I18n.ts';
-import {Log} from '../../../ground/shell/Log.ts';
 
 /** What is asked and for whom, while somebody writes it. Blanks at the ends count for nothing, but may be typed. */
 export class QuestionForm {
@@ -12,6 +11,7 @@ export class QuestionForm {
   age = 0;
   /** Category and sub-category, or nothing. */
   typeIds: readonly number[] = [];
+  private isChecked = false;
 
   constructor() {
     makeAutoObservable(this, undefined, {autoBind: true});
@@ -64,8 +64,12 @@ export class QuestionForm {
 
   /** A chart without a question can't be answered. */
   beforeSubmit() {
-    if (this.description) return true;
-    Log.warn(t('bus.checkPaiPanModal.descriptionAlert'));
-    return false;
+    this.isChecked = true;
+    return this.description !== '';
+  }
+
+  /** What is wrong with the question, from the first try to go on without one. */
+  get error() {
+    return this.isChecked && !this.description ? t('bus.checkPaiPanModal.descriptionAlert') : '';
   }
 }

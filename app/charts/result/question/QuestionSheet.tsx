@@ -1,0 +1,122 @@
+import {observer} from 'mobx-react-lite';
+import type {ReactNode} from 'react';
+import {StyleSheet, type TextInputProps, View} from 'react-native';
+import {RadioSexButton, UnionPicker} from '../../casting/inputs/index.ts';
+import {lyTypeData, typeDataTitle} from '../../paipan/index.ts';
+import {AdaptorText} from '../../../ground/kit/AdaptorText.tsx';
+import {Input} from '../../../ground/kit/Input.tsx';
+import {Sheet} from '../../../ground/kit/Sheet.tsx';
+import {webStyle} from '../../../ground/kit/webStyle.ts';
+import {Config} from '../Config.ts';
+import {t} from '../../../ground/shell/I18n.ts';
+import {colours, space, type} from '../../../ground/skins/look.ts';
+import type {QuestionForm} from './QuestionForm.ts';
+
+type Props = {
+  title: string;
+  form: QuestionForm;
+  tip?: string;
+  /** Names the act. */
+  action: string;
+  onAction(): unknown;
+};
+
+const text = (key: string) => t(`bus.release.releaseProcess.completeModal.${key}`);
+
+/** Asks for the question of a chart and whom it is about. */
+export const QuestionSheet = observer(function QuestionSheet({title, form, tip, action, onAction}: Props) {
+  const {descLimit, nameLimit, ageLimit} = Config.release.releaseProcess;
+  return (
+    <Sheet title={title} action={action} onAction={onAction}>
+      <View>
+        <Line label={text('desc')} error={form.error}>
+          <Answer
+            aria-label={text('desc')}
+            value={form.texts.description}
+            onChangeText={form.checkTitle}
+            placeholder={text('descPlaceholder')}
+            maxLength={descLimit}
+            multiline
+          />
+        </Line>
+        <Line label={text('type')}>
+          <UnionPicker
+            title={text('type')}
+            placeholder={text('typePlaceholder')}
+            data={lyTypeData}
+            levels={typeDataTitle}
+            value={form.typeIds}
+            onChange={form.onTypeSelected}
+          />
+        </Line>
+        <Line label={text('sex')}>
+          <View style={styles.sex}>
+            <RadioSexButton value={form.sex} onChange={form.setSex} />
+          </View>
+        </Line>
+        <Line label={text('age')}>
+          <Answer
+            aria-label={text('age')}
+            value={form.age ? String(form.age) : ''}
+            onChangeText={form.checkAge}
+            placeholder={text('agePlaceholder')}
+            maxLength={ageLimit}
+            inputMode="numeric"
+          />
+        </Line>
+        <Line label={text('name')}>
+          <Answer
+            aria-label={text('name')}
+            value={form.texts.name}
+            onChangeText={form.checkName}
+            placeholder={text('namePlaceholder')}
+            maxLength={nameLimit}
+          />
+        </Line>
+      </View>
+      {!!tip && <AdaptorText style={styles.tip}>{tip}</AdaptorText>}
+    </Sheet>
+  );
+});
+
+const Line = ({label, error, children}: {label: string; error?: string; children: ReactNode}) => (
+  <View style={styles.line}>
+    <View style={styles.row}>
+      <View style={styles.label}>
+        <AdaptorText style={styles.labelText}>{label}</AdaptorText>
+      </View>
+      {children}
+    </View>
+    {!!error && (
+      <AdaptorText role="alert" style={styles.error}>
+        {error}
+      </AdaptorText>
+    )}
+  </View>
+);
+
+const Answer = (props: TextInputProps) => (
+  <Input
+    returnKeyType="done"
+    submitBehavior="blurAndSubmit"
+    {...props}
+    style={[styles.answer, props.multiline && styles.question]}
+  />
+);
+
+const LABEL = 56;
+const LETTER = 20;
+
+const styles = StyleSheet.create({
+  line: {borderBottomWidth: StyleSheet.hairlineWidth, borderColor: colours.hairline},
+  row: {flexDirection: 'row', minHeight: space.row},
+  // The first line of a longer answer stands beside its name.
+  label: {width: LABEL, height: space.row, justifyContent: 'center'},
+  labelText: {fontSize: type.text, color: colours.soft},
+  answer: {flex: 1, minHeight: space.row, fontSize: type.text},
+  // The field is as high as its text. Phones do that by themselves.
+  question: {paddingVertical: (space.row - LETTER) / 2, ...webStyle({fieldSizing: 'content'})},
+  sex: {justifyContent: 'center'},
+  error: {marginLeft: LABEL, marginTop: -4, marginBottom: 10, fontSize: type.side, color: colours.red},
+  tip: {fontSize: type.side, color: colours.soft},
+});
