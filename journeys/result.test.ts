@@ -1,4 +1,5 @@
 import {expect, test} from 'vitest';
+import {contrast} from '../app/ground/skins/accent.ts';
 import {linkTo} from '../app/entrance/links/handleUrl.ts';
 import {openSession} from '../service/ground/sessions.ts';
 import {createUser} from '../service/people/account/index.ts';
@@ -19,6 +20,25 @@ const linesOf = (phone: Phone) =>
       ...[...row!.querySelectorAll('[role="img"]')].map(sign => sign.getAttribute('aria-label')),
     ]);
   });
+
+/** Words of the chart that are hard to read on its card, or are made quiet by letting the card shine through. */
+async function paleWords(phone: Phone) {
+  const words = await phone.evaluate(() => {
+    const texts = [...document.querySelectorAll('[data-testid="yao"] [dir]')];
+    return texts.map(text => {
+      const parts = getComputedStyle(text).color.match(/\d+/g)!.slice(0, 3);
+      let isSolid = true;
+      for (let at: Element | null = text; at; at = at.parentElement) isSolid &&= getComputedStyle(at).opacity === '1';
+      return {
+        text: text.textContent,
+        isSolid,
+        colour: `#${parts.map(part => (+part).toString(16).padStart(2, '0')).join('')}`,
+      };
+    });
+  });
+  const onAccent = '#ffffff';
+  return words.filter(({isSolid, colour}) => !isSolid || (colour !== onAccent && contrast(colour, '#ffffff') < 4.5));
+}
 
 /** The page of a link stands before the tabs, for which `open` would wait. */
 async function openLink(phone: Phone, link: string) {
@@ -45,11 +65,12 @@ async function cast(qiguaData: string, description: string) {
   return `/?${linkTo('publicResultPage', {paipan, guaxiang, isHideGZInfo, gaiLiangZhis})}`;
 }
 
-test('a chart of the community opens by its link, and again on the way forward after a reload', async () => {
+test('a chart of the community opens by its link, every word of it readable, and again on the way forward after a reload', async () => {
   const phone = await app.phone();
   await openLink(phone, '/?type=1&id=1000');
   await phone.getByText('备孕半年，今年有没有好消息？').waitFor();
   expect(await linesOf(phone)).toHaveLength(6);
+  expect(await paleWords(phone)).toEqual([]);
   await phone.tap('梅花卦象');
   for (const name of ['主卦', '互卦', '变卦', '错卦', '综卦']) await phone.getByText(name, {exact: true}).waitFor();
 

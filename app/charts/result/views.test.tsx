@@ -14,7 +14,9 @@ import {ChartTools} from './ChartTools.tsx';
 import {Cutscenes} from './Cutscenes.tsx';
 import {FoldGuaxiang} from './card/FoldGuaxiang.tsx';
 import {BzGuaxiang} from './guaxiang/BzGuaxiang.tsx';
+import {HelpView} from './guaxiang/HelpView.tsx';
 import {LyGuaxiang} from './guaxiang/LyGuaxiang.tsx';
+import {measuresOf} from './guaxiang/measures.ts';
 import {mhEvents} from './guaxiang/LyGuaxiangVm.ts';
 import {MhGuaxiang} from './guaxiang/MhGuaxiang.tsx';
 import {OfferLabel, type OfferLabelRef} from './OfferLabel.tsx';
@@ -45,6 +47,16 @@ test('a chart shows what moves, what is hidden and what is void, and takes anoth
   expect([shown().includes('六爻安静'), signs('阳') + signs('阴')]).toEqual([true, 6]);
   await redraw(<LyGuaxiang Data={{}} />);
   expect(signs('阳') + signs('阴')).toBe(0);
+});
+
+test('the reading aid names stems, what month and day break, and what each line is to the one that is pressed', async () => {
+  await redraw(<HelpView guaxiang={chart('0,2,1,3,0,1')} moves measures={measuresOf('help')} />);
+  expect(shown()).toContain('父庚申金');
+  expect(shown()).toContain('月破');
+  const row = () => [...document.querySelectorAll('[aria-pressed]')].map(line => line.textContent!);
+  await press(row()[2]);
+  expect(document.querySelector('[aria-pressed="true"]')?.textContent).toContain('妻庚午火');
+  expect(row()[3]).toContain('忌');
 });
 
 test('the list of shensha asks its container for room and gives it back', async () => {

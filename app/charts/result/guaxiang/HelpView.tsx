@@ -61,7 +61,8 @@ function HelpRow({yao, result, guaxiang, measures, yongShen, choose}: RowProps) 
   // One sign wide, so that each has a column of its own.
   const small = {fontSize: note, width: measures.sign};
   return (
-    <View style={isChosen && styles.chosen}>
+    <View>
+      {isChosen && <View style={[styles.chosen, styles.chosenRow]} />}
       <Press aria-pressed={isChosen} style={[styles.row, {height: measures.row}]} onPress={() => choose(false)}>
         <AdaptorText style={[{fontSize: note, width: measures.spirit}, {color: rules.getLiuShenColor(yao.liushen)}]}>
           {rules.getSimpleLiuShen(yao.liushen)}
@@ -119,6 +120,8 @@ const standingOf = (of: YongShen, yongShen: YongShen | undefined) => rules.getYa
 const styles = StyleSheet.create({
   row: {flexDirection: 'row', alignItems: 'center'},
   chosen: {borderRadius: 6, backgroundColor: colours.accentSoft},
+  // The notes lie lower than the line itself.
+  chosenRow: {position: 'absolute', top: 2, bottom: -3, left: -6, right: -6},
   bearing: {flex: 1, flexDirection: 'row', alignItems: 'center', gap: 3},
   ink: {color: colours.ink},
   stem: {color: colours.soft},
