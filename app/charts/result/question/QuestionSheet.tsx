@@ -29,7 +29,7 @@ export const QuestionSheet = observer(function QuestionSheet({title, form, tip, 
   return (
     <Sheet title={title} action={action} onAction={onAction}>
       <View>
-        <Line label={text('desc')} error={form.error}>
+        <Line label={text('desc')} isRequired error={form.error}>
           <Answer
             aria-label={text('desc')}
             value={form.texts.description}
@@ -79,11 +79,16 @@ export const QuestionSheet = observer(function QuestionSheet({title, form, tip, 
   );
 });
 
-const Line = ({label, error, children}: {label: string; error?: string; children: ReactNode}) => (
+type LineProps = {label: string; isRequired?: boolean; error?: string; children: ReactNode};
+
+const Line = ({label, isRequired = false, error, children}: LineProps) => (
   <View style={styles.line}>
     <View style={styles.row}>
       <View style={styles.label}>
-        <AdaptorText style={styles.labelText}>{label}</AdaptorText>
+        <AdaptorText style={styles.labelText}>
+          {label}
+          {isRequired && <AdaptorText style={styles.star}>*</AdaptorText>}
+        </AdaptorText>
       </View>
       {children}
     </View>
@@ -113,6 +118,7 @@ const styles = StyleSheet.create({
   // The first line of a longer answer stands beside its name.
   label: {width: LABEL, height: space.row, justifyContent: 'center'},
   labelText: {fontSize: type.text, color: colours.soft},
+  star: {fontSize: type.text, color: colours.red},
   answer: {flex: 1, minHeight: space.row, fontSize: type.text},
   // The field is as high as its text. Phones do that by themselves.
   question: {paddingVertical: (space.row - LETTER) / 2, ...webStyle({fieldSizing: 'content'})},
