@@ -42,11 +42,15 @@ export function BottomShareModal({share, hideShareScenes = [], renderImage}: Sha
       <View style={styles.image} pointerEvents="none">
         {renderImage}
       </View>
-      {sheet}
+      <View>{sheet}</View>
     </View>
   );
 }
 
 BottomShareModal.show = (props: ShareProps) => showSheet(<BottomShareModal {...props} />);
 
-const styles = StyleSheet.create({both: {flexShrink: 1, gap: 24}, image: {alignItems: 'center', flexShrink: 1}});
+const styles = StyleSheet.create({
+  both: {flexShrink: 1, gap: 24},
+  // On a small screen the picture gives way, not what can be pressed.
+  image: {flexShrink: 1, alignItems: 'center', overflow: 'hidden'},
+});

@@ -74,7 +74,7 @@ const styles = StyleSheet.create({
     gap: 6,
     minHeight: space.button,
     borderRadius: space.button / 2,
-    paddingHorizontal: 20,
+    paddingHorizontal: 16,
   },
   small: {minHeight: 34, borderRadius: 17, paddingHorizontal: 16, gap: 4},
   words: {flexShrink: 1},
