@@ -2,7 +2,7 @@ import X from 'lucide-react-native/icons/x';
 import {observer} from 'mobx-react-lite';
 import {useEffect, useRef, useState} from 'react';
 import {Image, ScrollView, type ScrollViewInstance, StyleSheet, View} from 'react-native';
-import {isStill} from '../../ground/kit/motion/motion.ts';
+import {isStill} from '../../ground/kit/move.ts';
 import {Press} from '../../ground/kit/Press.tsx';
 import {Sign} from '../../ground/kit/Sign.tsx';
 import {type Advert, adverts} from '../../entrance/launch/index.ts';

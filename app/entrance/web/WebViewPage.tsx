@@ -3,7 +3,7 @@ import {observer} from 'mobx-react-lite';
 import {useContext, useEffect, useState} from 'react';
 import {Animated, Easing, StyleSheet, View} from 'react-native';
 import {useSafeAreaInsets} from 'react-native-safe-area-context';
-import {move} from '../../ground/kit/motion/motion.ts';
+import {move} from '../../ground/kit/move.ts';
 import {EmptyState, FailedState, LoadingState} from '../../ground/kit/States.tsx';
 import {Title, TitleButton} from '../../ground/kit/Title.tsx';
 import {WebView} from '../../ground/platform/webView';

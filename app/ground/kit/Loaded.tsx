@@ -1,4 +1,4 @@
-import {type ReactNode, useEffect, useEffectEvent, useState} from 'react';
+import {type ReactElement, type ReactNode, useEffect, useEffectEvent, useState} from 'react';
 import {FailedState, LoadingState} from './States.tsx';
 
 type LoadedProps<T> = {
@@ -6,11 +6,18 @@ type LoadedProps<T> = {
   load(): Promise<T>;
   /** What the user reads when it fails. */
   failure?: string;
+  /** What stands there meanwhile: grey rows of the same shape, for one. */
+  waiting?: ReactElement;
   children(value: T): ReactNode;
 };
 
 /** Shows what `load` brings; until then that it is on its way, and after a failure how to try again. */
-export function Loaded<T>({load, failure = '内容没有打开，请检查网络', children}: LoadedProps<T>) {
+export function Loaded<T>({
+  load,
+  failure = '内容没有打开，请检查网络',
+  waiting = <LoadingState />,
+  children,
+}: LoadedProps<T>) {
   const [answer, setAnswer] = useState<{value: T} | 'failed'>();
   const ask = useEffectEvent(() =>
     load().then(
@@ -20,7 +27,7 @@ export function Loaded<T>({load, failure = '内容没有打开，请检查网络
   );
   useEffect(() => void (!answer && ask()), [answer]);
 
-  if (!answer) return <LoadingState />;
+  if (!answer) return waiting;
   if (answer === 'failed') return <FailedState text={failure} onPress={() => setAnswer(undefined)} />;
   return children(answer.value);
 }

@@ -9,7 +9,7 @@ import {
   useState,
 } from 'react';
 import {Animated, type LayoutChangeEvent, ScrollView, StyleSheet, View} from 'react-native';
-import {isStill, nativeDriver} from './motion/motion.ts';
+import {isStill, nativeDriver} from './move.ts';
 import {Reachable} from './overlays/Reachable.tsx';
 
 /** What a tab bar gets from its pager. */

@@ -3,7 +3,7 @@ import {isValidElement, type ReactElement, type ReactNode, useEffect, useState} 
 import {Animated, StyleSheet, View} from 'react-native';
 import {colours, space, type} from '../skins/look.ts';
 import {AdaptorText} from './AdaptorText.tsx';
-import {move} from './motion/motion.ts';
+import {move} from './move.ts';
 import {Press} from './Press.tsx';
 import {Sign} from './Sign.tsx';
 

@@ -2,7 +2,7 @@ import {type ReactNode, useEffect, useRef, useState} from 'react';
 import {type LayoutChangeEvent, type LayoutRectangle, ScrollView, StyleSheet, View} from 'react-native';
 import {colours, space, type} from '../skins/look.ts';
 import {AdaptorText} from './AdaptorText.tsx';
-import {isStill} from './motion/motion.ts';
+import {isStill} from './move.ts';
 import type {TabBarControls} from './Pager.tsx';
 import {Press} from './Press.tsx';
 

@@ -4,6 +4,8 @@ import type {Columns} from './pickers/linked.ts';
 import {Wheel} from './pickers/Wheel.tsx';
 import {Sheet, showSheet} from './Sheet.tsx';
 
+export type {Columns, WheelColumn} from './pickers/linked.ts';
+
 export type WheelSheetProps = {
   title?: string;
   columns: Columns;

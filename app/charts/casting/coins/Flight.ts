@@ -1,5 +1,5 @@
 import {Animated, Easing} from 'react-native';
-import {isStill, nativeDriver} from '../../../ground/kit/motion/motion.ts';
+import {isStill, nativeDriver} from '../../../ground/kit/move.ts';
 
 /** Milliseconds of one turn in the air, and how much the next coin differs from it. */
 const TURN = 300;

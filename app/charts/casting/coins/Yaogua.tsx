@@ -2,7 +2,7 @@ import {observer} from 'mobx-react-lite';
 import {useEffect, useEffectEvent, useLayoutEffect, useRef, useState} from 'react';
 import {Animated, StyleSheet, View} from 'react-native';
 import {AdaptorText} from '../../../ground/kit/AdaptorText.tsx';
-import {isStill} from '../../../ground/kit/motion/motion.ts';
+import {isStill} from '../../../ground/kit/move.ts';
 import {t} from '../../../ground/shell/I18n.ts';
 import {metals} from '../../../ground/skins/hues.ts';
 import {colours, type} from '../../../ground/skins/look.ts';

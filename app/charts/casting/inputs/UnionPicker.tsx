@@ -1,4 +1,4 @@
-import type {Columns} from '../../../ground/kit/pickers/linked.ts';
+import type {Columns} from '../../../ground/kit/WheelSheet.tsx';
 import {openSheet} from './openSheet.ts';
 import {PickerField, type PickerLook} from './PickerField.tsx';
 import {WheelTitles} from './WheelTitles.tsx';

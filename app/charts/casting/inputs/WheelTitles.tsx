@@ -1,6 +1,6 @@
 import {StyleSheet, View} from 'react-native';
 import {AdaptorText} from '../../../ground/kit/AdaptorText.tsx';
-import type {WheelColumn} from '../../../ground/kit/pickers/linked.ts';
+import type {WheelColumn} from '../../../ground/kit/WheelSheet.tsx';
 import {colours, type} from '../../../ground/skins/look.ts';
 
 /** What each column of a wheel is, above it. */

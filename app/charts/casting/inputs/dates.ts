@@ -11,7 +11,7 @@ import {
   readTime,
   toMoment,
 } from '../../../../almanac/calendar/index.ts';
-import type {Columns, WheelColumn} from '../../../ground/kit/pickers/linked.ts';
+import type {Columns, WheelColumn} from '../../../ground/kit/WheelSheet.tsx';
 import {Config} from '../Config.ts';
 
 /**

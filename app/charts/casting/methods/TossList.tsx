@@ -3,7 +3,7 @@ import {Animated, StyleSheet, View} from 'react-native';
 import {Yao} from '../../paipan/index.ts';
 import {AdaptorText} from '../../../ground/kit/AdaptorText.tsx';
 import {showCustomConfirm} from '../../../ground/kit/Confirm.tsx';
-import {isStill, move} from '../../../ground/kit/motion/motion.ts';
+import {isStill, move} from '../../../ground/kit/move.ts';
 import {Press} from '../../../ground/kit/Press.tsx';
 import {t} from '../../../ground/shell/I18n.ts';
 import {colours, type} from '../../../ground/skins/look.ts';

@@ -1,6 +1,6 @@
 import {makeAutoObservable} from 'mobx';
 import {Animated} from 'react-native';
-import {isStill} from '../../../ground/kit/motion/motion.ts';
+import {isStill} from '../../../ground/kit/move.ts';
 import {ListenerManager} from '../../../ground/shell/ListenerManager.ts';
 
 const STEP = 200;

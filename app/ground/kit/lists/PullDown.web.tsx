@@ -1,7 +1,7 @@
 import {useEffect, useEffectEvent, useRef, useState} from 'react';
 import {ActivityIndicator, Animated, type HostInstance, type RefreshControlProps, StyleSheet, View} from 'react-native';
 import {colours} from '../../skins/look.ts';
-import {move} from '../motion/motion.ts';
+import {move} from '../move.ts';
 
 /** How far the list stands below its place while it starts over. */
 const OPEN = 52;

@@ -2,7 +2,7 @@ import {useEffect, useState} from 'react';
 import {Animated} from 'react-native';
 import {useScreen} from '../../shell/screen.ts';
 import type {ArrivingProps} from './arrival.ts';
-import {move} from './motion.ts';
+import {move} from '../move.ts';
 
 export function Arriving({by, leaving, duration, style, ...rest}: ArrivingProps) {
   const window = useScreen();

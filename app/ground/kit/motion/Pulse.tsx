@@ -1,6 +1,6 @@
 import {useLayoutEffect, useState} from 'react';
 import {Animated, Easing, type ViewProps} from 'react-native';
-import {isStill, nativeDriver} from './motion.ts';
+import {isStill, nativeDriver} from '../move.ts';
 
 /** One of the three lines of the sign of waiting. A hexagram is read from the bottom: the line with the last turn begins. */
 export function Pulse({turn, style, ...rest}: ViewProps & {turn?: number}) {

@@ -1,5 +1,5 @@
 import {Animated} from 'react-native';
-import {isStill, nativeDriver} from '../motion/motion.ts';
+import {isStill, nativeDriver} from '../move.ts';
 
 /** How long a flung column glides on, as the time constant of its slowing down. */
 const GLIDE = 300;

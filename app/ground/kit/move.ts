@@ -1,5 +1,5 @@
 import {Animated, Easing, type EasingFunction, Platform} from 'react-native';
-import {isStill} from './still.ts';
+import {isStill} from './motion/still.ts';
 
 export {isStill};
 
