@@ -6,14 +6,9 @@ import {root} from './build.ts';
 const VALUE =
   /(['"`])(?:#[\da-f]{3,8}|rgba?\([^'"`]*)\1|boxShadow: .*(?:#[\da-f]{3,8}|rgba?\()|\b\w*[cC]olor\w*[:=] ?\{?['"](?:white|black|red|gr[ae]y|blue|green|orange|gold)['"]|\bfontSize[:=] ?\{?\d/gi;
 
-/** What still waits to be cleaned. The last one who cleans a folder takes this list away. */
-const WAITING = /^app\/(?:people\/account|entrance\/updates)\//;
-
 /** Colours and sizes of texts have names, by which a theme and a later hand can change them: `skins/look.ts` alone holds values. */
 export function nakedValues() {
-  const files = globSync('app/**/*.{ts,tsx}', {cwd: root}).filter(
-    file => !/^app\/ground\/skins\/|\.test\./.test(file) && !WAITING.test(file),
-  );
+  const files = globSync('app/**/*.{ts,tsx}', {cwd: root}).filter(file => !/^app\/ground\/skins\/|\.test\./.test(file));
   return files.flatMap(file =>
     readFileSync(join(root, file), 'utf8')
       .split('\n')

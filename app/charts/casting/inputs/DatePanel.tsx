@@ -2,7 +2,7 @@ import {useState} from 'react';
 import {StyleSheet, View} from 'react-native';
 import {AdaptorText} from '../../../ground/kit/AdaptorText.tsx';
 import {Press} from '../../../ground/kit/Press.tsx';
-import {BottomModalContainer} from '../../../ground/kit/sheets/BottomModalContainer.tsx';
+import {showSheet} from '../../../ground/kit/Sheet.tsx';
 import {WheelSheet} from '../../../ground/kit/WheelSheet.tsx';
 import {colours, type} from '../../../ground/skins/look.ts';
 import {CalendarSwitch} from './CalendarSwitch.tsx';
@@ -44,7 +44,7 @@ export function DatePanel({title, value, onChange, offersNow, ...shape}: DateInp
   );
 }
 
-DatePanel.show = (input: DateInput) => BottomModalContainer.show(<DatePanel {...input} />);
+DatePanel.show = (input: DateInput) => showSheet(<DatePanel {...input} />);
 
 const styles = StyleSheet.create({
   calendars: {minHeight: 44, flexDirection: 'row', alignItems: 'center', justifyContent: 'center'},
