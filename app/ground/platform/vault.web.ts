@@ -11,6 +11,8 @@ const PATIENCE = 4000;
 export const vault = {
   async read(name: string): Promise<string | undefined> {
     const sealed = await inStore<Sealed | string | undefined>('readonly', store => store.get(name));
+    // Something will be written soon, and a page that is left meanwhile loses it: the key takes longest.
+    if (!sealed && globalThis.crypto?.subtle) void secretKey().catch(() => {});
     if (!sealed || typeof sealed === 'string') return sealed;
     const bytes = await crypto.subtle.decrypt({name: 'AES-GCM', iv: sealed.iv}, await secretKey(), sealed.bytes);
     return new TextDecoder().decode(bytes);
