@@ -25,7 +25,8 @@ export async function askChoice({text, textYes, textNo = '', isDisplayNo = false
 }
 
 /** Offers an update. */
-export const showOffer = (props: DownloadModalProps) => showOverlay(<DownloadModal {...props} />, {dismissible: false});
+export const showOffer = (props: DownloadModalProps) =>
+  showOverlay(<DownloadModal {...props} />, {dismissible: 'byKey'});
 
 export function showProgress(props: ProgressProps) {
   const overlay = showOverlay(<LoadProgressModal {...props} />, {dismissible: false});

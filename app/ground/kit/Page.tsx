@@ -4,10 +4,10 @@ import {KeyboardAvoidingView, ScrollView, StyleSheet, View} from 'react-native';
 import {useSafeAreaInsets} from 'react-native-safe-area-context';
 import {router} from '../shell/router.ts';
 import {colours, space} from '../skins/look.ts';
-import {BackHandlerEvents} from './frame/BackHandlerEvents.tsx';
 import {useBaseComponent} from './frame/BaseComponent.ts';
 import {useFoot} from './frame/foot.ts';
 import {Title, type TitleProps} from './Title.tsx';
+import {useBackKey} from './useBackKey.ts';
 
 type PageProps = {
   /** Without one the page draws no title bar. */
@@ -41,7 +41,6 @@ export function Page({
   children,
 }: PageProps) {
   const {isStackPage} = useBaseComponent(name);
-  const navigation = useContext(NavigationContext);
   const measureFoot = useFoot();
   const {top, bottom} = useSafeAreaInsets();
   const back = () => {
@@ -52,8 +51,7 @@ export function Page({
       behavior="padding"
       style={[styles.page, {backgroundColor: ground, paddingTop: title === undefined ? top : 0}]}
     >
-      {/* Pages that lie below others are still there, and are not meant. */}
-      {onBack && <BackHandlerEvents onPress={() => (navigation?.isFocused() ?? true) && onBack()} />}
+      {onBack && <BackKey onPress={onBack} />}
       {title !== undefined && <Title text={title} onBack={isStackPage ? back : undefined} right={right} {...bar} />}
       {scrolls ? (
         <ScrollView
@@ -73,6 +71,14 @@ export function Page({
       )}
     </KeyboardAvoidingView>
   );
+}
+
+/** Listens only for pages that want to be asked: in browsers each listener lays a step that the back button takes. */
+function BackKey({onPress}: {onPress(): unknown}) {
+  const navigation = useContext(NavigationContext);
+  // Pages that lie below others are still there, and are not meant.
+  useBackKey(() => (navigation?.isFocused() ?? true) && onPress() === true);
+  return null;
 }
 
 const styles = StyleSheet.create({

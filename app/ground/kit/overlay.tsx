@@ -29,8 +29,11 @@ export type OverlayOptions = {
   dim?: string;
   /** Keeps everything below out of reach. A toast doesn't. */
   modal?: boolean;
-  /** A press beside it and the back key close it, and nothing else happens. Otherwise the back key goes to what lies below. */
-  dismissible?: boolean;
+  /**
+   * A press beside it and the back key close it, and nothing else happens. `byKey` leaves it to the key alone, where a slip of the
+   * finger would cost something. False is for what must be answered: the key then goes to what lies below.
+   */
+  dismissible?: boolean | 'byKey';
   /** Runs as soon as it begins to leave, whoever closed it. */
   onClose?(): void;
 };
@@ -197,7 +200,7 @@ const Layer = observer(function Layer({overlay}: {overlay: Overlay}) {
             aria-hidden
             focusable={false}
             // Who writes wants to see what the keyboard hides, and would lose the text with the sheet.
-            onPress={() => endWriting() || (dismissible && handle.close())}
+            onPress={() => endWriting() || (dismissible === true && handle.close())}
           />
         </Arriving>
       )}

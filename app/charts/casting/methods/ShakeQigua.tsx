@@ -54,7 +54,7 @@ export const ShakeQigua = observer(function ShakeQigua(props: MethodProps) {
       )}
       {!isOpen && list}
       {isOpen && (
-        <Overlaid dismissible={false} dim={colours.dim}>
+        <Overlaid dismissible="byKey" onDismiss={close}>
           <View style={styles.window}>
             <View style={styles.card}>
               {isDone ? end : <Heading>{`摇一摇开始第${num + 1}次摇卦`}</Heading>}

@@ -2,7 +2,6 @@ import type {ComponentType, ReactNode} from 'react';
 import {StyleSheet, View} from 'react-native';
 import {AdaptorText} from '../../../ground/kit/AdaptorText.tsx';
 import {Sheet, showSheet} from '../../../ground/kit/Sheet.tsx';
-import {useBackKey} from '../../../ground/kit/useBackKey.ts';
 import {colours, type} from '../../../ground/skins/look.ts';
 
 /** What all forms of this folder take, whether they stand in a sheet or in a page. */
@@ -30,21 +29,20 @@ export function showPopup<Props extends PopupProps>(
   props: Props,
   {maskClosable = true, onClose}: Options = {},
 ) {
-  const sheet = showSheet(<Form {...props} close={() => sheet.close()} />, {dismissible: maskClosable, onClose});
+  const sheet = showSheet(<Form {...props} close={() => sheet.close()} />, {
+    dismissible: maskClosable || 'byKey',
+    onClose,
+  });
 }
 
-type FrameProps = Pick<PopupProps, 'navbarHide' | 'close'> & {
+type FrameProps = Pick<PopupProps, 'navbarHide'> & {
   title: string;
   /** Why the form has come. */
   reason?: string;
   children: ReactNode;
 };
 
-export function Popup({navbarHide = false, close, title, reason, children}: FrameProps) {
-  useBackKey(() => {
-    close?.();
-    return close !== undefined;
-  });
+export function Popup({navbarHide = false, title, reason, children}: FrameProps) {
   const content = (
     <>
       {reason !== undefined && <AdaptorText style={styles.reason}>{reason}</AdaptorText>}
