@@ -1,4 +1,4 @@
-import {HttpConnection2} from '../../ground/network/HttpConnection2.ts';
+import {ask} from '../../ground/network/ask.ts';
 import {onForegroundChange} from '../../ground/platform/foreground.ts';
 import {onConnected} from '../../ground/platform/connection';
 import {Config} from './Config.ts';
@@ -128,10 +128,7 @@ export const LoginManager = {
   /** Follows a login until it has worked once in the app's run. */
   checkPrompt() {
     if (isCheckYingQi) return;
-    const client = new HttpConnection2();
-    client.isShowState = false;
-    client.autoGotoError = false;
-    client.syncPostAction('publicPaiPan', 'getOfferPrompt').then(
+    ask('publicPaiPan', 'getOfferPrompt').then(
       () => (isCheckYingQi = true),
       () => {},
     );

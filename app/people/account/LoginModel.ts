@@ -51,10 +51,10 @@ export const LoginModel = {
     HttpConnection.create().setRequireLogin(false).post(loginModule, 'verifyDevice', {code, phone, email}),
 };
 
-/** The password login. The login page says why it failed, so the client doesn't. */
+/** The password login. The login page shows that it waits and why it failed, so the client doesn't. */
 export function login(principal: string, password: string, accountType: AccountType = AccountType.ACCOUNT) {
   const field =
     accountType === AccountType.PHONE ? 'phoneNumber' : accountType === AccountType.EMAIL ? 'email' : 'account';
-  const client = HttpConnection.create().setRequireLogin(false).setShowErrorIndicator(false);
+  const client = HttpConnection.create().setRequireLogin(false).setShowState(false);
   return postLogin(client, 'passwordLogin', {[field]: principal, password});
 }

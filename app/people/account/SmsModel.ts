@@ -9,13 +9,13 @@ const CONFIG_TYPE = 'WXSMSConfig';
 
 const NOTHING = {isSend: false, verificationFail: false, isVerification: false, msg: ''};
 
-/** Asks for verification codes. Its callers say why one was not sent, so the client doesn't. */
+/** Asks for verification codes. Its callers show that they wait and why none was sent, so the client doesn't. */
 export const SmsModel = {
   sendCode: (account: string, accountType: AccountType) => SmsModel.sendCodeWithSliderCaptcha(account, accountType),
 
   /** `locationX` is where the puzzle's piece was dropped. Fails with the reason in `msg`. */
   async sendCodeWithSliderCaptcha(account: string, accountType: AccountType, locationX?: number): Promise<SendResult> {
-    const client = HttpConnection.create().setRequireLogin(false).setShowErrorIndicator(false);
+    const client = HttpConnection.create().setRequireLogin(false).setShowState(false);
     if (accountType !== AccountType.PHONE) return client.postPath('/mail/sendCode', {email: account, locationX});
     const fields = {phoneNumber: account, configType: CONFIG_TYPE, locationX};
     const {showImgCheck, isSucc, succText} = await client.post('publicSMS', 'sendCode', fields);

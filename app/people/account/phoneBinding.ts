@@ -151,7 +151,7 @@ export class PhoneBindForm {
     const bindType = this.isThirdLogin ? 1 : 2;
     try {
       // The business client shows no more of the user than web pages do, and those may not change an account.
-      const client = () => HttpConnection.create().setShowErrorIndicator(false);
+      const client = () => HttpConnection.create().setShowState(false);
       const {succText} = await asOwner(() => client().post(module, action, {...fields, bindType}));
       Log.warn(succText);
       if (Config.personal.honestScore) ask('recoverPoint', 'updateHonestPoint').catch(() => {});

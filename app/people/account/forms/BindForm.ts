@@ -33,8 +33,8 @@ export class BindForm extends AccountForm {
   }
 }
 
-// The form says why it failed, so the client doesn't.
-const client = () => HttpConnection.create().setShowErrorIndicator(false);
+// The form shows that it waits and why it failed, so the client doesn't.
+const client = () => HttpConnection.create().setShowState(false);
 
 type PhoneReply = {
   isSucc?: number;

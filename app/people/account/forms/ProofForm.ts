@@ -49,8 +49,8 @@ export class ProofForm {
     const proof = way.type === 'password' ? {password: credential} : {code: credential, accountType: way.type};
     this.loading = true;
     try {
-      // The form says why it failed, so the client doesn't.
-      await HttpConnection.create().setShowErrorIndicator(false).post(loginModule, 'proveOwner', proof);
+      // The form shows that it waits and why it failed, so the client doesn't.
+      await HttpConnection.create().setShowState(false).post(loginModule, 'proveOwner', proof);
       this.handlers.onSuccess?.();
     } catch (failure) {
       runInAction(() => (this.failure = (failure as {msg?: string})?.msg ?? '验证没有通过，请再试一次'));

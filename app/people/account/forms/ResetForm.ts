@@ -23,8 +23,8 @@ export class ResetForm extends PasswordForm {
     const address = accountType === AccountType.PHONE ? {phoneNumber: principal} : {mail: principal};
     runInAction(() => (this.loading = true));
     try {
-      // The form says why it failed, so the client doesn't.
-      const client = HttpConnection.create().setRequireLogin(false).setShowErrorIndicator(false);
+      // The form shows that it waits and why it failed, so the client doesn't.
+      const client = HttpConnection.create().setRequireLogin(false).setShowState(false);
       await client.post(loginModule, 'passwordReset', {...address, code, password});
       Toast.show(t('ModuleLogin.ResetPassword.Success'));
       this.handlers.onSuccess?.();

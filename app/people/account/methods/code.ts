@@ -4,10 +4,10 @@ import {AccountType} from '../LoginType.ts';
 
 export type CodeLoginFields = {type?: string; password?: string; nickName?: string};
 
-/** With a password among the further fields it registers. The forms say why it failed, so the client doesn't. */
+/** Registers with a password among the further fields. The forms show that they wait and why it failed, so the client doesn't. */
 export function login(principal: string, accountType: AccountType, code: string, further: CodeLoginFields = {}) {
   const {type: _, ...fields} = further;
   const address = accountType === AccountType.PHONE ? {phoneNumber: principal} : {mail: principal};
-  const client = HttpConnection.create().setRequireLogin(false).setShowErrorIndicator(false);
+  const client = HttpConnection.create().setRequireLogin(false).setShowState(false);
   return postLogin(client, 'codeLogin', {...address, code, ...fields});
 }
