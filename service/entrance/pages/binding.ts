@@ -80,6 +80,7 @@ function script(kind: typeof PHONE | typeof EMAIL) {
   function valid() {
     const ok = new RegExp(kind.pattern).test(principal());
     say(ok ? '' : kind.wrong, account);
+    if (!ok) account.focus();
     return ok;
   }
 
