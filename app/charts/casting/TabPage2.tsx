@@ -4,7 +4,7 @@ import {observer} from 'mobx-react-lite';
 import {useContext, useEffect, useState} from 'react';
 import {ScrollView, StyleSheet, View} from 'react-native';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
-import {useBaseComponent} from '../../ground/kit/frame/BaseComponent.ts';
+import {useBaseComponent} from '../../ground/kit/frame/useBaseComponent.ts';
 import {Press} from '../../ground/kit/Press.tsx';
 import {Sign} from '../../ground/kit/Sign.tsx';
 import {Title} from '../../ground/kit/Title.tsx';

@@ -4,7 +4,7 @@ import {KeyboardAvoidingView, ScrollView, StyleSheet, View} from 'react-native';
 import {useSafeAreaInsets} from 'react-native-safe-area-context';
 import {router} from '../shell/router.ts';
 import {colours, space} from '../skins/look.ts';
-import {useBaseComponent} from './frame/BaseComponent.ts';
+import {useBaseComponent} from './frame/useBaseComponent.ts';
 import {useFoot} from './frame/foot.ts';
 import {Title, type TitleProps} from './Title.tsx';
 import {useBackKey} from './useBackKey.ts';

@@ -5,7 +5,6 @@ import {expect, test, vi} from 'vitest';
 import {onBackKey} from '../platform/backKey';
 import {router} from '../shell/router.ts';
 import {Statistics} from '../shell/statistics.ts';
-import {SuperNavigator} from './frame/BaseComponent.ts';
 import {Loaded} from './Loaded.tsx';
 import {Page} from './Page.tsx';
 
@@ -31,16 +30,6 @@ test('a page tells its visits under its name, and again when its tab is pressed'
   expect(start.mock.calls).toEqual([['设置页'], ['设置页']]);
   await redraw(null);
   expect(Statistics.getCurrentPage()).toBeUndefined();
-});
-
-test('the first page lends its navigation to those who stand on none; a later one does not', async () => {
-  const first = SuperNavigator;
-  await draw(
-    <NavigationContext value={navigator('stack').navigation}>
-      <Page />
-    </NavigationContext>,
-  );
-  expect([first !== undefined, SuperNavigator === first]).toEqual([true, true]);
 });
 
 test('the back key asks the page that is seen, and none that lies below it', async () => {
