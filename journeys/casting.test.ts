@@ -30,6 +30,8 @@ async function choose(phone: Phone, method: string) {
   // At its left end, where its name stands.
   await phone.getByLabel(/^起卦方式/).click({position: {x: 10, y: 20}});
   await phone.getByRole('radio', {name: method}).click();
+  // The choice holds once the sheet is gone.
+  await phone.getByLabel(`起卦方式：${method}`).waitFor();
 }
 
 test('a guest asks a question, tosses the coins six times and reads the chart', async () => {
