@@ -6,5 +6,23 @@ import {errorLog} from './ground/errorLog/index.ts';
 import {identityAction} from './people/identity/index.ts';
 import {shanCeStatistic} from './charts/quickTest/index.ts';
 
+import {news} from './community/messages/index.ts';
+import {fileUpload} from './ground/files/index.ts';
+import {userCoupon} from './money/coupons/index.ts';
+import {order, payManager} from './money/orders/actions.ts';
+
 /** Every action that the service answers, by the module and action names of the wire. The app takes its types from here. */
-export const actions = {emq, errorLog, identityAction, shanCeStatistic, topicActivity, ...accounts, ...charts};
+export const actions = {
+  emq,
+  errorLog,
+  fileUpload,
+  identityAction,
+  news,
+  order,
+  payManager,
+  shanCeStatistic,
+  topicActivity,
+  userCoupon,
+  ...accounts,
+  ...charts,
+};

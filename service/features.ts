@@ -1,17 +1,30 @@
 import {accounts} from './people/account/index.ts';
 import {campaigns} from './community/campaigns/index.ts';
+import {messages} from './community/messages/index.ts';
 import {charts} from './charts/paipan/index.ts';
 import type {Feature} from './ground/feature.ts';
 import {errorLogFeature} from './ground/errorLog/index.ts';
+import {files} from './ground/files/index.ts';
 import {identity} from './people/identity/index.ts';
 import {quickTest} from './charts/quickTest/index.ts';
+import {coupons} from './money/coupons/index.ts';
+import {ledger} from './money/ledger/index.ts';
+import {orders, provideGoods, recharge} from './money/orders/index.ts';
 
 /** Later features may rely on the tables and seeds of earlier ones. */
 export const features: Record<string, Feature> = {
+  ledger,
   accounts,
+  files,
+  messages,
+  coupons,
+  orders,
   identity,
   errorLog: errorLogFeature,
   charts,
   quickTest,
   campaigns,
 };
+
+/** What can be bought, by its business type. */
+provideGoods({RechargeBus: recharge});

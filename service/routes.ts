@@ -7,7 +7,9 @@ import {avatarOf} from './people/account/index.ts';
 import {bannerOf} from './community/campaigns/index.ts';
 import {openDispatch, type Services} from './ground/dispatch.ts';
 import {documents} from './documents.ts';
+import {addFileRoutes} from './ground/files/index.ts';
 import {type Fields, readForm, toCall} from './ground/form.ts';
+import {addStandInPages} from './money/orders/index.ts';
 import {missingPage, pageAt} from './entrance/pages/index.ts';
 
 const FOREVER = 'public, max-age=31536000, immutable';
@@ -21,6 +23,8 @@ export async function addRoutes(server: FastifyInstance, services: Services, web
   };
   server.post('/*', async (request, reply) => answer((request.body ?? {}) as Fields, request, reply));
 
+  await addFileRoutes(server, services.files);
+  addStandInPages(server, services.db);
   server.get('/test/testbbs.jsp', async () => 'ok');
 
   const pictures = (folder: string, pictureOf: (id: number) => Promise<Buffer>) =>

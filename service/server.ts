@@ -1,12 +1,19 @@
 import {join} from 'node:path';
 import {Database, lockFolder} from './ground/database.ts';
 import {features} from './features.ts';
+import {openDesk} from './ground/desk.ts';
+import {FileStore} from './ground/files/index.ts';
 import {openHttp} from './ground/http.ts';
+import {jobTables, openJobs} from './ground/jobs.ts';
 import {Outbox} from './ground/outbox.ts';
 import {openPush} from './ground/push/push.ts';
 import {addRoutes} from './routes.ts';
 import {replyTables} from './ground/replies.ts';
+import {searchTables} from './ground/search.ts';
 import {sessionTables} from './ground/sessions.ts';
+import {providePayments, standIn} from './money/orders/index.ts';
+
+const PAY_TYPES = ['AppAlipay', 'AppWxpay', 'AppIAPPay', 'AppGooglePay'];
 
 export type Settings = {
   /** 0 takes any free port. */
@@ -27,31 +34,44 @@ export async function startService({port, dataDir, webDir, seed = true, proxy}: 
   const unlock = dataDir ? lockFolder(dataDir) : () => {};
   const db = new Database(dataDir ? join(dataDir, 'ruvazu.db') : ':memory:');
   const outbox = new Outbox(dataDir && join(dataDir, 'outbox.ndjson'));
-  prepare(db, seed);
+  const files = new FileStore(db, dataDir);
+  prepareTables(db, seed);
+  providePayments(Object.fromEntries(PAY_TYPES.map(type => [type, standIn(db, type)])));
 
   const server = openHttp(proxy);
   const {push, ...roads} = await openPush(server.server, db);
-  await addRoutes(server, {db, outbox, push}, webDir);
+  const services = {db, outbox, files, push};
+  await addRoutes(server, services, webDir);
+  const decisions = Object.assign({}, ...Object.values(features).map(({desk}) => desk));
+  openDesk(server, services, decisions, dataDir && join(dataDir, 'desk.key'));
+  const jobs = openJobs(services, Object.values(features));
   const address = await server.listen({port, host: '0.0.0.0'});
   return {
     port: Number(new URL(address).port),
     db,
     outbox,
     push,
+    files,
+    jobs,
     async stop() {
+      await jobs.close();
       await roads.close();
       // Who is being answered gets the answer; who hasn't finished asking by then can't hold us up.
       setTimeout(() => server.server.closeAllConnections(), 500).unref();
       await server.close();
       db.close();
+      files.close();
       unlock();
     },
   };
 }
 
-function prepare(db: Database, seed: boolean) {
+/** Brings a database to what this service needs. */
+export function prepareTables(db: Database, seed: boolean) {
   db.migrate('sessions', sessionTables);
   db.migrate('replies', replyTables);
+  db.migrate('jobs', jobTables);
+  db.migrate('search', searchTables);
   for (const [name, feature] of Object.entries(features)) db.migrate(name, feature.tables);
   if (!seed) return;
   // A feature that a later version brings fills its part of an older database too.

@@ -1,6 +1,7 @@
 import {z} from 'zod';
 import type {Database} from './database.ts';
 import type {Limit} from './limits.ts';
+import type {FileStore} from './files/store.ts';
 import type {Outbox} from './outbox.ts';
 import type {Push} from './push/push.ts';
 import type {Session} from './sessions.ts';
@@ -9,6 +10,8 @@ import type {Session} from './sessions.ts';
 export type Context = {
   db: Database;
   outbox: Outbox;
+  /** What people have uploaded. */
+  files: FileStore;
   /** Sent once the action has succeeded. */
   push: Push;
   /** The device that sent the request, as it names itself. Good for counting, never for rights. */

@@ -1,4 +1,4 @@
-import {chmodSync, closeSync, existsSync, mkdirSync, openSync} from 'node:fs';
+import {chmodSync, closeSync, existsSync, fsyncSync, mkdirSync, openSync} from 'node:fs';
 import {dirname, join} from 'node:path';
 import {DatabaseSync, type SQLInputValue, type StatementSync} from 'node:sqlite';
 
@@ -10,12 +10,16 @@ export class Database {
   private readonly file: DatabaseSync;
   private readonly prepared = new Map<string, StatementSync>();
   private depth = 0;
+  private readonly log: string | undefined;
+  private logHandle: number | undefined;
+  private mustLast = false;
   /** Grows with every changed row: two equal readings mean that nothing was written between them. */
   changes = 0;
 
   constructor(path: string) {
     if (path !== ':memory:') makePrivate(path);
     this.file = new DatabaseSync(path);
+    this.log = path === ':memory:' ? undefined : `${path}-wal`;
     // With a write-ahead log a killed process loses nothing that it had committed, and reads don't wait for writes.
     this.file.exec(
       'PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL; PRAGMA foreign_keys = ON; PRAGMA busy_timeout = 5000',
@@ -95,7 +99,16 @@ export class Database {
     }
   }
 
+  /**
+   * Lets the transaction under way outlast a power cut once it has succeeded. It costs a wait for the disk, which only money is
+   * worth: whatever else is lost can be asked for again.
+   */
+  makeLasting() {
+    this.mustLast = true;
+  }
+
   close() {
+    if (this.logHandle !== undefined) closeSync(this.logHandle);
     this.file.close();
   }
 
@@ -105,14 +118,21 @@ export class Database {
     try {
       const result = work();
       this.statement(keep).run();
+      if (this.depth === 1 && this.mustLast) this.writeThrough();
       return result;
     } catch (error) {
       // A full disk has ended the transaction already.
       if (this.file.isTransaction) this.file.exec(undo);
       throw error;
     } finally {
-      this.depth--;
+      if (--this.depth === 0) this.mustLast = false;
     }
+  }
+
+  private writeThrough() {
+    if (!this.log) return;
+    this.logHandle ??= openSync(this.log, 'r+');
+    fsyncSync(this.logHandle);
   }
 
   private statement(sql: string) {

@@ -4,6 +4,7 @@ import {join} from 'node:path';
 import {afterEach, expect, test, vi} from 'vitest';
 import {flag, openAction, refuse, slowAction} from './action.ts';
 import {Database} from './database.ts';
+import {FileStore} from './files/index.ts';
 import {type Call, openDispatch} from './dispatch.ts';
 import {HOUR} from './limits.ts';
 import {Outbox} from './outbox.ts';
@@ -25,12 +26,14 @@ const door = {
   write: openAction({}, (_, {db}) => ({id: db.insert('mark', {at: Date.now()})})),
 };
 
+const noPush = Object.assign(() => {}, {toRoom() {}, enter() {}, leave() {}});
+
 function open(path = ':memory:') {
   const db = new Database(path);
   db.migrate('sessions', sessionTables);
   db.migrate('replies', replyTables);
   db.migrate('marks', ['CREATE TABLE mark (at INTEGER)']);
-  const dispatch = openDispatch({db, outbox: new Outbox(), push: () => {}}, {door});
+  const dispatch = openDispatch({db, outbox: new Outbox(), files: new FileStore(db), push: noPush}, {door});
   const call = async (action: keyof typeof door, given: Partial<Call> = {}) => {
     const guest = {credentials: {}, device: 'phone', address: '10.0.0.1', requestId: '', toLogin: false};
     return JSON.parse(await dispatch({module: 'door', action, params: {}, ...guest, ...given}));

@@ -1,9 +1,9 @@
 import {z} from 'zod';
 import {type Action, type Context, Refusal, refuse} from './action.ts';
 import {Limits, ownerOf} from './limits.ts';
-import type {Push} from './push/push.ts';
 import {KeptReply} from './replies.ts';
 import {type Credentials, sessionOf} from './sessions.ts';
+import {laterPush, transact} from './transact.ts';
 
 /** One call of the app, however it travelled. */
 export type Call = {
@@ -85,25 +85,20 @@ export function openDispatch(services: Services, actions: ActionTable) {
 
   /** In one transaction: either both the change and its reply are there, or neither. */
   function handle(action: Action, params: object, context: object, onChange: (body: string) => void) {
-    let due: Item[] = [];
-    const reply = db.transaction(() => {
-      // Anew each time: a transaction may start over.
-      due = [];
+    return transact(services, push => {
       const before = db.changes;
-      const body = succeed(action.handle(params, {...context, push: (...item: Item) => due.push(item)}));
+      const body = succeed(action.handle(params, {...context, push}));
       if (db.changes !== before) onChange(body);
       return body;
     });
-    send(due);
-    return reply;
   }
 
   async function handleSlowly(action: Action, params: object, context: object, kept: KeptReply | undefined) {
-    const due: Item[] = [];
+    const {push, send} = laterPush(services.push);
     let reply: string;
     try {
-      reply = succeed(await action.handle(params, {...context, push: (...item: Item) => due.push(item)}));
-      send(due);
+      reply = succeed(await action.handle(params, {...context, push}));
+      send();
     } catch (error) {
       // Kept too: what it has counted must not count twice.
       if (!(error instanceof Refusal)) throw error;
@@ -112,14 +107,7 @@ export function openDispatch(services: Services, actions: ActionTable) {
     kept?.writeSealed(reply);
     return reply;
   }
-
-  /** Not before the action has succeeded: what a refused one pushed has never happened. */
-  function send(due: Item[]) {
-    for (const item of due) services.push(...item);
-  }
 }
-
-type Item = Parameters<Push>;
 
 function find(actions: ActionTable, module: string, name: string): Action | undefined {
   return Object.hasOwn(actions, module) && Object.hasOwn(actions[module], name) ? actions[module][name] : undefined;

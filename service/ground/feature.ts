@@ -1,8 +1,12 @@
 import type {Database} from './database.ts';
+import type {Decisions} from './desk.ts';
+import type {Jobs} from './jobs.ts';
 
-export type Feature = {
+export type Feature = Jobs & {
   /** SQL that makes the feature's tables, one step a change; steps are only ever added at the end. */
   tables: readonly string[];
   /** The feature's part of the small community that an empty database starts with. */
   seed?(db: Database): void;
+  /** What waits for whoever runs the service. */
+  desk?: Decisions;
 };

@@ -6,7 +6,14 @@ import type {Database} from '../database.ts';
 import {openSockets} from './sockets.ts';
 
 /** Delivers an item to the user's phones that are connected now; what must not be lost is stored by its feature as well. */
-export type Push = (userId: number, item: object) => void;
+export type Push = {
+  (userId: number, item: object): void;
+  /** To everybody in a room, such as of a discussion or a live broadcast. */
+  toRoom(room: string, item: object): void;
+  /** Whoever may be there is the feature's to say. Who loses the connection has to come in again. */
+  enter(room: string, sessionId: number): void;
+  leave(room: string, sessionId: number): void;
+};
 
 /** The two roads of pushed items, message socket and MQTT, on the port of the requests. */
 export async function openPush(server: Server, db: Database) {
@@ -24,10 +31,14 @@ export async function openPush(server: Server, db: Database) {
     else stream.destroy();
   });
 
-  const push: Push = (userId, item) => {
-    sockets.push(userId, item);
-    broker.push(userId, item);
-  };
+  const {toRoom, enter, leave} = sockets;
+  const push: Push = Object.assign(
+    (userId: number, item: object) => {
+      sockets.push(userId, item);
+      broker.push(userId, item);
+    },
+    {toRoom, enter, leave},
+  );
   return {
     push,
     async close() {

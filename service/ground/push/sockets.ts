@@ -18,6 +18,10 @@ type Connection = {socket: WebSocket; session: Session; answered: boolean};
  */
 export function openSockets(db: Database) {
   const users = new Map<number, Set<Connection>>();
+  /** Sessions by the room that they are in. */
+  const rooms = new Map<string, Set<number>>();
+  /** Several tabs of a browser share one. */
+  const sessions = new Map<number, Set<Connection>>();
 
   const accept = (socket: WebSocket) => {
     const timer = setTimeout(() => socket.close(NO_SESSION), LOGIN_TIME);
@@ -37,12 +41,24 @@ export function openSockets(db: Database) {
     const {socket, session} = connection;
     const own = users.get(session.userId) ?? new Set();
     users.set(session.userId, own.add(connection));
+    const sameSession = sessions.get(session.id) ?? new Set();
+    sessions.set(session.id, sameSession.add(connection));
     socket.on('pong', () => (connection.answered = true));
     socket.once('close', () => {
       own.delete(connection);
       if (!own.size && users.get(session.userId) === own) users.delete(session.userId);
+      sameSession.delete(connection);
+      if (sameSession.size) return;
+      sessions.delete(session.id);
+      for (const room of rooms.keys()) leave(room, session.id);
     });
     beat(connection);
+  };
+
+  const leave = (room: string, sessionId: number) => {
+    const inside = rooms.get(room);
+    inside?.delete(sessionId);
+    if (!inside?.size) rooms.delete(room);
   };
 
   const beat = ({socket}: Connection) => {
@@ -65,13 +81,23 @@ export function openSockets(db: Database) {
       for (const {socket, session} of users.get(userId) ?? [])
         guard(socket, () => isOpen(db, session.id) && send(socket, {item}));
     },
+    enter(room: string, sessionId: number) {
+      // Who has no connection would hear nothing, and never leave.
+      if (sessions.has(sessionId)) rooms.set(room, (rooms.get(room) ?? new Set()).add(sessionId));
+    },
+    leave,
+    toRoom(room: string, item: object) {
+      const message = JSON.stringify({item});
+      for (const id of rooms.get(room) ?? [])
+        for (const {socket} of sessions.get(id) ?? []) guard(socket, () => isOpen(db, id) && send(socket, message));
+    },
     close: () => clearInterval(beats),
   };
 }
 
-function send(socket: WebSocket, message: object) {
+function send(socket: WebSocket, message: object | string) {
   if (socket.bufferedAmount > MOST_UNREAD) socket.terminate();
-  else socket.send(JSON.stringify(message));
+  else socket.send(typeof message === 'string' ? message : JSON.stringify(message));
 }
 
 /** A fault, such as of the disk, costs one phone its connection and nobody the service. */

@@ -9,7 +9,7 @@ import {allowance, knowDevice} from './devices.ts';
 import {enter} from './loginInfo.ts';
 import {hashPassword, isPassword} from './passwords.ts';
 import {bindThird, dropTicket, readTicket} from './third.ts';
-import {createUser, type User, userAt, userOf} from './users.ts';
+import {createUser, SELECT_USER, type User, userAt, userOf} from './users.ts';
 
 /** A phone number or an e-mail address, or '' where the caller gave none. */
 export const phone = z
@@ -40,7 +40,7 @@ const MOST_GUESSES = 10;
 
 /** People type whatever they remember: the account's name, its number, phone or e-mail address. */
 export function userNamed(db: Database, account: string) {
-  const named = db.get<User>('SELECT * FROM user WHERE userName = ?', account) ?? userAt(db, account);
+  const named = db.get<User>(`${SELECT_USER} WHERE userName = ?`, account) ?? userAt(db, account);
   return (
     named ?? (/^\d{1,15}$/.test(account) ? db.get<User>('SELECT * FROM user WHERE id = ?', Number(account)) : undefined)
   );

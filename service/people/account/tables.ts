@@ -119,4 +119,12 @@ export const accountTables = [
   ) STRICT, WITHOUT ROWID;
   INSERT INTO knownDevice
     SELECT DISTINCT userId, device FROM session WHERE device <> '' AND userId IN (SELECT id FROM user);`,
+
+  `-- Coins stand in the books.
+    INSERT INTO account SELECT 'user:' || id, point4 FROM user WHERE point4 > 0;
+    INSERT OR IGNORE INTO account (name) VALUES ('house');
+    UPDATE account SET balance = balance - (SELECT coalesce(sum(point4), 0) FROM user) WHERE name = 'house';
+    INSERT INTO transfer (key, fromAccount, toAccount, amount, fromKind, toKind, about, at)
+      SELECT 'opening ' || id, 'house', 'user:' || id, point4, 99, 15, '{"desc":"期初余额"}', createdAt FROM user WHERE point4 > 0;
+    ALTER TABLE user DROP COLUMN point4;`,
 ];

@@ -1,4 +1,5 @@
 import type {Database} from '../../ground/database.ts';
+import {BillKind, book, purseOf} from '../../money/ledger/index.ts';
 
 export type User = {
   id: number;
@@ -39,19 +40,23 @@ export type Standing = {
 /** The group that every member is in. */
 const MEMBERS = 2;
 
-export const userOf = (db: Database, id: number) => db.get<User>('SELECT * FROM user WHERE id = ?', id);
+/** Begins each query for whole users: their coins stand in the books. */
+export const SELECT_USER = `SELECT user.*, coalesce(balance, 0) AS point4
+  FROM user LEFT JOIN account ON account.name = 'user:' || user.id`;
+
+export const userOf = (db: Database, id: number) => db.get<User>(`${SELECT_USER} WHERE id = ?`, id);
 
 /** The column in which an account keeps such an address. */
 export const columnOf = (address: string) => (address.includes('@') ? 'email' : 'phoneNum');
 
 export const userAt = (db: Database, address: string) =>
-  address ? db.get<User>(`SELECT * FROM user WHERE ${columnOf(address)} = ?`, address) : undefined;
+  address ? db.get<User>(`${SELECT_USER} WHERE ${columnOf(address)} = ?`, address) : undefined;
 
 /**
  * Nobody has to choose a name or a picture: everyone starts with a number and a hexagram of their own. That first name also
  * stays the one to log in with.
  */
-export function createUser(db: Database, user: Partial<User>, standing: Partial<Standing> = {}) {
+export function createUser(db: Database, user: Partial<Omit<User, 'point4'>>, standing: Partial<Standing> = {}) {
   const {nickName = '', avatar = '', ...given} = user;
   const userId = db.insert('user', {createdAt: Date.now(), groupIds: `[${MEMBERS}]`, ...given, nickName, avatar});
   const userName = `易友${userId}`;
@@ -68,5 +73,11 @@ type Member = Partial<
 /** Makes a member of the community that an empty database starts with. Nobody can log in as one: they have no password. */
 export function seedUser(db: Database, member: Member) {
   const {nickName, avatar, gender, birthday, biography, userProfile, point4, createdAt, ...standing} = member;
-  return createUser(db, {nickName, avatar, gender, birthday, biography, userProfile, point4, createdAt}, standing);
+  const userId = createUser(db, {nickName, avatar, gender, birthday, biography, userProfile, createdAt}, standing);
+  if (point4) {
+    const about = {desc: '期初余额'};
+    const kind = {to: BillKind.LEDGER_HISTORY};
+    book(db, {key: `opening ${userId}`, from: 'house', to: purseOf(userId), amount: point4, kind, about});
+  }
+  return userId;
 }

@@ -1,0 +1,7 @@
+import type {Feature} from '../../ground/feature.ts';
+import {messageTables} from './tables.ts';
+
+export {type Message, MessageKind, notify, SystemKind} from './notify.ts';
+export {news} from './news.ts';
+
+export const messages: Feature = {tables: messageTables};

@@ -1,0 +1,120 @@
+import type {Database} from '../../ground/database.ts';
+import type {Push} from '../../ground/push/push.ts';
+import {userOf} from '../../people/account/index.ts';
+
+/** Messages about charts make conversations; what the service says is listed apart. */
+export const MessageKind = {CHART: 1, SYSTEM: 2, CIRCLE: 3} as const;
+export type MessageKind = (typeof MessageKind)[keyof typeof MessageKind];
+
+/** Of system messages: invitations and rewards have lists of their own. */
+export const SystemKind = {PLAIN: 1, INVITE: 2, REWARD: 3} as const;
+
+const APP_ID = 10;
+
+/** Ids of what a message is about, so that a press on it finds the place. */
+type About = {
+  exprId?: number;
+  lySubExprId?: number;
+  paipanReplyId?: number;
+  subReplyId?: number;
+  exprReplyId?: number;
+  rewardId?: number;
+  chatRoomId?: number;
+  topicId?: number;
+  postId?: number;
+  releaseMode?: number;
+};
+
+export type Message = {
+  to: number;
+  /** Nobody for what the service says. */
+  from?: number;
+  kind?: MessageKind;
+  subKind?: number;
+  subject: string;
+  text: string;
+  paipanId?: number;
+  about?: About;
+  /** A page that a press opens, with its data. */
+  target?: {page: string; data?: object};
+  /** The circle's notices are only counted by the phone that gets them. */
+  pageName?: 'topic';
+};
+
+export type MessageRow = {
+  id: number;
+  toUserId: number;
+  fromUserId: number;
+  appId: number;
+  kind: number;
+  subKind: number;
+  paipanId: number;
+  subject: string;
+  text: string;
+  about: string;
+  at: number;
+  isRead: number;
+};
+
+/**
+ * Tells a user something. It is kept in the transaction under way and pushed when that has succeeded; a phone that was away asks
+ * for it later. Nobody is told of what they did themselves, nor hears from somebody whom they have blocked.
+ */
+export function notify({db, push}: {db: Database; push: Push}, message: Message) {
+  const {to, from = 0, kind = from ? MessageKind.CHART : MessageKind.SYSTEM, subKind = 1, subject, text} = message;
+  if (to === from || (from && db.get('SELECT 1 FROM blacklist WHERE userId = ? AND blackId = ?', to, from))) return;
+  const {page, data} = message.target ?? {};
+  const about = {
+    ...message.about,
+    ...(page && {target: `${page}://${data ? JSON.stringify(data) : ''}`}),
+    ...(message.pageName && {pageName: message.pageName}),
+  };
+  const id = db.insert('message', {
+    toUserId: to,
+    fromUserId: from,
+    appId: APP_ID,
+    kind,
+    subKind,
+    subject,
+    text,
+    paipanId: message.paipanId ?? 0,
+    about: JSON.stringify(about),
+    at: Date.now(),
+  });
+  push(to, itemOf(db, db.get<MessageRow>('SELECT * FROM message WHERE id = ?', id)!));
+}
+
+const NO_IDS = {
+  exprId: 0,
+  lySubExprId: 0,
+  paipanReplyId: 0,
+  subReplyId: 0,
+  exprReplyId: 0,
+  rewardId: 0,
+  chatRoomId: 0,
+  topicId: 0,
+  postId: 0,
+  target: '',
+};
+
+/** A message as phones get it, pushed or asked for. */
+export function itemOf(db: Database, row: MessageRow) {
+  const sender = row.fromUserId ? userOf(db, row.fromUserId) : undefined;
+  return {
+    ...NO_IDS,
+    ...(JSON.parse(row.about) as About & {target?: string; pageName?: string}),
+    msgId: row.id,
+    toUserObject: {id: row.toUserId},
+    fromUserObject: {id: row.fromUserId, avatar: sender?.avatar ?? '', nickName: sender?.nickName ?? '系统消息'},
+    appId: row.appId,
+    awakeningType: row.kind,
+    awakeningType2: row.subKind,
+    privmsgsSubject: row.subject,
+    privmsgsText: row.text,
+    newsTimeLong: row.at,
+    paipanId: row.paipanId,
+    newsGrade: 0,
+    gid: 6,
+    tunnelType: 1,
+  };
+}

@@ -1,0 +1,22 @@
+export const messageTables = [
+  `CREATE TABLE message (
+    id INTEGER PRIMARY KEY AUTOINCREMENT,
+    toUserId INTEGER NOT NULL REFERENCES user,
+    -- 0 for what the service itself says.
+    fromUserId INTEGER NOT NULL,
+    appId INTEGER NOT NULL,
+    kind INTEGER NOT NULL,
+    subKind INTEGER NOT NULL,
+    -- The chart that it is about, or 0.
+    paipanId INTEGER NOT NULL DEFAULT 0,
+    subject TEXT NOT NULL,
+    text TEXT NOT NULL,
+    -- Ids of what it is about, and where it leads, as JSON.
+    about TEXT NOT NULL,
+    at INTEGER NOT NULL,
+    isRead INTEGER NOT NULL DEFAULT 0,
+    isDeleted INTEGER NOT NULL DEFAULT 0
+  ) STRICT;
+  CREATE INDEX messagesOfUser ON message (toUserId, kind, id);
+  CREATE INDEX messagesOfTalk ON message (toUserId, fromUserId, paipanId, id)`,
+];

@@ -1,0 +1,57 @@
+import {randomBytes} from 'node:crypto';
+import {chmodSync, writeFileSync} from 'node:fs';
+import type {FastifyInstance} from 'fastify';
+import {Refusal, refuse} from './action.ts';
+import type {JobContext} from './jobs.ts';
+import {transact} from './transact.ts';
+
+/** Something that waits for a decision: an application, a withdrawal, a report. */
+export type Pending = {id: number | string; text: string; since?: number};
+
+/** By the name under which the desk lists them, such as `withdrawals`. */
+export type Decisions = Record<
+  string,
+  {
+    title: string;
+    /** What may be decided, with the words that explain it. */
+    answers: Record<string, string>;
+    waiting(context: JobContext): Pending[];
+    /** One transaction. `note` is what the operator wrote behind the answer. */
+    settle(id: string, answer: string, note: string, context: JobContext): void;
+  }
+>;
+
+/**
+ * The operator's desk. It is asked by `npm run desk` on the same computer, which shows that it may by a key that lies in the data
+ * folder: whoever can read that folder runs the service.
+ */
+export function openDesk(server: FastifyInstance, context: JobContext, decisions: Decisions, keyFile?: string) {
+  if (!keyFile) return;
+  const key = randomBytes(32).toString('base64url');
+  writeFileSync(keyFile, key, {mode: 0o600});
+  chmodSync(keyFile, 0o600);
+
+  server.post<{Body: {kind?: string; id?: string; answer?: string; note?: string}}>('/desk', async (request, reply) => {
+    if (request.headers.authorization !== `Bearer ${key}`)
+      return reply.code(403).send({isSucc: -1, succText: '没有权限'});
+    const {kind = '', id = '', answer = '', note = ''} = request.body ?? {};
+    try {
+      if (!kind) return {kinds: overview()};
+      const {answers, settle} = (Object.hasOwn(decisions, kind) && decisions[kind]) || refuse(`没有“${kind}”`);
+      if (!Object.hasOwn(answers, answer)) refuse(`可以回答：${Object.keys(answers).join('、')}`);
+      transact(context, push => settle(id, answer, note, {...context, push}));
+      return {kinds: overview()};
+    } catch (error) {
+      if (error instanceof Refusal) return error.reply;
+      throw error;
+    }
+  });
+
+  const overview = () =>
+    Object.entries(decisions).map(([name, {title, answers, waiting}]) => ({
+      name,
+      title,
+      answers,
+      waiting: waiting(context),
+    }));
+}

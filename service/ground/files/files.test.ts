@@ -1,0 +1,96 @@
+import {createHash} from 'node:crypto';
+import {existsSync} from 'node:fs';
+import sharp from 'sharp';
+import {afterAll, expect, test} from 'vitest';
+import {createUser} from '../../people/account/index.ts';
+import {startService} from '../../server.ts';
+import {openSession} from '../sessions.ts';
+import {addressOf, type FileRow} from './index.ts';
+
+const service = await startService({port: 0, seed: false});
+afterAll(() => service.stop());
+const {db, files} = service;
+const host = `http://localhost:${service.port}`;
+const users = [createUser(db, {}), createUser(db, {})];
+const identities = users.map(id => `bbsUserHash=${openSession(db, id, '').hash}`);
+const picture = await sharp({create: {width: 900, height: 600, channels: 3, background: '#c33'}})
+  .png()
+  .toBuffer();
+
+async function upload(content: Buffer, name = 'a.png', identity = identities[0]) {
+  const body = new FormData();
+  body.append('file', new Blob([new Uint8Array(content)]), name);
+  const headers = {business: 'feedback', identity};
+  const answer = await fetch(`${host}/fileUpload/uploadSaveFile/6.html`, {method: 'POST', headers, body});
+  return (await answer.json()) as any;
+}
+const fileOf = (id: number) => db.get<FileRow>('SELECT * FROM file WHERE id = ?', id)!;
+
+test('a picture is kept under an address that nobody can guess, and comes smaller where it is asked for so', async () => {
+  const {isSucc, fileInfos} = await upload(picture);
+  expect([isSucc, fileInfos[0].realFilename, fileInfos[0].filesize]).toEqual(['success', 'a.png', picture.length]);
+  const file = db.get<FileRow>('SELECT * FROM file WHERE name = ?', fileInfos[0].physicalFilename)!;
+  const whole = await fetch(host + addressOf(file));
+  expect([whole.headers.get('content-type'), (await whole.arrayBuffer()).byteLength]).toEqual([
+    'image/png',
+    picture.length,
+  ]);
+  const small = Buffer.from(await (await fetch(`${host}${addressOf(file)}?size=350`)).arrayBuffer());
+  expect(await sharp(small).metadata()).toMatchObject({format: 'webp', height: 350});
+  const part = await fetch(host + addressOf(file), {headers: {range: 'bytes=0-3'}});
+  expect([part.status, (await part.arrayBuffer()).byteLength]).toEqual([206, 4]);
+  expect((await fetch(host + addressOf({...file, size: 1}))).status).toBe(404);
+});
+
+test.each([
+  ['a guest', picture, ''],
+  ['a page that calls itself a picture', Buffer.from('<script>alert(1)</script>'), identities[0]],
+  ['a broken picture', picture.subarray(0, 40), identities[0]],
+])('%s brings nothing in', async (_, content, identity) => {
+  const before = db.get('SELECT count(*) FROM file');
+  expect((await upload(content, 'a.png', identity)).isSucc).toBe('fail');
+  expect(db.get('SELECT count(*) FROM file')).toEqual(before);
+});
+
+test('a record shows files of its own user only, and what nothing shows is gone after a day', async () => {
+  const {fileInfos} = await upload(picture);
+  const {id} = db.get<{id: number}>('SELECT id FROM file WHERE name = ?', fileInfos[0].physicalFilename)!;
+  expect(() => files.use(users[1], [id], 'feedback 1')).toThrow('没有找到上传的文件');
+  const [used] = files.use(users[0], String(id), 'feedback 1');
+  expect(() => files.use(users[0], [id], 'feedback 2')).toThrow('没有找到上传的文件');
+  files.sweep(Date.now() + 2 * 86_400_000);
+  expect(files.usedBy('feedback 1')).toHaveLength(1);
+  files.release('feedback 1');
+  files.sweep();
+  expect([fileOf(id), existsSync(files.pathOf(used))]).toEqual([undefined, false]);
+});
+
+test('a large file goes on with the parts that are missing, and is what its checksum says', async () => {
+  const video = Buffer.concat([Buffer.from('\0\0\0\x18ftypmp42'), Buffer.alloc(10_485_760 + 100, 7)]);
+  const md5 = createHash('md5').update(video).digest('hex');
+  const fields = {md5, size: String(video.length), uniqueName: md5 + video.length, business: 'course'};
+  const address = `${host}/fileUpload/chunkUpload/6.html`;
+  const ask = async (more: Record<string, string>, identity = identities[0]) => {
+    const body = `&${new URLSearchParams({...fields, ...more})}`;
+    const headers = {identity, 'Content-Type': 'application/x-www-form-urlencoded;charset=UTF-8'};
+    return (await (await fetch(address, {method: 'POST', headers, body})).json()) as any;
+  };
+  const send = async (chunkIndex: number, content: Buffer) => {
+    const body = new FormData();
+    for (const [name, value] of Object.entries({...fields, chunkIndex: String(chunkIndex)})) body.append(name, value);
+    body.append('file', new Blob([new Uint8Array(content)]), 'part');
+    return (await (await fetch(address, {method: 'POST', headers: {identity: identities[0]}, body})).json()) as any;
+  };
+
+  expect(await ask({status: 'md5Check'})).toMatchObject({ifExist: 0});
+  expect(await send(2, video.subarray(10_485_760))).toMatchObject({status: 1});
+  expect(await ask({status: 'chunkCheck', chunkIndex: '2'})).toMatchObject({ifExist: 1});
+  expect(await ask({status: 'chunkCheck', chunkIndex: '1'})).toMatchObject({ifExist: 0});
+  expect(await send(1, video.subarray(0, 99))).toMatchObject({isSucc: 'fail'});
+  expect(await send(1, video.subarray(0, 10_485_760))).toMatchObject({status: 1});
+  const {status, downLink} = await ask({status: 'chunksMerge', chunks: '2', ext: 'mp4', realName: 'a.mp4'});
+  expect([status, (await fetch(host + downLink)).headers.get('content-type')]).toEqual([1, 'video/mp4']);
+  expect(await ask({status: 'md5Check'})).toMatchObject({ifExist: 1, downLink});
+  // Nobody gets a stranger's file by its checksum.
+  expect(await ask({status: 'md5Check'}, identities[1])).toMatchObject({ifExist: 0});
+});

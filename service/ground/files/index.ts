@@ -1,0 +1,35 @@
+import {z} from 'zod';
+import {action, json, refuse, text} from '../action.ts';
+import type {Feature} from '../feature.ts';
+import type {FileRow} from './store.ts';
+import {fileTables} from './tables.ts';
+
+export {addFileRoutes} from './routes.ts';
+export {addressOf, type FileRow, FileStore} from './store.ts';
+
+export const files: Feature = {
+  tables: fileTables,
+  routines: {sweepFiles: {every: 3_600_000, run: context => context.files.sweep()}},
+};
+
+export const fileUpload = {
+  /** Numbers for files that the caller has brought a moment ago. */
+  saveFileInfos: action(
+    {attachmentInfos: json(z.array(z.object({physicalFilename: z.string()})).max(50))},
+    ({attachmentInfos}, {db, userId}) => {
+      const find = (name: string) =>
+        db.get<{id: number}>('SELECT id FROM file WHERE name = ? AND userId = ?', name, userId) ??
+        refuse('没有找到上传的文件');
+      return {fileIds: attachmentInfos.map(({physicalFilename}) => find(physicalFilename).id)};
+    },
+  ),
+
+  /** Takes back what has not come to use. */
+  cancelFileUpload: action({fileIds: text(500)}, ({fileIds}, {db, userId, files: store}) => {
+    for (const id of fileIds.split(',').map(Number)) {
+      const file = db.get<FileRow>('SELECT * FROM file WHERE id = ? AND userId = ? AND usedBy IS NULL', id, userId);
+      if (file) store.remove(file);
+    }
+    return {};
+  }),
+};

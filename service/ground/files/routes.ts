@@ -1,0 +1,140 @@
+import {createReadStream} from 'node:fs';
+import {stat} from 'node:fs/promises';
+import multipart, {type MultipartFile} from '@fastify/multipart';
+import type {FastifyInstance, FastifyRequest} from 'fastify';
+import {Refusal, refuse} from '../action.ts';
+import {credentialsOf, type Fields} from '../form.ts';
+import {sessionOf} from '../sessions.ts';
+import {isPicture, mimeOf} from './kindOf.ts';
+import {addressOf, type FileRow, type FileStore, MOST_BYTES} from './store.ts';
+
+const CHUNK = 10_485_760;
+const FOREVER = 'private, max-age=31536000, immutable';
+/** Sides of the smaller forms: any other number would fill the disk with near-copies. */
+const SIDES = [100, 350, 800];
+const EXIST = {no: 0, yes: 1, illegal: 2};
+
+const word = (value: unknown) => (typeof value === 'string' ? value : '');
+
+/** Uploads don't go through the actions: they are streams, and large. */
+export async function addFileRoutes(server: FastifyInstance, store: FileStore) {
+  await server.register(multipart, {limits: {fileSize: MOST_BYTES, files: 20, fields: 30}});
+
+  // A browser sends its cookies for whatever page asks it to, so the identity has a header of its own.
+  const userOf = ({headers}: FastifyRequest) =>
+    sessionOf(store.db, credentialsOf(word(headers.identity)))?.userId ?? refuse('请先登录', {code: 403});
+
+  const answering =
+    (work: (request: FastifyRequest) => Promise<object>) =>
+    async (request: FastifyRequest): Promise<object> => {
+      try {
+        return await work(request);
+      } catch (error) {
+        if (error instanceof Refusal) return {...error.reply, isSucc: 'fail', errorMsg: error.message};
+        throw error;
+      }
+    };
+
+  server.post(
+    '/fileUpload/uploadSaveFile/:group.html',
+    answering(async request => {
+      const userId = userOf(request);
+      const business = word(request.headers.business);
+      const fileInfos = [];
+      for await (const part of request.files()) {
+        const {size, name, business: kept} = await store.take(userId, part.file, {business, realName: part.filename});
+        const info = {
+          realFilename: part.filename,
+          physicalFilename: name,
+          business: kept,
+          filesize: size,
+          fileSize: size,
+        };
+        fileInfos.push(info);
+      }
+      return {isSucc: 'success', fileInfos};
+    }),
+  );
+
+  server.post(
+    '/fileUpload/chunkUpload/:group.html',
+    answering(async request => {
+      const userId = userOf(request);
+      if (request.isMultipart()) return takeChunk(userId, (await request.file()) ?? refuse('没有收到内容'));
+      const fields = (request.body ?? {}) as Fields;
+      return steps[word(fields.status)]?.(userId, fields) ?? refuse('请求无法识别');
+    }),
+  );
+
+  /** What the phone asks before, between and after the parts of a large file. */
+  const steps: Record<string, (userId: number, fields: Fields) => object | Promise<object>> = {
+    md5Check(userId, {md5, size}) {
+      const {md5: digest, size: bytes} = identity({md5, size});
+      if (bytes > MOST_BYTES) return {ifExist: EXIST.illegal};
+      // Only what the user has brought: else anybody could read a file by its checksum.
+      const sql = 'SELECT * FROM file WHERE userId = ? AND md5 = ? AND size = ?';
+      const known = store.db.get<FileRow>(sql, userId, digest, bytes);
+      return known ? {ifExist: EXIST.yes, ...linkOf(known)} : {ifExist: EXIST.no};
+    },
+    chunkCheck: (userId, fields) => ({
+      ifExist: store.hasPart(userId, identity(fields).uniqueName, Number(fields.chunkIndex)) ? EXIST.yes : EXIST.no,
+    }),
+    async chunksMerge(userId, fields) {
+      const {uniqueName, md5, size} = identity(fields);
+      const about = {business: word(fields.business) || 'files', realName: word(fields.realName)};
+      const file = await store.mergeParts(userId, uniqueName, Math.ceil(size / CHUNK), md5, about);
+      return {status: 1, ...linkOf(file)};
+    },
+  };
+
+  async function takeChunk(userId: number, {fields, file}: MultipartFile) {
+    const given = Object.fromEntries(
+      Object.entries(fields).map(([name, part]) => [name, part && 'value' in part ? word(part.value) : '']),
+    );
+    const {uniqueName, size} = identity(given);
+    const index = Number(given.chunkIndex);
+    const count = Math.ceil(size / CHUNK);
+    if (!Number.isInteger(index) || index < 1 || index > count || size > MOST_BYTES) refuse('分片无法识别');
+    const bytes = index < count ? CHUNK : size - (count - 1) * CHUNK;
+    const isWhole = await store.takePart(userId, uniqueName, index, file, bytes);
+    return isWhole ? {status: 1} : refuse('分片不完整，请重试');
+  }
+
+  server.get<{Params: {name: string}; Querystring: {size?: string}}>(
+    '/static/img/generalfiles/real/:business/md5/:first/:second/:name',
+    async (request, reply) => {
+      const name = request.params.name.slice(0, 32);
+      const file = store.db.get<FileRow>('SELECT * FROM file WHERE name = ?', name);
+      if (!file || addressOf(file) !== request.url.split('?')[0]) return reply.callNotFound();
+      const side = SIDES.find(known => known >= Number(request.query.size));
+      const isSmall = Boolean(request.query.size && side && isPicture(file.ext));
+      const path = isSmall ? await store.thumbnail(file, side!) : store.pathOf(file);
+      const {size} = await stat(path);
+      reply.type(isSmall ? 'image/webp' : mimeOf(file.ext)).header('Cache-Control', FOREVER);
+      reply.header('Accept-Ranges', 'bytes').header('Content-Security-Policy', "default-src 'none'");
+      // Players jump within a video.
+      const range = /^bytes=(\d+)-(\d*)$/.exec(request.headers.range ?? '');
+      if (!range) return reply.header('Content-Length', size).send(createReadStream(path));
+      const [start, end] = [Number(range[1]), Math.min(Number(range[2] || Infinity), size - 1)];
+      if (start > end) return reply.code(416).header('Content-Range', `bytes */${size}`).send();
+      reply
+        .code(206)
+        .header('Content-Range', `bytes ${start}-${end}/${size}`)
+        .header('Content-Length', end - start + 1);
+      return reply.send(createReadStream(path, {start, end}));
+    },
+  );
+}
+
+const linkOf = (file: FileRow | Awaited<ReturnType<FileStore['take']>>) => ({
+  fileId: String(file.id),
+  downLink: addressOf(file),
+});
+
+/** Which file a request is about, where that can be one. */
+function identity(fields: Fields) {
+  const md5 = word(fields.md5).toLowerCase();
+  const size = Number(fields.size);
+  if (!/^[0-9a-f]{32}$/.test(md5) || !Number.isSafeInteger(size) || size < 1) refuse('文件信息不正确');
+  return {md5, size, uniqueName: `${md5}${size}`};
+}

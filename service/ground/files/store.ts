@@ -1,0 +1,213 @@
+import {createHash, randomBytes} from 'node:crypto';
+import {createReadStream, createWriteStream, existsSync, readdirSync, rmSync, statSync} from 'node:fs';
+import {mkdir, open, rename, rm, stat} from 'node:fs/promises';
+import {tmpdir} from 'node:os';
+import {dirname, join} from 'node:path';
+import {Readable, Transform} from 'node:stream';
+import {pipeline} from 'node:stream/promises';
+import sharp from 'sharp';
+import {refuse} from '../action.ts';
+import type {Database} from '../database.ts';
+import {HEAD, isPicture, kindOf} from './kindOf.ts';
+
+export type FileRow = {
+  id: number;
+  userId: number;
+  name: string;
+  business: string;
+  ext: string;
+  realName: string;
+  size: number;
+  width: number | null;
+  height: number | null;
+  usedBy: string | null;
+};
+
+const MEGABYTE = 1024 * 1024;
+const DAY = 86_400_000;
+/** What one user may bring in a day. */
+const DAILY = 2000 * MEGABYTE;
+export const MOST_BYTES = 1000 * MEGABYTE;
+export const businesses = new Set(
+  'avatar viewback xs feedback topic other files live course bbs verify exam'.split(' '),
+);
+
+/** Where files lie: below the data folder, or for a service without one in a folder that goes with it. */
+export class FileStore {
+  readonly db: Database;
+  private readonly folder: string;
+  private readonly isPassing: boolean;
+
+  constructor(db: Database, dataDir?: string) {
+    this.db = db;
+    this.isPassing = !dataDir;
+    this.folder = dataDir ? join(dataDir, 'files') : join(tmpdir(), `ruvazu-${randomBytes(6).toString('hex')}`);
+  }
+
+  pathOf = ({name, ext}: Pick<FileRow, 'name' | 'ext'>) =>
+    join(this.folder, name.slice(0, 2), name.slice(2, 4), `${name}.${ext}`);
+
+  /** Takes a file in as it comes. What is too large or of no kind that we keep leaves nothing behind. */
+  async take(
+    userId: number,
+    source: NodeJS.ReadableStream,
+    {business, realName}: {business: string; realName: string},
+  ) {
+    const name = randomBytes(16).toString('hex');
+    const incoming = join(this.folder, 'incoming', name);
+    await mkdir(dirname(incoming), {recursive: true});
+    const room = this.roomOf(userId);
+    const digest = createHash('md5');
+    let size = 0;
+    const measure = new Transform({
+      transform(part: Buffer, _, next) {
+        size += part.length;
+        digest.update(part);
+        next(size > room ? new Error('too large') : null, part);
+      },
+    });
+    try {
+      await pipeline(source, measure, createWriteStream(incoming, {mode: 0o600})).catch(error => {
+        if (size > room) refuse('文件太大，或今天上传得太多了');
+        throw error;
+      });
+      const kind = kindOf(await headOf(incoming)) ?? refuse('不支持这种文件');
+      const {width, height} = isPicture(kind.ext)
+        ? await sharp(incoming)
+            .metadata()
+            .catch(() => refuse('图片已损坏'))
+        : {};
+      const file = {name, ext: kind.ext, business: businesses.has(business) ? business : 'other'};
+      await mkdir(dirname(this.pathOf(file)), {recursive: true});
+      await rename(incoming, this.pathOf(file));
+      const row = {...file, userId, realName: realName.slice(-200), size, md5: digest.digest('hex'), width, height};
+      return {...row, id: this.db.insert('file', {...row, at: Date.now()})};
+    } finally {
+      await rm(incoming, {force: true});
+    }
+  }
+
+  /**
+   * Lets a record show files that its user has brought: `feedback 5`. Nobody else's, and none that another record shows. Ids come
+   * as a list, or as text with commas between them.
+   */
+  use(userId: number, ids: string | readonly number[], usedBy: string) {
+    const wanted = typeof ids === 'string' ? ids.split(',').filter(Boolean).map(Number) : ids;
+    return wanted.map(id => {
+      const file = this.db.get<FileRow>('SELECT * FROM file WHERE id = ? AND userId = ?', id, userId);
+      if (!file || (file.usedBy ?? usedBy) !== usedBy) return refuse('没有找到上传的文件');
+      this.db.run('UPDATE file SET usedBy = ? WHERE id = ?', usedBy, id);
+      return file;
+    });
+  }
+
+  /** What a record shows, in the order in which it came. */
+  usedBy = (usedBy: string) => this.db.all<FileRow>('SELECT * FROM file WHERE usedBy = ? ORDER BY id', usedBy);
+
+  /** The record is gone, or shows something else: its files go with the next sweep. */
+  release = (usedBy: string) => this.db.run('UPDATE file SET usedBy = NULL, at = 0 WHERE usedBy = ?', usedBy);
+
+  /** Bytes that a user may still bring today. */
+  private roomOf(userId: number) {
+    const {used} = this.db.get<{used: number}>(
+      'SELECT coalesce(sum(size), 0) AS used FROM file WHERE userId = ? AND at > ?',
+      userId,
+      Date.now() - DAY,
+    )!;
+    return Math.min(MOST_BYTES, DAILY - used);
+  }
+
+  /** A smaller form of a picture, made when it is first asked for. */
+  async thumbnail(file: Pick<FileRow, 'name' | 'ext'>, side: number) {
+    const path = `${this.pathOf(file)}.${side}.webp`;
+    if (!existsSync(path)) {
+      const unfinished = `${path}.${randomBytes(4).toString('hex')}`;
+      // Phones write down how they were held instead of turning the picture.
+      const small = sharp(this.pathOf(file), {animated: false})
+        .rotate()
+        .resize(side, side, {fit: 'outside', withoutEnlargement: true});
+      await small.webp({quality: 80}).toFile(unfinished);
+      await rename(unfinished, path);
+    }
+    return path;
+  }
+
+  remove(file: Pick<FileRow, 'id' | 'name' | 'ext'>) {
+    this.db.run('DELETE FROM file WHERE id = ?', file.id);
+    const folder = dirname(this.pathOf(file));
+    if (existsSync(folder))
+      for (const entry of readdirSync(folder)) if (entry.startsWith(file.name)) rmSync(join(folder, entry));
+  }
+
+  /** What nothing has come to use within a day, and parts of uploads that nobody goes on with. */
+  sweep(now = Date.now()) {
+    const unused = this.db.all<FileRow>('SELECT * FROM file WHERE usedBy IS NULL AND at < ? LIMIT 1000', now - DAY);
+    for (const file of unused) this.remove(file);
+    for (const part of this.parts()) if (part.at < now - 7 * DAY) rmSync(part.folder, {recursive: true, force: true});
+  }
+
+  // Large files come in parts, which stay until all of them are there.
+
+  private partsFolder = (userId: number, uniqueName: string) =>
+    join(this.folder, 'parts', `${userId}-${createHash('sha256').update(uniqueName).digest('hex').slice(0, 32)}`);
+
+  hasPart = (userId: number, uniqueName: string, index: number) =>
+    existsSync(join(this.partsFolder(userId, uniqueName), String(index)));
+
+  async takePart(userId: number, uniqueName: string, index: number, source: NodeJS.ReadableStream, size: number) {
+    const folder = this.partsFolder(userId, uniqueName);
+    await mkdir(folder, {recursive: true});
+    const part = join(folder, String(index));
+    const unfinished = `${part}.${randomBytes(4).toString('hex')}`;
+    await pipeline(source, createWriteStream(unfinished, {mode: 0o600}));
+    const isWhole = (await stat(unfinished)).size === size;
+    await (isWhole ? rename(unfinished, part) : rm(unfinished));
+    return isWhole;
+  }
+
+  /** Puts the parts together, and believes nobody what they are: the file goes the way of every other. */
+  async mergeParts(
+    userId: number,
+    uniqueName: string,
+    count: number,
+    md5: string,
+    about: {business: string; realName: string},
+  ) {
+    const folder = this.partsFolder(userId, uniqueName);
+    const read = async function* () {
+      for (let index = 1; index <= count; index++) yield* createReadStream(join(folder, String(index)));
+    };
+    const file = await this.take(userId, Readable.from(read()), about);
+    rmSync(folder, {recursive: true, force: true});
+    if (file.md5 === md5) return file;
+    this.remove(file);
+    return refuse('文件在上传中损坏，请重新上传');
+  }
+
+  private *parts() {
+    const folder = join(this.folder, 'parts');
+    if (!existsSync(folder)) return;
+    for (const entry of readdirSync(folder, {withFileTypes: true})) {
+      const path = join(folder, entry.name);
+      yield {folder: path, at: statSync(path).mtimeMs};
+    }
+  }
+
+  close() {
+    if (this.isPassing) rmSync(this.folder, {recursive: true, force: true});
+  }
+}
+
+async function headOf(path: string) {
+  const file = await open(path);
+  try {
+    const {buffer, bytesRead} = await file.read(Buffer.alloc(HEAD), 0, HEAD, 0);
+    return buffer.subarray(0, bytesRead);
+  } finally {
+    await file.close();
+  }
+}
+
+/** Where a file is offered. With `?size=350` a picture comes smaller. */
+export const addressOf = ({name, business, size, ext}: Pick<FileRow, 'name' | 'business' | 'size' | 'ext'>) =>
+  `/static/img/generalfiles/real/${business}/md5/${name.slice(0, 2)}/${name.slice(2, 4)}/${name}${size}.${ext}`;

@@ -1,0 +1,21 @@
+export const fileTables = [
+  `CREATE TABLE file (
+    id INTEGER PRIMARY KEY AUTOINCREMENT,
+    userId INTEGER NOT NULL,
+    -- Random: whoever knows it may see the file.
+    name TEXT NOT NULL UNIQUE,
+    business TEXT NOT NULL,
+    ext TEXT NOT NULL,
+    realName TEXT NOT NULL,
+    size INTEGER NOT NULL,
+    md5 TEXT NOT NULL,
+    width INTEGER,
+    height INTEGER,
+    -- The record that shows it, such as "feedback 5". What nothing uses goes after a day.
+    usedBy TEXT,
+    at INTEGER NOT NULL
+  ) STRICT;
+  CREATE INDEX filesOfUser ON file (userId, at);
+  CREATE INDEX knownFiles ON file (userId, md5, size);
+  CREATE INDEX unusedFiles ON file (at) WHERE usedBy IS NULL`,
+];

@@ -1,0 +1,67 @@
+import {afterAll, beforeEach, expect, test, vi} from 'vitest';
+import {type Service, startService} from '../server.ts';
+import {openJobs, schedule} from './jobs.ts';
+
+const service: Service = await startService({port: 0, seed: false});
+afterAll(() => service.stop());
+const {db} = service;
+db.migrate('done', ['CREATE TABLE done (name TEXT)']);
+const done = () => db.all<{name: string}>('SELECT name FROM done').map(({name}) => name);
+beforeEach(() => void db.run('DELETE FROM done'));
+
+const pushed: unknown[] = [];
+const push = Object.assign((...item: unknown[]) => void pushed.push(item), {toRoom() {}, enter() {}, leave() {}});
+const later = {
+  note({name}: {name: string}, context: Pick<Service, 'db' | 'push'>) {
+    context.db.insert('done', {name});
+    context.push(7, {name});
+    if (name === 'broken') throw new Error('a fault');
+  },
+};
+const open = (slow = async () => {}) => openJobs({...service, push}, [{jobs: later, slowJobs: {ask: slow}}]);
+
+test('a job runs once, at its time, and one of its name takes its place', async () => {
+  const jobs = open();
+  const now = Date.now() + 10_000;
+  schedule(db, 'note', 1, now, {name: 'first'});
+  schedule(db, 'note', 1, now + 5000, {name: 'second'});
+  await jobs.run(now);
+  expect(done()).toEqual([]);
+  await jobs.run(now + 5000);
+  await jobs.run(now + 9000);
+  expect(done()).toEqual(['second']);
+  expect(pushed).toEqual([[7, {name: 'second'}]]);
+  await jobs.close();
+});
+
+test('a job that fails leaves nothing behind, holds up no other, and is tried again', async () => {
+  const fault = vi.spyOn(console, 'error').mockReturnValue();
+  const jobs = open();
+  const now = Date.now() + 10_000;
+  schedule(db, 'note', 2, now, {name: 'broken'});
+  schedule(db, 'note', 3, now, {name: 'whole'});
+  await jobs.run(now);
+  expect(done()).toEqual(['whole']);
+  await jobs.run(now + 3_600_000);
+  expect(fault).toHaveBeenCalledTimes(2);
+  db.run('DELETE FROM job');
+  await jobs.close();
+});
+
+test('what waits for somebody is done again when the service ended meanwhile', async () => {
+  let asked = 0;
+  const now = Date.now() + 10_000;
+  schedule(db, 'ask', 1, now);
+  const first = open(async () => {
+    asked++;
+    await new Promise(() => {});
+  });
+  void first.run(now);
+  const second = open(async () => void asked++);
+  await second.run(now);
+  expect(asked).toBe(1);
+  await second.run(now + 120_000);
+  await second.run(now + 9_000_000);
+  expect(asked).toBe(2);
+  await second.close();
+});

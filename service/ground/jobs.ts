@@ -1,0 +1,122 @@
+import type {Context} from './action.ts';
+import type {Database} from './database.ts';
+import {transact} from './transact.ts';
+
+export const jobTables = [
+  `CREATE TABLE job (
+    id INTEGER PRIMARY KEY,
+    kind TEXT NOT NULL,
+    name TEXT NOT NULL,
+    data TEXT NOT NULL,
+    dueAt INTEGER NOT NULL,
+    tries INTEGER NOT NULL DEFAULT 0,
+    UNIQUE (kind, name)
+  ) STRICT;
+  CREATE INDEX jobDue ON job (dueAt)`,
+];
+
+export type JobContext = Omit<Context, 'device'>;
+
+export type Jobs = {
+  /** Each runs exactly once, in one transaction. */
+  jobs?: Record<string, (data: any, context: JobContext) => void>;
+  /** They wait for something, such as for a payment service, and are run again when they fail or the service ends meanwhile. */
+  slowJobs?: Record<string, (data: any, context: JobContext) => Promise<void>>;
+  /** What is done again and again, `every` so many milliseconds. */
+  routines?: Record<string, {every: number; run(context: JobContext): void}>;
+};
+
+/**
+ * Has something done at `at`, also after a restart. It belongs to the transaction under way: either both happen, or neither.
+ * A later call with the same kind and name takes the place of the former.
+ */
+export function schedule(db: Database, kind: string, name: string | number, at: number, data: object = {}) {
+  db.run(
+    `INSERT INTO job (kind, name, data, dueAt) VALUES (?, ?, ?, ?)
+     ON CONFLICT (kind, name) DO UPDATE SET data = excluded.data, dueAt = excluded.dueAt, tries = 0`,
+    kind,
+    String(name),
+    JSON.stringify(data),
+    at,
+  );
+}
+
+export const unschedule = (db: Database, kind: string, name: string | number) =>
+  db.run('DELETE FROM job WHERE kind = ? AND name = ?', kind, String(name));
+
+type Row = {id: number; kind: string; name: string; data: string; tries: number};
+
+const LOOK = 1000;
+const MINUTE = 60_000;
+/** A fault may last: the pauses grow up to an hour. */
+const pause = (tries: number) => Math.min(2 ** tries, 60) * MINUTE;
+
+/** Runs what is due, one after another. */
+export function openJobs(context: JobContext, features: Jobs[]) {
+  const {db} = context;
+  const quick = Object.assign({}, ...features.map(({jobs}) => jobs)) as NonNullable<Jobs['jobs']>;
+  const slow = Object.assign({}, ...features.map(({slowJobs}) => slowJobs)) as NonNullable<Jobs['slowJobs']>;
+  const underWay = new Set<Promise<void>>();
+  for (const [kind, {every, run: work}] of features.flatMap(({routines = {}}) => Object.entries(routines))) {
+    quick[kind] = (_, own) => {
+      schedule(db, kind, '', Date.now() + every);
+      work(own);
+    };
+    if (!db.get('SELECT 1 FROM job WHERE kind = ?', kind)) schedule(db, kind, '', Date.now() + every);
+  }
+
+  /** Answers when all that was due at this moment has been done. */
+  async function run(now = Date.now()) {
+    for (;;) {
+      const job = db.get<Row>('SELECT id, kind, name, data, tries FROM job WHERE dueAt <= ? ORDER BY dueAt, id', now);
+      if (!job) break;
+      if (Object.hasOwn(slow, job.kind)) underWay.add(track(runSlowly(job, now)));
+      else runQuickly(job, now);
+    }
+    await Promise.all(underWay);
+  }
+
+  function runQuickly(job: Row, now: number) {
+    try {
+      transact(context, push => {
+        // First, since the work may put a new one of its name there.
+        db.run('DELETE FROM job WHERE id = ?', job.id);
+        quick[job.kind]?.(JSON.parse(job.data), {...context, push});
+      });
+    } catch (error) {
+      console.error(`The job ${job.kind} ${job.name} failed:`, error);
+      postpone(job, now);
+    }
+  }
+
+  async function runSlowly(job: Row, now: number) {
+    // Out of the way while it runs. When the service ends before it is done, it is due again then.
+    const dueAgain = postpone(job, now);
+    try {
+      await slow[job.kind](JSON.parse(job.data), context);
+      db.run('DELETE FROM job WHERE id = ? AND dueAt = ?', job.id, dueAgain);
+    } catch (error) {
+      console.error(`The job ${job.kind} ${job.name} failed:`, error);
+    }
+  }
+
+  function postpone({id, tries}: Row, now: number) {
+    const dueAt = now + pause(tries);
+    db.run('UPDATE job SET dueAt = ?, tries = tries + 1 WHERE id = ?', dueAt, id);
+    return dueAt;
+  }
+
+  function track(work: Promise<void>) {
+    const tracked = work.finally(() => underWay.delete(tracked));
+    return tracked;
+  }
+
+  const timer = setInterval(() => void run().catch(error => console.error('Jobs could not be read:', error)), LOOK);
+  return {
+    run,
+    async close() {
+      clearInterval(timer);
+      await Promise.all(underWay);
+    },
+  };
+}

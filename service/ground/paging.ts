@@ -1,0 +1,24 @@
+import {whole} from './action.ts';
+
+const MOST = 100;
+
+/** Calls page in three ways: by page number, by the rows that the app holds, or from the last id that it has seen. */
+export const pageNumber = (limit = 10) => ({pageNum: whole(1), limit: whole(limit)});
+export const pageStart = (limit = 10) => ({start: whole(0), limit: whole(limit)});
+export const pageAfter = (limit = 10) => ({indexId: whole(0), limit: whole(limit)});
+
+type Asked = {limit: number; pageNum?: number; start?: number; indexId?: number};
+
+/**
+ * The end of a query that answers one page, with its values: `SELECT … ORDER BY id DESC ${page.sql}`. Who pages from an id puts
+ * `id < ?` with `page.before` into the query, which stays quick and without doubles however much is written meanwhile.
+ */
+export function pageOf({limit, pageNum = 1, start = (pageNum - 1) * limit, indexId = 0}: Asked) {
+  const rows = Math.min(Math.max(limit, 0), MOST);
+  return {
+    limit: rows,
+    before: indexId > 0 ? indexId : Number.MAX_SAFE_INTEGER,
+    sql: 'LIMIT ? OFFSET ?',
+    values: [rows, Math.max(start, 0)] as const,
+  };
+}

@@ -1,0 +1,45 @@
+import type {Database} from './database.ts';
+
+export const searchTables = [
+  `-- Each sign is a word of its own, and what somebody looks for a phrase of them: Chinese has no blanks to go by.
+  CREATE VIRTUAL TABLE searchText USING fts5 (kind, signs, tokenize = 'unicode61 remove_diacritics 2', detail = full);
+  CREATE TABLE searchEntry (
+    rowId INTEGER PRIMARY KEY,
+    kind TEXT NOT NULL,
+    id INTEGER NOT NULL,
+    UNIQUE (kind, id)
+  ) STRICT`,
+];
+
+const CHINESE = /\p{Script=Han}/gu;
+const WORD = /[\p{L}\p{N}]+/gu;
+const signsOf = (text: string) => (text.toLowerCase().replace(CHINESE, ' $& ').match(WORD) ?? []).join(' ');
+/** Kinds stand in the same index, under a name that no text contains. */
+const nameOf = (kind: string) => `kind${kind.toLowerCase().replace(/[^a-z]/g, '')}`;
+
+/** Keeps what people may find of a record. Nothing takes it out again. */
+export function makeFindable(db: Database, kind: string, id: number, text: string) {
+  const signs = signsOf(text);
+  const known = db.get<{rowId: number}>('SELECT rowId FROM searchEntry WHERE kind = ? AND id = ?', kind, id);
+  if (known) db.run('DELETE FROM searchText WHERE rowid = ?', known.rowId);
+  if (known && !signs) db.run('DELETE FROM searchEntry WHERE rowId = ?', known.rowId);
+  if (!signs) return;
+  const rowId = known?.rowId ?? db.insert('searchEntry', {kind, id});
+  db.run('INSERT INTO searchText (rowid, kind, signs) VALUES (?, ?, ?)', rowId, nameOf(kind), signs);
+}
+
+/** Ids of the records of a kind in which all these words stand, the newest entries first. */
+export function find(db: Database, kind: string, words: string, {limit = 10, start = 0} = {}) {
+  const phrases = words.trim().split(/\s+/).map(signsOf).filter(Boolean);
+  if (!phrases.length) return [];
+  const wanted = phrases.map(phrase => `signs : "${phrase}"`).join(' AND ');
+  return db
+    .all<{id: number}>(
+      `SELECT id FROM searchText JOIN searchEntry ON rowId = searchText.rowid
+       WHERE searchText MATCH ? ORDER BY searchText.rowid DESC LIMIT ? OFFSET ?`,
+      `kind : ${nameOf(kind)} AND ${wanted}`,
+      limit,
+      start,
+    )
+    .map(({id}) => id);
+}

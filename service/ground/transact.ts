@@ -1,0 +1,29 @@
+import type {Database} from './database.ts';
+import type {Push} from './push/push.ts';
+
+/** A push that waits: what a refused action pushed has never happened. */
+export function laterPush(push: Push) {
+  const due: (() => void)[] = [];
+  const later: Push = Object.assign((userId: number, item: object) => void due.push(() => push(userId, item)), {
+    toRoom: (room: string, item: object) => void due.push(() => push.toRoom(room, item)),
+    enter: push.enter,
+    leave: push.leave,
+  });
+  return {push: later, send: () => due.splice(0).forEach(deliver => deliver())};
+}
+
+/** One transaction, whose pushes go out once it has succeeded. */
+export function transact<T>(
+  {db, push}: {db: Database; push: Push},
+  work: (push: Push) => T extends Promise<unknown> ? never : T,
+): T {
+  let send = () => {};
+  const result = db.transaction<T>(() => {
+    // Anew each time: a transaction may start over.
+    const later = laterPush(push);
+    ({send} = later);
+    return work(later.push);
+  });
+  send();
+  return result;
+}

@@ -1,0 +1,25 @@
+import type {Database} from '../../ground/database.ts';
+import {memberId} from '../../people/account/index.ts';
+import {CouponType, CurrencyType, DiscountType, giveCoupon} from './coupons.ts';
+
+const MONTH = 30 * 86_400_000;
+const {REWARD_COUPON: type} = CouponType;
+const {FULL_REDUCTION, VERTICAL_REDUCTION, DISCOUNT} = DiscountType;
+
+const coupons = [
+  {name: '新人立减 3 元', discountType: VERTICAL_REDUCTION, amount: 3, currencyType: CurrencyType.RMB},
+  {
+    name: '满 30 减 8',
+    discountType: FULL_REDUCTION,
+    amount: 8,
+    fullReductionAmount: 30,
+    currencyType: CurrencyType.RMB,
+  },
+  {name: '悬赏八折', discountType: DISCOUNT, discountRate: 0.8, currencyType: CurrencyType.YP},
+];
+
+export function seedCoupons(db: Database) {
+  const ids = coupons.map(coupon => db.insert('coupon', {...coupon, type, expireMilliSecond: MONTH}));
+  for (const name of ['林小满', '赵一鸣', '何以宁', '方大有'] as const)
+    for (const id of ids) giveCoupon(db, memberId(db, name), id);
+}

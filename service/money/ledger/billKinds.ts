@@ -1,0 +1,25 @@
+/** What a movement is in the bill of whoever it belongs to. */
+export const BillKind = {
+  RECHARGE: 1,
+  WITHDRAW: 2,
+  REWARD: 3,
+  EXCHANGE: 4,
+  BEREWARD: 5,
+  SHOP: 6,
+  AWARD: 7,
+  YBACTIVITY: 8,
+  INTIVATION: 9,
+  SIGNIN: 10,
+  BBSBEREWARD: 11,
+  BIG_DATA_UNLOCK: 12,
+  LEVEL_EXAM: 13,
+  INFERENTIAL_PROCESS: 14,
+  LEDGER_HISTORY: 15,
+  TOPIC_BUY_HISTORY: 16,
+  POST_BUY_HISTORY: 17,
+  POST_LEDGER_HISTORY: 18,
+  LEVEL_COMMENT: 19,
+  PAY_UPDATE_NICKNAME: 20,
+  OTHER: 99,
+} as const;
+export type BillKind = (typeof BillKind)[keyof typeof BillKind];

@@ -1,0 +1,24 @@
+import type {Feature} from '../../ground/feature.ts';
+import {giveBack} from './ledger.ts';
+import {ledgerTables} from './tables.ts';
+
+export {BillKind} from './billKinds.ts';
+export {
+  type Account,
+  balanceOf,
+  type BillRow,
+  billOf,
+  book,
+  coinsOf,
+  giveBack,
+  hold,
+  purseOf,
+  share,
+  SHORT_OF_COINS,
+  type Transfer,
+} from './ledger.ts';
+
+export const ledger: Feature = {
+  tables: ledgerTables,
+  jobs: {heldMoney: ({name}: {name: string}, {db}) => void giveBack(db, name)},
+};

@@ -1,0 +1,126 @@
+import {refuse} from '../../ground/action.ts';
+import type {Database} from '../../ground/database.ts';
+import {schedule, unschedule} from '../../ground/jobs.ts';
+import {BillKind} from './billKinds.ts';
+
+/** Coins are counted in tenths (`point4`): ten of them are one 易币, which is one yuan. */
+export type Account = `user:${number}` | `held:${string}` | `provider:${string}` | 'house';
+
+export const purseOf = (userId: number): Account => `user:${userId}`;
+
+/** Told to callers who lack coins, so that the app can offer to recharge. */
+export const SHORT_OF_COINS = 4001;
+
+type Kinds = {
+  /** What it is in the bill of who pays, and of who is paid. */
+  from?: BillKind;
+  to?: BillKind;
+};
+
+export type Transfer = {
+  /** Names the occasion: a second transfer with the same key moves nothing. */
+  key: string;
+  from: Account;
+  to: Account;
+  amount: number;
+  kind: Kinds;
+  /** What the bill says of it. */
+  about?: {desc?: string; userId?: number; giftId?: number} & Record<string, unknown>;
+};
+
+/**
+ * Moves coins, and is the only one who does. Whatever is taken from one account is given to another, so that all of them
+ * together are always zero. Answers whether it moved anything: false when this has been done already.
+ */
+export function book(db: Database, {key, from, to, amount, kind, about = {}}: Transfer): boolean {
+  if (!Number.isSafeInteger(amount) || amount <= 0) throw new Error(`${key}: ${amount} is no amount to book`);
+  return db.transaction(() => {
+    db.makeLasting();
+    const done = db.get<{fromAccount: string; toAccount: string; amount: number}>(
+      'SELECT fromAccount, toAccount, amount FROM transfer WHERE key = ?',
+      key,
+    );
+    if (done) {
+      if (done.fromAccount !== from || done.toAccount !== to || done.amount !== amount)
+        throw new Error(`${key} has been booked as something else`);
+      return false;
+    }
+    if (/^(user|held):/.test(from) && balanceOf(db, from) < amount) refuse('易币余额不足', {code: SHORT_OF_COINS});
+    for (const name of [from, to]) db.run('INSERT OR IGNORE INTO account (name) VALUES (?)', name);
+    db.run('UPDATE account SET balance = balance - ? WHERE name = ?', amount, from);
+    db.run('UPDATE account SET balance = balance + ? WHERE name = ?', amount, to);
+    db.insert('transfer', {
+      key,
+      fromAccount: from,
+      toAccount: to,
+      amount,
+      fromKind: kind.from ?? BillKind.OTHER,
+      toKind: kind.to ?? BillKind.OTHER,
+      about: JSON.stringify(about),
+      at: Date.now(),
+    });
+    return true;
+  });
+}
+
+export const balanceOf = (db: Database, account: Account) =>
+  db.get<{balance: number}>('SELECT balance FROM account WHERE name = ?', account)?.balance ?? 0;
+
+export const coinsOf = (db: Database, userId: number) => balanceOf(db, purseOf(userId));
+
+type Hold = {
+  /** Such as `offer:55`. */
+  name: string;
+  from: Account;
+  amount: number;
+  /** What is left then goes back to who paid it. */
+  until: number;
+  kind?: Kinds;
+  about?: Transfer['about'];
+};
+
+/** Puts money aside, such as the reward of an open question, until `share` or `giveBack` ends it. */
+export function hold(db: Database, {name, from, amount, until, kind = {}, about}: Hold) {
+  db.transaction(() => {
+    if (!book(db, {key: `hold ${name}`, from, to: `held:${name}`, amount, kind, about})) return;
+    db.insert('held', {name, payer: from, endsAt: until});
+    schedule(db, 'heldMoney', name, until, {name});
+  });
+}
+
+type Share = Pick<Transfer, 'to' | 'amount' | 'kind' | 'about'>;
+
+/** Gives held money to those who have earned it, and the rest back. Only the first call does; answers whether this was it. */
+export function share(db: Database, name: string, shares: Share[], back: Kinds = {}) {
+  return db.transaction(() => {
+    const held = db.get<{payer: Account}>('SELECT payer FROM held WHERE name = ? AND NOT isEnded', name);
+    if (!held) return false;
+    db.run('UPDATE held SET isEnded = 1 WHERE name = ?', name);
+    unschedule(db, 'heldMoney', name);
+    const from: Account = `held:${name}`;
+    for (const [index, part] of shares.entries()) book(db, {...part, key: `share ${name} ${index}`, from});
+    const rest = balanceOf(db, from);
+    if (rest) book(db, {key: `back ${name}`, from, to: held.payer, amount: rest, kind: back, about: {desc: '退回'}});
+    return true;
+  });
+}
+
+export const giveBack = (db: Database, name: string, kind?: Kinds) => share(db, name, [], kind);
+
+export type BillRow = {id: number; kind: BillKind; amount: number; about: string; at: number};
+
+/** Whatever has moved coins of a user, newest first; what went out is negative. Before `before` where that is given. */
+export function billOf(db: Database, userId: number, limit: number, before = Number.MAX_SAFE_INTEGER) {
+  const purse = purseOf(userId);
+  return db.all<BillRow>(
+    `SELECT id, fromKind AS kind, -amount AS amount, about, at FROM transfer WHERE fromAccount = ? AND id < ?
+     UNION ALL
+     SELECT id, toKind, amount, about, at FROM transfer WHERE toAccount = ? AND id < ?
+     ORDER BY id DESC LIMIT ?`,
+    purse,
+    before,
+    purse,
+    before,
+    limit,
+  );
+}

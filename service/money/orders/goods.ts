@@ -1,0 +1,70 @@
+import {z} from 'zod';
+import {decimal, flag, refuse, text, whole} from '../../ground/action.ts';
+import type {JobContext} from '../../ground/jobs.ts';
+import type {Account, BillKind} from '../ledger/index.ts';
+
+/** What the app says when it orders something. No price is taken from it but where the buyer is free to choose one. */
+export const wantedShape = {
+  payType: text(40),
+  busType: text(40),
+  productType: text(40),
+  orderId: whole(0),
+  money: decimal(0),
+  orderPrice: decimal(0),
+  orderName: text(200),
+  subject: text(200),
+  body: text(500),
+  chargeType: whole(0),
+  goodsType: text(10),
+  paipanId: whole(0),
+  type1id: whole(0),
+  level: whole(0),
+  userCouponId: whole(0),
+  autoChoiceMode: flag(),
+  isZeroOrder: flag(),
+  giftID: whole(0),
+  strategyID: whole(0),
+  giftNum: whole(0),
+  moneyType: whole(0),
+  orderProducts: text(4000),
+  orderPayType: text(40),
+  addressId: whole(0),
+  payKey: text(100),
+  /** Names the thing where the fields above don't. */
+  goodsId: whole(0),
+};
+export type Wanted = z.output<z.ZodObject<typeof wantedShape>>;
+
+export type Order = {
+  id: number;
+  userId: number;
+  busType: string;
+  payType: string;
+  name: string;
+  /** In tenths. */
+  price: number;
+  wanted: Wanted;
+  about: any;
+};
+
+type Buyer = Pick<JobContext, 'db'> & {userId: number};
+
+/** Something that can be bought, by its business type. */
+export type Goods = {
+  /**
+   * What it costs this buyer now, in tenths, by the service's own tables; refuses what isn't for sale. `about` is kept with the
+   * order. With `type1id`, coupons for questions of that category serve.
+   */
+  offer(wanted: Wanted, buyer: Buyer): {price: number; name: string; about?: object; type1id?: number};
+  /** Whom the money goes to; the house where nothing else is said. */
+  payee?(order: Order): Account;
+  /** What it is in the bill of who pays with coins, and of who is paid. */
+  kind?: {from?: BillKind; to?: BillKind};
+  /** Runs exactly once, in the transaction that takes the money. What it answers reaches the buyer's app as `rewardData`. */
+  deliver(order: Order, context: Pick<JobContext, 'db' | 'push'>): {data?: object} | void;
+};
+
+let known: Readonly<Record<string, Goods>> = {};
+export const provideGoods = (goods: Readonly<Record<string, Goods>>) => void (known = {...known, ...goods});
+
+export const goodsOf = (busType: string) => (Object.hasOwn(known, busType) ? known[busType] : refuse('没有这种商品'));

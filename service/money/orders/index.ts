@@ -1,0 +1,10 @@
+import type {Feature} from '../../ground/feature.ts';
+import {askPayment} from './orders.ts';
+import {orderTables} from './tables.ts';
+
+export {type Goods, type Order, provideGoods, type Wanted} from './goods.ts';
+export {type Provider, providePayments} from './providers.ts';
+export {recharge} from './recharge.ts';
+export {addStandInPages, standIn} from './standIn.ts';
+
+export const orders: Feature = {tables: orderTables, slowJobs: {askPayment}};

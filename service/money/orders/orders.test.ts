@@ -1,0 +1,87 @@
+import {afterAll, expect, test} from 'vitest';
+import {openSession} from '../../ground/sessions.ts';
+import {seedUser} from '../../people/account/index.ts';
+import {startService} from '../../server.ts';
+import {coinsOf} from '../ledger/index.ts';
+import {provideGoods} from './index.ts';
+
+const service = await startService({port: 0, seed: false});
+afterAll(() => service.stop());
+const {db, jobs} = service;
+const host = `http://localhost:${service.port}`;
+const handedOver: number[] = [];
+provideGoods({
+  TestBus: {
+    offer: () => ({price: 300, name: '一次咨询', type1id: 15}),
+    deliver: ({id}) => {
+      handedOver.push(id);
+      return {data: {id}};
+    },
+  },
+});
+
+function newBuyer() {
+  const userId = seedUser(db, {nickName: '买家', point4: 500, createdAt: Date.now()});
+  const {hash} = openSession(db, userId, '');
+  const ask = async (action: string, params: object) => {
+    const body = new URLSearchParams({...params, cookie: `bbsUserHash=${hash}`});
+    return (await (await fetch(`${host}/payManager/${action}`, {method: 'POST', body})).json()) as any;
+  };
+  const pay = (payUrl: string, answer: string) =>
+    fetch(host + payUrl, {method: 'POST', body: new URLSearchParams({answer})});
+  return {userId, ask, pay};
+}
+
+test('only the word of the payment service makes an order paid, and however often it is asked the thing comes once', async () => {
+  const {ask, pay} = newBuyer();
+  const {orderId, payUrl} = await ask('createOrder', {busType: 'TestBus', payType: 'AppAlipay', money: 0.01});
+  expect(await ask('queryOrder', {orderId, payState: 1000})).toMatchObject({payState: 2000});
+  await pay(payUrl, 'pay');
+  const answers = await Promise.all([1, 2, 3].map(() => ask('queryOrder', {orderId, payState: 2000})));
+  expect(answers.map(({payState, rewardData}) => [payState, rewardData.data.id])).toEqual(
+    Array(3).fill([1000, orderId]),
+  );
+  expect(handedOver.filter(id => id === orderId)).toHaveLength(1);
+});
+
+test('a payment whose answer never came is asked about again by the service itself', async () => {
+  const {userId, ask, pay} = newBuyer();
+  const {payUrl} = await ask('createOrder', {busType: 'RechargeBus', payType: 'AppWxpay', money: 30});
+  await pay(payUrl, 'pay');
+  expect(coinsOf(db, userId)).toBe(500);
+  await jobs.run(Date.now() + 120_000);
+  expect(coinsOf(db, userId)).toBe(800);
+});
+
+test('coins are taken once, when the buyer says so, and never more than there are', async () => {
+  const {userId, ask} = newBuyer();
+  const buy = async () => (await ask('createOrder', {busType: 'TestBus', payType: 'AppYBPay'})).orderId;
+  const orderId = await buy();
+  expect(await ask('queryOrder', {orderId, payState: 2000})).toMatchObject({payState: 2000});
+  await Promise.all([1, 2].map(() => ask('queryOrder', {orderId, payState: 1000})));
+  expect(coinsOf(db, userId)).toBe(200);
+  expect(await ask('queryOrder', {orderId: await buy(), payState: 1000})).toMatchObject({isSucc: -1, code: 4001});
+  expect(coinsOf(db, userId)).toBe(200);
+});
+
+test('an order that is paid in another way can’t be paid in the first one as well', async () => {
+  const {ask, pay} = newBuyer();
+  const {orderId, payUrl} = await ask('createOrder', {busType: 'TestBus', payType: 'AppAlipay'});
+  const again = await ask('createOrder', {orderId, busType: 'TestBus', payType: 'AppWxpay'});
+  await pay(payUrl, 'pay');
+  expect(await ask('queryOrder', {orderId, payState: 2000})).toMatchObject({payState: 2000});
+  await pay(again.payUrl, 'cancel');
+  expect(await ask('queryOrder', {orderId, payState: 6001})).toMatchObject({payState: 6001, error_code: -1});
+});
+
+test('nobody pays or sees a stranger’s order, nor takes a stranger’s coupon', async () => {
+  const [one, other] = [newBuyer(), newBuyer()];
+  const {orderId} = await one.ask('createOrder', {busType: 'TestBus', payType: 'AppAlipay'});
+  expect(await other.ask('queryOrder', {orderId, payState: 1000})).toMatchObject({isSucc: -1});
+  const couponId = db.insert('coupon', {name: '减 3 元', type: 1, discountType: 1, amount: 3, currencyType: 1});
+  const userCouponId = db.insert('userCoupon', {userId: one.userId, couponId, availableTime: 0});
+  const order = {busType: 'TestBus', payType: 'AppAlipay', userCouponId};
+  expect(await other.ask('createOrder', order)).toMatchObject({isSucc: -1, succText: '这张优惠券不能用于本次支付'});
+  expect(await one.ask('createOrder', order)).toMatchObject({money: '27.00'});
+  expect(await one.ask('createOrder', order)).toMatchObject({isSucc: -1});
+});

@@ -1,0 +1,127 @@
+import {randomBytes} from 'node:crypto';
+import type {FastifyInstance} from 'fastify';
+import type {Database} from '../../ground/database.ts';
+import {layout} from '../../ground/html/layout.ts';
+import {escape} from '../../ground/html/markdown.ts';
+import type {Provider, Verdict} from './providers.ts';
+
+type Row = {token: string; channel: string; subject: string; cents: number; state: Verdict; answersAt: number};
+
+const LATE = 20_000;
+const channels: Record<string, string> = {
+  AppAlipay: '支付宝',
+  AppWxpay: '微信支付',
+  AppIAPPay: '应用内购买',
+  AppGooglePay: 'Google Pay',
+};
+
+/**
+ * Takes the place of the payment services, with whom no contract exists yet. On its page one pays, cancels or fails; it may
+ * also answer late, or never. No real money moves.
+ */
+export function standIn(db: Database, channel: string): Provider {
+  return {
+    async start({orderId, subject, cents}) {
+      const token = randomBytes(18).toString('base64url');
+      db.insert('standInPayment', {token, orderId, channel, subject, cents});
+      const money = (cents / 100).toFixed(2);
+      const kit = {
+        sign: 'stand-in',
+        timestamp: new Date().toISOString(),
+        nonceStr: token,
+        timeStamp: String(Date.now()),
+      };
+      return {
+        payUrl: `/pay/${token}`,
+        app_id: 'stand-in',
+        notifyURL: '/pay',
+        sign_type: 'none',
+        subject,
+        body: subject,
+        money,
+        ...kit,
+        appId: 'stand-in',
+        partnerId: 'stand-in',
+        prepayId: token,
+        packageValue: 'Sign=WXPay',
+        productId: `coins.${cents}`,
+      };
+    },
+
+    async ask(orderId) {
+      const payments = db.all<Row>('SELECT * FROM standInPayment WHERE orderId = ? AND channel = ?', orderId, channel);
+      const states = payments.map(({state, answersAt}) => (answersAt > Date.now() ? 'open' : state));
+      return (['paid', 'open', 'failed'] as const).find(state => states.includes(state)) ?? 'cancelled';
+    },
+
+    async close(orderId) {
+      const sql = `UPDATE standInPayment SET state = 'cancelled' WHERE orderId = ? AND channel = ? AND state = 'open'`;
+      db.run(sql, orderId, channel);
+    },
+  };
+}
+
+/** The page to which the app leads whoever pays. */
+export function addStandInPages(server: FastifyInstance, db: Database) {
+  const find = (token: string) => db.get<Row>('SELECT * FROM standInPayment WHERE token = ?', token);
+  const answers: Record<string, [state: Verdict, delay: number]> = {
+    pay: ['paid', 0],
+    late: ['paid', LATE],
+    fail: ['failed', 0],
+    cancel: ['cancelled', 0],
+  };
+
+  server.get<{Params: {token: string}}>('/pay/:token', async ({params}, reply) =>
+    reply.type('text/html; charset=utf-8').send(page(find(params.token))),
+  );
+
+  server.post<{Params: {token: string}; Body: {answer?: string} | null}>(
+    '/pay/:token',
+    async ({params, body}, reply) => {
+      const answer = body?.answer ?? '';
+      if (Object.hasOwn(answers, answer)) {
+        const [state, delay] = answers[answer];
+        const sql = `UPDATE standInPayment SET state = ?, answersAt = ? WHERE token = ? AND state = 'open'`;
+        db.run(sql, state, Date.now() + delay, params.token);
+      }
+      return reply.type('text/html; charset=utf-8').send(page(find(params.token)));
+    },
+  );
+}
+
+const look = `<style>
+  main { text-align: center } .sum { margin: 4px 0 28px; font-size: 34px; font-weight: 600; font-variant-numeric: tabular-nums }
+  button { display: block; width: 100%; height: 46px; margin-top: 12px; border: 0; border-radius: 23px; font: inherit; font-weight: 600;
+    background: var(--ground); color: var(--soft) }
+  button.main { background: var(--accent); color: #fff } small { display: block; margin-top: 24px; color: var(--faint); font-size: 13px }
+</style>`;
+
+/** Back in the app, which then asks what has become of the payment. */
+const leave = `<script>
+  const app = window.ReactNativeWebView || {postMessage: text => parent.postMessage(text, '*')};
+  const leave = () => app.postMessage(JSON.stringify({type: 'close'}));
+</script>`;
+
+const results: Record<string, string> = {paid: '支付成功', failed: '支付失败', cancelled: '已取消支付'};
+
+function page(payment: Row | undefined) {
+  const title = payment ? (channels[payment.channel] ?? '支付') : '没有这笔支付';
+  const head = look + leave;
+  if (!payment) return layout({title, head}, `<h1>${title}</h1><button onclick="leave()">返回</button>`);
+  const {subject, cents, state} = payment;
+  const sum = `<p>${escape(subject)}</p><p class="sum">¥${(cents / 100).toFixed(2)}</p>`;
+  if (state !== 'open')
+    return layout(
+      {title, head: `${head}<script>setTimeout(leave, 900)</script>`},
+      `<h1>${results[state]}</h1>${sum}<button class="main" onclick="leave()">返回</button>`,
+    );
+  const button = (answer: string, text: string, kind = '') =>
+    `<button name="answer" value="${answer}" class="${kind}">${text}</button>`;
+  return layout(
+    {title, head},
+    `<h1>${title}</h1>${sum}<form method="post">
+      ${button('pay', `支付 ¥${(cents / 100).toFixed(2)}`, 'main')}${button('cancel', '取消支付')}
+      ${button('fail', '模拟支付失败')}${button('late', '模拟稍后到账')}</form>
+    <small>这是演示用的支付页面，不会扣款。</small>`,
+  );
+}

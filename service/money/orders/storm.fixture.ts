@@ -1,0 +1,82 @@
+import {z} from 'zod';
+import {Database} from '../../ground/database.ts';
+import {FileStore} from '../../ground/files/index.ts';
+import {openJobs} from '../../ground/jobs.ts';
+import {Outbox} from '../../ground/outbox.ts';
+import {prepareTables} from '../../server.ts';
+import {seedUser} from '../../people/account/index.ts';
+import {BillKind, book, giveBack, hold, ledger, purseOf, share} from '../ledger/index.ts';
+import {placeOrder, settle} from './orders.ts';
+import {type Goods, provideGoods, providePayments} from './index.ts';
+import {wantedShape} from './goods.ts';
+
+/**
+ * People who pay, get money back, reward and reserve at random, in a process that its parent kills at any moment. Each step has a
+ * number, and the next process goes on with the last one that isn't known to be done, as a phone repeats what it got no answer to.
+ */
+const PEOPLE = 20;
+const [, , path, until] = process.argv;
+
+const thing: Goods = {
+  offer: ({money}) => ({price: money * 10, name: '一件东西'}),
+  deliver: ({id}, {db}) => void db.insert('handedOver', {orderId: id}),
+};
+
+const db = new Database(path);
+prepareTables(db, false);
+db.migrate('storm', ['CREATE TABLE handedOver (orderId INTEGER PRIMARY KEY); CREATE TABLE step (orderId INTEGER)']);
+if (!db.get('SELECT 1 FROM user'))
+  db.transaction(() => {
+    for (let index = 0; index < PEOPLE; index++)
+      seedUser(db, {nickName: `人${index}`, point4: 500, createdAt: Date.now()});
+  });
+
+const push = Object.assign(() => {}, {toRoom() {}, enter() {}, leave() {}});
+const context = {db, push, outbox: new Outbox(), files: new FileStore(db)};
+provideGoods({Thing: thing});
+providePayments({
+  Card: {start: async () => ({}), ask: async id => (id % 5 ? 'paid' : 'failed'), close: async () => {}},
+});
+const jobs = openJobs(context, [ledger]);
+
+const any = (most: number) => Math.floor(Math.random() * most);
+const ids = db.all<{id: number}>('SELECT id FROM user ORDER BY id').map(({id}) => id);
+const someone = () => ids[any(PEOPLE)];
+
+async function act(step: number) {
+  const [one, other] = [someone(), someone()];
+  const amount = 1 + any(300);
+  const kind = {from: BillKind.REWARD, to: BillKind.BEREWARD};
+  switch (step % 4) {
+    case 0: {
+      const payType = any(2) ? 'AppYBPay' : 'Card';
+      const wanted = z.object(wantedShape).parse({busType: 'Thing', payType, money: 1 + any(20)});
+      const {id} = placeOrder(db, one, wanted);
+      // Impatient people press twice.
+      return Promise.allSettled([settle(context, id), settle(context, id)]);
+    }
+    case 1:
+      return one === other || book(db, {key: `reward ${step}`, from: purseOf(one), to: purseOf(other), amount, kind});
+    case 2:
+      return hold(db, {name: `step ${step}`, from: purseOf(one), amount, until: Date.now() + any(50)});
+    default: {
+      const name = `step ${step - 1}`;
+      return any(2) ? giveBack(db, name) : share(db, name, [{to: purseOf(other), amount: 1, kind}]);
+    }
+  }
+}
+
+for (;;) {
+  const step = db.get<{step: number}>('SELECT coalesce(max(rowid), 0) + 1 AS step FROM step')!.step;
+  if (step > Number(until)) break;
+  try {
+    await act(step);
+  } catch {
+    // Whoever lacks coins is refused.
+  }
+  db.insert('step', {orderId: 0});
+  if (step % 50 === 0) await jobs.run();
+}
+await jobs.run(Date.now() + 1e6);
+await jobs.close();
+db.close();

@@ -1,0 +1,37 @@
+export const orderTables = [
+  `CREATE TABLE payOrder (
+    id INTEGER PRIMARY KEY AUTOINCREMENT,
+    userId INTEGER NOT NULL REFERENCES user,
+    busType TEXT NOT NULL,
+    productType TEXT NOT NULL,
+    payType TEXT NOT NULL,
+    name TEXT NOT NULL,
+    -- In tenths of a coin or of a yuan, before any coupon.
+    price INTEGER NOT NULL,
+    -- What is left to pay, in hundredths.
+    cents INTEGER NOT NULL,
+    -- What was asked for, and what the goods noted about it, as JSON.
+    wanted TEXT NOT NULL,
+    about TEXT NOT NULL,
+    state TEXT NOT NULL DEFAULT 'open',
+    -- What the buyer was told when it was paid, as JSON.
+    reward TEXT,
+    createdAt INTEGER NOT NULL,
+    paidAt INTEGER,
+    seenAt INTEGER,
+    isHidden INTEGER NOT NULL DEFAULT 0
+  ) STRICT;
+  INSERT INTO sqlite_sequence VALUES ('payOrder', 260000);
+  CREATE INDEX ordersOfUser ON payOrder (userId, id);`,
+
+  `CREATE TABLE standInPayment (
+    token TEXT PRIMARY KEY,
+    orderId INTEGER NOT NULL,
+    channel TEXT NOT NULL,
+    subject TEXT NOT NULL,
+    cents INTEGER NOT NULL,
+    state TEXT NOT NULL DEFAULT 'open',
+    answersAt INTEGER NOT NULL DEFAULT 0
+  ) STRICT, WITHOUT ROWID;
+  CREATE INDEX standInOfOrder ON standInPayment (orderId)`,
+];
