@@ -19,6 +19,7 @@ export default defineConfig({
           name: 'journeys',
           include: ['journeys/**/*.test.ts'],
           globalSetup: 'journeys/build.ts',
+          isolate: false,
           testTimeout: 60_000,
           hookTimeout: 60_000,
         },

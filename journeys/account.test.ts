@@ -1,7 +1,7 @@
 import {expect, test} from 'vitest';
-import {type Phone, shot, startApp} from './phone.ts';
+import {type Phone, startApp} from './phone.ts';
 
-const app = startApp();
+const app = await startApp();
 const PASSWORD = 'correct-horse';
 
 const field = (phone: Phone, name: string) => phone.getByLabel(name, {exact: true}).filter({visible: true}).last();
@@ -47,10 +47,10 @@ test('a newcomer registers with an e-mail address, is still logged in after a re
   const mail = 'newcomer@example.com';
   await phone.open();
   await openLogin(phone);
-  await shot(phone, 'login');
+  await phone.shot('login');
   // This ends the page's connection to its storage, as browsers do by themselves to pages that slept.
   const tools = await phone.context().newCDPSession(phone);
-  await tools.send('Storage.clearDataForOrigin', {origin: app.address(), storageTypes: 'indexeddb'});
+  await tools.send('Storage.clearDataForOrigin', {origin: app.address, storageTypes: 'indexeddb'});
   await phone.tap('创建账号');
   await field(phone, '邮箱/手机号').fill(mail);
   await phone.tap('获取验证码');
@@ -62,7 +62,7 @@ test('a newcomer registers with an e-mail address, is still logged in after a re
 
   await phone.reload();
   await phone.getByText('退出登录').waitFor();
-  await shot(phone, 'mine');
+  await phone.shot('mine');
   await openTab(phone, '排盘');
   const question = phone.getByLabel('占问', {exact: true});
   await question.fill('只有我自己知道');

@@ -1,9 +1,9 @@
 import {expect, test} from 'vitest';
 import {webDir} from '../scripts/build.ts';
 import {startService} from '../service/server.ts';
-import {type Phone, shot, startApp} from './phone.ts';
+import {type Phone, startApp} from './phone.ts';
 
-const app = startApp();
+const app = await startApp();
 
 const coins = (phone: Phone) => phone.getByLabel(/^(点击铜钱|再点一下)/);
 
@@ -39,7 +39,7 @@ test('a guest asks a question, tosses the coins six times and reads the chart', 
   await phone.open();
   await phone.getByLabel('占问', {exact: true}).fill('今年换工作是否顺利');
   const lines = await toss(phone);
-  await shot(phone, 'casting');
+  await phone.shot('casting');
   await phone.tap('开始起卦');
   expect(await chartLines(phone)).toEqual(lines.map(isYang));
   await phone.getByText('今年换工作是否顺利').filter({visible: true}).waitFor();
@@ -136,7 +136,7 @@ test('while the service is away the tosses wait, also over a restart, and become
   await phone.tap('返回');
 
   const second = await castInVain();
-  await phone.goto(`${app.address()}/test/testbbs.jsp`);
+  await phone.goto(`${app.address}/test/testbbs.jsp`);
   await phone.goto(`http://localhost:${port}`);
   await phone.getByText('上次起卦没有完成，已为您恢复').waitFor();
   expect(await phone.getByLabel('占问', {exact: true}).inputValue()).toBe('钥匙能否找到');

@@ -3,7 +3,7 @@ import {linkTo} from '../app/entrance/links/handleUrl.ts';
 import {createUser} from '../service/people/account/index.ts';
 import {type Phone, startApp} from './phone.ts';
 
-const app = startApp();
+const app = await startApp();
 
 let members = 0;
 
@@ -16,17 +16,6 @@ async function openTab(phone: Phone, name: string) {
   // The tab bar takes a press that follows another at once for a slip of the finger.
   await phone.waitForTimeout(900);
   await phone.getByRole('tab', {name}).click();
-}
-
-/** Opens the app on a phone that keeps a login. */
-async function openAsMember(phone: Phone) {
-  const {email, id} = newMember();
-  await phone.open();
-  await openTab(phone, '我的');
-  await phone.tap('登录 / 注册');
-  await phone.logIn(email);
-  await phone.getByText('退出登录').waitFor();
-  return id;
 }
 
 async function logOut(phone: Phone) {
@@ -58,27 +47,27 @@ test('a shortcut opens its page after the login, and nothing opens for who has l
 });
 
 test('links to a private page wait for the login that the phone keeps, and lead guests to log in', async () => {
-  const phone = await app.phone();
-  await openAsMember(phone);
+  const phone = await app.phoneOf('沈知微');
   await phone.route('**/*', async route => {
     if (route.request().postData()?.includes('autoLogin')) await new Promise(resolve => setTimeout(resolve, 1000));
     await route.continue();
   });
   for (const link of [linkTo('explain'), 'linkName=explain&linkParams=1']) {
-    await phone.goto(`${app.address()}/?${link}`);
+    await phone.goto(`${app.address}/?${link}`);
     await phone.getByText('真太阳时就是当地时间').waitFor();
   }
   await phone.unrouteAll();
 
-  await phone.goto(app.address());
+  await phone.goto(app.address);
   await openTab(phone, '我的');
   await logOut(phone);
-  await phone.goto(`${app.address()}/?${linkTo('explain')}`);
+  await phone.go('explain');
   await phone.getByText('登录后继续').waitFor();
 });
 
 test('pushed items reach the phone from the login to the logout', async () => {
-  const phone = await app.phone();
+  const id = createUser(app.service.db, {nickName: '常来的'});
+  const phone = await app.phoneOf(id);
   const received: string[] = [];
   let isOpen = false;
   phone.on('websocket', socket => {
@@ -86,10 +75,11 @@ test('pushed items reach the phone from the login to the logout', async () => {
     socket.on('framereceived', ({payload}) => received.push(String(payload)));
     socket.on('close', () => (isOpen = false));
   });
-  const id = await openAsMember(phone);
+  await phone.open();
   await expect.poll(() => received).toHaveLength(1);
   app.service.push(id, {msgId: 5});
   await expect.poll(() => received[1]).toBe('{"item":{"msgId":5}}');
+  await openTab(phone, '我的');
   await logOut(phone);
   await expect.poll(() => isOpen).toBe(false);
 });

@@ -1,89 +1,169 @@
 import {mkdirSync} from 'node:fs';
 import {join} from 'node:path';
-import {type Browser, type BrowserContext, chromium, type Page} from 'playwright-core';
-import {afterAll, afterEach, beforeAll, expect} from 'vitest';
-import {root, webDir} from '../scripts/build.ts';
+import {type Browser, type BrowserContext, type BrowserContextOptions, chromium, type Page} from 'playwright-core';
+import {afterAll, afterEach} from 'vitest';
+import {linkTo} from '../app/entrance/links/handleUrl.ts';
+import {buildWeb, root, webDir} from '../scripts/build.ts';
 import {findChromium} from '../scripts/chromium.ts';
-import {type Service, startService} from '../service/server.ts';
+import {openSession} from '../service/ground/sessions.ts';
+import {type MemberName, memberId} from '../service/people/account/index.ts';
+import {loginInfo} from '../service/people/account/loginInfo.ts';
+import {type Service, type Settings, startService} from '../service/server.ts';
 
-export type Phone = Page & {
-  /** Opens the app, agrees to its terms and waits for the tabs. */
-  open(path?: string): Promise<void>;
-  /** Presses what carries this text or label and can be seen. */
-  tap(text: string): Promise<void>;
-  /** Logs in on the login page, with the code that the service sends. */
-  logIn(email: string): Promise<void>;
-};
+const USUAL = {width: 390, height: 844};
 
-let service: Service;
-let browser: Browser;
-const contexts: BrowserContext[] = [];
+/**
+ * What the browser leaves alone. Its own suggestions, which nobody sees, would cost more than our pages. The list replaces the one
+ * that Playwright gives, of which the other names are.
+ */
+const UNUSED = [
+  'WebUIOmniboxPopup',
+  'WebUIOmniboxAimPopup',
+  'AvoidUnnecessaryBeforeUnloadCheckSync',
+  'DestroyProfileOnBrowserClose',
+  'HttpsUpgrades',
+  'MediaRouter',
+  'OptimizationHints',
+  'PaintHolding',
+];
 
-/** Starts the built app with a service of its own, filled as at a first start. */
-export function startApp() {
-  beforeAll(async () => {
-    service = await startService({port: 0, webDir});
-    browser = await chromium.launch({
-      executablePath: findChromium(),
-      args: ['--disable-background-networking', '--disable-quic'],
-      // As in every user's browser, a page that was left goes on holding what it has opened.
-      ignoreDefaultArgs: ['--disable-back-forward-cache'],
+let browser: Promise<Browser> | undefined;
+
+const launch = () =>
+  chromium.launch({
+    executablePath: findChromium(),
+    args: ['--disable-background-networking', '--disable-quic', `--disable-features=${UNUSED}`],
+    // As in every user's browser, a page that was left goes on holding what it has opened.
+    ignoreDefaultArgs: ['--disable-back-forward-cache'],
+  });
+
+/** The built app with a service of its own, which is filled as at a first start, and phones to use it. */
+export class App {
+  readonly service: Service;
+  readonly address: string;
+  private readonly onFault: (error: Error) => void;
+  private readonly sharpness: number;
+  private readonly contexts: BrowserContext[] = [];
+
+  constructor(service: Service, onFault: (error: Error) => void, sharpness: number) {
+    this.service = service;
+    this.address = `http://localhost:${service.port}`;
+    this.onFault = onFault;
+    this.sharpness = sharpness;
+  }
+
+  /** A new phone, with nothing stored on it. */
+  phone(size = USUAL) {
+    return this.unpack(size);
+  }
+
+  /** The phone of a member, who has agreed to the terms and is logged in: one of the seeded community, or the one with this id. */
+  phoneOf(member: MemberName | number, size = USUAL) {
+    const {db} = this.service;
+    const userId = typeof member === 'number' ? member : memberId(db, member);
+    // Members without an address are asked for one before anything else.
+    db.run("UPDATE user SET email = 'user' || id || '@example.com' WHERE id = ? AND email IS NULL", userId);
+    const device = `phone of ${userId}`;
+    const login = JSON.stringify(loginInfo(db, userId, openSession(db, userId, device)));
+    const localStorage = [
+      {name: 'deviceId', value: device},
+      {name: 'important/userpolicy/1', value: JSON.stringify({data: {userpolicyType: true}, at: Date.now()})},
+    ];
+    const records = {name: 'records', autoIncrement: false, indexes: [], records: [{key: 'login', value: login}]};
+    const indexedDB = [{name: 'vault', version: 1, stores: [records]}];
+    return this.unpack(size, {cookies: [], origins: [{origin: this.address, localStorage, indexedDB}]});
+  }
+
+  private async unpack(viewport: typeof USUAL, stored?: object) {
+    browser ??= launch();
+    const context = await (await browser).newContext({
+      viewport,
+      hasTouch: true,
+      isMobile: true,
+      deviceScaleFactor: this.sharpness,
+      locale: 'zh-CN',
+      timezoneId: 'Asia/Shanghai',
+      // Playwright takes more than its types say.
+      storageState: stored as BrowserContextOptions['storageState'],
     });
-  }, 120_000);
-  afterEach(async () => {
-    for (const context of contexts.splice(0)) await context.close();
-  });
-  afterAll(async () => {
-    await browser?.close();
-    await service?.stop();
-  });
-  return {
-    get service() {
-      return service;
-    },
-    address: () => `http://localhost:${service.port}`,
-    /** A new phone, with nothing stored on it. Faults of a page fail the journey. */
-    async phone(size = {width: 390, height: 844}): Promise<Phone> {
-      const context = await browser.newContext({
-        viewport: size,
-        hasTouch: true,
-        isMobile: true,
-        locale: 'zh-CN',
-        timezoneId: 'Asia/Shanghai',
-      });
-      contexts.push(context);
-      const page = await context.newPage();
-      page.setDefaultTimeout(10_000);
-      page.on('pageerror', error => {
-        throw error;
-      });
-      return Object.assign(page, {
-        async open(path = '/') {
-          await page.goto(`http://localhost:${service.port}${path}`);
-          await page.getByText('同意', {exact: true}).click();
-          await page.getByRole('tab', {name: '排盘'}).waitFor();
-        },
-        async tap(text: string) {
-          const target = page.getByText(text, {exact: true}).or(page.getByLabel(text, {exact: true}));
-          await target.filter({visible: true}).last().click();
-        },
-        async logIn(email: string) {
-          await page.getByText('验证码登录', {exact: true}).click();
-          await page.getByPlaceholder('邮箱/手机号').fill(email);
-          await page.getByText('获取验证码', {exact: true}).click();
-          await expect.poll(() => service.outbox.sent.at(-1)?.to).toBe(email);
-          await page.getByPlaceholder('验证码').fill(service.outbox.sent.at(-1)!.code);
-          await page.getByRole('checkbox').click();
-          await page.getByRole('button', {name: '登录', exact: true}).click();
-        },
-      });
-    },
-  };
+    this.contexts.push(context);
+    const page = await context.newPage();
+    page.setDefaultTimeout(10_000);
+    page.on('pageerror', this.onFault);
+    return Object.assign(page, handling(page, this, Boolean(stored)));
+  }
+
+  async closePhones() {
+    for (const context of this.contexts.splice(0)) await context.close();
+  }
+
+  async stop() {
+    await this.closePhones();
+    await this.service.stop();
+  }
 }
 
-/** Saves what the phone shows to .build/shots, to be looked at. */
-export async function shot(phone: Page, name: string) {
-  const folder = join(root, '.build/shots');
-  mkdirSync(folder, {recursive: true});
-  await phone.screenshot({path: join(folder, `${name}.png`)});
+export type Phone = Page & ReturnType<typeof handling>;
+
+const handling = (page: Page, {address, service}: App, hasAgreed: boolean) => ({
+  /** Opens the app and waits for the tabs, the first time after agreeing to its terms. */
+  async open(path = '/') {
+    await page.goto(address + path);
+    if (!hasAgreed) await page.getByText('同意', {exact: true}).click();
+    hasAgreed = true;
+    await page.getByRole('tab', {name: '排盘'}).waitFor();
+  },
+
+  /** Opens a page by its name, as a link does. */
+  async go(name: string, pageData?: object) {
+    await page.goto(`${address}/?${linkTo(name, pageData)}`);
+  },
+
+  /** Presses what carries this text or label and can be seen. */
+  async tap(text: string) {
+    const target = page.getByText(text, {exact: true}).or(page.getByLabel(text, {exact: true}));
+    await target.filter({visible: true}).last().click();
+  },
+
+  /** Logs in on the login page, with the code that the service sends. */
+  async logIn(email: string) {
+    await page.getByText('验证码登录', {exact: true}).click();
+    await page.getByPlaceholder('邮箱/手机号').fill(email);
+    await page.getByText('获取验证码', {exact: true}).click();
+    while (service.outbox.sent.at(-1)?.to !== email) await page.waitForTimeout(50);
+    await page.getByPlaceholder('验证码').fill(service.outbox.sent.at(-1)!.code);
+    await page.getByRole('checkbox').click();
+    await page.getByRole('button', {name: '登录', exact: true}).click();
+  },
+
+  /** Saves what can be seen to .build/shots. */
+  async shot(name: string) {
+    const folder = join(root, '.build/shots');
+    mkdirSync(folder, {recursive: true});
+    await page.screenshot({path: join(folder, `${name}.png`)});
+  },
+});
+
+/** For the journeys of one file, whose phones are put away after each. A fault of a page fails the journey. */
+export async function startApp(settings?: Partial<Settings>) {
+  const service = await startService({port: 0, webDir, ...settings});
+  const fail = (error: Error) => {
+    throw error;
+  };
+  const app = new App(service, fail, 1);
+  afterEach(() => app.closePhones());
+  // The browser stays for the next file.
+  afterAll(() => app.stop());
+  return app;
+}
+
+/** For a look at the app from a script, with sharp pictures. */
+export async function look(settings?: Partial<Settings>) {
+  await buildWeb();
+  const app = new App(await startService({port: 0, webDir, ...settings}), error => console.error(error), 2);
+  const stop = async () => {
+    await App.prototype.stop.call(app);
+    await (await browser)?.close();
+  };
+  return Object.assign(app, {stop});
 }

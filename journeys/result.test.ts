@@ -3,9 +3,9 @@ import {contrast} from '../app/ground/skins/accent.ts';
 import {linkTo} from '../app/entrance/links/handleUrl.ts';
 import {openSession} from '../service/ground/sessions.ts';
 import {createUser} from '../service/people/account/index.ts';
-import {type Phone, shot, startApp} from './phone.ts';
+import {type Phone, startApp} from './phone.ts';
 
-const app = startApp();
+const app = await startApp();
 
 /** The six lines of the chart on the screen with all that stands beside them. */
 const linesOf = (phone: Phone) =>
@@ -42,7 +42,7 @@ async function paleWords(phone: Phone) {
 
 /** The page of a link stands before the tabs, for which `open` would wait. */
 async function openLink(phone: Phone, link: string) {
-  await phone.goto(app.address() + link);
+  await phone.goto(app.address + link);
   await phone.tap('同意');
 }
 
@@ -56,7 +56,7 @@ async function cast(qiguaData: string, description: string) {
     inputTime: '2024-02-04 17:00',
     description,
   };
-  const answer = await fetch(`${app.address()}/lyPaipan/qigua`, {
+  const answer = await fetch(`${app.address}/lyPaipan/qigua`, {
     method: 'POST',
     headers: {'Content-Type': 'application/json'},
     body: JSON.stringify({...casting, type1: 15, type2: 1501, sex: 1}),
@@ -101,14 +101,14 @@ test('a guest’s chart outlives a reload and the login, is saved once, found ag
   await phone.getByText('保存成功').waitFor();
   const charts = db.all<{id: number}>('SELECT id FROM chart WHERE userId = ?', userId);
   expect(charts).toHaveLength(1);
-  expect(phone.url()).toBe(`${app.address()}/?type=1&id=${charts[0].id}`);
+  expect(phone.url()).toBe(`${app.address}/?type=1&id=${charts[0].id}`);
 
   // The browser writes the login down a moment after it holds.
   await phone.waitForTimeout(1000);
   await phone.reload();
   await phone.getByText('沈知秋').waitFor();
   expect(await linesOf(phone)).toEqual(lines);
-  await shot(phone, 'result');
+  await phone.shot('result');
 
   await phone.tap('补充年龄');
   await phone.getByLabel('年龄').fill('30');
@@ -122,7 +122,7 @@ test('a chart that its owner shares opens for who has the link, without telling 
   const owner = createUser(db, {nickName: '沈知秋'});
   const ask = async (path: string, fields: Record<string, string>) => {
     const headers = {token: openSession(db, owner, '').autoLoginToken};
-    return (await fetch(app.address() + path, {method: 'POST', headers, body: new URLSearchParams(fields)})).json();
+    return (await fetch(app.address + path, {method: 'POST', headers, body: new URLSearchParams(fields)})).json();
   };
   const casting = {qigua: '2', qiguaData: '0,2,1,3,0,1', inputTime: '2024-02-04 17:00', desc: '要不要搬家？'};
   const {pid} = await ask('/lyPaipan/savePaipan', casting);
@@ -131,13 +131,13 @@ test('a chart that its owner shares opens for who has the link, without telling 
   const phone = await app.phone();
   await openLink(phone, `/?type=1&id=${pid}`);
   await phone.getByText('没有找到这个排盘').waitFor();
-  await phone.goto(`${app.address()}/share/paipan/6/0/${pid}.html?key=${shareKey}`);
+  await phone.goto(`${app.address}/share/paipan/6/0/${pid}.html?key=${shareKey}`);
   await phone.getByText('要不要搬家？').waitFor();
   await phone.reload();
   await phone.getByText('要不要搬家？').waitFor();
   await phone.getByText('****').first().waitFor();
   expect(await phone.getByText('沈知秋').count()).toBe(0);
-  await shot(phone, 'shared');
+  await phone.shot('shared');
 });
 
 test.each([
@@ -148,7 +148,7 @@ test.each([
   'on %s the columns of a chart are straight, nothing is cut off, and no line hides behind the bar',
   async (_, size, step) => {
     const phone = await app.phone(size);
-    await phone.goto(`${app.address()}/test/testbbs.jsp`);
+    await phone.goto(`${app.address}/test/testbbs.jsp`);
     const font = JSON.stringify({data: {size: step}, at: 1});
     await phone.evaluate(text => localStorage.setItem('important/fontScale/fontSize', text), font);
     await openLink(

@@ -1,13 +1,13 @@
 import {expect, test} from 'vitest';
-import {shot, startApp} from './phone.ts';
+import {startApp} from './phone.ts';
 
-const app = startApp();
+const app = await startApp();
 
 test('a newcomer agrees once and finds the five tabs', async () => {
   const phone = await app.phone();
   await phone.open();
   for (const tab of ['排盘', '消息', '易圈', '悬赏', '我的']) await phone.getByRole('tab', {name: tab}).waitFor();
-  await shot(phone, 'start');
+  await phone.shot('start');
 
   await phone.reload();
   await phone.getByRole('tab', {name: '消息'}).click();
@@ -31,7 +31,7 @@ test('a text or a page that does not come leaves the rest of the app standing, a
   const phone = await app.phone();
   let isCut = true;
   await phone.route(/(AgreementText|WaitingTabs)-/, route => (isCut ? route.abort() : route.continue()));
-  await phone.goto(app.address());
+  await phone.goto(app.address);
   await phone.tap('《隐私政策》');
   await phone.tap('返回');
   await phone.tap('同意');
@@ -44,7 +44,7 @@ test('a text or a page that does not come leaves the rest of the app standing, a
 
 test('the back button closes what lies on the first page, and does not leave the app', async () => {
   const phone = await app.phone();
-  await phone.goto(app.address());
+  await phone.goto(app.address);
   await phone.tap('《隐私政策》');
   await phone.getByRole('heading', {name: '隐私政策'}).waitFor();
   await phone.goBack();
@@ -88,14 +88,14 @@ test('a reload keeps the page, the tab below it, and the way back to both', asyn
 
 test('a reader of traditional Chinese waits for no dictionary, and finds no simplified text once it has come', async () => {
   const phone = await app.phone();
-  await phone.goto(`${app.address()}/test/testbbs.jsp`);
+  await phone.goto(`${app.address}/test/testbbs.jsp`);
   await phone.evaluate(() =>
     localStorage.setItem('unimportant/app-language/-1', JSON.stringify({data: 'zh_TW', at: 1})),
   );
   let send = () => {};
   const sent = new Promise<void>(resolve => (send = resolve));
   await phone.route(/\/full-/, route => sent.then(() => route.continue()));
-  await phone.goto(app.address(), {waitUntil: 'commit'});
+  await phone.goto(app.address, {waitUntil: 'commit'});
   await phone.tap('同意');
   await phone.getByText('时间', {exact: true}).waitFor();
   send();

@@ -1,11 +1,10 @@
 import {expect, test} from 'vitest';
-import {linkTo} from '../app/entrance/links/handleUrl.ts';
 import {createUser, userOf} from '../service/people/account/index.ts';
 import {hashPassword} from '../service/people/account/passwords.ts';
 import {openSession} from '../service/ground/sessions.ts';
 import {startApp} from './phone.ts';
 
-const app = startApp();
+const app = await startApp();
 
 test('a user binds an e-mail address on the page that the app shows for it, and the app hears of it', async () => {
   const {db, outbox} = app.service;
@@ -13,9 +12,9 @@ test('a user binds an e-mail address on the page that the app shows for it, and 
   const userId = createUser(db, {nickName: '新来的', phoneNum: '13800000093', passwordHash});
   const {autoLoginToken, jsessionId} = openSession(db, userId, 'phone');
   const page = await app.phone();
-  await page.goto(`${app.address()}/account/bind?accountType=1&uid=${userId}&sid=${jsessionId}&t=${autoLoginToken}`);
+  await page.goto(`${app.address}/account/bind?accountType=1&uid=${userId}&sid=${jsessionId}&t=${autoLoginToken}`);
   // The secrets leave the address, where histories and screenshots would keep them.
-  expect(page.url()).toBe(`${app.address()}/account/bind`);
+  expect(page.url()).toBe(`${app.address}/account/bind`);
   // Outside the app the page posts to its own window.
   const messages = page.evaluate(
     () =>
@@ -47,8 +46,8 @@ test('a user binds an e-mail address on the page that the app shows for it, and 
 test('a link opens a page of ours inside the app, and the page can close itself', async () => {
   const phone = await app.phone();
   await phone.open();
-  const pageData = {url: `${app.address()}/account/bind?accountType=0`, hideTitle: true};
-  await phone.goto(`${app.address()}/?${linkTo('webViewPage', pageData)}`);
+  const pageData = {url: `${app.address}/account/bind?accountType=0`, hideTitle: true};
+  await phone.go('webViewPage', pageData);
   const page = phone.frameLocator('iframe');
   await page.getByText('绑定手机号').waitFor();
   await page.getByLabel('返回').click();
@@ -59,8 +58,8 @@ test('a link opens a page of ours inside the app, and the page can close itself'
 test('however far a page of ours has led on inside the app, one press leaves it', async () => {
   const phone = await app.phone();
   await phone.open();
-  const pageData = {url: `${app.address()}/account/bind?accountType=0`, title: '绑定'};
-  await phone.goto(`${app.address()}/?${linkTo('webViewPage', pageData)}`);
+  const pageData = {url: `${app.address}/account/bind?accountType=0`, title: '绑定'};
+  await phone.go('webViewPage', pageData);
   await phone.frameLocator('iframe').getByText('绑定手机号').waitFor();
   for (const next of ['1', '0']) {
     await phone.frames()[1].evaluate(type => location.assign(`/account/bind?accountType=${type}`), next);
@@ -71,14 +70,13 @@ test('however far a page of ours has led on inside the app, one press leaves it'
   }
   await phone.getByLabel('返回').last().click();
   await phone.locator('iframe').waitFor({state: 'detached'});
-  await expect.poll(() => phone.url()).toBe(`${app.address()}/`);
+  await expect.poll(() => phone.url()).toBe(`${app.address}/`);
 });
 
 test('without a connection a page of ours can be tried again, and one that is missing says so', async () => {
   const phone = await app.phone();
   await phone.open();
-  const open = (path: string) =>
-    phone.goto(`${app.address()}/?${linkTo('webViewPage', {url: app.address() + path, hideTitle: true})}`);
+  const open = (path: string) => phone.go('webViewPage', {url: app.address + path, hideTitle: true});
   await phone.route('**/help/*', route => route.abort('internetdisconnected'));
   await open('/help/solarTime.html');
   await phone.getByText('页面没有打开').waitFor();
@@ -93,10 +91,10 @@ test('without a connection a page of ours can be tried again, and one that is mi
 test('a stranger’s page to whom a page of ours leads can’t take the place of the app', async () => {
   const phone = await app.phone();
   await phone.open();
-  const pageData = {url: `${app.address()}/help/solarTime.html`, title: '帮助'};
-  await phone.goto(`${app.address()}/?${linkTo('webViewPage', pageData)}`);
+  const pageData = {url: `${app.address}/help/solarTime.html`, title: '帮助'};
+  await phone.go('webViewPage', pageData);
   await phone.frameLocator('iframe').getByText('全国各地经度与时差').waitFor();
-  const stranger = `${app.address().replace('localhost', '127.0.0.1')}/account/bind`;
+  const stranger = `${app.address.replace('localhost', '127.0.0.1')}/account/bind`;
   await phone.frames()[1].evaluate(address => location.assign(address), stranger);
   const page = phone.frameLocator('iframe');
   await page.getByText('绑定邮箱').waitFor();
@@ -106,5 +104,5 @@ test('a stranger’s page to whom a page of ours leads can’t take the place of
   });
   await page.getByText('中奖了').click();
   await phone.getByText('帮助').waitFor();
-  expect(phone.url()).toContain(app.address());
+  expect(phone.url()).toContain(app.address);
 });
