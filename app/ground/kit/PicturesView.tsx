@@ -122,7 +122,7 @@ PicturesView.formatResourceAutoGetType = (urls: readonly string[] | undefined) =
   (urls ?? []).map(url => item(url, isVideo(url) ? BROWSE_TYPE.VIDEO : BROWSE_TYPE.PICTURE));
 
 const styles = StyleSheet.create({
-  grid: {flexDirection: 'row', flexWrap: 'wrap', gap: GAP},
+  grid: {width: '100%', flexDirection: 'row', flexWrap: 'wrap', gap: GAP},
   cell: {
     minWidth: 0,
     minHeight: 0,

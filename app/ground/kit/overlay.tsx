@@ -50,6 +50,8 @@ export type OverlayHandle = {
 };
 
 const LEAVE = 160;
+/** Longer than between the two taps of an unsteady finger, shorter than anybody needs to read a dialog. */
+const SECOND_TAP = 300;
 
 type Overlay = Required<Pick<OverlayOptions, 'place' | 'modal' | 'dismissible'>> & {
   id: number;
@@ -60,7 +62,16 @@ type Overlay = Required<Pick<OverlayOptions, 'place' | 'modal' | 'dismissible'>>
 };
 
 const overlays = observable.array<Overlay>([], {deep: false});
+/** Raised for a moment whenever something closes: a second tap was meant for that, not for what lay below it. */
+const shield = observable.box(false);
 let latest = 0;
+let lowering: ReturnType<typeof setTimeout> | undefined;
+
+function raiseShield() {
+  clearTimeout(lowering);
+  runInAction(() => shield.set(true));
+  lowering = setTimeout(() => runInAction(() => shield.set(false)), SECOND_TAP);
+}
 
 /** Shows an element above everything that is on the screen now. */
 export function showOverlay(
@@ -92,6 +103,7 @@ export function showOverlay(
     // What stands on no dim layer has seen to its own farewell.
     if (dim === undefined || isStill()) remove();
     else setTimeout(remove, LEAVE);
+    if (dim !== undefined) raiseShield();
     onClose?.();
   };
   const answerBackKey = () => {
@@ -166,12 +178,10 @@ export const OverlayHost = observer(function OverlayHost({children}: {children?:
           </Suspense>
         </Reachable>
       ))}
+      {shield.get() && <View style={styles.layer} />}
     </>
   );
 });
-
-/** Longer than between the two taps of an unsteady finger, shorter than anybody needs to read a dialog. */
-const SECOND_TAP = 300;
 
 const arrivals = {center: 'grow', bottom: 'rise', right: 'slide'} as const;
 

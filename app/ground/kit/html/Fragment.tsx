@@ -76,7 +76,7 @@ export function Fragment(props: RichTextProps) {
   };
   const prepared = prepare(nodes, drawNode);
   return (
-    <View style={{width: props.width, gap}} onLayout={event => setMeasured(event.nativeEvent.layout.width)}>
+    <View style={{width: props.width ?? '100%', gap}} onLayout={event => setMeasured(event.nativeEvent.layout.width)}>
       {blocks(prepared, {text: base}, {...props, base, width})}
     </View>
   );
