@@ -33,6 +33,6 @@ export function accentsOf(accent: string) {
     accentStrong: write(strong),
     accentSoft: write(mix(own, WHITE, 0.9)),
     accentOff: write(mix(own, WHITE, 0.7)),
-    onAccent: contrast(accent, '#ffffff') < 3 ? write(INK) : '#ffffff',
+    onAccent: contrast(accent, '#ffffff') < 3 ? write(INK) : '#FFFFFF',
   };
 }
