@@ -5,7 +5,7 @@ import {colours} from './look.ts';
 test.each(['#2F86FF', '#FF8A00', '#35B36B', '#FFD200', '#101010'])('words in the kin of %s can be read', accent => {
   const {accentStrong, accentSoft, onAccent} = accentsOf(accent);
   expect(contrast(accentStrong, '#FFFFFF')).toBeGreaterThanOrEqual(4.5);
-  expect(contrast(accentStrong, accentSoft)).toBeGreaterThanOrEqual(3.8);
+  expect(contrast(accentStrong, accentSoft)).toBeGreaterThanOrEqual(4.5);
   expect(contrast(onAccent, accent)).toBeGreaterThanOrEqual(3);
 });
 

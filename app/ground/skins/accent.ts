@@ -23,16 +23,31 @@ export function contrast(one: string, other: string) {
   return (light + 0.05) / (dark + 0.05);
 }
 
+/** From 0, black, to 1, white. */
+const lightnessOf = (colour: Rgb) => (Math.min(...colour) + Math.max(...colour)) / 510;
+/** How far a hue can stand out at a lightness. */
+const room = (lightness: number) => 1 - Math.abs(2 * lightness - 1);
+
+/** The same hue at another lightness, and a little calmer. Mixed with ink it would turn grey. */
+function shade(colour: Rgb, lightness: number) {
+  const own = lightnessOf(colour);
+  const spread = (0.8 * room(lightness)) / room(own);
+  return colour.map(part => 255 * (lightness + (part / 255 - own) * spread)) as Rgb;
+}
+
 /** A theme's colour with its kin: darkened for words and main buttons, lightened for grounds behind them. */
 export function accentsOf(accent: string) {
   const own = parse(accent);
+  const soft = write(mix(own, WHITE, 0.9));
   let strong = own;
-  for (let part = 0; contrast(write(strong), '#ffffff') < READABLE; part += 0.02) strong = mix(own, INK, part);
+  // What can be read on the soft ground can be read on white, too.
+  for (let lightness = lightnessOf(own); contrast(write(strong), soft) < READABLE; lightness -= 0.01)
+    strong = shade(own, lightness);
   return {
     accent,
     accentStrong: write(strong),
-    accentSoft: write(mix(own, WHITE, 0.9)),
+    accentSoft: soft,
     accentOff: write(mix(own, WHITE, 0.7)),
-    onAccent: contrast(accent, '#ffffff') < 3 ? write(INK) : '#FFFFFF',
+    onAccent: contrast(accent, '#FFFFFF') < 3 ? write(INK) : '#FFFFFF',
   };
 }
