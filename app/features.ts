@@ -7,6 +7,8 @@ import {initCasting} from './charts/casting/index.ts';
 import {initCharts, PaiPanService} from './charts/paipan/index.ts';
 import {initErrorPage} from './entrance/errorPage/index.ts';
 import {initGuide} from './entrance/guide/index.ts';
+import {initMessages} from './community/messages/index.ts';
+import {initPayments} from './money/payments/index.ts';
 import {initHome} from './entrance/home/index.ts';
 import {initKit} from './ground/kit/initKit.ts';
 import {PrivateComponent} from './ground/kit/PrivateComponent.ts';
@@ -48,6 +50,8 @@ const features: Record<string, () => void | Promise<void>> = {
   guide: initGuide,
   errorPage: initErrorPage,
   campaigns: initCampaigns,
+  messages: initMessages,
+  payments: initPayments,
   // What each group may do is drawn from what the features have told.
   powers: () => initGroupPowers(getPrivateGroupPowerConfig()),
 };

@@ -2,7 +2,8 @@ import type {Definition, Row} from './define.ts';
 import type {Sqlite, Value} from './sqlite.ts';
 
 type Scalar = string | number | boolean | null | undefined;
-type Condition<C extends string> = {[Column in C | '_id']?: Scalar | {$lt: Scalar}};
+type Test = {$lt: Scalar} | {$ne: Scalar} | {$in: readonly Scalar[]} | {$nin: readonly Scalar[]};
+type Condition<C extends string> = {[Column in C | '_id']?: Scalar | Test};
 type Columns<D extends Definition> = keyof D['collection'] & string;
 
 /** A record of values that must all be equal, a list of conditions, or a condition in SQL that holds nothing from outside. */
@@ -129,11 +130,10 @@ export class Collection<D extends Definition = Definition> {
     if (typeof query === 'string') return {text: ` WHERE ${query}`, values: []};
     const conditions = ('$and' in query ? (query.$and as readonly object[]) : [query]).flatMap(Object.entries);
     if (!conditions.length) return {text: '', values: []};
-    const isLess = (value: unknown): value is {$lt: Scalar} => typeof value === 'object' && value !== null;
+    const tests = conditions.map(([name, value]) => ({name, ...testOf(value)}));
     return {
-      // IS also finds what is missing.
-      text: ` WHERE ${conditions.map(([name, value]) => `${this.column(name)} ${isLess(value) ? '<' : 'IS'} ?`).join(' AND ')}`,
-      values: conditions.map(([, value]) => bindable(isLess(value) ? value.$lt : value)),
+      text: ` WHERE ${tests.map(({name, test}) => `${this.column(name)} ${test}`).join(' AND ')}`,
+      values: tests.flatMap(({values}) => values),
     };
   }
 
@@ -155,6 +155,15 @@ export class Collection<D extends Definition = Definition> {
       throw new Error(`${this.definition.name} has no column ${name}`);
     return quoted(name);
   }
+}
+
+function testOf(value: Scalar | Test): {test: string; values: Value[]} {
+  // IS also finds what is missing.
+  if (typeof value !== 'object' || value === null) return {test: 'IS ?', values: [bindable(value)]};
+  if ('$lt' in value) return {test: '< ?', values: [bindable(value.$lt)]};
+  if ('$ne' in value) return {test: 'IS NOT ?', values: [bindable(value.$ne)]};
+  const [word, list] = '$in' in value ? ['IN', value.$in] : ['NOT IN', value.$nin];
+  return {test: `${word} (${list.map(() => '?')})`, values: list.map(bindable)};
 }
 
 export const dropTable = (database: Sqlite, name: string) => database.exec(`DROP TABLE IF EXISTS ${quoted(name)}`);

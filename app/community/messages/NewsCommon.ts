@@ -1,0 +1,111 @@
+import {PaiPanService} from '../../charts/paipan/index.ts';
+import {ask} from '../../ground/network/ask.ts';
+import {gotoNamed} from '../../ground/shell/powers.ts';
+import {Config} from './Config.ts';
+import {
+  getSystemNewsAwakeningType2,
+  isCanReceiveApp,
+  isCanReceiveType,
+  isInviteSystemPm,
+  isRewardSystemPm,
+  isSystemPm,
+  stateOf,
+  type SystemNewsState,
+} from './kinds.ts';
+import {NewsDao} from './NewsDao.ts';
+import {
+  formatNews,
+  formatServerPmToNews,
+  formatServerPmToSystemNews,
+  isEq,
+  mergeNews,
+  type News,
+  type SystemNews,
+} from './records.ts';
+
+export const NEWS_TYPE = {read: 1, delete: 2} as const;
+type Change = (typeof NEWS_TYPE)[keyof typeof NEWS_TYPE];
+
+/** Between the page that a message leads to and its data. */
+export const PAGE_NAVIGATION_SEPARATORS = '://';
+
+const summaryPages = {system: 'systemNewsList', invite: 'inviteSystemNews', reward: 'rewardSystemNews'} as const;
+
+/** The service hears of it in the background: what the phone shows holds all the same. */
+const unheard = () => {};
+
+export function updateNewsListType({pmId: startPmId, fromUserId, busId, awakeningType}: News, type: Change) {
+  const {appIds} = Config.newsConfig;
+  ask('news', 'updateNewsListType', {startPmId, appIds, fromUserId, busId, awakeningType, type}).catch(unheard);
+}
+
+function updateServerSystemType(awakeningType2s: readonly number[], pmId: number, type: Change) {
+  ask('news', 'updateSystemNewsType', {awakeningType2s: JSON.stringify(awakeningType2s), pmId, type}).catch(unheard);
+}
+
+/** Tells service and table that all messages of a list have been seen. */
+export function readSystemType(state: SystemNewsState) {
+  const kinds = getSystemNewsAwakeningType2(state);
+  updateServerSystemType(kinds, 0, NEWS_TYPE.read);
+  void NewsDao.updateSystemType(kinds);
+}
+
+export function deleteSystemType({pmId}: News) {
+  const kinds = Config.newsConfig.systemPmType2;
+  updateServerSystemType(kinds, 0, NEWS_TYPE.delete);
+  void NewsDao.deleteNewsList([pmId]);
+  void NewsDao.deleteSystemNewsList(kinds);
+}
+
+/** Opens what a conversation or a summary is about. */
+export function goPage(record: News) {
+  if (!isSystemPm(record.awakeningType)) return PaiPanService.goPaiPanPage(record.busId);
+  void NewsDao.readNews([record.pmId]);
+  return gotoNamed(summaryPages[stateOf(record.awakeningType2)], record);
+}
+
+/** Opens the page that a message names: `walletPage://{"tab":1}`. Data that is no JSON goes as text. */
+export async function goTarget(target: string) {
+  const place = target.indexOf(PAGE_NAVIGATION_SEPARATORS);
+  const [page, written] =
+    place < 0 ? [target, undefined] : [target.slice(0, place), target.slice(place + PAGE_NAVIGATION_SEPARATORS.length)];
+  await gotoNamed(page, parsed(written));
+}
+
+function parsed(text: string | undefined): unknown {
+  try {
+    return JSON.parse(text!);
+  } catch {
+    return text;
+  }
+}
+
+export async function systemNewsToPage({target, paipanId}: SystemNews) {
+  if (target) await goTarget(target).catch(unheard);
+  if (paipanId > 0) await PaiPanService.goPaiPanPage(paipanId);
+}
+
+/** Whether a list that is read in pages of `limit` rows has come to its end. */
+export const isLoadComplete = (length: number, limit: number) => length % limit !== 0 || length === 0;
+
+/** What messages are, and what can be done with one. */
+export const NewsCommon = {
+  isSystemPm,
+  isInviteSystemPm,
+  isRewardSystemPm,
+  getSystemNewsAwakeningType2,
+  isCanReceiveApp,
+  isCanReceiveType,
+  isEq,
+  mergeNews,
+  formatNews,
+  formatServerPmToNews,
+  formatServerPmToSystemNews,
+  formatSystemAt: (list: readonly number[]) => list.join(),
+  updateNewsListType,
+  readSystemType,
+  deleteSystemType,
+  goPage,
+  systemNewsToPage,
+  isLoadComplete,
+};

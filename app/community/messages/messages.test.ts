@@ -1,0 +1,77 @@
+import {expect, test, vi} from 'vitest';
+import {notify, SystemKind} from '../../../service/community/messages/index.ts';
+import {transact} from '../../../service/ground/transact.ts';
+import {createUser} from '../../../service/people/account/index.ts';
+import {startApp} from '../../testing/app.ts';
+import {Config} from './Config.ts';
+import {isCanReceiveType} from './kinds.ts';
+import {newsManager} from './NewsManager.ts';
+
+const {service, logIn, logOut} = await startApp();
+const {db} = service;
+const manager = newsManager();
+manager.initListen();
+
+const master = createUser(db, {nickName: '听泉居士'});
+const tell = (to: number, text: string, more = {}) =>
+  transact(service, push => notify({db, push}, {to, from: master, subject: '新的回答', text, paipanId: 88, ...more}));
+const shown = () => manager.newsList.map(({content, unReadSum}) => [content, unReadSum]);
+
+test('what came while the phone was away and what is pushed make one conversation, counted once', async () => {
+  const asker = createUser(db, {});
+  tell(asker, '会录用');
+  tell(asker, '别催');
+  logIn(asker);
+  await vi.waitFor(() => expect(shown()).toEqual([['别催', 2]]));
+  tell(asker, '问您件事', {paipanId: 99});
+  tell(asker, '录用了吗');
+  await vi.waitFor(() =>
+    expect(shown()).toEqual([
+      ['录用了吗', 3],
+      ['问您件事', 1],
+    ]),
+  );
+  await manager.refresh();
+  expect([shown()[0], manager.allUnReadNewsSum]).toEqual([['录用了吗', 3], 4]);
+
+  logOut();
+  expect([shown(), manager.allUnReadNewsSum]).toEqual([[], 0]);
+  logIn(createUser(db, {}));
+  await manager.refresh();
+  expect(shown()).toEqual([]);
+  // The first one's messages are still on the phone, and what came meanwhile is added.
+  tell(asker, '好消息');
+  logIn(asker);
+  await vi.waitFor(() => expect(shown()[0]).toEqual(['好消息', 4]));
+});
+
+test('what was read or deleted stays so on the next phone', async () => {
+  const asker = createUser(db, {});
+  tell(asker, '一');
+  tell(asker, '二', {paipanId: 99});
+  tell(asker, '打赏到账', {from: 0, subKind: SystemKind.REWARD});
+  logIn(asker);
+  await vi.waitFor(() => expect([shown().length, manager.getRewardPm().unReadSum]).toEqual([2, 1]));
+  manager.onPressNewsItem(manager.newsList[1]);
+  expect(manager.allUnReadNewsSum).toBe(2);
+  await manager.deleteNews(manager.newsList[0]);
+  expect(shown()).toEqual([['一', 0]]);
+  await manager.clearAllUnReadMessages();
+  expect(manager.getRewardPm().unReadSum).toBe(1);
+  const unread = () => db.all('SELECT text FROM message WHERE toUserId = ? AND NOT isRead', asker);
+  await vi.waitFor(() => expect(unread()).toEqual([{text: '打赏到账'}]));
+});
+
+test.each([
+  [[{2: [1, 3]}], 2, 3, true],
+  [[{2: [1, 3]}], 2, 4, false],
+  [[{2: [1, 3]}], 3, 1, false],
+  [[{'-3': [5]}], 3, 5, false],
+  [[{'-3': [5]}], 3, 6, true],
+  [[{0: []}], 9, 9, true],
+])('with the kinds %j a message of kind %i, %i arrives: %s', (newsList, kind, subKind, arrives) => {
+  const before = Config.newsConfig;
+  Object.assign(Config, {newsConfig: {...before, newsList, zyCircleNewsList: []}});
+  expect(isCanReceiveType(kind, subKind)).toBe(arrives);
+  Object.assign(Config, {newsConfig: before});
+});

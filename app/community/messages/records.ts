@@ -1,0 +1,80 @@
+import type {Reply} from '../../ground/network/contract.ts';
+
+/** The newest message of a conversation, or of the system's of one kind, with how many are unread. */
+export type News = Omit<Reply<'news', 'selectNewsList'>['news'][number], 'extendJson'> & {
+  extendJson: {releaseMode?: number; vipType?: number};
+};
+
+/** A message of the system. `type` is 1 until it has been read. */
+export type SystemNews = Reply<'news', 'selectSystemNewsList'>['newsList'][number];
+
+/** What the service pushes. */
+export type PushedItem = Omit<SystemNews, 'pmId' | 'toUserId' | 'type'> & {
+  msgId: number;
+  pageName?: string;
+  releaseMode?: number | null;
+  vipType?: number | null;
+};
+
+export function formatServerPmToNews(item: PushedItem): News {
+  const {releaseMode, vipType} = item;
+  return {
+    pmId: item.msgId,
+    toUserId: item.toUserObject.id || 0,
+    fromUserId: item.fromUserObject.id || 0,
+    appId: item.appId,
+    awakeningType: item.awakeningType,
+    awakeningType2: item.awakeningType2,
+    subject: item.privmsgsSubject,
+    content: item.privmsgsText,
+    avatar: item.fromUserObject.avatar,
+    lastNewsTimeLong: item.newsTimeLong,
+    busId: item.paipanId,
+    unReadSum: 1,
+    extendJson: {...('releaseMode' in item && {releaseMode: releaseMode!}), ...(vipType != null && {vipType})},
+  };
+}
+
+export const formatServerPmToSystemNews = ({msgId, ...item}: PushedItem): SystemNews => ({
+  ...item,
+  pmId: msgId,
+  toUserId: item.toUserObject.id || 0,
+  type: 1,
+});
+
+export const formatNews = (
+  pmId = 0,
+  fromUserId = 0,
+  awakeningType = 0,
+  awakeningType2 = 0,
+  busId = 0,
+  unReadSum = 0,
+): News => ({
+  pmId,
+  fromUserId,
+  awakeningType,
+  awakeningType2,
+  busId,
+  unReadSum,
+  ...{
+    toUserId: 0,
+    appId: 0,
+    subject: '',
+    content: '',
+    avatar: '',
+    lastNewsTimeLong: 0,
+    extendJson: {},
+  },
+});
+
+/** One person about one chart is one conversation. */
+export const isEq = (a: News, b: News) =>
+  a.fromUserId === b.fromUserId && a.busId === b.busId && a.awakeningType === b.awakeningType && a.appId === b.appId;
+
+/** The newer of two, with what is unread of both. The same message seen twice counts once. */
+export function mergeNews(held: News | undefined, incoming: News): News {
+  if (!held) return incoming;
+  if (held.pmId === incoming.pmId) return {...incoming, unReadSum: held.unReadSum};
+  const newer = held.pmId > incoming.pmId ? held : incoming;
+  return {...newer, unReadSum: held.unReadSum + incoming.unReadSum};
+}

@@ -1,0 +1,20 @@
+import {addSettings} from '../../ground/shell/Config.ts';
+
+/** How people pay. */
+export const Config = addSettings({
+  payManager: {module: 'payManager' as const, orderAction: 'createOrder' as const, queryAction: 'queryOrder' as const},
+  page: {
+    payPage: {
+      /** In the order in which they are offered. */
+      payMethods: {
+        aliPay: {key: 'AppAlipay', name: '支付宝'},
+        wechatPay: {key: 'AppWxpay', name: '微信支付'},
+        YBPay: {key: 'AppYBPay', name: '易币'},
+        IAPPay: {key: 'AppIAPPay', name: '应用内购买', isShown: false},
+        GoogleIAPPay: {key: 'AppGooglePay', name: 'Google Pay', isShown: false},
+      } as Record<string, {key: string; name: string; isShown?: boolean}>,
+      defaultPayment: 'AppAlipay',
+    },
+  },
+  coupon: {enable: true, iosPayEnable: true},
+});

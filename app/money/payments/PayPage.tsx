@@ -1,0 +1,176 @@
+import Coins from 'lucide-react-native/icons/coins';
+import {observer} from 'mobx-react-lite';
+import {useEffect, useState} from 'react';
+import {StyleSheet, View} from 'react-native';
+import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
+import {BottomListPicker} from '../../ground/kit/BottomListPicker.tsx';
+import {Button} from '../../ground/kit/Button.tsx';
+import {Card, Hairline, Rows} from '../../ground/kit/Card.tsx';
+import {CheckMark} from '../../ground/kit/CheckMark.tsx';
+import {coinText, yuanText} from '../../ground/kit/money.ts';
+import {Page} from '../../ground/kit/Page.tsx';
+import {Price} from '../../ground/kit/Price.tsx';
+import {Row} from '../../ground/kit/Row.tsx';
+import {Sign} from '../../ground/kit/Sign.tsx';
+import {EmptyState} from '../../ground/kit/States.tsx';
+import {Toast} from '../../ground/kit/Toast.tsx';
+import {usePageData} from '../../ground/kit/usePageData.ts';
+import {ergodic} from '../../ground/shell/pages.ts';
+import {gotoNamed} from '../../ground/shell/powers.ts';
+import {router} from '../../ground/shell/router.ts';
+import {brands, colours, type} from '../../ground/skins/look.ts';
+import {calcCouponAmount, type UserCoupon} from './coupons.ts';
+import {PayManager} from './PayManager.ts';
+import {type PayPageData, PayPageStore} from './PayPageStore.ts';
+import {COINS} from './purchase.ts';
+
+const priceText = (store: PayPageStore, price = store.price) =>
+  store.isCoins ? coinText(Math.round(price * 10)) : yuanText(price);
+
+/** What is bought, what it costs, and the ways to pay it. */
+export const PayPage = observer(function PayPage() {
+  const data = usePageData<'payPage'>();
+  if (!data.payData)
+    return (
+      <Page title="支付">
+        <EmptyState text="没有要支付的内容" action="返回" onPress={() => router.goBack()} />
+      </Page>
+    );
+  return <Payment data={data as PayPageData} />;
+});
+
+const Payment = observer(function Payment({data}: {data: PayPageData}) {
+  const [store] = useState(() => new PayPageStore(data));
+  useEffect(() => {
+    void store.loadCoupons();
+    return () => data.onEnd?.(store.end ?? {end: 'cancelled'});
+  }, [store, data]);
+
+  async function pay() {
+    const end = await store.pay();
+    if (end.end === 'paid') {
+      router.goBack();
+      data.onSuccess?.(end.answer, store.method);
+    } else {
+      if (end.end !== 'cancelled') Toast.show(end.word || '支付结果确认中，请稍后在订单中查看');
+      if (end.end === 'failed') data.onError?.(end);
+    }
+  }
+
+  const {isCoins, missingCoins, methods} = store;
+  const isShort = isCoins && missingCoins > 0;
+  return (
+    <Page
+      title="支付"
+      name="支付页"
+      footer={
+        <Button disabled={isShort || !store.method} onPress={pay}>
+          {isShort ? `还差 ${coinText(missingCoins * 10)}` : `支付 ${priceText(store)}`}
+        </Button>
+      }
+    >
+      <Card>
+        <AdaptorText style={styles.due}>应付</AdaptorText>
+        <View style={styles.sum}>
+          {isCoins ? (
+            <Price coins={Math.round(store.price * 10)} size={type.greeting} />
+          ) : (
+            <Price yuan={store.price} exact size={type.greeting} />
+          )}
+        </View>
+      </Card>
+      <Rows>
+        <Row
+          title={String(data.payData.orderName || data.payData.subject || '订单')}
+          value={priceText(store, store.orderPrice)}
+        />
+        {store.takesCoupons && <CouponRow store={store} />}
+      </Rows>
+      {methods.length > 0 && (
+        <Card title="支付方式">
+          <View role="radiogroup" aria-label="支付方式">
+            {methods.map(({key, name}, index) => (
+              <View key={key}>
+                {index > 0 && <Hairline />}
+                <Method store={store} name={name} method={key} />
+              </View>
+            ))}
+          </View>
+        </Card>
+      )}
+    </Page>
+  );
+});
+
+const CouponRow = observer(function CouponRow({store}: {store: PayPageStore}) {
+  const {coupons, coupon, amountOff} = store;
+  const choices: {text: string; coupon?: UserCoupon}[] = [
+    ...coupons.map(each => ({
+      text: `${each.coupon.name}（−${priceText(store, calcCouponAmount(each.coupon, store.orderPrice))}）`,
+      coupon: each,
+    })),
+    {text: '不使用优惠券'},
+  ];
+  const choose = () =>
+    BottomListPicker.show({
+      title: '选择优惠券',
+      data: choices,
+      activeIndex: coupon ? coupons.indexOf(coupon) : coupons.length,
+      onPicker: choice => store.setCoupon(choice.coupon),
+    });
+  if (!coupons.length) return <Row title="优惠券" value="没有可用的优惠券" />;
+  const value = coupon ? `−${priceText(store, amountOff)}` : `${coupons.length} 张可用`;
+  return <Row title="优惠券" note={coupon?.coupon.name} value={value} onPress={choose} />;
+});
+
+const signs: Record<string, {text: string; ground: string}> = {
+  AppAlipay: {text: '支', ground: brands.alipay},
+  AppWxpay: {text: '微', ground: brands.weChat},
+};
+
+/** Coins can be chosen where there are enough of them; where not, the way to more. */
+const Method = observer(function Method({store, name, method}: {store: PayPageStore; name: string; method: string}) {
+  const sign = signs[method];
+  const isCoins = method === COINS;
+  const balance = PayManager.getBalance();
+  const isShort = isCoins && balance < store.orderPrice && store.method !== method;
+  const recharge = isShort && Object.hasOwn(ergodic(), 'recharge');
+  const note = isCoins
+    ? `余额 ${balance}${isShort ? `，还差 ${Math.round((store.orderPrice - balance) * 10) / 10}` : ''}`
+    : undefined;
+  return (
+    <View style={styles.method}>
+      <Row
+        title={name}
+        note={note}
+        icon={
+          <View style={[styles.sign, {backgroundColor: sign?.ground ?? colours.goldSoft}]}>
+            {sign ? (
+              <AdaptorText style={styles.signText}>{sign.text}</AdaptorText>
+            ) : (
+              <Sign icon={Coins} size={20} color={colours.gold} />
+            )}
+          </View>
+        }
+        right={
+          recharge ? (
+            <AdaptorText style={[styles.more, {color: colours.accentStrong}]}>充值</AdaptorText>
+          ) : (
+            <CheckMark checked={store.method === method} />
+          )
+        }
+        onPress={() => void (recharge ? gotoNamed('recharge', {money: balance}) : store.choose(method))}
+      />
+    </View>
+  );
+});
+
+const styles = StyleSheet.create({
+  due: {marginTop: 8, fontSize: type.text, color: colours.soft, textAlign: 'center'},
+  sum: {alignItems: 'center', marginBottom: 8},
+  // The rows bring the card's own padding.
+  method: {marginHorizontal: -16},
+  sign: {width: 32, height: 32, borderRadius: 8, alignItems: 'center', justifyContent: 'center'},
+  signText: {fontSize: type.bar, fontWeight: '600', color: colours.onStrong},
+  more: {fontSize: type.body},
+});

@@ -1,0 +1,134 @@
+import {makeAutoObservable, observableRef, runInAction} from 'mobx';
+import {Platform} from 'react-native';
+import {Config} from './Config.ts';
+import {
+  calcCouponAmount,
+  couponHolder,
+  CurrencyType,
+  getMaxCouponAmount,
+  requestOfferCouponList,
+  type UserCoupon,
+} from './coupons.ts';
+import {PayManager} from './PayManager.ts';
+import {COINS, type PayData, type PayEnd, purchase} from './purchase.ts';
+
+export type PayPageData = {
+  payData: PayData;
+  busType: string;
+  productType?: string;
+  /** Only these ways to pay, or all but these. */
+  appointPayMethodKeys?: readonly string[];
+  closePayMethodKeys?: readonly string[];
+  onSuccess?(answer: unknown, payType: string): void;
+  onError?(answer?: unknown): void;
+  /** How it ended, once, when the page has gone. */
+  onEnd?(end: PayEnd): void;
+};
+
+const LEAST = 0.01;
+const IN_APP = 'AppIAPPay';
+
+/** One payment: what is bought, the ways to pay it, the coupon that takes the most off. */
+export class PayPageStore {
+  readonly data: PayPageData;
+  readonly methods: {key: string; name: string}[];
+  method: string;
+  coupons: UserCoupon[] = [];
+  coupon: UserCoupon | undefined = undefined;
+  end: PayEnd | undefined = undefined;
+  /** The order that stands already: it is paid again, and never a second one made. */
+  private orderId: number | undefined;
+
+  constructor(data: PayPageData) {
+    this.data = data;
+    this.methods = methodsFor(data);
+    this.orderId = Number(data.payData.orderId) || undefined;
+    const {defaultPayment} = Config.page.payPage;
+    this.method = (this.methods.find(({key}) => key === defaultPayment) ?? this.methods[0])?.key ?? '';
+    makeAutoObservable<this, 'orderId'>(this, {
+      data: false,
+      methods: false,
+      coupons: observableRef,
+      coupon: observableRef,
+      end: observableRef,
+      orderId: false,
+    });
+  }
+
+  get orderPrice() {
+    return Number(this.data.payData.orderPrice || this.data.payData.money || 0);
+  }
+
+  get isCoins() {
+    return this.method === COINS;
+  }
+
+  get amountOff() {
+    return this.coupon ? calcCouponAmount(this.coupon.coupon, this.orderPrice) : 0;
+  }
+
+  /** What is left to pay, in yuan or 易币. */
+  get price() {
+    if (!this.coupon) return this.orderPrice;
+    const price = Math.max(LEAST, Math.round((this.orderPrice - this.amountOff) * 100) / 100);
+    return this.isCoins ? Math.ceil(price * 10) / 10 : price;
+  }
+
+  /** 易币 that are missing for paying with them. */
+  get missingCoins() {
+    return Math.max(0, Math.round((this.price - PayManager.getBalance()) * 10) / 10);
+  }
+
+  get takesCoupons() {
+    const {enable, iosPayEnable} = Config.coupon;
+    const isOffer = this.data.busType === 'ReleasePaipanBus';
+    return isOffer && enable && (iosPayEnable || Platform.OS !== 'ios');
+  }
+
+  async choose(method: string) {
+    this.method = method;
+    await this.loadCoupons();
+  }
+
+  /** Coupons in coins and in yuan are different ones. */
+  async loadCoupons() {
+    // An order that stands has its price.
+    if (this.orderId) return;
+    this.coupons = [];
+    this.coupon = undefined;
+    const {method} = this;
+    if (!this.takesCoupons || method === IN_APP) return;
+    const currency = this.isCoins ? CurrencyType.YP : CurrencyType.RMB;
+    const type1id = Number(this.data.payData.type1id ?? 0);
+    const reply = await requestOfferCouponList(this.orderPrice, currency, type1id).catch(() => undefined);
+    if (!reply || this.method !== method) return;
+    const {usableUserCoupons: usable} = reply;
+    runInAction(() => {
+      this.coupons = usable;
+      const chosen = usable.find(({id}) => id === couponHolder.get()?.id);
+      this.coupon = chosen ?? getMaxCouponAmount(this.orderPrice, usable);
+    });
+  }
+
+  setCoupon(coupon: UserCoupon | undefined) {
+    this.coupon = coupon;
+  }
+
+  async pay() {
+    couponHolder.cleanUseCoupon();
+    const {payData, busType, productType} = this.data;
+    const wanted = {...payData, orderId: this.orderId, userCouponId: this.orderId ? 0 : (this.coupon?.id ?? 0)};
+    const end = await purchase(this.method, busType, wanted, productType);
+    runInAction(() => {
+      this.end = end;
+      if (end.end !== 'paid') this.orderId = end.orderId ?? this.orderId;
+    });
+    return end;
+  }
+}
+
+function methodsFor({appointPayMethodKeys, closePayMethodKeys = []}: PayPageData) {
+  const all = Object.values(Config.page.payPage.payMethods);
+  if (appointPayMethodKeys) return appointPayMethodKeys.flatMap(key => all.filter(method => method.key === key));
+  return all.filter(({key, isShown = true}) => isShown && !closePayMethodKeys.includes(key));
+}

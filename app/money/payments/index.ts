@@ -1,0 +1,26 @@
+import {initStackPages, lazyPage} from '../../ground/shell/pages.ts';
+import {gotoCheck} from '../../ground/shell/powers.ts';
+import type {PayPageData} from './PayPageStore.ts';
+import type {PayEnd} from './purchase.ts';
+import {UserOrderStore} from './UserOrderStore.ts';
+
+export * from './coupons.ts';
+export {PayManager} from './PayManager.ts';
+export type {PayPageData} from './PayPageStore.ts';
+export {COINS, isPay, type PayAnswer, type PayData, type PayEnd, purchase} from './purchase.ts';
+export {type Order, UserOrderStore} from './UserOrderStore.ts';
+
+declare module '../../ground/shell/pages.ts' {
+  interface Pages {
+    payPage: PayPageData;
+  }
+}
+
+/** Opens the pay page, and tells how it ended: paid, cancelled, failed, or open while nobody knows yet. */
+export const payFor = (order: Omit<PayPageData, 'onEnd'>) =>
+  new Promise<PayEnd>(resolve => void gotoCheck('payPage', undefined, {...order, onEnd: resolve}));
+
+export function initPayments() {
+  initStackPages({payPage: {screen: lazyPage(() => import('./PayPage.tsx'), 'PayPage')}});
+  UserOrderStore.addLoginListener();
+}

@@ -1,0 +1,73 @@
+import {expect, test, vi} from 'vitest';
+import {provideGoods} from '../../../service/money/orders/index.ts';
+import {coinsOf} from '../../../service/money/ledger/index.ts';
+import {initWeb} from '../../entrance/web/index.ts';
+import {loginManager} from '../../people/account/index.ts';
+import {startApp} from '../../testing/app.ts';
+import {openPage, pass, press, see} from '../../testing/screen.tsx';
+import {initPayments, type PayPageData} from './index.ts';
+
+const {service, logIn, opened} = await startApp({seed: true});
+initPayments();
+initWeb();
+const handedOver: number[] = [];
+provideGoods({
+  ReleasePaipanBus: {
+    offer: () => ({price: 300, name: '悬赏', type1id: 15}),
+    deliver: ({id}) => void handedOver.push(id),
+  },
+});
+
+/** What the app knows of a user's purse comes with the login. */
+function enter(name: '林小满' | '沈知微') {
+  const userId = logIn(name);
+  vi.spyOn(loginManager, 'getCurrentUser').mockReturnValue({point4: coinsOf(service.db, userId)} as never);
+  return userId;
+}
+const order = (more: Partial<PayPageData> = {}): PayPageData => ({
+  payData: {orderName: '请 1 位大师解读', orderPrice: 30, money: 30, type1id: 15},
+  busType: 'ReleasePaipanBus',
+  onEnd: vi.fn(),
+  ...more,
+});
+
+/** Lets time go on until this holds. */
+const until = (check: () => unknown) =>
+  vi.waitFor(async () => {
+    await pass(20);
+    await check();
+  });
+
+/** What the user does on the page of the payment service, before they leave it. */
+async function answer(state: 'paid' | 'cancelled') {
+  await until(() => expect(opened.at(-1)?.[0]).toBe('webViewPage'));
+  const {url, goBack} = opened.at(-1)![1];
+  service.db.run('UPDATE standInPayment SET state = ? WHERE token = ?', state, url.split('/').at(-1));
+  goBack();
+}
+
+test('the best coupon is taken off, and what is paid arrives once', async () => {
+  enter('林小满');
+  const data = order({onSuccess: vi.fn()});
+  await openPage('payPage', data);
+  await see('−¥8');
+  await press('支付 ¥22');
+  await answer('paid');
+  await until(() => expect(data.onSuccess).toHaveBeenCalledOnce());
+  expect(handedOver).toHaveLength(1);
+});
+
+test('a payment that was cancelled can be made in another way, for the same order', async () => {
+  const userId = enter('沈知微');
+  const before = coinsOf(service.db, userId);
+  const count = () => service.db.get<{count: number}>('SELECT count(*) AS count FROM payOrder')!.count;
+  const orders = count();
+  await openPage('payPage', order());
+  await press('支付 ¥30');
+  await answer('cancelled');
+  await see('应付');
+  await press('易币余额 1268');
+  await until(() => press('支付 30 易币'));
+  await until(() => expect(opened.filter(([name]) => name === 'back')).toHaveLength(2));
+  expect([coinsOf(service.db, userId), count()]).toEqual([before - 300, orders + 1]);
+});

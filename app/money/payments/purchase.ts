@@ -1,0 +1,100 @@
+import {ask, Refused} from '../../ground/network/ask.ts';
+import type {Params, Reply} from '../../ground/network/contract.ts';
+import {DomainUtil} from '../../ground/network/DomainUtil.ts';
+import {router} from '../../ground/shell/router.ts';
+import {loginManager} from '../../people/account/index.ts';
+import {Config} from './Config.ts';
+import {payRecords} from './payRecords.ts';
+import {UserOrderStore} from './UserOrderStore.ts';
+
+/** What is bought, as its feature describes it. The service sets the price. */
+export type PayData = Omit<Params<'payManager', 'createOrder'>, 'payType' | 'busType' | 'productType'> & {
+  /** Opened when the payment is confirmed only after a restart. */
+  gotoPageName?: string;
+  gotoPageData?: object;
+};
+
+export type PayAnswer = Reply<'payManager', 'queryOrder'> & {orderId: number};
+
+/** `open`: nobody knows yet; the service goes on asking. */
+export type PayEnd =
+  | {end: 'paid'; answer: PayAnswer}
+  | {end: 'open' | 'cancelled' | 'failed'; orderId?: number; word?: string; isShort?: boolean};
+
+export const COINS = 'AppYBPay';
+const SHORT_OF_COINS = 4001;
+const ends: Record<number, PayEnd['end']> = {
+  1000: 'paid',
+  2000: 'open',
+  3000: 'failed',
+  4000: 'open',
+  6001: 'cancelled',
+};
+
+/** A payment service may take a moment to know of what it has taken. */
+const QUESTIONS = 4;
+const PAUSE = 1200;
+
+let isPaying = false;
+/** True while the user is in the middle of a payment. */
+export const isPay = () => isPaying;
+
+/** Orders and pays. One payment at a time: what a second press asks for meanwhile ends at once. */
+export async function purchase(
+  payType: string,
+  busType: string,
+  {gotoPageName, gotoPageData, ...wanted}: PayData,
+  productType = '',
+): Promise<PayEnd> {
+  if (isPaying) return {end: 'open'};
+  isPaying = true;
+  const {module, orderAction} = Config.payManager;
+  let orderId: number | undefined;
+  try {
+    const request = {...wanted, payType, busType, productType};
+    const order = await ask(module, orderAction, request, {busy: true, reason: '登录后支付'});
+    ({orderId} = order);
+    void UserOrderStore.requestUserOrderData();
+    payRecords.keep({...wanted, gotoPageName, gotoPageData, payType, orderId});
+    if (order.payUrl) await showPayment(DomainUtil.getUrl(order.payUrl));
+    return await queryPayOrder(orderId, order.payUrl ? '2000' : '1000', order.payUrl ? QUESTIONS : 1);
+  } catch (failure) {
+    const {message: word, code} = failure as Refused;
+    return {end: 'failed', orderId, word, isShort: code === SHORT_OF_COINS};
+  } finally {
+    isPaying = false;
+  }
+}
+
+/** Lies over the app until the user has paid, cancelled or left. */
+const showPayment = (url: string) =>
+  new Promise<void>(resolve =>
+    router.push('webViewPage', {
+      url,
+      title: '支付',
+      goBack() {
+        router.goBack();
+        resolve();
+      },
+    }),
+  );
+
+/** What has become of an order, as the service knows it. */
+export async function queryPayOrder(orderId: number, payState = '2000', questions = 1): Promise<PayEnd> {
+  const {module, queryAction} = Config.payManager;
+  const receipt = (await payRecords.of(orderId))?.receipt;
+  for (let question = 1; ; question++) {
+    const answer = await ask(module, queryAction, {orderId, payState, receipt}, {busy: true, tells: false});
+    const end = ends[answer.payState] ?? 'open';
+    if (end === 'open' && question < questions) {
+      await new Promise(resolve => setTimeout(resolve, PAUSE));
+      continue;
+    }
+    if (end !== 'open') payRecords.settled(orderId);
+    if (end !== 'paid') return {end, orderId, word: answer.payMsg};
+    void UserOrderStore.requestUserOrderData();
+    // The balance has changed, and perhaps what the user may do.
+    await loginManager.manualUpdateUser().catch(() => {});
+    return {end, answer: {...answer, orderId}};
+  }
+}
