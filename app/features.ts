@@ -7,6 +7,7 @@ import {initCasting} from './charts/casting/index.ts';
 import {initCharts, PaiPanService} from './charts/paipan/index.ts';
 import {initErrorPage} from './entrance/errorPage/index.ts';
 import {initGuide} from './entrance/guide/index.ts';
+import {initRelations} from './people/relations/index.ts';
 import {initMessages} from './community/messages/index.ts';
 import {initPayments} from './money/payments/index.ts';
 import {initHome} from './entrance/home/index.ts';
@@ -50,6 +51,7 @@ const features: Record<string, () => void | Promise<void>> = {
   guide: initGuide,
   errorPage: initErrorPage,
   campaigns: initCampaigns,
+  relations: initRelations,
   messages: initMessages,
   payments: initPayments,
   // What each group may do is drawn from what the features have told.

@@ -11,6 +11,8 @@ import {fileUpload} from './ground/files/index.ts';
 import {userCoupon} from './money/coupons/index.ts';
 import {order, payManager} from './money/orders/actions.ts';
 
+import {attention} from './people/relations/index.ts';
+
 /** Every action that the service answers, by the module and action names of the wire. The app takes its types from here. */
 export const actions = {
   emq,
@@ -23,6 +25,7 @@ export const actions = {
   shanCeStatistic,
   topicActivity,
   userCoupon,
+  attention,
   ...accounts,
   ...charts,
 };

@@ -56,15 +56,13 @@ export const formatNews = (
   awakeningType2,
   busId,
   unReadSum,
-  ...{
-    toUserId: 0,
-    appId: 0,
-    subject: '',
-    content: '',
-    avatar: '',
-    lastNewsTimeLong: 0,
-    extendJson: {},
-  },
+  toUserId: 0,
+  appId: 0,
+  subject: '',
+  content: '',
+  avatar: '',
+  lastNewsTimeLong: 0,
+  extendJson: {},
 });
 
 /** One person about one chart is one conversation. */

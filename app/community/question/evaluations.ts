@@ -1,0 +1,17 @@
+import {twoWay} from '../../ground/shell/twoWay.ts';
+
+/** How the asker has judged an answer. Of the last three floors show one and the same mark. */
+export const FeedbackEvaluation = twoWay({
+  UN_SELECT: -1,
+  /** No judgement: a comment or a question. */
+  ORDINARY: 0,
+  ACCURATE: 1,
+  INACCURATE: 2,
+  INSENTIENCE: 3,
+  TO_BE_VERIFIED: 4,
+  UNCERTAIN: 5,
+});
+
+/** The orders in which answers are asked for. `lookOnly` holds those of one writer, and isn't read on. */
+export const ORDER = {time: 0, accuracyRate: 1, honestScore: 2, noFeedback: 3, lookOnly: 4} as const;
+export type Order = (typeof ORDER)[keyof typeof ORDER];

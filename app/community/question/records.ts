@@ -1,0 +1,167 @@
+/** Answers and what is said below them, as the service sends them with a chart. */
+
+export type Person = {
+  id: number;
+  nickName: string;
+  headPhotoSource?: string;
+  name?: string;
+};
+
+export type Label = {
+  labelName: string;
+  labId: number;
+  /** 0 for one at the top. */
+  parentId: number;
+  parentLabel?: {labelName: string; labId: number};
+  /** 2: not shown. */
+  status?: number;
+};
+
+/** Coins in tenths. */
+export type RewardRow = {
+  id: number;
+  user: Person;
+  rewardFromNickName: string;
+  rewardToNickName: string;
+  rewardMoney: number;
+  rewardReason: string;
+  rewardTime: number;
+  toUserId: number;
+  type: number;
+  gift?: {giftName: string; icon: string; giftNum: number};
+};
+
+/** An answer to a message, or another word on it. */
+export type SubReply = {
+  id: number;
+  exprReplyId: number;
+  replyValue: string;
+  replyTime: number;
+  userId: number;
+  user: Person;
+  toUser?: Person;
+  isask: number;
+  /** 1 answers, 2 asks or comments. */
+  isReply: number;
+  isThanks?: number;
+};
+
+/** A judgement, a question or a comment right below an answer. */
+export type ExprReply = {
+  /** Some come negative: what counts is the number. */
+  id: number;
+  userId: number;
+  user: Person;
+  toUser?: Person;
+  replyTime: number;
+  evaluation: number;
+  exprReply: string;
+  isask?: number;
+  replyType?: number;
+  exprId?: number;
+  lySubExprid?: number;
+  paiPanRepId?: number;
+  paiPanId?: number;
+  subReplys?: SubReply[];
+  /** 0: withdrawn. */
+  state?: number;
+  labels?: Label[];
+  stickyizeLevel?: number;
+  messageId?: number;
+  hasFeedBackOrAsk?: boolean;
+};
+
+type Talk = {
+  exprReplys?: ExprReply[];
+  rewards?: RewardRow[];
+  /** A list with an empty entry shows none. */
+  labels?: (Label | null)[];
+  rewardMyUserCount?: number;
+  messageId?: number;
+  /** Sealed: for its author alone. */
+  decrypt?: string;
+  /** To be bought, for `inferPrice` coins. */
+  infer?: string;
+  inferPrice?: number;
+  inferBuyNum?: number;
+};
+
+export type MasterReply = Talk & {
+  id: number;
+  dataType: 2;
+  userId: number;
+  user: Person;
+  replyContent: string;
+  replyTime: number;
+  zyData?: {
+    identityLabelInfo?: string;
+    bzAccuracyRate?: number;
+    accuracyRate?: number;
+    levels?: {masterLevel?: {level: number; levelName: string}};
+  };
+  browseNumber?: number;
+  isNew?: boolean;
+  isNewUser?: boolean;
+  isNewEnterState?: number;
+  userVip?: number;
+};
+
+/** What the service has worked out from the chart. */
+export type BigData = Talk & {
+  id: number;
+  dataType: 1;
+  exprId: number;
+  srcTrueResult: string;
+  yingQi?: string;
+  resolve?: string;
+  accuracyNum: number;
+  inaccuracyNum: number;
+  toVerifyNum: number;
+  insentienceNum: number;
+  uncertainNum?: number;
+  userId: number;
+  user: Person;
+  creationDate: number;
+  /** 10 and more come first. */
+  level?: number;
+  extraReplys?: ExprReply[];
+  markType?: number;
+  isPrologue?: boolean;
+};
+
+/** A chart with all that is said about it. */
+export type QuestionChart = {
+  id: number;
+  user?: {id: number};
+  offerState: number;
+  offerStopTime?: number | string | Date;
+  myDescribe?: string;
+  isLoaded?: boolean;
+  releaseMode: number;
+  paiPanTypeId: number;
+  type1: number;
+  type2: number;
+  paipanState: number;
+  isUnLocked?: boolean;
+  total?: number;
+  avatars?: string[];
+  fastReplyTime?: number;
+  replyUserNum?: number;
+  paipanReplys?: MasterReply[];
+  loginPaipanReplys?: MasterReply[];
+  lySubExprs?: BigData[];
+  master?: {masterReps?: MasterReply[]; masterTotalNum: number; inviteMasterIds: number[]; repIds?: number[]};
+};
+
+/** Kinds of what can be reported and pinned. */
+export const replyEnum = {
+  REPLY_TYPE_SUB_EXPR: 1,
+  REPLY_TYPE_EXPR_REPLY: 2,
+  REPLY_TYPE_SUB_EXPR_REPLY: 3,
+  REPLY_TYPE_PAIPAN_REPLY: 4,
+  REPLY_TYPE_POST_REPLY: 5,
+  REPLY_TYPE_POST_SUB_REPLY: 6,
+  REPLY_TYPE_UNIFY_FEEDBACK: 7,
+} as const;
+
+export const FLOOR_TYPES = {bigData: '1', paiPanReply: '4'} as const;

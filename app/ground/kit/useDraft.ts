@@ -1,0 +1,44 @@
+import {useEffect, useRef, useState} from 'react';
+import {drafts} from '../shell/drafts.ts';
+
+const PAUSE = 400;
+
+/**
+ * A text that outlives its page, a restart and a failed sending: `const [text, setText, sent] = useDraft('reply', chartId)`. Call
+ * `sent` once the service has taken it, and not before.
+ */
+export function useDraft(name: string, id: string | number) {
+  const [text, setText] = useState('');
+  const latest = useRef('');
+  const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
+
+  const keep = () => {
+    clearTimeout(timer.current);
+    drafts.firmWind(name, latest.current, id);
+  };
+  useEffect(() => {
+    let isGone = false;
+    void drafts.get<string>(name, id).then(draft => {
+      // Whoever writes already has forgotten it.
+      if (isGone || !draft || latest.current) return;
+      latest.current = draft;
+      setText(draft);
+    });
+    return () => {
+      isGone = true;
+      keep();
+    };
+  }, [name, id]);
+
+  const change = (next: string) => {
+    latest.current = next;
+    setText(next);
+    clearTimeout(timer.current);
+    timer.current = setTimeout(keep, PAUSE);
+  };
+  const sent = () => {
+    change('');
+    keep();
+  };
+  return [text, change, sent] as const;
+}

@@ -1,0 +1,76 @@
+import {observer} from 'mobx-react-lite';
+import type {ReactNode} from 'react';
+import {AutoLockButton} from '../../ground/kit/AutoLockButton.tsx';
+import {Button} from '../../ground/kit/Button.tsx';
+import {showCustomConfirm} from '../../ground/kit/Confirm.tsx';
+import {t} from '../../ground/shell/I18n.ts';
+import {currentLogin} from '../../ground/shell/login.ts';
+import {get, put} from '../../ground/shell/storage.ts';
+import {AttentionButtonController, attentionStatus, MUTUAL_CONCERN, NO_ATTENTION} from './AttentionButtonController.ts';
+
+const NOTICE = 'attention';
+
+type Props = {
+  userId: number;
+  /** It shows how things stand, and takes no press. */
+  disabled?: boolean;
+  /** 1 after a follow, -1 after its end. */
+  callback?(change: 1 | -1): void;
+  /** Says nothing of what following brings. */
+  isCloseModal?: boolean;
+  renderView?(isAttention: boolean, status: number): ReactNode;
+};
+
+/** Follows somebody, or no more. It shows the same wherever that person is seen, and nothing beside oneself. */
+export const AttentionButton = observer(function AttentionButton({
+  userId,
+  disabled = false,
+  callback,
+  isCloseModal = false,
+  renderView,
+}: Props) {
+  if (userId === currentLogin.userId()) return null;
+  const status = attentionStatus(userId);
+  const isAttention = status !== NO_ATTENTION;
+
+  async function press() {
+    if (isAttention) {
+      await AttentionButtonController.cancelAttention(userId);
+      callback?.(-1);
+    } else {
+      await AttentionButtonController.attention(userId);
+      if (!isCloseModal) void tellOnce();
+      callback?.(1);
+    }
+  }
+
+  if (renderView) {
+    return (
+      <AutoLockButton disabled={disabled} onPress={() => void press().catch(() => {})}>
+        {renderView(isAttention, status)}
+      </AutoLockButton>
+    );
+  }
+  const word = status === MUTUAL_CONCERN ? 'mutualConcern' : isAttention ? 'isAttention' : 'attention';
+  return (
+    <Button small kind={isAttention ? 'plain' : 'soft'} disabled={disabled} onPress={press}>
+      {t(`bus.attentionButton.${word}`)}
+    </Button>
+  );
+});
+
+/** What following somebody brings, until the user has heard enough of it. */
+async function tellOnce() {
+  const userId = currentLogin.userId() ?? 0;
+  const isSilenced = await get(NOTICE, userId).then(
+    () => true,
+    () => false,
+  );
+  if (isSilenced) return;
+  const text = (name: string) => t(`bus.attentionButton.${name}`);
+  showCustomConfirm({
+    title: text('success'),
+    content: text('notice'),
+    btnSource: [{text: text('noNotice'), fun: () => put(NOTICE, userId, '')}, {text: text('know')}],
+  });
+}

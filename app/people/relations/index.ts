@@ -1,0 +1,32 @@
+import {initI18n} from '../../ground/shell/I18n.ts';
+import {AttentionButtonController} from './AttentionButtonController.ts';
+
+export {AttentionButton} from './AttentionButton.tsx';
+export {
+  ATTENTION,
+  AttentionButtonController,
+  AttentionStatus,
+  attentionStatus,
+  MUTUAL_CONCERN,
+  NO_ATTENTION,
+} from './AttentionButtonController.ts';
+export {Avatar, LevelIcon, VIP_TYPE, VipLogo} from './Avatar.tsx';
+
+const attentionButton = {
+  attention: '关注',
+  isAttention: '已关注',
+  mutualConcern: '互相关注',
+  unAttention: '取消关注',
+  cancel: '已取消关注',
+  success: '关注成功',
+  notice: '对方发布内容时，会在“消息”里告诉您。',
+  know: '知道了',
+  noNotice: '不再提示',
+  attentionPersonal: '关注用户',
+};
+
+/** Who follows whom, in step on all pages. */
+export function initRelations() {
+  initI18n({zh_CN: {bus: {attentionButton}}});
+  AttentionButtonController.listen();
+}

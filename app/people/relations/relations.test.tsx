@@ -1,0 +1,57 @@
+import {expect, test, vi} from 'vitest';
+import {createUser} from '../../../service/people/account/index.ts';
+import {startApp} from '../../testing/app.ts';
+import {draw, pass, press, shown} from '../../testing/screen.tsx';
+import {
+  AttentionButton,
+  AttentionButtonController,
+  attentionStatus,
+  Avatar,
+  initRelations,
+  MUTUAL_CONCERN,
+} from './index.ts';
+
+const {service, logIn, logOut, opened, told} = await startApp();
+initRelations();
+const {db} = service;
+const until = (check: () => void) =>
+  vi.waitFor(async () => {
+    await pass(20);
+    check();
+  });
+
+test('all buttons for somebody change together, and tell when both follow each other', async () => {
+  const [user, master] = [createUser(db, {}), createUser(db, {})];
+  db.insert('attention', {userId: master, followedId: user, at: 1});
+  logIn(user);
+  await draw([1, 2].map(key => <AttentionButton key={key} userId={master} isCloseModal />));
+  expect(shown()).toBe('关注关注');
+  await press('关注');
+  await until(() => expect(shown()).toBe('互相关注互相关注'));
+  await press('互相关注');
+  await until(() => expect([shown(), told]).toEqual(['关注关注', ['已取消关注']]));
+});
+
+test('the next user has lists of their own, also when an answer to the former one comes late', async () => {
+  const [user, master] = [createUser(db, {}), createUser(db, {})];
+  logIn(user);
+  await AttentionButtonController.attention(master);
+  const late = AttentionButtonController.loadUserAttentionId();
+  logOut();
+  await late;
+  expect(attentionStatus(master)).not.toBe(MUTUAL_CONCERN);
+  expect(attentionStatus(master)).toBe(0);
+});
+
+test.each([
+  ['somebody', {}, 1],
+  ['who writes without a name', {isAnonymous: true}, 0],
+  ['who hides', {hideGZInfo: true}, 0],
+])('a press on the picture of %s opens no more than it may', async (_, more, count) => {
+  await draw(<Avatar userId={7} name="沈" source="/avatar/7.png" isShowAttestation {...more} />);
+  const picture = document.querySelector<HTMLElement>('[aria-label="沈"]');
+  picture?.click();
+  await pass(0);
+  expect([Boolean(picture), document.querySelectorAll('[aria-label="认证大师"]').length]).toEqual([count === 1, count]);
+  expect(opened).toEqual([]);
+});
