@@ -12,10 +12,6 @@ export function useDraft(name: string, id: string | number) {
   const latest = useRef('');
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
 
-  const keep = () => {
-    clearTimeout(timer.current);
-    drafts.firmWind(name, latest.current, id);
-  };
   useEffect(() => {
     let isGone = false;
     void drafts.get<string>(name, id).then(draft => {
@@ -26,7 +22,8 @@ export function useDraft(name: string, id: string | number) {
     });
     return () => {
       isGone = true;
-      keep();
+      clearTimeout(timer.current);
+      drafts.firmWind(name, latest.current, id);
     };
   }, [name, id]);
 
@@ -34,11 +31,11 @@ export function useDraft(name: string, id: string | number) {
     latest.current = next;
     setText(next);
     clearTimeout(timer.current);
-    timer.current = setTimeout(keep, PAUSE);
+    timer.current = setTimeout(() => drafts.firmWind(name, next, id), PAUSE);
   };
   const sent = () => {
     change('');
-    keep();
+    drafts.clear(name, id);
   };
   return [text, change, sent] as const;
 }
