@@ -65,6 +65,6 @@ async function buildEmptyApp() {
   );
   const folder = join(project, 'dist');
   await bundle('web', folder, project);
-  compress(folder);
+  await compress(folder);
   return folder;
 }

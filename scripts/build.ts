@@ -4,7 +4,7 @@ import {existsSync, globSync, readFileSync, statSync, writeFileSync} from 'node:
 import {rename, rm} from 'node:fs/promises';
 import {join} from 'node:path';
 import {promisify} from 'node:util';
-import {brotliCompressSync, constants, gzipSync} from 'node:zlib';
+import {brotliCompress, constants, gzip} from 'node:zlib';
 
 export const root = join(import.meta.dirname, '..');
 export const webDir = join(root, '.build/web');
@@ -30,7 +30,7 @@ export async function buildWeb() {
   const fresh = `${webDir}-${process.pid}`;
   await bundle('web', fresh);
   speedUpFirstPage(fresh);
-  compress(fresh);
+  await compress(fresh);
   writeFileSync(join(fresh, '.sources'), sources);
   // The service goes on offering the files of the one before: tabs that are open ask for pages by its names.
   const earlier = `${webDir}-earlier`;
@@ -39,16 +39,17 @@ export async function buildWeb() {
   await rename(fresh, webDir);
 }
 
-export async function bundle(platform: 'web' | 'android' | 'ios', folder: string, project = root) {
+/** Several platforms at once are made in one process, which looks at the files only once. */
+export async function bundle(platforms: 'web' | ('android' | 'ios')[], folder: string, project = root) {
   await rm(folder, {recursive: true, force: true});
   const expo = join(root, 'node_modules/expo/bin/cli');
-  const args = [expo, 'export', '-p', platform, '--output-dir', folder];
+  const args = [expo, 'export', '--output-dir', folder, ...[platforms].flat().flatMap(platform => ['-p', platform])];
   const env = {...process.env, EXPO_OFFLINE: '1', EXPO_NO_TELEMETRY: '1', CI: '1', NODE_ENV: 'production' as const};
   try {
     await run(process.execPath, args, {cwd: project, env, maxBuffer: 1e8});
   } catch (error) {
     const {stdout, stderr} = error as {stdout: string; stderr: string};
-    throw new Error(`The ${platform} bundle does not build:\n${stdout}\n${stderr}`);
+    throw new Error(`The bundle for ${[platforms].flat().join(' and ')} does not build:\n${stdout}\n${stderr}`);
   }
 }
 
@@ -79,19 +80,26 @@ export function firstBundle(folder: string) {
   return names.reduce((sum, name) => sum + statSync(join(folder, `${name}.gz`)).size, 0);
 }
 
+const zipped = promisify(gzip);
+const pressed = promisify(brotliCompress);
+
 /** Compressing once, as well as it goes, costs the service nothing at each request. */
-export function compress(folder: string) {
-  for (const name of globSync('**/*.{js,html,css,json,svg,wasm,ttf}', {cwd: folder})) {
-    const file = join(folder, name);
-    const content = readFileSync(file);
-    writeFileSync(`${file}.gz`, gzipSync(content, {level: 9}));
-    writeFileSync(`${file}.br`, brotliCompressSync(content, {params: {[constants.BROTLI_PARAM_QUALITY]: 9}}));
-  }
+export async function compress(folder: string) {
+  const names = globSync('**/*.{js,html,css,json,svg,wasm,ttf}', {cwd: folder});
+  await Promise.all(
+    names.map(async name => {
+      const file = join(folder, name);
+      const content = readFileSync(file);
+      const [gz, br] = [zipped(content, {level: 9}), pressed(content, {params: {[constants.BROTLI_PARAM_QUALITY]: 9}})];
+      writeFileSync(`${file}.gz`, await gz);
+      writeFileSync(`${file}.br`, await br);
+    }),
+  );
 }
 
 function digest() {
   const hash = createHash('sha256');
-  const ignored = /\.test\.tsx?$/;
+  const ignored = /\.test\.tsx?$|^app\/testing\//;
   for (const name of SOURCES.flatMap(pattern => globSync(pattern, {cwd: root})).sort()) {
     const file = join(root, name);
     if (!ignored.test(name) && statSync(file).isFile()) hash.update(name).update(readFileSync(file));

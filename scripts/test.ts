@@ -29,12 +29,12 @@ const rows: Check[][] = [
     ['format', tool('@biomejs/biome/bin/biome', 'format', '.')],
     ['browser bundle', checkFirstScreen],
   ],
-  [['unit tests', vitest('node', 'app')]],
-  [['journeys', vitest('journeys')]],
   [
-    ['Android bundle', () => bundle('android', join(root, '.build/android'))],
-    ['iOS bundle', () => bundle('ios', join(root, '.build/ios'))],
+    ['unit tests', vitest('node', 'app')],
+    ['Android and iOS bundles', () => bundle(['android', 'ios'], join(root, '.build/phones'))],
   ],
+  // Alone: they wait for a browser, which others would keep waiting.
+  [['journeys', vitest('journeys')]],
 ];
 
 let failed = 0;
