@@ -1,4 +1,4 @@
-import {afterAll, beforeEach, onTestFinished, vi} from 'vitest';
+import {afterAll, beforeEach, vi} from 'vitest';
 import {openSession} from '../../service/ground/sessions.ts';
 import {createUser, type MemberName, memberId} from '../../service/people/account/index.ts';
 import {type Settings, startService} from '../../service/server.ts';
@@ -55,13 +55,4 @@ export async function startApp(settings: Partial<Settings> = {}) {
     toLogin.mockClear();
   });
   return {service, logIn, logOut, toLogin, told, opened: watchPages()};
-}
-
-/** Until the test ends the phone has no network. */
-export function goOffline() {
-  const reach = fetch;
-  vi.stubGlobal('fetch', () => Promise.reject(new TypeError('offline')));
-  const goOnline = () => void vi.stubGlobal('fetch', reach);
-  onTestFinished(goOnline);
-  return goOnline;
 }

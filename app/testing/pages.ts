@@ -15,7 +15,7 @@ const navigator = {
   canGoBack: () => true,
   goBack: () => void opened.push(['back']),
   addListener: () => () => {},
-  setParams: vi.fn<(params: object) => void>(),
+  setParams: vi.fn<(params: {pageData?: any}) => void>(),
   dispatch({payload: {name, params}}: {payload: {name?: string; params?: any}}) {
     if (name === undefined) opened.push(['back']);
     else if (params?.screen) opened.push([params.screen, params.params?.pageData]);

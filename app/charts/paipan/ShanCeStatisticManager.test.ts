@@ -1,18 +1,8 @@
-import {afterAll, beforeAll, beforeEach, expect, test} from 'vitest';
-import {type Service, startService} from '../../../service/server.ts';
-import {DomainUtil} from '../../ground/network/DomainUtil.ts';
-import {Config} from './Config.ts';
+import {beforeEach, expect, test} from 'vitest';
+import {startApp} from '../../testing/app.ts';
 import {Position, ShanCeStatisticManager as manager} from './ShanCeStatisticManager.ts';
 
-let service: Service;
-
-beforeAll(async () => {
-  service = await startService({port: 0, seed: false});
-  const host = `localhost:${service.port}`;
-  Object.assign(Config.network, {agreement: 'http://', domains: [host]});
-  DomainUtil.initDomains('easy', [host]);
-});
-afterAll(() => service.stop());
+const {service} = await startApp();
 beforeEach(() => {
   manager.clean();
   service.db.run('DELETE FROM quickTestEvent');

@@ -1,15 +1,11 @@
-import {afterAll, beforeAll, beforeEach, expect, test, vi} from 'vitest';
-import {createUser} from '../../../service/people/account/index.ts';
-import {type Service, startService} from '../../../service/server.ts';
-import {openSession} from '../../../service/ground/sessions.ts';
-import {DomainUtil} from '../../ground/network/DomainUtil.ts';
+import {expect, test, vi} from 'vitest';
 import {Config} from './Config.ts';
 import {emitter} from '../../ground/shell/ListenerManager.ts';
-import {loginPageLeft} from '../../ground/shell/loggedIn.ts';
 import {provideLogin} from '../../ground/shell/login.ts';
 import {initStackPages} from '../../ground/shell/pages.ts';
-import {initNavigation, type Page} from '../../ground/shell/navigation.ts';
-import {provideToast} from '../../ground/shell/Toast.ts';
+import {startApp} from '../../testing/app.ts';
+import {goOffline} from '../../testing/network.ts';
+import {pageOnTop} from '../../testing/pages.ts';
 import {
   autoQigua,
   castChart,
@@ -21,52 +17,13 @@ import {
   LUN_GUA_MODE,
   type LyCast,
   lyGuaXiangHelpVm,
-  type PaiPanPage,
   PaiPanService,
   ReceiveOrderStore,
   ShanCeController,
 } from './index.ts';
 
-let service: Service;
-let port = 0;
-const told: string[] = [];
-const opened: {name: string; data: PaiPanPage & {pid: number}}[] = [];
-const toLogin = vi.fn(loginPageLeft);
-
-async function start() {
-  service = await startService({port, seed: false});
-  port = service.port;
-}
-
-beforeAll(async () => {
-  await start();
-  const host = `localhost:${port}`;
-  Object.assign(Config.network, {agreement: 'http://', domains: [host]});
-  DomainUtil.initDomains('easy', [host]);
-  provideToast(text => told.push(text));
-  initNavigation({gotoPage: (name, data) => void opened.push({name, data: data as any})});
-  initCharts();
-});
-afterAll(() => service.stop());
-
-beforeEach(async () => {
-  logIn(undefined);
-  told.length = opened.length = 0;
-  toLogin.mockClear();
-});
-
-const newUser = () => createUser(service.db, {nickName: '沈'});
-
-function logIn(userId: number | undefined) {
-  const loginData = userId === undefined ? undefined : openSession(service.db, userId, '');
-  provideLogin({
-    isLogged: () => userId !== undefined,
-    userId: () => userId,
-    loginData: () => loginData,
-    toLoginPage: toLogin,
-  });
-  return userId;
-}
+const {service, logIn, toLogin, told, opened} = await startApp();
+initCharts();
 
 const charts = () => service.db.get<{n: number}>('SELECT count(*) AS n FROM chart')!.n;
 
@@ -93,7 +50,7 @@ test.each([
 ])('%s: saving a chart later changes no line of it', async (_, qigua, qiguaData) => {
   const page = await cast({qigua, qiguaData});
   expect(page.paipan).toMatchObject({id: 0, qigua, type1Name: '财运/生意', type2Name: '近期财运'});
-  logIn(newUser());
+  logIn();
   const {pid} = await PaiPanService.savePaipan(page.paipan);
   const saved = await PaiPanService.getPaiPanData(pid);
   expect(saved?.guaxiang).toEqual(page.guaxiang);
@@ -105,7 +62,7 @@ test('a chart is saved once, however many ask for it and however often', async (
   await expect(PaiPanService.savePaipan(paipan)).rejects.toBeUndefined();
   expect(toLogin).toHaveBeenCalledOnce();
 
-  const userId = logIn(newUser());
+  const userId = logIn();
   const before = charts();
   const answers = await Promise.all([PaiPanService.savePaipan(paipan), PaiPanService.savePaipan(paipan)]);
   answers.push(await PaiPanService.savePaipan({...paipan, desc: '补上的问题'}));
@@ -115,20 +72,20 @@ test('a chart is saved once, however many ask for it and however often', async (
 });
 
 test('a saved chart is no new chart when it is saved again, whatever it asks by then', async () => {
-  logIn(newUser());
+  logIn();
   const {pid, paipan} = await PaiPanService.savePaipan((await cast()).paipan);
   await PaiPanService.completePaiPanData({id: pid, desc: '后来补的'});
   expect((await PaiPanService.savePaipan({...paipan, desc: '再改'})).pid).toBe(pid);
 });
 
 test('a chart opens by its id, and its question again as a new one', async () => {
-  logIn(newUser());
+  logIn();
   const cast = {sex: 3, age: 0, type1: 4, type2: 401, chatRoomId: 0, qigua: 2, theTime: '2024-02-04 17:00', desc: '问'};
   const {pid = 0} = (await PaiPanService.saveLyPaiPan({...cast, input: '1,1,1,1,1,1', autoSave: true})) ?? {};
   await PaiPanService.goPaiPanPage(pid);
   await PaiPanService.republishPaiPan(pid);
-  expect(opened.map(({data}) => data.paipan.desc)).toEqual(['问', '问']);
-  expect(opened[1].data.paipan.id).not.toBe(pid);
+  expect(opened.map(([, {paipan}]) => paipan.desc)).toEqual(['问', '问']);
+  expect(opened[1][1].paipan.id).not.toBe(pid);
 
   await PaiPanService.goPaiPanPage(7);
   await expect(PaiPanService.republishPaiPan(7)).rejects.toBeUndefined();
@@ -138,21 +95,18 @@ test('a chart opens by its id, and its question again as a new one', async () =>
 
 test('publishing an unsaved chart saves it first, and leaving the release shows it saved', async () => {
   const {paipan} = await cast();
-  const page = {} as Page;
-  const replaced = vi.fn();
-  initNavigation({replacePage: replaced});
-
+  const page = pageOnTop();
   await PaiPanService.saveAndReleasePan(paipan, page);
   expect(opened).toEqual([]);
 
-  logIn(newUser());
+  logIn();
   await PaiPanService.saveAndReleasePan(paipan, page);
-  const {name, data} = opened[0] as any;
+  const [name, data] = opened[0];
   expect(name).toBe('releasePage');
   expect(data).toMatchObject({paiPanTypeId: 0, releaseType: 0, priceMode: 0, goodsData: {subject: '咨询服务'}});
   await data.cancelFun();
   const saved = expect.objectContaining({paipan: expect.objectContaining({id: data.paipanId})});
-  expect(replaced).toHaveBeenCalledWith('publicResultPage', saved, page);
+  expect(opened.at(-1)).toEqual(['publicResultPage', saved]);
 });
 
 test('each edition has the prices of its own release page', async () => {
@@ -166,7 +120,7 @@ test('each edition has the prices of its own release page', async () => {
 });
 
 test('changed data are told to other pages only once the service has taken them', async () => {
-  logIn(newUser());
+  logIn();
   const {paipan} = await cast();
   const {pid} = await PaiPanService.savePaipan(paipan);
   const heard = vi.fn();
@@ -174,7 +128,7 @@ test('changed data are told to other pages only once the service has taken them'
 
   await PaiPanService.updatePaiPanData({...paipan, id: pid, desc: '改过的问题'});
   expect(heard).toHaveBeenCalledWith(expect.objectContaining({paiPanId: pid, description: '改过的问题'}));
-  logIn(newUser());
+  logIn();
   await expect(PaiPanService.updatePaiPanData({...paipan, id: pid, desc: '别人的'})).rejects.toBe(
     '只有排盘人才能修改！',
   );
@@ -183,20 +137,19 @@ test('changed data are told to other pages only once the service has taken them'
 });
 
 test('a quick cast resolves with its answer, with its refusal, or with nothing, and never fails', async () => {
-  logIn(newUser());
+  logIn();
   const cast = {sex: 3, age: 0, type1: 28, type2: -1, chatRoomId: 0, qigua: 2, theTime: '2024-02-04 17:00', desc: ''};
   expect(await PaiPanService.saveLyPaiPan({...cast, input: '1,1,1,1,1,1'})).toMatchObject({pid: 0, paipan: {id: 0}});
   const saved = await PaiPanService.saveLyPaiPan({...cast, input: '1,1,1,1,1,1', autoSave: true});
   expect(saved?.pid).toBeGreaterThanOrEqual(1000);
   expect(await PaiPanService.saveLyPaiPan({...cast, input: '1'})).toMatchObject({isSucc: -1});
-  await service.stop();
+  goOffline();
   expect(await PaiPanService.saveLyPaiPan({...cast, input: '1,1,1,1,1,1'})).toBeUndefined();
   expect(await PaiPanService.getPaiPanData(1000)).toBeUndefined();
-  await start();
 });
 
 test('a master’s switch goes back when the service doesn’t take it', async () => {
-  const userId = logIn(newUser())!;
+  const userId = logIn();
   service.db.run('UPDATE standing SET masterLevel = 3 WHERE userId = ?', userId);
   const store = new ReceiveOrderStore();
   await store.load();
@@ -204,21 +157,19 @@ test('a master’s switch goes back when the service doesn’t take it', async (
   expect(await store.toggle()).toBe(true);
   expect(await store.toggle()).toBe(false);
   expect(store.receive).toBe(false);
-  await service.stop();
+  goOffline();
   await store.toggle();
   expect(store.receive).toBe(false);
-  await start();
 });
 
 test('help is open to the members of its group, and closed again for the next user', async () => {
-  logIn(newUser());
+  logIn();
   provideLogin({groups: async () => [Config.lyLunGuaHelp.openGroupId]});
   lyGuaXiangHelpVm.setLunGuaMode(LUN_GUA_MODE.help);
   expect(lyGuaXiangHelpVm.isEnableFun()).toBeUndefined();
   await vi.waitFor(() => expect(lyGuaXiangHelpVm.isHelp()).toBe(true));
 
-  logIn(newUser());
-  emitter.emit('loginListener', true);
+  logIn();
   provideLogin({groups: async () => []});
   expect(lyGuaXiangHelpVm.isHelp()).toBe(false);
   lyGuaXiangHelpVm.isEnableFun();

@@ -1,61 +1,24 @@
-import {afterAll, beforeAll, beforeEach, expect, test, vi} from 'vitest';
-import {createUser} from '../../../service/people/account/index.ts';
-import {type Service, startService} from '../../../service/server.ts';
-import {openSession} from '../../../service/ground/sessions.ts';
+import {beforeEach, expect, test, vi} from 'vitest';
 import {castChart, initCharts, type PaiPanPage, PaiPanService} from '../paipan/index.ts';
-import {DomainUtil} from '../../ground/network/DomainUtil.ts';
-import {Config} from './Config.ts';
 import {ListenerManager} from '../../ground/shell/ListenerManager.ts';
-import {loginPageLeft} from '../../ground/shell/loggedIn.ts';
-import {provideLogin} from '../../ground/shell/login.ts';
-import {initStackPages} from '../../ground/shell/pages.ts';
-import {initNavigation} from '../../ground/shell/navigation.ts';
-import {provideToast} from '../../ground/shell/Toast.ts';
+import {startApp} from '../../testing/app.ts';
+import {goOffline, loseReplies} from '../../testing/network.ts';
+import {pageOnTop} from '../../testing/pages.ts';
 import {initResult} from './initResult.ts';
 import {missingOf} from './info/about.ts';
 import {CompletePanData} from './question/CompletePanDataModal.tsx';
 import {linkToChart} from './linkToChart.ts';
 import {_gotoReleasePage, _savePaipan} from './ReleaseButton.tsx';
-import {ResultPageHandler, type ResultPageHost} from './ResultPageHandler.ts';
+import {ResultPageHandler} from './ResultPageHandler.ts';
 import {shareManger} from './shareRecord.ts';
 
-let service: Service;
-const told: string[] = [];
-const toLogin = vi.fn(loginPageLeft);
-const setParams = vi.fn();
-const opened: [string, any][] = [];
-const that = {navigation: {setParams}} as unknown as ResultPageHost;
-const reach = fetch;
+const {service, logIn, logOut, toLogin, told, opened} = await startApp();
+initCharts();
+initResult();
+beforeEach(() => void logIn());
 
-beforeAll(async () => {
-  service = await startService({port: 0, seed: false});
-  const host = `localhost:${service.port}`;
-  Object.assign(Config.network, {agreement: 'http://', domains: [host]});
-  DomainUtil.initDomains('easy', [host]);
-  provideToast(text => told.push(text));
-  initNavigation({gotoPage: (name, data) => void opened.push([name, data])});
-  initCharts();
-  initResult();
-  initStackPages({releasePage: {screen: () => null}});
-});
-afterAll(() => service.stop());
-
-beforeEach(() => {
-  logIn(createUser(service.db, {nickName: '沈'}));
-  told.length = opened.length = 0;
-  vi.clearAllMocks();
-  vi.stubGlobal('fetch', reach);
-});
-
-function logIn(userId: number | undefined) {
-  const loginData = userId === undefined ? undefined : openSession(service.db, userId, '');
-  provideLogin({
-    isLogged: () => userId !== undefined,
-    userId: () => userId,
-    loginData: () => loginData,
-    toLoginPage: toLogin,
-  });
-}
+const that = pageOnTop();
+const {setParams} = that.navigation;
 
 const question = {description: '今年换工作是否顺利？', type1: 15, type2: 1501, sex: 1, userName: '沈', age: 30};
 
@@ -95,12 +58,9 @@ test('saving and publishing at once keeps one chart, and the address then opens 
 
 test('a guest who saves a chart finds it saved after the login, and as it is when they leave without one', async () => {
   const page = await newPage();
-  logIn(undefined);
+  logOut();
   expect([await _savePaipan(page, 0), toLogin.mock.calls.length, page.isSave]).toEqual([0, 1, false]);
-  toLogin.mockImplementationOnce(() => {
-    logIn(createUser(service.db, {nickName: '回来'}));
-    loginPageLeft();
-  });
+  toLogin.mockImplementationOnce(logIn);
   const id = await _savePaipan(page, 0);
   expect(chartOf(id)).toMatchObject({desc: question.description, input: '0,2,1,3,0,1'});
   expect(told).toEqual(['保存成功']);
@@ -109,13 +69,9 @@ test('a guest who saves a chart finds it saved after the login, and as it is whe
 test('a failed save leaves the chart for another press, which makes no second one', async () => {
   const page = await newPage();
   const before = charts();
-  // The service keeps the chart, and its answer is lost.
-  vi.stubGlobal('fetch', async (...request: Parameters<typeof fetch>) => {
-    await reach(...request);
-    throw new TypeError('offline');
-  });
+  const goOnline = loseReplies();
   expect([await page.checkSave(0), page.isSave]).toEqual([0, false]);
-  vi.stubGlobal('fetch', reach);
+  goOnline();
   expect(await page.checkSave(0)).toBeGreaterThan(0);
   expect(charts() - before).toBe(1);
 });
@@ -157,12 +113,12 @@ test('notes that were not saved come back in the editor', async () => {
   const page = await savedPage();
   await page.describe();
   page.setText('房东只给三天');
-  vi.stubGlobal('fetch', () => Promise.reject(new TypeError('offline')));
+  const goOnline = goOffline();
   await page.saveEdit();
   expect([page.isEditModal, page.text]).toEqual([true, '房东只给三天']);
   page.closeEdit();
 
-  vi.stubGlobal('fetch', reach);
+  goOnline();
   const later = new ResultPageHandler((await PaiPanService.getPaiPanData(page.paipanId)) as PaiPanPage, that);
   await later.describe();
   expect(later.text).toBe('房东只给三天');
@@ -172,7 +128,7 @@ test('notes that were not saved come back in the editor', async () => {
 
 test('nobody writes on a stranger’s chart', async () => {
   const page = await savedPage();
-  logIn(createUser(service.db, {nickName: '旁人'}));
+  logIn();
   page.checkSetDesc();
   await vi.waitFor(() => expect(told).toEqual(['只有排盘人才能修改！']));
   page.setText('改掉');
@@ -190,7 +146,7 @@ test('an unpublished chart is shared with a link that opens it, and by nobody bu
   // The page's own address opens it as well from now on.
   expect(linkToChart(setParams.mock.lastCall![0].pageData)).toBe(`type=1&id=${page.paipanId}&key=${shareKey}`);
 
-  logIn(undefined);
+  logOut();
   expect(await PaiPanService.getPaiPanData(page.paipanId)).toBeUndefined();
   const data = (await PaiPanService.getPaiPanData(page.paipanId, false, shareKey))!;
   const reader = new ResultPageHandler(data, that);
@@ -232,6 +188,6 @@ test('a refused change of the question does not reach the record that pages show
   const data = new CompletePanData(paipan);
   data.form.checkTitle(' 换个 问法 ');
   expect(data.record()).toMatchObject({description: '换个 问法', type1Name: '求职应聘', sexName: '男'});
-  logIn(createUser(service.db, {nickName: '旁人'}));
+  logIn();
   expect([await data.submit(), paipan.desc]).toEqual([false, question.description]);
 });
