@@ -1,13 +1,8 @@
-import {afterAll, afterEach, beforeAll, beforeEach, expect, test, vi} from 'vitest';
-import {createUser} from '../../../service/people/account/index.ts';
-import {openSession} from '../../../service/ground/sessions.ts';
-import {type Service, startService} from '../../../service/server.ts';
-import {DomainUtil} from '../../ground/network/DomainUtil.ts';
-import {provideLogin} from '../../ground/shell/login.ts';
-import {initNavigation} from '../../ground/shell/navigation.ts';
+import {afterEach, beforeEach, expect, test, vi} from 'vitest';
 import {put, remove} from '../../ground/shell/storage.ts';
-import {provideToast} from '../../ground/shell/Toast.ts';
-import {initCharts, type PaiPanPage, qiguaType} from '../paipan/index.ts';
+import {startApp} from '../../testing/app.ts';
+import {goOffline, goOnline} from '../../testing/network.ts';
+import {initCharts, qiguaType} from '../paipan/index.ts';
 import {Config} from './Config.ts';
 import {initCasting} from './index.ts';
 import {missingIn} from './methods/entries.ts';
@@ -21,26 +16,10 @@ import {ResultPageAction} from './ResultPageAction.ts';
 const {MANNUAL, APPOINTED, SINGULAR, EVEN, TIME, AUTOMATED, DIVINENAME, HANZI} = qiguaType;
 const SIX = '0,2,1,3,0,1';
 
-let service: Service;
-let port = 0;
-const told: string[] = [];
-const opened: PaiPanPage[] = [];
-
-async function start() {
-  service = await startService({port, seed: false});
-  port = service.port;
-}
-
-beforeAll(async () => {
-  await start();
-  Object.assign(Config.network, {agreement: 'http://', domains: [`localhost:${port}`], retryNum: 0});
-  DomainUtil.initDomains('easy', Config.network.domains);
-  provideToast(text => told.push(text));
-  initNavigation({gotoPage: (_, page) => void opened.push(page as PaiPanPage)});
-  initCharts();
-  initCasting();
-});
-afterAll(() => service.stop());
+const {logIn, told, opened} = await startApp();
+Config.network.retryNum = 0;
+initCharts();
+initCasting();
 
 beforeEach(() => {
   // A clock that goes on by itself, and can be put forward.
@@ -49,7 +28,6 @@ beforeEach(() => {
     now: new Date(2024, 1, 4, 22, 59),
     shouldAdvanceTime: true,
   });
-  told.length = opened.length = 0;
   QiguaStore.remove();
   qiguaInputDao._deleteAll();
 });
@@ -103,7 +81,13 @@ test.each([
   page.onQiguaTypeChange(method);
   page.setQiguaData(entry);
   await cast(page);
-  expect(opened[0].paipan).toMatchObject({desc: '能成吗', type1: 4, qigua: method, input, theTime: '2024-02-04 22:59'});
+  expect(opened[0][1].paipan).toMatchObject({
+    desc: '能成吗',
+    type1: 4,
+    qigua: method,
+    input,
+    theTime: '2024-02-04 22:59',
+  });
   expect(page).toMatchObject({qigua: method, qiguaData: '', type1: 0, inputTime: ''});
   expect(QiguaStore.get()).toBe('');
   expect(await qiguaInputDao._selectFirst()).toBeUndefined();
@@ -155,15 +139,15 @@ test('tosses, question and notes outlive the app from the first toss on', async 
 test('a cast that fails becomes the same chart later, also after a restart', async () => {
   const page = await open();
   page.setQiguaData(SIX);
-  await service.stop();
+  goOffline();
   await cast(page);
   expect(told).toContain('网络异常，请检查网络后再试');
   expect(page.qiguaData).toBe(SIX);
-  await start();
+  goOnline();
   vi.setSystemTime(new Date(2024, 1, 5, 8, 0));
   const next = await restart();
   await cast(next);
-  expect(opened[0].paipan).toMatchObject({input: SIX, theTime: '2024-02-04 22:59'});
+  expect(opened[0][1].paipan).toMatchObject({input: SIX, theTime: '2024-02-04 22:59'});
 });
 
 test('what is tossed anew after a failure is a chart of its own time, unless a time was given', async () => {
@@ -175,30 +159,27 @@ test('what is tossed anew after a failure is a chart of its own time, unless a t
     const page = await open();
     if (given) page.changeInputTime(given, false);
     page.setQiguaData(SIX);
-    await service.stop();
+    goOffline();
     await cast(page);
-    await start();
+    goOnline();
     vi.setSystemTime(new Date(2024, 1, 5, 8, 0));
     const next = await restart();
     next.setQiguaData('1,1,1,1,1,1');
     await cast(next);
-    expect(opened.pop()?.paipan.theTime).toBe(later);
+    expect(opened.pop()?.[1].paipan.theTime).toBe(later);
     end();
   }
 });
 
 test('with automatic saving the chart comes back saved', async () => {
-  const userId = createUser(service.db, {nickName: '沈'});
-  const loginData = openSession(service.db, userId, '');
-  provideLogin({isLogged: () => true, userId: () => userId, loginData: () => loginData});
+  const userId = logIn();
   put('autoSavePan', 1, {autoSaveIsOpen: true});
   const page = await open();
   page.setQiguaData(SIX);
   await cast(page);
   remove('autoSavePan', 1);
-  provideLogin({isLogged: () => false, userId: () => undefined, loginData: () => undefined});
-  expect(opened[0].paipan).toMatchObject({userId});
-  expect(opened[0].paipan.id).toBeGreaterThan(0);
+  expect(opened[0][1].paipan).toMatchObject({userId});
+  expect(opened[0][1].paipan.id).toBeGreaterThan(0);
 });
 
 test('a refusal leaves the entry to be mended, and the time its own', async () => {
@@ -236,7 +217,7 @@ test.each([
   page.showLunar(true);
   expect(page.timeInput).toMatchObject({value: time, isLunar: true});
   await cast(page);
-  expect(opened[0]).toMatchObject({paipan: {theTime: time}, guaxiang: {nongli: lunar}});
+  expect(opened[0][1]).toMatchObject({paipan: {theTime: time}, guaxiang: {nongli: lunar}});
 });
 
 test('a time that nobody gave follows the clock, and one that was given stays until the question has its chart', () => {
@@ -276,14 +257,14 @@ test('the tosses of a guided question stay until they have their chart, which is
   expect(await open()).toMatchObject({qiguaData: page.guaData.join(), type1: 15});
   for (let press = 0; press < 8; press++) page.yaoGua();
   const lines = page.guaData.join();
-  await service.stop();
+  goOffline();
   await page._qiguaYao();
   expect(page.guaArr).toHaveLength(6);
 
   vi.setSystemTime(new Date(2024, 1, 4, 23, 1));
-  await start();
+  goOnline();
   await Promise.all([page._qiguaYao(), page._qiguaYao()]);
-  expect(opened.map(({paipan}) => paipan)).toMatchObject([
+  expect(opened.map(([, {paipan}]) => paipan)).toMatchObject([
     {qigua: 2, input: lines, type1: 15, theTime: '2024-02-04 22:59'},
   ]);
   expect(page.lines).toEqual([]);
@@ -294,5 +275,5 @@ test('only digits make a number', async () => {
   for (const typed of ['', '12 3', '1234567890123']) await page.skipPage(typed);
   expect(told).toEqual(Array(3).fill('请输入 1 到 12 位数字'));
   await page.skipPage('0');
-  expect(opened[0].paipan).toMatchObject({qigua: 3, input: '0'});
+  expect(opened[0][1].paipan).toMatchObject({qigua: 3, input: '0'});
 });

@@ -2,7 +2,7 @@ import {beforeEach, expect, test, vi} from 'vitest';
 import {castChart, initCharts, type PaiPanPage, PaiPanService} from '../paipan/index.ts';
 import {ListenerManager} from '../../ground/shell/ListenerManager.ts';
 import {startApp} from '../../testing/app.ts';
-import {goOffline, loseReplies} from '../../testing/network.ts';
+import {goOffline, goOnline, loseReplies} from '../../testing/network.ts';
 import {pageOnTop} from '../../testing/pages.ts';
 import {initResult} from './initResult.ts';
 import {missingOf} from './info/about.ts';
@@ -69,7 +69,7 @@ test('a guest who saves a chart finds it saved after the login, and as it is whe
 test('a failed save leaves the chart for another press, which makes no second one', async () => {
   const page = await newPage();
   const before = charts();
-  const goOnline = loseReplies();
+  loseReplies();
   expect([await page.checkSave(0), page.isSave]).toEqual([0, false]);
   goOnline();
   expect(await page.checkSave(0)).toBeGreaterThan(0);
@@ -113,7 +113,7 @@ test('notes that were not saved come back in the editor', async () => {
   const page = await savedPage();
   await page.describe();
   page.setText('房东只给三天');
-  const goOnline = goOffline();
+  goOffline();
   await page.saveEdit();
   expect([page.isEditModal, page.text]).toEqual([true, '房东只给三天']);
   page.closeEdit();

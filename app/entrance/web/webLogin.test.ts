@@ -3,7 +3,7 @@ import {createUser} from '../../../service/people/account/index.ts';
 import {loginInfo} from '../../../service/people/account/loginInfo.ts';
 import {type Service, startService} from '../../../service/server.ts';
 import {openSession} from '../../../service/ground/sessions.ts';
-import {newDevice, register, startApp} from '../../people/account/testApp.ts';
+import {newDevice, register, launch} from '../../people/account/testApp.ts';
 import {serviceAddress} from '../../ground/platform/address.ts';
 
 let service: Service;
@@ -19,7 +19,7 @@ async function post(type: string, data: object, host = serviceAddress.host) {
 }
 
 test('a page that logs somebody in logs them in here, but never in place of somebody else', async () => {
-  const app = await startApp(service);
+  const app = await launch(service);
   const logIn = (nickName: string) => {
     const userId = createUser(service.db, {nickName});
     return {userId, user: loginInfo(service.db, userId, openSession(service.db, userId, nickName))};
@@ -35,7 +35,7 @@ test('a page that logs somebody in logs them in here, but never in place of some
 });
 
 test('a phone number that a page has only claimed does not stay', async () => {
-  const app = await startApp(service);
+  const app = await launch(service);
   await register(app, service);
   const phoneNum = () => app.LoginContext.getLoginUser().phoneNum;
   await post('bind', {principal: '13800009999', principalType: 0});

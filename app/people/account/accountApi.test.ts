@@ -1,10 +1,10 @@
 import {expect, test} from 'vitest';
-import {codeFor, ownService, PASSWORD, register, startApp} from './testApp.ts';
+import {codeFor, ownService, PASSWORD, register, launch} from './testApp.ts';
 
 const service = ownService();
 
 test('texts are judged by their kind, and a malformed one is sent nowhere', async () => {
-  const {LoginFacade, toasts} = await startApp(service);
+  const {LoginFacade, toasts} = await launch(service);
   const judged: [unknown, number, boolean][] = [
     ['13800000000', 1, true],
     ['十个汉字的昵称刚好十个', 3, false],
@@ -22,7 +22,7 @@ test('texts are judged by their kind, and a malformed one is sent nowhere', asyn
 });
 
 test('a new password by e-mail code alone; a wrong code says so and changes nothing', async () => {
-  const app = await startApp(service);
+  const app = await launch(service);
   const {mail} = await register(app, service);
   app.LoginFacade.cancellation();
   service.db.run('DELETE FROM attempt');

@@ -1,6 +1,6 @@
 import AsyncStorage from '@react-native-async-storage/async-storage';
 import {expect, test, vi} from 'vitest';
-import {ownService, startApp} from './testApp.ts';
+import {ownService, launch} from './testApp.ts';
 
 const service = ownService();
 
@@ -9,7 +9,7 @@ const fakeTimers = () => vi.useFakeTimers({toFake: ['Date', 'setInterval', 'clea
 
 test('the code button counts from 60 to 0 and can be pressed again a second later', async () => {
   fakeTimers();
-  const app = await startApp(service);
+  const app = await launch(service);
   const ended = vi.fn();
   const button = new app.SendCode({onCountdownEnd: ended});
   const fault = await button.sendCode('', [app.AccountType.EMAIL]);
@@ -25,7 +25,7 @@ test('the code button counts from 60 to 0 and can be pressed again a second late
 
 test('the countdown goes on while the phone has stopped its timers', async () => {
   fakeTimers();
-  const app = await startApp(service);
+  const app = await launch(service);
   const button = new app.SendCode();
   await button.sendCode('reader@example.com');
   vi.setSystemTime(Date.now() + 40_000);
@@ -35,7 +35,7 @@ test('the countdown goes on while the phone has stopped its timers', async () =>
 });
 
 test('a code that was refused says so and starts no countdown', async () => {
-  const app = await startApp(service);
+  const app = await launch(service);
   await new app.SendCode().sendCode('refused@example.com');
   const button = new app.SendCode();
   const fault = await button.sendCode('refused@example.com');
@@ -43,7 +43,7 @@ test('a code that was refused says so and starts no countdown', async () => {
 });
 
 test('after three codes the puzzle comes first: a wrong place brings a new one, the right one sends the code', async () => {
-  const app = await startApp(service);
+  const app = await launch(service);
   for (const mail of ['a', 'b', 'c']) await app.SmsModel.sendCode(`${mail}@example.com`, app.AccountType.EMAIL);
   const close = vi.fn();
   const shown: Parameters<typeof close>[] = [];
@@ -74,7 +74,7 @@ test('after three codes the puzzle comes first: a wrong place brings a new one, 
 });
 
 test('a puzzle that comes late does not open over the next page', async () => {
-  const app = await startApp(service);
+  const app = await launch(service);
   const number = '13800000012';
   const at = Date.now() - 60_000;
   for (let sent = 0; sent < 3; sent++) service.db.insert('attempt', {kind: 'send', subject: number, at});
@@ -89,7 +89,7 @@ test('a puzzle that comes late does not open over the next page', async () => {
 });
 
 test('closing the puzzle frees the button', async () => {
-  const app = await startApp(service);
+  const app = await launch(service);
   for (const mail of ['d', 'e', 'f']) await app.SmsModel.sendCode(`${mail}@example.com`, app.AccountType.EMAIL);
   const button = new app.SendCode();
   await button.sendCode('13800000009');
@@ -98,7 +98,7 @@ test('closing the puzzle frees the button', async () => {
 
 test('the pause after an SMS outlives a restart and ends at 0', async () => {
   fakeTimers();
-  const first = await startApp(service);
+  const first = await launch(service);
   const values: number[] = [];
   await first.VerCodeUtil.onUpdate(left => void values.push(left));
   vi.advanceTimersByTime(1000);
@@ -107,7 +107,7 @@ test('the pause after an SMS outlives a restart and ends at 0', async () => {
   vi.advanceTimersByTime(30_000);
   expect(values.slice(1, 3)).toEqual([60, 59]);
 
-  const second = await startApp(service);
+  const second = await launch(service);
   const later: number[] = [];
   await second.VerCodeUtil.onUpdate(left => void later.push(left));
   await second.VerCodeUtil.sendCode('13800000011');
@@ -118,7 +118,7 @@ test('the pause after an SMS outlives a restart and ends at 0', async () => {
 });
 
 test.each(['soon', String(Date.now() + 1e12)])('a damaged end of the pause (%s) blocks nobody', async end => {
-  const app = await startApp(service);
+  const app = await launch(service);
   await AsyncStorage.setItem('VER_CODE_CACHE', end);
   await expect(app.VerCodeUtil.getRemainTimeToLocal()).resolves.toBe(0);
 });

@@ -1,16 +1,7 @@
 import {expect, test, vi} from 'vitest';
 import {closeSessions} from '../../../service/ground/sessions.ts';
-import {
-  type App,
-  codeFor,
-  holdReplies,
-  newDevice,
-  ownService,
-  PASSWORD,
-  register,
-  setOffline,
-  startApp,
-} from './testApp.ts';
+import {type App, codeFor, newDevice, ownService, PASSWORD, register, launch} from './testApp.ts';
+import {goOffline, goOnline, holdReplies, reroute} from '../../testing/network.ts';
 
 const service = ownService();
 
@@ -26,22 +17,22 @@ function record(app: App) {
 }
 
 test('who registers is still logged in after a restart, also when it began offline', async () => {
-  const first = await startApp(service);
+  const first = await launch(service);
   const heard = record(first);
   const {userId, mail} = await register(first, service);
   expect(heard).toEqual(['loginListener true', 'manualLoginSuccess']);
   await first.written();
 
-  const second = await startApp(service);
+  const second = await launch(service);
   expect(second.LoginContext.getLoginUid()).toBe(1);
   await expect(second.LoginFacade.getUserInfo()).resolves.toMatchObject({userId, email: mail});
-  setOffline(true);
+  goOffline();
   await expect(second.LoginFacade.autoLogin()).rejects.toBeUndefined();
   expect(second.LoginFacade.getOnlineState()).toBe(0);
   // What pages learn of the user meanwhile must not replace the stored login by the guest.
   second.LoginManager.refreshUserInfo({nickName: '游客'});
 
-  setOffline(false);
+  goOnline();
   const later = record(second);
   await second.LoginFacade.autoLogin();
   expect(second.LoginFacade.getLoginUserInfo()).toMatchObject({userId, email: mail});
@@ -51,39 +42,39 @@ test('who registers is still logged in after a restart, also when it began offli
 });
 
 test('a login that the service has ended is forgotten at the next start', async () => {
-  const first = await startApp(service);
+  const first = await launch(service);
   const {userId} = await register(first, service);
   await first.written();
   closeSessions(service.db, userId);
 
-  const second = await startApp(service);
+  const second = await launch(service);
   const heard = record(second);
   await expect(second.LoginFacade.autoLogin()).rejects.toBeUndefined();
   expect(heard).toEqual(['loginListener false']);
   await second.written();
-  const third = await startApp(service);
+  const third = await launch(service);
   await expect(third.LoginContext.getLocalInfo()).resolves.toBeUndefined();
 });
 
 test('a service in trouble does not log anybody out', async () => {
-  const first = await startApp(service);
+  const first = await launch(service);
   const {userId} = await register(first, service);
   await first.written();
-  const second = await startApp(service);
+  const second = await launch(service);
   for (const answer of [
     new Response('Bad gateway', {status: 502}),
     new Response('<html>Please sign in to the hotel'),
   ]) {
-    vi.stubGlobal('fetch', async () => answer);
+    reroute(async () => answer);
     await expect(second.LoginFacade.autoLogin()).rejects.toBeUndefined();
   }
-  setOffline(false);
+  goOnline();
   await second.LoginFacade.autoLogin();
   expect(second.LoginContext.isLoginUser(userId)).toBe(true);
 });
 
 test('the login form tells why it failed, keeps what was typed, and lets the user try again', async () => {
-  const app = await startApp(service);
+  const app = await launch(service);
   const {mail} = await register(app, service);
   app.LoginFacade.cancellation();
   const errors: object[] = [];
@@ -123,7 +114,7 @@ test('the login form tells why it failed, keeps what was typed, and lets the use
 });
 
 test('the unknown account reaches the callbacks as code -5 with its text, and one that leaves disturbs no other', async () => {
-  const app = await startApp(service);
+  const app = await launch(service);
   const heard: unknown[] = [];
   const once = ({loginError}: any) => {
     heard.push(loginError);
@@ -137,12 +128,12 @@ test('the unknown account reaches the callbacks as code -5 with its text, and on
 });
 
 test('two devices are logged in at once; a forced logout ends one, even when the service does not know it any more', async () => {
-  const phone = await startApp(service);
+  const phone = await launch(service);
   const {mail, userId} = await register(phone, service);
   await phone.written();
   const stored = globalThis.indexedDB;
   newDevice();
-  const tablet = await startApp(service, 'tablet');
+  const tablet = await launch(service, 'tablet');
   await tablet.LoginManager.emailLogin(mail, PASSWORD);
   await tablet.LoginManager.manualUpdateUser();
   expect(tablet.LoginContext.isLoginUser(userId)).toBe(true);
@@ -156,16 +147,16 @@ test('two devices are logged in at once; a forced logout ends one, even when the
   expect([notices, tablet.toasts]).toEqual([['您的账号在别处登录'], []]);
 
   vi.stubGlobal('indexedDB', stored);
-  const again = await startApp(service);
+  const again = await launch(service);
   await again.LoginFacade.autoLogin();
   expect(again.LoginContext.isLoginUser(userId)).toBe(true);
 });
 
 test('a tab whose session is over leaves the login alone that another tab keeps, and takes it up', async () => {
-  const old = await startApp(service);
+  const old = await launch(service);
   const {mail, userId} = await register(old, service);
   await old.written();
-  const fresh = await startApp(service);
+  const fresh = await launch(service);
   await fresh.LoginFacade.autoLogin();
   await fresh.loginManager.logout();
   await fresh.LoginManager.emailLogin(mail, PASSWORD);
@@ -178,7 +169,7 @@ test('a tab whose session is over leaves the login alone that another tab keeps,
 });
 
 test('answers that come after a logout belong to nobody', async () => {
-  const app = await startApp(service);
+  const app = await launch(service);
   await register(app, service);
   const release = holdReplies();
   const late = Promise.allSettled([app.LoginManager.manualUpdateUser(), app.userZyDataStore.getUserData()]);
@@ -202,7 +193,7 @@ test('answers that come after a logout belong to nobody', async () => {
 });
 
 test('a refresh brings the new profile and leaves the identity as it is', async () => {
-  const app = await startApp(service);
+  const app = await launch(service);
   await register(app, service);
   const {loginData} = app.LoginContext.getUserIdentity();
   service.db.run('UPDATE user SET nickName = ? WHERE id = ?', '新名字', app.LoginContext.getLoginUid());
@@ -214,7 +205,7 @@ test('a refresh brings the new profile and leaves the identity as it is', async 
 });
 
 test('what the browser keeps of a login is encrypted', async () => {
-  const app = await startApp(service);
+  const app = await launch(service);
   await register(app, service);
   await app.written();
   const database = await new Promise<IDBDatabase>(resolve => {

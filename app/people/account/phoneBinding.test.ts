@@ -1,12 +1,12 @@
 import {expect, test, vi} from 'vitest';
-import {codeFor, knowPassword, ownService, register, startApp} from './testApp.ts';
+import {codeFor, knowPassword, ownService, register, launch} from './testApp.ts';
 
 const service = ownService();
 
 const guest = {userId: 1000, nickName: '甲', point4: 0};
 
 test('the setting decides which contexts ask for a phone number, one window at a time', async () => {
-  const app = await startApp(service);
+  const app = await launch(service);
   const {Config} = await import('./Config.ts');
   const close = vi.fn();
   const show = vi.fn(() => close);
@@ -27,7 +27,7 @@ test('the setting decides which contexts ask for a phone number, one window at a
 });
 
 test('the window binds the number, refreshes the user and closes; a second one learns that there is nothing to bind', async () => {
-  const app = await startApp(service);
+  const app = await launch(service);
   await register(app, service);
   knowPassword(app);
   const close = vi.fn();
@@ -58,7 +58,7 @@ test('the window binds the number, refreshes the user and closes; a second one l
 
 test('the code button shows 59 at once and is free after 59 seconds; a refusal is said and blocks nothing', async () => {
   vi.useFakeTimers({toFake: ['setInterval', 'clearInterval']});
-  const app = await startApp(service);
+  const app = await launch(service);
   const button = new app.SmsCodeButton();
   await button.press('13800000031');
   expect([button.restTime, button.isDisabled]).toEqual([59, true]);

@@ -1,6 +1,7 @@
 import {expect, test, vi} from 'vitest';
 import {closeSessions} from '../../../service/ground/sessions.ts';
-import {codeFor, holdReplies, knowPassword, ownService, PASSWORD, register, setOffline, startApp} from './testApp.ts';
+import {codeFor, knowPassword, ownService, PASSWORD, register, launch} from './testApp.ts';
+import {goOffline, goOnline, holdReplies} from '../../testing/network.ts';
 
 const service = ownService();
 
@@ -11,7 +12,7 @@ async function watchPages() {
 }
 
 test('a session that has ended elsewhere leads to the login page, where the user can log in again', async () => {
-  const app = await startApp(service);
+  const app = await launch(service);
   const {mail, userId} = await register(app, service);
   const opened = await watchPages();
   closeSessions(service.db, userId);
@@ -23,13 +24,13 @@ test('a session that has ended elsewhere leads to the login page, where the user
 });
 
 test('a refusal from before the login does not end it', async () => {
-  const app = await startApp(service);
+  const app = await launch(service);
   const opened = await watchPages();
   const release = holdReplies();
   const early = app.weChatAccount.unbind().catch(() => {});
   await vi.waitFor(() => expect(release.held()).toBe(1));
   // Only that one reply is held back.
-  setOffline(false);
+  goOnline();
   await register(app, service);
   release();
   await early;
@@ -39,7 +40,7 @@ test('a refusal from before the login does not end it', async () => {
 });
 
 test('what needs a login runs once after it, and also when the login was under way already', async () => {
-  const app = await startApp(service);
+  const app = await launch(service);
   const opened = await watchPages();
   const run = vi.fn(function (this: object, given: string) {
     return given;
@@ -63,7 +64,7 @@ test('what needs a login runs once after it, and also when the login was under w
 });
 
 test('as a decorator it guards methods and functions in fields, and leaves other members alone', async () => {
-  const {requireLogin} = await startApp(service);
+  const {requireLogin} = await launch(service);
   const opened = await watchPages();
   const run = vi.fn();
   requireLogin({}, 'method', {value: run}).value();
@@ -75,39 +76,39 @@ test('as a decorator it guards methods and functions in fields, and leaves other
 });
 
 test('a login that the phone keeps is there for the first request, and waits for a service that is silent', async () => {
-  const first = await startApp(service);
+  const first = await launch(service);
   const {userId} = await register(first, service);
   await first.written();
-  const app = await startApp(service);
+  const app = await launch(service);
   const opened = await watchPages();
   const {loggedIn} = await import('../../ground/shell/loggedIn.ts');
   const {ask} = await import('../../ground/network/ask.ts');
   expect((await ask('user', 'loadUser')).user.userInfo.userId).toBe(userId);
   expect(app.LoginContext.isLogged()).toBe(false);
 
-  setOffline(true);
+  goOffline();
   const wish = loggedIn();
   await vi.waitFor(() => expect(app.toasts).toEqual(['网络异常，请检查网络后再试']));
-  setOffline(false);
+  goOnline();
   await app.LoginManager.autoLogin();
   expect([await wish, opened.mock.calls.length]).toEqual([true, 0]);
 });
 
 test('who logs out is told once why it failed, and is out when the session has ended already', async () => {
-  const app = await startApp(service);
+  const app = await launch(service);
   const {userId} = await register(app, service);
   const opened = await watchPages();
-  setOffline(true);
+  goOffline();
   await expect(app.loginManager.logout()).rejects.toBeDefined();
   expect([app.toasts, app.LoginContext.isLogged()]).toEqual([['网络异常，请检查网络后再试'], true]);
-  setOffline(false);
+  goOnline();
   closeSessions(service.db, userId);
   await app.loginManager.logout();
   expect([app.toasts.length, app.LoginContext.isLogged(), opened.mock.calls.length]).toEqual([1, false, 0]);
 });
 
 test('binding writes the address into the profile, tells a wrong code, and ignores a second press', async () => {
-  const app = await startApp(service);
+  const app = await launch(service);
   await register(app, service);
   knowPassword(app);
   const done = vi.fn();
@@ -119,9 +120,9 @@ test('binding writes the address into the profile, tells a wrong code, and ignor
   const code = codeFor(service, phoneNum);
   form.setCredential(code === '111111' ? '222222' : '111111');
   await form.doBind();
-  setOffline(true);
+  goOffline();
   await form.doBind();
-  setOffline(false);
+  goOnline();
   form.setCredential(code);
   await Promise.all([form.doBind(), form.doBind()]);
   // It has served, and no care in typing makes it good again.
@@ -136,7 +137,7 @@ test('binding writes the address into the profile, tells a wrong code, and ignor
 });
 
 test('a number is bound only by who knows the password or reads the codes of the account', async () => {
-  const app = await startApp(service);
+  const app = await launch(service);
   const {mail} = await register(app, service);
   const phoneNum = '13800000022';
   await app.SmsModel.sendCode(phoneNum, app.AccountType.PHONE);
@@ -162,7 +163,7 @@ test('a number is bound only by who knows the password or reads the codes of the
 });
 
 test('a forgotten password is replaced with a code to the phone number alone', async () => {
-  const app = await startApp(service);
+  const app = await launch(service);
   const phoneNumber = '13800000021';
   await app.SmsModel.sendCode(phoneNumber, app.AccountType.PHONE);
   await app.LoginManager.phoneRegister(phoneNumber, codeFor(service, phoneNumber), PASSWORD, '陈新');
@@ -186,7 +187,7 @@ test('a forgotten password is replaced with a code to the phone number alone', a
 });
 
 test('one-click login leads to the login page and ends with the empty text', async () => {
-  const app = await startApp(service);
+  const app = await launch(service);
   const opened = await watchPages();
   const closed = vi.fn();
   const first = app.loginManager.oneClickLogin(false, closed);
@@ -196,7 +197,7 @@ test('one-click login leads to the login page and ends with the empty text', asy
 });
 
 test('QQ without its kit says so and frees the way for other logins', async () => {
-  const app = await startApp(service);
+  const app = await launch(service);
   await expect(app.LoginFacade.qqLogin()).rejects.toBeUndefined();
   expect([app.toasts, app.LoginFacade.getOnlineState()]).toEqual([['请安装 QQ 再进行登录'], 0]);
 });

@@ -1,9 +1,6 @@
-import {webcrypto} from 'node:crypto';
 import {IDBFactory} from 'fake-indexeddb';
 import {afterAll, beforeAll, beforeEach, expect, vi} from 'vitest';
 import {type Service as Running, startService} from '../../../service/server.ts';
-
-const reach = globalThis.fetch;
 
 type Service = Pick<Running, 'db' | 'outbox' | 'port'>;
 
@@ -34,7 +31,7 @@ export function ownService(): Service {
 }
 
 /** Starts the app's login core as after a launch; what the device keeps stays from one start to the next. */
-export async function startApp(service: Service, device = 'phone') {
+export async function launch(service: Service, device = 'phone') {
   vi.resetModules();
   const {initAppNetWork} = await import('../../ground/network/initNetWork.ts');
   const {configNetwork, configSocket} = await import('../../ground/network/configNetwork.ts');
@@ -72,18 +69,12 @@ export async function startApp(service: Service, device = 'phone') {
   };
 }
 
-export type App = Awaited<ReturnType<typeof startApp>>;
+export type App = Awaited<ReturnType<typeof launch>>;
 
 /** A device on which nobody has logged in, with a browser's protected storage. */
 export function newDevice() {
   vi.stubGlobal('indexedDB', new IDBFactory());
-  vi.stubGlobal('crypto', webcrypto);
   localStorage.clear();
-  setOffline(false);
-}
-
-export function setOffline(isOffline: boolean) {
-  vi.stubGlobal('fetch', isOffline ? () => Promise.reject(new TypeError('offline')) : reach);
 }
 
 export const codeFor = (service: Service, to: string) => service.outbox.sent.findLast(letter => letter.to === to)!.code;
@@ -112,22 +103,4 @@ export async function register(app: App, service: Service, mail = `user${++peopl
   form.doRegister();
   await vi.waitFor(() => expect(app.LoginFacade.getOnlineState()).toBe(1));
   return {mail, userId: app.LoginContext.getLoginUid()};
-}
-
-/** Replies reach the app only once the function that this answers is called. */
-export function holdReplies() {
-  let held = 0;
-  let open = () => {};
-  const gate = new Promise<void>(resolve => (open = resolve));
-  vi.stubGlobal('fetch', async (...request: Parameters<typeof fetch>) => {
-    const reply = await reach(...request);
-    held++;
-    await gate;
-    return reply;
-  });
-  const release = () => {
-    vi.stubGlobal('fetch', reach);
-    open();
-  };
-  return Object.assign(release, {held: () => held});
 }
