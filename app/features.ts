@@ -18,19 +18,22 @@ import {inlinkPage, LinkingListener, linkTargets} from './entrance/links/index.t
 import {ErrorLogUtil} from './ground/network/cache/ErrorLogUtil.ts';
 import {IO} from './ground/network/socket/IO.ts';
 import {initResult} from './charts/result/initResult.ts';
+import {shareManger as chartSharing} from './charts/result/shareRecord.ts';
 import {getPrivateGroupPowerConfig, initGroupPowers} from './ground/shell/groupPowers.ts';
 import {PermissionUtil} from './ground/shell/PermissionUtil.ts';
 import {navigationReady} from './ground/shell/router.ts';
 import {initSharedTexts} from './ground/shell/texts/index.ts';
 import {addBusSkinAll} from './ground/skins/index.ts';
 import {step} from './start.ts';
-import {initWeb, PageUtil} from './entrance/web/index.ts';
+import {initMedia, isPublicPicture, type ShareData, shareManger} from './ground/media/index.ts';
+import {initWeb, PageUtil, sharing} from './entrance/web/index.ts';
 
 export {Pages} from './Pages.tsx';
 
 /** Features start in this order, before the navigator takes the page tables. Each registers its pages, texts and listeners. */
 const features: Record<string, () => void | Promise<void>> = {
   kit: initKit,
+  media: initMedia,
   texts: initSharedTexts,
   skins: addBusSkinAll,
   login: () => initLogin(getLoginConfig()),
@@ -45,9 +48,25 @@ const features: Record<string, () => void | Promise<void>> = {
     linkTargets.fill({goPaiPanPage: (id, key) => PaiPanService.goPaiPanPage(Number(id), key)});
     PageUtil.init(PaiPanService.goPaiPanPage);
   },
-  result: initResult,
+  result() {
+    initResult();
+    chartSharing.fill({showShareModal: shareManger.showShareModal});
+  },
   casting: initCasting,
-  web: initWeb,
+  web() {
+    initWeb();
+    sharing.fill({
+      shaer: async (target, data) => shareManger.shaer(String(target), data as ShareData),
+      shareWebPage: async ({webPageUrl, ...data}) =>
+        shareManger.showShareModal({webpageUrl: String(webPageUrl ?? ''), ...data}),
+      shareImage: async ({imageUrl}) => {
+        if (isPublicPicture(String(imageUrl))) shareManger.shareImage(String(imageUrl));
+      },
+      wechatImgShare: async picture => {
+        if (isPublicPicture(picture)) shareManger.shareImage(picture);
+      },
+    });
+  },
   guide: initGuide,
   errorPage: initErrorPage,
   campaigns: initCampaigns,

@@ -4,6 +4,7 @@ import ImageIcon from 'lucide-react-native/icons/image';
 import Link from 'lucide-react-native/icons/link';
 import MessageCircle from 'lucide-react-native/icons/message-circle';
 import MessageSquare from 'lucide-react-native/icons/message-square';
+import Share2 from 'lucide-react-native/icons/share-2';
 import Star from 'lucide-react-native/icons/star';
 import type {ReactNode} from 'react';
 import {StyleSheet, View} from 'react-native';
@@ -13,6 +14,7 @@ import {ShareScene} from './ShareScene.ts';
 import {showSheet} from './Sheet.tsx';
 
 const targets = [
+  {scene: ShareScene.SYSTEM, text: '分享给…', image: Share2, color: colours.soft},
   {scene: ShareScene.WE_CHAT, text: '微信', image: MessageCircle, color: brands.weChat},
   {scene: ShareScene.WE_CHAT_FRIEND_CIRCLE, text: '朋友圈', image: Aperture, color: brands.weChat},
   {scene: ShareScene.QQ, text: 'QQ', image: MessageSquare, color: brands.qq},

@@ -1,5 +1,7 @@
 /** Where something can be shared to. The share module compares a scene with these values. */
 export const ShareScene = {
+  /** The device's own list of targets. */
+  SYSTEM: 'system',
   WE_CHAT: 'we_chat',
   WE_CHAT_FRIEND_CIRCLE: 'we_chat_friend_circle',
   WE_CHAT_FAVORITE: 'we_chat_favorite',

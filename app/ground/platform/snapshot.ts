@@ -1,4 +1,6 @@
 import type {HostInstance} from 'react-native';
+import {captureRef} from 'react-native-view-shot';
 
-/** Takes a picture of a view, as PNG data. Phones need a native part for that, which no edition has yet. */
-export const capture = undefined as ((view: HostInstance) => Promise<string>) | undefined;
+/** Takes a picture of a view, as PNG data. */
+export const capture: ((view: HostInstance) => Promise<string>) | undefined = view =>
+  captureRef(view as never, {format: 'png', result: 'data-uri'});

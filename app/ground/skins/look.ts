@@ -50,6 +50,8 @@ export const colours = {
   /** Words on a toast that can be pressed. */
   onToast: '#8AB9FF',
   shadow: '#0000001F',
+  /** Behind pictures and videos that fill the screen. */
+  film: '#000000',
 } as const;
 
 /** Of those whose signs people look for by colour; white can be read on each. */

@@ -1,0 +1,50 @@
+import Camera from 'lucide-react-native/icons/camera';
+import ImageIcon from 'lucide-react-native/icons/image';
+import {BottomOptionModal} from '../kit/BottomOptionModal.tsx';
+import {showSheet} from '../kit/Sheet.tsx';
+import {pickMedia, type PickOptions} from '../platform/picker';
+import {Log} from '../shell/Log.ts';
+import {PermissionUtil} from '../shell/PermissionUtil.ts';
+import type {MediaItem, MediaList} from './MediaStore.ts';
+
+type Picking = Omit<PickOptions, 'source'>;
+
+/** Pictures or videos from one place. Nothing where the user has refused, or changed their mind. */
+export async function pickFrom(source: PickOptions['source'], options: Picking = {}): Promise<MediaItem[]> {
+  const isAllowed =
+    source === 'camera' ? PermissionUtil.checkCameraPermission() : PermissionUtil.checkWriteStoragePermission();
+  if (!(await isAllowed)) return [];
+  const picked = await pickMedia({...options, source});
+  const kept = picked.filter(({mime}) => /^(image|video)\//.test(mime));
+  if (kept.length < picked.length) Log.warn('只能选择图片或视频');
+  return kept.map(item => ({...item, type: item.mime.split('/')[0] as MediaItem['type']}));
+}
+
+/** Asks where they come from: the camera or the album. */
+export const choosePictures = (options?: Picking) =>
+  new Promise<MediaItem[]>(resolve => {
+    let isChosen = false;
+    const from = (source: PickOptions['source']) => () => {
+      isChosen = true;
+      pickFrom(source, options).then(resolve, () => resolve([]));
+    };
+    const sheet = (
+      <BottomOptionModal
+        title="添加图片"
+        options={[
+          {text: '拍照', image: Camera, onPress: from('camera')},
+          {text: '从相册选择', image: ImageIcon, onPress: from('album')},
+        ]}
+      />
+    );
+    void showSheet(sheet).closed.then(() => setTimeout(() => isChosen || resolve([])));
+  });
+
+/** Adds to a form's pictures, as many as it takes. */
+export async function addMedia(list: MediaList, most: number, options?: Picking) {
+  const room = most - list.getLength();
+  if (room <= 0) return Log.warn(`只能添加 ${most} 个`);
+  const picked = await choosePictures({...options, most: room});
+  if (picked.length > room) Log.warn(`只能添加 ${most} 个`);
+  list.pushMultiple(picked.slice(0, room));
+}

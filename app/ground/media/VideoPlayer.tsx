@@ -1,0 +1,64 @@
+import {useVideoPlayer, VideoView} from 'expo-video';
+import {type Ref, useEffect, useImperativeHandle} from 'react';
+import {type StyleProp, StyleSheet, View, type ViewStyle} from 'react-native';
+import {DomainUtil} from '../network/DomainUtil.ts';
+import {colours} from '../skins/look.ts';
+
+export type VideoRef = {play(): void; pause(): void};
+
+type Props = {
+  ref?: Ref<VideoRef>;
+  source: {uri: string};
+  autoplay?: boolean;
+  muted?: boolean;
+  disableFullscreen?: boolean;
+  resizeMode?: 'contain' | 'cover';
+  style?: StyleProp<ViewStyle>;
+};
+
+export const isAudio = (uri: string) => /\.(mp3|m4a|wav|aac|ogg)(\?|$)/i.test(uri);
+
+/** Plays a video, or a recording, with the phone's own controls. A recording is never mute and fills no screen. */
+export function VideoPlayer({
+  ref,
+  source,
+  autoplay = false,
+  muted = false,
+  disableFullscreen = false,
+  resizeMode = 'contain',
+  style,
+}: Props) {
+  const uri = DomainUtil.getImgUrl(source.uri);
+  const audio = isAudio(uri);
+  const player = useVideoPlayer(uri, created => {
+    created.muted = muted && !audio;
+    if (autoplay) created.play();
+  });
+  useImperativeHandle(ref, () => ({play: () => player.play(), pause: () => player.pause()}), [player]);
+  // Sound must not go on behind a page that has been left.
+  useEffect(() => () => void tryTo(() => player.pause()), [player]);
+  return (
+    <View style={[styles.frame, style]}>
+      <VideoView
+        player={player}
+        nativeControls
+        contentFit={resizeMode}
+        fullscreenOptions={{enable: !disableFullscreen && !audio}}
+        style={styles.fill}
+      />
+    </View>
+  );
+}
+
+function tryTo(work: () => void) {
+  try {
+    work();
+  } catch {
+    // The player has gone before us.
+  }
+}
+
+const styles = StyleSheet.create({
+  frame: {backgroundColor: colours.film, overflow: 'hidden'},
+  fill: {width: '100%', height: '100%'},
+});

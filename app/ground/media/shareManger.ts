@@ -1,0 +1,75 @@
+import {BottomShareModal} from '../kit/BottomShareModal.tsx';
+import {ShareScene} from '../kit/ShareScene.ts';
+import {saveToAlbum} from '../platform/album';
+import {copyText} from '../platform/clipboard';
+import {canShare, shareLink, sharePicture} from '../platform/share';
+import {Log} from '../shell/Log.ts';
+
+/** What is shared: a web page with its title, or with `SHARE_TYPE.image` the picture at `imageUrl`. */
+export type ShareData = {
+  title?: string;
+  desc?: string;
+  webpageUrl?: string;
+  thumbImage?: string;
+  imageUrl?: string;
+};
+
+/** Targets of other companies, whose kits an edition may bring. */
+export const enum_shareType = {
+  ToWXFriend: 'ToWXFriend',
+  ToWXSpace: 'ToWXSpace',
+  ToWXCollect: 'ToWXCollect',
+  ToQQ: 'ToQQ',
+  ToQzen: 'ToQzen',
+  ToTim: 'ToTim',
+} as const;
+export const SHARE_TYPE = {image: 'image'} as const;
+
+type Done = () => void;
+
+/** From outside, by a link or a web page, comes nothing but pictures of the web: a path of the phone would leave with a private file. */
+export const isPublicPicture = (picture: string) => /^(https?:\/\/|data:image\/png;base64,)/i.test(picture);
+
+async function share(data: ShareData, type: string | null | undefined, scene: string) {
+  const {title = '', desc = '', webpageUrl = '', imageUrl = ''} = data;
+  if (scene === ShareScene.COPY_LINK) {
+    await copyText(webpageUrl);
+    Log.warn('链接已复制');
+  } else if (scene === ShareScene.SAVE_TO_ALBUM) {
+    await saveToAlbum(imageUrl);
+    Log.warn('图片已保存');
+  } else if (type === SHARE_TYPE.image) await sharePicture(imageUrl);
+  else return shareLink({title, text: desc, url: webpageUrl});
+  return true;
+}
+
+/** Shares what pages show. The sheet offers what the device can really do. */
+export const shareManger = {
+  enum_shareType,
+  SHARE_TYPE,
+
+  showShareModal(data: ShareData, onSuccess?: Done, onError?: Done, type?: string | null) {
+    const isPicture = type === SHARE_TYPE.image;
+    const offered: string[] = [
+      ...(canShare() ? [ShareScene.SYSTEM] : []),
+      isPicture ? ShareScene.SAVE_TO_ALBUM : ShareScene.COPY_LINK,
+    ];
+    BottomShareModal.show({
+      hideShareScenes: Object.values(ShareScene).filter(scene => !offered.includes(scene)),
+      share: scene =>
+        void share(data, type, scene).then(
+          isShared => isShared && onSuccess?.(),
+          () => onError?.(),
+        ),
+    });
+  },
+
+  /** Straight to one target. Without its kit the phone's own list takes its place. */
+  shaer: (_shareType: string, data: ShareData, onSuccess?: Done, onError?: Done, type?: string) =>
+    share(data, type, ShareScene.SYSTEM).then(
+      () => onSuccess?.(),
+      () => onError?.(),
+    ),
+
+  shareImage: (path: string) => shareManger.showShareModal({imageUrl: path}, undefined, undefined, SHARE_TYPE.image),
+};

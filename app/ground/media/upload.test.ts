@@ -1,0 +1,59 @@
+import sharp from 'sharp';
+import {expect, onTestFinished, test, vi} from 'vitest';
+import type {FileRow} from '../../../service/ground/files/index.ts';
+import {startApp} from '../../testing/app.ts';
+import {Config} from './Config.ts';
+import {uploadFiles} from './index.ts';
+
+const {service, logIn} = await startApp();
+const rows = () => service.db.all<FileRow>('SELECT * FROM file ORDER BY id');
+const picked = (content: Uint8Array<ArrayBuffer>, name: string, mime: string) => ({
+  path: URL.createObjectURL(new Blob([content])),
+  name,
+  mime,
+});
+const picture = new Uint8Array(
+  await sharp({create: {width: 90, height: 60, channels: 3, background: '#c33'}})
+    .png()
+    .toBuffer(),
+);
+
+test('pictures arrive in their order, as their user’s, and a guest’s don’t', async () => {
+  await expect(uploadFiles([picked(picture, 'a.png', 'image/png')])).rejects.toThrow('请先登录');
+  const userId = logIn();
+  const progress = vi.fn();
+  const files = [picked(picture, 'a.png', 'image/png'), picked(picture, 'b.png', 'image/png')];
+  const ids = await uploadFiles(files, {business: 'feedback', onProgress: progress});
+  expect(rows().map(row => [row.id, row.userId, row.realName, row.business])).toEqual([
+    [ids[0], userId, 'a.png', 'feedback'],
+    [ids[1], userId, 'b.png', 'feedback'],
+  ]);
+  expect(progress).toHaveBeenLastCalledWith(2 * picture.length, 2 * picture.length);
+});
+
+test('a large file goes on after a break with what is missing, and is known the next time', async () => {
+  logIn();
+  const {chunkSize} = Config.chunkUpload;
+  const video = new Uint8Array(2 * chunkSize + 7).fill(7);
+  video.set(new TextEncoder().encode('\0\0\0\x18ftypmp42'));
+  const sent: string[] = [];
+  const {send} = XMLHttpRequest.prototype;
+  let isBroken = true;
+  XMLHttpRequest.prototype.send = function (body) {
+    const status =
+      body instanceof FormData ? `chunk ${body.get('chunkIndex')}` : String(body).match(/status=(\w+)/)?.[1];
+    sent.push(status!);
+    if (isBroken && status === 'chunk 2') return void setTimeout(() => this.onerror?.(new ProgressEvent('error')));
+    send.call(this, body);
+  };
+  onTestFinished(() => void (XMLHttpRequest.prototype.send = send));
+
+  const upload = () => uploadFiles([picked(video, 'a.mp4', 'video/mp4')], {business: 'course'});
+  await expect(upload()).rejects.toThrow('网络异常');
+  isBroken = false;
+  sent.length = 0;
+  const [id] = await upload();
+  expect(sent.filter(step => step.startsWith('chunk '))).toEqual(['chunk 2', 'chunk 1']);
+  sent.length = 0;
+  expect([await upload(), sent]).toEqual([[id], ['md5Check']]);
+});

@@ -1,0 +1,35 @@
+import {File, Paths} from 'expo-file-system';
+
+export type LocalFile = {
+  size: number;
+  read(start: number, end: number): Promise<Uint8Array>;
+  /** What a form takes as a file: the whole, or a part of it. `done` when it has been sent. */
+  body(start?: number, end?: number): Promise<{value: Blob; done(): void}>;
+};
+
+/** A file of the user's, by the address that a picker gave. */
+export async function openLocalFile(path: string, name: string, mime: string): Promise<LocalFile> {
+  const file = new File(path);
+  const read = async (start: number, end: number) => {
+    const handle = file.open();
+    try {
+      handle.offset = start;
+      return await handle.readBytes(end - start);
+    } finally {
+      handle.close();
+    }
+  };
+  // Forms of phones take files by their address.
+  const formFile = (uri: string) => ({uri, name, type: mime}) as unknown as Blob;
+  return {
+    size: file.size ?? 0,
+    read,
+    async body(start, end) {
+      if (start === undefined || end === undefined) return {value: formFile(path), done() {}};
+      const part = new File(Paths.cache, `part-${Date.now()}-${start}`);
+      part.create();
+      await part.write(await read(start, end));
+      return {value: formFile(part.uri), done: () => part.delete()};
+    },
+  };
+}
