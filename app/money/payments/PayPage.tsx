@@ -90,7 +90,7 @@ const Payment = observer(function Payment({data}: {data: PayPageData}) {
         <Card title="支付方式">
           <View role="radiogroup" aria-label="支付方式">
             {methods.map(({key, name}, index) => (
-              <View key={key}>
+              <View key={key} style={styles.method}>
                 {index > 0 && <Hairline />}
                 <Method store={store} name={name} method={key} />
               </View>
@@ -139,29 +139,27 @@ const Method = observer(function Method({store, name, method}: {store: PayPageSt
     ? `余额 ${balance}${isShort ? `，还差 ${Math.round((store.orderPrice - balance) * 10) / 10}` : ''}`
     : undefined;
   return (
-    <View style={styles.method}>
-      <Row
-        title={name}
-        note={note}
-        icon={
-          <View style={[styles.sign, {backgroundColor: sign?.ground ?? colours.goldSoft}]}>
-            {sign ? (
-              <AdaptorText style={styles.signText}>{sign.text}</AdaptorText>
-            ) : (
-              <Sign icon={Coins} size={20} color={colours.gold} />
-            )}
-          </View>
-        }
-        right={
-          recharge ? (
-            <AdaptorText style={[styles.more, {color: colours.accentStrong}]}>充值</AdaptorText>
+    <Row
+      title={name}
+      note={note}
+      icon={
+        <View style={[styles.sign, {backgroundColor: sign?.ground ?? colours.goldSoft}]}>
+          {sign ? (
+            <AdaptorText style={styles.signText}>{sign.text}</AdaptorText>
           ) : (
-            <CheckMark checked={store.method === method} />
-          )
-        }
-        onPress={() => void (recharge ? gotoNamed('recharge', {money: balance}) : store.choose(method))}
-      />
-    </View>
+            <Sign icon={Coins} size={20} color={colours.gold} />
+          )}
+        </View>
+      }
+      right={
+        recharge ? (
+          <AdaptorText style={[styles.more, {color: colours.accentStrong}]}>充值</AdaptorText>
+        ) : (
+          <CheckMark checked={store.method === method} />
+        )
+      }
+      onPress={() => void (recharge ? gotoNamed('recharge', {money: balance}) : store.choose(method))}
+    />
   );
 });
 

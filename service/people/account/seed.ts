@@ -73,6 +73,8 @@ const members = {
   许清川: {gender: 1, zyCircleLevel: 1, feedbackRate: 60, point4: 90, biography: '开一家小茶馆。', days: 96},
   苏晚晴: {gender: 2, zyCircleLevel: 1, feedbackRate: 50, point4: 60, biography: '', days: 41},
   方大有: {gender: 1, zyCircleLevel: 1, feedbackRate: 0, point4: 20, biography: '新人报到，请多指教。', days: 6},
+  // Quarrels with masters, some of whom have blocked him.
+  钱不凡: {gender: 1, zyCircleLevel: 1, feedbackRate: 10, point4: 40, biography: '不准不给钱。', days: 30},
 };
 export type MemberName = keyof typeof members;
 
@@ -94,6 +96,7 @@ export function seedMembers(db: Database) {
   follow(shen, zhou, 400);
   follow(zhou, shen, 399);
   follow(lu, shen, 310);
+  for (const master of [shen, gu]) db.insert('blacklist', {userId: master, blackId: memberId(db, '钱不凡')});
 }
 
 /** The id of a seeded member, for the seeds of other features. */
