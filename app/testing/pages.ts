@@ -5,6 +5,7 @@ import {router} from '../ground/shell/router.ts';
 
 /** The pages that were opened and what with, and 'back' for each that was left. */
 const opened: [name: string, data?: any][] = [];
+const open = (name: string, data?: unknown) => void opened.push(data === undefined ? [name] : [name, data]);
 
 /** Takes the navigator's place: keeps what the app opens, and draws nothing of it. */
 const navigator = {
@@ -13,13 +14,13 @@ const navigator = {
   getState: () => ({key: 'stack', type: 'stack', index: 1, routes: [{key: 'Home', name: 'Home'}, top]}),
   getRootState: () => navigator.getState(),
   canGoBack: () => true,
-  goBack: () => void opened.push(['back']),
+  goBack: () => open('back'),
   addListener: () => () => {},
   setParams: vi.fn<(params: {pageData?: any}) => void>(),
   dispatch({payload: {name, params}}: {payload: {name?: string; params?: any}}) {
-    if (name === undefined) opened.push(['back']);
-    else if (params?.screen) opened.push([params.screen, params.params?.pageData]);
-    else opened.push([name, params?.pageData]);
+    if (name === undefined) open('back');
+    else if (params?.screen) open(params.screen, params.params?.pageData);
+    else open(name, params?.pageData);
   },
 };
 
@@ -38,7 +39,7 @@ export function watchPages() {
     opened.length = 0;
   });
   // A page may belong to a feature that the test has no need of.
-  initNavigation({gotoPage: (name, data) => void opened.push([name, data])});
+  initNavigation({gotoPage: open});
   return opened;
 }
 

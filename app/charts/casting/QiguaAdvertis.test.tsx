@@ -1,5 +1,5 @@
 import {expect, test, vi} from 'vitest';
-import {draw, pass, press} from '../../ground/kit/testing/index.tsx';
+import {draw, pass, press} from '../../testing/screen.tsx';
 import {provideAdverts} from '../../entrance/launch/adverts.ts';
 import {provideLogin} from '../../ground/shell/login.ts';
 import {QiguaAdvertis} from './QiguaAdvertis.tsx';

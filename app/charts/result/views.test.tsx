@@ -4,7 +4,7 @@ import {beforeAll, beforeEach, expect, test, vi} from 'vitest';
 import {type LyGuaxiang as Guaxiang, plumBlossom} from '../../../almanac/liuyao/index.ts';
 import {castLiuyao} from '../../../almanac/liuyao/castLiuyao.ts';
 import type {PaiPanPage} from '../paipan/index.ts';
-import {change, draw, pass, press, shown} from '../../ground/kit/testing/index.tsx';
+import {change, draw, pass, press, shown} from '../../testing/screen.tsx';
 import {Config} from '../paipan/Config.ts';
 import {initI18n} from '../../ground/shell/I18n.ts';
 import {emitter, ListenerManager} from '../../ground/shell/ListenerManager.ts';

@@ -1,5 +1,5 @@
 import {expect, test} from 'vitest';
-import {change, draw, press, shown} from '../../ground/kit/testing/index.tsx';
+import {change, draw, press, shown} from '../../testing/screen.tsx';
 import {Config} from './Config.ts';
 import {init as initLanguages, languages} from '../../ground/shell/I18n.ts';
 import {setSkin} from '../../ground/skins/registry.ts';

@@ -1,6 +1,6 @@
 import {expect, test} from 'vitest';
 import {provideLogin} from '../../ground/shell/login.ts';
-import {addPages} from '../../ground/shell/pages.fixture.ts';
+import {addPages} from '../../testing/pages.ts';
 import {AccessType} from '../../ground/shell/pages.ts';
 import {linking} from './linking.ts';
 

@@ -1,4 +1,4 @@
-import {draw, pass, press, shown} from '../../ground/kit/testing/index.tsx';
+import {draw, pass, press, shown} from '../../testing/screen.tsx';
 import {Text} from 'react-native';
 import {beforeEach, describe, expect, test, vi} from 'vitest';
 import {Config} from './Config.ts';

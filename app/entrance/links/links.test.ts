@@ -1,29 +1,22 @@
 import {beforeEach, expect, test, vi} from 'vitest';
 import {serviceAddress} from '../../ground/platform/address.ts';
-import {addPages} from '../../ground/shell/pages.fixture.ts';
+import {addPages, watchPages} from '../../testing/pages.ts';
 import {AccessType} from '../../ground/shell/pages.ts';
-import {router} from '../../ground/shell/router.ts';
 import {handleUrl, linkTargets, linkTo} from './index.ts';
 import {_handleOpenURL} from './inlinkPage.ts';
 
 const Screen = () => null;
-const opened: unknown[] = [];
+const opened: unknown[] = watchPages();
 
 beforeEach(() => {
   vi.useFakeTimers();
   const open = (name: string) => ({screen: Screen, access: AccessType.ANON, name});
   addPages({aboutUs: open(''), payPage: open(''), webViewPage: open('')});
-  router.setAppNavigation({
-    isReady: () => true,
-    getRootState: () => ({index: 0, routes: []}),
-    dispatch: ({payload}: any) => opened.push([payload.name, payload.params?.pageData]),
-  } as any);
   linkTargets.fill({
     goPaiPanPage: id => opened.push(['chart', id]),
     gotoTemplate: (page, _, data) => opened.push([page, data]),
     goPage: (page, data, anew) => opened.push([page, data, anew]),
   });
-  opened.length = 0;
   return () => vi.advanceTimersByTime(1000);
 });
 

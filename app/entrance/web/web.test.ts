@@ -4,9 +4,8 @@ import {Config} from '../../ground/shell/Config.ts';
 import {ListenerManager} from '../../ground/shell/ListenerManager.ts';
 import {loginPageLeft} from '../../ground/shell/loggedIn.ts';
 import {provideLogin} from '../../ground/shell/login.ts';
-import {addPages} from '../../ground/shell/pages.fixture.ts';
+import {addPages, watchPages} from '../../testing/pages.ts';
 import {AccessType} from '../../ground/shell/pages.ts';
-import {router} from '../../ground/shell/router.ts';
 import {initWeb, PageUtil, sharing, WebViewPageUtil} from './index.ts';
 import {onMessage} from './onMessage.ts';
 import {firstAddress, webAddress, withHeaders} from './pageAddress.ts';
@@ -16,20 +15,15 @@ const host = serviceAddress.host;
 const own = `http://${host}`;
 const foreign = 'http://elsewhere.example';
 const user = {uid: 1000, hash: 'H', jsessionId: 'S', autoLoginToken: 'T'};
-const opened: [string, unknown][] = [];
+const opened = watchPages();
 const did: unknown[] = [];
 let logged = false;
 
 beforeEach(() => {
   vi.useFakeTimers();
-  opened.length = did.length = 0;
+  did.length = 0;
   const page = {screen: () => null, access: AccessType.ANON};
   addPages({webViewPage: page, help: page, 服务: page, 咨询: page});
-  router.setAppNavigation({
-    isReady: () => true,
-    getRootState: () => ({index: 0, routes: []}),
-    dispatch: ({payload}: any) => opened.push([payload.name, payload.params?.pageData]),
-  } as any);
   provideLogin({
     isLogged: () => logged,
     isLogging: () => false,
@@ -142,13 +136,7 @@ describe('a message', () => {
     await post({type: 'toPage', data: {pageName: '咨询'}});
     await post({type: 'other', data: {pageName: 'help', pageData: {id: 1}}});
     await post({type: 'toShop', data: {type: 'HOME'}});
-    expect([opened, did]).toEqual([
-      [
-        ['服务', undefined],
-        ['help', {id: 1}],
-      ],
-      [{type: 'HOME'}],
-    ]);
+    expect([opened, did]).toEqual([[['服务'], ['help', {id: 1}]], [{type: 'HOME'}]]);
   });
 
   describe('that needs a login', () => {

@@ -1,4 +1,4 @@
-import {change, draw, pass, press, shown} from './testing/index.tsx';
+import {change, draw, pass, press, shown} from '../../testing/screen.tsx';
 import {createRef} from 'react';
 import {expect, test, vi} from 'vitest';
 import {FontSizeStore} from '../shell/FontSizeStore.ts';

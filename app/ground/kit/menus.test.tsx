@@ -1,4 +1,4 @@
-import {backKey, draw, pass, press, shown} from './testing/index.tsx';
+import {backKey, draw, pass, press, shown} from '../../testing/screen.tsx';
 import {beforeEach, expect, test, vi} from 'vitest';
 import {DropDownList} from './DropDownList.tsx';
 import {dropDownListItem} from './menus/dropDownListItem.ts';

@@ -1,4 +1,4 @@
-import {backKey, change, draw, pass, press, shown} from './testing/index.tsx';
+import {backKey, change, draw, pass, press, shown} from '../../testing/screen.tsx';
 import {Text, TextInput, View} from 'react-native';
 import {beforeAll, beforeEach, expect, test, vi} from 'vitest';
 import {init} from '../shell/I18n.ts';

@@ -1,4 +1,4 @@
-import {backKey, change, draw, press, shown} from './testing/index.tsx';
+import {backKey, change, draw, press, shown} from '../../testing/screen.tsx';
 import {NavigationContext} from '@react-navigation/native';
 import {Text} from 'react-native';
 import {expect, test, vi} from 'vitest';

@@ -1,4 +1,4 @@
-import {backKey, change, draw, pass, press, shown} from './testing/index.tsx';
+import {backKey, change, draw, pass, press, shown} from '../../testing/screen.tsx';
 import Plus from 'lucide-react-native/icons/plus';
 import {beforeEach, expect, test} from 'vitest';
 import {provideToast} from '../shell/Toast.ts';

@@ -1,4 +1,4 @@
-import {change, draw, pass, press, shown} from './testing/index.tsx';
+import {change, draw, pass, press, shown} from '../../testing/screen.tsx';
 import {beforeEach, expect, test, vi} from 'vitest';
 import {router} from '../shell/router.ts';
 import {StatusIndicator} from './overlays/StatusIndicator.tsx';

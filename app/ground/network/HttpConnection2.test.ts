@@ -7,7 +7,7 @@ import {Config} from '../shell/Config.ts';
 import {loginPageLeft, loginReason} from '../shell/loggedIn.ts';
 import {currentLogin, provideLogin} from '../shell/login.ts';
 import {initNavigation} from '../shell/navigation.ts';
-import {addPages} from '../shell/pages.fixture.ts';
+import {addPages} from '../../testing/pages.ts';
 import {AccessType} from '../shell/pages.ts';
 import {provideToast} from '../shell/Toast.ts';
 import {ask, Refused} from './ask.ts';

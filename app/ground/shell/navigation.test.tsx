@@ -8,7 +8,7 @@ import {
 import {act, type ReactNode} from 'react';
 import {createRoot} from 'react-dom/client';
 import {beforeEach, expect, test, vi} from 'vitest';
-import {addPages, named} from './pages.fixture.ts';
+import {addPages, named} from '../../testing/pages.ts';
 import {AccessType, initTabPages} from './pages.ts';
 import {getNavigation, type Page} from './navigation.ts';
 import {gotoCheck} from './powers.ts';

@@ -3,8 +3,7 @@ import {checkUserGroupPower, getGroupPowers, getPrivateGroupPowerConfig, initGro
 import {init} from './I18n.ts';
 import {loginPageLeft, loginReason} from './loggedIn.ts';
 import {provideLogin} from './login.ts';
-import {initNavigation} from './navigation.ts';
-import {addPages, named} from './pages.fixture.ts';
+import {addPages, named, watchPages} from '../../testing/pages.ts';
 import {AccessType} from './pages.ts';
 import {
   actionCheck,
@@ -19,9 +18,8 @@ import {
 } from './powers.ts';
 import {provideToast} from './Toast.ts';
 
-const opened: unknown[] = [];
+const opened = watchPages();
 const told: string[] = [];
-initNavigation({gotoPage: (name, pageData) => void opened.push([name, pageData])});
 provideToast(text => told.push(text));
 initPowerConfig({
   gotoConfig: {bill: needsLogin, order: needsLoginFor('登录后查看订单'), listPage: needsLogin},
@@ -35,7 +33,7 @@ initPowerConfig({
 beforeEach(async () => {
   await init();
   logIn(undefined);
-  opened.length = told.length = 0;
+  told.length = 0;
 });
 
 const logIn = (userId: number | undefined) =>
@@ -59,11 +57,7 @@ test('a page behind a login opens for a user, and for a guest once they have log
   // Whoever is sent to log in twice wants what they pressed last.
   await expect(first).rejects.toBe(powers.login);
   await gotoCheck(named('bill'), undefined, {id: 7});
-  expect(opened).toEqual([
-    ['walletPage', undefined],
-    ['order', {id: 6}],
-    ['bill', {id: 7}],
-  ]);
+  expect(opened).toEqual([['walletPage'], ['order', {id: 6}], ['bill', {id: 7}]]);
 });
 
 test('a page that a link names asks for its access, too', async () => {
@@ -75,13 +69,7 @@ test('a page that a link names asks for its access, too', async () => {
   await gotoNamed('constructor');
   logIn(7);
   await gotoNamed('walletPage');
-  expect([toLoginPage.mock.calls.length, opened]).toEqual([
-    1,
-    [
-      ['help', undefined],
-      ['walletPage', undefined],
-    ],
-  ]);
+  expect([toLoginPage.mock.calls.length, opened]).toEqual([1, [['help'], ['walletPage']]]);
 });
 
 test.each([

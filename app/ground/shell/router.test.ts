@@ -1,13 +1,13 @@
 import {Platform} from 'react-native';
 import {beforeEach, expect, test, vi} from 'vitest';
 import {provideLogin} from './login.ts';
-import {addPages, named} from './pages.fixture.ts';
+import {addPages, named, watchPages} from '../../testing/pages.ts';
 import {AccessType, initTabPages} from './pages.ts';
 import {router} from './router.ts';
 import {provideToast} from './Toast.ts';
 
 const Screen = () => null;
-const opened: string[] = [];
+const opened = watchPages();
 const told: string[] = [];
 provideToast(text => told.push(text));
 
@@ -19,12 +19,7 @@ beforeEach(() => {
     help: {screen: Screen, access: AccessType.ANON},
     bill: {screen: Screen},
   });
-  router.setAppNavigation({
-    isReady: () => true,
-    getRootState: () => ({index: 0, routes: []}),
-    dispatch: (action: any) => opened.push(action.payload.params?.screen ?? action.payload.name),
-  } as any);
-  opened.length = told.length = 0;
+  told.length = 0;
   return () => vi.advanceTimersByTime(10_000);
 });
 
@@ -42,7 +37,7 @@ test.each([
   provideLogin({isLogged: () => false, settled: async () => true, toLoginPage, ...login});
   router.push(named(page));
   await vi.advanceTimersByTimeAsync(100);
-  expect(opened).toEqual(expected);
+  expect(opened.map(([name]) => name)).toEqual(expected);
 });
 
 test('a second push within half a second opens nothing', () => {
@@ -51,11 +46,12 @@ test('a second push within half a second opens nothing', () => {
   router.push(named('help'));
   vi.advanceTimersByTime(500);
   router.push(named('help'));
-  expect(opened).toEqual(['help', 'help']);
+  expect(opened).toEqual([['help'], ['help']]);
 });
 
 test('on the first page only a second press within two seconds ends an Android app', () => {
   const end = vi.spyOn(router, 'exitApp').mockReturnValue();
+  router.setAppNavigation({isReady: () => true, getRootState: () => ({index: 0})} as never);
   const {OS} = Platform;
   Platform.OS = 'android';
   router.goBack();

@@ -1,6 +1,6 @@
 import {Suspense, use} from 'react';
 import {beforeAll, expect, test} from 'vitest';
-import {change, draw, pass} from '../../../ground/kit/testing/index.tsx';
+import {change, draw, pass} from '../../../testing/screen.tsx';
 import {addBusSkinAll, setSkin} from '../../../ground/skins/index.ts';
 import {Yaogua} from './Yaogua.tsx';
 import {YaoguaAction} from './YaoguaAction.ts';

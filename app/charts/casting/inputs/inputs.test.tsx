@@ -2,7 +2,7 @@ import {useState} from 'react';
 import {beforeAll, beforeEach, expect, test, vi} from 'vitest';
 import {typeData} from '../../../../almanac/liuyao/typeData.ts';
 import {initKit} from '../../../ground/kit/initKit.ts';
-import {change, draw, pass, press, shown} from '../../../ground/kit/testing/index.tsx';
+import {change, draw, pass, press, shown} from '../../../testing/screen.tsx';
 import {provideToast} from '../../../ground/shell/Toast.ts';
 import {CheckBoxes} from './CheckBoxes.tsx';
 import {DatePicker} from './DatePicker.tsx';

@@ -1,4 +1,4 @@
-import {draw, shown} from '../testing/index.tsx';
+import {draw, shown} from '../../../testing/screen.tsx';
 import {expect, test} from 'vitest';
 import {HttpConfigStore} from '../../network/HttpConfigStore.ts';
 import {Avatar} from '../Avatar.tsx';

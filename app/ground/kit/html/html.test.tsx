@@ -1,7 +1,7 @@
-import {draw, pass, press, shown} from '../testing/index.tsx';
+import {draw, pass, press, shown} from '../../../testing/screen.tsx';
 import {Text} from 'react-native';
 import {expect, test} from 'vitest';
-import {addPages} from '../../shell/pages.fixture.ts';
+import {addPages} from '../../../testing/pages.ts';
 // Loaded before time stands still.
 import './Fragment.tsx';
 import {parseHtml} from './parse.ts';

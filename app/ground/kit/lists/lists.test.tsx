@@ -1,4 +1,4 @@
-import {draw, pass, press, shown} from '../testing/index.tsx';
+import {draw, pass, press, shown} from '../../../testing/screen.tsx';
 import {observable, runInAction} from 'mobx';
 import {observer} from 'mobx-react-lite';
 import {beforeEach, expect, test, vi} from 'vitest';

@@ -1,4 +1,4 @@
-import {change, draw, pass} from '../testing/index.tsx';
+import {change, draw, pass} from '../../../testing/screen.tsx';
 import {useState} from 'react';
 import {afterEach, beforeEach, describe, expect, test, vi} from 'vitest';
 import {type Columns, pick} from './linked.ts';

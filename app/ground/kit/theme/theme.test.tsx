@@ -1,4 +1,4 @@
-import {change, draw, pass} from '../testing/index.tsx';
+import {change, draw, pass} from '../../../testing/screen.tsx';
 import AsyncStorage from '@react-native-async-storage/async-storage';
 import {beforeEach, describe, expect, test} from 'vitest';
 import {get, put} from '../../shell/storage.ts';

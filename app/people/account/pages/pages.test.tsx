@@ -1,4 +1,4 @@
-import {change, draw, pass, press, shown} from '../../../ground/kit/testing/index.tsx';
+import {change, draw, pass, press, shown} from '../../../testing/screen.tsx';
 import {afterEach, expect, test, vi} from 'vitest';
 import {initI18n} from '../../../ground/shell/I18n.ts';
 import {emitter} from '../../../ground/shell/ListenerManager.ts';
