@@ -1,6 +1,7 @@
 import type {Feature} from '../../ground/feature.ts';
 import {messageTables} from './tables.ts';
 
+export {type Event, TalkKind, tell} from './events.ts';
 export {type Message, MessageKind, notify, SystemKind} from './notify.ts';
 export {news} from './news.ts';
 

@@ -12,7 +12,7 @@ export const SystemKind = {PLAIN: 1, INVITE: 2, REWARD: 3} as const;
 const APP_ID = 10;
 
 /** Ids of what a message is about, so that a press on it finds the place. */
-type About = {
+export type About = {
   exprId?: number;
   lySubExprId?: number;
   paipanReplyId?: number;

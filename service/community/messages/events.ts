@@ -1,0 +1,112 @@
+import type {Database} from '../../ground/database.ts';
+import type {Push} from '../../ground/push/push.ts';
+import {userOf} from '../../people/account/index.ts';
+import {type About, type Message, MessageKind, notify, SystemKind} from './notify.ts';
+
+/** Somebody says something about a chart: to its owner, or to whom they name. */
+type Said = {paipanId: number; from: number; to?: number; about?: About};
+/** Coins as the ledger counts them, in tenths. */
+type Paid = Said & {amount: number};
+/** The service itself tells a user. */
+type News = {to: number; target?: Message['target']; paipanId?: number};
+
+type Words = Omit<Partial<Message>, 'to' | 'from' | 'about'> & Pick<Message, 'subject' | 'text'>;
+
+/** What the rows may speak of: the question of the chart, and who has done it. */
+type Scene = {question: string; name: string};
+
+/** In a conversation of two people about a chart, which bears the chart's question as its title. */
+const said =
+  <Details extends Said>(subKind: number, text: (details: Details, scene: Scene) => string) =>
+  (details: Details, scene: Scene): Words => ({subKind, subject: scene.question, text: text(details, scene)});
+
+/** In one of the system's lists: plain, invitations, or what has been earned. */
+const listed =
+  <Details extends Said | News>(
+    subKind: number,
+    subject: (details: Details, scene: Scene) => string,
+    text: (details: Details, scene: Scene) => string = (_, {question}) => question,
+  ) =>
+  (details: Details, scene: Scene): Words => ({
+    kind: MessageKind.SYSTEM,
+    subKind,
+    subject: subject(details, scene),
+    text: text(details, scene),
+  });
+
+const coins = (amount: number) => `${amount / 10} 易币`;
+
+/** What conversations are about. The phone marks an unread offer in gold. */
+export const TalkKind = {ANSWER: 1, QUESTION: 2, OFFER: 3, FEEDBACK: 4, APPOINTMENT: 5} as const;
+
+/**
+ * Who is told what, and in which words, by what has happened. A feature adds its rows here and says `tell(context, 'answered', …)`
+ * where it happens. Unless `to` names somebody else, it is the chart's owner who hears of it.
+ */
+export const events = {
+  // Between the asker and those who answer
+  answered: said<Said & {text: string}>(TalkKind.ANSWER, ({text}) => text),
+  replied: said<Said & {to: number; text: string}>(TalkKind.ANSWER, ({text}) => text),
+  askedBack: said<Said & {to: number; text: string}>(TalkKind.QUESTION, ({text}) => `追问：${text}`),
+  thanked: said<Said & {to: number}>(TalkKind.FEEDBACK, () => '感谢您的解读'),
+  rated: said<Said & {to: number; rating: string}>(TalkKind.FEEDBACK, ({rating}) => `评价了您的解读：${rating}`),
+  feedbackGiven: said<Said & {to: number; text: string}>(TalkKind.FEEDBACK, ({text}) => `反馈：${text}`),
+  offerRaised: said<Paid & {to: number}>(TalkKind.OFFER, ({amount}) => `追加悬赏 ${coins(amount)}，盼您再细看`),
+  appointed: said<Paid & {to: number}>(TalkKind.APPOINTMENT, ({amount}) => `向您预约一对一咨询，${coins(amount)}`),
+
+  // What masters are asked for, and what they earn
+  invited: listed<Said & {to: number}>(SystemKind.INVITE, (_, {name}) => `${name}邀请您解读`),
+  rewarded: listed<Paid & {to: number}>(SystemKind.REWARD, ({amount}, {name}) => `${name}打赏了您 ${coins(amount)}`),
+  giftGiven: listed<Said & {to: number; gift: string}>(SystemKind.REWARD, ({gift}, {name}) => `${name}送了您${gift}`),
+  offerShared: listed<News & {paipanId: number; amount: number}>(
+    SystemKind.REWARD,
+    ({amount}) => `您分得悬赏 ${coins(amount)}`,
+  ),
+
+  // From the service
+  offerEnded: listed<News & {paipanId: number}>(SystemKind.PLAIN, () => '悬赏已结束'),
+  appointmentEnded: listed<News & {paipanId: number; outcome: string}>(
+    SystemKind.PLAIN,
+    ({outcome}) => `一对一咨询${outcome}`,
+  ),
+  examMarked: listed<News & {exam: string; outcome: string}>(
+    SystemKind.PLAIN,
+    ({exam}) => exam,
+    ({outcome}) => outcome,
+  ),
+  orderMoved: listed<News & {order: string; state: string}>(
+    SystemKind.PLAIN,
+    ({state}) => state,
+    ({order}) => order,
+  ),
+};
+
+type Events = typeof events;
+export type Event = keyof Events;
+
+/** Tells whom it concerns that something has happened, in the transaction that makes it happen. */
+export function tell<Name extends Event>(
+  context: {db: Database; push: Push},
+  event: Name,
+  details: Parameters<Events[Name]>[0],
+) {
+  const {to, from, paipanId, about, target} = details as Partial<Said & News>;
+  const chart = paipanId
+    ? context.db.get<{userId: number; desc: string; releaseMode: number}>(
+        'SELECT userId, desc, releaseMode FROM chart WHERE id = ?',
+        paipanId,
+      )
+    : undefined;
+  const receiver = to ?? chart?.userId;
+  if (!receiver) return;
+  const scene = {question: chart?.desc || '未写占问', name: (from && userOf(context.db, from)?.nickName) || '有人'};
+  const words = (events[event] as (details: unknown, scene: Scene) => Words)(details, scene);
+  notify(context, {
+    ...words,
+    to: receiver,
+    from,
+    paipanId,
+    target,
+    about: {...about, ...(chart && {releaseMode: chart.releaseMode})},
+  });
+}
