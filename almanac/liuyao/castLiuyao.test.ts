@@ -1,5 +1,5 @@
 import {expect, test} from 'vitest';
-import {castLiuyao} from './castLiuyao.ts';
+import {castLiuyao, figureOf} from './castLiuyao.ts';
 import type {LyGua, LyGuaxiang} from './guaxiang.ts';
 
 /** The chart as one would write it by hand: spirit, line, world and response, marks, and what the line turns into. */
@@ -98,4 +98,15 @@ test('a question about the asker suggests no use god', () => {
     castLiuyao({qigua: 1, qiguaData: '1,1,1,1,1,1', inputTime: '2024-06-17 12:00', type1}).guaxiang.yongYao;
   expect(use(4)).toEqual({liuqing: '妻财'});
   expect(use(9)).toBeUndefined();
+});
+
+test('the small figure of a list is the chart that it leads to', () => {
+  const cast = {qigua: 1, qiguaData: '0,3,1,0,1,2', inputTime: '2024-06-17 12:00'};
+  const {zhugua, biangua} = castLiuyao(cast).guaxiang;
+  expect(figureOf(cast)).toEqual({
+    name: zhugua.name,
+    changedName: biangua.name,
+    lines: zhugua.yaos.map(({yingyang, fadong}) => yingyang + 2 * fadong),
+  });
+  expect(figureOf({...cast, qiguaData: '0,1,1,0,1,0'}).changedName).toBe('');
 });

@@ -1,6 +1,7 @@
 import {lunarDayText, lunarOf, minuteText, pillarsOf} from '../calendar/index.ts';
 import {type CastingTime, momentOf} from './castingTime.ts';
 import {guaxiangOf, type LyGuaxiang} from './guaxiang.ts';
+import {HEXAGRAMS} from './hexagrams.ts';
 import {readMethod} from './methods.ts';
 
 export type LyCasting = CastingTime & {
@@ -32,5 +33,24 @@ export function castLiuyao({qigua, qiguaData = '', type1 = 0, ...time}: LyCastin
     input,
     theTime: minuteText(moment),
     guaxiang: guaxiangOf(cast, pillarsOf(moment), lunarDayText(lunarOf(moment)), type1),
+  };
+}
+
+/** What lists show of a chart. */
+export type LyFigure = {
+  name: string;
+  /** The changed hexagram's name; empty when no line moves. */
+  changedName: string;
+  /** Top line first, as tosses are written: 0 and 1 lie still, 2 (yin) and 3 (yang) move. */
+  lines: number[];
+};
+
+/** The figure of a chart alone, which takes a fraction of the time. */
+export function figureOf({qigua, qiguaData = '', ...time}: LyCasting): LyFigure {
+  const {main, moving} = readMethod(qigua, qiguaData, momentOf(time));
+  return {
+    name: HEXAGRAMS[main].name,
+    changedName: moving ? HEXAGRAMS[main ^ moving].name : '',
+    lines: [5, 4, 3, 2, 1, 0].map(place => ((main >> place) & 1) + ((moving >> place) & 1) * 2),
   };
 }

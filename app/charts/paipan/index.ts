@@ -37,6 +37,10 @@ export {LyDictionarySearchVm} from './LyDictionarySearchVm.tsx';
 export {Yao} from './Yao.tsx';
 
 // For rows of lists.
+export {categoryText, joined, shortCategory} from './categoryText.ts';
+export {ChartRow} from './ChartRow.tsx';
+export {Hexagram} from './Hexagram.tsx';
+export {openChart} from './openChart.ts';
 export {TimePlugIn} from './TimePlugIn.tsx';
 export {getOnlineText, timestampFormat} from './timestampFormat.ts';
 export {getNumText, getUnReadNumText, getWeekDayText} from './getNumText.ts';

@@ -20,7 +20,7 @@ export const initChartPowers = () =>
       saveFeedback: needsLogin,
       specialQigua: needsLogin,
       accuracy: needsSaved,
-      goPaipanPage: needsLogin,
+      goPaipanPage: needsLoginFor('登录后看占问和回答'),
       paipanShare: needsLogin,
       showEdit: needsLogin,
     },

@@ -1,9 +1,8 @@
 import {StyleSheet, View} from 'react-native';
-import type {PaiPan} from '../paipan/index.ts';
+import {joined, type PaiPan} from '../paipan/index.ts';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Press} from '../../ground/kit/Press.tsx';
 import {colours, type} from '../../ground/skins/look.ts';
-import {joined} from './info/about.ts';
 
 type Props = {
   /** A four-pillars chart with the person that it is about. */

@@ -1,6 +1,6 @@
-import {LyGuaXiangHelpVm, type PaiPanPage} from '../paipan/index.ts';
+import {categoryText, LyGuaXiangHelpVm, type PaiPanPage} from '../paipan/index.ts';
 import {marksOf} from './guaxiang/marksOf.ts';
-import {categoryText, getGuaZhu, timeText} from './info/about.ts';
+import {getGuaZhu, timeText} from './info/about.ts';
 
 const {DONG, getDongYaoLogo, SHI, YANG, YING} = LyGuaXiangHelpVm;
 const places: Record<number, string> = {[SHI]: '世', [YING]: '应'};

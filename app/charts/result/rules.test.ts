@@ -1,12 +1,12 @@
 import {beforeAll, expect, test} from 'vitest';
 import {castLiuyao} from '../../../almanac/liuyao/castLiuyao.ts';
-import type {PaiPan, PaiPanPage} from '../paipan/index.ts';
+import {categoryText, type PaiPan, type PaiPanPage} from '../paipan/index.ts';
 import {Config} from './Config.ts';
 import {initI18n} from '../../ground/shell/I18n.ts';
 import {chartText} from './chartText.ts';
 import {getQiguaMethodAndInput} from './getQiguaMethodAndInput.ts';
 import {marksOf} from './guaxiang/marksOf.ts';
-import {categoryText, getGuaZhu, isMovingTime, timeText} from './info/about.ts';
+import {getGuaZhu, isMovingTime, timeText} from './info/about.ts';
 import {CheckPaiPan, type Checks, NO_CHECK} from './question/CheckPaiPan.ts';
 import {QuestionForm} from './question/QuestionForm.ts';
 import {getAuditText, releaseParts} from './releaseRules.ts';

@@ -4,6 +4,7 @@ import {chartTables} from './tables.ts';
 
 export {dictionaryPage} from './dictionary.ts';
 export {type Chart, chartPage, offerStateOf, ownChart} from './chart.ts';
+export {type ChartRow, chartRow} from './row.ts';
 export {READABLE, readableChart} from './readers.ts';
 
 export const charts: Feature = {tables: chartTables, seed: seedCharts};

@@ -1,5 +1,4 @@
-import {isBzPaiPan, isLyPaiPan, LyGuaXiangHelpVm, type PaiPanPage} from '../../paipan/index.ts';
-import {categoryText} from '../info/about.ts';
+import {categoryText, isBzPaiPan, isLyPaiPan, LyGuaXiangHelpVm, type PaiPanPage} from '../../paipan/index.ts';
 
 /** One line of notes on a folded chart: what a reader of charts wants to know before the answers. */
 export function summaryOf({paipan, guaxiang: {zhugua, biangua, sizhu = ''}}: PaiPanPage): string {

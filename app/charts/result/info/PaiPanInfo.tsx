@@ -1,12 +1,12 @@
 import type {ReactNode} from 'react';
 import {StyleSheet, View} from 'react-native';
-import type {PaiPan} from '../../paipan/index.ts';
+import {categoryText, joined, type PaiPan} from '../../paipan/index.ts';
 import {AdaptorText} from '../../../ground/kit/AdaptorText.tsx';
 import {evenLines} from '../../../ground/kit/webStyle.ts';
 import {t} from '../../../ground/shell/I18n.ts';
 import {colours, type} from '../../../ground/skins/look.ts';
 import {getQiguaMethodAndInput} from '../getQiguaMethodAndInput.ts';
-import {categoryText, getGuaZhu, isMovingTime, joined, timeText} from './about.ts';
+import {getGuaZhu, isMovingTime, timeText} from './about.ts';
 
 type Props = {
   paipan: PaiPan;

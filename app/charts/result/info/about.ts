@@ -1,12 +1,4 @@
-import {hasCategory, type PaiPan, qiguaType, SexEnum} from '../../paipan/index.ts';
-
-const IGNORED = '忽略';
-
-type Category = Pick<PaiPan, 'type1' | 'type2' | 'type1Name' | 'type2Name'>;
-
-/** What a question is about; empty when nobody has said. */
-export const categoryText = ({type1Name, type2Name, ...category}: Category) =>
-  hasCategory(category) ? joined([type1Name, type2Name].filter(name => name !== IGNORED)) : '';
+import {hasCategory, joined, type PaiPan, qiguaType, SexEnum} from '../../paipan/index.ts';
 
 /** Whom it is about; empty when nobody has said. */
 export function getGuaZhu({name, sexName, age, profession}: Partial<PaiPan>, isHideGZInfo = false) {
@@ -27,9 +19,6 @@ export function timeText(theTime: string, nongli?: string) {
 export function isMovingTime({qigua, input}: Pick<PaiPan, 'qigua' | 'input'>) {
   return qigua === qiguaType.EVEN && input?.split(',')[3]?.trim() === 'true';
 }
-
-/** One line of notes from those that there are. */
-export const joined = (notes: readonly (string | undefined)[]) => notes.filter(Boolean).join(' · ');
 
 /** What whoever answers would like to know, and nobody has told. */
 export const missingOf = ({desc, sex, age, ...category}: Pick<PaiPan, 'desc' | 'sex' | 'age' | 'type1' | 'type2'>) => [

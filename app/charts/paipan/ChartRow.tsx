@@ -1,0 +1,110 @@
+import Picture from 'lucide-react-native/icons/image';
+import type {ReactNode} from 'react';
+import {StyleSheet, View} from 'react-native';
+import type {ChartRow as Chart} from '../../../service/charts/paipan/row.ts';
+import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
+import {Press} from '../../ground/kit/Press.tsx';
+import {Sign} from '../../ground/kit/Sign.tsx';
+import {colours, space, type} from '../../ground/skins/look.ts';
+import {joined, shortCategory} from './categoryText.ts';
+import {Hexagram} from './Hexagram.tsx';
+import {openChart} from './openChart.ts';
+
+type Props = {
+  chart: Chart;
+  /** Below the question, behind its category: how it was cast, when. The hexagrams' names unless given. */
+  notes?: readonly (string | undefined)[];
+  /** A word before the notes that sets this row apart, such as 置顶. */
+  tag?: string;
+  /** At the right end of the notes: how far the question is. */
+  mark?: ReactNode;
+  /** Before the hexagram, such as a `CheckMark`. */
+  left?: ReactNode;
+  /** A line of its own below the notes. */
+  children?: ReactNode;
+  /** For lists that are read question by question; elsewhere the question is plain text. */
+  strong?: boolean;
+  /** Answered, or over: it steps back. */
+  quiet?: boolean;
+  /** Opens the chart unless given. Null where what it stands in takes the presses. */
+  onPress?: ((chart: Chart) => void) | null;
+  onLongPress?(chart: Chart): void;
+};
+
+const hexagramsOf = ({figure}: Chart) =>
+  figure && (figure.changedName ? `${figure.name} → ${figure.changedName}` : `${figure.name} · 静卦`);
+
+/** A chart in a list: its hexagram, what was asked, and what about. It brings no ground of its own, so that it stands in any card. */
+export function ChartRow({chart, notes = [hexagramsOf(chart)], tag, mark, left, children, ...look}: Props) {
+  const {strong = false, quiet = false, onPress = openChart, onLongPress} = look;
+  const {figure, desc} = chart;
+  const content = (
+    <>
+      {left}
+      <View style={styles.tile}>
+        {figure ? (
+          <Hexagram lines={figure.lines} quiet={quiet} />
+        ) : (
+          <Sign icon={Picture} size={24} color={colours.soft} />
+        )}
+      </View>
+      <View style={styles.texts}>
+        <AdaptorText numberOfLines={2} style={[styles.question, strong && styles.strong, quiet && styles.quiet]}>
+          {desc || '还没有写占问'}
+        </AdaptorText>
+        <View style={styles.line}>
+          {tag !== undefined && (
+            <AdaptorText style={[styles.tag, {color: colours.accentStrong, backgroundColor: colours.accentSoft}]}>
+              {tag}
+            </AdaptorText>
+          )}
+          <AdaptorText numberOfLines={1} style={styles.notes}>
+            {joined([shortCategory(chart), ...notes])}
+          </AdaptorText>
+          {typeof mark === 'string' ? <AdaptorText style={styles.mark}>{mark}</AdaptorText> : mark}
+        </View>
+        {children}
+      </View>
+    </>
+  );
+  if (!onPress) return <View style={styles.row}>{content}</View>;
+  return (
+    <Press
+      style={styles.row}
+      pressedStyle={styles.pressed}
+      onPress={() => onPress(chart)}
+      onLongPress={onLongPress && (() => onLongPress(chart))}
+    >
+      {content}
+    </Press>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: {flexDirection: 'row', justifyContent: 'flex-start', gap: 12, padding: space.padding},
+  pressed: {backgroundColor: colours.ground},
+  tile: {
+    width: 48,
+    height: 52,
+    flexShrink: 0,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 8,
+    backgroundColor: colours.ground,
+  },
+  texts: {flex: 1},
+  question: {fontSize: type.body, lineHeight: 23, color: colours.ink},
+  strong: {fontWeight: '600'},
+  quiet: {fontWeight: '400', color: colours.soft},
+  line: {flexDirection: 'row', alignItems: 'center', gap: 6, marginTop: 2},
+  tag: {
+    flexShrink: 0,
+    paddingHorizontal: 6,
+    borderRadius: 4,
+    fontSize: type.caption,
+    lineHeight: 18,
+    fontWeight: '600',
+  },
+  notes: {flexGrow: 1, flexShrink: 1, fontSize: type.side, lineHeight: 20, color: colours.soft},
+  mark: {flexShrink: 0, fontSize: type.side, lineHeight: 20, color: colours.soft},
+});

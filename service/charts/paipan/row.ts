@@ -1,0 +1,54 @@
+import {figureOf, type LyFigure} from '../../../almanac/liuyao/castLiuyao.ts';
+import {typeNames} from '../../../almanac/liuyao/typeData.ts';
+import {type Chart, LIUYAO, offerStateOf} from './chart.ts';
+
+/** A chart in a list, whoever looks: whom it is about and the notes on it are not in it. */
+export type ChartRow = {
+  id: number;
+  /** The same: lists of answers and favourites have ids of their own. */
+  paipanId: number;
+  paiPanTypeId: number;
+  type: number;
+  qigua: number;
+  desc: string;
+  type1: number;
+  type2: number;
+  type1Name: string;
+  type2Name: string;
+  /** Missing for charts that have no hexagram. */
+  figure?: LyFigure;
+  saveTime: number;
+  /** 0 a published question, 1 a plain chart */
+  paipanType: number;
+  releaseMode: number;
+  priceLevel: number;
+  /** 1 reward open, 2 reward ended */
+  offerState: number;
+  /** Whole coins */
+  offerAmount: number;
+  offerStopTime: number;
+};
+
+export function chartRow(chart: Chart): ChartRow {
+  const {id, paiPanTypeId, qigua, input, theTime, desc, type1, type2} = chart;
+  const {saveTime, paipantype, releaseMode, priceLevel, offerAmount, offerStopTime} = chart;
+  return {
+    id,
+    paipanId: id,
+    paiPanTypeId,
+    type: paiPanTypeId,
+    qigua,
+    desc,
+    type1,
+    type2,
+    ...typeNames(type1, type2),
+    figure: paiPanTypeId === LIUYAO ? figureOf({qigua, qiguaData: input, inputTime: theTime}) : undefined,
+    saveTime,
+    paipanType: paipantype,
+    releaseMode,
+    priceLevel,
+    offerState: offerStateOf(chart),
+    offerAmount,
+    offerStopTime: offerStopTime ?? 0,
+  };
+}
