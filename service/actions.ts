@@ -6,6 +6,7 @@ import {errorLog} from './ground/errorLog/index.ts';
 import {identityAction} from './people/identity/index.ts';
 import {shanCeStatistic} from './charts/quickTest/index.ts';
 
+import {publicReply, questionPage} from './community/question/actions.ts';
 import {news} from './community/messages/index.ts';
 import {fileUpload} from './ground/files/index.ts';
 import {userCoupon} from './money/coupons/index.ts';
@@ -26,6 +27,8 @@ export const actions = {
   topicActivity,
   userCoupon,
   attention,
+  publicReply,
   ...accounts,
   ...charts,
+  publicPaiPan: {...charts.publicPaiPan, ...questionPage},
 };

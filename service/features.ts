@@ -1,6 +1,7 @@
 import {accounts} from './people/account/index.ts';
 import {campaigns} from './community/campaigns/index.ts';
 import {messages} from './community/messages/index.ts';
+import {questions} from './community/question/index.ts';
 import {charts} from './charts/paipan/index.ts';
 import type {Feature} from './ground/feature.ts';
 import {errorLogFeature} from './ground/errorLog/index.ts';
@@ -22,6 +23,7 @@ export const features: Record<string, Feature> = {
   identity,
   errorLog: errorLogFeature,
   charts,
+  questions,
   quickTest,
   campaigns,
 };

@@ -53,7 +53,12 @@ const DELETED = 2;
 const PUBLISHED = 0;
 
 /** As long as its owner hasn't deleted it. */
-const isOwn = (chart: Chart, userId: number | undefined) => chart.userId === userId && chart.paipanState !== DELETED;
+export const isOwn = (chart: Chart, userId: number | undefined) =>
+  chart.userId === userId && chart.paipanState !== DELETED;
+
+/** Whose a plain chart is, or one that was taken back, only its owner gets to see. A cast that nobody has saved has none. */
+export const hidesOwner = (chart: Chart, viewer: number | undefined) =>
+  chart.id !== 0 && !isOwn(chart, viewer) && (chart.paipantype !== PUBLISHED || chart.paipanState === DELETED);
 
 export function ownChart(db: Database, id: number, userId: number): Chart {
   const chart = db.get<Chart>('SELECT * FROM chart WHERE id = ?', id);
@@ -104,7 +109,7 @@ export function chartPage(db: Database, chart: Chart, viewer: number | undefined
   const isPublished = chart.paipantype === PUBLISHED;
   // A cast that nobody has saved is whoever's who has it.
   const isOwner = chart.id === 0 || isOwn(chart, viewer);
-  const isHideGZInfo = !isOwner && (!isPublished || chart.paipanState === DELETED);
+  const isHideGZInfo = hidesOwner(chart, viewer);
   const personal = isHideGZInfo ? {userId: 0, name: chart.name && MASKED, age: 0, profession: '', myDescribe: ''} : {};
   const {castId, copyOf: _, shareKey, offerStartTime, offerStopTime, ...shown} = chart;
   return {

@@ -1,0 +1,7 @@
+import {lookAtAnswers} from './lookAtAnswers.ts';
+import {talk} from './talk.ts';
+import {writeAnswer} from './writeAnswer.ts';
+
+export {questionPage} from './questionPage.ts';
+
+export const publicReply = {...lookAtAnswers, ...writeAnswer, ...talk};

@@ -1,0 +1,63 @@
+import {masterOf, personOf} from './people.ts';
+import {remarksBelow} from './remarks.ts';
+import type {Scene} from './scene.ts';
+
+export type AnswerRow = {
+  id: number;
+  chartId: number;
+  userId: number;
+  content: string;
+  at: number;
+  decrypt: string;
+  infer: string;
+  inferPrice: number;
+  browseNumber: number;
+};
+
+/** Shows that something is sealed, and nothing of it. */
+const SEALED = '******';
+/** As much of an inference as somebody may read before they buy it. */
+const TASTE = 6;
+
+export type MasterReply = ReturnType<typeof masterReplysOf>[number];
+
+/** Answers as floors, with what is said below them. */
+export function masterReplysOf(scene: Scene, rows: AnswerRow[]) {
+  const remarks = remarksBelow(
+    scene,
+    'answerId',
+    rows.map(({id}) => id),
+  );
+  return rows.map(row => ({
+    ...answerOf(scene, row),
+    ...masterOf(scene.db, row.userId),
+    ...(remarks.get(row.id) ?? {exprReplys: [], moreReplyData: false}),
+    user: personOf(scene, row.userId),
+    labels: [],
+    rewards: [],
+  }));
+}
+
+/** An answer's own record, without its surroundings. */
+export function answerOf({db, viewer}: Scene, row: AnswerRow) {
+  const isOwn = row.userId === viewer;
+  const buyers = db.get<{n: number; isBought: number | null}>(
+    'SELECT count(*) AS n, max(userId = ?) AS isBought FROM inferBought WHERE answerId = ?',
+    viewer,
+    row.id,
+  )!;
+  const isOpen = isOwn || row.inferPrice <= 0 || Boolean(buyers.isBought);
+  return {
+    id: row.id,
+    dataType: 2 as const,
+    paipanId: row.chartId,
+    userId: row.userId,
+    replyContent: row.content,
+    replyTime: row.at,
+    browseNumber: row.browseNumber,
+    decrypt: isOwn ? row.decrypt : row.decrypt && SEALED,
+    infer: isOpen ? row.infer : [...row.infer].slice(0, TASTE).join(''),
+    inferPrice: row.inferPrice,
+    inferBuyNum: buyers.n,
+  };
+}

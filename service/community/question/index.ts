@@ -1,0 +1,4 @@
+import type {Feature} from '../../ground/feature.ts';
+import {questionTables} from './tables.ts';
+
+export const questions: Feature = {tables: questionTables};

@@ -1,0 +1,57 @@
+/** 3 is for what has yet to show, 4 for what the asker can't tell. */
+export const Evaluation = {none: 0, accurate: 1, inaccurate: 2, toVerify: 3, noSense: 4, uncertain: 5} as const;
+
+export const ORDER = {time: 0, accuracyRate: 1, honestScore: 2, noFeedback: 3, lookOnly: 4} as const;
+
+/** What a word below an answer is, and what may be said on it: the names of the buttons. */
+export type RemarkKind = 'feedback' | 'pumpAsk' | 'comment';
+export type SubKind = 'pumpAsk' | 'pumpAsk_master' | 'pumpAsk_reply' | 'thanksReply' | 'reply' | 'srComment';
+export type Said = SubKind | 'pursue';
+
+type Flags = {isask: number; isReply: number; isThanks: number};
+
+export const remarkKind = (remark: {evaluation: number; isask: number; userId: number}, askerId: number): RemarkKind =>
+  remark.isask === 1 ? 'pumpAsk' : remark.evaluation || remark.userId === askerId ? 'feedback' : 'comment';
+
+export function subKind({isask, isReply, isThanks, userId}: Flags & {userId: number}, authorId: number): SubKind {
+  if (isask !== 1) return isReply === 1 ? 'reply' : 'srComment';
+  if (isReply === 1) return isThanks ? 'thanksReply' : 'pumpAsk_reply';
+  return userId === authorId ? 'pumpAsk_master' : 'pumpAsk';
+}
+
+/** What the flags of a new word say that it is. */
+export function saidBy({isask, isReply, isThanks}: Flags): Said {
+  if (isask !== 1) return isReply === 1 ? 'reply' : 'srComment';
+  if (isReply !== 1) return 'pursue';
+  return isThanks ? 'thanksReply' : 'pumpAsk_reply';
+}
+
+/** Between the asker and the master, and while a reward is open for them alone. */
+export const isPrivate = (kind: RemarkKind | SubKind) => kind !== 'comment' && kind !== 'srComment' && kind !== 'reply';
+
+type Talkers = {writer: number; asker: number; author: number};
+
+/** What somebody may say on a word. A thread of questions ends with thanks, or with who has nothing more to ask. */
+export function mayBeSaid(kind: RemarkKind | SubKind, wordBy: number, {writer, asker, author}: Talkers): Said[] {
+  const isAsker = writer === asker;
+  const isAuthor = writer === author;
+  if (writer === wordBy) return [];
+  switch (kind) {
+    case 'feedback':
+      return isAuthor ? ['pursue'] : isAsker ? [] : ['srComment'];
+    case 'comment':
+      return isAuthor ? ['reply'] : ['srComment'];
+    case 'srComment':
+      return ['reply'];
+    case 'reply':
+      return ['srComment'];
+    case 'pumpAsk':
+      return isAuthor ? ['pumpAsk_reply'] : isAsker ? [] : ['srComment'];
+    case 'pumpAsk_master':
+      return isAsker ? ['pumpAsk_reply'] : ['srComment'];
+    case 'pumpAsk_reply':
+      return isAsker || isAuthor ? ['pursue', 'thanksReply'] : ['srComment'];
+    case 'thanksReply':
+      return [];
+  }
+}

@@ -1,0 +1,62 @@
+import {z} from 'zod';
+import {openAction, refuse, text, whole} from '../../ground/action.ts';
+import {answerPage} from './pages.ts';
+import {furtherRemarks} from './remarks.ts';
+import {isUnLocked, sceneOf, unlock} from './scene.ts';
+
+const BEIJING = '+08:00';
+
+/** The moment that the first page told, or the local time that older apps write. */
+const momentOf = (written: string) =>
+  Number(written) || Date.parse(written.trim().replace(' ', 'T').replaceAll('/', '-') + BEIJING) || 0;
+
+/** The same device under either name. */
+const device = {uniqueId: text(200), uniqueID: text(200)};
+
+export const lookAtAnswers = {
+  /**
+   * A page of answers, the first one again for another order (`ORDER`) or after an unlock. `maxDate` of that first page goes with
+   * the further ones. Apps that page from the last id that they hold get `paipanReplys` alone.
+   */
+  loadMorePr: openAction(
+    {
+      paipanId: whole(),
+      limit: whole(10),
+      pageNum: whole(1),
+      order: whole(0),
+      /** With the order `lookOnly`: whose answers. */
+      userId: whole(0),
+      maxDate: z.union([z.string(), z.number()]).transform(String).default(''),
+      ...device,
+    },
+    ({paipanId, maxDate, uniqueId, uniqueID, ...asked}, {db, userId}) => {
+      const scene = sceneOf(db, paipanId, userId);
+      const own = {device: uniqueId || uniqueID, maxDate: momentOf(maxDate)};
+      if (asked.pageNum > 1 && !isUnLocked(scene, own.device)) refuse('解锁后可查看全部回答');
+      return {paipanReply: answerPage(scene, {...asked, ...own})};
+    },
+  ),
+
+  isLockByLy: openAction({paiPanId: whole(), ...device}, ({paiPanId, uniqueId, uniqueID}, {db, userId}) => ({
+    isUnLocked: isUnLocked(sceneOf(db, paiPanId, userId), uniqueId || uniqueID),
+  })),
+
+  /** Opens all answers of a chart. Whoever has read them adds none of their own. */
+  unLock: openAction({paiPanId: whole(), ...device}, ({paiPanId, uniqueId, uniqueID}, {db, userId}) => {
+    if (!userId && !(uniqueId || uniqueID)) refuse('请先登录');
+    unlock(sceneOf(db, paiPanId, userId), uniqueId || uniqueID);
+    return {isUnLocked: true};
+  }),
+
+  /** What is said below an answer (`paiPanReplyType` 2) or a reading (1), after the `start` rows that the app holds. */
+  loadMoreExprReply: openAction(
+    {paiPanId: whole(), paiPanReplyType: whole(2), paiPanReplyId: whole(), start: whole(0)},
+    ({paiPanId, paiPanReplyType, paiPanReplyId, start}, {db, userId}) =>
+      furtherRemarks(
+        sceneOf(db, paiPanId, userId),
+        paiPanReplyType === 1 ? 'readingId' : 'answerId',
+        paiPanReplyId,
+        start,
+      ),
+  ),
+};

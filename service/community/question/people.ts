@@ -1,0 +1,48 @@
+import type {Database} from '../../ground/database.ts';
+import {userOf} from '../../people/account/index.ts';
+import type {Scene} from './scene.ts';
+
+const MONTH = 30 * 86_400_000;
+const HIDDEN = {id: 0, nickName: '****', name: '****', headPhotoSource: ''};
+
+export type Person = typeof HIDDEN;
+
+/** Under whom the readings stand that the service has made. */
+export const READER: Person = {id: 1, nickName: '卦理推演', name: '卦理推演', headPhotoSource: ''};
+
+/** Somebody as this viewer may know them. */
+export function personOf({db, chart, hidesAsker}: Scene, id: number): Person {
+  if (hidesAsker && id === chart.userId) return HIDDEN;
+  if (id === READER.id) return READER;
+  const user = userOf(db, id);
+  const nickName = user?.nickName ?? '';
+  return {id, nickName, name: nickName, headPhotoSource: user?.avatar ?? ''};
+}
+
+type MasterRow = {
+  accuracyRate: number;
+  bzAccuracyRate: number;
+  masterLevel: number | null;
+  isNewEnterState: number;
+  createdAt: number;
+};
+
+/** How far an answer's author can be relied on. */
+export function masterOf(db: Database, id: number) {
+  const row = db.get<MasterRow>(
+    'SELECT standing.*, createdAt FROM standing JOIN user ON user.id = userId WHERE userId = ?',
+    id,
+  )!;
+  const {accuracyRate, bzAccuracyRate, masterLevel, isNewEnterState} = row;
+  return {
+    zyData: {
+      identityLabelInfo: `${accuracyRate.toFixed(1)}%`,
+      accuracyRate,
+      bzAccuracyRate,
+      levels: masterLevel === null ? {} : {masterLevel: {level: masterLevel, levelName: ''}},
+    },
+    isNewEnterState,
+    isNewUser: row.createdAt > Date.now() - MONTH,
+    userVip: 0,
+  };
+}

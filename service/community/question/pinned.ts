@@ -1,0 +1,39 @@
+import {Evaluation} from './kinds.ts';
+import {masterOf, personOf} from './people.ts';
+import type {Scene} from './scene.ts';
+
+const ESSENCE = 1;
+const DIVINE = 2;
+const MOST = 6;
+
+type Row = {authorId: number; answer: string; answeredAt: number; content: string; at: number; isThanked: number};
+
+/**
+ * What is worth reading first: answers that came true, each with how it went. Where the asker thanked the master beyond the
+ * judgement, it was more than a good guess. Nothing is pinned while a reward is open.
+ */
+export function pinnedOf(scene: Scene) {
+  const {db, chart, isOffering} = scene;
+  if (isOffering) return [];
+  const rows = db.all<Row>(
+    `SELECT answer.userId AS authorId, answer.content AS answer, answer.at AS answeredAt, remark.content, remark.at,
+       EXISTS (SELECT 1 FROM subRemark JOIN remark AS talk ON talk.id = remarkId
+         WHERE talk.answerId = answer.id AND isThanks AND subRemark.userId = ?) AS isThanked
+     FROM remark JOIN answer ON answer.id = answerId
+     WHERE remark.chartId = ? AND evaluation = ${Evaluation.accurate}
+       AND remark.id = (SELECT max(id) FROM remark AS later WHERE later.answerId = answer.id AND evaluation > 0)
+     ORDER BY isThanked DESC, remark.id LIMIT ${MOST}`,
+    chart.userId,
+    chart.id,
+  );
+  return rows.flatMap(({authorId, answer, answeredAt, content, at, isThanked}) => {
+    const stickyizeLevel = isThanked ? DIVINE : ESSENCE;
+    const {masterLevel} = masterOf(db, authorId).zyData.levels;
+    const master = {...personOf(scene, authorId), masterLevel};
+    const asker = {...personOf(scene, chart.userId), masterLevel: undefined};
+    return [
+      {user: master, contentText: answer, showTime: answeredAt, stickyizeLevel},
+      ...(content ? [{user: asker, contentText: content, showTime: at, stickyizeLevel}] : []),
+    ];
+  });
+}

@@ -1,0 +1,83 @@
+import {flag, openAction, refuse, text, whole} from '../../ground/action.ts';
+import {chartPage} from '../../charts/paipan/index.ts';
+import {type AnswerRow, masterReplysOf} from './answers.ts';
+import {answerPage} from './pages.ts';
+import {pinnedOf} from './pinned.ts';
+import {readingsOf} from './readings.ts';
+import {sceneOf} from './scene.ts';
+
+const asked = {
+  pid: whole(),
+  shareKey: text(),
+  limit: whole(10),
+  order: whole(0),
+  uniqueId: text(200),
+  /** How many judgements of the same reading on other charts come along. */
+  extraReplyLimit: whole(3),
+  /** Older names of it. */
+  lySubExprReplyLimit: whole(0),
+  isOpenMaster: flag(),
+  labelId: whole(0),
+  maxDate: text(40),
+};
+
+const replyData = openAction(
+  asked,
+  ({pid, shareKey, limit, order, uniqueId, extraReplyLimit, lySubExprReplyLimit}, {db, userId}) => {
+    const scene = sceneOf(db, pid, userId, shareKey);
+    const {paipan, ...page} = chartPage(db, scene.chart, userId);
+    const lySubExprs = readingsOf(scene, extraReplyLimit || lySubExprReplyLimit);
+    return {
+      ...page,
+      paipan: {
+        ...paipan,
+        ...answerPage(scene, {limit, order, device: uniqueId}),
+        lySubExprs,
+        totalLySubExprSize: lySubExprs.length,
+        stickyizeReplys: pinnedOf(scene),
+      },
+    };
+  },
+);
+
+/** Parts of `publicPaiPan` that the chart's page needs for what stands below the chart. */
+export const questionPage = {
+  /**
+   * The chart with the first page of its answers, the readings of the service and what is pinned. Further pages come from
+   * `publicReply/loadMorePr`, with the `maxDate` of this one.
+   */
+  getReplyData: replyData,
+
+  /** The same for the page of questions to appointed masters. */
+  getPanAptReplyData: replyData,
+
+  getBigDataList: openAction({paiPanId: whole(), shareKey: text()}, ({paiPanId, shareKey}, {db, userId}) => ({
+    isNeedUnlock: false,
+    bigDataList: readingsOf(sceneOf(db, paiPanId, userId, shareKey), 3),
+  })),
+
+  /** One answer as it stands now: a message leads to it, or something has just been said there. */
+  getPaiPanReplyData: openAction(
+    {paiPanId: whole(), paiPanReplyId: whole()},
+    ({paiPanId, paiPanReplyId}, {db, userId}) => {
+      const scene = sceneOf(db, paiPanId, userId);
+      const row = db.get<AnswerRow>('SELECT * FROM answer WHERE id = ? AND chartId = ?', paiPanReplyId, paiPanId);
+      if (!row) refuse('没有找到这条回答');
+      if (row.userId !== userId) db.update('answer', row.id, {browseNumber: row.browseNumber + 1});
+      const {paipan} = chartPage(db, scene.chart, userId);
+      return {paipan, user: paipan.user, paiPanReplyData: masterReplysOf(scene, [row])};
+    },
+  ),
+
+  /** The same for a reading of the service. */
+  getLySubExprData: openAction(
+    {paiPanId: whole(), lySubExprId: whole(), index: whole(0), limit: whole(10)},
+    ({paiPanId, lySubExprId, limit}, {db, userId}) => {
+      const scene = sceneOf(db, paiPanId, userId);
+      const reading = readingsOf(scene, limit).find(({id}) => id === lySubExprId);
+      if (!reading) refuse('没有找到这条解读');
+      const {paipan} = chartPage(db, scene.chart, userId);
+      return {paipan, user: paipan.user, lySubExprData: [reading]};
+    },
+  ),
+};

@@ -1,0 +1,112 @@
+import {type Interpretation, interpret} from '../../../almanac/liuyao/interpret.ts';
+import type {Database} from '../../ground/database.ts';
+import {type Chart, chartPage} from '../../charts/paipan/index.ts';
+import {Evaluation} from './kinds.ts';
+import {moment} from './moment.ts';
+import {READER} from './people.ts';
+import {type ExprReply, exprReplyOf, type RemarkRow, remarksBelow, SELECT_REMARK} from './remarks.ts';
+import type {Scene} from './scene.ts';
+
+type ReadingRow = {
+  id: number;
+  chartId: number;
+  exprId: number;
+  content: string;
+  yingQi: string;
+  resolve: string;
+  level: number;
+  label: string;
+  at: number;
+};
+
+const LIUYAO = 0;
+
+/** What the service reads from a chart: worked out when somebody first asks for it, and kept. */
+export function readingsOf(scene: Scene, extraLimit = 0) {
+  const {db, chart} = scene;
+  keepReadings(db, chart);
+  const rows = db.all<ReadingRow>('SELECT * FROM reading WHERE chartId = ? ORDER BY level DESC, id', chart.id);
+  const remarks = remarksBelow(
+    scene,
+    'readingId',
+    rows.map(({id}) => id),
+  );
+  return rows.map(row => ({
+    id: row.id,
+    dataType: 1 as const,
+    exprId: row.exprId,
+    srcTrueResult: row.content,
+    yingQi: row.yingQi,
+    resolve: row.resolve,
+    level: row.level,
+    labels: [{labelName: row.label, labId: row.exprId, parentId: 0}],
+    userId: READER.id,
+    user: READER,
+    creationDate: row.at,
+    rewards: [],
+    ...countersOf(db, row.exprId),
+    ...(remarks.get(row.id) ?? {exprReplys: [], moreReplyData: false}),
+    extraReplys: extraLimit > 0 ? judgementsElsewhere(scene, row.exprId, extraLimit) : [],
+  }));
+}
+
+/** Another category asks for another use god. What has been talked about by then stays as it was read. */
+function keepReadings(db: Database, chart: Chart) {
+  if (chart.paiPanTypeId !== LIUYAO || chart.id <= 0) return;
+  const read = db.get<{type1: number}>('SELECT type1 FROM readFor WHERE chartId = ?', chart.id);
+  if (read?.type1 === chart.type1) return;
+  if (read && db.get('SELECT 1 FROM remark WHERE chartId = ? AND readingId IS NOT NULL', chart.id)) return;
+  db.run('INSERT OR REPLACE INTO readFor VALUES (?, ?)', chart.id, chart.type1);
+  db.run('DELETE FROM reading WHERE chartId = ?', chart.id);
+  const at = moment();
+  for (const reading of interpret(chartPage(db, chart, chart.userId).guaxiang, chart)) {
+    db.insert('reading', {...rowOf(reading), chartId: chart.id, at});
+  }
+}
+
+const rowOf = ({rule, label, text, yingQi, advice, level}: Interpretation) => ({
+  exprId: rule,
+  label,
+  content: text,
+  yingQi,
+  resolve: advice,
+  level,
+});
+
+/** The last judgement of each asker whose chart came to the same reading. */
+const LAST_JUDGEMENTS = `FROM remark JOIN reading ON reading.id = readingId
+  WHERE exprId = ? AND evaluation > ${Evaluation.none}
+  AND remark.id = (SELECT max(id) FROM remark AS later WHERE later.readingId = reading.id AND evaluation > 0)`;
+
+function countersOf(db: Database, exprId: number) {
+  const counts = new Map(
+    db
+      .all<{evaluation: number; n: number}>(
+        `SELECT evaluation, count(*) AS n ${LAST_JUDGEMENTS} GROUP BY evaluation`,
+        exprId,
+      )
+      .map(({evaluation, n}) => [evaluation, n]),
+  );
+  return {
+    accuracyNum: counts.get(Evaluation.accurate) ?? 0,
+    inaccuracyNum: counts.get(Evaluation.inaccurate) ?? 0,
+    toVerifyNum: counts.get(Evaluation.toVerify) ?? 0,
+    insentienceNum: counts.get(Evaluation.noSense) ?? 0,
+    uncertainNum: counts.get(Evaluation.uncertain) ?? 0,
+  };
+}
+
+/** How the same reading did on other charts, as far as their talks are open to everybody. */
+function judgementsElsewhere(scene: Scene, exprId: number, limit: number): ExprReply[] {
+  const rows = scene.db.all<RemarkRow>(
+    `${SELECT_REMARK} JOIN chart ON chart.id = remark.chartId
+     WHERE exprId = ? AND evaluation > ${Evaluation.none} AND remark.content <> '' AND chart.id <> ?
+     AND paipantype = 0 AND paipanState = 0 AND coalesce(offerStopTime, 0) < ?
+     ORDER BY remark.id DESC LIMIT ?`,
+    exprId,
+    scene.chart.id,
+    Date.now(),
+    Math.min(limit, 20),
+  );
+  return rows.map(row => exprReplyOf({...scene, isOffering: false, hidesAsker: false}, row));
+}

@@ -1,0 +1,154 @@
+import type {Database} from '../../ground/database.ts';
+import {isPrivate, remarkKind, subKind} from './kinds.ts';
+import {type Person, personOf, READER} from './people.ts';
+import type {Scene} from './scene.ts';
+
+export type RemarkRow = {
+  id: number;
+  chartId: number;
+  answerId: number | null;
+  readingId: number | null;
+  userId: number;
+  evaluation: number;
+  isask: number;
+  content: string;
+  at: number;
+  exprId: number | null;
+  /** Who wrote the answer; the service wrote the readings. */
+  authorId: number;
+};
+
+export type SubRow = {
+  id: number;
+  remarkId: number;
+  userId: number;
+  toUserId: number;
+  isask: number;
+  isReply: number;
+  isThanks: number;
+  content: string;
+  at: number;
+};
+
+export const SELECT_REMARK = `SELECT remark.*, exprId, coalesce(answer.userId, ${READER.id}) AS authorId
+  FROM remark LEFT JOIN answer ON answer.id = answerId LEFT JOIN reading ON reading.id = readingId`;
+
+/** What a floor brings along; the rest is asked for. */
+export const MOST_REMARKS = 30;
+
+export type SubReply = ReturnType<typeof subReplyOf>;
+
+/** A word as this viewer may read it: whose text is withheld still shows that there is one. */
+export function subReplyOf(scene: Scene, row: SubRow, authorId: number) {
+  const isHidden = withholds(scene, authorId) && isPrivate(subKind(row, authorId));
+  const user = personOf(scene, row.userId);
+  return {
+    id: row.id,
+    exprReplyId: row.remarkId,
+    userId: user.id,
+    user,
+    toUser: personOf(scene, row.toUserId),
+    replyValue: isHidden ? '' : row.content,
+    replyTime: row.at,
+    isask: row.isask,
+    isReply: row.isReply,
+    isThanks: row.isThanks,
+  };
+}
+
+export type ExprReply = {
+  id: number;
+  userId: number;
+  user: Person;
+  toUser: Person;
+  replyTime: number;
+  evaluation: number;
+  exprReply: string;
+  isask: number;
+  /** 1 below a reading, 2 below a master's answer. */
+  replyType: number;
+  exprId?: number;
+  lySubExprid?: number;
+  paiPanRepId?: number;
+  paiPanId: number;
+  subReplys: SubReply[];
+};
+
+export function exprReplyOf(scene: Scene, row: RemarkRow, subRows: SubRow[] = []): ExprReply {
+  const isHidden = withholds(scene, row.authorId) && isPrivate(remarkKind(row, scene.chart.userId));
+  const user = personOf(scene, row.userId);
+  return {
+    id: row.id,
+    userId: user.id,
+    user,
+    toUser: personOf(scene, row.authorId),
+    replyTime: row.at,
+    evaluation: isHidden ? 0 : row.evaluation,
+    exprReply: isHidden ? '' : row.content,
+    isask: row.isask,
+    replyType: row.answerId ? 2 : 1,
+    exprId: row.exprId ?? undefined,
+    lySubExprid: row.readingId ?? undefined,
+    paiPanRepId: row.answerId ?? undefined,
+    paiPanId: row.chartId,
+    subReplys: subRows.map(sub => subReplyOf(scene, sub, row.authorId)),
+  };
+}
+
+const withholds = ({isOffering, isAsker, viewer}: Scene, authorId: number) =>
+  isOffering && !isAsker && viewer !== authorId;
+
+export type Below = 'answerId' | 'readingId';
+
+/** What stands below some answers or readings, by the id of each. */
+export function remarksBelow(scene: Scene, below: Below, ids: number[]) {
+  const rows = scene.db.all<RemarkRow>(
+    `${SELECT_REMARK} WHERE ${below} IN (SELECT value FROM json_each(?)) ORDER BY remark.id`,
+    JSON.stringify(ids),
+  );
+  const shown = [...Map.groupBy(rows, row => row[below]!)].map(
+    ([id, all]) => [id, {all: all.length, rows: all.slice(0, MOST_REMARKS)}] as const,
+  );
+  const subs = subRowsOf(
+    scene.db,
+    shown.flatMap(([, {rows: some}]) => some.map(({id}) => id)),
+  );
+  return new Map(
+    shown.map(([id, {all, rows: some}]) => [
+      id,
+      {
+        exprReplys: some.map(row => exprReplyOf(scene, row, subs.get(row.id))),
+        moreReplyData: all > some.length,
+      },
+    ]),
+  );
+}
+
+/** The ones after those that came with the floor. */
+export function furtherRemarks(scene: Scene, below: Below, id: number, start: number) {
+  const rows = scene.db.all<RemarkRow>(
+    `${SELECT_REMARK} WHERE ${below} = ? AND remark.chartId = ? ORDER BY remark.id LIMIT ? OFFSET ?`,
+    id,
+    scene.chart.id,
+    MOST_REMARKS + 1,
+    Math.max(start, 0),
+  );
+  const some = rows.slice(0, MOST_REMARKS);
+  const subs = subRowsOf(
+    scene.db,
+    some.map(row => row.id),
+  );
+  return {
+    exprReplys: some.map(row => exprReplyOf(scene, row, subs.get(row.id))),
+    moreReplyData: rows.length > some.length,
+  };
+}
+
+const subRowsOf = (db: Database, ids: number[]) =>
+  Map.groupBy(
+    db.all<SubRow>(
+      'SELECT * FROM subRemark WHERE remarkId IN (SELECT value FROM json_each(?)) ORDER BY id',
+      JSON.stringify(ids),
+    ),
+    ({remarkId}) => remarkId,
+  );

@@ -1,0 +1,55 @@
+import {refuse} from '../../ground/action.ts';
+import type {Database} from '../../ground/database.ts';
+import {type Chart, isOwn, hidesOwner, offerStateOf, readableChart} from '../../charts/paipan/index.ts';
+
+const DELETED = 2;
+
+/** A chart with whoever looks at it: all that is sent and allowed below the chart follows from these. */
+export type Scene = {
+  db: Database;
+  chart: Chart;
+  viewer: number | undefined;
+  isAsker: boolean;
+  /** A reward is open: what the asker and a master say to each other is for them alone. */
+  isOffering: boolean;
+  /** Whose the chart is stays unsaid. */
+  hidesAsker: boolean;
+};
+
+export function sceneOf(db: Database, chartId: number, viewer: number | undefined, shareKey = ''): Scene {
+  const chart = readableChart(db, chartId, viewer, shareKey);
+  return {
+    db,
+    chart,
+    viewer,
+    isAsker: isOwn(chart, viewer),
+    isOffering: offerStateOf(chart) === 1,
+    hidesAsker: hidesOwner(chart, viewer),
+  };
+}
+
+/** For those who want to add something. */
+export function openScene(db: Database, chartId: number, viewer: number): Scene {
+  const scene = sceneOf(db, chartId, viewer);
+  if (scene.chart.paipanState === DELETED) refuse('此盘已被删除');
+  return scene;
+}
+
+/** A question whose reward has ended takes no more answers. */
+export const isOver = ({chart}: Scene) => offerStateOf(chart) === 2;
+
+const opener = (viewer: number | undefined, device: string) => (viewer ? `user ${viewer}` : `device ${device}`);
+
+/** Whether all answers lie open to the viewer, not only the first page of them. */
+export const isUnLocked = (scene: Scene, device = '') =>
+  scene.isAsker ||
+  isOver(scene) ||
+  scene.db.get(
+    'SELECT 1 FROM answersOpened WHERE chartId = ? AND viewer = ?',
+    scene.chart.id,
+    opener(scene.viewer, device),
+  ) !== undefined;
+
+export function unlock({db, chart, viewer}: Scene, device: string) {
+  db.run('INSERT OR IGNORE INTO answersOpened VALUES (?, ?)', chart.id, opener(viewer, device));
+}

@@ -1,0 +1,85 @@
+export const questionTables = [
+  `-- A master's answer: a floor below the chart.
+  CREATE TABLE answer (
+    id INTEGER PRIMARY KEY AUTOINCREMENT,
+    chartId INTEGER NOT NULL REFERENCES chart,
+    userId INTEGER NOT NULL REFERENCES user,
+    content TEXT NOT NULL,
+    at INTEGER NOT NULL,
+    -- For its author alone.
+    decrypt TEXT NOT NULL DEFAULT '',
+    -- For whoever buys it, in whole coins.
+    infer TEXT NOT NULL DEFAULT '',
+    inferPrice INTEGER NOT NULL DEFAULT 0,
+    -- The longest piece that came into the text at once: much of it may have been written elsewhere.
+    pasted INTEGER NOT NULL DEFAULT 0,
+    browseNumber INTEGER NOT NULL DEFAULT 0
+  ) STRICT;
+  CREATE INDEX answersOfChart ON answer (chartId, at);
+  CREATE INDEX answersOfUser ON answer (userId, at);
+
+  -- What the service has read from a chart.
+  CREATE TABLE reading (
+    id INTEGER PRIMARY KEY AUTOINCREMENT,
+    chartId INTEGER NOT NULL REFERENCES chart,
+    -- The rule that it follows. Charts that come to the same one share its judgements.
+    exprId INTEGER NOT NULL,
+    content TEXT NOT NULL,
+    yingQi TEXT NOT NULL,
+    resolve TEXT NOT NULL,
+    level INTEGER NOT NULL,
+    label TEXT NOT NULL,
+    at INTEGER NOT NULL
+  ) STRICT;
+  CREATE INDEX readingsOfChart ON reading (chartId);
+  CREATE INDEX readingsOfRule ON reading (exprId);
+
+  -- The category that a chart's readings were made for: another one asks for another use god.
+  CREATE TABLE readFor (
+    chartId INTEGER PRIMARY KEY REFERENCES chart,
+    type1 INTEGER NOT NULL
+  ) STRICT;
+
+  -- A judgement, a question or a comment right below an answer or a reading.
+  CREATE TABLE remark (
+    id INTEGER PRIMARY KEY AUTOINCREMENT,
+    chartId INTEGER NOT NULL REFERENCES chart,
+    answerId INTEGER REFERENCES answer,
+    readingId INTEGER REFERENCES reading,
+    userId INTEGER NOT NULL REFERENCES user,
+    evaluation INTEGER NOT NULL DEFAULT 0,
+    isask INTEGER NOT NULL DEFAULT 0,
+    content TEXT NOT NULL,
+    at INTEGER NOT NULL,
+    CHECK ((answerId IS NULL) <> (readingId IS NULL))
+  ) STRICT;
+  CREATE INDEX remarksOfAnswer ON remark (answerId) WHERE answerId IS NOT NULL;
+  CREATE INDEX remarksOfReading ON remark (readingId) WHERE readingId IS NOT NULL;
+
+  -- What is said on a remark.
+  CREATE TABLE subRemark (
+    id INTEGER PRIMARY KEY AUTOINCREMENT,
+    remarkId INTEGER NOT NULL REFERENCES remark,
+    userId INTEGER NOT NULL REFERENCES user,
+    toUserId INTEGER NOT NULL REFERENCES user,
+    isask INTEGER NOT NULL,
+    isReply INTEGER NOT NULL,
+    isThanks INTEGER NOT NULL,
+    content TEXT NOT NULL,
+    at INTEGER NOT NULL
+  ) STRICT;
+  CREATE INDEX subRemarksOfRemark ON subRemark (remarkId);
+
+  -- Who has had a look at all answers, and may therefore add none: a user's id, or a guest's device.
+  CREATE TABLE answersOpened (
+    chartId INTEGER NOT NULL REFERENCES chart,
+    viewer TEXT NOT NULL,
+    PRIMARY KEY (chartId, viewer)
+  ) STRICT, WITHOUT ROWID;
+
+  CREATE TABLE inferBought (
+    answerId INTEGER NOT NULL REFERENCES answer,
+    userId INTEGER NOT NULL REFERENCES user,
+    PRIMARY KEY (answerId, userId)
+  ) STRICT, WITHOUT ROWID`,
+];

@@ -1,0 +1,37 @@
+import type {UserContext} from '../../ground/action.ts';
+import {hidesOwner} from '../../charts/paipan/index.ts';
+import {tell} from '../messages/index.ts';
+import {Evaluation, type Said} from './kinds.ts';
+import {READER} from './people.ts';
+import type {Scene} from './scene.ts';
+
+type Word = {
+  to: number;
+  text: string;
+  about: {paipanReplyId?: number; lySubExprId?: number; exprReplyId?: number; subReplyId?: number};
+};
+
+/** So much of what was written stands in the message about it. */
+export const GLIMPSE = 80;
+
+const RATINGS: Record<number, string> = {
+  [Evaluation.accurate]: '准',
+  [Evaluation.inaccurate]: '不准',
+  [Evaluation.toVerify]: '待验证',
+  [Evaluation.noSense]: '无感觉',
+  [Evaluation.uncertain]: '不确定',
+};
+
+/** Tells somebody of a word that is for them. Their open page of the chart takes it from there. */
+export function tellWord(context: UserContext, {chart}: Scene, said: Said | number, {to, text, about}: Word) {
+  if (to === READER.id) return;
+  const {userId} = context;
+  // Who may not know whose the chart is doesn't learn it from the sender of a message either.
+  const from = userId === chart.userId && hidesOwner(chart, to) ? 0 : userId;
+  const word = {paipanId: chart.id, from, to, about};
+  const glimpse = [...text].slice(0, GLIMPSE).join('');
+  if (typeof said === 'number') return tell(context, 'rated', {...word, rating: glimpse || RATINGS[said]});
+  if (said === 'thanksReply') return tell(context, 'thanked', word);
+  const asks = said === 'pumpAsk' || said === 'pursue';
+  tell(context, asks ? 'askedBack' : 'replied', {...word, text: glimpse});
+}

@@ -1,0 +1,111 @@
+import {action, refuse, whole} from '../../ground/action.ts';
+import type {Database} from '../../ground/database.ts';
+import {HOUR, MINUTE} from '../../ground/limits.ts';
+import {mayWriteTo} from '../../people/relations/index.ts';
+import {tell} from '../messages/index.ts';
+import {type AnswerRow, answerOf} from './answers.ts';
+import {moment} from './moment.ts';
+import {masterOf, personOf} from './people.ts';
+import {isOver, isUnLocked, openScene, type Scene} from './scene.ts';
+import {GLIMPSE} from './tell.ts';
+import {textOf, untagged, written} from './written.ts';
+
+const EXAM_PASSED = 1;
+const ETIQUETTE_AGAIN = 3;
+/** So long an answer can be corrected. */
+const EDIT_TIME = 10 * MINUTE;
+/** A text that comes again within this time is the first one: its writer never heard that it had arrived. */
+export const SAME_WORD = HOUR;
+
+const OFTEN = {most: 120, span: HOUR};
+
+export const BLOCKED = '对方已将您拉黑，无法回复';
+
+export const writeAnswer = {
+  /** A master's answer. It comes back as it stands below the chart. */
+  saveLunGua: action(
+    {paiPanId: whole(), toUserId: whole(0), content: written()},
+    ({paiPanId, content}, context) => {
+      const {db, userId} = context;
+      const scene = openScene(db, paiPanId, userId);
+      const {text: plain, pasted} = untagged(content);
+      const text = textOf(plain);
+      mustMayAnswer(scene, userId);
+      const {row, isNew} = keepAnswer(db, {chartId: paiPanId, userId, content: text, pasted});
+      if (isNew) {
+        const text = [...row.content].slice(0, GLIMPSE).join('');
+        tell(context, 'answered', {paipanId: paiPanId, from: userId, text, about: {paipanReplyId: row.id}});
+      }
+      return {data: savedAnswer(scene, row), succText: '回答成功'};
+    },
+    OFTEN,
+  ),
+
+  /** A correction by the author, soon after the answer. */
+  assertionEdit: action(
+    {paiPanId: whole(), paipanReplyId: whole(), content: written()},
+    ({paiPanId, paipanReplyId, content}, {db, userId}) => {
+      const scene = openScene(db, paiPanId, userId);
+      const row = ownAnswer(scene, paipanReplyId);
+      if (Date.now() > row.at + EDIT_TIME) refuse(`回答发出${EDIT_TIME / MINUTE}分钟后不能再修改`);
+      const {text: plain, pasted} = untagged(content);
+      const text = textOf(plain);
+      db.update('answer', row.id, {content: text, pasted});
+      return {data: {pr: answerOf(scene, {...row, content: text})}, succText: '已修改'};
+    },
+    OFTEN,
+  ),
+
+  /** What the author seals now and can show later to have known. Nobody who has read the others' answers can do so any more. */
+  secretSubmitGuessDetail: action(
+    {paiPanId: whole(), paipanReplyId: whole(), decrypt: written(), content: written()},
+    ({paiPanId, paipanReplyId, decrypt, content}, {db, userId}) => {
+      const scene = openScene(db, paiPanId, userId);
+      const row = ownAnswer(scene, paipanReplyId);
+      if (isUnLocked(scene)) refuse('已查看全部回答，不能再提交隐藏推断');
+      const text = textOf(decrypt || content);
+      db.update('answer', row.id, {decrypt: text});
+      return {decrypt: text, succText: '已提交，仅您自己可见'};
+    },
+    OFTEN,
+  ),
+};
+
+function mustMayAnswer(scene: Scene, userId: number) {
+  const {db, chart, isAsker} = scene;
+  if (isAsker) refuse('自己的问题，留给别人来断吧');
+  const {isNewEnterState} = masterOf(db, userId);
+  if (isNewEnterState === ETIQUETTE_AGAIN) refuse('请先重新通过礼仪考核');
+  if (isNewEnterState !== EXAM_PASSED) refuse('通过入门考核后才能回答');
+  if (isOver(scene)) refuse('悬赏已结束，不能再回答');
+  if (isUnLocked(scene)) refuse('已查看全部回答，不能再回答此盘');
+  if (!mayWriteTo(db, userId, chart.userId)) refuse(BLOCKED);
+}
+
+function ownAnswer({db, viewer, chart}: Scene, id: number) {
+  const row = db.get<AnswerRow>(
+    'SELECT * FROM answer WHERE id = ? AND chartId = ? AND userId = ?',
+    id,
+    chart.id,
+    viewer,
+  );
+  if (!row) refuse('只能修改自己的回答');
+  return row;
+}
+
+function keepAnswer(db: Database, answer: {chartId: number; userId: number; content: string; pasted: number}) {
+  const {chartId, userId, content} = answer;
+  const select = 'SELECT * FROM answer WHERE chartId = ? AND userId = ? AND content = ? AND at > ?';
+  const same = db.get<AnswerRow>(select, chartId, userId, content, Date.now() - SAME_WORD);
+  if (same) return {row: same, isNew: false};
+  const id = db.insert('answer', {...answer, at: moment()});
+  return {row: db.get<AnswerRow>('SELECT * FROM answer WHERE id = ?', id)!, isNew: true};
+}
+
+const savedAnswer = (scene: Scene, row: AnswerRow) => ({
+  pr: answerOf(scene, row),
+  user: personOf(scene, row.userId),
+  labels: [],
+  paiPanTypeId: scene.chart.paiPanTypeId,
+  ...masterOf(scene.db, row.userId),
+});
