@@ -12,7 +12,7 @@ import {fileUpload} from './ground/files/index.ts';
 import {userCoupon} from './money/coupons/index.ts';
 import {order, payManager} from './money/orders/actions.ts';
 
-import {attention} from './people/relations/index.ts';
+import {addBlack, attention} from './people/relations/index.ts';
 
 /** Every action that the service answers, by the module and action names of the wire. The app takes its types from here. */
 export const actions = {
@@ -26,6 +26,7 @@ export const actions = {
   shanCeStatistic,
   topicActivity,
   userCoupon,
+  addBlack,
   attention,
   publicReply,
   ...accounts,

@@ -26,7 +26,7 @@ const door = {
   write: openAction({}, (_, {db}) => ({id: db.insert('mark', {at: Date.now()})})),
 };
 
-const noPush = Object.assign(() => {}, {toRoom() {}, enter() {}, leave() {}});
+const noPush = Object.assign(() => {}, {toRoom() {}, enter() {}, leave() {}, isOnline: () => false});
 
 function open(path = ':memory:') {
   const db = new Database(path);

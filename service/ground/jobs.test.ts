@@ -10,7 +10,12 @@ const done = () => db.all<{name: string}>('SELECT name FROM done').map(({name}) 
 beforeEach(() => void db.run('DELETE FROM done'));
 
 const pushed: unknown[] = [];
-const push = Object.assign((...item: unknown[]) => void pushed.push(item), {toRoom() {}, enter() {}, leave() {}});
+const push = Object.assign((...item: unknown[]) => void pushed.push(item), {
+  toRoom() {},
+  enter() {},
+  leave() {},
+  isOnline: () => false,
+});
 const later = {
   note({name}: {name: string}, context: Pick<Service, 'db' | 'push'>) {
     context.db.insert('done', {name});

@@ -19,21 +19,33 @@ export function attentionStatus(userId: number) {
 
 const reason = '登录后关注';
 
+/** Counts what has changed the lists: an answer that was asked for before may not know of it. */
+let changes = 0;
+
 async function changeTo(follows: boolean, toUserId: number) {
-  const fromUserId = currentLogin.userId() ?? 0;
-  const asked = {fromUserId, toUserId};
+  const asked = {fromUserId: currentLogin.userId() ?? 0, toUserId};
   const {isMutualConcern} = follows
     ? await ask('attention', 'addAttention', asked, {tells: true, reason})
     : await ask('attention', 'appUnfollow', asked, {tells: true, reason});
+  changes++;
+  // Who has logged out meanwhile leaves no lists behind.
+  if (!currentLogin.isLogged()) return;
   runInAction(() => {
     const others = userZyDataStore.getUserAttentionId().filter(id => id !== toUserId);
     userZyDataStore.setUserAttentionId(follows ? [toUserId, ...others] : others);
-    if (isMutualConcern && !userZyDataStore.isFans(toUserId)) userZyDataStore.addUserFansId(toUserId);
+    setFan(toUserId, isMutualConcern);
   });
   ListenerManager.sendListener(ListenerManager.NAME.attention);
   logEvent('attentionPersonal', t('bus.attentionButton.attentionPersonal'), {
     attentionType: t(`bus.attentionButton.${follows ? 'unAttention' : 'attention'}`),
   });
+}
+
+/** What the service has just said of somebody: they may have come or gone since the lists were loaded. */
+export function setFan(userId: number, isFan: boolean) {
+  if (isFan === userZyDataStore.isFans(userId)) return;
+  const others = userZyDataStore.getUserFansId().filter(id => id !== userId);
+  userZyDataStore.setUserFansId(isFan ? [userId, ...others] : others);
 }
 
 /** Follows people, and keeps the lists of the logged user. */
@@ -45,14 +57,19 @@ export const AttentionButtonController = {
     Toast.show(t('bus.attentionButton.cancel'));
   },
 
-  async loadUserAttentionId() {
+  async loadUserAttentionId(): Promise<void> {
     const userId = currentLogin.userId();
     if (!userId) return;
+    const before = changes;
     const lists = await ask('attention', 'getAttetionIdList', {fromUserId: userId}).catch(() => undefined);
     // The answer to a former user is not this one's.
     if (!lists || currentLogin.userId() !== userId) return;
-    userZyDataStore.setUserAttentionId(lists.userIdList);
-    userZyDataStore.setUserFansId(lists.fansIdList);
+    // A guest who presses 关注 follows right after the login, while the lists are still on their way.
+    if (before !== changes) return AttentionButtonController.loadUserAttentionId();
+    runInAction(() => {
+      userZyDataStore.setUserAttentionId(lists.userIdList);
+      userZyDataStore.setUserFansId(lists.fansIdList);
+    });
   },
 
   removeUserAttentionId() {

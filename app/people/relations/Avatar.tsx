@@ -50,7 +50,8 @@ export function Avatar({
   const press = callBack ?? (userId && !isHidden && Config.avatar.isGotoUserData ? open : undefined);
   const isCertified = Config.isShowUserLevel && isShowAttestation;
   return (
-    <View>
+    // No wider than the picture, or the mark would stand at the far end of a column.
+    <View style={{width: size, height: size}}>
       <Picture
         source={{uri: isHidden ? undefined : source}}
         name={isAnonymous ? '匿' : isHidden ? '' : name}

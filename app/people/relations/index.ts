@@ -9,7 +9,9 @@ export {
   attentionStatus,
   MUTUAL_CONCERN,
   NO_ATTENTION,
+  setFan,
 } from './AttentionButtonController.ts';
+export {BlackList} from './BlackList.ts';
 export {Avatar, LevelIcon, VIP_TYPE, VipLogo} from './Avatar.tsx';
 
 const attentionButton = {

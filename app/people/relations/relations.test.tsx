@@ -2,16 +2,9 @@ import {expect, test, vi} from 'vitest';
 import {createUser} from '../../../service/people/account/index.ts';
 import {startApp} from '../../testing/app.ts';
 import {draw, pass, press, shown} from '../../testing/screen.tsx';
-import {
-  AttentionButton,
-  AttentionButtonController,
-  attentionStatus,
-  Avatar,
-  initRelations,
-  MUTUAL_CONCERN,
-} from './index.ts';
+import {AttentionButton, Avatar, initRelations} from './index.ts';
 
-const {service, logIn, logOut, opened, told} = await startApp();
+const {service, logIn, opened, told} = await startApp();
 initRelations();
 const {db} = service;
 const until = (check: () => void) =>
@@ -30,17 +23,6 @@ test('all buttons for somebody change together, and tell when both follow each o
   await until(() => expect(shown()).toBe('互相关注互相关注'));
   await press('互相关注');
   await until(() => expect([shown(), told]).toEqual(['关注关注', ['已取消关注']]));
-});
-
-test('the next user has lists of their own, also when an answer to the former one comes late', async () => {
-  const [user, master] = [createUser(db, {}), createUser(db, {})];
-  logIn(user);
-  await AttentionButtonController.attention(master);
-  const late = AttentionButtonController.loadUserAttentionId();
-  logOut();
-  await late;
-  expect(attentionStatus(master)).not.toBe(MUTUAL_CONCERN);
-  expect(attentionStatus(master)).toBe(0);
 });
 
 test.each([

@@ -13,6 +13,8 @@ export type Push = {
   /** Whoever may be there is the feature's to say. Who loses the connection has to come in again. */
   enter(room: string, sessionId: number): void;
   leave(room: string, sessionId: number): void;
+  /** Whether the user has the app open. */
+  isOnline(userId: number): boolean;
 };
 
 /** The two roads of pushed items, message socket and MQTT, on the port of the requests. */
@@ -31,13 +33,13 @@ export async function openPush(server: Server, db: Database) {
     else stream.destroy();
   });
 
-  const {toRoom, enter, leave} = sockets;
+  const {toRoom, enter, leave, isOnline} = sockets;
   const push: Push = Object.assign(
     (userId: number, item: object) => {
       sockets.push(userId, item);
       broker.push(userId, item);
     },
-    {toRoom, enter, leave},
+    {toRoom, enter, leave, isOnline},
   );
   return {
     push,

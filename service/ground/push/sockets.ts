@@ -86,6 +86,7 @@ export function openSockets(db: Database) {
       if (sessions.has(sessionId)) rooms.set(room, (rooms.get(room) ?? new Set()).add(sessionId));
     },
     leave,
+    isOnline: (userId: number) => users.has(userId),
     toRoom(room: string, item: object) {
       const message = JSON.stringify({item});
       for (const id of rooms.get(room) ?? [])

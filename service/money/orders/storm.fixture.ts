@@ -31,7 +31,7 @@ if (!db.get('SELECT 1 FROM user'))
       seedUser(db, {nickName: `人${index}`, point4: 500, createdAt: Date.now()});
   });
 
-const push = Object.assign(() => {}, {toRoom() {}, enter() {}, leave() {}});
+const push = Object.assign(() => {}, {toRoom() {}, enter() {}, leave() {}, isOnline: () => false});
 const context = {db, push, outbox: new Outbox(), files: new FileStore(db)};
 provideGoods({Thing: thing});
 providePayments({

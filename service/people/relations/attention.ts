@@ -1,0 +1,43 @@
+import {action, refuse, whole} from '../../ground/action.ts';
+import {HOUR} from '../../ground/limits.ts';
+import {userOf} from '../account/index.ts';
+import {follows, hasBlocked, mayWriteTo} from './standing.ts';
+
+const OFTEN = {most: 200, span: HOUR};
+
+/**
+ * Who follows whom. `fromUserId` comes from older apps; who asks is who is logged in. `isMutualConcern` says whether the other one
+ * follows the caller, after an unfollow as well: a fan stays one.
+ */
+export const attention = {
+  addAttention: action(
+    {fromUserId: whole(0), toUserId: whole()},
+    ({toUserId}, {db, userId}) => {
+      if (toUserId === userId) refuse('这是您自己');
+      if (!userOf(db, toUserId)) refuse('没有找到这位用户');
+      if (!mayWriteTo(db, userId, toUserId)) refuse('对方已将您拉黑，无法关注');
+      if (hasBlocked(db, userId, toUserId)) refuse('您已拉黑对方，请先移出黑名单');
+      db.run('INSERT OR IGNORE INTO attention VALUES (?, ?, ?)', userId, toUserId, Date.now());
+      // Who follows already is told the same: the phone may not have heard the first answer.
+      return {update: 1, isMutualConcern: follows(db, toUserId, userId)};
+    },
+    OFTEN,
+  ),
+
+  appUnfollow: action(
+    {fromUserId: whole(0), toUserId: whole()},
+    ({toUserId}, {db, userId}) => {
+      db.run('DELETE FROM attention WHERE userId = ? AND followedId = ?', userId, toUserId);
+      return {delete: 1, isMutualConcern: follows(db, toUserId, userId)};
+    },
+    OFTEN,
+  ),
+
+  getAttetionIdList: action({fromUserId: whole(0)}, (_, {db, userId}) => {
+    const ids = (sql: string) => db.all<{id: number}>(sql, userId).map(({id}) => id);
+    return {
+      userIdList: ids('SELECT followedId AS id FROM attention WHERE userId = ? ORDER BY at DESC'),
+      fansIdList: ids('SELECT userId AS id FROM attention WHERE followedId = ? ORDER BY at DESC'),
+    };
+  }),
+};
