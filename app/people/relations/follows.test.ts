@@ -1,7 +1,8 @@
-import {expect, test} from 'vitest';
+import {expect, test, vi} from 'vitest';
 import {createUser} from '../../../service/people/account/index.ts';
 import {ask} from '../../ground/network/ask.ts';
 import {startApp} from '../../testing/app.ts';
+import {goOnline, holdReplies} from '../../testing/network.ts';
 import {userZyDataStore} from '../account/index.ts';
 import {
   ATTENTION,
@@ -29,10 +30,13 @@ test('the next user has lists of their own, also when an answer to the former on
 
 test('who presses before the lists have come follows all the same', async () => {
   const [user, master] = [createUser(db, {}), createUser(db, {})];
+  const arrive = holdReplies();
   logIn(user);
-  // Asked for before the press, and answered without it.
   const lists = AttentionButtonController.loadUserAttentionId();
+  await vi.waitFor(() => expect(arrive.held()).toBe(2));
+  goOnline();
   await AttentionButtonController.attention(master);
+  arrive();
   await lists;
   expect(attentionStatus(master)).toBe(ATTENTION);
 });
