@@ -1,4 +1,4 @@
-import {type Interpretation, interpret} from '../../../almanac/liuyao/interpret.ts';
+import {type Interpretation, interpret} from '../../../almanac/liuyao/interpretation/interpret.ts';
 import type {Database} from '../../ground/database.ts';
 import {type Chart, chartPage} from '../../charts/paipan/index.ts';
 import {Evaluation} from './kinds.ts';

@@ -1,0 +1,65 @@
+import {BRANCHES} from '../../calendar/index.ts';
+import {ELEMENTS} from '../branches.ts';
+import type {Fushen, Liuqing, LyGuaxiang} from '../guaxiang.ts';
+
+/** What stands on a line: itself, what it turns into, or what hides beneath it. */
+export type Bearing = {
+  /** Such as "妻财卯木" */
+  name: string;
+  liuqing: Liuqing;
+  branch: number;
+  element: number;
+};
+
+export type Line = Bearing & {
+  /** 1 for the bottom line */
+  place: number;
+  isMoving: boolean;
+  /** Still, and stirred by the day's clash. */
+  isStirred: boolean;
+  isWorld: boolean;
+  isResponse: boolean;
+  /** What a moving line turns into. */
+  result?: Bearing;
+  hidden?: Bearing;
+};
+
+/** A chart in the numbers that it is reckoned with. */
+export type Board = {
+  month: number;
+  day: number;
+  voids: number[];
+  /** From the bottom up. */
+  lines: Line[];
+};
+
+export function boardOf({zhugua, biangua, sizhu, xunkong}: LyGuaxiang): Board {
+  const [, month, day] = sizhu.split(' ').map(([, branch]) => branchOf(branch));
+  const results = biangua.yaos.toReversed();
+  const lines = zhugua.yaos.toReversed().map((yao, index) => ({
+    ...bearingOf(yao),
+    place: index + 1,
+    isMoving: yao.fadong === 1,
+    isStirred: yao.andong,
+    isWorld: yao.shiying === 1,
+    isResponse: yao.shiying === 2,
+    result: yao.fadong === 1 ? bearingOf(results[index]) : undefined,
+    hidden: yao.fushen.zhi ? bearingOf(yao.fushen as Fushen) : undefined,
+  }));
+  return {month, day, voids: [...xunkong].map(branchOf), lines};
+}
+
+const branchOf = (name: string) => BRANCHES.indexOf(name);
+
+const bearingOf = ({liuqing, zhi, wuxing}: Fushen): Bearing => ({
+  name: liuqing + zhi + wuxing,
+  liuqing,
+  branch: branchOf(zhi),
+  element: ELEMENTS.indexOf(wuxing),
+});
+
+const PLACES = ['', '初爻', '二爻', '三爻', '四爻', '五爻', '上爻'];
+export const placeName = ({place}: Line) => PLACES[place];
+export const worldOf = ({lines}: Board) => lines.find(({isWorld}) => isWorld)!;
+export const responseOf = ({lines}: Board) => lines.find(({isResponse}) => isResponse)!;
+export const isActive = ({isMoving, isStirred}: Line) => isMoving || isStirred;
