@@ -6,11 +6,11 @@ import {root} from './build.ts';
 const LAYERS = ['platform', 'shell', 'network', 'skins', 'kit', 'media'];
 const IMPORT = /(import type [^;]+?)?(?:from|import)\s*\(?\s*'(\.[^']+)'/g;
 
-/** Imports that point up the house. Features, whatever their wing, may reach each other through their index alone. */
+/** Imports that point up the house; what tries or measures a feature may reach anywhere. Features, whatever their wing, may reach each other through their index alone. */
 export function wrongImports() {
   const wrong: string[] = [];
   const files = globSync('{almanac,service,app}/**/*.{ts,tsx}', {cwd: root}).filter(
-    file => !/test|fixture/i.test(file),
+    file => !/test|fixture|bench/i.test(file),
   );
   for (const file of files) {
     for (const [, isType, path] of readFileSync(join(root, file), 'utf8').matchAll(IMPORT)) {
