@@ -52,7 +52,7 @@ export function readSystemType(state: SystemNewsState) {
 
 export function deleteSystemType({pmId}: News) {
   const kinds = Config.newsConfig.systemPmType2;
-  updateServerSystemType(kinds, 0, NEWS_TYPE.delete);
+  updateServerSystemType(kinds, pmId, NEWS_TYPE.delete);
   void NewsDao.deleteNewsList([pmId]);
   void NewsDao.deleteSystemNewsList(kinds);
 }

@@ -1,5 +1,6 @@
 import {CacheDB} from '../../ground/network/cache/CacheDB.ts';
 import {NEWS, SYSTEM_NEWS} from '../../ground/network/cache/definitions.ts';
+import type {Reply} from '../../ground/network/contract.ts';
 import {currentLogin} from '../../ground/shell/login.ts';
 import {Config} from './Config.ts';
 import type {News, SystemNews} from './records.ts';
@@ -33,6 +34,8 @@ async function table<D extends typeof NEWS | typeof SYSTEM_NEWS>(definition: D) 
 type Stored<Row> = {[Field in keyof Row]: Row[Field] extends object ? string : Row[Field]};
 const toRow = ({extendJson, ...news}: News) => ({...news, extendJson: JSON.stringify(extendJson)});
 const toNews = ({extendJson, ...row}: Stored<News>): News => ({...row, extendJson: JSON.parse(extendJson || '{}')});
+
+type Changed = NonNullable<Reply<'news', 'selectNewsList'>['changed']>;
 
 /** What the phone keeps of the logged user's messages. Nothing here ever sees another user's rows. */
 export const NewsDao = {
@@ -80,6 +83,28 @@ export const NewsDao = {
     inTurn(async () => {
       const which = pmIds ? {pmId: {$in: pmIds}} : talks();
       if (!pmIds || pmIds.length) await (await table(NEWS)).update({$and: [mine(), which]}, {$set: {unReadSum: 0}});
+    }),
+
+  /** Takes over what the user has read or deleted on another phone. */
+  change: ({talks, system: kinds, systemMessages}: Changed) =>
+    inTurn(async () => {
+      const [news, messages] = [await table(NEWS), await table(SYSTEM_NEWS)];
+      const known = [
+        ...talks.map(({fromUserId, busId, awakeningType, ...now}) => ({
+          ...now,
+          row: {fromUserId, busId, awakeningType},
+        })),
+        ...kinds.map(({awakeningType2, ...now}) => ({...now, row: {...system(), awakeningType2}})),
+      ];
+      for (const {row, pmId, unReadSum} of known) {
+        if (pmId) await news.update({...mine(), ...row}, {$set: {unReadSum}});
+        else await news.delete({...mine(), ...row});
+      }
+      const [gone, read] = [1, 0].map(isDeleted => ({
+        pmId: {$in: systemMessages.filter(message => message.isDeleted === isDeleted).map(({pmId}) => pmId)},
+      }));
+      if (gone.pmId.$in.length) await messages.delete({$and: [mine(), gone]});
+      if (read.pmId.$in.length) await messages.update({$and: [mine(), read]}, {$set: {type: 0}});
     }),
 
   /** There is one summary for each kind of system messages. */

@@ -31,6 +31,8 @@ import {
 } from './records.ts';
 
 const READ_MARKS = 'readPmIds';
+/** When the service last answered, by its own clock. */
+const ANSWERED = 'newsAnswered';
 const states = Object.keys(SYSTEM_NEWS_STATE) as SystemNewsState[];
 const nothing = () => ({system: [], invite: [], reward: []}) as Record<SystemNewsState, SystemNews[]>;
 
@@ -173,10 +175,11 @@ export class NewsManager {
   }
 
   private async fetchNew() {
+    const owner = this.userId!;
     const {appIds, newsList, invitePmType2, rewardPmType2} = Config.newsConfig;
-    const startPmId = await NewsDao.selectStartPmId();
     const answer = await ask('news', 'selectNewsList', {
-      startPmId,
+      startPmId: await NewsDao.selectStartPmId(),
+      since: (await get<number>(ANSWERED, owner).catch(() => 0)) ?? 0,
       appIds,
       awakeningTypes: JSON.stringify(newsList),
       inviteAwakeningType2: invitePmType2.join(),
@@ -187,14 +190,20 @@ export class NewsManager {
       appIds,
       awakeningTypes: JSON.stringify([{2: [0]}]),
     });
+    // Somebody else may be logged in by now.
+    if (owner !== this.userId) return;
     await this.updateNewsList(answer.news as News[]);
     for (const summary of [answer.systemPm, answer.invitePm, answer.rewardPm])
       if (summary) await this.updateSystemPm(summary as News);
     await NewsDao.insertSystemNewsList(system.newsList);
+    if (answer.changed) await NewsDao.change(answer.changed);
+    put(ANSWERED, owner, answer.time);
     await this.readTables();
   }
 
   private async receive(item: PushedItem) {
+    // The user has read or deleted something, maybe on another phone.
+    if (item.pageName === 'newsChanged') return void this.refresh();
     if (!isCanReceiveApp(item.appId) || !isCanReceiveType(item.awakeningType, item.awakeningType2)) return;
     // The circle counts its notices itself.
     if (item.pageName === 'topic') return ListenerManager.sendListener('topicNews');

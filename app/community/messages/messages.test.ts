@@ -1,5 +1,6 @@
 import {expect, test, vi} from 'vitest';
 import {notify, SystemKind} from '../../../service/community/messages/index.ts';
+import {openSession} from '../../../service/ground/sessions.ts';
 import {transact} from '../../../service/ground/transact.ts';
 import {createUser} from '../../../service/people/account/index.ts';
 import {startApp} from '../../testing/app.ts';
@@ -60,6 +61,28 @@ test('what was read or deleted stays so on the next phone', async () => {
   expect(manager.getRewardPm().unReadSum).toBe(1);
   const unread = () => db.all('SELECT text FROM message WHERE toUserId = ? AND NOT isRead', asker);
   await vi.waitFor(() => expect(unread()).toEqual([{text: '打赏到账'}]));
+});
+
+test('what the user reads or deletes on another phone is read or gone here, too', async () => {
+  const asker = createUser(db, {});
+  tell(asker, '一');
+  tell(asker, '二', {paipanId: 99});
+  tell(asker, '认证通过', {from: 0});
+  logIn(asker);
+  await vi.waitFor(() => expect(manager.allUnReadNewsSum).toBe(3));
+  const {hash} = openSession(db, asker, 'another phone');
+  const there = (action: string, params: object) =>
+    fetch(`http://localhost:${service.port}/news/${action}`, {
+      method: 'POST',
+      body: new URLSearchParams({...params, cookie: `bbsUserHash=${hash}`}),
+    });
+  const [second, first] = manager.newsList;
+  await there('updateNewsListType', {startPmId: first.pmId, fromUserId: master, busId: 88, type: 1});
+  await vi.waitFor(() => expect(manager.allUnReadNewsSum).toBe(2));
+  await there('updateNewsListType', {startPmId: second.pmId, fromUserId: master, busId: 99, type: 2});
+  await there('updateSystemNewsType', {awakeningType2s: '[0]', type: 1});
+  await vi.waitFor(() => expect([shown(), manager.allUnReadNewsSum]).toEqual([[['一', 0]], 0]));
+  expect(manager.getSystemNewsList('system').map(({type}) => type)).toEqual([0]);
 });
 
 test.each([

@@ -69,10 +69,12 @@ export const formatNews = (
 export const isEq = (a: News, b: News) =>
   a.fromUserId === b.fromUserId && a.busId === b.busId && a.awakeningType === b.awakeningType && a.appId === b.appId;
 
-/** The newer of two, with what is unread of both. The same message seen twice counts once. */
+/**
+ * A conversation that goes on, with what is unread of both. What isn't newer has been counted already: a message can be pushed
+ * and asked for.
+ */
 export function mergeNews(held: News | undefined, incoming: News): News {
   if (!held) return incoming;
-  if (held.pmId === incoming.pmId) return {...incoming, unReadSum: held.unReadSum};
-  const newer = held.pmId > incoming.pmId ? held : incoming;
-  return {...newer, unReadSum: held.unReadSum + incoming.unReadSum};
+  if (held.pmId >= incoming.pmId) return held;
+  return {...incoming, unReadSum: held.unReadSum + incoming.unReadSum};
 }

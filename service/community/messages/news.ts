@@ -1,6 +1,7 @@
 import {z} from 'zod';
 import {action, json, list, text, whole} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
+import type {Push} from '../../ground/push/push.ts';
 import {userOf} from '../../people/account/index.ts';
 import {itemOf, MessageKind, type MessageRow, SystemKind} from './notify.ts';
 
@@ -10,10 +11,8 @@ const NewsType = {read: 1, delete: 2} as const;
 const MOST = 200;
 const numbers = (written: string) => written.split(',').filter(Boolean).map(Number);
 
-/** The one conversation that messages of one person about one chart make. */
-type Talk = {userId: number; fromUserId: number; busId: number; kind: number};
-const TALK = 'toUserId = ? AND fromUserId = ? AND paipanId = ? AND kind = ?';
-const valuesOf = ({userId, fromUserId, busId, kind}: Talk) => [userId, fromUserId, busId, kind] as const;
+const TALKS = `kind NOT IN (${MessageKind.SYSTEM}, ${MessageKind.CIRCLE})`;
+const SYSTEM = `kind = ${MessageKind.SYSTEM}`;
 
 /** The newest message of some, as a phone lists them, with how many of them are unread. */
 function summary(db: Database, row: MessageRow, unReadSum: number) {
@@ -38,7 +37,7 @@ function summary(db: Database, row: MessageRow, unReadSum: number) {
 function talksSince(db: Database, userId: number, startPmId: number) {
   const talks = db.all<{id: number; unread: number}>(
     `SELECT max(id) AS id, sum(NOT isRead) AS unread FROM message
-     WHERE toUserId = ? AND id > ? AND kind NOT IN (${MessageKind.SYSTEM}, ${MessageKind.CIRCLE}) AND NOT isDeleted
+     WHERE toUserId = ? AND id > ? AND ${TALKS} AND NOT isDeleted
      GROUP BY fromUserId, paipanId, kind ORDER BY id DESC LIMIT ${MOST}`,
     userId,
     startPmId,
@@ -49,12 +48,67 @@ function talksSince(db: Database, userId: number, startPmId: number) {
 function systemSince(db: Database, userId: number, startPmId: number, subKind: number) {
   const newest = db.get<{id: number | null; unread: number}>(
     `SELECT max(id) AS id, sum(NOT isRead) AS unread FROM message
-     WHERE toUserId = ? AND id > ? AND kind = ${MessageKind.SYSTEM} AND subKind = ? AND NOT isDeleted`,
+     WHERE toUserId = ? AND id > ? AND ${SYSTEM} AND subKind = ? AND NOT isDeleted`,
     userId,
     startPmId,
     subKind,
   );
   return newest?.id ? summary(db, messageOf(db, newest.id), newest.unread) : undefined;
+}
+
+/**
+ * What the user has read or deleted since then, on whatever phone. These counts hold as they are; a conversation or list without
+ * a newest message is gone.
+ */
+function changedSince(db: Database, userId: number, since: number) {
+  const sum = 'max(iif(isDeleted, 0, id)) AS pmId, sum(NOT isRead) AS unReadSum';
+  const changed = 'toUserId = ? AND changedAt >= ?';
+  return {
+    talks: db.all<{fromUserId: number; busId: number; awakeningType: number; pmId: number; unReadSum: number}>(
+      `SELECT fromUserId, paipanId AS busId, kind AS awakeningType, ${sum} FROM message
+       WHERE toUserId = ? AND ${TALKS} AND (fromUserId, paipanId, kind) IN
+         (SELECT DISTINCT fromUserId, paipanId, kind FROM message WHERE ${changed} AND ${TALKS})
+       GROUP BY fromUserId, paipanId, kind`,
+      userId,
+      userId,
+      since,
+    ),
+    system: db.all<{awakeningType2: number; pmId: number; unReadSum: number}>(
+      `SELECT subKind AS awakeningType2, ${sum} FROM message
+       WHERE toUserId = ? AND ${SYSTEM} AND subKind IN
+         (SELECT subKind FROM message WHERE ${changed} AND ${SYSTEM})
+       GROUP BY subKind`,
+      userId,
+      userId,
+      since,
+    ),
+    systemMessages: db.all<{pmId: number; isDeleted: number}>(
+      `SELECT id AS pmId, isDeleted FROM message WHERE ${changed} AND ${SYSTEM} ORDER BY changedAt DESC LIMIT ${MOST}`,
+      userId,
+      since,
+    ),
+  };
+}
+
+const CHANGES = {[NewsType.read]: 'isRead = 1', [NewsType.delete]: 'isRead = 1, isDeleted = 1'};
+const UNCHANGED = {[NewsType.read]: 'NOT isRead', [NewsType.delete]: 'NOT isDeleted'};
+
+/** Changes those of the user's messages that `which` selects, and lets their other phones know. */
+function change(
+  {db, push, userId}: {db: Database; push: Push; userId: number},
+  type: number,
+  which: string,
+  ...values: (string | number)[]
+) {
+  const kind = type === NewsType.delete ? NewsType.delete : NewsType.read;
+  const changed = db.run(
+    `UPDATE message SET ${CHANGES[kind]}, changedAt = ? WHERE toUserId = ? AND ${UNCHANGED[kind]} AND ${which}`,
+    Date.now(),
+    userId,
+    ...values,
+  );
+  if (changed) push(userId, {pageName: 'newsChanged'});
+  return {};
 }
 
 const messageOf = (db: Database, id: number) => db.get<MessageRow>('SELECT * FROM message WHERE id = ?', id)!;
@@ -64,12 +118,16 @@ export const news = {
   selectNewsList: action(
     {
       startPmId: whole(0),
+      /** The `time` of the phone's last answer; 0 on a phone that has no messages yet. */
+      since: whole(0),
       appIds: list(whole()),
       awakeningTypes: text(),
       inviteAwakeningType2: text(),
       rewardAwakeningType2: text(),
     },
-    ({startPmId}, {db, userId}) => ({
+    ({startPmId, since}, {db, userId}) => ({
+      time: Date.now(),
+      changed: since ? changedSince(db, userId, since) : undefined,
       news: talksSince(db, userId, startPmId),
       systemPm: systemSince(db, userId, startPmId, SystemKind.PLAIN),
       invitePm: systemSince(db, userId, startPmId, SystemKind.INVITE),
@@ -82,7 +140,7 @@ export const news = {
     ({startPmId}, {db, userId}) => ({
       newsList: db
         .all<MessageRow>(
-          `SELECT * FROM message WHERE toUserId = ? AND kind = ${MessageKind.SYSTEM} AND id > ? AND NOT isDeleted
+          `SELECT * FROM message WHERE toUserId = ? AND ${SYSTEM} AND id > ? AND NOT isDeleted
            ORDER BY id DESC LIMIT ${MOST}`,
           userId,
           startPmId,
@@ -96,16 +154,13 @@ export const news = {
 
   readAllUnReadMessage: action(
     {appIds: text(), gids: text(), os: text(), excludeAwakeningType2: text()},
-    ({excludeAwakeningType2}, {db, userId}) => {
-      const kept = numbers(excludeAwakeningType2);
-      db.run(
-        `UPDATE message SET isRead = 1 WHERE toUserId = ? AND NOT isRead
-         AND NOT (kind = ${MessageKind.SYSTEM} AND subKind IN (SELECT value FROM json_each(?)))`,
-        userId,
-        JSON.stringify(kept),
-      );
-      return {};
-    },
+    ({excludeAwakeningType2}, context) =>
+      change(
+        context,
+        NewsType.read,
+        `NOT (${SYSTEM} AND subKind IN (SELECT value FROM json_each(?)))`,
+        JSON.stringify(numbers(excludeAwakeningType2)),
+      ),
   ),
 
   /** A conversation is read or deleted up to the message that the phone knows: what comes meanwhile stays new. */
@@ -118,33 +173,34 @@ export const news = {
       awakeningType: whole(MessageKind.CHART),
       type: whole(),
     },
-    ({startPmId, fromUserId, busId, awakeningType: kind, type}, {db, userId}) => {
-      const change = type === NewsType.delete ? 'isDeleted = 1, isRead = 1' : 'isRead = 1';
-      const talk = valuesOf({userId, fromUserId, busId, kind});
-      db.run(`UPDATE message SET ${change} WHERE ${TALK} AND id <= ?`, ...talk, startPmId);
-      return {};
-    },
+    ({startPmId, fromUserId, busId, awakeningType, type}, context) =>
+      change(
+        context,
+        type,
+        'fromUserId = ? AND paipanId = ? AND kind = ? AND id <= ?',
+        fromUserId,
+        busId,
+        awakeningType,
+        startPmId,
+      ),
   ),
 
-  /** The same for system messages: one of them, or with the id 0 all of some kinds; no kinds are all. */
+  /** The same for the system's messages of some kinds, up to the one that is named; 0 means all, and so do no kinds. */
   updateSystemNewsType: action(
     {awakeningType2s: json(z.array(z.number())), pmId: whole(0), type: whole()},
-    ({awakeningType2s: kinds, pmId, type}, {db, userId}) => {
-      const change = type === NewsType.delete ? 'isDeleted = 1, isRead = 1' : 'isRead = 1';
+    ({awakeningType2s: kinds, pmId, type}, context) => {
       const excluded = kinds.filter(kind => kind < 0).map(kind => -kind);
-      const wanted = excluded.length || kinds.includes(0) ? [] : kinds;
-      db.run(
-        `UPDATE message SET ${change} WHERE toUserId = ? AND kind = ${MessageKind.SYSTEM} AND (? = 0 OR id = ?)
-         AND (json_array_length(?) = 0 OR subKind IN (SELECT value FROM json_each(?)))
-         AND subKind NOT IN (SELECT value FROM json_each(?))`,
-        userId,
-        pmId,
-        pmId,
-        JSON.stringify(wanted),
-        JSON.stringify(wanted),
+      const wanted = JSON.stringify(excluded.length || kinds.includes(0) ? [] : kinds);
+      return change(
+        context,
+        type,
+        `${SYSTEM} AND id <= ? AND subKind NOT IN (SELECT value FROM json_each(?))
+         AND (json_array_length(?) = 0 OR subKind IN (SELECT value FROM json_each(?)))`,
+        pmId || Number.MAX_SAFE_INTEGER,
         JSON.stringify(excluded),
+        wanted,
+        wanted,
       );
-      return {};
     },
   ),
 };

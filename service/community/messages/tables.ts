@@ -19,4 +19,8 @@ export const messageTables = [
   ) STRICT;
   CREATE INDEX messagesOfUser ON message (toUserId, kind, id);
   CREATE INDEX messagesOfTalk ON message (toUserId, fromUserId, paipanId, id)`,
+
+  `-- When its user has read or deleted it: their other phones ask for what has changed since.
+  ALTER TABLE message ADD COLUMN changedAt INTEGER NOT NULL DEFAULT 0;
+  CREATE INDEX changedMessages ON message (toUserId, changedAt)`,
 ];
