@@ -8,6 +8,7 @@ import {initCharts, PaiPanService} from './charts/paipan/index.ts';
 import {initErrorPage} from './entrance/errorPage/index.ts';
 import {initGuide} from './entrance/guide/index.ts';
 import {initRelations} from './people/relations/index.ts';
+import {initNotices} from './community/notices/index.ts';
 import {initMessages} from './community/messages/index.ts';
 import {initPayments} from './money/payments/index.ts';
 import {initHome} from './entrance/home/index.ts';
@@ -71,6 +72,7 @@ const features: Record<string, () => void | Promise<void>> = {
   errorPage: initErrorPage,
   campaigns: initCampaigns,
   relations: initRelations,
+  notices: initNotices,
   messages: initMessages,
   payments: initPayments,
   // What each group may do is drawn from what the features have told.

@@ -7,7 +7,9 @@ import {identityAction} from './people/identity/index.ts';
 import {shanCeStatistic} from './charts/quickTest/index.ts';
 
 import {publicReply, questionPage} from './community/question/actions.ts';
-import {news} from './community/messages/index.ts';
+import {advertise, advertStatistic} from './entrance/adverts/index.ts';
+import {siteNotice2} from './community/notices/index.ts';
+import {circleNews, news} from './community/messages/index.ts';
 import {fileUpload} from './ground/files/index.ts';
 import {userCoupon} from './money/coupons/index.ts';
 import {order, payManager} from './money/orders/actions.ts';
@@ -16,6 +18,9 @@ import {addBlack, attention} from './people/relations/index.ts';
 
 /** Every action that the service answers, by the module and action names of the wire. The app takes its types from here. */
 export const actions = {
+  advertise,
+  advertStatistic,
+  easyTopicAction: circleNews,
   emq,
   errorLog,
   fileUpload,
@@ -24,6 +29,7 @@ export const actions = {
   order,
   payManager,
   shanCeStatistic,
+  siteNotice2,
   topicActivity,
   userCoupon,
   addBlack,

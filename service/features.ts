@@ -1,5 +1,7 @@
 import {accounts} from './people/account/index.ts';
 import {campaigns} from './community/campaigns/index.ts';
+import {adverts} from './entrance/adverts/index.ts';
+import {notices} from './community/notices/index.ts';
 import {messages} from './community/messages/index.ts';
 import {questions} from './community/question/index.ts';
 import {charts} from './charts/paipan/index.ts';
@@ -17,6 +19,8 @@ export const features: Record<string, Feature> = {
   ledger,
   accounts,
   files,
+  notices,
+  adverts,
   messages,
   coupons,
   orders,

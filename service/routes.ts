@@ -7,9 +7,10 @@ import {avatarOf} from './people/account/index.ts';
 import {bannerOf} from './community/campaigns/index.ts';
 import {openDispatch, type Services} from './ground/dispatch.ts';
 import {documents} from './documents.ts';
-import {addFileRoutes} from './ground/files/index.ts';
+import {addFileRoutes, mimeOf} from './ground/files/index.ts';
 import {type Fields, readForm, toCall} from './ground/form.ts';
 import {addStandInPages} from './money/orders/index.ts';
+import {advertPicture} from './entrance/adverts/index.ts';
 import {missingPage, pageAt} from './entrance/pages/index.ts';
 
 const FOREVER = 'public, max-age=31536000, immutable';
@@ -32,6 +33,11 @@ export async function addRoutes(server: FastifyInstance, services: Services, web
       reply.type('image/png').header('Cache-Control', FOREVER);
       return pictureOf(Number(params.id));
     });
+  server.get<{Params: {md5: string}}>('/advert/:md5(^[0-9a-f]{32}).:ext', async ({params}, reply) => {
+    const found = advertPicture(services.db, params.md5);
+    if (!found) return reply.code(404).send();
+    return reply.type(mimeOf(found.ext)).header('Cache-Control', FOREVER).send(Buffer.from(found.picture));
+  });
   pictures('/campaign', bannerOf);
   pictures('/avatar', avatarOf);
   // Phones look for the pictures of users in a folder of their own.

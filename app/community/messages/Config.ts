@@ -17,4 +17,6 @@ export const Config = addSettings({
     invitePmType2: [2],
     rewardPmType2: [3],
   },
+  /** What unread conversations are about when their last words stand out: offers. */
+  news: {unReadAwakeningType2List: [3]},
 });

@@ -2,6 +2,7 @@ import {makeAutoObservable, observableRef, runInAction} from 'mobx';
 import {ask} from '../../ground/network/ask.ts';
 import {IO} from '../../ground/network/socket/IO.ts';
 import {DataEvent} from '../../ground/network/socket/Socket.ts';
+import {connectionNow, onConnectionChange} from '../../ground/platform/connection';
 import {isInForeground} from '../../ground/platform/foreground.ts';
 import {onNoticePress, setBadge, showNotice} from '../../ground/platform/notifications';
 import {emitter, ListenerManager} from '../../ground/shell/ListenerManager.ts';
@@ -49,6 +50,7 @@ export class NewsManager {
   /** Invitations that the user has acted on. */
   readPmIds: number[] = [];
   isRefreshing = false;
+  isConnected = true;
   hasFailed = false;
   /** All that has been stored stands in `newsList`. */
   isComplete = false;
@@ -91,6 +93,9 @@ export class NewsManager {
     emitter.addListener(socketNews, (item: PushedItem) => void this.inTurn(() => this.receive(item)));
     // What came while the socket was closed comes before what is pushed from now on.
     IO.socket().on(DataEvent.FIRST_HEART_BEAT, () => void this.refresh());
+    const setConnected = (isConnected: boolean) => runInAction(() => (this.isConnected = isConnected));
+    void connectionNow().then(now => setConnected(now.isConnected ?? true));
+    onConnectionChange(setConnected);
     onNoticePress(item => void this.notificationOnPress(item));
     if (currentLogin.isLogged()) void this.enter();
   }

@@ -1,8 +1,13 @@
 import {addBadgeCount} from '../../entrance/home/index.ts';
 import {initI18n} from '../../ground/shell/I18n.ts';
+import {getTabPages, lazyPage} from '../../ground/shell/pages.ts';
+import {Notice} from '../notices/index.ts';
 import {Config} from './Config.ts';
 import {newsManager} from './NewsManager.ts';
+import {unreadTotal} from './unread.ts';
+import {zyCircleStore} from './ZyCircleStore.ts';
 
+export {zyCircleStore} from './ZyCircleStore.ts';
 export {SYSTEM_NEWS_STATE} from './kinds.ts';
 export {NewsCommon} from './NewsCommon.ts';
 export {newsManager} from './NewsManager.ts';
@@ -11,7 +16,10 @@ export type {News, PushedItem, SystemNews as SystemMessage} from './records.ts';
 /** Keeps the user's messages, and counts those that are new on their tab. */
 export function initMessages() {
   initI18n({zh_CN: {public: {news: {ovManager: '系统消息', goToSelect: '查看'}}}});
+  getTabPages().消息.page = lazyPage(() => import('./NewsPage.tsx'), 'NewsPage');
   if (!Config.newsConfig.enable) return;
   newsManager().initListen();
-  addBadgeCount('news', () => newsManager().allUnReadNewsSum);
+  Notice.initNotice();
+  zyCircleStore.initZyCircle();
+  addBadgeCount('news', unreadTotal);
 }

@@ -7,7 +7,6 @@ export {addBadgeCount} from './badges.ts';
 
 const pages = {
   排盘: TabPage2,
-  消息: lazyPage(() => import('./WaitingTabs.tsx'), 'NewsPage'),
   易圈: lazyPage(() => import('./WaitingTabs.tsx'), 'CirclePage'),
   悬赏: lazyPage(() => import('./WaitingTabs.tsx'), 'OfferPage'),
   我的: MinePage,

@@ -11,3 +11,7 @@ export const onConnected = (handler: () => void) =>
   addNetworkStateListener(({isConnected}) => {
     if (isConnected) handler();
   });
+
+/** Told each time the connection is found or lost. */
+export const onConnectionChange = (handler: (isConnected: boolean) => void) =>
+  addNetworkStateListener(({isConnected = true}) => handler(isConnected));

@@ -10,3 +10,15 @@ export function onConnected(handler: () => void) {
   window.addEventListener('online', handler);
   return {remove: () => window.removeEventListener('online', handler)};
 }
+
+export function onConnectionChange(handler: (isConnected: boolean) => void) {
+  const [found, lost] = [() => handler(true), () => handler(false)];
+  window.addEventListener('online', found);
+  window.addEventListener('offline', lost);
+  return {
+    remove() {
+      window.removeEventListener('online', found);
+      window.removeEventListener('offline', lost);
+    },
+  };
+}

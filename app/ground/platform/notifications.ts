@@ -18,3 +18,9 @@ export const setBadge = (count: number) => void Notifications.setBadgeCountAsync
 /** Told what a notice was about when it is pressed. */
 export const onNoticePress = (handler: (userInfo: any) => void) =>
   Notifications.addNotificationResponseReceivedListener(({notification}) => handler(notification.request.content.data));
+
+/** Whether notices of the phone's own are seen. Who was never asked is asked now. */
+export async function mayShowNotices() {
+  const {status, granted} = await Notifications.getPermissionsAsync();
+  return granted || (status === 'undetermined' && (await Notifications.requestPermissionsAsync()).granted);
+}

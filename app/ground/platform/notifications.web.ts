@@ -19,3 +19,6 @@ export function onNoticePress(handler: (userInfo: any) => void) {
   handlers.add(handler);
   return {remove: () => void handlers.delete(handler)};
 }
+
+/** Nothing that an app could lead to. */
+export const mayShowNotices = async () => true;

@@ -3,6 +3,7 @@ import {messageTables} from './tables.ts';
 
 export {type Event, TalkKind, tell} from './events.ts';
 export {type Message, MessageKind, notify, SystemKind} from './notify.ts';
+export {circleNews} from './circle.ts';
 export {news} from './news.ts';
 
 export const messages: Feature = {tables: messageTables};

@@ -3,6 +3,7 @@ import {action, json, list, text, whole} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
 import type {Push} from '../../ground/push/push.ts';
 import {userOf} from '../../people/account/index.ts';
+import {readAllNotices} from '../notices/index.ts';
 import {itemOf, MessageKind, type MessageRow, SystemKind} from './notify.ts';
 
 /** What a phone does with messages. */
@@ -154,13 +155,15 @@ export const news = {
 
   readAllUnReadMessage: action(
     {appIds: text(), gids: text(), os: text(), excludeAwakeningType2: text()},
-    ({excludeAwakeningType2}, context) =>
-      change(
+    ({excludeAwakeningType2}, context) => {
+      readAllNotices(context.db, context.userId);
+      return change(
         context,
         NewsType.read,
         `NOT (${SYSTEM} AND subKind IN (SELECT value FROM json_each(?)))`,
         JSON.stringify(numbers(excludeAwakeningType2)),
-      ),
+      );
+    },
   ),
 
   /** A conversation is read or deleted up to the message that the phone knows: what comes meanwhile stays new. */

@@ -4,6 +4,7 @@ import type {Feature} from '../feature.ts';
 import type {FileRow} from './store.ts';
 import {fileTables} from './tables.ts';
 
+export {isPicture, kindOf, mimeOf} from './kindOf.ts';
 export {addFileRoutes} from './routes.ts';
 export {addressOf, type FileRow, FileStore} from './store.ts';
 

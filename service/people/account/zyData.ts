@@ -43,4 +43,10 @@ export const privateUser = {
       userId,
     )!.n,
   })),
+
+  /** They have been looked at. */
+  updateLastQueryFansTime: action({}, (_, {db, userId}) => {
+    db.run('UPDATE standing SET fansSeenAt = ? WHERE userId = ?', Date.now(), userId);
+    return {};
+  }),
 };

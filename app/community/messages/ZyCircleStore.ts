@@ -1,0 +1,61 @@
+import {makeAutoObservable, observableRef, runInAction} from 'mobx';
+import {ask} from '../../ground/network/ask.ts';
+import type {Reply} from '../../ground/network/contract.ts';
+import {emitter, ListenerManager} from '../../ground/shell/ListenerManager.ts';
+import {currentLogin} from '../../ground/shell/login.ts';
+import {get, put} from '../../ground/shell/storage.ts';
+
+type LastNews = NonNullable<Reply<'easyTopicAction', 'getUnReadTopicNews'>['lastNews']>;
+
+const LAST = 'unReadTopicNews';
+const owner = () => currentLogin.userId() ?? 1;
+
+/** How much is new in the circle for the user, and the newest of it. */
+class ZyCircleStore {
+  unReadNum = 0;
+  unReadNews: LastNews | undefined = undefined;
+  private isAsking = false;
+
+  constructor() {
+    makeAutoObservable<this, 'isAsking'>(this, {unReadNews: observableRef, isAsking: false});
+  }
+
+  getUnReadNum = () => this.unReadNum;
+
+  setUnReadNum(count: number) {
+    this.unReadNum = Math.max(0, count);
+  }
+
+  clean() {
+    this.unReadNum = 0;
+    this.unReadNews = undefined;
+  }
+
+  initZyCircle() {
+    const refresh = () => void this.getUnReadTopicNews();
+    emitter.addListener('selectNewsList', refresh);
+    emitter.addListener('topicNews', refresh);
+    emitter.addListener('allNewsRead', () => this.setUnReadNum(0));
+    emitter.addListener(ListenerManager.NAME.login, isLogged => !isLogged && this.clean());
+  }
+
+  /** The newest stays from the last time until there is a newer one. */
+  async getUnReadTopicNews() {
+    if (this.isAsking) return;
+    this.isAsking = true;
+    const user = owner();
+    const [known, answer] = await Promise.all([
+      get<LastNews>(LAST, user).catch(() => undefined),
+      ask('easyTopicAction', 'getUnReadTopicNews', {gidArr: []}).catch(() => undefined),
+    ]);
+    this.isAsking = false;
+    if (user !== owner()) return;
+    runInAction(() => {
+      this.unReadNews = answer?.lastNews ?? this.unReadNews ?? known;
+      if (answer) this.unReadNum = answer.unReadNum;
+    });
+    if (answer?.lastNews) put(LAST, user, answer.lastNews);
+  }
+}
+
+export const zyCircleStore = new ZyCircleStore();

@@ -1,0 +1,86 @@
+import {ask} from '../../ground/network/ask.ts';
+import {Dialog} from '../../ground/kit/Dialog.tsx';
+import {showOverlay} from '../../ground/kit/overlay.tsx';
+import {Config} from '../../ground/shell/Config.ts';
+import {emitter, ListenerManager} from '../../ground/shell/ListenerManager.ts';
+import {gotoCheck, gotoNamed} from '../../ground/shell/powers.ts';
+import {get, put, remove} from '../../ground/shell/storage.ts';
+import {noticeStore, type SiteNotice} from './NoticeStore.ts';
+
+export const JUMP_TYPE = {inner: 1, out: 2} as const;
+
+/** The notice that waits to pop up, and the last one that did. */
+const [PENDING, SHOWN] = ['showNotice', 'shownNotice'];
+
+/** Nobody waits for these, and nobody misses them. */
+const unheard = () => {};
+const os = () => ({os: Config.system});
+
+/** Asks for what is to pop up. It does so at the next start, and never twice. */
+async function showNoticeCheck() {
+  const {notice} = await ask('siteNotice2', 'showNoticeCheck', os());
+  const last = await get<number>(SHOWN, 1).catch(() => 0);
+  if (notice && notice.id > (last ?? 0)) put(PENDING, 1, notice);
+}
+
+async function selectUnReadNotice() {
+  const {notice, unReadNum} = await ask('siteNotice2', 'getUnReadTip', os());
+  if (!notice) return;
+  noticeStore.setNotice(notice);
+  noticeStore.setUnReadNum(unReadNum);
+}
+
+/** Opens what a notice is about: a page of the app, one of the web, or the notice itself. */
+export function jumpToFun(notice: Pick<SiteNotice, 'jumpType' | 'jumpPath'> & Partial<SiteNotice>) {
+  const {jumpType, jumpPath, parameter, refer} = notice;
+  if (jumpType === JUMP_TYPE.inner) return gotoNamed(jumpPath, parameter);
+  if (jumpType === JUMP_TYPE.out) return gotoNamed('webViewPage', {url: jumpPath, refer});
+  return gotoCheck('noticeDetailPage', undefined, {notice: notice as SiteNotice});
+}
+
+/** Shows the notice that waits, and answers whether the user has closed it and stays where they are. */
+export async function popUpNotice(): Promise<boolean> {
+  const notice = await get<SiteNotice>(PENDING, 1).catch(() => undefined);
+  if (!notice) return true;
+  put(SHOWN, 1, notice.id);
+  remove(PENDING, 1);
+  ask('siteNotice2', 'popupNotice', {id: notice.id}).catch(unheard);
+  ask('advertStatistic', 'addShowStatistic', {businessUniqueKey: notice.id, advType: 1}).catch(unheard);
+  return new Promise(resolve => {
+    const open = () => {
+      resolve(false);
+      ask('siteNotice2', 'updateClickNum', {id: notice.id}).catch(unheard);
+      ask('advertStatistic', 'addClickStatistic', {businessUniqueKey: notice.id, advType: 1}).catch(unheard);
+      jumpToFun(notice).catch(unheard);
+    };
+    const dialog = (
+      <Dialog
+        title={notice.subject}
+        message={notice.content}
+        textAlign="left"
+        buttons={[{text: '知道了'}, {text: '查看', onPress: open}]}
+      />
+    );
+    // A press on 查看 is told a moment after the dialog has closed.
+    showOverlay(dialog).closed.then(() => setTimeout(() => resolve(true)));
+  });
+}
+
+export const Notice = {
+  showNoticeCheck: () => showNoticeCheck().catch(unheard),
+  selectUnReadNotice: () => selectUnReadNotice().catch(unheard),
+  jumpToFun,
+
+  readNotice({id, isUnRead}: SiteNotice) {
+    if (isUnRead) noticeStore.setUnReadNum(noticeStore.unReadNum - 1);
+    ask('siteNotice2', 'readNotice', {id, isUnRead}).catch(unheard);
+  },
+
+  /** Keeps the count true from now on. */
+  initNotice() {
+    const {manualLoginSuccess, autoLoginSuccess} = ListenerManager.NAME;
+    for (const login of [manualLoginSuccess, autoLoginSuccess]) emitter.addListener(login, Notice.showNoticeCheck);
+    emitter.addListener('selectNewsList', Notice.selectUnReadNotice);
+    emitter.addListener('allNewsRead', () => noticeStore.setUnReadNum(0));
+  },
+};

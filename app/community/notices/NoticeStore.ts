@@ -1,0 +1,28 @@
+import {makeAutoObservable, observableRef} from 'mobx';
+import type {Reply} from '../../ground/network/contract.ts';
+
+export type SiteNotice = NonNullable<Reply<'siteNotice2', 'getUnReadTip'>['notice']>;
+
+/** The newest notice of the site, and how many the user hasn't read. */
+class NoticeStore {
+  notice: SiteNotice | undefined = undefined;
+  unReadNum = 0;
+
+  constructor() {
+    makeAutoObservable(this, {notice: observableRef});
+  }
+
+  setNotice(notice: SiteNotice) {
+    this.notice = notice;
+  }
+
+  /** What was read elsewhere may be counted off twice. */
+  setUnReadNum(count: number) {
+    this.unReadNum = Math.max(0, count);
+  }
+
+  getNotice = () => this.notice;
+  getUnReadNum = () => this.unReadNum;
+}
+
+export const noticeStore = new NoticeStore();

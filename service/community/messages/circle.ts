@@ -1,0 +1,22 @@
+import {action, list, whole} from '../../ground/action.ts';
+import {userOf} from '../../people/account/index.ts';
+import {MessageKind, type MessageRow} from './notify.ts';
+
+const MINE = `toUserId = ? AND kind = ${MessageKind.CIRCLE} AND NOT isDeleted`;
+
+/** What the forum has told the user, for its row among the messages. */
+export const circleNews = {
+  getUnReadTopicNews: action({gidArr: list(whole())}, (_, {db, userId}) => {
+    const last = db.get<MessageRow>(`SELECT * FROM message WHERE ${MINE} ORDER BY id DESC LIMIT 1`, userId);
+    const unread = db.get<{n: number}>(`SELECT count(*) AS n FROM message WHERE ${MINE} AND NOT isRead`, userId)!;
+    return {
+      unReadNum: unread.n,
+      lastNews: last && {
+        userName: (last.fromUserId && userOf(db, last.fromUserId)?.nickName) || '易圈',
+        pmText: last.text,
+        pmDate: new Date(last.at).toISOString(),
+      },
+      lastQueryTime: Date.now(),
+    };
+  }),
+};

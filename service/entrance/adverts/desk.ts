@@ -1,0 +1,66 @@
+import {createHash} from 'node:crypto';
+import {readFileSync, statSync} from 'node:fs';
+import {refuse} from '../../ground/action.ts';
+import type {Decisions} from '../../ground/desk.ts';
+import {isPicture, kindOf} from '../../ground/files/index.ts';
+
+/** Phones load all of them ahead. */
+const MOST_BYTES = 1024 * 1024;
+
+const places: Record<string, number> = {
+  启动页: 0,
+  悬赏大厅: 1,
+  排盘页: 4,
+  个人中心: 5,
+  排行榜: 7,
+  易圈106: 8,
+  易圈108: 9,
+};
+
+function readPicture(path: string) {
+  const size = statSync(path, {throwIfNoEntry: false})?.size ?? refuse(`没有找到图片 ${path}`);
+  if (size > MOST_BYTES) refuse('图片不能超过 1 MB');
+  const picture = readFileSync(path);
+  const ext = kindOf(picture)?.ext ?? '';
+  if (!isPicture(ext)) refuse('这不是图片');
+  return {picture, ext, md5: createHash('md5').update(picture).digest('hex')};
+}
+
+/** What the operator writes behind the answer. */
+function read(note: string) {
+  const [path = '', name = '', place = '', page = '', weight = '1'] = note.split(/[｜|]/).map(part => part.trim());
+  if (!name || !Object.hasOwn(places, place))
+    refuse(`写法：图片路径｜名称｜位置，后面可以再加｜页面名｜权重。位置：${Object.keys(places).join('、')}`);
+  return {
+    ...readPicture(path),
+    name,
+    placeCode: places[place],
+    pageName: page,
+    weight: Math.max(0, Number(weight) || 0),
+  };
+}
+
+export const advertDesk: Decisions = {
+  adverts: {
+    title: '广告',
+    answers: {publish: '图片路径｜名称｜位置｜页面名｜权重：发布（编号写 new）', withdraw: '撤下'},
+    waiting: ({db}) => [
+      {id: 'new', text: '加一条新的广告'},
+      ...db
+        .all<{id: number; name: string; at: number; shown: number | null; clicked: number | null}>(
+          'SELECT * FROM advert LEFT JOIN advertCount ON advType = 0 AND businessUniqueKey = id ORDER BY id DESC',
+        )
+        .map(({id, name, at, shown, clicked}) => ({
+          id,
+          text: `${name}（展示 ${shown ?? 0} 次，点击 ${clicked ?? 0} 次）`,
+          since: at,
+        })),
+    ],
+    settle(id, answer, note, {db}) {
+      if (answer === 'publish') {
+        if (id !== 'new') refuse('新广告的编号写 new');
+        db.insert('advert', {...read(note), at: Date.now()});
+      } else if (!db.run('DELETE FROM advert WHERE id = ?', id)) refuse('没有这条广告');
+    },
+  },
+};
