@@ -18,7 +18,13 @@ type Scene = {question: string; name: string};
 /** In a conversation of two people about a chart, which bears the chart's question as its title. */
 const said =
   <Details extends Said>(subKind: number, text: (details: Details, scene: Scene) => string) =>
-  (details: Details, scene: Scene): Words => ({subKind, subject: scene.question, text: text(details, scene)});
+  (details: Details, scene: Scene): Words => ({
+    // Also where the sender is not named, since nobody is to know whose the chart is.
+    kind: MessageKind.CHART,
+    subKind,
+    subject: scene.question,
+    text: text(details, scene),
+  });
 
 /** In one of the system's lists: plain, invitations, or what has been earned. */
 const listed =

@@ -1,6 +1,7 @@
 import {z} from 'zod';
 import {openAction, refuse, text, whole} from '../../ground/action.ts';
 import {answerPage} from './pages.ts';
+import {readableAnswer} from './readableAnswer.ts';
 import {furtherRemarks} from './remarks.ts';
 import {isUnLocked, sceneOf, unlock} from './scene.ts';
 
@@ -16,7 +17,7 @@ const device = {uniqueId: text(200), uniqueID: text(200)};
 export const lookAtAnswers = {
   /**
    * A page of answers, the first one again for another order (`ORDER`) or after an unlock. `maxDate` of that first page goes with
-   * the further ones. Apps that page from the last id that they hold get `paipanReplys` alone.
+   * the further ones.
    */
   loadMorePr: openAction(
     {
@@ -51,12 +52,10 @@ export const lookAtAnswers = {
   /** What is said below an answer (`paiPanReplyType` 2) or a reading (1), after the `start` rows that the app holds. */
   loadMoreExprReply: openAction(
     {paiPanId: whole(), paiPanReplyType: whole(2), paiPanReplyId: whole(), start: whole(0)},
-    ({paiPanId, paiPanReplyType, paiPanReplyId, start}, {db, userId}) =>
-      furtherRemarks(
-        sceneOf(db, paiPanId, userId),
-        paiPanReplyType === 1 ? 'readingId' : 'answerId',
-        paiPanReplyId,
-        start,
-      ),
+    ({paiPanId, paiPanReplyType, paiPanReplyId, start}, {db, userId}) => {
+      const scene = sceneOf(db, paiPanId, userId);
+      if (paiPanReplyType === 1) return furtherRemarks(scene, 'readingId', paiPanReplyId, start);
+      return furtherRemarks(scene, 'answerId', readableAnswer(scene, paiPanReplyId).id, start);
+    },
   ),
 };

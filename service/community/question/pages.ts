@@ -3,6 +3,7 @@ import {type AnswerRow, masterReplysOf} from './answers.ts';
 import {Evaluation, ORDER} from './kinds.ts';
 import {moment} from './moment.ts';
 import {personOf} from './people.ts';
+import {FIRST_PAGE} from './readableAnswer.ts';
 import {isUnLocked, type Scene} from './scene.ts';
 
 const SORTED: Record<number, string> = {
@@ -24,39 +25,67 @@ export type Asked = {
 };
 
 /**
- * One page of a chart's answers. All pages are read as of the moment of the first one, judgements too: whatever is written
- * meanwhile, none comes twice and none is left out. The viewer's own answers stand apart from the others.
+ * One page of a chart's answers. All pages follow the order of the first one: whatever is written or judged meanwhile, no answer
+ * comes twice and none is left out. The viewer's own stand apart from the others.
  */
 export function answerPage(
   scene: Scene,
   {limit, pageNum = 1, order = ORDER.time, userId = 0, maxDate = 0, device}: Asked,
 ) {
-  const {db, chart, viewer} = scene;
+  const {db, chart, viewer = 0} = scene;
+  const isOpen = isUnLocked(scene, device);
   const asOf = pageNum > 1 && maxDate > 0 ? maxDate : moment();
-  const looksAt = order === ORDER.lookOnly && userId > 0 ? userId : 0;
-  const page = pageOf({limit, pageNum});
-  const unjudged = `AND NOT EXISTS (SELECT 1 FROM remark
-    WHERE answerId = answer.id AND evaluation > ${Evaluation.none} AND remark.at <= ?1)`;
-  const shown = (isOwn: boolean) => `FROM answer JOIN standing ON standing.userId = answer.userId
-    WHERE answer.at <= ?1 AND chartId = ?2 AND answer.userId ${isOwn ? '=' : '<>'} ?3 AND ?4 IN (0, answer.userId)
-    ${order === ORDER.noFeedback ? unjudged : ''}`;
-  const values = [asOf, chart.id, viewer ?? 0, looksAt] as const;
+  const writer = order === ORDER.lookOnly ? userId : 0;
+  const ids = (pageNum > 1 && begun.get(asOf)) || sortedIds(scene, order, writer, asOf);
+  const {values} = pageOf({limit: isOpen ? limit : Math.min(limit, FIRST_PAGE), pageNum});
+  const [rows, start] = values;
+  if (pageNum === 1 && ids.length > rows) begin(asOf, ids);
   const others = db.all<AnswerRow>(
-    `SELECT answer.* ${shown(false)} ORDER BY ${SORTED[order] ?? ''} answer.at DESC LIMIT ?5 OFFSET ?6`,
-    ...values,
-    ...page.values,
+    'SELECT answer.* FROM json_each(?) JOIN answer ON answer.id = value WHERE chartId = ? ORDER BY key',
+    JSON.stringify(ids.slice(start, start + rows)),
+    chart.id,
   );
-  const own = db.all<AnswerRow>(`SELECT answer.* ${shown(true)} ORDER BY answer.at DESC`, ...values);
+  const own = db.all<AnswerRow>(
+    'SELECT * FROM answer WHERE chartId = ? AND userId = ? AND ? IN (0, userId) ORDER BY at DESC',
+    chart.id,
+    viewer,
+    writer,
+  );
   return {
     paipanReplys: masterReplysOf(scene, others),
     loginPaipanReplys: masterReplysOf(scene, own),
     masterReps: masterReplysOf(scene, []),
-    total: db.get<{n: number}>(`SELECT count(*) AS n ${shown(false)}`, ...values)!.n,
+    total: ids.length,
     ...answerers(scene),
-    isUnLocked: isUnLocked(scene, device),
+    isUnLocked: isOpen,
     maxDate: asOf,
   };
 }
+
+/** By the moment of the first page, which no other reader has: the answers in the order in which they are read. */
+const begun = new Map<number, number[]>();
+const MOST_BEGUN = 2000;
+
+function begin(asOf: number, ids: number[]) {
+  begun.set(asOf, ids);
+  // Whoever reads on after so many others gets the order anew.
+  if (begun.size > MOST_BEGUN) begun.delete(begun.keys().next().value!);
+}
+
+const UNJUDGED = `AND NOT EXISTS (SELECT 1 FROM remark WHERE answerId = answer.id AND evaluation > ${Evaluation.none})`;
+
+const sortedIds = ({db, chart, viewer = 0}: Scene, order: number, writer: number, asOf: number) =>
+  db
+    .all<{id: number}>(
+      `SELECT answer.id FROM answer JOIN standing ON standing.userId = answer.userId
+       WHERE chartId = ? AND answer.userId <> ? AND ? IN (0, answer.userId) AND answer.at <= ?
+       ${order === ORDER.noFeedback ? UNJUDGED : ''} ORDER BY ${SORTED[order] ?? ''} answer.at DESC`,
+      chart.id,
+      viewer,
+      writer,
+      asOf,
+    )
+    .map(({id}) => id);
 
 /** Who has answered, and how many ms after the question the first one did. */
 function answerers(scene: Scene) {

@@ -1,37 +1,183 @@
 import {afterAll, expect, test} from 'vitest';
 import {startService} from '../../server.ts';
 import {openSession} from '../../ground/sessions.ts';
-import {memberId, type MemberName} from '../../people/account/index.ts';
+import {createUser} from '../../people/account/index.ts';
 
-const service = await startService({port: 0, seed: true});
+const service = await startService({port: 0, seed: false});
 afterAll(() => service.stop());
 const {db} = service;
 
-async function as(name: MemberName | '', path: string, params: object = {}) {
-  const hash = name && openSession(db, memberId(db, name), '').hash;
+const HOUR = 3_600_000;
+const member = (nickName: string, standing = {}) => createUser(db, {nickName}, standing);
+const master = (nickName: string, accuracyRate = 80) =>
+  member(nickName, {isNewEnterState: 1, masterLevel: 3, accuracyRate});
+const [asker, stranger] = [member('求测人'), member('路人')];
+const [shen, zhou] = [master('沈'), master('周')];
+const GUEST = 0;
+
+async function as(userId: number, path: string, params: object = {}) {
+  const hash = userId && openSession(db, userId, '').hash;
   const body = new URLSearchParams({...params, cookie: `bbsUserHash=${hash}`});
   return (await (await fetch(`http://localhost:${service.port}/${path}`, {method: 'POST', body})).json()) as any;
 }
 
-const chartAbout = (words: string) => db.get<{id: number}>('SELECT id FROM chart WHERE desc LIKE ?', `%${words}%`)!.id;
+let casts = 0;
+/** A question whose reward ends in so many hours, or with none a plain chart. */
+async function question(hours?: number, owner = asker) {
+  const cast = {qigua: 2, qiguaData: '0,1,1,2,0,1', inputTime: '2026-12-20 09:00', type1: 4, castId: `cast ${++casts}`};
+  const {pid} = await as(owner, 'lyPaipan/savePaipan', cast);
+  if (hours) db.update('chart', pid, {paipantype: 0, offerStartTime: 1, offerStopTime: Date.now() + hours * HOUR});
+  return pid as number;
+}
+
+const answer = async (paiPanId: number, by = shen, content = '财爻持世，月内可成。') =>
+  (await as(by, 'publicReply/saveLunGua', {paiPanId, content})).data.pr.id as number;
+const judge = async (paiPanId: number, feedbackId: number, content = '准：租金谈下来了', evaluation = 1) =>
+  (await as(asker, 'publicReply/feedback', {paiPanId, feedbackId, evaluation, content})).data;
+const page = async (viewer: number, pid: number, more = {}) =>
+  (await as(viewer, 'publicPaiPan/getReplyData', {pid, ...more})).paipan;
 
 test('while a reward is open nobody but the asker and the master reads their talk', async () => {
-  const paiPanId = chartAbout('茶馆');
-  const {data} = await as('沈知微', 'publicReply/saveLunGua', {paiPanId, content: '财爻持世，可租。'});
-  const judgement = {paiPanId, feedbackId: data.pr.id, evaluation: 1, content: '准：租金谈下来了'};
-  const judged = await as('许清川', 'publicReply/feedback', judgement);
-  await as('沈知微', 'publicReply/pumpAsk', {paiPanId, askType: 2, replyId: judged.data.id, content: '签了几年？'});
-
-  const readBy = async (name: MemberName | '') => {
-    const {paipan} = await as(name, 'publicPaiPan/getReplyData', {pid: paiPanId});
-    return JSON.stringify([paipan.paipanReplys, paipan.loginPaipanReplys]);
-  };
-  for (const insider of ['许清川', '沈知微'] as const) {
-    expect(await readBy(insider)).toContain('租金谈下来了');
-    expect(await readBy(insider)).toContain('签了几年');
-  }
-  for (const outsider of ['周慎之', ''] as const) {
+  const paiPanId = await question(1);
+  const judged = await judge(paiPanId, await answer(paiPanId));
+  await as(shen, 'publicReply/pumpAsk', {paiPanId, askType: 2, replyId: judged.id, content: '签了几年？'});
+  const readBy = async (viewer: number) => JSON.stringify(await page(viewer, paiPanId));
+  for (const insider of [asker, shen]) expect(await readBy(insider)).toMatch(/租金谈下来了.*签了几年/);
+  for (const outsider of [zhou, stranger, GUEST]) {
     expect(await readBy(outsider)).toContain('财爻持世');
     expect(await readBy(outsider)).not.toMatch(/租金谈下来了|签了几年|"evaluation":1/);
   }
+  db.update('chart', paiPanId, {offerStopTime: Date.now() - 1});
+  expect(await readBy(GUEST)).toMatch(/租金谈下来了.*签了几年/);
+});
+
+test('nobody gets to do what is for others to do', async () => {
+  const paiPanId = await question(1);
+  const over = await question(-1);
+  const id = await answer(paiPanId);
+  const {id: judgement} = await judge(paiPanId, id);
+  const blocked = master('拉黑的人');
+  db.insert('blacklist', {userId: asker, blackId: blocked});
+  const peeker = master('看过答案的人');
+  await as(peeker, 'publicReply/unLock', {paiPanId});
+  const content = '我也来说一句';
+  const written = () =>
+    db.get('SELECT (SELECT count(*) FROM answer), (SELECT count(*) FROM remark), (SELECT count(*) FROM subRemark)');
+  const before = written();
+
+  for (const [who, action, params, reason] of [
+    [GUEST, 'saveLunGua', {}, '登录'],
+    [stranger, 'saveLunGua', {}, '考核'],
+    [member('要重考的', {isNewEnterState: 3}), 'saveLunGua', {}, '礼仪'],
+    [asker, 'saveLunGua', {}, '自己的问题'],
+    [blocked, 'saveLunGua', {}, '拉黑'],
+    [blocked, 'feedback', {feedbackId: id}, '拉黑'],
+    [peeker, 'saveLunGua', {}, '已查看'],
+    [zhou, 'saveLunGua', {paiPanId: over}, '已结束'],
+    [zhou, 'feedback', {feedbackId: id, evaluation: 1}, '只有求测人'],
+    [zhou, 'pumpAsk', {askId: id}, '只有求测人'],
+    [zhou, 'pumpAsk', {askType: 2, replyId: judgement}, '不能这样'],
+    [zhou, 'reply', {replyId: judgement}, '悬赏结束后'],
+    [asker, 'reply', {replyId: judgement}, '不能这样'],
+    [zhou, 'assertionEdit', {paipanReplyId: id}, '自己的回答'],
+    [zhou, 'secretSubmitGuessDetail', {paipanReplyId: id}, '自己的回答'],
+    // An answer of one chart named with another chart, where the caller would be let in.
+    [asker, 'feedback', {paiPanId: over, feedbackId: id, evaluation: 2}, '没有找到'],
+  ] as const) {
+    const reply = await as(who, `publicReply/${action}`, {paiPanId, content, ...params});
+    expect([action, params, reply.isSucc > 0, JSON.stringify(reply)]).toEqual([
+      action,
+      params,
+      false,
+      expect.stringContaining(reason),
+    ]);
+  }
+  expect(written()).toEqual(before);
+});
+
+test('what is sealed or to be bought leaves the service for those alone who may read it', async () => {
+  const paiPanId = await question(1);
+  const paipanReplyId = await answer(paiPanId);
+  await as(shen, 'publicReply/secretSubmitGuessDetail', {paiPanId, paipanReplyId, decrypt: '房东姓王'});
+  db.update('answer', paipanReplyId, {infer: '子月财爻当令，腊月前签约最利。', inferPrice: 5});
+  const own = (await page(shen, paiPanId)).loginPaipanReplys[0];
+  expect([own.decrypt, own.infer]).toEqual(['房东姓王', '子月财爻当令，腊月前签约最利。']);
+  for (const viewer of [asker, zhou, GUEST]) {
+    const [seen] = (await page(viewer, paiPanId)).paipanReplys;
+    expect([seen.decrypt, seen.infer]).toEqual(['******', '子月财爻当令']);
+  }
+  db.insert('inferBought', {answerId: paipanReplyId, userId: asker});
+  expect((await page(asker, paiPanId)).paipanReplys[0].infer).toContain('腊月前');
+});
+
+test('a word that is sent again because its answer got lost stands once, and is told once', async () => {
+  const paiPanId = await question(1);
+  const [id, again] = [await answer(paiPanId), await answer(paiPanId)];
+  expect(again).toBe(id);
+  const [first, second] = [await judge(paiPanId, id), await judge(paiPanId, id)];
+  expect(second).toEqual(first);
+  const question2 = {paiPanId, askType: 2, replyId: first.id, content: '签了几年？'};
+  expect(await as(shen, 'publicReply/pumpAsk', question2)).toEqual(await as(shen, 'publicReply/pumpAsk', question2));
+  const told = (to: number) =>
+    db.all('SELECT id FROM message WHERE paipanId = ? AND toUserId = ?', paiPanId, to).length;
+  expect([told(asker), told(shen)]).toEqual([2, 1]);
+});
+
+test.each([0, 1, 2, 3])('pages in order %i have neither gaps nor doubles while others write and judge', async order => {
+  const paiPanId = await question(1);
+  const writers = Array.from({length: 25}, (_, each) => master(`师傅${each}`, 60 + ((each * 7) % 25)));
+  const written: number[] = [];
+  for (const writer of writers) written.push(await answer(paiPanId, writer));
+  const first = await page(asker, paiPanId, {order});
+  const read = first.paipanReplys.map(({id}: {id: number}) => id);
+  for (const pageNum of [2, 3]) {
+    await answer(paiPanId, master(`后来的${pageNum}`, 99));
+    await judge(paiPanId, read[0]);
+    await judge(paiPanId, written.find(id => !read.includes(id))!);
+    db.run('UPDATE standing SET accuracyRate = 100 - accuracyRate');
+    const asked = {paipanId: paiPanId, pageNum, order, maxDate: first.maxDate};
+    const {paipanReply} = await as(asker, 'publicReply/loadMorePr', asked);
+    read.push(...paipanReply.paipanReplys.map(({id}: {id: number}) => id));
+  }
+  expect(read.toSorted((a: number, b: number) => a - b)).toEqual(written);
+});
+
+test('nobody reads the locked answers by asking for a longer page, a later one, or each by its id', async () => {
+  const paiPanId = await question(1);
+  const ids: number[] = [];
+  for (let each = 0; each < 12; each++) ids.push(await answer(paiPanId, master(`答主${each}`)));
+  const {paipanReplys, maxDate, isUnLocked} = await page(zhou, paiPanId, {limit: 100});
+  expect([paipanReplys.length, isUnLocked]).toEqual([10, false]);
+  const later = () => as(zhou, 'publicReply/loadMorePr', {paipanId: paiPanId, pageNum: 2, maxDate});
+  expect((await later()).succText).toContain('解锁');
+  const single = {paiPanId, paiPanReplyId: ids[0]};
+  expect((await as(zhou, 'publicPaiPan/getPaiPanReplyData', single)).succText).toContain('解锁');
+  await as(zhou, 'publicReply/unLock', {paiPanId});
+  expect((await later()).paipanReply.paipanReplys).toHaveLength(2);
+});
+
+test('whose a shared chart is stays hidden in the talk below it, and in what is told', async () => {
+  const [hidden, reader] = [member('不愿留名'), master('应邀来看的')];
+  const paiPanId = await question(undefined, hidden);
+  const {shareKey} = await as(hidden, 'publicPaiPan/getShareKey', {paiPanId});
+  await page(reader, paiPanId, {shareKey});
+  const feedbackId = await answer(paiPanId, reader);
+  await as(hidden, 'publicReply/feedback', {paiPanId, feedbackId, evaluation: 1, content: '准'});
+  const seen = await page(reader, paiPanId);
+  const {news, systemPm} = await as(reader, 'news/selectNewsList');
+  expect(seen.loginPaipanReplys[0].exprReplys).toHaveLength(1);
+  expect([...news, systemPm].some(told => told?.busId === paiPanId)).toBe(true);
+  expect(JSON.stringify([seen, news, systemPm])).not.toMatch(new RegExp(`不愿留名|:${hidden}\\b`));
+});
+
+test('a reading is made once, and counts how it did on all charts that came to the same', async () => {
+  const [one, other] = [await question(-1), await question(-1)];
+  const [{id, exprId}] = (await page(asker, one)).lySubExprs;
+  const asked = {paiPanId: one, dataType: 1, feedbackId: id, content: '准：签下来了'};
+  // Only the last judgement of an asker counts.
+  for (const evaluation of [2, 1]) await as(asker, 'publicReply/feedback', {...asked, evaluation});
+  expect((await page(asker, one)).lySubExprs[0].id).toBe(id);
+  const [same] = (await page(GUEST, other)).lySubExprs;
+  expect(same).toMatchObject({exprId, accuracyNum: 1, inaccuracyNum: 0, exprReplys: []});
+  expect(same.extraReplys[0]).toMatchObject({exprReply: '准：签下来了', paiPanId: one});
 });

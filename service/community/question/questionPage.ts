@@ -1,8 +1,9 @@
 import {flag, openAction, refuse, text, whole} from '../../ground/action.ts';
 import {chartPage} from '../../charts/paipan/index.ts';
-import {type AnswerRow, masterReplysOf} from './answers.ts';
+import {masterReplysOf} from './answers.ts';
 import {answerPage} from './pages.ts';
 import {pinnedOf} from './pinned.ts';
+import {readableAnswer} from './readableAnswer.ts';
 import {readingsOf} from './readings.ts';
 import {sceneOf} from './scene.ts';
 
@@ -61,8 +62,7 @@ export const questionPage = {
     {paiPanId: whole(), paiPanReplyId: whole()},
     ({paiPanId, paiPanReplyId}, {db, userId}) => {
       const scene = sceneOf(db, paiPanId, userId);
-      const row = db.get<AnswerRow>('SELECT * FROM answer WHERE id = ? AND chartId = ?', paiPanReplyId, paiPanId);
-      if (!row) refuse('没有找到这条回答');
+      const row = readableAnswer(scene, paiPanReplyId);
       if (row.userId !== userId) db.update('answer', row.id, {browseNumber: row.browseNumber + 1});
       const {paipan} = chartPage(db, scene.chart, userId);
       return {paipan, user: paipan.user, paiPanReplyData: masterReplysOf(scene, [row])};

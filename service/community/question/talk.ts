@@ -102,6 +102,11 @@ function mustStillTalk(scene: Scene) {
   if (scene.isAsker && isOver(scene)) refuse('悬赏已结束，可以评价、致谢，或重新发布问题');
 }
 
+/** Neither to whom it goes nor to whose question it is below. */
+function mustBeWelcome({db, viewer, chart}: Scene, to: number) {
+  for (const reader of [to, chart.userId]) if (!mayWriteTo(db, viewer!, reader)) refuse(BLOCKED);
+}
+
 type Remark = {dataType: number; id: number; evaluation: number; isask: number; content: string};
 
 /** Says something right below an answer or a reading. */
@@ -119,7 +124,7 @@ function remark(context: UserContext, scene: Scene, {dataType, id, evaluation, i
   if (!floor) refuse('没有找到这条回答');
   // A judgement may be a single press.
   const text = evaluation && !content.trim() ? '' : textOf(content);
-  if (!isReading && !mayWriteTo(db, userId, floor.userId)) refuse(BLOCKED);
+  mustBeWelcome(scene, floor.userId);
   const below = isReading ? {readingId: id} : {answerId: id};
   const row = {chartId: chart.id, ...below, userId, evaluation, isask, content: text};
   const [column] = Object.keys(below);
@@ -165,7 +170,7 @@ function subRemark(context: UserContext, scene: Scene, {remarkId, subId, flags, 
   if (!mayBeSaid(kind, toUserId, talkers).includes(said)) refuse('现在不能这样回复');
   // Nobody answers what they can't read.
   if (scene.isOffering && isPrivate(kind) && !scene.isAsker && userId !== authorId) refuse('悬赏结束后才能参与讨论');
-  if (!mayWriteTo(db, userId, toUserId)) refuse(BLOCKED);
+  mustBeWelcome(scene, toUserId);
   const text = textOf(content);
   const row = {remarkId, userId, toUserId, isask: flags.isask, isReply: flags.isReply, isThanks: flags.isThanks};
   const same = db.get<SubRow>(
