@@ -15,4 +15,10 @@ export const appConfig = {
     compositeModeReleaseConfig: levels,
     singleModeReleaseConfig: levels.slice(0, 2),
   })),
+
+  /** Who may dictate answers: everybody who is logged in. */
+  getAsrConfig: openAction({}, () => ({
+    permission: {masterLevel: 0},
+    languages: [{language: 'zh_cn', accent: 'mandarin', desc: '普通话'}],
+  })),
 };

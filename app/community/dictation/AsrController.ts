@@ -1,0 +1,29 @@
+import {ask} from '../../ground/network/ask.ts';
+import {speech} from '../../ground/platform/speech';
+import type {Dialect} from '../../ground/platform/speechWith.ts';
+import {LoginManager, userZyDataStore} from '../../people/account/index.ts';
+
+export type Language = Dialect & {desc: string};
+
+/** `masterLevel` is the least that a dictating user needs, 0 lets everybody. */
+type SpeechConfig = {permission: {masterLevel: number}; languages: Language[]};
+
+let config: SpeechConfig | undefined;
+
+/** Who may dictate, and in which languages. The service says so once per run. */
+export const AsrController = {
+  async loadConfig() {
+    config ??= await ask('appConfig', 'getAsrConfig').catch(() => undefined);
+  },
+
+  available() {
+    if (!config || !LoginManager.isLogged() || !speech.available()) return false;
+    const {masterLevel} = config.permission;
+    return masterLevel === 0 || (masterLevel > 0 && (userZyDataStore.getMasterLevel()?.level ?? 0) >= masterLevel);
+  },
+
+  languages() {
+    if (!config) throw new Error('未加载语音识别相关配置');
+    return config.languages;
+  },
+};

@@ -1,0 +1,2 @@
+export {AsrController} from './AsrController.ts';
+export {AsrPanel} from './AsrPanel.tsx';
