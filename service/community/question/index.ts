@@ -1,4 +1,5 @@
 import type {Feature} from '../../ground/feature.ts';
+import {seedAnswers} from './seed.ts';
 import {questionTables} from './tables.ts';
 
-export const questions: Feature = {tables: questionTables};
+export const questions: Feature = {tables: questionTables, seed: seedAnswers};

@@ -1,0 +1,62 @@
+import type {Database} from '../../ground/database.ts';
+import {memberId} from '../../people/account/index.ts';
+import {Evaluation} from './kinds.ts';
+import {type SeededRemark, type SeededSub, seededTalk} from './seededTalk.ts';
+
+const HOUR = 3_600_000;
+const MINUTE = 60_000;
+
+const REMARKS: Record<SeededRemark[1], {evaluation: number; isask: number}> = {
+  准: {evaluation: Evaluation.accurate, isask: 0},
+  不准: {evaluation: Evaluation.inaccurate, isask: 0},
+  待验证: {evaluation: Evaluation.toVerify, isask: 0},
+  无感觉: {evaluation: Evaluation.noSense, isask: 0},
+  追问: {evaluation: Evaluation.none, isask: 1},
+  评论: {evaluation: Evaluation.none, isask: 0},
+};
+
+const SUBS: Record<SeededSub[1], {isask: number; isReply: number; isThanks: number}> = {
+  答: {isask: 1, isReply: 1, isThanks: 0},
+  问: {isask: 1, isReply: 2, isThanks: 0},
+  谢: {isask: 1, isReply: 1, isThanks: 1},
+  回: {isask: 0, isReply: 1, isThanks: 0},
+  评: {isask: 0, isReply: 2, isThanks: 0},
+};
+
+export function seedAnswers(db: Database) {
+  const now = Date.now();
+  for (const [words, answers] of Object.entries(seededTalk)) {
+    const chart = db.get<{id: number; saveTime: number}>(
+      'SELECT id, saveTime FROM chart WHERE desc LIKE ? AND paipantype = 0',
+      `%${words}%`,
+    );
+    if (!chart) throw new Error(`No question speaks of ${words}`);
+    for (const {by, after, text, decrypt, talk = []} of answers) {
+      const at = Math.round(chart.saveTime + after * HOUR);
+      const answer = {chartId: chart.id, userId: memberId(db, by), content: text, at, decrypt};
+      const answerId = db.insert('answer', answer);
+      // Time has to show who was right: the talk comes later, and leaves room for what is said on it.
+      const wait = (now - at) * 0.6;
+      for (const [index, remark] of talk.entries()) {
+        seedRemark(db, {...answer, answerId, at: Math.round(at + wait + index * MINUTE)}, remark);
+      }
+    }
+  }
+}
+
+type Place = {chartId: number; answerId: number; userId: number; at: number};
+
+function seedRemark(db: Database, {chartId, answerId, userId: authorId, at}: Place, remark: SeededRemark) {
+  const [by, kind, content, ...subs] = remark;
+  const userId = memberId(db, by);
+  const remarkId = db.insert('remark', {chartId, answerId, userId, ...REMARKS[kind], content, at});
+  // Each word goes to whoever spoke before, and the first ones of a thread to its beginning.
+  let before = userId;
+  for (const [index, [writer, what, text]] of subs.entries()) {
+    const writerId = memberId(db, writer);
+    const toUserId = before === writerId ? authorId : before;
+    const row = {remarkId, userId: writerId, toUserId, ...SUBS[what], content: text, at: at + (index + 1) * 7 * MINUTE};
+    db.insert('subRemark', row);
+    before = writerId;
+  }
+}
