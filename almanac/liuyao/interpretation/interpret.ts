@@ -7,7 +7,7 @@ import {readLines} from './readLines.ts';
 import {readPattern} from './readPattern.ts';
 import {readPeople} from './readPeople.ts';
 import {readPlace} from './readPlace.ts';
-import type {Influence} from './strength.ts';
+import {type Influence, sumOf} from './strength.ts';
 import {type Grade, HARM, HELP, type Subject, subjectOf} from './subjects.ts';
 import {dayNamed, monthNamed, stepsTo, timingOf} from './timing.ts';
 import {type UseGod, findUseGod} from './useGod.ts';
@@ -39,7 +39,11 @@ export function interpret(guaxiang: LyGuaxiang, {type1, theTime}: Question): Int
   const subject = subjectOf(type1);
   const useGod = findUseGod(board, type1, guaxiang.yongYao?.liuqing);
   const passages = [
-    readUseGod(useGod, board, subject),
+    readUseGod(useGod, board, subject, [
+      bondOf(useGod, board, subject),
+      companionOf(board, type1, subject),
+      unionOf(guaxiang, subject),
+    ]),
     ...readPlace(useGod, type1),
     ...readIllness(board, type1),
     readLines(useGod, board),
@@ -59,12 +63,11 @@ export function interpret(guaxiang: LyGuaxiang, {type1, theTime}: Question): Int
 /** Their places number the rules: new ones come last. */
 const RULES = ['', '用神', '动变', '世应', '格局', '方位', '病药'];
 
-function readUseGod(useGod: UseGod, board: Board, subject: Subject): Passage {
+function readUseGod(useGod: UseGod, board: Board, subject: Subject, circumstances: Influence[]): Passage {
   const {line, bearing, isHidden, influences} = useGod;
-  const bond = bondOf(useGod, board, subject);
-  const grade = gradeOf(useGod.strength + bond.weight);
+  const grade = gradeOf(useGod.strength + sumOf(circumstances));
   const role = line.isWorld && !isHidden ? '（世爻）' : line.isResponse && !isHidden ? '（应爻）' : '';
-  const facts = [...influences, bond].map(({says}) => says).filter(Boolean);
+  const facts = [...influences, ...circumstances].map(({says}) => says).filter(Boolean);
   return {
     label: '用神',
     code: grade,
@@ -95,6 +98,24 @@ function bondOf({line, bearing, isHidden}: UseGod, board: Board, {isAwaited, nam
     default:
       return {weight: 0, says: ''};
   }
+}
+
+/** A post without its letter, or a good paper without a place, is not settled. */
+function companionOf(board: Board, category: number, {companion}: Subject): Influence {
+  if (!companion) return {weight: 0, says: ''};
+  const {bearing, strength} = findUseGod(board, category, companion.liuqing);
+  const what = `${companion.name}看${bearing.name}`;
+  if (strength < -1) return {weight: -2, says: `${what}，受伤难到手`};
+  return strength >= 4 ? {weight: 1, says: `${what}，也有力`} : {weight: 0, says: ''};
+}
+
+/** What comes to six clashes falls apart, what comes to six harmonies holds. */
+function unionOf({zhugua, biangua}: LyGuaxiang, {isUnion}: Subject): Influence {
+  if (!isUnion || !biangua.chonghe) return {weight: 0, says: ''};
+  const comes = zhugua.name === biangua.name ? '卦逢' : '变成';
+  return biangua.chonghe === 1
+    ? {weight: -3, says: `${comes}六冲，聚不长`}
+    : {weight: 2, says: `${comes}六合，终能相聚`};
 }
 
 /** Whoever moves for the matter is to be sought, whoever moves against it to be heeded; else the worst of what weakens it. */

@@ -10,6 +10,10 @@ export type Subject = {
   outcomes: Record<Grade, string>;
   /** Decided within days; other matters take months. */
   isQuick?: boolean;
+  /** What has to come along for it to be settled, such as the letter of appointment for a post. */
+  companion?: {liuqing: Liuqing; name: string};
+  /** Two sides have to come together, or to stay so. */
+  isUnion?: boolean;
   /** Whom the response line stands for, where there is such a one. */
   other?: string;
   /** What comes towards the asker comes soon, even where it presses them. */
@@ -27,6 +31,7 @@ const grades = (...[well, rather, hardly, badly]: [string, string, string, strin
 
 const LOVE: Subject = {
   name: '对方',
+  isUnion: true,
   other: '对方',
   outcomes: grades(
     '情意是实的，可以主动走近一步',
@@ -50,6 +55,7 @@ const OTHER: Subject = {
 const subjects: Record<number, Subject> = {
   1: {
     name: '职位',
+    companion: {liuqing: '父母', name: '任命文书'},
     outcomes: grades(
       '职位有根，上升的机会握得住',
       '机会是有的，要靠自己争取',
@@ -81,6 +87,7 @@ const subjects: Record<number, Subject> = {
   },
   6: {
     name: '成绩',
+    companion: {liuqing: '官鬼', name: '名次'},
     outcomes: grades(
       '文书得力，成绩会比预估的好',
       '够得着，要防一两处失手',
@@ -131,6 +138,7 @@ const subjects: Record<number, Subject> = {
   },
   15: {
     name: '录用',
+    companion: {liuqing: '父母', name: '录用通知'},
     other: '用人单位',
     isQuick: true,
     outcomes: grades(
@@ -142,6 +150,7 @@ const subjects: Record<number, Subject> = {
   },
   16: {
     name: '行人',
+    isUnion: true,
     isQuick: true,
     isAwaited: true,
     outcomes: grades(

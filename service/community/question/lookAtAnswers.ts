@@ -1,5 +1,5 @@
 import {z} from 'zod';
-import {openAction, refuse, text, whole} from '../../ground/action.ts';
+import {action, openAction, refuse, text, whole} from '../../ground/action.ts';
 import {answerPage} from './pages.ts';
 import {readableAnswer} from './readableAnswer.ts';
 import {furtherRemarks} from './remarks.ts';
@@ -47,6 +47,13 @@ export const lookAtAnswers = {
     if (!userId && !(uniqueId || uniqueID)) refuse('请先登录');
     unlock(sceneOf(db, paiPanId, userId), uniqueId || uniqueID);
     return {isUnLocked: true};
+  }),
+
+  /** Who has passed a question on. */
+  addShare: action({paiPanId: whole()}, ({paiPanId}, {db, userId}) => {
+    const {chart} = sceneOf(db, paiPanId, userId);
+    db.run('INSERT OR IGNORE INTO chartShare VALUES (?, ?, ?)', chart.id, userId, Date.now());
+    return {succText: '感谢分享'};
   }),
 
   /** What is said below an answer (`paiPanReplyType` 2) or a reading (1), after the `start` rows that the app holds. */

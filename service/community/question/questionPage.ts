@@ -57,6 +57,16 @@ export const questionPage = {
     bigDataList: readingsOf(sceneOf(db, paiPanId, userId, shareKey), 3),
   })),
 
+  /** By what the readings of a chart speak of, with how many there are. */
+  getLabels: openAction(
+    {pid: whole(), shareKey: text(), sex: whole(0), exprIds: text()},
+    ({pid, shareKey}, {db, userId}) => {
+      const labels = readingsOf(sceneOf(db, pid, userId, shareKey)).flatMap(reading => reading.labels);
+      const names = Map.groupBy(labels, ({labelName}) => labelName);
+      return {labels: [...names.values()].map(all => ({...all[0], num: all.length}))};
+    },
+  ),
+
   /** One answer as it stands now: a message leads to it, or something has just been said there. */
   getPaiPanReplyData: openAction(
     {paiPanId: whole(), paiPanReplyId: whole()},

@@ -51,7 +51,7 @@ export function readingsOf(scene: Scene, extraLimit = 0) {
 }
 
 /** Another category asks for another use god. What has been talked about by then stays as it was read. */
-function keepReadings(db: Database, chart: Chart) {
+export function keepReadings(db: Database, chart: Chart) {
   if (chart.paiPanTypeId !== LIUYAO || chart.id <= 0) return;
   const read = db.get<{type1: number}>('SELECT type1 FROM readFor WHERE chartId = ?', chart.id);
   if (read?.type1 === chart.type1) return;
@@ -73,27 +73,28 @@ const rowOf = ({rule, label, text, yingQi, advice, level}: Interpretation) => ({
   level,
 });
 
-/** The last judgement of each asker whose chart came to the same reading. */
-const LAST_JUDGEMENTS = `FROM remark JOIN reading ON reading.id = readingId
-  WHERE exprId = ? AND evaluation > ${Evaluation.none}
-  AND remark.id = (SELECT max(id) FROM remark AS later WHERE later.readingId = reading.id AND evaluation > 0)`;
-
 function countersOf(db: Database, exprId: number) {
-  const counts = new Map(
-    db
-      .all<{evaluation: number; n: number}>(
-        `SELECT evaluation, count(*) AS n ${LAST_JUDGEMENTS} GROUP BY evaluation`,
-        exprId,
-      )
-      .map(({evaluation, n}) => [evaluation, n]),
-  );
+  const rows = db.all<{evaluation: number; n: number}>('SELECT * FROM ruleTally WHERE exprId = ?', exprId);
+  const counted = (evaluation: number) => rows.find(row => row.evaluation === evaluation)?.n ?? 0;
   return {
-    accuracyNum: counts.get(Evaluation.accurate) ?? 0,
-    inaccuracyNum: counts.get(Evaluation.inaccurate) ?? 0,
-    toVerifyNum: counts.get(Evaluation.toVerify) ?? 0,
-    insentienceNum: counts.get(Evaluation.noSense) ?? 0,
-    uncertainNum: counts.get(Evaluation.uncertain) ?? 0,
+    accuracyNum: counted(Evaluation.accurate),
+    inaccuracyNum: counted(Evaluation.inaccurate),
+    toVerifyNum: counted(Evaluation.toVerify),
+    insentienceNum: counted(Evaluation.noSense),
+    uncertainNum: counted(Evaluation.uncertain),
   };
+}
+
+/** To be called before a new judgement is kept: it takes the place of the asker's last one. */
+export function tally(db: Database, readingId: number, exprId: number, evaluation: number) {
+  const last = db.get<{evaluation: number}>(
+    'SELECT evaluation FROM remark WHERE readingId = ? AND evaluation > 0 ORDER BY id DESC LIMIT 1',
+    readingId,
+  );
+  const add = (to: number, n: number) =>
+    db.run('INSERT INTO ruleTally VALUES (?, ?, ?) ON CONFLICT DO UPDATE SET n = n + excluded.n', exprId, to, n);
+  if (last) add(last.evaluation, -1);
+  add(evaluation, 1);
 }
 
 /** How the same reading did on other charts, as far as their talks are open to everybody. */

@@ -30,8 +30,8 @@ export type SubRow = {
   at: number;
 };
 
-export const SELECT_REMARK = `SELECT remark.*, exprId, coalesce(answer.userId, ${READER.id}) AS authorId
-  FROM remark LEFT JOIN answer ON answer.id = answerId LEFT JOIN reading ON reading.id = readingId`;
+export const SELECT_REMARK = `SELECT remark.*, coalesce(answer.userId, ${READER.id}) AS authorId
+  FROM remark LEFT JOIN answer ON answer.id = answerId`;
 
 /** What a floor brings along; the rest is asked for. */
 export const MOST_REMARKS = 30;

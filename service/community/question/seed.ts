@@ -1,6 +1,8 @@
 import type {Database} from '../../ground/database.ts';
 import {memberId} from '../../people/account/index.ts';
+import type {Chart} from '../../charts/paipan/index.ts';
 import {Evaluation} from './kinds.ts';
+import {keepReadings, tally} from './readings.ts';
 import {type SeededRemark, type SeededSub, seededTalk} from './seededTalk.ts';
 
 const HOUR = 3_600_000;
@@ -23,14 +25,21 @@ const SUBS: Record<SeededSub[1], {isask: number; isReply: number; isThanks: numb
   评: {isask: 0, isReply: 2, isThanks: 0},
 };
 
+/** How the matters went, for the asker's word on what the service had read: whether they did well, and what they say of it. */
+const ENDINGS: Record<string, [well: boolean, text: string]> = {
+  母亲的膝盖: [true, '不用手术了，一天比一天好。'],
+  快递显示签收: [true, '东西找到了。'],
+  弟弟三天: [true, '人平安，联系上了。'],
+  今年能升职: [false, '今年没有升。'],
+  和前任还有可能: [false, '没有复合。'],
+};
+
 export function seedAnswers(db: Database) {
   const now = Date.now();
   for (const [words, answers] of Object.entries(seededTalk)) {
-    const chart = db.get<{id: number; saveTime: number}>(
-      'SELECT id, saveTime FROM chart WHERE desc LIKE ? AND paipantype = 0',
-      `%${words}%`,
-    );
+    const chart = db.get<Chart>('SELECT * FROM chart WHERE desc LIKE ? AND paipantype = 0', `%${words}%`);
     if (!chart) throw new Error(`No question speaks of ${words}`);
+    if (ENDINGS[words]) seedJudgement(db, chart, ...ENDINGS[words]);
     for (const {by, after, text, decrypt, talk = []} of answers) {
       const at = Math.round(chart.saveTime + after * HOUR);
       const answer = {chartId: chart.id, userId: memberId(db, by), content: text, at, decrypt};
@@ -42,6 +51,21 @@ export function seedAnswers(db: Database) {
       }
     }
   }
+}
+
+/** The first two grades of the use god promise that it goes well. */
+function seedJudgement(db: Database, chart: Chart, well: boolean, text: string) {
+  keepReadings(db, chart);
+  const {id, exprId} = db.get<{id: number; exprId: number}>(
+    'SELECT id, exprId FROM reading WHERE chartId = ? ORDER BY level DESC, id',
+    chart.id,
+  )!;
+  const kind = exprId % 100 < 2 === well ? '准' : '不准';
+  const {evaluation} = REMARKS[kind];
+  tally(db, id, exprId, evaluation);
+  const at = Math.round((chart.saveTime + Date.now()) / 2);
+  const remark = {chartId: chart.id, readingId: id, exprId, userId: chart.userId, evaluation, at};
+  db.insert('remark', {...remark, content: `${kind}：${text}`});
 }
 
 type Place = {chartId: number; answerId: number; userId: number; at: number};

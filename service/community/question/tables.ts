@@ -82,4 +82,27 @@ export const questionTables = [
     userId INTEGER NOT NULL REFERENCES user,
     PRIMARY KEY (answerId, userId)
   ) STRICT, WITHOUT ROWID`,
+
+  `-- The rule of the reading that it stands below, so that the latest judgements of a rule are found among millions.
+  ALTER TABLE remark ADD COLUMN exprId INTEGER;
+  UPDATE remark SET exprId = (SELECT exprId FROM reading WHERE reading.id = readingId) WHERE readingId IS NOT NULL;
+  CREATE INDEX judgementsOfRule ON remark (exprId, id) WHERE evaluation > 0;
+
+  -- How many askers have judged the readings of a rule in which way; only the last judgement of each counts.
+  CREATE TABLE ruleTally (
+    exprId INTEGER NOT NULL,
+    evaluation INTEGER NOT NULL,
+    n INTEGER NOT NULL,
+    PRIMARY KEY (exprId, evaluation)
+  ) STRICT, WITHOUT ROWID;
+  INSERT INTO ruleTally SELECT exprId, evaluation, count(*) FROM remark WHERE exprId IS NOT NULL AND evaluation > 0
+    AND id = (SELECT max(id) FROM remark AS later WHERE later.readingId = remark.readingId AND evaluation > 0)
+    GROUP BY exprId, evaluation;
+
+  CREATE TABLE chartShare (
+    chartId INTEGER NOT NULL REFERENCES chart,
+    userId INTEGER NOT NULL REFERENCES user,
+    at INTEGER NOT NULL,
+    PRIMARY KEY (chartId, userId)
+  ) STRICT, WITHOUT ROWID`,
 ];

@@ -4,6 +4,7 @@ import {mayWriteTo} from '../../people/relations/index.ts';
 import {Evaluation, isPrivate, mayBeSaid, remarkKind, saidBy, subKind} from './kinds.ts';
 import {moment} from './moment.ts';
 import {READER} from './people.ts';
+import {tally} from './readings.ts';
 import {exprReplyOf, type RemarkRow, SELECT_REMARK, type SubRow, subReplyOf} from './remarks.ts';
 import {isOver, openScene, type Scene} from './scene.ts';
 import {tellWord} from './tell.ts';
@@ -114,9 +115,9 @@ function remark(context: UserContext, scene: Scene, {dataType, id, evaluation, i
   const {db, userId} = context;
   const {chart} = scene;
   const isReading = dataType === READING;
-  const floor = db.get<{userId: number}>(
+  const floor = db.get<{userId: number; exprId?: number}>(
     isReading
-      ? `SELECT ${READER.id} AS userId FROM reading WHERE id = ? AND chartId = ?`
+      ? `SELECT ${READER.id} AS userId, exprId FROM reading WHERE id = ? AND chartId = ?`
       : 'SELECT userId FROM answer WHERE id = ? AND chartId = ?',
     id,
     chart.id,
@@ -125,24 +126,20 @@ function remark(context: UserContext, scene: Scene, {dataType, id, evaluation, i
   // A judgement may be a single press.
   const text = evaluation && !content.trim() ? '' : textOf(content);
   mustBeWelcome(scene, floor.userId);
-  const below = isReading ? {readingId: id} : {answerId: id};
-  const row = {chartId: chart.id, ...below, userId, evaluation, isask, content: text};
-  const [column] = Object.keys(below);
-  const same = db.get<{id: number}>(
-    `SELECT id FROM remark WHERE ${column} = ? AND userId = ? AND evaluation = ? AND isask = ? AND content = ? AND at > ?
-     AND id = (SELECT max(id) FROM remark AS last WHERE last.${column} = remark.${column} AND last.userId = remark.userId)`,
+  const column = isReading ? 'readingId' : 'answerId';
+  const last = db.get<RemarkRow>(
+    `${SELECT_REMARK} WHERE ${column} = ? AND remark.userId = ? ORDER BY remark.id DESC LIMIT 1`,
     id,
     userId,
-    evaluation,
-    isask,
-    text,
-    Date.now() - SAME_WORD,
   );
-  const remarkId = same?.id ?? db.insert('remark', {...row, at: moment()});
-  if (!same && !isReading) {
-    const said = evaluation || (isask ? 'pumpAsk' : 'srComment');
-    tellWord(context, scene, said, {to: floor.userId, text, about: {paipanReplyId: id, exprReplyId: remarkId}});
-  }
+  const isSame = last?.content === text && last.evaluation === evaluation && last.isask === isask;
+  if (isSame && last.at > Date.now() - SAME_WORD) return exprReplyOf(scene, last);
+  const {exprId} = floor;
+  if (exprId && evaluation) tally(db, id, exprId, evaluation);
+  const row = {chartId: chart.id, [column]: id, exprId, userId, evaluation, isask, content: text};
+  const remarkId = db.insert('remark', {...row, at: moment()});
+  const said = evaluation || (isask ? 'pumpAsk' : 'srComment');
+  tellWord(context, scene, said, {to: floor.userId, text, about: {paipanReplyId: id, exprReplyId: remarkId}});
   return exprReplyOf(scene, db.get<RemarkRow>(`${SELECT_REMARK} WHERE remark.id = ?`, remarkId)!);
 }
 
@@ -166,7 +163,7 @@ function subRemark(context: UserContext, scene: Scene, {remarkId, subId, flags, 
   const kind = sub ? subKind(sub, authorId) : remarkKind(head, chart.userId);
   const {userId: toUserId} = sub ?? head;
   const said = saidBy(flags);
-  const talkers = {writer: userId, asker: scene.isAsker ? userId : chart.userId, author: authorId};
+  const talkers = {writer: userId, asker: chart.userId, author: authorId};
   if (!mayBeSaid(kind, toUserId, talkers).includes(said)) refuse('现在不能这样回复');
   // Nobody answers what they can't read.
   if (scene.isOffering && isPrivate(kind) && !scene.isAsker && userId !== authorId) refuse('悬赏结束后才能参与讨论');

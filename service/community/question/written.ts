@@ -6,6 +6,8 @@ const TAG = '__%';
 const TAG_TEXT = /^L(\d+)C\d+N(\d+)R(\d+)$/;
 
 const MOST = 2000;
+/** Blanks without a width would make an empty floor. */
+const VISIBLE = /[\p{L}\p{N}\p{P}\p{S}]/u;
 
 /** A text that somebody has written, as long as the app lets them, with room for the tag. */
 export const written = () =>
@@ -16,7 +18,7 @@ export const written = () =>
 
 export function textOf(given: string) {
   const text = given.trim();
-  if (!text) refuse('请先写点什么');
+  if (!VISIBLE.test(text)) refuse('请先写点什么');
   if (text.length > MOST) refuse(`最多写${MOST}字`);
   return text;
 }
