@@ -13,12 +13,18 @@ import {circleNews, news} from './community/messages/index.ts';
 import {fileUpload} from './ground/files/index.ts';
 import {userCoupon} from './money/coupons/index.ts';
 import {order, payManager} from './money/orders/actions.ts';
+import {giftReward, reward} from './money/rewards/index.ts';
+import {bill, perCenter} from './money/wallet/index.ts';
 
 import {addBlack, attention} from './people/relations/index.ts';
 
 /** Every action that the service answers, by the module and action names of the wire. The app takes its types from here. */
 export const actions = {
   advertise,
+  bill,
+  giftReward,
+  perCenter,
+  reward,
   advertStatistic,
   easyTopicAction: circleNews,
   emq,

@@ -3,7 +3,7 @@ import {campaigns} from './community/campaigns/index.ts';
 import {adverts} from './entrance/adverts/index.ts';
 import {notices} from './community/notices/index.ts';
 import {messages} from './community/messages/index.ts';
-import {questions} from './community/question/index.ts';
+import {questions, rewardedAnswers} from './community/question/index.ts';
 import {charts} from './charts/paipan/index.ts';
 import type {Feature} from './ground/feature.ts';
 import {errorLogFeature} from './ground/errorLog/index.ts';
@@ -13,6 +13,8 @@ import {quickTest} from './charts/quickTest/index.ts';
 import {coupons} from './money/coupons/index.ts';
 import {ledger} from './money/ledger/index.ts';
 import {orders, provideGoods, recharge} from './money/orders/index.ts';
+import {giftForMoney, provideRewards, rewards} from './money/rewards/index.ts';
+import {wallet} from './money/wallet/index.ts';
 
 /** Later features may rely on the tables and seeds of earlier ones. */
 export const features: Record<string, Feature> = {
@@ -24,6 +26,8 @@ export const features: Record<string, Feature> = {
   messages,
   coupons,
   orders,
+  rewards,
+  wallet,
   identity,
   errorLog: errorLogFeature,
   charts,
@@ -33,4 +37,7 @@ export const features: Record<string, Feature> = {
 };
 
 /** What can be bought, by its business type. */
-provideGoods({RechargeBus: recharge});
+provideGoods({RechargeBus: recharge, RewardPayBus: giftForMoney});
+
+/** What people can give thanks for, by its reward type. */
+provideRewards(rewardedAnswers);

@@ -75,6 +75,16 @@ export const events = {
     SystemKind.PLAIN,
     ({outcome}) => `一对一咨询${outcome}`,
   ),
+  withdrawn: listed<News & {amount: number; outcome: string}>(
+    SystemKind.PLAIN,
+    ({amount}) => `提现 ${coins(amount)}`,
+    ({outcome}) => outcome,
+  ),
+  couponEnding: listed<News & {coupon: string}>(
+    SystemKind.PLAIN,
+    () => '优惠券即将到期',
+    ({coupon}) => coupon,
+  ),
   examMarked: listed<News & {exam: string; outcome: string}>(
     SystemKind.PLAIN,
     ({exam}) => exam,

@@ -1,3 +1,4 @@
+import {rewardsOf} from '../../money/rewards/index.ts';
 import {masterOf, personOf} from './people.ts';
 import {remarksBelow} from './remarks.ts';
 import type {Scene} from './scene.ts';
@@ -34,7 +35,7 @@ export function masterReplysOf(scene: Scene, rows: AnswerRow[]) {
     ...(remarks.get(row.id) ?? {exprReplys: [], moreReplyData: false}),
     user: personOf(scene, row.userId),
     labels: [],
-    rewards: [],
+    rewards: rewardsOf(scene.db, `answer ${row.id}`, id => personOf(scene, id)),
   }));
 }
 

@@ -2,4 +2,6 @@ import type {Feature} from '../../ground/feature.ts';
 import {seedAnswers} from './seed.ts';
 import {questionTables} from './tables.ts';
 
+export {rewardedAnswers} from './rewardedAnswers.ts';
+
 export const questions: Feature = {tables: questionTables, seed: seedAnswers};

@@ -1,9 +1,10 @@
 import {type Interpretation, interpret} from '../../../almanac/liuyao/interpretation/interpret.ts';
 import type {Database} from '../../ground/database.ts';
+import {rewardsOf} from '../../money/rewards/index.ts';
 import {type Chart, chartPage} from '../../charts/paipan/index.ts';
 import {Evaluation} from './kinds.ts';
 import {moment} from './moment.ts';
-import {READER} from './people.ts';
+import {personOf, READER} from './people.ts';
 import {type ExprReply, exprReplyOf, type RemarkRow, remarksBelow, SELECT_REMARK} from './remarks.ts';
 import type {Scene} from './scene.ts';
 
@@ -43,7 +44,7 @@ export function readingsOf(scene: Scene, extraLimit = 0) {
     userId: READER.id,
     user: READER,
     creationDate: row.at,
-    rewards: [],
+    rewards: rewardsOf(db, `reading ${row.id}`, id => personOf(scene, id)),
     ...countersOf(db, row.exprId),
     ...(remarks.get(row.id) ?? {exprReplys: [], moreReplyData: false}),
     extraReplys: extraLimit > 0 ? judgementsElsewhere(scene, row.exprId, extraLimit) : [],

@@ -39,6 +39,8 @@ export const couponTables = [
     seenAt INTEGER
   ) STRICT;
   CREATE INDEX couponsOfUser ON userCoupon (userId, useStatus)`,
+
+  `ALTER TABLE userCoupon ADD COLUMN remindedAt INTEGER`,
 ];
 
 type CouponRow = {

@@ -106,21 +106,3 @@ export function share(db: Database, name: string, shares: Share[], back: Kinds =
 }
 
 export const giveBack = (db: Database, name: string, kind?: Kinds) => share(db, name, [], kind);
-
-export type BillRow = {id: number; kind: BillKind; amount: number; about: string; at: number};
-
-/** Whatever has moved coins of a user, newest first; what went out is negative. Before `before` where that is given. */
-export function billOf(db: Database, userId: number, limit: number, before = Number.MAX_SAFE_INTEGER) {
-  const purse = purseOf(userId);
-  return db.all<BillRow>(
-    `SELECT id, fromKind AS kind, -amount AS amount, about, at FROM transfer WHERE fromAccount = ? AND id < ?
-     UNION ALL
-     SELECT id, toKind, amount, about, at FROM transfer WHERE toAccount = ? AND id < ?
-     ORDER BY id DESC LIMIT ?`,
-    purse,
-    before,
-    purse,
-    before,
-    limit,
-  );
-}

@@ -1,5 +1,7 @@
-import {action, refuse, slowUserAction, text, type UserContext, whole} from '../../ground/action.ts';
-import {wantedShape} from './goods.ts';
+import {action, Refusal, refuse, slowUserAction, text, type UserContext, whole} from '../../ground/action.ts';
+import type {Database} from '../../ground/database.ts';
+import {pageOf, pageStart} from '../../ground/paging.ts';
+import {goodsOf, wantedShape} from './goods.ts';
 import {askLater, end, orderOf, type Outcome, placeOrder, settle} from './orders.ts';
 import {COINS, providerOf, type Verdict} from './providers.ts';
 
@@ -66,4 +68,107 @@ export const order = {
       userId,
     )!.count,
   })),
+
+  getUserUnPayOrders: action(pageStart(5), (asked, {db, userId}) => ({
+    orderList: listed(db, userId, `state <> 'paid'`, asked),
+  })),
+  getUserPayDoneOrders: action(pageStart(5), (asked, {db, userId}) => ({
+    orderList: listed(db, userId, `state = 'paid'`, asked),
+  })),
+
+  /** By the order's number, or words of what was bought. */
+  searchUserOrders: action({keyword: text(40), ...pageStart(5)}, ({keyword, ...asked}, {db, userId}) => ({
+    orderList: keyword.trim()
+      ? listed(db, userId, '(instr(name, ?) OR CAST(id AS TEXT) = ?)', asked, keyword.trim(), keyword.trim())
+      : [],
+  })),
+
+  /** Takes an order out of its user's lists. The books keep it. */
+  deleteOrder: action({id: whole()}, ({id}, {db, userId}) => {
+    orderOf(db, userId, id);
+    db.run('UPDATE payOrder SET isHidden = 1 WHERE id = ?', id);
+    return {isSucc: 1};
+  }),
+
+  /** Whether an unpaid order can still be paid, and with what. */
+  checkOrder: action({id: whole()}, ({id}, {db, userId}) => {
+    const row = orderOf(db, userId, id);
+    const {name, payType, busType, productType, cents} = row;
+    const wanted = JSON.parse(row.wanted);
+    const money = cents / 100;
+    const record = {
+      orderId: id,
+      orderName: name,
+      subject: name,
+      body: name,
+      orderPrice: money,
+      money,
+      busType,
+      payType,
+    };
+    return {
+      canUseCode: row.state === 'paid' ? CAN_USE.ok : canUse(db, userId, row),
+      verifyJson: {...record, productType},
+      payJson: {
+        ...record,
+        id,
+        payMethod: payType,
+        goodsType: goodsTypes[busType] ?? 0,
+        paiPanId: Number(wanted.paipanId ?? 0),
+        paiPanTypeId: Number(wanted.type1id ?? 0),
+        priceLevel: Number(wanted.level ?? 0),
+      },
+    };
+  }),
 };
+
+type Row = ReturnType<typeof orderOf>;
+
+const CAN_USE = {ok: 0, errorPrice: 2, gone: -1} as const;
+
+/** What was for sale then may cost something else now, or be sold no more. */
+function canUse(db: Database, userId: number, {busType, wanted, price}: Row): number {
+  try {
+    const now = goodsOf(busType).offer(JSON.parse(wanted), {db, userId});
+    return now.price === price ? CAN_USE.ok : CAN_USE.errorPrice;
+  } catch (error) {
+    if (error instanceof Refusal) return CAN_USE.gone;
+    throw error;
+  }
+}
+
+/** By which the app knows what to do when an order has been paid. */
+const goodsTypes: Record<string, number> = {ReleasePaipanBus: 1, RechargeBus: 2, LevelExamPayBus: 3, VipBus: 5};
+const typeNames: Record<string, string> = {
+  ReleasePaipanBus: '悬赏求测',
+  RechargeBus: '充值',
+  LevelExamPayBus: '考核',
+  VipBus: '会员',
+  RewardPayBus: '赞赏',
+  ReportBus: '专属报告',
+};
+
+type Asked = {start: number; limit: number};
+
+function listed(db: Database, userId: number, condition: string, asked: Asked, ...values: string[]) {
+  const page = pageOf(asked);
+  const rows = db.all<Row & {paidAt: number | null}>(
+    `SELECT * FROM payOrder WHERE userId = ? AND NOT isHidden AND ${condition} ORDER BY id DESC ${page.sql}`,
+    userId,
+    ...values,
+    ...page.values,
+  );
+  for (const {id} of rows) db.run('UPDATE payOrder SET seenAt = ? WHERE id = ? AND seenAt IS NULL', Date.now(), id);
+  return rows.map(({id, name, busType, payType, cents, state, createdAt, paidAt}) => ({
+    id,
+    orderId: id,
+    goodsDesc: name,
+    goodsTypeDesc: typeNames[busType] ?? '订单',
+    goodsType: goodsTypes[busType] ?? 0,
+    price: cents / 100,
+    isCoins: payType === COINS,
+    isPayDone: state === 'paid',
+    creatTime: createdAt,
+    payTime: paidAt ?? undefined,
+  }));
+}

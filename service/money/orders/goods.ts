@@ -30,6 +30,11 @@ export const wantedShape = {
   orderPayType: text(40),
   addressId: whole(0),
   payKey: text(100),
+  rewardType: whole(0),
+  rewardReplyId: whole(0),
+  paiPanId: whole(0),
+  exprId: whole(0),
+  desc: text(200),
   /** Names the thing where the fields above don't. */
   goodsId: whole(0),
 };

@@ -1,0 +1,24 @@
+import {refuse} from '../../ground/action.ts';
+import type {Database} from '../../ground/database.ts';
+import type {Rewarded, RewardWish} from '../../money/rewards/index.ts';
+import {openScene} from './scene.ts';
+
+/** Thanks below a question come from its asker. Readings are the service's own. */
+export const rewardedAnswers = {
+  1(db: Database, {rewardReplyId: id, paiPanId}: RewardWish, userId: number): Rewarded {
+    openOwn(db, paiPanId, userId);
+    if (!db.get('SELECT 1 FROM reading WHERE id = ? AND chartId = ?', id, paiPanId)) refuse('没有找到这条解读');
+    return {target: `reading ${id}`, toId: undefined, paipanId: paiPanId};
+  },
+
+  2(db: Database, {rewardReplyId: id, paiPanId}: RewardWish, userId: number): Rewarded {
+    openOwn(db, paiPanId, userId);
+    const answer = db.get<{userId: number}>('SELECT userId FROM answer WHERE id = ? AND chartId = ?', id, paiPanId);
+    if (!answer) refuse('没有找到这条回答');
+    return {target: `answer ${id}`, toId: answer.userId, paipanId: paiPanId};
+  },
+};
+
+function openOwn(db: Database, chartId: number, userId: number) {
+  if (!openScene(db, chartId, userId).isAsker) refuse('只有求测人可以打赏');
+}

@@ -1,0 +1,77 @@
+import {action, openAction, refuse} from '../../ground/action.ts';
+import type {Feature} from '../../ground/feature.ts';
+import {userOf} from '../../people/account/index.ts';
+import type {Goods} from '../orders/index.ts';
+import {gifts, iconOf, listedGift} from './gifts.ts';
+import {
+  exchangeGifts,
+  giveReward,
+  heldGifts,
+  priceOf,
+  rewardedBy,
+  rewardShape,
+  type RewardWish,
+  shownReward,
+  worthOfGifts,
+} from './rewards.ts';
+import {rewardTables} from './tables.ts';
+
+export {giftPicture} from './gifts.ts';
+export {provideRewards, type Rewarded, rewardsOf, type RewardWish} from './rewards.ts';
+
+export const rewards: Feature = {tables: rewardTables};
+
+const list = openAction({}, () => ({giftArray: gifts.map(listedGift)}));
+
+export const giftReward = {
+  loadList: list,
+  loadListV1: list,
+  loadListV2: list,
+
+  /** The gifts that the user holds. */
+  getMyGifts: action({}, (_, {db, userId}) => ({
+    myGifts: heldGifts(db, userId).map(({giftId, amount}) => ({...listedGift(gifts[giftId - 1]), amount})),
+  })),
+
+  /** What each gift is worth, and all that the user holds. */
+  getGiftsDesc: action({}, (_, {db, userId}) => ({
+    giftDescArray: gifts.map(({id, name, price}) => ({name, price, icon: iconOf(id)})),
+    giftDescArrayV2: [],
+    price: worthOfGifts(db, userId),
+  })),
+
+  exchange: action({}, (_, {db, userId}) => {
+    exchangeGifts(db, userId);
+    return {isSucc: 1};
+  }),
+};
+
+const shown = (row: ReturnType<typeof giveReward>, db: Parameters<typeof userOf>[0], type: number) =>
+  shownReward(
+    row,
+    id => {
+      const {nickName = '', avatar = ''} = userOf(db, id) ?? {};
+      return {id, nickName, name: nickName, headPhotoSource: avatar};
+    },
+    type,
+  );
+
+export const reward = {
+  saveReward: action(rewardShape, (wish, context) => ({
+    data: shown(giveReward(context, context.userId, wish), context.db, wish.rewardType),
+  })),
+};
+
+/** A gift that is paid for with money. */
+export const giftForMoney: Goods = {
+  offer(wanted, {db, userId}) {
+    const wish: RewardWish = wanted;
+    if (!wish.giftID) refuse('您还没有选择礼物');
+    rewardedBy(db, wish, userId);
+    return {price: priceOf(wish), name: '赞赏服务', about: {rewardType: wish.rewardType}};
+  },
+  deliver({userId, wanted}, context) {
+    const row = giveReward(context, userId, wanted, true);
+    return {data: shown(row, context.db, wanted.rewardType)};
+  },
+};

@@ -1,0 +1,158 @@
+import {decimal, refuse, text, whole} from '../../ground/action.ts';
+import type {Database} from '../../ground/database.ts';
+import type {JobContext} from '../../ground/jobs.ts';
+import {tell} from '../../community/messages/index.ts';
+import {type Account, BillKind, book, purseOf} from '../ledger/index.ts';
+import {giftOf, iconOf} from './gifts.ts';
+
+/** What the app says of a reward. Whom it reaches follows from what is rewarded. */
+export const rewardShape = {
+  rewardType: whole(0),
+  rewardReplyId: whole(0),
+  paiPanId: whole(0),
+  exprId: whole(0),
+  desc: text(200),
+  money: decimal(0),
+  giftID: whole(0),
+  giftNum: whole(1),
+};
+export type RewardWish = {
+  rewardType: number;
+  rewardReplyId: number;
+  paiPanId: number;
+  desc: string;
+  money: number;
+  giftID: number;
+  giftNum: number;
+};
+
+/** Something that can be rewarded: its name, and who has written it. */
+export type Rewarded = {target: string; toId: number | undefined; paipanId?: number};
+type Finder = (db: Database, wish: RewardWish, userId: number) => Rewarded;
+
+let finders: Readonly<Record<number, Finder>> = {};
+/** By reward type. Each refuses what its user may not reward. */
+export const provideRewards = (table: typeof finders) => void (finders = {...finders, ...table});
+
+const MOST = 50_000;
+const MOST_GIFTS = 999;
+
+type Row = {
+  id: number;
+  fromId: number;
+  toId: number | null;
+  money: number;
+  giftId: number;
+  giftNum: number;
+  reason: string;
+  at: number;
+};
+
+/** What a wish costs, in tenths of a coin. Gifts have their own price, whatever the app says. */
+export function priceOf({money, giftID, giftNum}: RewardWish) {
+  if (giftID) {
+    const gift = giftOf(giftID) ?? refuse('没有这种礼物');
+    if (giftNum < 1 || giftNum > MOST_GIFTS) refuse('礼物数量不对');
+    return gift.price * giftNum * 10;
+  }
+  if (!Number.isInteger(money) || money <= 0 || money > MOST) refuse('请输入正确的金额');
+  return money;
+}
+
+/** Who gets what for this wish, if the user may have it. */
+export function rewardedBy(db: Database, wish: RewardWish, userId: number): Rewarded {
+  const find = Object.hasOwn(finders, wish.rewardType) ? finders[wish.rewardType] : refuse('这里不能打赏');
+  const rewarded = find(db, wish, userId);
+  if (rewarded.toId === userId) refuse('不能打赏自己');
+  return rewarded;
+}
+
+/**
+ * Keeps a reward, pays it from the user's purse unless it has been paid for already, and tells who gets it. Gifts are worth their
+ * coins when their receiver turns them in: until then the house has these.
+ */
+export function giveReward(context: Pick<JobContext, 'db' | 'push'>, userId: number, wish: RewardWish, isPaid = false) {
+  const {db} = context;
+  const money = priceOf(wish);
+  const {target, toId, paipanId} = rewardedBy(db, wish, userId);
+  const gift = giftOf(wish.giftID);
+  const id = db.insert('reward', {
+    target,
+    fromId: userId,
+    toId,
+    money,
+    giftId: gift?.id ?? 0,
+    giftNum: gift ? wish.giftNum : 0,
+    reason: gift ? '' : wish.desc,
+    at: Date.now(),
+  });
+  const to: Account = toId && !gift ? purseOf(toId) : 'house';
+  const kind = {from: BillKind.REWARD, to: BillKind.BEREWARD};
+  const about = {giftId: gift?.id, userId: toId};
+  if (!isPaid) book(db, {key: `reward ${id}`, from: purseOf(userId), to, amount: money, kind, about});
+  else if (to !== 'house') throw new Error('Only gifts can be paid for in another way');
+  if (toId && paipanId) {
+    const common = {paipanId, from: userId, to: toId};
+    if (gift) tell(context, 'giftGiven', {...common, gift: `${gift.name} ×${wish.giftNum}`});
+    else tell(context, 'rewarded', {...common, amount: money});
+  }
+  return db.get<Row>('SELECT * FROM reward WHERE id = ?', id)!;
+}
+
+type Person = {id: number; nickName: string; headPhotoSource: string};
+
+/** The rewards of something, newest first, as its readers see them. `who` says as whom they know somebody. */
+export const rewardsOf = <P extends Person>(db: Database, target: string, who: (id: number) => P) =>
+  db
+    .all<Row>('SELECT * FROM reward WHERE target = ? ORDER BY id DESC', target)
+    .map(row => shownReward(row, who, target.startsWith('reading') ? 1 : 2));
+
+export function shownReward<P extends Person>(row: Row, who: (id: number) => P, type: number) {
+  const giver = who(row.fromId);
+  const gift = giftOf(row.giftId);
+  return {
+    id: row.id,
+    user: giver,
+    rewardFromNickName: giver.nickName,
+    rewardToNickName: row.toId ? who(row.toId).nickName : '',
+    rewardMoney: row.money,
+    rewardReason: row.reason,
+    rewardTime: row.at,
+    toUserId: row.toId ?? 0,
+    type,
+    gift: gift && {giftName: gift.name, icon: iconOf(gift.id), giftNum: row.giftNum},
+  };
+}
+
+/** The gifts that somebody has got and not turned in. */
+export const heldGifts = (db: Database, userId: number) =>
+  db.all<{giftId: number; amount: number}>(
+    `SELECT giftId, sum(giftNum) AS amount FROM reward
+     WHERE toId = ? AND giftNum > 0 AND exchangedAt IS NULL GROUP BY giftId ORDER BY giftId`,
+    userId,
+  );
+
+const worthOf = (held: {giftId: number; amount: number}[]) =>
+  held.reduce((sum, {giftId, amount}) => sum + giftOf(giftId)!.price * amount * 10, 0);
+
+export const worthOfGifts = (db: Database, userId: number) => worthOf(heldGifts(db, userId));
+
+/** Turns all gifts of a user into coins. */
+export function exchangeGifts(db: Database, userId: number) {
+  const held = heldGifts(db, userId);
+  if (!held.length) refuse('还没有收到礼物');
+  const last = db.get<{id: number}>('SELECT max(id) AS id FROM reward WHERE toId = ? AND giftNum > 0', userId)!.id;
+  db.run(
+    'UPDATE reward SET exchangedAt = ? WHERE toId = ? AND giftNum > 0 AND exchangedAt IS NULL',
+    Date.now(),
+    userId,
+  );
+  book(db, {
+    key: `gifts ${userId} ${last}`,
+    from: 'house',
+    to: purseOf(userId),
+    amount: worthOf(held),
+    kind: {to: BillKind.EXCHANGE},
+    about: {gifts: held.map(({giftId: propId, amount: number}) => ({propId, number}))},
+  });
+}

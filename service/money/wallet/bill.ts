@@ -1,0 +1,53 @@
+import {action} from '../../ground/action.ts';
+import type {Database} from '../../ground/database.ts';
+import {pageNumber, pageOf} from '../../ground/paging.ts';
+import {userOf} from '../../people/account/index.ts';
+import {BillKind, purseOf} from '../ledger/index.ts';
+
+type Row = {id: string; kind: BillKind; amount: number; about: string; at: number; other: string};
+type About = {
+  desc?: string;
+  userId?: number;
+  giftId?: number;
+  gifts?: {propId: number; number: number}[];
+  payType?: string;
+};
+
+/** Whatever has moved coins of a user, newest first, and the gifts that they have got. */
+const MOVEMENTS = `
+  SELECT 't' || id AS id, fromKind AS kind, -amount AS amount, about, at, toAccount AS other
+    FROM transfer WHERE fromAccount = ?
+  UNION ALL SELECT 't' || id, toKind, amount, about, at, fromAccount FROM transfer WHERE toAccount = ?
+  UNION ALL SELECT 'g' || id, ${BillKind.BEREWARD}, money, json_object('giftId', giftId), at, 'user:' || fromId
+    FROM reward WHERE toId = ? AND giftNum > 0
+  ORDER BY at DESC, id DESC`;
+
+const rewards: readonly BillKind[] = [BillKind.REWARD, BillKind.BEREWARD, BillKind.BBSBEREWARD];
+
+function entryOf(db: Database, userId: number, {id, kind: type, amount, about: json, at: time, other}: Row) {
+  const about: About = JSON.parse(json);
+  const personId = Number(other.match(/^user:(\d+)$/)?.[1] ?? about.userId ?? 0);
+  const person = rewards.includes(type) && personId !== userId ? userOf(db, personId) : undefined;
+  return {
+    id,
+    type,
+    time,
+    money: Math.abs(amount),
+    actualMoney: Math.abs(amount),
+    isIncome: amount > 0,
+    payType: about.payType ?? '',
+    userName: person?.nickName ?? '',
+    avatar: person?.avatar ?? '',
+    goodsName: about.desc ?? '',
+    exchangeDesc: about.gifts ?? (rewards.includes(type) ? (about.giftId ?? 0) : (about.desc ?? '')),
+  };
+}
+
+export const bill = {
+  getMyBill: action(pageNumber(15), (asked, {db, userId}) => {
+    const page = pageOf(asked);
+    const purse = purseOf(userId);
+    const rows = db.all<Row>(`${MOVEMENTS} ${page.sql}`, purse, purse, userId, ...page.values);
+    return {bills: rows.map(row => entryOf(db, userId, row))};
+  }),
+};

@@ -1,0 +1,7 @@
+import type {Feature} from '../../ground/feature.ts';
+import {withdrawalDesk, withdrawalTables} from './withdrawals.ts';
+
+export {bill} from './bill.ts';
+export {perCenter} from './withdrawals.ts';
+
+export const wallet: Feature = {tables: withdrawalTables, desk: withdrawalDesk};

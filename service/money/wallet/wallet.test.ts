@@ -1,0 +1,78 @@
+import {afterAll, expect, test} from 'vitest';
+import {openSession} from '../../ground/sessions.ts';
+import {memberId} from '../../people/account/index.ts';
+import {startService} from '../../server.ts';
+import {coinsOf} from '../ledger/index.ts';
+
+const service = await startService({port: 0, seed: true});
+afterAll(() => service.stop());
+const {db} = service;
+
+function caller(userId: number) {
+  const {hash} = openSession(db, userId, '');
+  const ask = async (address: string, params: object = {}) => {
+    const body = new URLSearchParams({...params, cookie: `bbsUserHash=${hash}`});
+    const reply = await fetch(`http://localhost:${service.port}/${address}`, {method: 'POST', body});
+    return (await reply.json()) as any;
+  };
+  return {userId, ask, coins: () => coinsOf(db, userId)};
+}
+
+/** Whatever the bill says has moved, gifts aside until they are turned in. */
+async function billed({ask}: ReturnType<typeof caller>) {
+  const {bills} = await ask('bill/getMyBill', {limit: 100});
+  const rows = bills.filter((row: any) => !(row.type === 5 && row.exchangeDesc));
+  return rows.reduce((sum: number, {money, isIncome}: any) => sum + (isIncome ? money : -money), 0);
+}
+
+const answer = db.get<{id: number; chartId: number; userId: number; askerId: number}>(
+  'SELECT answer.id, chartId, answer.userId, chart.userId AS askerId FROM answer JOIN chart ON chart.id = chartId',
+)!;
+
+test('a gift costs its own price, and is worth that much to whoever gets it', async () => {
+  const asker = caller(answer.askerId);
+  const master = caller(answer.userId);
+  const before = [asker.coins(), master.coins()];
+  const wish = {rewardType: 2, rewardReplyId: answer.id, paiPanId: answer.chartId, giftID: 1, giftNum: 2};
+  const {data} = await asker.ask('reward/saveReward', {...wish, money: 1});
+  expect(data).toMatchObject({rewardMoney: 20, toUserId: master.userId, gift: {giftName: '清茶', giftNum: 2}});
+  expect([asker.coins(), master.coins()]).toEqual([before[0] - 20, before[1]]);
+
+  expect((await master.ask('giftReward/getGiftsDesc')).price).toBe(20);
+  await master.ask('giftReward/exchange');
+  await master.ask('giftReward/exchange');
+  expect(master.coins()).toBe(before[1] + 20);
+  expect([await billed(asker), await billed(master)]).toEqual([asker.coins(), master.coins()]);
+});
+
+test('only the asker rewards an answer, and never more than they have', async () => {
+  const wish = {rewardType: 2, rewardReplyId: answer.id, paiPanId: answer.chartId, money: 50};
+  const stranger = caller(memberId(db, '苏晚晴'));
+  const asker = caller(answer.askerId);
+  expect((await stranger.ask('reward/saveReward', wish)).isSucc).toBe(-1);
+  expect((await asker.ask('reward/saveReward', {...wish, money: asker.coins() + 1})).code).toBe(4001);
+  expect((await asker.ask('reward/saveReward', {...wish, money: -50})).isSucc).toBe(-1);
+});
+
+test('money that is taken out leaves the purse at once, and comes back when the operator refuses', async () => {
+  const master = caller(memberId(db, '沈知微'));
+  const before = master.coins();
+  const account = {
+    bankName: '招商银行',
+    bankAccountName: '沈知微',
+    province: '江苏',
+    city: '南京',
+    regBank: '鼓楼支行',
+    bankAccountId: '6225881234567890',
+    phone: '13800000000',
+  };
+  expect(
+    (await master.ask('perCenter/saveAccount/.html', {...account, bankName: '中国银行'})).payInfo.msg,
+  ).toBeTruthy();
+  expect((await master.ask('perCenter/saveAccount/.html', account)).payInfo.bankAccountId).toBe('**** 7890');
+  const request = (requestAmount: string) => master.ask('perCenter/saveRequesPayment/.html', {requestAmount});
+  expect((await request('1e3')).isSucc).toBe(-1);
+  expect((await request('100000')).isSucc).toBe(-1);
+  expect((await request('100')).payment.requestAmount).toBe(100);
+  expect(master.coins()).toBe(before - 1000);
+});

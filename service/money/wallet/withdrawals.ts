@@ -1,0 +1,133 @@
+import {action, refuse, text} from '../../ground/action.ts';
+import type {Decisions} from '../../ground/desk.ts';
+import {tell} from '../../community/messages/index.ts';
+import {BillKind, book, coinsOf, purseOf} from '../ledger/index.ts';
+import {bankNames, bankOfCard} from './banks.ts';
+
+export const withdrawalTables = [
+  `CREATE TABLE bankAccount (
+    userId INTEGER PRIMARY KEY REFERENCES user,
+    bankName TEXT NOT NULL,
+    bankAccountName TEXT NOT NULL,
+    province TEXT NOT NULL,
+    city TEXT NOT NULL,
+    regBank TEXT NOT NULL,
+    bankAccountId TEXT NOT NULL,
+    phone TEXT NOT NULL
+  ) STRICT;
+
+  CREATE TABLE withdrawal (
+    id INTEGER PRIMARY KEY AUTOINCREMENT,
+    userId INTEGER NOT NULL REFERENCES user,
+    -- In tenths of a coin.
+    amount INTEGER NOT NULL,
+    -- Where it goes, as the account stood then.
+    account TEXT NOT NULL,
+    state TEXT NOT NULL DEFAULT 'waiting',
+    at INTEGER NOT NULL
+  ) STRICT;
+  CREATE INDEX withdrawalsWaiting ON withdrawal (state, id)`,
+];
+
+type BankAccount = {
+  bankName: string;
+  bankAccountName: string;
+  province: string;
+  city: string;
+  regBank: string;
+  bankAccountId: string;
+  phone: string;
+};
+
+const LEAST = 20;
+const STEP = 10;
+const CARD = /^\d{12,24}$/;
+const HOUR = 3_600_000;
+
+/** The last digits say enough to know one's card again. */
+const masked = (account: BankAccount) => ({
+  ...account,
+  bankAccountId: `**** ${account.bankAccountId.slice(-4)}`,
+  msg: undefined as string | undefined,
+});
+
+export const perCenter = {
+  /** Whose a card is, so that money doesn't go to a mistyped one. */
+  validateAndCacheCardInfo: action(
+    {cardNo: text(30)},
+    ({cardNo}) => ({cardType: 'DC', bank: bankOfCard(cardNo) ?? ''}),
+    {most: 60, span: HOUR},
+  ),
+
+  saveAccount: action(
+    {
+      bankName: text(40),
+      bankAccountName: text(40),
+      province: text(40),
+      city: text(40),
+      regBank: text(80),
+      bankAccountId: text(30),
+      phone: text(20),
+    },
+    (account, {db, userId}) => {
+      const wrong = faultOf(account);
+      if (wrong) return {payInfo: {...masked(account), msg: wrong}};
+      db.run('DELETE FROM bankAccount WHERE userId = ?', userId);
+      db.insert('bankAccount', {userId, ...account});
+      return {payInfo: masked(account)};
+    },
+  ),
+
+  /** Takes the money out of the purse at once, and asks the operator to send it. */
+  saveRequesPayment: action({requestAmount: text(12)}, ({requestAmount}, {db, userId}) => {
+    const coins = /^\d+$/.test(requestAmount) ? Number(requestAmount) : refuse('请输入整数金额');
+    if (coins < LEAST) refuse(`最少提现 ${LEAST} 元`);
+    if (coins % STEP) refuse(`提现金额须为 ${STEP} 的倍数`);
+    const account = db.get<BankAccount>('SELECT * FROM bankAccount WHERE userId = ?', userId);
+    if (!account) refuse('请先填写提现资料');
+    const amount = coins * 10;
+    if (coinsOf(db, userId) < amount) refuse('余额不足');
+    const at = Date.now();
+    const id = db.insert('withdrawal', {userId, amount, account: JSON.stringify(account), at});
+    const kind = {from: BillKind.WITHDRAW};
+    book(db, {key: `withdrawal ${id}`, from: purseOf(userId), to: 'provider:bank', amount, kind});
+    return {isSucc: 1, payment: {id, requestAmount: coins, requestTime: at}};
+  }),
+};
+
+function faultOf({bankName, bankAccountName, province, city, regBank, bankAccountId, phone}: BankAccount) {
+  if (!Object.hasOwn(bankNames, bankName)) return '请选择提现银行';
+  if (![bankAccountName, province, city, regBank, phone].every(value => value.trim())) return '请把资料填写完整';
+  if (!CARD.test(bankAccountId) || bankOfCard(bankAccountId) !== bankNames[bankName])
+    return '银行卡号有误，或不是所选银行的卡';
+  return undefined;
+}
+
+type Withdrawal = {id: number; userId: number; amount: number; account: string; state: string; at: number};
+
+export const withdrawalDesk: Decisions = {
+  withdrawals: {
+    title: '提现申请',
+    answers: {paid: '已打款', refused: '退回，备注写明原因'},
+    waiting: ({db}) =>
+      db.all<Withdrawal>(`SELECT * FROM withdrawal WHERE state = 'waiting' ORDER BY id`).map(row => {
+        const {bankName, regBank, bankAccountName, bankAccountId}: BankAccount = JSON.parse(row.account);
+        const to = `${bankAccountName}，${bankName}（${regBank}）${bankAccountId}`;
+        return {id: row.id, since: row.at, text: `用户 ${row.userId} 提现 ${row.amount / 10} 元至 ${to}`};
+      }),
+    settle(id, answer, note, context) {
+      const {db} = context;
+      const row = db.get<Withdrawal>(`SELECT * FROM withdrawal WHERE id = ? AND state = 'waiting'`, id);
+      if (!row) refuse('没有这个申请');
+      const {userId, amount} = row;
+      db.run('UPDATE withdrawal SET state = ? WHERE id = ?', answer, id);
+      if (answer === 'refused') {
+        const about = {desc: '提现退回'};
+        const kind = {to: BillKind.LEDGER_HISTORY};
+        book(db, {key: `withdrawal ${id} back`, from: 'provider:bank', to: purseOf(userId), amount, kind, about});
+      }
+      const outcome = answer === 'paid' ? '已打款，请留意到账' : `已退回${note ? `：${note}` : ''}`;
+      tell(context, 'withdrawn', {to: userId, amount, outcome});
+    },
+  },
+};
