@@ -18,6 +18,7 @@ import {UserPolicyTips} from './entrance/launch/UserPolicyTips.tsx';
 import {inlinkPage, LinkingListener, linkTargets} from './entrance/links/index.ts';
 import {ErrorLogUtil} from './ground/network/cache/ErrorLogUtil.ts';
 import {IO} from './ground/network/socket/IO.ts';
+import {initQuestion} from './community/question/initQuestion.ts';
 import {initResult} from './charts/result/initResult.ts';
 import {shareManger as chartSharing} from './charts/result/shareRecord.ts';
 import {getPrivateGroupPowerConfig, initGroupPowers} from './ground/shell/groupPowers.ts';
@@ -53,6 +54,7 @@ const features: Record<string, () => void | Promise<void>> = {
     initResult();
     chartSharing.fill({showShareModal: shareManger.showShareModal});
   },
+  question: initQuestion,
   casting: initCasting,
   web() {
     initWeb();

@@ -1,6 +1,6 @@
 import {observer} from 'mobx-react-lite';
 import {useEffect, useRef, useState} from 'react';
-import type {ScrollViewInstance} from 'react-native';
+import {questionFoot} from '../../community/question/index.ts';
 import {castChart, type LyCast, PaiPanService} from '../paipan/index.ts';
 import {DropDownList} from '../../ground/kit/DropDownList.tsx';
 import {Loaded} from '../../ground/kit/Loaded.tsx';
@@ -12,7 +12,7 @@ import {getNavigation} from '../../ground/shell/navigation.ts';
 import type {UnsavedChart} from './linkToChart.ts';
 import {CheckPaiPanModal} from './question/CheckPaiPanModal.tsx';
 import {releaseButton} from './ReleaseButton.tsx';
-import {ResultPage} from './ResultPage.tsx';
+import {ResultPage, type ResultPageRef} from './ResultPage.tsx';
 import {type ResultPageData, ResultPageHandler, type ResultPageHost} from './ResultPageHandler.ts';
 import {ReturnTopHint} from './ReturnTopHint.ts';
 
@@ -53,13 +53,13 @@ async function castAnew(cast: LyCast) {
 const ChartPage = observer(function ChartPage({data, that}: {data: ResultPageData; that: ResultPageHost}) {
   const [page] = useState(() => new ResultPageHandler(data, that));
   const [hint] = useState(() => new ReturnTopHint());
-  const list = useRef<ScrollViewInstance>(null);
+  const list = useRef<ResultPageRef>(null);
   useEffect(() => page.listen(), [page]);
   const toTop = () => {
     hint.use();
-    list.current?.scrollTo({y: 0, animated: true});
+    list.current?.toTop();
   };
-  const name = t('bus.reply.resultPage.title');
+  const name = t(`bus.reply.resultPage.${page.isPaipanType ? 'question' : 'title'}`);
   return (
     <Page
       title={hint.isShowTopText ? '点这里回到顶部' : name}
@@ -67,7 +67,7 @@ const ChartPage = observer(function ChartPage({data, that}: {data: ResultPageDat
       bar={{titleClickFunc: toTop, isShowTopText: hint.isShowTopText}}
       right={currentLogin.isLogged() && <Menu page={page} />}
       scrolls={false}
-      footer={releaseButton({page})}
+      footer={questionFoot(page) ?? releaseButton({page})}
     >
       <ResultPage page={page} ref={list} onScroll={hint.scrolled} />
       <CheckPaiPanModal {...page.checks} returnValue={page.getFullData} />

@@ -1,7 +1,7 @@
-import ScrollText from 'lucide-react-native/icons/scroll-text';
 import {observer} from 'mobx-react-lite';
-import {type ComponentType, type Ref, useState} from 'react';
+import {type ComponentType, type Ref, useImperativeHandle, useRef, useState} from 'react';
 import {
+  type FlatList,
   type NativeScrollEvent,
   type NativeSyntheticEvent,
   ScrollView,
@@ -9,17 +9,15 @@ import {
   StyleSheet,
   View,
 } from 'react-native';
+import {QuestionList} from '../../community/question/index.ts';
 import {isLyPaiPan} from '../paipan/index.ts';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Card} from '../../ground/kit/Card.tsx';
-import {Overlaid} from '../../ground/kit/overlay.tsx';
 import {Press} from '../../ground/kit/Press.tsx';
-import {Sign} from '../../ground/kit/Sign.tsx';
 import {colours, space, type} from '../../ground/skins/look.ts';
 import {FoldGuaxiang} from './card/FoldGuaxiang.tsx';
 import {ChartTools} from './ChartTools.tsx';
 import {EditDescription} from './EditDescription.tsx';
-import {GuaxiangCover} from './guaxiang/GuaxiangCover.tsx';
 import {LyGuaxiang} from './guaxiang/LyGuaxiang.tsx';
 import {Pillars} from './guaxiang/Pillars.tsx';
 import {missingOf} from './info/about.ts';
@@ -30,38 +28,67 @@ import {showCompletePanDataModal} from './question/CompletePanDataModal.tsx';
 import type {ResultPageHandler} from './ResultPageHandler.ts';
 import {UserInfo} from './UserInfo.tsx';
 
-/** From here on the chart has left the screen, and a button brings it back for a look. */
-const COVER_FROM = 350;
+/** A folded chart is as high, and takes the place of the last of the whole one. */
+const FOLDED = 64;
 
-type Props = {page: ResultPageHandler; ref?: Ref<ScrollViewInstance>; onScroll(y: number): void};
+export type ResultPageRef = {toTop(): void};
 
-/** A chart with everything that belongs to it, one below the other. */
+type Props = {page: ResultPageHandler; ref?: Ref<ResultPageRef>; onScroll(y: number): void};
+
+/** A chart with everything that belongs to it, one below the other, and the answers where it has been saved. */
 export const ResultPage = observer(function ResultPage({page, ref, onScroll}: Props) {
-  const [isCoverOffered, offerCover] = useState(false);
-  const scroll = ({nativeEvent}: NativeSyntheticEvent<NativeScrollEvent>) => {
-    const {y} = nativeEvent.contentOffset;
-    if (y !== COVER_FROM) offerCover(y > COVER_FROM);
-    onScroll(y);
+  const [isFolded, fold] = useState(false);
+  const end = useRef(Infinity);
+  const plain = useRef<ScrollViewInstance>(null);
+  const list = useRef<FlatList<any>>(null);
+  useImperativeHandle(ref, () => ({
+    toTop() {
+      plain.current?.scrollTo({y: 0, animated: true});
+      list.current?.scrollToOffset({offset: 0, animated: true});
+    },
+  }));
+  const scroll = {
+    scrollEventThrottle: 50,
+    onScroll({nativeEvent}: NativeSyntheticEvent<NativeScrollEvent>) {
+      const {y} = nativeEvent.contentOffset;
+      fold(y > end.current - FOLDED);
+      onScroll(y);
+    },
   };
   const isLy = isLyPaiPan(page.paipan.paiPanTypeId);
-  const {similarPaipan, guaxiangAssist, unifyFeedbackPage, CommodityRecommend, OneToOne, StickyArea, replyPage} =
-    resultPlaces.use;
+  const {similarPaipan, guaxiangAssist, unifyFeedbackPage, CommodityRecommend, OneToOne} = resultPlaces.use;
+  const chart = (
+    <>
+      <View
+        ref={view => void (page.captureView = view)}
+        collapsable={false}
+        style={styles.captured}
+        onLayout={({nativeEvent}) => void (end.current = nativeEvent.layout.height)}
+      >
+        {isLy ? <Chart page={page} /> : <FoldGuaxiang data={page.data} />}
+      </View>
+      <Place of={similarPaipan} page={page} />
+      <Place of={guaxiangAssist} page={page} />
+      <EditDescription page={page} />
+      <Place of={unifyFeedbackPage} page={page} />
+      <Place of={CommodityRecommend} page={page} />
+      <Place of={OneToOne} page={page} />
+    </>
+  );
   return (
     <View style={styles.page}>
-      <ScrollView ref={ref} onScroll={scroll} scrollEventThrottle={50} contentContainerStyle={styles.content}>
-        <View ref={view => void (page.captureView = view)} collapsable={false} style={styles.captured}>
-          {isLy ? <Chart page={page} /> : <FoldGuaxiang data={page.data} />}
+      {page.isSave ? (
+        <QuestionList page={page} ref={list} chart={chart} {...scroll} />
+      ) : (
+        <ScrollView ref={plain} contentContainerStyle={styles.content} {...scroll}>
+          {chart}
+        </ScrollView>
+      )}
+      {isFolded && (
+        <View style={styles.folded}>
+          <FoldGuaxiang data={page.data} />
         </View>
-        <Place of={similarPaipan} page={page} />
-        <Place of={guaxiangAssist} page={page} />
-        <EditDescription page={page} />
-        <Place of={unifyFeedbackPage} page={page} />
-        <Place of={CommodityRecommend} page={page} />
-        <Place of={OneToOne} page={page} />
-        <Place of={StickyArea} page={page} />
-        <Place of={replyPage} page={page} />
-      </ScrollView>
-      {isLy && isCoverOffered && <CoverButton page={page} />}
+      )}
     </View>
   );
 });
@@ -117,42 +144,13 @@ const Complete = observer(function Complete({page}: {page: ResultPageHandler}) {
   );
 });
 
-/** Shows the chart above what is being read. */
-function CoverButton({page}: {page: ResultPageHandler}) {
-  const [isOpen, open] = useState(false);
-  const {guaxiang, paipan} = page.data;
-  return (
-    <>
-      <Press aria-label="看卦象" style={styles.cover} onPress={() => open(true)}>
-        <Sign icon={ScrollText} size={22} color={colours.accent} />
-      </Press>
-      {isOpen && (
-        <Overlaid onDismiss={() => open(false)}>
-          <GuaxiangCover Data={guaxiang} title22={paipan.desc} />
-        </Overlaid>
-      )}
-    </>
-  );
-}
-
 const styles = StyleSheet.create({
   page: {flex: 1},
   captured: {backgroundColor: colours.ground, paddingBottom: space.margin, marginBottom: -space.margin},
-  // The last lines can be scrolled out from beneath the button that lies over them.
-  content: {paddingBottom: 76},
+  content: {paddingBottom: space.margin},
   head: {paddingHorizontal: space.margin, paddingVertical: 14},
   pillars: {marginTop: 12},
   complete: {fontSize: type.side, lineHeight: 20, color: colours.accentStrong},
   chart: {padding: space.margin},
-  cover: {
-    position: 'absolute',
-    right: 16,
-    bottom: 16,
-    width: 48,
-    height: 48,
-    borderRadius: 24,
-    alignItems: 'center',
-    backgroundColor: colours.card,
-    boxShadow: `0 2px 10px ${colours.ink}26`,
-  },
+  folded: {position: 'absolute', top: 0, left: 0, right: 0, boxShadow: `0 2px 8px ${colours.shadow}`},
 });

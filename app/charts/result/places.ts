@@ -11,6 +11,4 @@ export const resultPlaces = slot({
   unifyFeedbackPage: undefined as Place,
   CommodityRecommend: undefined as Place,
   OneToOne: undefined as Place,
-  StickyArea: undefined as Place,
-  replyPage: undefined as Place,
 });

@@ -5,6 +5,7 @@ export const resultTexts = {
       reply: {
         resultPage: {
           title: '排盘结果',
+          question: '占问',
           saveSuccess: '保存成功',
           tip1: '请先保存排盘',
           screenshotSuccess: '卦象已存为图片',

@@ -30,7 +30,7 @@ export type BigDataGroup = {
 
 /** What the service answers when somebody has written an answer. */
 export type SavedReply = {
-  pr: MasterReply;
+  pr: Omit<MasterReply, 'user'>;
   user: Person;
   zyData?: MasterReply['zyData'];
   labels?: Label[];

@@ -129,6 +129,16 @@ export type BigData = Talk & {
   isPrologue?: boolean;
 };
 
+/** What is worth reading before all else: an answer that came true, and how it went. */
+export type Pinned = {
+  user: Person & {masterLevel?: {level: number}};
+  contentText: string;
+  /** Milliseconds. */
+  showTime: number;
+  /** 1: worth reading; 2: the asker was more than content. */
+  stickyizeLevel: number;
+};
+
 /** A chart with all that is said about it. */
 export type QuestionChart = {
   id: number;
@@ -150,6 +160,7 @@ export type QuestionChart = {
   paipanReplys?: MasterReply[];
   loginPaipanReplys?: MasterReply[];
   lySubExprs?: BigData[];
+  stickyizeReplys?: Pinned[];
   master?: {masterReps?: MasterReply[]; masterTotalNum: number; inviteMasterIds: number[]; repIds?: number[]};
 };
 

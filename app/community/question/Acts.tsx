@@ -1,0 +1,51 @@
+import Ellipsis from 'lucide-react-native/icons/ellipsis';
+import {observer} from 'mobx-react-lite';
+import {StyleSheet, View} from 'react-native';
+import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
+import {Press} from '../../ground/kit/Press.tsx';
+import {Sign} from '../../ground/kit/Sign.tsx';
+import {t} from '../../ground/shell/I18n.ts';
+import {colours, type} from '../../ground/skins/look.ts';
+import {Config} from './Config.ts';
+import {showFloorMenu} from './floorMenu.tsx';
+import {questionPlaces} from './places.ts';
+import {RatingSheet} from './RatingSheet.tsx';
+import {type Act, actsOf, type Floor} from './talk.ts';
+import type {Thread} from './Thread.ts';
+
+/** What the viewer may do with an answer; the last button is what is wanted of them most. */
+export const Acts = observer(function Acts({thread, floor}: {thread: Thread; floor: Floor}) {
+  const {reward} = questionPlaces.use;
+  const {isUnLocked, viewer} = thread;
+  const acts = actsOf(floor, viewer, {isUnLocked, editTime: Config.reply.assertionEditTime});
+  const press = (act: Act) => {
+    if (act === 'reward') reward?.(thread, floor);
+    else if (act === 'feedback') RatingSheet.show(thread, floor);
+    else thread.write({kind: act, to: floor.user, floor});
+  };
+  return (
+    <View style={styles.acts}>
+      {acts.map(
+        act =>
+          (act !== 'reward' || reward) && (
+            <Press key={act} style={styles.act} onPress={() => press(act)}>
+              <AdaptorText style={[styles.text, act === 'feedback' && [styles.main, {color: colours.accentStrong}]]}>
+                {t(`bus.question.act.${act}`)}
+              </AdaptorText>
+            </Press>
+          ),
+      )}
+      <Press aria-label={t('bus.question.more')} style={styles.more} onPress={() => showFloorMenu(thread, floor)}>
+        <Sign icon={Ellipsis} size={20} color={colours.soft} />
+      </Press>
+    </View>
+  );
+});
+
+const styles = StyleSheet.create({
+  acts: {flexDirection: 'row', justifyContent: 'flex-end', alignItems: 'center', marginRight: -12},
+  act: {paddingHorizontal: 10, alignItems: 'center'},
+  more: {alignItems: 'center'},
+  text: {fontSize: type.text, color: colours.soft},
+  main: {fontWeight: '600'},
+});

@@ -1,0 +1,86 @@
+import {observer} from 'mobx-react-lite';
+import {StyleSheet, View} from 'react-native';
+import {timestampFormat} from '../../charts/paipan/index.ts';
+import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
+import {t} from '../../ground/shell/I18n.ts';
+import {colours, space, type} from '../../ground/skins/look.ts';
+import {Avatar} from '../../people/relations/index.ts';
+import {Acts} from './Acts.tsx';
+import {markOf} from './floors.ts';
+import type {MasterReply} from './records.ts';
+import {Rewards} from './Rewards.tsx';
+import {Stamp} from './Stamp.tsx';
+import {isPerson} from './talk.ts';
+import {Talk} from './Talk.tsx';
+import type {Thread} from './Thread.ts';
+
+/** What makes somebody's answer worth reading, in a line. */
+function standingOf({zyData, isNewUser}: MasterReply) {
+  const level = zyData?.levels?.masterLevel?.level;
+  const parts = [
+    level === undefined ? isNewUser && t('bus.question.newcomer') : t(`bus.question.level.${Math.min(level, 3)}`),
+    zyData?.accuracyRate ? `${t('bus.question.accuracy')} ${Math.round(zyData.accuracyRate)}%` : '',
+  ];
+  return parts.filter(Boolean).join(' · ');
+}
+
+/** A master's answer to the question, with all that was said about it. */
+export const Answer = observer(function Answer({thread, answer}: {thread: Thread; answer: MasterReply}) {
+  const {user, replyContent, replyTime, zyData} = answer;
+  const isOwn = isPerson(user.id, thread.viewer.userId);
+  return (
+    <View style={[styles.card, thread.marked === answer.id && {borderColor: colours.accent}]}>
+      <View style={styles.head}>
+        <Avatar
+          source={user.headPhotoSource}
+          name={user.nickName}
+          userId={user.id}
+          isShowAttestation={(zyData?.levels?.masterLevel?.level ?? 0) > 0}
+        />
+        <View style={styles.person}>
+          <View style={styles.line}>
+            <AdaptorText asWritten numberOfLines={1} style={styles.name}>
+              {user.nickName}
+            </AdaptorText>
+            {isOwn && (
+              <AdaptorText style={[styles.own, {color: colours.accentStrong, backgroundColor: colours.accentSoft}]}>
+                {t('bus.question.mine')}
+              </AdaptorText>
+            )}
+            <AdaptorText style={styles.note}>{timestampFormat(replyTime, true)}</AdaptorText>
+          </View>
+          <AdaptorText numberOfLines={1} style={styles.note}>
+            {standingOf(answer)}
+          </AdaptorText>
+        </View>
+        <Stamp evaluation={markOf(answer.exprReplys)} />
+      </View>
+      <AdaptorText selectable style={styles.text}>
+        {replyContent}
+      </AdaptorText>
+      <Talk thread={thread} floor={answer} />
+      <Rewards rewards={answer.rewards} viewerId={thread.viewer.userId} />
+      <Acts thread={thread} floor={answer} />
+    </View>
+  );
+});
+
+const styles = StyleSheet.create({
+  card: {
+    margin: space.margin,
+    marginBottom: 0,
+    padding: space.padding,
+    paddingBottom: 6,
+    borderRadius: space.radius,
+    borderWidth: 1,
+    borderColor: colours.card,
+    backgroundColor: colours.card,
+  },
+  head: {flexDirection: 'row', alignItems: 'center', gap: 10},
+  person: {flex: 1},
+  line: {flexDirection: 'row', alignItems: 'center', gap: 8},
+  name: {flexShrink: 1, fontSize: type.body, lineHeight: 23, fontWeight: '600', color: colours.ink},
+  own: {paddingHorizontal: 5, borderRadius: 4, fontSize: type.caption, lineHeight: 16, overflow: 'hidden'},
+  note: {fontSize: type.side, lineHeight: 19, color: colours.faint},
+  text: {marginTop: 10, fontSize: type.body, lineHeight: 27, color: colours.ink},
+});

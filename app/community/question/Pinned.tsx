@@ -1,0 +1,86 @@
+import {observer} from 'mobx-react-lite';
+import {StyleSheet, View} from 'react-native';
+import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
+import {Card, Hairline} from '../../ground/kit/Card.tsx';
+import {Press} from '../../ground/kit/Press.tsx';
+import {Sheet, showSheet} from '../../ground/kit/Sheet.tsx';
+import {t} from '../../ground/shell/I18n.ts';
+import {colours, type} from '../../ground/skins/look.ts';
+import {Config} from './Config.ts';
+import type {Pinned as Entry} from './records.ts';
+import {isPerson, reasonOf} from './talk.ts';
+import type {Thread} from './Thread.ts';
+
+const ESSENCE = 1;
+
+/** What has proved worth reading, above all answers. */
+export const Pinned = observer(function Pinned({thread}: {thread: Thread}) {
+  const {isShowStickyArea, showNum} = Config.reply.stickyArea;
+  const {pinned, viewer} = thread;
+  if (!isShowStickyArea || !pinned.length) return null;
+  const row = (entry: Entry, numberOfLines?: number) => (
+    <Row entry={entry} isAsker={isPerson(entry.user.id, viewer.askerId)} numberOfLines={numberOfLines} />
+  );
+  const showAll = () =>
+    showSheet(
+      <Sheet title={t('bus.question.pinned')} choices flush={false}>
+        {pinned.map((entry, index) => (
+          <View key={index} style={styles.each}>
+            {row(entry)}
+          </View>
+        ))}
+      </Sheet>,
+    );
+  return (
+    <Card style={styles.card}>
+      {pinned.slice(0, showNum).map((entry, index) => (
+        <View key={index}>{row(entry, 3)}</View>
+      ))}
+      {pinned.length > showNum && (
+        <>
+          <View style={styles.hairline}>
+            <Hairline />
+          </View>
+          <Press style={styles.more} onPress={showAll}>
+            <AdaptorText style={styles.moreText}>{t('bus.question.allPinned', {count: pinned.length})}</AdaptorText>
+          </Press>
+        </>
+      )}
+    </Card>
+  );
+});
+
+type RowProps = {entry: Entry; isAsker: boolean; numberOfLines?: number};
+
+const Row = ({entry: {user, contentText, stickyizeLevel}, isAsker, numberOfLines}: RowProps) => (
+  <View style={styles.row}>
+    <AdaptorText style={[styles.mark, {color: colours.accentStrong, backgroundColor: colours.accentSoft}]}>
+      {t(`bus.question.${stickyizeLevel === ESSENCE ? 'essence' : 'divine'}`)}
+    </AdaptorText>
+    <AdaptorText numberOfLines={numberOfLines} style={styles.text}>
+      <AdaptorText asWritten={!isAsker} style={styles.name}>
+        {isAsker ? t('bus.question.askersWord') : user.nickName}：
+      </AdaptorText>
+      {isAsker ? reasonOf(contentText) : contentText}
+    </AdaptorText>
+  </View>
+);
+
+const styles = StyleSheet.create({
+  card: {paddingBottom: 12, paddingTop: 12},
+  row: {flexDirection: 'row', alignItems: 'flex-start', gap: 10},
+  mark: {
+    paddingHorizontal: 6,
+    borderRadius: 4,
+    fontSize: type.caption,
+    lineHeight: 19,
+    fontWeight: '600',
+    overflow: 'hidden',
+  },
+  text: {flex: 1, marginTop: -2, fontSize: type.text, lineHeight: 24, color: colours.ink},
+  name: {fontSize: type.text, color: colours.soft},
+  hairline: {marginTop: 10, marginHorizontal: -16},
+  more: {alignItems: 'center', marginBottom: -12},
+  moreText: {fontSize: type.side, color: colours.soft},
+  each: {paddingVertical: 6},
+});

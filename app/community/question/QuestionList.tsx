@@ -1,0 +1,155 @@
+import ChevronDown from 'lucide-react-native/icons/chevron-down';
+import {observer} from 'mobx-react-lite';
+import {type ReactElement, type RefObject, useCallback, useEffect, useRef} from 'react';
+import {type FlatList, type FlatListProps, StyleSheet, View} from 'react-native';
+import type {ResultPageHandler} from '../../charts/result/index.ts';
+import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
+import {Button} from '../../ground/kit/Button.tsx';
+import {Menu} from '../../ground/kit/Menu.tsx';
+import {PagedRows} from '../../ground/kit/PagedRows.tsx';
+import {Press} from '../../ground/kit/Press.tsx';
+import {Sign} from '../../ground/kit/Sign.tsx';
+import {WaitingRows} from '../../ground/kit/Waiting.tsx';
+import {t} from '../../ground/shell/I18n.ts';
+import {colours, space, type} from '../../ground/skins/look.ts';
+import {Answer} from './Answer.tsx';
+import {ORDER, type Order} from './evaluations.ts';
+import {Pinned} from './Pinned.tsx';
+import {Readings} from './Readings.tsx';
+import type {MasterReply} from './records.ts';
+import {type Thread, threadOf} from './Thread.ts';
+
+type Props = Pick<FlatListProps<MasterReply>, 'onScroll'> & {
+  page: ResultPageHandler;
+  ref: RefObject<FlatList<MasterReply> | null>;
+  /** The chart with all that belongs to it. */
+  chart: ReactElement;
+};
+
+/** So much of the screen the folded chart takes. */
+const HEAD = 64;
+
+/** A chart, and below it what people say about it. */
+export const QuestionList = observer(function QuestionList({page, ref, chart, ...rest}: Props) {
+  const thread = threadOf(page);
+  useEffect(() => thread.listen(), [thread]);
+  const ownAt = useRef(0);
+  const newest = thread.own[0]?.isNew ? thread.own[0].id : 0;
+  useEffect(() => {
+    // Once it has been drawn: who has just answered wants to see it stand there.
+    const timer = setTimeout(() => newest && ref.current?.scrollToOffset({offset: ownAt.current, animated: true}), 100);
+    return () => clearTimeout(timer);
+  }, [newest, ref]);
+  const row = useCallback(
+    (answer: MasterReply, index: number) => (
+      <>
+        <Answer thread={thread} answer={answer} />
+        {/* After the best answer: the service's own word is one among others. */}
+        {index === 0 && <Readings thread={thread} />}
+      </>
+    ),
+    [thread],
+  );
+  return (
+    <PagedRows
+      ref={ref}
+      list={thread.answers}
+      row={row}
+      waiting={<WaitingRows picture="round" count={3} />}
+      empty={<NoAnswers thread={thread} />}
+      ListHeaderComponent={
+        <>
+          {chart}
+          <View onLayout={({nativeEvent}) => void (ownAt.current = nativeEvent.layout.y - HEAD)}>
+            <Head thread={thread} />
+          </View>
+        </>
+      }
+      {...(thread.locked > 0 && {ListFooterComponent: <Locked thread={thread} />})}
+      {...rest}
+    />
+  );
+});
+
+const Head = observer(function Head({thread}: {thread: Thread}) {
+  const {total, own, only, isAsker, order, data} = thread;
+  if (!data) return null;
+  const orders: Order[] = [ORDER.accuracyRate, ORDER.time, ORDER.honestScore, ...(isAsker ? [ORDER.noFeedback] : [])];
+  const nameOf = (which: Order) => t(`bus.question.order.${which}`);
+  return (
+    <>
+      {total > 0 && (
+        <View style={styles.head}>
+          <AdaptorText role="heading" style={styles.count}>
+            {only ? t('bus.question.onlyOf', {name: only.nickName}) : t('bus.question.answersCount', {count: total})}
+          </AdaptorText>
+          {only ? (
+            <Press reach={10} onPress={() => void thread.lookOnly()}>
+              <AdaptorText style={[styles.order, {color: colours.accentStrong}]}>
+                {t('bus.question.menu.everybody')}
+              </AdaptorText>
+            </Press>
+          ) : (
+            <Menu
+              label={t('bus.question.sort')}
+              rows={orders.map(which => ({text: nameOf(which), onPress: () => void thread.sortBy(which)}))}
+            >
+              <View style={styles.sort}>
+                <AdaptorText style={styles.order}>{nameOf(order)}</AdaptorText>
+                <Sign icon={ChevronDown} size={18} color={colours.soft} />
+              </View>
+            </Menu>
+          )}
+        </View>
+      )}
+      <Pinned thread={thread} />
+      {own.map(answer => (
+        <Answer key={answer.id} thread={thread} answer={answer} />
+      ))}
+    </>
+  );
+});
+
+const NoAnswers = observer(function NoAnswers({thread}: {thread: Thread}) {
+  const {own, isAsker, viewer, chart} = thread;
+  const isWaiting = chart.paipantype === 0 && !viewer.isOver;
+  return (
+    <>
+      <Readings thread={thread} />
+      {!own.length && (
+        <AdaptorText style={styles.empty}>
+          {t(`bus.question.${isWaiting ? (isAsker ? 'waiting' : 'first') : 'noAnswers'}`)}
+        </AdaptorText>
+      )}
+    </>
+  );
+});
+
+/** A few answers are open to everybody. Whoever reads the others can't answer any more, and should know it. */
+const Locked = observer(function Locked({thread}: {thread: Thread}) {
+  return (
+    <View style={styles.locked}>
+      <Button kind="soft" onPress={() => thread.unlock().catch(() => {})}>
+        {t('bus.question.unlock', {count: thread.locked})}
+      </Button>
+      <AdaptorText style={styles.note}>{t('bus.question.unlockNote')}</AdaptorText>
+    </View>
+  );
+});
+
+const styles = StyleSheet.create({
+  head: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    marginTop: 8,
+    marginBottom: -8,
+    paddingHorizontal: space.margin + 4,
+  },
+  count: {flexShrink: 1, fontSize: type.body, lineHeight: 44, fontWeight: '600', color: colours.ink},
+  sort: {flexDirection: 'row', alignItems: 'center', gap: 2},
+  order: {fontSize: type.text, color: colours.soft},
+  empty: {padding: 32, fontSize: type.text, lineHeight: 24, textAlign: 'center', color: colours.soft},
+  locked: {gap: 8, padding: space.padding, alignItems: 'center'},
+  note: {fontSize: type.side, color: colours.faint},
+});

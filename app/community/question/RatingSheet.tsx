@@ -1,0 +1,101 @@
+import {useState} from 'react';
+import {StyleSheet, View} from 'react-native';
+import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
+import {Field} from '../../ground/kit/Field.tsx';
+import {useOverlay} from '../../ground/kit/overlay.tsx';
+import {Press} from '../../ground/kit/Press.tsx';
+import {Sheet, showSheet} from '../../ground/kit/Sheet.tsx';
+import {useDraft} from '../../ground/kit/useDraft.ts';
+import {t} from '../../ground/shell/I18n.ts';
+import {colours, type} from '../../ground/skins/look.ts';
+import {FeedbackEvaluation} from './evaluations.ts';
+import {contentOf, type Floor} from './talk.ts';
+import type {Thread} from './Thread.ts';
+import {draftOf, judged, type Writing} from './writing.ts';
+
+const choices = [1, 2, 3, 4, 5];
+const MOST = 200;
+
+/** The asker's judgement of an answer, which is final. */
+export function RatingSheet({thread, floor}: {thread: Thread; floor: Floor}) {
+  const writing: Writing = {kind: 'feedback', chartId: thread.chart.id, to: floor.user, floor};
+  const [chosen, choose] = useState<number>();
+  const [reason, write, sent] = useDraft('question', draftOf(writing));
+  const overlay = useOverlay();
+  const submit = async () => {
+    if (!chosen) return;
+    try {
+      await thread.send(writing, judged(chosen, reason.trim()), chosen);
+    } catch {
+      // The request has said why. Choice and reason stay.
+      return;
+    }
+    sent();
+    overlay.close();
+  };
+  const word = chosen && t(`bus.question.judgement.${chosen}`);
+  return (
+    <Sheet title={t('bus.question.rate')} action={t('bus.question.submit')} disabled={!chosen} onAction={submit}>
+      <AdaptorText numberOfLines={1} style={styles.quote}>
+        {floor.user.nickName}：{contentOf(floor)}
+      </AdaptorText>
+      <View role="radiogroup" aria-label={t('bus.question.rate')} style={styles.choices}>
+        {choices.map(evaluation => {
+          const isChosen = evaluation === chosen;
+          const color = isChosen ? colours.accentStrong : colours.ink;
+          return (
+            <Press
+              key={evaluation}
+              role="radio"
+              aria-checked={isChosen}
+              aria-label={t(`bus.question.judgement.${evaluation}`)}
+              style={[
+                styles.choice,
+                evaluation <= FeedbackEvaluation.INACCURATE && styles.main,
+                isChosen && {borderColor: colours.accentStrong, backgroundColor: colours.accentSoft},
+              ]}
+              onPress={() => choose(evaluation)}
+            >
+              <AdaptorText style={[styles.word, {color}]}>{t(`bus.question.judgement.${evaluation}`)}</AdaptorText>
+              <AdaptorText numberOfLines={1} style={[styles.meaning, isChosen && {color}]}>
+                {t(`bus.question.meaning.${evaluation}`)}
+              </AdaptorText>
+            </Press>
+          );
+        })}
+      </View>
+      <Field
+        multiline
+        counts
+        maxLength={MOST}
+        label={word ? t('bus.question.reasonOf', {word}) : t('bus.question.reason')}
+        placeholder={t('bus.question.reasonHint')}
+        value={reason}
+        onChangeText={write}
+      />
+      <AdaptorText style={styles.note}>{t('bus.question.final')}</AdaptorText>
+    </Sheet>
+  );
+}
+
+RatingSheet.show = (thread: Thread, floor: Floor) => showSheet(<RatingSheet thread={thread} floor={floor} />);
+
+const styles = StyleSheet.create({
+  quote: {fontSize: type.text, color: colours.soft},
+  // The two that count stand in the first line, the three that leave it open below them.
+  choices: {flexDirection: 'row', flexWrap: 'wrap', gap: 10},
+  choice: {
+    flexGrow: 1,
+    flexBasis: '28%',
+    minHeight: 58,
+    alignItems: 'center',
+    borderRadius: 10,
+    borderWidth: 2,
+    borderColor: colours.ground,
+    backgroundColor: colours.ground,
+  },
+  main: {flexBasis: '40%', minHeight: 66},
+  word: {fontSize: type.bar, lineHeight: 25, fontWeight: '600'},
+  meaning: {fontSize: type.side, lineHeight: 18, color: colours.soft},
+  note: {fontSize: type.side, color: colours.faint},
+});

@@ -1,0 +1,135 @@
+import ChartColumn from 'lucide-react-native/icons/chart-column';
+import {observer} from 'mobx-react-lite';
+import {useState} from 'react';
+import {StyleSheet, View} from 'react-native';
+import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
+import {Hairline} from '../../ground/kit/Card.tsx';
+import {Press} from '../../ground/kit/Press.tsx';
+import {Sign} from '../../ground/kit/Sign.tsx';
+import {t} from '../../ground/shell/I18n.ts';
+import {colours, space, type} from '../../ground/skins/look.ts';
+import {Acts} from './Acts.tsx';
+import {Config} from './Config.ts';
+import {markOf, shownLabels} from './floors.ts';
+import type {BigData} from './records.ts';
+import {Rewards} from './Rewards.tsx';
+import {Stamp} from './Stamp.tsx';
+import {reasonOf} from './talk.ts';
+import {Talk} from './Talk.tsx';
+import type {Thread} from './Thread.ts';
+
+/** Of those who had an opinion. */
+export function accuracyOf({accuracyNum, inaccuracyNum, insentienceNum}: BigData) {
+  const judged = accuracyNum + inaccuracyNum + insentienceNum;
+  return {judged, rate: judged ? Math.round((accuracyNum / judged) * 100) : 0};
+}
+
+/** What the service has read from the chart. */
+export const Readings = observer(function Readings({thread}: {thread: Thread}) {
+  const [isOpen, open] = useState(false);
+  const {readings} = thread;
+  if (!readings.length) return null;
+  const shown = isOpen ? readings : readings.slice(0, Config.reply.bigDataArea.showBigDataNum);
+  return (
+    <View style={[styles.card, {backgroundColor: colours.accentSoft}]}>
+      <View style={styles.head}>
+        <View style={styles.disc}>
+          <Sign icon={ChartColumn} size={20} color={colours.accentStrong} weight={2.4} />
+        </View>
+        <View style={styles.titles}>
+          <AdaptorText role="heading" style={styles.title}>
+            {t('bus.question.readings')}
+          </AdaptorText>
+          <AdaptorText style={styles.note}>{t('bus.question.readingsNote')}</AdaptorText>
+        </View>
+      </View>
+      {shown.map((reading, index) => (
+        <View key={reading.id}>
+          {index > 0 && <Hairline />}
+          <Reading thread={thread} reading={reading} />
+        </View>
+      ))}
+      {shown.length < readings.length && (
+        <Press style={styles.more} onPress={() => open(true)}>
+          <AdaptorText style={[styles.moreText, {color: colours.accentStrong}]}>
+            {t('bus.question.allReadings', {count: readings.length})}
+          </AdaptorText>
+        </Press>
+      )}
+    </View>
+  );
+});
+
+const Reading = observer(function Reading({thread, reading}: {thread: Thread; reading: BigData}) {
+  const {judged, rate} = accuracyOf(reading);
+  const {yingQi, resolve, extraReplys = []} = reading;
+  return (
+    <View style={styles.reading}>
+      <View style={styles.line}>
+        <View style={styles.titles}>
+          <AdaptorText style={styles.label}>
+            {shownLabels(reading.labels)
+              .map(({labelName}) => labelName)
+              .join(' · ')}
+          </AdaptorText>
+          {judged > 0 && (
+            <AdaptorText style={styles.note}>{t('bus.question.readingRate', {rate, count: judged})}</AdaptorText>
+          )}
+        </View>
+        <Stamp evaluation={markOf(reading.exprReplys)} />
+      </View>
+      <AdaptorText selectable style={styles.text}>
+        {reading.srcTrueResult}
+      </AdaptorText>
+      {yingQi ? <Fact name={t('bus.question.yingQi')} text={yingQi} /> : null}
+      {resolve ? <Fact name={t('bus.question.advice')} text={resolve} /> : null}
+      <Talk thread={thread} floor={reading} />
+      {extraReplys.length > 0 && (
+        <View style={styles.elsewhere}>
+          <AdaptorText style={styles.label}>{t('bus.question.elsewhere')}</AdaptorText>
+          {extraReplys.map(({id, evaluation, exprReply}) => (
+            <AdaptorText key={id} numberOfLines={2} style={styles.other}>
+              {t(`bus.question.judgement.${evaluation}`)}：{reasonOf(exprReply)}
+            </AdaptorText>
+          ))}
+        </View>
+      )}
+      <Rewards rewards={reading.rewards} viewerId={thread.viewer.userId} />
+      <Acts thread={thread} floor={reading} />
+    </View>
+  );
+});
+
+const Fact = ({name, text}: {name: string; text: string}) => (
+  <View style={styles.fact}>
+    <AdaptorText style={styles.factName}>{name}</AdaptorText>
+    <AdaptorText style={styles.factText}>{text}</AdaptorText>
+  </View>
+);
+
+const styles = StyleSheet.create({
+  card: {margin: space.margin, marginBottom: 0, paddingTop: space.padding, borderRadius: space.radius},
+  head: {flexDirection: 'row', alignItems: 'center', gap: 10, paddingHorizontal: space.padding},
+  disc: {
+    width: 40,
+    height: 40,
+    borderRadius: 10,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: colours.card,
+  },
+  titles: {flex: 1},
+  title: {fontSize: type.body, lineHeight: 23, fontWeight: '600', color: colours.ink},
+  note: {fontSize: type.side, lineHeight: 19, color: colours.soft},
+  reading: {paddingHorizontal: space.padding, paddingTop: 12, paddingBottom: 4},
+  line: {flexDirection: 'row', alignItems: 'center', gap: 10},
+  label: {fontSize: type.side, lineHeight: 20, fontWeight: '600', color: colours.soft},
+  text: {marginTop: 4, fontSize: type.body, lineHeight: 27, color: colours.ink},
+  fact: {flexDirection: 'row', gap: 10, marginTop: 6},
+  factName: {fontSize: type.text, lineHeight: 24, color: colours.soft},
+  factText: {flex: 1, fontSize: type.text, lineHeight: 24, color: colours.ink},
+  elsewhere: {gap: 2, marginTop: 12},
+  other: {fontSize: type.side, lineHeight: 20, color: colours.soft},
+  more: {alignItems: 'center', minHeight: 44, marginTop: -4},
+  moreText: {fontSize: type.text, fontWeight: '500'},
+});

@@ -1,0 +1,130 @@
+import Lock from 'lucide-react-native/icons/lock';
+import {observer} from 'mobx-react-lite';
+import {useState} from 'react';
+import {StyleSheet, View} from 'react-native';
+import {timestampFormat} from '../../charts/paipan/index.ts';
+import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
+import {Press} from '../../ground/kit/Press.tsx';
+import {Sign} from '../../ground/kit/Sign.tsx';
+import {t} from '../../ground/shell/I18n.ts';
+import {colours, type} from '../../ground/skins/look.ts';
+import {showWordMenu} from './floorMenu.tsx';
+import {type Floor, isPerson, talkOf, type Word} from './talk.ts';
+import type {Thread} from './Thread.ts';
+
+/** So much is read at a glance; a longer talk opens with a press. */
+const SHORT = 4;
+
+/** What was said below an answer, between the asker, its author and others. */
+export const Talk = observer(function Talk({thread, floor}: {thread: Thread; floor: Floor}) {
+  const [isLong, setLong] = useState(false);
+  const {words, withheld} = talkOf(floor, thread.viewer);
+  const shown = isLong || words.length <= SHORT + 1 ? words : words.slice(0, SHORT);
+  const isSealed = floor.dataType === 2 && floor.decrypt && isPerson(floor.userId, thread.viewer.userId);
+  if (!words.length && !withheld && !isSealed) return null;
+  return (
+    <View style={styles.box}>
+      {withheld > 0 && (
+        <View style={styles.line}>
+          <Sign icon={Lock} size={15} color={colours.soft} />
+          <AdaptorText style={styles.note}>{t('bus.question.withheld', {count: withheld})}</AdaptorText>
+        </View>
+      )}
+      {isSealed && (
+        <View style={styles.line}>
+          <Sign icon={Lock} size={15} color={colours.soft} />
+          <AdaptorText style={styles.note}>
+            {t('bus.question.sealed')}
+            <AdaptorText style={styles.sealed}>{floor.decrypt}</AdaptorText>
+          </AdaptorText>
+        </View>
+      )}
+      {shown.map(word => (
+        <Said key={`${word.type} ${word.record.id}`} thread={thread} floor={floor} word={word} />
+      ))}
+      {shown.length < words.length && (
+        <Press reach={10} style={styles.more} onPress={() => setLong(true)}>
+          <AdaptorText style={[styles.note, {color: colours.accentStrong}]}>
+            {t('bus.question.allWords', {count: words.length})}
+          </AdaptorText>
+        </Press>
+      )}
+    </View>
+  );
+});
+
+type Props = {thread: Thread; floor: Floor; word: Word};
+
+const Said = observer(function Said({thread, floor, word}: Props) {
+  const {record, head, by, to, acts, type: kind} = word;
+  const {userId, askerId} = thread.viewer;
+  const nameOf = (person: Word['by']) => (isPerson(person.id, userId) ? t('bus.question.you') : person.nickName);
+  const isHead = record === head;
+  // In a talk of two everybody knows who is meant.
+  const isAddressed = !isHead && to && kind !== 'pumpAsk_reply' && kind !== 'thanksReply' && !isPerson(to.id, by.id);
+  const judgement = isHead && head.evaluation > 0 ? t(`bus.question.judgement.${head.evaluation}`) : '';
+  return (
+    <Press
+      reach={0}
+      activeOpacity={1}
+      accessible={false}
+      style={[styles.word, !isHead && styles.below]}
+      onLongPress={() => showWordMenu(thread, floor, word)}
+    >
+      <AdaptorText style={styles.text}>
+        <AdaptorText asWritten style={styles.name}>
+          {nameOf(by)}
+        </AdaptorText>
+        {isPerson(by.id, askerId) && !isPerson(by.id, userId) && (
+          <AdaptorText style={[styles.role, {color: colours.accentStrong}]}> {t('bus.question.asker')}</AdaptorText>
+        )}
+        {isAddressed && (
+          <AdaptorText style={styles.name}>
+            {' '}
+            {t('bus.question.answers')} {nameOf(to)}
+          </AdaptorText>
+        )}
+        {'  '}
+        {judgement && <AdaptorText style={styles.judgement}>{judgement} </AdaptorText>}
+        {word.text}
+        <AdaptorText style={styles.time}>{`  ${timestampFormat(record.replyTime, true)}`}</AdaptorText>
+      </AdaptorText>
+      {acts.length > 0 && (
+        <View style={styles.acts}>
+          {acts.map(act => (
+            <Press key={act} reach={10} onPress={() => thread.write({kind: act, to: by, floor, word})}>
+              <AdaptorText style={[styles.act, {color: colours.accentStrong}]}>
+                {t(`bus.question.act.${act}`)}
+              </AdaptorText>
+            </Press>
+          ))}
+        </View>
+      )}
+    </Press>
+  );
+});
+
+const styles = StyleSheet.create({
+  box: {
+    gap: 10,
+    marginTop: 12,
+    paddingHorizontal: 12,
+    paddingVertical: 10,
+    borderRadius: 8,
+    backgroundColor: colours.ground,
+  },
+  line: {flexDirection: 'row', alignItems: 'flex-start', gap: 6},
+  note: {flexShrink: 1, fontSize: type.side, lineHeight: 20, color: colours.soft},
+  sealed: {fontSize: type.side, color: colours.ink},
+  more: {alignSelf: 'flex-start'},
+  word: {alignItems: 'stretch'},
+  // What answers a word stands below it.
+  below: {marginTop: -2, paddingLeft: 12},
+  text: {fontSize: type.text, lineHeight: 23, color: colours.ink},
+  name: {fontSize: type.text, color: colours.soft},
+  role: {fontSize: type.caption},
+  judgement: {fontSize: type.text, fontWeight: '600', color: colours.ink},
+  acts: {flexDirection: 'row', alignItems: 'center', gap: 20, minHeight: 26},
+  time: {fontSize: type.caption, color: colours.faint},
+  act: {fontSize: type.side, fontWeight: '500'},
+});

@@ -1,0 +1,175 @@
+import {beforeEach, expect, test} from 'vitest';
+import {PaiPanService} from '../../charts/paipan/index.ts';
+import {emitter} from '../../ground/shell/ListenerManager.ts';
+import {startApp} from '../../testing/app.ts';
+import {goOffline, goOnline, loseReplies} from '../../testing/network.ts';
+import {Config} from './Config.ts';
+import {initQuestion} from './initQuestion.ts';
+import {actsOf, talkOf} from './talk.ts';
+import {Thread} from './Thread.ts';
+import type {Kind} from './writing.ts';
+
+const {service, logIn} = await startApp({seed: true});
+initQuestion();
+const {db} = service;
+const ASKER = '苏晚晴';
+const MASTERS = ['沈知微', '周慎之', '顾南乔'] as const;
+const VISITOR = '赵一鸣';
+
+let chartId: number;
+beforeEach(() => {
+  const found = db.get<{id: number}>("SELECT id FROM chart WHERE desc = '面试完一周了，还会有消息吗？'")!;
+  chartId = found.id;
+  for (const table of ['subRemark', 'remark', 'answer', 'answersOpened']) db.run(`DELETE FROM ${table}`);
+  setOffer(true);
+});
+const setOffer = (isRunning: boolean) =>
+  db.update('chart', chartId, {offerStopTime: Date.now() + (isRunning ? 1 : -1) * 3_600_000});
+
+async function open(who: typeof ASKER | typeof VISITOR | (typeof MASTERS)[number]) {
+  logIn(who);
+  const {paipan} = (await PaiPanService.getPaiPanData(chartId))!;
+  const thread = new Thread({paipan});
+  await thread.answers.refresh();
+  return thread;
+}
+const answer = async (thread: Thread, content: string) => {
+  thread.write({kind: 'joinDisscuss', to: {id: 0, nickName: ''}});
+  await thread.send(thread.writing!, content);
+};
+const floorsOf = (thread: Thread) => [...thread.own, ...thread.answers.rows];
+const now = {isUnLocked: false, editTime: Config.reply.assertionEditTime};
+
+test('an answer whose reply was lost stands there once, however often it is sent again', async () => {
+  const thread = await open('沈知微');
+  loseReplies();
+  await expect(answer(thread, '会有消息，周三出空之后。')).rejects.toThrow();
+  await expect(answer(thread, '会有消息，周三出空之后。')).rejects.toThrow();
+  goOnline();
+  await answer(thread, '会有消息，周三出空之后。');
+  expect(thread.own.map(({replyContent}) => replyContent)).toEqual(['会有消息，周三出空之后。']);
+  expect((await open(ASKER)).total).toBe(1);
+});
+
+test('a failed sending leaves answers and what is being written as they were', async () => {
+  const thread = await open('沈知微');
+  goOffline();
+  await expect(answer(thread, '会有消息，周三出空之后。')).rejects.toThrow();
+  expect([thread.own.length, thread.writing?.kind]).toEqual([0, 'joinDisscuss']);
+});
+
+test('whatever is offered to somebody, the service takes, at every turn of the talk', async () => {
+  for (const master of MASTERS.slice(0, 2)) await answer(await open(master), `${master}：周三出空之后会有消息。`);
+  const said = new Set<Kind>();
+  const people = [ASKER, MASTERS[0], VISITOR, MASTERS[1]] as const;
+  for (const isRunning of [true, false]) {
+    setOffer(isRunning);
+    for (let turn = 0; turn < 8; turn++) {
+      const thread = await open(people[turn % people.length]);
+      for (const floor of floorsOf(thread)) {
+        const acts = actsOf(floor, thread.viewer, now).filter(act => act !== 'reward');
+        const {words} = talkOf(floor, thread.viewer);
+        const offered = [
+          ...acts.map(kind => ({kind, to: floor.user, floor})),
+          ...words.flatMap(word => word.acts.map(kind => ({kind, to: word.by, floor, word}))),
+        ];
+        // One of each kind, or the talk would outgrow what a member may write in an hour.
+        for (const writing of new Map(offered.map(each => [each.kind, each])).values()) {
+          await thread.send(
+            {...writing, chartId},
+            `${turn} ${writing.kind}`,
+            writing.kind === 'feedback' ? 1 : undefined,
+          );
+          said.add(writing.kind);
+        }
+      }
+    }
+  }
+  expect([...said].sort()).toEqual(
+    [
+      'assertionEdit',
+      'comment',
+      'feedback',
+      'pumpAsk',
+      'pumpAsk_master',
+      'pumpAsk_reply',
+      'pursue',
+      'reply',
+      'secretSubmitGuessDetail',
+      'srComment',
+      'thanksReply',
+    ].sort(),
+  );
+});
+
+test('while a reward is open visitors read comments, and learn how much is kept from them', async () => {
+  await answer(await open('沈知微'), '周三出空之后会有消息。');
+  const asker = await open(ASKER);
+  const [floor] = asker.answers.rows;
+  await asker.send({kind: 'pumpAsk', chartId, to: floor.user, floor}, '工资能往上谈吗？');
+  await asker.send({kind: 'feedback', chartId, to: floor.user, floor}, '准 ，当天就接到电话', 1);
+  const visitor = await open(VISITOR);
+  await visitor.send({kind: 'comment', chartId, to: floor.user, floor: visitor.answers.rows[0]}, '学习了');
+  const read = async (thread: Thread) => {
+    const {words, withheld} = talkOf(thread.answers.rows[0], thread.viewer);
+    return [words.map(({text}) => text), withheld];
+  };
+  expect(await read(visitor)).toEqual([['学习了'], 2]);
+  setOffer(false);
+  expect(await read(await open(VISITOR))).toEqual([['工资能往上谈吗？', '当天就接到电话', '学习了'], 0]);
+  // Askers are spared what others say to each other.
+  expect(await read(await open(ASKER))).toEqual([['工资能往上谈吗？', '当天就接到电话'], 0]);
+});
+
+test('pages follow each other without a gap while others go on writing, and a look at one writer leads back', async () => {
+  const writers = db.all<{id: number}>('SELECT userId AS id FROM standing WHERE isNewEnterState = 1');
+  const write = (n: number, at: number) =>
+    db.insert('answer', {chartId, userId: writers[n % writers.length].id, content: `第${n}个`, at});
+  for (let n = 0; n < 25; n++) write(n, Date.now() - 100_000 + n);
+  const thread = await open(ASKER);
+  await thread.sortBy(0);
+  for (let page = 0; page < 3; page++) {
+    await thread.answers.more();
+    write(100 + page, Date.now());
+  }
+  const ids = thread.answers.rows.map(({replyContent}) => replyContent);
+  expect(ids).toEqual(Array.from({length: 25}, (_, n) => `第${24 - n}个`));
+  const [{user}] = thread.answers.rows;
+  await thread.lookOnly(user);
+  expect(new Set(thread.answers.rows.map(({userId}) => userId))).toEqual(new Set([user.id]));
+  await thread.lookOnly();
+  expect([thread.order, thread.answers.rows.length]).toEqual([0, 10]);
+});
+
+test('what others write appears on the open page, once', async () => {
+  await answer(await open('沈知微'), '周三出空之后会有消息。');
+  const asker = await open(ASKER);
+  const stop = asker.listen();
+  const paipanReplyId = db.insert('answer', {
+    chartId,
+    userId: asker.answers.rows[0].userId,
+    content: '再补一句',
+    at: Date.now(),
+  });
+  const news = () => emitter.emit('newsArrived', {paipanId: chartId, paipanReplyId});
+  news();
+  news();
+  await expect
+    .poll(() => asker.answers.rows.map(({replyContent}) => replyContent))
+    .toEqual(['再补一句', '周三出空之后会有消息。']);
+  expect(asker.total).toBe(2);
+  stop();
+
+  const [own] = asker.answers.rows;
+  const master = await open('沈知微');
+  const leave = master.listen();
+  logIn(ASKER);
+  await asker.send({kind: 'feedback', chartId, to: own.user, floor: own}, '准 ，周三就来了', 1);
+  logIn('沈知微');
+  await expect.poll(() => master.own.length).toBeGreaterThan(0);
+  emitter.emit('newsArrived', {paipanId: chartId, paipanReplyId: own.id});
+  await expect
+    .poll(() => master.own.flatMap(({exprReplys = []}) => exprReplys.map(({exprReply}) => exprReply)))
+    .toEqual(['准 ，周三就来了']);
+  leave();
+});

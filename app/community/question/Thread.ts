@@ -1,0 +1,214 @@
+import {makeAutoObservable, observableRef, runInAction} from 'mobx';
+import {isDeleted, type PaiPanPage} from '../../charts/paipan/index.ts';
+import {PagedList} from '../../ground/kit/PagedList.ts';
+import {ask} from '../../ground/network/ask.ts';
+import {getUniqueID} from '../../ground/shell/device.ts';
+import {emitter, ListenerManager} from '../../ground/shell/ListenerManager.ts';
+import {currentLogin} from '../../ground/shell/login.ts';
+import {Config} from './Config.ts';
+import {ORDER, type Order} from './evaluations.ts';
+import type {MasterReply, Person, Pinned, QuestionChart} from './records.ts';
+import {ReplyPageStore} from './ReplyPageStore.ts';
+import {type Floor, isPerson, type Viewer} from './talk.ts';
+import {send, type Writing, type Written} from './writing.ts';
+
+type Page = {readonly paipan: PaiPanPage['paipan']};
+
+/** What a message tells of the place that it is about. */
+type News = {paipanId: number; paipanReplyId: number; lySubExprId: number};
+
+const OFFERING = 1;
+const OVER = 2;
+
+/** The answers to one chart, as somebody reads them, and what they are writing there. */
+export class Thread {
+  readonly store = new ReplyPageStore();
+  /** Of others than the viewer, whose own stand before them. */
+  readonly answers: PagedList<MasterReply>;
+  order: Order = Config.reply.order;
+  /** Whose answers alone are shown. */
+  only: Person | undefined = undefined;
+  writing: Writing | undefined = undefined;
+  /** The answer that has just come, or that a message has led to. */
+  marked = 0;
+  private readonly page: Page;
+  /** All pages are read as of the moment of the first one. */
+  private maxDate = 0;
+
+  constructor(page: Page) {
+    this.page = page;
+    this.answers = new PagedList(next => this.fetch(next.page), {id: ({id}) => id});
+    makeAutoObservable<this, 'page' | 'maxDate'>(
+      this,
+      {store: false, answers: false, page: false, maxDate: false, only: observableRef, writing: observableRef},
+      {autoBind: true},
+    );
+  }
+
+  get chart() {
+    return this.page.paipan;
+  }
+
+  get data() {
+    return this.store.paiPanData;
+  }
+
+  get viewer(): Viewer {
+    const {user, offerState, isOwner} = this.chart;
+    const userId = currentLogin.userId() ?? 0;
+    return {
+      userId,
+      // The service names no owner who hides, not even to themselves.
+      askerId: isOwner ? userId : user.id,
+      isOffering: offerState === OFFERING,
+      isOver: offerState === OVER,
+      isDeleted: isDeleted(this.chart),
+    };
+  }
+
+  get isAsker() {
+    return isPerson(this.viewer.userId, this.viewer.askerId);
+  }
+
+  get own() {
+    return this.data?.loginPaipanReplys ?? [];
+  }
+
+  get readings() {
+    return this.data?.lySubExprs ?? [];
+  }
+
+  get pinned(): Pinned[] {
+    return this.data?.stickyizeReplys ?? [];
+  }
+
+  get isUnLocked() {
+    return this.data?.isUnLocked ?? false;
+  }
+
+  get total() {
+    return (this.data?.total ?? 0) + this.own.length;
+  }
+
+  /** Answers that wait until the viewer opens them all. */
+  get locked() {
+    return this.isUnLocked ? 0 : Math.max(0, (this.data?.total ?? 0) - this.answers.rows.length);
+  }
+
+  /** Follows what others write here until the answer is called. */
+  listen() {
+    const news = emitter.addListener('newsArrived', (item: News) => void this.hear(item));
+    // Another user has other answers of their own, and may read others.
+    const login = emitter.addListener(ListenerManager.NAME.login, () => void this.reload());
+    return () => {
+      news.remove();
+      login.remove();
+    };
+  }
+
+  private async fetch(page: number): Promise<MasterReply[]> {
+    const {store, data, only, answers} = this;
+    const {id, shareKey} = this.chart;
+    const asked = {limit: answers.limit, order: only ? ORDER.lookOnly : this.order, uniqueId: getUniqueID()};
+    if (!data) {
+      const extraReplyLimit = Config.reply.replyFloor.showNum;
+      const {paipan} = await ask('publicPaiPan', 'getReplyData', {...asked, pid: id, shareKey, extraReplyLimit});
+      this.maxDate = paipan.maxDate;
+      runInAction(() => store.setPaiPanData(paipan as QuestionChart, true));
+      return store.getProfessionalReplyDataSource();
+    }
+    if (page > 1 && !data.isUnLocked) return [];
+    const {paipanReply} = await ask('publicReply', 'loadMorePr', {
+      ...asked,
+      paipanId: id,
+      pageNum: page,
+      userId: only?.id,
+      maxDate: page > 1 ? this.maxDate : undefined,
+    });
+    if (page === 1) {
+      this.maxDate = paipanReply.maxDate;
+      runInAction(() => store.updatePagingReply(paipanReply));
+      return store.getProfessionalReplyDataSource();
+    }
+    const held = store.getProfessionalReplyDataSource();
+    runInAction(() => store.updateOtherReply([...held, ...paipanReply.paipanReplys]));
+    return store.getProfessionalReplyDataSource().slice(held.length);
+  }
+
+  /** With the chart itself, as when the page opens. */
+  async reload() {
+    this.store.clean();
+    await this.answers.refresh();
+  }
+
+  async sortBy(order: Order) {
+    if (order === this.order && !this.only) return;
+    this.order = order;
+    this.only = undefined;
+    await this.answers.refresh();
+  }
+
+  /** Nobody: everybody's again, in the order from before. */
+  async lookOnly(person?: Person) {
+    this.only = person;
+    await this.answers.refresh();
+  }
+
+  /** Whoever has read all answers adds none of their own. */
+  async unlock() {
+    await ask('publicReply', 'unLock', {paiPanId: this.chart.id, uniqueId: getUniqueID()}, {busy: true});
+    await this.answers.refresh();
+  }
+
+  write(writing: Omit<Writing, 'chartId'> | undefined) {
+    this.writing = writing && {...writing, chartId: this.chart.id};
+  }
+
+  async send(writing: Writing, content: string, evaluation?: number) {
+    this.take(await send(writing, content, evaluation), writing);
+    if (this.writing === writing) this.write(undefined);
+  }
+
+  private take(written: Written, {floor}: Writing) {
+    const {store} = this;
+    if ('answer' in written) {
+      store.updatePaipanReply(written.answer);
+      this.marked = written.answer.pr.id;
+      ListenerManager.sendListener(`offerPaiPanPar${this.chart.id}`);
+    } else if ('edited' in written) store.editPaipanReply(written.edited);
+    else if ('sealed' in written) store.updateDecrypt({content: written.sealed}, {exprId: floor?.id ?? 0});
+    else if (floor?.dataType === 1) store.updateBigData(written.message);
+    else store.updateProfessionalReply(written.message);
+  }
+
+  /** Somebody else has written here: an answer comes with all that is said below it. */
+  private async hear({paipanId, paipanReplyId}: News) {
+    const {chart, store, answers} = this;
+    if (paipanId !== chart.id || !this.data || !paipanReplyId) return;
+    const asked = {paiPanId: chart.id, paiPanReplyId: paipanReplyId};
+    const answer = await ask('publicPaiPan', 'getPaiPanReplyData', asked).catch(() => undefined);
+    const fresh = answer?.paiPanReplyData[0];
+    if (!fresh) return;
+    runInAction(() => {
+      const held = this.find(paipanReplyId);
+      if (held) return void Object.assign(held, fresh);
+      store.updateOtherReply([fresh, ...store.getProfessionalReplyDataSource()]);
+      if (this.data) this.data.total = (this.data.total ?? 0) + 1;
+      answers.rows.unshift(store.getProfessionalReplyDataSource()[0]);
+      this.marked = paipanReplyId;
+    });
+  }
+
+  private find(id: number): Floor | undefined {
+    return [...this.own, ...this.answers.rows].find(answer => answer.id === id);
+  }
+}
+
+const threads = new WeakMap<Page, Thread>();
+
+/** The list of a page and the bar at its foot show the same answers. */
+export function threadOf(page: Page) {
+  const thread = threads.get(page) ?? new Thread(page);
+  threads.set(page, thread);
+  return thread;
+}

@@ -1,0 +1,153 @@
+import Lightbulb from 'lucide-react-native/icons/lightbulb';
+import X from 'lucide-react-native/icons/x';
+import {observer} from 'mobx-react-lite';
+import {useState} from 'react';
+import {ScrollView, StyleSheet, View} from 'react-native';
+import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
+import {Button} from '../../ground/kit/Button.tsx';
+import {Input} from '../../ground/kit/Input.tsx';
+import {Press} from '../../ground/kit/Press.tsx';
+import {keepsFocus} from '../../ground/kit/press/keepsFocus.ts';
+import {Sign} from '../../ground/kit/Sign.tsx';
+import {useBackKey} from '../../ground/kit/useBackKey.ts';
+import {useDraft} from '../../ground/kit/useDraft.ts';
+import {t} from '../../ground/shell/I18n.ts';
+import {getStrLength} from '../../ground/shell/textLength.ts';
+import {colours, space, type} from '../../ground/skins/look.ts';
+import {Config} from './Config.ts';
+import {type Suggestion, Suggestions} from './Suggestions.ts';
+import {contentOf} from './talk.ts';
+import type {Thread} from './Thread.ts';
+import {draftOf, fitted, mostOf, type Writing} from './writing.ts';
+
+type Props = {thread: Thread; writing: Writing; phrases: readonly string[]};
+
+/** Where everything is written that is said on a question. The page above it can be read on meanwhile. */
+export const WritingPanel = observer(function WritingPanel({thread, writing, phrases}: Props) {
+  const {kind, floor, word, to} = writing;
+  const isAnswer = kind === 'joinDisscuss';
+  const isEdit = kind === 'assertionEdit';
+  const [draft, keep, sent] = useDraft('question', draftOf(writing));
+  const [edited, edit] = useState(() => (floor && isEdit ? contentOf(floor) : ''));
+  const [suggestions] = useState(() => new Suggestions(phrases));
+  const text = isEdit ? edited : draft;
+  const most = mostOf(writing);
+  const least = isAnswer || isEdit ? Config.reply.paiPanReplyNumLimit : 1;
+  const length = getStrLength(text);
+  const close = () => thread.write(undefined);
+  useBackKey(() => {
+    close();
+    return true;
+  });
+
+  const change = (next: string) => {
+    const fit = fitted(text, next, most);
+    (isEdit ? edit : keep)(fit);
+    if (isAnswer) suggestions.change(fit);
+  };
+  const choose = (suggestion: Suggestion) => keep(fitted(text, suggestions.choose(suggestion), most));
+  const submit = async () => {
+    try {
+      await thread.send(writing, text);
+    } catch {
+      // The request has said why. The text stays.
+      return;
+    }
+    sent();
+    if (thread.writing === writing) close();
+  };
+
+  const quoted = word?.text ?? (floor && !isEdit ? contentOf(floor) : '');
+  return (
+    <View role="form" aria-label={t(`bus.question.act.${kind}`)} style={styles.panel}>
+      <View style={styles.head}>
+        <AdaptorText numberOfLines={1} style={styles.about}>
+          <AdaptorText style={styles.title}>{t(`bus.question.act.${kind}`)}</AdaptorText>
+          {quoted && `  ${to.nickName}：${quoted}`}
+        </AdaptorText>
+        <Press aria-label={t('bus.question.close')} reach={10} onPress={close}>
+          <Sign icon={X} size={20} color={colours.soft} />
+        </Press>
+      </View>
+      {isAnswer && suggestions.isOn && suggestions.found.length > 0 && (
+        <ScrollView
+          horizontal
+          keyboardShouldPersistTaps="always"
+          showsHorizontalScrollIndicator={false}
+          style={styles.strip}
+          contentContainerStyle={styles.phrases}
+        >
+          {suggestions.found.map(suggestion => (
+            <Phrase key={suggestion.value} suggestion={suggestion} onPress={() => choose(suggestion)} />
+          ))}
+        </ScrollView>
+      )}
+      <Input
+        autoFocus
+        multiline
+        aria-label={t(`bus.question.act.${kind}`)}
+        placeholder={t(`bus.question.hint.${kind}`, {name: to.nickName})}
+        value={text}
+        onChangeText={change}
+        style={styles.input}
+      />
+      <View style={styles.foot}>
+        {isAnswer && phrases.length > 0 && (
+          <Press
+            {...keepsFocus}
+            role="switch"
+            aria-label={t('bus.question.phrases')}
+            aria-checked={suggestions.isOn}
+            style={styles.bulb}
+            onPress={() => suggestions.turn(!suggestions.isOn)}
+          >
+            <Sign icon={Lightbulb} size={22} color={suggestions.isOn ? colours.accentStrong : colours.faint} />
+          </Press>
+        )}
+        <AdaptorText style={styles.count}>
+          {length > 0 && length < least ? t('bus.question.tooShort', {count: least - length}) : `${length}/${most}`}
+        </AdaptorText>
+        <Button disabled={!text.trim() || length < (least > 1 ? least : 0)} onPress={submit} style={styles.send}>
+          {t(`bus.question.send.${isAnswer ? 'answer' : isEdit ? 'edit' : 'word'}`)}
+        </Button>
+      </View>
+    </View>
+  );
+});
+
+function Phrase({suggestion: {key, value}, onPress}: {suggestion: Suggestion; onPress(): void}) {
+  const at = value.indexOf(key);
+  return (
+    <Press {...keepsFocus} aria-label={value} reach={5} style={styles.phrase} onPress={onPress}>
+      <AdaptorText style={styles.words}>
+        {value.slice(0, at)}
+        <AdaptorText style={[styles.words, {fontWeight: '600', color: colours.accentStrong}]}>{key}</AdaptorText>
+        {value.slice(at + key.length)}
+      </AdaptorText>
+    </Press>
+  );
+}
+
+const styles = StyleSheet.create({
+  panel: {gap: 8, paddingBottom: 2},
+  head: {flexDirection: 'row', alignItems: 'center', gap: 12, paddingHorizontal: 4, minHeight: 28},
+  about: {flex: 1, fontSize: type.side, lineHeight: 20, color: colours.faint},
+  title: {fontSize: type.side, fontWeight: '600', color: colours.ink},
+  strip: {flexGrow: 0, marginHorizontal: -space.margin},
+  phrases: {gap: 8, paddingHorizontal: space.margin},
+  phrase: {minHeight: 34, paddingHorizontal: 14, borderRadius: 17, backgroundColor: colours.ground},
+  words: {fontSize: type.text, color: colours.ink},
+  input: {
+    height: 92,
+    padding: 10,
+    borderRadius: 10,
+    fontSize: type.body,
+    lineHeight: 25,
+    textAlignVertical: 'top',
+    backgroundColor: colours.ground,
+  },
+  foot: {flexDirection: 'row', alignItems: 'center', gap: 10},
+  bulb: {alignItems: 'center', marginVertical: -4},
+  count: {flex: 1, textAlign: 'right', fontSize: type.side, color: colours.faint, fontVariant: ['tabular-nums']},
+  send: {minHeight: 40, paddingHorizontal: 22},
+});

@@ -1,0 +1,95 @@
+import {isDeleted} from '../../charts/paipan/index.ts';
+import {getShareData, shareManger} from '../../charts/result/index.ts';
+import {BottomButtons, type BottomButtonsProps} from '../../ground/kit/BottomButtons.tsx';
+import {copyText} from '../../ground/platform/clipboard';
+import {t} from '../../ground/shell/I18n.ts';
+import {loggedIn} from '../../ground/shell/loggedIn.ts';
+import {gotoNamed} from '../../ground/shell/powers.ts';
+import {StackNavigator} from '../../ground/shell/StackNavigator.ts';
+import {Toast} from '../../ground/shell/Toast.ts';
+import {AttentionButtonController, attentionStatus, NO_ATTENTION} from '../../people/relations/index.ts';
+import {type Person, replyEnum} from './records.ts';
+import {contentOf, type Floor, isPerson, type Word} from './talk.ts';
+import type {Thread} from './Thread.ts';
+
+type Entry = BottomButtonsProps['buttons'][number];
+
+const text = (name: string, values?: object) => t(`bus.question.menu.${name}`, {...values});
+
+const copy = (content: string): Entry => ({
+  text: text('copy'),
+  onPress() {
+    void copyText(content).then(() => Toast.show(text('copied')));
+  },
+});
+
+type Reported = {thread: Thread; content: string; id: number; kind: number; writer: Person};
+
+/** Nothing while no page takes reports. */
+function report({thread, content, id, kind, writer}: Reported): Entry[] {
+  if (!StackNavigator.isStackPage('accusation') || isPerson(writer.id, thread.viewer.userId)) return [];
+  const open = async () => {
+    if (!(await loggedIn(text('loginToReport')))) return;
+    const {userId: reportedId} = thread.viewer;
+    const place = {paipanId: thread.chart.id, replyId: Math.abs(id), replyType: kind};
+    await gotoNamed('accusation', {content, ...place, reportedId, beReportedUser: writer});
+  };
+  return [{text: text('report'), onPress: () => void open().catch(() => {})}];
+}
+
+/** The link leads to the chart, and there to this answer. */
+function share(thread: Thread, floor: Floor): Entry[] {
+  const {showShareModal} = shareManger.use;
+  if (!showShareModal || floor.dataType !== 2 || isDeleted(thread.chart)) return [];
+  const data = getShareData(thread.chart);
+  const link = `${data.webpageUrl}${data.webpageUrl.includes('?') ? '&' : '?'}answer=${floor.id}`;
+  const shared = {...data, desc: `${floor.user.nickName}：${contentOf(floor)}`, webpageUrl: link};
+  return [
+    {
+      text: text('share'),
+      onPress: () =>
+        showShareModal(
+          shared,
+          () => {},
+          () => {},
+        ),
+    },
+  ];
+}
+
+function aboutWriter(thread: Thread, {user, dataType}: Floor): Entry[] {
+  if (dataType !== 2) return [];
+  const only = thread.only
+    ? {text: text('everybody'), onPress: () => void thread.lookOnly()}
+    : {text: text('only', {name: user.nickName}), onPress: () => void thread.lookOnly(user)};
+  if (isPerson(user.id, thread.viewer.userId)) return [only];
+  const follows = attentionStatus(user.id) !== NO_ATTENTION;
+  const change = follows ? AttentionButtonController.cancelAttention : AttentionButtonController.attention;
+  return [only, {text: text(follows ? 'unfollow' : 'follow'), onPress: () => void change(user.id).catch(() => {})}];
+}
+
+export function showFloorMenu(thread: Thread, floor: Floor) {
+  const content = contentOf(floor);
+  const kind = floor.dataType === 2 ? replyEnum.REPLY_TYPE_PAIPAN_REPLY : replyEnum.REPLY_TYPE_SUB_EXPR;
+  BottomButtons.show({
+    buttons: [
+      ...aboutWriter(thread, floor),
+      copy(content),
+      ...share(thread, floor),
+      ...report({thread, content, id: floor.id, kind, writer: floor.user}),
+    ],
+  });
+}
+
+/** Of something that was said below an answer. */
+export function showWordMenu(thread: Thread, floor: Floor, {text: content, record, head, by}: Word) {
+  const isHead = record === head;
+  const {REPLY_TYPE_POST_REPLY, REPLY_TYPE_POST_SUB_REPLY, REPLY_TYPE_EXPR_REPLY, REPLY_TYPE_SUB_EXPR_REPLY} =
+    replyEnum;
+  const [first, further] =
+    floor.dataType === 2
+      ? [REPLY_TYPE_POST_REPLY, REPLY_TYPE_POST_SUB_REPLY]
+      : [REPLY_TYPE_EXPR_REPLY, REPLY_TYPE_SUB_EXPR_REPLY];
+  const reported = {thread, content, id: record.id, kind: isHead ? first : further, writer: by};
+  BottomButtons.show({buttons: [copy(content), ...report(reported)]});
+}

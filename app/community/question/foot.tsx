@@ -1,0 +1,75 @@
+import PencilLine from 'lucide-react-native/icons/pencil-line';
+import {observer} from 'mobx-react-lite';
+import {StyleSheet, View} from 'react-native';
+import {MAXIMS, phrasesOf} from '../../../almanac/liuyao/phrasesOf.ts';
+import {checkPhoneBind, isLyPaiPan, PaiPanService} from '../../charts/paipan/index.ts';
+import type {ResultPageHandler} from '../../charts/result/index.ts';
+import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
+import {Button} from '../../ground/kit/Button.tsx';
+import {Press} from '../../ground/kit/Press.tsx';
+import {Sign} from '../../ground/kit/Sign.tsx';
+import {t} from '../../ground/shell/I18n.ts';
+import {loggedIn} from '../../ground/shell/loggedIn.ts';
+import {colours, space, type} from '../../ground/skins/look.ts';
+import {Config} from './Config.ts';
+import {type Thread, threadOf} from './Thread.ts';
+import {WritingPanel} from './WritingPanel.tsx';
+import {draftOf} from './writing.ts';
+
+/** What stands at the foot of a question: a place to write, or why there is none. Nothing for a chart that takes no answers. */
+export function questionFoot(page: ResultPageHandler) {
+  if (!page.isSave) return undefined;
+  const thread = threadOf(page);
+  const {writing, isAsker, viewer, chart} = thread;
+  if (writing) {
+    const phrases = isLyPaiPan(chart.paiPanTypeId) ? [...phrasesOf(page.data.guaxiang), ...MAXIMS] : [];
+    return <WritingPanel key={draftOf(writing)} thread={thread} writing={writing} phrases={phrases} />;
+  }
+  if (isAsker) return viewer.isOver ? <AskAgain thread={thread} /> : undefined;
+  return <AnswerBar thread={thread} />;
+}
+
+const AnswerBar = observer(function AnswerBar({thread}: {thread: Thread}) {
+  const {viewer, isUnLocked, data} = thread;
+  const closed = viewer.isDeleted ? 'deleted' : viewer.isOver ? 'over' : isUnLocked ? 'unlocked' : undefined;
+  if (closed) {
+    return (
+      <View style={styles.bar}>
+        <AdaptorText style={styles.text}>{t(`bus.question.closed.${closed}`)}</AdaptorText>
+      </View>
+    );
+  }
+  const open = async () => {
+    if (!(await loggedIn(t('bus.question.loginToWrite')))) return;
+    if (Config.reply.isCheckPhone && !checkPhoneBind()) return;
+    thread.write({kind: 'joinDisscuss', to: {id: thread.chart.user.id, nickName: thread.chart.user.name}});
+  };
+  return (
+    <Press disabled={!data} style={styles.bar} pressedStyle={styles.pressed} onPress={() => void open()}>
+      <Sign icon={PencilLine} size={18} color={colours.soft} />
+      <AdaptorText style={styles.text}>{t('bus.question.write')}</AdaptorText>
+    </Press>
+  );
+});
+
+/** When the reward has ended, there is more to be learnt only by asking again. */
+const AskAgain = ({thread}: {thread: Thread}) => (
+  <Button kind="soft" onPress={() => PaiPanService.republishPaiPan(thread.chart.id)}>
+    {t('bus.question.askAgain')}
+  </Button>
+);
+
+const styles = StyleSheet.create({
+  bar: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'flex-start',
+    gap: 10,
+    minHeight: space.button,
+    paddingHorizontal: space.padding,
+    borderRadius: space.button / 2,
+    backgroundColor: colours.ground,
+  },
+  pressed: {backgroundColor: colours.hairline},
+  text: {flexShrink: 1, fontSize: type.body, color: colours.soft},
+});

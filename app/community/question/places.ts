@@ -1,0 +1,8 @@
+import {slot} from '../../ground/shell/slot.ts';
+import type {Floor} from './talk.ts';
+import type {Thread} from './Thread.ts';
+
+/** What other features do with an answer. A button stands there once its feature does. */
+export const questionPlaces = slot({
+  reward: undefined as ((thread: Thread, floor: Floor) => void) | undefined,
+});
