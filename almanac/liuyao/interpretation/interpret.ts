@@ -71,7 +71,8 @@ function readUseGod(useGod: UseGod, board: Board, subject: Subject, circumstance
   return {
     label: '用神',
     code: grade,
-    text: `看${subject.name}，取${isHidden ? '伏神' : placeName(line)}${bearing.name}${role}为用神。${facts.join('；')}。断：${subject.outcomes[grade]}。`,
+    // The answer comes first, and then how it was found.
+    text: `${subject.outcomes[grade]}。\n${subject.name}看${isHidden ? '伏神' : placeName(line)}${bearing.name}${role}：${facts.join('；')}。`,
     advice: adviceOf(useGod, subject),
     level: 12,
   };

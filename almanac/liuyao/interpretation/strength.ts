@@ -34,7 +34,7 @@ export const isBacked = ({branch, element}: Bearing, by: number) => {
 /** The month rules for thirty days, and nothing on the chart outweighs it. */
 export function byMonth({branch, element}: Bearing, month: number): Influence {
   const name = `${BRANCHES[month]}月`;
-  if (branch === month) return {weight: 3, says: `临${name}令，当月最旺`};
+  if (branch === month) return {weight: 3, says: `正当${name}，得令最旺`};
   if (isClash(branch, month)) return {weight: -3, says: `被${name}冲破，是为月破`, advice: '这个月先别定，出月再说'};
   switch (relationOf(elementOf(month), element)) {
     case SAME:

@@ -26,6 +26,13 @@ export function saidBy({isask, isReply, isThanks}: Flags): Said {
   return isThanks ? 'thanksReply' : 'pumpAsk_reply';
 }
 
+/** The flags that mean just this, whatever else a request may have written into them. */
+export const flagsOf = (said: Said): Flags => ({
+  isask: said === 'reply' || said === 'srComment' ? 0 : 1,
+  isReply: said === 'pursue' || said === 'srComment' ? 2 : 1,
+  isThanks: said === 'thanksReply' ? 1 : 0,
+});
+
 /** Between the asker and the master, and while a reward is open for them alone. */
 export const isPrivate = (kind: RemarkKind | SubKind) => kind !== 'comment' && kind !== 'srComment' && kind !== 'reply';
 

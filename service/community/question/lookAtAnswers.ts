@@ -11,8 +11,8 @@ const BEIJING = '+08:00';
 const momentOf = (written: string) =>
   Number(written) || Date.parse(written.trim().replace(' ', 'T').replaceAll('/', '-') + BEIJING) || 0;
 
-/** The same device under either name. */
-const device = {uniqueId: text(200), uniqueID: text(200)};
+/** The same device under either name, and the key of the link that a guest has come by. */
+const reader = {uniqueId: text(200), uniqueID: text(200), shareKey: text()};
 
 export const lookAtAnswers = {
   /**
@@ -28,24 +28,24 @@ export const lookAtAnswers = {
       /** With the order `lookOnly`: whose answers. */
       userId: whole(0),
       maxDate: z.union([z.string(), z.number()]).transform(String).default(''),
-      ...device,
+      ...reader,
     },
-    ({paipanId, maxDate, uniqueId, uniqueID, ...asked}, {db, userId}) => {
-      const scene = sceneOf(db, paipanId, userId);
+    ({paipanId, maxDate, uniqueId, uniqueID, shareKey, ...asked}, {db, userId}) => {
+      const scene = sceneOf(db, paipanId, userId, shareKey);
       const own = {device: uniqueId || uniqueID, maxDate: momentOf(maxDate)};
       if (asked.pageNum > 1 && !isUnLocked(scene, own.device)) refuse('解锁后可查看全部回答');
       return {paipanReply: answerPage(scene, {...asked, ...own})};
     },
   ),
 
-  isLockByLy: openAction({paiPanId: whole(), ...device}, ({paiPanId, uniqueId, uniqueID}, {db, userId}) => ({
-    isUnLocked: isUnLocked(sceneOf(db, paiPanId, userId), uniqueId || uniqueID),
+  isLockByLy: openAction({paiPanId: whole(), ...reader}, ({paiPanId, uniqueId, uniqueID, shareKey}, {db, userId}) => ({
+    isUnLocked: isUnLocked(sceneOf(db, paiPanId, userId, shareKey), uniqueId || uniqueID),
   })),
 
   /** Opens all answers of a chart. Whoever has read them adds none of their own. */
-  unLock: openAction({paiPanId: whole(), ...device}, ({paiPanId, uniqueId, uniqueID}, {db, userId}) => {
+  unLock: openAction({paiPanId: whole(), ...reader}, ({paiPanId, uniqueId, uniqueID, shareKey}, {db, userId}) => {
     if (!userId && !(uniqueId || uniqueID)) refuse('请先登录');
-    unlock(sceneOf(db, paiPanId, userId), uniqueId || uniqueID);
+    unlock(sceneOf(db, paiPanId, userId, shareKey), uniqueId || uniqueID);
     return {isUnLocked: true};
   }),
 
@@ -58,9 +58,9 @@ export const lookAtAnswers = {
 
   /** What is said below an answer (`paiPanReplyType` 2) or a reading (1), after the `start` rows that the app holds. */
   loadMoreExprReply: openAction(
-    {paiPanId: whole(), paiPanReplyType: whole(2), paiPanReplyId: whole(), start: whole(0)},
-    ({paiPanId, paiPanReplyType, paiPanReplyId, start}, {db, userId}) => {
-      const scene = sceneOf(db, paiPanId, userId);
+    {paiPanId: whole(), paiPanReplyType: whole(2), paiPanReplyId: whole(), start: whole(0), shareKey: text()},
+    ({paiPanId, paiPanReplyType, paiPanReplyId, start, shareKey}, {db, userId}) => {
+      const scene = sceneOf(db, paiPanId, userId, shareKey);
       if (paiPanReplyType === 1) return furtherRemarks(scene, 'readingId', paiPanReplyId, start);
       return furtherRemarks(scene, 'answerId', readableAnswer(scene, paiPanReplyId).id, start);
     },

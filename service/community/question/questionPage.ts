@@ -69,11 +69,11 @@ export const questionPage = {
 
   /** One answer as it stands now: a message leads to it, or something has just been said there. */
   getPaiPanReplyData: openAction(
-    {paiPanId: whole(), paiPanReplyId: whole()},
-    ({paiPanId, paiPanReplyId}, {db, userId}) => {
-      const scene = sceneOf(db, paiPanId, userId);
+    {paiPanId: whole(), paiPanReplyId: whole(), shareKey: text()},
+    ({paiPanId, paiPanReplyId, shareKey}, {db, userId}) => {
+      const scene = sceneOf(db, paiPanId, userId, shareKey);
       const row = readableAnswer(scene, paiPanReplyId);
-      if (row.userId !== userId) db.update('answer', row.id, {browseNumber: row.browseNumber + 1});
+      if (row.userId !== userId && !scene.isAsker) db.update('answer', row.id, {browseNumber: row.browseNumber + 1});
       const {paipan} = chartPage(db, scene.chart, userId);
       return {paipan, user: paipan.user, paiPanReplyData: masterReplysOf(scene, [row])};
     },
@@ -81,9 +81,9 @@ export const questionPage = {
 
   /** The same for a reading of the service. */
   getLySubExprData: openAction(
-    {paiPanId: whole(), lySubExprId: whole(), index: whole(0), limit: whole(10)},
-    ({paiPanId, lySubExprId, limit}, {db, userId}) => {
-      const scene = sceneOf(db, paiPanId, userId);
+    {paiPanId: whole(), lySubExprId: whole(), index: whole(0), limit: whole(10), shareKey: text()},
+    ({paiPanId, lySubExprId, limit, shareKey}, {db, userId}) => {
+      const scene = sceneOf(db, paiPanId, userId, shareKey);
       const reading = readingsOf(scene, limit).find(({id}) => id === lySubExprId);
       if (!reading) refuse('没有找到这条解读');
       const {paipan} = chartPage(db, scene.chart, userId);

@@ -1,7 +1,7 @@
 import {action, refuse, type UserContext, whole} from '../../ground/action.ts';
 import {HOUR} from '../../ground/limits.ts';
 import {mayWriteTo} from '../../people/relations/index.ts';
-import {Evaluation, isPrivate, mayBeSaid, remarkKind, saidBy, subKind} from './kinds.ts';
+import {Evaluation, flagsOf, isPrivate, mayBeSaid, remarkKind, saidBy, subKind} from './kinds.ts';
 import {moment} from './moment.ts';
 import {READER} from './people.ts';
 import {tally} from './readings.ts';
@@ -169,7 +169,7 @@ function subRemark(context: UserContext, scene: Scene, {remarkId, subId, flags, 
   if (scene.isOffering && isPrivate(kind) && !scene.isAsker && userId !== authorId) refuse('悬赏结束后才能参与讨论');
   mustBeWelcome(scene, toUserId);
   const text = textOf(content);
-  const row = {remarkId, userId, toUserId, isask: flags.isask, isReply: flags.isReply, isThanks: flags.isThanks};
+  const row = {remarkId, userId, toUserId, ...flagsOf(said)};
   const same = db.get<SubRow>(
     'SELECT * FROM subRemark WHERE remarkId = ? AND userId = ? ORDER BY id DESC LIMIT 1',
     remarkId,

@@ -9,11 +9,11 @@ const MOST = 2000;
 /** Blanks without a width would make an empty floor. */
 const VISIBLE = /[\p{L}\p{N}\p{P}\p{S}]/u;
 
-/** A text that somebody has written, as long as the app lets them, with room for the tag. */
+/** A text that somebody has written. Who wrote too much is told so, and keeps it. */
 export const written = () =>
   z
     .string()
-    .max(MOST + 200)
+    .max(10 * MOST)
     .default('');
 
 export function textOf(given: string) {
