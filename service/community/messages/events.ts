@@ -1,5 +1,6 @@
 import type {Database} from '../../ground/database.ts';
 import type {Push} from '../../ground/push/push.ts';
+import {type Chart, hidesOwner} from '../../charts/paipan/index.ts';
 import {userOf} from '../../people/account/index.ts';
 import {type About, type Message, MessageKind, notify, SystemKind} from './notify.ts';
 
@@ -107,20 +108,18 @@ export function tell<Name extends Event>(
   details: Parameters<Events[Name]>[0],
 ) {
   const {to, from, paipanId, about, target} = details as Partial<Said & News>;
-  const chart = paipanId
-    ? context.db.get<{userId: number; desc: string; releaseMode: number}>(
-        'SELECT userId, desc, releaseMode FROM chart WHERE id = ?',
-        paipanId,
-      )
-    : undefined;
+  const chart = paipanId ? context.db.get<Chart>('SELECT * FROM chart WHERE id = ?', paipanId) : undefined;
   const receiver = to ?? chart?.userId;
   if (!receiver) return;
-  const scene = {question: chart?.desc || '未写占问', name: (from && userOf(context.db, from)?.nickName) || '有人'};
+  // Who may not know whose the chart is doesn't learn it from the sender of a message either.
+  const isHidden = chart && from === chart.userId && hidesOwner(chart, receiver);
+  const sender = isHidden ? undefined : from;
+  const scene = {question: chart?.desc || '未写占问', name: (sender && userOf(context.db, sender)?.nickName) || '有人'};
   const words = (events[event] as (details: unknown, scene: Scene) => Words)(details, scene);
   notify(context, {
     ...words,
     to: receiver,
-    from,
+    from: sender,
     paipanId,
     target,
     about: {...about, ...(chart && {releaseMode: chart.releaseMode})},

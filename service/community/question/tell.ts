@@ -1,5 +1,4 @@
 import type {UserContext} from '../../ground/action.ts';
-import {hidesOwner} from '../../charts/paipan/index.ts';
 import {tell} from '../messages/index.ts';
 import {Evaluation, type Said} from './kinds.ts';
 import {READER} from './people.ts';
@@ -26,9 +25,7 @@ const RATINGS: Record<number, string> = {
 export function tellWord(context: UserContext, {chart}: Scene, said: Said | number, {to, text, about}: Word) {
   if (to === READER.id) return;
   const {userId} = context;
-  // Who may not know whose the chart is doesn't learn it from the sender of a message either.
-  const from = userId === chart.userId && hidesOwner(chart, to) ? 0 : userId;
-  const word = {paipanId: chart.id, from, to, about};
+  const word = {paipanId: chart.id, from: userId, to, about};
   const glimpse = [...text].slice(0, GLIMPSE).join('');
   if (typeof said === 'number') return tell(context, 'rated', {...word, rating: glimpse || RATINGS[said]});
   if (said === 'thanksReply') return tell(context, 'thanked', word);
