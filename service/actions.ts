@@ -6,7 +6,7 @@ import {errorLog} from './ground/errorLog/index.ts';
 import {identityAction} from './people/identity/index.ts';
 import {shanCeStatistic} from './charts/quickTest/index.ts';
 
-import {publicReply, questionPage} from './community/question/actions.ts';
+import {chartNews, publicReply, questionPage} from './community/question/actions.ts';
 import {advertise, advertStatistic} from './entrance/adverts/index.ts';
 import {siteNotice2} from './community/notices/index.ts';
 import {circleNews, news} from './community/messages/index.ts';
@@ -31,7 +31,7 @@ export const actions = {
   errorLog,
   fileUpload,
   identityAction,
-  news,
+  news: {...news, ...chartNews},
   order,
   payManager,
   shanCeStatistic,

@@ -2,8 +2,8 @@ import type {Feature} from '../../ground/feature.ts';
 import {messageTables} from './tables.ts';
 
 export {type Event, TalkKind, tell} from './events.ts';
-export {type Message, MessageKind, notify, SystemKind} from './notify.ts';
+export {type About, type Message, MessageKind, notify, SystemKind} from './notify.ts';
 export {circleNews} from './circle.ts';
-export {news} from './news.ts';
+export {news, placesOf} from './news.ts';
 
 export const messages: Feature = {tables: messageTables};

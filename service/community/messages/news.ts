@@ -4,7 +4,7 @@ import type {Database} from '../../ground/database.ts';
 import type {Push} from '../../ground/push/push.ts';
 import {userOf} from '../../people/account/index.ts';
 import {readAllNotices} from '../notices/index.ts';
-import {itemOf, MessageKind, type MessageRow, SystemKind} from './notify.ts';
+import {type About, itemOf, MessageKind, type MessageRow, SystemKind} from './notify.ts';
 
 /** What a phone does with messages. */
 const NewsType = {read: 1, delete: 2} as const;
@@ -113,6 +113,24 @@ function change(
 }
 
 const messageOf = (db: Database, id: number) => db.get<MessageRow>('SELECT * FROM message WHERE id = ?', id)!;
+
+/** What the newest messages of a conversation are about, up to the one that the phone knows; or, with an id alone, that one. */
+export function placesOf(
+  db: Database,
+  userId: number,
+  {pmId, fromUserId, paipanId, sum = 1}: {pmId: number; paipanId: number; fromUserId?: number; sum?: number},
+) {
+  const rows = db.all<Pick<MessageRow, 'about'>>(
+    `SELECT about FROM message WHERE toUserId = ?1 AND paipanId = ?2 AND NOT isDeleted
+     AND iif(?3 IS NULL, id = ?4, id <= ?4 AND fromUserId = ?3 AND ${TALKS}) ORDER BY id DESC LIMIT ?5`,
+    userId,
+    paipanId,
+    fromUserId ?? null,
+    pmId,
+    Math.min(Math.max(sum, 1), MOST),
+  );
+  return rows.map(({about}) => JSON.parse(about) as About);
+}
 
 export const news = {
   /** What has come since the message that the phone got last. `unReadSum` counts these alone: the phone adds them to its own. */

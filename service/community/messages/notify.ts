@@ -105,7 +105,11 @@ export function itemOf(db: Database, row: MessageRow) {
     ...(JSON.parse(row.about) as About & {target?: string; pageName?: string}),
     msgId: row.id,
     toUserObject: {id: row.toUserId},
-    fromUserObject: {id: row.fromUserId, avatar: sender?.avatar ?? '', nickName: sender?.nickName ?? '系统消息'},
+    fromUserObject: {
+      id: row.fromUserId,
+      avatar: sender?.avatar ?? '',
+      nickName: sender?.nickName ?? (row.kind === MessageKind.CHART ? '卦主' : '系统消息'),
+    },
     appId: row.appId,
     awakeningType: row.kind,
     awakeningType2: row.subKind,

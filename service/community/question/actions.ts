@@ -2,6 +2,7 @@ import {lookAtAnswers} from './lookAtAnswers.ts';
 import {talk} from './talk.ts';
 import {writeAnswer} from './writeAnswer.ts';
 
+export {chartNews} from './chartNews.ts';
 export {questionPage} from './questionPage.ts';
 
 export const publicReply = {...lookAtAnswers, ...writeAnswer, ...talk};

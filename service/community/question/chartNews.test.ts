@@ -1,0 +1,36 @@
+import {afterAll, expect, test} from 'vitest';
+import {startService} from '../../server.ts';
+import {openSession} from '../../ground/sessions.ts';
+import {memberId, type MemberName} from '../../people/account/index.ts';
+
+const service = await startService({port: 0, seed: true});
+afterAll(() => service.stop());
+const {db} = service;
+
+async function as(name: MemberName, path: string, params: object = {}) {
+  const {hash} = openSession(db, memberId(db, name), '');
+  const body = new URLSearchParams({...params, cookie: `bbsUserHash=${hash}`});
+  return (await (await fetch(`http://localhost:${service.port}/${path}`, {method: 'POST', body})).json()) as any;
+}
+
+test('a message leads to its answer and its word, and nobody gets there with a message of somebody else', async () => {
+  const paiPanId = db.get<{id: number}>("SELECT id FROM chart WHERE desc LIKE '%茶馆%'")!.id;
+  await as('周慎之', 'publicReply/saveLunGua', {paiPanId, content: '别租，租金还要涨。'});
+  const {data} = await as('沈知微', 'publicReply/saveLunGua', {paiPanId, content: '财爻持世，可租。'});
+  const open = async (name: MemberName) => {
+    const [talk] = (await as(name, 'news/selectNewsList')).news.filter((row: any) => row.busId === paiPanId);
+    const {pmId: startPmId, fromUserId, unReadSum: sum} = talk;
+    return {paipanId: paiPanId, startPmId, fromUserId, sum};
+  };
+  const asked = await open('许清川');
+  const {pan, unReads} = (await as('许清川', 'news/selectNewsPaiPanMessage', asked)).data;
+  expect([pan.paipan.paipanReplys.map(({id}: any) => id), unReads.pprIds]).toEqual([[data.pr.id], [data.pr.id]]);
+  const taken = await as('林小满', 'news/selectNewsPaiPanMessage', asked);
+  expect([taken.data.pan.paipan.paipanReplys, taken.data.unReads.pprIds]).toEqual([[], []]);
+
+  const judgement = {paiPanId, feedbackId: data.pr.id, evaluation: 1, content: '租金谈下来了'};
+  const judged = await as('许清川', 'publicReply/feedback', judgement);
+  const told = (await as('沈知微', 'news/selectNewsPaiPanMessage', await open('沈知微'))).data;
+  expect(told.unReads).toMatchObject({pprIds: [], erIds: [judged.data.id]});
+  expect(JSON.stringify(told.pan.paipan.paipanReplys)).toContain('租金谈下来了');
+});
