@@ -8,12 +8,16 @@ import {initCharts, PaiPanService} from './charts/paipan/index.ts';
 import {initErrorPage} from './entrance/errorPage/index.ts';
 import {initGuide} from './entrance/guide/index.ts';
 import {initRelations} from './people/relations/index.ts';
-import {initNotices} from './community/notices/index.ts';
+import {initNotices, popUpNotice} from './community/notices/index.ts';
 import {initMessages} from './community/messages/index.ts';
-import {initPayments} from './money/payments/index.ts';
+import {initPayments, PayManager} from './money/payments/index.ts';
 import {initHome} from './entrance/home/index.ts';
 import {initKit} from './ground/kit/initKit.ts';
 import {PrivateComponent} from './ground/kit/PrivateComponent.ts';
+import {AdvertiseController, initAdverts} from './entrance/adverts/index.ts';
+import {askForStorage} from './entrance/launch/askForStorage.ts';
+import {StartUpWindowManager, whileHome} from './entrance/launch/StartUpWindowManager.ts';
+import {appStartRequestReview} from './entrance/updates/storeScore.ts';
 import {UserPolicyTips} from './entrance/launch/UserPolicyTips.tsx';
 import {inlinkPage, LinkingListener, linkTargets} from './entrance/links/index.ts';
 import {ErrorLogUtil} from './ground/network/cache/ErrorLogUtil.ts';
@@ -74,6 +78,7 @@ const features: Record<string, () => void | Promise<void>> = {
   errorPage: initErrorPage,
   campaigns: initCampaigns,
   relations: initRelations,
+  adverts: initAdverts,
   notices: initNotices,
   messages: initMessages,
   payments: initPayments,
@@ -94,6 +99,16 @@ async function startAll() {
 export const storedGroups = LoginManager.getGroups;
 export const storedIdentity = loginManager.identity;
 
+const startUpWindows = [
+  whileHome(askForStorage),
+  async () => {
+    if (!(await PayManager.getPayOrders()).length) return true;
+    await PayManager.checkPayInfos();
+    return false;
+  },
+  whileHome(popUpNotice),
+];
+
 let launched = false;
 
 /** What waits until the launch advert is over. Runs once. */
@@ -105,6 +120,10 @@ export function afterLaunch() {
   // A page that opens while the question of consent stands would lay its loading sign over the buttons.
   void navigationReady.then(() => UserPolicyTips.whenAgreed(followLinks));
   ErrorLogUtil.init();
+  // Who has just read the terms has seen enough windows.
+  if (UserPolicyTips.isHaveAgree) void navigationReady.then(() => StartUpWindowManager.init(startUpWindows));
+  void AdvertiseController.init();
+  void appStartRequestReview();
 }
 
 function followLinks() {

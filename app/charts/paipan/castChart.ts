@@ -1,3 +1,4 @@
+import {AdvertStatisticManager} from '../../entrance/adverts/index.ts';
 import {HttpConnection2} from '../../ground/network/HttpConnection2.ts';
 import type {Params, Reply} from '../../ground/network/contract.ts';
 import {Config} from './Config.ts';
@@ -34,6 +35,7 @@ export async function sendCast<Action extends 'qigua' | 'savePaipan'>(action: Ac
   const connection = new HttpConnection2();
   connection.autoGotoError = false;
   ShanCeStatisticManager.createPaiPanEvent();
+  AdvertStatisticManager.createPaiPanEvent();
   try {
     return (await connection.syncPostAction(HttpConfig.module, action, casting as never)) as Reply<'lyPaipan', Action>;
   } catch (failure) {

@@ -68,7 +68,7 @@ export const NewsCenter = observer(function NewsCenter() {
         )}
         ListHeaderComponent={userZyDataStore.isPassExam() ? <MastersStrip /> : undefined}
         ListFooterComponent={
-          manager.newsList.length ? undefined : <EmptyState text="您的占问有了解读，或有人回复您，都会出现在这里" />
+          manager.newsList.length ? undefined : <EmptyState text="有人解读或回复您时，会出现在这里" />
         }
         refreshControl={<PullDown refreshing={isPulled} onRefresh={() => void refresh()} />}
         onEndReached={() => void manager.loadMoreNewsList()}

@@ -1,6 +1,6 @@
 import {PaiPanService} from '../../charts/paipan/index.ts';
 import {ask} from '../../ground/network/ask.ts';
-import {gotoNamed} from '../../ground/shell/powers.ts';
+import {gotoCheck, gotoNamed} from '../../ground/shell/powers.ts';
 import {Config} from './Config.ts';
 import {
   getSystemNewsAwakeningType2,
@@ -61,7 +61,7 @@ export function deleteSystemType({pmId}: News) {
 export function goPage(record: News) {
   if (!isSystemPm(record.awakeningType)) return PaiPanService.goPaiPanPage(record.busId);
   void NewsDao.readNews([record.pmId]);
-  return gotoNamed(summaryPages[stateOf(record.awakeningType2)], record);
+  return gotoCheck(summaryPages[stateOf(record.awakeningType2)], undefined, record);
 }
 
 /** Opens the page that a message names: `walletPage://{"tab":1}`. Data that is no JSON goes as text. */

@@ -245,6 +245,8 @@ export class NewsManager {
   }
 
   async loadMoreSystemNewsList(state: SystemNewsState) {
+    // A list that ends within a page has no more.
+    if (this.systemLists[state].length % PAGE) return;
     await this.inTurn(async () => {
       const shown = this.systemLists[state];
       const more = await NewsDao.selectSystemNewsList(getSystemNewsAwakeningType2(state), shown.length);

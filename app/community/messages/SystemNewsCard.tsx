@@ -10,7 +10,7 @@ import {Row} from '../../ground/kit/Row.tsx';
 import {t} from '../../ground/shell/I18n.ts';
 import {gotoNamed} from '../../ground/shell/powers.ts';
 import {timestampFormatForSystem} from '../../ground/shell/timeTexts.ts';
-import {colours, type as sizes} from '../../ground/skins/look.ts';
+import {colours, space, type as sizes} from '../../ground/skins/look.ts';
 import {isInviteSystemPm, isSystemPm} from './kinds.ts';
 import {goTarget} from './NewsCommon.ts';
 import {newsManager} from './NewsManager.ts';
@@ -60,7 +60,9 @@ export const SystemNews = observer(function SystemNews({rowData, onPressGoPaiPan
       {ways.map((way, index) => (
         <Fragment key={index}>
           <Hairline />
-          <Row title={t('public.news.goToSelect')} onPress={way as () => void} />
+          <View style={styles.way}>
+            <Row title={t('public.news.goToSelect')} onPress={way as () => void} />
+          </View>
         </Fragment>
       ))}
     </Card>
@@ -84,6 +86,8 @@ function Content({text, onContact}: {text: string; onContact?(): void}) {
 
 const styles = StyleSheet.create({
   card: {paddingBottom: 0},
+  // Rows bring their own margins.
+  way: {marginHorizontal: -space.padding},
   head: {flexDirection: 'row', alignItems: 'center', gap: 10},
   sender: {flex: 1, fontSize: sizes.text, fontWeight: '500', color: colours.ink},
   time: {fontSize: sizes.side, color: colours.faint},

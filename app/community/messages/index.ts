@@ -1,9 +1,10 @@
 import {addBadgeCount} from '../../entrance/home/index.ts';
 import {initI18n} from '../../ground/shell/I18n.ts';
-import {getTabPages, lazyPage} from '../../ground/shell/pages.ts';
+import {getTabPages, initStackPages, lazyPage} from '../../ground/shell/pages.ts';
 import {Notice} from '../notices/index.ts';
 import {Config} from './Config.ts';
 import {newsManager} from './NewsManager.ts';
+import type {News} from './records.ts';
 import {unreadTotal} from './unread.ts';
 import {zyCircleStore} from './ZyCircleStore.ts';
 
@@ -13,10 +14,27 @@ export {NewsCommon} from './NewsCommon.ts';
 export {newsManager} from './NewsManager.ts';
 export type {News, PushedItem, SystemNews as SystemMessage} from './records.ts';
 
+declare module '../../ground/shell/pages.ts' {
+  interface Pages {
+    /** The entry of the list that was pressed. */
+    systemNewsList: Partial<News>;
+    inviteSystemNews: Partial<News>;
+    rewardSystemNews: Partial<News>;
+  }
+}
+
 /** Keeps the user's messages, and counts those that are new on their tab. */
 export function initMessages() {
   initI18n({zh_CN: {public: {news: {ovManager: '系统消息', goToSelect: '查看'}}}});
   getTabPages().消息.page = lazyPage(() => import('./NewsPage.tsx'), 'NewsPage');
+  const page = (name: 'SystemNewsList' | 'InviteNewsList' | 'RewardNewsList') => ({
+    screen: lazyPage(() => import('./SystemNewsPages.tsx'), name),
+  });
+  initStackPages({
+    systemNewsList: page('SystemNewsList'),
+    inviteSystemNews: page('InviteNewsList'),
+    rewardSystemNews: page('RewardNewsList'),
+  });
   if (!Config.newsConfig.enable) return;
   newsManager().initListen();
   Notice.initNotice();

@@ -1,3 +1,4 @@
+import {AdvertStatisticManager} from '../../entrance/adverts/index.ts';
 import {ask} from '../../ground/network/ask.ts';
 import {Dialog} from '../../ground/kit/Dialog.tsx';
 import {showOverlay} from '../../ground/kit/overlay.tsx';
@@ -45,12 +46,12 @@ export async function popUpNotice(): Promise<boolean> {
   put(SHOWN, 1, notice.id);
   remove(PENDING, 1);
   ask('siteNotice2', 'popupNotice', {id: notice.id}).catch(unheard);
-  ask('advertStatistic', 'addShowStatistic', {businessUniqueKey: notice.id, advType: 1}).catch(unheard);
+  AdvertStatisticManager.addShowPopupAdvEvent(notice);
   return new Promise(resolve => {
     const open = () => {
       resolve(false);
       ask('siteNotice2', 'updateClickNum', {id: notice.id}).catch(unheard);
-      ask('advertStatistic', 'addClickStatistic', {businessUniqueKey: notice.id, advType: 1}).catch(unheard);
+      AdvertStatisticManager.clickPopupAdvEvent(notice);
       jumpToFun(notice).catch(unheard);
     };
     const dialog = (

@@ -17,7 +17,10 @@ export const LaunchAdvert = observer(function LaunchAdvert({launch}: {launch: La
   const {advert, countDown} = launch;
   return (
     <Pressable style={styles.fill} role="link" aria-label={advert?.name ?? '启动页广告'} onPress={() => launch.open()}>
-      {advert?.source && <Image source={advert.source} resizeMode="cover" style={styles.fill} />}
+      {/* The phone may have cleared the picture away since it was fetched. */}
+      {advert?.source && (
+        <Image source={advert.source} resizeMode="cover" style={styles.fill} onError={() => launch.end()} />
+      )}
       <Pressable role="button" hitSlop={8} style={[styles.skip, {top: top + 12}]} onPress={once(() => launch.end())}>
         <AdaptorText style={styles.skipText}>跳过 {countDown}</AdaptorText>
       </Pressable>

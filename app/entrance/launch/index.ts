@@ -1,1 +1,1 @@
-export {type Advert, adverts} from './adverts.ts';
+export {type Advert, adverts, LAUNCH_ADVERT, provideAdverts, uncounted} from './adverts.ts';

@@ -10,4 +10,5 @@ export {
 export {UPDATE_TYPE, type UpdateType} from './manifests.ts';
 export {hotUpdated} from './UpdateDownload.ts';
 export {attachedFun, feedbackPopupControl, goFeedback, goPraise} from './RatingPrompt.ts';
+export {appStartRequestReview, feedbackRequestReview, releaseRequestReview} from './storeScore.ts';
 export {UpdateChecker} from './UpdateChecker.ts';
