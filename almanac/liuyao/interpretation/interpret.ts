@@ -40,7 +40,7 @@ export function interpret(guaxiang: LyGuaxiang, {type1, theTime}: Question): Int
   const useGod = findUseGod(board, type1, guaxiang.yongYao?.liuqing);
   const passages = [
     readUseGod(useGod, board, subject, [
-      bondOf(useGod, board, subject),
+      bondOf(useGod, board, subject, guaxiang.yongYao !== undefined),
       companionOf(board, type1, subject),
       unionOf(guaxiang, subject),
     ]),
@@ -80,13 +80,10 @@ function readUseGod(useGod: UseGod, board: Board, subject: Subject, circumstance
 
 const gradeOf = (strength: number): Grade => (strength >= 4 ? 0 : strength >= 0 ? 1 : strength >= -3 ? 2 : 3);
 
-/** How the matter stands to the asker, whom the world line stands for. */
-function bondOf({line, bearing, isHidden}: UseGod, board: Board, {isAwaited, name}: Subject): Influence {
+/** How the matter stands to the asker, whom the world line stands for. Where they ask about themselves both are the same. */
+function bondOf({line, bearing, isHidden}: UseGod, board: Board, {isAwaited}: Subject, isApart: boolean): Influence {
   const world = worldOf(board);
-  if (line === world) {
-    const isOwn = !isHidden && name !== '自身' && name !== '身体' && name !== '所问之事' && name !== '行程';
-    return isOwn ? {weight: 1, says: '用神持世，事在自己手里'} : {weight: 0, says: ''};
-  }
+  if (line === world) return isApart && !isHidden ? {weight: 1, says: '用神持世，事在自己手里'} : {weight: 0, says: ''};
   if (isHarmony(bearing.branch, world.branch)) return {weight: 1, says: '与世爻相合，牵系得住'};
   if (isClash(bearing.branch, world.branch)) return {weight: -1, says: '与世爻相冲，合不到一处'};
   switch (relationOf(bearing.element, world.element)) {

@@ -7,8 +7,9 @@ import {FIRST_PAGE} from './readableAnswer.ts';
 import {isUnLocked, type Scene} from './scene.ts';
 
 const SORTED: Record<number, string> = {
-  [ORDER.accuracyRate]: 'accuracyRate DESC,',
-  [ORDER.honestScore]: 'honestPoint DESC,',
+  // Whoever adds something to their answer is read in that order.
+  [ORDER.accuracyRate]: 'accuracyRate DESC, answer.at',
+  [ORDER.honestScore]: 'honestPoint DESC, answer.at',
 };
 
 const AVATARS = 5;
@@ -79,7 +80,7 @@ const sortedIds = ({db, chart, viewer = 0}: Scene, order: number, writer: number
     .all<{id: number}>(
       `SELECT answer.id FROM answer JOIN standing ON standing.userId = answer.userId
        WHERE chartId = ? AND answer.userId <> ? AND ? IN (0, answer.userId) AND answer.at <= ?
-       ${order === ORDER.noFeedback ? UNJUDGED : ''} ORDER BY ${SORTED[order] ?? ''} answer.at DESC`,
+       ${order === ORDER.noFeedback ? UNJUDGED : ''} ORDER BY ${SORTED[order] ?? 'answer.at DESC'}`,
       chart.id,
       viewer,
       writer,
