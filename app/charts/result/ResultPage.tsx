@@ -17,6 +17,7 @@ import {Press} from '../../ground/kit/Press.tsx';
 import {colours, space, type} from '../../ground/skins/look.ts';
 import {FoldGuaxiang} from './card/FoldGuaxiang.tsx';
 import {ChartTools} from './ChartTools.tsx';
+import {ClassicRow} from './ClassicRow.tsx';
 import {EditDescription} from './EditDescription.tsx';
 import {LyGuaxiang} from './guaxiang/LyGuaxiang.tsx';
 import {Pillars} from './guaxiang/Pillars.tsx';
@@ -56,7 +57,7 @@ export const ResultPage = observer(function ResultPage({page, ref, onScroll}: Pr
     },
   };
   const isLy = isLyPaiPan(page.paipan.paiPanTypeId);
-  const {similarPaipan, guaxiangAssist, unifyFeedbackPage, CommodityRecommend, OneToOne} = resultPlaces.use;
+  const {similarPaipan, unifyFeedbackPage, CommodityRecommend, OneToOne} = resultPlaces.use;
   const chart = (
     <>
       <View
@@ -68,7 +69,7 @@ export const ResultPage = observer(function ResultPage({page, ref, onScroll}: Pr
         {isLy ? <Chart page={page} /> : <FoldGuaxiang data={page.data} />}
       </View>
       <Place of={similarPaipan} page={page} />
-      <Place of={guaxiangAssist} page={page} />
+      {isLy && <ClassicRow guaxiang={page.data.guaxiang} />}
       <EditDescription page={page} />
       <Place of={unifyFeedbackPage} page={page} />
       <Place of={CommodityRecommend} page={page} />

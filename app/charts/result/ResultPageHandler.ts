@@ -9,6 +9,7 @@ import {t} from '../../ground/shell/I18n.ts';
 import {Log} from '../../ground/shell/Log.ts';
 import {currentLogin} from '../../ground/shell/login.ts';
 import type {Page} from '../../ground/shell/navigation.ts';
+import type {News} from '../../community/question/index.ts';
 import {actionCheck} from '../../ground/shell/powers.ts';
 import {logEvent} from '../../ground/shell/statistics.ts';
 import {get, put, remove} from '../../ground/shell/storage.ts';
@@ -19,6 +20,8 @@ import {getShareData, shareManger} from './shareRecord.ts';
 
 /** A chart as the service answers it. Whoever opens it may want to hear that it was looked at. */
 export type ResultPageData = PaiPanPage & {
+  /** Of a message that has led here: it brings the answers that it is about in `paipan.paipanReplys`. */
+  unReads?: News;
   /** How far a paid report on the chart is, where there is one. */
   paipan: {status?: number; isLow?: boolean};
   updateBrowseNum?(): void;

@@ -7,7 +7,6 @@ type Place = ComponentType<{page: ResultPageHandler}> | undefined;
 /** What other features show on a chart's result page, from its top to its bottom. */
 export const resultPlaces = slot({
   similarPaipan: undefined as Place,
-  guaxiangAssist: undefined as Place,
   unifyFeedbackPage: undefined as Place,
   CommodityRecommend: undefined as Place,
   OneToOne: undefined as Place,

@@ -29,7 +29,7 @@ export const Answer = observer(function Answer({thread, answer}: {thread: Thread
   const {user, replyContent, replyTime, zyData} = answer;
   const isOwn = isPerson(user.id, thread.viewer.userId);
   return (
-    <View style={[styles.card, thread.marked === answer.id && {borderColor: colours.accent}]}>
+    <View style={[styles.card, thread.isNew('pprIds', answer.id) && {borderColor: colours.accent}]}>
       <View style={styles.head}>
         <Avatar
           source={user.headPhotoSource}

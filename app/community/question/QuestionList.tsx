@@ -27,19 +27,20 @@ type Props = Pick<FlatListProps<MasterReply>, 'onScroll'> & {
 };
 
 /** So much of the screen the folded chart takes. */
-const HEAD = 64;
+const FOLDED = 64;
 
 /** A chart, and below it what people say about it. */
 export const QuestionList = observer(function QuestionList({page, ref, chart, ...rest}: Props) {
   const thread = threadOf(page);
   useEffect(() => thread.listen(), [thread]);
-  const ownAt = useRef(0);
-  const newest = thread.own[0]?.isNew ? thread.own[0].id : 0;
+  const head = useRef(0);
+  const {calls, data} = thread;
   useEffect(() => {
-    // Once it has been drawn: who has just answered wants to see it stand there.
-    const timer = setTimeout(() => newest && ref.current?.scrollToOffset({offset: ownAt.current, animated: true}), 100);
+    if (!calls || !data) return;
+    // Once the answers have been drawn: who has written one, or follows a message, wants to see it.
+    const timer = setTimeout(() => ref.current?.scrollToOffset({offset: head.current - FOLDED, animated: true}), 150);
     return () => clearTimeout(timer);
-  }, [newest, ref]);
+  }, [calls, data, ref]);
   const row = useCallback(
     (answer: MasterReply, index: number) => (
       <>
@@ -60,7 +61,7 @@ export const QuestionList = observer(function QuestionList({page, ref, chart, ..
       ListHeaderComponent={
         <>
           {chart}
-          <View onLayout={({nativeEvent}) => void (ownAt.current = nativeEvent.layout.y - HEAD)}>
+          <View onLayout={({nativeEvent}) => void (head.current = nativeEvent.layout.y)}>
             <Head thread={thread} />
           </View>
         </>

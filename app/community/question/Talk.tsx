@@ -19,7 +19,8 @@ const SHORT = 4;
 export const Talk = observer(function Talk({thread, floor}: {thread: Thread; floor: Floor}) {
   const [isLong, setLong] = useState(false);
   const {words, withheld} = talkOf(floor, thread.viewer);
-  const shown = isLong || words.length <= SHORT + 1 ? words : words.slice(0, SHORT);
+  const isShort = words.length <= SHORT + 1 || words.some(({record}) => thread.isNew('erIds', record.id));
+  const shown = isLong || isShort ? words : words.slice(0, SHORT);
   const isSealed = floor.dataType === 2 && floor.decrypt && isPerson(floor.userId, thread.viewer.userId);
   if (!words.length && !withheld && !isSealed) return null;
   return (
@@ -60,6 +61,7 @@ const Said = observer(function Said({thread, floor, word}: Props) {
   const {userId, askerId} = thread.viewer;
   const nameOf = (person: Word['by']) => (isPerson(person.id, userId) ? t('bus.question.you') : person.nickName);
   const isHead = record === head;
+  const isNew = thread.isNew(isHead ? 'erIds' : 'srIds', record.id);
   // In a talk of two everybody knows who is meant.
   const isAddressed = !isHead && to && kind !== 'pumpAsk_reply' && kind !== 'thanksReply' && !isPerson(to.id, by.id);
   const judgement = isHead && head.evaluation > 0 ? t(`bus.question.judgement.${head.evaluation}`) : '';
@@ -88,6 +90,7 @@ const Said = observer(function Said({thread, floor, word}: Props) {
         {judgement && <AdaptorText style={styles.judgement}>{judgement} </AdaptorText>}
         {word.text}
         <AdaptorText style={styles.time}>{`  ${timestampFormat(record.replyTime, true)}`}</AdaptorText>
+        {isNew && <AdaptorText style={styles.new}>{`  ${t('bus.question.new')}`}</AdaptorText>}
       </AdaptorText>
       {acts.length > 0 && (
         <View style={styles.acts}>
@@ -126,5 +129,6 @@ const styles = StyleSheet.create({
   judgement: {fontSize: type.text, fontWeight: '600', color: colours.ink},
   acts: {flexDirection: 'row', alignItems: 'center', gap: 20, minHeight: 26},
   time: {fontSize: type.caption, color: colours.faint},
+  new: {fontSize: type.caption, fontWeight: '600', color: colours.red},
   act: {fontSize: type.side, fontWeight: '500'},
 });

@@ -7,15 +7,19 @@ import {emitter, ListenerManager} from '../../ground/shell/ListenerManager.ts';
 import {currentLogin} from '../../ground/shell/login.ts';
 import {Config} from './Config.ts';
 import {ORDER, type Order} from './evaluations.ts';
-import type {MasterReply, Person, Pinned, QuestionChart} from './records.ts';
+import type {MasterReply, News, Person, Pinned, QuestionChart} from './records.ts';
 import {ReplyPageStore} from './ReplyPageStore.ts';
 import {type Floor, isPerson, type Viewer} from './talk.ts';
 import {send, type Writing, type Written} from './writing.ts';
 
-type Page = {readonly paipan: PaiPanPage['paipan']};
+/** What the chart's page was opened with. A message brings the answers that it is about, and what is new in them. */
+type Page = {
+  readonly paipan: PaiPanPage['paipan'] & {paipanReplys?: readonly MasterReply[]};
+  readonly data?: {unReads?: News};
+};
 
-/** What a message tells of the place that it is about. */
-type News = {paipanId: number; paipanReplyId: number; lySubExprId: number};
+/** What a pushed message tells of the place that it is about. */
+type Pushed = {paipanId: number; paipanReplyId: number};
 
 const OFFERING = 1;
 const OVER = 2;
@@ -29,18 +33,32 @@ export class Thread {
   /** Whose answers alone are shown. */
   only: Person | undefined = undefined;
   writing: Writing | undefined = undefined;
-  /** The answer that has just come, or that a message has led to. */
-  marked = 0;
+  /** Answers that have come while the page was open. */
+  fresh: number[] = [];
+  /** Grows whenever the reader is to be led to the head of the answers. */
+  calls = 0;
   private readonly page: Page;
+  /** The answers that a message has led to. They come before all others. */
+  private readonly meant: readonly MasterReply[];
   /** All pages are read as of the moment of the first one. */
   private maxDate = 0;
 
   constructor(page: Page) {
     this.page = page;
+    this.meant = page.paipan.paipanReplys ?? [];
+    if (page.data?.unReads) this.calls = 1;
     this.answers = new PagedList(next => this.fetch(next.page), {id: ({id}) => id});
-    makeAutoObservable<this, 'page' | 'maxDate'>(
+    makeAutoObservable<this, 'page' | 'meant' | 'maxDate'>(
       this,
-      {store: false, answers: false, page: false, maxDate: false, only: observableRef, writing: observableRef},
+      {
+        store: false,
+        answers: false,
+        page: false,
+        meant: false,
+        maxDate: false,
+        only: observableRef,
+        writing: observableRef,
+      },
       {autoBind: true},
     );
   }
@@ -95,9 +113,13 @@ export class Thread {
     return this.isUnLocked ? 0 : Math.max(0, (this.data?.total ?? 0) - this.answers.rows.length);
   }
 
+  isNew(kind: keyof News, id: number) {
+    return (this.page.data?.unReads?.[kind]?.includes(id) || (kind === 'pprIds' && this.fresh.includes(id))) ?? false;
+  }
+
   /** Follows what others write here until the answer is called. */
   listen() {
-    const news = emitter.addListener('newsArrived', (item: News) => void this.hear(item));
+    const news = emitter.addListener('newsArrived', (item: Pushed) => void this.hear(item));
     // Another user has other answers of their own, and may read others.
     const login = emitter.addListener(ListenerManager.NAME.login, () => void this.reload());
     return () => {
@@ -114,7 +136,13 @@ export class Thread {
       const extraReplyLimit = Config.reply.replyFloor.showNum;
       const {paipan} = await ask('publicPaiPan', 'getReplyData', {...asked, pid: id, shareKey, extraReplyLimit});
       this.maxDate = paipan.maxDate;
-      runInAction(() => store.setPaiPanData(paipan as QuestionChart, true));
+      const isMeant = ({id: answer}: {id: number}) => this.meant.some(each => each.id === answer);
+      const isOwn = ({id: answer}: {id: number}) => paipan.loginPaipanReplys.some(each => each.id === answer);
+      const paipanReplys = [
+        ...this.meant.filter(answer => !isOwn(answer)),
+        ...paipan.paipanReplys.filter(answer => !isMeant(answer)),
+      ];
+      runInAction(() => store.setPaiPanData({...paipan, paipanReplys} as QuestionChart, true));
       return store.getProfessionalReplyDataSource();
     }
     if (page > 1 && !data.isUnLocked) return [];
@@ -173,7 +201,7 @@ export class Thread {
     const {store} = this;
     if ('answer' in written) {
       store.updatePaipanReply(written.answer);
-      this.marked = written.answer.pr.id;
+      this.calls++;
       ListenerManager.sendListener(`offerPaiPanPar${this.chart.id}`);
     } else if ('edited' in written) store.editPaipanReply(written.edited);
     else if ('sealed' in written) store.updateDecrypt({content: written.sealed}, {exprId: floor?.id ?? 0});
@@ -182,7 +210,7 @@ export class Thread {
   }
 
   /** Somebody else has written here: an answer comes with all that is said below it. */
-  private async hear({paipanId, paipanReplyId}: News) {
+  private async hear({paipanId, paipanReplyId}: Pushed) {
     const {chart, store, answers} = this;
     if (paipanId !== chart.id || !this.data || !paipanReplyId) return;
     const asked = {paiPanId: chart.id, paiPanReplyId: paipanReplyId};
@@ -195,7 +223,7 @@ export class Thread {
       store.updateOtherReply([fresh, ...store.getProfessionalReplyDataSource()]);
       if (this.data) this.data.total = (this.data.total ?? 0) + 1;
       answers.rows.unshift(store.getProfessionalReplyDataSource()[0]);
-      this.marked = paipanReplyId;
+      this.fresh.push(paipanReplyId);
     });
   }
 

@@ -7,7 +7,8 @@ import {loggedIn} from '../../ground/shell/loggedIn.ts';
 import {gotoNamed} from '../../ground/shell/powers.ts';
 import {StackNavigator} from '../../ground/shell/StackNavigator.ts';
 import {Toast} from '../../ground/shell/Toast.ts';
-import {AttentionButtonController, attentionStatus, NO_ATTENTION} from '../../people/relations/index.ts';
+import {userZyDataStore} from '../../people/account/index.ts';
+import {AttentionButtonController, attentionStatus, BlackList, NO_ATTENTION} from '../../people/relations/index.ts';
 import {type Person, replyEnum} from './records.ts';
 import {contentOf, type Floor, isPerson, type Word} from './talk.ts';
 import type {Thread} from './Thread.ts';
@@ -37,19 +38,17 @@ function report({thread, content, id, kind, writer}: Reported): Entry[] {
   return [{text: text('report'), onPress: () => void open().catch(() => {})}];
 }
 
-/** The link leads to the chart, and there to this answer. */
-function share(thread: Thread, floor: Floor): Entry[] {
+/** A link to the chart, with this answer as its word. */
+function share({chart}: Thread, floor: Floor): Entry[] {
   const {showShareModal} = shareManger.use;
-  if (!showShareModal || floor.dataType !== 2 || isDeleted(thread.chart)) return [];
-  const data = getShareData(thread.chart);
-  const link = `${data.webpageUrl}${data.webpageUrl.includes('?') ? '&' : '?'}answer=${floor.id}`;
-  const shared = {...data, desc: `${floor.user.nickName}：${contentOf(floor)}`, webpageUrl: link};
+  if (!showShareModal || isDeleted(chart)) return [];
+  const data = {...getShareData(chart), desc: `${floor.user.nickName}：${contentOf(floor)}`};
   return [
     {
       text: text('share'),
       onPress: () =>
         showShareModal(
-          shared,
+          data,
           () => {},
           () => {},
         ),
@@ -72,13 +71,23 @@ export function showFloorMenu(thread: Thread, floor: Floor) {
   const content = contentOf(floor);
   const kind = floor.dataType === 2 ? replyEnum.REPLY_TYPE_PAIPAN_REPLY : replyEnum.REPLY_TYPE_SUB_EXPR;
   BottomButtons.show({
+    title: floor.user.nickName,
     buttons: [
       ...aboutWriter(thread, floor),
       copy(content),
       ...share(thread, floor),
       ...report({thread, content, id: floor.id, kind, writer: floor.user}),
+      ...block(thread, floor),
     ],
   });
+}
+
+/** Askers choose who may answer them. */
+function block({isAsker, viewer}: Thread, {user, dataType}: Floor): Entry[] {
+  if (!isAsker || dataType !== 2 || isPerson(user.id, viewer.userId)) return [];
+  const isBlack = userZyDataStore.isBlack(user.id);
+  const onPress = () => void BlackList.toggle(user.id, user.nickName);
+  return [{text: text(isBlack ? 'unblock' : 'block'), danger: !isBlack, onPress}];
 }
 
 /** Of something that was said below an answer. */

@@ -10,7 +10,10 @@ import {Press} from '../../ground/kit/Press.tsx';
 import {Sign} from '../../ground/kit/Sign.tsx';
 import {t} from '../../ground/shell/I18n.ts';
 import {loggedIn} from '../../ground/shell/loggedIn.ts';
+import {gotoNamed} from '../../ground/shell/powers.ts';
+import {StackNavigator} from '../../ground/shell/StackNavigator.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
+import {userZyDataStore} from '../../people/account/index.ts';
 import {Config} from './Config.ts';
 import {type Thread, threadOf} from './Thread.ts';
 import {WritingPanel} from './WritingPanel.tsx';
@@ -29,13 +32,22 @@ export function questionFoot(page: ResultPageHandler) {
   return <AnswerBar thread={thread} />;
 }
 
+/** Opened once there is one. */
+const EXAM = 'startExamPage';
+
 const AnswerBar = observer(function AnswerBar({thread}: {thread: Thread}) {
   const {viewer, isUnLocked, data} = thread;
   const closed = viewer.isDeleted ? 'deleted' : viewer.isOver ? 'over' : isUnLocked ? 'unlocked' : undefined;
-  if (closed) {
+  const mustPass = userZyDataStore.getUserZyData()?.isNewEnterState === 0;
+  if (closed || mustPass) {
     return (
       <View style={styles.bar}>
-        <AdaptorText style={styles.text}>{t(`bus.question.closed.${closed}`)}</AdaptorText>
+        <AdaptorText style={styles.text}>{t(`bus.question.closed.${closed ?? 'exam'}`)}</AdaptorText>
+        {!closed && StackNavigator.isStackPage(EXAM) && (
+          <Press reach={10} style={styles.exam} onPress={() => void gotoNamed(EXAM).catch(() => {})}>
+            <AdaptorText style={[styles.text, {color: colours.accentStrong}]}>{t('bus.question.exam')}</AdaptorText>
+          </Press>
+        )}
       </View>
     );
   }
@@ -72,4 +84,5 @@ const styles = StyleSheet.create({
   },
   pressed: {backgroundColor: colours.hairline},
   text: {flexShrink: 1, fontSize: type.body, color: colours.soft},
+  exam: {marginLeft: 'auto'},
 });

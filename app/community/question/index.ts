@@ -2,5 +2,6 @@
 export {questionFoot} from './foot.tsx';
 export {questionPlaces} from './places.ts';
 export {QuestionList} from './QuestionList.tsx';
+export type {News} from './records.ts';
 export type {Floor} from './talk.ts';
 export type {Thread} from './Thread.ts';

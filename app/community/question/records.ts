@@ -139,6 +139,11 @@ export type Pinned = {
   stickyizeLevel: number;
 };
 
+/** Ids of what the user hasn't seen yet, as a message about a chart brings them along. */
+export type News = Partial<
+  Record<'lyIds' | 'pprIds' | 'erIds' | 'srIds' | 'rewardIds' | 'extraReplyIds' | 'unifyIds', readonly number[]>
+>;
+
 /** A chart with all that is said about it. */
 export type QuestionChart = {
   id: number;

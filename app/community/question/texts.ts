@@ -2,6 +2,7 @@ const question = {
   you: '您',
   asker: '求测人',
   mine: '我的回答',
+  new: '新',
   newcomer: '新来的大师',
   accuracy: '准确率',
   /** By the level of the master; the last one for all above. */
@@ -87,7 +88,13 @@ const question = {
   loginToWrite: '登录后参与回答',
 
   write: '写下您的断语',
-  closed: {over: '悬赏已结束，不再收新的回答', unlocked: '您已看过全部回答，不能再回答', deleted: '此盘已被删除'},
+  closed: {
+    over: '悬赏已结束，不再收新的回答',
+    unlocked: '您已看过全部回答，不能再回答',
+    deleted: '此盘已被删除',
+    exam: '通过入门考核后可以回答',
+  },
+  exam: '去考核',
   askAgain: '再次发布，继续追问',
 
   menu: {
@@ -100,6 +107,8 @@ const question = {
     everybody: '看全部回答',
     follow: '关注',
     unfollow: '取消关注',
+    block: '拉黑',
+    unblock: '移出黑名单',
   },
 };
 

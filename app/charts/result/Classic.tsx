@@ -1,0 +1,61 @@
+import {StyleSheet, View} from 'react-native';
+import {HEXAGRAM_TEXTS, type Oracle} from '../../../almanac/liuyao/hexagramTexts.ts';
+import {LyGuaXiangHelpVm} from '../paipan/index.ts';
+import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
+import {colours, type} from '../../ground/skins/look.ts';
+import type {Guaxiang} from './guaxiang/LyGuaxiangVm.ts';
+
+const ALL = 6;
+
+/** Judgement and lines of a chart's hexagram, and the judgement of what it turns into. What moves is what speaks. */
+export function Classic({guaxiang: {zhugua, biangua}}: {guaxiang: Guaxiang}) {
+  const moving = zhugua?.yaos.toReversed().map(({fadong}) => fadong === LyGuaXiangHelpVm.DONG) ?? [];
+  const moves = moving.includes(true);
+  // Of pure yang and pure yin there is one more text, for when all six lines move.
+  const speaks = (place: number) => (place === ALL ? moving.every(Boolean) : moving[place]);
+  const [judgement, ...lines] = HEXAGRAM_TEXTS[zhugua?.name ?? ''] ?? [];
+  const [changed] = HEXAGRAM_TEXTS[biangua?.name ?? ''] ?? [];
+  if (!judgement) return null;
+  return (
+    <View style={styles.texts}>
+      <AdaptorText role="heading" style={styles.name}>
+        {zhugua?.name}
+      </AdaptorText>
+      <Passage of={judgement} />
+      {lines.map((line, place) => (
+        <Passage key={line[0]} of={line} speaks={speaks(place)} />
+      ))}
+      {moves && changed && (
+        <>
+          <AdaptorText role="heading" style={[styles.name, styles.next]}>
+            变 {biangua?.name}
+          </AdaptorText>
+          <Passage of={changed} />
+        </>
+      )}
+    </View>
+  );
+}
+
+const Passage = ({of: [text, meaning], speaks = false}: {of: Oracle; speaks?: boolean}) => (
+  <View style={[styles.passage, speaks && [styles.speaking, {backgroundColor: colours.accentSoft}]]}>
+    <AdaptorText selectable style={styles.text}>
+      {text}
+      {speaks && <AdaptorText style={styles.mark}> 动</AdaptorText>}
+    </AdaptorText>
+    <AdaptorText selectable style={styles.meaning}>
+      {meaning}
+    </AdaptorText>
+  </View>
+);
+
+const styles = StyleSheet.create({
+  texts: {gap: 14, paddingBottom: 8},
+  name: {fontSize: type.title, lineHeight: 28, fontWeight: '600', color: colours.ink},
+  next: {marginTop: 10},
+  passage: {gap: 2},
+  speaking: {marginHorizontal: -10, paddingHorizontal: 10, paddingVertical: 8, borderRadius: 8},
+  text: {fontSize: type.body, lineHeight: 26, fontWeight: '500', color: colours.ink},
+  mark: {fontSize: type.side, fontWeight: '600', color: colours.red},
+  meaning: {fontSize: type.text, lineHeight: 24, color: colours.soft},
+});

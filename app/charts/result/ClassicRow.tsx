@@ -1,0 +1,25 @@
+import {lazy} from 'react';
+import {Rows} from '../../ground/kit/Card.tsx';
+import {Row} from '../../ground/kit/Row.tsx';
+import {Sheet, showSheet} from '../../ground/kit/Sheet.tsx';
+import type {Guaxiang} from './guaxiang/LyGuaxiangVm.ts';
+
+/** The texts of all hexagrams weigh more than the page: they come when somebody wants to read them. */
+const Classic = lazy(async () => ({default: (await import('./Classic.tsx')).Classic}));
+
+/** Leads to what the classic says of a chart's hexagrams. */
+export function ClassicRow({guaxiang}: {guaxiang: Guaxiang}) {
+  const {zhugua} = guaxiang;
+  if (!zhugua) return null;
+  const open = () =>
+    showSheet(
+      <Sheet title="卦辞与爻辞" choices flush={false}>
+        <Classic guaxiang={guaxiang} />
+      </Sheet>,
+    );
+  return (
+    <Rows>
+      <Row title="卦辞与爻辞" value={zhugua.name} onPress={open} />
+    </Rows>
+  );
+}
