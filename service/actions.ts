@@ -16,7 +16,17 @@ import {order, payManager} from './money/orders/actions.ts';
 import {giftReward, reward} from './money/rewards/index.ts';
 import {bill, perCenter} from './money/wallet/index.ts';
 
+import {honestPoint} from './people/honesty/index.ts';
+import {
+  accusationDovaroZevAction,
+  easyAttention,
+  getUserData,
+  masterProfile,
+  userData,
+} from './people/profiles/index.ts';
+import {getProfileRank, rank, typeAccRateAction} from './people/rankings/index.ts';
 import {addBlack, attention} from './people/relations/index.ts';
+import {signAction} from './people/signIn/index.ts';
 
 /** Every action that the service answers, by the module and action names of the wire. The app takes its types from here. */
 export const actions = {
@@ -38,10 +48,20 @@ export const actions = {
   siteNotice2,
   topicActivity,
   userCoupon,
+  accusationDovaroZevAction,
   addBlack,
   attention,
+  easyAttention,
+  honestPoint,
+  masterProfile,
+  rank,
+  signAction,
+  typeAccRateAction,
+  userData,
+  UserProfileAction: {getProfileRank},
   publicReply,
   ...accounts,
   ...charts,
+  privateUser: {...accounts.privateUser, getUserData},
   publicPaiPan: {...charts.publicPaiPan, ...questionPage},
 };

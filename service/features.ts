@@ -8,7 +8,11 @@ import {charts} from './charts/paipan/index.ts';
 import type {Feature} from './ground/feature.ts';
 import {errorLogFeature} from './ground/errorLog/index.ts';
 import {files} from './ground/files/index.ts';
+import {honesty} from './people/honesty/index.ts';
 import {identity} from './people/identity/index.ts';
+import {profiles} from './people/profiles/index.ts';
+import {rankings} from './people/rankings/index.ts';
+import {signIn} from './people/signIn/index.ts';
 import {quickTest} from './charts/quickTest/index.ts';
 import {coupons} from './money/coupons/index.ts';
 import {ledger} from './money/ledger/index.ts';
@@ -34,6 +38,10 @@ export const features: Record<string, Feature> = {
   questions,
   quickTest,
   campaigns,
+  honesty,
+  rankings,
+  profiles,
+  signIn,
 };
 
 /** What can be bought, by its business type. */

@@ -1,6 +1,7 @@
 import {action, refuse, text, whole} from '../../ground/action.ts';
 import {checkNickName, checkPassword, code, password, phone} from './accounts.ts';
 import {CODE_OVER, checkCode, codeFault} from './codes.ts';
+import {restoreHonesty} from '../honesty/index.ts';
 import {loginInfo} from './loginInfo.ts';
 import {accountAction, bindAddress, isTaken} from './ownership.ts';
 import {hashPassword} from './passwords.ts';
@@ -44,11 +45,8 @@ export const bindPhoneNum = accountAction(
 export const recoverPoint = {
   /** Once for each account: a thank-you for binding a phone number, no way out of a bad record. */
   updateHonestPoint: action({}, (_, {db, userId}) => {
-    if (userOf(db, userId)!.phoneNum)
-      db.run(
-        'UPDATE standing SET honestPoint = max(honestPoint, 100), honestRestored = 1 WHERE userId = ? AND honestRestored = 0',
-        userId,
-      );
+    const isFirst = 'UPDATE standing SET honestRestored = 1 WHERE userId = ? AND honestRestored = 0';
+    if (userOf(db, userId)!.phoneNum && db.run(isFirst, userId)) restoreHonesty(db, userId, '绑定手机号');
     return {};
   }),
 };

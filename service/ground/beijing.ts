@@ -1,0 +1,12 @@
+const AHEAD = 8 * 3_600_000;
+const DAY = 86_400_000;
+
+/** Days begin at midnight in Beijing, wherever the service runs: "2026-12-23". */
+export const dayOf = (time: number) => new Date(time + AHEAD).toISOString().slice(0, 10);
+
+/** The last Monday's midnight. */
+export function weekStart(time: number) {
+  const days = Math.floor((time + AHEAD) / DAY);
+  // The first day of 1970 was a Thursday.
+  return (days - ((days + 3) % 7)) * DAY - AHEAD;
+}

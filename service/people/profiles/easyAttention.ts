@@ -1,0 +1,60 @@
+import {action, whole} from '../../ground/action.ts';
+import type {Database} from '../../ground/database.ts';
+import {pageOf, pageStart} from '../../ground/paging.ts';
+import type {Push} from '../../ground/push/push.ts';
+import {levelOf} from '../account/index.ts';
+import {figuresOf, sumOf} from '../rankings/index.ts';
+
+type Row = {
+  id: number;
+  avatar: string;
+  nickName: string;
+  masterLevel: number | null;
+  accuracyRate: number;
+  bzAccuracyRate: number;
+  lastLogTime: number | null;
+};
+
+const SELECT_PEOPLE = `SELECT user.id, avatar, nickName, masterLevel, accuracyRate, bzAccuracyRate,
+  (SELECT max(usedAt) FROM session WHERE session.userId = user.id) AS lastLogTime
+  FROM attention JOIN user ON user.id =`;
+
+/** Somebody in a list, with what tells whether they are worth asking. */
+const personOf =
+  ({db, push}: {db: Database; push: Push}, paiPanTypeId: number) =>
+  ({masterLevel, accuracyRate, bzAccuracyRate, lastLogTime, ...row}: Row) => ({
+    ...row,
+    masterLevel: levelOf(masterLevel),
+    repPanNum: sumOf(figuresOf(db, row.id, paiPanTypeId)).charts,
+    accuracy: paiPanTypeId === 0 ? accuracyRate : bzAccuracyRate,
+    isOnLine: push.isOnline(row.id),
+    lastLogTime: lastLogTime ?? 0,
+  });
+
+/** The caller's own lists; `userId` comes from older apps, and nobody looks at it. */
+export const easyAttention = {
+  getAttentionList: action({userId: whole(0), type: whole(0)}, ({type}, {db, push, userId}) => ({
+    attentionUsers: db
+      .all<Row>(
+        `${SELECT_PEOPLE} followedId JOIN standing ON standing.userId = user.id WHERE attention.userId = ? ORDER BY at DESC`,
+        userId,
+      )
+      .map(personOf({db, push}, type)),
+  })),
+
+  /** Whoever has seen the first page knows of all that are new. */
+  getFansList: action({userId: whole(0), type: whole(0), ...pageStart(15)}, ({type, ...asked}, {db, push, userId}) => {
+    if (asked.start === 0) db.run('UPDATE standing SET fansSeenAt = ? WHERE userId = ?', Date.now(), userId);
+    const page = pageOf(asked);
+    return {
+      fansUsers: db
+        .all<Row>(
+          `${SELECT_PEOPLE} attention.userId JOIN standing ON standing.userId = user.id WHERE followedId = ?
+           ORDER BY at DESC, user.id ${page.sql}`,
+          userId,
+          ...page.values,
+        )
+        .map(personOf({db, push}, type)),
+    };
+  }),
+};

@@ -1,0 +1,16 @@
+import type {Feature} from '../../ground/feature.ts';
+import {accusationDesk} from './accusations.ts';
+import {profileDesk} from './masterProfile.ts';
+import {seedProfiles} from './seed.ts';
+import {profileTables} from './tables.ts';
+
+export {accusationDovaroZevAction} from './accusations.ts';
+export {easyAttention} from './easyAttention.ts';
+export {masterProfile} from './masterProfile.ts';
+export {getUserData, userData} from './userData.ts';
+
+export const profiles: Feature = {
+  tables: profileTables,
+  seed: seedProfiles,
+  desk: {...profileDesk, ...accusationDesk},
+};

@@ -1,0 +1,103 @@
+import {typeData, typeNames} from '../../../almanac/liuyao/typeData.ts';
+import {action, list, refuse, text, whole} from '../../ground/action.ts';
+import type {Database} from '../../ground/database.ts';
+import type {Decisions} from '../../ground/desk.ts';
+import {HOUR} from '../../ground/limits.ts';
+import {notify} from '../../community/messages/index.ts';
+import {userOf} from '../account/index.ts';
+
+export const ExamineStatus = {EXAMINING: 1, REJECT: 2, EXAMINED: 3} as const;
+/** More of them say nothing. */
+const MOST_TYPES = 6;
+const MOST_YEARS = 70;
+
+type Profile = {profile: string; proposed: string; examineStatus: number; since: number | null};
+
+const rowOf = (db: Database, userId: number) => db.get<Profile>('SELECT * FROM masterProfile WHERE userId = ?', userId);
+
+const isMaster = (db: Database, userId: number) =>
+  db.get('SELECT 1 FROM standing WHERE userId = ? AND masterLevel IS NOT NULL', userId) !== undefined;
+
+/** What a master says of themselves. They see their own new text at once, others the last one that has passed. */
+export function profileOf(db: Database, userId: number, isOwn: boolean) {
+  const row = rowOf(db, userId);
+  const isNew = isOwn && row?.proposed;
+  const shown = isNew ? row.proposed : row?.profile;
+  return {
+    userProfile: shown
+      ? {profile: shown, examineStatus: isNew ? row!.examineStatus : ExamineStatus.EXAMINED}
+      : undefined,
+    workYear: row?.since ? new Date().getFullYear() - row.since : undefined,
+    userGoodType: db
+      .all<{type1: number}>('SELECT type1 FROM goodType WHERE userId = ? ORDER BY type1', userId)
+      .map(({type1}) => ({id: type1, name: typeNames(type1, 0).type1Name})),
+  };
+}
+
+export const masterProfile = {
+  saveProfile: action(
+    {profile: text(500), workYear: whole(0)},
+    ({profile, workYear}, {db, userId}) => {
+      if (!isMaster(db, userId)) refuse('通过大师认证后，就能写大师简介');
+      const proposed = profile.trim();
+      if (proposed.length < 10) refuse('简介至少写 10 个字');
+      if (workYear < 0 || workYear > MOST_YEARS) refuse('从业年数不对');
+      const since = workYear ? new Date().getFullYear() - workYear : null;
+      const present = rowOf(db, userId);
+      const isSame = present?.profile === proposed;
+      db.run(
+        `INSERT INTO masterProfile (userId, proposed, examineStatus, since) VALUES (?, ?, ?, ?)
+         ON CONFLICT (userId) DO UPDATE SET proposed = excluded.proposed, examineStatus = excluded.examineStatus,
+           since = excluded.since`,
+        userId,
+        isSame ? '' : proposed,
+        isSame ? ExamineStatus.EXAMINED : ExamineStatus.EXAMINING,
+        since,
+      );
+      return profileOf(db, userId, true);
+    },
+    {most: 20, span: HOUR},
+  ),
+
+  saveGoodTypes: action({types: list(whole())}, ({types}, {db, userId}) => {
+    if (!isMaster(db, userId)) refuse('通过大师认证后，就能选擅长的类别');
+    const known = new Set(typeData.map(({value}) => value).filter(value => value > 0));
+    if (types.length > MOST_TYPES || !types.every(value => known.has(value))) refuse(`最多选 ${MOST_TYPES} 类`);
+    db.run('DELETE FROM goodType WHERE userId = ?', userId);
+    for (const type1 of new Set(types)) db.insert('goodType', {userId, type1});
+    return profileOf(db, userId, true);
+  }),
+};
+
+export const profileDesk: Decisions = {
+  profiles: {
+    title: '大师简介',
+    answers: {pass: '通过', reject: '不通过，后面写原因'},
+    waiting: ({db}) =>
+      db
+        .all<{userId: number; proposed: string}>(
+          'SELECT userId, proposed FROM masterProfile WHERE examineStatus = ? AND proposed <> ?',
+          ExamineStatus.EXAMINING,
+          '',
+        )
+        .map(({userId, proposed}) => ({id: userId, text: `${userOf(db, userId)?.nickName}：${proposed}`})),
+    settle(id, answer, note, context) {
+      const {db} = context;
+      const row = rowOf(db, Number(id));
+      if (!row?.proposed || row.examineStatus !== ExamineStatus.EXAMINING) refuse('这份简介已经处理过了');
+      if (answer === 'pass')
+        db.run(
+          "UPDATE masterProfile SET profile = proposed, proposed = '', examineStatus = ? WHERE userId = ?",
+          ExamineStatus.EXAMINED,
+          Number(id),
+        );
+      else db.run('UPDATE masterProfile SET examineStatus = ? WHERE userId = ?', ExamineStatus.REJECT, Number(id));
+      notify(context, {
+        to: Number(id),
+        subject: answer === 'pass' ? '大师简介已通过' : '大师简介没有通过',
+        text: answer === 'pass' ? '大家现在能在您的主页看到它。' : note || '请修改后再提交。',
+        target: {page: 'UserDataPage', data: {userId: Number(id)}},
+      });
+    },
+  },
+};

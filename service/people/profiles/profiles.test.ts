@@ -1,0 +1,65 @@
+import {afterAll, expect, test} from 'vitest';
+import {openSession} from '../../ground/sessions.ts';
+import {transact} from '../../ground/transact.ts';
+import {type MemberName, memberId} from '../account/index.ts';
+import {startService} from '../../server.ts';
+import {accusationDesk} from './accusations.ts';
+import {profileDesk} from './masterProfile.ts';
+
+const service = await startService({port: 0, seed: true});
+afterAll(() => service.stop());
+const {db} = service;
+
+async function as(name: MemberName | '', path: string, params: object = {}) {
+  const hash = name && openSession(db, memberId(db, name), '').hash;
+  const body = new URLSearchParams({...params, cookie: `bbsUserHash=${hash}`});
+  return (await (await fetch(`http://localhost:${service.port}/${path}`, {method: 'POST', body})).json()) as any;
+}
+const settle = (desk: typeof profileDesk, kind: string, id: unknown, answer: string, note = '') =>
+  transact(service, push => desk[kind].settle(String(id), answer, note, {...service, push}));
+
+const shen = memberId(db, '沈知微');
+const chartAbout = (words: string) => db.get<{id: number}>('SELECT id FROM chart WHERE desc LIKE ?', `%${words}%`)!.id;
+
+test('an answer to an open reward is read below its question, not on the page of who wrote it', async () => {
+  const paiPanId = chartAbout('茶馆');
+  await as('沈知微', 'publicReply/saveLunGua', {paiPanId, content: '财爻持世，可租。'});
+  const readBy = async (name: MemberName | '') =>
+    JSON.stringify((await as(name, 'userData/getUserReplys', {userId: shen})).repData);
+  expect(await readBy('沈知微')).toContain('财爻持世');
+  expect(await readBy('周慎之')).not.toContain('财爻持世');
+  db.update('chart', paiPanId, {offerStopTime: Date.now() - 1});
+  expect(await readBy('')).toContain('财爻持世');
+  db.update('chart', paiPanId, {paipanState: 2});
+  expect(await readBy('')).not.toContain('财爻持世');
+});
+
+test('others read a new introduction once it has passed', async () => {
+  const introOf = async (reader: MemberName | '') =>
+    (await as(reader, 'privateUser/getUserData', {userId: shen})).userData.userProfile.profile;
+  const before = await introOf('');
+  await as('沈知微', 'masterProfile/saveProfile', {profile: '加我微信，包准包灵，不准退款', workYear: 20});
+  expect([await introOf('沈知微'), await introOf('')]).toEqual(['加我微信，包准包灵，不准退款', before]);
+  settle(profileDesk, 'profiles', shen, 'reject', '请不要留联系方式');
+  expect(await introOf('')).toBe(before);
+  await as('沈知微', 'masterProfile/saveProfile', {profile: '学六爻二十一年，断错了也认。', workYear: 21});
+  settle(profileDesk, 'profiles', shen, 'pass');
+  expect(await introOf('')).toBe('学六爻二十一年，断错了也认。');
+  expect(await as('林小满', 'masterProfile/saveProfile', {profile: '我也是大师，请来问我'})).toMatchObject({
+    isSucc: -1,
+  });
+});
+
+test('a report costs whoever has written the thing, not whom the reporter names', async () => {
+  const paipanId = chartAbout('考研');
+  const {data} = await as('周慎之', 'publicReply/saveLunGua', {paiPanId: paipanId, content: '父母爻旺，能过。'});
+  const report = {paipanId, replyId: data.pr.id, replyType: 4, beReportedId: shen, content: '骂人的话'};
+  for (const name of ['赵一鸣', '何以宁'] as const) await as(name, 'accusationDovaroZevAction/putReport', report);
+  const waiting = accusationDesk.accusations.waiting(service);
+  expect(waiting.map(({text}) => text).join()).toContain('父母爻旺');
+  for (const {id} of waiting) settle(accusationDesk, 'accusations', id, 'uphold');
+  const honestyOf = (name: MemberName) =>
+    db.get<{honestPoint: number}>('SELECT honestPoint FROM standing WHERE userId = ?', memberId(db, name))!.honestPoint;
+  // Two reports of one thing count once.
+  expect([honestyOf('周慎之'), honestyOf('沈知微')]).toEqual([90, 100]);
+});

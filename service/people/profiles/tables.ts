@@ -1,0 +1,35 @@
+export const profileTables = [
+  `-- What a master says of themselves. Others read a new text once it has been looked at.
+  CREATE TABLE masterProfile (
+    userId INTEGER PRIMARY KEY REFERENCES user,
+    profile TEXT NOT NULL DEFAULT '',
+    proposed TEXT NOT NULL DEFAULT '',
+    -- Of the proposed text: 1 waits, 2 rejected, 3 passed
+    examineStatus INTEGER NOT NULL DEFAULT 3,
+    -- The year in which they began.
+    since INTEGER
+  ) STRICT;
+
+  -- The categories of questions that a master wants to be asked about.
+  CREATE TABLE goodType (
+    userId INTEGER NOT NULL REFERENCES user,
+    type1 INTEGER NOT NULL,
+    PRIMARY KEY (userId, type1)
+  ) STRICT, WITHOUT ROWID;
+
+  CREATE TABLE accusation (
+    id INTEGER PRIMARY KEY AUTOINCREMENT,
+    userId INTEGER NOT NULL REFERENCES user,
+    -- Whom it is about, where the service knows that by itself.
+    reportedId INTEGER REFERENCES user,
+    paipanId INTEGER NOT NULL,
+    replyId INTEGER NOT NULL,
+    replyType INTEGER NOT NULL,
+    content TEXT NOT NULL,
+    reasons TEXT NOT NULL,
+    cause TEXT NOT NULL,
+    at INTEGER NOT NULL,
+    answer TEXT
+  ) STRICT;
+  CREATE INDEX openAccusations ON accusation (id) WHERE answer IS NULL`,
+];

@@ -1,0 +1,19 @@
+import type {Feature} from '../../ground/feature.ts';
+import {HOUR, MINUTE} from '../../ground/limits.ts';
+import {countAll, countAnswers} from './figures.ts';
+import {seedRankings} from './seed.ts';
+import {rankingTables} from './tables.ts';
+import {drawRankings} from './weekly.ts';
+
+export {type Figures, figuresOf, sumOf} from './figures.ts';
+export {getProfileRank, LEAST_CHARTS, rank, typeAccRateAction} from './actions.ts';
+
+export const rankings: Feature = {
+  tables: rankingTables,
+  seed: seedRankings,
+  routines: {
+    answerCount: {every: MINUTE, run: ({db}) => countAnswers(db)},
+    wholeCount: {every: 24 * HOUR, run: ({db}) => countAll(db)},
+    weeklyRankings: {every: 5 * MINUTE, run: ({db}) => drawRankings(db)},
+  },
+};

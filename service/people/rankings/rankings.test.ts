@@ -1,0 +1,96 @@
+import {afterAll, expect, test} from 'vitest';
+import {weekStart} from '../../ground/beijing.ts';
+import {openSession} from '../../ground/sessions.ts';
+import {createUser} from '../account/index.ts';
+import {startService} from '../../server.ts';
+import {honesty} from '../honesty/index.ts';
+import {countAnswers} from './figures.ts';
+import {drawRankings} from './weekly.ts';
+
+const HOUR = 3_600_000;
+const DAY = 24 * HOUR;
+
+const service = await startService({port: 0, seed: false});
+afterAll(() => service.stop());
+const {db} = service;
+
+async function as(userId: number, path: string, params: object = {}) {
+  const {hash} = openSession(db, userId, '');
+  const body = new URLSearchParams({...params, cookie: `bbsUserHash=${hash}`});
+  return (await (await fetch(`http://localhost:${service.port}/${path}`, {method: 'POST', body})).json()) as any;
+}
+
+let casts = 0;
+const question = (userId: number, more = {}) =>
+  db.insert('chart', {
+    ...{
+      userId,
+      paiPanTypeId: 0,
+      castId: `cast ${casts++}`,
+      qigua: 2,
+      input: '1,0,0,1,0,1',
+      theTime: '2026-12-01 10:00',
+    },
+    ...{desc: '会录用吗', myDescribe: '', type1: 15, type2: 1501, name: '', sex: 3, age: 0, profession: ''},
+    ...{saveTime: Date.now(), paipantype: 0, ...more},
+  });
+const answer = (chartId: number, userId: number, at = Date.now()) =>
+  db.insert('answer', {chartId, userId, content: '会。午日有信。', at});
+const judge = (chartId: number, answerId: number, userId: number, evaluation: number) =>
+  db.insert('remark', {chartId, answerId, userId, evaluation, content: '', at: Date.now()});
+
+test('accuracy follows the last word of each asker, and nobody gains by judging their own answers', async () => {
+  const [master, asker, friend] = [1, 2, 3].map(() => createUser(db, {}, {masterLevel: 2}));
+  const charts = Array.from({length: 10}, () => question(asker));
+  const answers = charts.map(chart => answer(chart, master));
+  // Two came true, one of them at second sight; one didn't; one has yet to show; the friend of the master has no say.
+  judge(charts[0], answers[0], asker, 1);
+  judge(charts[1], answers[1], asker, 2);
+  judge(charts[1], answers[1], asker, 1);
+  judge(charts[2], answers[2], asker, 2);
+  judge(charts[3], answers[3], asker, 3);
+  judge(charts[4], answers[4], friend, 1);
+  const own = question(master);
+  judge(own, answer(own, master), master, 1);
+  countAnswers(db);
+
+  const {data, minRepNum} = await as(master, 'typeAccRateAction/getData', {userId: asker});
+  expect(data).toMatchObject([
+    {repPanNum: 10, accuracyNum: 2, judgedNum: 3},
+    {typeName: '求职应聘类', repPanNum: 10, accuracyNum: 2},
+  ]);
+  expect(minRepNum).toBe(10);
+  const {userData} = await as(asker, 'privateUser/getUserData', {userId: master});
+  expect(userData).toMatchObject({accuracy: 66.7, repPanNum: 10, userAdvantage: [{name: '求职应聘'}]});
+});
+
+test('a service that was away on Monday draws up the lists once it is back, and once only', async () => {
+  const [master, asker] = [createUser(db, {nickName: '榜首'}), createUser(db, {})];
+  const week = weekStart(Date.now());
+  for (let day = 1; day <= 5; day++) answer(question(asker), master, week - day * DAY);
+  // Neither this week's answers nor those of long ago.
+  answer(question(asker), master, week);
+  answer(question(asker), master, week - 8 * DAY);
+  drawRankings(db, week + 2 * DAY);
+  drawRankings(db, week + 3 * DAY);
+  const {userList} = await as(asker, 'rank/getRankList', {rankType: 3});
+  expect(userList).toMatchObject([{nickName: '榜首', value: 5}]);
+  expect(userList[0].rankTime).toMatch(/^\d{4}-\d{1,2}-\d{1,2} 0:05:00$/);
+  expect(await as(asker, 'UserProfileAction/getProfileRank', {userId: master})).toMatchObject({
+    rank: {rank: {rankTypeName: '解读榜'}, rankNum: 1},
+  });
+});
+
+test('an asker who leaves masters without a word loses points, and gets them back with it', async () => {
+  const [master, asker] = [createUser(db, {}), createUser(db, {})];
+  const chart = question(asker);
+  const answerId = answer(chart, master, Date.now() - 15 * DAY);
+  const points = async () => {
+    honesty.routines!.honestyCount.run(service);
+    return (await as(asker, 'honestPoint/getHonestPoint')).honestPoint;
+  };
+  expect(await points()).toBe(98);
+  expect(await points()).toBe(98);
+  judge(chart, answerId, asker, 2);
+  expect(await points()).toBe(100);
+});

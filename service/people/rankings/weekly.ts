@@ -1,0 +1,79 @@
+import {dayOf, weekStart} from '../../ground/beijing.ts';
+import type {Database} from '../../ground/database.ts';
+import {levelOf} from '../account/index.ts';
+import {JUDGEMENT, THANKS} from './figures.ts';
+
+const WEEK = 7 * 86_400_000;
+const PLACES = 50;
+/** Whoever has answered less than this in the week takes no part, or one lucky guess would lead the list. */
+export const LEAST_ANSWERS = 5;
+
+/** The values are those that the app's settings name its tabs by. */
+export const RankType = {THANKS: 1, ACCURACY: 2, ANSWERS: 3} as const;
+
+const LISTS: Record<number, {name: string; value: string; least: string}> = {
+  [RankType.THANKS]: {name: '感谢榜', value: 'sum(thanks)', least: 'sum(thanks) > 0'},
+  [RankType.ACCURACY]: {
+    name: '准确榜',
+    value: 'round(100.0 * total(judgement = 1) / count(judgement), 1)',
+    least: `count(judgement) >= ${LEAST_ANSWERS}`,
+  },
+  [RankType.ANSWERS]: {name: '解读榜', value: 'count(DISTINCT chartId)', least: `count(*) >= ${LEAST_ANSWERS}`},
+};
+
+/** Draws up the lists of the week that has just ended. A service that was away on Monday does it when it is back. */
+export function drawRankings(db: Database, now = Date.now()) {
+  const week = weekStart(now);
+  const drawn = db.get<{upTo: number}>("SELECT upTo FROM counted WHERE what = 'week'")?.upTo ?? 0;
+  if (drawn >= week) return;
+  for (const [rankType, {value, least}] of Object.entries(LISTS)) {
+    db.run(
+      `INSERT INTO ranking
+       SELECT ?1, ?2, row_number() OVER (ORDER BY value DESC, answers DESC, userId), userId, value FROM (
+         SELECT userId, ${value} AS value, count(*) AS answers FROM (
+           SELECT answer.userId, chartId, ${JUDGEMENT} AS judgement, ${THANKS} AS thanks
+           FROM answer JOIN chart ON chart.id = chartId
+           WHERE answer.userId <> chart.userId AND answer.at >= ?2 - ${WEEK} AND answer.at < ?2)
+         GROUP BY userId HAVING ${least})
+       ORDER BY value DESC, answers DESC, userId LIMIT ${PLACES}`,
+      Number(rankType),
+      week,
+    );
+  }
+  db.run("INSERT OR REPLACE INTO counted VALUES ('week', ?)", week);
+}
+
+type Ranked = {
+  userId: number;
+  nickName: string;
+  avatar: string;
+  masterLevel: number | null;
+  value: number;
+  week: number;
+};
+
+/** The latest list of this kind, first place first. */
+export function rankingOf(db: Database, rankType: number) {
+  const rows = db.all<Ranked>(
+    `SELECT ranking.userId, nickName, avatar, masterLevel, value, week
+     FROM ranking JOIN user ON user.id = ranking.userId JOIN standing ON standing.userId = ranking.userId
+     WHERE rankType = ?1 AND week = (SELECT max(week) FROM ranking WHERE rankType = ?1) ORDER BY place`,
+    rankType,
+  );
+  return rows.map(({masterLevel, week, ...row}) => ({
+    ...row,
+    masterLevel: levelOf(masterLevel),
+    // The app reads from it which seven days were counted.
+    rankTime: `${dayOf(week).replace(/-0/g, '-')} 0:05:00`,
+  }));
+}
+
+/** The best place that somebody holds this week. */
+export function placeOf(db: Database, userId: number) {
+  const row = db.get<{rankType: number; place: number}>(
+    `SELECT rankType, place FROM ranking WHERE userId = ? AND week = (SELECT max(week) FROM ranking)
+     ORDER BY place, rankType LIMIT 1`,
+    userId,
+  );
+  return row && {rank: {rankType: row.rankType, rankTypeName: LISTS[row.rankType].name}, rankNum: row.place};
+}
