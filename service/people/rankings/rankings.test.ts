@@ -21,18 +21,24 @@ async function as(userId: number, path: string, params: object = {}) {
 }
 
 let casts = 0;
-const question = (userId: number, more = {}) =>
+const question = (userId: number) =>
   db.insert('chart', {
-    ...{
-      userId,
-      paiPanTypeId: 0,
-      castId: `cast ${casts++}`,
-      qigua: 2,
-      input: '1,0,0,1,0,1',
-      theTime: '2026-12-01 10:00',
-    },
-    ...{desc: '会录用吗', myDescribe: '', type1: 15, type2: 1501, name: '', sex: 3, age: 0, profession: ''},
-    ...{saveTime: Date.now(), paipantype: 0, ...more},
+    userId,
+    paiPanTypeId: 0,
+    castId: `cast ${casts++}`,
+    qigua: 2,
+    input: '1,0,0,1,0,1',
+    theTime: '2026-12-01 10:00',
+    desc: '会录用吗',
+    myDescribe: '',
+    type1: 15,
+    type2: 1501,
+    name: '',
+    sex: 3,
+    age: 0,
+    profession: '',
+    saveTime: Date.now(),
+    paipantype: 0,
   });
 const answer = (chartId: number, userId: number, at = Date.now()) =>
   db.insert('answer', {chartId, userId, content: '会。午日有信。', at});
