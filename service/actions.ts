@@ -1,6 +1,7 @@
 import * as accounts from './people/account/actions.ts';
 import {topicActivity} from './community/campaigns/actions.ts';
 import * as charts from './charts/paipan/actions.ts';
+import * as offers from './community/offers/actions.ts';
 import {emq} from './ground/push/emq.ts';
 import {errorLog} from './ground/errorLog/index.ts';
 import {identityAction} from './people/identity/index.ts';
@@ -62,6 +63,7 @@ export const actions = {
   publicReply,
   ...accounts,
   ...charts,
+  ...offers,
   privateUser: {...accounts.privateUser, getUserData},
   publicPaiPan: {...charts.publicPaiPan, ...questionPage},
 };

@@ -5,6 +5,7 @@ import {notices} from './community/notices/index.ts';
 import {messages} from './community/messages/index.ts';
 import {questions, rewardedAnswers} from './community/question/index.ts';
 import {charts} from './charts/paipan/index.ts';
+import {offers} from './community/offers/index.ts';
 import type {Feature} from './ground/feature.ts';
 import {errorLogFeature} from './ground/errorLog/index.ts';
 import {files} from './ground/files/index.ts';
@@ -35,6 +36,7 @@ export const features: Record<string, Feature> = {
   identity,
   errorLog: errorLogFeature,
   charts,
+  offers,
   questions,
   quickTest,
   campaigns,

@@ -1,4 +1,3 @@
-export {appConfig} from './appConfig.ts';
 export {applyForEnterAppAction} from './applyForEnterAppAction.ts';
 export {dictionaryAction} from './dictionary.ts';
 export {lyPaipan} from './lyPaipan.ts';

@@ -72,18 +72,21 @@ type Hold = {
   /** Such as `offer:55`. */
   name: string;
   from: Account;
+  /** Who gets what is left, where that isn't who it came from: a payment service takes nothing back. */
+  backTo?: Account;
   amount: number;
-  /** What is left then goes back to who paid it. */
+  /** What is left then goes back. */
   until: number;
   kind?: Kinds;
   about?: Transfer['about'];
 };
 
 /** Puts money aside, such as the reward of an open question, until `share` or `giveBack` ends it. */
-export function hold(db: Database, {name, from, amount, until, kind = {}, about}: Hold) {
+export function hold(db: Database, {name, from, backTo = from, amount, until, kind = {}, about}: Hold) {
   db.transaction(() => {
     if (!book(db, {key: `hold ${name}`, from, to: `held:${name}`, amount, kind, about})) return;
-    db.insert('held', {name, payer: from, endsAt: until});
+    db.run('INSERT OR IGNORE INTO account (name) VALUES (?)', backTo);
+    db.insert('held', {name, payer: backTo, endsAt: until});
     schedule(db, 'heldMoney', name, until, {name});
   });
 }

@@ -1,11 +1,5 @@
 import {openAction} from '../../ground/action.ts';
-
-/** What a published question may cost, in coins. The dearer, the more masters are asked. */
-const levels = [
-  {priceLevel: 1, name: '普通', amounts: [10, 20]},
-  {priceLevel: 2, name: '优选', amounts: [30, 50]},
-  {priceLevel: 3, name: '名师', amounts: [100, 200]},
-];
+import {levels} from './levels.ts';
 
 export const appConfig = {
   getReleaseConfig: openAction({}, () => ({releaseConfig: levels})),

@@ -1,0 +1,20 @@
+import type {Feature} from '../../ground/feature.ts';
+import {offerEnds} from './ending.ts';
+import {seedOffers} from './seed.ts';
+import {offerTables} from './tables.ts';
+
+export {
+  mayAnswer,
+  noteAnswer,
+  type Offer,
+  offerOf,
+  type Place,
+  placesOf,
+  ReleaseMode,
+  RUNNING_OFFERS,
+  type RunningOffer,
+  runningOffers,
+  takePlace,
+} from './offers.ts';
+
+export const offers: Feature = {tables: offerTables, seed: seedOffers, jobs: {offerEnds}};

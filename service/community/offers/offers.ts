@@ -1,0 +1,96 @@
+import type {Database} from '../../ground/database.ts';
+import {type Chart, offerStateOf} from '../../charts/paipan/index.ts';
+
+/** How masters may answer a published question. */
+export const ReleaseMode = {
+  /** The asker hasn't chosen yet. */
+  UNDECIDED: 0,
+  /** Whoever the asker appoints. */
+  PERSONAL: 2,
+  /** Whoever takes a place first. */
+  GRAB: 4,
+} as const;
+
+export type Offer = {
+  chartId: number;
+  places: number;
+  leastWords: number;
+  topUntil: number;
+  choiceEndsAt: number;
+  isSettled: number;
+};
+
+export type Place = {
+  chartId: number;
+  masterId: number;
+  isAppointed: number;
+  takenAt: number;
+  answeredAt: number | null;
+};
+
+export const offerOf = (db: Database, chartId: number) =>
+  db.get<Offer>('SELECT * FROM offer WHERE chartId = ?', chartId);
+
+/** Those who may answer, in the order in which they came. */
+export const placesOf = (db: Database, chartId: number) =>
+  db.all<Place>('SELECT * FROM offerPlace WHERE chartId = ? ORDER BY takenAt, masterId', chartId);
+
+/**
+ * Gives a master one of the places, and answers whether there was one left. Whether this master may answer this question is for
+ * the caller to ask.
+ */
+export function takePlace(db: Database, chartId: number, masterId: number, isAppointed = false) {
+  return (
+    db.run(
+      `INSERT OR IGNORE INTO offerPlace (chartId, masterId, isAppointed, takenAt)
+       SELECT chartId, ?, ?, ? FROM offer
+       WHERE chartId = ? AND places > (SELECT count(*) FROM offerPlace WHERE chartId = offer.chartId)`,
+      masterId,
+      isAppointed,
+      Date.now(),
+      chartId,
+    ) === 1
+  );
+}
+
+/** Whether the master has a place, and the reward still runs. */
+export const mayAnswer = (db: Database, chart: Chart, masterId: number) =>
+  offerStateOf(chart) === 1 &&
+  db.get('SELECT 1 FROM offerPlace WHERE chartId = ? AND masterId = ?', chart.id, masterId) !== undefined;
+
+/** To be called with the first answer of a master that counts: it earns them their part of the reward. */
+export const noteAnswer = (db: Database, chartId: number, masterId: number) =>
+  db.run(
+    'UPDATE offerPlace SET answeredAt = ? WHERE chartId = ? AND masterId = ? AND answeredAt IS NULL',
+    Date.now(),
+    chartId,
+    masterId,
+  ) === 1;
+
+export type RunningOffer = Chart & Offer & {taken: number};
+
+/** What masters find in the hall: `AND …` and the end of the query (`pageOf`) are the caller's. Asks the time as its first value. */
+export const RUNNING_OFFERS = `SELECT chart.*, offer.*,
+    (SELECT count(*) FROM offerPlace WHERE offerPlace.chartId = chart.id) AS taken
+  FROM chart JOIN offer ON offer.chartId = chart.id
+  WHERE chart.paipantype = 0 AND chart.offerStopTime > ? AND chart.paipanState <> 2
+    AND chart.releaseMode <> ${ReleaseMode.UNDECIDED}`;
+
+type Wanted = {type1?: number; type2?: number; start?: number; limit?: number};
+
+/** Questions whose reward runs: the ones on top first, then the newest. */
+export function runningOffers(db: Database, {type1, type2, start = 0, limit = 10}: Wanted = {}) {
+  const now = Date.now();
+  return db.all<RunningOffer>(
+    `${RUNNING_OFFERS} AND (? IS NULL OR chart.type1 = ?) AND (? IS NULL OR chart.type2 = ?)
+     ORDER BY offer.topUntil > ? DESC, chart.offerStartTime DESC, chart.id DESC LIMIT ? OFFSET ?`,
+    now,
+    type1 ?? null,
+    type1 ?? null,
+    type2 ?? null,
+    type2 ?? null,
+    now,
+    limit,
+    start,
+  );
+}

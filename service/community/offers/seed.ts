@@ -1,0 +1,25 @@
+import {hold, purseOf} from '../../money/ledger/index.ts';
+import type {Database} from '../../ground/database.ts';
+import {schedule} from '../../ground/jobs.ts';
+import type {Chart} from '../../charts/paipan/index.ts';
+import {rewardOf} from './ending.ts';
+import {levels} from './levels.ts';
+import {ReleaseMode} from './offers.ts';
+
+const DAY = 86_400_000;
+
+/** The questions that the first community has published already. */
+export function seedOffers(db: Database) {
+  const now = Date.now();
+  for (const {id, userId, offerAmount, offerStopTime} of db.all<Chart>('SELECT * FROM chart WHERE paipantype = 0')) {
+    const {priceLevel, masters, leastWords} = levels.findLast(({money}) => money <= offerAmount) ?? levels[0];
+    const endsAt = offerStopTime!;
+    const isSettled = endsAt <= now;
+    db.update('chart', id, {priceLevel, releaseMode: ReleaseMode.GRAB});
+    db.insert('offer', {chartId: id, places: masters, leastWords, isSettled});
+    if (isSettled) continue;
+    const [amount, backTo] = [offerAmount * 10, purseOf(userId)];
+    hold(db, {name: rewardOf(id), from: 'house', backTo, amount, until: endsAt + DAY});
+    schedule(db, 'offerEnds', id, endsAt, {chartId: id});
+  }
+}

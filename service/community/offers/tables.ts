@@ -1,0 +1,30 @@
+/** What a published question promises beyond what its chart says: amount, level and end stand there. */
+export const offerTables = [
+  `CREATE TABLE offer (
+    chartId INTEGER PRIMARY KEY REFERENCES chart,
+    -- How many masters can answer; each of them earns the same part of the reward.
+    places INTEGER NOT NULL,
+    leastWords INTEGER NOT NULL,
+    -- Stands above the others in the hall until then.
+    topUntil INTEGER NOT NULL DEFAULT 0,
+    -- Until then the asker chooses who may answer, and nobody sees the question in the hall.
+    choiceEndsAt INTEGER NOT NULL DEFAULT 0,
+    -- The rewards have been shared out.
+    isSettled INTEGER NOT NULL DEFAULT 0
+  ) STRICT;
+
+  -- Masters who may answer: they have taken a place themselves, or the asker has appointed them.
+  CREATE TABLE offerPlace (
+    chartId INTEGER NOT NULL REFERENCES offer,
+    masterId INTEGER NOT NULL REFERENCES user,
+    isAppointed INTEGER NOT NULL DEFAULT 0,
+    takenAt INTEGER NOT NULL,
+    answeredAt INTEGER,
+    PRIMARY KEY (chartId, masterId)
+  ) STRICT, WITHOUT ROWID;
+  CREATE INDEX placesOfMaster ON offerPlace (masterId, takenAt);
+
+  INSERT INTO offer (chartId, places, leastWords, isSettled)
+    SELECT id, 3, 50, offerStopTime <= unixepoch() * 1000 FROM chart WHERE paipantype = 0 AND offerStopTime IS NOT NULL;
+  UPDATE chart SET releaseMode = 4 WHERE paipantype = 0 AND releaseMode = 1`,
+];
