@@ -7,7 +7,10 @@ import {initCasting} from './charts/casting/index.ts';
 import {initCharts, PaiPanService} from './charts/paipan/index.ts';
 import {initErrorPage} from './entrance/errorPage/index.ts';
 import {initGuide} from './entrance/guide/index.ts';
+import {initProfiles} from './people/profiles/index.ts';
+import {initRankings} from './people/rankings/index.ts';
 import {initRelations} from './people/relations/index.ts';
+import {initSignIn} from './people/signIn/index.ts';
 import {initNotices, popUpNotice} from './community/notices/index.ts';
 import {initMessages} from './community/messages/index.ts';
 import {initPayments, PayManager} from './money/payments/index.ts';
@@ -78,6 +81,9 @@ const features: Record<string, () => void | Promise<void>> = {
   errorPage: initErrorPage,
   campaigns: initCampaigns,
   relations: initRelations,
+  profiles: initProfiles,
+  rankings: initRankings,
+  signIn: initSignIn,
   adverts: initAdverts,
   notices: initNotices,
   messages: initMessages,

@@ -9,6 +9,7 @@ import {Page} from '../../../ground/kit/Page.tsx';
 import {Row} from '../../../ground/kit/Row.tsx';
 import {EmptyState, LoadingState} from '../../../ground/kit/States.tsx';
 import {getAvatar} from '../../../ground/network/getAvatar.ts';
+import {gotoNamed} from '../../../ground/shell/powers.ts';
 import {maskEmail, maskPhoneNumber} from '../../../ground/shell/masks.ts';
 import {colours, space, type} from '../../../ground/skins/look.ts';
 import {LoginContext} from '../LoginContext.ts';
@@ -47,6 +48,11 @@ const Account = observer(function Account() {
         </View>
       </Card>
       <Rows>
+        {places.map(([title, page, data]) => (
+          <Row key={title} title={title} onPress={() => void gotoNamed(page, data?.(userId)).catch(() => {})} />
+        ))}
+      </Rows>
+      <Rows>
         <Row title="手机号" value={maskPhoneNumber(phoneNum) || '未绑定'} onPress={() => bind(AccountType.PHONE)} />
         <Row title="邮箱" value={maskEmail(email) || '未绑定'} onPress={() => bind(AccountType.EMAIL)} />
       </Rows>
@@ -56,6 +62,17 @@ const Account = observer(function Account() {
     </>
   );
 });
+
+const places: [title: string, page: string, data?: (userId: number) => object][] = [
+  ['我的主页', 'UserDataPage', userId => ({userId})],
+  ['我的粉丝', 'FansPage'],
+  ['关注的人', 'AttentionPage'],
+  ['每日签到', 'signPage'],
+  ['各类准确率', 'typeAccRatePage'],
+  ['诚信分', 'honestPointPage'],
+  ['大师榜', 'rankPage'],
+  ['黑名单', 'blackListPage'],
+];
 
 async function askToLogout() {
   const question = {title: '退出登录？', content: '排盘都会保留，下次登录还能看到', action: '退出', danger: true};

@@ -1,0 +1,140 @@
+import {NavigationContext} from '@react-navigation/native';
+import {observer} from 'mobx-react-lite';
+import {useContext, useEffect, useState} from 'react';
+import {getNumText, getOnlineText} from '../../charts/paipan/index.ts';
+import {ask} from '../../ground/network/ask.ts';
+import type {Reply} from '../../ground/network/contract.ts';
+import {Button} from '../../ground/kit/Button.tsx';
+import {Page} from '../../ground/kit/Page.tsx';
+import {PagedList} from '../../ground/kit/PagedList.ts';
+import {PagedRows} from '../../ground/kit/PagedRows.tsx';
+import {PersonRow} from '../../ground/kit/PersonRow.tsx';
+import {EmptyState} from '../../ground/kit/States.tsx';
+import {WaitingRows} from '../../ground/kit/Waiting.tsx';
+import {getAvatar} from '../../ground/network/getAvatar.ts';
+import {gotoCheck} from '../../ground/shell/powers.ts';
+import {userZyDataStore} from '../account/index.ts';
+import {AttentionButton, BlackList, setFan} from '../relations/index.ts';
+import {Config} from './Config.ts';
+
+type Person = Reply<'easyAttention', 'getFansList'>['fansUsers'][number];
+type Blocked = Reply<'addBlack', 'getBlackList'>['blackListData'][number];
+
+const open = (userId: number) => void gotoCheck('UserDataPage', undefined, {userId}).catch(() => {});
+const waiting = <WaitingRows picture="round" button />;
+
+function noteOf({masterLevel, repPanNum, accuracy, isOnLine, lastLogTime}: Person) {
+  const seen = isOnLine || !lastLogTime ? undefined : getOnlineText(lastLogTime);
+  const counts = repPanNum ? [`解读 ${getNumText(repPanNum)}`, accuracy ? `准确率 ${accuracy}%` : undefined] : [];
+  return [masterLevel?.levelName, ...counts, seen].filter(Boolean).join(' · ') || '易友';
+}
+
+const drawPerson = (person: Person) => (
+  <PersonRow
+    name={person.nickName}
+    picture={getAvatar(person.avatar)}
+    mark={person.isOnLine ? '在线' : undefined}
+    note={noteOf(person)}
+    right={<AttentionButton userId={person.id} isCloseModal />}
+    onPress={() => open(person.id)}
+  />
+);
+
+const {paipanType: type} = Config.personal.myPaipan;
+const id = (person: {id: number}) => person.id;
+
+/** Who follows the user. */
+export const FansPage = observer(function FansPage() {
+  const [fans] = useState(
+    () =>
+      new PagedList(
+        async ({start, limit}) => {
+          const {fansUsers} = await ask('easyAttention', 'getFansList', {type, start, limit});
+          // They may have come since the login: their buttons shall know.
+          for (const fan of fansUsers) setFan(fan.id, true);
+          userZyDataStore.setNewFansNum(0);
+          return fansUsers;
+        },
+        {limit: 15, id},
+      ),
+  );
+  return (
+    <Page title="我的粉丝" name="我的粉丝页" scrolls={false}>
+      <PagedRows
+        card
+        list={fans}
+        row={drawPerson}
+        waiting={waiting}
+        empty="还没有粉丝。多解读、多反馈，大家就会认识您"
+      />
+    </Page>
+  );
+});
+
+/** Whom the user follows. Who is let go stays in the list until it is opened again, to be taken back. */
+export const AttentionPage = observer(function AttentionPage() {
+  const [people] = useState(
+    () =>
+      new PagedList<Person>(async () => (await ask('easyAttention', 'getAttentionList', {type})).attentionUsers, {
+        // The list comes whole.
+        limit: Number.MAX_SAFE_INTEGER,
+        id,
+      }),
+  );
+  const navigation = useContext(NavigationContext);
+  useEffect(() => navigation?.addListener('focus', () => void people.refresh()), [navigation, people]);
+  return (
+    <Page title="关注的人" scrolls={false}>
+      <PagedRows
+        card
+        list={people}
+        row={drawPerson}
+        waiting={waiting}
+        empty={
+          <EmptyState
+            text="还没有关注谁。看看榜上的大师"
+            action="去看榜单"
+            onPress={() => void gotoCheck('rankPage').catch(() => {})}
+          />
+        }
+      />
+    </Page>
+  );
+});
+
+/** Whom the user has blocked. */
+export const BlackListPage = observer(function BlackListPage() {
+  const [blocked] = useState(
+    () =>
+      new PagedList<Blocked>(async () => (await ask('addBlack', 'getBlackList', {})).blackListData, {
+        limit: Number.MAX_SAFE_INTEGER,
+        id,
+      }),
+  );
+  const release = async (person: Blocked) => {
+    if (await BlackList.toggle(person.id, person.nickName)) blocked.rows.remove(person);
+  };
+  return (
+    <Page title="黑名单" scrolls={false}>
+      <PagedRows
+        card
+        list={blocked}
+        waiting={waiting}
+        empty="没有拉黑任何人"
+        row={person => (
+          <PersonRow
+            name={person.nickName}
+            picture={getAvatar(person.avatar)}
+            note="不能给您留言、回复和关注您"
+            right={
+              <Button small kind="plain" onPress={() => release(person)}>
+                移出
+              </Button>
+            }
+            onPress={() => open(person.id)}
+          />
+        )}
+      />
+    </Page>
+  );
+});

@@ -1,0 +1,169 @@
+import BadgeCheck from 'lucide-react-native/icons/badge-check';
+import {StyleSheet, View} from 'react-native';
+import {getNumText} from '../../charts/paipan/index.ts';
+import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
+import {Card} from '../../ground/kit/Card.tsx';
+import {Press} from '../../ground/kit/Press.tsx';
+import {SectionHead} from '../../ground/kit/SectionHead.tsx';
+import {Sign} from '../../ground/kit/Sign.tsx';
+import {Figure, Tiles} from '../../ground/kit/Tiles.tsx';
+import {gotoCheck} from '../../ground/shell/powers.ts';
+import {colours, type} from '../../ground/skins/look.ts';
+import {AttentionButton, Avatar} from '../relations/index.ts';
+import type {UserData} from './UserPageStore.ts';
+
+type Props = {user: UserData; isOwn: boolean};
+
+/** Who somebody is, and what counts of them. */
+export function UserHead({user, isOwn}: Props) {
+  const {masterLevel} = user.userLevel;
+  const introduction = user.userProfile?.profile || user.biography;
+  const isWaiting = user.userProfile?.examineStatus === 1;
+  const isRejected = user.userProfile?.examineStatus === 2;
+  return (
+    <Card>
+      <View style={styles.person}>
+        <Avatar source={user.avatar} name={user.name} size={64} isShowAttestation={(masterLevel?.level ?? 0) > 0} />
+        <View style={styles.names}>
+          <View style={styles.line}>
+            <AdaptorText asWritten role="heading" numberOfLines={2} style={styles.name}>
+              {user.name}
+            </AdaptorText>
+            {user.isOnLine && <AdaptorText style={[styles.side, {color: colours.accentStrong}]}>在线</AdaptorText>}
+          </View>
+          {masterLevel ? (
+            <View style={styles.line}>
+              <Sign icon={BadgeCheck} size={16} color={colours.accentStrong} />
+              <AdaptorText style={[styles.side, {color: colours.accentStrong}]}>{masterLevel.levelName}</AdaptorText>
+            </View>
+          ) : (
+            <AdaptorText style={styles.side}>{joined(user)}</AdaptorText>
+          )}
+        </View>
+        {!isOwn && <AttentionButton userId={user.id} />}
+      </View>
+      {introduction ? <AdaptorText style={styles.introduction}>{introduction}</AdaptorText> : null}
+      {isWaiting && <AdaptorText style={styles.side}>新的简介在审核，通过后大家才能看到</AdaptorText>}
+      {isRejected && <AdaptorText style={[styles.side, styles.rejected]}>简介没有通过审核，请修改</AdaptorText>}
+      <View style={styles.figures}>
+        <Tiles>{masterLevel ? masterFigures(user, isOwn) : plainFigures(user, isOwn)}</Tiles>
+      </View>
+    </Card>
+  );
+}
+
+const joined = ({passTime}: UserData) => `${new Date(passTime).getFullYear()} 年加入`;
+
+const masterFigures = (user: UserData, isOwn: boolean) => [
+  <Figure
+    key="accuracy"
+    value={user.accuracy === undefined ? '统计中' : user.accuracy.toFixed(1)}
+    unit={user.accuracy === undefined ? undefined : '%'}
+    label="准确率"
+  />,
+  <Figure key="thanks" value={getNumText(user.zun)} label="感谢" />,
+  <Figure key="charts" value={getNumText(user.repPanNum)} label="解读" />,
+  <Fans key="fans" user={user} isOwn={isOwn} />,
+];
+
+const plainFigures = (user: UserData, isOwn: boolean) => [
+  <Figure key="questions" value={getNumText(user.questions)} label="提问" />,
+  <Figure key="charts" value={getNumText(user.repPanNum)} label="解读" />,
+  <Opens key="follows" page={isOwn ? 'AttentionPage' : undefined}>
+    <Figure value={getNumText(user.attentions)} label="关注" />
+  </Opens>,
+  <Fans key="fans" user={user} isOwn={isOwn} />,
+];
+
+const Fans = ({user, isOwn}: Props) => (
+  <Opens page={isOwn ? 'FansPage' : undefined}>
+    <Figure value={getNumText(user.fans)} label="粉丝" />
+  </Opens>
+);
+
+/** Lists of people are for whoever's they are. */
+const Opens = ({page, children}: {page?: 'FansPage' | 'AttentionPage'; children: React.ReactElement}) =>
+  page ? <Press onPress={() => void gotoCheck(page).catch(() => {})}>{children}</Press> : children;
+
+const ROOM = 3;
+
+/** Where somebody is right most often; until that has been counted, what they want to be asked about. */
+export function GoodAt({user, isOwn}: Props) {
+  const {userAdvantage, userGoodType, id} = user;
+  if (!userAdvantage.length && !userGoodType.length) return null;
+  const showAll = () =>
+    void (isOwn ? gotoCheck('typeAccRatePage') : gotoCheck('userAdvantagePage', undefined, {userId: id})).catch(
+      () => {},
+    );
+  return (
+    <Card>
+      <SectionHead title="擅长" more="各类准确率" onMore={userAdvantage.length ? showAll : undefined} />
+      <View style={styles.strengths}>
+        {userAdvantage.slice(0, ROOM).map(({id: type1, name, accRate, repPanNum}) => (
+          <View key={type1} style={styles.strength}>
+            <AdaptorText numberOfLines={1} style={styles.side}>
+              {name}
+            </AdaptorText>
+            <AdaptorText style={styles.rate}>{Math.round(accRate * 100)}%</AdaptorText>
+            <AdaptorText numberOfLines={1} style={styles.side}>
+              {getNumText(repPanNum)} 卦
+            </AdaptorText>
+          </View>
+        ))}
+      </View>
+      {userGoodType.length > 0 && (
+        <AdaptorText style={styles.wants}>欢迎来问：{userGoodType.map(({name}) => name).join('、')}</AdaptorText>
+      )}
+    </Card>
+  );
+}
+
+/** What people have thanked them for. */
+export function Thanked({user: {userLabel}}: {user: UserData}) {
+  if (!userLabel.length) return null;
+  return (
+    <Card>
+      <SectionHead title="收到的感谢" />
+      <View style={styles.labels}>
+        {userLabel.map(({id, name, thanks}) => (
+          <AdaptorText key={id} style={styles.label}>
+            {name} <AdaptorText style={styles.count}>{getNumText(thanks)}</AdaptorText>
+          </AdaptorText>
+        ))}
+      </View>
+    </Card>
+  );
+}
+
+const styles = StyleSheet.create({
+  person: {flexDirection: 'row', alignItems: 'center', gap: 14},
+  names: {flex: 1, gap: 4},
+  line: {flexDirection: 'row', alignItems: 'center', gap: 6},
+  name: {flexShrink: 1, fontSize: type.title, lineHeight: 24, fontWeight: '600', color: colours.ink},
+  side: {flexShrink: 1, fontSize: type.side, lineHeight: 18, color: colours.soft},
+  rejected: {color: colours.red},
+  introduction: {marginTop: 14, fontSize: type.text, lineHeight: 24, color: colours.soft},
+  figures: {marginTop: 18},
+  strengths: {flexDirection: 'row', gap: 8, marginTop: 12},
+  strength: {flex: 1, gap: 2, padding: 12, borderRadius: 8, backgroundColor: colours.ground},
+  rate: {
+    fontSize: type.title,
+    lineHeight: 26,
+    fontWeight: '600',
+    color: colours.ink,
+    fontVariant: ['tabular-nums'],
+  },
+  wants: {marginTop: 12, fontSize: type.side, lineHeight: 20, color: colours.soft},
+  labels: {flexDirection: 'row', flexWrap: 'wrap', gap: 8, marginTop: 12},
+  label: {
+    paddingHorizontal: 12,
+    paddingVertical: 6,
+    borderRadius: 16,
+    overflow: 'hidden',
+    fontSize: type.side,
+    lineHeight: 20,
+    color: colours.gold,
+    backgroundColor: colours.goldSoft,
+  },
+  count: {fontWeight: '600'},
+});

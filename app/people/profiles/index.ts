@@ -1,0 +1,37 @@
+import {AccessType, initStackPages, lazyPage} from '../../ground/shell/pages.ts';
+
+declare module '../../ground/shell/pages.ts' {
+  interface Pages {
+    UserDataPage: {userId: number};
+    FansPage: void;
+    AttentionPage: void;
+    blackListPage: void;
+    accusation: {
+      content: string;
+      paipanId?: number;
+      replyId?: number;
+      replyType?: number;
+      beReportedUser?: {id: number; name?: string};
+    };
+    accusationPaipan: {paipan: {id: number; desc?: string; user?: {name?: string}}};
+    personProfilePage: {userId?: number} | void;
+    masterGoodTypePage: void;
+  }
+}
+
+/** People's pages, and the lists of those whom the user follows, is followed by and has blocked. */
+export function initProfiles() {
+  const lists = () => import('./PeopleLists.tsx');
+  const reports = () => import('./AccusationPage.tsx');
+  const editor = lazyPage(() => import('./PersonProfilePage.tsx'), 'PersonProfilePage');
+  initStackPages({
+    UserDataPage: {screen: lazyPage(() => import('./UserDataPage.tsx'), 'UserDataPage'), access: AccessType.ANON},
+    FansPage: {screen: lazyPage(lists, 'FansPage')},
+    AttentionPage: {screen: lazyPage(lists, 'AttentionPage')},
+    blackListPage: {screen: lazyPage(lists, 'BlackListPage')},
+    accusation: {screen: lazyPage(reports, 'AccusationPage')},
+    accusationPaipan: {screen: lazyPage(reports, 'AccusationPaipan')},
+    personProfilePage: {screen: editor},
+    masterGoodTypePage: {screen: editor},
+  });
+}

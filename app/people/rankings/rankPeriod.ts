@@ -1,0 +1,14 @@
+import {getWeekDayText} from '../../charts/paipan/index.ts';
+
+/** What the time at which a list was drawn up tells: the seven days before it, and when the next one comes. */
+export function rankPeriod(rankTime: string) {
+  const drawn = new Date(rankTime.replaceAll('-', '/'));
+  const day = (before: number) => {
+    const date = new Date(drawn.getFullYear(), drawn.getMonth(), drawn.getDate() - before);
+    return `${date.getFullYear()}.${date.getMonth() + 1}.${date.getDate()}`;
+  };
+  return {
+    updateTime: `${day(7)}～${day(1)}`,
+    updateDay: `每周${getWeekDayText(drawn.getDay())}${drawn.getHours()}点`,
+  };
+}
