@@ -29,6 +29,7 @@ const styles = StyleSheet.create({
   grid: {flexDirection: 'row', flexWrap: 'wrap', rowGap: 12},
   figure: {alignItems: 'center'},
   value: {fontSize: type.title, lineHeight: 26, fontWeight: '600', color: colours.ink, fontVariant: ['tabular-nums']},
-  unit: {fontSize: type.side},
+  // Lower than the line that it stands in, or it would push the label down.
+  unit: {fontSize: type.side, lineHeight: 18},
   label: {fontSize: type.side, lineHeight: 18, color: colours.soft},
 });

@@ -1,9 +1,8 @@
 import {observer} from 'mobx-react-lite';
 import {useEffect, useState} from 'react';
-import {StyleSheet, View} from 'react-native';
+import {StyleSheet} from 'react-native';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Button} from '../../ground/kit/Button.tsx';
-import {Buttons} from '../../ground/kit/Buttons.tsx';
 import {Menu} from '../../ground/kit/Menu.tsx';
 import {Page} from '../../ground/kit/Page.tsx';
 import {PagedRows} from '../../ground/kit/PagedRows.tsx';
@@ -16,7 +15,7 @@ import {emitter, ListenerManager} from '../../ground/shell/ListenerManager.ts';
 import {gotoCheck} from '../../ground/shell/powers.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
 import {userZyDataStore} from '../account/index.ts';
-import {AttentionButton, BlackList} from '../relations/index.ts';
+import {BlackList} from '../relations/index.ts';
 import {askMaster} from './AskSheet.tsx';
 import {ReplyRow} from './ReplyRow.tsx';
 import {GoodAt, Thanked, UserHead} from './UserHead.tsx';
@@ -52,7 +51,7 @@ export const UserDataPage = observer(function UserDataPage() {
       name={isMaster ? '大师个人主页' : '用户资料'}
       scrolls={false}
       right={isOwn ? isMaster && <EditButton user={user} /> : <More user={user} />}
-      footer={!isOwn && isMaster && <Ask user={user} />}
+      footer={!isOwn && isMaster && <Button onPress={() => askMaster(user)}>请 TA 解读</Button>}
     >
       <PagedRows
         card
@@ -102,15 +101,6 @@ const More = observer(({user: {id, name}}: {user: UserData}) => {
   );
 });
 
-const Ask = ({user}: {user: UserData}) => (
-  <Buttons>
-    <View style={styles.follow}>
-      <AttentionButton userId={user.id} />
-    </View>
-    <Button onPress={() => askMaster(user)}>请 TA 解读</Button>
-  </Buttons>
-);
-
 const styles = StyleSheet.create({
   heading: {
     marginTop: 20,
@@ -120,5 +110,4 @@ const styles = StyleSheet.create({
     color: colours.ink,
   },
   none: {padding: 32, textAlign: 'center', fontSize: type.text, color: colours.soft},
-  follow: {minWidth: 88, alignItems: 'center'},
 });

@@ -86,7 +86,8 @@ const RankRow = ({rankType, ranked, place}: {rankType: number; ranked: Ranked; p
     left={<AdaptorText style={[styles.place, place > 3 && styles.later]}>{place}</AdaptorText>}
     name={ranked.nickName}
     picture={getAvatar(ranked.avatar)}
-    note={[VALUES[rankType]?.(ranked.value), ranked.masterLevel?.levelName].filter(Boolean).join(' · ')}
+    mark={ranked.masterLevel?.levelName.slice(2)}
+    note={VALUES[rankType]?.(ranked.value)}
     right={<AttentionButton userId={ranked.userId} isCloseModal />}
     onPress={() => void gotoCheck('UserDataPage', undefined, {userId: ranked.userId}).catch(() => {})}
   />
