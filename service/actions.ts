@@ -1,6 +1,8 @@
 import * as accounts from './people/account/actions.ts';
 import {topicActivity} from './community/campaigns/actions.ts';
 import * as charts from './charts/paipan/actions.ts';
+import {paipanFeaturesAction} from './charts/cases/actions.ts';
+import {ofCharts, ofFavourites, PaiPanGroupAction} from './charts/mine/actions.ts';
 import * as offers from './community/offers/actions.ts';
 import {emq} from './ground/push/emq.ts';
 import {errorLog} from './ground/errorLog/index.ts';
@@ -65,5 +67,8 @@ export const actions = {
   ...charts,
   ...offers,
   privateUser: {...accounts.privateUser, getUserData},
-  publicPaiPan: {...charts.publicPaiPan, ...questionPage},
+  publicPaiPan: {...charts.publicPaiPan, ...questionPage, ...ofCharts},
+  attentionPaiPan: {...charts.attentionPaiPan, ...ofFavourites},
+  PaiPanGroupAction,
+  paipanFeaturesAction,
 };

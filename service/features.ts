@@ -4,6 +4,8 @@ import {adverts} from './entrance/adverts/index.ts';
 import {notices} from './community/notices/index.ts';
 import {messages} from './community/messages/index.ts';
 import {questions, rewardedAnswers} from './community/question/index.ts';
+import {cases} from './charts/cases/index.ts';
+import {mine} from './charts/mine/index.ts';
 import {charts} from './charts/paipan/index.ts';
 import {offers} from './community/offers/index.ts';
 import type {Feature} from './ground/feature.ts';
@@ -38,6 +40,8 @@ export const features: Record<string, Feature> = {
   charts,
   offers,
   questions,
+  cases,
+  mine,
   quickTest,
   campaigns,
   honesty,

@@ -53,6 +53,11 @@ export class Database {
     return this.statement(sql).all(...values.map(bindable)) as T[];
   }
 
+  /** As `all`, for statements that are written anew for each question: kept ones would fill the memory. */
+  allOnce<T>(sql: string, ...values: Value[]) {
+    return this.file.prepare(sql).all(...values.map(bindable)) as T[];
+  }
+
   /** Answers how many rows changed. */
   run(sql: string, ...values: Value[]) {
     const changed = Number(this.statement(sql).run(...values.map(bindable)).changes);

@@ -28,16 +28,25 @@ export function makeFindable(db: Database, kind: string, id: number, text: strin
   db.run('INSERT INTO searchText (rowid, kind, signs) VALUES (?, ?, ?)', rowId, nameOf(kind), signs);
 }
 
+type Wanted = {
+  limit?: number;
+  start?: number;
+  /** A query for the ids among which to look, such as those of somebody's own records. */
+  among?: {sql: string; values: readonly (string | number)[]};
+};
+
 /** Ids of the records of a kind in which all these words stand, the newest entries first. */
-export function find(db: Database, kind: string, words: string, {limit = 10, start = 0} = {}) {
+export function find(db: Database, kind: string, words: string, {limit = 10, start = 0, among}: Wanted = {}) {
   const phrases = words.trim().split(/\s+/).map(signsOf).filter(Boolean);
   if (!phrases.length) return [];
   const wanted = phrases.map(phrase => `signs : "${phrase}"`).join(' AND ');
   return db
     .all<{id: number}>(
       `SELECT id FROM searchText JOIN searchEntry ON rowId = searchText.rowid
-       WHERE searchText MATCH ? ORDER BY searchText.rowid DESC LIMIT ? OFFSET ?`,
+       WHERE searchText MATCH ?${among ? ` AND id IN (${among.sql})` : ''}
+       ORDER BY searchText.rowid DESC LIMIT ? OFFSET ?`,
       `kind : ${nameOf(kind)} AND ${wanted}`,
+      ...(among?.values ?? []),
       limit,
       start,
     )

@@ -3,6 +3,7 @@ import {seedCharts} from './seed.ts';
 import {chartTables} from './tables.ts';
 
 export {dictionaryPage} from './dictionary.ts';
+export {castingShape, readCasting, saveChart} from './casting.ts';
 export {type Chart, chartPage, hidesOwner, isOwn, offerStateOf, ownChart} from './chart.ts';
 export {type ChartRow, chartRow} from './row.ts';
 export {READABLE, readableChart} from './readers.ts';

@@ -1,0 +1,40 @@
+import {action, text, whole} from '../../ground/action.ts';
+import {MINUTE} from '../../ground/limits.ts';
+import {findCases} from './findCases.ts';
+import {foundChart} from './foundChart.ts';
+import {readCharts} from './readCharts.ts';
+
+export const paipanFeaturesAction = {
+  getCountPaiPan: action({}, (_, {db}) => ({
+    countPaiPan: db.get<{totalPaiPanNum: number; totalReplyNum: number}>(
+      'SELECT count(*) AS totalPaiPanNum, coalesce(sum(answers), 0) AS totalReplyNum FROM caseChart WHERE opensAt <= ?',
+      Date.now(),
+    )!,
+  })),
+
+  /** `isLoadMore` comes from older apps: `start` says as much. */
+  similarPaipan: action(
+    {
+      features: text(),
+      selectedType1: whole(),
+      selectedType2: whole(-1),
+      paipanId: whole(0),
+      paipanTypeId: whole(0),
+      start: whole(0),
+      limit: whole(10),
+      isLoadMore: whole(0),
+    },
+    ({paipanTypeId, ...search}, {db}) => {
+      readCharts(db);
+      // Only six-line charts have an engine that knows features.
+      const found = paipanTypeId === 0 ? findCases(db, search) : [];
+      return {
+        resultData: {
+          similarPaipanList: found.map(({chartId}) => foundChart(db, chartId, search.features)),
+          totalSimilarPaipan: found[0]?.total ?? 0,
+        },
+      };
+    },
+    {most: 120, span: MINUTE},
+  ),
+};

@@ -1,0 +1,86 @@
+import {afterAll, expect, test} from 'vitest';
+import {openSession} from '../../ground/sessions.ts';
+import {createUser} from '../../people/account/index.ts';
+import {type Service, startService} from '../../server.ts';
+import type {FoundChart} from './foundChart.ts';
+
+const service: Service = await startService({port: 0, seed: false});
+afterAll(() => service.stop());
+const {db} = service;
+const [asker, master] = ['隐姓埋名', '沈'].map(nickName => createUser(db, {nickName}));
+const hash = openSession(db, master, '').hash;
+
+async function call(path: string, params: Record<string, unknown> = {}, who = hash) {
+  const fields = Object.entries(params).map(([name, value]) => [name, String(value)]);
+  const body = `${new URLSearchParams(fields)}&cookie=bbsUserHash=${who}`;
+  const headers = {'content-type': 'application/x-www-form-urlencoded'};
+  return (await fetch(`http://localhost:${service.port}/${path}`, {method: 'POST', headers, body})).json();
+}
+
+/** Coins top line first. The moving top line of the first is 官鬼, the world holds 子孙. */
+const JIAN = '3,1,0,1,0,0';
+const STILL_JIAN = '1,1,0,1,0,0';
+const QIAN = '1,1,1,1,1,1';
+
+const askerHash = openSession(db, asker, '').hash;
+async function ask(qiguaData: string, {published = true, judged = true, offerStopTime = 0, type2 = 303} = {}) {
+  const cast = {qigua: 2, qiguaData, inputTime: '2026-12-06 10:00', castId: Math.random(), userName: '王小姐'};
+  const {pid} = await call(
+    'lyPaipan/savePaipan',
+    {...cast, description: '他回来吗', type1: 3, type2, sex: 2},
+    askerHash,
+  );
+  db.update('chart', pid, {paipantype: published ? 0 : 1, offerStopTime});
+  const answerId = db.insert('answer', {chartId: pid, userId: master, content: '月底有消息', at: 1});
+  if (judged) db.insert('remark', {chartId: pid, answerId, userId: asker, evaluation: 1, content: '25 号来了', at: 2});
+  return pid as number;
+}
+
+const search = async (features: string, more = {}) => {
+  const {resultData} = await call('paipanFeaturesAction/similarPaipan', {features, selectedType1: 3, ...more});
+  return resultData as {similarPaipanList: FoundChart[]; totalSimilarPaipan: number};
+};
+const ids = async (features: string, more = {}) =>
+  (await search(features, more)).similarPaipanList.map(({paipan}) => paipan.id);
+
+test('only published questions whose end is known become cases, and show neither name nor face of the asker', async () => {
+  const moving = await ask(JIAN);
+  const still = await ask(STILL_JIAN, {type2: 302});
+  await ask(JIAN, {published: false});
+  await ask(JIAN, {judged: false});
+  await ask(JIAN, {offerStopTime: Date.now() + 60_000});
+
+  expect(await ids('官鬼发动 子孙持世')).toEqual([moving, still]);
+  const {similarPaipanList, totalSimilarPaipan} = await search('官鬼发动 子孙持世', {limit: 1});
+  const [{paipan, matched}] = similarPaipanList;
+  expect([totalSimilarPaipan, matched]).toEqual([2, ['官鬼发动', '子孙持世']]);
+  expect(paipan).toMatchObject({
+    feedbackRate: {feedbackReplyNum: 1, totalReplyNum: 1},
+    unifyFb: [{content: '25 号来了'}],
+    stickyizeReplys: [{contentText: '月底有消息', user: {name: '沈'}}],
+  });
+  expect(JSON.stringify(similarPaipanList)).not.toMatch(/隐姓埋名|王小姐/);
+  expect((await call('paipanFeaturesAction/getCountPaiPan')).countPaiPan).toEqual({
+    totalPaiPanNum: 2,
+    totalReplyNum: 2,
+  });
+
+  expect(await ids('上爻卯木 上爻发动 上爻持应')).toEqual([moving, still]);
+  expect(await ids('主卦风山渐 变卦水山蹇')).toEqual([moving, still]);
+  expect(await ids('官鬼发动', {selectedType2: 302})).toEqual([]);
+  expect(await ids('官鬼安静', {paipanId: still})).toEqual([]);
+  expect(await ids('官鬼化回头生')).toEqual([moving]);
+});
+
+test('whatever is typed stays a word', async () => {
+  const pure = await ask(QIAN);
+  expect(await ids('乾为天')).toEqual([pure]);
+  for (const words of ["' OR 1=1 --", '%', '主卦', 'f0', '1))=1']) expect(await ids(words), words).toEqual([]);
+});
+
+test('a question that is taken back is a case no more', async () => {
+  const id = await ask('0,0,0,0,0,0');
+  expect(await ids('坤为地')).toEqual([id]);
+  db.update('chart', id, {paipanState: 2});
+  expect(await ids('坤为地')).toEqual([]);
+});

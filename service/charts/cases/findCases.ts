@@ -1,0 +1,61 @@
+import {RELATIONS} from '../../../almanac/liuyao/features.ts';
+import {divineNameData} from '../../../almanac/liuyao/index.ts';
+import type {Database} from '../../ground/database.ts';
+import {pageOf} from '../../ground/paging.ts';
+import {bitsOf} from './readCharts.ts';
+
+export type Search = {
+  features: string;
+  selectedType1: number;
+  /** -1 for any. */
+  selectedType2: number;
+  /** The chart for which others are looked for; 0 for none. */
+  paipanId: number;
+  start: number;
+  limit: number;
+};
+
+export type Found = {chartId: number; hits: number; total: number};
+
+const ANY = -1;
+/** More than anybody picks. */
+const MOST_TERMS = 40;
+const HEXAGRAMS = new Set(divineNameData.flatMap(({gongValue}) => gongValue.map(({name}) => name)));
+
+export const termsOf = (features: string) => [...new Set(features.split(/\s+/).filter(Boolean))].slice(0, MOST_TERMS);
+
+/** The words of the vocabulary that stand for what somebody has written: books say 化进神 for 动化进. */
+export function featuresFor(term: string): string[] {
+  const word = term.replace(/(?<!动)化(回头)?/, '动化').replace(/([进退])神$/, '$1');
+  // Without a relation it may be any of them.
+  return [word, ...RELATIONS.map(relation => relation + word)];
+}
+
+/** The condition is written from our own words and numbers alone: of what was asked only bound values get into it. */
+function conditionOf(term: string): {sql: string; values: string[]} {
+  const name = term.replace(/^[主变]卦/, '');
+  if (HEXAGRAMS.has(name)) return {sql: `${term.startsWith('变卦') ? 'changed' : 'main'} = ?`, values: [name]};
+  const bits = Array.from(bitsOf(featuresFor(term)), ([column, mask]) => `f${column} & ${mask}`);
+  return {sql: bits.length ? `((${bits.join(') | (')})) <> 0` : '0', values: []};
+}
+
+/** Charts of the category that have at least half of the features, the most similar first. */
+export function findCases(db: Database, {features, selectedType1, selectedType2, paipanId, ...asked}: Search) {
+  const conditions = termsOf(features).map(conditionOf);
+  const hits = conditions.map(({sql}) => `(${sql})`).join(' + ') || '0';
+  const page = pageOf(asked);
+  return db.allOnce<Found>(
+    `SELECT chartId, hits, count(*) OVER () AS total FROM
+     (SELECT chartId, at, ${hits} AS hits FROM caseChart
+      WHERE type1 = ? AND (? = ${ANY} OR type2 = ?) AND opensAt <= ? AND chartId <> ?)
+     WHERE hits >= ? ORDER BY hits DESC, at DESC ${page.sql}`,
+    ...conditions.flatMap(({values}) => values),
+    selectedType1,
+    selectedType2,
+    selectedType2,
+    Date.now(),
+    paipanId,
+    Math.ceil(conditions.length / 2),
+    ...page.values,
+  );
+}

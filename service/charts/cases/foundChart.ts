@@ -1,0 +1,72 @@
+import {featuresOf, mainFeaturesOf} from '../../../almanac/liuyao/features.ts';
+import {typeNames} from '../../../almanac/liuyao/typeData.ts';
+import type {Database} from '../../ground/database.ts';
+import {userOf} from '../../people/account/index.ts';
+import type {Chart} from '../paipan/index.ts';
+import {featuresFor, termsOf} from './findCases.ts';
+import {guaxiangOf, JUDGED} from './readCharts.ts';
+
+const SEX_NAMES = ['', '男', '女', ''];
+const VERIFIED = 3;
+const ACCURATE = 1;
+
+type Judgement = {content: string; at: number};
+type Answer = {id: number; userId: number; content: string; at: number};
+
+/** A case as a search shows it: whose it is stays with the asker. */
+export function foundChart(db: Database, chartId: number, features: string) {
+  const chart = db.get<Chart>('SELECT * FROM chart WHERE id = ?', chartId)!;
+  const {id, userId, paiPanTypeId, desc, theTime, type1, type2, sex} = chart;
+  const guaxiang = guaxiangOf(chart);
+  const all = featuresOf(guaxiang);
+  const {zhugua, biangua} = guaxiang;
+  const names = new Set([zhugua.name, `主卦${zhugua.name}`, `变卦${biangua.name}`]);
+  const judgements = db.all<Judgement>(
+    `SELECT content, at FROM remark WHERE chartId = ? AND userId = ? AND ${JUDGED} AND content <> '' ORDER BY at DESC LIMIT 3`,
+    id,
+    userId,
+  );
+  return {
+    paipan: {
+      id,
+      paiPanTypeId,
+      desc,
+      theTime,
+      sexName: SEX_NAMES[sex],
+      ...typeNames(type1, type2),
+      feedbackRate: rateOf(db, chart),
+      paipanFeatures: [{values: mainFeaturesOf(guaxiang)}],
+      unifyFb: judgements.map(({content, at}) => ({isVerification: VERIFIED, verificationTime: {time: at}, content})),
+      stickyizeReplys: accurateAnswers(db, chart),
+    },
+    guaxiang,
+    /** What of the search this chart has. */
+    matched: termsOf(features).filter(term => names.has(term) || featuresFor(term).some(feature => all.has(feature))),
+  };
+}
+
+export type FoundChart = ReturnType<typeof foundChart>;
+
+function rateOf(db: Database, {id, userId}: Chart) {
+  return db.get<{feedbackReplyNum: number; totalReplyNum: number}>(
+    `SELECT count(*) AS totalReplyNum, coalesce(sum(EXISTS (SELECT 1 FROM remark
+     WHERE answerId = answer.id AND userId = ? AND evaluation > 0)), 0) AS feedbackReplyNum FROM answer WHERE chartId = ?`,
+    userId,
+    id,
+  )!;
+}
+
+/** The answers that turned out right, in the order in which they were given. */
+function accurateAnswers(db: Database, {id, userId}: Chart) {
+  const answers = db.all<Answer>(
+    `SELECT id, userId, content, at FROM answer WHERE chartId = ? AND EXISTS
+     (SELECT 1 FROM remark WHERE answerId = answer.id AND userId = ? AND evaluation = ${ACCURATE}) ORDER BY at LIMIT 20`,
+    id,
+    userId,
+  );
+  return answers.map(({id: answerId, userId: authorId, content, at}) => {
+    const author = userOf(db, authorId);
+    const user = {id: authorId, name: author?.nickName ?? '', headPhotoSource: author?.avatar ?? ''};
+    return {id: answerId, user, showTime: at, contentText: content};
+  });
+}

@@ -1,0 +1,13 @@
+import type {Feature} from '../../ground/feature.ts';
+import {readCharts} from './readCharts.ts';
+import {seedCases} from './seed.ts';
+import {caseTables} from './tables.ts';
+
+export {readCharts, WORDS_OF_OWNER, WORDS_OF_READERS} from './readCharts.ts';
+
+export const cases: Feature = {
+  tables: caseTables,
+  seed: seedCases,
+  // Searches read what is new themselves. This is for a service that comes to many charts at once, as after an update.
+  routines: {readCharts: {every: 5000, run: ({db}) => readCharts(db, 500)}},
+};

@@ -1,0 +1,82 @@
+import type {LyGuaxiang} from '../../../almanac/liuyao/index.ts';
+import {castLiuyao} from '../../../almanac/liuyao/castLiuyao.ts';
+import {FEATURES, featuresOf} from '../../../almanac/liuyao/features.ts';
+import {typeNames} from '../../../almanac/liuyao/typeData.ts';
+import type {Database} from '../../ground/database.ts';
+import {makeFindable} from '../../ground/search.ts';
+import type {Chart} from '../paipan/index.ts';
+import {BITS, COLUMNS} from './tables.ts';
+
+/** What everybody may find who may read the chart, and what its owner finds besides. */
+export const WORDS_OF_READERS = 'chart';
+export const WORDS_OF_OWNER = 'ownChart';
+
+const LIUYAO = 0;
+const PUBLISHED = 0;
+const DELETED = 2;
+
+const PLACES = new Map(FEATURES.map((feature, place) => [feature, place]));
+
+/** Columns of the case table in which a feature stands, with its bits in them. */
+export function bitsOf(features: Iterable<string>): Map<number, number> {
+  const bits = new Map<number, number>();
+  for (const feature of features) {
+    const place = PLACES.get(feature);
+    if (place === undefined) continue;
+    const column = Math.floor(place / BITS);
+    bits.set(column, (bits.get(column) ?? 0) + 2 ** (place % BITS));
+  }
+  return bits;
+}
+
+/** Works out what can be found of charts that are new or have changed, the oldest first. Searches call it before they look. */
+export function readCharts(db: Database, most = 100) {
+  const charts = db.all<Chart>('SELECT chart.* FROM chartToRead JOIN chart ON id = chartId ORDER BY id LIMIT ?', most);
+  for (const chart of charts) {
+    readChart(db, chart);
+    db.run('DELETE FROM chartToRead WHERE chartId = ?', chart.id);
+  }
+}
+
+function readChart(db: Database, chart: Chart) {
+  const {id, paiPanTypeId, paipanState, desc, myDescribe, name, type1, type2} = chart;
+  const guaxiang = paiPanTypeId === LIUYAO ? guaxiangOf(chart) : undefined;
+  const {type1Name, type2Name} = typeNames(type1, type2);
+  const hexagrams = [guaxiang?.zhugua.name, guaxiang?.biangua.name];
+  const open = [desc, ...(type1 ? [type1Name, type2Name] : []), ...hexagrams].filter(Boolean).join('\n');
+  makeFindable(db, WORDS_OF_READERS, id, open);
+  makeFindable(db, WORDS_OF_OWNER, id, paipanState === DELETED ? '' : [open, name, myDescribe].join('\n'));
+  db.run('DELETE FROM caseChart WHERE chartId = ?', id);
+  if (guaxiang) keepCase(db, chart, guaxiang);
+}
+
+export const guaxiangOf = ({qigua, input, theTime, type1}: Chart) =>
+  castLiuyao({qigua, qiguaData: input, inputTime: theTime, type1}).guaxiang;
+
+function keepCase(db: Database, chart: Chart, guaxiang: LyGuaxiang) {
+  const {id, userId, type1, type2, paipantype, paipanState, offerStopTime, saveTime} = chart;
+  if (paipantype !== PUBLISHED || paipanState === DELETED || !type1) return;
+  const judged = `SELECT 1 FROM remark WHERE chartId = ? AND userId = ? AND ${JUDGED}`;
+  if (!db.get(judged, id, userId)) return;
+  const {answers} = db.get<{answers: number}>('SELECT count(*) AS answers FROM answer WHERE chartId = ?', id)!;
+  const features = Object.fromEntries(
+    Array.from(bitsOf(featuresOf(guaxiang)), ([column, bits]) => [`f${column}`, bits]),
+  );
+  db.insert('caseChart', {
+    type1,
+    chartId: id,
+    type2,
+    opensAt: offerStopTime ?? 0,
+    at: saveTime,
+    answers,
+    main: guaxiang.zhugua.name,
+    changed: guaxiang.biangua.name,
+    ...NONE,
+    ...features,
+  });
+}
+
+/** What the asker has said of an answer once the matter was over: it was accurate, or it was not. */
+export const JUDGED = 'evaluation IN (1, 2)';
+
+const NONE = Object.fromEntries(Array.from({length: COLUMNS}, (_, column) => [`f${column}`, 0]));

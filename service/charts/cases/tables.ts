@@ -1,0 +1,45 @@
+import {FEATURES} from '../../../almanac/liuyao/features.ts';
+
+/** Numbers hold whole values up to 53 bits. */
+export const BITS = 50;
+/** As many as the vocabulary needed when the table was made, with room for new words. */
+export const COLUMNS = 16;
+const columns = Array.from({length: COLUMNS}, (_, index) => `f${index} INTEGER NOT NULL`);
+
+if (FEATURES.length > BITS * COLUMNS) throw new Error('The case base needs another column for its features');
+
+export const caseTables = [
+  `-- Charts whose words and features have to be worked out anew. The triggers miss none, whoever changes a chart or judges an
+  -- answer; all that are there already come in with this step.
+  CREATE TABLE chartToRead (chartId INTEGER PRIMARY KEY REFERENCES chart) STRICT;
+  INSERT INTO chartToRead SELECT id FROM chart;
+  CREATE TRIGGER chartSaved AFTER INSERT ON chart
+    BEGIN INSERT OR REPLACE INTO chartToRead VALUES (new.id); END;
+  CREATE TRIGGER chartChanged
+    AFTER UPDATE OF desc, myDescribe, name, type1, type2, paipantype, paipanState, offerStopTime ON chart
+    BEGIN INSERT OR REPLACE INTO chartToRead VALUES (new.id); END;
+  CREATE TRIGGER chartAnswered AFTER INSERT ON answer
+    BEGIN INSERT OR REPLACE INTO chartToRead VALUES (new.chartId); END;
+  CREATE TRIGGER chartJudged AFTER INSERT ON remark WHEN new.evaluation > 0
+    BEGIN INSERT OR REPLACE INTO chartToRead VALUES (new.chartId); END;
+  CREATE TRIGGER chartJudgedAnew AFTER UPDATE OF evaluation ON remark
+    BEGIN INSERT OR REPLACE INTO chartToRead VALUES (new.chartId); END;
+
+  -- Published questions of which it is known how they turned out. A category lies together, since every search goes through one;
+  -- each bit of f0 to f15 is a word of the vocabulary.
+  CREATE TABLE caseChart (
+    type1 INTEGER NOT NULL,
+    chartId INTEGER NOT NULL REFERENCES chart,
+    type2 INTEGER NOT NULL,
+    -- Answers are for the asker alone until the reward is over.
+    opensAt INTEGER NOT NULL,
+    at INTEGER NOT NULL,
+    answers INTEGER NOT NULL,
+    main TEXT NOT NULL,
+    changed TEXT NOT NULL,
+    ${columns.join(', ')},
+    PRIMARY KEY (type1, chartId)
+  ) STRICT, WITHOUT ROWID;
+  CREATE INDEX caseOfChart ON caseChart (chartId);
+  CREATE INDEX remarksOfUser ON remark (userId, chartId)`,
+];

@@ -1,0 +1,60 @@
+import {action, list, refuse, text, whole} from '../../ground/action.ts';
+import type {Database} from '../../ground/database.ts';
+import {readCharts} from '../cases/index.ts';
+import {offerStateOf, ownChart} from '../paipan/index.ts';
+import {chartsOf, chartsWith, GroupType} from './lists.ts';
+
+export {PaiPanGroupAction} from './groups.ts';
+
+const searchShape = {type1: whole(-1), searchText: text(100), start: whole(0), type: whole(0), currentPage: whole(1)};
+const chartIds = () => list(whole());
+const DELETED = 2;
+const PAGE = 10;
+
+/** A flat list: of a category, or of the charts in which some words stand. */
+const search = (list: GroupType) =>
+  action(searchShape, ({type1, searchText, start, type}, {db, userId}) => {
+    const wanted = {list, userId, type, type1};
+    if (!searchText.trim()) return {data: chartsOf(db, wanted, {start})};
+    readCharts(db);
+    return {data: chartsWith(db, wanted, searchText, {start})};
+  });
+
+function deleteChart(db: Database, id: number, userId: number) {
+  const chart = ownChart(db, id, userId);
+  // People are answering it, and its coins are set aside.
+  if (offerStateOf(chart) === 1) refuse('悬赏还没有结束，不能删除');
+  db.update('chart', id, {paipanState: DELETED});
+}
+
+/** What the lists of one's own charts ask, beside what can be asked of any chart. */
+export const ofCharts = {
+  searchMyPaiPan: search(GroupType.MY_PAI_PAN),
+  searchMyParticipation: search(GroupType.MY_LUN_GUA),
+  searchMyCollection: search(GroupType.MY_COLLECT),
+
+  /** Favourites of all kinds; so far these are charts. */
+  searchMyCollectionNew: action(searchShape, ({searchText, start, type}, {db, userId}) => {
+    readCharts(db);
+    const wanted = {list: GroupType.MY_COLLECT, userId, type};
+    const data = chartsWith(db, wanted, searchText, {start}).map(chart => ({...chart, searchType: 1 as const}));
+    return {data, isLoadAll: data.length < PAGE};
+  }),
+
+  deletePaipan: action({pid: whole()}, ({pid}, {db, userId}) => {
+    deleteChart(db, pid, userId);
+    return {};
+  }),
+
+  deletePaiPanByIds: action({paiPanIds: chartIds()}, ({paiPanIds}, {db, userId}) => {
+    for (const id of paiPanIds) deleteChart(db, id, userId);
+    return {succText: `已删除 ${paiPanIds.length} 个排盘`};
+  }),
+};
+
+export const ofFavourites = {
+  cancelAttentionByIds: action({paiPanIds: chartIds(), paiPanTypeId: whole(0)}, ({paiPanIds}, {db, userId}) => {
+    for (const id of paiPanIds) db.run('DELETE FROM chartAttention WHERE userId = ? AND chartId = ?', userId, id);
+    return {succText: `已取消收藏 ${paiPanIds.length} 个排盘`};
+  }),
+};

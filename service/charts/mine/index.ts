@@ -1,0 +1,5 @@
+import type {Feature} from '../../ground/feature.ts';
+import {seedGroups} from './seed.ts';
+import {mineTables} from './tables.ts';
+
+export const mine: Feature = {tables: mineTables, seed: seedGroups};

@@ -1,0 +1,78 @@
+import type {Database} from '../../ground/database.ts';
+import {pageOf} from '../../ground/paging.ts';
+import {find} from '../../ground/search.ts';
+import {type Chart, type ChartRow, chartRow, READABLE} from '../paipan/index.ts';
+import {WORDS_OF_OWNER, WORDS_OF_READERS} from '../cases/index.ts';
+import {standingOf} from './standing.ts';
+
+export const GroupType = {MY_PAI_PAN: 1, MY_LUN_GUA: 2, MY_COLLECT: 3} as const;
+export type GroupType = (typeof GroupType)[keyof typeof GroupType];
+
+/** The charts of each list, and when they came into it. All take the user's id. */
+const MEMBERS: Record<GroupType, string> = {
+  [GroupType.MY_PAI_PAN]: 'SELECT id AS chartId, saveTime AS at FROM chart WHERE userId = ? AND paipanState <> 2',
+  [GroupType.MY_LUN_GUA]: `SELECT chartId, max(at) AS at FROM
+    (SELECT chartId, at, userId FROM answer UNION ALL SELECT chartId, at, userId FROM remark) AS word
+    WHERE userId = ? AND userId <> (SELECT userId FROM chart WHERE id = chartId) GROUP BY chartId`,
+  [GroupType.MY_COLLECT]: 'SELECT chartId, at FROM chartAttention WHERE userId = ?',
+};
+
+/** Without a group the list is flat. */
+export type Wanted = {list: GroupType; userId: number; type: number; groupId?: number; type1?: number};
+type Page = {start: number; limit?: number};
+
+/** The menus name the charts without a category by their last place: 0 stands there for "not chosen". */
+const UNCATEGORISED = 23;
+const ALL = -1;
+
+/** Everything that a list is taken from, with the values for it. The group is 0 for charts that stand in none. */
+function source({list, userId, type, groupId, type1 = ALL}: Wanted) {
+  const conditions = [READABLE, 'paiPanTypeId = ?'];
+  const values = [userId, userId, list, userId, type];
+  if (groupId !== undefined) {
+    conditions.push('coalesce(groupId, 0) = ?');
+    values.push(groupId);
+  }
+  if (type1 !== ALL) {
+    conditions.push('type1 = ?');
+    values.push(type1 === UNCATEGORISED ? 0 : type1);
+  }
+  const sql = `FROM (${MEMBERS[list]}) AS member JOIN chart ON chart.id = member.chartId
+    LEFT JOIN chartInGroup AS place ON place.userId = ? AND place.groupType = ? AND place.chartId = chart.id
+    WHERE ${conditions.join(' AND ')}`;
+  return {sql, values};
+}
+
+/** One page of a list, what came last first. */
+export function chartsOf(db: Database, wanted: Wanted, {start, limit = 10}: Page) {
+  const {sql, values} = source(wanted);
+  const page = pageOf({start, limit});
+  const charts = db.all<Chart>(
+    `SELECT chart.* ${sql} ORDER BY member.at DESC, chart.id DESC ${page.sql}`,
+    ...values,
+    ...page.values,
+  );
+  return charts.map(chart => rowOf(db, chart));
+}
+
+/** How many charts each group holds, by its id; 0 is the default group. */
+export function countsOf(db: Database, wanted: Wanted) {
+  const {sql, values} = source(wanted);
+  const counts = db.all<{id: number; n: number}>(
+    `SELECT coalesce(groupId, 0) AS id, count(*) AS n ${sql} GROUP BY 1`,
+    ...values,
+  );
+  return new Map(counts.map(({id, n}) => [id, n]));
+}
+
+/** The charts of a list in which all these words stand. Notes and names are for their owner alone. */
+export function chartsWith(db: Database, {list, userId, type}: Wanted, words: string, {start, limit = 10}: Page) {
+  const kind = list === GroupType.MY_PAI_PAN ? WORDS_OF_OWNER : WORDS_OF_READERS;
+  const {sql, values} = source({list, userId, type});
+  const ids = find(db, kind, words, {start, limit, among: {sql: `SELECT chart.id ${sql}`, values}});
+  return ids.map(id => rowOf(db, db.get<Chart>('SELECT * FROM chart WHERE id = ?', id)!));
+}
+
+export type OwnRow = ChartRow & ReturnType<typeof standingOf>;
+
+const rowOf = (db: Database, chart: Chart): OwnRow => ({...chartRow(chart), ...standingOf(db, chart)});
