@@ -1,9 +1,9 @@
 import {type StyleProp, StyleSheet, View, type ViewStyle} from 'react-native';
 import {isDeleted, type PaiPan, TimePlugIn} from '../paipan/index.ts';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
-import {Avatar} from '../../ground/kit/Avatar.tsx';
 import {PictureView} from '../../ground/kit/PictureView.tsx';
 import {getAvatar} from '../../ground/network/getAvatar.ts';
+import {Avatar, PersonName} from '../../people/relations/index.ts';
 import {Config} from './Config.ts';
 import {t} from '../../ground/shell/I18n.ts';
 import {colours, type} from '../../ground/skins/look.ts';
@@ -29,13 +29,13 @@ export function UserInfo({paipan, isHideGZInfo = false, contentStyle}: Props) {
     <View style={contentStyle ?? styles.panel}>
       <Avatar
         size={28}
-        name={isHidden ? '' : user.name}
-        source={isHidden ? undefined : {uri: getAvatar(user.headPhotoSource)}}
+        name={user.name}
+        source={getAvatar(user.headPhotoSource)}
+        userId={user.id}
+        hideGZInfo={isHidden}
       />
       <View style={styles.who}>
-        <AdaptorText asWritten numberOfLines={1} style={styles.name}>
-          {isHidden ? HIDDEN : user.name}
-        </AdaptorText>
+        <PersonName name={isHidden ? HIDDEN : user.name} userId={isHidden ? 0 : user.id} style={styles.name} />
         {!!user.gender && (
           <PictureView
             source={user.gender === MAN ? 'personalCenter/boy.png' : 'personalCenter/girl.png'}

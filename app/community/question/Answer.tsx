@@ -4,7 +4,7 @@ import {timestampFormat} from '../../charts/paipan/index.ts';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {t} from '../../ground/shell/I18n.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
-import {Avatar} from '../../people/relations/index.ts';
+import {Avatar, PersonName} from '../../people/relations/index.ts';
 import {Acts} from './Acts.tsx';
 import {markOf} from './floors.ts';
 import type {MasterReply} from './records.ts';
@@ -39,9 +39,7 @@ export const Answer = observer(function Answer({thread, answer}: {thread: Thread
         />
         <View style={styles.person}>
           <View style={styles.line}>
-            <AdaptorText asWritten numberOfLines={1} style={styles.name}>
-              {user.nickName}
-            </AdaptorText>
+            <PersonName name={user.nickName} userId={user.id} style={styles.name} />
             {isOwn && (
               <AdaptorText style={[styles.own, {color: colours.accentStrong, backgroundColor: colours.accentSoft}]}>
                 {t('bus.question.mine')}

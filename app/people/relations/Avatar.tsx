@@ -4,9 +4,9 @@ import {StyleSheet, View} from 'react-native';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Avatar as Picture} from '../../ground/kit/Avatar.tsx';
 import {Sign} from '../../ground/kit/Sign.tsx';
-import {gotoNamed} from '../../ground/shell/powers.ts';
 import {colours, type} from '../../ground/skins/look.ts';
 import {Config} from './Config.ts';
+import {openPerson} from './openPerson.ts';
 
 export const VIP_TYPE = {vip: 0, svip: 1} as const;
 
@@ -43,11 +43,11 @@ export function Avatar({
   onToUserDataPage,
 }: Props) {
   const isHidden = isAnonymous || hideGZInfo;
-  const open = () => {
-    void gotoNamed('UserDataPage', {userId}).catch(() => {});
+  const open = (id: number) => () => {
+    openPerson(id);
     onToUserDataPage?.();
   };
-  const press = callBack ?? (userId && !isHidden && Config.avatar.isGotoUserData ? open : undefined);
+  const press = callBack ?? (userId && !isHidden && Config.avatar.isGotoUserData ? open(userId) : undefined);
   const isCertified = Config.isShowUserLevel && isShowAttestation;
   return (
     // No wider than the picture, or the mark would stand at the far end of a column.

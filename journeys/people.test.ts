@@ -1,0 +1,41 @@
+import {expect, test} from 'vitest';
+import {startApp} from './phone.ts';
+
+const app = await startApp();
+const {db} = app.service;
+
+test('who reads a good answer finds its master, follows them, and is found by them', async () => {
+  const {chartId} = db.get<{chartId: number}>(
+    `SELECT chartId FROM answer JOIN user ON user.id = answer.userId JOIN chart ON chart.id = chartId
+     WHERE nickName = '沈知微' AND paipantype = 0 ORDER BY answer.id LIMIT 1`,
+  )!;
+  const reader = await app.phoneOf('方大有');
+  await reader.goto(`${app.address}/?type=1&id=${chartId}`);
+  await reader.getByRole('link', {name: '沈知微'}).first().click();
+  await reader.getByText('六爻首席咨询师').waitFor();
+  await reader.getByText('各类准确率').waitFor();
+  await reader.tap('关注');
+  await reader.getByText('关注成功').waitFor();
+  await reader.tap('知道了');
+  await reader.getByText('已关注', {exact: true}).waitFor();
+
+  const master = await app.phoneOf('沈知微');
+  await master.open();
+  await master.getByRole('tab', {name: '我的'}).click();
+  await master.tap('我的粉丝');
+  await master.getByText('方大有').waitFor();
+  await master.getByText('关注', {exact: true}).first().click();
+  await master.getByText('互相关注', {exact: true}).first().waitFor();
+});
+
+test('the daily sign-in pays once, however often it is pressed', async () => {
+  const phone = await app.phoneOf('赵一鸣');
+  await phone.open();
+  await phone.getByRole('tab', {name: '我的'}).click();
+  await phone.tap('每日签到');
+  await phone.getByRole('button', {name: '签到', exact: true}).dblclick();
+  await phone.getByText('今天已签到').waitFor();
+  await phone.reload();
+  await phone.getByText('明天签到得 0.1 易币').waitFor();
+  expect(db.all("SELECT amount FROM transfer WHERE key LIKE 'sign in%'")).toEqual([{amount: 1}]);
+});
