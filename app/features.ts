@@ -14,6 +14,10 @@ import {initSignIn} from './people/signIn/index.ts';
 import {initNotices, popUpNotice} from './community/notices/index.ts';
 import {initMessages} from './community/messages/index.ts';
 import {initPayments, PayManager} from './money/payments/index.ts';
+import {initPayments} from './money/payments/index.ts';
+import {initWallet} from './money/wallet/index.ts';
+import {initOrders} from './money/orders/index.ts';
+import {initCoupons} from './money/coupons/index.ts';
 import {initHome} from './entrance/home/index.ts';
 import {initKit} from './ground/kit/initKit.ts';
 import {PrivateComponent} from './ground/kit/PrivateComponent.ts';
@@ -88,6 +92,9 @@ const features: Record<string, () => void | Promise<void>> = {
   notices: initNotices,
   messages: initMessages,
   payments: initPayments,
+  wallet: initWallet,
+  orders: initOrders,
+  coupons: initCoupons,
   // What each group may do is drawn from what the features have told.
   powers: () => initGroupPowers(getPrivateGroupPowerConfig()),
 };

@@ -1,4 +1,3 @@
-import Coins from 'lucide-react-native/icons/coins';
 import {observer} from 'mobx-react-lite';
 import {useEffect, useState} from 'react';
 import {StyleSheet, View} from 'react-native';
@@ -11,17 +10,17 @@ import {coinText, yuanText} from '../../ground/kit/money.ts';
 import {Page} from '../../ground/kit/Page.tsx';
 import {Price} from '../../ground/kit/Price.tsx';
 import {Row} from '../../ground/kit/Row.tsx';
-import {Sign} from '../../ground/kit/Sign.tsx';
 import {EmptyState} from '../../ground/kit/States.tsx';
 import {Toast} from '../../ground/kit/Toast.tsx';
 import {usePageData} from '../../ground/kit/usePageData.ts';
 import {ergodic} from '../../ground/shell/pages.ts';
 import {gotoNamed} from '../../ground/shell/powers.ts';
 import {router} from '../../ground/shell/router.ts';
-import {brands, colours, type} from '../../ground/skins/look.ts';
+import {colours, type} from '../../ground/skins/look.ts';
 import {calcCouponAmount, type UserCoupon} from './coupons.ts';
 import {PayManager} from './PayManager.ts';
 import {type PayPageData, PayPageStore} from './PayPageStore.ts';
+import {PaySign} from './PaySign.tsx';
 import {COINS} from './purchase.ts';
 
 const priceText = (store: PayPageStore, price = store.price) =>
@@ -123,14 +122,8 @@ const CouponRow = observer(function CouponRow({store}: {store: PayPageStore}) {
   return <Row title="优惠券" note={coupon?.coupon.name} value={value} onPress={choose} />;
 });
 
-const signs: Record<string, {text: string; ground: string}> = {
-  AppAlipay: {text: '支', ground: brands.alipay},
-  AppWxpay: {text: '微', ground: brands.weChat},
-};
-
 /** Coins can be chosen where there are enough of them; where not, the way to more. */
 const Method = observer(function Method({store, name, method}: {store: PayPageStore; name: string; method: string}) {
-  const sign = signs[method];
   const isCoins = method === COINS;
   const balance = PayManager.getBalance();
   const isShort = isCoins && balance < store.orderPrice && store.method !== method;
@@ -142,15 +135,7 @@ const Method = observer(function Method({store, name, method}: {store: PayPageSt
     <Row
       title={name}
       note={note}
-      icon={
-        <View style={[styles.sign, {backgroundColor: sign?.ground ?? colours.goldSoft}]}>
-          {sign ? (
-            <AdaptorText style={styles.signText}>{sign.text}</AdaptorText>
-          ) : (
-            <Sign icon={Coins} size={20} color={colours.gold} />
-          )}
-        </View>
-      }
+      icon={<PaySign method={method} />}
       right={
         recharge ? (
           <AdaptorText style={[styles.more, {color: colours.accentStrong}]}>充值</AdaptorText>
@@ -168,7 +153,5 @@ const styles = StyleSheet.create({
   sum: {alignItems: 'center', marginBottom: 8},
   // The rows bring the card's own padding.
   method: {marginHorizontal: -16},
-  sign: {width: 32, height: 32, borderRadius: 8, alignItems: 'center', justifyContent: 'center'},
-  signText: {fontSize: type.bar, fontWeight: '600', color: colours.onStrong},
   more: {fontSize: type.body},
 });

@@ -9,6 +9,7 @@ import {
   requestOfferCouponList,
   type UserCoupon,
 } from './coupons.ts';
+import {payMethods} from './payMethods.ts';
 import {PayManager} from './PayManager.ts';
 import {COINS, type PayData, type PayEnd, purchase} from './purchase.ts';
 
@@ -41,7 +42,7 @@ export class PayPageStore {
 
   constructor(data: PayPageData) {
     this.data = data;
-    this.methods = methodsFor(data);
+    this.methods = payMethods(data);
     this.orderId = Number(data.payData.orderId) || undefined;
     const {defaultPayment} = Config.page.payPage;
     this.method = (this.methods.find(({key}) => key === defaultPayment) ?? this.methods[0])?.key ?? '';
@@ -125,10 +126,4 @@ export class PayPageStore {
     });
     return end;
   }
-}
-
-function methodsFor({appointPayMethodKeys, closePayMethodKeys = []}: PayPageData) {
-  const all = Object.values(Config.page.payPage.payMethods);
-  if (appointPayMethodKeys) return appointPayMethodKeys.flatMap(key => all.filter(method => method.key === key));
-  return all.filter(({key, isShown = true}) => isShown && !closePayMethodKeys.includes(key));
 }

@@ -1,63 +1,47 @@
-import {makeAutoObservable, observableRef, runInAction} from 'mobx';
+import {makeAutoObservable, runInAction} from 'mobx';
+import {PagedList} from '../../ground/kit/PagedList.ts';
 import {ask} from '../../ground/network/ask.ts';
+import type {Reply} from '../../ground/network/contract.ts';
 import {emitter, ListenerManager} from '../../ground/shell/ListenerManager.ts';
 import {currentLogin} from '../../ground/shell/login.ts';
 
 /** What a user set out to pay for. */
-export type Order = {
-  id: number;
-  /** The number that the user sees. */
-  orderId: string;
-  goodsDesc: string;
-  goodsTypeDesc: string;
-  price: number;
-  isPayDone?: boolean;
-  creatTime: number;
-  payTime?: number;
-  goodsType: number;
-};
+export type Order = Reply<'order', 'getUserUnPayOrders'>['orderList'][number];
+
+const options = {limit: 5, id: ({id}: Order) => id};
 
 /** The user's orders as the pages show them, and how many they haven't looked at. */
 class OrderStore {
   unreadNum = 0;
-  userUnPayOrderList: Order[] = [];
-  userPayDoneOrderList: Order[] = [];
-  userSearchOrderList: Order[] = [];
+  keyword = '';
+  readonly unpaid = new PagedList<Order>(
+    async ({start, limit}) => (await ask('order', 'getUserUnPayOrders', {start, limit})).orderList,
+    options,
+  );
+  readonly done = new PagedList<Order>(
+    async ({start, limit}) => (await ask('order', 'getUserPayDoneOrders', {start, limit})).orderList,
+    options,
+  );
+  readonly found = new PagedList<Order>(
+    async ({start, limit}) => (await ask('order', 'searchUserOrders', {keyword: this.keyword, start, limit})).orderList,
+    options,
+  );
 
   constructor() {
-    makeAutoObservable(this, {
-      userUnPayOrderList: observableRef,
-      userPayDoneOrderList: observableRef,
-      userSearchOrderList: observableRef,
-    });
+    makeAutoObservable(this, {unpaid: false, done: false, found: false});
   }
 
-  getUserUnPayOrderList = () => [...this.userUnPayOrderList];
-  getUserPayDoneOrderList = () => [...this.userPayDoneOrderList];
-  getUserSearchOrderList = () => [...this.userSearchOrderList];
-
-  setUserUnPayOrderList(list: Order[]) {
-    this.userUnPayOrderList = list;
-  }
-
-  setUserPayDoneOrderList(list: Order[]) {
-    this.userPayDoneOrderList = list;
-  }
-
-  setUserSearchOrderList(list: Order[]) {
-    this.userSearchOrderList = list;
-  }
-
-  setUnreadNum(count: number) {
-    this.unreadNum = count;
+  search(keyword: string) {
+    this.keyword = keyword;
+    return this.found.refresh();
   }
 
   /** An order doesn't know which lists show it. */
   deleteUserOrder(id: number) {
-    const others = (list: Order[]) => list.filter(order => order.id !== id);
-    this.userUnPayOrderList = others(this.userUnPayOrderList);
-    this.userPayDoneOrderList = others(this.userPayDoneOrderList);
-    this.userSearchOrderList = others(this.userSearchOrderList);
+    for (const {rows} of [this.unpaid, this.done, this.found]) {
+      const order = rows.find(row => row.id === id);
+      if (order) rows.remove(order);
+    }
   }
 
   async requestUserOrderData() {
@@ -69,7 +53,7 @@ class OrderStore {
 
   clearUserOrderData() {
     this.unreadNum = 0;
-    this.userUnPayOrderList = this.userPayDoneOrderList = this.userSearchOrderList = [];
+    for (const {rows} of [this.unpaid, this.done, this.found]) rows.clear();
   }
 
   addLoginListener() {

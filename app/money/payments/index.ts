@@ -6,8 +6,10 @@ import {UserOrderStore} from './UserOrderStore.ts';
 
 export * from './coupons.ts';
 export {PayManager} from './PayManager.ts';
+export {payMethods} from './payMethods.ts';
+export {PaySign} from './PaySign.tsx';
 export type {PayPageData} from './PayPageStore.ts';
-export {COINS, isPay, type PayAnswer, type PayData, type PayEnd, purchase} from './purchase.ts';
+export {COINS, isPay, type PayAnswer, type PayData, type PayEnd, purchase, queryPayOrder} from './purchase.ts';
 export {type Order, UserOrderStore} from './UserOrderStore.ts';
 
 declare module '../../ground/shell/pages.ts' {

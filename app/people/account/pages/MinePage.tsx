@@ -1,3 +1,8 @@
+import Coins from 'lucide-react-native/icons/coins';
+import Landmark from 'lucide-react-native/icons/landmark';
+import ReceiptText from 'lucide-react-native/icons/receipt-text';
+import TicketPercent from 'lucide-react-native/icons/ticket-percent';
+import Wallet from 'lucide-react-native/icons/wallet';
 import {observer} from 'mobx-react-lite';
 import {StyleSheet, View} from 'react-native';
 import {AdaptorText} from '../../../ground/kit/AdaptorText.tsx';
@@ -8,14 +13,26 @@ import {confirm} from '../../../ground/kit/Confirm.tsx';
 import {Page} from '../../../ground/kit/Page.tsx';
 import {Row} from '../../../ground/kit/Row.tsx';
 import {EmptyState, LoadingState} from '../../../ground/kit/States.tsx';
+import {Tile} from '../../../ground/kit/Tile.tsx';
+import {Tiles} from '../../../ground/kit/Tiles.tsx';
 import {getAvatar} from '../../../ground/network/getAvatar.ts';
 import {gotoNamed} from '../../../ground/shell/powers.ts';
 import {maskEmail, maskPhoneNumber} from '../../../ground/shell/masks.ts';
+import {gotoNamed} from '../../../ground/shell/powers.ts';
 import {colours, space, type} from '../../../ground/skins/look.ts';
 import {LoginContext} from '../LoginContext.ts';
 import {LoginManager} from '../LoginManager.ts';
 import {AccountType} from '../LoginType.ts';
 import {neighbours} from '../neighbours.ts';
+
+/** What belongs to the user, by page. */
+const doors = [
+  {page: 'walletPage', icon: Wallet, label: '钱包'},
+  {page: 'recharge', icon: Coins, label: '充值'},
+  {page: 'userOrder', icon: ReceiptText, label: '订单'},
+  {page: 'couponCardPag', icon: TicketPercent, label: '优惠券'},
+  {page: 'getAccountData', icon: Landmark, label: '提现'},
+];
 
 /** Who is logged in here, and with what they can be reached. */
 export const MinePage = observer(function MinePage() {
@@ -46,6 +63,13 @@ const Account = observer(function Account() {
             ID {userId}
           </AdaptorText>
         </View>
+      </Card>
+      <Card>
+        <Tiles>
+          {doors.map(({page, ...tile}) => (
+            <Tile key={page} disc {...tile} onPress={() => void gotoNamed(page)} />
+          ))}
+        </Tiles>
       </Card>
       <Rows>
         {places.map(([title, page, data]) => (

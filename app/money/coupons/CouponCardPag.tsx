@@ -1,0 +1,86 @@
+import {useIsFocused} from '@react-navigation/native';
+import {useEffect, useState} from 'react';
+import {View} from 'react-native';
+import {Page} from '../../ground/kit/Page.tsx';
+import {PagedList} from '../../ground/kit/PagedList.ts';
+import {PagedRows} from '../../ground/kit/PagedRows.tsx';
+import {Pager} from '../../ground/kit/Pager.tsx';
+import {Segments} from '../../ground/kit/Segments.tsx';
+import {SimpleTabBar} from '../../ground/kit/SimpleTabBar.tsx';
+import {Toast} from '../../ground/kit/Toast.tsx';
+import {usePageData} from '../../ground/kit/usePageData.ts';
+import {ask} from '../../ground/network/ask.ts';
+import {router} from '../../ground/shell/router.ts';
+import {couponHolder, type UserCoupon} from '../payments/index.ts';
+import {CouponItem} from './CouponItem.tsx';
+import {couponRemindStore} from './CouponRemindStore.ts';
+
+const TabStatus = {EXPIRE_STATUS: -1, NOT_USED_STATUS: 0, USED_STATUS: 1} as const;
+const tabs = [
+  {name: '未使用', status: TabStatus.NOT_USED_STATUS, empty: '还没有优惠券，参加活动可以获得'},
+  {name: '已使用', status: TabStatus.USED_STATUS, empty: '没有用过的优惠券'},
+  {name: '已过期', status: TabStatus.EXPIRE_STATUS, empty: '没有过期的优惠券'},
+];
+const SHOP = 0;
+const REWARD = 1;
+
+/** The user's coupons, by what they are for and whether they still serve. */
+export function CouponCardPag() {
+  const {couponType = REWARD} = usePageData<'couponCardPag'>();
+  const [kind, choose] = useState(couponType);
+  return (
+    <Page title="我的优惠券" scrolls={false}>
+      <View style={{alignItems: 'center', padding: 8}}>
+        <Segments
+          names={['悬赏券', '商城券']}
+          chosen={kind === REWARD ? 0 : 1}
+          onChoose={at => choose(at ? SHOP : REWARD)}
+        />
+      </View>
+      <Pager key={kind} tabs={tabs.map(({name}) => name)} bar={controls => <SimpleTabBar {...controls} />}>
+        {tabs.map(({status, empty}) => (
+          <CouponList key={status} couponType={kind} tabStatus={status} empty={empty} />
+        ))}
+      </Pager>
+    </Page>
+  );
+}
+
+function CouponList({couponType, tabStatus, empty}: {couponType: number; tabStatus: number; empty: string}) {
+  const [list] = useState(
+    () =>
+      new PagedList<UserCoupon>(
+        async () => {
+          const {userCoupons} = await ask('userCoupon', 'listUserCoupon', {couponType, tabStatus});
+          couponRemindStore.seen(userCoupons);
+          return userCoupons;
+        },
+        // All of them come at once.
+        {limit: 1000, id: ({id}) => id},
+      ),
+  );
+  // A coupon that was used on another page shows it on return.
+  const isFocused = useIsFocused();
+  const [isTaken, take] = useState(false);
+  useEffect(() => {
+    if (isFocused && isTaken) void list.refresh().then(() => take(false));
+  }, [isFocused, isTaken, list]);
+  const [row] = useState(() => (userCoupon: UserCoupon) => (
+    <CouponItem
+      userCoupon={userCoupon}
+      onUse={() => {
+        useCoupon(userCoupon);
+        take(true);
+      }}
+    />
+  ));
+  return <PagedRows list={list} row={row} empty={empty} />;
+}
+
+/** The next payment that it fits takes it. */
+function useCoupon(userCoupon: UserCoupon) {
+  couponHolder.use(userCoupon);
+  if (userCoupon.coupon.type !== REWARD) return Toast.show('下单时会自动使用这张优惠券');
+  router.navigate('排盘');
+  Toast.show('发布悬赏时会自动使用这张优惠券');
+}

@@ -1,0 +1,37 @@
+import {makeAutoObservable, observableRef, runInAction} from 'mobx';
+import {Platform} from 'react-native';
+import {ask} from '../../ground/network/ask.ts';
+import {currentLogin} from '../../ground/shell/login.ts';
+import type {UserCoupon} from '../payments/index.ts';
+
+/** Coupons that the user has got and not seen yet. */
+class CouponRemindStore {
+  userCoupons: readonly UserCoupon[] = [];
+
+  constructor() {
+    makeAutoObservable(this, {userCoupons: observableRef});
+  }
+
+  /** A mark, not a count. */
+  getUnReadNum = () => (this.userCoupons.length ? 1 : 0);
+
+  async load() {
+    const userId = currentLogin.userId();
+    void ask('userCoupon', 'expireRemind').catch(() => {});
+    const reply = await ask('userCoupon', 'listUnreadCoupons', {os: Platform.OS}).catch(() => undefined);
+    // The next user must not see what the former one has got.
+    if (reply && currentLogin.userId() === userId) runInAction(() => (this.userCoupons = reply.userCoupons));
+  }
+
+  /** What a list has shown is no news any more. */
+  seen(shown: readonly UserCoupon[]) {
+    const ids = new Set(shown.map(({id}) => id));
+    this.userCoupons = this.userCoupons.filter(({id}) => !ids.has(id));
+  }
+
+  clean() {
+    this.userCoupons = [];
+  }
+}
+
+export const couponRemindStore = new CouponRemindStore();

@@ -1,0 +1,49 @@
+import {timestampFormatDateStr} from '../../ground/shell/timeTexts.ts';
+import {type Coupon, CurrencyType, DiscountType, type UserCoupon} from '../payments/index.ts';
+
+const REWARD = 1;
+const INFINITE_EXPIRE = -1;
+
+/** Without the digits that arithmetic leaves behind: 5.7, not 5.699999999999999. */
+const figure = (amount: number) => String(Math.round(amount * 100) / 100);
+const dateText = (time: number) => timestampFormatDateStr(time).replaceAll('-', '.');
+const quoted = (names: readonly string[]) => `“${names.join(', ')}”`;
+
+/** The large figure, and what stands around it. */
+export function worthOf({discountType, discountRate, amount, currencyType}: Coupon) {
+  if (discountType === DiscountType.DISCOUNT) return {figure: figure(discountRate * 10), unit: '折'};
+  return {figure: figure(amount), unit: currencyType === CurrencyType.RMB ? '元' : '易币'};
+}
+
+export const kindOf = ({discountType}: Coupon) =>
+  ({
+    [DiscountType.FULL_REDUCTION]: '满减券',
+    [DiscountType.DISCOUNT]: '折扣券',
+    [DiscountType.VERTICAL_REDUCTION]: '立减券',
+  })[discountType] ?? '';
+
+/** From which price on it serves. */
+export function thresholdOf({type, discountType, fullReductionAmount, currencyType}: Coupon) {
+  const category = type === REWARD ? '悬赏' : '商品';
+  if (discountType !== DiscountType.FULL_REDUCTION) return `${category}任意金额可用`;
+  return `${category}满 ${figure(fullReductionAmount)} ${currencyType === CurrencyType.RMB ? '元' : '易币'}可用`;
+}
+
+export const isInfiniteExpire = ({expireMilliSecond, startTime, endTime}: Coupon) =>
+  expireMilliSecond === INFINITE_EXPIRE && !startTime && !endTime;
+
+/** Until when it serves. */
+export function validityOf({coupon, availableTime, expirationTime}: UserCoupon) {
+  if (isInfiniteExpire(coupon)) return '长期有效';
+  if (coupon.endTime && !coupon.startTime) return `限 ${dateText(coupon.endTime)} 当日使用`;
+  if (expirationTime) return `${dateText(availableTime)} — ${dateText(expirationTime)}`;
+  return coupon.isExpired ? '已过期' : `${coupon.restTime}小时后到期`;
+}
+
+/** For what it serves. */
+export function scopeOf({type, isGeneric, products, productTypes, paiPanTypes}: Coupon) {
+  if (isGeneric) return type === REWARD ? '全部悬赏求测' : '全部商城商品';
+  if (products.length) return '指定商城商品';
+  if (productTypes.length) return quoted(productTypes.map(({typeName}) => typeName));
+  return paiPanTypes.length ? `${quoted(paiPanTypes.map(({type1}) => type1))}测算` : '';
+}

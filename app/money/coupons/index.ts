@@ -1,0 +1,24 @@
+import {addBadgeCount} from '../../entrance/home/index.ts';
+import {emitter, ListenerManager} from '../../ground/shell/ListenerManager.ts';
+import {initStackPages, lazyPage} from '../../ground/shell/pages.ts';
+import {couponRemindStore} from './CouponRemindStore.ts';
+
+export {AvailableCouponTip} from './AvailableCouponTip.tsx';
+export {couponRemindStore} from './CouponRemindStore.ts';
+
+/** What coupons are for. */
+export const CouponType = {SHOP_COUPON: 0, REWARD_COUPON: 1} as const;
+
+declare module '../../ground/shell/pages.ts' {
+  interface Pages {
+    couponCardPag: {couponType?: number} | void;
+  }
+}
+
+export function initCoupons() {
+  initStackPages({couponCardPag: {screen: lazyPage(() => import('./CouponCardPag.tsx'), 'CouponCardPag')}});
+  addBadgeCount('personal', () => couponRemindStore.getUnReadNum());
+  emitter.addListener(ListenerManager.NAME.login, isLogged =>
+    isLogged ? void couponRemindStore.load() : couponRemindStore.clean(),
+  );
+}

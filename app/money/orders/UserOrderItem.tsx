@@ -1,0 +1,82 @@
+import {StyleSheet, View} from 'react-native';
+import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
+import {Button} from '../../ground/kit/Button.tsx';
+import {Card} from '../../ground/kit/Card.tsx';
+import {confirm} from '../../ground/kit/Confirm.tsx';
+import {Press} from '../../ground/kit/Press.tsx';
+import {Price} from '../../ground/kit/Price.tsx';
+import {Toast} from '../../ground/kit/Toast.tsx';
+import {ask} from '../../ground/network/ask.ts';
+import {copyText} from '../../ground/platform/clipboard.ts';
+import {gotoCheck} from '../../ground/shell/powers.ts';
+import {timestampFormatStr} from '../../ground/shell/timeTexts.ts';
+import {colours, type} from '../../ground/skins/look.ts';
+import {type Order, UserOrderStore} from '../payments/index.ts';
+import {payCheck} from './UserOrderUtil.ts';
+
+/** One order, with what can still be done about it. */
+export function UserOrderItem({userOrder: order}: {userOrder: Order}) {
+  const {id, orderId, goodsDesc, goodsTypeDesc, price, isCoins, isPayDone, creatTime, payTime} = order;
+  const copy = async () => {
+    await copyText(String(orderId));
+    Toast.show('已复制订单号');
+  };
+  return (
+    <Card>
+      <View style={styles.line}>
+        <AdaptorText style={styles.note}>订单号 {orderId}</AdaptorText>
+        <Press reach={10} onPress={copy}>
+          <AdaptorText style={[styles.note, {color: colours.accentStrong}]}>复制</AdaptorText>
+        </Press>
+      </View>
+      <View style={[styles.line, styles.middle]}>
+        <View style={styles.texts}>
+          <AdaptorText style={styles.title}>{goodsDesc}</AdaptorText>
+          <AdaptorText style={styles.note}>
+            {goodsTypeDesc} · {timestampFormatStr(payTime ?? creatTime)}
+          </AdaptorText>
+        </View>
+        {isCoins ? <Price coins={Math.round(price * 10)} /> : <Price yuan={price} />}
+      </View>
+      <View style={styles.line}>
+        {isPayDone ? (
+          <View />
+        ) : (
+          <Press reach={10} onPress={() => void gotoCheck('verifyOrderPage', undefined, {userOrderId: id})}>
+            <AdaptorText style={[styles.note, {color: colours.accentStrong}]}>已付款却显示未支付？</AdaptorText>
+          </Press>
+        )}
+        {isPayDone ? (
+          <Button small kind="plain" onPress={() => deleteOrder(id)}>
+            删除
+          </Button>
+        ) : (
+          <Button small onPress={() => payCheck(order)}>
+            去支付
+          </Button>
+        )}
+      </View>
+    </Card>
+  );
+}
+
+async function deleteOrder(id: number) {
+  const question = {
+    title: '删除这个订单？',
+    content: '删除后不能在这里找回，账单仍然保留',
+    action: '删除',
+    danger: true,
+  };
+  if (!(await confirm(question))) return;
+  if (!(await ask('order', 'deleteOrder', {id}, {busy: true}).catch(() => undefined))) return;
+  UserOrderStore.deleteUserOrder(id);
+  Toast.show('已删除');
+}
+
+const styles = StyleSheet.create({
+  line: {flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 12},
+  middle: {marginVertical: 12},
+  texts: {flexShrink: 1, gap: 2},
+  title: {fontSize: type.body, lineHeight: 24, fontWeight: '600', color: colours.ink},
+  note: {fontSize: type.side, lineHeight: 20, color: colours.soft},
+});

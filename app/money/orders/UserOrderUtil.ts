@@ -1,0 +1,68 @@
+import {Toast} from '../../ground/kit/Toast.tsx';
+import {ask} from '../../ground/network/ask.ts';
+import type {Reply} from '../../ground/network/contract.ts';
+import {gotoNamed} from '../../ground/shell/powers.ts';
+import {COINS, type Order, payFor, queryPayOrder, UserOrderStore} from '../payments/index.ts';
+
+type PayRecord = Reply<'order', 'checkOrder'>['payJson'];
+
+/** What kind of thing an order is for. */
+export const GoodsType = {
+  release: 1,
+  recharge: 2,
+  examination: 3,
+  vip: 5,
+  offerUp: 6,
+  releaseVip: 7,
+  releaseSVip: 8,
+  releaseYearVip: 9,
+  releaseYearSVip: 10,
+} as const;
+
+/** Why an order can't be paid any more. */
+const CanUseCode: Record<number, string> = {
+  1: '这个问题已经发布过悬赏',
+  2: '价格已经变动，请重新下单',
+  3: '上一次考核还在评卷',
+  4: '这项考核已经通过',
+  5: '悬赏已经结束，不能再追加',
+};
+
+const done: Record<number, string> = {
+  [GoodsType.recharge]: '充值成功，易币已到账',
+  [GoodsType.examination]: '支付成功，可以开始考核了',
+  [GoodsType.vip]: '会员已开通',
+  [GoodsType.offerUp]: '悬赏已追加',
+};
+
+/** Online payments take each other's place; coins don't. */
+const ONLINE = ['AppAlipay', 'AppWxpay'];
+export const getCanUserMethod = (payMethod: string) => {
+  if (!payMethod) return undefined;
+  return ONLINE.includes(payMethod) ? ONLINE : payMethod === COINS ? undefined : [payMethod];
+};
+
+/** Looks first whether an order has been paid after all, and pays it if not. */
+export async function payCheck({id}: Pick<Order, 'id'>) {
+  const reply = await ask('order', 'checkOrder', {id}, {busy: true}).catch(() => undefined);
+  if (!reply) return;
+  const {canUseCode, payJson} = reply;
+  if (canUseCode !== 0) return Toast.show(CanUseCode[canUseCode] ?? '订单已失效');
+  const known = await queryPayOrder(id).catch(() => undefined);
+  if (!known) return Toast.show('没有连上网络，请稍后再试');
+  if (known.end === 'paid') return paySuccess(payJson);
+  const {orderName, subject, body, orderPrice, money, busType, payMethod} = payJson;
+  const {end} = await payFor({
+    busType,
+    payData: {orderId: id, orderName, subject, body, orderPrice, money},
+    appointPayMethodKeys: getCanUserMethod(payMethod),
+  });
+  if (end === 'paid') paySuccess(payJson);
+}
+
+/** An order that has been paid leaves the lists, and leads to what it was for. */
+export function paySuccess({id, goodsType, paiPanId}: PayRecord) {
+  UserOrderStore.deleteUserOrder(id);
+  Toast.show(done[goodsType] ?? '支付成功');
+  if (goodsType === GoodsType.release && paiPanId > 0) void gotoNamed('questionPage', {id: paiPanId});
+}

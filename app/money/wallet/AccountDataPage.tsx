@@ -1,0 +1,93 @@
+import {useState} from 'react';
+import {StyleSheet} from 'react-native';
+import {BottomListPicker} from '../../ground/kit/BottomListPicker.tsx';
+import {Button} from '../../ground/kit/Button.tsx';
+import {Card, Rows} from '../../ground/kit/Card.tsx';
+import {confirm} from '../../ground/kit/Confirm.tsx';
+import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
+import {Field} from '../../ground/kit/Field.tsx';
+import {Loaded} from '../../ground/kit/Loaded.tsx';
+import {Page} from '../../ground/kit/Page.tsx';
+import {pickRegion} from '../../ground/kit/RegionSheet.ts';
+import {Row} from '../../ground/kit/Row.tsx';
+import {Toast} from '../../ground/kit/Toast.tsx';
+import {ask} from '../../ground/network/ask.ts';
+import {router} from '../../ground/shell/router.ts';
+import {colours, type} from '../../ground/skins/look.ts';
+import {type Account, allBank, emptyAccount, faultsOf, storedAccount} from './withdrawal.ts';
+
+/** Where the user's money is to be sent. */
+export const AccountDataPage = () => (
+  <Loaded load={() => storedAccount.read().catch(() => emptyAccount)}>{account => <Form stored={account} />}</Loaded>
+);
+
+function Form({stored}: {stored: Account}) {
+  const [account, setAccount] = useState(stored);
+  const [faults, setFaults] = useState<ReturnType<typeof faultsOf>>({});
+  const set = (changed: Partial<Account>) => {
+    setAccount({...account, ...changed});
+    setFaults({});
+  };
+
+  async function save() {
+    const {bankAccountId: cardNo} = account;
+    const looked = await ask('perCenter', 'validateAndCacheCardInfo', {cardNo}, {busy: true}).catch(() => undefined);
+    if (!looked) return;
+    const found = faultsOf(account, looked.bank);
+    setFaults(found);
+    if (Object.keys(found).length) return;
+    const question = {title: '确认提现账户？', content: '填错会让钱到不了您的卡上，请再核对一遍', action: '确认保存'};
+    if (!(await confirm(question))) return;
+    const reply = await ask('perCenter', 'saveAccount', account, {busy: true}).catch(() => undefined);
+    if (!reply) return;
+    const {payInfo} = reply;
+    if (payInfo.msg) return Toast.show(payInfo.msg);
+    await storedAccount.keep(account).catch(() => {});
+    router.replace('showAccountData', {payInfo});
+  }
+
+  const pickBank = () =>
+    BottomListPicker.show({
+      title: '选择提现银行',
+      data: allBank.map(({name}) => ({text: name})),
+      activeIndex: allBank.findIndex(({name}) => name === account.bankName),
+      onPicker: ({text}) => set({bankName: text}),
+    });
+  const field = (name: keyof Account, label: string, more: object = {}) => (
+    <Field
+      inline
+      label={label}
+      value={account[name]}
+      error={faults[name]}
+      onChangeText={text => set({[name]: text})}
+      {...more}
+    />
+  );
+  const choices = [faults.bankName, faults.city].filter(Boolean).join('；');
+  return (
+    <Page title="提现资料" name="提现资料填写页" footer={<Button onPress={save}>保存，下一步</Button>}>
+      <Rows>
+        <Row title="提现方式" value="银行卡（仅支持人民币）" />
+        <Row title="提现银行" value={account.bankName || '请选择'} onPress={pickBank} />
+        <Row
+          title="开户地区"
+          value={account.city ? `${account.province} ${account.city}` : '请选择'}
+          onPress={() => pickRegion(account, set)}
+        />
+      </Rows>
+      {choices !== '' && (
+        <AdaptorText role="alert" style={styles.fault}>
+          {choices}
+        </AdaptorText>
+      )}
+      <Card>
+        {field('bankAccountName', '持卡人', {placeholder: '与银行卡一致', maxLength: 40})}
+        {field('regBank', '开户支行', {placeholder: '如 鼓楼支行', maxLength: 80})}
+        {field('bankAccountId', '卡号', {placeholder: '12 到 24 位数字', inputMode: 'numeric', maxLength: 24})}
+        {field('phone', '手机号', {placeholder: '打款有问题时联系您', inputMode: 'tel', maxLength: 20})}
+      </Card>
+    </Page>
+  );
+}
+
+const styles = StyleSheet.create({fault: {margin: 12, marginBottom: 0, fontSize: type.side, color: colours.red}});

@@ -1,0 +1,44 @@
+import {observer} from 'mobx-react-lite';
+import {StyleSheet} from 'react-native';
+import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
+import {Button} from '../../ground/kit/Button.tsx';
+import {Card} from '../../ground/kit/Card.tsx';
+import {Page} from '../../ground/kit/Page.tsx';
+import {Price} from '../../ground/kit/Price.tsx';
+import {usePageData} from '../../ground/kit/usePageData.ts';
+import {gotoCheck} from '../../ground/shell/powers.ts';
+import {colours, type} from '../../ground/skins/look.ts';
+import {LoginContext} from '../../people/account/index.ts';
+
+const sections = [
+  {
+    title: '余额从哪里来',
+    text: '充值的易币、回答收到的悬赏和打赏、礼物换成的易币，都在余额里。1 易币等于 1 元。',
+  },
+  {title: '怎样提现', text: '先填写银行卡资料，再输入金额。每次 20 元起，须为 10 的倍数，提交时从余额中扣除。'},
+  {title: '多久到账', text: '审核通过后打到您的银行卡。没有通过时，钱会退回余额，并在消息里说明原因。'},
+];
+
+/** What the balance is, and how it is taken out. */
+export const BalanceExplainPage = observer(function BalanceExplainPage() {
+  const {money = (LoginContext.getLoginUser().point4 ?? 0) / 10} = usePageData<'balanceExplain'>();
+  return (
+    <Page title="余额说明" footer={<Button onPress={() => void gotoCheck('getAccountData')}>去提现</Button>}>
+      <Card style={styles.balance}>
+        <AdaptorText style={styles.label}>余额</AdaptorText>
+        <Price yuan={Number(money)} exact size={type.greeting} />
+      </Card>
+      {sections.map(({title, text}) => (
+        <Card key={title} title={title}>
+          <AdaptorText style={styles.text}>{text}</AdaptorText>
+        </Card>
+      ))}
+    </Page>
+  );
+});
+
+const styles = StyleSheet.create({
+  balance: {alignItems: 'center', gap: 4},
+  label: {fontSize: type.side, color: colours.soft},
+  text: {fontSize: type.text, lineHeight: 24, color: colours.soft},
+});

@@ -1,0 +1,120 @@
+import ArrowDownToLine from 'lucide-react-native/icons/arrow-down-to-line';
+import Coins from 'lucide-react-native/icons/coins';
+import Gift from 'lucide-react-native/icons/gift';
+import Landmark from 'lucide-react-native/icons/landmark';
+import ShoppingBag from 'lucide-react-native/icons/shopping-bag';
+import {useState} from 'react';
+import {StyleSheet, View} from 'react-native';
+import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
+import {Avatar} from '../../ground/kit/Avatar.tsx';
+import {Disc} from '../../ground/kit/Disc.tsx';
+import {Loaded} from '../../ground/kit/Loaded.tsx';
+import {Page} from '../../ground/kit/Page.tsx';
+import {PagedList} from '../../ground/kit/PagedList.ts';
+import {PagedRows} from '../../ground/kit/PagedRows.tsx';
+import {Price} from '../../ground/kit/Price.tsx';
+import {Row} from '../../ground/kit/Row.tsx';
+import {Sheet, showSheet} from '../../ground/kit/Sheet.tsx';
+import {usePageData} from '../../ground/kit/usePageData.ts';
+import {ask} from '../../ground/network/ask.ts';
+import {gotoNamed} from '../../ground/shell/powers.ts';
+import {router} from '../../ground/shell/router.ts';
+import {timestampFormatForSystem} from '../../ground/shell/timeTexts.ts';
+import {colours, type} from '../../ground/skins/look.ts';
+import {type BillEntry, getTypeDesc, type Gift as GiftEntry, TYPE} from './billTexts.ts';
+
+function monthOf({time}: BillEntry) {
+  const date = new Date(time);
+  return `${date.getFullYear()}年${date.getMonth() + 1}月`;
+}
+
+/** Whatever has moved the user's coins, by month. */
+export function Bill() {
+  const {backPage} = usePageData<'bill'>();
+  const leave = () => {
+    router.goBack();
+    void gotoNamed(backPage!);
+    return true;
+  };
+  return (
+    <Page title="账单" scrolls={false} onBack={backPage ? leave : undefined}>
+      <Loaded load={() => ask('giftReward', 'loadList')} failure="账单没有打开，请检查网络">
+        {({giftArray}) => <Entries gifts={giftArray} />}
+      </Loaded>
+    </Page>
+  );
+}
+
+function Entries({gifts}: {gifts: readonly GiftEntry[]}) {
+  const [list] = useState(
+    () =>
+      new PagedList<BillEntry>(
+        async ({page: pageNum, limit}) => (await ask('bill', 'getMyBill', {pageNum, limit})).bills,
+        {limit: 15, id: ({id}) => id},
+      ),
+  );
+  const [row] = useState(() => (entry: BillEntry, index: number) => {
+    const before = list.rows[index - 1];
+    const isFirstOfMonth = !before || monthOf(before) !== monthOf(entry);
+    return (
+      <>
+        {isFirstOfMonth && (
+          <AdaptorText role="heading" style={styles.month}>
+            {monthOf(entry)}
+          </AdaptorText>
+        )}
+        <Entry entry={entry} gifts={gifts} />
+      </>
+    );
+  });
+  return <PagedRows list={list} row={row} empty="还没有账单" />;
+}
+
+const Entry = ({entry, gifts}: {entry: BillEntry; gifts: readonly GiftEntry[]}) => (
+  <View style={styles.entry}>
+    <Row
+      icon={<EntryPicture {...entry} />}
+      title={getTypeDesc(entry, gifts)}
+      note={timestampFormatForSystem(entry.time)}
+      value={<Price coins={entry.isIncome ? entry.money : -entry.money} signed />}
+      onPress={
+        Array.isArray(entry.exchangeDesc)
+          ? () => showSheet(<Exchanged exchanged={entry.exchangeDesc as Exchange} gifts={gifts} money={entry.money} />)
+          : undefined
+      }
+    />
+  </View>
+);
+
+const signs: Record<number, typeof Coins> = {
+  [TYPE.RECHARGE]: ArrowDownToLine,
+  [TYPE.WITHDRAW]: Landmark,
+  [TYPE.EXCHANGE]: Gift,
+  [TYPE.SHOP]: ShoppingBag,
+};
+
+function EntryPicture({type: kind, userName, avatar}: BillEntry) {
+  if (userName) return <Avatar source={{uri: avatar}} name={userName} size={44} />;
+  return <Disc icon={signs[kind] ?? Coins} kind={signs[kind] ? 'accent' : 'gold'} />;
+}
+
+type Exchange = {propId: number; number: number}[];
+
+/** What was turned into coins. */
+const Exchanged = ({exchanged, gifts, money}: {exchanged: Exchange; gifts: readonly GiftEntry[]; money: number}) => (
+  <Sheet title="兑换明细" choices>
+    <View>
+      {exchanged.map(({propId, number}) => {
+        const gift = gifts.find(({prop}) => prop.id === propId);
+        const worth = (gift?.price ?? 0) * number * 10;
+        return <Row key={propId} title={`${gift?.prop.name ?? '礼物'} ×${number}`} value={<Price coins={worth} />} />;
+      })}
+      <Row title="合计" value={<Price coins={money} />} />
+    </View>
+  </Sheet>
+);
+
+const styles = StyleSheet.create({
+  month: {paddingHorizontal: 16, paddingTop: 16, paddingBottom: 8, fontSize: type.side, color: colours.soft},
+  entry: {borderBottomWidth: 1, borderColor: colours.hairline, backgroundColor: colours.card},
+});

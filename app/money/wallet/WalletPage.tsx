@@ -1,0 +1,58 @@
+import {observer} from 'mobx-react-lite';
+import {useEffect} from 'react';
+import {StyleSheet, View} from 'react-native';
+import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
+import {Button} from '../../ground/kit/Button.tsx';
+import {Card} from '../../ground/kit/Card.tsx';
+import {showCustomConfirm} from '../../ground/kit/Confirm.tsx';
+import {Page} from '../../ground/kit/Page.tsx';
+import {Price} from '../../ground/kit/Price.tsx';
+import {TitleButton} from '../../ground/kit/Title.tsx';
+import {Toast} from '../../ground/kit/Toast.tsx';
+import {copyText} from '../../ground/platform/clipboard.ts';
+import {gotoCheck} from '../../ground/shell/powers.ts';
+import {colours, type} from '../../ground/skins/look.ts';
+import {LoginContext, loginManager} from '../../people/account/index.ts';
+import {Config} from './Config.ts';
+import {GiftListView} from './GiftListView.tsx';
+
+/** What the user has, and what they have been given. */
+export const WalletPage = observer(function WalletPage() {
+  useEffect(() => void loginManager.manualUpdateUser().catch(() => {}), []);
+  const {point4 = 0} = LoginContext.getLoginUser();
+  return (
+    <Page title="我的钱包" right={<TitleButton onPress={() => void gotoCheck('bill')}>账单</TitleButton>}>
+      <Card style={styles.card}>
+        <AdaptorText style={styles.label}>余额</AdaptorText>
+        <Price coins={point4} exact size={type.greeting} />
+        <AdaptorText style={styles.note}>可提现 ¥{(point4 / 10).toFixed(1)}</AdaptorText>
+        <Button kind="soft" style={styles.button} onPress={() => toTixian(point4)}>
+          提现
+        </Button>
+      </Card>
+      {Config.personal.showMyGift && <GiftListView />}
+    </Page>
+  );
+});
+
+/** Withdrawals are talked over with the customer service. */
+function toTixian(point4: number) {
+  if (point4 < 1) return Toast.show('还没有可以提现的余额');
+  const {email} = Config.customerService;
+  const copy = async () => {
+    await copyText(email);
+    Toast.show('已复制客服邮箱');
+  };
+  showCustomConfirm({
+    title: '',
+    content: `请联系客服邮箱办理：${email}`,
+    btnSource: [{text: '取消'}, {text: '复制邮箱', fun: copy}],
+  });
+}
+
+const styles = StyleSheet.create({
+  card: {alignItems: 'center', gap: 4},
+  label: {fontSize: type.side, color: colours.soft},
+  note: {fontSize: type.side, color: colours.faint},
+  button: {marginTop: 12, minWidth: 160},
+});

@@ -1,0 +1,34 @@
+import {emitter, ListenerManager} from '../../ground/shell/ListenerManager.ts';
+import {initStackPages, lazyPage} from '../../ground/shell/pages.ts';
+import type {PayInfo} from './withdrawal.ts';
+
+export {Config as WalletConfig} from './Config.ts';
+
+declare module '../../ground/shell/pages.ts' {
+  interface Pages {
+    walletPage: void;
+    /** Where the page was opened from in place of another, its arrow leads there. */
+    bill: {backPage?: string} | void;
+    /** `money` is the balance that the opener knows; `onClose` runs when the page has gone. */
+    recharge: {money?: number | string; onClose?(): void} | void;
+    getAccountData: void;
+    showAccountData: {payInfo: PayInfo};
+    applySuccess: void;
+    balanceExplain: {money?: number} | void;
+  }
+}
+
+export function initWallet() {
+  emitter.addListener(ListenerManager.NAME.login, isLogged => {
+    if (!isLogged) void import('./withdrawal.ts').then(({storedAccount}) => storedAccount.forget()).catch(() => {});
+  });
+  initStackPages({
+    walletPage: {screen: lazyPage(() => import('./WalletPage.tsx'), 'WalletPage')},
+    bill: {screen: lazyPage(() => import('./Bill.tsx'), 'Bill')},
+    recharge: {screen: lazyPage(() => import('./RechargePage.tsx'), 'RechargePage')},
+    getAccountData: {screen: lazyPage(() => import('./AccountDataPage.tsx'), 'AccountDataPage')},
+    showAccountData: {screen: lazyPage(() => import('./ShowAccountData.tsx'), 'ShowAccountData')},
+    applySuccess: {screen: lazyPage(() => import('./ApplySuccess.tsx'), 'ApplySuccess')},
+    balanceExplain: {screen: lazyPage(() => import('./BalanceExplainPage.tsx'), 'BalanceExplainPage')},
+  });
+}
