@@ -14,7 +14,6 @@ import {initSignIn} from './people/signIn/index.ts';
 import {initNotices, popUpNotice} from './community/notices/index.ts';
 import {initMessages} from './community/messages/index.ts';
 import {initPayments, PayManager} from './money/payments/index.ts';
-import {initPayments} from './money/payments/index.ts';
 import {initWallet} from './money/wallet/index.ts';
 import {initOrders} from './money/orders/index.ts';
 import {initCoupons} from './money/coupons/index.ts';
