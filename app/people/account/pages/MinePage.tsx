@@ -16,7 +16,6 @@ import {EmptyState, LoadingState} from '../../../ground/kit/States.tsx';
 import {Tile} from '../../../ground/kit/Tile.tsx';
 import {Tiles} from '../../../ground/kit/Tiles.tsx';
 import {getAvatar} from '../../../ground/network/getAvatar.ts';
-import {gotoNamed} from '../../../ground/shell/powers.ts';
 import {maskEmail, maskPhoneNumber} from '../../../ground/shell/masks.ts';
 import {gotoNamed} from '../../../ground/shell/powers.ts';
 import {colours, space, type} from '../../../ground/skins/look.ts';
