@@ -69,7 +69,7 @@ function CouponList({couponType, tabStatus, empty}: {couponType: number; tabStat
     <CouponItem
       userCoupon={userCoupon}
       onUse={() => {
-        useCoupon(userCoupon);
+        takeIntoUse(userCoupon);
         take(true);
       }}
     />
@@ -78,7 +78,7 @@ function CouponList({couponType, tabStatus, empty}: {couponType: number; tabStat
 }
 
 /** The next payment that it fits takes it. */
-function useCoupon(userCoupon: UserCoupon) {
+function takeIntoUse(userCoupon: UserCoupon) {
   couponHolder.use(userCoupon);
   if (userCoupon.coupon.type !== REWARD) return Toast.show('下单时会自动使用这张优惠券');
   router.navigate('排盘');
