@@ -60,6 +60,11 @@ export const events = {
   feedbackGiven: said<Said & {to: number; text: string}>(TalkKind.FEEDBACK, ({text}) => `反馈：${text}`),
   offerRaised: said<Paid & {to: number}>(TalkKind.OFFER, ({amount}) => `追加悬赏 ${coins(amount)}，盼您再细看`),
   appointed: said<Paid & {to: number}>(TalkKind.APPOINTMENT, ({amount}) => `向您预约一对一咨询，${coins(amount)}`),
+  appointedToAnswer: said<Paid & {to: number}>(
+    TalkKind.APPOINTMENT,
+    ({amount}) => `指定您解读，回答后可得 ${coins(amount)}`,
+  ),
+  askedToOpen: said<Said & {to: number}>(TalkKind.APPOINTMENT, () => '希望请您解读，您现在没有开启接单'),
 
   // What masters are asked for, and what they earn
   invited: listed<Said & {to: number}>(SystemKind.INVITE, (_, {name}) => `${name}邀请您解读`),
@@ -71,6 +76,7 @@ export const events = {
   ),
 
   // From the service
+  offerOpened: listed<News & {paipanId: number}>(SystemKind.PLAIN, () => '您的占问已转为公开悬赏'),
   offerEnded: listed<News & {paipanId: number}>(SystemKind.PLAIN, () => '悬赏已结束'),
   appointmentEnded: listed<News & {paipanId: number; outcome: string}>(
     SystemKind.PLAIN,
