@@ -4,7 +4,7 @@ import {schedule, unschedule} from '../../ground/jobs.ts';
 import {HOUR} from '../../ground/limits.ts';
 import {pageOf, pageStart} from '../../ground/paging.ts';
 import {type Chart, offerStateOf, ownChart} from '../../charts/paipan/index.ts';
-import {avatarOf, levelOf, type Standing, userOf} from '../../people/account/index.ts';
+import {levelOf, type Standing, userOf} from '../../people/account/index.ts';
 import {mayWriteTo} from '../../people/relations/index.ts';
 import {tell} from '../messages/index.ts';
 import {levels} from './levels.ts';
