@@ -3,6 +3,7 @@ import './ground/platform/backKey';
 import {getLoginConfig, initLogin, LoginManager, loginManager, userZyDataStore} from './people/account/index.ts';
 import {initAccountPages} from './people/account/pages/index.ts';
 import {initCampaigns} from './community/campaigns/index.ts';
+import {initHall} from './community/hall/index.ts';
 import {initCasting} from './charts/casting/index.ts';
 import {initCharts, PaiPanService} from './charts/paipan/index.ts';
 import {initErrorPage} from './entrance/errorPage/index.ts';
@@ -83,6 +84,7 @@ const features: Record<string, () => void | Promise<void>> = {
   guide: initGuide,
   errorPage: initErrorPage,
   campaigns: initCampaigns,
+  hall: initHall,
   relations: initRelations,
   profiles: initProfiles,
   rankings: initRankings,

@@ -3,12 +3,13 @@ import {topicActivity} from './community/campaigns/actions.ts';
 import * as charts from './charts/paipan/actions.ts';
 import {paipanFeaturesAction} from './charts/cases/actions.ts';
 import {ofCharts, ofFavourites, PaiPanGroupAction} from './charts/mine/actions.ts';
-import {appConfig, appointing} from './community/offers/actions.ts';
+import * as offers from './community/offers/actions.ts';
 import {emq} from './ground/push/emq.ts';
 import {errorLog} from './ground/errorLog/index.ts';
 import {identityAction} from './people/identity/index.ts';
 import {shanCeStatistic} from './charts/quickTest/index.ts';
 
+import {masterAppointments, offerLists, paiPanGrab} from './community/hall/actions.ts';
 import {chartNews, publicReply, questionPage} from './community/question/actions.ts';
 import {advertise, advertStatistic} from './entrance/adverts/index.ts';
 import {siteNotice2} from './community/notices/index.ts';
@@ -40,8 +41,6 @@ export const actions = {
   reward,
   advertStatistic,
   easyTopicAction: circleNews,
-  appConfig,
-  dovAroZevoint: appointing,
   emq,
   errorLog,
   fileUpload,
@@ -67,8 +66,11 @@ export const actions = {
   publicReply,
   ...accounts,
   ...charts,
+  ...offers,
+  paiPanGrab,
+  dovAroZevoint: masterAppointments,
   privateUser: {...accounts.privateUser, getUserData},
-  publicPaiPan: {...charts.publicPaiPan, ...questionPage, ...ofCharts},
+  publicPaiPan: {...charts.publicPaiPan, ...questionPage, ...ofCharts, ...offerLists},
   attentionPaiPan: {...charts.attentionPaiPan, ...ofFavourites},
   PaiPanGroupAction,
   paipanFeaturesAction,

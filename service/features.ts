@@ -7,7 +7,8 @@ import {questions, rewardedAnswers} from './community/question/index.ts';
 import {cases} from './charts/cases/index.ts';
 import {mine} from './charts/mine/index.ts';
 import {charts} from './charts/paipan/index.ts';
-import {offers, releasePaipan} from './community/offers/index.ts';
+import {hall} from './community/hall/index.ts';
+import {offers} from './community/offers/index.ts';
 import type {Feature} from './ground/feature.ts';
 import {errorLogFeature} from './ground/errorLog/index.ts';
 import {files} from './ground/files/index.ts';
@@ -39,6 +40,7 @@ export const features: Record<string, Feature> = {
   errorLog: errorLogFeature,
   charts,
   offers,
+  hall,
   questions,
   cases,
   mine,
@@ -51,7 +53,7 @@ export const features: Record<string, Feature> = {
 };
 
 /** What can be bought, by its business type. */
-provideGoods({ReleasePaipanBus: releasePaipan, RechargeBus: recharge, RewardPayBus: giftForMoney});
+provideGoods({RechargeBus: recharge, RewardPayBus: giftForMoney});
 
 /** What people can give thanks for, by its reward type. */
 provideRewards(rewardedAnswers);

@@ -12,4 +12,3 @@ const tab = (title: string, text: string) =>
 
 // Tabs whose features are still being built.
 export const CirclePage = tab('易圈', '易圈正在准备中');
-export const OfferPage = tab('悬赏', '还没有悬赏的问题');

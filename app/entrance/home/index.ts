@@ -1,5 +1,6 @@
 import {MinePage} from '../../people/account/pages/index.ts';
 import {TabPage2} from '../../charts/casting/index.ts';
+import {OfferHallPage} from '../../community/hall/index.ts';
 import {beginBelow} from '../../ground/platform/links';
 import {getTabPages, lazyPage} from '../../ground/shell/pages.ts';
 
@@ -8,7 +9,7 @@ export {addBadgeCount} from './badges.ts';
 const pages = {
   排盘: TabPage2,
   易圈: lazyPage(() => import('./WaitingTabs.tsx'), 'CirclePage'),
-  悬赏: lazyPage(() => import('./WaitingTabs.tsx'), 'OfferPage'),
+  悬赏: OfferHallPage,
   我的: MinePage,
 };
 

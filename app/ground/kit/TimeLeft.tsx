@@ -1,5 +1,6 @@
 import {useEffect, useEffectEvent, useState} from 'react';
 import type {StyleProp, TextStyle} from 'react-native';
+import {colours} from '../skins/look.ts';
 import {AdaptorText} from './AdaptorText.tsx';
 
 type Props = {
@@ -7,6 +8,8 @@ type Props = {
   until: number;
   /** Puts the time into another sentence: `left => left + ' 后自动转为公开悬赏'`. */
   children?(left: string): string;
+  /** In words and to the minute, red in the last hour: for lists, where running seconds would distract. */
+  calm?: boolean;
   /** Runs once, also when the time was over before. */
   onEnd?(): void;
   style?: StyleProp<TextStyle>;
@@ -24,10 +27,18 @@ export function timeLeftText(milliseconds: number) {
   return [...(hours ? [hours] : []), ...parts].join(':');
 }
 
+/** 2 天 21 小时, 5 小时 12 分, 38 分钟 */
+export function calmTimeLeftText(milliseconds: number) {
+  const minutes = Math.max(1, Math.ceil(milliseconds / (60 * SECOND)));
+  const hours = Math.floor(minutes / 60);
+  if (hours >= 24) return `${Math.floor(hours / 24)} 天 ${hours % 24} 小时`;
+  return hours ? `${hours} 小时 ${minutes % 60} 分` : `${minutes} 分钟`;
+}
+
 const sentence = (left: string) => `剩 ${left}`;
 
 /** How long something still runs, told anew each second. */
-export function TimeLeft({until, children = sentence, onEnd, style}: Props) {
+export function TimeLeft({until, children = sentence, calm = false, onEnd, style}: Props) {
   const [left, setLeft] = useState(() => until - Date.now());
   const end = useEffectEvent(() => onEnd?.());
   useEffect(() => {
@@ -42,9 +53,10 @@ export function TimeLeft({until, children = sentence, onEnd, style}: Props) {
     tick();
     return () => clearInterval(timer);
   }, [until]);
+  const isSoon = calm && left > 0 && left < HOUR * SECOND;
   return (
-    <AdaptorText style={[{fontVariant: ['tabular-nums']}, style]}>
-      {left > 0 ? children(timeLeftText(left)) : '已结束'}
+    <AdaptorText style={[{fontVariant: ['tabular-nums']}, style, isSoon && {color: colours.red}]}>
+      {left > 0 ? children((calm ? calmTimeLeftText : timeLeftText)(left)) : '已结束'}
     </AdaptorText>
   );
 }

@@ -11,7 +11,7 @@ import {Press} from './Press.tsx';
 import {Price} from './Price.tsx';
 import {Row} from './Row.tsx';
 import {Stepper} from './Stepper.tsx';
-import {TimeLeft, timeLeftText} from './TimeLeft.tsx';
+import {calmTimeLeftText, TimeLeft, timeLeftText} from './TimeLeft.tsx';
 
 const {mode} = AutoLockButton;
 const text = <AdaptorText>好</AdaptorText>;
@@ -131,7 +131,9 @@ test.each([
 
 test('a deadline is told to the second in its last day, and reported once', async () => {
   const onEnd = vi.fn();
-  expect([250_000_000, 18_729_000, 2_530_000].map(timeLeftText)).toEqual(['2 天 21 小时', '5:12:09', '42:10']);
+  const times = [250_000_000, 18_729_000, 2_530_000];
+  expect(times.map(timeLeftText)).toEqual(['2 天 21 小时', '5:12:09', '42:10']);
+  expect(times.map(calmTimeLeftText)).toEqual(['2 天 21 小时', '5 小时 13 分', '43 分钟']);
   await draw(<TimeLeft until={Date.now() + 2000} onEnd={onEnd} />);
   expect(shown()).toBe('剩 00:02');
   await pass(5000);

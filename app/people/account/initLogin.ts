@@ -76,5 +76,7 @@ export function initLogin(config: Partial<LoginConfig>) {
   for (const store of [userZyDataStore, masterUserDataStore]) addStorePool(store);
   emitter.addListener(LoginEvent.LOGIN, isLogged => {
     if (!isLogged) cleanPool();
+    // Pages all over the app ask what the user may do.
+    else void userZyDataStore.getUserData();
   });
 }

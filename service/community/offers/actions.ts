@@ -1,2 +1,1 @@
 export {appConfig} from './appConfig.ts';
-export {appointing} from './appointing.ts';

@@ -1,11 +1,8 @@
 import type {Feature} from '../../ground/feature.ts';
 import {offerEnds} from './ending.ts';
-import {offerOpens} from './publishing.ts';
 import {seedOffers} from './seed.ts';
 import {offerTables} from './tables.ts';
 
-export {askWhoTakesOrders} from './appointing.ts';
-export {releasePaipan} from './publishing.ts';
 export {
   mayAnswer,
   noteAnswer,
@@ -20,4 +17,4 @@ export {
   takePlace,
 } from './offers.ts';
 
-export const offers: Feature = {tables: offerTables, seed: seedOffers, jobs: {offerEnds, offerOpens}};
+export const offers: Feature = {tables: offerTables, seed: seedOffers, jobs: {offerEnds}};

@@ -18,8 +18,6 @@ export type Offer = {
   topUntil: number;
   choiceEndsAt: number;
   isSettled: number;
-  /** In tenths, without what a coupon took off. */
-  paid: number;
 };
 
 export type Place = {

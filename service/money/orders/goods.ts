@@ -48,8 +48,6 @@ export type Order = {
   name: string;
   /** In tenths. */
   price: number;
-  /** What was paid after any coupon, in hundredths. */
-  cents: number;
   wanted: Wanted;
   about: any;
 };

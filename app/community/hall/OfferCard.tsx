@@ -1,0 +1,88 @@
+import CircleCheck from 'lucide-react-native/icons/circle-check';
+import {useState} from 'react';
+import {StyleSheet, View} from 'react-native';
+import type {OfferRow} from '../../../service/community/hall/lists.ts';
+import {ChartRow} from '../../charts/paipan/index.ts';
+import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
+import {Price} from '../../ground/kit/Price.tsx';
+import {Sign} from '../../ground/kit/Sign.tsx';
+import {TimeLeft} from '../../ground/kit/TimeLeft.tsx';
+import {colours, space, type} from '../../ground/skins/look.ts';
+
+type Props = {offer: OfferRow; isHidden?: boolean; onLongPress?(offer: OfferRow): void};
+
+/** A question with what a master needs to decide: what it is about, what it brings, how long it runs, and whether there is room. */
+export function OfferCard({offer, isHidden = false, onLongPress}: Props) {
+  const {part, offerAmount, offerStopTime, topExpiryTime} = offer;
+  const [isOver, setOver] = useState(false);
+  const isDone = isHidden || isOver || part === 'answered';
+  return (
+    <View style={styles.card}>
+      <ChartRow
+        chart={offer}
+        strong
+        quiet={isDone}
+        tag={topExpiryTime ? '置顶' : undefined}
+        onLongPress={onLongPress && (() => onLongPress(offer))}
+      >
+        <View style={styles.facts}>
+          <TimeLeft calm until={offerStopTime} onEnd={() => setOver(true)} style={[styles.fact, styles.time]} />
+          <Room {...offer} />
+          <View style={styles.reward}>
+            {!isDone && <Coin />}
+            <Price coins={offerAmount * 10} size={type.title} quiet={isDone} />
+          </View>
+        </View>
+      </ChartRow>
+    </View>
+  );
+}
+
+const PART = {own: '我的占问', taken: '等我回答', answered: '已回答'};
+
+/** What the viewer has to do with it already, or else whether they still can. */
+function Room({part, placesLeft, releaseMode}: OfferRow) {
+  if (!part) {
+    const text = releaseMode === APPOINTED ? '已指定大师' : placesLeft ? `余 ${placesLeft} 席` : '已满';
+    return <AdaptorText style={styles.fact}>{text}</AdaptorText>;
+  }
+  return (
+    <View style={styles.part}>
+      {part === 'answered' && <Sign icon={CircleCheck} size={15} color={colours.accentStrong} weight={2.4} />}
+      <AdaptorText style={[styles.fact, {fontWeight: '600', color: colours.accentStrong}]}>{PART[part]}</AdaptorText>
+    </View>
+  );
+}
+
+const APPOINTED = 2;
+
+const Coin = () => (
+  <View aria-hidden style={styles.coin}>
+    <View style={styles.hole} />
+  </View>
+);
+
+const styles = StyleSheet.create({
+  card: {
+    margin: space.margin,
+    marginBottom: 0,
+    borderRadius: space.radius,
+    backgroundColor: colours.card,
+    overflow: 'hidden',
+  },
+  facts: {flexDirection: 'row', alignItems: 'center', gap: 12, minHeight: 24, marginTop: 8},
+  fact: {fontSize: type.side, color: colours.soft},
+  // Rooms stand below one another.
+  time: {minWidth: 96},
+  part: {flexDirection: 'row', alignItems: 'center', gap: 4},
+  reward: {flexDirection: 'row', alignItems: 'center', gap: 5, marginLeft: 'auto'},
+  coin: {
+    width: 15,
+    height: 15,
+    borderRadius: 8,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: colours.gold,
+  },
+  hole: {width: 5, height: 5, backgroundColor: colours.card},
+});

@@ -1,0 +1,100 @@
+import ListFilter from 'lucide-react-native/icons/list-filter';
+import {NavigationContext} from '@react-navigation/native';
+import {useContext, useEffect, useEffectEvent, useRef, useState} from 'react';
+import {type FlatList, StyleSheet} from 'react-native';
+import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
+import {Page} from '../../ground/kit/Page.tsx';
+import {Pager, type PagerRef} from '../../ground/kit/Pager.tsx';
+import {Press} from '../../ground/kit/Press.tsx';
+import {showSheet} from '../../ground/kit/Sheet.tsx';
+import {Sign} from '../../ground/kit/Sign.tsx';
+import {TabBar} from '../../ground/kit/TabBar.tsx';
+import {TitleButton} from '../../ground/kit/Title.tsx';
+import {t} from '../../ground/shell/I18n.ts';
+import {emitter, ListenerManager} from '../../ground/shell/ListenerManager.ts';
+import {gotoNamed} from '../../ground/shell/powers.ts';
+import {StackNavigator} from '../../ground/shell/StackNavigator.ts';
+import {colours, type} from '../../ground/skins/look.ts';
+import {Config} from './Config.ts';
+import {FilterSheet} from './FilterSheet.tsx';
+import {menuData} from './menuData.ts';
+import {OfferList} from './OfferList.ts';
+import {OfferTypePage} from './OfferTypePage.tsx';
+
+/** The tab where masters find questions: one list for each kind. */
+export function OfferHallPage() {
+  const [lists] = useState(() => menuData.map(type => new OfferList(type)));
+  const [shown, show] = useState(0);
+  const pager = useRef<PagerRef>(null);
+  const rows = useRef<(FlatList | null)[]>([]);
+  useStartOver(() => {
+    rows.current[shown]?.scrollToOffset({offset: 0, animated: false});
+    void lists[shown].list.refresh();
+  });
+  useLogin(() => {
+    for (const {list} of lists) if (list.page) void list.refresh();
+  });
+
+  const filter = () =>
+    showSheet(
+      <FilterSheet
+        chosen={{type: shown, type2: lists[shown].type2}}
+        onChoose={({type: index, type2}) => {
+          pager.current?.goToPage(index);
+          void lists[index].choose(menuData[index], type2);
+        }}
+      />,
+    );
+  const {leftPageName} = Config.offerPaiPanPage.head;
+  return (
+    <Page
+      title={t('bus.offerHall.offerHall_title')}
+      scrolls={false}
+      bar={{left: <Leading to={leftPageName}>{t('bus.offerHall.offerHall_left_title')}</Leading>}}
+      right={<Leading to="page_bzQiuCeSelect">{t('bus.offerHall.offerHall_right_title2')}</Leading>}
+    >
+      <Pager
+        ref={pager}
+        tabs={menuData.map(({name}) => name)}
+        onChangeTab={show}
+        bar={controls => <TabBar {...controls} right={<Filter onPress={filter} />} />}
+      >
+        {lists.map((offers, index) => (
+          <OfferTypePage key={index} offers={offers} ref={view => void (rows.current[index] = view)} />
+        ))}
+      </Pager>
+    </Page>
+  );
+}
+
+/** Leads to another feature's page, once there is one. */
+const Leading = ({to, children}: {to: string; children: string}) =>
+  StackNavigator.isStackPage(to) ? <TitleButton onPress={() => void gotoNamed(to)}>{children}</TitleButton> : null;
+
+const Filter = ({onPress}: {onPress(): void}) => (
+  <Press style={styles.filter} onPress={onPress}>
+    <AdaptorText style={styles.word}>{t('bus.newLy.offerHall.screen')}</AdaptorText>
+    <Sign icon={ListFilter} size={17} color={colours.soft} />
+  </Press>
+);
+
+/** A press on the tab that is shown already means: what is new? */
+function useStartOver(start: () => void) {
+  const navigation = useContext(NavigationContext);
+  const pressed = useEffectEvent(() => void (navigation?.isFocused() && start()));
+  useEffect(() => navigation?.addListener('tabPress' as never, () => pressed()), [navigation]);
+}
+
+/** What a list shows of each question depends on who looks. */
+function useLogin(refresh: () => void) {
+  const changed = useEffectEvent(refresh);
+  useEffect(() => {
+    const login = emitter.addListener(ListenerManager.NAME.login, () => changed());
+    return () => login.remove();
+  }, []);
+}
+
+const styles = StyleSheet.create({
+  filter: {flexDirection: 'row', alignItems: 'center', gap: 3, paddingHorizontal: 12},
+  word: {fontSize: type.text, color: colours.soft},
+});

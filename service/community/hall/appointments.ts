@@ -1,0 +1,85 @@
+import {action, refuse, whole} from '../../ground/action.ts';
+import type {Database} from '../../ground/database.ts';
+import {pageOf, pageStart} from '../../ground/paging.ts';
+import type {Standing} from '../../people/account/index.ts';
+import {tell} from '../messages/index.ts';
+import {type Place, RUNNING_OFFERS, type RunningOffer} from '../offers/index.ts';
+import {offerRow} from './lists.ts';
+import {appointmentsOpen, canBeAppointed, LEAST_HONEST} from './masters.ts';
+import {answerBy, leavePlace} from './places.ts';
+
+const standingOf = (db: Database, userId: number) =>
+  db.get<Standing>('SELECT * FROM standing WHERE userId = ?', userId)!;
+
+const keep = (db: Database, userId: number, column: 'isOpen' | 'rulesReadAt', value: number) =>
+  db.run(
+    `INSERT INTO appointSwitch (userId, ${column}) VALUES (?, ?)
+     ON CONFLICT (userId) DO UPDATE SET ${column} = excluded.${column}`,
+    userId,
+    value,
+  );
+
+const rulesRead = (db: Database, userId: number) =>
+  Boolean(
+    db.get<{rulesReadAt: number | null}>('SELECT rulesReadAt FROM appointSwitch WHERE userId = ?', userId)?.rulesReadAt,
+  );
+
+/** What masters do about the questions that they have been given, or have taken. */
+export const masterAppointments = {
+  /** Whether the caller can be appointed, and wants to be. */
+  getUserAptStatus: action({}, (_, {db, userId}) => ({
+    userAptStatus: {
+      hasAuth: (standingOf(db, userId).masterLevel ?? 0) > 0,
+      isRead: rulesRead(db, userId),
+      userStatus: appointmentsOpen(db, userId) ? 1 : 0,
+    },
+  })),
+
+  readRules: action({}, (_, {db, userId}) => {
+    keep(db, userId, 'rulesReadAt', Date.now());
+    return {};
+  }),
+
+  changeStatus: action({status: whole()}, ({status}, {db, userId}) => {
+    if (status === 1) {
+      if (standingOf(db, userId).honestPoint < LEAST_HONEST) refuse(`诚信分达到 ${LEAST_HONEST} 分才能接单`);
+      if (!canBeAppointed(standingOf(db, userId))) refuse('成为大师后才能接单');
+      if (!rulesRead(db, userId)) refuse('请先阅读接单规则');
+    }
+    keep(db, userId, 'isOpen', status === 1 ? 1 : 0);
+    return {isSucc: 1};
+  }),
+
+  /** Gives a place back: an appointed master declines, another has changed their mind. The asker can choose somebody else. */
+  declinePlace: action({paiPanId: whole()}, ({paiPanId}, context) => {
+    const {db, userId} = context;
+    const place = db.get<Place>('SELECT * FROM offerPlace WHERE chartId = ? AND masterId = ?', paiPanId, userId);
+    if (!place) refuse('这个占问没有等您回答');
+    if (!leavePlace(db, paiPanId, userId)) refuse('您已经回答过了');
+    if (place.isAppointed) tell(context, 'appointmentDeclined', {from: userId, paipanId: paiPanId});
+    return {};
+  }),
+
+  /** Questions that wait for the caller's answer, the most urgent first, or those that they have answered. */
+  getMyOrders: action({...pageStart(), isAnswered: whole(0)}, ({isAnswered, ...asked}, {db, userId}) => {
+    const page = pageOf(asked);
+    const orders = db.all<RunningOffer & Place>(
+      isAnswered
+        ? `SELECT chart.*, offer.*, place.*, 0 AS taken FROM offerPlace AS place
+           JOIN chart ON chart.id = place.chartId JOIN offer ON offer.chartId = chart.id
+           WHERE masterId = ? AND answeredAt IS NOT NULL ORDER BY answeredAt DESC ${page.sql}`
+        : `SELECT * FROM offerPlace AS place JOIN (${RUNNING_OFFERS}) AS chart ON chart.id = place.chartId
+           WHERE masterId = ? AND answeredAt IS NULL ORDER BY isAppointed, takenAt ${page.sql}`,
+      ...(isAnswered ? [] : [Date.now()]),
+      userId,
+      ...page.values,
+    );
+    return {
+      data: orders.map(order => ({
+        ...offerRow(db, order, userId),
+        isAppointed: Boolean(order.isAppointed),
+        answerBy: answerBy(order) || order.offerStopTime!,
+      })),
+    };
+  }),
+};

@@ -1,0 +1,122 @@
+import {action, openAction, whole} from '../../ground/action.ts';
+import type {Database} from '../../ground/database.ts';
+import {HOUR} from '../../ground/limits.ts';
+import {type Chart, offerStateOf, readableChart} from '../../charts/paipan/index.ts';
+import {levelOf, type Standing, userOf} from '../../people/account/index.ts';
+import {mayWriteTo} from '../../people/relations/index.ts';
+import {offerOf, type Place, placesOf, ReleaseMode} from '../offers/index.ts';
+import {appointmentsOpen, LEAST_HONEST, leastLevel} from './masters.ts';
+import {answerBy, grabPlace} from './places.ts';
+
+const Status = {INVALID: -1, OPEN: 0, FULL: 1} as const;
+
+/** The app leads on from each of them in its own way. */
+const Code = {
+  TAKEN: 1000,
+  HAS_ONE: 1001,
+  BLOCKED: 1002,
+  LEVEL: 1003,
+  NOT_FREE: 1004,
+  OTHER_TAKEN: 1005,
+  OTHER_APPOINTED: 1006,
+  HONEST: 1008,
+  ENDED: 1010,
+  APPOINTMENTS_CLOSED: 1011,
+  OTHER: 1101,
+} as const;
+
+type Outcome = {
+  code: (typeof Code)[keyof typeof Code];
+  msg: string;
+  /** Records come as text. */
+  data?: string | number;
+};
+
+export const paiPanGrab = {
+  getPaiPanGrabData: openAction({paiPanId: whole()}, ({paiPanId}, {db, userId}) => {
+    const chart = readableChart(db, paiPanId, userId);
+    const offer = chart.releaseMode === ReleaseMode.GRAB ? offerOf(db, paiPanId) : undefined;
+    const places = offer ? placesOf(db, paiPanId) : [];
+    const totalNum = offer?.places ?? 0;
+    const status = !offer ? Status.INVALID : places.length < totalNum ? Status.OPEN : Status.FULL;
+    return {
+      data: {
+        paiPanGrab: {status, totalNum},
+        paiPanGrabUsers: places.map(place => grabUser(db, place, userId)),
+      },
+    };
+  }),
+
+  /** Takes one of a question's places. It always succeeds as a call: why there was none stands in its data. */
+  grab: action(
+    {paiPanId: whole()},
+    ({paiPanId}, {db, userId}): {data: Outcome} => {
+      const chart = readableChart(db, paiPanId, userId);
+      return {data: refusalOf(db, chart, userId) ?? take(db, chart, userId)};
+    },
+    {most: 120, span: HOUR},
+  ),
+};
+
+function grabUser(db: Database, place: Place, viewer: number | undefined) {
+  const {masterId, answeredAt} = place;
+  const master = userOf(db, masterId);
+  return {
+    masterId,
+    master: {id: masterId, avatar: master?.avatar ?? '', name: master?.nickName ?? ''},
+    replyState: answeredAt === null ? 0 : 1,
+    /** For this master alone. */
+    answerBy: masterId === viewer ? answerBy(place) : 0,
+  };
+}
+
+function take(db: Database, chart: Chart, masterId: number): Outcome {
+  if (grabPlace(db, chart, masterId)) return {code: Code.TAKEN, msg: ''};
+  return {code: Code.NOT_FREE, msg: '名额刚刚被抢完了'};
+}
+
+/** Why a master can't have a place, or nothing. */
+function refusalOf(db: Database, chart: Chart, userId: number): Outcome | undefined {
+  if (offerStateOf(chart) !== 1) return {code: Code.ENDED, msg: '悬赏已经结束'};
+  if (chart.userId === userId) return {code: Code.NOT_FREE, msg: '这是您自己的占问'};
+  if (chart.releaseMode !== ReleaseMode.GRAB) return {code: Code.NOT_FREE, msg: '卦主要自己指定大师'};
+  const own = placesOf(db, chart.id).find(({masterId}) => masterId === userId);
+  if (own) return {code: Code.HAS_ONE, msg: own.answeredAt === null ? '您已经抢到了，去回答吧' : '您已经回答过了'};
+  if (db.get('SELECT 1 FROM placeLeft WHERE chartId = ? AND masterId = ?', chart.id, userId))
+    return {code: Code.NOT_FREE, msg: '您没有用上抢到的名额，它已让给别的大师'};
+  if (!mayWriteTo(db, userId, chart.userId)) return {code: Code.BLOCKED, msg: '卦主把您拉黑了'};
+  return standingRefusal(db, chart, userId) ?? waitingRefusal(db, userId);
+}
+
+function standingRefusal(db: Database, {priceLevel}: Chart, userId: number): Outcome | undefined {
+  const {masterLevel, isNewEnterState, honestPoint} = db.get<Standing>(
+    'SELECT * FROM standing WHERE userId = ?',
+    userId,
+  )!;
+  if (isNewEnterState !== 1) return {code: Code.OTHER, msg: '通过入门考核后才能回答悬赏'};
+  const level = leastLevel(priceLevel);
+  if ((masterLevel ?? 0) < level) {
+    const data = JSON.stringify({type: 'masterLevel', level, levelName: levelOf(level)?.levelName});
+    return {code: Code.LEVEL, msg: '您的大师等级还不够', data};
+  }
+  if (honestPoint < LEAST_HONEST) return {code: Code.HONEST, msg: '您的诚信分太低', data: LEAST_HONEST};
+  if (!appointmentsOpen(db, userId)) return {code: Code.APPOINTMENTS_CLOSED, msg: '您还没有开始接单'};
+  return undefined;
+}
+
+/** One question at a time, so that nobody sits on places that others could use. */
+function waitingRefusal(db: Database, userId: number): Outcome | undefined {
+  const waiting = db.get<Chart & Place>(
+    `SELECT * FROM offerPlace JOIN chart ON chart.id = chartId
+     WHERE masterId = ? AND answeredAt IS NULL AND offerStopTime > ? ORDER BY isAppointed DESC, takenAt`,
+    userId,
+    Date.now(),
+  );
+  if (!waiting) return undefined;
+  const {id, paiPanTypeId, releaseMode, isAppointed} = waiting;
+  return {
+    code: isAppointed ? Code.OTHER_APPOINTED : Code.OTHER_TAKEN,
+    msg: isAppointed ? '有卦主指定了您，请先回答' : '您抢到的另一个占问还在等您回答',
+    data: JSON.stringify({paiPanId: id, paiPanType: paiPanTypeId, releaseMode}),
+  };
+}

@@ -1,0 +1,131 @@
+import {flag, openAction, whole} from '../../ground/action.ts';
+import type {Database} from '../../ground/database.ts';
+import {type ChartRow, chartRow} from '../../charts/paipan/index.ts';
+import {RUNNING_OFFERS, type RunningOffer} from '../offers/index.ts';
+
+const PAGE = 10;
+
+/** What the viewer has to do with a question. */
+export type Part = 'own' | 'taken' | 'answered';
+
+export type OfferRow = ChartRow & {
+  /** Stands above the others until then; 0 for most. */
+  topExpiryTime: number;
+  places: number;
+  placesLeft: number;
+  part?: Part;
+};
+
+/** How far the viewer has come with the questions that a list shows. */
+const Progress = {ALL: 0, ANSWERED: 1, OPEN: 2} as const;
+
+const ANSWERED =
+  'EXISTS (SELECT 1 FROM offerPlace WHERE chartId = chart.id AND masterId = ? AND answeredAt IS NOT NULL)';
+const FREE = 'offer.places > (SELECT count(*) FROM offerPlace WHERE chartId = chart.id)';
+
+const shape = {
+  /** 1 for charts of the four pillars */
+  type: whole(0),
+  /** First level, and what `selectType` takes of it: 0 everything, 1 all of the first level, 2 one second level. */
+  type1ID: whole(-1),
+  type2ID: whole(0),
+  selectType: whole(0),
+  displayType: whole(Progress.ALL),
+  isUserTypeOffer: flag(),
+  /** How many rows the app holds. It counts only where `after` doesn't name the last of them. */
+  limit: whole(0),
+  after: whole(0),
+  /** When the first page was asked for, as its reply told. */
+  asOf: whole(0),
+};
+type Asked = {[Name in keyof typeof shape]: (typeof shape)[Name]['_output']};
+
+const FOUR_PILLARS = 1;
+
+/**
+ * One page of the running offers. While somebody reads, offers end and new ones come: each page therefore begins below the last
+ * row that the app holds, and not after so many rows.
+ */
+function page(db: Database, asked: Asked, viewer: number | undefined, best: boolean) {
+  const {type, type1ID, type2ID, selectType, displayType, limit, after, asOf} = asked;
+  const now = Date.now();
+  const since = after && asOf ? asOf : now;
+  const order = [
+    'offer.topUntil > ?',
+    ...(best ? ['chart.offerAmount / offer.places'] : []),
+    'chart.offerStartTime',
+    'chart.id',
+  ];
+
+  const conditions = [`(chart.paiPanTypeId = ${FOUR_PILLARS}) = ?`];
+  const values: (number | undefined)[] = [type === FOUR_PILLARS ? 1 : 0];
+  const add = (condition: string, ...given: (number | undefined)[]) => {
+    conditions.push(condition);
+    values.push(...given);
+  };
+  if (selectType > 0) add('chart.type1 = ?', type1ID);
+  if (selectType === 2) add('chart.type2 = ?', type2ID);
+  if (displayType === Progress.ANSWERED) add(ANSWERED, viewer);
+  if (displayType === Progress.OPEN) add(`NOT ${ANSWERED}`, viewer);
+  if (best) add(`${FREE} AND chart.userId IS NOT ?`, viewer);
+  if (after) {
+    const last = `SELECT ${order} FROM chart JOIN offer ON offer.chartId = chart.id WHERE chart.id = ?`;
+    add(`chart.offerStartTime <= ? AND (${order}) < (${last})`, since, since, since, after);
+  }
+  const offers = db.all<RunningOffer>(
+    `${RUNNING_OFFERS} AND ${conditions.join(' AND ')} ORDER BY ${order.join(' DESC, ')} DESC LIMIT ? OFFSET ?`,
+    now,
+    ...values,
+    since,
+    PAGE,
+    after ? 0 : Math.max(limit, 0),
+  );
+  return {data: offers.map(offer => offerRow(db, offer, viewer)), asOf: since};
+}
+
+export function offerRow(db: Database, offer: RunningOffer, viewer: number | undefined): OfferRow {
+  const {places, taken, topUntil} = offer;
+  return {
+    ...chartRow(offer),
+    topExpiryTime: topUntil > Date.now() ? topUntil : 0,
+    places,
+    placesLeft: Math.max(0, places - taken),
+    part: partOf(db, offer, viewer),
+  };
+}
+
+function partOf(db: Database, {id, userId}: RunningOffer, viewer: number | undefined): Part | undefined {
+  if (viewer === undefined) return undefined;
+  if (viewer === userId) return 'own';
+  const place = db.get<{answeredAt: number | null}>(
+    'SELECT answeredAt FROM offerPlace WHERE chartId = ? AND masterId = ?',
+    id,
+    viewer,
+  );
+  return place && (place.answeredAt === null ? 'taken' : 'answered');
+}
+
+/** Of those that run. */
+const hiddenFrom = (db: Database, viewer: number | undefined) =>
+  db
+    .all<{id: number}>(
+      'SELECT id FROM offerExclusion JOIN chart ON id = chartId WHERE offerExclusion.userId = ? AND offerStopTime > ?',
+      viewer,
+      Date.now(),
+    )
+    .map(({id}) => id);
+
+const list = (best: boolean) =>
+  openAction(shape, (asked, {db, userId}) => ({
+    ...page(db, asked, userId, best),
+    excludePidList: hiddenFrom(db, userId),
+    // The app drops a reply to another choice than the present one.
+    type2ID: asked.type2ID,
+  }));
+
+/** The offer hall: running offers, those on top first, then the newest. */
+export const offerLists = {
+  allOffer: list(false),
+  /** For whoever wants to earn: with free places, the best paid first. */
+  getRecomOffer: list(true),
+};

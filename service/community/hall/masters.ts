@@ -1,0 +1,17 @@
+import type {Database} from '../../ground/database.ts';
+import type {Standing} from '../../people/account/index.ts';
+
+/** Honest points that it takes to answer for money. */
+export const LEAST_HONEST = 60;
+
+/** The dearer a question, the more experienced those who answer it. */
+const LEAST_LEVEL = [1, 1, 1, 2, 3];
+export const leastLevel = (priceLevel: number) => LEAST_LEVEL[priceLevel] ?? LEAST_LEVEL.at(-1)!;
+
+/** Certified masters can be appointed. */
+export const canBeAppointed = ({masterLevel, honestPoint, isNewEnterState}: Standing) =>
+  isNewEnterState === 1 && (masterLevel ?? 0) >= leastLevel(1) && honestPoint >= LEAST_HONEST;
+
+/** Whether the master takes orders at present. */
+export const appointmentsOpen = (db: Database, userId: number) =>
+  db.get('SELECT 1 FROM appointSwitch WHERE userId = ? AND isOpen = 1', userId) !== undefined;

@@ -1,0 +1,68 @@
+import type {Database} from '../../ground/database.ts';
+import {schedule} from '../../ground/jobs.ts';
+import {HOUR, MINUTE} from '../../ground/limits.ts';
+import type {JobContext} from '../../ground/jobs.ts';
+import type {Chart} from '../../charts/paipan/index.ts';
+import {type Place, takePlace} from '../offers/index.ts';
+import {tell} from '../messages/index.ts';
+
+/** So long a master has who has taken a place. Who was appointed has until the reward ends. */
+const TIME_TO_ANSWER = 2 * HOUR;
+const REMINDER = 30 * MINUTE;
+
+type Held = Pick<Place, 'chartId' | 'masterId' | 'takenAt'>;
+
+/** When the place is free again if nobody answers; 0 for never. */
+export const answerBy = ({isAppointed, answeredAt, takenAt}: Place) =>
+  isAppointed || answeredAt !== null ? 0 : takenAt + TIME_TO_ANSWER;
+
+/** Takes one of the places for a master, for a time. Answers whether there was one. */
+export function grabPlace(db: Database, {id}: Chart, masterId: number) {
+  if (!takePlace(db, id, masterId)) return false;
+  const held = db.get<Held>(
+    'SELECT chartId, masterId, takenAt FROM offerPlace WHERE chartId = ? AND masterId = ?',
+    id,
+    masterId,
+  )!;
+  const until = held.takenAt + TIME_TO_ANSWER;
+  schedule(db, 'placeReminder', nameOf(held), until - REMINDER, held);
+  schedule(db, 'placeLapses', nameOf(held), until, held);
+  return true;
+}
+
+const nameOf = ({chartId, masterId}: Held) => `${chartId} ${masterId}`;
+
+/** Gives the place to others. Nobody can hold one for good by taking it again and again. */
+export function leavePlace(db: Database, chartId: number, masterId: number) {
+  const isLeft = db.run(
+    'DELETE FROM offerPlace WHERE chartId = ? AND masterId = ? AND answeredAt IS NULL',
+    chartId,
+    masterId,
+  );
+  if (isLeft) db.run('INSERT OR IGNORE INTO placeLeft VALUES (?, ?, ?)', chartId, masterId, Date.now());
+  return isLeft === 1;
+}
+
+/** The same place, not one that the master was given since. */
+const isStillOpen = (db: Database, {chartId, masterId, takenAt}: Held) =>
+  db.get(
+    `SELECT 1 FROM offerPlace JOIN chart ON chart.id = chartId
+     WHERE chartId = ? AND masterId = ? AND takenAt = ? AND answeredAt IS NULL AND offerStopTime > ?`,
+    chartId,
+    masterId,
+    takenAt,
+    Date.now(),
+  ) !== undefined;
+
+export const placeJobs = {
+  placeReminder(held: Held, context: JobContext) {
+    if (isStillOpen(context.db, held))
+      tell(context, 'answerDue', {to: held.masterId, paipanId: held.chartId, minutes: REMINDER / MINUTE});
+  },
+
+  placeLapses(held: Held, context: JobContext) {
+    if (!isStillOpen(context.db, held)) return;
+    leavePlace(context.db, held.chartId, held.masterId);
+    tell(context, 'placeLapsed', {to: held.masterId, paipanId: held.chartId});
+  },
+};

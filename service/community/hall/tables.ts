@@ -1,0 +1,16 @@
+export const hallTables = [
+  `-- Masters who take appointments, and when they have read what holds for them.
+  CREATE TABLE appointSwitch (
+    userId INTEGER PRIMARY KEY REFERENCES user,
+    isOpen INTEGER NOT NULL DEFAULT 0,
+    rulesReadAt INTEGER
+  ) STRICT;
+
+  -- Places that a master took and left unused, or gave back.
+  CREATE TABLE placeLeft (
+    chartId INTEGER NOT NULL REFERENCES chart,
+    masterId INTEGER NOT NULL REFERENCES user,
+    at INTEGER NOT NULL,
+    PRIMARY KEY (chartId, masterId)
+  ) STRICT, WITHOUT ROWID`,
+];
