@@ -6,6 +6,7 @@ import {initCampaigns} from './community/campaigns/index.ts';
 import {initHall} from './community/hall/index.ts';
 import {initCasting} from './charts/casting/index.ts';
 import {initCharts, PaiPanService} from './charts/paipan/index.ts';
+import {initMine} from './charts/mine/index.ts';
 import {initErrorPage} from './entrance/errorPage/index.ts';
 import {initGuide} from './entrance/guide/index.ts';
 import {initProfiles} from './people/profiles/index.ts';
@@ -67,6 +68,7 @@ const features: Record<string, () => void | Promise<void>> = {
   },
   question: initQuestion,
   casting: initCasting,
+  mine: initMine,
   web() {
     initWeb();
     sharing.fill({

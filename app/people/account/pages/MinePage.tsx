@@ -87,6 +87,9 @@ const Account = observer(function Account() {
 });
 
 const places: [title: string, page: string, data?: (userId: number) => object][] = [
+  ['我的排盘', 'listPage'],
+  ['我的论卦', 'participation'],
+  ['我的收藏', 'myAttention'],
   ['我的主页', 'UserDataPage', userId => ({userId})],
   ['我的粉丝', 'FansPage'],
   ['关注的人', 'AttentionPage'],

@@ -1,0 +1,241 @@
+import ListFilter from 'lucide-react-native/icons/list-filter';
+import Search from 'lucide-react-native/icons/search';
+import {observer} from 'mobx-react-lite';
+import {useCallback, useEffect, useState} from 'react';
+import {StyleSheet, View} from 'react-native';
+import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
+import {BottomListPicker} from '../../ground/kit/BottomListPicker.tsx';
+import {Button} from '../../ground/kit/Button.tsx';
+import {confirm} from '../../ground/kit/Confirm.tsx';
+import {PagedRows} from '../../ground/kit/PagedRows.tsx';
+import {Page} from '../../ground/kit/Page.tsx';
+import {Press} from '../../ground/kit/Press.tsx';
+import {Segments} from '../../ground/kit/Segments.tsx';
+import {SelectionBar} from '../../ground/kit/Selectable.tsx';
+import {Sign} from '../../ground/kit/Sign.tsx';
+import {EmptyState, FailedState} from '../../ground/kit/States.tsx';
+import {TitleButton} from '../../ground/kit/Title.tsx';
+import {usePageData} from '../../ground/kit/usePageData.ts';
+import {WaitingRows} from '../../ground/kit/Waiting.tsx';
+import {emitter, ListenerManager} from '../../ground/shell/ListenerManager.ts';
+import {gotoCheck} from '../../ground/shell/powers.ts';
+import {router} from '../../ground/shell/router.ts';
+import {colours, space, type} from '../../ground/skins/look.ts';
+import {searchMenuData} from '../paipan/index.ts';
+import {ChartGroups} from './ChartGroups.tsx';
+import {chartPicker} from './ChartPicker.ts';
+import {GroupedCharts, type OwnRow} from './GroupedCharts.ts';
+import {GroupType, kinds} from './GroupType.ts';
+import {OwnChart} from './OwnChart.tsx';
+import {PaiPanGroupManage} from './PaiPanGroupManage.ts';
+import {SwipeRow} from './SwipeRow.tsx';
+
+export const MyPaipan = () => <ChartListPage kind={GroupType.MY_PAI_PAN} />;
+export const ParticipationPage = () => <ChartListPage kind={GroupType.MY_LUN_GUA} />;
+export const MyAttentionPage = () => <ChartListPage kind={GroupType.MY_COLLECT} />;
+
+/** One's own charts, participations or favourites. Who came to pick some finds all three here. */
+const ChartListPage = observer(function ChartListPage({kind: first}: {kind: GroupType}) {
+  const {picks = false} = usePageData<'listPage'>();
+  const [kind, setKind] = useState(first);
+  const [lists] = useState(() => new Map<GroupType, GroupedCharts>());
+  if (!lists.has(kind)) lists.set(kind, new GroupedCharts(kind));
+  const charts = lists.get(kind)!;
+  useEffect(() => listen(charts), [charts]);
+  useEffect(() => () => void (picks && chartPicker.end()), [picks]);
+
+  const {selection} = charts;
+  const {active} = selection;
+  const leaveSelecting = () => {
+    if (!active) return false;
+    selection.end();
+    return true;
+  };
+  const row = useCallback((chart: OwnRow) => <ListRow chart={chart} charts={charts} picks={picks} />, [charts, picks]);
+  const manages = !picks && !charts.flat && charts.total > 0;
+  return (
+    <Page
+      title={active ? `已选 ${selection.ids.size} 个排盘` : picks ? '选择排盘' : kinds[kind].title}
+      name={kinds[kind].title}
+      scrolls={false}
+      onBack={leaveSelecting}
+      bar={active ? {left: <TitleButton onPress={() => manageGroups(kind)}>分组管理</TitleButton>} : undefined}
+      right={
+        active ? (
+          <TitleButton onPress={() => selection.end()}>完成</TitleButton>
+        ) : (
+          manages && <TitleButton onPress={() => charts.startSelecting()}>管理</TitleButton>
+        )
+      }
+      footer={active ? <Acts charts={charts} /> : picks && <PickButton />}
+    >
+      {picks && (
+        <View style={styles.lists}>
+          <Segments
+            names={ALL.map(each => kinds[each].short)}
+            chosen={ALL.indexOf(kind)}
+            onChoose={at => setKind(ALL[at])}
+          />
+        </View>
+      )}
+      {!active && <Find charts={charts} picks={picks} />}
+      <Content charts={charts} row={row} />
+    </Page>
+  );
+});
+
+const ALL: GroupType[] = [GroupType.MY_PAI_PAN, GroupType.MY_LUN_GUA, GroupType.MY_COLLECT];
+
+/** Whatever changes the list elsewhere in the app: its groups, a published question, a chart that was deleted or kept. */
+function listen(charts: GroupedCharts) {
+  const {deletePaipan, attention, xuanshang, releaseModeChange} = ListenerManager.NAME;
+  const names = [String(charts.kind), deletePaipan, xuanshang, releaseModeChange];
+  if (charts.kind === GroupType.MY_COLLECT) names.push(attention);
+  void charts.load();
+  const subscriptions = names.map(name => emitter.addListener(name, () => void charts.load()));
+  return () => subscriptions.forEach(subscription => subscription.remove());
+}
+
+const manageGroups = (groupType: GroupType) => void gotoCheck('paiPanGroupManagePage', undefined, {groupType});
+
+const Content = observer(function Content({
+  charts,
+  row,
+}: {
+  charts: GroupedCharts;
+  row(chart: OwnRow): React.ReactElement;
+}) {
+  const {flat, state, kind, total} = charts;
+  if (flat)
+    return (
+      <PagedRows list={flat} card row={row} waiting={<WaitingRows picture="square" />} empty="这个类别里还没有排盘" />
+    );
+  if (state === 'loading') return <WaitingRows picture="square" />;
+  if (state === 'failed') return <FailedState text="内容没有打开，请检查网络" onPress={() => charts.load()} />;
+  if (!total && charts.groups.length === 1) return <EmptyState text={kinds[kind].empty} />;
+  return <ChartGroups charts={charts} row={row} />;
+});
+
+const ListRow = observer(function ListRow({
+  chart,
+  charts,
+  picks,
+}: {
+  chart: OwnRow;
+  charts: GroupedCharts;
+  picks: boolean;
+}) {
+  const {selection, kind} = charts;
+  if (picks)
+    return <OwnChart chart={chart} checked={chartPicker.has(chart)} onPress={() => chartPicker.toggle(chart)} />;
+  if (selection.active)
+    return <OwnChart chart={chart} checked={selection.ids.has(chart.id)} onPress={() => selection.toggle(chart.id)} />;
+  const acts = [
+    {text: '移动', onPress: () => move([chart.id], kind)},
+    ...(kind === GroupType.MY_LUN_GUA
+      ? []
+      : [{text: removal(kind), danger: true, onPress: () => void remove([chart.id], charts)}]),
+  ];
+  return (
+    <SwipeRow acts={acts}>
+      <OwnChart chart={chart} onLongPress={() => charts.startSelecting(chart)} />
+    </SwipeRow>
+  );
+});
+
+const move = (paiPanIds: readonly number[], groupType: GroupType) =>
+  void gotoCheck('selectGroupPage', undefined, {paiPanIds: [...paiPanIds], groupType});
+
+const removal = (kind: GroupType) => (kind === GroupType.MY_COLLECT ? '取消收藏' : '删除');
+
+async function remove(ids: number[], {kind, selection}: GroupedCharts) {
+  const what = ids.length === 1 ? '这个排盘' : `这 ${ids.length} 个排盘`;
+  if (kind === GroupType.MY_COLLECT) {
+    if (await confirm({title: `取消收藏${what}？`, action: '取消收藏'}))
+      await PaiPanGroupManage.cancelAttentionByIds(ids);
+    else return;
+  } else {
+    const question = {
+      title: `删除${what}？`,
+      content: '删除后不能恢复。有大师回答过的，先告诉他们结果再删更好',
+      action: '删除',
+      danger: true,
+    };
+    if (!(await confirm(question))) return;
+    await PaiPanGroupManage.deletePaiPanByIds(ids);
+  }
+  selection.end();
+}
+
+/** What can be done with the chosen rows, which are all on the screen. */
+const Acts = observer(function Acts({charts}: {charts: GroupedCharts}) {
+  const {selection, shown, kind} = charts;
+  const ids = shown.filter(id => selection.ids.has(id));
+  const none = ids.length === 0;
+  return (
+    <SelectionBar selection={selection} all={shown}>
+      <Button kind="soft" disabled={none} onPress={() => move(ids, kind)}>
+        移动
+      </Button>
+      {kind !== GroupType.MY_LUN_GUA && (
+        <Button kind="danger" disabled={none} onPress={() => remove(ids, charts).catch(() => {})}>
+          {removal(kind)}
+        </Button>
+      )}
+    </SelectionBar>
+  );
+});
+
+const PickButton = observer(function PickButton() {
+  const {chosen, action, most} = chartPicker;
+  const done = () => {
+    chartPicker.end(chosen);
+    router.goBack();
+  };
+  return (
+    <Button disabled={!chosen.length} onPress={done}>
+      {most > 1 && chosen.length ? `${action}（${chosen.length}）` : action}
+    </Button>
+  );
+});
+
+const Find = observer(function Find({charts, picks}: {charts: GroupedCharts; picks: boolean}) {
+  const open = () => void gotoCheck('searchPage', undefined, {searchState: charts.kind - 1, picks});
+  const filter = () =>
+    BottomListPicker.show({
+      title: '按类别看',
+      data: searchMenuData.map(({name, value}) => ({text: value === 0 ? '未分类' : name})),
+      activeIndex: searchMenuData.findIndex(({name}) => name === charts.category),
+      // The menu's last entry stands for charts without a category, and its value is taken.
+      onPicker: (_, index) => charts.choose(searchMenuData[index].name, searchMenuData[index].value || index),
+    });
+  return (
+    <View style={styles.find}>
+      <Press style={styles.field} onPress={open}>
+        <Sign icon={Search} size={18} color={colours.faint} />
+        <AdaptorText style={styles.hint}>搜索占问或卦名</AdaptorText>
+      </Press>
+      <Press aria-label="按类别看" style={styles.filter} onPress={filter}>
+        <Sign icon={ListFilter} size={22} color={charts.flat ? colours.accentStrong : colours.soft} />
+      </Press>
+    </View>
+  );
+});
+
+const styles = StyleSheet.create({
+  lists: {alignItems: 'center', paddingVertical: 8, backgroundColor: colours.card},
+  find: {flexDirection: 'row', alignItems: 'center', gap: 4, paddingTop: space.margin, paddingLeft: space.margin},
+  field: {
+    flex: 1,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'flex-start',
+    gap: 8,
+    height: 44,
+    paddingLeft: 14,
+    borderRadius: 22,
+    backgroundColor: colours.card,
+  },
+  hint: {fontSize: type.body, color: colours.faint},
+  filter: {width: 48, alignItems: 'center'},
+});

@@ -1,0 +1,42 @@
+import {twoWay} from '../../ground/shell/twoWay.ts';
+
+/** Lists that people sort into groups. The number is also the name of the event that tells of changes to its groups. */
+export const GroupType = twoWay({MY_PAI_PAN: 1, MY_LUN_GUA: 2, MY_COLLECT: 3});
+export type GroupType = 1 | 2 | 3;
+
+type Kind = {
+  title: string;
+  /** In a row of names for all lists. */
+  short: string;
+  empty: string;
+  set: 'selectPaiPanGroup' | 'selectParticipationPaiPan' | 'selectMyCollect';
+  more: 'selectPaiPanByGroup' | 'selectParticipationByGroup' | 'selectMyCollectByGroup';
+  search: 'searchMyPaiPan' | 'searchMyParticipation' | 'searchMyCollection';
+};
+
+export const kinds: Record<GroupType, Kind> = {
+  1: {
+    title: '我的排盘',
+    short: '我的排盘',
+    empty: '还没有排盘。起一卦，它就会留在这里',
+    set: 'selectPaiPanGroup',
+    more: 'selectPaiPanByGroup',
+    search: 'searchMyPaiPan',
+  },
+  2: {
+    title: '我的论卦',
+    short: '论卦',
+    empty: '回答过的占问会留在这里',
+    set: 'selectParticipationPaiPan',
+    more: 'selectParticipationByGroup',
+    search: 'searchMyParticipation',
+  },
+  3: {
+    title: '我的收藏',
+    short: '收藏',
+    empty: '还没有收藏。在排盘右上角点收藏，就能在这里找到它',
+    set: 'selectMyCollect',
+    more: 'selectMyCollectByGroup',
+    search: 'searchMyCollection',
+  },
+};

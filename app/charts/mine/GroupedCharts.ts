@@ -1,0 +1,112 @@
+import {makeAutoObservable, observableRef, runInAction} from 'mobx';
+import type {OwnRow} from '../../../service/charts/mine/lists.ts';
+import {Selection} from '../../ground/kit/Selection.ts';
+import {PagedList} from '../../ground/kit/PagedList.ts';
+import {ask} from '../../ground/network/ask.ts';
+import {type GroupType, kinds} from './GroupType.ts';
+
+export type {OwnRow};
+
+export type Group = {id: number; groupName: string; count: number; charts: PagedList<OwnRow>};
+
+const chartId = ({id}: OwnRow) => id;
+const DEFAULT = 0;
+
+/**
+ * One's own charts, participations or favourites: in groups of which one is open, or flat once a category was chosen. What is
+ * marked, moved and deleted are rows of the open group alone, the only ones on the screen meanwhile.
+ */
+export class GroupedCharts {
+  groups: Group[] = [];
+  state: 'loading' | 'ready' | 'failed' = 'loading';
+  /** Named by its id: its place changes with every group that is added or deleted. */
+  openId: number | undefined = DEFAULT;
+  flat: PagedList<OwnRow> | undefined = undefined;
+  category: string | undefined = undefined;
+  readonly selection = new Selection();
+  readonly kind: GroupType;
+  private latest = 0;
+
+  constructor(kind: GroupType) {
+    this.kind = kind;
+    makeAutoObservable<this, 'latest'>(this, {
+      kind: false,
+      selection: false,
+      latest: false,
+      groups: observableRef,
+      flat: observableRef,
+    });
+  }
+
+  get open() {
+    return this.groups.find(({id}) => id === this.openId);
+  }
+
+  /** The charts of one group at most: those that can be seen. */
+  get shown(): readonly number[] {
+    return (this.flat ?? this.open?.charts)?.rows.map(chartId) ?? [];
+  }
+
+  get total() {
+    return this.groups.reduce((sum, {count}) => sum + count, 0);
+  }
+
+  async load() {
+    const request = ++this.latest;
+    if (this.flat) return this.flat.refresh();
+    try {
+      const {data} = await ask('PaiPanGroupAction', kinds[this.kind].set, {groupId: this.openId});
+      const groups = data[0].data.map(group => this.filled(group, group.id === (this.openId ?? DEFAULT)));
+      // The rows that have come along stand there before the old ones go.
+      await Promise.all(groups.map(({id, charts}) => id === this.openId && charts.more()));
+      if (request !== this.latest) return;
+      runInAction(() => {
+        this.groups = groups;
+        this.state = 'ready';
+        if (!this.open) this.openId = undefined;
+        const here = new Set(this.shown);
+        for (const id of this.selection.ids) if (!here.has(id)) this.selection.ids.delete(id);
+      });
+    } catch {
+      if (request === this.latest) runInAction(() => void (this.state = this.groups.length ? 'ready' : 'failed'));
+    }
+  }
+
+  toggle({id}: Group) {
+    this.selection.end();
+    this.openId = this.openId === id ? undefined : id;
+  }
+
+  /** The default group stands for all while none is open. */
+  startSelecting(row?: OwnRow) {
+    if (this.flat || this.state !== 'ready') return;
+    this.openId ??= DEFAULT;
+    this.selection.start();
+    if (row) this.selection.ids.add(row.id);
+  }
+
+  /** From now on the list is flat. */
+  choose(category: string, type1: number) {
+    this.selection.end();
+    this.category = category;
+    const {search} = kinds[this.kind];
+    const fetch = async ({start}: {start: number}) => (await ask('publicPaiPan', search, {type1, start})).data;
+    this.flat = new PagedList<OwnRow>(fetch, {id: chartId});
+  }
+
+  private filled(
+    {id, groupName, count, myPaiPan}: Omit<Group, 'charts'> & {myPaiPan: OwnRow[]},
+    hasCome: boolean,
+  ): Group {
+    let first = hasCome ? myPaiPan : undefined;
+    const charts = new PagedList<OwnRow>(
+      async ({start}) => {
+        const rows = start === 0 ? first : undefined;
+        first = undefined;
+        return rows ?? (await ask('PaiPanGroupAction', kinds[this.kind].more, {groupId: id, limit: start})).data;
+      },
+      {id: chartId},
+    );
+    return {id, groupName, count, charts};
+  }
+}

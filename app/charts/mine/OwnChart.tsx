@@ -1,0 +1,53 @@
+import {observer} from 'mobx-react-lite';
+import {StyleSheet, View} from 'react-native';
+import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
+import {CheckMark} from '../../ground/kit/CheckMark.tsx';
+import {Press} from '../../ground/kit/Press.tsx';
+import {colours, type} from '../../ground/skins/look.ts';
+import {ChartRow, timestampFormat} from '../paipan/index.ts';
+import type {OwnRow} from './GroupedCharts.ts';
+
+type Props = {
+  chart: OwnRow;
+  /** The row is chosen by a press, and shows whether it is. */
+  checked?: boolean;
+  onPress?(): void;
+  onLongPress?(): void;
+};
+
+/** A chart as its list tells of it: what was asked, how it stands, and when. */
+export const OwnChart = observer(function OwnChart({chart, checked, onPress, onLongPress}: Props) {
+  const {text, asks} = standing(chart);
+  const isChosen = checked !== undefined;
+  const row = (
+    <ChartRow
+      chart={chart}
+      notes={[timestampFormat(chart.saveTime, true)]}
+      left={isChosen && <CheckMark checked={checked} />}
+      mark={text && <AdaptorText style={[styles.mark, asks && styles.asks]}>{text}</AdaptorText>}
+      onPress={isChosen ? null : undefined}
+      onLongPress={onLongPress}
+    />
+  );
+  if (!isChosen) return row;
+  return (
+    <Press role="checkbox" aria-checked={checked} style={styles.choice} onPress={onPress}>
+      <View pointerEvents="none">{row}</View>
+    </Press>
+  );
+});
+
+/** What is still to be done comes before what has been. */
+export function standing({paipanType, offerState, offerAmount, totalreplynum, feedbackreplynum}: OwnRow) {
+  const waiting = totalreplynum - feedbackreplynum;
+  if (offerState === 1) return {text: totalreplynum ? `悬赏中 · ${totalreplynum} 个回答` : `悬赏 ${offerAmount} 易币`};
+  if (waiting > 0) return {text: `${waiting} 条待反馈`, asks: true};
+  if (totalreplynum > 0) return {text: '已反馈'};
+  return {text: paipanType === 0 ? '等待回答' : ''};
+}
+
+const styles = StyleSheet.create({
+  choice: {alignItems: 'stretch'},
+  mark: {flexShrink: 0, fontSize: type.side, lineHeight: 20, color: colours.soft},
+  asks: {color: colours.red},
+});

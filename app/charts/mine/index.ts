@@ -1,0 +1,41 @@
+import {emitter, ListenerManager} from '../../ground/shell/ListenerManager.ts';
+import {initStackPages, lazyPage} from '../../ground/shell/pages.ts';
+import {initPowerConfig, needsLoginFor} from '../../ground/shell/powers.ts';
+import {chartPicker} from './ChartPicker.ts';
+import type {GroupType} from './GroupType.ts';
+
+export {chartPicker, pickCharts, whyNotPicked} from './ChartPicker.ts';
+export type {OwnRow} from './GroupedCharts.ts';
+
+declare module '../../ground/shell/pages.ts' {
+  interface Pages {
+    /** `picks` is for `pickCharts`, which hears what was picked. */
+    listPage: {picks?: boolean} | void;
+    myPaipanPage: {picks?: boolean} | void;
+    participation: void;
+    myAttention: void;
+    paiPanGroupManagePage: {groupType: GroupType};
+    selectGroupPage: {paiPanIds: number[]; groupType: GroupType};
+    /** 0 own charts, 1 participations, 2 favourites */
+    searchPage: {searchState: number; picks?: boolean};
+  }
+}
+
+/** One's own charts, participations and favourites. */
+export function initMine() {
+  const lists = () => import('./ChartListPage.tsx');
+  const groups = () => import('./GroupPages.tsx');
+  const own = {screen: lazyPage(lists, 'MyPaipan')};
+  initStackPages({
+    listPage: own,
+    myPaipanPage: own,
+    participation: {screen: lazyPage(lists, 'ParticipationPage')},
+    myAttention: {screen: lazyPage(lists, 'MyAttentionPage')},
+    paiPanGroupManagePage: {screen: lazyPage(groups, 'PaiPanGroupManagePage')},
+    selectGroupPage: {screen: lazyPage(groups, 'SelectGroupPage')},
+    searchPage: {screen: lazyPage(() => import('./SearchPage.tsx'), 'SearchPage')},
+  });
+  const needed = needsLoginFor('登录后查看自己的排盘');
+  initPowerConfig({gotoConfig: {listPage: needed, myPaipanPage: needed, participation: needed, myAttention: needed}});
+  emitter.addListener(ListenerManager.NAME.login, () => chartPicker.end());
+}

@@ -1,0 +1,68 @@
+import {beforeEach, expect, test} from 'vitest';
+import {startApp} from '../../testing/app.ts';
+import {ask} from '../../ground/network/ask.ts';
+import {chartPicker, whyNotPicked} from './ChartPicker.ts';
+import {GroupedCharts} from './GroupedCharts.ts';
+import {GroupType} from './GroupType.ts';
+import {PaiPanGroupManage} from './PaiPanGroupManage.ts';
+
+const {logIn, told} = await startApp();
+
+let casts = 0;
+async function save(desc: string) {
+  const cast = {qigua: 2, qiguaData: '3,1,0,1,0,0', inputTime: '2024-02-04 17:00', castId: `cast ${++casts}`};
+  return (await ask('lyPaipan', 'savePaipan', {...cast, desc, type1: 3, type2: 303})).pid;
+}
+
+let charts: GroupedCharts;
+let ids: number[];
+beforeEach(async () => {
+  logIn();
+  ids = [];
+  for (let index = 0; index < 12; index++) ids.unshift(await save(`第${index}问`));
+  charts = new GroupedCharts(GroupType.MY_PAI_PAN);
+  await charts.load();
+});
+
+test('marks, moves and deletes never touch a chart of another group than the one on the screen', async () => {
+  await PaiPanGroupManage.savePaiPanGroup('感情', GroupType.MY_PAI_PAN);
+  await charts.load();
+  const [, love] = charts.groups;
+  expect(charts.shown).toEqual(ids.slice(0, 10));
+  await charts.groups[0].charts.more();
+  expect(charts.shown).toEqual(ids);
+
+  charts.startSelecting();
+  charts.selection.toggleAll(charts.shown);
+  await PaiPanGroupManage.updatePaiPanGroup(ids.slice(0, 3), love.id, GroupType.MY_PAI_PAN);
+  await charts.load();
+  // The three have left the screen, and their marks went with them.
+  expect(ids.slice(0, 3).some(id => charts.selection.ids.has(id))).toBe(false);
+
+  charts.toggle(charts.groups[1]);
+  expect(charts.selection.active).toBe(false);
+  await charts.load();
+  expect(charts.shown).toEqual(ids.slice(0, 3));
+  await PaiPanGroupManage.deleteGroup(love.id, GroupType.MY_PAI_PAN);
+  await charts.load();
+  expect([charts.openId, charts.shown]).toEqual([undefined, []]);
+  charts.startSelecting();
+  expect(charts.openId).toBe(0);
+});
+
+test('a group without a name is refused, and told in the service’s words', async () => {
+  await expect(PaiPanGroupManage.savePaiPanGroup('  ', GroupType.MY_COLLECT)).rejects.toThrow();
+  expect(told).toEqual(['分组名为 1 至 12 个字']);
+});
+
+test('one rule says in all lists what can be picked for an order, and a second pick takes the place of the first', async () => {
+  const [first, second] = charts.groups[0].charts.rows;
+  const picked = chartPicker.start({});
+  chartPicker.toggle({...first, offerAmount: 30});
+  expect([chartPicker.chosen, told]).toEqual([[], ['已经悬赏的排盘不能选择']]);
+  chartPicker.toggle(first);
+  chartPicker.toggle(second);
+  chartPicker.end(chartPicker.chosen);
+  expect((await picked).map(({id}) => id)).toEqual([second.id]);
+  expect([chartPicker.chosen, whyNotPicked({...first, offerAmount: 30}, 10)]).toEqual([[], undefined]);
+});
