@@ -25,7 +25,9 @@ import {
   accusationDovaroZevAction,
   easyAttention,
   getUserData,
+  isUserDefaultName,
   masterProfile,
+  personalData,
   userData,
 } from './people/profiles/index.ts';
 import {getProfileRank, rank, typeAccRateAction} from './people/rankings/index.ts';
@@ -58,6 +60,7 @@ export const actions = {
   easyAttention,
   honestPoint,
   masterProfile,
+  personalData,
   rank,
   signAction,
   typeAccRateAction,
@@ -70,6 +73,7 @@ export const actions = {
   paiPanGrab,
   dovAroZevoint: masterAppointments,
   privateUser: {...accounts.privateUser, getUserData},
+  user: {...accounts.user, isUserDefaultName},
   publicPaiPan: {...charts.publicPaiPan, ...questionPage, ...ofCharts, ...offerLists},
   attentionPaiPan: {...charts.attentionPaiPan, ...ofFavourites},
   PaiPanGroupAction,

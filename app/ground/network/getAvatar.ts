@@ -2,4 +2,4 @@ import {DomainUtil} from './DomainUtil.ts';
 
 /** The full address of a user's picture. */
 export const getAvatar = (path: string) =>
-  DomainUtil.getImgUrl(/^(http|\/tem)/.test(path) ? path : `/images/avatar${path}`);
+  DomainUtil.getImgUrl(/^(http|\/tem|\/static\/)/.test(path) ? path : `/images/avatar${path}`);

@@ -1,5 +1,7 @@
 import {AccessType, initStackPages, lazyPage} from '../../ground/shell/pages.ts';
 
+export {checkUserInfo} from './checks.ts';
+
 declare module '../../ground/shell/pages.ts' {
   interface Pages {
     UserDataPage: {userId: number};
@@ -16,6 +18,8 @@ declare module '../../ground/shell/pages.ts' {
     accusationPaipan: {paipan: {id: number; desc?: string; user?: {name?: string}}};
     personProfilePage: {userId?: number} | void;
     masterGoodTypePage: void;
+    /** `needsAll` for a feature that can't do without gender and birth. */
+    userInfoCompletion: {needsAll?: boolean; changeValue?(): void} | void;
   }
 }
 
@@ -33,5 +37,8 @@ export function initProfiles() {
     accusationPaipan: {screen: lazyPage(reports, 'AccusationPaipan')},
     personProfilePage: {screen: editor},
     masterGoodTypePage: {screen: editor},
+    userInfoCompletion: {
+      screen: lazyPage(() => import('./UserInfoCompletionPage.tsx'), 'UserInfoCompletionPage'),
+    },
   });
 }

@@ -63,3 +63,16 @@ test('a report costs whoever has written the thing, not whom the reporter names'
   // Two reports of one thing count once.
   expect([honestyOf('周慎之'), honestyOf('沈知微')]).toEqual([90, 100]);
 });
+
+test.each([
+  ['another column', 'personalData/updateUserInfo', {fieldName: 'masterLevel', modifyValue: '6'}, {isSucc: -1}],
+  ['SQL', 'personalData/updateUserInfo', {fieldName: "nickName = 'x' --", modifyValue: 'x'}, {isSucc: -1}],
+  ['a taken name', 'personalData/updateUserInfo', {fieldName: 'nick_Name', modifyValue: '沈知微'}, {result: -13}],
+  ['the operator', 'personalData/updateUserInfo', {fieldName: 'nick_Name', modifyValue: '官方客服'}, {result: -12}],
+  ['somebody else', 'personalData/saveUserInfo', {nickName: '新名字', userId: shen}, {isSucc: 1}],
+  ['a strange file', 'personalData/saveAvatar', {fileId: 1}, {isSucc: -1}],
+])('changing personal data reaches no further than the caller: %s', async (_, path, params, answer) => {
+  expect(await as('何以宁', path, params)).toMatchObject(answer);
+  expect(db.get('SELECT nickName FROM user WHERE id = ?', shen)).toEqual({nickName: '沈知微'});
+  db.run("UPDATE user SET nickName = '何以宁' WHERE nickName = '新名字'");
+});

@@ -91,6 +91,7 @@ const places: [title: string, page: string, data?: (userId: number) => object][]
   ['我的论卦', 'participation'],
   ['我的收藏', 'myAttention'],
   ['我的主页', 'UserDataPage', userId => ({userId})],
+  ['个人资料', 'userInfoCompletion'],
   ['我的粉丝', 'FansPage'],
   ['关注的人', 'AttentionPage'],
   ['每日签到', 'signPage'],

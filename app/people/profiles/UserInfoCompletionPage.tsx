@@ -1,0 +1,106 @@
+import Camera from 'lucide-react-native/icons/camera';
+import {observer} from 'mobx-react-lite';
+import {useState} from 'react';
+import {StyleSheet, View} from 'react-native';
+import {DatePicker, RadioSexButton} from '../../charts/casting/inputs/index.ts';
+import {ask} from '../../ground/network/ask.ts';
+import {getAvatar} from '../../ground/network/getAvatar.ts';
+import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
+import {Avatar} from '../../ground/kit/Avatar.tsx';
+import {Button} from '../../ground/kit/Button.tsx';
+import {Card} from '../../ground/kit/Card.tsx';
+import {Field} from '../../ground/kit/Field.tsx';
+import {Page} from '../../ground/kit/Page.tsx';
+import {usePageData} from '../../ground/kit/usePageData.ts';
+import {choosePictures, uploadFiles} from '../../ground/media/index.ts';
+import {router} from '../../ground/shell/router.ts';
+import {Toast} from '../../ground/shell/Toast.ts';
+import {colours, type} from '../../ground/skins/look.ts';
+import {LoginContext, LoginManager} from '../account/index.ts';
+import {checkNickName} from './checks.ts';
+
+/** The user's picture, name, gender and birth: for whoever wants to change them, and for features that can't do without. */
+export const UserInfoCompletionPage = observer(function UserInfoCompletionPage() {
+  const {changeValue, needsAll} = usePageData<'userInfoCompletion'>() ?? {};
+  const user = LoginContext.getLoginUser();
+  const [nickName, setNickName] = useState(user.nickName);
+  const [gender, setGender] = useState(Number(user.gender ?? 0));
+  const [birthTime, setBirthTime] = useState(user.birthday ?? '');
+  const [isLunar, setIsLunar] = useState(false);
+  const isNameFine = nickName === user.nickName || checkNickName(nickName);
+
+  const save = async () => {
+    await ask('personalData', 'saveUserInfo', {nickName, gender, birthTime, isLunar, gid: 6}, {busy: true});
+    // It is saved, whatever comes of asking for it again.
+    await LoginManager.manualUpdateUser().catch(() => {});
+    changeValue?.();
+    Toast.show('已保存');
+    router.goBack();
+  };
+  return (
+    <Page
+      title="个人资料"
+      footer={
+        <Button disabled={!isNameFine || (needsAll && !(gender && birthTime))} onPress={save}>
+          保存
+        </Button>
+      }
+    >
+      <Card style={styles.head}>
+        <Avatar source={{uri: getAvatar(user.avatar ?? '')}} name={user.nickName} size={72} />
+        <Button small kind="soft" icon={Camera} onPress={changeAvatar}>
+          换头像
+        </Button>
+      </Card>
+      <Card>
+        <Field
+          label="昵称"
+          maxLength={12}
+          value={nickName}
+          onChangeText={setNickName}
+          error={isNameFine ? undefined : '用 2 到 6 个汉字，或 4 到 12 个字母、数字'}
+        />
+        <AdaptorText style={styles.label}>性别</AdaptorText>
+        <View style={styles.gender}>
+          <RadioSexButton value={gender} onChange={setGender} />
+        </View>
+        <AdaptorText style={styles.label}>出生时间</AdaptorText>
+        <View style={styles.birth}>
+          <DatePicker
+            title="出生时间"
+            placeholder="请选择"
+            hasArrow
+            value={birthTime}
+            isLunar={isLunar}
+            onChange={(time, lunar) => {
+              setBirthTime(time);
+              setIsLunar(lunar);
+            }}
+          />
+        </View>
+        <AdaptorText style={styles.note}>出生时间只用来排您自己的盘，不会给别人看。</AdaptorText>
+      </Card>
+    </Page>
+  );
+});
+
+async function changeAvatar() {
+  const [picture] = await choosePictures({most: 1});
+  if (!picture) return;
+  try {
+    const [fileId] = await uploadFiles([picture], {business: 'avatar'});
+    await ask('personalData', 'saveAvatar', {fileId}, {busy: true});
+    await LoginManager.manualUpdateUser().catch(() => {});
+    Toast.show('头像已换好');
+  } catch {
+    Toast.show('头像没有换成，请重试');
+  }
+}
+
+const styles = StyleSheet.create({
+  head: {alignItems: 'center', gap: 12},
+  label: {marginTop: 18, marginBottom: 8, fontSize: type.side, color: colours.soft},
+  gender: {alignSelf: 'flex-start'},
+  birth: {minHeight: 44},
+  note: {marginTop: 8, fontSize: type.side, lineHeight: 19, color: colours.faint},
+});

@@ -1,0 +1,21 @@
+import {gotoCheck} from '../../ground/shell/powers.ts';
+import {loggedIn} from '../../ground/shell/loggedIn.ts';
+import {LoginContext} from '../account/index.ts';
+import {Config} from './Config.ts';
+
+const {nickNameRegular1, nickNameRegular2} = Config.page.personalDataPage.nicknamePage;
+const [wide, narrow] = [nickNameRegular1, nickNameRegular2].map(source => new RegExp(source, 'u'));
+
+/** Two to six wide signs, of which two narrow ones make one; the service has the last word. */
+export function checkNickName(name: string) {
+  const weight = [...name].reduce((sum, sign) => sum + (wide.test(sign) ? 1 : narrow.test(sign) ? 0.5 : Number.NaN), 0);
+  return weight >= 2 && weight <= 6;
+}
+
+/** Runs `fn` for who has told their name, gender and birth, and leads everybody else to where they can. */
+export async function checkUserInfo(fn?: () => void) {
+  if (!(await loggedIn())) return;
+  const {nickName, gender, birthday} = LoginContext.getLoginUser();
+  if (nickName && gender && birthday) fn?.();
+  else await gotoCheck('userInfoCompletion', undefined, {needsAll: true}).catch(() => {});
+}
