@@ -4,6 +4,7 @@ import {startApp} from './phone.ts';
 const app = await startApp();
 const QUESTION = '面试完一周了，还会有消息吗？';
 const chartId = app.service.db.get<{id: number}>('SELECT id FROM chart WHERE desc = ?', QUESTION)!.id;
+app.service.db.run('UPDATE offer SET leastWords = 1 WHERE chartId = ?', chartId);
 const link = `${app.address}/?type=1&id=${chartId}`;
 
 test('an answer reaches the asker while they look at their question, and their judgement the master', async () => {

@@ -3,7 +3,7 @@ import {topicActivity} from './community/campaigns/actions.ts';
 import * as charts from './charts/paipan/actions.ts';
 import {paipanFeaturesAction} from './charts/cases/actions.ts';
 import {ofCharts, ofFavourites, PaiPanGroupAction} from './charts/mine/actions.ts';
-import * as offers from './community/offers/actions.ts';
+import {appConfig, appointing} from './community/offers/actions.ts';
 import {emq} from './ground/push/emq.ts';
 import {errorLog} from './ground/errorLog/index.ts';
 import {identityAction} from './people/identity/index.ts';
@@ -43,6 +43,8 @@ export const actions = {
   reward,
   advertStatistic,
   easyTopicAction: circleNews,
+  appConfig,
+  dovAroZevoint: {...appointing, ...masterAppointments},
   emq,
   errorLog,
   fileUpload,
@@ -69,9 +71,7 @@ export const actions = {
   publicReply,
   ...accounts,
   ...charts,
-  ...offers,
   paiPanGrab,
-  dovAroZevoint: masterAppointments,
   privateUser: {...accounts.privateUser, getUserData},
   user: {...accounts.user, isUserDefaultName},
   publicPaiPan: {...charts.publicPaiPan, ...questionPage, ...ofCharts, ...offerLists},

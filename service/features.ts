@@ -7,8 +7,8 @@ import {questions, rewardedAnswers} from './community/question/index.ts';
 import {cases} from './charts/cases/index.ts';
 import {mine} from './charts/mine/index.ts';
 import {charts} from './charts/paipan/index.ts';
-import {hall} from './community/hall/index.ts';
-import {offers} from './community/offers/index.ts';
+import {appointmentsOpen, hall} from './community/hall/index.ts';
+import {askWhoTakesOrders, offers, releasePaipan} from './community/offers/index.ts';
 import type {Feature} from './ground/feature.ts';
 import {errorLogFeature} from './ground/errorLog/index.ts';
 import {files} from './ground/files/index.ts';
@@ -53,7 +53,9 @@ export const features: Record<string, Feature> = {
 };
 
 /** What can be bought, by its business type. */
-provideGoods({RechargeBus: recharge, RewardPayBus: giftForMoney});
+provideGoods({ReleasePaipanBus: releasePaipan, RechargeBus: recharge, RewardPayBus: giftForMoney});
 
 /** What people can give thanks for, by its reward type. */
 provideRewards(rewardedAnswers);
+
+askWhoTakesOrders(appointmentsOpen);

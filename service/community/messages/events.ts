@@ -61,6 +61,11 @@ export const events = {
   offerRaised: said<Paid & {to: number}>(TalkKind.OFFER, ({amount}) => `追加悬赏 ${coins(amount)}，盼您再细看`),
   appointed: said<Paid & {to: number}>(TalkKind.APPOINTMENT, ({amount}) => `向您预约一对一咨询，${coins(amount)}`),
   appointmentDeclined: said<Said>(TalkKind.APPOINTMENT, () => '抱歉，这个占问我现在不方便解读，请您另请一位大师'),
+  appointedToAnswer: said<Paid & {to: number}>(
+    TalkKind.APPOINTMENT,
+    ({amount}) => `指定您解读，回答后可得 ${coins(amount)}`,
+  ),
+  askedToOpen: said<Said & {to: number}>(TalkKind.APPOINTMENT, () => '希望请您解读，您现在没有开启接单'),
 
   // What masters are asked for, and what they earn
   invited: listed<Said & {to: number}>(SystemKind.INVITE, (_, {name}) => `${name}邀请您解读`),
@@ -72,6 +77,7 @@ export const events = {
   ),
 
   // From the service
+  offerOpened: listed<News & {paipanId: number}>(SystemKind.PLAIN, () => '您的占问已转为公开悬赏'),
   offerEnded: listed<News & {paipanId: number}>(SystemKind.PLAIN, () => '悬赏已结束'),
   placeLapsed: listed<News & {paipanId: number}>(SystemKind.PLAIN, () => '您没有按时回答，名额已让给别的大师'),
   answerDue: listed<News & {paipanId: number; minutes: number}>(

@@ -1,1 +1,2 @@
 export {appConfig} from './appConfig.ts';
+export {appointing} from './appointing.ts';

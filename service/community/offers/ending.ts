@@ -1,24 +1,38 @@
 import type {JobContext} from '../../ground/jobs.ts';
 import {BillKind, purseOf, share} from '../../money/ledger/index.ts';
 import type {Chart} from '../../charts/paipan/index.ts';
+import {tell} from '../messages/index.ts';
 import {offerOf, placesOf} from './offers.ts';
 
 /** Where the reward of a question lies until it ends. */
 export const rewardOf = (chartId: number) => `offer ${chartId}`;
 
-/** Every master who has answered earns one place's part of the reward. The parts of the others return to the asker. */
-export function offerEnds({chartId}: {chartId: number}, {db}: JobContext) {
+/**
+ * Every master who has answered earns one place's part of the reward. For the others' parts the asker gets back what they have
+ * paid themselves: a coupon is no way to coins.
+ */
+export function offerEnds({chartId}: {chartId: number}, context: JobContext) {
+  const {db} = context;
   const offer = offerOf(db, chartId);
   const chart = db.get<Chart>('SELECT * FROM chart WHERE id = ?', chartId);
   if (!offer || !chart || offer.isSettled) return;
   db.run('UPDATE offer SET isSettled = 1 WHERE chartId = ?', chartId);
-  const amount = Math.floor((chart.offerAmount * 10) / offer.places);
+
+  const about = {desc: chart.desc, userId: chart.userId, paipanId: chartId};
+  const reward = chart.offerAmount * 10;
+  const part = Math.floor(reward / offer.places);
   const earners = placesOf(db, chartId).filter(({answeredAt}) => answeredAt !== null);
   const shares = earners.map(({masterId}) => ({
     to: purseOf(masterId),
-    amount,
+    amount: part,
     kind: {to: BillKind.BEREWARD},
-    about: {desc: chart.desc, userId: chart.userId, paipanId: chartId},
+    about,
   }));
-  share(db, rewardOf(chartId), shares, {to: BillKind.REWARD});
+  const left = reward - part * earners.length;
+  const back = Math.min(left, Math.ceil((offer.paid * (offer.places - earners.length)) / offer.places));
+  const house = left > back ? [{to: 'house' as const, amount: left - back, kind: {}, about}] : [];
+  share(db, rewardOf(chartId), [...shares, ...house], {to: BillKind.REWARD});
+
+  for (const {masterId} of earners) tell(context, 'offerShared', {to: masterId, paipanId: chartId, amount: part});
+  tell(context, 'offerEnded', {to: chart.userId, paipanId: chartId});
 }

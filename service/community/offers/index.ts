@@ -1,8 +1,11 @@
 import type {Feature} from '../../ground/feature.ts';
 import {offerEnds} from './ending.ts';
+import {offerOpens} from './publishing.ts';
 import {seedOffers} from './seed.ts';
 import {offerTables} from './tables.ts';
 
+export {askWhoTakesOrders} from './appointing.ts';
+export {releasePaipan} from './publishing.ts';
 export {
   mayAnswer,
   noteAnswer,
@@ -17,4 +20,4 @@ export {
   takePlace,
 } from './offers.ts';
 
-export const offers: Feature = {tables: offerTables, seed: seedOffers, jobs: {offerEnds}};
+export const offers: Feature = {tables: offerTables, seed: seedOffers, jobs: {offerEnds, offerOpens}};

@@ -1,27 +1,110 @@
-import {afterAll, expect, test} from 'vitest';
-import {coinsOf} from '../../money/ledger/index.ts';
-import {memberId} from '../../people/account/index.ts';
+import {afterAll, beforeEach, expect, test} from 'vitest';
+import {openSession} from '../../ground/sessions.ts';
+import {coinsOf, purseOf, book} from '../../money/ledger/index.ts';
+import {type MemberName, memberId} from '../../people/account/index.ts';
+import type {Chart} from '../../charts/paipan/index.ts';
 import {startService} from '../../server.ts';
-import {noteAnswer, runningOffers, takePlace} from './index.ts';
+import {noteAnswer, placesOf, ReleaseMode, runningOffers, takePlace} from './index.ts';
 
 const service = await startService({port: 0});
 afterAll(() => service.stop());
 const {db, jobs} = service;
+const id = (name: MemberName) => memberId(db, name);
 
-test('a reward goes in equal parts to the masters who have answered, and the rest back to the asker', async () => {
-  const offer = runningOffers(db).find(({places}) => places > 1)!;
-  const [first, second, third] = (['沈知微', '周慎之', '顾南乔'] as const).map(name => memberId(db, name));
-  expect([first, first, second, third].map(master => takePlace(db, offer.id, master))).toEqual([
-    true,
-    false,
-    true,
-    false,
-  ]);
-  noteAnswer(db, offer.id, first);
-  const coins = () => [first, second, offer.userId].map(user => coinsOf(db, user));
-  const before = coins();
-  db.run("UPDATE job SET dueAt = 0 WHERE kind = 'offerEnds' AND name = ?", String(offer.id));
+function login(name: MemberName) {
+  const {hash} = openSession(db, id(name), '');
+  return async (action: string, params: Record<string, string | number> = {}) => {
+    const body = new URLSearchParams({...params, cookie: `bbsUserHash=${hash}`} as Record<string, string>);
+    return (await (await fetch(`http://localhost:${service.port}/${action}`, {method: 'POST', body})).json()) as any;
+  };
+}
+
+const asker = login('林小满');
+let chartId = 0;
+const chart = () => db.get<Chart>('SELECT * FROM chart WHERE id = ?', chartId)!;
+const coins = (...names: MemberName[]) => names.map(name => coinsOf(db, id(name)));
+
+/** As if its time had come. */
+async function due(kind: string) {
+  db.run('UPDATE job SET dueAt = 0 WHERE kind = ? AND name = ?', kind, String(chartId));
   await jobs.run();
-  const part = (offer.offerAmount * 10) / offer.places;
-  expect(coins().map((now, index) => now - before[index])).toEqual([part, 0, part]);
+}
+
+async function pay(level: number, more = {}) {
+  const order = {busType: 'ReleasePaipanBus', payType: 'AppYBPay', paipanId: chartId, level, orderPrice: 0.01, ...more};
+  const {orderId, succText} = await asker('payManager/createOrder', order);
+  return orderId ? asker('payManager/queryOrder', {orderId, payState: 1000}) : succText;
+}
+
+beforeEach(async () => {
+  const casting = {qigua: 2, qiguaData: '1,0,3,0,1,0', inputTime: '2026-01-05 10:00', type1: 6, type2: 602};
+  const castId = String(Math.random());
+  const {pid, ...rest} = await asker('lyPaipan/savePaipan', {...casting, desc: '能过线吗？', castId});
+  expect(rest.succText ?? '').toBe('');
+  chartId = pid;
+  book(db, {key: castId, from: 'house', to: purseOf(id('林小满')), amount: 5000, kind: {}});
+});
+
+test('a reward is paid at the price of the service, shared out among those who answered, and the rest comes back', async () => {
+  const [before] = coins('林小满');
+  expect(await pay(2)).toMatchObject({payState: 1000});
+  expect(coins('林小满')).toEqual([before - 500]);
+  expect(chart()).toMatchObject({paipantype: 0, offerAmount: 50, releaseMode: ReleaseMode.UNDECIDED});
+  expect(runningOffers(db, {limit: 99}).some(offer => offer.id === chartId)).toBe(false);
+  await due('offerOpens');
+  expect(runningOffers(db)[0]?.id).toBe(chartId);
+
+  const taken = (['沈知微', '沈知微', '周慎之', '顾南乔'] as const).map(name => takePlace(db, chartId, id(name)));
+  expect(taken).toEqual([true, false, true, false]);
+  const masters = coins('沈知微', '周慎之');
+  const short = await login('沈知微')('publicReply/saveLunGua', {paiPanId: chartId, content: '能。'});
+  expect(short.succText).toContain('至少要写 100 字');
+  await login('沈知微')('publicReply/saveLunGua', {paiPanId: chartId, content: '父母爻临月建，文书得力。'.repeat(10)});
+  await due('offerEnds');
+  await due('offerEnds');
+  expect(coins('沈知微', '周慎之', '林小满')).toEqual([masters[0] + 250, masters[1], before - 250]);
+});
+
+test('nobody pays twice for one question: a second payment comes back', async () => {
+  const [before] = coins('林小满');
+  const order = {busType: 'ReleasePaipanBus', payType: 'AppYBPay', paipanId: chartId, level: 1};
+  const orders = await Promise.all([1, 2].map(() => asker('payManager/createOrder', order)));
+  for (const {orderId} of orders) await asker('payManager/queryOrder', {orderId, payState: 1000});
+  expect(coins('林小满')).toEqual([before - 200]);
+  expect(await pay(1)).toBe('这个占问已经发布了');
+});
+
+test('a running reward is raised for the difference', async () => {
+  await pay(1);
+  const [before] = coins('林小满');
+  await pay(3);
+  expect([...coins('林小满'), chart().offerAmount]).toEqual([before - 800, 100]);
+  await due('offerEnds');
+  expect(coins('林小满')).toEqual([before + 200]);
+});
+
+test('who appoints masters is the asker alone, and only as many as they have paid for', async () => {
+  await pay(2);
+  const appoint = (who: typeof asker, ...ids: number[]) =>
+    who('dovAroZevoint/appointUsers', {
+      paiPanId: chartId,
+      appointUserIds: ids[0],
+      ...(ids[1] && {cancelAppointUserIds: ids[1]}),
+    });
+  const [first, second, third] = [id('沈知微'), id('周慎之'), id('顾南乔')];
+  expect((await login('赵一鸣')('dovAroZevoint/updatePaiPanMode', {paiPanId: chartId, mode: 2})).isSucc).toBe(-1);
+  expect((await asker('dovAroZevoint/updatePaiPanMode', {paiPanId: chartId, mode: 2})).isSucc).toBe(1);
+  expect((await appoint(login('沈知微'), first)).isSucc).toBe(-1);
+  expect((await appoint(asker, id('赵一鸣'))).isSucc).toBe(-1);
+  expect((await appoint(asker, first)).isSucc).toBe(1);
+  expect((await appoint(asker, second)).isSucc).toBe(1);
+  expect((await appoint(asker, third)).succText).toBe('最多指定 2 位大师');
+  expect((await appoint(asker, third, second)).isSucc).toBe(1);
+  const refused = await login('周慎之')('publicReply/saveLunGua', {paiPanId: chartId, content: '能。'.repeat(100)});
+  expect(refused.succText).toBe('只有指定的大师可以回答');
+
+  noteAnswer(db, chartId, first);
+  await due('offerOpens');
+  expect(chart().releaseMode).toBe(ReleaseMode.GRAB);
+  expect(placesOf(db, chartId).map(({masterId}) => masterId)).toEqual([first]);
 });

@@ -18,6 +18,8 @@ export type Offer = {
   topUntil: number;
   choiceEndsAt: number;
   isSettled: number;
+  /** In tenths, without what a coupon took off. */
+  paid: number;
 };
 
 export type Place = {

@@ -16,7 +16,7 @@ export function seedOffers(db: Database) {
     const endsAt = offerStopTime!;
     const isSettled = endsAt <= now;
     db.update('chart', id, {priceLevel, releaseMode: ReleaseMode.GRAB});
-    db.insert('offer', {chartId: id, places: masters, leastWords, isSettled});
+    db.insert('offer', {chartId: id, places: masters, leastWords, isSettled, paid: offerAmount * 10});
     if (isSettled) continue;
     const [amount, backTo] = [offerAmount * 10, purseOf(userId)];
     hold(db, {name: rewardOf(id), from: 'house', backTo, amount, until: endsAt + DAY});

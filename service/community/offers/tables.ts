@@ -27,4 +27,17 @@ export const offerTables = [
   INSERT INTO offer (chartId, places, leastWords, isSettled)
     SELECT id, 3, 50, offerStopTime <= unixepoch() * 1000 FROM chart WHERE paipantype = 0 AND offerStopTime IS NOT NULL;
   UPDATE chart SET releaseMode = 4 WHERE paipantype = 0 AND releaseMode = 1`,
+
+  `-- In tenths, what the asker has paid: a coupon's part never comes back to them.
+  ALTER TABLE offer ADD COLUMN paid INTEGER NOT NULL DEFAULT 0;
+  UPDATE offer SET paid = (SELECT offerAmount * 10 FROM chart WHERE id = chartId);
+
+  -- Masters whom an asker would like to answer and has told so; no chart is 0.
+  CREATE TABLE masterNotice (
+    chartId INTEGER NOT NULL,
+    userId INTEGER NOT NULL REFERENCES user,
+    masterId INTEGER NOT NULL REFERENCES user,
+    at INTEGER NOT NULL,
+    PRIMARY KEY (userId, masterId, chartId)
+  ) STRICT, WITHOUT ROWID`,
 ];

@@ -15,6 +15,7 @@ async function as(name: MemberName, path: string, params: object = {}) {
 
 test('a message leads to its answer and its word, and nobody gets there with a message of somebody else', async () => {
   const paiPanId = db.get<{id: number}>("SELECT id FROM chart WHERE desc LIKE '%茶馆%'")!.id;
+  db.run('UPDATE offer SET leastWords = 1, places = 9 WHERE chartId = ?', paiPanId);
   await as('周慎之', 'publicReply/saveLunGua', {paiPanId, content: '别租，租金还要涨。'});
   const {data} = await as('沈知微', 'publicReply/saveLunGua', {paiPanId, content: '财爻持世，可租。'});
   const open = async (name: MemberName) => {

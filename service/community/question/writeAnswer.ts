@@ -2,7 +2,9 @@ import {action, refuse, whole} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
 import {HOUR, MINUTE} from '../../ground/limits.ts';
 import {mayWriteTo} from '../../people/relations/index.ts';
+import {offerStateOf} from '../../charts/paipan/index.ts';
 import {tell} from '../messages/index.ts';
+import {noteAnswer, offerOf, placesOf, ReleaseMode, takePlace} from '../offers/index.ts';
 import {type AnswerRow, answerOf} from './answers.ts';
 import {moment} from './moment.ts';
 import {masterOf, personOf} from './people.ts';
@@ -31,7 +33,9 @@ export const writeAnswer = {
       const {text: plain, pasted} = untagged(content);
       const text = textOf(plain);
       mustMayAnswer(scene, userId);
+      mustHavePlace(scene, userId, text);
       const {row, isNew} = keepAnswer(db, {chartId: paiPanId, userId, content: text, pasted});
+      noteAnswer(db, paiPanId, userId);
       if (isNew) {
         const text = [...row.content].slice(0, GLIMPSE).join('');
         tell(context, 'answered', {paipanId: paiPanId, from: userId, text, about: {paipanReplyId: row.id}});
@@ -80,6 +84,22 @@ function mustMayAnswer(scene: Scene, userId: number) {
   if (isOver(scene)) refuse('悬赏已结束，不能再回答');
   if (isUnLocked(scene)) refuse('已查看全部回答，不能再回答此盘');
   if (!mayWriteTo(db, userId, chart.userId)) refuse(BLOCKED);
+}
+
+/**
+ * While a reward runs, those answer who have one of its places, and at the length that was promised for the money. Whoever comes
+ * with an answer while a place is free has it with that.
+ */
+function mustHavePlace({db, chart}: Scene, userId: number, text: string) {
+  const offer = offerOf(db, chart.id);
+  if (!offer || offerStateOf(chart) !== 1) return;
+  const place = placesOf(db, chart.id).find(({masterId}) => masterId === userId);
+  if (!place && chart.releaseMode === ReleaseMode.PERSONAL) refuse('只有指定的大师可以回答');
+  if (!place && chart.releaseMode === ReleaseMode.UNDECIDED) refuse('求测人正在选择大师，请稍后再来');
+  const length = [...text.replace(/\s/g, '')].length;
+  if (!place?.answeredAt && length < offer.leastWords)
+    refuse(`这个悬赏至少要写 ${offer.leastWords} 字，还差 ${offer.leastWords - length} 字`);
+  if (!place && !takePlace(db, chart.id, userId)) refuse('名额已满，看看别的占问吧');
 }
 
 function ownAnswer({db, viewer, chart}: Scene, id: number) {

@@ -48,6 +48,8 @@ export type Order = {
   name: string;
   /** In tenths. */
   price: number;
+  /** What was paid after any coupon, in hundredths. */
+  cents: number;
   wanted: Wanted;
   about: any;
 };

@@ -1,0 +1,202 @@
+import {action, list, refuse, text, type UserContext, whole} from '../../ground/action.ts';
+import type {Database} from '../../ground/database.ts';
+import {schedule, unschedule} from '../../ground/jobs.ts';
+import {HOUR} from '../../ground/limits.ts';
+import {pageOf, pageStart} from '../../ground/paging.ts';
+import {type Chart, offerStateOf, ownChart} from '../../charts/paipan/index.ts';
+import {levelOf, type Standing, userOf} from '../../people/account/index.ts';
+import {mayWriteTo} from '../../people/relations/index.ts';
+import {tell} from '../messages/index.ts';
+import {levels} from './levels.ts';
+import {offerOf, placesOf, ReleaseMode, takePlace} from './offers.ts';
+import {APPOINTED, openToAll} from './publishing.ts';
+
+/** Who takes orders, as the hall knows it. */
+let takesOrders: (db: Database, userId: number) => boolean = () => true;
+export const askWhoTakesOrders = (answer: typeof takesOrders) => void (takesOrders = answer);
+
+const LEAST_HONEST = 60;
+const OFTEN = {most: 60, span: HOUR};
+
+type MasterRow = {
+  userId: number;
+  name: string;
+  avatar: string;
+  honestPoint: number;
+  masterLevel: number;
+  accuracyRate: number;
+  replyNum: number;
+  zunNum: number;
+  lastLogTime: number | null;
+  isFollowed: number;
+};
+
+const MASTERS = `SELECT user.id AS userId, nickName AS name, avatar, honestPoint, masterLevel, accuracyRate,
+    (SELECT count(*) FROM answer WHERE answer.userId = user.id) AS replyNum,
+    (SELECT count(*) FROM remark JOIN answer ON answer.id = answerId WHERE answer.userId = user.id AND evaluation = 1) AS zunNum,
+    (SELECT max(usedAt) FROM session WHERE session.userId = user.id) AS lastLogTime,
+    EXISTS (SELECT 1 FROM attention WHERE attention.userId = ? AND followedId = user.id) AS isFollowed
+  FROM user JOIN standing ON standing.userId = user.id
+  WHERE masterLevel > 0 AND isNewEnterState = 1 AND user.id <> ?
+    AND NOT EXISTS (SELECT 1 FROM blacklist WHERE blacklist.userId = user.id AND blackId = ?)`;
+
+const masterRow =
+  ({db, push}: UserContext) =>
+  ({avatar, lastLogTime, masterLevel, isFollowed, ...row}: MasterRow) => ({
+    ...row,
+    headPhotoSource: avatar,
+    levelName: levelOf(masterLevel)?.levelName ?? '',
+    status: takesOrders(db, row.userId) && row.honestPoint >= LEAST_HONEST ? 1 : 0,
+    isOnLine: push.isOnline(row.userId),
+    lastLogTime: lastLogTime ?? 0,
+    isFollowed: Boolean(isFollowed),
+  });
+
+/** Between ten and seven in Beijing few masters are awake. */
+const isNight = () => [22, 23, 0, 1, 2, 3, 4, 5, 6].includes((new Date().getUTCHours() + 8) % 24);
+
+function runningOffer(db: Database, chartId: number, userId: number) {
+  const chart = ownChart(db, chartId, userId);
+  const offer = offerOf(db, chartId);
+  if (!offer || offerStateOf(chart) !== 1) refuse('悬赏已结束');
+  return {chart, offer};
+}
+
+/** What the asker chooses after paying, and whom. */
+export const appointing = {
+  /** How a published question stands, for its asker and whoever may answer. */
+  getPanAptData: action({paiPanId: whole()}, ({paiPanId}, {db, userId}) => {
+    const chart = db.get<Chart>('SELECT * FROM chart WHERE id = ?', paiPanId);
+    const offer = chart && offerOf(db, paiPanId);
+    if (!offer) return {panAptUsers: [], panNoticeUsers: [], reChangeModeData: undefined};
+    const {places, leastWords, choiceEndsAt} = offer;
+    const appointed = placesOf(db, paiPanId).filter(({isAppointed}) => isAppointed);
+    const firstAt = Math.min(...appointed.map(({takenAt}) => takenAt));
+    return {
+      panAptUsers: appointed.map(({masterId, answeredAt}) => ({
+        appointUser: {
+          id: masterId,
+          name: userOf(db, masterId)?.nickName ?? '',
+          headPhotoSource: userOf(db, masterId)?.avatar ?? '',
+        },
+        canReAppoint: answeredAt === null,
+        isReplied: answeredAt !== null,
+      })),
+      panNoticeUsers:
+        chart.userId === userId
+          ? db.all<{masterId: number}>('SELECT masterId FROM masterNotice WHERE chartId = ?', paiPanId)
+          : [],
+      reChangeModeData: {
+        releaseMode: chart.releaseMode,
+        places,
+        leastWords,
+        choiceEndsAt,
+        opensAt: appointed.length ? firstAt + APPOINTED : choiceEndsAt,
+        canAppoint: levels.some(({priceLevel, canAppoint}) => priceLevel === chart.priceLevel && canAppoint),
+        stopTime: chart.offerStopTime ?? 0,
+      },
+    };
+  }),
+
+  updatePaiPanMode: action({paiPanId: whole(), mode: whole(1)}, ({paiPanId, mode}, {db, userId}) => {
+    const {chart, offer} = runningOffer(db, paiPanId, userId);
+    if (mode !== ReleaseMode.PERSONAL) {
+      openToAll(db, paiPanId);
+      unschedule(db, 'offerOpens', paiPanId);
+      return {isSucc: 1};
+    }
+    if (!levels.some(({priceLevel, canAppoint}) => priceLevel === chart.priceLevel && canAppoint))
+      refuse('这个悬赏金额不能指定大师');
+    if (placesOf(db, paiPanId).some(({isAppointed}) => !isAppointed)) refuse('已有大师抢答，不能再指定');
+    db.update('chart', paiPanId, {releaseMode: ReleaseMode.PERSONAL});
+    if (!offer.choiceEndsAt) schedule(db, 'offerOpens', paiPanId, Date.now() + HOUR, {chartId: paiPanId});
+    return {isSucc: 1};
+  }),
+
+  /** Every master who can be appointed, those whom the caller follows apart. */
+  getUserAptDataList: action({paiPanId: whole(0), start: whole(0)}, (_, context) => {
+    const {db, userId} = context;
+    const order = 'ORDER BY accuracyRate DESC, user.id LIMIT 200';
+    const masters = db.all<MasterRow>(`${MASTERS} ${order}`, userId, userId, userId).map(masterRow(context));
+    // Those who can answer at once come first.
+    const ready = masters.toSorted((a, b) => b.status - a.status || Number(b.isOnLine) - Number(a.isOnLine));
+    return {
+      attentionUserAptList: ready.filter(({isFollowed}) => isFollowed),
+      userAptList: ready.filter(({isFollowed}) => !isFollowed),
+      isNight: isNight(),
+    };
+  }),
+
+  fuzzySearchUserAptDataList: action({name: text(50), ...pageStart(20)}, ({name, ...asked}, context) => {
+    const {db, userId} = context;
+    const page = pageOf(asked);
+    const sql = `${MASTERS} AND instr(lower(nickName), lower(?)) ORDER BY accuracyRate DESC, user.id ${page.sql}`;
+    const found = db.all<MasterRow>(sql, userId, userId, userId, name, ...page.values);
+    return {searchUserAptList: found.map(masterRow(context))};
+  }),
+
+  appointUsers: action(
+    {paiPanId: whole(), appointUserIds: list(whole()), cancelAppointUserIds: list(whole())},
+    ({paiPanId, appointUserIds, cancelAppointUserIds}, context) => {
+      const {db, userId} = context;
+      const {chart, offer} = runningOffer(db, paiPanId, userId);
+      if (chart.releaseMode !== ReleaseMode.PERSONAL) refuse('请先选择指定大师');
+      for (const masterId of cancelAppointUserIds) {
+        const isGone = db.run(
+          'DELETE FROM offerPlace WHERE chartId = ? AND masterId = ? AND isAppointed = 1 AND answeredAt IS NULL',
+          paiPanId,
+          masterId,
+        );
+        if (!isGone) refuse('这位大师已经回答了，不能更换');
+      }
+      const part = Math.floor((chart.offerAmount * 10) / offer.places);
+      for (const masterId of new Set(appointUserIds)) {
+        mustTakeOrders(db, masterId, userId);
+        if (!takePlace(db, paiPanId, masterId, true)) refuse(`最多指定 ${offer.places} 位大师`);
+        tell(context, 'appointedToAnswer', {from: userId, to: masterId, paipanId: paiPanId, amount: part});
+      }
+      db.run('UPDATE offer SET choiceEndsAt = 0 WHERE chartId = ?', paiPanId);
+      schedule(db, 'offerOpens', paiPanId, Date.now() + APPOINTED, {chartId: paiPanId});
+      return {isSucc: 1};
+    },
+    OFTEN,
+  ),
+
+  /** Tells a master who takes no orders at present that somebody would like their answer. */
+  noticeUser: action(
+    {paiPanId: whole(0), noticeUserId: whole()},
+    ({paiPanId, noticeUserId}, context) => {
+      const {db, userId} = context;
+      if (paiPanId) ownChart(db, paiPanId, userId);
+      const standing = db.get<Standing>('SELECT * FROM standing WHERE userId = ?', noticeUserId);
+      if (!standing?.masterLevel || noticeUserId === userId) refuse('没有找到这位大师');
+      if (!mayWriteTo(db, userId, noticeUserId)) refuse('对方已将您拉黑，无法提醒');
+      const row = {chartId: paiPanId, userId, masterId: noticeUserId, at: Date.now()};
+      const isNew = !db.get(
+        'SELECT 1 FROM masterNotice WHERE chartId = ? AND userId = ? AND masterId = ?',
+        paiPanId,
+        userId,
+        noticeUserId,
+      );
+      if (isNew) db.insert('masterNotice', row);
+      if (isNew) tell(context, 'askedToOpen', {from: userId, to: noticeUserId, paipanId: paiPanId});
+      return {isSucc: 1, panNoticeUser: {masterId: noticeUserId}};
+    },
+    OFTEN,
+  ),
+
+  getStatus: action({userId: whole()}, ({userId: masterId}, {db, userId}) => ({
+    isOpenApt: takesOrders(db, masterId),
+    isNoticeUser: Boolean(
+      db.get('SELECT 1 FROM masterNotice WHERE userId = ? AND masterId = ? AND chartId = 0', userId, masterId),
+    ),
+  })),
+};
+
+function mustTakeOrders(db: Database, masterId: number, asker: number) {
+  const standing = db.get<Standing>('SELECT * FROM standing WHERE userId = ?', masterId);
+  const isMaster = standing?.isNewEnterState === 1 && (standing.masterLevel ?? 0) > 0;
+  if (!isMaster || masterId === asker || standing.honestPoint < LEAST_HONEST) refuse('这位用户不能被指定');
+  if (!takesOrders(db, masterId)) refuse('这位大师暂不接受指定');
+  if (!mayWriteTo(db, asker, masterId)) refuse('对方已将您拉黑，无法指定');
+}

@@ -1,0 +1,134 @@
+import {refuse} from '../../ground/action.ts';
+import type {Database} from '../../ground/database.ts';
+import {type JobContext, schedule} from '../../ground/jobs.ts';
+import {HOUR, MINUTE} from '../../ground/limits.ts';
+import {type Chart, offerStateOf, ownChart} from '../../charts/paipan/index.ts';
+import {BillKind, book, hold, purseOf} from '../../money/ledger/index.ts';
+import type {Goods} from '../../money/orders/index.ts';
+import {tell} from '../messages/index.ts';
+import {rewardOf} from './ending.ts';
+import {levels} from './levels.ts';
+import {offerOf, placesOf, ReleaseMode} from './offers.ts';
+
+const DAY = 24 * HOUR;
+const RUNS = 3 * DAY;
+/** So long the asker can choose masters before everybody may answer. */
+const CHOICE = 10 * MINUTE;
+/** So long appointed masters have before the places that they leave open are everybody's. */
+export const APPOINTED = 12 * HOUR;
+
+const levelOf = (priceLevel: number) => levels.find(level => level.priceLevel === priceLevel);
+
+/** What the question has cost already: a running reward can be raised for the difference. */
+const paidLevel = (chart: Chart) => (offerStateOf(chart) === 1 ? chart.priceLevel : 0);
+
+type About = {chartId: number; from: number; to: number};
+
+/** The reward of a question: it is published with the payment, or its running reward is raised. */
+export const releasePaipan: Goods = {
+  offer({paipanId, level: priceLevel}, {db, userId}) {
+    const chart = ownChart(db, paipanId, userId);
+    const level = levelOf(priceLevel) ?? refuse('请选择悬赏金额');
+    if (!chart.desc.trim()) refuse('请先写下占问');
+    if (offerStateOf(chart) === 2) refuse('悬赏已结束，请重新发布');
+    const from = paidLevel(chart);
+    if (from >= priceLevel) refuse('这个占问已经发布了');
+    const price = (level.money - (levelOf(from)?.money ?? 0)) * 10;
+    const about: About = {chartId: chart.id, from, to: priceLevel};
+    return {price, name: from ? '追加悬赏' : `请 ${level.masters} 位大师解读`, about, type1id: chart.type1};
+  },
+
+  kind: {from: BillKind.REWARD},
+
+  deliver({id, userId, price, cents, about}, context) {
+    const {db} = context;
+    const {chartId, from, to} = about as About;
+    const chart = db.get<Chart>('SELECT * FROM chart WHERE id = ?', chartId)!;
+    const paid = Math.round(cents / 10);
+    // Paid twice, from two phones or in two ways: the second payment is theirs to spend.
+    if (paidLevel(chart) !== from || offerStateOf(chart) === 2) {
+      const desc = '重复支付，已退回';
+      if (paid)
+        book(db, {
+          key: `twice ${id}`,
+          from: 'house',
+          to: purseOf(userId),
+          amount: paid,
+          kind: {to: BillKind.REWARD},
+          about: {desc},
+        });
+      return {data: {paipanId: chartId, isTwice: true}};
+    }
+    const level = levelOf(to)!;
+    if (from) raise(db, chart, level, {id, price, paid});
+    else publish(db, chart, level, {price, paid});
+    if (from) for (const {masterId} of placesOf(db, chartId)) raised(context, chart, masterId, price);
+    return {data: {paipanId: chartId, isTwice: false}};
+  },
+};
+
+type Level = (typeof levels)[number];
+
+function publish(db: Database, chart: Chart, level: Level, {price, paid}: {price: number; paid: number}) {
+  const {id, userId, desc} = chart;
+  const now = Date.now();
+  const endsAt = now + RUNS;
+  const choiceEndsAt = level.canAppoint ? now + CHOICE : 0;
+  db.update('chart', id, {
+    paipantype: 0,
+    releaseMode: level.canAppoint ? ReleaseMode.UNDECIDED : ReleaseMode.GRAB,
+    priceLevel: level.priceLevel,
+    offerAmount: level.money,
+    offerStartTime: now,
+    offerStopTime: endsAt,
+  });
+  const {masters: places, leastWords} = level;
+  db.insert('offer', {chartId: id, places, leastWords, paid, choiceEndsAt, topUntil: level.isTop ? endsAt : 0});
+  const name = rewardOf(id);
+  hold(db, {name, from: 'house', backTo: purseOf(userId), amount: price, until: endsAt + DAY, about: {desc}});
+  schedule(db, 'offerEnds', id, endsAt, {chartId: id});
+  if (choiceEndsAt) schedule(db, 'offerOpens', id, choiceEndsAt, {chartId: id});
+}
+
+function raise(db: Database, chart: Chart, level: Level, order: {id: number; price: number; paid: number}) {
+  const {masters, leastWords, money, priceLevel, isTop} = level;
+  book(db, {
+    key: `raise ${order.id}`,
+    from: 'house',
+    to: `held:${rewardOf(chart.id)}`,
+    amount: order.price,
+    kind: {},
+    about: {desc: chart.desc},
+  });
+  db.update('chart', chart.id, {priceLevel, offerAmount: money});
+  db.run(
+    'UPDATE offer SET places = ?, leastWords = ?, paid = paid + ?, topUntil = ? WHERE chartId = ?',
+    masters,
+    leastWords,
+    order.paid,
+    isTop ? chart.offerStopTime : 0,
+    chart.id,
+  );
+}
+
+const raised = (context: Parameters<typeof tell>[0], {id, userId}: Chart, to: number, amount: number) =>
+  tell(context, 'offerRaised', {from: userId, to, paipanId: id, amount});
+
+/** Lets every master take the places that are left. Who was appointed and hasn't answered has lost theirs. */
+export function openToAll(db: Database, chartId: number) {
+  db.run('DELETE FROM offerPlace WHERE chartId = ? AND isAppointed = 1 AND answeredAt IS NULL', chartId);
+  db.update('chart', chartId, {releaseMode: ReleaseMode.GRAB});
+  db.run('UPDATE offer SET choiceEndsAt = 0 WHERE chartId = ?', chartId);
+}
+
+/** The asker has chosen nobody in time, or those whom they chose haven't answered. */
+export function offerOpens({chartId}: {chartId: number}, context: JobContext) {
+  const {db} = context;
+  const chart = db.get<Chart>('SELECT * FROM chart WHERE id = ?', chartId);
+  const offer = offerOf(db, chartId);
+  if (!chart || !offer || offerStateOf(chart) !== 1 || chart.releaseMode === ReleaseMode.GRAB) return;
+  const answered = placesOf(db, chartId).filter(({answeredAt}) => answeredAt !== null).length;
+  if (answered === offer.places) return;
+  openToAll(db, chartId);
+  tell(context, 'offerOpened', {to: chart.userId, paipanId: chartId});
+}
