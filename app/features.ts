@@ -5,8 +5,8 @@ import {initAccountPages} from './people/account/pages/index.ts';
 import {initCampaigns} from './community/campaigns/index.ts';
 import {initHall} from './community/hall/index.ts';
 import {initCasting} from './charts/casting/index.ts';
-import {initCharts, PaiPanService} from './charts/paipan/index.ts';
 import {initMine} from './charts/mine/index.ts';
+import {GuideMeasureController, initCharts, PaiPanService} from './charts/paipan/index.ts';
 import {initErrorPage} from './entrance/errorPage/index.ts';
 import {initGuide} from './entrance/guide/index.ts';
 import {initProfiles} from './people/profiles/index.ts';
@@ -139,6 +139,7 @@ export function afterLaunch() {
   // Who has just read the terms has seen enough windows.
   if (UserPolicyTips.isHaveAgree) void navigationReady.then(() => StartUpWindowManager.init(startUpWindows));
   void AdvertiseController.init();
+  void GuideMeasureController.initGuideDataStorage();
   void appStartRequestReview();
 }
 

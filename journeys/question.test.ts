@@ -2,13 +2,16 @@ import {expect, test} from 'vitest';
 import {startApp} from './phone.ts';
 
 const app = await startApp();
-const QUESTION = '面试完一周了，还会有消息吗？';
-const chartId = app.service.db.get<{id: number}>('SELECT id FROM chart WHERE desc = ?', QUESTION)!.id;
+/** A question that nobody has answered yet. */
+const {chartId, userId} = app.service.db.get<{chartId: number; userId: number}>(
+  `SELECT id AS chartId, userId FROM chart WHERE offerStopTime > ? AND id NOT IN (SELECT chartId FROM answer)`,
+  Date.now(),
+)!;
 app.service.db.run('UPDATE offer SET leastWords = 1 WHERE chartId = ?', chartId);
 const link = `${app.address}/?type=1&id=${chartId}`;
 
 test('an answer reaches the asker while they look at their question, and their judgement the master', async () => {
-  const asker = await app.phoneOf('苏晚晴');
+  const asker = await app.phoneOf(userId);
   const master = await app.phoneOf('沈知微');
   await asker.goto(link);
   await asker.getByText('大师们正在看这一卦').waitFor({state: 'attached'});
@@ -16,6 +19,8 @@ test('an answer reaches the asker while they look at their question, and their j
   await master.tap('写下您的断语');
   const text = '会有消息。官鬼动而化出，周三出空之前先别催。';
   await master.getByLabel('写断语').last().fill(text);
+  // A draft is written down when its writer pauses.
+  await master.waitForTimeout(600);
 
   // The service is away for a moment: the text stays, also when the page is left.
   await master.context().setOffline(true);
@@ -38,4 +43,27 @@ test('an answer reaches the asker while they look at their question, and their j
   await master.getByText('当天下午就接到电话').waitFor({state: 'attached', timeout: 1000});
   const answers = app.service.db.all('SELECT id FROM answer WHERE chartId = ?', chartId);
   expect(answers).toHaveLength(1);
+});
+
+test('a visitor reads 25 answers to their end, looks at one writer, and gets back to the top', async () => {
+  const {db} = app.service;
+  const busiest = 'SELECT chartId AS id FROM answer GROUP BY chartId ORDER BY count(*) DESC';
+  const {id} = db.get<{id: number}>(busiest)!;
+  const phone = await app.phoneOf('赵一鸣');
+  await phone.goto(`${app.address}/?type=1&id=${id}`);
+  await phone.getByText('25 个回答').waitFor({state: 'attached'});
+  await phone.mouse.move(200, 400);
+  const end = phone.getByText('到底了');
+  while (!(await end.isVisible())) {
+    await phone.mouse.wheel(0, 1500);
+    await phone.waitForTimeout(50);
+  }
+  await phone.getByLabel('更多').last().click();
+  await phone.getByText(/^只看 /).click();
+  await phone.getByText('看全部回答').waitFor({state: 'attached'});
+  await phone.tap('看全部回答');
+  await phone.getByText('25 个回答').waitFor({state: 'attached'});
+  await phone.mouse.wheel(0, 3000);
+  await phone.tap('点这里回到顶部');
+  await phone.getByRole('heading', {name: '占问'}).waitFor();
 });

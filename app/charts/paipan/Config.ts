@@ -11,6 +11,7 @@ export const Config = addSettings({
     },
   },
   shance: {shanceUrlPrefix: '/shance/', shanceUrlSuffix: '/'},
+  guideMeasure: {guideUrlPrefix: '/guide/', guideUrlSuffix: '/'},
   defaultUrlPrefix: '/data/',
   defaultUrlSuffix: '/',
   /** The user group that may read charts with help; -1 closes it to all. */

@@ -1,5 +1,5 @@
 import {Platform} from 'react-native';
-import type {shance} from '../../../service/charts/paipan/shance.ts';
+import type {guideMeasure, shance} from '../../../service/charts/paipan/shance.ts';
 import {DomainUtil} from '../../ground/network/DomainUtil.ts';
 import {HttpConnection2} from '../../ground/network/HttpConnection2.ts';
 import type {Envelope} from '../../ground/network/contract.ts';
@@ -9,6 +9,7 @@ import {gotoNamed} from '../../ground/shell/powers.ts';
 import {Position, ShanCeStatisticManager} from './ShanCeStatisticManager.ts';
 
 type Shance = ReturnType<typeof shance>;
+export type Guide = ReturnType<typeof guideMeasure>;
 export type ShanCeItem = Shance['shanCeArray'][number][number];
 
 async function fetchDocument<Content>(prefix: string, suffix: string, fileName: string) {
@@ -33,6 +34,14 @@ export const getShanceDataSource = () =>
     Config.shance.shanceUrlPrefix,
     Config.shance.shanceUrlSuffix,
     Platform.OS === 'ios' ? 'shanceIos.json' : 'shance.json',
+  );
+
+/** What readers of a question may want to ask themselves. Fails without a word. */
+export const getGuideDataSource = () =>
+  fetchDocument<Partial<Guide>>(
+    Config.guideMeasure.guideUrlPrefix,
+    Config.guideMeasure.guideUrlSuffix,
+    Platform.OS === 'ios' ? 'guideMeasureIos.json' : 'guideMeasure.json',
   );
 
 /** The shortcuts to guided questions. */

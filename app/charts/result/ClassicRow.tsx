@@ -1,5 +1,4 @@
 import {lazy} from 'react';
-import {Rows} from '../../ground/kit/Card.tsx';
 import {Row} from '../../ground/kit/Row.tsx';
 import {Sheet, showSheet} from '../../ground/kit/Sheet.tsx';
 import type {Guaxiang} from './guaxiang/LyGuaxiangVm.ts';
@@ -17,9 +16,5 @@ export function ClassicRow({guaxiang}: {guaxiang: Guaxiang}) {
         <Classic guaxiang={guaxiang} />
       </Sheet>,
     );
-  return (
-    <Rows>
-      <Row title="卦辞与爻辞" value={zhugua.name} onPress={open} />
-    </Rows>
-  );
+  return <Row title="卦辞与爻辞" value={zhugua.name} onPress={open} />;
 }

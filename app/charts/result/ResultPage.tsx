@@ -12,9 +12,11 @@ import {
 import {QuestionList} from '../../community/question/index.ts';
 import {isLyPaiPan} from '../paipan/index.ts';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
-import {Card} from '../../ground/kit/Card.tsx';
+import {Card, Rows} from '../../ground/kit/Card.tsx';
 import {Press} from '../../ground/kit/Press.tsx';
 import {colours, space, type} from '../../ground/skins/look.ts';
+import {userZyDataStore} from '../../people/account/index.ts';
+import {AskToo} from './AskToo.tsx';
 import {FoldGuaxiang} from './card/FoldGuaxiang.tsx';
 import {ChartTools} from './ChartTools.tsx';
 import {ClassicRow} from './ClassicRow.tsx';
@@ -69,7 +71,13 @@ export const ResultPage = observer(function ResultPage({page, ref, onScroll}: Pr
         {isLy ? <Chart page={page} /> : <FoldGuaxiang data={page.data} />}
       </View>
       <Place of={similarPaipan} page={page} />
-      {isLy && <ClassicRow guaxiang={page.data.guaxiang} />}
+      {isLy && (
+        <Rows>
+          <ClassicRow guaxiang={page.data.guaxiang} />
+          {/* Masters come to answer. */}
+          {!page.isOwner && !userZyDataStore.isPassExam() && <AskToo paipan={page.paipan} />}
+        </Rows>
+      )}
       <EditDescription page={page} />
       <Place of={unifyFeedbackPage} page={page} />
       <Place of={CommodityRecommend} page={page} />

@@ -1,7 +1,9 @@
+import Keyboard from 'lucide-react-native/icons/keyboard';
 import Lightbulb from 'lucide-react-native/icons/lightbulb';
+import Mic from 'lucide-react-native/icons/mic';
 import X from 'lucide-react-native/icons/x';
 import {observer} from 'mobx-react-lite';
-import {useState} from 'react';
+import {useEffect, useState} from 'react';
 import {ScrollView, StyleSheet, View} from 'react-native';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Button} from '../../ground/kit/Button.tsx';
@@ -14,6 +16,7 @@ import {useDraft} from '../../ground/kit/useDraft.ts';
 import {t} from '../../ground/shell/I18n.ts';
 import {getStrLength} from '../../ground/shell/textLength.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
+import {AsrController, AsrPanel} from '../dictation/index.ts';
 import {Config} from './Config.ts';
 import {type Suggestion, Suggestions} from './Suggestions.ts';
 import {contentOf} from './talk.ts';
@@ -34,6 +37,12 @@ export const WritingPanel = observer(function WritingPanel({thread, writing, phr
   const most = mostOf(writing);
   const least = isAnswer || isEdit ? Config.reply.paiPanReplyNumLimit : 1;
   const length = getStrLength(text);
+  const [languages, setLanguages] = useState<ReturnType<typeof AsrController.languages>>();
+  const [isSpoken, speak] = useState(false);
+  useEffect(() => {
+    if (!isAnswer && kind !== 'pumpAsk') return;
+    void AsrController.loadConfig().then(() => AsrController.available() && setLanguages(AsrController.languages()));
+  }, [isAnswer, kind]);
   const close = () => thread.write(undefined);
   useBackKey(() => {
     close();
@@ -104,6 +113,16 @@ export const WritingPanel = observer(function WritingPanel({thread, writing, phr
             <Sign icon={Lightbulb} size={22} color={suggestions.isOn ? colours.accentStrong : colours.faint} />
           </Press>
         )}
+        {languages && (
+          <Press
+            {...(!isSpoken && keepsFocus)}
+            aria-label={t(`bus.question.${isSpoken ? 'type' : 'speak'}`)}
+            style={styles.bulb}
+            onPress={() => speak(!isSpoken)}
+          >
+            <Sign icon={isSpoken ? Keyboard : Mic} size={22} color={colours.soft} />
+          </Press>
+        )}
         <AdaptorText style={styles.count}>
           {length > 0 && length < least ? t('bus.question.tooShort', {count: least - length}) : `${length}/${most}`}
         </AdaptorText>
@@ -111,6 +130,7 @@ export const WritingPanel = observer(function WritingPanel({thread, writing, phr
           {t(`bus.question.send.${isAnswer ? 'answer' : isEdit ? 'edit' : 'word'}`)}
         </Button>
       </View>
+      {isSpoken && languages && <AsrPanel languages={languages} onResult={spoken => change(text + spoken)} />}
     </View>
   );
 });

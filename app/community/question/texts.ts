@@ -84,6 +84,8 @@ const question = {
   },
   send: {answer: '发布', edit: '保存', word: '发送'},
   phrases: '卦理提示',
+  speak: '语音输入',
+  type: '键盘输入',
   tooShort: '再写 %{count} 字',
   loginToWrite: '登录后参与回答',
 

@@ -11,23 +11,29 @@ export function useDraft(name: string, id: string | number) {
   const [text, setText] = useState('');
   const latest = useRef('');
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
+  /** What was kept has been read, or written anew: before that an empty text says nothing about it. */
+  const isKnown = useRef(false);
 
   useEffect(() => {
     let isGone = false;
+    isKnown.current = false;
     void drafts.get<string>(name, id).then(draft => {
+      if (isGone) return;
+      isKnown.current = true;
       // Whoever writes already has forgotten it.
-      if (isGone || !draft || latest.current) return;
+      if (!draft || latest.current) return;
       latest.current = draft;
       setText(draft);
     });
     return () => {
       isGone = true;
       clearTimeout(timer.current);
-      drafts.firmWind(name, latest.current, id);
+      if (isKnown.current) drafts.firmWind(name, latest.current, id);
     };
   }, [name, id]);
 
   const change = (next: string) => {
+    isKnown.current = true;
     latest.current = next;
     setText(next);
     clearTimeout(timer.current);

@@ -40,7 +40,20 @@ export function shance() {
   };
 }
 
+/** Where somebody who reads another's question is led to ask one of the same kind. Phones keep it until the version changes. */
+export function guideMeasure() {
+  const guideData = typeData
+    .filter(({values}) => values.length)
+    .map(({name, value}) => {
+      const {pageName, pageData} = shortcut([name, value]);
+      return {typeID: String(value), guide: [{pageName, pageData}]};
+    });
+  return {title: '我也要问', version_number: 1, guideData};
+}
+
 export const chartDocuments = {
+  '/guide/sx/guideMeasure.json': guideMeasure,
+  '/guide/sx/guideMeasureIos.json': guideMeasure,
   '/shance/sx/shance.json': shance,
   '/shance/sx/shanceIos.json': shance,
   '/data/sx/typeData.json': () => ({typeData}),
