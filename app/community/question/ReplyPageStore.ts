@@ -169,6 +169,7 @@ export class ReplyPageStore {
   updatePagingReply({masterReps, ...page}: Partial<QuestionChart> & {masterReps?: MasterReply[]}) {
     if (!this.paiPanData) return;
     const {paipanReplys, loginPaipanReplys, total, avatars, fastReplyTime, replyUserNum, isUnLocked} = page;
+    const {whyNoAnswer, leastWords} = page;
     Object.assign(this.paiPanData, {
       paipanReplys,
       loginPaipanReplys,
@@ -177,6 +178,8 @@ export class ReplyPageStore {
       fastReplyTime,
       replyUserNum,
       isUnLocked,
+      whyNoAnswer,
+      leastWords,
     });
     if (this.paiPanData.master) this.paiPanData.master.masterReps = masterReps;
   }

@@ -35,7 +35,7 @@ export const WritingPanel = observer(function WritingPanel({thread, writing, phr
   const [suggestions] = useState(() => new Suggestions(phrases));
   const text = isEdit ? edited : draft;
   const most = mostOf(writing);
-  const least = isAnswer || isEdit ? Config.reply.paiPanReplyNumLimit : 1;
+  const least = isAnswer ? Math.max(thread.data?.leastWords ?? 0, Config.reply.paiPanReplyNumLimit) : 1;
   const length = getStrLength(text);
   const [languages, setLanguages] = useState<ReturnType<typeof AsrController.languages>>();
   const [isSpoken, speak] = useState(false);

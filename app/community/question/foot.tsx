@@ -36,14 +36,13 @@ export function questionFoot(page: ResultPageHandler) {
 const EXAM = 'startExamPage';
 
 const AnswerBar = observer(function AnswerBar({thread}: {thread: Thread}) {
-  const {viewer, isUnLocked, data} = thread;
-  const closed = viewer.isDeleted ? 'deleted' : viewer.isOver ? 'over' : isUnLocked ? 'unlocked' : undefined;
+  const {data} = thread;
   const mustPass = userZyDataStore.getUserZyData()?.isNewEnterState === 0;
-  if (closed || mustPass) {
+  if (data?.whyNoAnswer) {
     return (
       <View style={styles.bar}>
-        <AdaptorText style={styles.text}>{t(`bus.question.closed.${closed ?? 'exam'}`)}</AdaptorText>
-        {!closed && StackNavigator.isStackPage(EXAM) && (
+        <AdaptorText style={styles.text}>{data.whyNoAnswer}</AdaptorText>
+        {mustPass && StackNavigator.isStackPage(EXAM) && (
           <Press reach={10} style={styles.exam} onPress={() => void gotoNamed(EXAM).catch(() => {})}>
             <AdaptorText style={[styles.text, {color: colours.accentStrong}]}>{t('bus.question.exam')}</AdaptorText>
           </Press>

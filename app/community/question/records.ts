@@ -158,6 +158,10 @@ export type QuestionChart = {
   type2: number;
   paipanState: number;
   isUnLocked?: boolean;
+  /** Why the viewer can't answer, in words for them; empty where they can. */
+  whyNoAnswer?: string;
+  /** So many signs the reward asks for. */
+  leastWords?: number;
   total?: number;
   avatars?: string[];
   fastReplyTime?: number;

@@ -90,12 +90,6 @@ const question = {
   loginToWrite: '登录后参与回答',
 
   write: '写下您的断语',
-  closed: {
-    over: '悬赏已结束，不再收新的回答',
-    unlocked: '您已看过全部回答，不能再回答',
-    deleted: '此盘已被删除',
-    exam: '通过入门考核后可以回答',
-  },
   exam: '去考核',
   askAgain: '再次发布，继续追问',
 

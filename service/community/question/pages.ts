@@ -1,6 +1,7 @@
 import {pageOf} from '../../ground/paging.ts';
 import {type AnswerRow, masterReplysOf} from './answers.ts';
 import {Evaluation, ORDER} from './kinds.ts';
+import {leastWordsOf, whyNoAnswer} from './mayAnswer.ts';
 import {moment} from './moment.ts';
 import {personOf} from './people.ts';
 import {FIRST_PAGE} from './readableAnswer.ts';
@@ -59,6 +60,8 @@ export function answerPage(
     total: ids.length,
     ...answerers(scene),
     isUnLocked: isOpen,
+    whyNoAnswer: whyNoAnswer(scene, device),
+    leastWords: leastWordsOf(scene),
     maxDate: asOf,
   };
 }

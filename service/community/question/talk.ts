@@ -8,7 +8,8 @@ import {tally} from './readings.ts';
 import {exprReplyOf, type RemarkRow, SELECT_REMARK, type SubRow, subReplyOf} from './remarks.ts';
 import {isOver, openScene, type Scene} from './scene.ts';
 import {tellWord} from './tell.ts';
-import {BLOCKED, SAME_WORD} from './writeAnswer.ts';
+import {BLOCKED} from './mayAnswer.ts';
+import {SAME_WORD} from './writeAnswer.ts';
 import {textOf, written} from './written.ts';
 
 const OFTEN = {most: 300, span: HOUR};

@@ -1,27 +1,22 @@
 import {action, refuse, whole} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
 import {HOUR, MINUTE} from '../../ground/limits.ts';
-import {mayWriteTo} from '../../people/relations/index.ts';
-import {offerStateOf} from '../../charts/paipan/index.ts';
 import {tell} from '../messages/index.ts';
-import {noteAnswer, offerOf, placesOf, ReleaseMode, takePlace} from '../offers/index.ts';
+import {noteAnswer, takePlace} from '../offers/index.ts';
 import {type AnswerRow, answerOf} from './answers.ts';
+import {leastWordsOf, lengthOf, whyNoAnswer} from './mayAnswer.ts';
 import {moment} from './moment.ts';
 import {masterOf, personOf} from './people.ts';
-import {isOver, isUnLocked, openScene, type Scene} from './scene.ts';
+import {isUnLocked, openScene, type Scene} from './scene.ts';
 import {GLIMPSE} from './tell.ts';
 import {textOf, untagged, written} from './written.ts';
 
-const EXAM_PASSED = 1;
-const ETIQUETTE_AGAIN = 3;
 /** So long an answer can be corrected. */
 const EDIT_TIME = 10 * MINUTE;
 /** A text that comes again within this time is the first one: its writer never heard that it had arrived. */
 export const SAME_WORD = HOUR;
 
 const OFTEN = {most: 120, span: HOUR};
-
-export const BLOCKED = '对方已将您拉黑，无法回复';
 
 export const writeAnswer = {
   /** A master's answer. It comes back as it stands below the chart. */
@@ -32,8 +27,9 @@ export const writeAnswer = {
       const scene = openScene(db, paiPanId, userId);
       const {text: plain, pasted} = untagged(content);
       const text = textOf(plain);
-      mustMayAnswer(scene, userId);
-      mustHavePlace(scene, userId, text);
+      mustMayAnswer(scene, text);
+      // Whoever has one already keeps it.
+      takePlace(db, paiPanId, userId);
       const {row, isNew} = keepAnswer(db, {chartId: paiPanId, userId, content: text, pasted});
       noteAnswer(db, paiPanId, userId);
       if (isNew) {
@@ -75,31 +71,12 @@ export const writeAnswer = {
   ),
 };
 
-function mustMayAnswer(scene: Scene, userId: number) {
-  const {db, chart, isAsker} = scene;
-  if (isAsker) refuse('自己的问题，留给别人来断吧');
-  const {isNewEnterState} = masterOf(db, userId);
-  if (isNewEnterState === ETIQUETTE_AGAIN) refuse('请先重新通过礼仪考核');
-  if (isNewEnterState !== EXAM_PASSED) refuse('通过入门考核后才能回答');
-  if (isOver(scene)) refuse('悬赏已结束，不能再回答');
-  if (isUnLocked(scene)) refuse('已查看全部回答，不能再回答此盘');
-  if (!mayWriteTo(db, userId, chart.userId)) refuse(BLOCKED);
-}
-
-/**
- * While a reward runs, those answer who have one of its places, and at the length that was promised for the money. Whoever comes
- * with an answer while a place is free has it with that.
- */
-function mustHavePlace({db, chart}: Scene, userId: number, text: string) {
-  const offer = offerOf(db, chart.id);
-  if (!offer || offerStateOf(chart) !== 1) return;
-  const place = placesOf(db, chart.id).find(({masterId}) => masterId === userId);
-  if (!place && chart.releaseMode === ReleaseMode.PERSONAL) refuse('只有指定的大师可以回答');
-  if (!place && chart.releaseMode === ReleaseMode.UNDECIDED) refuse('求测人正在选择大师，请稍后再来');
-  const length = [...text.replace(/\s/g, '')].length;
-  if (!place?.answeredAt && length < offer.leastWords)
-    refuse(`这个悬赏至少要写 ${offer.leastWords} 字，还差 ${offer.leastWords - length} 字`);
-  if (!place && !takePlace(db, chart.id, userId)) refuse('名额已满，看看别的占问吧');
+function mustMayAnswer(scene: Scene, text: string) {
+  const reason = whyNoAnswer(scene);
+  if (reason) refuse(reason);
+  const least = leastWordsOf(scene);
+  const length = lengthOf(text);
+  if (length < least) refuse(`这个悬赏至少要写 ${least} 字，还差 ${least - length} 字`);
 }
 
 function ownAnswer({db, viewer, chart}: Scene, id: number) {

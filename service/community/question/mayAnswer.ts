@@ -1,0 +1,50 @@
+import {offerStateOf} from '../../charts/paipan/index.ts';
+import {mayWriteTo} from '../../people/relations/index.ts';
+import {offerOf, placesOf, ReleaseMode} from '../offers/index.ts';
+import {masterOf} from './people.ts';
+import {isOver, isUnLocked, type Scene} from './scene.ts';
+
+const DELETED = 2;
+const EXAM_PASSED = 1;
+const ETIQUETTE_AGAIN = 3;
+
+export const BLOCKED = '对方已将您拉黑，无法回复';
+
+/**
+ * Why the viewer can't answer the question, in words for them; empty where they can. The page says so before anybody writes, and
+ * an answer that comes all the same is refused with it. Guests hear what holds for everybody.
+ */
+export function whyNoAnswer(scene: Scene, device = ''): string {
+  const {db, chart, viewer, isAsker} = scene;
+  if (chart.paipanState === DELETED) return '此盘已被删除';
+  if (isOver(scene)) return '悬赏已结束，不能再回答';
+  if (isAsker) return '自己的问题，留给别人来断吧';
+  if (isUnLocked(scene, device)) return '已查看全部回答，不能再回答此盘';
+  if (!viewer) return '';
+  const {isNewEnterState} = masterOf(db, viewer);
+  if (isNewEnterState === ETIQUETTE_AGAIN) return '请先重新通过礼仪考核';
+  if (isNewEnterState !== EXAM_PASSED) return '通过入门考核后才能回答';
+  if (!mayWriteTo(db, viewer, chart.userId)) return BLOCKED;
+  return whyNoPlace(scene);
+}
+
+/** While a reward runs, those answer who have one of its places. Whoever comes while one is free has it with their answer. */
+function whyNoPlace({db, chart, viewer}: Scene) {
+  const offer = offerOf(db, chart.id);
+  if (!offer || offerStateOf(chart) !== 1) return '';
+  const places = placesOf(db, chart.id);
+  if (places.some(({masterId}) => masterId === viewer)) return '';
+  if (chart.releaseMode === ReleaseMode.PERSONAL) return '只有指定的大师可以回答';
+  if (chart.releaseMode === ReleaseMode.UNDECIDED) return '求测人正在选择大师，请稍后再来';
+  return places.length < offer.places ? '' : '名额已满，看看别的占问吧';
+}
+
+/** So many signs were promised for the money; what a master adds later may be shorter. */
+export function leastWordsOf({db, chart, viewer}: Scene) {
+  const offer = offerOf(db, chart.id);
+  if (!offer || offerStateOf(chart) !== 1) return 0;
+  const place = placesOf(db, chart.id).find(({masterId}) => masterId === viewer);
+  return place?.answeredAt ? 0 : offer.leastWords;
+}
+
+export const lengthOf = (text: string) => [...text.replace(/\s/g, '')].length;
