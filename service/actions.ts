@@ -24,6 +24,7 @@ import {honestPoint} from './people/honesty/index.ts';
 import {
   accusationDovaroZevAction,
   easyAttention,
+  getOpenUserListWithWeek,
   getUserData,
   isUserDefaultName,
   masterProfile,
@@ -44,7 +45,7 @@ export const actions = {
   advertStatistic,
   easyTopicAction: circleNews,
   appConfig,
-  dovAroZevoint: {...appointing, ...masterAppointments},
+  dovAroZevoint: {...appointing, ...masterAppointments, getOpenUserListWithWeek},
   emq,
   errorLog,
   fileUpload,

@@ -102,6 +102,39 @@ export const AttentionPage = observer(function AttentionPage() {
   );
 });
 
+type OpenMaster = Reply<'dovAroZevoint', 'getOpenUserListWithWeek'>['userList'][number];
+
+/** Masters who take appointments at present. */
+export const MasterRecommendPage = observer(function MasterRecommendPage() {
+  const [masters] = useState(
+    () =>
+      new PagedList<OpenMaster>(
+        async ({start, limit}) => (await ask('dovAroZevoint', 'getOpenUserListWithWeek', {start, limit})).userList,
+        {limit: 15, id: ({userId}) => userId},
+      ),
+  );
+  return (
+    <Page title="可预约的大师" name="推荐大师页" scrolls={false}>
+      <PagedRows
+        card
+        list={masters}
+        waiting={waiting}
+        empty="现在没有大师接受预约，晚些再来看看"
+        row={({userId, username, avatar, masterLevel, isOnline, weekZun, weekReplyWord}) => (
+          <PersonRow
+            name={username}
+            picture={getAvatar(avatar)}
+            mark={isOnline ? '在线' : masterLevel?.levelName.slice(2)}
+            note={`本周感谢 ${getNumText(weekZun)} · 解读 ${getNumText(weekReplyWord)} 字`}
+            right={<AttentionButton userId={userId} isCloseModal />}
+            onPress={() => open(userId)}
+          />
+        )}
+      />
+    </Page>
+  );
+});
+
 /** Whom the user has blocked. */
 export const BlackListPage = observer(function BlackListPage() {
   const [blocked] = useState(

@@ -1,3 +1,4 @@
+import {provideToLogin} from '../account/index.ts';
 import {AccessType, initStackPages, lazyPage} from '../../ground/shell/pages.ts';
 
 export {checkUserInfo} from './checks.ts';
@@ -8,6 +9,7 @@ declare module '../../ground/shell/pages.ts' {
     FansPage: void;
     AttentionPage: void;
     blackListPage: void;
+    masterRecommendPage: void;
     accusation: {
       content: string;
       paipanId?: number;
@@ -25,6 +27,13 @@ declare module '../../ground/shell/pages.ts' {
 
 /** People's pages, and the lists of those whom the user follows, is followed by and has blocked. */
 export function initProfiles() {
+  provideToLogin({
+    whenAtHome: () =>
+      void import('./showUpdateUsernameModal.ts').then(
+        ({showUpdateUsernameModal}) => showUpdateUsernameModal(),
+        () => {},
+      ),
+  });
   const lists = () => import('./PeopleLists.tsx');
   const reports = () => import('./AccusationPage.tsx');
   const editor = lazyPage(() => import('./PersonProfilePage.tsx'), 'PersonProfilePage');
@@ -33,6 +42,7 @@ export function initProfiles() {
     FansPage: {screen: lazyPage(lists, 'FansPage')},
     AttentionPage: {screen: lazyPage(lists, 'AttentionPage')},
     blackListPage: {screen: lazyPage(lists, 'BlackListPage')},
+    masterRecommendPage: {screen: lazyPage(lists, 'MasterRecommendPage'), access: AccessType.ANON},
     accusation: {screen: lazyPage(reports, 'AccusationPage')},
     accusationPaipan: {screen: lazyPage(reports, 'AccusationPaipan')},
     personProfilePage: {screen: editor},

@@ -4,6 +4,7 @@ import ReceiptText from 'lucide-react-native/icons/receipt-text';
 import TicketPercent from 'lucide-react-native/icons/ticket-percent';
 import Wallet from 'lucide-react-native/icons/wallet';
 import {observer} from 'mobx-react-lite';
+import {useEffect} from 'react';
 import {StyleSheet, View} from 'react-native';
 import {AdaptorText} from '../../../ground/kit/AdaptorText.tsx';
 import {Avatar} from '../../../ground/kit/Avatar.tsx';
@@ -48,6 +49,7 @@ const Nobody = observer(() =>
 
 const Account = observer(function Account() {
   const {userId, nickName, avatar = '', phoneNum, email} = LoginContext.getLoginUser();
+  useEffect(() => neighbours.whenAtHome(), [userId]);
   const bind = (accountType: AccountType) =>
     neighbours.showBindAccount({principalTypes: [accountType]}, {maskClosable: true});
   return (

@@ -1,0 +1,67 @@
+import {ask} from '../../ground/network/ask.ts';
+import {BottomInputModal} from '../../ground/kit/BottomInputModal.tsx';
+import {currentLogin} from '../../ground/shell/login.ts';
+import {get, put} from '../../ground/shell/storage.ts';
+import {Toast} from '../../ground/shell/Toast.ts';
+import {LoginManager, userZyDataStore} from '../account/index.ts';
+import {checkNickName} from './checks.ts';
+
+const ASKED = 'updateNameModal';
+
+const FAULTS: Record<number, string> = {
+  [-11]: '修改次数用完了',
+  [-12]: '昵称里有不能用的词',
+  [-13]: '这个昵称已经有人用了',
+};
+
+/** A master is remembered by their name: who still bears the one that everyone starts with is asked for another, once. */
+export async function showUpdateUsernameModal() {
+  const userId = currentLogin.userId();
+  if (!userId) return;
+  // Right after a login their standing is still on its way.
+  if (!userZyDataStore.getUserZyData()) await userZyDataStore.getUserData();
+  if (!userZyDataStore.getMasterLevel()) return;
+  const isAsked = await get(ASKED, userId).then(
+    () => true,
+    () => false,
+  );
+  if (isAsked) return;
+  const reply = await ask('user', 'isUserDefaultName').catch(() => undefined);
+  if (!reply?.isUserDefaultName || currentLogin.userId() !== userId) return;
+  put(ASKED, userId, {isShow: false});
+  askForName();
+}
+
+function askForName(defaultText = '') {
+  BottomInputModal.show({
+    title: '起一个好记的名字',
+    secondTitle: '大家靠昵称记住大师。用 2 到 6 个汉字，或 4 到 12 个字母、数字。',
+    placeholder: '新昵称',
+    defaultText,
+    inputMaxLength: 12,
+    forceText: true,
+    confirmText: '保存',
+    onConfirm: name => void rename(name.trim()),
+  });
+}
+
+async function rename(name: string) {
+  const again = (why: string) => {
+    Toast.show(why);
+    askForName(name);
+  };
+  if (!checkNickName(name)) return again('昵称格式不对');
+  try {
+    const {result} = await ask(
+      'personalData',
+      'updateUserInfo',
+      {fieldName: 'nick_Name', modifyValue: name},
+      {busy: true},
+    );
+    if (result !== 1) return again(FAULTS[result] ?? '昵称格式不对');
+    Toast.show('昵称已改好');
+    await LoginManager.manualUpdateUser();
+  } catch {
+    // They have read why.
+  }
+}
