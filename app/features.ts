@@ -5,6 +5,7 @@ import {initAccountPages} from './people/account/pages/index.ts';
 import {initCampaigns} from './community/campaigns/index.ts';
 import {initHall} from './community/hall/index.ts';
 import {initCasting} from './charts/casting/index.ts';
+import {initCases} from './charts/cases/index.ts';
 import {initMine} from './charts/mine/index.ts';
 import {GuideMeasureController, initCharts, PaiPanService} from './charts/paipan/index.ts';
 import {initErrorPage} from './entrance/errorPage/index.ts';
@@ -69,6 +70,7 @@ const features: Record<string, () => void | Promise<void>> = {
   question: initQuestion,
   casting: initCasting,
   mine: initMine,
+  cases: initCases,
   web() {
     initWeb();
     sharing.fill({

@@ -1,0 +1,312 @@
+import {observer} from 'mobx-react-lite';
+import {useEffect, useState} from 'react';
+import {StyleSheet, View} from 'react-native';
+import {
+  LINE_BRANCHES,
+  LINE_NAMES,
+  MOVING_WORDS,
+  RELATIONS,
+  SPIRITS,
+  WORLD_WORDS,
+} from '../../../almanac/liuyao/features.ts';
+import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
+import {BottomListPicker} from '../../ground/kit/BottomListPicker.tsx';
+import {Button} from '../../ground/kit/Button.tsx';
+import {Buttons} from '../../ground/kit/Buttons.tsx';
+import {Card, Rows} from '../../ground/kit/Card.tsx';
+import {Chips} from '../../ground/kit/Chips.tsx';
+import {Field} from '../../ground/kit/Field.tsx';
+import {useOverlay} from '../../ground/kit/overlay.tsx';
+import {Page} from '../../ground/kit/Page.tsx';
+import {Press} from '../../ground/kit/Press.tsx';
+import {Row} from '../../ground/kit/Row.tsx';
+import {SectionHead} from '../../ground/kit/SectionHead.tsx';
+import {Sheet, showSheet} from '../../ground/kit/Sheet.tsx';
+import {TitleButton} from '../../ground/kit/Title.tsx';
+import {WheelSheet} from '../../ground/kit/WheelSheet.tsx';
+import {ask} from '../../ground/network/ask.ts';
+import {Log} from '../../ground/shell/Log.ts';
+import {gotoCheck} from '../../ground/shell/powers.ts';
+import {colours, space, type} from '../../ground/skins/look.ts';
+import {divineNameData, lyTypeData} from '../paipan/index.ts';
+import {caseSearch, type Wish} from './CaseSearch.ts';
+
+const ANY = '不限';
+
+/** Describes the chart that somebody looks for, line by line or by the six relations. */
+export const ChooseFeatures = observer(function ChooseFeatures() {
+  useEffect(() => void caseSearch.recallForm(), []);
+  const {byLine, typeName, main, changed, text} = caseSearch;
+  const submit = () => {
+    const {missing, query} = caseSearch;
+    if (missing) return Log.warn(missing);
+    void gotoCheck('searchResult', undefined, query);
+  };
+  return (
+    <Page
+      title="案例库"
+      right={<TitleButton onPress={() => caseSearch.switchForm()}>{byLine ? '按六亲选' : '按六爻选'}</TitleButton>}
+      footer={
+        <Buttons>
+          <Button kind="plain" onPress={() => caseSearch.reset()}>
+            重置
+          </Button>
+          <Button onPress={submit}>搜索案例</Button>
+        </Buttons>
+      }
+    >
+      <Totals />
+      <Rows>
+        <Row title="类别" value={typeName || '请选择'} onPress={chooseType} />
+        <Row title="主卦" value={main || ANY} onPress={() => chooseHexagram('main')} />
+        <Row title="变卦" value={changed || ANY} onPress={() => chooseHexagram('changed')} />
+      </Rows>
+      {byLine ? <Lines /> : <Relations />}
+      <Card>
+        <SectionHead title="搜索词" note="随选择生成，也可以自己写" />
+        <Field
+          multiline
+          maxLength={300}
+          placeholder="例如：官鬼持世，官鬼发动，化进神"
+          value={text}
+          onChangeText={written => caseSearch.write(written)}
+        />
+      </Card>
+    </Page>
+  );
+});
+
+function Totals() {
+  const [totals, setTotals] = useState<{totalPaiPanNum: number; totalReplyNum: number}>();
+  useEffect(() => {
+    ask('paipanFeaturesAction', 'getCountPaiPan').then(
+      ({countPaiPan}) => setTotals(countPaiPan),
+      () => {},
+    );
+  }, []);
+  const figures = [
+    ['个案例', totals?.totalPaiPanNum],
+    ['个回答', totals?.totalReplyNum],
+  ] as const;
+  return (
+    <View style={styles.totals}>
+      {figures.map(([name, count]) => (
+        <View key={name} style={styles.total}>
+          <AdaptorText style={styles.figure}>{count?.toLocaleString('en') ?? '–'}</AdaptorText>
+          <AdaptorText style={styles.small}>{name}</AdaptorText>
+        </View>
+      ))}
+    </View>
+  );
+}
+
+/** The entry for "not chosen" stands for nothing here: every case has a category. */
+const categories = lyTypeData.filter(({value}) => value > 0);
+
+function chooseType() {
+  const seconds = (first: number) => [{name: '全部', value: -1}, ...categories[first].values];
+  const first = Math.max(
+    0,
+    categories.findIndex(({value}) => value === caseSearch.type1),
+  );
+  const second = seconds(first).findIndex(({value}) => value === caseSearch.type2);
+  WheelSheet.show({
+    title: '类别',
+    columns: ([at]) => [
+      {label: '类别', rows: categories.map(({name}) => name)},
+      {label: '方向', rows: seconds(at).map(({name}) => name)},
+    ],
+    picked: [first, Math.max(0, second)],
+    onPicker: ([at, below]) => caseSearch.chooseType(categories[at].value, seconds(at)[below].value),
+  });
+}
+
+function chooseHexagram(place: 'main' | 'changed') {
+  const palaces = [{gongName: ANY, gongValue: [{name: ANY, value: ''}]}, ...divineNameData];
+  const chosen = caseSearch[place] || ANY;
+  const palace = palaces.findIndex(({gongValue}) => gongValue.some(({name}) => name === chosen));
+  WheelSheet.show({
+    title: place === 'main' ? '主卦' : '变卦',
+    columns: ([at]) => [
+      {label: '宫', rows: palaces.map(({gongName}) => gongName)},
+      {label: '卦名', rows: palaces[at].gongValue.map(({name}) => name)},
+    ],
+    picked: [palace, palaces[palace].gongValue.findIndex(({name}) => name === chosen)],
+    onPicker: ([at, below]) => caseSearch.chooseHexagram(place, at ? palaces[at].gongValue[below].name : ''),
+  });
+}
+
+/** One choice of each stands in the line's own cell, the rest behind the last one. */
+const cells = [
+  {key: 'spirit', title: '六神', words: SPIRITS},
+  {key: 'relation', title: '六亲', words: RELATIONS},
+  {key: 'branch', title: '地支', words: LINE_BRANCHES},
+] as const;
+const marks = [
+  {sign: '世', word: '持世'},
+  {sign: '应', word: '持应'},
+] as const;
+const MARKED: readonly string[] = marks.map(({word}) => word);
+
+const Lines = observer(function Lines() {
+  return (
+    <Card style={styles.lines}>
+      <View style={styles.line}>
+        <AdaptorText style={styles.name}> </AdaptorText>
+        {[...cells.map(({title}) => title), '动静'].map(title => (
+          <AdaptorText key={title} style={[styles.cell, styles.small]}>
+            {title}
+          </AdaptorText>
+        ))}
+        <AdaptorText style={[styles.marks, styles.small]}>世应</AdaptorText>
+      </View>
+      {LINE_NAMES.map(name => (
+        <Line key={name} name={name} wish={caseSearch.lines[name]} />
+      ))}
+    </Card>
+  );
+});
+
+const Line = observer(function Line({name, wish}: {name: string; wish: Wish}) {
+  const others = wish.words.filter(word => !MARKED.includes(word));
+  return (
+    <View style={styles.line}>
+      <AdaptorText style={styles.name}>{name}</AdaptorText>
+      {cells.map(({key, title, words}) => (
+        <Cell
+          key={key}
+          label={`${name}${title}`}
+          text={wish[key]}
+          onPress={() => chooseWord(name, key, title, words)}
+        />
+      ))}
+      <Cell label={`${name}动静`} text={others.join('、')} onPress={() => chooseWords(name)} />
+      <View style={styles.marks}>
+        {marks.map(({sign, word}) => {
+          const on = wish.words.includes(word);
+          return (
+            <Press
+              key={sign}
+              role="checkbox"
+              aria-checked={on}
+              aria-label={name + word}
+              reach={{top: 8, bottom: 8, left: 2, right: 2}}
+              style={[styles.mark, on && {backgroundColor: colours.accentStrong, borderColor: colours.accentStrong}]}
+              onPress={() => caseSearch.mark(name, word)}
+            >
+              <AdaptorText style={[styles.sign, on && styles.on]}>{sign}</AdaptorText>
+            </Press>
+          );
+        })}
+      </View>
+    </View>
+  );
+});
+
+const Cell = ({label, text, onPress}: {label: string; text: string; onPress(): void}) => (
+  <Press
+    aria-label={`${label}：${text || ANY}`}
+    reach={{top: 4, bottom: 4, left: 0, right: 0}}
+    style={[styles.cell, styles.box, !!text && {backgroundColor: colours.accentSoft}]}
+    onPress={onPress}
+  >
+    <AdaptorText numberOfLines={1} style={[styles.word, !!text && {color: colours.accentStrong, fontWeight: '600'}]}>
+      {text || ANY}
+    </AdaptorText>
+  </Press>
+);
+
+function chooseWord(subject: string, key: 'spirit' | 'relation' | 'branch', title: string, words: readonly string[]) {
+  const rows = ['', ...words];
+  BottomListPicker.show({
+    title: subject + title,
+    data: rows.map(text => ({text: text || ANY})),
+    activeIndex: rows.indexOf(caseSearch.wishes[subject][key]),
+    onPicker: (_, index) => caseSearch.wish(subject, {[key]: rows[index]}),
+  });
+}
+
+const chooseWords = (subject: string) => void showSheet(<WordsSheet subject={subject} />);
+
+/** The words of one line or relation. They count when they are confirmed. */
+function WordsSheet({subject}: {subject: string}) {
+  const overlay = useOverlay();
+  const isLine = caseSearch.byLine;
+  const [wish, setWish] = useState(caseSearch.wishes[subject]);
+  // Who holds the world has its own mark beside the line.
+  const world = isLine ? WORLD_WORDS.filter(word => word !== '持世' && word !== '临世') : WORLD_WORDS;
+  const toggle = (word: string) => {
+    const {words} = wish;
+    setWish({...wish, words: words.includes(word) ? words.filter(other => other !== word) : [...words, word]});
+  };
+  const group = (title: string, words: readonly string[]) => (
+    <>
+      <SectionHead title={title} />
+      <Chips
+        names={words}
+        chosen={words.flatMap((word, index) => (wish.words.includes(word) ? [index] : []))}
+        onChoose={index => toggle(words[index])}
+      />
+    </>
+  );
+  return (
+    <Sheet title={subject} action="完成" onAction={() => overlay.close(() => caseSearch.wish(subject, wish))}>
+      {group('动静', MOVING_WORDS)}
+      {group('与世爻的关系', world)}
+      {!isLine && (
+        <>
+          <SectionHead title="六神" />
+          <Chips
+            names={SPIRITS}
+            chosen={[SPIRITS.findIndex(spirit => spirit === wish.spirit)]}
+            onChoose={index => setWish({...wish, spirit: wish.spirit === SPIRITS[index] ? '' : SPIRITS[index]})}
+          />
+        </>
+      )}
+    </Sheet>
+  );
+}
+
+const Relations = observer(function Relations() {
+  return (
+    <Rows>
+      {RELATIONS.map(name => {
+        const {spirit, words} = caseSearch.relations[name];
+        const chosen = [spirit, ...words].filter(Boolean).join('、');
+        return <Row key={name} title={name} value={chosen || ANY} onPress={() => chooseWords(name)} />;
+      })}
+    </Rows>
+  );
+});
+
+const styles = StyleSheet.create({
+  totals: {flexDirection: 'row', paddingTop: space.padding},
+  total: {flex: 1, alignItems: 'center'},
+  figure: {fontSize: type.title, fontWeight: '600', color: colours.ink, fontVariant: ['tabular-nums']},
+  small: {fontSize: type.side, color: colours.soft, textAlign: 'center'},
+  lines: {gap: 10, paddingHorizontal: 10},
+  line: {flexDirection: 'row', alignItems: 'center', gap: 5},
+  name: {width: 36, fontSize: type.text, color: colours.ink},
+  cell: {flex: 1, minWidth: 0},
+  box: {
+    minHeight: 36,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 8,
+    backgroundColor: colours.ground,
+  },
+  word: {fontSize: type.side, color: colours.soft},
+  marks: {width: 68, flexDirection: 'row', justifyContent: 'space-between'},
+  mark: {
+    width: 31,
+    height: 31,
+    minHeight: 31,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderWidth: 1,
+    borderRadius: 16,
+    borderColor: colours.outline,
+  },
+  sign: {fontSize: type.side, color: colours.soft},
+  on: {color: colours.onStrong, fontWeight: '600'},
+});

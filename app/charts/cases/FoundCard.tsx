@@ -1,0 +1,120 @@
+import ChevronRight from 'lucide-react-native/icons/chevron-right';
+import {useState} from 'react';
+import {StyleSheet, View} from 'react-native';
+import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
+import {Card, Hairline} from '../../ground/kit/Card.tsx';
+import {Press} from '../../ground/kit/Press.tsx';
+import {SectionHead} from '../../ground/kit/SectionHead.tsx';
+import {Sign} from '../../ground/kit/Sign.tsx';
+import {gotoCheck} from '../../ground/shell/powers.ts';
+import {useScreen} from '../../ground/shell/screen.ts';
+import {colours, space, type} from '../../ground/skins/look.ts';
+import {joined, PaiPanService, shortCategory} from '../paipan/index.ts';
+import {LyGuaxiang} from '../result/index.ts';
+import {feedbackPercent, type FoundChart} from './FoundCharts.ts';
+
+/** More of them are there for whoever asks. */
+const FEW = 2;
+
+/** A case: its chart, what of the search it has, and how things turned out. Whose it is nobody learns. */
+export function FoundCard({found, terms}: {found: FoundChart; terms: readonly string[]}) {
+  const {width} = useScreen();
+  const {paipan, guaxiang, matched} = found;
+  const {feedbackRate, unifyFb, stickyizeReplys, theTime, sexName, desc} = paipan;
+  const others = paipan.paipanFeatures[0].values.filter(feature => !matched.includes(feature)).slice(0, 4);
+  const [all, setAll] = useState(false);
+  const shown = all ? stickyizeReplys : stickyizeReplys.slice(0, FEW);
+  const rest = stickyizeReplys.length - shown.length;
+  return (
+    <Card style={styles.card}>
+      <View>
+        <AdaptorText style={styles.question}>{desc || '没有写占问'}</AdaptorText>
+        <AdaptorText style={styles.note}>
+          {joined(['Ruvazu 用户', sexName, shortCategory({...paipan, type1: 1, type2: 1}), theTime.slice(0, 10)])}
+        </AdaptorText>
+      </View>
+      <LyGuaxiang Data={guaxiang} scaleBack contentWidth={width - 2 * (space.margin + space.padding)} />
+      <View style={styles.chips}>
+        {matched.map(feature => (
+          <AdaptorText
+            key={feature}
+            style={[styles.chip, {color: colours.accentStrong, backgroundColor: colours.accentSoft}]}
+          >
+            ✓ {feature}
+          </AdaptorText>
+        ))}
+        {others.map(feature => (
+          <AdaptorText key={feature} style={styles.chip}>
+            {feature}
+          </AdaptorText>
+        ))}
+      </View>
+      <AdaptorText style={styles.note}>
+        {joined([
+          terms.length > 0 ? `相似 ${matched.length}/${terms.length}` : undefined,
+          `${feedbackRate.totalReplyNum} 个回答`,
+          `反馈率 ${feedbackPercent(feedbackRate)}%`,
+        ])}
+      </AdaptorText>
+      {unifyFb.length > 0 && (
+        <View style={styles.part}>
+          <SectionHead title="后来怎样" note="卦主反馈" />
+          {unifyFb.map(({content, verificationTime}, index) => (
+            <AdaptorText key={`${index} ${verificationTime.time}`} style={styles.text}>
+              {content}
+            </AdaptorText>
+          ))}
+        </View>
+      )}
+      {shown.length > 0 && (
+        <View style={styles.part}>
+          <SectionHead title="断准的回答" />
+          {shown.map(({id, user, contentText}) => (
+            <AdaptorText key={id} style={styles.text}>
+              <AdaptorText asWritten style={styles.master}>
+                {user.name}
+              </AdaptorText>
+              ：{contentText}
+            </AdaptorText>
+          ))}
+          {rest > 0 && (
+            <Press style={styles.more} onPress={() => setAll(true)}>
+              <AdaptorText style={[styles.link, {color: colours.accentStrong}]}>还有 {rest} 个</AdaptorText>
+            </Press>
+          )}
+        </View>
+      )}
+      <Hairline />
+      <Press style={styles.more} onPress={() => void openCase(paipan.id)}>
+        <AdaptorText style={[styles.link, {color: colours.accentStrong}]}>看原盘和回答</AdaptorText>
+        <Sign icon={ChevronRight} size={16} color={colours.accentStrong} />
+      </Press>
+    </Card>
+  );
+}
+
+async function openCase(id: number) {
+  const page = await PaiPanService.getPaiPanData(id, true);
+  if (page) await gotoCheck('publicResultPage', undefined, {...page, isHideGZInfo: true});
+}
+
+const styles = StyleSheet.create({
+  card: {gap: 12, paddingBottom: 4},
+  question: {fontSize: type.body, lineHeight: 23, fontWeight: '600', color: colours.ink},
+  note: {fontSize: type.side, lineHeight: 20, color: colours.soft},
+  chips: {flexDirection: 'row', flexWrap: 'wrap', gap: 6},
+  chip: {
+    paddingHorizontal: 8,
+    borderRadius: 6,
+    fontSize: type.side,
+    lineHeight: 26,
+    color: colours.soft,
+    backgroundColor: colours.ground,
+    overflow: 'hidden',
+  },
+  part: {gap: 4},
+  text: {fontSize: type.text, lineHeight: 23, color: colours.ink},
+  master: {fontSize: type.text, fontWeight: '600'},
+  more: {flexDirection: 'row', alignItems: 'center', justifyContent: 'center', minHeight: space.touch},
+  link: {fontSize: type.text},
+});

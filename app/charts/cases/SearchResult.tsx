@@ -1,0 +1,92 @@
+import {observer} from 'mobx-react-lite';
+import {type ReactElement, useCallback, useMemo, useState} from 'react';
+import {StyleSheet, View} from 'react-native';
+import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
+import {Card} from '../../ground/kit/Card.tsx';
+import {Chips} from '../../ground/kit/Chips.tsx';
+import {PagedRows} from '../../ground/kit/PagedRows.tsx';
+import {Page} from '../../ground/kit/Page.tsx';
+import {EmptyState} from '../../ground/kit/States.tsx';
+import {usePageData} from '../../ground/kit/usePageData.ts';
+import {colours, space, type} from '../../ground/skins/look.ts';
+import {typeData} from '../paipan/index.ts';
+import {FoundCard} from './FoundCard.tsx';
+import {type CaseQuery, type FoundChart, FoundCharts} from './FoundCharts.ts';
+
+/** What the case base has for a search. */
+export function SearchResult() {
+  const {features = '', selectedType1 = 0, selectedType2 = -1} = usePageData<'searchResult'>();
+  return (
+    <Page title="相似案例" scrolls={false}>
+      <Cases query={{features, selectedType1, selectedType2}}>
+        <AdaptorText style={styles.conditions}>
+          {[nameOf(selectedType1), ...features.split(' ')].filter(Boolean).join('，')}
+        </AdaptorText>
+      </Cases>
+    </Page>
+  );
+}
+
+const nameOf = (type1: number) => typeData.find(({value}) => value === type1)?.name;
+
+/** Begins with what tells most of the chart; each press on a feature searches anew. */
+const FIRST = 4;
+
+/** Cases like the chart from which the page was opened. */
+export function SimilarPaipanPage() {
+  const {paipanId = 0, type1 = 0, features = []} = usePageData<'similarPaipanPage'>();
+  const [chosen, setChosen] = useState<readonly number[]>(() => features.slice(0, FIRST).map((_, index) => index));
+  const toggle = (at: number) =>
+    setChosen(chosen.includes(at) ? chosen.filter(other => other !== at) : [...chosen, at]);
+  const wanted = chosen.map(at => features[at]).join(' ');
+  return (
+    <Page title="相似案例" scrolls={false}>
+      <Cases query={{features: wanted, selectedType1: type1, selectedType2: -1, paipanId}}>
+        <Card style={styles.features}>
+          <Chips names={features} chosen={chosen} onChoose={toggle} />
+        </Card>
+      </Cases>
+    </Page>
+  );
+}
+
+const Cases = observer(function Cases({query, children}: {query: CaseQuery; children: ReactElement}) {
+  const {features, selectedType1, selectedType2, paipanId} = query;
+  const found = useMemo(
+    () => new FoundCharts({features, selectedType1, selectedType2, paipanId}),
+    [features, selectedType1, selectedType2, paipanId],
+  );
+  const row = useCallback(
+    (chart: FoundChart) => <FoundCard found={chart} terms={features.split(' ').filter(Boolean)} />,
+    [features],
+  );
+  return (
+    <PagedRows
+      list={found.list}
+      row={row}
+      empty={
+        <EmptyState
+          text={selectedType1 ? '还没有这样的案例。少选几个特征，会找到更多' : '先给排盘选好类别，才能找相似的案例'}
+        />
+      }
+      ListHeaderComponent={
+        <View style={styles.head}>
+          {children}
+          {!!found.total && (
+            <AdaptorText style={styles.total}>
+              找到 <AdaptorText style={styles.number}>{found.total}</AdaptorText> 个案例，最像的排在前面
+            </AdaptorText>
+          )}
+        </View>
+      }
+    />
+  );
+});
+
+const styles = StyleSheet.create({
+  features: {margin: 0, padding: space.margin},
+  head: {gap: 10, padding: space.margin, paddingBottom: 0},
+  conditions: {fontSize: type.side, lineHeight: 20, color: colours.soft, paddingHorizontal: 4},
+  total: {fontSize: type.text, color: colours.soft, paddingHorizontal: 4},
+  number: {fontSize: type.text, fontWeight: '600', color: colours.ink},
+});

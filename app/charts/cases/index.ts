@@ -1,0 +1,25 @@
+import {initStackPages, lazyPage} from '../../ground/shell/pages.ts';
+import {initPowerConfig, needsLoginFor} from '../../ground/shell/powers.ts';
+import {resultPlaces} from '../result/places.ts';
+import type {CaseQuery} from './FoundCharts.ts';
+import {SimilarCases} from './SimilarCases.tsx';
+
+declare module '../../ground/shell/pages.ts' {
+  interface Pages {
+    searchResult: CaseQuery;
+    similarPaipanPage: {paipanId: number; type1: number; features: string[]};
+  }
+}
+
+/** Charts whose end is known, to be found by what their hexagrams show. */
+export function initCases() {
+  const results = () => import('./SearchResult.tsx');
+  initStackPages({
+    chooseFeatures: {screen: lazyPage(() => import('./ChooseFeatures.tsx'), 'ChooseFeatures')},
+    searchResult: {screen: lazyPage(results, 'SearchResult')},
+    similarPaipanPage: {screen: lazyPage(results, 'SimilarPaipanPage')},
+  });
+  const needed = needsLoginFor('登录后查看案例');
+  initPowerConfig({gotoConfig: {chooseFeatures: needed, searchResult: needed, similarPaipanPage: needed}});
+  resultPlaces.fill({similarPaipan: SimilarCases});
+}
