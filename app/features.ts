@@ -5,7 +5,7 @@ import {initAccountPages} from './people/account/pages/index.ts';
 import {initCampaigns} from './community/campaigns/index.ts';
 import {initHall} from './community/hall/index.ts';
 import {initCasting} from './charts/casting/index.ts';
-import {initCases} from './charts/cases/index.ts';
+import {initCases, SimilarCases} from './charts/cases/index.ts';
 import {initMine} from './charts/mine/index.ts';
 import {GuideMeasureController, initCharts, PaiPanService} from './charts/paipan/index.ts';
 import {initErrorPage} from './entrance/errorPage/index.ts';
@@ -33,6 +33,7 @@ import {ErrorLogUtil} from './ground/network/cache/ErrorLogUtil.ts';
 import {IO} from './ground/network/socket/IO.ts';
 import {initQuestion} from './community/question/initQuestion.ts';
 import {initResult} from './charts/result/initResult.ts';
+import {resultPlaces} from './charts/result/places.ts';
 import {shareManger as chartSharing} from './charts/result/shareRecord.ts';
 import {getPrivateGroupPowerConfig, initGroupPowers} from './ground/shell/groupPowers.ts';
 import {PermissionUtil} from './ground/shell/PermissionUtil.ts';
@@ -70,7 +71,10 @@ const features: Record<string, () => void | Promise<void>> = {
   question: initQuestion,
   casting: initCasting,
   mine: initMine,
-  cases: initCases,
+  cases() {
+    initCases();
+    resultPlaces.fill({similarPaipan: SimilarCases});
+  },
   web() {
     initWeb();
     sharing.fill({

@@ -5,13 +5,11 @@ import {Rows} from '../../ground/kit/Card.tsx';
 import {Disc} from '../../ground/kit/Disc.tsx';
 import {Row} from '../../ground/kit/Row.tsx';
 import {gotoCheck} from '../../ground/shell/powers.ts';
-import {hasCategory, isLyPaiPan} from '../paipan/index.ts';
-import type {ResultPageHandler} from '../result/ResultPageHandler.ts';
+import {hasCategory, isLyPaiPan, type PaiPanPage} from '../paipan/index.ts';
 
 /** On a chart's page: the way to cases like it. */
-export const SimilarCases = observer(function SimilarCases({page}: {page: ResultPageHandler}) {
-  const {paipan, data} = page;
-  const {guaxiang} = data;
+export const SimilarCases = observer(function SimilarCases({page}: {page: {data: PaiPanPage}}) {
+  const {paipan, guaxiang} = page.data;
   if (!isLyPaiPan(paipan.paiPanTypeId) || !hasCategory(paipan) || !guaxiang?.zhugua) return null;
   const open = () =>
     void gotoCheck('similarPaipanPage', undefined, {

@@ -1,8 +1,8 @@
 import {initStackPages, lazyPage} from '../../ground/shell/pages.ts';
 import {initPowerConfig, needsLoginFor} from '../../ground/shell/powers.ts';
-import {resultPlaces} from '../result/places.ts';
 import type {CaseQuery} from './FoundCharts.ts';
-import {SimilarCases} from './SimilarCases.tsx';
+
+export {SimilarCases} from './SimilarCases.tsx';
 
 declare module '../../ground/shell/pages.ts' {
   interface Pages {
@@ -21,5 +21,4 @@ export function initCases() {
   });
   const needed = needsLoginFor('登录后查看案例');
   initPowerConfig({gotoConfig: {chooseFeatures: needed, searchResult: needed, similarPaipanPage: needed}});
-  resultPlaces.fill({similarPaipan: SimilarCases});
 }
