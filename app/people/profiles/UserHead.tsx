@@ -39,6 +39,13 @@ export function UserHead({user, isOwn}: Props) {
           ) : (
             <AdaptorText style={styles.side}>{joined(user)}</AdaptorText>
           )}
+          {user.rank && (
+            <Press reach={12} style={styles.rank} onPress={() => void gotoCheck('rankPage').catch(() => {})}>
+              <AdaptorText style={styles.rankText}>
+                {user.rank.rank.rankTypeName} NO.{user.rank.rankNum}
+              </AdaptorText>
+            </Press>
+          )}
         </View>
         {!isOwn && <AttentionButton userId={user.id} />}
       </View>
@@ -141,6 +148,8 @@ const styles = StyleSheet.create({
   line: {flexDirection: 'row', alignItems: 'center', gap: 6},
   name: {flexShrink: 1, fontSize: type.title, lineHeight: 24, fontWeight: '600', color: colours.ink},
   side: {flexShrink: 1, fontSize: type.side, lineHeight: 18, color: colours.soft},
+  rank: {alignSelf: 'flex-start', paddingHorizontal: 8, borderRadius: 10, backgroundColor: colours.redSoft},
+  rankText: {fontSize: type.caption, lineHeight: 20, fontWeight: '600', color: colours.red},
   rejected: {color: colours.red},
   introduction: {marginTop: 14, fontSize: type.text, lineHeight: 24, color: colours.soft},
   figures: {marginTop: 18},

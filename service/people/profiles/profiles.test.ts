@@ -20,10 +20,12 @@ const settle = (desk: typeof profileDesk, kind: string, id: unknown, answer: str
 
 const shen = memberId(db, '沈知微');
 const chartAbout = (words: string) => db.get<{id: number}>('SELECT id FROM chart WHERE desc LIKE ?', `%${words}%`)!.id;
+const answer = (name: MemberName, chartId: number, content: string) =>
+  db.insert('answer', {chartId, userId: memberId(db, name), content, at: Date.now()});
 
 test('an answer to an open reward is read below its question, not on the page of who wrote it', async () => {
   const paiPanId = chartAbout('茶馆');
-  await as('沈知微', 'publicReply/saveLunGua', {paiPanId, content: '财爻持世，可租。'});
+  answer('沈知微', paiPanId, '财爻持世，可租。');
   const readBy = async (name: MemberName | '') =>
     JSON.stringify((await as(name, 'userData/getUserReplys', {userId: shen})).repData);
   expect(await readBy('沈知微')).toContain('财爻持世');
@@ -52,8 +54,8 @@ test('others read a new introduction once it has passed', async () => {
 
 test('a report costs whoever has written the thing, not whom the reporter names', async () => {
   const paipanId = chartAbout('考研');
-  const {data} = await as('周慎之', 'publicReply/saveLunGua', {paiPanId: paipanId, content: '父母爻旺，能过。'});
-  const report = {paipanId, replyId: data.pr.id, replyType: 4, beReportedId: shen, content: '骂人的话'};
+  const replyId = answer('周慎之', paipanId, '父母爻旺，能过。');
+  const report = {paipanId, replyId, replyType: 4, beReportedId: shen, content: '骂人的话'};
   for (const name of ['赵一鸣', '何以宁'] as const) await as(name, 'accusationDovaroZevAction/putReport', report);
   const waiting = accusationDesk.accusations.waiting(service);
   expect(waiting.map(({text}) => text).join()).toContain('父母爻旺');

@@ -3,7 +3,7 @@ import {openAction, refuse, whole} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
 import {pageOf, pageStart} from '../../ground/paging.ts';
 import {levelOf, type Standing, userOf} from '../account/index.ts';
-import {type Figures, figuresOf, LEAST_CHARTS, sumOf} from '../rankings/index.ts';
+import {type Figures, figuresOf, LEAST_CHARTS, placeOf, sumOf} from '../rankings/index.ts';
 import {profileOf} from './masterProfile.ts';
 
 const LIUYAO = 0;
@@ -59,6 +59,7 @@ export const getUserData = openAction({userId: whole()}, ({userId: id}, {db, pus
       replyWords: all.words,
       passTime: user.createdAt,
       questions: count('chart WHERE paipantype = 0 AND paipanState <> 2 AND userId = ?'),
+      rank: placeOf(db, id),
       userLabel: labelsOf(figures),
       userAdvantage: goodAt(figures),
       ...profileOf(db, id, userId === id),

@@ -6,6 +6,7 @@ import {rankingTables} from './tables.ts';
 import {drawRankings} from './weekly.ts';
 
 export {type Figures, figuresOf, sumOf} from './figures.ts';
+export {placeOf} from './weekly.ts';
 export {getProfileRank, LEAST_CHARTS, rank, typeAccRateAction} from './actions.ts';
 
 export const rankings: Feature = {
