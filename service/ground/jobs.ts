@@ -57,7 +57,6 @@ export function openJobs(context: JobContext, features: Jobs[]) {
   const quick = Object.assign({}, ...features.map(({jobs}) => jobs)) as NonNullable<Jobs['jobs']>;
   const slow = Object.assign({}, ...features.map(({slowJobs}) => slowJobs)) as NonNullable<Jobs['slowJobs']>;
   const underWay = new Set<Promise<void>>();
-  let runsUntil = 0;
   // What is taken as now: a routine that came due later than the clock says would otherwise be due again at once.
   let time = Date.now();
   for (const [kind, {every, run: work}] of features.flatMap(({routines = {}}) => Object.entries(routines))) {
@@ -70,7 +69,6 @@ export function openJobs(context: JobContext, features: Jobs[]) {
 
   /** Answers when all that was due at this moment has been done. */
   async function run(now = Date.now()) {
-    runsUntil = now;
     time = now;
     for (;;) {
       const job = db.get<Row>('SELECT id, kind, name, data, tries FROM job WHERE dueAt <= ? ORDER BY dueAt, id', now);

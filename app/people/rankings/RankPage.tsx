@@ -21,6 +21,7 @@ import {AttentionButton} from '../relations/index.ts';
 import {observer} from 'mobx-react-lite';
 import {useState} from 'react';
 import {Config} from './Config.ts';
+import {RankAdverts} from './RankAdverts.tsx';
 import {rankPeriod} from './rankPeriod.ts';
 
 const {rankTypeArr, isShowUpDateTime, praise} = Config.rankConfig;
@@ -35,6 +36,7 @@ export const RankPage = () => (
     scrolls={false}
     right={<TitleButton onPress={() => void gotoCheck('rankExplain').catch(() => {})}>说明</TitleButton>}
   >
+    <RankAdverts />
     <Pager tabs={rankTypeArr.map(({text}) => text)} bar={controls => <SimpleTabBar {...controls} />}>
       {rankTypeArr.map(({type: rankType}) => (
         <RankTabPage key={rankType} rankType={rankType} />
