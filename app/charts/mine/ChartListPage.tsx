@@ -6,7 +6,7 @@ import {StyleSheet, View} from 'react-native';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {BottomListPicker} from '../../ground/kit/BottomListPicker.tsx';
 import {Button} from '../../ground/kit/Button.tsx';
-import {confirm} from '../../ground/kit/Confirm.tsx';
+import {confirm, showCustomConfirm} from '../../ground/kit/Confirm.tsx';
 import {PagedRows} from '../../ground/kit/PagedRows.tsx';
 import {Page} from '../../ground/kit/Page.tsx';
 import {Press} from '../../ground/kit/Press.tsx';
@@ -21,13 +21,15 @@ import {emitter, ListenerManager} from '../../ground/shell/ListenerManager.ts';
 import {gotoCheck} from '../../ground/shell/powers.ts';
 import {router} from '../../ground/shell/router.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
-import {searchMenuData} from '../paipan/index.ts';
+import {openChart, searchMenuData} from '../paipan/index.ts';
 import {ChartGroups} from './ChartGroups.tsx';
 import {chartPicker} from './ChartPicker.ts';
 import {GroupedCharts, type OwnRow} from './GroupedCharts.ts';
 import {GroupType, kinds} from './GroupType.ts';
 import {OwnChart} from './OwnChart.tsx';
+import {GroupTip} from './GroupTip.tsx';
 import {PaiPanGroupManage} from './PaiPanGroupManage.ts';
+import {shareChart} from './shareChart.ts';
 import {SwipeRow} from './SwipeRow.tsx';
 
 export const MyPaipan = () => <ChartListPage kind={GroupType.MY_PAI_PAN} />;
@@ -79,6 +81,7 @@ const ChartListPage = observer(function ChartListPage({kind: first}: {kind: Grou
         </View>
       )}
       {!active && <Find charts={charts} picks={picks} />}
+      {manages && !active && charts.groups.length === 1 && <GroupTip />}
       <Content charts={charts} row={row} />
     </Page>
   );
@@ -131,10 +134,11 @@ const ListRow = observer(function ListRow({
   if (selection.active)
     return <OwnChart chart={chart} checked={selection.ids.has(chart.id)} onPress={() => selection.toggle(chart.id)} />;
   const acts = [
+    ...(kind === GroupType.MY_PAI_PAN ? [{text: '分享', quiet: true, onPress: () => void shareChart(chart)}] : []),
     {text: '移动', onPress: () => move([chart.id], kind)},
     ...(kind === GroupType.MY_LUN_GUA
       ? []
-      : [{text: removal(kind), danger: true, onPress: () => void remove([chart.id], charts)}]),
+      : [{text: removal(kind), danger: true, onPress: () => void removeOne(chart, charts)}]),
   ];
   return (
     <SwipeRow acts={acts}>
@@ -148,6 +152,21 @@ const move = (paiPanIds: readonly number[], groupType: GroupType) =>
 
 const removal = (kind: GroupType) => (kind === GroupType.MY_COLLECT ? '取消收藏' : '删除');
 
+/** Who has answered waits to hear how things turned out; once the chart is gone, nobody can tell them. */
+async function removeOne(chart: OwnRow, charts: GroupedCharts) {
+  const waiting = chart.totalreplynum - chart.feedbackreplynum;
+  if (charts.kind !== GroupType.MY_PAI_PAN || waiting <= 0) return remove([chart.id], charts).catch(() => {});
+  showCustomConfirm({
+    title: '删除这个排盘？',
+    content: `还有 ${waiting} 个回答在等您反馈。删除后不能恢复`,
+    btnSource: [
+      {text: '取消'},
+      {text: '去反馈', fun: () => openChart(chart)},
+      {text: '删除', danger: true, fun: () => PaiPanGroupManage.deletePaiPanByIds([chart.id]).catch(() => {})},
+    ],
+  });
+}
+
 async function remove(ids: number[], {kind, selection}: GroupedCharts) {
   const what = ids.length === 1 ? '这个排盘' : `这 ${ids.length} 个排盘`;
   if (kind === GroupType.MY_COLLECT) {
@@ -157,7 +176,7 @@ async function remove(ids: number[], {kind, selection}: GroupedCharts) {
   } else {
     const question = {
       title: `删除${what}？`,
-      content: '删除后不能恢复。有大师回答过的，先告诉他们结果再删更好',
+      content: '删除后不能恢复',
       action: '删除',
       danger: true,
     };

@@ -23,7 +23,7 @@ export function whyNotPicked({paiPanTypeId, offerAmount, offerState}: OwnRow, mo
 /** What somebody picks from their lists for a post, an order or a comparison. */
 class ChartPicker {
   most = 1;
-  action = '';
+  action = '选好了';
   chosen: readonly OwnRow[] = [];
   private settle: ((charts: readonly OwnRow[]) => void) | undefined = undefined;
 

@@ -40,7 +40,7 @@ export const OwnChart = observer(function OwnChart({chart, checked, onPress, onL
 /** What is still to be done comes before what has been. */
 export function standing({paipanType, offerState, offerAmount, totalreplynum, feedbackreplynum}: OwnRow) {
   const waiting = totalreplynum - feedbackreplynum;
-  if (offerState === 1) return {text: totalreplynum ? `悬赏中 · ${totalreplynum} 个回答` : `悬赏 ${offerAmount} 易币`};
+  if (offerState === 1) return {text: totalreplynum ? `悬赏中 · ${totalreplynum} 答` : `悬赏 ${offerAmount} 易币`};
   if (waiting > 0) return {text: `${waiting} 条待反馈`, asks: true};
   if (totalreplynum > 0) return {text: '已反馈'};
   return {text: paipanType === 0 ? '等待回答' : ''};

@@ -4,7 +4,7 @@ import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Press} from '../../ground/kit/Press.tsx';
 import {colours, type} from '../../ground/skins/look.ts';
 
-type Act = {text: string; danger?: boolean; onPress(): void};
+type Act = {text: string; danger?: boolean; quiet?: boolean; onPress(): void};
 
 const WIDTH = 72;
 
@@ -28,10 +28,10 @@ export function SwipeRow({acts, children}: {acts: readonly Act[]; children: Reac
     >
       <View style={width ? {width} : styles.unknown}>{children}</View>
       <View style={styles.acts}>
-        {acts.map(({text, danger, onPress}) => (
+        {acts.map(({text, danger, quiet, onPress}) => (
           <Press
             key={text}
-            style={[styles.act, {backgroundColor: danger ? colours.red : colours.accentStrong}]}
+            style={[styles.act, {backgroundColor: danger ? colours.red : quiet ? colours.soft : colours.accentStrong}]}
             onPress={() => {
               close();
               onPress();
@@ -47,7 +47,7 @@ export function SwipeRow({acts, children}: {acts: readonly Act[]; children: Reac
 
 const styles = StyleSheet.create({
   unknown: {minWidth: '100%'},
-  acts: {flexDirection: 'row', alignItems: 'stretch'},
+  acts: {flexGrow: 1, flexDirection: 'row', alignItems: 'stretch'},
   act: {width: WIDTH, alignItems: 'center', justifyContent: 'center'},
   text: {fontSize: type.text, color: colours.onStrong},
 });

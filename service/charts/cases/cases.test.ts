@@ -49,6 +49,8 @@ test('only published questions whose end is known become cases, and show neither
   await ask(JIAN, {published: false});
   await ask(JIAN, {judged: false});
   await ask(JIAN, {offerStopTime: Date.now() + 60_000});
+  db.update('chart', await ask(JIAN), {releaseMode: 2});
+  db.update('chart', await ask(JIAN), {priceLevel: 4});
 
   expect(await ids('官鬼发动 子孙持世')).toEqual([moving, still]);
   const {similarPaipanList, totalSimilarPaipan} = await search('官鬼发动 子孙持世', {limit: 1});

@@ -14,6 +14,9 @@ export const WORDS_OF_OWNER = 'ownChart';
 const LIUYAO = 0;
 const PUBLISHED = 0;
 const DELETED = 2;
+const PERSONAL = 2;
+/** The app's setting `privacyProtectedLevel`. */
+const MOST_OPEN_LEVEL = 3;
 
 const PLACES = new Map(FEATURES.map((feature, place) => [feature, place]));
 
@@ -56,6 +59,8 @@ export const guaxiangOf = ({qigua, input, theTime, type1}: Chart) =>
 function keepCase(db: Database, chart: Chart, guaxiang: LyGuaxiang) {
   const {id, userId, type1, type2, paipantype, paipanState, offerStopTime, saveTime} = chart;
   if (paipantype !== PUBLISHED || paipanState === DELETED || !type1) return;
+  // Asked of one master, or for so much that only examined masters get to read it: not a case for everybody.
+  if (chart.releaseMode === PERSONAL || chart.priceLevel > MOST_OPEN_LEVEL) return;
   const judged = `SELECT 1 FROM remark WHERE chartId = ? AND userId = ? AND ${JUDGED}`;
   if (!db.get(judged, id, userId)) return;
   const {answers} = db.get<{answers: number}>('SELECT count(*) AS answers FROM answer WHERE chartId = ?', id)!;

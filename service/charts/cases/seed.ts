@@ -6,6 +6,8 @@ import {castingShape, readCasting, saveChart} from '../paipan/index.ts';
 const DAY = 86_400_000;
 const BEIJING = 8 * 3_600_000;
 const COINS = 2;
+/** Open to all masters. */
+const GRAB = 4;
 const ACCURATE = 1;
 const INACCURATE = 2;
 
@@ -132,7 +134,7 @@ export function seedCases(db: Database) {
     const userId = memberId(db, by);
     const chartId = saveChart(db, userId, cast);
     const offer = {offerAmount: 30, offerStartTime: at, offerStopTime: at + 3 * DAY, priceLevel: 2};
-    db.update('chart', chartId, {...offer, saveTime: at, paipantype: 0, releaseMode: 1});
+    db.update('chart', chartId, {...offer, saveTime: at, paipantype: 0, releaseMode: GRAB});
     answers.forEach(([master, content, outcome, evaluation = ACCURATE], place) => {
       const answer = {chartId, userId: memberId(db, master), content, at: at + (place + 1) * (DAY / 8)};
       const answerId = db.insert('answer', answer);

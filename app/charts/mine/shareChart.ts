@@ -1,0 +1,18 @@
+import {Log} from '../../ground/shell/Log.ts';
+import {PaiPanService} from '../paipan/index.ts';
+import {getShareData, shareManger} from '../result/index.ts';
+import type {OwnRow} from './GroupedCharts.ts';
+
+/** One's own chart, from its row. A plain one opens to whoever has the link. */
+export async function shareChart({id, desc, paipanType}: OwnRow) {
+  try {
+    const shareKey = paipanType === 0 ? undefined : await PaiPanService.getShareKey(id);
+    shareManger.use.showShareModal?.(
+      getShareData({id, desc, myDescribe: '', shareKey}),
+      () => Log.warn('分享成功'),
+      () => Log.warn('分享失败'),
+    );
+  } catch {
+    // The request has said why.
+  }
+}
