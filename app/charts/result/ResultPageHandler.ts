@@ -10,7 +10,7 @@ import {Log} from '../../ground/shell/Log.ts';
 import {currentLogin} from '../../ground/shell/login.ts';
 import type {Page} from '../../ground/shell/navigation.ts';
 import type {News} from '../../community/question/index.ts';
-import {actionCheck} from '../../ground/shell/powers.ts';
+import {actionCheck, gotoCheck} from '../../ground/shell/powers.ts';
 import {logEvent} from '../../ground/shell/statistics.ts';
 import {get, put, remove} from '../../ground/shell/storage.ts';
 import {Toast} from '../../ground/shell/Toast.ts';
@@ -315,6 +315,10 @@ export class ResultPageHandler {
     }
   }
 
+  report() {
+    void gotoCheck('accusationPaipan', undefined, {paipan: this.paipan});
+  }
+
   /** The entries of the title's menu that can do something. */
   get Useitmes() {
     return {
@@ -323,6 +327,7 @@ export class ResultPageHandler {
       cancleAttention: this.isFollowed,
       screenshots: capture !== undefined,
       setDescribe: this.isOwner,
+      accusationPaipan: this.isSave && !this.isOwner,
     };
   }
 
@@ -333,6 +338,7 @@ export class ResultPageHandler {
       {key: 'cancleAttention', function: this.attentionOperation},
       {key: 'screenshots', function: this.snapShot},
       {key: 'setDescribe', function: this.checkSetDesc},
+      {key: 'accusationPaipan', function: this.report},
     ];
   }
 }

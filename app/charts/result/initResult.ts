@@ -24,6 +24,7 @@ export function initResult() {
     cancleAttention: {img: 'personalCenter/userAttention.png', text: text('cancleAttention')},
     screenshots: {img: 'public/img/window/photo.png', text: text('screenshots')},
     setDescribe: {img: 'edit.png', text: text('setDescribe')},
+    accusationPaipan: {img: 'replyPage/report.png', text: text('accusationPaipan')},
   });
   PrivateComponent.initGuaXiang(BzGuaxiang);
   PrivateComponent.initBzGuaXiang(BzGuaxiang);

@@ -57,6 +57,7 @@ export const resultTexts = {
           setDescribe: '补充说明',
           share: '分享',
           screenshots: '存为图片',
+          accusationPaipan: '举报',
         },
       },
       userInfo: {

@@ -4,8 +4,7 @@ import {BottomButtons, type BottomButtonsProps} from '../../ground/kit/BottomBut
 import {copyText} from '../../ground/platform/clipboard';
 import {t} from '../../ground/shell/I18n.ts';
 import {loggedIn} from '../../ground/shell/loggedIn.ts';
-import {gotoNamed} from '../../ground/shell/powers.ts';
-import {StackNavigator} from '../../ground/shell/StackNavigator.ts';
+import {gotoCheck} from '../../ground/shell/powers.ts';
 import {Toast} from '../../ground/shell/Toast.ts';
 import {userZyDataStore} from '../../people/account/index.ts';
 import {AttentionButtonController, attentionStatus, BlackList, NO_ATTENTION} from '../../people/relations/index.ts';
@@ -26,14 +25,17 @@ const copy = (content: string): Entry => ({
 
 type Reported = {thread: Thread; content: string; id: number; kind: number; writer: Person};
 
-/** Nothing while no page takes reports. */
+/** Nobody reports themselves, nor what the service has read. */
 function report({thread, content, id, kind, writer}: Reported): Entry[] {
-  if (!StackNavigator.isStackPage('accusation') || isPerson(writer.id, thread.viewer.userId)) return [];
+  if (isPerson(writer.id, thread.viewer.userId) || kind === replyEnum.REPLY_TYPE_SUB_EXPR) return [];
   const open = async () => {
     if (!(await loggedIn(text('loginToReport')))) return;
-    const {userId: reportedId} = thread.viewer;
     const place = {paipanId: thread.chart.id, replyId: Math.abs(id), replyType: kind};
-    await gotoNamed('accusation', {content, ...place, reportedId, beReportedUser: writer});
+    await gotoCheck('accusation', undefined, {
+      content,
+      ...place,
+      beReportedUser: {id: writer.id, name: writer.nickName},
+    });
   };
   return [{text: text('report'), onPress: () => void open().catch(() => {})}];
 }

@@ -11,12 +11,17 @@ import {noteHonesty} from '../honesty/index.ts';
 const UPHELD = -10;
 const OFTEN = {most: 20, span: HOUR};
 
-/** What people say below a chart, by the number that the app gives to its kind. */
+const REMARK = 'SELECT userId, content FROM remark WHERE id = ? AND chartId = ?';
+const SUB_REMARK = `SELECT subRemark.userId, subRemark.content FROM subRemark JOIN remark ON remark.id = remarkId
+  WHERE subRemark.id = ? AND chartId = ?`;
+
+/** What people say below a chart, by the number that the app gives to its kind: below readings, and below masters' answers. */
 const WRITTEN: Record<number, string> = {
-  2: 'SELECT userId, content FROM remark WHERE id = ? AND chartId = ?',
-  3: `SELECT subRemark.userId, subRemark.content FROM subRemark JOIN remark ON remark.id = remarkId
-    WHERE subRemark.id = ? AND chartId = ?`,
+  2: REMARK,
+  3: SUB_REMARK,
   4: 'SELECT userId, content FROM answer WHERE id = ? AND chartId = ?',
+  5: REMARK,
+  6: SUB_REMARK,
 };
 
 type Report = {paipanId: number; replyId: number; replyType: number; content: string; reportedId: number};

@@ -2,6 +2,7 @@ import BookOpen from 'lucide-react-native/icons/book-open';
 import ClipboardCheck from 'lucide-react-native/icons/clipboard-check';
 import Clock from 'lucide-react-native/icons/clock';
 import EllipsisVertical from 'lucide-react-native/icons/ellipsis-vertical';
+import Flag from 'lucide-react-native/icons/flag';
 import Frown from 'lucide-react-native/icons/frown';
 import HeartCrack from 'lucide-react-native/icons/heart-crack';
 import KeyRound from 'lucide-react-native/icons/key-round';
@@ -74,6 +75,7 @@ export const replies = catalogue({
   'reply/subFloor/insentience.png': sign(Meh),
   'replyPage/accurate1.png': sign(Target),
   'replyPage/inquiries.png': sign(MessagesSquare),
+  'replyPage/report.png': sign(Flag),
   'replyPage/operation.png': sign(EllipsisVertical),
   'replyPage/ask_divination.png': sign(MessageCircleQuestionMark),
   'replyPage/ask_divination_bz.png': sign(MessageCircleQuestionMark),
