@@ -7,9 +7,12 @@ import {Chips} from '../../ground/kit/Chips.tsx';
 import {PagedRows} from '../../ground/kit/PagedRows.tsx';
 import {Page} from '../../ground/kit/Page.tsx';
 import {EmptyState} from '../../ground/kit/States.tsx';
+import {TitleButton} from '../../ground/kit/Title.tsx';
 import {usePageData} from '../../ground/kit/usePageData.ts';
+import {gotoCheck} from '../../ground/shell/powers.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
 import {typeData} from '../paipan/index.ts';
+import {caseSearch} from './CaseSearch.ts';
 import {FoundCard} from './FoundCard.tsx';
 import {type CaseQuery, type FoundChart, FoundCharts} from './FoundCharts.ts';
 
@@ -39,8 +42,13 @@ export function SimilarPaipanPage() {
   const toggle = (at: number) =>
     setChosen(chosen.includes(at) ? chosen.filter(other => other !== at) : [...chosen, at]);
   const wanted = chosen.map(at => features[at]).join(' ');
+  const refine = () => {
+    caseSearch.chooseType(type1, -1);
+    caseSearch.write(wanted.replaceAll(' ', '，'));
+    void gotoCheck('chooseFeatures');
+  };
   return (
-    <Page title="相似案例" scrolls={false}>
+    <Page title="相似案例" scrolls={false} right={<TitleButton onPress={refine}>换条件</TitleButton>}>
       <Cases query={{features: wanted, selectedType1: type1, selectedType2: -1, paipanId}}>
         <Card style={styles.features}>
           <Chips names={features} chosen={chosen} onChoose={toggle} />

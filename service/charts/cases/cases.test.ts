@@ -1,4 +1,4 @@
-import {afterAll, expect, test} from 'vitest';
+import {afterAll, expect, test, vi} from 'vitest';
 import {openSession} from '../../ground/sessions.ts';
 import {createUser} from '../../people/account/index.ts';
 import {type Service, startService} from '../../server.ts';
@@ -85,4 +85,14 @@ test('a question that is taken back is a case no more', async () => {
   expect(await ids('坤为地')).toEqual([id]);
   db.update('chart', id, {paipanState: 2});
   expect(await ids('坤为地')).toEqual([]);
+});
+
+test('a chart with a fault keeps nobody from searching', async () => {
+  const told = vi.spyOn(console, 'error').mockImplementation(() => {});
+  const broken = await ask('1,0,1,0,1,0');
+  db.update('chart', broken, {input: 'nonsense', desc: 'x'});
+  const whole = await ask('0,1,0,1,0,1');
+  expect(await ids('主卦水火既济 主卦火水未济')).toEqual([whole]);
+  expect(told).toHaveBeenCalledOnce();
+  told.mockRestore();
 });

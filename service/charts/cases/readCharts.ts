@@ -36,7 +36,12 @@ export function bitsOf(features: Iterable<string>): Map<number, number> {
 export function readCharts(db: Database, most = 100) {
   const charts = db.all<Chart>('SELECT chart.* FROM chartToRead JOIN chart ON id = chartId ORDER BY id LIMIT ?', most);
   for (const chart of charts) {
-    readChart(db, chart);
+    try {
+      db.transaction(() => readChart(db, chart));
+    } catch (error) {
+      // One chart with a fault must not keep everybody from searching.
+      console.error(`Chart ${chart.id} can't be read:`, error);
+    }
     db.run('DELETE FROM chartToRead WHERE chartId = ?', chart.id);
   }
 }
