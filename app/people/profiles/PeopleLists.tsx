@@ -23,19 +23,19 @@ type Blocked = Reply<'addBlack', 'getBlackList'>['blackListData'][number];
 const open = (userId: number) => void gotoCheck('UserDataPage', undefined, {userId}).catch(() => {});
 const waiting = <WaitingRows picture="round" button />;
 
-function noteOf({masterLevel, repPanNum, accuracy, isOnLine, lastLogTime}: Person) {
+function noteOf({repPanNum, accuracy, isOnLine, lastLogTime}: Person) {
   const seen = isOnLine || !lastLogTime ? undefined : getOnlineText(lastLogTime);
-  const counts = repPanNum ? [`解读 ${getNumText(repPanNum)}`, accuracy ? `准确率 ${accuracy}%` : undefined] : [];
-  return [masterLevel?.levelName, ...counts, seen].filter(Boolean).join(' · ') || '易友';
+  const counts = repPanNum ? [accuracy ? `准确率 ${accuracy}%` : undefined, `解读 ${getNumText(repPanNum)}`] : [];
+  return [...counts, seen].filter(Boolean).join(' · ') || '易友';
 }
 
 const drawPerson = (person: Person) => (
   <PersonRow
     name={person.nickName}
     picture={getAvatar(person.avatar)}
-    mark={person.isOnLine ? '在线' : undefined}
+    mark={person.isOnLine ? '在线' : person.masterLevel?.levelName.slice(2)}
     note={noteOf(person)}
-    right={<AttentionButton userId={person.id} isCloseModal />}
+    right={<AttentionButton userId={person.id} isCloseModal answersFans />}
     onPress={() => open(person.id)}
   />
 );

@@ -6,6 +6,7 @@ import {showCustomConfirm} from '../../ground/kit/Confirm.tsx';
 import {t} from '../../ground/shell/I18n.ts';
 import {currentLogin} from '../../ground/shell/login.ts';
 import {get, put} from '../../ground/shell/storage.ts';
+import {userZyDataStore} from '../account/index.ts';
 import {AttentionButtonController, attentionStatus, MUTUAL_CONCERN, NO_ATTENTION} from './AttentionButtonController.ts';
 
 const NOTICE = 'attention';
@@ -18,6 +19,8 @@ type Props = {
   callback?(change: 1 | -1): void;
   /** Says nothing of what following brings. */
   isCloseModal?: boolean;
+  /** Says of who follows the user already that a press would answer it. */
+  answersFans?: boolean;
   renderView?(isAttention: boolean, status: number): ReactNode;
 };
 
@@ -27,6 +30,7 @@ export const AttentionButton = observer(function AttentionButton({
   disabled = false,
   callback,
   isCloseModal = false,
+  answersFans = false,
   renderView,
 }: Props) {
   if (userId === currentLogin.userId()) return null;
@@ -51,7 +55,8 @@ export const AttentionButton = observer(function AttentionButton({
       </AutoLockButton>
     );
   }
-  const word = status === MUTUAL_CONCERN ? 'mutualConcern' : isAttention ? 'isAttention' : 'attention';
+  const follow = answersFans && userZyDataStore.isFans(userId) ? 'attentionBoth' : 'attention';
+  const word = status === MUTUAL_CONCERN ? 'mutualConcern' : isAttention ? 'isAttention' : follow;
   return (
     <Button small kind={isAttention ? 'plain' : 'soft'} disabled={disabled} onPress={press}>
       {t(`bus.attentionButton.${word}`)}

@@ -17,6 +17,7 @@ export {Avatar, LevelIcon, VIP_TYPE, VipLogo} from './Avatar.tsx';
 
 const attentionButton = {
   attention: '关注',
+  attentionBoth: '回关',
   isAttention: '已关注',
   mutualConcern: '互相关注',
   unAttention: '取消关注',
