@@ -155,7 +155,7 @@ test.each([
       phone,
       await cast('2,3,2,3,3,2', '想辞掉现在的工作去南方和老同学合伙开一间小小的茶馆，家里人会不会支持？'),
     );
-    await phone.getByText('水风井').waitFor();
+    await phone.getByText('水风井').first().waitFor();
     const {columns, cut} = await phone.evaluate(() => {
       const yaos = [...document.querySelectorAll('[aria-label="阳"], [aria-label="阴"]')];
       const texts = [...document.querySelectorAll<HTMLElement>('[data-testid="yao"] *')];

@@ -26,6 +26,8 @@ type Props = Pick<FlatListProps<MasterReply>, 'onScroll'> & {
   chart: ReactElement;
 };
 
+const KEEPS_PLACE = {minIndexForVisible: 1};
+
 /** So much of the screen the folded chart takes. */
 const FOLDED = 64;
 
@@ -56,6 +58,8 @@ export const QuestionList = observer(function QuestionList({page, ref, chart, ..
       ref={ref}
       list={thread.answers}
       row={row}
+      // A new answer comes in above what is being read.
+      maintainVisibleContentPosition={KEEPS_PLACE}
       waiting={<WaitingRows picture="round" count={3} />}
       empty={<NoAnswers thread={thread} />}
       ListHeaderComponent={

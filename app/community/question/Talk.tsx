@@ -43,6 +43,11 @@ export const Talk = observer(function Talk({thread, floor}: {thread: Thread; flo
       {shown.map(word => (
         <Said key={`${word.type} ${word.record.id}`} thread={thread} floor={floor} word={word} />
       ))}
+      {shown.length === words.length && floor.moreReplyData && (
+        <Press reach={10} style={styles.more} onPress={() => void thread.readOn(floor).catch(() => {})}>
+          <AdaptorText style={[styles.note, {color: colours.accentStrong}]}>{t('bus.question.readOn')}</AdaptorText>
+        </Press>
+      )}
       {shown.length < words.length && (
         <Press reach={10} style={styles.more} onPress={() => setLong(true)}>
           <AdaptorText style={[styles.note, {color: colours.accentStrong}]}>
@@ -67,6 +72,8 @@ const Said = observer(function Said({thread, floor, word}: Props) {
   const judgement = isHead && head.evaluation > 0 ? t(`bus.question.judgement.${head.evaluation}`) : '';
   return (
     <Press
+      // A text to be read, of which a long press copies or reports.
+      role={undefined}
       reach={0}
       activeOpacity={1}
       accessible={false}

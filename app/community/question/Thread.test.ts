@@ -1,4 +1,5 @@
 import {beforeEach, expect, test} from 'vitest';
+import {memberId} from '../../../service/people/account/index.ts';
 import {PaiPanService} from '../../charts/paipan/index.ts';
 import {emitter} from '../../ground/shell/ListenerManager.ts';
 import {startApp} from '../../testing/app.ts';
@@ -174,4 +175,15 @@ test('what others write appears on the open page, once', async () => {
     .poll(() => master.own.flatMap(({exprReplys = []}) => exprReplys.map(({exprReply}) => exprReply)))
     .toEqual(['准 ，周三就来了']);
   leave();
+});
+
+test('a long talk is read on to its end', async () => {
+  await answer(await open('沈知微'), '周三出空之后会有消息。');
+  const {id: answerId} = db.get<{id: number}>('SELECT id FROM answer')!;
+  const writer = memberId(db, VISITOR);
+  for (let n = 0; n < 70; n++) db.insert('remark', {chartId, answerId, userId: writer, content: `${n}`, at: n});
+  const thread = await open('周慎之');
+  const [floor] = thread.answers.rows;
+  while (floor.moreReplyData) await thread.readOn(floor);
+  expect(floor.exprReplys?.map(({exprReply}) => exprReply)).toEqual(Array.from({length: 70}, (_, n) => `${n}`));
 });

@@ -7,6 +7,7 @@ import {emitter, ListenerManager} from '../../ground/shell/ListenerManager.ts';
 import {currentLogin} from '../../ground/shell/login.ts';
 import {Config} from './Config.ts';
 import {ORDER, type Order} from './evaluations.ts';
+import {isSameId} from './floors.ts';
 import type {MasterReply, News, Person, Pinned, QuestionChart} from './records.ts';
 import {ReplyPageStore} from './ReplyPageStore.ts';
 import {type Floor, isPerson, type Viewer} from './talk.ts';
@@ -21,6 +22,8 @@ type Page = {
 /** What a pushed message tells of the place that it is about. */
 type Pushed = {paipanId: number; paipanReplyId: number};
 
+/** Who keeps a page open for longer comes back to it anyway. */
+const DAY = 86_400_000;
 const OFFERING = 1;
 const OVER = 2;
 
@@ -122,10 +125,19 @@ export class Thread {
     const news = emitter.addListener('newsArrived', (item: Pushed) => void this.hear(item));
     // Another user has other answers of their own, and may read others.
     const login = emitter.addListener(ListenerManager.NAME.login, () => void this.reload());
+    const left = this.viewer.isOffering ? this.chart.offerStopTime - Date.now() : Infinity;
+    // What was for asker and master alone is open to everybody when the reward ends.
+    const end = left < DAY ? setTimeout(() => void this.hearEnd(), left + 1000) : undefined;
     return () => {
       news.remove();
       login.remove();
+      clearTimeout(end);
     };
+  }
+
+  private async hearEnd() {
+    ListenerManager.sendListener(ListenerManager.NAME.xuanshang, {paiPanId: this.chart.id});
+    await this.reload();
   }
 
   private async fetch(page: number): Promise<MasterReply[]> {
@@ -186,6 +198,17 @@ export class Thread {
   async unlock() {
     await ask('publicReply', 'unLock', {paiPanId: this.chart.id, uniqueId: getUniqueID()}, {busy: true});
     await this.answers.refresh();
+  }
+
+  /** The rest of a long talk. */
+  async readOn(floor: Floor) {
+    const {id: paiPanId, shareKey} = this.chart;
+    const {dataType: paiPanReplyType, id: paiPanReplyId, exprReplys: held = []} = floor;
+    const place = {paiPanId, shareKey, paiPanReplyType, paiPanReplyId, start: held.length};
+    const {exprReplys, moreReplyData} = await ask('publicReply', 'loadMoreExprReply', place, {tells: true});
+    // A word that was written meanwhile stands there already.
+    const further = exprReplys.filter(({id}) => !floor.exprReplys?.some(each => isSameId(each.id, id)));
+    runInAction(() => Object.assign(floor, {exprReplys: [...(floor.exprReplys ?? []), ...further], moreReplyData}));
   }
 
   write(writing: Omit<Writing, 'chartId'> | undefined) {

@@ -3,7 +3,7 @@ import Lightbulb from 'lucide-react-native/icons/lightbulb';
 import Mic from 'lucide-react-native/icons/mic';
 import X from 'lucide-react-native/icons/x';
 import {observer} from 'mobx-react-lite';
-import {useEffect, useState} from 'react';
+import {useEffect, useRef, useState} from 'react';
 import {ScrollView, StyleSheet, View} from 'react-native';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Button} from '../../ground/kit/Button.tsx';
@@ -20,6 +20,7 @@ import {AsrController, AsrPanel} from '../dictation/index.ts';
 import {Config} from './Config.ts';
 import {type Suggestion, Suggestions} from './Suggestions.ts';
 import {contentOf} from './talk.ts';
+import {TextInputRecorder} from './TextInputRecorder.ts';
 import type {Thread} from './Thread.ts';
 import {draftOf, fitted, mostOf, type Writing} from './writing.ts';
 
@@ -49,15 +50,25 @@ export const WritingPanel = observer(function WritingPanel({thread, writing, phr
     return true;
   });
 
+  const recorder = useRef<TextInputRecorder>(undefined);
+  // What stands there before the first sign was written earlier.
+  const recorderOf = (held: string) => (recorder.current ??= new TextInputRecorder({text: held}));
+
   const change = (next: string) => {
     const fit = fitted(text, next, most);
+    recorderOf(text).change(fit);
     (isEdit ? edit : keep)(fit);
     if (isAnswer) suggestions.change(fit);
   };
-  const choose = (suggestion: Suggestion) => keep(fitted(text, suggestions.choose(suggestion), most));
+  const choose = (suggestion: Suggestion) => {
+    const next = fitted(text, suggestions.choose(suggestion), most);
+    // Offered phrases are nobody else's words.
+    recorder.current = new TextInputRecorder({text: next, maxLen: recorder.current?.maxLen});
+    keep(next);
+  };
   const submit = async () => {
     try {
-      await thread.send(writing, text);
+      await thread.send(writing, isAnswer || isEdit ? recorderOf(text).obfuscate(text) : text);
     } catch {
       // The request has said why. The text stays.
       return;

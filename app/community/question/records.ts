@@ -73,6 +73,8 @@ export type ExprReply = {
 
 type Talk = {
   exprReplys?: ExprReply[];
+  /** More has been said than came along. */
+  moreReplyData?: boolean;
   rewards?: RewardRow[];
   /** A list with an empty entry shows none. */
   labels?: (Label | null)[];

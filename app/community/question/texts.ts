@@ -23,6 +23,7 @@ const question = {
   withheld: '%{count} 条评价与追问，悬赏结束后可见',
   sealed: '密封断语（仅您可见）：',
   allWords: '全部 %{count} 条',
+  readOn: '继续看',
 
   pinned: '精华反馈',
   allPinned: '全部 %{count} 条精华',
