@@ -16,9 +16,9 @@ import {openSession} from './ground/sessions.ts';
 
 const counter = {
   add: openAction({by: whole(1)}, ({by}, {db}) => {
-    db.run('UPDATE counted SET n = n + ?', by);
+    db.run('UPDATE talliedCalls SET n = n + ?', by);
     if (by > 100) refuse('太多');
-    return db.get<{n: number}>('SELECT n FROM counted')!;
+    return db.get<{n: number}>('SELECT n FROM talliedCalls')!;
   }),
   whoAmI: action({}, (_, {userId}) => ({userId})),
   once: openAction({}, () => ({}), {most: 1, span: HOUR}),
@@ -46,7 +46,7 @@ beforeAll(async () => {
   }
   service = await startService({port: 0, seed: false, webDir});
   writeFileSync(join(webDir, 'nextPage.js'), 'the next page');
-  service.db.migrate('counter', ['CREATE TABLE counted (n INTEGER); INSERT INTO counted VALUES (0)']);
+  service.db.migrate('counter', ['CREATE TABLE talliedCalls (n INTEGER); INSERT INTO talliedCalls VALUES (0)']);
 });
 afterAll(async () => {
   await service.stop();

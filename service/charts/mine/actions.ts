@@ -1,7 +1,7 @@
 import {action, list, refuse, text, whole} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
 import {readCharts} from '../cases/index.ts';
-import {offerStateOf, ownChart} from '../paipan/index.ts';
+import {chartPage, isOwn, offerStateOf, ownChart, readableChart} from '../paipan/index.ts';
 import {chartsOf, chartsWith, GroupType} from './lists.ts';
 
 export {PaiPanGroupAction} from './groups.ts';
@@ -9,7 +9,9 @@ export {PaiPanGroupAction} from './groups.ts';
 const searchShape = {type1: whole(-1), searchText: text(100), start: whole(0), type: whole(0), currentPage: whole(1)};
 const chartIds = () => list(whole());
 const DELETED = 2;
+const PUBLISHED = 0;
 const PAGE = 10;
+const MOST_IN_POST = 10;
 
 /** A flat list: of a category, or of the charts in which some words stand. */
 const search = (list: GroupType) =>
@@ -39,6 +41,21 @@ export const ofCharts = {
     const wanted = {list: GroupType.MY_COLLECT, userId, type};
     const data = chartsWith(db, wanted, searchText, {start}).map(chart => ({...chart, searchType: 1 as const}));
     return {data, isLoadAll: data.length < PAGE};
+  }),
+
+  /**
+   * Charts as everybody may see them, for a post of the caller's: their own and published ones. Nothing in them opens more than
+   * the post shows.
+   */
+  getGuaXiangs: action({paiPanIds: text(200)}, ({paiPanIds}, {db, userId}) => {
+    const ids = [...new Set(paiPanIds.split(',').filter(Boolean).map(Number))].slice(0, MOST_IN_POST);
+    const guaXiangArray = ids.map(id => {
+      const chart = readableChart(db, id, userId);
+      if (!isOwn(chart, userId) && chart.paipantype !== PUBLISHED) refuse('别人没有公开的排盘不能放进帖子');
+      const page = chartPage(db, chart, undefined);
+      return {...page, paipan: {...page.paipan, shareKey: ''}};
+    });
+    return {guaXiangArray};
   }),
 
   deletePaipan: action({pid: whole()}, ({pid}, {db, userId}) => {

@@ -131,3 +131,17 @@ test('who has answered finds the question among their participations, with how i
   expect((await call(owner, 'publicPaiPan/searchMyParticipation')).data).toEqual([]);
   expect((await call(stranger, 'publicPaiPan/searchMyParticipation', {type1: 23})).data).toEqual([]);
 });
+
+test('charts in a post tell nobody whose they are, and open no other’s to the world', async () => {
+  const own = await save(owner, '他还会回来吗？', {userName: '王小姐', myDescribe: '瞒着家里人'});
+  const {shareKey} = await call(owner, 'publicPaiPan/getShareKey', {paiPanId: own});
+  const {guaXiangArray} = await call(owner, 'publicPaiPan/getGuaXiangs', {paiPanIds: `${own},${own},`});
+  expect(guaXiangArray).toMatchObject([{paipan: {id: own, desc: '他还会回来吗？', userId: 0, castId: ''}}]);
+  const text = JSON.stringify(guaXiangArray);
+  expect([shareKey, '王小姐', '瞒着'].filter(secret => text.includes(secret))).toEqual([]);
+
+  expect((await call(stranger, 'publicPaiPan/getGuaXiangs', {paiPanIds: own})).isSucc).toBe(-1);
+  await call(stranger, 'publicPaiPan/toPan', {pid: own, shareKey});
+  const shared = await call(stranger, 'publicPaiPan/getGuaXiangs', {paiPanIds: own});
+  expect(shared.succText).toBe('别人没有公开的排盘不能放进帖子');
+});
