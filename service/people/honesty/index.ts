@@ -50,7 +50,8 @@ function countHonesty(db: Database, userId = 0) {
 
 /** Questions that were answered, and whose asker has judged no answer: a word is all that masters ask for. */
 function noteSilence(db: Database) {
-  const judged = `EXISTS (SELECT 1 FROM remark WHERE remark.chartId = chart.id AND remark.userId = chart.userId AND evaluation > 0)`;
+  const judged = `EXISTS (SELECT 1 FROM answer JOIN remark ON answerId = answer.id
+    WHERE answer.chartId = chart.id AND remark.userId = chart.userId AND evaluation > 0)`;
   db.run(`DELETE FROM honesty WHERE key IN (SELECT 'silent ' || chart.id FROM chart WHERE ${judged})`);
   db.run(
     `INSERT OR IGNORE INTO honesty (key, userId, points, reason, at)

@@ -42,25 +42,51 @@ function count(db: Database, userIds: number[]) {
   }
 }
 
+/** How reliably these people tell those who answer them how it went. */
+function countFeedback(db: Database, askers: number[]) {
+  const ids = JSON.stringify(askers);
+  for (const [column, isOfType] of [
+    ['feedbackRate', 'paiPanTypeId = 0'],
+    ['bzFeedbackRate', 'paiPanTypeId <> 0'],
+  ]) {
+    db.run(
+      `UPDATE standing SET ${column} = coalesce(
+         (SELECT round(100 * avg(EXISTS (SELECT 1 FROM answer JOIN remark ON answerId = answer.id
+            WHERE answer.chartId = chart.id AND remark.userId = chart.userId AND evaluation > 0)))
+          FROM chart WHERE chart.userId = standing.userId AND paipantype = 0 AND ${isOfType}
+            AND EXISTS (SELECT 1 FROM answer WHERE answer.chartId = chart.id)), ${column})
+       WHERE userId IN (SELECT value FROM json_each(?))`,
+      ids,
+    );
+  }
+}
+
 /** Whose figures may have changed: those who have written, and those below whose answers somebody has. */
 const CHANGED = {
-  answer: 'SELECT id, userId FROM answer WHERE id > ?',
-  remark: 'SELECT remark.id, answer.userId FROM remark JOIN answer ON answer.id = answerId WHERE remark.id > ?',
-  subRemark: `SELECT subRemark.id, answer.userId FROM subRemark JOIN remark ON remark.id = remarkId
+  answer:
+    'SELECT answer.id, answer.userId, chart.userId AS askerId FROM answer JOIN chart ON chart.id = chartId WHERE answer.id > ?',
+  remark: `SELECT remark.id, answer.userId, remark.userId AS askerId FROM remark JOIN answer ON answer.id = answerId
+    WHERE remark.id > ?`,
+  subRemark: `SELECT subRemark.id, answer.userId, remark.userId AS askerId FROM subRemark JOIN remark ON remark.id = remarkId
     JOIN answer ON answer.id = answerId WHERE subRemark.id > ?`,
 };
 
 /** Counts for whom something has happened since the last time. */
 export function countAnswers(db: Database) {
   const changed = new Set<number>();
+  const askers = new Set<number>();
   for (const [what, sql] of Object.entries(CHANGED)) {
     const upTo = db.get<{upTo: number}>('SELECT upTo FROM counted WHERE what = ?', what)?.upTo ?? 0;
-    const rows = db.all<{id: number; userId: number}>(sql, upTo);
+    const rows = db.all<{id: number; userId: number; askerId: number}>(sql, upTo);
     if (!rows.length) continue;
-    for (const {userId} of rows) changed.add(userId);
+    for (const {userId, askerId} of rows) {
+      changed.add(userId);
+      askers.add(askerId);
+    }
     db.run('INSERT OR REPLACE INTO counted VALUES (?, ?)', what, Math.max(...rows.map(({id}) => id)));
   }
   if (changed.size) count(db, [...changed]);
+  if (askers.size) countFeedback(db, [...askers]);
 }
 
 /** Everybody once more: what was taken back leaves no trace that the quick count could follow. */

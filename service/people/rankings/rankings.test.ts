@@ -67,6 +67,8 @@ test('accuracy follows the last word of each asker, and nobody gains by judging 
   ]);
   expect(minRepNum).toBe(10);
   const {userData} = await as(asker, 'privateUser/getUserData', {userId: master});
+  // Of ten questions the asker has said of four how it went, or that it has yet to show.
+  expect(db.get('SELECT feedbackRate FROM standing WHERE userId = ?', asker)).toEqual({feedbackRate: 40});
   expect(userData).toMatchObject({accuracy: 66.7, repPanNum: 10, userAdvantage: [{name: '求职应聘'}]});
 });
 
