@@ -57,7 +57,7 @@ const ChartListPage = observer(function ChartListPage({kind: first}: {kind: Grou
   const manages = !picks && !charts.flat && charts.total > 0;
   return (
     <Page
-      title={active ? `已选 ${selection.ids.size} 个排盘` : picks ? '选择排盘' : kinds[kind].title}
+      title={active ? `已选 ${selection.ids.size} 个排盘` : picks ? '选择排盘' : (charts.category ?? kinds[kind].title)}
       name={kinds[kind].title}
       scrolls={false}
       onBack={leaveSelecting}
@@ -218,15 +218,17 @@ const PickButton = observer(function PickButton() {
   );
 });
 
+const categories = searchMenuData.map(({name, value}) => (value === -1 ? '全部排盘' : value === 0 ? '未分类' : name));
+
 const Find = observer(function Find({charts, picks}: {charts: GroupedCharts; picks: boolean}) {
   const open = () => void gotoCheck('searchPage', undefined, {searchState: charts.kind - 1, picks});
   const filter = () =>
     BottomListPicker.show({
       title: '按类别看',
-      data: searchMenuData.map(({name, value}) => ({text: value === 0 ? '未分类' : name})),
-      activeIndex: searchMenuData.findIndex(({name}) => name === charts.category),
+      data: categories.map(text => ({text})),
+      activeIndex: categories.indexOf(charts.category ?? ''),
       // The menu's last entry stands for charts without a category, and its value is taken.
-      onPicker: (_, index) => charts.choose(searchMenuData[index].name, searchMenuData[index].value || index),
+      onPicker: ({text}, index) => charts.choose(text, searchMenuData[index].value || index),
     });
   return (
     <View style={styles.find}>

@@ -22,6 +22,7 @@ export class GroupedCharts {
   /** Named by its id: its place changes with every group that is added or deleted. */
   openId: number | undefined = DEFAULT;
   flat: PagedList<OwnRow> | undefined = undefined;
+  /** What the flat list shows. */
   category: string | undefined = undefined;
   readonly selection = new Selection();
   readonly kind: GroupType;

@@ -38,10 +38,11 @@ export const OwnChart = observer(function OwnChart({chart, checked, onPress, onL
 });
 
 /** What is still to be done comes before what has been. */
-export function standing({paipanType, offerState, offerAmount, totalreplynum, feedbackreplynum}: OwnRow) {
+export function standing({isOwner, paipanType, offerState, offerAmount, ...counts}: OwnRow) {
+  const {totalreplynum, feedbackreplynum} = counts;
   const waiting = totalreplynum - feedbackreplynum;
   if (offerState === 1) return {text: totalreplynum ? `悬赏中 · ${totalreplynum} 答` : `悬赏 ${offerAmount} 易币`};
-  if (waiting > 0) return {text: `${waiting} 条待反馈`, asks: true};
+  if (waiting > 0) return {text: `${waiting} 条待反馈`, asks: isOwner};
   if (totalreplynum > 0) return {text: '已反馈'};
   return {text: paipanType === 0 ? '等待回答' : ''};
 }

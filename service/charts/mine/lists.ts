@@ -52,7 +52,7 @@ export function chartsOf(db: Database, wanted: Wanted, {start, limit = 10}: Page
     ...values,
     ...page.values,
   );
-  return charts.map(chart => rowOf(db, chart));
+  return charts.map(chart => rowOf(db, chart, wanted.userId));
 }
 
 /** How many charts each group holds, by its id; 0 is the default group. */
@@ -70,9 +70,14 @@ export function chartsWith(db: Database, {list, userId, type}: Wanted, words: st
   const kind = list === GroupType.MY_PAI_PAN ? WORDS_OF_OWNER : WORDS_OF_READERS;
   const {sql, values} = source({list, userId, type});
   const ids = find(db, kind, words, {start, limit, among: {sql: `SELECT chart.id ${sql}`, values}});
-  return ids.map(id => rowOf(db, db.get<Chart>('SELECT * FROM chart WHERE id = ?', id)!));
+  return ids.map(id => rowOf(db, db.get<Chart>('SELECT * FROM chart WHERE id = ?', id)!, userId));
 }
 
-export type OwnRow = ChartRow & ReturnType<typeof standingOf>;
+/** `isOwner` tells whether it is up to the viewer to say how things turned out. */
+export type OwnRow = ChartRow & ReturnType<typeof standingOf> & {isOwner: boolean};
 
-const rowOf = (db: Database, chart: Chart): OwnRow => ({...chartRow(chart), ...standingOf(db, chart)});
+const rowOf = (db: Database, chart: Chart, viewer: number): OwnRow => ({
+  ...chartRow(chart),
+  ...standingOf(db, chart),
+  isOwner: chart.userId === viewer,
+});
