@@ -4,6 +4,7 @@ import {StyleSheet, View} from 'react-native';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Card, Hairline} from '../../ground/kit/Card.tsx';
 import {Press} from '../../ground/kit/Press.tsx';
+import {PersonName} from '../../people/relations/index.ts';
 import {SectionHead} from '../../ground/kit/SectionHead.tsx';
 import {Sign} from '../../ground/kit/Sign.tsx';
 import {gotoCheck} from '../../ground/shell/powers.ts';
@@ -71,10 +72,7 @@ export function FoundCard({found, terms}: {found: FoundChart; terms: readonly st
           <SectionHead title="断准的回答" />
           {shown.map(({id, user, contentText}) => (
             <AdaptorText key={id} style={styles.text}>
-              <AdaptorText asWritten style={styles.master}>
-                {user.name}
-              </AdaptorText>
-              ：{contentText}
+              <PersonName inline name={user.name} userId={user.id} style={styles.master} />：{contentText}
             </AdaptorText>
           ))}
           {rest > 0 && (

@@ -3,6 +3,7 @@ import {observer} from 'mobx-react-lite';
 import {useState} from 'react';
 import {StyleSheet, View} from 'react-native';
 import {timestampFormat} from '../../charts/paipan/index.ts';
+import {PersonName} from '../../people/relations/index.ts';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Press} from '../../ground/kit/Press.tsx';
 import {Sign} from '../../ground/kit/Sign.tsx';
@@ -81,9 +82,7 @@ const Said = observer(function Said({thread, floor, word}: Props) {
       onLongPress={() => showWordMenu(thread, floor, word)}
     >
       <AdaptorText style={styles.text}>
-        <AdaptorText asWritten style={styles.name}>
-          {nameOf(by)}
-        </AdaptorText>
+        <PersonName inline name={nameOf(by)} userId={by.id} style={styles.name} />
         {isPerson(by.id, askerId) && !isPerson(by.id, userId) && (
           <AdaptorText style={[styles.role, {color: colours.accentStrong}]}> {t('bus.question.asker')}</AdaptorText>
         )}

@@ -6,7 +6,7 @@ import {Avatar as Picture} from '../../ground/kit/Avatar.tsx';
 import {Sign} from '../../ground/kit/Sign.tsx';
 import {colours, type} from '../../ground/skins/look.ts';
 import {Config} from './Config.ts';
-import {openPerson} from './openPerson.ts';
+import {isSomebody, openPerson} from './openPerson.ts';
 
 export const VIP_TYPE = {vip: 0, svip: 1} as const;
 
@@ -47,7 +47,8 @@ export function Avatar({
     openPerson(id);
     onToUserDataPage?.();
   };
-  const press = callBack ?? (userId && !isHidden && Config.avatar.isGotoUserData ? open(userId) : undefined);
+  const press =
+    callBack ?? (isSomebody(userId) && !isHidden && Config.avatar.isGotoUserData ? open(userId) : undefined);
   const isCertified = Config.isShowUserLevel && isShowAttestation;
   return (
     // No wider than the picture, or the mark would stand at the far end of a column.
