@@ -5,6 +5,7 @@ import {StyleSheet, View} from 'react-native';
 import {timestampFormat} from '../../charts/paipan/index.ts';
 import {PersonName} from '../../people/relations/index.ts';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
+import {Button} from '../../ground/kit/Button.tsx';
 import {Press} from '../../ground/kit/Press.tsx';
 import {Sign} from '../../ground/kit/Sign.tsx';
 import {t} from '../../ground/shell/I18n.ts';
@@ -100,13 +101,21 @@ const Said = observer(function Said({thread, floor, word}: Props) {
       </AdaptorText>
       {acts.length > 0 && (
         <View style={styles.acts}>
-          {acts.map(act => (
-            <Press key={act} reach={10} onPress={() => thread.write({kind: act, to: by, floor, word})}>
-              <AdaptorText style={[styles.act, {color: colours.accentStrong}]}>
+          {acts.map(act => {
+            const press = () => thread.write({kind: act, to: by, floor, word});
+            // Somebody waits for this answer, and for nobody else's.
+            return act === 'pumpAsk_reply' ? (
+              <Button key={act} small kind="soft" onPress={press}>
                 {t(`bus.question.act.${act}`)}
-              </AdaptorText>
-            </Press>
-          ))}
+              </Button>
+            ) : (
+              <Press key={act} reach={10} onPress={press}>
+                <AdaptorText style={[styles.act, {color: colours.accentStrong}]}>
+                  {t(`bus.question.act.${act}`)}
+                </AdaptorText>
+              </Press>
+            );
+          })}
         </View>
       )}
     </Press>

@@ -1,9 +1,9 @@
 import type {ExprReply, Label, SubReply} from './records.ts';
 
-/** An answer is a floor; what is said on it has its place behind the floor's number: floor_3_0_1. */
-export const makeFloorId = (...places: number[]) => ['floor', ...places].join('_');
-
-/** Their numbers in turn. Floors were once called "floorId_3". */
+/**
+ * The numbers in the id of a floor: what is said on it has its place behind the floor's own, as in floor_3_0_1. Floors were once
+ * called "floorId_3".
+ */
 export const placesOf = (floorId: string) => floorId.split('_').slice(1).map(Number);
 
 /** Some messages come with a negative id. */
@@ -32,32 +32,6 @@ export function typeOfSubReply({isask, isReply, isThanks, userId}: SubReply, aut
   if (isReply === 1) return isThanks ? 'thanksReply' : 'pumpAsk_reply';
   return userId === authorId ? 'pumpAsk_master' : 'pumpAsk';
 }
-
-export type Role = 'owner' | 'replyer' | 'manager' | 'comment';
-
-/** Who somebody is in this talk. Nobody is anybody without an id. */
-export function roleOf(userId: number | undefined, askerId: number | undefined, authorId: number | undefined): Role {
-  if (userId === 1) return 'manager';
-  if (userId && userId === askerId) return 'owner';
-  return userId && userId === authorId ? 'replyer' : 'comment';
-}
-
-/** The author is asked, and has not answered. */
-export const mustAuthorAnswer = ({evaluation, isask, subReplys = []}: ExprReply, userId: number, authorId: number) =>
-  !evaluation && isask === 1 && userId > 0 && userId === authorId && !subReplys.length;
-
-/** The asker is asked back, and nobody has said more. */
-export const mustAskerAnswer = (
-  reply: SubReply,
-  message: ExprReply,
-  userId: number,
-  askerId: number,
-  authorId: number,
-) =>
-  typeOfSubReply(reply, authorId) === 'pumpAsk_master' &&
-  userId > 0 &&
-  userId === askerId &&
-  message.subReplys?.length === 1;
 
 /** The asker's latest judgement of an answer; 0 where there is none. */
 export const markOf = (messages: readonly ExprReply[] = []) =>

@@ -185,5 +185,3 @@ export const replyEnum = {
   REPLY_TYPE_POST_SUB_REPLY: 6,
   REPLY_TYPE_UNIFY_FEEDBACK: 7,
 } as const;
-
-export const FLOOR_TYPES = {bigData: '1', paiPanReply: '4'} as const;

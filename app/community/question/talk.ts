@@ -1,4 +1,4 @@
-import {isSameId, markOf, type MessageType, typeOfMessage, typeOfSubReply} from './floors.ts';
+import {markOf, type MessageType, typeOfMessage, typeOfSubReply} from './floors.ts';
 import type {BigData, ExprReply, MasterReply, Person, SubReply} from './records.ts';
 
 /** A master's answer, or what the service has read from the chart. */
@@ -146,9 +146,3 @@ export function actsOf(floor: Floor, viewer: Viewer, {isUnLocked, editTime}: Sit
   if (!markOf(floor.exprReplys)) acts.push('feedback');
   return acts;
 }
-
-/** A message or a link leads to what was said by its id. */
-export const holdsWord = (floor: Floor, id: number) =>
-  (floor.exprReplys ?? []).some(
-    head => isSameId(head.id, id) || (head.subReplys ?? []).some(sub => isSameId(sub.id, id)),
-  );
