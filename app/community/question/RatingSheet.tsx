@@ -1,5 +1,6 @@
 import {useState} from 'react';
 import {StyleSheet, View} from 'react-native';
+import {checkPhoneBind} from '../../charts/paipan/index.ts';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Field} from '../../ground/kit/Field.tsx';
 import {useOverlay} from '../../ground/kit/overlay.tsx';
@@ -8,6 +9,7 @@ import {Sheet, showSheet} from '../../ground/kit/Sheet.tsx';
 import {useDraft} from '../../ground/kit/useDraft.ts';
 import {t} from '../../ground/shell/I18n.ts';
 import {colours, type} from '../../ground/skins/look.ts';
+import {Config} from './Config.ts';
 import {FeedbackEvaluation} from './evaluations.ts';
 import {contentOf, type Floor} from './talk.ts';
 import type {Thread} from './Thread.ts';
@@ -78,7 +80,9 @@ export function RatingSheet({thread, floor}: {thread: Thread; floor: Floor}) {
   );
 }
 
-RatingSheet.show = (thread: Thread, floor: Floor) => showSheet(<RatingSheet thread={thread} floor={floor} />);
+RatingSheet.show = (thread: Thread, floor: Floor) => {
+  if (!Config.reply.isCheckPhone || checkPhoneBind()) showSheet(<RatingSheet thread={thread} floor={floor} />);
+};
 
 const styles = StyleSheet.create({
   quote: {fontSize: type.text, color: colours.soft},

@@ -3,7 +3,7 @@ import {memberId} from '../../../service/people/account/index.ts';
 import {PaiPanService} from '../../charts/paipan/index.ts';
 import {emitter} from '../../ground/shell/ListenerManager.ts';
 import {startApp} from '../../testing/app.ts';
-import {goOffline, goOnline, loseReplies} from '../../testing/network.ts';
+import {goOffline, goOnline, loseReplies, reroute} from '../../testing/network.ts';
 import {Config} from './Config.ts';
 import {initQuestion} from './initQuestion.ts';
 import {actsOf, talkOf} from './talk.ts';
@@ -186,4 +186,23 @@ test('a long talk is read on to its end', async () => {
   const [floor] = thread.answers.rows;
   while (floor.moreReplyData) await thread.readOn(floor);
   expect(floor.exprReplys?.map(({exprReply}) => exprReply)).toEqual(Array.from({length: 70}, (_, n) => `${n}`));
+});
+
+test('the answer to an order that was given up comes late, and changes nothing', async () => {
+  for (const master of MASTERS) await answer(await open(master), `${master}：周三出空之后会有消息。`);
+  const thread = await open(ASKER);
+  const [first] = thread.answers.rows;
+  const reach = globalThis.fetch;
+  let release = () => {};
+  const late = new Promise<void>(resolve => (release = resolve));
+  reroute(async (...request) => {
+    const reply = await reach(...request);
+    if (String(request[1]?.body).includes('order=4')) await late;
+    return reply;
+  });
+  const givenUp = thread.lookOnly(first.user);
+  await thread.sortBy(0);
+  release();
+  await givenUp;
+  expect([thread.answers.rows.length, thread.data?.paipanReplys?.length]).toEqual([3, 3]);
 });

@@ -1,5 +1,5 @@
 import {makeAutoObservable, observableRef, runInAction} from 'mobx';
-import {isDeleted, type PaiPanPage} from '../../charts/paipan/index.ts';
+import {checkPhoneBind, isDeleted, type PaiPanPage} from '../../charts/paipan/index.ts';
 import {PagedList} from '../../ground/kit/PagedList.ts';
 import {ask} from '../../ground/network/ask.ts';
 import {getUniqueID} from '../../ground/shell/device.ts';
@@ -43,6 +43,8 @@ export class Thread {
   private readonly page: Page;
   /** The answers that a message has led to. They come before all others. */
   private readonly meant: readonly MasterReply[];
+  /** A request that a newer one has overtaken changes nothing. */
+  private latest = 0;
   /** All pages are read as of the moment of the first one. */
   private maxDate = 0;
 
@@ -51,13 +53,14 @@ export class Thread {
     this.meant = page.paipan.paipanReplys ?? [];
     if (page.data?.unReads) this.calls = 1;
     this.answers = new PagedList(next => this.fetch(next.page), {id: ({id}) => id});
-    makeAutoObservable<this, 'page' | 'meant' | 'maxDate'>(
+    makeAutoObservable<this, 'page' | 'meant' | 'latest' | 'maxDate'>(
       this,
       {
         store: false,
         answers: false,
         page: false,
         meant: false,
+        latest: false,
         maxDate: false,
         only: observableRef,
         writing: observableRef,
@@ -142,11 +145,14 @@ export class Thread {
 
   private async fetch(page: number): Promise<MasterReply[]> {
     const {store, data, only, answers} = this;
+    const request = ++this.latest;
+    const isOvertaken = () => request !== this.latest;
     const {id, shareKey} = this.chart;
     const asked = {limit: answers.limit, order: only ? ORDER.lookOnly : this.order, uniqueId: getUniqueID()};
     if (!data) {
       const extraReplyLimit = Config.reply.replyFloor.showNum;
       const {paipan} = await ask('publicPaiPan', 'getReplyData', {...asked, pid: id, shareKey, extraReplyLimit});
+      if (isOvertaken()) return [];
       this.maxDate = paipan.maxDate;
       const isMeant = ({id: answer}: {id: number}) => this.meant.some(each => each.id === answer);
       const isOwn = ({id: answer}: {id: number}) => paipan.loginPaipanReplys.some(each => each.id === answer);
@@ -165,6 +171,7 @@ export class Thread {
       userId: only?.id,
       maxDate: page > 1 ? this.maxDate : undefined,
     });
+    if (isOvertaken()) return [];
     if (page === 1) {
       this.maxDate = paipanReply.maxDate;
       runInAction(() => store.updatePagingReply(paipanReply));
@@ -212,6 +219,7 @@ export class Thread {
   }
 
   write(writing: Omit<Writing, 'chartId'> | undefined) {
+    if (writing && Config.reply.isCheckPhone && currentLogin.isLogged() && !checkPhoneBind()) return;
     this.writing = writing && {...writing, chartId: this.chart.id};
   }
 
