@@ -1,6 +1,7 @@
 import {NavigationContext} from '@react-navigation/native';
 import {observer} from 'mobx-react-lite';
-import {useContext, useEffect, useState} from 'react';
+import {useContext, useEffect, useMemo, useState} from 'react';
+import {StyleSheet, View} from 'react-native';
 import {getNumText, getOnlineText} from '../../charts/paipan/index.ts';
 import {ask} from '../../ground/network/ask.ts';
 import type {Reply} from '../../ground/network/contract.ts';
@@ -9,10 +10,12 @@ import {Page} from '../../ground/kit/Page.tsx';
 import {PagedList} from '../../ground/kit/PagedList.ts';
 import {PagedRows} from '../../ground/kit/PagedRows.tsx';
 import {PersonRow} from '../../ground/kit/PersonRow.tsx';
+import {SearchField} from '../../ground/kit/SearchField.tsx';
 import {EmptyState} from '../../ground/kit/States.tsx';
 import {WaitingRows} from '../../ground/kit/Waiting.tsx';
 import {getAvatar} from '../../ground/network/getAvatar.ts';
 import {gotoCheck} from '../../ground/shell/powers.ts';
+import {space} from '../../ground/skins/look.ts';
 import {userZyDataStore} from '../account/index.ts';
 import {AttentionButton, BlackList, setFan} from '../relations/index.ts';
 import {Config} from './Config.ts';
@@ -71,31 +74,48 @@ export const FansPage = observer(function FansPage() {
   );
 });
 
+/** The service sends the list whole. */
+const wholeList = (load: () => Promise<readonly Person[]>) =>
+  new PagedList<Person>(load, {limit: Number.MAX_SAFE_INTEGER, id});
+/** As many people as nobody looks through. */
+const MANY = 12;
+
 /** Whom the user follows. Who is let go stays in the list until it is opened again, to be taken back. */
 export const AttentionPage = observer(function AttentionPage() {
-  const [people] = useState(
-    () =>
-      new PagedList<Person>(async () => (await ask('easyAttention', 'getAttentionList', {type})).attentionUsers, {
-        // The list comes whole.
-        limit: Number.MAX_SAFE_INTEGER,
-        id,
-      }),
+  const [people] = useState(() =>
+    wholeList(async () => (await ask('easyAttention', 'getAttentionList', {type})).attentionUsers),
   );
+  const [name, setName] = useState('');
+  const found = useMemo(() => {
+    const wanted = name.trim().toLowerCase();
+    return wanted
+      ? wholeList(async () => people.rows.filter(({nickName}) => nickName.toLowerCase().includes(wanted)))
+      : people;
+  }, [name, people]);
   const navigation = useContext(NavigationContext);
   useEffect(() => navigation?.addListener('focus', () => void people.refresh()), [navigation, people]);
   return (
     <Page title="关注的人" scrolls={false}>
+      {people.rows.length >= MANY && (
+        <View style={styles.search}>
+          <SearchField placeholder="搜索关注的人" value={name} onChangeText={setName} />
+        </View>
+      )}
       <PagedRows
         card
-        list={people}
+        list={found}
         row={drawPerson}
         waiting={waiting}
         empty={
-          <EmptyState
-            text="还没有关注谁。看看榜上的大师"
-            action="去看榜单"
-            onPress={() => void gotoCheck('rankPage').catch(() => {})}
-          />
+          found === people ? (
+            <EmptyState
+              text="还没有关注谁。看看榜上的大师"
+              action="去看榜单"
+              onPress={() => void gotoCheck('rankPage').catch(() => {})}
+            />
+          ) : (
+            '没有找到，换个名字试试'
+          )
         }
       />
     </Page>
@@ -171,3 +191,5 @@ export const BlackListPage = observer(function BlackListPage() {
     </Page>
   );
 });
+
+const styles = StyleSheet.create({search: {marginTop: space.margin, marginHorizontal: space.margin}});

@@ -24,8 +24,13 @@ import {type UserData, type UserReply, UserPageStore} from './UserPageStore.ts';
 const draw = (reply: UserReply) => <ReplyRow reply={reply} />;
 
 /** Somebody's page. A master's also says what they are good at, and how to ask them. */
-export const UserDataPage = observer(function UserDataPage() {
+export function UserDataPage() {
   const userId = Number(usePageData<'UserDataPage'>().userId);
+  // A link may put another person in the place of the one who is shown.
+  return <Person key={userId} userId={userId} />;
+}
+
+const Person = observer(function Person({userId}: {userId: number}) {
   const [page] = useState(() => new UserPageStore(userId));
   useEffect(() => {
     void page.load();

@@ -1,0 +1,38 @@
+import {expect, test} from 'vitest';
+import {createUser} from '../../../service/people/account/index.ts';
+import {startApp} from '../../testing/app.ts';
+import {openPage, press, see, shown, write} from '../../testing/screen.tsx';
+import {initRelations} from '../relations/index.ts';
+import {initProfiles} from './index.ts';
+
+const {service, logIn, opened} = await startApp();
+initRelations();
+initProfiles();
+const {db} = service;
+
+test('somebody among many whom the user follows is found by their name', async () => {
+  const user = createUser(db, {});
+  for (let number = 1; number <= 14; number++)
+    db.insert('attention', {userId: user, followedId: createUser(db, {nickName: `山人${number}号`}), at: number});
+  logIn(user);
+  await openPage('AttentionPage');
+  await see('山人14号');
+  await write('搜索关注的人', '人2');
+  // Too far down the list to have been drawn before.
+  await see('山人2号');
+  expect(shown()).not.toContain('山人14号');
+  await press('山人2号易友');
+  expect(opened[0][0]).toBe('UserDataPage');
+});
+
+test('a guest reads the page of a master, and finds nothing there to block or edit in the name of others', async () => {
+  const master = createUser(db, {nickName: '听泉居士'}, {masterLevel: 3});
+  await openPage('UserDataPage', {userId: master});
+  await see('六爻高级咨询师');
+  expect(shown()).toContain('请 TA 解读');
+  expect(shown()).not.toContain('编辑');
+  logIn(master);
+  await openPage('UserDataPage', {userId: master});
+  await see('我的主页');
+  await see('编辑');
+});
