@@ -10,6 +10,7 @@ import {initMine} from './charts/mine/index.ts';
 import {GuideMeasureController, initCharts, PaiPanService} from './charts/paipan/index.ts';
 import {initErrorPage} from './entrance/errorPage/index.ts';
 import {initGuide} from './entrance/guide/index.ts';
+import {addInstallNum} from './entrance/installs/index.ts';
 import {initProfiles} from './people/profiles/index.ts';
 import {initRankings} from './people/rankings/index.ts';
 import {initRelations} from './people/relations/index.ts';
@@ -97,6 +98,8 @@ const features: Record<string, () => void | Promise<void>> = {
   profiles: initProfiles,
   rankings: initRankings,
   signIn: initSignIn,
+  // Nothing waits for the answer.
+  installs: () => void addInstallNum(),
   adverts: initAdverts,
   notices: initNotices,
   messages: initMessages,

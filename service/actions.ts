@@ -20,6 +20,7 @@ import {order, payManager} from './money/orders/actions.ts';
 import {giftReward, reward} from './money/rewards/index.ts';
 import {bill, perCenter} from './money/wallet/index.ts';
 
+import {channelStatistic} from './entrance/installs/index.ts';
 import {honestPoint} from './people/honesty/index.ts';
 import {
   accusationDovaroZevAction,
@@ -60,6 +61,7 @@ export const actions = {
   accusationDovaroZevAction,
   addBlack,
   attention,
+  channelStatistic,
   easyAttention,
   honestPoint,
   masterProfile,

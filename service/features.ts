@@ -12,6 +12,7 @@ import {askWhoTakesOrders, offers, releasePaipan} from './community/offers/index
 import type {Feature} from './ground/feature.ts';
 import {errorLogFeature} from './ground/errorLog/index.ts';
 import {files} from './ground/files/index.ts';
+import {installs} from './entrance/installs/index.ts';
 import {honesty} from './people/honesty/index.ts';
 import {identity} from './people/identity/index.ts';
 import {profiles} from './people/profiles/index.ts';
@@ -50,6 +51,7 @@ export const features: Record<string, Feature> = {
   rankings,
   profiles,
   signIn,
+  installs,
 };
 
 /** What can be bought, by its business type. */
