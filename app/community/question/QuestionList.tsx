@@ -36,11 +36,15 @@ export const QuestionList = observer(function QuestionList({page, ref, chart, ..
   const thread = threadOf(page);
   useEffect(() => thread.listen(), [thread]);
   const head = useRef(0);
-  const {calls, data} = thread;
+  const heard = useRef(0);
+  const {calls, data, unseen} = thread;
   useEffect(() => {
-    if (!calls || !data) return;
+    if (calls === heard.current || !data) return;
     // Once the answers have been drawn: who has written one, or follows a message, wants to see it.
-    const timer = setTimeout(() => ref.current?.scrollToOffset({offset: head.current - FOLDED, animated: true}), 150);
+    const timer = setTimeout(() => {
+      heard.current = calls;
+      ref.current?.scrollToOffset({offset: head.current - FOLDED, animated: true});
+    }, 150);
     return () => clearTimeout(timer);
   }, [calls, data, ref]);
   const row = useCallback(
@@ -53,7 +57,7 @@ export const QuestionList = observer(function QuestionList({page, ref, chart, ..
     ),
     [thread],
   );
-  return (
+  const list = (
     <PagedRows
       ref={ref}
       list={thread.answers}
@@ -73,6 +77,16 @@ export const QuestionList = observer(function QuestionList({page, ref, chart, ..
       {...(thread.locked > 0 && {ListFooterComponent: <Locked thread={thread} />})}
       {...rest}
     />
+  );
+  return (
+    <>
+      {list}
+      {unseen > 0 && (
+        <Press style={[styles.fresh, {backgroundColor: colours.accentStrong}]} onPress={thread.leadToHead}>
+          <AdaptorText style={styles.freshText}>{t('bus.question.fresh', {count: unseen})}</AdaptorText>
+        </Press>
+      )}
+    </>
   );
 });
 
@@ -143,6 +157,16 @@ const Locked = observer(function Locked({thread}: {thread: Thread}) {
 });
 
 const styles = StyleSheet.create({
+  fresh: {
+    position: 'absolute',
+    bottom: 16,
+    alignSelf: 'center',
+    minHeight: 40,
+    paddingHorizontal: 18,
+    borderRadius: 20,
+    boxShadow: `0 2px 10px ${colours.shadow}`,
+  },
+  freshText: {fontSize: type.text, fontWeight: '600', color: colours.onStrong},
   head: {
     flexDirection: 'row',
     alignItems: 'center',

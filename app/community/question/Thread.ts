@@ -40,6 +40,8 @@ export class Thread {
   fresh: number[] = [];
   /** Grows whenever the reader is to be led to the head of the answers. */
   calls = 0;
+  /** Of the fresh ones, those that the reader hasn't gone to. */
+  unseen = 0;
   private readonly page: Page;
   /** The answers that a message has led to. They come before all others. */
   private readonly meant: readonly MasterReply[];
@@ -117,6 +119,11 @@ export class Thread {
   /** Answers that wait until the viewer opens them all. */
   get locked() {
     return this.isUnLocked ? 0 : Math.max(0, (this.data?.total ?? 0) - this.answers.rows.length);
+  }
+
+  leadToHead() {
+    this.calls++;
+    this.unseen = 0;
   }
 
   isNew(kind: keyof News, id: number) {
@@ -232,7 +239,7 @@ export class Thread {
     const {store} = this;
     if ('answer' in written) {
       store.updatePaipanReply(written.answer);
-      this.calls++;
+      this.leadToHead();
       ListenerManager.sendListener(`offerPaiPanPar${this.chart.id}`);
     } else if ('edited' in written) store.editPaipanReply(written.edited);
     else if ('sealed' in written) store.updateDecrypt({content: written.sealed}, {exprId: floor?.id ?? 0});
@@ -255,6 +262,7 @@ export class Thread {
       if (this.data) this.data.total = (this.data.total ?? 0) + 1;
       answers.rows.unshift(store.getProfessionalReplyDataSource()[0]);
       this.fresh.push(paipanReplyId);
+      this.unseen++;
     });
   }
 

@@ -3,6 +3,7 @@ const question = {
   asker: '求测人',
   mine: '我的回答',
   new: '新',
+  fresh: '%{count} 个新回答',
   newcomer: '新来的大师',
   accuracy: '准确率',
   /** By the level of the master; the last one for all above. */
