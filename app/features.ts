@@ -1,5 +1,6 @@
 // Listens from the beginning: to the browser's back button, which closes an overlay before the navigator hears of it.
 import './ground/platform/backKey';
+import {runInAction} from 'mobx';
 import {getLoginConfig, initLogin, LoginManager, loginManager, userZyDataStore} from './people/account/index.ts';
 import {initAccountPages} from './people/account/pages/index.ts';
 import {initCampaigns} from './community/campaigns/index.ts';
@@ -18,9 +19,12 @@ import {initSignIn} from './people/signIn/index.ts';
 import {initNotices, popUpNotice} from './community/notices/index.ts';
 import {initMessages} from './community/messages/index.ts';
 import {initPayments, PayManager} from './money/payments/index.ts';
+import {initForum} from './community/forum/index.ts';
+import {reward} from './money/rewards/index.ts';
 import {initWallet} from './money/wallet/index.ts';
 import {initOrders} from './money/orders/index.ts';
 import {initCoupons} from './money/coupons/index.ts';
+import {questionPlaces} from './community/question/places.ts';
 import {initHome} from './entrance/home/index.ts';
 import {initKit} from './ground/kit/initKit.ts';
 import {PrivateComponent} from './ground/kit/PrivateComponent.ts';
@@ -105,6 +109,18 @@ const features: Record<string, () => void | Promise<void>> = {
   messages: initMessages,
   payments: initPayments,
   wallet: initWallet,
+  forum: initForum,
+  rewards: () =>
+    questionPlaces.fill({
+      reward(thread, floor) {
+        const rewarded = {rewardType: floor.dataType, rewardReplyId: floor.id, paiPanId: thread.chart.id};
+        void reward(rewarded, floor.user.nickName, saved =>
+          runInAction(() => {
+            floor.rewards = [saved, ...(floor.rewards ?? [])];
+          }),
+        );
+      },
+    }),
   orders: initOrders,
   coupons: initCoupons,
   // What each group may do is drawn from what the features have told.

@@ -13,6 +13,7 @@ import {masterAppointments, offerLists, paiPanGrab} from './community/hall/actio
 import {chartNews, publicReply, questionPage} from './community/question/actions.ts';
 import {advertise, advertStatistic} from './entrance/adverts/index.ts';
 import {siteNotice2} from './community/notices/index.ts';
+import {easyBbsAction, easyForumAction, easyGoldAction, easyPostAction, forumTopics} from './community/forum/index.ts';
 import {circleNews, news} from './community/messages/index.ts';
 import {fileUpload} from './ground/files/index.ts';
 import {userCoupon} from './money/coupons/index.ts';
@@ -44,9 +45,13 @@ export const actions = {
   perCenter,
   reward,
   advertStatistic,
-  easyTopicAction: circleNews,
   appConfig,
   dovAroZevoint: {...appointing, ...masterAppointments, getOpenUserListWithWeek},
+  easyBbsAction,
+  easyForumAction,
+  easyGoldAction,
+  easyPostAction,
+  easyTopicAction: {...circleNews, ...forumTopics},
   emq,
   errorLog,
   fileUpload,

@@ -22,6 +22,7 @@ import {quickTest} from './charts/quickTest/index.ts';
 import {coupons} from './money/coupons/index.ts';
 import {ledger} from './money/ledger/index.ts';
 import {orders, provideGoods, recharge} from './money/orders/index.ts';
+import {forum, rewardedPost} from './community/forum/index.ts';
 import {giftForMoney, provideRewards, rewards} from './money/rewards/index.ts';
 import {wallet} from './money/wallet/index.ts';
 
@@ -52,12 +53,13 @@ export const features: Record<string, Feature> = {
   profiles,
   signIn,
   installs,
+  forum,
 };
 
 /** What can be bought, by its business type. */
 provideGoods({ReleasePaipanBus: releasePaipan, RechargeBus: recharge, RewardPayBus: giftForMoney});
 
 /** What people can give thanks for, by its reward type. */
-provideRewards(rewardedAnswers);
 
 askWhoTakesOrders(appointmentsOpen);
+provideRewards({...rewardedAnswers, 10: rewardedPost});

@@ -1,15 +1,16 @@
+import {CirclePage} from '../../community/forum/index.ts';
 import {MinePage} from '../../people/account/pages/index.ts';
 import {TabPage2} from '../../charts/casting/index.ts';
 import {OfferHallPage} from '../../community/hall/index.ts';
 import {beginBelow} from '../../ground/platform/links';
-import {getTabPages, lazyPage} from '../../ground/shell/pages.ts';
+import {getTabPages} from '../../ground/shell/pages.ts';
 
 export {addBadgeCount} from './badges.ts';
 
 const pages = {
   排盘: TabPage2,
-  易圈: lazyPage(() => import('./WaitingTabs.tsx'), 'CirclePage'),
   悬赏: OfferHallPage,
+  易圈: CirclePage,
   我的: MinePage,
 };
 

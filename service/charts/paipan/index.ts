@@ -6,6 +6,6 @@ export {dictionaryPage} from './dictionary.ts';
 export {castingShape, readCasting, saveChart} from './casting.ts';
 export {type Chart, chartPage, hidesOwner, isOwn, offerStateOf, ownChart} from './chart.ts';
 export {type ChartRow, chartRow} from './row.ts';
-export {READABLE, readableChart} from './readers.ts';
+export {READABLE, readableChart, shareKeyOf} from './readers.ts';
 
 export const charts: Feature = {tables: chartTables, seed: seedCharts};

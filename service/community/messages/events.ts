@@ -41,6 +41,18 @@ const listed =
     text: text(details, scene),
   });
 
+/** What happened to something that one has written in the circle. */
+export const CircleKind = {TOPIC: 1, POST: 2, UP: 3} as const;
+const circled =
+  (subKind: number, text: (details: {text: string}, scene: Scene) => string) =>
+  (details: Omit<Said, 'paipanId'> & {to: number; text: string; subject: string}, scene: Scene): Words => ({
+    kind: MessageKind.CIRCLE,
+    subKind,
+    subject: details.subject,
+    text: text(details, scene),
+    pageName: 'topic',
+  });
+
 const coins = (amount: number) => `${amount / 10} 易币`;
 
 /** What conversations are about. The phone marks an unread offer in gold. */
@@ -75,6 +87,11 @@ export const events = {
     SystemKind.REWARD,
     ({amount}) => `您分得悬赏 ${coins(amount)}`,
   ),
+
+  // In the circle
+  topicAnswered: circled(CircleKind.TOPIC, ({text}) => text),
+  postAnswered: circled(CircleKind.POST, ({text}) => text),
+  postLiked: circled(CircleKind.UP, (_, {name}) => `${name}赞了您`),
 
   // From the service
   offerOpened: listed<News & {paipanId: number}>(SystemKind.PLAIN, () => '您的占问已转为公开悬赏'),

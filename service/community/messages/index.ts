@@ -1,8 +1,8 @@
 import type {Feature} from '../../ground/feature.ts';
 import {messageTables} from './tables.ts';
 
-export {type Event, TalkKind, tell} from './events.ts';
-export {type About, type Message, MessageKind, notify, SystemKind} from './notify.ts';
+export {CircleKind, type Event, TalkKind, tell} from './events.ts';
+export {type About, type Message, MessageKind, type MessageRow, notify, SystemKind} from './notify.ts';
 export {circleNews} from './circle.ts';
 export {news, placesOf} from './news.ts';
 

@@ -1,0 +1,76 @@
+import Search from 'lucide-react-native/icons/search';
+import SquarePen from 'lucide-react-native/icons/square-pen';
+import {useState} from 'react';
+import {StyleSheet, View} from 'react-native';
+import {Loaded} from '../../ground/kit/Loaded.tsx';
+import {Page} from '../../ground/kit/Page.tsx';
+import {Pager} from '../../ground/kit/Pager.tsx';
+import {Segments} from '../../ground/kit/Segments.tsx';
+import {TabBar} from '../../ground/kit/TabBar.tsx';
+import {TitleButton} from '../../ground/kit/Title.tsx';
+import {gotoCheck} from '../../ground/shell/powers.ts';
+import {colours} from '../../ground/skins/look.ts';
+import {loadBoards} from './boards.ts';
+import {type Board, recommendForumId} from './records.ts';
+import {TopicList} from './TopicList.tsx';
+
+/** Where people talk when nobody casts. */
+export function CirclePage() {
+  const [place, enter] = useState<{gid?: number; forumId?: number}>({});
+  const buttons = (
+    <View style={styles.buttons}>
+      <TitleButton icon={Search} onPress={() => void gotoCheck('searchTopicPage')}>
+        搜索主题
+      </TitleButton>
+      <TitleButton icon={SquarePen} onPress={() => void gotoCheck('postingPage', undefined, place)}>
+        发主题
+      </TitleButton>
+    </View>
+  );
+  return (
+    <Page title="易圈" name="易圈主页" scrolls={false} right={buttons}>
+      <Loaded load={loadBoards} failure="易圈没有打开，请检查网络">
+        {boards => <Boards boards={boards} onEnter={enter} />}
+      </Loaded>
+    </Page>
+  );
+}
+
+type Enter = (place: {gid: number; forumId?: number}) => void;
+
+function Boards({boards, onEnter}: {boards: readonly Board[]; onEnter: Enter}) {
+  const [chosen, choose] = useState(0);
+  const {gid, forums} = boards[chosen];
+  return (
+    <>
+      <View style={styles.boards}>
+        <Segments
+          names={boards.map(({name}) => name)}
+          chosen={chosen}
+          onChoose={index => {
+            choose(index);
+            onEnter({gid: boards[index].gid});
+          }}
+        />
+      </View>
+      <Pager
+        key={gid}
+        tabs={forums.map(({name}) => name)}
+        bar={controls => <TabBar {...controls} />}
+        onChangeTab={index => {
+          const {id} = forums[index];
+          onEnter({gid, forumId: id === recommendForumId ? undefined : id});
+        }}
+      >
+        {forums.map(({id}) => (
+          <TopicList key={id} gid={gid} forumId={id} />
+        ))}
+      </Pager>
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  buttons: {flexDirection: 'row'},
+  boards: {alignItems: 'center', paddingVertical: 8, backgroundColor: colours.card},
+});

@@ -1,0 +1,9 @@
+import {addSettings} from '../../ground/shell/Config.ts';
+
+export const Config = addSettings({
+  /** The boards of the circle, in their order. */
+  simpleBbsTab: {
+    bbsCn_ly: {name: '易学讲堂', gid: 106},
+    news: {name: '专业交流', gid: 108},
+  } as Record<string, {name: string; gid: number}>,
+});

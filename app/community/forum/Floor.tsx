@@ -1,0 +1,123 @@
+import ThumbsUp from 'lucide-react-native/icons/thumbs-up';
+import {observer} from 'mobx-react-lite';
+import {useState} from 'react';
+import {StyleSheet, View} from 'react-native';
+import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
+import {Avatar} from '../../ground/kit/Avatar.tsx';
+import {Loaded} from '../../ground/kit/Loaded.tsx';
+import {Press} from '../../ground/kit/Press.tsx';
+import {Sign} from '../../ground/kit/Sign.tsx';
+import {ask} from '../../ground/network/ask.ts';
+import {gotoNamed} from '../../ground/shell/powers.ts';
+import {timestampFormatForSystem} from '../../ground/shell/timeTexts.ts';
+import {colours, space, type} from '../../ground/skins/look.ts';
+import {PostContent} from './PostContent.tsx';
+import type {Post} from './records.ts';
+import type {TopicStore} from './TopicStore.ts';
+
+type Props = {
+  post: Post;
+  place: number;
+  store: TopicStore;
+  /** Answers the floor, or a word within it. */
+  onReply(floor: Post, to?: Post): void;
+};
+
+const toPerson = ({id}: Post['user']) => (id ? () => void gotoNamed('UserDataPage', {userId: id}) : undefined);
+
+/** A reply to the topic, with what is said below it. */
+export const Floor = observer(function Floor({post, place, store, onReply}: Props) {
+  const [isOpen, open] = useState(false);
+  const {user, isAuthor, postTime, isUp, upSum, subPostsSum, isBuy} = post;
+  const like = () => store.like(post).catch(() => {});
+  return (
+    <View style={styles.floor}>
+      <Avatar source={{uri: user.headPhotoSource}} name={user.name} size={36} onPress={toPerson(user)} />
+      <View style={styles.body}>
+        <View style={styles.head}>
+          <AdaptorText asWritten numberOfLines={1} style={styles.name}>
+            {user.name}
+          </AdaptorText>
+          {isAuthor && <Mark>楼主</Mark>}
+          <AdaptorText style={[styles.note, styles.end]}>{place} 楼</AdaptorText>
+        </View>
+        <PostContent post={post} onBuy={() => store.buy(post).catch(() => {})} />
+        <View style={styles.foot}>
+          <AdaptorText style={[styles.note, styles.time]}>{timestampFormatForSystem(postTime)}</AdaptorText>
+          {isBuy && (
+            <Press reach={10} onPress={() => onReply(post)}>
+              <AdaptorText style={styles.act}>回复</AdaptorText>
+            </Press>
+          )}
+          <Press reach={10} aria-label={isUp ? `已赞，${upSum}` : `赞，${upSum}`} style={styles.like} onPress={like}>
+            <Sign icon={ThumbsUp} size={16} color={isUp ? colours.accentStrong : colours.soft} />
+            <AdaptorText style={[styles.act, isUp && {color: colours.accentStrong}]}>{upSum || '赞'}</AdaptorText>
+          </Press>
+        </View>
+        {isBuy && subPostsSum > 0 && !isOpen && (
+          <Press style={styles.more} onPress={() => open(true)}>
+            <AdaptorText style={{fontSize: type.side, color: colours.accentStrong}}>
+              查看 {subPostsSum} 条回复
+            </AdaptorText>
+          </Press>
+        )}
+        {isOpen && (
+          <View style={styles.below}>
+            <Loaded
+              key={subPostsSum}
+              load={async () => (await ask('easyPostAction', 'getSubPosts', {postId: post.id})).subPosts}
+            >
+              {subPosts => subPosts.map(each => <Word key={each.id} post={each} onPress={() => onReply(post, each)} />)}
+            </Loaded>
+          </View>
+        )}
+      </View>
+    </View>
+  );
+});
+
+const Mark = ({children}: {children: string}) => (
+  <AdaptorText style={[styles.mark, {color: colours.accentStrong, backgroundColor: colours.accentSoft}]}>
+    {children}
+  </AdaptorText>
+);
+
+/** Something that was said within a floor. A press answers it. */
+const Word = ({post: {user, toUser, text, isAuthor, postTime}, onPress}: {post: Post; onPress(): void}) => (
+  <Press style={styles.word} onPress={onPress}>
+    <AdaptorText style={styles.wordText}>
+      <AdaptorText asWritten style={styles.speaker}>
+        {user.name}
+      </AdaptorText>
+      {isAuthor ? '（楼主）' : ''}
+      {toUser ? ` 回复 ${toUser.name}` : ''}：{text}
+    </AdaptorText>
+    <AdaptorText style={styles.note}>{timestampFormatForSystem(postTime)}</AdaptorText>
+  </Press>
+);
+
+const styles = StyleSheet.create({
+  floor: {
+    flexDirection: 'row',
+    gap: 10,
+    padding: space.padding,
+    borderBottomWidth: 1,
+    borderColor: colours.hairline,
+    backgroundColor: colours.card,
+  },
+  body: {flex: 1},
+  head: {flexDirection: 'row', alignItems: 'center', gap: 6, minHeight: 24},
+  name: {flexShrink: 1, fontSize: type.side, fontWeight: '600', color: colours.soft},
+  end: {marginLeft: 'auto'},
+  note: {fontSize: type.side, color: colours.faint},
+  mark: {paddingHorizontal: 6, borderRadius: 4, overflow: 'hidden', fontSize: type.caption, lineHeight: 18},
+  foot: {flexDirection: 'row', alignItems: 'center', gap: 18, marginTop: 8},
+  time: {flexGrow: 1},
+  act: {fontSize: type.side, color: colours.soft},
+  like: {flexDirection: 'row', alignItems: 'center', gap: 4},
+  more: {alignSelf: 'flex-start'},
+  below: {marginTop: 10, borderRadius: 8, backgroundColor: colours.ground},
+  word: {alignItems: 'flex-start', gap: 2, paddingHorizontal: 12, paddingVertical: 8},
+  wordText: {fontSize: type.text, lineHeight: 22, color: colours.ink},
+  speaker: {fontWeight: '600', color: colours.soft},
+});

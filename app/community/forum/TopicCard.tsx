@@ -1,0 +1,108 @@
+import Eye from 'lucide-react-native/icons/eye';
+import MessageSquare from 'lucide-react-native/icons/message-square';
+import ThumbsUp from 'lucide-react-native/icons/thumbs-up';
+import type {ComponentType} from 'react';
+import {Image, StyleSheet, View} from 'react-native';
+import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
+import {Avatar} from '../../ground/kit/Avatar.tsx';
+import {coinText} from '../../ground/kit/money.ts';
+import {Press} from '../../ground/kit/Press.tsx';
+import {Sign} from '../../ground/kit/Sign.tsx';
+import {DomainUtil} from '../../ground/network/DomainUtil.ts';
+import {gotoCheck} from '../../ground/shell/powers.ts';
+import {timestampFormat} from '../../ground/shell/timeTexts.ts';
+import {colours, space, type} from '../../ground/skins/look.ts';
+import type {Topic} from './records.ts';
+
+const PICTURES = 3;
+
+/** A topic in a list: enough to know whether one wants to read it. */
+export function TopicCard({topic}: {topic: Topic}) {
+  const {topicId, firstPost, forumName, topicTime, totalViews, totalReplies, upSum} = topic;
+  const {user, subject, summaryText, thumbAttachments, contentPaipan} = firstPost;
+  const marks = [
+    topic.isToping ? '置顶' : undefined,
+    topic.isDigesting ? '精华' : undefined,
+    topic.isAllSell && !topic.isBuy ? coinText(topic.price) : undefined,
+    contentPaipan.length ? '附盘' : undefined,
+  ].filter(Boolean);
+  return (
+    <Press
+      style={styles.card}
+      pressedStyle={styles.pressed}
+      onPress={() => void gotoCheck('topicPage', undefined, {topicId})}
+    >
+      <View style={styles.head}>
+        <Avatar source={{uri: user.headPhotoSource}} name={user.name} size={24} />
+        <AdaptorText asWritten numberOfLines={1} style={styles.name}>
+          {user.name}
+        </AdaptorText>
+        <AdaptorText style={styles.note}>{timestampFormat(topicTime.time)}</AdaptorText>
+      </View>
+      <AdaptorText role="heading" numberOfLines={2} style={styles.subject}>
+        {subject}
+      </AdaptorText>
+      <AdaptorText numberOfLines={2} style={styles.summary}>
+        {summaryText}
+      </AdaptorText>
+      {thumbAttachments.length > 0 && (
+        <View style={styles.pictures}>
+          {thumbAttachments.slice(0, PICTURES).map(address => (
+            <Image key={address} aria-hidden source={{uri: DomainUtil.getImgUrl(address)}} style={styles.picture} />
+          ))}
+        </View>
+      )}
+      <View style={styles.foot}>
+        <View style={styles.marks}>
+          <AdaptorText style={styles.note}>{forumName}</AdaptorText>
+          {marks.map(mark => (
+            <AdaptorText key={mark} style={styles.mark}>
+              {mark}
+            </AdaptorText>
+          ))}
+        </View>
+        <Count icon={Eye} count={totalViews} label="浏览" />
+        <Count icon={MessageSquare} count={totalReplies} label="回复" />
+        <Count icon={ThumbsUp} count={upSum} label="赞" />
+      </View>
+    </Press>
+  );
+}
+
+const Count = ({icon, count, label}: {icon: ComponentType<any>; count: number; label: string}) => (
+  <View role="img" aria-label={`${count} ${label}`} style={styles.count}>
+    <Sign icon={icon} size={14} color={colours.faint} />
+    <AdaptorText style={styles.note}>{count > 999 ? '999+' : count}</AdaptorText>
+  </View>
+);
+
+const styles = StyleSheet.create({
+  card: {
+    alignItems: 'stretch',
+    margin: space.margin,
+    marginBottom: 0,
+    padding: space.padding,
+    borderRadius: space.radius,
+    backgroundColor: colours.card,
+  },
+  pressed: {opacity: 0.7},
+  head: {flexDirection: 'row', alignItems: 'center', gap: 8},
+  name: {flexShrink: 1, flexGrow: 1, fontSize: type.side, color: colours.soft},
+  note: {fontSize: type.side, color: colours.faint, fontVariant: ['tabular-nums']},
+  subject: {marginTop: 8, fontSize: type.body, lineHeight: 24, fontWeight: '600', color: colours.ink},
+  summary: {marginTop: 4, fontSize: type.text, lineHeight: 22, color: colours.soft},
+  pictures: {flexDirection: 'row', gap: 6, marginTop: 10},
+  picture: {flex: 1, maxWidth: '33%', aspectRatio: 1, borderRadius: 8, backgroundColor: colours.ground},
+  foot: {flexDirection: 'row', alignItems: 'center', gap: 14, marginTop: 10},
+  marks: {flexGrow: 1, flexDirection: 'row', alignItems: 'center', gap: 6},
+  mark: {
+    paddingHorizontal: 6,
+    borderRadius: 4,
+    overflow: 'hidden',
+    fontSize: type.caption,
+    lineHeight: 18,
+    color: colours.gold,
+    backgroundColor: colours.goldSoft,
+  },
+  count: {flexDirection: 'row', alignItems: 'center', gap: 4},
+});

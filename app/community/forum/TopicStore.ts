@@ -1,0 +1,107 @@
+import {makeAutoObservable, observableRef, runInAction} from 'mobx';
+import {PagedList} from '../../ground/kit/PagedList.ts';
+import {ask, Refused} from '../../ground/network/ask.ts';
+import {emitter} from '../../ground/shell/ListenerManager.ts';
+import {gotoNamed} from '../../ground/shell/powers.ts';
+import {loginManager} from '../../people/account/index.ts';
+import {type Post, type Topic, TOPICS_CHANGED} from './records.ts';
+
+const SHORT_OF_COINS = 4001;
+
+type Written = {text: string; isAnonymous?: boolean; floor?: Post; to?: Post; attachIds?: string};
+
+/** One open topic, with its floors. */
+export class TopicStore {
+  readonly topicId: number;
+  readonly floors: PagedList<Post>;
+  topic: Topic | undefined = undefined;
+  next: {topicId: number; firstPost: {subject: string}} | undefined = undefined;
+  hot: readonly Topic[] = [];
+
+  constructor(topicId: number) {
+    this.topicId = topicId;
+    this.floors = new PagedList<Post>(
+      async ({start, limit}) => (await ask('easyPostAction', 'getPosts', {topicId, start: start + 1, limit})).posts,
+      {id: ({id}) => id},
+    );
+    makeAutoObservable(this, {
+      topicId: false,
+      floors: false,
+      topic: observableRef,
+      next: observableRef,
+      hot: observableRef,
+    });
+  }
+
+  async load() {
+    const {topic, nextTopic, hotTopics} = await ask('easyTopicAction', 'getTopicWithNext', {topicId: this.topicId});
+    runInAction(() => {
+      this.topic = topic;
+      this.next = nextTopic;
+      this.hot = hotTopics;
+    });
+    return this;
+  }
+
+  /** Others' floors are closed to who hasn't opened them, and opening them costs the right to write one. */
+  get isNeedUnlock() {
+    return this.topic !== undefined && Date.now() < this.topic.writeReadEndTime && !this.topic.isUnlock;
+  }
+
+  get mayWriteFloor() {
+    return !this.topic || Date.now() >= this.topic.writeReadEndTime || !this.topic.isUnlock;
+  }
+
+  async unlock() {
+    await ask('easyTopicAction', 'unlockTopic', {paiPanId: this.topicId}, {busy: true, reason: '登录后查看回复'});
+    await Promise.all([this.load(), this.floors.refresh()]);
+  }
+
+  async write({text: content, isAnonymous = false, floor, to, attachIds = ''}: Written) {
+    const asked = {
+      topicId: this.topicId,
+      content,
+      attachIds,
+      isAnonymous,
+      floor_post_id: floor?.id ?? 0,
+      postId: to?.id ?? floor?.id ?? 0,
+    };
+    const {post} = await ask('easyPostAction', 'addPost', asked, {busy: true, reason: '登录后回复'});
+    runInAction(() => {
+      if (floor) this.change({...floor, subPostsSum: floor.subPostsSum + 1});
+      // Where later floors are still to come, it shows up with them.
+      else if (this.floors.state === 'end') this.floors.rows.push(post);
+      if (this.topic) this.topic = {...this.topic, totalReplies: this.topic.totalReplies + 1};
+    });
+    return post;
+  }
+
+  async like(post: Pick<Post, 'id'>) {
+    const isTopic = post.id === this.topicId;
+    const asked = {busId: post.id, busType: isTopic ? 0 : 1};
+    await ask('easyPostAction', 'updateUpDown', asked, {busy: true, reason: '登录后点赞'});
+    if (isTopic) return void (await this.load());
+    const floor = this.floors.rows.find(({id}) => id === post.id);
+    if (floor && !floor.isUp) this.change({...floor, isUp: true, upSum: floor.upSum + 1});
+  }
+
+  /** Pays for a text; who lacks coins is led to more of them. */
+  async buy(post: Pick<Post, 'id'>) {
+    const asked = {topicId: this.topicId, postId: post.id === this.topicId ? 0 : post.id};
+    try {
+      const reply = await ask('easyGoldAction', 'buyPost', asked, {busy: true, reason: '登录后购买'});
+      if (post.id === this.topicId) await this.load();
+      else this.change(reply.post);
+      emitter.emit(TOPICS_CHANGED);
+      await loginManager.manualUpdateUser().catch(() => {});
+    } catch (failure) {
+      if ((failure as Refused).code === SHORT_OF_COINS) void gotoNamed('recharge');
+      else throw failure;
+    }
+  }
+
+  change(post: Post) {
+    const at = this.floors.rows.findIndex(({id}) => id === post.id);
+    if (at >= 0) runInAction(() => (this.floors.rows[at] = post));
+  }
+}

@@ -1,0 +1,19 @@
+import {ask} from '../../ground/network/ask.ts';
+import {Config} from './Config.ts';
+import {type Board, recommendForumId} from './records.ts';
+
+let known: Board[] | undefined;
+
+/** The boards with their parts, asked for until they have come once. */
+export async function loadBoards() {
+  if (known) return known;
+  const tabs = Object.values(Config.simpleBbsTab);
+  const gids = tabs.map(({gid}) => gid).join(',');
+  const {allForumData} = await ask('easyBbsAction', 'getForumNameByGids', {gids});
+  known = tabs.map(({gid, name}) => ({
+    gid,
+    name,
+    forums: [{id: recommendForumId, name: '推荐'}, ...(allForumData[gid] ?? [])],
+  }));
+  return known;
+}

@@ -1,0 +1,10 @@
+import type {Reply} from '../../ground/network/contract.ts';
+
+export type Topic = Reply<'easyTopicAction', 'getTopicWithNext'>['topic'];
+export type Post = Reply<'easyPostAction', 'getPosts'>['posts'][number];
+export type Board = {gid: number; name: string; forums: readonly {id: number; name: string}[]};
+
+/** The forum that holds the newest of all others. */
+export const recommendForumId = -1;
+/** Told when a topic has been written, or opened for money. */
+export const TOPICS_CHANGED = 'circleTopicsChanged';

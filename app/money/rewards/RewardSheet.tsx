@@ -1,0 +1,186 @@
+import {observer} from 'mobx-react-lite';
+import {useState} from 'react';
+import {StyleSheet, View} from 'react-native';
+import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
+import {Button} from '../../ground/kit/Button.tsx';
+import {Chips} from '../../ground/kit/Chips.tsx';
+import {Field} from '../../ground/kit/Field.tsx';
+import {Loaded} from '../../ground/kit/Loaded.tsx';
+import {coinText} from '../../ground/kit/money.ts';
+import {useOverlay} from '../../ground/kit/overlay.tsx';
+import {PictureView} from '../../ground/kit/PictureView.tsx';
+import {Press} from '../../ground/kit/Press.tsx';
+import {Segments} from '../../ground/kit/Segments.tsx';
+import {Sheet, showSheet} from '../../ground/kit/Sheet.tsx';
+import {Toast} from '../../ground/kit/Toast.tsx';
+import {ask} from '../../ground/network/ask.ts';
+import type {Reply} from '../../ground/network/contract.ts';
+import {DomainUtil} from '../../ground/network/DomainUtil.ts';
+import {gotoCheck} from '../../ground/shell/powers.ts';
+import {colours, space, type} from '../../ground/skins/look.ts';
+import {LoginContext, loginManager} from '../../people/account/index.ts';
+import {COINS, payFor} from '../payments/index.ts';
+
+export type Saved = Reply<'reward', 'saveReward'>['data'];
+type Gift = Reply<'giftReward', 'loadListV2'>['giftArray'][number];
+
+/** What is rewarded, as the service finds it. */
+export type Rewarded = {rewardType: number; rewardReplyId: number; paiPanId: number};
+
+type Props = {
+  rewarded: Rewarded;
+  /** Whom it is for. */
+  name: string;
+  onGiven(saved: Saved): void;
+};
+
+/** Coins that people give; anything else is written. */
+const AMOUNTS = [1, 2, 5, 10, 20, 50];
+const MOST = 5000;
+const AMOUNT = /^\d{1,4}(\.\d)?$/;
+
+/** Thanks with a price: a gift, or coins. */
+export const showReward = (props: Props) => showSheet(<RewardSheet {...props} />);
+
+const RewardSheet = (props: Props) => {
+  const [kind, choose] = useState(0);
+  return (
+    <Sheet title={`赞赏 ${props.name}`} choices flush={false}>
+      <View style={styles.kinds}>
+        <Segments names={['礼物', '易币']} chosen={kind} onChoose={choose} />
+      </View>
+      {kind === 0 ? (
+        <Loaded load={async () => (await ask('giftReward', 'loadListV2')).giftArray}>
+          {gifts => <Gifts gifts={gifts} {...props} />}
+        </Loaded>
+      ) : (
+        <Coins {...props} />
+      )}
+    </Sheet>
+  );
+};
+
+const balance = () => LoginContext.getLoginUser().point4 ?? 0;
+
+const Foot = observer(function Foot({text, price, onGive}: {text: string; price: number; onGive(): unknown}) {
+  return (
+    <View style={styles.foot}>
+      <AdaptorText style={styles.balance}>余额 {coinText(balance())}</AdaptorText>
+      <Button disabled={!price} onPress={onGive}>
+        {text}
+      </Button>
+    </View>
+  );
+});
+
+function Gifts({gifts, rewarded, onGiven}: Props & {gifts: readonly Gift[]}) {
+  const [chosen, choose] = useState(gifts[0]);
+  const overlay = useOverlay();
+  const wish = {...rewarded, giftID: chosen.prop.id, giftNum: 1};
+  const price = chosen.price * 10;
+
+  async function give() {
+    if (balance() >= price) return save(wish, onGiven, overlay.close);
+    // Whoever lacks coins pays for this one gift.
+    overlay.close(async () => {
+      const words = {orderName: `赞赏服务：${chosen.prop.name}`, subject: '赞赏服务', body: '赞赏服务'};
+      const end = await payFor({
+        busType: 'RewardPayBus',
+        payData: {...wish, ...words, orderPrice: chosen.price, money: chosen.price},
+        closePayMethodKeys: [COINS],
+      });
+      if (end.end === 'paid') onGiven((end.answer.rewardData as unknown as {data: Saved}).data);
+    });
+  }
+
+  return (
+    <>
+      <View role="radiogroup" aria-label="礼物" style={styles.gifts}>
+        {gifts.map(gift => {
+          const on = gift === chosen;
+          return (
+            <Press
+              key={gift.id}
+              role="radio"
+              aria-checked={on}
+              style={[styles.gift, on && {borderColor: colours.accentStrong, backgroundColor: colours.accentSoft}]}
+              onPress={() => choose(gift)}
+            >
+              <PictureView source={{uri: DomainUtil.getImgUrl(gift.prop.icon)}} style={PICTURE} />
+              <AdaptorText style={styles.name}>{gift.prop.name}</AdaptorText>
+              <AdaptorText style={styles.price}>{coinText(gift.price * 10)}</AdaptorText>
+            </Press>
+          );
+        })}
+      </View>
+      <Foot text={`送出${chosen.prop.name}`} price={price} onGive={give} />
+    </>
+  );
+}
+
+function Coins({rewarded, onGiven}: Props) {
+  const [amount, setAmount] = useState('5');
+  const overlay = useOverlay();
+  const isRight = AMOUNT.test(amount) && Number(amount) > 0 && Number(amount) <= MOST;
+  const price = isRight ? Math.round(Number(amount) * 10) : 0;
+
+  function give() {
+    if (balance() >= price) return save({...rewarded, money: price}, onGiven, overlay.close);
+    overlay.close(() => {
+      Toast.show('易币不足，请先充值');
+      void gotoCheck('recharge', undefined, {money: balance() / 10});
+    });
+  }
+
+  return (
+    <>
+      <Chips
+        names={AMOUNTS.map(each => `${each} 易币`)}
+        chosen={AMOUNTS.findIndex(each => String(each) === amount)}
+        onChoose={index => setAmount(String(AMOUNTS[index]))}
+      />
+      <Field
+        value={amount}
+        onChangeText={setAmount}
+        label="其他金额"
+        inputMode="decimal"
+        maxLength={6}
+        error={amount && !isRight ? `请输入 0.1 到 ${MOST} 之间的金额` : undefined}
+      />
+      <Foot text={price ? `打赏 ${coinText(price)}` : '打赏'} price={price} onGive={give} />
+    </>
+  );
+}
+
+async function save(
+  wish: Parameters<typeof ask<'reward', 'saveReward'>>[2],
+  onGiven: Props['onGiven'],
+  close: () => void,
+) {
+  const reply = await ask('reward', 'saveReward', wish, {busy: true}).catch(() => undefined);
+  if (!reply) return;
+  close();
+  onGiven(reply.data);
+  await loginManager.manualUpdateUser().catch(() => {});
+}
+
+const PICTURE = {width: 52, height: 52};
+
+const styles = StyleSheet.create({
+  kinds: {alignItems: 'center'},
+  gifts: {flexDirection: 'row', flexWrap: 'wrap', gap: 8},
+  gift: {
+    flexGrow: 1,
+    flexBasis: '30%',
+    alignItems: 'center',
+    gap: 2,
+    paddingVertical: 10,
+    borderRadius: space.radius,
+    borderWidth: 1.5,
+    borderColor: colours.hairline,
+  },
+  name: {fontSize: type.text, color: colours.ink},
+  price: {fontSize: type.side, color: colours.gold, fontVariant: ['tabular-nums']},
+  foot: {flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', marginTop: 4},
+  balance: {fontSize: type.side, color: colours.soft},
+});

@@ -1,0 +1,298 @@
+import {action, type Context, flag, openAction, refuse, text, whole} from '../../ground/action.ts';
+import {pageOf, pageStart} from '../../ground/paging.ts';
+import {find, makeFindable} from '../../ground/search.ts';
+import {ownChart, shareKeyOf} from '../../charts/paipan/index.ts';
+import {BillKind, book, purseOf} from '../../money/ledger/index.ts';
+import {userOf} from '../../people/account/index.ts';
+import {CircleKind, MessageKind, type MessageRow, tell} from '../messages/index.ts';
+import {boardOf, boards} from './boards.ts';
+import {isOpen, type PostRow, postOf, summaryOf, writerOf} from './posts.ts';
+import {isUnlocked, openingOf, type TopicRow, topicOf, topicRow, UNBLOCKED} from './topics.ts';
+
+const HOUR = 3_600_000;
+const limits = {most: 60, span: HOUR};
+const MOST_PICTURES = 9;
+const MOST_CHARTS = 10;
+const HOT = 3;
+/** Of what a paid post brings, the house keeps nothing. */
+const NOBODY = 0;
+
+type Caller = Context & {userId: number | undefined};
+const readerOf = ({db, files, userId}: Caller) => ({db, files, viewer: userId});
+
+/** Topics in their order, pinned ones apart. */
+function topicsWhere(
+  context: Caller,
+  condition: string,
+  values: (string | number)[],
+  end: string,
+  rest: readonly number[],
+) {
+  const {db, userId} = context;
+  const rows = db.all<TopicRow>(
+    `SELECT * FROM forumTopic WHERE ${condition} AND ${UNBLOCKED} ORDER BY at DESC, id DESC ${end}`,
+    ...values,
+    userId ?? NOBODY,
+    ...rest,
+  );
+  return {topicList: rows.map(row => topicOf(readerOf(context), row))};
+}
+
+const boardData = ({bbsGid}: {bbsGid: number}, {db}: Caller) => {
+  const board = boardOf(bbsGid) ?? refuse('没有这个版块');
+  const {n} = db.get<{n: number}>('SELECT count(*) AS n FROM forumTopic WHERE gid = ?', bbsGid)!;
+  const forumList = board.forums.map(({id, name}) => ({forumId: id, forumName: name, forumLogo: ''}));
+  return {bbsData: {gid: board.gid, bbsName: board.name, memberState: 2, totalMessages: n, forumList}};
+};
+
+export const easyBbsAction = {
+  getForumNameByGids: openAction({gids: text(200)}, () => ({
+    allForumData: Object.fromEntries(boards.map(({gid, forums}) => [gid, [...forums]])) as Record<
+      string,
+      {id: number; name: string}[]
+    >,
+  })),
+
+  getBbsData: openAction({bbsGid: whole()}, boardData),
+
+  /** The newest of a board, from a moment back. */
+  loadMoreRecomTopicListExcludeBlack: openAction(
+    {bbsGid: whole(), recommendIds: text(4000), topicTimeLimit: whole(0), limit: whole(10)},
+    ({bbsGid, recommendIds, topicTimeLimit, limit}, context) => {
+      const held = recommendIds.split(',').filter(Boolean).map(Number);
+      const others = held.length ? `AND id NOT IN (${held.map(() => '?')})` : '';
+      return topicsWhere(
+        context,
+        `gid = ? AND NOT isToping AND at <= ? ${others}`,
+        [bbsGid, topicTimeLimit || Number.MAX_SAFE_INTEGER, ...held],
+        'LIMIT ?',
+        [Math.min(limit, 50)],
+      );
+    },
+  ),
+
+  getTopTopicListExcludeBlack: openAction({bbsGid: whole()}, ({bbsGid}, context) =>
+    topicsWhere(context, 'gid = ? AND isToping', [bbsGid], 'LIMIT 3', []),
+  ),
+};
+
+export const easyForumAction = {
+  loadForumTopicData: openAction(
+    {bbsGid: whole(), forumId: whole(), ...pageStart()},
+    ({forumId, ...asked}, context) => {
+      const page = pageOf(asked);
+      return topicsWhere(context, 'forumId = ?', [forumId], page.sql, page.values);
+    },
+  ),
+};
+
+export const forumTopics = {
+  addTopic: action(
+    {
+      bbsGid: whole(),
+      subject: text(60),
+      content: text(10_000),
+      tags: text(200),
+      isAnonymous: flag(),
+      attachIds: text(400),
+      forumId: whole(0),
+      paipanIds: text(400),
+    },
+    ({bbsGid, subject, content, tags, isAnonymous, attachIds, forumId, paipanIds}, {db, files, userId}) => {
+      const board = boardOf(bbsGid) ?? refuse('没有这个版块');
+      if (!board.forums.some(({id}) => id === forumId)) refuse('请选择分类');
+      if (!subject.trim() || !content.trim()) refuse('请写标题和内容');
+      const charts = paipanIds.split(',').filter(Boolean).map(Number);
+      if (charts.length > MOST_CHARTS) refuse(`最多附上 ${MOST_CHARTS} 个盘`);
+      // Who reads the topic may open its charts.
+      for (const id of charts) shareKeyOf(db, ownChart(db, id, userId));
+      const at = Date.now();
+      const id = db.insert('forumPost', {topicId: 0, userId, text: content.trim(), isAnonymous, at});
+      db.run('UPDATE forumPost SET topicId = id WHERE id = ?', id);
+      const topic = {id, gid: bbsGid, forumId, subject: subject.trim(), tags, charts: charts.join(','), at};
+      db.insert('forumTopic', topic);
+      if (files.use(userId, attachIds, `post ${id}`).length > MOST_PICTURES) refuse(`最多 ${MOST_PICTURES} 张图片`);
+      makeFindable(db, 'topic', id, `${subject} ${content}`);
+      return {topicId: id};
+    },
+    {most: 20, span: HOUR},
+  ),
+
+  getTopicWithNext: openAction({topicId: whole()}, ({topicId}, context) => {
+    const {db} = context;
+    const row = topicRow(db, topicId);
+    db.run('UPDATE forumTopic SET totalViews = totalViews + 1 WHERE id = ?', topicId);
+    const next = topicsWhere(context, 'forumId = ? AND at < ?', [row.forumId, row.at], 'LIMIT 1', []).topicList[0];
+    const hot = topicsWhere(context, 'gid = ? AND id <> ? AND isDigesting', [row.gid, topicId], 'LIMIT ?', [HOT]);
+    return {
+      topic: topicOf(readerOf(context), row, false),
+      nextTopic: next && {topicId: next.topicId, firstPost: {subject: next.firstPost.subject}},
+      hotTopics: hot.topicList,
+    };
+  }),
+
+  /** Whoever has read all floors adds none until the time for it is over. */
+  unlockTopic: action({paiPanId: whole()}, ({paiPanId}, {db, userId}) => {
+    topicRow(db, paiPanId);
+    db.run('INSERT OR IGNORE INTO topicOpened VALUES (?, ?)', paiPanId, userId);
+    return {isSucc: 1};
+  }),
+
+  /** Somebody's own topics; a visitor sees those under their name. */
+  getTopicByUser: openAction({userId: whole(0), ...pageStart()}, ({userId: of, ...asked}, context) => {
+    const writer = of || context.userId || NOBODY;
+    const page = pageOf(asked);
+    const posts = `SELECT id FROM forumPost WHERE userId = ? ${writer === context.userId ? '' : 'AND NOT isAnonymous'}`;
+    return topicsWhere(context, `id IN (${posts})`, [writer], page.sql, page.values);
+  }),
+
+  searchTopics: openAction({keyword: text(60), ...pageStart()}, ({keyword, start, limit}, context) => {
+    const ids = find(context.db, 'topic', keyword, {start, limit: Math.min(limit, 50)});
+    if (!ids.length) return {topicList: []};
+    return topicsWhere(context, `id IN (${ids.map(() => '?')})`, ids, '', []);
+  }),
+
+  /** What others have done with what the user wrote. Once it is listed it is read. */
+  getTopicReply: action(pageStart(), (asked, {db, userId}) => {
+    const page = pageOf(asked);
+    const rows = db.all<MessageRow>(
+      `SELECT * FROM message WHERE toUserId = ? AND kind = ? AND NOT isDeleted ORDER BY id DESC ${page.sql}`,
+      userId,
+      MessageKind.CIRCLE,
+      ...page.values,
+    );
+    for (const {id} of rows) db.run('UPDATE message SET isRead = 1 WHERE id = ?', id);
+    return {
+      topicReplyList: rows.map(({id, subKind, about, fromUserId, at, text: replyText, subject, isRead}) => {
+        const {topicId = 0, postId = 0} = JSON.parse(about) as {topicId?: number; postId?: number};
+        const {nickName = '匿名', avatar = ''} = (fromUserId && userOf(db, fromUserId)) || {};
+        return {
+          id,
+          toType: subKind === CircleKind.TOPIC ? 'topic' : 'post',
+          topicId,
+          postId,
+          pmState: isRead ? 0 : 1,
+          formUser: {name: nickName, headPhotoSource: avatar},
+          replyTime: at,
+          replyText,
+          contentText: subject,
+        };
+      }),
+    };
+  }),
+};
+
+export const easyPostAction = {
+  /** Floors from the first on. Until a locked topic opens, a reader has their own alone. */
+  getPosts: openAction({topicId: whole(), start: whole(1), limit: whole(10)}, ({topicId, start, limit}, context) => {
+    const {db, userId = NOBODY} = context;
+    const reader = readerOf(context);
+    const own = isUnlocked(reader, topicRow(db, topicId)) ? '' : 'AND forumPost.userId = ?2';
+    const page = pageOf({start: start - 1, limit});
+    const rows = db.all<PostRow>(
+      `SELECT * FROM forumPost WHERE topicId = ?1 AND floorId = 0 AND id <> topicId ${own}
+       AND userId NOT IN (SELECT blackId FROM blacklist WHERE userId = ?2) ORDER BY id LIMIT ?3 OFFSET ?4`,
+      topicId,
+      userId,
+      ...page.values,
+    );
+    return {posts: rows.map(row => postOf(reader, row))};
+  }),
+
+  getSubPosts: openAction({postId: whole()}, ({postId}, context) => {
+    const reader = readerOf(context);
+    const floor = context.db.get<PostRow>('SELECT * FROM forumPost WHERE id = ?', postId) ?? refuse('没有找到这条回复');
+    const isHidden = floor.userId !== context.userId && !isUnlocked(reader, topicRow(context.db, floor.topicId));
+    if (isHidden || !isOpen(reader, floor)) return {subPosts: []};
+    const rows = context.db.all<PostRow>('SELECT * FROM forumPost WHERE floorId = ? ORDER BY id LIMIT 500', postId);
+    return {subPosts: rows.map(row => postOf(reader, row))};
+  }),
+
+  addPost: action(
+    {
+      topicId: whole(),
+      content: text(5000),
+      attachIds: text(400),
+      floor_post_id: whole(0),
+      postId: whole(0),
+      isAnonymous: flag(),
+    },
+    ({topicId, content, attachIds, floor_post_id: floorId, postId, isAnonymous}, context) => {
+      const {db, files, push, userId} = context;
+      const reader = readerOf(context);
+      const topic = topicRow(db, topicId);
+      if (!content.trim()) refuse('请写点什么');
+      const isLocked = topic.writeReadEndTime > Date.now();
+      if (!floorId && isLocked && isUnlocked(reader, topic)) refuse('您已查看他人评论，无法参与论断');
+      const to = answered(postId || floorId || topicId);
+      if (floorId && answered(floorId).floorId) refuse('没有找到这条回复');
+      if (db.get('SELECT 1 FROM blacklist WHERE userId = ? AND blackId = ?', to.userId, userId))
+        refuse('对方不想收到您的回复');
+      const row = {
+        topicId,
+        floorId,
+        toPostId: postId === floorId ? 0 : postId,
+        userId,
+        text: content.trim(),
+        isAnonymous,
+      };
+      const id = db.insert('forumPost', {...row, at: Date.now()});
+      if (files.use(userId, attachIds, `post ${id}`).length > MOST_PICTURES) refuse(`最多 ${MOST_PICTURES} 张图片`);
+      const from = isAnonymous ? undefined : userId;
+      if (to.userId !== userId)
+        tell({db, push}, to.id === topicId ? 'topicAnswered' : 'postAnswered', {
+          to: to.userId,
+          from: from ?? 0,
+          text: summaryOf(content),
+          subject: to.id === topicId ? topic.subject : summaryOf(to.text),
+          about: {topicId, postId: id},
+        });
+      return {post: postOf(reader, db.get<PostRow>('SELECT * FROM forumPost WHERE id = ?', id)!)};
+
+      function answered(answeredId: number) {
+        const post = db.get<PostRow>('SELECT * FROM forumPost WHERE id = ? AND topicId = ?', answeredId, topicId);
+        return post ?? refuse('没有找到这条回复');
+      }
+    },
+    limits,
+  ),
+
+  /** One vote each; a second press takes none back. */
+  updateUpDown: action({busId: whole(), busType: whole(0)}, ({busId}, {db, push, userId}) => {
+    const post = db.get<PostRow>('SELECT * FROM forumPost WHERE id = ?', busId) ?? refuse('没有找到这条内容');
+    const isNew = db.run('INSERT OR IGNORE INTO forumVote VALUES (?, ?, ?)', busId, userId, Date.now());
+    if (isNew && post.userId !== userId) {
+      const about = {topicId: post.topicId, postId: busId};
+      tell({db, push}, 'postLiked', {to: post.userId, from: userId, text: '', subject: summaryOf(post.text), about});
+    }
+    return {isSucc: 1};
+  }),
+};
+
+/** Opens something for its price. A repeated call charges nothing. */
+const buy = action({topicId: whole(), postId: whole(0)}, ({topicId, postId}, context) => {
+  const {db, userId} = context;
+  const id = postId || topicId;
+  const post =
+    db.get<PostRow>('SELECT * FROM forumPost WHERE id = ? AND topicId = ?', id, topicId) ?? refuse('没有找到这条内容');
+  const reader = readerOf(context);
+  if (!isOpen(reader, post)) {
+    const kind = {
+      from: id === topicId ? BillKind.TOPIC_BUY_HISTORY : BillKind.POST_BUY_HISTORY,
+      to: BillKind.POST_LEDGER_HISTORY,
+    };
+    const about = {desc: id === topicId ? '付费主题' : '付费回复'};
+    book(db, {
+      key: `post ${id} ${userId}`,
+      from: purseOf(userId),
+      to: purseOf(post.userId),
+      amount: post.price,
+      kind,
+      about,
+    });
+    db.insert('forumBought', {postId: id, userId});
+  }
+  return {isSucc: 1, firstPost: {topicId}, post: postOf(reader, post)};
+});
+
+export const easyGoldAction = {buyTopic: buy, buyPost: buy};

@@ -1,0 +1,26 @@
+/** The circle's boards, with what each of them is divided into. */
+export const boards = [
+  {
+    gid: 106,
+    name: '易学讲堂',
+    forums: [
+      {id: 1061, name: '六爻'},
+      {id: 1062, name: '八字'},
+      {id: 1063, name: '梅花'},
+      {id: 1064, name: '入门'},
+    ],
+  },
+  {
+    gid: 108,
+    name: '专业交流',
+    forums: [
+      {id: 1081, name: '断卦心得'},
+      {id: 1082, name: '古籍研读'},
+      {id: 1083, name: '反馈故事'},
+      {id: 1084, name: '闲谈'},
+    ],
+  },
+] as const;
+
+export const boardOf = (gid: number) => boards.find(board => board.gid === gid);
+export const forumNames = new Map<number, string>(boards.flatMap(({forums}) => forums.map(({id, name}) => [id, name])));

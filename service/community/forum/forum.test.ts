@@ -1,0 +1,77 @@
+import {afterAll, expect, test} from 'vitest';
+import {openSession} from '../../ground/sessions.ts';
+import {memberId, type MemberName} from '../../people/account/index.ts';
+import {coinsOf} from '../../money/ledger/index.ts';
+import {startService} from '../../server.ts';
+
+const service = await startService({port: 0, seed: true});
+afterAll(() => service.stop());
+const {db} = service;
+
+/** A guest without a name. */
+async function as(name: MemberName | '', address: string, params: object = {}) {
+  const hash = name && openSession(db, memberId(db, name), '').hash;
+  const body = new URLSearchParams({...params, cookie: `bbsUserHash=${hash}`});
+  return (await (await fetch(`http://localhost:${service.port}/${address}`, {method: 'POST', body})).json()) as any;
+}
+const topicWith = (words: string) =>
+  db.get<{id: number}>('SELECT id FROM forumTopic WHERE subject LIKE ?', `%${words}%`)!.id;
+const write = (name: MemberName, more: object) =>
+  as(name, 'easyTopicAction/addTopic', {bbsGid: 108, forumId: 1084, subject: '标题', content: '内容', ...more});
+
+test('a long topic comes page by page, without gaps or doubles, while others write', async () => {
+  const topicId = topicWith('六十四卦');
+  const seen: number[] = [];
+  for (;;) {
+    const {posts} = await as('', 'easyPostAction/getPosts', {topicId, start: seen.length + 1, limit: 10});
+    if (!posts.length) break;
+    seen.push(...posts.map(({id}: {id: number}) => id));
+    if (seen.length === 20) await as('林小满', 'easyPostAction/addPost', {topicId, content: '再来一轮'});
+  }
+  expect([seen.length, new Set(seen).size]).toEqual([65, 65]);
+});
+
+test('no word of a paid text leaves the service before it is paid for, and it is paid for once', async () => {
+  const topicId = topicWith('九个求职卦');
+  const read = () => as('林小满', 'easyTopicAction/getTopicWithNext', {topicId});
+  expect(JSON.stringify(await read())).not.toContain('父母爻在不在');
+  const buyer = memberId(db, '林小满');
+  const author = memberId(db, '周慎之');
+  const before = [coinsOf(db, buyer), coinsOf(db, author)];
+  for (let time = 0; time < 2; time++) await as('林小满', 'easyGoldAction/buyTopic', {topicId});
+  expect([coinsOf(db, buyer), coinsOf(db, author)]).toEqual([before[0] - 60, before[1] + 60]);
+  expect(JSON.stringify(await read())).toContain('父母爻在不在');
+});
+
+test('while a topic is closed one reads others only at the price of writing nothing', async () => {
+  const topicId = topicWith('一起断');
+  const floors = async (name: MemberName) => (await as(name, 'easyPostAction/getPosts', {topicId})).posts.length;
+  const answer = (name: MemberName) => as(name, 'easyPostAction/addPost', {topicId, content: '准点'});
+  expect(await floors('何以宁')).toBe(0);
+  await answer('何以宁');
+  expect(await floors('何以宁')).toBe(1);
+  await as('赵一鸣', 'easyTopicAction/unlockTopic', {paiPanId: topicId});
+  expect(await floors('赵一鸣')).toBe(4);
+  expect((await answer('赵一鸣')).isSucc).toBe(-1);
+});
+
+test('who writes without a name stays unknown, in topics, floors and messages', async () => {
+  const {topicId} = await write('许清川', {isAnonymous: 1});
+  await as('许清川', 'easyPostAction/addPost', {topicId, content: '补充一句', isAnonymous: 1});
+  const unknown = new RegExp(`许清川|"(id|userId)":${memberId(db, '许清川')}\\b`);
+  const page = await as('沈知微', 'easyTopicAction/getTopicWithNext', {topicId});
+  const floors = await as('沈知微', 'easyPostAction/getPosts', {topicId});
+  expect(JSON.stringify([page.topic, floors])).not.toMatch(unknown);
+
+  const {topicId: other} = await write('沈知微', {});
+  await as('许清川', 'easyPostAction/addPost', {topicId: other, content: '悄悄说', isAnonymous: 1});
+  const news = await as('沈知微', 'easyTopicAction/getTopicReply');
+  expect(news.topicReplyList[0]).toMatchObject({toType: 'topic', topicId: other, replyText: '悄悄说'});
+  expect(JSON.stringify(news.topicReplyList[0])).not.toMatch(unknown);
+});
+
+test('nobody attaches a chart or a file of somebody else', async () => {
+  const foreign = db.get<{id: number}>('SELECT id FROM chart WHERE userId <> ?', memberId(db, '苏晚晴'))!.id;
+  expect((await write('苏晚晴', {paipanIds: foreign})).isSucc).toBe(-1);
+  expect((await write('苏晚晴', {attachIds: '1'})).isSucc).toBe(-1);
+});

@@ -1,0 +1,16 @@
+import {refuse} from '../../ground/action.ts';
+import type {Database} from '../../ground/database.ts';
+import type {Feature} from '../../ground/feature.ts';
+import type {Rewarded, RewardWish} from '../../money/rewards/index.ts';
+import {seedForum} from './seed.ts';
+import {forumTables} from './tables.ts';
+
+export {easyBbsAction, easyForumAction, easyGoldAction, easyPostAction, forumTopics} from './actions.ts';
+
+export const forum: Feature = {tables: forumTables, seed: seedForum};
+
+/** Anybody may thank whoever wrote something here. */
+export function rewardedPost(db: Database, {rewardReplyId: id}: RewardWish): Rewarded {
+  const post = db.get<{userId: number}>('SELECT userId FROM forumPost WHERE id = ?', id) ?? refuse('没有找到这条内容');
+  return {target: `post ${id}`, toId: post.userId};
+}

@@ -1,0 +1,78 @@
+import type {Database} from '../../ground/database.ts';
+import {addressOf, type FileRow} from '../../ground/files/index.ts';
+import {rewardsOf} from '../../money/rewards/index.ts';
+import {userOf} from '../../people/account/index.ts';
+
+export type PostRow = {
+  id: number;
+  topicId: number;
+  floorId: number;
+  toPostId: number;
+  userId: number;
+  text: string;
+  isAnonymous: number;
+  price: number;
+  at: number;
+};
+
+export type Reader = {db: Database; viewer: number | undefined; files: {usedBy(name: string): FileRow[]}};
+
+const SUMMARY = 90;
+
+/** Somebody as readers know them. Who hides gives a number of the topic, and nothing of their own. */
+export function writerOf(
+  db: Database,
+  {userId, isAnonymous, topicId}: Pick<PostRow, 'userId' | 'isAnonymous' | 'topicId'>,
+) {
+  if (isAnonymous) return {id: 0, name: `匿名 ${topicId}`, nickName: `匿名 ${topicId}`, headPhotoSource: ''};
+  const {nickName = '', avatar = ''} = userOf(db, userId) ?? {};
+  return {id: userId, name: nickName, nickName, headPhotoSource: avatar};
+}
+
+export const isOpen = ({db, viewer}: Pick<Reader, 'db' | 'viewer'>, {id, userId, price}: PostRow) =>
+  price === 0 ||
+  userId === viewer ||
+  (viewer !== undefined &&
+    db.get('SELECT 1 FROM forumBought WHERE postId = ? AND userId = ?', id, viewer) !== undefined);
+
+const count = (db: Database, sql: string, id: number) => db.get<{n: number}>(`SELECT count(*) AS n ${sql}`, id)!.n;
+
+/** A post as this reader may have it: of what they haven't bought no word leaves the service. */
+export function postOf(reader: Reader, row: PostRow) {
+  const {db, viewer, files} = reader;
+  const {id, topicId, floorId, toPostId, userId, text, price, at} = row;
+  const isBuy = isOpen(reader, row);
+  const toPost = toPostId ? db.get<PostRow>('SELECT * FROM forumPost WHERE id = ?', toPostId) : undefined;
+  const opening = db.get<PostRow>('SELECT * FROM forumPost WHERE id = ?', topicId)!;
+  const isOpening = id === topicId;
+  const pictures = isBuy ? files.usedBy(`post ${id}`).map(addressOf) : [];
+  return {
+    id,
+    topicId,
+    floorPostId: floorId,
+    text: isBuy ? text : '',
+    user: writerOf(db, row),
+    toUser: toPost && writerOf(db, toPost),
+    isAnonymous: row.isAnonymous,
+    /** Marks those who opened the topic, as far as they show that it is them. */
+    isAuthor: !isOpening && userId === opening.userId && row.isAnonymous === opening.isAnonymous,
+    isOwn: userId === viewer,
+    postTime: at,
+    upSum: count(db, 'FROM forumVote WHERE postId = ?', id),
+    isUp:
+      viewer !== undefined &&
+      db.get('SELECT 1 FROM forumVote WHERE postId = ? AND userId = ?', id, viewer) !== undefined,
+    subPostsSum: isOpening || floorId ? 0 : count(db, 'FROM forumPost WHERE floorId = ?', id),
+    price,
+    isBuy,
+    realAttachments: pictures,
+    thumbAttachments: pictures.map(address => `${address}?size=350`),
+    rewards: rewardsOf(db, `post ${id}`, giver => writerOf(db, {userId: giver, isAnonymous: 0, topicId})),
+  };
+}
+export type Post = ReturnType<typeof postOf>;
+
+export const summaryOf = (text: string) => {
+  const line = text.replace(/\s+/g, ' ').trim();
+  return line.length > SUMMARY ? `${line.slice(0, SUMMARY)}…` : line;
+};

@@ -1,0 +1,44 @@
+import type {Database} from '../../ground/database.ts';
+import {makeFindable} from '../../ground/search.ts';
+import {memberId, type MemberName} from '../../people/account/index.ts';
+import {boards} from './boards.ts';
+import {chain, seededTopics} from './seededTopics.ts';
+
+const DAY = 86_400_000;
+const HOUR = 3_600_000;
+const writers: MemberName[] = ['程砚秋', '温如许', '林小满', '陆怀舟', '顾南乔', '许清川', '苏晚晴', '赵一鸣'];
+
+export function seedForum(db: Database) {
+  const now = Date.now();
+  const write = (by: MemberName, text: string, at: number, more: object = {}) =>
+    db.insert('forumPost', {topicId: 0, userId: memberId(db, by), text, at: Math.min(at, now), ...more});
+  const like = (postId: number, count: number) => {
+    for (const name of writers.slice(0, count)) {
+      db.run('INSERT OR IGNORE INTO forumVote VALUES (?, ?, ?)', postId, memberId(db, name), now);
+    }
+  };
+
+  for (const [index, topic] of seededTopics.entries()) {
+    const {forum: forumId, by, days, subject, text, answers = [], closedFor = 0} = topic;
+    const {tags, isDigesting, isToping, isAnonymous, price} = topic;
+    const at = now - days * DAY - index * 7 * 60_000;
+    const id = write(by, text, at, {isAnonymous, price});
+    db.run('UPDATE forumPost SET topicId = id WHERE id = ?', id);
+    const {gid} = boards.find(({forums}) => forums.some(each => each.id === forumId))!;
+    const writeReadEndTime = closedFor && now + closedFor * HOUR;
+    const totalViews = 40 + ((index * 37) % 90) + answers.length * 31;
+    db.insert('forumTopic', {id, gid, forumId, subject, tags, isDigesting, isToping, writeReadEndTime, totalViews, at});
+    makeFindable(db, 'topic', id, `${subject} ${text}`);
+    like(id, 2 + (index % 7));
+    for (const [floor, [writer, words, ...below]] of answers.entries()) {
+      const floorAt = at + (floor + 1) * 3 * HOUR;
+      const floorId = write(writer, words, floorAt, {topicId: id});
+      like(floorId, (index + floor) % 4);
+      for (const [place, [name, said]] of below.entries())
+        write(name, said, floorAt + (place + 1) * HOUR, {topicId: id, floorId});
+    }
+    if (subject.includes('六十四卦'))
+      for (const [place, line] of chain.entries())
+        write(writers[(place * 3) % writers.length], line, at + (place + 1) * 5 * HOUR, {topicId: id});
+  }
+}

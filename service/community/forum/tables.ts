@@ -1,0 +1,57 @@
+export const forumTables = [
+  `-- Whatever somebody writes in the circle: topics, floors below them, and words within a floor share one sequence of numbers.
+  CREATE TABLE forumPost (
+    id INTEGER PRIMARY KEY AUTOINCREMENT,
+    -- Its own number where it opens a topic.
+    topicId INTEGER NOT NULL,
+    -- The floor in which it stands, or 0.
+    floorId INTEGER NOT NULL DEFAULT 0,
+    -- Whom it answers within a floor.
+    toPostId INTEGER NOT NULL DEFAULT 0,
+    userId INTEGER NOT NULL REFERENCES user,
+    text TEXT NOT NULL,
+    isAnonymous INTEGER NOT NULL DEFAULT 0,
+    -- In tenths of a coin, for whoever wants to read it.
+    price INTEGER NOT NULL DEFAULT 0,
+    at INTEGER NOT NULL
+  ) STRICT;
+  CREATE INDEX floorsOfTopic ON forumPost (topicId, floorId, id);
+  CREATE INDEX postsOfUser ON forumPost (userId, id);
+
+  CREATE TABLE forumTopic (
+    id INTEGER PRIMARY KEY REFERENCES forumPost,
+    gid INTEGER NOT NULL,
+    forumId INTEGER NOT NULL,
+    subject TEXT NOT NULL,
+    tags TEXT NOT NULL DEFAULT '',
+    -- Ids of its charts, with commas between them.
+    charts TEXT NOT NULL DEFAULT '',
+    isDigesting INTEGER NOT NULL DEFAULT 0,
+    isToping INTEGER NOT NULL DEFAULT 0,
+    -- Until then one reads others' floors only when one writes none.
+    writeReadEndTime INTEGER NOT NULL DEFAULT 0,
+    totalViews INTEGER NOT NULL DEFAULT 0,
+    at INTEGER NOT NULL
+  ) STRICT;
+  CREATE INDEX topicsOfBoard ON forumTopic (gid, at);
+  CREATE INDEX topicsOfForum ON forumTopic (forumId, at);
+
+  CREATE TABLE forumVote (
+    postId INTEGER NOT NULL REFERENCES forumPost,
+    userId INTEGER NOT NULL REFERENCES user,
+    at INTEGER NOT NULL,
+    PRIMARY KEY (postId, userId)
+  ) STRICT, WITHOUT ROWID;
+
+  CREATE TABLE forumBought (
+    postId INTEGER NOT NULL REFERENCES forumPost,
+    userId INTEGER NOT NULL REFERENCES user,
+    PRIMARY KEY (postId, userId)
+  ) STRICT, WITHOUT ROWID;
+
+  CREATE TABLE topicOpened (
+    topicId INTEGER NOT NULL REFERENCES forumTopic,
+    userId INTEGER NOT NULL REFERENCES user,
+    PRIMARY KEY (topicId, userId)
+  ) STRICT, WITHOUT ROWID`,
+];
