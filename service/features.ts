@@ -60,6 +60,6 @@ export const features: Record<string, Feature> = {
 provideGoods({ReleasePaipanBus: releasePaipan, RechargeBus: recharge, RewardPayBus: giftForMoney});
 
 /** What people can give thanks for, by its reward type. */
+provideRewards({...rewardedAnswers, 10: rewardedPost});
 
 askWhoTakesOrders(appointmentsOpen);
-provideRewards({...rewardedAnswers, 10: rewardedPost});

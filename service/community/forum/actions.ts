@@ -6,8 +6,8 @@ import {BillKind, book, purseOf} from '../../money/ledger/index.ts';
 import {userOf} from '../../people/account/index.ts';
 import {CircleKind, MessageKind, type MessageRow, tell} from '../messages/index.ts';
 import {boardOf, boards} from './boards.ts';
-import {isOpen, type PostRow, postOf, summaryOf, writerOf} from './posts.ts';
-import {isUnlocked, openingOf, type TopicRow, topicOf, topicRow, UNBLOCKED} from './topics.ts';
+import {isOpen, type PostRow, postOf, summaryOf} from './posts.ts';
+import {isUnlocked, type TopicRow, topicOf, topicRow, UNBLOCKED} from './topics.ts';
 
 const HOUR = 3_600_000;
 const limits = {most: 60, span: HOUR};
