@@ -96,8 +96,9 @@ const ROOM = 3;
 
 /** Where somebody is right most often; until that has been counted, what they want to be asked about. */
 export function GoodAt({user, isOwn}: Props) {
-  const {userAdvantage, userGoodType, id} = user;
-  if (!userAdvantage.length && !userGoodType.length) return null;
+  const {userAdvantage, userGoodType, workYear, id} = user;
+  const wants = userGoodType.map(({name}) => name).join('、');
+  if (!userAdvantage.length && !wants && !workYear) return null;
   const showAll = () =>
     void (isOwn ? gotoCheck('typeAccRatePage') : gotoCheck('userAdvantagePage', undefined, {userId: id})).catch(
       () => {},
@@ -118,8 +119,10 @@ export function GoodAt({user, isOwn}: Props) {
           </View>
         ))}
       </View>
-      {userGoodType.length > 0 && (
-        <AdaptorText style={styles.wants}>欢迎来问：{userGoodType.map(({name}) => name).join('、')}</AdaptorText>
+      {(wants || workYear) && (
+        <AdaptorText style={styles.wants}>
+          {[workYear && `从业 ${workYear} 年`, wants && `欢迎来问：${wants}`].filter(Boolean).join(' · ')}
+        </AdaptorText>
       )}
     </Card>
   );
