@@ -36,6 +36,7 @@ import {UserPolicyTips} from './entrance/launch/UserPolicyTips.tsx';
 import {inlinkPage, LinkingListener, linkTargets} from './entrance/links/index.ts';
 import {ErrorLogUtil} from './ground/network/cache/ErrorLogUtil.ts';
 import {IO} from './ground/network/socket/IO.ts';
+import {initPublish} from './community/publish/index.ts';
 import {initQuestion} from './community/question/initQuestion.ts';
 import {initResult} from './charts/result/initResult.ts';
 import {resultPlaces} from './charts/result/places.ts';
@@ -74,6 +75,7 @@ const features: Record<string, () => void | Promise<void>> = {
     chartSharing.fill({showShareModal: shareManger.showShareModal});
   },
   question: initQuestion,
+  publish: initPublish,
   casting: initCasting,
   mine: initMine,
   cases() {

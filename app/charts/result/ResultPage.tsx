@@ -59,7 +59,7 @@ export const ResultPage = observer(function ResultPage({page, ref, onScroll}: Pr
     },
   };
   const isLy = isLyPaiPan(page.paipan.paiPanTypeId);
-  const {similarPaipan, unifyFeedbackPage, CommodityRecommend, OneToOne} = resultPlaces.use;
+  const {offerStanding, similarPaipan, unifyFeedbackPage, CommodityRecommend, OneToOne} = resultPlaces.use;
   const chart = (
     <>
       <View
@@ -70,6 +70,7 @@ export const ResultPage = observer(function ResultPage({page, ref, onScroll}: Pr
       >
         {isLy ? <Chart page={page} /> : <FoldGuaxiang data={page.data} />}
       </View>
+      <Place of={offerStanding} page={page} />
       <Place of={similarPaipan} page={page} />
       {isLy && (
         <Rows>

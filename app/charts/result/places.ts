@@ -6,6 +6,8 @@ type Place = ComponentType<{page: ResultPageHandler}> | undefined;
 
 /** What other features show on a chart's result page, from its top to its bottom. */
 export const resultPlaces = slot({
+  /** How its reward stands, for the asker. */
+  offerStanding: undefined as Place,
   similarPaipan: undefined as Place,
   unifyFeedbackPage: undefined as Place,
   CommodityRecommend: undefined as Place,

@@ -1,2 +1,2 @@
 export {appConfig} from './appConfig.ts';
-export {appointing} from './appointing.ts';
+export {appointing, releaseData} from './appointing.ts';

@@ -3,7 +3,7 @@ import type {Database} from '../../ground/database.ts';
 import {schedule, unschedule} from '../../ground/jobs.ts';
 import {HOUR} from '../../ground/limits.ts';
 import {pageOf, pageStart} from '../../ground/paging.ts';
-import {type Chart, offerStateOf, ownChart} from '../../charts/paipan/index.ts';
+import {type Chart, chartRow, offerStateOf, ownChart} from '../../charts/paipan/index.ts';
 import {levelOf, type Standing, userOf} from '../../people/account/index.ts';
 import {mayWriteTo} from '../../people/relations/index.ts';
 import {tell} from '../messages/index.ts';
@@ -61,6 +61,26 @@ function runningOffer(db: Database, chartId: number, userId: number) {
   if (!offer || offerStateOf(chart) !== 1) refuse('悬赏已结束');
   return {chart, offer};
 }
+
+const FACES = 3;
+
+/** What the asker sees before they pay. */
+export const releaseData = {
+  getReleaseData: action({paipanId: whole()}, ({paipanId}, context) => {
+    const {db, userId} = context;
+    const chart = ownChart(db, paipanId, userId);
+    const sql = `${MASTERS} ORDER BY accuracyRate DESC, user.id LIMIT 200`;
+    const masters = db.all<MasterRow>(sql, userId, userId, userId).map(masterRow(context));
+    const ready = masters.filter(({status}) => status === 1);
+    return {
+      chart: chartRow(chart),
+      levels,
+      masters: ready.length,
+      online: ready.filter(({isOnLine}) => isOnLine).length,
+      faces: ready.slice(0, FACES).map(({name, headPhotoSource}) => ({name, headPhotoSource})),
+    };
+  }),
+};
 
 /** What the asker chooses after paying, and whom. */
 export const appointing = {

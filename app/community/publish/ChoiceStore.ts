@@ -1,0 +1,107 @@
+import {makeAutoObservable, observableRef, runInAction} from 'mobx';
+import {ask} from '../../ground/network/ask.ts';
+import type {Reply} from '../../ground/network/contract.ts';
+import {ListenerManager} from '../../ground/shell/ListenerManager.ts';
+import {ReleaseMode} from '../../charts/paipan/index.ts';
+
+type Offer = Reply<'dovAroZevoint', 'getPanAptData'>;
+type Masters = Reply<'dovAroZevoint', 'getUserAptDataList'>;
+export type Master = Masters['userAptList'][number];
+
+const OPEN = 1;
+
+/** Who may answer a paid question: whoever comes first, or masters whom its asker chooses. */
+export class ChoiceStore {
+  readonly chartId: number;
+  offer: Offer | undefined = undefined;
+  masters: Masters | undefined = undefined;
+  isAppointing: boolean;
+  /** Newly chosen, in the order of choosing. */
+  chosen: number[] = [];
+  noticed: number[] = [];
+  words = '';
+  found: Master[] | undefined = undefined;
+
+  constructor(chartId: number, isAppointing = false) {
+    this.chartId = chartId;
+    this.isAppointing = isAppointing;
+    makeAutoObservable(this, {chartId: false, offer: observableRef, masters: observableRef, found: observableRef});
+  }
+
+  async load() {
+    const [offer, masters] = await Promise.all([
+      ask('dovAroZevoint', 'getPanAptData', {paiPanId: this.chartId}),
+      ask('dovAroZevoint', 'getUserAptDataList', {paiPanId: this.chartId}),
+    ]);
+    runInAction(() => {
+      this.offer = offer;
+      this.masters = masters;
+      this.noticed = offer.panNoticeUsers.map(({masterId}) => masterId);
+      this.isAppointing ||= offer.reChangeModeData?.releaseMode === ReleaseMode.personal;
+    });
+  }
+
+  get places() {
+    return this.offer?.reChangeModeData?.places ?? 0;
+  }
+
+  get appointed() {
+    return this.offer?.panAptUsers ?? [];
+  }
+
+  /** How many more can be chosen. */
+  get free() {
+    return this.places - this.appointed.length - this.chosen.length;
+  }
+
+  isAppointed(userId: number) {
+    return this.appointed.some(({appointUser}) => appointUser.id === userId);
+  }
+
+  setAppointing(isAppointing: boolean) {
+    this.isAppointing = isAppointing;
+  }
+
+  /** Answers whether there was room. */
+  toggle(userId: number) {
+    if (this.chosen.includes(userId)) this.chosen = this.chosen.filter(id => id !== userId);
+    else if (this.free <= 0) return false;
+    else this.chosen = [...this.chosen, userId];
+    return true;
+  }
+
+  async search(words: string) {
+    this.words = words;
+    this.found = undefined;
+    const name = words.trim();
+    if (!name) return;
+    const {searchUserAptList} = await ask('dovAroZevoint', 'fuzzySearchUserAptDataList', {name}).catch(() => ({
+      searchUserAptList: [],
+    }));
+    // Only the answer to what stands in the field counts.
+    if (this.words === words) runInAction(() => (this.found = searchUserAptList));
+  }
+
+  async remind(userId: number) {
+    await ask('dovAroZevoint', 'noticeUser', {paiPanId: this.chartId, noticeUserId: userId}, {busy: true});
+    runInAction(() => this.noticed.push(userId));
+  }
+
+  async openToAll() {
+    await ask('dovAroZevoint', 'updatePaiPanMode', {paiPanId: this.chartId, mode: OPEN}, {busy: true});
+    this.tell();
+  }
+
+  async appoint() {
+    const paiPanId = this.chartId;
+    if (this.offer?.reChangeModeData?.releaseMode !== ReleaseMode.personal)
+      await ask('dovAroZevoint', 'updatePaiPanMode', {paiPanId, mode: ReleaseMode.personal}, {busy: true});
+    const appointed = {paiPanId, appointUserIds: [...this.chosen], cancelAppointUserIds: []};
+    await ask('dovAroZevoint', 'appointUsers', appointed, {busy: true});
+    this.tell();
+  }
+
+  private tell() {
+    ListenerManager.sendListener(ListenerManager.NAME.xuanshang);
+  }
+}

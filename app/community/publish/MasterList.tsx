@@ -1,0 +1,90 @@
+import {observer} from 'mobx-react-lite';
+import {StyleSheet, View} from 'react-native';
+import {getOnlineText} from '../../charts/paipan/index.ts';
+import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
+import {Button} from '../../ground/kit/Button.tsx';
+import {Card} from '../../ground/kit/Card.tsx';
+import {CheckMark} from '../../ground/kit/CheckMark.tsx';
+import {PersonRow} from '../../ground/kit/PersonRow.tsx';
+import {SearchField} from '../../ground/kit/SearchField.tsx';
+import {Toast} from '../../ground/kit/Toast.tsx';
+import {colours, space, type} from '../../ground/skins/look.ts';
+import type {ChoiceStore, Master} from './ChoiceStore.ts';
+
+/** Masters to choose from: those whom one follows first, then whoever can answer soonest. */
+export const MasterList = observer(function MasterList({store}: {store: ChoiceStore}) {
+  const {masters, words, found} = store;
+  const {attentionUserAptList = [], userAptList = [], isNight} = masters ?? {};
+  return (
+    <Card style={styles.card}>
+      <View style={styles.search}>
+        <SearchField sunk placeholder="搜索大师" value={words} onChangeText={text => void store.search(text)} />
+        {isNight && <AdaptorText style={styles.night}>现在是夜里，大师可能明早才回答</AdaptorText>}
+      </View>
+      {words.trim() ? (
+        <Section title={found && !found.length ? '没有找到这位大师' : '大师'} masters={found ?? []} store={store} />
+      ) : (
+        <>
+          {attentionUserAptList.length > 0 && <Section title="我关注的" masters={attentionUserAptList} store={store} />}
+          {userAptList.length > 0 && <Section title="其他大师" masters={userAptList} store={store} />}
+        </>
+      )}
+    </Card>
+  );
+});
+
+const Section = ({title, masters, store}: {title: string; masters: readonly Master[]; store: ChoiceStore}) => (
+  <>
+    <AdaptorText style={styles.section}>{title}</AdaptorText>
+    {masters.map(master => (
+      <MasterRow key={master.userId} master={master} store={store} />
+    ))}
+  </>
+);
+
+const MasterRow = observer(function MasterRow({master, store}: {master: Master; store: ChoiceStore}) {
+  const {userId, name, headPhotoSource, levelName, replyNum, accuracyRate, isOnLine, lastLogTime, status} = master;
+  const isAppointed = store.isAppointed(userId);
+  const isNoticed = store.noticed.includes(userId);
+  const choose = () => {
+    if (isAppointed) return Toast.show('已经指定了这位大师');
+    if (!status) return Toast.show('这位大师暂不接受指定，可以提醒 TA');
+    if (!store.toggle(userId)) Toast.show(`最多指定 ${store.places} 位大师`);
+  };
+  return (
+    <PersonRow
+      name={name}
+      picture={headPhotoSource}
+      mark={isOnLine ? '在线' : lastLogTime ? getOnlineText(lastLogTime) : undefined}
+      note={[levelName, `回答 ${replyNum}`, `准确率 ${Math.round(accuracyRate)}%`].filter(Boolean).join(' · ')}
+      left={status ? <CheckMark checked={isAppointed || store.chosen.includes(userId)} /> : <View style={styles.gap} />}
+      right={
+        isAppointed ? (
+          <AdaptorText style={styles.done}>已指定</AdaptorText>
+        ) : status ? undefined : isNoticed ? (
+          <AdaptorText style={styles.done}>已提醒</AdaptorText>
+        ) : (
+          <Button kind="soft" small onPress={() => store.remind(userId).catch(() => {})}>
+            提醒
+          </Button>
+        )
+      }
+      onPress={choose}
+    />
+  );
+});
+
+const styles = StyleSheet.create({
+  card: {padding: 0, paddingBottom: 8},
+  search: {padding: space.padding, paddingBottom: 4},
+  night: {marginTop: 8, fontSize: type.side, color: colours.soft},
+  section: {
+    marginTop: 10,
+    marginHorizontal: space.padding,
+    fontSize: type.side,
+    fontWeight: '600',
+    color: colours.soft,
+  },
+  gap: {width: 22},
+  done: {fontSize: type.side, color: colours.faint},
+});

@@ -1,0 +1,155 @@
+import UserCheck from 'lucide-react-native/icons/user-check';
+import Users from 'lucide-react-native/icons/users';
+import {observer} from 'mobx-react-lite';
+import {type ComponentType, useState} from 'react';
+import {StyleSheet, View} from 'react-native';
+import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
+import {Button} from '../../ground/kit/Button.tsx';
+import {Card} from '../../ground/kit/Card.tsx';
+import {CheckMark} from '../../ground/kit/CheckMark.tsx';
+import {Loaded} from '../../ground/kit/Loaded.tsx';
+import {Page} from '../../ground/kit/Page.tsx';
+import {Press} from '../../ground/kit/Press.tsx';
+import {Sign} from '../../ground/kit/Sign.tsx';
+import {EmptyState} from '../../ground/kit/States.tsx';
+import {TimeLeft} from '../../ground/kit/TimeLeft.tsx';
+import {usePageData} from '../../ground/kit/usePageData.ts';
+import {router} from '../../ground/shell/router.ts';
+import {colours, space, type} from '../../ground/skins/look.ts';
+import {ChoiceStore} from './ChoiceStore.ts';
+import {MasterList} from './MasterList.tsx';
+
+/** After paying: everybody, or masters of one's own choice. */
+export const ModeChoicePage = observer(function ModeChoicePage() {
+  const {paiPanId, ...data} = usePageData<'appointMasterPage'>();
+  const [store] = useState(() => new ChoiceStore(Number(paiPanId), 'priceLevel' in data));
+  const {isAppointing, chosen, appointed, places, free} = store;
+  const done = () => router.replace('releaseResultPage', {paiPanId: store.chartId});
+  const finish = async () => {
+    // The reason of a refusal has been shown, and the choice stays.
+    try {
+      await (isAppointing ? store.appoint() : store.openToAll());
+    } catch {
+      return;
+    }
+    done();
+  };
+  return (
+    <Page
+      title="选择解读方式"
+      footer={
+        places > 0 && (
+          <>
+            {isAppointing && (
+              <AdaptorText style={styles.count}>
+                {`已选 ${appointed.length + chosen.length} 位`}
+                {free > 0 ? `，还可选 ${free} 位` : ''}
+              </AdaptorText>
+            )}
+            <Button disabled={isAppointing && !chosen.length} onPress={finish}>
+              {isAppointing ? (chosen.length ? `指定这 ${chosen.length} 位大师` : '请选择大师') : '公开悬赏'}
+            </Button>
+          </>
+        )
+      }
+    >
+      <Loaded load={() => store.load()}>{() => (places ? <Choice store={store} onEnd={done} /> : <NoOffer />)}</Loaded>
+    </Page>
+  );
+});
+
+const NoOffer = () => <EmptyState text="这个占问没有进行中的悬赏" action="返回" onPress={() => router.goBack()} />;
+
+const Choice = observer(function Choice({store, onEnd}: {store: ChoiceStore; onEnd(): void}) {
+  const {isAppointing, places} = store;
+  const {choiceEndsAt, canAppoint} = store.offer!.reChangeModeData!;
+  return (
+    <>
+      <View style={styles.line}>
+        <AdaptorText style={styles.paid}>已支付</AdaptorText>
+        {choiceEndsAt > 0 && (
+          <TimeLeft until={choiceEndsAt} onEnd={onEnd} style={styles.note}>
+            {left => `${left} 后自动转为公开悬赏`}
+          </TimeLeft>
+        )}
+      </View>
+      <View style={styles.modes} role="radiogroup" aria-label="解读方式">
+        <Mode
+          icon={Users}
+          title="公开悬赏"
+          note={`先到的 ${places} 位大师解读`}
+          isChosen={!isAppointing}
+          onPress={() => store.setAppointing(false)}
+        />
+        {canAppoint && (
+          <Mode
+            icon={UserCheck}
+            title="指定大师"
+            note="只由选中的大师解读"
+            isChosen={isAppointing}
+            onPress={() => store.setAppointing(true)}
+          />
+        )}
+      </View>
+      {isAppointing ? (
+        <>
+          <AdaptorText style={styles.rule}>12 小时内没有回答的名额，会自动转为公开悬赏</AdaptorText>
+          <MasterList store={store} />
+        </>
+      ) : (
+        <Card>
+          <AdaptorText style={styles.text}>
+            您的占问会出现在悬赏大厅，大师抢到名额后开始解读。每有一个回答，我们都会通知您。
+          </AdaptorText>
+        </Card>
+      )}
+    </>
+  );
+});
+
+type ModeProps = {icon: ComponentType<any>; title: string; note: string; isChosen: boolean; onPress(): void};
+
+const Mode = ({icon, title, note, isChosen, onPress}: ModeProps) => (
+  <Press
+    role="radio"
+    aria-checked={isChosen}
+    aria-label={title}
+    style={[styles.mode, isChosen && {borderColor: colours.accentStrong, backgroundColor: colours.accentSoft}]}
+    onPress={onPress}
+  >
+    <View style={styles.signs}>
+      <Sign icon={icon} size={24} color={isChosen ? colours.accentStrong : colours.soft} />
+      <CheckMark checked={isChosen} />
+    </View>
+    <AdaptorText style={styles.title}>{title}</AdaptorText>
+    <AdaptorText style={styles.note}>{note}</AdaptorText>
+  </Press>
+);
+
+const styles = StyleSheet.create({
+  line: {
+    flexDirection: 'row',
+    justifyContent: 'space-between',
+    gap: 12,
+    marginTop: space.margin,
+    marginHorizontal: space.margin + 4,
+  },
+  paid: {fontSize: type.side, fontWeight: '600', color: colours.ink},
+  note: {fontSize: type.side, lineHeight: 18, color: colours.soft},
+  modes: {flexDirection: 'row', gap: 12, marginTop: 10, marginHorizontal: space.margin},
+  mode: {
+    flex: 1,
+    alignItems: 'stretch',
+    justifyContent: 'flex-start',
+    padding: 14,
+    borderRadius: space.radius,
+    borderWidth: 2,
+    borderColor: colours.card,
+    backgroundColor: colours.card,
+  },
+  signs: {flexDirection: 'row', justifyContent: 'space-between', marginBottom: 10},
+  title: {fontSize: type.body, lineHeight: 24, fontWeight: '600', color: colours.ink},
+  rule: {marginTop: 10, marginHorizontal: space.margin + 4, fontSize: type.side, lineHeight: 18, color: colours.soft},
+  text: {fontSize: type.text, lineHeight: 24, color: colours.soft},
+  count: {marginBottom: 8, fontSize: type.side, textAlign: 'center', color: colours.soft},
+});

@@ -1,0 +1,150 @@
+import {observer} from 'mobx-react-lite';
+import {useEffect, useState} from 'react';
+import {StyleSheet, View} from 'react-native';
+import {ChartRow} from '../../charts/paipan/index.ts';
+import {showCompletePanDataModal} from '../../charts/result/index.ts';
+import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
+import {Avatar} from '../../ground/kit/Avatar.tsx';
+import {Button} from '../../ground/kit/Button.tsx';
+import {Card, Rows} from '../../ground/kit/Card.tsx';
+import {CheckMark} from '../../ground/kit/CheckMark.tsx';
+import {Loaded} from '../../ground/kit/Loaded.tsx';
+import {yuanText} from '../../ground/kit/money.ts';
+import {Page} from '../../ground/kit/Page.tsx';
+import {Press} from '../../ground/kit/Press.tsx';
+import {Price} from '../../ground/kit/Price.tsx';
+import {EmptyState} from '../../ground/kit/States.tsx';
+import {usePageData} from '../../ground/kit/usePageData.ts';
+import {emitter} from '../../ground/shell/ListenerManager.ts';
+import {router} from '../../ground/shell/router.ts';
+import {colours, space, type} from '../../ground/skins/look.ts';
+import {type Level, ReleaseStore} from './ReleaseStore.ts';
+
+/** What a question may cost, and what it brings: one choice, and on to paying. */
+export const ReleasePage = observer(function ReleasePage() {
+  const {paipanId, callbackFunction} = usePageData<'releasePage'>();
+  const [store] = useState(() => new ReleaseStore(Number(paipanId)));
+  useEffect(() => {
+    // The question is corrected in a sheet of its own.
+    const change = emitter.addListener('checkPaiPanDataSuccess', () => void store.load().catch(() => {}));
+    return () => change.remove();
+  }, [store]);
+  const {level, isRunning, data} = store;
+
+  async function next() {
+    if (!data?.chart.desc) return data && showCompletePanDataModal(data.chart);
+    const step = await store.pay();
+    if (!step) return;
+    callbackFunction?.();
+    const paiPanId = store.chartId;
+    if (step === 'choice') router.replace('releaseModeChoicePage', {paiPanId});
+    else router.replace('releaseResultPage', {paiPanId});
+  }
+
+  return (
+    <Page
+      title={isRunning ? '追加悬赏' : '发布悬赏'}
+      name="发布悬赏"
+      footer={
+        level && (
+          <Button onPress={next}>{data?.chart.desc ? `去支付 ${yuanText(store.priceOf(level))}` : '写下占问'}</Button>
+        )
+      }
+    >
+      <Loaded load={() => store.load()}>{() => <Choice store={store} />}</Loaded>
+    </Page>
+  );
+});
+
+const Choice = observer(function Choice({store}: {store: ReleaseStore}) {
+  const {levels, isRunning} = store;
+  const {chart, masters, online, faces} = store.data!;
+  if (!levels.length) return <EmptyState text="悬赏已经是最高一档" action="返回" onPress={() => router.goBack()} />;
+  return (
+    <>
+      <Rows>
+        <ChartRow chart={chart} strong onPress={isRunning ? null : () => void showCompletePanDataModal(chart)} />
+      </Rows>
+      <Card>
+        <View style={styles.head}>
+          <View style={styles.words}>
+            <AdaptorText style={styles.title}>请几位大师解读？</AdaptorText>
+            <AdaptorText style={styles.note}>
+              {online ? `${online} 位大师在线` : `${masters} 位大师可以解读`}
+            </AdaptorText>
+          </View>
+          <View style={styles.faces} aria-hidden>
+            {faces.map(({name, headPhotoSource}) => (
+              <View key={name} style={styles.face}>
+                <Avatar source={{uri: headPhotoSource}} name={name} size={36} />
+              </View>
+            ))}
+          </View>
+        </View>
+        <View role="radiogroup" aria-label="请几位大师解读">
+          {levels.map(level => (
+            <Offer key={level.priceLevel} store={store} level={level} />
+          ))}
+        </View>
+      </Card>
+      <AdaptorText style={styles.promise}>
+        {isRunning
+          ? '只需支付差额，已有的回答不受影响'
+          : '悬赏 3 天，从支付成功算起。没有大师回答的名额，按份退回易币。'}
+      </AdaptorText>
+    </>
+  );
+});
+
+const promiseOf = ({masters, leastWords, canAppoint, isTop}: Level) =>
+  [`${masters > 1 ? '每位' : ''}至少 ${leastWords} 字`, canAppoint && '可指定大师', isTop && '置顶']
+    .filter(Boolean)
+    .join('，');
+
+const Offer = observer(function Offer({store, level}: {store: ReleaseStore; level: Level}) {
+  const isChosen = store.priceLevel === level.priceLevel;
+  return (
+    <Press
+      role="radio"
+      aria-checked={isChosen}
+      style={[styles.offer, isChosen && {backgroundColor: colours.accentSoft}]}
+      onPress={() => store.choose(level.priceLevel)}
+    >
+      <CheckMark checked={isChosen} />
+      <View style={styles.words}>
+        <AdaptorText style={styles.name}>{level.name}</AdaptorText>
+        <AdaptorText style={styles.note}>{promiseOf(level)}</AdaptorText>
+      </View>
+      <Price yuan={store.priceOf(level)} size={type.title} />
+    </Press>
+  );
+});
+
+const styles = StyleSheet.create({
+  head: {flexDirection: 'row', alignItems: 'center', gap: 12, marginBottom: 8},
+  words: {flex: 1, gap: 2},
+  title: {fontSize: type.title, lineHeight: 26, fontWeight: '600', color: colours.ink},
+  note: {fontSize: type.side, lineHeight: 18, color: colours.soft},
+  faces: {flexDirection: 'row', paddingLeft: 10},
+  face: {marginLeft: -10, borderRadius: 20, borderWidth: 2, borderColor: colours.card},
+  offer: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'flex-start',
+    gap: 12,
+    minHeight: 64,
+    marginHorizontal: -8,
+    paddingHorizontal: 8,
+    paddingVertical: 10,
+    borderRadius: 10,
+  },
+  name: {fontSize: type.body, lineHeight: 22, fontWeight: '500', color: colours.ink},
+  promise: {
+    marginTop: space.margin,
+    marginHorizontal: space.margin + space.padding,
+    fontSize: type.side,
+    lineHeight: 19,
+    textAlign: 'center',
+    color: colours.soft,
+  },
+});

@@ -1,0 +1,61 @@
+import CircleCheck from 'lucide-react-native/icons/circle-check';
+import {StyleSheet, View} from 'react-native';
+import {ask} from '../../ground/network/ask.ts';
+import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
+import {Button} from '../../ground/kit/Button.tsx';
+import {Card, Rows} from '../../ground/kit/Card.tsx';
+import {Loaded} from '../../ground/kit/Loaded.tsx';
+import {Page} from '../../ground/kit/Page.tsx';
+import {Row} from '../../ground/kit/Row.tsx';
+import {Sign} from '../../ground/kit/Sign.tsx';
+import {TimeLeft} from '../../ground/kit/TimeLeft.tsx';
+import {usePageData} from '../../ground/kit/usePageData.ts';
+import {router} from '../../ground/shell/router.ts';
+import {colours, type} from '../../ground/skins/look.ts';
+
+/** The question is on its way: what happens now, and until when. */
+export function ReleaseResultPage() {
+  const {paiPanId, callbackFunction} = usePageData<'releaseResultPage'>() as {
+    paiPanId?: number;
+    callbackFunction?(): void;
+  };
+  const leave = () => {
+    callbackFunction?.();
+    router.goBack();
+  };
+  return (
+    <Page title="发布成功" footer={<Button onPress={leave}>完成</Button>}>
+      <Card style={styles.card}>
+        <Sign icon={CircleCheck} size={56} color={colours.accentStrong} />
+        <AdaptorText style={styles.title}>占问已发布</AdaptorText>
+        <AdaptorText style={styles.text}>大师一有回答，我们就通知您。回答也会出现在这一卦的下面。</AdaptorText>
+      </Card>
+      {Number(paiPanId) > 0 && (
+        <Loaded load={() => ask('dovAroZevoint', 'getPanAptData', {paiPanId: Number(paiPanId)})} waiting={<View />}>
+          {({panAptUsers, reChangeModeData: offer}) =>
+            offer && (
+              <Rows>
+                <Row
+                  title="由谁解读"
+                  value={
+                    panAptUsers.length
+                      ? panAptUsers.map(({appointUser}) => appointUser.name).join('、')
+                      : `先到的 ${offer.places} 位大师`
+                  }
+                />
+                <Row title="每位至少" value={`${offer.leastWords} 字`} />
+                <Row title="悬赏还有" value={<TimeLeft until={offer.stopTime}>{left => left}</TimeLeft>} />
+              </Rows>
+            )
+          }
+        </Loaded>
+      )}
+    </Page>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: {alignItems: 'center', paddingVertical: 28},
+  title: {marginTop: 12, fontSize: type.title, fontWeight: '600', color: colours.ink},
+  text: {marginTop: 8, fontSize: type.text, lineHeight: 23, textAlign: 'center', color: colours.soft},
+});

@@ -1,0 +1,10 @@
+declare module '../../ground/shell/pages.ts' {
+  interface Pages {
+    /** Who may answer a question that has been paid. */
+    releaseModeChoicePage: {paiPanId: number};
+    /** The same, for a question whose asker wants to appoint masters. */
+    appointMasterPage: {paiPanId: number; priceLevel?: number};
+  }
+}
+
+export {initPublish} from './initPublish.ts';
