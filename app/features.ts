@@ -37,6 +37,7 @@ import {inlinkPage, LinkingListener, linkTargets} from './entrance/links/index.t
 import {ErrorLogUtil} from './ground/network/cache/ErrorLogUtil.ts';
 import {IO} from './ground/network/socket/IO.ts';
 import {initPublish} from './community/publish/index.ts';
+import {OfferStanding} from './community/publish/OfferStanding.tsx';
 import {initQuestion} from './community/question/initQuestion.ts';
 import {initResult} from './charts/result/initResult.ts';
 import {resultPlaces} from './charts/result/places.ts';
@@ -75,7 +76,10 @@ const features: Record<string, () => void | Promise<void>> = {
     chartSharing.fill({showShareModal: shareManger.showShareModal});
   },
   question: initQuestion,
-  publish: initPublish,
+  publish() {
+    initPublish();
+    resultPlaces.fill({offerStanding: OfferStanding});
+  },
   casting: initCasting,
   mine: initMine,
   cases() {

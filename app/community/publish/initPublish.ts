@@ -1,6 +1,4 @@
-import {resultPlaces} from '../../charts/result/places.ts';
 import {initStackPages, lazyPage} from '../../ground/shell/pages.ts';
-import {OfferStanding} from './OfferStanding.tsx';
 
 /** From a chart to a question that masters answer. */
 export function initPublish() {
@@ -11,5 +9,4 @@ export function initPublish() {
     appointMasterPage: {screen: choice},
     releaseResultPage: {screen: lazyPage(() => import('./ReleaseResultPage.tsx'), 'ReleaseResultPage')},
   });
-  resultPlaces.fill({offerStanding: OfferStanding});
 }
