@@ -2,6 +2,7 @@ import ChartColumn from 'lucide-react-native/icons/chart-column';
 import {observer} from 'mobx-react-lite';
 import {useState} from 'react';
 import {StyleSheet, View} from 'react-native';
+import {PaiPanService} from '../../charts/paipan/index.ts';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Hairline} from '../../ground/kit/Card.tsx';
 import {Press} from '../../ground/kit/Press.tsx';
@@ -60,7 +61,7 @@ export const Readings = observer(function Readings({thread}: {thread: Thread}) {
   );
 });
 
-const Reading = observer(function Reading({thread, reading}: {thread: Thread; reading: BigData}) {
+export const Reading = observer(function Reading({thread, reading}: {thread: Thread; reading: BigData}) {
   const {judged, rate} = accuracyOf(reading);
   const {yingQi, resolve, extraReplys = []} = reading;
   return (
@@ -87,10 +88,17 @@ const Reading = observer(function Reading({thread, reading}: {thread: Thread; re
       {extraReplys.length > 0 && (
         <View style={styles.elsewhere}>
           <AdaptorText style={styles.label}>{t('bus.question.elsewhere')}</AdaptorText>
-          {extraReplys.map(({id, evaluation, exprReply}) => (
-            <AdaptorText key={id} numberOfLines={2} style={styles.other}>
-              {t(`bus.question.judgement.${evaluation}`)}：{reasonOf(exprReply)}
-            </AdaptorText>
+          {extraReplys.map(({id, evaluation, exprReply, paiPanId = 0}) => (
+            <Press key={id} reach={6} onPress={() => void PaiPanService.goPaiPanPage(paiPanId)}>
+              <AdaptorText numberOfLines={2} style={styles.other}>
+                <AdaptorText style={styles.label}>{t(`bus.question.judgement.${evaluation}`)} </AdaptorText>
+                {reasonOf(exprReply)}
+                <AdaptorText style={[styles.other, {color: colours.accentStrong}]}>
+                  {'  '}
+                  {t('bus.question.toChart')}
+                </AdaptorText>
+              </AdaptorText>
+            </Press>
           ))}
         </View>
       )}
@@ -128,7 +136,7 @@ const styles = StyleSheet.create({
   fact: {flexDirection: 'row', gap: 10, marginTop: 6},
   factName: {fontSize: type.text, lineHeight: 24, color: colours.soft},
   factText: {flex: 1, fontSize: type.text, lineHeight: 24, color: colours.ink},
-  elsewhere: {gap: 2, marginTop: 12},
+  elsewhere: {gap: 6, marginTop: 12},
   other: {fontSize: type.side, lineHeight: 20, color: colours.soft},
   more: {alignItems: 'center', minHeight: 44, marginTop: -4},
   moreText: {fontSize: type.text, fontWeight: '500'},

@@ -63,10 +63,12 @@ function aboutWriter(thread: Thread, {user, dataType}: Floor): Entry[] {
   const only = thread.only
     ? {text: text('everybody'), onPress: () => void thread.lookOnly()}
     : {text: text('only', {name: user.nickName}), onPress: () => void thread.lookOnly(user)};
-  if (isPerson(user.id, thread.viewer.userId)) return [only];
+  // A page of one answer alone has no others to leave out.
+  const whose = thread.answers.page > 0 ? [only] : [];
+  if (isPerson(user.id, thread.viewer.userId)) return whose;
   const follows = attentionStatus(user.id) !== NO_ATTENTION;
   const change = follows ? AttentionButtonController.cancelAttention : AttentionButtonController.attention;
-  return [only, {text: text(follows ? 'unfollow' : 'follow'), onPress: () => void change(user.id).catch(() => {})}];
+  return [...whose, {text: text(follows ? 'unfollow' : 'follow'), onPress: () => void change(user.id).catch(() => {})}];
 }
 
 export function showFloorMenu(thread: Thread, floor: Floor) {

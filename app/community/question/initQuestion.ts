@@ -1,5 +1,21 @@
 import {initI18n} from '../../ground/shell/I18n.ts';
+import {AccessType, initStackPages, lazyPage} from '../../ground/shell/pages.ts';
 import {questionTexts} from './texts.ts';
 
+declare module '../../ground/shell/pages.ts' {
+  interface Pages {
+    /** A master's answer, or a reading of the service. */
+    floorDetailPage: {paiPanId: number; paiPanReplyId?: number; lySubExprId?: number};
+  }
+}
+
 /** What people say about a chart, on the page of the chart. */
-export const initQuestion = () => initI18n(questionTexts);
+export function initQuestion() {
+  initI18n(questionTexts);
+  initStackPages({
+    floorDetailPage: {
+      screen: lazyPage(() => import('./FloorDetailPage.tsx'), 'FloorDetailPage'),
+      access: AccessType.ANON,
+    },
+  });
+}

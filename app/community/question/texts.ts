@@ -39,6 +39,9 @@ const question = {
   yingQi: '应期',
   advice: '建议',
   elsewhere: '相似卦例反馈',
+  toChart: '看原盘',
+  oneAnswer: '回答详情',
+  wholeQuestion: '看整个占问',
 
   gift: '%{giver} 送出 %{name} × %{count}',
   rewarded: '%{giver} 打赏了这个回答',
