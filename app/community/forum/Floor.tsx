@@ -99,6 +99,7 @@ const Word = ({post: {user, toUser, text, isAuthor, postTime}, onPress}: {post: 
 const styles = StyleSheet.create({
   floor: {
     flexDirection: 'row',
+    alignItems: 'flex-start',
     gap: 10,
     padding: space.padding,
     borderBottomWidth: 1,
