@@ -19,6 +19,7 @@ import {fileUpload} from './ground/files/index.ts';
 import {userCoupon} from './money/coupons/index.ts';
 import {order, payManager} from './money/orders/actions.ts';
 import {giftReward, reward} from './money/rewards/index.ts';
+import {vipAction} from './money/vip/index.ts';
 import {bill, perCenter} from './money/wallet/index.ts';
 
 import {channelStatistic} from './entrance/installs/index.ts';
@@ -43,6 +44,7 @@ export const actions = {
   bill,
   giftReward,
   perCenter,
+  vipAction,
   reward,
   advertStatistic,
   appConfig,

@@ -24,6 +24,7 @@ import {ledger} from './money/ledger/index.ts';
 import {orders, provideGoods, recharge} from './money/orders/index.ts';
 import {forum, rewardedPost} from './community/forum/index.ts';
 import {giftForMoney, provideRewards, rewards} from './money/rewards/index.ts';
+import {membership, vip} from './money/vip/index.ts';
 import {wallet} from './money/wallet/index.ts';
 
 /** Later features may rely on the tables and seeds of earlier ones. */
@@ -38,6 +39,7 @@ export const features: Record<string, Feature> = {
   orders,
   rewards,
   wallet,
+  vip,
   identity,
   errorLog: errorLogFeature,
   charts,
@@ -57,7 +59,7 @@ export const features: Record<string, Feature> = {
 };
 
 /** What can be bought, by its business type. */
-provideGoods({ReleasePaipanBus: releasePaipan, RechargeBus: recharge, RewardPayBus: giftForMoney});
+provideGoods({ReleasePaipanBus: releasePaipan, RechargeBus: recharge, RewardPayBus: giftForMoney, VipBus: membership});
 
 /** What people can give thanks for, by its reward type. */
 provideRewards({...rewardedAnswers, 10: rewardedPost});

@@ -32,6 +32,7 @@ export const Answer = observer(function Answer({thread, answer}: {thread: Thread
     <View style={[styles.card, thread.isNew('pprIds', answer.id) && {borderColor: colours.accent}]}>
       <View style={styles.head}>
         <Avatar
+          vipType={answer.userVip}
           source={user.headPhotoSource}
           name={user.nickName}
           userId={user.id}

@@ -1,5 +1,6 @@
 import type {Database} from '../../ground/database.ts';
 import {userOf} from '../../people/account/index.ts';
+import {vipInUse} from '../../money/vip/index.ts';
 import type {Scene} from './scene.ts';
 
 const MONTH = 30 * 86_400_000;
@@ -43,6 +44,6 @@ export function masterOf(db: Database, id: number) {
     },
     isNewEnterState,
     isNewUser: row.createdAt > Date.now() - MONTH,
-    userVip: 0,
+    userVip: vipInUse(db, id)?.type ?? -1,
   };
 }

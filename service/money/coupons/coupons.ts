@@ -156,3 +156,7 @@ export function giveCoupon(db: Database, userId: number, couponId: number, getTy
   const expirationTime = expireMilliSecond < 0 ? undefined : now + expireMilliSecond;
   return db.insert('userCoupon', {userId, couponId, getType, availableTime: now, expirationTime});
 }
+
+/** The coupon of this kind, which is made when it is first given. */
+export const couponNamed = (db: Database, coupon: Partial<CouponRow> & Pick<CouponRow, 'name'>) =>
+  db.get<{id: number}>('SELECT id FROM coupon WHERE name = ?', coupon.name)?.id ?? db.insert('coupon', coupon);

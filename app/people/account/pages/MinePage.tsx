@@ -1,4 +1,5 @@
 import Coins from 'lucide-react-native/icons/coins';
+import Crown from 'lucide-react-native/icons/crown';
 import Landmark from 'lucide-react-native/icons/landmark';
 import ReceiptText from 'lucide-react-native/icons/receipt-text';
 import TicketPercent from 'lucide-react-native/icons/ticket-percent';
@@ -32,6 +33,7 @@ const doors = [
   {page: 'userOrder', icon: ReceiptText, label: '订单'},
   {page: 'couponCardPag', icon: TicketPercent, label: '优惠券'},
   {page: 'getAccountData', icon: Landmark, label: '提现'},
+  {page: 'vipPage', icon: Crown, label: '会员'},
 ];
 
 /** Who is logged in here, and with what they can be reached. */

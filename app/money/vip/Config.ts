@@ -1,0 +1,30 @@
+import {addSettings} from '../../ground/shell/Config.ts';
+
+/** What people read of the memberships. What a month costs is settled by the service. */
+export const Config = addSettings({
+  vip: {
+    enable: true,
+    vipData: {
+      openPrice: 30,
+      renew: [
+        {price: 24, buyType: 1, text: '续期，不含优惠券'},
+        {price: 30, buyType: 2, text: '续期，并领取新的优惠券'},
+      ],
+      use: [
+        {text: '悬赏优惠券', textDetail: '每月 3 张，每张立减 3 易币', toPageName: 'couponCardPag'},
+        {text: '会员标识', textDetail: '昵称旁显示 VIP', toPageName: ''},
+      ],
+    },
+    svipData: {
+      openPrice: 68,
+      renew: [
+        {price: 56, buyType: 1, text: '续期，不含优惠券'},
+        {price: 68, buyType: 2, text: '续期，并领取新的优惠券'},
+      ],
+      use: [
+        {text: '悬赏优惠券', textDetail: '每月 5 张，每张立减 6 易币', toPageName: 'couponCardPag'},
+        {text: '会员标识', textDetail: '昵称旁显示 SVIP', toPageName: ''},
+      ],
+    },
+  },
+});

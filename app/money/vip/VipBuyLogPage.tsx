@@ -1,0 +1,36 @@
+import {useState} from 'react';
+import {Page} from '../../ground/kit/Page.tsx';
+import {PagedList} from '../../ground/kit/PagedList.ts';
+import {PagedRows} from '../../ground/kit/PagedRows.tsx';
+import {Price} from '../../ground/kit/Price.tsx';
+import {Row} from '../../ground/kit/Row.tsx';
+import {ask} from '../../ground/network/ask.ts';
+import type {Reply} from '../../ground/network/contract.ts';
+import {timestampFormatStr} from '../../ground/shell/timeTexts.ts';
+import {VIP_BUY_TYPE, VIP_TYPE} from './VipVm.ts';
+
+type Purchase = Reply<'vipAction', 'getVipBuyLogData'>['vipBuyLogData'][number];
+
+const row = ({vipType, buyType, price, buyTime}: Purchase) => (
+  <Row
+    title={`${vipType === VIP_TYPE.vip ? 'VIP' : 'SVIP'} 会员${buyType === VIP_BUY_TYPE.open ? '开通' : '续费'}`}
+    note={timestampFormatStr(buyTime.time)}
+    value={<Price coins={price} />}
+  />
+);
+
+/** When the user has opened or renewed a membership. */
+export function VipBuyLogPage() {
+  const [list] = useState(
+    () =>
+      new PagedList<Purchase>(
+        async ({start, limit}) => (await ask('vipAction', 'getVipBuyLogData', {start, limit})).vipBuyLogData,
+        {id: ({id}) => id},
+      ),
+  );
+  return (
+    <Page title="购买记录" scrolls={false}>
+      <PagedRows card list={list} row={row} empty="暂无记录" />
+    </Page>
+  );
+}

@@ -1,0 +1,121 @@
+import {observer} from 'mobx-react-lite';
+import {useEffect, useState} from 'react';
+import {StyleSheet, View} from 'react-native';
+import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
+import {Avatar} from '../../ground/kit/Avatar.tsx';
+import {Button} from '../../ground/kit/Button.tsx';
+import {Card, Rows} from '../../ground/kit/Card.tsx';
+import {CheckMark} from '../../ground/kit/CheckMark.tsx';
+import {confirm} from '../../ground/kit/Confirm.tsx';
+import {coinText} from '../../ground/kit/money.ts';
+import {Page} from '../../ground/kit/Page.tsx';
+import {Price} from '../../ground/kit/Price.tsx';
+import {Row} from '../../ground/kit/Row.tsx';
+import {Segments} from '../../ground/kit/Segments.tsx';
+import {TitleButton} from '../../ground/kit/Title.tsx';
+import {getAvatar} from '../../ground/network/getAvatar.ts';
+import {gotoCheck, gotoNamed} from '../../ground/shell/powers.ts';
+import {timestampFormatDateStr} from '../../ground/shell/timeTexts.ts';
+import {colours, type as sizes} from '../../ground/skins/look.ts';
+import {LoginContext} from '../../people/account/index.ts';
+import {Config} from './Config.ts';
+import {type Membership, VIP_BUY_TYPE, VIP_TYPE, VipVm} from './VipVm.ts';
+
+const DAY = 86_400_000;
+
+/** The two memberships: what they bring, how long one's own still run, and how to go on with them. */
+export const VipPage = observer(function VipPage() {
+  const [type, choose] = useState<number>(() => (VipVm.userVip?.type === VIP_TYPE.vip ? VIP_TYPE.vip : VIP_TYPE.svip));
+  const [renewal, renew] = useState(0);
+  useEffect(() => void VipVm.init(), []);
+  const isVip = type === VIP_TYPE.vip;
+  const name = isVip ? 'VIP' : 'SVIP';
+  const kind = isVip ? Config.vip.vipData : Config.vip.svipData;
+  const record = VipVm.getVip(type);
+  const isRunning = record !== undefined && record.endTime.time > Date.now();
+  const chosen = isRunning ? kind.renew[renewal] : {price: kind.openPrice, buyType: VIP_BUY_TYPE.open};
+
+  async function buy() {
+    const other = VipVm.userVip;
+    if (!isRunning && other && other.type !== type) {
+      const content = isVip
+        ? `SVIP 正在使用，VIP 从 ${timestampFormatDateStr(other.endTime.time)} 之后开始计时`
+        : 'SVIP 马上生效，VIP 剩余的时间顺延';
+      if (!(await confirm({title: `开通 ${name}？`, content, action: '继续'}))) return;
+    }
+    await VipVm.goPayManager(type, chosen.buyType, chosen.price);
+  }
+
+  return (
+    <Page
+      title="会员中心"
+      right={<TitleButton onPress={() => void gotoCheck('vipBuyLogPage')}>购买记录</TitleButton>}
+      footer={
+        <Button onPress={buy}>{`${isRunning ? '续费' : '开通'} ${name} · ${coinText(chosen.price * 10)}/月`}</Button>
+      }
+    >
+      <View style={styles.kinds}>
+        <Segments
+          names={['SVIP', 'VIP']}
+          chosen={isVip ? 1 : 0}
+          onChoose={at => choose(at ? VIP_TYPE.vip : VIP_TYPE.svip)}
+        />
+      </View>
+      <Card style={styles.card}>
+        <Avatar
+          source={{uri: getAvatar(LoginContext.getLoginUser().avatar ?? '')}}
+          name={LoginContext.getLoginUser().nickName}
+          size={52}
+        />
+        <View style={styles.texts}>
+          <AdaptorText asWritten style={styles.name}>
+            {LoginContext.getLoginUser().nickName}
+          </AdaptorText>
+          <AdaptorText style={styles.note}>{standingOf(record, name, VipVm.isUsingVip(type))}</AdaptorText>
+          {!!record?.savedTotalPrice && (
+            <AdaptorText style={styles.note}>已为您节省 {record.savedTotalPrice} 易币</AdaptorText>
+          )}
+        </View>
+      </Card>
+      <Rows>
+        {kind.use.map(({text, textDetail, toPageName}) => (
+          <Row
+            key={text}
+            title={text}
+            note={textDetail}
+            value={toPageName && record?.vrCouponSurplus ? `剩 ${record.vrCouponSurplus} 张` : undefined}
+            onPress={toPageName && isRunning ? () => void gotoNamed(toPageName) : undefined}
+          />
+        ))}
+      </Rows>
+      {isRunning && (
+        <Rows>
+          {kind.renew.map(({price, text}, index) => (
+            <Row
+              key={text}
+              title={text}
+              value={<Price coins={price * 10} />}
+              right={<CheckMark checked={index === renewal} />}
+              onPress={() => renew(index)}
+            />
+          ))}
+        </Rows>
+      )}
+    </Page>
+  );
+});
+
+function standingOf(record: Membership | undefined, name: string, isInUse: boolean) {
+  if (!record) return `还没有开通 ${name}`;
+  const {time} = record.endTime;
+  if (time <= Date.now()) return `${name} 已到期 ${Math.floor((Date.now() - time) / DAY)} 天`;
+  return `${name} 有效期至 ${timestampFormatDateStr(time)}${isInUse ? '' : '，等待生效'}`;
+}
+
+const styles = StyleSheet.create({
+  kinds: {alignItems: 'center', paddingTop: 12},
+  card: {flexDirection: 'row', alignItems: 'center', gap: 14},
+  texts: {flex: 1, gap: 2},
+  name: {fontSize: sizes.title, fontWeight: '600', color: colours.ink},
+  note: {fontSize: sizes.side, lineHeight: 20, color: colours.gold},
+});

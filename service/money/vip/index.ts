@@ -1,0 +1,142 @@
+import {action, refuse} from '../../ground/action.ts';
+import {pageOf, pageStart} from '../../ground/paging.ts';
+import type {Database} from '../../ground/database.ts';
+import type {Feature} from '../../ground/feature.ts';
+import {userOf} from '../../people/account/index.ts';
+import {couponNamed, CouponType, CurrencyType, DiscountType, giveCoupon, UseStatus} from '../coupons/index.ts';
+import type {Goods} from '../orders/index.ts';
+
+const VIP = 0;
+const SVIP = 1;
+const BuyType = {open: 0, renew: 1, resetRenew: 2} as const;
+const DAY = 86_400_000;
+const MONTH = 30 * DAY;
+/** Marks the coupons that a membership has brought, behind the kinds that others are given as. */
+const GIVEN_WITH = 10;
+
+/** What a month costs in coins, and the coupons that come with it. */
+const kinds = {
+  [VIP]: {name: 'VIP', prices: {0: 30, 1: 24, 2: 30}, coupons: 3, off: 3},
+  [SVIP]: {name: 'SVIP', prices: {0: 68, 1: 56, 2: 68}, coupons: 5, off: 6},
+} as const;
+type Kind = keyof typeof kinds;
+
+const isKind = (type: number): type is Kind => Object.hasOwn(kinds, type);
+const isBuyType = (type: number): type is 0 | 1 | 2 => Object.values<number>(BuyType).includes(type);
+
+type Row = {id: number; userId: number; type: Kind; endTime: number};
+
+const tables = [
+  `CREATE TABLE vip (
+    id INTEGER PRIMARY KEY,
+    userId INTEGER NOT NULL REFERENCES user,
+    type INTEGER NOT NULL,
+    endTime INTEGER NOT NULL,
+    UNIQUE (userId, type)
+  ) STRICT;
+
+  CREATE TABLE vipPurchase (
+    id INTEGER PRIMARY KEY,
+    userId INTEGER NOT NULL REFERENCES user,
+    vipType INTEGER NOT NULL,
+    buyType INTEGER NOT NULL,
+    price INTEGER NOT NULL,
+    at INTEGER NOT NULL
+  ) STRICT;
+  CREATE INDEX vipPurchasesOfUser ON vipPurchase (userId, id)`,
+];
+
+export const vip: Feature = {tables};
+
+const memberships = (db: Database, userId: number) =>
+  db.all<Row>('SELECT * FROM vip WHERE userId = ? ORDER BY type', userId);
+const endOf = (db: Database, userId: number, type: Kind) =>
+  memberships(db, userId).find(row => row.type === type)?.endTime ?? 0;
+
+/** The better kind counts first; the other one waits. */
+export function vipInUse(db: Database, userId: number, now = Date.now()) {
+  return memberships(db, userId)
+    .filter(({endTime}) => endTime > now)
+    .at(-1);
+}
+
+/** A month of membership, for coins. */
+export const membership: Goods = {
+  offer({vipType, buyType}, {db, userId}) {
+    if (!isKind(vipType) || !isBuyType(buyType)) refuse('没有这种会员');
+    const {name, prices} = kinds[vipType];
+    if (buyType !== BuyType.open && !endOf(db, userId, vipType)) refuse('请先开通会员');
+    return {price: prices[buyType] * 10, name: `${name} 会员 1 个月`};
+  },
+
+  deliver({userId, wanted, price}, {db}) {
+    const {vipType, buyType} = wanted as {vipType: Kind; buyType: number};
+    const now = Date.now();
+    const put = (type: Kind, endTime: number) =>
+      db.run(
+        `INSERT INTO vip (userId, type, endTime) VALUES (?, ?, ?)
+         ON CONFLICT (userId, type) DO UPDATE SET endTime = excluded.endTime`,
+        userId,
+        type,
+        endTime,
+      );
+    const vipEnd = endOf(db, userId, VIP);
+    const svipEnd = endOf(db, userId, SVIP);
+    if (vipType === SVIP) {
+      put(SVIP, Math.max(svipEnd, now) + MONTH);
+      // What is left of the other one is not lost meanwhile.
+      if (vipEnd > now) put(VIP, vipEnd + MONTH);
+    } else put(VIP, Math.max(vipEnd, svipEnd, now) + MONTH);
+
+    db.insert('vipPurchase', {userId, vipType, buyType, price, at: now});
+    const {name, coupons, off} = kinds[vipType];
+    if (buyType === BuyType.renew) return;
+    const coupon = couponNamed(db, {
+      name: `${name} 专享立减 ${off} 易币`,
+      type: CouponType.REWARD_COUPON,
+      discountType: DiscountType.VERTICAL_REDUCTION,
+      amount: off,
+      currencyType: CurrencyType.YP,
+      expireMilliSecond: MONTH,
+    });
+    for (let count = 0; count < coupons; count++) giveCoupon(db, userId, coupon, GIVEN_WITH + vipType);
+  },
+};
+
+function recordOf(db: Database, {id, userId, type, endTime}: Row) {
+  const {nickName = '', avatar = ''} = userOf(db, userId) ?? {};
+  const held = db.all<{useStatus: number; expirationTime: number}>(
+    'SELECT useStatus, expirationTime FROM userCoupon WHERE userId = ? AND getType = ?',
+    userId,
+    GIVEN_WITH + type,
+  );
+  const open = held.filter(each => each.useStatus === UseStatus.NOT_USED && each.expirationTime > Date.now());
+  return {
+    id,
+    type,
+    endTime: {time: endTime},
+    user: {name: nickName, headPhotoSource: avatar},
+    savedTotalPrice: held.filter(each => each.useStatus === UseStatus.USED).length * kinds[type].off,
+    vrCouponSurplus: open.length,
+  };
+}
+
+export const vipAction = {
+  getUserVip: action({}, (_, {db, userId}) => {
+    const inUse = vipInUse(db, userId);
+    return {
+      userVip: inUse && recordOf(db, inUse),
+      vipListData: memberships(db, userId).map(row => recordOf(db, row)),
+    };
+  }),
+
+  getVipBuyLogData: action(pageStart(), (asked, {db, userId}) => {
+    const page = pageOf(asked);
+    const rows = db.all<{id: number; vipType: number; buyType: number; price: number; at: number}>(
+      `SELECT * FROM vipPurchase WHERE userId = ? ORDER BY id DESC ${page.sql}`,
+      userId,
+      ...page.values,
+    );
+    return {vipBuyLogData: rows.map(({at, ...row}) => ({...row, buyTime: {time: at}, remarks: ''}))};
+  }),
+};
