@@ -1,5 +1,7 @@
 import {PaiPanService} from '../../charts/paipan/index.ts';
 import {ask} from '../../ground/network/ask.ts';
+import type {Reply} from '../../ground/network/contract.ts';
+import type {Pages} from '../../ground/shell/pages.ts';
 import {gotoCheck, gotoNamed} from '../../ground/shell/powers.ts';
 import {Config} from './Config.ts';
 import {
@@ -57,11 +59,21 @@ export function deleteSystemType({pmId}: News) {
   void NewsDao.deleteSystemNewsList(kinds);
 }
 
-/** Opens what a conversation or a summary is about. */
+/** Opens a chart where messages lead: what they are about stands before everything else, and what is new in it is marked. */
+async function goPaiPan(answer: Promise<Reply<'news', 'selectNewsPaiPanMessage'>>) {
+  const {pan, unReads} = (await answer).data;
+  await gotoCheck('publicResultPage', undefined, {...pan, unReads} as Pages['publicResultPage']);
+}
+
+/** Opens what a conversation or a summary is about. A chart that is gone has been told of. */
 export function goPage(record: News) {
-  if (!isSystemPm(record.awakeningType)) return PaiPanService.goPaiPanPage(record.busId);
-  void NewsDao.readNews([record.pmId]);
-  return gotoCheck(summaryPages[stateOf(record.awakeningType2)], undefined, record);
+  const {pmId, busId: paipanId, fromUserId, unReadSum: sum, awakeningType, awakeningType2} = record;
+  if (!isSystemPm(awakeningType)) {
+    const asked = {paipanId, startPmId: pmId, fromUserId, sum};
+    return goPaiPan(ask('news', 'selectNewsPaiPanMessage', asked, {busy: true})).catch(unheard);
+  }
+  void NewsDao.readNews([pmId]);
+  return gotoCheck(summaryPages[stateOf(awakeningType2)], undefined, record);
 }
 
 /** Opens the page that a message names: `walletPage://{"tab":1}`. Data that is no JSON goes as text. */
@@ -80,9 +92,12 @@ function parsed(text: string | undefined): unknown {
   }
 }
 
-export async function systemNewsToPage({target, paipanId}: SystemNews) {
+/** Opens what a message of the system is about. With a place below a chart it is that place, which comes last. */
+export async function systemNewsToPage({pmId, target, paipanId, paipanReplyId}: SystemNews) {
   if (target) await goTarget(target).catch(unheard);
-  if (paipanId > 0) await PaiPanService.goPaiPanPage(paipanId);
+  if (paipanId > 0 && paipanReplyId > 0)
+    await goPaiPan(ask('news', 'selectRewardMessage', {pmId, paipanId}, {busy: true})).catch(unheard);
+  else if (paipanId > 0) await PaiPanService.goPaiPanPage(paipanId);
 }
 
 /** Whether a list that is read in pages of `limit` rows has come to its end. */
