@@ -57,13 +57,16 @@ export class App {
     return this.unpack(size);
   }
 
-  /** The phone of a member, who has agreed to the terms and is logged in: one of the seeded community, or the one with this id. */
-  phoneOf(member: MemberName | number, size = USUAL) {
+  /**
+   * The phone of a member, who has agreed to the terms and is logged in: one of the seeded community, or the one with this id. A
+   * second phone of theirs needs a name of its own.
+   */
+  phoneOf(member: MemberName | number, size = USUAL, name = 'phone') {
     const {db} = this.service;
     const userId = typeof member === 'number' ? member : memberId(db, member);
     // Members without an address are asked for one before anything else.
     db.run("UPDATE user SET email = 'user' || id || '@example.com' WHERE id = ? AND email IS NULL", userId);
-    const device = `phone of ${userId}`;
+    const device = `${name} of ${userId}`;
     const login = JSON.stringify(loginInfo(db, userId, openSession(db, userId, device)));
     const localStorage = [
       {name: 'deviceId', value: device},

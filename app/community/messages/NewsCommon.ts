@@ -1,7 +1,6 @@
 import {PaiPanService} from '../../charts/paipan/index.ts';
 import {ask} from '../../ground/network/ask.ts';
 import type {Reply} from '../../ground/network/contract.ts';
-import type {Pages} from '../../ground/shell/pages.ts';
 import {gotoCheck, gotoNamed} from '../../ground/shell/powers.ts';
 import {Config} from './Config.ts';
 import {
@@ -62,7 +61,7 @@ export function deleteSystemType({pmId}: News) {
 /** Opens a chart where messages lead: what they are about stands before everything else, and what is new in it is marked. */
 async function goPaiPan(answer: Promise<Reply<'news', 'selectNewsPaiPanMessage'>>) {
   const {pan, unReads} = (await answer).data;
-  await gotoCheck('publicResultPage', undefined, {...pan, unReads} as Pages['publicResultPage']);
+  await gotoCheck('publicResultPage', undefined, {...pan, unReads});
 }
 
 /** Opens what a conversation or a summary is about. A chart that is gone has been told of. */
