@@ -56,7 +56,9 @@ const MasterRow = observer(function MasterRow({master, store}: {master: Master; 
       name={name}
       picture={headPhotoSource}
       mark={isOnLine ? '在线' : lastLogTime ? getOnlineText(lastLogTime) : undefined}
-      note={[levelName, `回答 ${replyNum}`, `准确率 ${Math.round(accuracyRate)}%`].filter(Boolean).join(' · ')}
+      note={[levelName.replace(/^六爻|咨询师$/g, ''), `回答 ${replyNum}`, `准确率 ${Math.round(accuracyRate)}%`]
+        .filter(Boolean)
+        .join(' · ')}
       left={status ? <CheckMark checked={isAppointed || store.chosen.includes(userId)} /> : <View style={styles.gap} />}
       right={
         isAppointed ? (

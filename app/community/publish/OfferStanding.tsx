@@ -46,7 +46,7 @@ export const OfferStanding = observer(function OfferStanding({page}: {page: Resu
       {offer.releaseMode === ReleaseMode.personal && (
         <Row
           title={names.length ? '已指定大师' : '还没有指定大师'}
-          note="没有回答的名额会自动转为公开悬赏"
+          note="没答的名额会转为公开悬赏"
           value={names.join('、') || '去选择'}
           onPress={choose}
         />

@@ -44,7 +44,14 @@ export function ReleaseResultPage() {
                   }
                 />
                 <Row title="每位至少" value={`${offer.leastWords} 字`} />
-                <Row title="悬赏还有" value={<TimeLeft until={offer.stopTime}>{left => left}</TimeLeft>} />
+                <Row
+                  title="悬赏还有"
+                  value={
+                    <TimeLeft until={offer.stopTime} style={styles.left}>
+                      {left => left}
+                    </TimeLeft>
+                  }
+                />
               </Rows>
             )
           }
@@ -55,6 +62,7 @@ export function ReleaseResultPage() {
 }
 
 const styles = StyleSheet.create({
+  left: {fontSize: type.text, color: colours.faint},
   card: {alignItems: 'center', paddingVertical: 28},
   title: {marginTop: 12, fontSize: type.title, fontWeight: '600', color: colours.ink},
   text: {marginTop: 8, fontSize: type.text, lineHeight: 23, textAlign: 'center', color: colours.soft},

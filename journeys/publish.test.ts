@@ -1,0 +1,50 @@
+import {expect, test} from 'vitest';
+import {startApp} from './phone.ts';
+
+const app = await startApp();
+const {db, jobs} = app.service;
+const userOf = (name: string) => db.get<{id: number}>('SELECT id FROM user WHERE nickName = ?', name)!.id;
+const coinsOf = (name: string) =>
+  db.get<{balance: number}>('SELECT balance FROM account WHERE name = ?', `user:${userOf(name)}`)?.balance ?? 0;
+
+test('a question is published and paid, its appointed master answers, and earns their part when it ends', async () => {
+  const chartId = db.get<{id: number}>("SELECT id FROM chart WHERE desc LIKE '供货商拖着%'")!.id;
+  const link = `${app.address}/?type=1&id=${chartId}`;
+  const asker = await app.phoneOf('许清川');
+  await asker.goto(link);
+  await asker.tap('找大师解读');
+  await asker.getByRole('radio', {name: /3 位大师/}).click();
+  await asker.shot('publish1');
+  await asker.tap('去支付 ¥100');
+  await asker.getByText('支付方式').waitFor();
+  await asker.tap('支付 ¥100');
+  await asker.frameLocator('iframe').getByText('支付 ¥100.00').click();
+  await asker.getByRole('radio', {name: '公开悬赏'}).waitFor();
+  await asker.shot('publish2');
+
+  // Who leaves here finds the question where it stood.
+  await asker.goto(link);
+  await asker.tap('选择由谁解读');
+  await asker.getByRole('radio', {name: '指定大师'}).click();
+  await asker.tap('沈知微');
+  await asker.shot('publish3');
+  await asker.tap('指定这 1 位大师');
+  await asker.getByText('占问已发布').waitFor();
+  await asker.shot('publish4');
+  await asker.tap('完成');
+  await asker.getByText('已指定大师').waitFor();
+  await asker.shot('publish5');
+
+  const master = await app.phoneOf('沈知微');
+  await master.goto(link);
+  await master.tap('写下您的断语');
+  const text = '官鬼暗动生世，官司有理，但对方拖延，宜先发函再起诉。';
+  await master.getByLabel('写断语').last().fill(text.repeat(10));
+  await master.tap('发布');
+  await master.getByText('我的回答').waitFor();
+
+  const before = [coinsOf('沈知微'), coinsOf('许清川')];
+  db.run("UPDATE job SET dueAt = 0 WHERE kind = 'offerEnds' AND name = ?", String(chartId));
+  await jobs.run();
+  expect([coinsOf('沈知微') - before[0], coinsOf('许清川') - before[1]]).toEqual([333, 667]);
+});
