@@ -19,6 +19,7 @@ import {fileUpload} from './ground/files/index.ts';
 import {userCoupon} from './money/coupons/index.ts';
 import {order, payManager} from './money/orders/actions.ts';
 import {giftReward, reward} from './money/rewards/index.ts';
+import {categoryPage, productAction, v2address, v2cart, v2orders} from './money/shop/index.ts';
 import {vipAction} from './money/vip/index.ts';
 import {bill, perCenter} from './money/wallet/index.ts';
 
@@ -45,6 +46,11 @@ export const actions = {
   giftReward,
   perCenter,
   vipAction,
+  categoryPage,
+  productAction,
+  v2address,
+  v2cart,
+  v2orders,
   reward,
   advertStatistic,
   appConfig,

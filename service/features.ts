@@ -25,6 +25,7 @@ import {orders, provideGoods, recharge} from './money/orders/index.ts';
 import {forum, rewardedPost} from './community/forum/index.ts';
 import {giftForMoney, provideRewards, rewards} from './money/rewards/index.ts';
 import {membership, vip} from './money/vip/index.ts';
+import {shop, shopGoods} from './money/shop/index.ts';
 import {wallet} from './money/wallet/index.ts';
 
 /** Later features may rely on the tables and seeds of earlier ones. */
@@ -40,6 +41,7 @@ export const features: Record<string, Feature> = {
   rewards,
   wallet,
   vip,
+  shop,
   identity,
   errorLog: errorLogFeature,
   charts,
@@ -59,7 +61,13 @@ export const features: Record<string, Feature> = {
 };
 
 /** What can be bought, by its business type. */
-provideGoods({ReleasePaipanBus: releasePaipan, RechargeBus: recharge, RewardPayBus: giftForMoney, VipBus: membership});
+provideGoods({
+  ReleasePaipanBus: releasePaipan,
+  RechargeBus: recharge,
+  RewardPayBus: giftForMoney,
+  VipBus: membership,
+  ShopBus: shopGoods,
+});
 
 /** What people can give thanks for, by its reward type. */
 provideRewards({...rewardedAnswers, 10: rewardedPost});

@@ -10,6 +10,7 @@ import {documents} from './documents.ts';
 import {addFileRoutes, mimeOf} from './ground/files/index.ts';
 import {type Fields, readForm, toCall} from './ground/form.ts';
 import {addStandInPages} from './money/orders/index.ts';
+import {productPicture} from './money/shop/index.ts';
 import {giftPicture} from './money/rewards/index.ts';
 import {advertPicture} from './entrance/adverts/index.ts';
 import {missingPage, pageAt} from './entrance/pages/index.ts';
@@ -42,6 +43,7 @@ export async function addRoutes(server: FastifyInstance, services: Services, web
   pictures('/campaign', bannerOf);
   pictures('/avatar', avatarOf);
   pictures('/gift', giftPicture);
+  pictures('/product', productPicture);
   // Phones look for the pictures of users in a folder of their own.
   pictures('/images/avatar/avatar', avatarOf);
 
