@@ -21,6 +21,7 @@ import {initMessages} from './community/messages/index.ts';
 import {initPayments, PayManager} from './money/payments/index.ts';
 import {initForum} from './community/forum/index.ts';
 import {reward} from './money/rewards/index.ts';
+import {initShop} from './money/shop/index.ts';
 import {initVip} from './money/vip/index.ts';
 import {initWallet} from './money/wallet/index.ts';
 import {initOrders} from './money/orders/index.ts';
@@ -117,6 +118,7 @@ const features: Record<string, () => void | Promise<void>> = {
   payments: initPayments,
   wallet: initWallet,
   vip: initVip,
+  shop: initShop,
   forum: initForum,
   rewards: () =>
     questionPlaces.fill({

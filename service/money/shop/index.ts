@@ -117,6 +117,11 @@ export const v2cart = {
     ),
   ),
 
+  /** Lines as an order would hold them, for who buys at once. */
+  getTmpItem: action({orderProducts: text(4000)}, (wanted, {db}) =>
+    reply(linesOf(wanted).map(line => lineOf(db, line))),
+  ),
+
   /** Sets how many of something lie in the cart; `isMore` adds them. None takes it out. */
   addToCart: action({goodsId: whole(), quantity: whole(1), isMore: flag(true)}, (asked, {db, userId}) => {
     const {goodsId, quantity, isMore} = asked;
@@ -230,7 +235,7 @@ export const v2orders = {
   }),
 };
 
-function linesOf({orderProducts}: Wanted): Line[] {
+function linesOf({orderProducts}: Pick<Wanted, 'orderProducts'>): Line[] {
   try {
     const lines = (JSON.parse(orderProducts) as Line[]).map(({goodsId, count}) => ({
       goodsId: Number(goodsId),

@@ -1,7 +1,9 @@
 import Coins from 'lucide-react-native/icons/coins';
 import Crown from 'lucide-react-native/icons/crown';
 import Landmark from 'lucide-react-native/icons/landmark';
+import Package from 'lucide-react-native/icons/package';
 import ReceiptText from 'lucide-react-native/icons/receipt-text';
+import Store from 'lucide-react-native/icons/store';
 import TicketPercent from 'lucide-react-native/icons/ticket-percent';
 import Wallet from 'lucide-react-native/icons/wallet';
 import {observer} from 'mobx-react-lite';
@@ -34,6 +36,8 @@ const doors = [
   {page: 'couponCardPag', icon: TicketPercent, label: '优惠券'},
   {page: 'getAccountData', icon: Landmark, label: '提现'},
   {page: 'vipPage', icon: Crown, label: '会员'},
+  {page: 'ShopHomePage', icon: Store, label: '商城'},
+  {page: 'AllOrderPage', icon: Package, label: '包裹'},
 ];
 
 /** Who is logged in here, and with what they can be reached. */
