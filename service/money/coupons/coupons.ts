@@ -139,6 +139,13 @@ export function takeCoupon(db: Database, userId: number, id: number, bargain: Ba
   return takesOff(coupon.coupon, bargain.price);
 }
 
+/** For an order that is paid after all, at the price that this coupon once made. */
+export function takeCouponAgain(db: Database, userId: number, id: number, usedFor: string) {
+  const coupon = couponsOf(db, userId).find(each => each.id === id);
+  if (coupon?.useStatus !== UseStatus.NOT_USED || !coupon.isDateRange) refuse('订单的优惠券已失效，请重新下单');
+  db.run('UPDATE userCoupon SET useStatus = ?, usedFor = ? WHERE id = ?', UseStatus.IN_USE, usedFor, id);
+}
+
 /** An order that came to nothing gives its coupon back; a paid one has used it up. */
 export const endCoupon = (db: Database, usedFor: string, isUsed: boolean) =>
   db.run(

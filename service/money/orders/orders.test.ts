@@ -85,3 +85,22 @@ test('nobody pays or sees a stranger’s order, nor takes a stranger’s coupon'
   expect(await one.ask('createOrder', order)).toMatchObject({money: '27.00'});
   expect(await one.ask('createOrder', order)).toMatchObject({isSucc: -1});
 });
+
+test('an order that is paid after all uses its coupon up, and one whose coupon went elsewhere can’t be paid', async () => {
+  const {userId, ask, pay} = newBuyer();
+  const couponId = db.insert('coupon', {name: '减 5 元', type: 1, discountType: 1, amount: 5, currencyType: 1});
+  const userCouponId = db.insert('userCoupon', {userId, couponId, availableTime: 0});
+  const order = {busType: 'TestBus', payType: 'AppAlipay'};
+  const cancelled = async () => {
+    const {orderId, payUrl} = await ask('createOrder', {...order, userCouponId});
+    await pay(payUrl, 'cancel');
+    await ask('queryOrder', {orderId, payState: 2000});
+    return orderId;
+  };
+  const [first, second] = [await cancelled(), await cancelled()];
+  const {payUrl, money} = await ask('createOrder', {...order, orderId: first});
+  await pay(payUrl, 'pay');
+  expect([money, await ask('queryOrder', {orderId: first, payState: 2000})]).toMatchObject(['25.00', {payState: 1000}]);
+  expect(await ask('createOrder', {...order, orderId: second})).toMatchObject({isSucc: -1});
+  expect(await ask('createOrder', {...order, userCouponId})).toMatchObject({isSucc: -1});
+});

@@ -2,7 +2,7 @@ import {refuse} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
 import {type JobContext, schedule, unschedule} from '../../ground/jobs.ts';
 import {transact} from '../../ground/transact.ts';
-import {CurrencyType, endCoupon, takeCoupon} from '../coupons/index.ts';
+import {CurrencyType, endCoupon, takeCoupon, takeCouponAgain} from '../coupons/index.ts';
 import {type Account, BillKind, book, coinsOf, purseOf, SHORT_OF_COINS} from '../ledger/index.ts';
 import {goodsOf, type Order, type Wanted} from './goods.ts';
 import {COINS, providerOf, type Verdict} from './providers.ts';
@@ -36,6 +36,9 @@ export function placeOrder(db: Database, userId: number, wanted: Wanted): OrderR
   if (orderId) {
     const order = orderOf(db, userId, orderId);
     if (order.state === 'paid') refuse('这个订单已经支付过了');
+    const coupon = (JSON.parse(order.wanted) as Wanted).userCouponId;
+    // It was given back when the order came to nothing, and still makes this price.
+    if (coupon && order.state !== 'open') takeCouponAgain(db, userId, coupon, nameOf(orderId));
     db.run(`UPDATE payOrder SET payType = ?, state = 'open' WHERE id = ?`, payType, orderId);
     return {...order, payType, state: 'open'};
   }
