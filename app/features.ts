@@ -39,6 +39,7 @@ import {inlinkPage, LinkingListener, linkTargets} from './entrance/links/index.t
 import {ErrorLogUtil} from './ground/network/cache/ErrorLogUtil.ts';
 import {IO} from './ground/network/socket/IO.ts';
 import {initPublish} from './community/publish/index.ts';
+import {Feedback} from './community/publish/Feedback.tsx';
 import {OfferStanding} from './community/publish/OfferStanding.tsx';
 import {initQuestion} from './community/question/initQuestion.ts';
 import {initResult} from './charts/result/initResult.ts';
@@ -80,7 +81,7 @@ const features: Record<string, () => void | Promise<void>> = {
   question: initQuestion,
   publish() {
     initPublish();
-    resultPlaces.fill({offerStanding: OfferStanding});
+    resultPlaces.fill({offerStanding: OfferStanding, unifyFeedbackPage: Feedback});
   },
   casting: initCasting,
   mine: initMine,

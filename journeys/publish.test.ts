@@ -47,4 +47,13 @@ test('a question is published and paid, its appointed master answers, and earns 
   db.run("UPDATE job SET dueAt = 0 WHERE kind = 'offerEnds' AND name = ?", String(chartId));
   await jobs.run();
   expect([coinsOf('沈知微') - before[0], coinsOf('许清川') - before[1]]).toEqual([333, 667]);
+
+  await asker.goto(link);
+  await asker.tap('事情后来怎样了？');
+  await asker.getByRole('textbox', {name: '反馈'}).fill('发函后第三天就退款了');
+  await asker.shot('publish6');
+  await asker.tap('提交');
+  await asker.getByText('求测人反馈').waitFor();
+  await asker.getByText('发函后第三天就退款了').last().scrollIntoViewIfNeeded();
+  await asker.shot('publish7');
 });

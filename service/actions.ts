@@ -3,7 +3,7 @@ import {topicActivity} from './community/campaigns/actions.ts';
 import * as charts from './charts/paipan/actions.ts';
 import {paipanFeaturesAction} from './charts/cases/actions.ts';
 import {ofCharts, ofFavourites, PaiPanGroupAction} from './charts/mine/actions.ts';
-import {appConfig, appointing, releaseData} from './community/offers/actions.ts';
+import {appConfig, appointing, feedback, releaseData} from './community/offers/actions.ts';
 import {emq} from './ground/push/emq.ts';
 import {errorLog} from './ground/errorLog/index.ts';
 import {identityAction} from './people/identity/index.ts';
@@ -91,7 +91,7 @@ export const actions = {
   releasePaiPan: {...charts.releasePaiPan, ...releaseData},
   privateUser: {...accounts.privateUser, getUserData},
   user: {...accounts.user, isUserDefaultName},
-  publicPaiPan: {...charts.publicPaiPan, ...questionPage, ...ofCharts, ...offerLists},
+  publicPaiPan: {...charts.publicPaiPan, ...questionPage, ...feedback, ...ofCharts, ...offerLists},
   attentionPaiPan: {...charts.attentionPaiPan, ...ofFavourites},
   PaiPanGroupAction,
   paipanFeaturesAction,

@@ -108,3 +108,18 @@ test('who appoints masters is the asker alone, and only as many as they have pai
   expect(chart().releaseMode).toBe(ReleaseMode.GRAB);
   expect(placesOf(db, chartId).map(({masterId}) => masterId)).toEqual([first]);
 });
+
+test('while the reward runs only the asker reads how things turned out, and nobody else can tell it', async () => {
+  await pay(1);
+  const said = {paiPanId: chartId, content: '过线了，多了十二分', isVerification: 3};
+  expect((await login('赵一鸣')('publicPaiPan/saveFeedback', said)).isSucc).toBe(-1);
+  const future = await asker('publicPaiPan/saveFeedback', {...said, time: '2999-1-1'});
+  expect(future.succText).toBe('应验时间不能晚于现在');
+  await asker('publicPaiPan/saveFeedback', said);
+  await asker('publicPaiPan/saveFeedback', said);
+  const read = (who: typeof asker) => who('publicPaiPan/getUnifyFb', {paiPanId: chartId});
+  expect((await read(asker)).unifyFb).toHaveLength(1);
+  expect(await read(login('沈知微'))).toMatchObject({unifyFb: [], isHidden: true});
+  db.update('chart', chartId, {offerStopTime: Date.now() - 1});
+  expect((await read(login('沈知微'))).unifyFb[0].content).toBe(said.content);
+});

@@ -40,4 +40,16 @@ export const offerTables = [
     at INTEGER NOT NULL,
     PRIMARY KEY (userId, masterId, chartId)
   ) STRICT, WITHOUT ROWID`,
+
+  `-- How things turned out, told by the asker. Later ones are added below the first.
+  CREATE TABLE unifyFb (
+    id INTEGER PRIMARY KEY,
+    chartId INTEGER NOT NULL REFERENCES chart,
+    content TEXT NOT NULL,
+    -- 3 it has shown, 2 it has yet to show
+    isVerification INTEGER NOT NULL,
+    verificationTime INTEGER,
+    at INTEGER NOT NULL
+  ) STRICT;
+  CREATE INDEX feedbackOfChart ON unifyFb (chartId)`,
 ];

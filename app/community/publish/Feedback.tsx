@@ -1,0 +1,73 @@
+import {observer} from 'mobx-react-lite';
+import {useEffect, useState} from 'react';
+import {StyleSheet, View} from 'react-native';
+import type {ResultPageHandler} from '../../charts/result/index.ts';
+import {ask} from '../../ground/network/ask.ts';
+import type {Reply} from '../../ground/network/contract.ts';
+import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
+import {Button} from '../../ground/kit/Button.tsx';
+import {Card, Rows} from '../../ground/kit/Card.tsx';
+import {PicturesView} from '../../ground/kit/PicturesView.tsx';
+import {Row} from '../../ground/kit/Row.tsx';
+import {showSheet} from '../../ground/kit/Sheet.tsx';
+import {colours, type} from '../../ground/skins/look.ts';
+import {FeedbackSheet, VERIFIED} from './FeedbackSheet.tsx';
+
+type Told = Reply<'publicPaiPan', 'getUnifyFb'>;
+
+/** How things turned out, below the chart. Its asker tells; the masters learn from it. */
+export const Feedback = observer(function Feedback({page}: {page: ResultPageHandler}) {
+  const {paipanId, isOwner, isSave, paipan} = page;
+  const {offerState} = paipan;
+  const [told, setTold] = useState<Told>();
+  useEffect(() => {
+    if (isSave) void ask('publicPaiPan', 'getUnifyFb', {paiPanId: paipanId}).then(setTold, () => {});
+  }, [isSave, paipanId, offerState]);
+  if (!told) return null;
+
+  const {unifyFb, isHidden} = told;
+  const write = () =>
+    showSheet(
+      <FeedbackSheet
+        chartId={paipanId}
+        isAddFeedback={unifyFb.length > 0}
+        onSent={item => setTold({unifyFb: [...unifyFb, item], isHidden})}
+      />,
+    );
+  if (isHidden)
+    return (
+      <Rows>
+        <Row title="求测人已经反馈" note="悬赏结束后可以看到" />
+      </Rows>
+    );
+  if (!unifyFb.length)
+    return isOwner && offerState ? (
+      <Rows>
+        <Row title="事情后来怎样了？" note="告诉大师结果，也帮到问同样事情的人" onPress={write} />
+      </Rows>
+    ) : null;
+  return (
+    <Card title="求测人反馈">
+      {unifyFb.map(({id, content, isVerification, attachments}) => (
+        <View key={id} style={styles.item}>
+          <AdaptorText style={[styles.state, {color: colours.accentStrong}]}>
+            {isVerification === VERIFIED ? '已应验' : '待验证'}
+          </AdaptorText>
+          <AdaptorText style={styles.text}>{content}</AdaptorText>
+          <PicturesView sources={attachments.map(url => ({url, type: 'image'}))} />
+        </View>
+      ))}
+      {isOwner && (
+        <Button kind="soft" small onPress={write}>
+          补充反馈
+        </Button>
+      )}
+    </Card>
+  );
+});
+
+const styles = StyleSheet.create({
+  item: {gap: 4, marginBottom: 14},
+  state: {fontSize: type.side, fontWeight: '600'},
+  text: {fontSize: type.text, lineHeight: 24, color: colours.ink},
+});

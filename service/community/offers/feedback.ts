@@ -1,0 +1,79 @@
+import {action, flag, list, openAction, refuse, text, whole} from '../../ground/action.ts';
+import type {Database} from '../../ground/database.ts';
+import {addressOf, type FileStore} from '../../ground/files/index.ts';
+import {HOUR} from '../../ground/limits.ts';
+import {offerStateOf, ownChart, readableChart} from '../../charts/paipan/index.ts';
+import {tell} from '../messages/index.ts';
+
+const VERIFIED = 3;
+const WAITING = 2;
+const MOST_PICTURES = 6;
+const GLIMPSE = 80;
+
+type Row = {id: number; chartId: number; content: string; isVerification: number; verificationTime: number | null};
+
+const item = (files: FileStore, {id, content, isVerification, verificationTime}: Row) => ({
+  id,
+  content,
+  isVerification,
+  verificationTime: verificationTime ? {time: verificationTime} : null,
+  attachments: files.usedBy(nameOf(id)).map(addressOf),
+});
+const nameOf = (id: number) => `feedback ${id}`;
+
+const rowsOf = (db: Database, chartId: number) =>
+  db.all<Row>('SELECT * FROM unifyFb WHERE chartId = ? ORDER BY id', chartId);
+
+/** "2026-1-5 10:30" as the date picker writes it, in the time of Beijing. */
+function timeOf(written: string) {
+  const [, year, month, day, hour = '0', minute = '0'] =
+    /^(\d{4})-(\d{1,2})-(\d{1,2})(?: (\d{1,2}):(\d{1,2}))?/.exec(written) ?? [];
+  return year ? Date.UTC(+year, +month - 1, +day, +hour - 8, +minute) : undefined;
+}
+
+/** What the asker tells about how things turned out. */
+export const feedback = {
+  /** Others learn only that there is some while the reward runs: whoever knows the end could write what it was. */
+  getUnifyFb: openAction({paiPanId: whole()}, ({paiPanId}, {db, files, userId}) => {
+    const chart = readableChart(db, paiPanId, userId);
+    const rows = rowsOf(db, paiPanId);
+    const isHidden = chart.userId !== userId && offerStateOf(chart) === 1;
+    return {
+      unifyFb: isHidden ? [] : rows.map(row => item(files, row)),
+      isHidden: isHidden && rows.length > 0,
+    };
+  }),
+
+  saveFeedback: action(
+    {
+      isAddFeedback: flag(),
+      paiPanId: whole(),
+      content: text(2000),
+      isVerification: whole(),
+      time: text(30),
+      file_ids: list(whole()),
+      business: text(20),
+    },
+    ({paiPanId, content, isVerification, time, file_ids: fileIds}, context) => {
+      const {db, files, userId} = context;
+      const chart = ownChart(db, paiPanId, userId);
+      const words = content.trim();
+      if (isVerification !== VERIFIED && isVerification !== WAITING) refuse('请选择是否已经应验');
+      if (!words) refuse('请写下事情的经过');
+      const verificationTime = timeOf(time);
+      if (isVerification === VERIFIED && (verificationTime ?? 0) > Date.now()) refuse('应验时间不能晚于现在');
+      // A phone that never heard the answer sends the same again.
+      const same = rowsOf(db, paiPanId).find(row => row.content === words && row.isVerification === isVerification);
+      if (same) return {succObj: item(files, same), succText: '反馈成功'};
+      const row = {chartId: chart.id, content: words, isVerification, verificationTime: verificationTime ?? null};
+      const id = db.insert('unifyFb', {...row, at: Date.now()});
+      if (files.use(userId, fileIds, nameOf(id)).length > MOST_PICTURES) refuse(`最多 ${MOST_PICTURES} 张图片`);
+      const masters = db.all<{userId: number}>('SELECT DISTINCT userId FROM answer WHERE chartId = ?', chart.id);
+      const glimpse = [...words].slice(0, GLIMPSE).join('');
+      for (const {userId: to} of masters)
+        tell(context, 'feedbackGiven', {from: userId, to, paipanId: chart.id, text: glimpse});
+      return {succObj: item(files, {id, ...row}), succText: '反馈成功'};
+    },
+    {most: 60, span: HOUR},
+  ),
+};
