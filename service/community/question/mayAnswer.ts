@@ -39,12 +39,14 @@ function whyNoPlace({db, chart, viewer}: Scene) {
   return places.length < offer.places ? '' : '名额已满，看看别的占问吧';
 }
 
-/** So many signs were promised for the money; what a master adds later may be shorter. */
-export function leastWordsOf({db, chart, viewer}: Scene) {
-  const offer = offerOf(db, chart.id);
-  if (!offer || offerStateOf(chart) !== 1) return 0;
-  const place = placesOf(db, chart.id).find(({masterId}) => masterId === viewer);
-  return place?.answeredAt ? 0 : offer.leastWords;
+/** So many signs a master was promised to write for the money. */
+export const promisedWordsOf = ({db, chart}: Scene) =>
+  offerStateOf(chart) === 1 ? (offerOf(db, chart.id)?.leastWords ?? 0) : 0;
+
+/** What a master adds to their first answer may be shorter. */
+export function leastWordsOf(scene: Scene) {
+  const place = placesOf(scene.db, scene.chart.id).find(({masterId}) => masterId === scene.viewer);
+  return place?.answeredAt ? 0 : promisedWordsOf(scene);
 }
 
 export const lengthOf = (text: string) => [...text.replace(/\s/g, '')].length;

@@ -26,7 +26,13 @@ let casts = 0;
 async function question(hours?: number, owner = asker) {
   const cast = {qigua: 2, qiguaData: '0,1,1,2,0,1', inputTime: '2026-12-20 09:00', type1: 4, castId: `cast ${++casts}`};
   const {pid} = await as(owner, 'lyPaipan/savePaipan', cast);
-  if (hours) db.update('chart', pid, {paipantype: 0, offerStartTime: 1, offerStopTime: Date.now() + hours * HOUR});
+  if (hours)
+    db.update('chart', pid, {
+      paipantype: 0,
+      releaseMode: 4,
+      offerStartTime: 1,
+      offerStopTime: Date.now() + hours * HOUR,
+    });
   return pid as number;
 }
 
@@ -108,6 +114,15 @@ test('what is sealed or to be bought leaves the service for those alone who may 
   }
   db.insert('inferBought', {answerId: paipanReplyId, userId: asker});
   expect((await page(asker, paiPanId)).paipanReplys[0].infer).toContain('腊月前');
+});
+
+test('an answer that earns money is not cut short once it counts', async () => {
+  const paiPanId = await question(1);
+  db.insert('offer', {chartId: paiPanId, places: 1, leastWords: 10});
+  const paipanReplyId = await answer(paiPanId, shen, '财爻持世，月内可成，放心去签。');
+  const edit = (content: string) => as(shen, 'publicReply/assertionEdit', {paiPanId, paipanReplyId, content});
+  expect((await edit('可')).succText).toContain('至少要写 10 字');
+  expect((await edit('财爻持世，下月可成，放心签。')).data.pr.replyContent).toContain('下月');
 });
 
 test('a word that is sent again because its answer got lost stands once, and is told once', async () => {

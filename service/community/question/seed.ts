@@ -3,7 +3,7 @@ import {memberId} from '../../people/account/index.ts';
 import type {Chart} from '../../charts/paipan/index.ts';
 import {Evaluation} from './kinds.ts';
 import {keepReadings, tally} from './readings.ts';
-import {type SeededRemark, type SeededSub, seededTalk} from './seededTalk.ts';
+import {type SeededAnswer, type SeededRemark, type SeededSub, seededTalk} from './seededTalk.ts';
 
 const HOUR = 3_600_000;
 const MINUTE = 60_000;
@@ -40,6 +40,7 @@ export function seedAnswers(db: Database) {
     const chart = db.get<Chart>('SELECT * FROM chart WHERE desc LIKE ? AND paipantype = 0', `%${words}%`);
     if (!chart) throw new Error(`No question speaks of ${words}`);
     if (ENDINGS[words]) seedJudgement(db, chart, ...ENDINGS[words]);
+    givePlaces(db, chart, answers);
     for (const {by, after, text, decrypt, talk = []} of answers) {
       const at = Math.round(chart.saveTime + after * HOUR);
       const answer = {chartId: chart.id, userId: memberId(db, by), content: text, at, decrypt};
@@ -50,6 +51,16 @@ export function seedAnswers(db: Database) {
         seedRemark(db, {...answer, answerId, at: Math.round(at + wait + index * MINUTE)}, remark);
       }
     }
+  }
+}
+
+/** Whoever has answered has a place in the reward. As many as were offered are left for others. */
+function givePlaces(db: Database, {id: chartId, saveTime}: Chart, answers: SeededAnswer[]) {
+  const firsts = [...Map.groupBy(answers, ({by}) => by)].map(([by, [{after}]]) => ({by, at: saveTime + after * HOUR}));
+  db.run('UPDATE offer SET places = places + ? WHERE chartId = ?', firsts.length, chartId);
+  for (const {by, at} of firsts) {
+    const answeredAt = Math.round(at);
+    db.insert('offerPlace', {chartId, masterId: memberId(db, by), takenAt: answeredAt - HOUR / 4, answeredAt});
   }
 }
 

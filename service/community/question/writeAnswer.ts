@@ -4,7 +4,7 @@ import {HOUR, MINUTE} from '../../ground/limits.ts';
 import {tell} from '../messages/index.ts';
 import {noteAnswer, takePlace} from '../offers/index.ts';
 import {type AnswerRow, answerOf} from './answers.ts';
-import {leastWordsOf, lengthOf, whyNoAnswer} from './mayAnswer.ts';
+import {leastWordsOf, lengthOf, promisedWordsOf, whyNoAnswer} from './mayAnswer.ts';
 import {moment} from './moment.ts';
 import {masterOf, personOf} from './people.ts';
 import {isUnLocked, openScene, type Scene} from './scene.ts';
@@ -50,6 +50,9 @@ export const writeAnswer = {
       if (Date.now() > row.at + EDIT_TIME) refuse(`回答发出${EDIT_TIME / MINUTE}分钟后不能再修改`);
       const {text: plain, pasted} = untagged(content);
       const text = textOf(plain);
+      // Money was promised for so many signs, not for their first ten minutes.
+      const least = Math.min(promisedWordsOf(scene), lengthOf(row.content));
+      if (lengthOf(text) < least) refuse(`这个悬赏至少要写 ${least} 字`);
       db.update('answer', row.id, {content: text, pasted});
       return {data: {pr: answerOf(scene, {...row, content: text})}, succText: '已修改'};
     },
