@@ -1,5 +1,6 @@
 import {makeAutoObservable, observableRef, runInAction} from 'mobx';
 import {payFor} from '../../money/payments/index.ts';
+import {Toast} from '../../ground/kit/Toast.tsx';
 import {ask} from '../../ground/network/ask.ts';
 import type {Reply} from '../../ground/network/contract.ts';
 import {ListenerManager} from '../../ground/shell/ListenerManager.ts';
@@ -73,10 +74,12 @@ export class ReleaseStore {
       orderName,
       orderPrice: this.priceOf(level),
     };
-    const {end} = await payFor({busType: 'ReleasePaipanBus', payData});
+    const paid = await payFor({busType: 'ReleasePaipanBus', payData});
     // Also after a payment of which nobody knows yet: it may have come through meanwhile.
     await this.load().catch(() => {});
-    if (end !== 'paid') return undefined;
+    if (paid.end !== 'paid') return undefined;
+    const {isTwice} = (paid.answer.rewardData?.data ?? {}) as {isTwice?: boolean};
+    if (isTwice) Toast.show('这个占问已经付过了，这次支付已退回为易币');
     ListenerManager.sendListener(ListenerManager.NAME.xuanshang);
     return !isRunning && level.canAppoint ? 'choice' : 'done';
   }

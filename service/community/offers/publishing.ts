@@ -22,6 +22,8 @@ const levelOf = (priceLevel: number) => levels.find(level => level.priceLevel ==
 /** What the question has cost already: a running reward can be raised for the difference. */
 const paidLevel = (chart: Chart) => (offerStateOf(chart) === 1 ? chart.priceLevel : 0);
 
+const DELETED = 2;
+
 type About = {chartId: number; from: number; to: number};
 
 /** The reward of a question: it is published with the payment, or its running reward is raised. */
@@ -45,9 +47,9 @@ export const releasePaipan: Goods = {
     const {chartId, from, to} = about as About;
     const chart = db.get<Chart>('SELECT * FROM chart WHERE id = ?', chartId)!;
     const paid = Math.round(cents / 10);
-    // Paid twice, from two phones or in two ways: the second payment is theirs to spend.
-    if (paidLevel(chart) !== from || offerStateOf(chart) === 2) {
-      const desc = '重复支付，已退回';
+    // Paid twice, from two phones or in two ways, or deleted meanwhile: this payment is theirs to spend.
+    if (paidLevel(chart) !== from || offerStateOf(chart) === 2 || chart.paipanState === DELETED) {
+      const desc = '重复支付，已退回易币';
       if (paid)
         book(db, {
           key: `twice ${id}`,
