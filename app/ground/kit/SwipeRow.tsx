@@ -34,7 +34,7 @@ export const SwipeRow = observer(function SwipeRow({onDelete, children}: Props) 
       )}
       <Animated.View
         {...swipe.responder.panHandlers}
-        {...swipe.clicks}
+        ref={swipe.watchClicks}
         style={[styles.content, {transform: [{translateX: swipe.offset}]}]}
       >
         {children}
@@ -59,7 +59,7 @@ class Swipe {
     makeAutoObservable<this, 'releasedAt' | 'close'>(this, {
       offset: false,
       responder: false,
-      clicks: false,
+      watchClicks: false,
       releasedAt: false,
       close: false,
     });
@@ -78,12 +78,12 @@ class Swipe {
   });
 
   /** Browsers send a click after the mouse has drawn a row, or closed it, which was no press on what the row shows. */
-  readonly clicks: object = {
-    ...(Platform.OS === 'web' && {
-      onClickCapture: (event: Event) => {
-        if (Date.now() - this.releasedAt < 100) event.stopPropagation();
-      },
-    }),
+  readonly watchClicks = (view: unknown) => {
+    if (Platform.OS !== 'web' || !view) return;
+    const stop = (event: Event) => void (Date.now() - this.releasedAt < 100 && event.stopPropagation());
+    const row = view as HTMLElement;
+    row.addEventListener('click', stop, true);
+    return () => row.removeEventListener('click', stop, true);
   };
 
   private readonly close = () => this.settle('closed');
