@@ -56,7 +56,7 @@ export function Chips({names, chosen, onChoose, oneLine = false}: Props) {
 
 const styles = StyleSheet.create({
   lines: {flexDirection: 'row', flexWrap: 'wrap', gap: 8},
-  strip: {flexGrow: 0},
+  strip: {flexGrow: 0, flexShrink: 0},
   line: {gap: 8, paddingHorizontal: space.margin, paddingVertical: 8},
   chip: {maxWidth: '100%', minHeight: 36, borderRadius: 18, paddingHorizontal: 16, backgroundColor: colours.ground},
   text: {fontSize: type.text, color: colours.soft},
