@@ -22,6 +22,7 @@ import {initPayments, PayManager} from './money/payments/index.ts';
 import {initForum} from './community/forum/index.ts';
 import {reward} from './money/rewards/index.ts';
 import {initShop} from './money/shop/index.ts';
+import {initExams} from './people/exams/index.ts';
 import {initVip} from './money/vip/index.ts';
 import {initWallet} from './money/wallet/index.ts';
 import {initOrders} from './money/orders/index.ts';
@@ -119,6 +120,7 @@ const features: Record<string, () => void | Promise<void>> = {
   payments: initPayments,
   wallet: initWallet,
   vip: initVip,
+  exams: initExams,
   shop: initShop,
   forum: initForum,
   rewards: () =>

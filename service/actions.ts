@@ -20,6 +20,7 @@ import {userCoupon} from './money/coupons/index.ts';
 import {order, payManager} from './money/orders/actions.ts';
 import {giftReward, reward} from './money/rewards/index.ts';
 import {categoryPage, productAction, v2address, v2cart, v2orders} from './money/shop/index.ts';
+import {entering, examAction} from './people/exams/index.ts';
 import {vipAction} from './money/vip/index.ts';
 import {bill, perCenter} from './money/wallet/index.ts';
 
@@ -46,6 +47,7 @@ export const actions = {
   giftReward,
   perCenter,
   vipAction,
+  examAction,
   categoryPage,
   productAction,
   v2address,
@@ -86,6 +88,7 @@ export const actions = {
   UserProfileAction: {getProfileRank},
   publicReply,
   ...accounts,
+  applyForEnterAppAction: {...accounts.applyForEnterAppAction, ...entering},
   ...charts,
   paiPanGrab,
   releasePaiPan: {...charts.releasePaiPan, ...releaseData},

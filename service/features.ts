@@ -26,6 +26,7 @@ import {forum, rewardedPost} from './community/forum/index.ts';
 import {giftForMoney, provideRewards, rewards} from './money/rewards/index.ts';
 import {membership, vip} from './money/vip/index.ts';
 import {shop, shopGoods} from './money/shop/index.ts';
+import {exams} from './people/exams/index.ts';
 import {wallet} from './money/wallet/index.ts';
 
 /** Later features may rely on the tables and seeds of earlier ones. */
@@ -41,6 +42,7 @@ export const features: Record<string, Feature> = {
   rewards,
   wallet,
   vip,
+  exams,
   shop,
   identity,
   errorLog: errorLogFeature,

@@ -106,6 +106,7 @@ const places: [title: string, page: string, data?: (userId: number) => object][]
   ['每日签到', 'signPage'],
   ['各类准确率', 'typeAccRatePage'],
   ['诚信分', 'honestPointPage'],
+  ['大师入驻', 'startExamPage'],
   ['大师榜', 'rankPage'],
   ['黑名单', 'blackListPage'],
 ];
