@@ -15,8 +15,8 @@ const roots: Root[] = [];
 beforeEach(() => void vi.useFakeTimers());
 afterEach(async () => {
   roots.splice(0).forEach(root => root.unmount());
-  // What closed with them has left before the next test begins.
-  await pass(1000);
+  // What closed with them has left before the next test begins, and toasts with it.
+  await pass(5000);
   document.body.replaceChildren();
 });
 

@@ -47,6 +47,7 @@ let end = () => {};
 
 /** The page as the app opens it. */
 async function open() {
+  end();
   const page = new QiguaAction();
   await page.initQiguaInputData();
   end = page.keepTosses();

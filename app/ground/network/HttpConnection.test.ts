@@ -119,11 +119,13 @@ test('a bad status reads as a failure, or reaches the parser as it came', async 
   }
   const msg = '请求失败，网络状态异常，请稍后再试。状态码：404';
   await expect(new HttpConnection().get('/nothing')).rejects.toMatchObject({code: 404, msg});
-  expect(await new Reader(config).setIsCovertError(false).get('/nothing')).toBe('{"isSucc":-1,"succText":"没有找到"}');
+  expect(await new Reader(config).setShowState(false).setIsCovertError(false).get('/nothing')).toBe(
+    '{"isSucc":-1,"succText":"没有找到"}',
+  );
 });
 
 test('a host that is not ours is asked for nothing', async () => {
-  await expect(new HttpConnection().get(`http://127.0.0.1:${service.port}/test/testbbs.jsp`)).rejects.toBe(
+  await expect(new HttpConnection().get(`http://127.0.0.2:${service.port}/test/testbbs.jsp`)).rejects.toBe(
     '校验未通过',
   );
   expect(sent).toEqual([]);

@@ -69,6 +69,7 @@ beforeEach(() => {
   logIn(undefined);
   told.length = sent.length = 0;
   lost = [];
+  answer = {};
   vi.clearAllMocks();
 });
 

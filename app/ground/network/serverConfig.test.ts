@@ -1,4 +1,4 @@
-import {afterAll, beforeAll, expect, test, vi} from 'vitest';
+import {afterAll, beforeAll, beforeEach, expect, test, vi} from 'vitest';
 import {Config} from '../shell/Config.ts';
 import {provideLogin} from '../shell/login.ts';
 import {get} from '../shell/storage.ts';
@@ -15,6 +15,7 @@ beforeAll(async () => {
   Object.assign(Config.network, {agreement: 'http://', domain: `localhost:${service.port}`});
   vi.stubGlobal('fetch', (url: string, options: object) => {
     asked.push(url);
+    if (answer instanceof Promise) return answer;
     return answer === undefined ? reach(url, options) : Promise.resolve(new Response(JSON.stringify(answer)));
   });
   vi.spyOn(console, 'warn').mockReturnValue();
@@ -22,7 +23,19 @@ beforeAll(async () => {
 });
 afterAll(() => service.stop());
 
+beforeEach(() => {
+  answer = undefined;
+  asked.length = 0;
+});
+
 const settings = (level: number) => ({log: {level}});
+
+/** Of an earlier run. */
+async function tellMember() {
+  provideLogin({groups: async () => [123]});
+  answer = {isGroupObtain: true, groups: '5, 123', data: settings(0)};
+  await getServerConfig();
+}
 
 test('the service has a document for this edition', async () => {
   expect(await requestServerConfig(false)).toEqual({});
@@ -34,9 +47,9 @@ test.each([
   ['somebody else', ['7'], 2],
   ['a guest', [], 2],
 ])('settings for some groups reach %s as they should, and hold at the next start', async (_, groups, level) => {
+  await tellMember();
   Config.log.level = 2;
   provideLogin({groups: async () => groups});
-  answer = {isGroupObtain: true, groups: '5, 123', data: settings(0)};
   await getServerConfig();
   expect(Config.log.level).toBe(level);
   Config.log.level = 2;
@@ -46,6 +59,7 @@ test.each([
 });
 
 test('a refusal or an unreachable service leaves the settings and the stored document alone', async () => {
+  await tellMember();
   answer = {isSucc: -1, succText: '没有找到'};
   Config.log.level = 2;
   await getServerConfig();
@@ -55,7 +69,8 @@ test('a refusal or an unreachable service leaves the settings and the stored doc
 });
 
 test('with the settings of an earlier run the app does not wait for a silent service', async () => {
-  vi.stubGlobal('fetch', () => new Promise(() => {}));
+  await tellMember();
+  answer = new Promise(() => {});
   const {configured} = await initServerConfig(() => {});
   await configured;
 });

@@ -1,4 +1,4 @@
-import {afterAll, beforeAll, expect, test} from 'vitest';
+import {afterEach, beforeEach, expect, test} from 'vitest';
 import {createUser, memberId} from '../../people/account/index.ts';
 import {type Service, startService} from '../../server.ts';
 import {openSession} from '../../ground/sessions.ts';
@@ -6,12 +6,12 @@ import {openSession} from '../../ground/sessions.ts';
 let service: Service;
 let author: string;
 let readers: string[];
-beforeAll(async () => {
+beforeEach(async () => {
   service = await startService({port: 0});
   author = openSession(service.db, memberId(service.db, '沈知微'), '').hash;
   readers = ['甲', '乙'].map(nickName => openSession(service.db, createUser(service.db, {nickName}), '').hash);
 });
-afterAll(() => service.stop());
+afterEach(() => service.stop());
 
 async function call(action: string, params: Record<string, string | number>, hash = author) {
   const fields = Object.entries(params).map(([name, value]) => [name, String(value)]);

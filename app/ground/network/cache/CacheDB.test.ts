@@ -125,6 +125,7 @@ const received = () =>
   service.db.all<{title: string}>('SELECT title, userId, date, vision FROM errorReport ORDER BY id');
 
 test('a report that finds no service is kept, and sent at a later start', async () => {
+  service.db.run('DELETE FROM errorReport');
   reach(false);
   ErrorLogUtil.save({title: '下单失败', userId: 0, type: 1});
   ErrorLogUtil.save({title: '支付失败', date: '2024-02-04 12:00:00'});
@@ -151,6 +152,7 @@ test('a report that finds no service is kept, and sent at a later start', async 
 });
 
 test('however many reports have gathered, none is sent for ever', async () => {
+  reach(true);
   const gathered = Array.from({length: 101}, (_, at) => ({title: `${at}`}));
   ErrorLogDAO.insert(gathered);
   await expect.poll(() => ErrorLogDAO.select()).toHaveLength(gathered.length);

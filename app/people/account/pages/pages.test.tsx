@@ -1,4 +1,4 @@
-import {change, draw, pass, press, shown} from '../../../testing/screen.tsx';
+import {backKey, change, draw, pass, press, shown} from '../../../testing/screen.tsx';
 import {afterEach, expect, test, vi} from 'vitest';
 import {initI18n} from '../../../ground/shell/I18n.ts';
 import {emitter} from '../../../ground/shell/ListenerManager.ts';
@@ -78,4 +78,5 @@ test('links of a help topic open web pages and nothing else', async () => {
     await pass(10);
     expect(opened()).toEqual(['/help/a']);
   });
+  await backKey();
 });
