@@ -1,0 +1,49 @@
+import {writeFileSync} from 'node:fs';
+import {tmpdir} from 'node:os';
+import {join} from 'node:path';
+import sharp from 'sharp';
+import {afterAll, expect, test} from 'vitest';
+import {adverts} from '../../entrance/adverts/index.ts';
+import {openSession} from '../../ground/sessions.ts';
+import {transact} from '../../ground/transact.ts';
+import {createUser} from '../../people/account/index.ts';
+import {startService} from '../../server.ts';
+import {notices} from './index.ts';
+
+const service = await startService({port: 0, seed: false});
+afterAll(() => service.stop());
+const {db} = service;
+const address = `http://localhost:${service.port}`;
+
+async function as(userId: number, path: string, params: object = {}) {
+  const cookie = `bbsUserHash=${openSession(db, userId, '').hash}`;
+  const body = new URLSearchParams({...params, cookie});
+  return (await (await fetch(`${address}/${path}`, {method: 'POST', body})).json()) as any;
+}
+const settle = ({desk}: typeof notices, kind: string, id: string, answer: string, note = '') =>
+  transact(service, push => desk![kind].settle(id, answer, note, {...service, push} as never));
+
+test('a notice that one user has read is still new to others, and gone from the count once it is withdrawn', async () => {
+  const [reader, other] = [createUser(db, {}), createUser(db, {})];
+  db.run('UPDATE user SET createdAt = createdAt - 1000');
+  settle(notices, 'notices', 'new', 'publish', '维护通知｜今晚两点停机｜walletPage');
+  const count = async (userId: number) => (await as(userId, 'siteNotice2/getUnReadTip')).unReadNum;
+  const {notice} = await as(reader, 'siteNotice2/getUnReadTip');
+  expect(notice).toMatchObject({subject: '维护通知', jumpType: 1, jumpPath: 'walletPage', isUnRead: true});
+  await as(reader, 'news/readAllUnReadMessage');
+  expect([await count(reader), await count(other)]).toEqual([0, 1]);
+  settle(notices, 'notices', String(notice.id), 'withdraw');
+  expect(await count(other)).toBe(0);
+});
+
+test('the desk takes pictures alone for adverts, and offers them with the digest that phones check', async () => {
+  const [picture, text] = ['advert.png', 'advert.txt'].map(name => join(tmpdir(), `${process.pid}-${name}`));
+  writeFileSync(text, 'no picture');
+  const square = {width: 8, height: 8, channels: 3 as const, background: '#274b7a'};
+  writeFileSync(picture, await sharp({create: square}).png().toBuffer());
+  expect(() => settle(adverts, 'adverts', 'new', 'publish', `${text}｜征文｜启动页`)).toThrow('这不是图片');
+  settle(adverts, 'adverts', 'new', 'publish', `${picture}｜征文｜启动页`);
+  const [advert] = (await as(createUser(db, {}), 'advertise/getAdvertise')).advArray;
+  const answer = await fetch(address + advert.content.url);
+  expect([answer.status, answer.headers.get('content-type')]).toEqual([200, 'image/png']);
+});
