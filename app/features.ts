@@ -4,7 +4,7 @@ import {runInAction} from 'mobx';
 import {getLoginConfig, initLogin, LoginManager, loginManager, userZyDataStore} from './people/account/index.ts';
 import {initAccountPages} from './people/account/pages/index.ts';
 import {initCampaigns} from './community/campaigns/index.ts';
-import {initHall} from './community/hall/index.ts';
+import {GrabMaster, grabPlace, initHall} from './community/hall/index.ts';
 import {initCasting} from './charts/casting/index.ts';
 import {initCases, SimilarCases} from './charts/cases/index.ts';
 import {initMine} from './charts/mine/index.ts';
@@ -82,7 +82,8 @@ const features: Record<string, () => void | Promise<void>> = {
   question: initQuestion,
   publish() {
     initPublish();
-    resultPlaces.fill({offerStanding: OfferStanding, unifyFeedbackPage: Feedback});
+    resultPlaces.fill({offerStanding: OfferStanding, offerPlaces: GrabMaster, unifyFeedbackPage: Feedback});
+    questionPlaces.fill({takePlace: grabPlace});
   },
   casting: initCasting,
   mine: initMine,

@@ -59,7 +59,7 @@ export const ResultPage = observer(function ResultPage({page, ref, onScroll}: Pr
     },
   };
   const isLy = isLyPaiPan(page.paipan.paiPanTypeId);
-  const {offerStanding, similarPaipan, unifyFeedbackPage, CommodityRecommend, OneToOne} = resultPlaces.use;
+  const {offerStanding, offerPlaces, similarPaipan, unifyFeedbackPage, CommodityRecommend, OneToOne} = resultPlaces.use;
   const chart = (
     <>
       <View
@@ -71,6 +71,7 @@ export const ResultPage = observer(function ResultPage({page, ref, onScroll}: Pr
         {isLy ? <Chart page={page} /> : <FoldGuaxiang data={page.data} />}
       </View>
       <Place of={offerStanding} page={page} />
+      <Place of={offerPlaces} page={page} />
       <Place of={similarPaipan} page={page} />
       {isLy && (
         <Rows>

@@ -8,6 +8,8 @@ type Place = ComponentType<{page: ResultPageHandler}> | undefined;
 export const resultPlaces = slot({
   /** How its reward stands, for the asker. */
   offerStanding: undefined as Place,
+  /** Who answers it. */
+  offerPlaces: undefined as Place,
   similarPaipan: undefined as Place,
   unifyFeedbackPage: undefined as Place,
   CommodityRecommend: undefined as Place,

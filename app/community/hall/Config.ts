@@ -6,6 +6,6 @@ export const Config = addSettings({
     /** Takes away the choice between questions that one has answered and others. */
     closeDisplayType: false,
     /** The title bar's left button, once there is a page of this name. */
-    head: {leftPageName: 'rankingPage'},
+    head: {leftPageName: 'rankPage'},
   },
 });

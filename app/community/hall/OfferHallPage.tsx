@@ -1,5 +1,6 @@
 import ListFilter from 'lucide-react-native/icons/list-filter';
 import {NavigationContext} from '@react-navigation/native';
+import {observer} from 'mobx-react-lite';
 import {useContext, useEffect, useEffectEvent, useRef, useState} from 'react';
 import {type FlatList, StyleSheet} from 'react-native';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
@@ -12,9 +13,11 @@ import {TabBar} from '../../ground/kit/TabBar.tsx';
 import {TitleButton} from '../../ground/kit/Title.tsx';
 import {t} from '../../ground/shell/I18n.ts';
 import {emitter, ListenerManager} from '../../ground/shell/ListenerManager.ts';
-import {gotoNamed} from '../../ground/shell/powers.ts';
+import {currentLogin} from '../../ground/shell/login.ts';
+import {gotoCheck, gotoNamed} from '../../ground/shell/powers.ts';
 import {StackNavigator} from '../../ground/shell/StackNavigator.ts';
 import {colours, type} from '../../ground/skins/look.ts';
+import {userZyDataStore} from '../../people/account/index.ts';
 import {Config} from './Config.ts';
 import {FilterSheet} from './FilterSheet.tsx';
 import {menuData} from './menuData.ts';
@@ -51,7 +54,7 @@ export function OfferHallPage() {
       title={t('bus.offerHall.offerHall_title')}
       scrolls={false}
       bar={{left: <Leading to={leftPageName}>{t('bus.offerHall.offerHall_left_title')}</Leading>}}
-      right={<Leading to="page_bzQiuCeSelect">{t('bus.offerHall.offerHall_right_title2')}</Leading>}
+      right={<Orders />}
     >
       <Pager
         ref={pager}
@@ -66,6 +69,14 @@ export function OfferHallPage() {
     </Page>
   );
 }
+
+/** For masters alone. */
+const Orders = observer(function Orders() {
+  if (!currentLogin.isLogged() || !userZyDataStore.getMasterLevel()) return null;
+  return (
+    <TitleButton onPress={() => void gotoCheck('panAptSwitchPage')}>{t('bus.panApt.panAptSwitch.title')}</TitleButton>
+  );
+});
 
 /** Leads to another feature's page, once there is one. */
 const Leading = ({to, children}: {to: string; children: string}) =>

@@ -2,7 +2,7 @@ import PencilLine from 'lucide-react-native/icons/pencil-line';
 import {observer} from 'mobx-react-lite';
 import {StyleSheet, View} from 'react-native';
 import {MAXIMS, phrasesOf} from '../../../almanac/liuyao/phrasesOf.ts';
-import {isLyPaiPan, PaiPanService} from '../../charts/paipan/index.ts';
+import {isLyPaiPan, PaiPanService, ReleaseMode} from '../../charts/paipan/index.ts';
 import type {ResultPageHandler} from '../../charts/result/index.ts';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Button} from '../../ground/kit/Button.tsx';
@@ -14,6 +14,7 @@ import {gotoNamed} from '../../ground/shell/powers.ts';
 import {StackNavigator} from '../../ground/shell/StackNavigator.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
 import {userZyDataStore} from '../../people/account/index.ts';
+import {questionPlaces} from './places.ts';
 import {type Thread, threadOf} from './Thread.ts';
 import {WritingPanel} from './WritingPanel.tsx';
 import {draftOf} from './writing.ts';
@@ -51,6 +52,9 @@ const AnswerBar = observer(function AnswerBar({thread}: {thread: Thread}) {
   }
   const open = async () => {
     if (!(await loggedIn(t('bus.question.loginToWrite')))) return;
+    const {id, offerState, releaseMode} = thread.chart;
+    const mustTake = offerState === 1 && releaseMode === ReleaseMode.grab && questionPlaces.use.takePlace;
+    if (mustTake && !(await mustTake(id))) return;
     thread.write({kind: 'joinDisscuss', to: {id: thread.chart.user.id, nickName: thread.chart.user.name}});
   };
   return (

@@ -5,4 +5,6 @@ import type {Thread} from './Thread.ts';
 /** What other features do with an answer. A button stands there once its feature does. */
 export const questionPlaces = slot({
   reward: undefined as ((thread: Thread, floor: Floor) => void) | undefined,
+  /** Takes a place among those who answer for a reward; false when there is none for this user, who has read why. */
+  takePlace: undefined as ((chartId: number) => Promise<boolean>) | undefined,
 });

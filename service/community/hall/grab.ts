@@ -75,6 +75,9 @@ function take(db: Database, chart: Chart, masterId: number): Outcome {
   return {code: Code.NOT_FREE, msg: '名额刚刚被抢完了'};
 }
 
+/** The same in words alone; empty for who can have one. */
+export const whyNoGrab = (db: Database, chart: Chart, userId: number) => refusalOf(db, chart, userId)?.msg ?? '';
+
 /** Why a master can't have a place, or nothing. */
 function refusalOf(db: Database, chart: Chart, userId: number): Outcome | undefined {
   if (offerStateOf(chart) !== 1) return {code: Code.ENDED, msg: '悬赏已经结束'};

@@ -2,7 +2,9 @@ import {action, refuse, whole} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
 import {HOUR, MINUTE} from '../../ground/limits.ts';
 import {tell} from '../messages/index.ts';
-import {noteAnswer, takePlace} from '../offers/index.ts';
+import {offerStateOf} from '../../charts/paipan/index.ts';
+import {whyNoGrab} from '../hall/index.ts';
+import {noteAnswer, offerOf, placesOf, takePlace} from '../offers/index.ts';
 import {type AnswerRow, answerOf} from './answers.ts';
 import {leastWordsOf, lengthOf, promisedWordsOf, whyNoAnswer} from './mayAnswer.ts';
 import {moment} from './moment.ts';
@@ -28,8 +30,7 @@ export const writeAnswer = {
       const {text: plain, pasted} = untagged(content);
       const text = textOf(plain);
       mustMayAnswer(scene, text);
-      // Whoever has one already keeps it.
-      takePlace(db, paiPanId, userId);
+      mustHavePlace(scene, userId);
       const {row, isNew} = keepAnswer(db, {chartId: paiPanId, userId, content: text, pasted});
       noteAnswer(db, paiPanId, userId);
       if (isNew) {
@@ -80,6 +81,15 @@ function mustMayAnswer(scene: Scene, text: string) {
   const least = leastWordsOf(scene);
   const length = lengthOf(text);
   if (length < least) refuse(`这个悬赏至少要写 ${least} 字，还差 ${least - length} 字`);
+}
+
+/** Whoever comes without a place gets one under the same conditions as in the hall. */
+function mustHavePlace({db, chart}: Scene, userId: number) {
+  const isOffer = offerStateOf(chart) === 1 && offerOf(db, chart.id);
+  if (!isOffer || placesOf(db, chart.id).some(({masterId}) => masterId === userId)) return;
+  const reason = whyNoGrab(db, chart, userId);
+  if (reason) refuse(reason);
+  if (!takePlace(db, chart.id, userId)) refuse('名额刚刚被抢完了');
 }
 
 function ownAnswer({db, viewer, chart}: Scene, id: number) {

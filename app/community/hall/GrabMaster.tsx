@@ -1,0 +1,82 @@
+import {observer} from 'mobx-react-lite';
+import {useEffect, useState} from 'react';
+import {StyleSheet, View} from 'react-native';
+import type {ResultPageHandler} from '../../charts/result/index.ts';
+import {Avatar} from '../../people/relations/index.ts';
+import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
+import {Card} from '../../ground/kit/Card.tsx';
+import {TimeLeft} from '../../ground/kit/TimeLeft.tsx';
+import {ask} from '../../ground/network/ask.ts';
+import type {Reply} from '../../ground/network/contract.ts';
+import {t} from '../../ground/shell/I18n.ts';
+import {emitter} from '../../ground/shell/ListenerManager.ts';
+import {colours, type} from '../../ground/skins/look.ts';
+import {PLACES_CHANGED} from './grabPlace.ts';
+
+type Places = Reply<'paiPanGrab', 'getPaiPanGrabData'>['data'];
+const RUNNING = 1;
+const NONE = -1;
+const SIZE = 44;
+
+/** The places of a running offer, and who has taken them. */
+export const GrabMaster = observer(function GrabMaster({page}: {page: ResultPageHandler}) {
+  const {paipanId, paipan} = page;
+  const isRunning = paipan.offerState === RUNNING;
+  const [places, setPlaces] = useState<Places>();
+  useEffect(() => {
+    if (!isRunning) return;
+    const load = () =>
+      void ask('paiPanGrab', 'getPaiPanGrabData', {paiPanId: paipanId}).then(
+        ({data}) => setPlaces(data),
+        () => {},
+      );
+    load();
+    const change = emitter.addListener(PLACES_CHANGED, load);
+    return () => change.remove();
+  }, [isRunning, paipanId]);
+  if (!isRunning || !places || places.paiPanGrab.status === NONE) return null;
+
+  const {paiPanGrab, paiPanGrabUsers} = places;
+  const own = paiPanGrabUsers.find(({answerBy}) => answerBy > 0);
+  return (
+    <Card title={t('bus.grab.title')}>
+      <View style={styles.places}>
+        {Array.from({length: paiPanGrab.totalNum}, (_, index) => {
+          const taken = paiPanGrabUsers[index];
+          if (!taken) return <Free key={index} />;
+          const {master, replyState} = taken;
+          return (
+            <View key={index} style={styles.place}>
+              <Avatar userId={master.id} source={master.avatar} name={master.name} size={SIZE} />
+              <AdaptorText asWritten numberOfLines={1} style={styles.name}>
+                {master.name}
+              </AdaptorText>
+              <AdaptorText style={styles.state}>{t(`bus.grab.${replyState ? 'didReply' : 'didGrab'}`)}</AdaptorText>
+            </View>
+          );
+        })}
+      </View>
+      {own && (
+        <TimeLeft calm until={own.answerBy} style={styles.due}>
+          {left => `请在 ${left}内回答，过时名额会让给别的大师`}
+        </TimeLeft>
+      )}
+    </Card>
+  );
+});
+
+const Free = () => (
+  <View style={styles.place}>
+    <View style={styles.free} />
+    <AdaptorText style={styles.name}>{t('bus.grab.wait')}</AdaptorText>
+  </View>
+);
+
+const styles = StyleSheet.create({
+  places: {flexDirection: 'row', justifyContent: 'center', gap: 8},
+  place: {flexGrow: 1, flexBasis: 0, maxWidth: 88, alignItems: 'center'},
+  free: {width: SIZE, height: SIZE, borderRadius: SIZE / 2, backgroundColor: colours.ground},
+  name: {marginTop: 6, fontSize: type.side, color: colours.soft},
+  state: {fontSize: type.caption, color: colours.faint},
+  due: {marginTop: 12, fontSize: type.side, color: colours.soft, textAlign: 'center'},
+});

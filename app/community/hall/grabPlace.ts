@@ -1,0 +1,54 @@
+import {confirm, showCustomConfirm} from '../../ground/kit/Confirm.tsx';
+import {ask} from '../../ground/network/ask.ts';
+import type {Reply} from '../../ground/network/contract.ts';
+import {t} from '../../ground/shell/I18n.ts';
+import {emitter} from '../../ground/shell/ListenerManager.ts';
+import {Log} from '../../ground/shell/Log.ts';
+import {gotoCheck} from '../../ground/shell/powers.ts';
+import {PaiPanService} from '../../charts/paipan/index.ts';
+
+export const GrabResultCode = {
+  success: 1000,
+  failDidGrab: 1001,
+  failGrabWait: 1005,
+  failAppointWait: 1006,
+  failInviteWait: 1007,
+  failHonest: 1008,
+  failNoAppoint: 1011,
+} as const;
+
+type Outcome = Reply<'paiPanGrab', 'grab'>['data'];
+
+/** Sent with the chart's id when its places have changed. */
+export const PLACES_CHANGED = 'offerPlacesChanged';
+
+/** Takes a place for the user, who answers then. Answers whether they have one; why not, and what helps, they have read. */
+export async function grabPlace(paiPanId: number) {
+  const reply = await ask('paiPanGrab', 'grab', {paiPanId}, {busy: true}).catch(() => undefined);
+  if (!reply) return false;
+  const {code} = reply.data;
+  if (code === GrabResultCode.success) {
+    Log.warn(t('bus.grab.success'));
+    emitter.emit(PLACES_CHANGED, paiPanId);
+  }
+  if (code === GrabResultCode.success || code === GrabResultCode.failDidGrab) return true;
+  await explain(reply.data);
+  return false;
+}
+
+async function explain({code, msg, data}: Outcome) {
+  const title = t('bus.grab.error');
+  const way = wayOn(code, data);
+  if (!way) {
+    showCustomConfirm({title, content: msg, btnSource: [{text: t('bus.grab.ok')}]});
+  } else if (await confirm({title, content: msg, action: way.text})) way.go();
+}
+
+function wayOn(code: number, data: Outcome['data']) {
+  const {failGrabWait, failAppointWait, failInviteWait, failNoAppoint, failHonest} = GrabResultCode;
+  if (code === failNoAppoint) return {text: t('bus.grab.toAppoint'), go: () => void gotoCheck('panAptSwitchPage')};
+  if (code === failHonest) return {text: t('bus.grab.toHonest'), go: () => void gotoCheck('honestPointPage')};
+  if (code !== failGrabWait && code !== failAppointWait && code !== failInviteWait) return undefined;
+  const {paiPanId} = JSON.parse(String(data)) as {paiPanId: number};
+  return {text: t('bus.grab.toReply'), go: () => void PaiPanService.goPaiPanPage(paiPanId)};
+}

@@ -1,0 +1,38 @@
+import {expect, test} from 'vitest';
+import {startApp} from './phone.ts';
+
+const app = await startApp();
+
+test('of two masters who find the same question in the hall, the first to take its only place answers it', async () => {
+  const question = '她是不是还在生我的气？';
+  const [first, second] = [await app.phoneOf('沈知微'), await app.phoneOf('周慎之')];
+  for (const master of [first, second]) {
+    await master.open();
+    await master.tap('悬赏');
+    await master.getByText(question).first().waitFor();
+  }
+  await first.shot('hall1');
+  for (const master of [first, second]) {
+    await master.getByText(question).first().click();
+    await master.getByText('空席').waitFor();
+  }
+  await first.tap('写下您的断语');
+  await first.getByLabel('写断语').last().waitFor();
+  await first.shot('hall2');
+
+  await second.tap('写下您的断语');
+  await second.getByText('名额刚刚被抢完了').waitFor();
+  await second.shot('hall3');
+
+  await first.getByLabel('写断语').last().fill('世应相生，她的气已经消了大半，午日以后会主动找您。'.repeat(4));
+  await first.tap('发布');
+  await first.getByText('我的回答').waitFor();
+  await first.open();
+  await first.tap('悬赏');
+  await first.tap('我的接单');
+  await first.shot('hall4');
+  await first.tap('已回答');
+  await first.getByText(question).last().waitFor();
+  await first.shot('hall5');
+  expect(await first.getByText('已回答').count()).toBeGreaterThan(1);
+});
