@@ -123,3 +123,13 @@ test('while the reward runs only the asker reads how things turned out, and nobo
   db.update('chart', chartId, {offerStopTime: Date.now() - 1});
   expect((await read(login('沈知微'))).unifyFb[0].content).toBe(said.content);
 });
+
+test('a coupon is no way to coins: an unanswered question gives back what was paid, and not what it was worth', async () => {
+  const sql =
+    "SELECT userCoupon.id FROM userCoupon JOIN coupon ON coupon.id = couponId WHERE userId = ? AND name = '悬赏八折'";
+  const [before] = coins('林小满');
+  await pay(2, {userCouponId: db.get<{id: number}>(sql, id('林小满'))!.id});
+  expect(coins('林小满')).toEqual([before - 400]);
+  await due('offerEnds');
+  expect(coins('林小满')).toEqual([before]);
+});
