@@ -1,1 +1,0 @@
-export {addPages, named} from '../../testing/pages.ts';
