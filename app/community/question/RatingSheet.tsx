@@ -1,6 +1,7 @@
 import {useState} from 'react';
 import {StyleSheet, View} from 'react-native';
 import {checkPhoneBind} from '../../charts/paipan/index.ts';
+import {feedbackRequestReview} from '../../entrance/updates/index.ts';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Field} from '../../ground/kit/Field.tsx';
 import {useOverlay} from '../../ground/kit/overlay.tsx';
@@ -32,6 +33,7 @@ export function RatingSheet({thread, floor}: {thread: Thread; floor: Floor}) {
       // The request has said why. Choice and reason stay.
       return;
     }
+    void feedbackRequestReview(chosen);
     sent();
     overlay.close();
   };
