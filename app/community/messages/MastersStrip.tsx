@@ -8,7 +8,7 @@ import {Card} from '../../ground/kit/Card.tsx';
 import {Tile} from '../../ground/kit/Tile.tsx';
 import {Tiles} from '../../ground/kit/Tiles.tsx';
 import {emitter} from '../../ground/shell/ListenerManager.ts';
-import {gotoNamed} from '../../ground/shell/powers.ts';
+import {gotoCheck} from '../../ground/shell/powers.ts';
 import {userZyDataStore} from '../../people/account/index.ts';
 import {newsManager} from './NewsManager.ts';
 
@@ -47,7 +47,7 @@ export const MastersStrip = observer(function MastersStrip() {
 
 async function openFans() {
   const newNum = userZyDataStore.newFansNum;
-  await gotoNamed('fansLogPage', {newNum});
+  await gotoCheck('FansPage');
   if (!newNum) return;
   userZyDataStore.setNewFansNum(0);
   ask('privateUser', 'updateLastQueryFansTime').catch(() => {});

@@ -4,6 +4,7 @@ import {StyleSheet} from 'react-native';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Press} from '../../ground/kit/Press.tsx';
 import {Sign} from '../../ground/kit/Sign.tsx';
+import {getStackPages} from '../../ground/shell/pages.ts';
 import {gotoNamed} from '../../ground/shell/powers.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
 import {newsManager} from './NewsManager.ts';
@@ -11,7 +12,11 @@ import {newsManager} from './NewsManager.ts';
 /** Says why nothing new comes. */
 export const OfflineStrip = observer(() =>
   newsManager().isConnected ? null : (
-    <Press style={styles.strip} onPress={() => void gotoNamed('noNetContentPage')}>
+    <Press
+      disabled={!getStackPages().noNetContentPage}
+      style={styles.strip}
+      onPress={() => void gotoNamed('noNetContentPage')}
+    >
       <Sign icon={WifiOff} size={20} color={colours.red} />
       <AdaptorText style={styles.text}>网络不可用，请检查网络设置</AdaptorText>
     </Press>
