@@ -51,7 +51,9 @@ const Payment = observer(function Payment({data}: {data: PayPageData}) {
       router.goBack();
       data.onSuccess?.(end.answer, store.method);
     } else {
-      if (end.end !== 'cancelled') Toast.show(end.word || '支付结果确认中，请稍后在订单中查看');
+      if (end.end === 'open') Toast.show('支付结果确认中，请稍后在订单中查看');
+      // Without a word they have been led elsewhere, such as to the login.
+      else if (end.end === 'failed' && end.word) Toast.show(end.word);
       if (end.end === 'failed') data.onError?.(end);
     }
   }
@@ -126,10 +128,12 @@ const CouponRow = observer(function CouponRow({store}: {store: PayPageStore}) {
 const Method = observer(function Method({store, name, method}: {store: PayPageStore; name: string; method: string}) {
   const isCoins = method === COINS;
   const balance = PayManager.getBalance();
-  const isShort = isCoins && balance < store.orderPrice && store.method !== method;
+  const isChosen = store.method === method;
+  // A coupon for coins, which is looked for once they are chosen, may make them enough.
+  const isShort = isCoins && (isChosen ? store.missingCoins > 0 : !store.takesCoupons && balance < store.orderPrice);
   const recharge = isShort && Object.hasOwn(ergodic(), 'recharge');
   const note = isCoins
-    ? `余额 ${balance}${isShort ? `，还差 ${Math.round((store.orderPrice - balance) * 10) / 10}` : ''}`
+    ? `余额 ${balance}${isShort ? `，还差 ${isChosen ? store.missingCoins : Math.round((store.orderPrice - balance) * 10) / 10}` : ''}`
     : undefined;
   return (
     <Row
@@ -140,7 +144,7 @@ const Method = observer(function Method({store, name, method}: {store: PayPageSt
         recharge ? (
           <AdaptorText style={[styles.more, {color: colours.accentStrong}]}>充值</AdaptorText>
         ) : (
-          <CheckMark checked={store.method === method} />
+          <CheckMark checked={isChosen} />
         )
       }
       onPress={() => void (recharge ? gotoNamed('recharge', {money: balance}) : store.choose(method))}

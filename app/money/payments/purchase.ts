@@ -23,6 +23,8 @@ export type PayEnd =
 
 export const COINS = 'AppYBPay';
 const SHORT_OF_COINS = 4001;
+/** The service was never heard. It may have done what it was asked for nevertheless. */
+const UNHEARD = -1;
 const ends: Record<number, PayEnd['end']> = {
   1000: 'paid',
   2000: 'open',
@@ -60,6 +62,8 @@ export async function purchase(
     return await queryPayOrder(orderId, order.payUrl ? '2000' : '1000', order.payUrl ? QUESTIONS : 1);
   } catch (failure) {
     const {message: word, code} = failure as Refused;
+    if (code === UNHEARD)
+      return orderId ? {end: 'open', orderId} : {end: 'failed', word: '创建订单失败，请检查网络后重试'};
     return {end: 'failed', orderId, word, isShort: code === SHORT_OF_COINS};
   } finally {
     isPaying = false;
@@ -82,7 +86,7 @@ const showPayment = (url: string) =>
 /** What has become of an order, as the service knows it. */
 export async function queryPayOrder(orderId: number, payState = '2000', questions = 1): Promise<PayEnd> {
   const {module, queryAction} = Config.payManager;
-  const receipt = (await payRecords.of(orderId))?.receipt;
+  const {receipt, payType} = (await payRecords.of(orderId)) ?? {};
   for (let question = 1; ; question++) {
     const answer = await ask(module, queryAction, {orderId, payState, receipt}, {busy: true, tells: false});
     const end = ends[answer.payState] ?? 'open';
@@ -90,7 +94,8 @@ export async function queryPayOrder(orderId: number, payState = '2000', question
       await new Promise(resolve => setTimeout(resolve, PAUSE));
       continue;
     }
-    if (end !== 'open') payRecords.settled(orderId);
+    // Nobody pays with coins later on: what hasn't been taken by now never will be.
+    if (end !== 'open' || payType === COINS) payRecords.settled(orderId);
     if (end !== 'paid') return {end, orderId, word: answer.payMsg};
     void UserOrderStore.requestUserOrderData();
     // The balance has changed, and perhaps what the user may do.

@@ -1,0 +1,34 @@
+import {expect, test, vi} from 'vitest';
+import {provideGoods} from '../../../service/money/orders/index.ts';
+import {loginManager} from '../../people/account/index.ts';
+import {startApp} from '../../testing/app.ts';
+import {goOnline, reroute} from '../../testing/network.ts';
+import {COINS, PayManager, purchase} from './index.ts';
+
+const {logIn} = await startApp({seed: true});
+vi.spyOn(loginManager, 'manualUpdateUser').mockResolvedValue(undefined as never);
+const deliver = vi.fn();
+const prices: Record<number, number> = {1: 300, 2: 9_000_000};
+provideGoods({TestBus: {offer: ({level}) => ({price: prices[level], name: '一次咨询'}), deliver}});
+
+test('a payment whose answer is lost on the way has not failed, and is found at the next start', async () => {
+  logIn('沈知微');
+  const {fetch} = globalThis;
+  reroute(async (...request) => {
+    const reply = await fetch(...request);
+    if (deliver.mock.calls.length) throw new TypeError('offline');
+    return reply;
+  });
+  expect(await purchase(COINS, 'TestBus', {level: 1})).toMatchObject({end: 'open'});
+  goOnline();
+  expect(await PayManager.getPayOrders()).toHaveLength(1);
+  await PayManager.checkPayInfos();
+  expect([await PayManager.getPayOrders(), deliver.mock.calls.length]).toEqual([[], 1]);
+});
+
+test('a payment for which coins were too few is not asked about at every start', async () => {
+  logIn('沈知微');
+  expect(await purchase(COINS, 'TestBus', {level: 2})).toMatchObject({end: 'failed', isShort: true});
+  await PayManager.checkPayInfos();
+  expect(await PayManager.getPayOrders()).toEqual([]);
+});
