@@ -35,6 +35,11 @@ export const MediaView = observer(function MediaView({
     viewer.current?.setImageBrowseVisible(true);
     viewer.current?.changeCurrentBrowseIndex(index);
   };
+  const removeSeen = (index: number) => {
+    list.removeItem(index);
+    // Left open over an empty form, it would come up again with the next picture.
+    if (!list.getLength()) viewer.current?.setImageBrowseVisible(false);
+  };
   const {medias} = list;
   return (
     <View style={styles.grid}>
@@ -71,7 +76,7 @@ export const MediaView = observer(function MediaView({
           type: type === 'video' ? BROWSE_TYPE.VIDEO : BROWSE_TYPE.PICTURE,
         }))}
         rightText="移除"
-        rightBtnClick={index => list.removeItem(index)}
+        rightBtnClick={removeSeen}
       />
     </View>
   );

@@ -46,13 +46,11 @@ export const SnapShot = {
   /** With something above and below it, such as the app's name and a code that leads to the page. */
   async framed(view: HostInstance, {header, footer, ...options}: CaptureOptions = {}) {
     const picture = await SnapShot.snapshot(view, {isNotSave: true});
-    if (!picture) {
+    const size = picture && (await sizeOf(picture));
+    if (!size) {
       Log.error('截图失败！');
       return undefined;
     }
-    const size = await new Promise<{width: number; height: number}>((resolve, reject) =>
-      Image.getSize(picture, (width, height) => resolve({width, height}), reject),
-    );
     return new Promise<string | undefined>(resolve => {
       const frame = showOverlay(
         <Frame
@@ -69,6 +67,15 @@ export const SnapShot = {
     });
   },
 };
+
+const sizeOf = (picture: string) =>
+  new Promise<{width: number; height: number} | undefined>(resolve =>
+    Image.getSize(
+      picture,
+      (width, height) => resolve({width, height}),
+      () => resolve(undefined),
+    ),
+  );
 
 type FrameProps = Pick<CaptureOptions, 'header' | 'footer'> & {
   picture: string;

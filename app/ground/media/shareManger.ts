@@ -67,7 +67,7 @@ export const shareManger = {
   /** Straight to one target. Without its kit the phone's own list takes its place. */
   shaer: (_shareType: string, data: ShareData, onSuccess?: Done, onError?: Done, type?: string) =>
     share(data, type, ShareScene.SYSTEM).then(
-      () => onSuccess?.(),
+      isShared => void (isShared && onSuccess?.()),
       () => onError?.(),
     ),
 
