@@ -1,0 +1,50 @@
+import {expect, test} from 'vitest';
+import {startApp} from './phone.ts';
+
+const app = await startApp();
+const {db} = app.service;
+
+test('a topic is written, answered on another phone, and its writer hears of it', async () => {
+  const writer = await app.phoneOf('林小满');
+  await writer.open();
+  await writer.getByRole('tab', {name: '易圈'}).click();
+  await writer.tap('发主题');
+  await writer.getByPlaceholder('标题').fill('考完之后该不该换城市？');
+  await writer.getByPlaceholder(/写下您想说的/).fill('成绩出来了，心却更乱了。');
+  await writer.tap('附上我的盘');
+  await writer.getByRole('dialog').getByRole('button', {name: /？/}).first().click();
+  await writer.tap('发布');
+  await writer.getByText('全部回复').waitFor();
+
+  const reader = await app.phoneOf('何以宁');
+  await reader.open();
+  await reader.getByRole('tab', {name: '易圈'}).click();
+  await reader.getByText('考完之后该不该换城市？').click();
+  await reader.tap('说说您的看法');
+  await reader.getByPlaceholder('说说您的看法').fill('先睡个好觉，再起一卦。');
+  await reader.tap('发送');
+  await reader.getByText('先睡个好觉，再起一卦。').waitFor();
+
+  await writer.goto(`${app.address}/?name=zyCirclenewsList&pageParams={}`);
+  await writer.getByText(/何以宁：先睡个好觉/).click();
+  await writer.getByText('1 楼').waitFor();
+});
+
+test('something from the shop is paid with coins and on its way', async () => {
+  const buyer = await app.phoneOf('沈知微');
+  await buyer.goto(`${app.address}/?name=ShopHomePage&pageParams={}`);
+  await buyer.getByText('三枚仿古铜钱').click();
+  await buyer.tap('立即购买');
+  await buyer.tap('填写收货地址');
+  await buyer.getByLabel('收货人').fill('沈知微');
+  await buyer.getByLabel('手机号').fill('13800138000');
+  await buyer.getByLabel('详细地址').fill('中山路 1 号');
+  await buyer.getByText('地区').click();
+  await buyer.getByText('确定').click();
+  await buyer.tap('保存');
+  await buyer.tap('提交订单 ¥26');
+  await buyer.getByText('余额 1268').click();
+  await buyer.tap('支付 26 易币');
+  await buyer.getByText('等待发货').waitFor();
+  expect(db.all('SELECT state FROM parcel')).toEqual([{state: 'paid'}]);
+});
