@@ -27,8 +27,9 @@ test('of two masters who find the same question in the hall, the first to take i
   await first.getByLabel('写断语').last().fill('世应相生，她的气已经消了大半，午日以后会主动找您。'.repeat(4));
   await first.tap('发布');
   await first.getByText('我的回答').waitFor();
-  await first.open();
-  await first.tap('悬赏');
+  await first.tap('返回');
+  await first.getByText('已回答', {exact: true}).nth(1).waitFor();
+  await first.shot('hall3b');
   await first.tap('我的接单');
   await first.shot('hall4');
   await first.tap('已回答');

@@ -1,5 +1,5 @@
 import CircleCheck from 'lucide-react-native/icons/circle-check';
-import {useState} from 'react';
+import {useEffect, useState} from 'react';
 import {StyleSheet, View} from 'react-native';
 import type {OfferRow} from '../../../service/community/hall/lists.ts';
 import {ChartRow} from '../../charts/paipan/index.ts';
@@ -7,14 +7,21 @@ import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Price} from '../../ground/kit/Price.tsx';
 import {Sign} from '../../ground/kit/Sign.tsx';
 import {TimeLeft} from '../../ground/kit/TimeLeft.tsx';
+import {emitter, ListenerManager} from '../../ground/shell/ListenerManager.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
 
 type Props = {offer: OfferRow; isHidden?: boolean; onLongPress?(offer: OfferRow): void};
 
 /** A question with what a master needs to decide: what it is about, what it brings, how long it runs, and whether there is room. */
 export function OfferCard({offer, isHidden = false, onLongPress}: Props) {
-  const {part, offerAmount, offerStopTime, topExpiryTime} = offer;
+  const {offerAmount, offerStopTime, topExpiryTime} = offer;
   const [isOver, setOver] = useState(false);
+  const [isAnswered, setAnswered] = useState(false);
+  useEffect(() => {
+    const answer = emitter.addListener(`${ListenerManager.NAME.offerPaiPanPar}${offer.id}`, () => setAnswered(true));
+    return () => answer.remove();
+  }, [offer.id]);
+  const part = isAnswered ? 'answered' : offer.part;
   const isDone = isHidden || isOver || part === 'answered';
   return (
     <View style={styles.card}>
@@ -27,7 +34,7 @@ export function OfferCard({offer, isHidden = false, onLongPress}: Props) {
       >
         <View style={styles.facts}>
           <TimeLeft calm until={offerStopTime} onEnd={() => setOver(true)} style={[styles.fact, styles.time]} />
-          <Room {...offer} />
+          <Room {...offer} part={part} />
           <View style={styles.reward}>
             {!isDone && <Coin />}
             <Price coins={offerAmount * 10} size={type.title} quiet={isDone} />
