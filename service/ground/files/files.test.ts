@@ -24,6 +24,7 @@ async function upload(content: Buffer, name = 'a.png', identity = identities[0])
   const answer = await fetch(`${host}/fileUpload/uploadSaveFile/6.html`, {method: 'POST', headers, body});
   return (await answer.json()) as any;
 }
+const isThere = async (address: string) => (await fetch(host + address, {method: 'HEAD'})).ok;
 const fileOf = (id: number) => db.get<FileRow>('SELECT * FROM file WHERE id = ?', id)!;
 
 test('a picture is kept under an address that nobody can guess, and comes smaller where it is asked for so', async () => {
@@ -90,7 +91,15 @@ test('a large file goes on with the parts that are missing, and is what its chec
   expect(await send(1, video.subarray(0, 10_485_760))).toMatchObject({status: 1});
   const {status, downLink} = await ask({status: 'chunksMerge', chunks: '2', ext: 'mp4', realName: 'a.mp4'});
   expect([status, (await fetch(host + downLink)).headers.get('content-type')]).toEqual([1, 'video/mp4']);
-  expect(await ask({status: 'md5Check'})).toMatchObject({ifExist: 1, downLink});
+  const known = await ask({status: 'md5Check'});
+  expect(known).toMatchObject({ifExist: 1, downLink});
+  // Two posts can show the same video, and the second one keeps it when the first is taken back.
+  files.use(users[0], known.fileId, 'post 1');
+  const again = await ask({status: 'md5Check'});
+  files.use(users[0], again.fileId, 'post 2');
+  files.release('post 1');
+  files.sweep();
+  expect([await isThere(downLink), await isThere(again.downLink)]).toEqual([false, true]);
   // Nobody gets a stranger's file by its checksum.
   expect(await ask({status: 'md5Check'}, identities[1])).toMatchObject({ifExist: 0});
 });

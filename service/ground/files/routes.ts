@@ -68,12 +68,11 @@ export async function addFileRoutes(server: FastifyInstance, store: FileStore) {
 
   /** What the phone asks before, between and after the parts of a large file. */
   const steps: Record<string, (userId: number, fields: Fields) => object | Promise<object>> = {
-    md5Check(userId, {md5, size}) {
+    async md5Check(userId, {md5, size}) {
       const {md5: digest, size: bytes} = identity({md5, size});
       if (bytes > MOST_BYTES) return {ifExist: EXIST.illegal};
       // Only what the user has brought: else anybody could read a file by its checksum.
-      const sql = 'SELECT * FROM file WHERE userId = ? AND md5 = ? AND size = ?';
-      const known = store.db.get<FileRow>(sql, userId, digest, bytes);
+      const known = await store.known(userId, digest, bytes);
       return known ? {ifExist: EXIST.yes, ...linkOf(known)} : {ifExist: EXIST.no};
     },
     chunkCheck: (userId, fields) => ({

@@ -1,8 +1,8 @@
 import {createHash, randomBytes} from 'node:crypto';
 import {createReadStream, createWriteStream, existsSync, readdirSync, rmSync, statSync} from 'node:fs';
-import {mkdir, open, rename, rm, stat} from 'node:fs/promises';
+import {link, mkdir, open, rename, rm, stat} from 'node:fs/promises';
 import {tmpdir} from 'node:os';
-import {dirname, join} from 'node:path';
+import {basename, dirname, join} from 'node:path';
 import {Readable, Transform} from 'node:stream';
 import {pipeline} from 'node:stream/promises';
 import sharp from 'sharp';
@@ -28,6 +28,8 @@ const DAY = 86_400_000;
 /** What one user may bring in a day. */
 const DAILY = 2000 * MEGABYTE;
 export const MOST_BYTES = 1000 * MEGABYTE;
+/** Uploads in parts that one user may have begun and not ended. */
+const MOST_BEGUN = 5;
 export const businesses = new Set(
   'avatar viewback xs feedback topic other files live course bbs verify exam'.split(' '),
 );
@@ -85,6 +87,26 @@ export class FileStore {
     } finally {
       await rm(incoming, {force: true});
     }
+  }
+
+  /**
+   * What its user has brought before needn't travel again. Where a record shows it already, the next one gets a file of its own,
+   * since each lets go of what it shows; the disk holds the content once.
+   */
+  async known(userId: number, md5: string, size: number) {
+    const sql = 'SELECT * FROM file WHERE userId = ? AND md5 = ? AND size = ? ORDER BY usedBy IS NOT NULL, id DESC';
+    const file = this.db.get<FileRow & {md5: string}>(sql, userId, md5, size);
+    if (!file) return undefined;
+    const at = Date.now();
+    if (!file.usedBy) {
+      this.db.run('UPDATE file SET at = ? WHERE id = ?', at, file.id);
+      return file;
+    }
+    const {id: _, ...row} = file;
+    const again = {...row, name: randomBytes(16).toString('hex'), usedBy: null};
+    await mkdir(dirname(this.pathOf(again)), {recursive: true});
+    await link(this.pathOf(file), this.pathOf(again));
+    return {...again, id: this.db.insert('file', {...again, at})};
   }
 
   /**
@@ -156,6 +178,7 @@ export class FileStore {
 
   async takePart(userId: number, uniqueName: string, index: number, source: NodeJS.ReadableStream, size: number) {
     const folder = this.partsFolder(userId, uniqueName);
+    if (!existsSync(folder)) this.forgetOldest(userId);
     await mkdir(folder, {recursive: true});
     const part = join(folder, String(index));
     const unfinished = `${part}.${randomBytes(4).toString('hex')}`;
@@ -182,6 +205,13 @@ export class FileStore {
     if (file.md5 === md5) return file;
     this.remove(file);
     return refuse('文件在上传中损坏，请重新上传');
+  }
+
+  /** Makes room for one more: else ever new beginnings would fill the disk. */
+  private forgetOldest(userId: number) {
+    const begun = [...this.parts()].filter(({folder}) => basename(folder).startsWith(`${userId}-`));
+    for (const {folder} of begun.toSorted((a, b) => b.at - a.at).slice(MOST_BEGUN - 1))
+      rmSync(folder, {recursive: true, force: true});
   }
 
   private *parts() {
