@@ -171,16 +171,18 @@ test('a tab whose session is over leaves the login alone that another tab keeps,
 test('answers that come after a logout belong to nobody', async () => {
   const app = await launch(service);
   await register(app, service);
+  // The login asks for the record by itself.
+  await vi.waitFor(() => expect(app.userZyDataStore.getUserZyData()).not.toBeNull());
   const release = holdReplies();
   const late = Promise.allSettled([app.LoginManager.manualUpdateUser(), app.userZyDataStore.getUserData()]);
   await vi.waitFor(() => expect(release.held()).toBe(2));
   app.LoginFacade.cancellation();
   release();
-  const {userId} = await register(app, service);
   await late;
-  expect(app.LoginContext.getLoginUid()).toBe(userId);
-  expect(app.userZyDataStore.getUserZyData()).toBeNull();
+  expect([app.LoginContext.isLogged(), app.userZyDataStore.getUserZyData()]).toEqual([false, null]);
 
+  const {userId} = await register(app, service);
+  expect(app.LoginContext.getLoginUid()).toBe(userId);
   await app.userZyDataStore.getUserData();
   expect(app.userZyDataStore.getUserZyData()).toMatchObject({
     honestPoint: 100,
