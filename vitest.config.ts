@@ -22,6 +22,8 @@ export default defineConfig({
           isolate: false,
           testTimeout: 60_000,
           hookTimeout: 60_000,
+          // As patient as the phones are with what they look for.
+          expect: {poll: {timeout: 10_000}},
         },
       },
       {

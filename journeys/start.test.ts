@@ -23,14 +23,14 @@ test('the tabs react before their pages have come, which can be asked for again'
   await phone.getByRole('tab', {name: '消息', selected: true}).waitFor();
   isCut = false;
   await phone.tap('重试');
-  await phone.getByText('还没有消息').waitFor();
+  await phone.getByText(/^登录后，谁解读了您的占问/).waitFor();
   await phone.getByRole('tab', {name: '消息', selected: true}).waitFor();
 });
 
 test('a text or a page that does not come leaves the rest of the app standing, and can be asked for again', async () => {
   const phone = await app.phone();
   let isCut = true;
-  await phone.route(/(AgreementText|WaitingTabs)-/, route => (isCut ? route.abort() : route.continue()));
+  await phone.route(/(AgreementText|NewsPage)-/, route => (isCut ? route.abort() : route.continue()));
   await phone.goto(app.address);
   await phone.tap('《隐私政策》');
   await phone.tap('返回');
@@ -39,7 +39,7 @@ test('a text or a page that does not come leaves the rest of the app standing, a
   await phone.getByText('内容没有打开，请检查网络').waitFor();
   isCut = false;
   await phone.tap('重试');
-  await phone.getByText('还没有消息').waitFor();
+  await phone.getByText(/^登录后，谁解读了您的占问/).waitFor();
 });
 
 test('the back button closes what lies on the first page, and does not leave the app', async () => {
