@@ -40,11 +40,11 @@ export const payManager = {
           outcome = {verdict: 'cancelled'};
         }
       }
-      const {verdict, reward} = outcome;
+      const {verdict, reward, word} = outcome;
       const unpaid = verdict === 'open' ? {} : {error_code: -1};
       return {
         payState: PAY_STATE[verdict],
-        payMsg: words[verdict] ?? '支付结果确认中',
+        payMsg: word ?? words[verdict] ?? '支付结果确认中',
         rewardData: reward,
         ...(verdict !== 'paid' && unpaid),
       };

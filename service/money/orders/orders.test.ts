@@ -3,6 +3,7 @@ import {openSession} from '../../ground/sessions.ts';
 import {seedUser} from '../../people/account/index.ts';
 import {startService} from '../../server.ts';
 import {coinsOf} from '../ledger/index.ts';
+import {refuse} from '../../ground/action.ts';
 import {provideGoods} from './index.ts';
 
 const service = await startService({port: 0, seed: false});
@@ -19,6 +20,9 @@ provideGoods({
     },
   },
 });
+
+/** What it was for went away while it was being paid. */
+provideGoods({GoneBus: {offer: () => ({price: 300, name: '鲜花'}), deliver: () => refuse('没有找到这个回答')}});
 
 function newBuyer() {
   const userId = seedUser(db, {nickName: '买家', point4: 500, createdAt: Date.now()});
@@ -103,4 +107,13 @@ test('an order that is paid after all uses its coupon up, and one whose coupon w
   expect([money, await ask('queryOrder', {orderId: first, payState: 2000})]).toMatchObject(['25.00', {payState: 1000}]);
   expect(await ask('createOrder', {...order, orderId: second})).toMatchObject({isSucc: -1});
   expect(await ask('createOrder', {...order, userCouponId})).toMatchObject({isSucc: -1});
+});
+
+test('money that was taken for something that is gone meanwhile comes back as coins, once', async () => {
+  const {userId, ask, pay} = newBuyer();
+  const {orderId, payUrl} = await ask('createOrder', {busType: 'GoneBus', payType: 'AppAlipay'});
+  await pay(payUrl, 'pay');
+  for (const _ of [1, 2]) expect(await ask('queryOrder', {orderId, payState: 2000})).toMatchObject({payState: 3000});
+  expect(coinsOf(db, userId)).toBe(800);
+  expect(await ask('createOrder', {busType: 'GoneBus', payType: 'AppWxpay', orderId})).toMatchObject({isSucc: -1});
 });

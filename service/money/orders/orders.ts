@@ -1,4 +1,4 @@
-import {refuse} from '../../ground/action.ts';
+import {Refusal, refuse} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
 import {type JobContext, schedule, unschedule} from '../../ground/jobs.ts';
 import {transact} from '../../ground/transact.ts';
@@ -14,6 +14,8 @@ type OrderRow = Omit<Order, 'wanted' | 'about'> & {
   about: string;
   state: Verdict;
   reward: string | null;
+  /** What it was for could not be had any more. */
+  isBack: number;
   createdAt: number;
 };
 
@@ -90,7 +92,13 @@ export async function settle(context: JobContext, id: number, receipt?: string):
     const fresh = db.get<OrderRow>('SELECT * FROM payOrder WHERE id = ?', id)!;
     // Somebody may have asked at the same time.
     if (fresh.state !== 'open') return outcomeOf(fresh);
-    if (verdict === 'paid') return handOver(fresh, {db, push});
+    if (verdict === 'paid')
+      try {
+        return db.transaction(() => handOver(fresh, {db, push}));
+      } catch (error) {
+        if (fresh.payType === COINS || !(error instanceof Refusal)) throw error;
+        return payBack(db, fresh);
+      }
     end(db, id, verdict);
     return {verdict};
   });
@@ -119,16 +127,28 @@ function handOver(row: OrderRow, context: Pick<JobContext, 'db' | 'push'>): Outc
   return {verdict: 'paid', reward};
 }
 
+/** The money has been taken, and what it was for is gone meanwhile: it is the buyer's to spend. Nobody can pay for it again. */
+function payBack(db: Database, {id, userId, name, payType, cents}: OrderRow): Outcome {
+  const about = {desc: `${name}未能完成，已退回易币`, userId, payType};
+  const kind = {to: BillKind.LEDGER_HISTORY};
+  const amount = Math.round(cents / 10);
+  if (amount) book(db, {key: nameOf(id), from: `provider:${payType}`, to: purseOf(userId), amount, kind, about});
+  db.run(`UPDATE payOrder SET state = 'paid', paidAt = ?, isBack = 1 WHERE id = ?`, Date.now(), id);
+  endCoupon(db, nameOf(id), false);
+  unschedule(db, 'askPayment', id);
+  return PAID_BACK;
+}
+
 export function end(db: Database, id: number, verdict: Exclude<Verdict, 'open' | 'paid'>) {
   if (!db.run(`UPDATE payOrder SET state = ? WHERE id = ? AND state = 'open'`, verdict, id)) return;
   endCoupon(db, nameOf(id), false);
   unschedule(db, 'askPayment', id);
 }
 
-const outcomeOf = ({state, reward}: OrderRow): Outcome => ({
-  verdict: state,
-  reward: reward ? JSON.parse(reward) : undefined,
-});
+const PAID_BACK: Outcome = {verdict: 'failed', word: '来晚了一步，款项已退回为易币'};
+
+const outcomeOf = ({state, reward, isBack}: OrderRow): Outcome =>
+  isBack ? PAID_BACK : {verdict: state, reward: reward ? JSON.parse(reward) : undefined};
 
 /** The job that asks about a payment. After a day nobody will pay any more. */
 export async function askPayment({id}: {id: number}, context: JobContext) {

@@ -34,4 +34,6 @@ export const orderTables = [
     answersAt INTEGER NOT NULL DEFAULT 0
   ) STRICT, WITHOUT ROWID;
   CREATE INDEX standInOfOrder ON standInPayment (orderId)`,
+
+  'ALTER TABLE payOrder ADD COLUMN isBack INTEGER NOT NULL DEFAULT 0',
 ];
