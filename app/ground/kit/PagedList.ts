@@ -68,6 +68,17 @@ export class PagedList<Row> {
     if (this.state !== 'loading' && this.state !== 'end') await this.load(this.page === 0);
   }
 
+  /** When the user whose rows these are has left: what is still on its way must not reach the next one. */
+  clear() {
+    this.latest++;
+    this.rows.clear();
+    this.page = 0;
+    this.doubles = 0;
+    this.state = 'idle';
+    this.refreshing = false;
+    this.failure = undefined;
+  }
+
   private async load(isFirst: boolean) {
     const request = ++this.latest;
     const next = isFirst

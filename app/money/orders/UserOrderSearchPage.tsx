@@ -13,7 +13,7 @@ const row = (order: Order) => <UserOrderItem userOrder={order} />;
 export function UserOrderSearchPage() {
   const [words, setWords] = useState('');
   const [asked, setAsked] = useState('');
-  useEffect(() => () => void UserOrderStore.found.rows.clear(), []);
+  useEffect(() => () => void UserOrderStore.found.clear(), []);
   const search = () => {
     setAsked(words.trim());
     if (words.trim()) void UserOrderStore.search(words.trim());

@@ -53,7 +53,7 @@ class OrderStore {
 
   clearUserOrderData() {
     this.unreadNum = 0;
-    for (const {rows} of [this.unpaid, this.done, this.found]) rows.clear();
+    for (const list of [this.unpaid, this.done, this.found]) list.clear();
   }
 
   addLoginListener() {

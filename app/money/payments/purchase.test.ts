@@ -2,8 +2,8 @@ import {expect, test, vi} from 'vitest';
 import {provideGoods} from '../../../service/money/orders/index.ts';
 import {loginManager} from '../../people/account/index.ts';
 import {startApp} from '../../testing/app.ts';
-import {goOnline, reroute} from '../../testing/network.ts';
-import {COINS, PayManager, purchase} from './index.ts';
+import {goOnline, holdReplies, reroute} from '../../testing/network.ts';
+import {COINS, PayManager, purchase, UserOrderStore} from './index.ts';
 
 const {logIn} = await startApp({seed: true});
 vi.spyOn(loginManager, 'manualUpdateUser').mockResolvedValue(undefined as never);
@@ -31,4 +31,17 @@ test('a payment for which coins were too few is not asked about at every start',
   expect(await purchase(COINS, 'TestBus', {level: 2})).toMatchObject({end: 'failed', isShort: true});
   await PayManager.checkPayInfos();
   expect(await PayManager.getPayOrders()).toEqual([]);
+});
+
+test('orders that arrive after their user has left are not shown to the next one', async () => {
+  logIn('沈知微');
+  await UserOrderStore.done.refresh();
+  expect(UserOrderStore.done.rows.length).toBeGreaterThan(0);
+  const release = holdReplies();
+  const late = UserOrderStore.done.refresh();
+  await vi.waitFor(() => expect(release.held()).toBe(1));
+  UserOrderStore.clearUserOrderData();
+  release();
+  await late;
+  expect(UserOrderStore.done.rows).toHaveLength(0);
 });
