@@ -119,6 +119,7 @@ test('what is sealed or to be bought leaves the service for those alone who may 
 test('an answer that earns money is not cut short once it counts', async () => {
   const paiPanId = await question(1);
   db.insert('offer', {chartId: paiPanId, places: 1, leastWords: 10});
+  db.insert('appointSwitch', {userId: shen, isOpen: true});
   const paipanReplyId = await answer(paiPanId, shen, '财爻持世，月内可成，放心去签。');
   const edit = (content: string) => as(shen, 'publicReply/assertionEdit', {paiPanId, paipanReplyId, content});
   expect((await edit('可')).succText).toContain('至少要写 10 字');
