@@ -53,7 +53,7 @@ test('a notice pops up once, at the start after it has come', async () => {
   const phone = await app.phoneOf('林小满');
   await phone.open();
   const stored = () => phone.evaluate(() => Object.keys(localStorage).some(key => key.includes('showNotice')));
-  await expect.poll(stored, {timeout: 5000}).toBe(true);
+  await expect.poll(stored).toBe(true);
   await phone.open();
   await phone.tap('知道了');
   await phone.open();

@@ -39,10 +39,13 @@ export function jumpToFun(notice: Pick<SiteNotice, 'jumpType' | 'jumpPath'> & Pa
   return gotoCheck('noticeDetailPage', undefined, {notice: notice as SiteNotice});
 }
 
+/** What earlier runs have left to show. A notice that comes in this one is for the next start, however late the windows are. */
+let waiting: Promise<SiteNotice | undefined> | undefined;
+
 /** Shows the notice that waits, and answers whether the user has closed it and stays where they are. */
 export async function popUpNotice(): Promise<boolean> {
-  const notice = await get<SiteNotice>(PENDING, 1).catch(() => undefined);
-  if (!notice) return true;
+  const notice = await waiting;
+  if (!notice || notice.id <= ((await get<number>(SHOWN, 1).catch(() => 0)) ?? 0)) return true;
   put(SHOWN, 1, notice.id);
   remove(PENDING, 1);
   ask('siteNotice2', 'popupNotice', {id: notice.id}).catch(unheard);
@@ -79,6 +82,7 @@ export const Notice = {
 
   /** Keeps the count true from now on. */
   initNotice() {
+    waiting = get<SiteNotice>(PENDING, 1).catch(() => undefined);
     const {manualLoginSuccess, autoLoginSuccess} = ListenerManager.NAME;
     for (const login of [manualLoginSuccess, autoLoginSuccess]) emitter.addListener(login, Notice.showNoticeCheck);
     emitter.addListener('selectNewsList', Notice.selectUnReadNotice);
