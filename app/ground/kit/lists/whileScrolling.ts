@@ -1,0 +1,2 @@
+/** Phones draw the rows that come into reach at once. The browser has a twin of this. */
+export {};

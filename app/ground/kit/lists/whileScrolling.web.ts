@@ -1,0 +1,8 @@
+import * as platform from 'react-native';
+
+/**
+ * The browser's list draws new rows when the page is idle, and browsers call no page idle while somebody scrolls: who went on
+ * scrolling saw blank places, and no further rows were asked for. With a deadline (ms at a time) it draws them in between.
+ */
+const {InteractionManager} = platform as unknown as {InteractionManager: {setDeadline(time: number): void}};
+InteractionManager.setDeadline(8);
