@@ -1,4 +1,4 @@
-import {afterAll, beforeEach, expect, test, vi} from 'vitest';
+import {afterAll, beforeEach, expect, onTestFinished, test, vi} from 'vitest';
 import {type Service, startService} from '../server.ts';
 import {openJobs, schedule} from './jobs.ts';
 
@@ -23,7 +23,11 @@ const later = {
     if (name === 'broken') throw new Error('a fault');
   },
 };
-const open = (slow = async () => {}) => openJobs({...service, push}, [{jobs: later, slowJobs: {ask: slow}}]);
+function open(slow = async () => {}) {
+  const opened = openJobs({...service, push}, [{jobs: later, slowJobs: {ask: slow}}]);
+  onTestFinished(() => opened.close());
+  return opened;
+}
 
 test('a job runs once, at its time, and one of its name takes its place', async () => {
   const jobs = open();

@@ -1,35 +1,19 @@
-import {afterAll, expect, test, vi} from 'vitest';
-import {openSession} from '../../ground/sessions.ts';
+import {expect, test, vi} from 'vitest';
 import {createUser} from '../../people/account/index.ts';
-import {type Service, startService} from '../../server.ts';
 import type {FoundChart} from './foundChart.ts';
+import {testService} from '../../testing/service.ts';
 
-const service: Service = await startService({port: 0, seed: false});
-afterAll(() => service.stop());
-const {db} = service;
+const {db, as} = await testService();
 const [asker, master] = ['隐姓埋名', '沈'].map(nickName => createUser(db, {nickName}));
-const hash = openSession(db, master, '').hash;
-
-async function call(path: string, params: Record<string, unknown> = {}, who = hash) {
-  const fields = Object.entries(params).map(([name, value]) => [name, String(value)]);
-  const body = `${new URLSearchParams(fields)}&cookie=bbsUserHash=${who}`;
-  const headers = {'content-type': 'application/x-www-form-urlencoded'};
-  return (await fetch(`http://localhost:${service.port}/${path}`, {method: 'POST', headers, body})).json();
-}
 
 /** Coins top line first. The moving top line of the first is 官鬼, the world holds 子孙. */
 const JIAN = '3,1,0,1,0,0';
 const STILL_JIAN = '1,1,0,1,0,0';
 const QIAN = '1,1,1,1,1,1';
 
-const askerHash = openSession(db, asker, '').hash;
 async function ask(qiguaData: string, {published = true, judged = true, offerStopTime = 0, type2 = 303} = {}) {
   const cast = {qigua: 2, qiguaData, inputTime: '2026-12-06 10:00', castId: Math.random(), userName: '王小姐'};
-  const {pid} = await call(
-    'lyPaipan/savePaipan',
-    {...cast, description: '他回来吗', type1: 3, type2, sex: 2},
-    askerHash,
-  );
+  const {pid} = await as(asker, 'lyPaipan/savePaipan', {...cast, description: '他回来吗', type1: 3, type2, sex: 2});
   db.update('chart', pid, {paipantype: published ? 0 : 1, offerStopTime});
   const answerId = db.insert('answer', {chartId: pid, userId: master, content: '月底有消息', at: 1});
   if (judged) db.insert('remark', {chartId: pid, answerId, userId: asker, evaluation: 1, content: '25 号来了', at: 2});
@@ -37,7 +21,7 @@ async function ask(qiguaData: string, {published = true, judged = true, offerSto
 }
 
 const search = async (features: string, more = {}) => {
-  const {resultData} = await call('paipanFeaturesAction/similarPaipan', {features, selectedType1: 3, ...more});
+  const {resultData} = await as(master, 'paipanFeaturesAction/similarPaipan', {features, selectedType1: 3, ...more});
   return resultData as {similarPaipanList: FoundChart[]; totalSimilarPaipan: number};
 };
 const ids = async (features: string, more = {}) =>
@@ -62,7 +46,7 @@ test('only published questions whose end is known become cases, and show neither
     stickyizeReplys: [{contentText: '月底有消息', user: {name: '沈'}}],
   });
   expect(JSON.stringify(similarPaipanList)).not.toMatch(/隐姓埋名|王小姐/);
-  expect((await call('paipanFeaturesAction/getCountPaiPan')).countPaiPan).toEqual({
+  expect((await as(master, 'paipanFeaturesAction/getCountPaiPan')).countPaiPan).toEqual({
     totalPaiPanNum: 2,
     totalReplyNum: 2,
   });

@@ -1,44 +1,29 @@
-import {afterAll, beforeAll, beforeEach, expect, test} from 'vitest';
+import {beforeEach, expect, test} from 'vitest';
 import {createUser} from '../../people/account/index.ts';
-import {type Service, startService} from '../../server.ts';
-import {openSession} from '../../ground/sessions.ts';
+import {testService} from '../../testing/service.ts';
 
-let service: Service;
-beforeAll(async () => {
-  service = await startService({port: 0, seed: false});
-});
-afterAll(() => service.stop());
+const {db, host, as} = await testService();
+const seeded = await testService({seed: true});
+const GUEST = 0;
 
-let owner: string;
-let stranger: string;
+let owner: number;
+let stranger: number;
 beforeEach(() => {
-  [owner, stranger] = ['沈', '周'].map(
-    nickName => openSession(service.db, createUser(service.db, {nickName}), '').hash,
-  );
+  [owner, stranger] = ['沈', '周'].map(nickName => createUser(db, {nickName}));
 });
-
-async function call(path: string, params: Record<string, unknown> = {}, hash = '', headers = {}) {
-  const fields = Object.entries(params).map(([name, value]) => [name, String(value)]);
-  const reply = await fetch(`http://localhost:${service.port}/${path}`, {
-    method: 'POST',
-    headers: {'content-type': 'application/x-www-form-urlencoded', ...headers},
-    body: `${new URLSearchParams(fields)}&cookie=bbsUserHash=${hash}`,
-  });
-  return reply.json();
-}
 
 const coins = {qigua: 2, qiguaData: '0,2,1,3,0,1', inputTime: '2024-02-04 17:00', description: '能成吗？', type1: 4};
-const charts = () => service.db.get<{n: number}>('SELECT count(*) AS n FROM chart')!.n;
+const charts = () => db.get<{n: number}>('SELECT count(*) AS n FROM chart')!.n;
 
 test('a record that is handed in can forge neither the chart nor its owner nor an offer', async () => {
-  const {paipan, guaxiang} = await call('lyPaipan/qigua', coins);
+  const {paipan, guaxiang} = await as(GUEST, 'lyPaipan/qigua', coins);
   expect(paipan).toMatchObject({id: 0, userId: 0, desc: '能成吗？', type1Name: '财运/生意'});
 
   const forged = {...paipan, id: 5, userId: 1, offerState: 1, offerAmount: 9999, paipantype: 0, saveTime: 1};
-  const saved = await call('lyPaipan/savePaipan', {...forged, guaxiang: 'mine', name: '小李'}, owner);
+  const saved = await as(owner, 'lyPaipan/savePaipan', {...forged, guaxiang: 'mine', name: '小李'});
   expect(saved.pid).toBeGreaterThanOrEqual(1000);
 
-  const seen = await call('publicPaiPan/toPan', {pid: saved.pid}, owner);
+  const seen = await as(owner, 'publicPaiPan/toPan', {pid: saved.pid});
   expect(seen.guaxiang).toEqual(guaxiang);
   expect(seen.paipan).toMatchObject({
     userId: saved.user.id,
@@ -51,22 +36,22 @@ test('a record that is handed in can forge neither the chart nor its owner nor a
 
 test('one cast is one chart, whichever way and however often it is saved, and keeps what was asked since', async () => {
   const before = charts();
-  const first = await call('lyPaipan/qigua', {...coins, autoSave: true}, owner);
-  const again = await call('lyPaipan/qigua', {...coins, autoSave: 1}, owner);
-  const {paipan} = await call('lyPaipan/qigua', coins, owner);
-  const completed = await call('lyPaipan/savePaipan', {...paipan, desc: '这笔生意能成吗？'}, owner);
+  const first = await as(owner, 'lyPaipan/qigua', {...coins, autoSave: true});
+  const again = await as(owner, 'lyPaipan/qigua', {...coins, autoSave: 1});
+  const {paipan} = await as(owner, 'lyPaipan/qigua', coins);
+  const completed = await as(owner, 'lyPaipan/savePaipan', {...paipan, desc: '这笔生意能成吗？'});
   expect([again.pid, again.paipan.id, completed.pid]).toEqual([first.pid, first.pid, first.pid]);
   expect(completed.paipan.desc).toBe('这笔生意能成吗？');
   expect(charts()).toBe(before + 1);
 
-  await call('lyPaipan/savePaipan', paipan, stranger);
-  await call('lyPaipan/qigua', {...coins, description: '另一件事'}, owner);
+  await as(stranger, 'lyPaipan/savePaipan', paipan);
+  await as(owner, 'lyPaipan/qigua', {...coins, description: '另一件事'});
   expect(charts()).toBe(before + 2);
 });
 
 test('the casting shape of a save works like the record, with a lunar time too', async () => {
   const casting = {input: '0,2,1,3,0,1', qiguaData: '0,2,1,3,0,1', qigua: 2, theTime: '2023-12-25 17:00', dateType: 1};
-  const saved = await call('lyPaipan/savePaipan', {...casting, inputTime: casting.theTime, desc: '', age: -100}, owner);
+  const saved = await as(owner, 'lyPaipan/savePaipan', {...casting, inputTime: casting.theTime, desc: '', age: -100});
   expect(saved.paipan).toMatchObject({theTime: '2024-02-04 17:00', age: 0});
 });
 
@@ -76,7 +61,7 @@ test.each([
   ['a character that nobody knows', {...coins, qigua: 9, qiguaData: '吉a'}, 'characters'],
   ['a method that there isn’t', {...coins, qigua: 7}, 'method'],
 ])('%s is refused with its reason', async (_, casting, fault) => {
-  expect(await call('lyPaipan/qigua', casting)).toMatchObject({
+  expect(await as(GUEST, 'lyPaipan/qigua', casting)).toMatchObject({
     isSucc: -1,
     succText: expect.stringMatching(/./),
     data: {fault},
@@ -84,36 +69,36 @@ test.each([
 });
 
 test('an unpublished chart is its owner’s: nobody else reads, follows or changes it', async () => {
-  const {pid} = await call('lyPaipan/savePaipan', {...coins, name: '小李', age: 30, myDescribe: '私事'}, owner);
+  const {pid} = await as(owner, 'lyPaipan/savePaipan', {...coins, name: '小李', age: 30, myDescribe: '私事'});
   const refused = {isSucc: -1, succText: '只有排盘人才能修改！'};
-  expect(await call('publicPaiPan/saveEdit', {paiPanId: pid, myDescribe: 'x'}, stranger)).toMatchObject(refused);
-  expect(await call('publicPaiPan/completePaiPanData', {id: pid, desc: 'x'}, stranger)).toMatchObject(refused);
-  expect(await call('releasePaiPan/updatePaiPan', {paiPanId: pid, description: 'x'}, stranger)).toMatchObject(refused);
-  expect(await call('publicPaiPan/republishPaiPan', {paiPanId: pid}, stranger)).toMatchObject(refused);
-  expect(await call('publicPaiPan/getShareKey', {paiPanId: pid}, stranger)).toMatchObject(refused);
+  expect(await as(stranger, 'publicPaiPan/saveEdit', {paiPanId: pid, myDescribe: 'x'})).toMatchObject(refused);
+  expect(await as(stranger, 'publicPaiPan/completePaiPanData', {id: pid, desc: 'x'})).toMatchObject(refused);
+  expect(await as(stranger, 'releasePaiPan/updatePaiPan', {paiPanId: pid, description: 'x'})).toMatchObject(refused);
+  expect(await as(stranger, 'publicPaiPan/republishPaiPan', {paiPanId: pid})).toMatchObject(refused);
+  expect(await as(stranger, 'publicPaiPan/getShareKey', {paiPanId: pid})).toMatchObject(refused);
 
-  const missing = await call('publicPaiPan/toPan', {pid: 999_999}, stranger);
-  for (const reader of [stranger, '']) {
-    expect(await call('publicPaiPan/toPan', {pid}, reader)).toEqual(missing);
-    expect(await call('publicPaiPan/toPan', {pid, shareKey: ''}, reader)).toEqual(missing);
-    expect(await call('publicPaiPan/getOfferData', {paipanId: pid}, reader)).toEqual(missing);
+  const missing = await as(stranger, 'publicPaiPan/toPan', {pid: 999_999});
+  for (const reader of [stranger, GUEST]) {
+    expect(await as(reader, 'publicPaiPan/toPan', {pid})).toEqual(missing);
+    expect(await as(reader, 'publicPaiPan/toPan', {pid, shareKey: ''})).toEqual(missing);
+    expect(await as(reader, 'publicPaiPan/getOfferData', {paipanId: pid})).toEqual(missing);
   }
-  expect(await call('attentionPaiPan/attention', {paipanId: pid}, stranger)).toEqual(missing);
-  expect(await call('offerExcludePaiPan/insertOfferExcludePaiPan', {paiPanId: pid}, stranger)).toEqual(missing);
+  expect(await as(stranger, 'attentionPaiPan/attention', {paipanId: pid})).toEqual(missing);
+  expect(await as(stranger, 'offerExcludePaiPan/insertOfferExcludePaiPan', {paiPanId: pid})).toEqual(missing);
 
-  const own = await call('publicPaiPan/toPan', {pid}, owner);
+  const own = await as(owner, 'publicPaiPan/toPan', {pid});
   const known = {name: '小李', age: 30, myDescribe: '私事', isOwner: true, user: {name: '沈'}};
   expect(own).toMatchObject({isHideGZInfo: false, paipan: known});
 });
 
 test('a shared link opens the chart and tells nothing about its owner', async () => {
   const asked = {...coins, name: '小李', age: 30, myDescribe: '私事'};
-  const {pid} = await call('lyPaipan/savePaipan', asked, owner);
-  const {shareKey} = await call('publicPaiPan/getShareKey', {paiPanId: pid}, owner);
+  const {pid} = await as(owner, 'lyPaipan/savePaipan', asked);
+  const {shareKey} = await as(owner, 'publicPaiPan/getShareKey', {paiPanId: pid});
   // Links that are out already go on working.
-  expect(await call('publicPaiPan/getShareKey', {paiPanId: pid}, owner)).toMatchObject({shareKey});
-  expect(await call('publicPaiPan/toPan', {pid, shareKey: `${shareKey}x`}, stranger)).toMatchObject({isSucc: -1});
-  const seen = await call('publicPaiPan/toPan', {pid, shareKey});
+  expect(await as(owner, 'publicPaiPan/getShareKey', {paiPanId: pid})).toMatchObject({shareKey});
+  expect(await as(stranger, 'publicPaiPan/toPan', {pid, shareKey: `${shareKey}x`})).toMatchObject({isSucc: -1});
+  const seen = await as(GUEST, 'publicPaiPan/toPan', {pid, shareKey});
   const hidden = {userId: 0, user: {id: 0, name: '****', headPhotoSource: '', gender: null}, isOwner: false};
   const person = {name: '****', age: 0, myDescribe: '', castId: ''};
   expect(seen).toMatchObject({isHideGZInfo: true, paipan: {...hidden, ...person, desc: '能成吗？', shareKey}});
@@ -121,110 +106,101 @@ test('a shared link opens the chart and tells nothing about its owner', async ()
   expect(JSON.stringify(seen)).not.toMatch(/沈|小李|avatar/);
 
   // Who has come by the link finds the chart again without it, and can follow it.
-  expect(await call('publicPaiPan/toPan', {pid, shareKey}, stranger)).toMatchObject({isSucc: 1});
-  expect(await call('attentionPaiPan/attention', {paipanId: pid}, stranger)).toMatchObject({isSucc: 1});
-  expect(await call('publicPaiPan/toPan', {pid}, stranger)).toMatchObject({paipan: {count: 1}});
+  expect(await as(stranger, 'publicPaiPan/toPan', {pid, shareKey})).toMatchObject({isSucc: 1});
+  expect(await as(stranger, 'attentionPaiPan/attention', {paipanId: pid})).toMatchObject({isSucc: 1});
+  expect(await as(stranger, 'publicPaiPan/toPan', {pid})).toMatchObject({paipan: {count: 1}});
 
-  service.db.update('chart', pid, {paipanState: 2});
-  for (const reader of [stranger, '', owner])
-    expect(await call('publicPaiPan/toPan', {pid, shareKey}, reader)).toMatchObject({isSucc: -1});
+  db.update('chart', pid, {paipanState: 2});
+  for (const reader of [stranger, GUEST, owner])
+    expect(await as(reader, 'publicPaiPan/toPan', {pid, shareKey})).toMatchObject({isSucc: -1});
 
   // Stars would say that a name was given.
-  const {pid: nameless} = await call('lyPaipan/savePaipan', {...coins, desc: '几时有消息？'}, owner);
-  const {shareKey: key} = await call('publicPaiPan/getShareKey', {paiPanId: nameless}, owner);
-  expect(await call('publicPaiPan/toPan', {pid: nameless, shareKey: key})).toMatchObject({paipan: {name: ''}});
+  const {pid: nameless} = await as(owner, 'lyPaipan/savePaipan', {...coins, desc: '几时有消息？'});
+  const {shareKey: key} = await as(owner, 'publicPaiPan/getShareKey', {paiPanId: nameless});
+  expect(await as(GUEST, 'publicPaiPan/toPan', {pid: nameless, shareKey: key})).toMatchObject({paipan: {name: ''}});
 });
 
 test('everybody reads what was published, and who asked it until they delete it', async () => {
-  const {pid, user} = await call('lyPaipan/savePaipan', coins, owner);
-  service.db.update('chart', pid, {paipantype: 0});
-  expect(await call('publicPaiPan/toPan', {pid})).toMatchObject({
+  const {pid, user} = await as(owner, 'lyPaipan/savePaipan', coins);
+  db.update('chart', pid, {paipantype: 0});
+  expect(await as(GUEST, 'publicPaiPan/toPan', {pid})).toMatchObject({
     isHideGZInfo: false,
     paipan: {userId: user.id, user: {id: user.id, name: '沈'}, isOwner: false},
   });
-  service.db.update('chart', pid, {paipanState: 2});
-  expect(await call('publicPaiPan/toPan', {pid})).toMatchObject({
+  db.update('chart', pid, {paipanState: 2});
+  expect(await as(GUEST, 'publicPaiPan/toPan', {pid})).toMatchObject({
     isHideGZInfo: true,
     paipan: {userId: 0, user: {id: 0}},
   });
 });
 
 test('category, sex and age can follow later, and what a request does not name stays', async () => {
-  const {pid, gaiLiangZhis} = await call('lyPaipan/savePaipan', {...coins, type1: 0, name: '小李'}, owner);
+  const {pid, gaiLiangZhis} = await as(owner, 'lyPaipan/savePaipan', {...coins, type1: 0, name: '小李'});
   const later = {type1: 4, type2: 401, sex: 1, age: 30};
-  expect(await call('publicPaiPan/completePaiPanData', {id: pid, ...later}, owner)).toMatchObject({result: 1});
-  expect(await call('publicPaiPan/completePaiPanData', {id: pid, desc: '新的问题'}, owner)).toMatchObject({result: 1});
-  const page = await call('publicPaiPan/toPan', {pid}, owner);
+  expect(await as(owner, 'publicPaiPan/completePaiPanData', {id: pid, ...later})).toMatchObject({result: 1});
+  expect(await as(owner, 'publicPaiPan/completePaiPanData', {id: pid, desc: '新的问题'})).toMatchObject({result: 1});
+  const page = await as(owner, 'publicPaiPan/toPan', {pid});
   expect(page.paipan).toMatchObject({...later, desc: '新的问题', name: '小李', type1Name: '财运/生意', sexName: '男'});
   // Another relation speaks for the question now.
   expect(page.gaiLiangZhis).not.toEqual(gaiLiangZhis);
 });
 
 test('a question is published again only when its reward is over, and as one copy', async () => {
-  const {pid} = await call('lyPaipan/savePaipan', coins, owner);
-  service.db.update('chart', pid, {paipantype: 0, offerAmount: 30, offerStopTime: Date.now() + 60_000});
-  expect(await call('publicPaiPan/getOfferData', {paipanId: pid})).toMatchObject({offerState: 1, offerAmount: 30});
-  expect(await call('publicPaiPan/republishPaiPan', {paiPanId: pid}, owner)).toMatchObject({isSucc: -1});
+  const {pid} = await as(owner, 'lyPaipan/savePaipan', coins);
+  db.update('chart', pid, {paipantype: 0, offerAmount: 30, offerStopTime: Date.now() + 60_000});
+  expect(await as(GUEST, 'publicPaiPan/getOfferData', {paipanId: pid})).toMatchObject({offerState: 1, offerAmount: 30});
+  expect(await as(owner, 'publicPaiPan/republishPaiPan', {paiPanId: pid})).toMatchObject({isSucc: -1});
 
-  service.db.update('chart', pid, {offerStopTime: Date.now() - 1});
-  const copy = await call('publicPaiPan/republishPaiPan', {paiPanId: pid}, owner);
-  expect(await call('publicPaiPan/republishPaiPan', {paiPanId: pid}, owner)).toMatchObject({paiPanId: copy.paiPanId});
-  const {paipan} = await call('publicPaiPan/toPan', {pid: copy.paiPanId}, owner);
+  db.update('chart', pid, {offerStopTime: Date.now() - 1});
+  const copy = await as(owner, 'publicPaiPan/republishPaiPan', {paiPanId: pid});
+  expect(await as(owner, 'publicPaiPan/republishPaiPan', {paiPanId: pid})).toMatchObject({paiPanId: copy.paiPanId});
+  const {paipan} = await as(owner, 'publicPaiPan/toPan', {pid: copy.paiPanId});
   expect(paipan).toMatchObject({paipantype: 1, offerState: 0, desc: '能成吗？'});
   // A scan would take a quarter of a second among 200,000 charts, with everybody waiting.
-  const [step] = service.db.all<{detail: string}>('EXPLAIN QUERY PLAN SELECT id FROM chart WHERE copyOf = ?', pid);
+  const [step] = db.all<{detail: string}>('EXPLAIN QUERY PLAN SELECT id FROM chart WHERE copyOf = ?', pid);
   expect(step.detail).toMatch(/^SEARCH/);
 });
 
 test('following is the viewer’s own affair', async () => {
-  const {pid} = await call('lyPaipan/savePaipan', coins, owner);
-  service.db.update('chart', pid, {paipantype: 0});
-  await call('attentionPaiPan/attention', {userId: 1, paipanId: pid, paiPanTypeId: 0}, stranger);
-  const count = async (hash: string) => (await call('publicPaiPan/toPan', {pid}, hash)).paipan.count;
+  const {pid} = await as(owner, 'lyPaipan/savePaipan', coins);
+  db.update('chart', pid, {paipantype: 0});
+  await as(stranger, 'attentionPaiPan/attention', {userId: 1, paipanId: pid, paiPanTypeId: 0});
+  const count = async (who: number) => (await as(who, 'publicPaiPan/toPan', {pid})).paipan.count;
   expect([await count(stranger), await count(owner)]).toEqual([1, 0]);
-  await call('attentionPaiPan/cancleAttention', {paipanId: pid}, stranger);
+  await as(stranger, 'attentionPaiPan/cancleAttention', {paipanId: pid});
   expect(await count(stranger)).toBe(0);
 });
 
 test('only masters can take orders', async () => {
-  expect(await call('applyForEnterAppAction/getReceiveSwitchInfo', {}, owner)).toMatchObject({
+  expect(await as(owner, 'applyForEnterAppAction/getReceiveSwitchInfo')).toMatchObject({
     data: {canShowSwitch: 0},
   });
-  expect(await call('applyForEnterAppAction/setReceiveSwitch', {receiveSwitch: 1}, owner)).toMatchObject({isSucc: -1});
-  service.db.run('UPDATE standing SET masterLevel = 3');
+  expect(await as(owner, 'applyForEnterAppAction/setReceiveSwitch', {receiveSwitch: 1})).toMatchObject({isSucc: -1});
+  db.run('UPDATE standing SET masterLevel = 3');
   const info = {canShowSwitch: 1, receiveSwitch: -1};
-  expect(await call('applyForEnterAppAction/getReceiveSwitchInfo', {}, owner)).toMatchObject({data: info});
-  await call('applyForEnterAppAction/setReceiveSwitch', {receiveSwitch: 1}, owner);
-  expect(await call('applyForEnterAppAction/getReceiveSwitchInfo', {}, owner)).toMatchObject({
+  expect(await as(owner, 'applyForEnterAppAction/getReceiveSwitchInfo')).toMatchObject({data: info});
+  await as(owner, 'applyForEnterAppAction/setReceiveSwitch', {receiveSwitch: 1});
+  expect(await as(owner, 'applyForEnterAppAction/getReceiveSwitchInfo')).toMatchObject({
     data: {receiveSwitch: 1},
   });
 });
 
 test('the dictionary finds words by their name first, and every link to one leads somewhere', async () => {
-  const {data} = await call('dictionaryAction/searchWord', {searchText: ' 旬空 ', start: 0, type: 5});
+  const {data} = await as(GUEST, 'dictionaryAction/searchWord', {searchText: ' 旬空 ', start: 0, type: 5});
   expect(data[0].word).toBe('旬空');
-  const page = await fetch(`http://localhost:${service.port}/dictionaryAction/content/6.html?id=${data[0].id}`);
+  const page = await fetch(`${host}/dictionaryAction/content/6.html?id=${data[0].id}`);
   expect(await page.text()).toContain('甲子旬空戌亥');
-  const list = await (await fetch(`http://localhost:${service.port}/dictionaryAction/list/6.html?appId=10`)).text();
+  const list = await (await fetch(`${host}/dictionaryAction/list/6.html?appId=10`)).text();
   for (const {id} of data) expect(list).toContain(`id="word${id}"`);
 });
 
 test('a new community has charts that can all be read, some with an open reward', async () => {
-  const seeded = await startService({port: 0});
   const rows = seeded.db.all<{id: number; userId: number}>('SELECT id, userId FROM chart');
-  const states = await Promise.all(
-    rows.map(async ({id, userId}) => {
-      const reply = await fetch(`http://localhost:${seeded.port}/publicPaiPan/toPan`, {
-        method: 'POST',
-        headers: {token: openSession(seeded.db, userId, '').autoLoginToken},
-        body: new URLSearchParams({pid: String(id)}),
-      });
-      const {paipan, guaxiang} = (await reply.json()) as any;
-      expect(guaxiang.zhugua.yaos).toHaveLength(6);
-      expect(paipan.type2Name).not.toBe('忽略');
-      return paipan.offerState;
-    }),
-  );
-  expect(new Set(states)).toEqual(new Set([0, 1, 2]));
-  await seeded.stop();
+  const states = rows.map(async ({id, userId}) => {
+    const {paipan, guaxiang} = await seeded.as(userId, 'publicPaiPan/toPan', {pid: id});
+    expect(guaxiang.zhugua.yaos).toHaveLength(6);
+    expect(paipan.type2Name).not.toBe('忽略');
+    return paipan.offerState;
+  });
+  expect(new Set(await Promise.all(states))).toEqual(new Set([0, 1, 2]));
 });

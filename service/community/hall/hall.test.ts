@@ -1,27 +1,18 @@
-import {afterAll, beforeEach, expect, test} from 'vitest';
+import {beforeEach, expect, test} from 'vitest';
 import {HOUR, MINUTE} from '../../ground/limits.ts';
-import {openSession} from '../../ground/sessions.ts';
-import {startService} from '../../server.ts';
 import type {Chart} from '../../charts/paipan/index.ts';
 import {createUser, type Standing} from '../../people/account/index.ts';
 import {noteAnswer, placesOf, ReleaseMode} from '../offers/index.ts';
+import {testService} from '../../testing/service.ts';
 
-const service = await startService({port: 0, seed: false});
-afterAll(() => service.stop());
-const {db, jobs} = service;
+const {service, db, as} = await testService();
+const {jobs} = service;
 
-const sessions = new Map<number, string>();
 const master = (standing: Partial<Standing> = {}) => {
   const id = createUser(db, {}, {masterLevel: 6, isNewEnterState: 1, ...standing});
   db.insert('appointSwitch', {userId: id, isOpen: 1, rulesReadAt: 1});
-  sessions.set(id, openSession(db, id, '').hash);
   return id;
 };
-
-async function as(user: number | undefined, path: string, params: object = {}): Promise<any> {
-  const body = new URLSearchParams({...params, cookie: `bbsUserHash=${sessions.get(user!) ?? ''}`});
-  return (await fetch(`http://localhost:${service.port}/${path}`, {method: 'POST', body})).json();
-}
 
 const asker = master();
 let casts = 0;
@@ -126,7 +117,7 @@ test('who reads on meets every offer once, while others end, come, and leave the
   const rest = Array.from({length: 30}, (_, index) => offer({minutesAgo: 30 - index})).reverse();
   const ids = ({data}: any) => data.map(({id}: any) => id);
 
-  const first = await as(undefined, 'publicPaiPan/allOffer');
+  const first = await as('', 'publicPaiPan/allOffer');
   expect(ids(first)).toEqual([...tops.reverse(), ...rest.slice(0, 8)]);
 
   db.run('UPDATE chart SET offerStopTime = 1 WHERE id IN (?, ?, ?)', rest[0], rest[7], rest[12]);
@@ -134,7 +125,7 @@ test('who reads on meets every offer once, while others end, come, and leave the
   await new Promise(resolve => setTimeout(resolve, 320));
   const read = [];
   for (let page = first; page.data.length; ) {
-    page = await as(undefined, 'publicPaiPan/allOffer', {after: page.data.at(-1).id, asOf: page.asOf});
+    page = await as('', 'publicPaiPan/allOffer', {after: page.data.at(-1).id, asOf: page.asOf});
     read.push(...ids(page));
   }
   expect(read).toEqual(rest.slice(8).filter(id => id !== rest[12]));

@@ -1,28 +1,17 @@
-import {afterAll, beforeEach, expect, test} from 'vitest';
-import {openSession} from '../../ground/sessions.ts';
+import {beforeEach, expect, test} from 'vitest';
 import {coinsOf, purseOf, book} from '../../money/ledger/index.ts';
-import {type MemberName, memberId} from '../../people/account/index.ts';
+import {type MemberName} from '../../people/account/index.ts';
 import type {Chart} from '../../charts/paipan/index.ts';
-import {startService} from '../../server.ts';
 import {noteAnswer, placesOf, ReleaseMode, runningOffers, takePlace} from './index.ts';
+import {testService} from '../../testing/service.ts';
 
-const service = await startService({port: 0});
-afterAll(() => service.stop());
-const {db, jobs} = service;
-const id = (name: MemberName) => memberId(db, name);
+const {service, db, idOf, as} = await testService({seed: true});
+const {jobs} = service;
 
-function login(name: MemberName) {
-  const {hash} = openSession(db, id(name), '');
-  return async (action: string, params: Record<string, string | number> = {}) => {
-    const body = new URLSearchParams({...params, cookie: `bbsUserHash=${hash}`} as Record<string, string>);
-    return (await (await fetch(`http://localhost:${service.port}/${action}`, {method: 'POST', body})).json()) as any;
-  };
-}
-
-const asker = login('林小满');
+const ASKER = '林小满';
 let chartId = 0;
 const chart = () => db.get<Chart>('SELECT * FROM chart WHERE id = ?', chartId)!;
-const coins = (...names: MemberName[]) => names.map(name => coinsOf(db, id(name)));
+const coins = (...names: MemberName[]) => names.map(name => coinsOf(db, idOf(name)));
 
 /** As if its time had come. */
 async function due(kind: string) {
@@ -32,17 +21,17 @@ async function due(kind: string) {
 
 async function pay(level: number, more = {}) {
   const order = {busType: 'ReleasePaipanBus', payType: 'AppYBPay', paipanId: chartId, level, orderPrice: 0.01, ...more};
-  const {orderId, succText} = await asker('payManager/createOrder', order);
-  return orderId ? asker('payManager/queryOrder', {orderId, payState: 1000}) : succText;
+  const {orderId, succText} = await as(ASKER, 'payManager/createOrder', order);
+  return orderId ? as(ASKER, 'payManager/queryOrder', {orderId, payState: 1000}) : succText;
 }
 
 beforeEach(async () => {
   const casting = {qigua: 2, qiguaData: '1,0,3,0,1,0', inputTime: '2026-01-05 10:00', type1: 6, type2: 602};
   const castId = String(Math.random());
-  const {pid, ...rest} = await asker('lyPaipan/savePaipan', {...casting, desc: '能过线吗？', castId});
+  const {pid, ...rest} = await as(ASKER, 'lyPaipan/savePaipan', {...casting, desc: '能过线吗？', castId});
   expect(rest.succText ?? '').toBe('');
   chartId = pid;
-  book(db, {key: castId, from: 'house', to: purseOf(id('林小满')), amount: 5000, kind: {}});
+  book(db, {key: castId, from: 'house', to: purseOf(idOf('林小满')), amount: 5000, kind: {}});
 });
 
 test('a reward is paid at the price of the service, shared out among those who answered, and the rest comes back', async () => {
@@ -54,12 +43,12 @@ test('a reward is paid at the price of the service, shared out among those who a
   await due('offerOpens');
   expect(runningOffers(db)[0]?.id).toBe(chartId);
 
-  const taken = (['沈知微', '沈知微', '周慎之', '顾南乔'] as const).map(name => takePlace(db, chartId, id(name)));
+  const taken = (['沈知微', '沈知微', '周慎之', '顾南乔'] as const).map(name => takePlace(db, chartId, idOf(name)));
   expect(taken).toEqual([true, false, true, false]);
   const masters = coins('沈知微', '周慎之');
-  const short = await login('沈知微')('publicReply/saveLunGua', {paiPanId: chartId, content: '能。'});
+  const short = await as('沈知微', 'publicReply/saveLunGua', {paiPanId: chartId, content: '能。'});
   expect(short.succText).toContain('至少要写 100 字');
-  await login('沈知微')('publicReply/saveLunGua', {paiPanId: chartId, content: '父母爻临月建，文书得力。'.repeat(10)});
+  await as('沈知微', 'publicReply/saveLunGua', {paiPanId: chartId, content: '父母爻临月建，文书得力。'.repeat(10)});
   await due('offerEnds');
   await due('offerEnds');
   expect(coins('沈知微', '周慎之', '林小满')).toEqual([masters[0] + 250, masters[1], before - 250]);
@@ -68,8 +57,8 @@ test('a reward is paid at the price of the service, shared out among those who a
 test('nobody pays twice for one question: a second payment comes back', async () => {
   const [before] = coins('林小满');
   const order = {busType: 'ReleasePaipanBus', payType: 'AppYBPay', paipanId: chartId, level: 1};
-  const orders = await Promise.all([1, 2].map(() => asker('payManager/createOrder', order)));
-  for (const {orderId} of orders) await asker('payManager/queryOrder', {orderId, payState: 1000});
+  const orders = await Promise.all([1, 2].map(() => as(ASKER, 'payManager/createOrder', order)));
+  for (const {orderId} of orders) await as(ASKER, 'payManager/queryOrder', {orderId, payState: 1000});
   expect(coins('林小满')).toEqual([before - 200]);
   expect(await pay(1)).toBe('这个占问已经发布了');
 });
@@ -85,22 +74,22 @@ test('a running reward is raised for the difference', async () => {
 
 test('who appoints masters is the asker alone, and only as many as they have paid for', async () => {
   await pay(2);
-  const appoint = (who: typeof asker, ...ids: number[]) =>
-    who('dovAroZevoint/appointUsers', {
+  const appoint = (who: MemberName, ...ids: number[]) =>
+    as(who, 'dovAroZevoint/appointUsers', {
       paiPanId: chartId,
       appointUserIds: ids[0],
       ...(ids[1] && {cancelAppointUserIds: ids[1]}),
     });
-  const [first, second, third] = [id('沈知微'), id('周慎之'), id('顾南乔')];
-  expect((await login('赵一鸣')('dovAroZevoint/updatePaiPanMode', {paiPanId: chartId, mode: 2})).isSucc).toBe(-1);
-  expect((await asker('dovAroZevoint/updatePaiPanMode', {paiPanId: chartId, mode: 2})).isSucc).toBe(1);
-  expect((await appoint(login('沈知微'), first)).isSucc).toBe(-1);
-  expect((await appoint(asker, id('赵一鸣'))).isSucc).toBe(-1);
-  expect((await appoint(asker, first)).isSucc).toBe(1);
-  expect((await appoint(asker, second)).isSucc).toBe(1);
-  expect((await appoint(asker, third)).succText).toBe('最多指定 2 位大师');
-  expect((await appoint(asker, third, second)).isSucc).toBe(1);
-  const refused = await login('周慎之')('publicReply/saveLunGua', {paiPanId: chartId, content: '能。'.repeat(100)});
+  const [first, second, third] = [idOf('沈知微'), idOf('周慎之'), idOf('顾南乔')];
+  expect((await as('赵一鸣', 'dovAroZevoint/updatePaiPanMode', {paiPanId: chartId, mode: 2})).isSucc).toBe(-1);
+  expect((await as(ASKER, 'dovAroZevoint/updatePaiPanMode', {paiPanId: chartId, mode: 2})).isSucc).toBe(1);
+  expect((await appoint('沈知微', first)).isSucc).toBe(-1);
+  expect((await appoint(ASKER, idOf('赵一鸣'))).isSucc).toBe(-1);
+  expect((await appoint(ASKER, first)).isSucc).toBe(1);
+  expect((await appoint(ASKER, second)).isSucc).toBe(1);
+  expect((await appoint(ASKER, third)).succText).toBe('最多指定 2 位大师');
+  expect((await appoint(ASKER, third, second)).isSucc).toBe(1);
+  const refused = await as('周慎之', 'publicReply/saveLunGua', {paiPanId: chartId, content: '能。'.repeat(100)});
   expect(refused.succText).toBe('只有指定的大师可以回答');
 
   noteAnswer(db, chartId, first);
@@ -112,23 +101,23 @@ test('who appoints masters is the asker alone, and only as many as they have pai
 test('while the reward runs only the asker reads how things turned out, and nobody else can tell it', async () => {
   await pay(1);
   const said = {paiPanId: chartId, content: '过线了，多了十二分', isVerification: 3};
-  expect((await login('赵一鸣')('publicPaiPan/saveFeedback', said)).isSucc).toBe(-1);
-  const future = await asker('publicPaiPan/saveFeedback', {...said, time: '2999-1-1'});
+  expect((await as('赵一鸣', 'publicPaiPan/saveFeedback', said)).isSucc).toBe(-1);
+  const future = await as(ASKER, 'publicPaiPan/saveFeedback', {...said, time: '2999-1-1'});
   expect(future.succText).toBe('应验时间不能晚于现在');
-  await asker('publicPaiPan/saveFeedback', said);
-  await asker('publicPaiPan/saveFeedback', said);
-  const read = (who: typeof asker) => who('publicPaiPan/getUnifyFb', {paiPanId: chartId});
-  expect((await read(asker)).unifyFb).toHaveLength(1);
-  expect(await read(login('沈知微'))).toMatchObject({unifyFb: [], isHidden: true});
+  await as(ASKER, 'publicPaiPan/saveFeedback', said);
+  await as(ASKER, 'publicPaiPan/saveFeedback', said);
+  const read = (who: MemberName) => as(who, 'publicPaiPan/getUnifyFb', {paiPanId: chartId});
+  expect((await read(ASKER)).unifyFb).toHaveLength(1);
+  expect(await read('沈知微')).toMatchObject({unifyFb: [], isHidden: true});
   db.update('chart', chartId, {offerStopTime: Date.now() - 1});
-  expect((await read(login('沈知微'))).unifyFb[0].content).toBe(said.content);
+  expect((await read('沈知微')).unifyFb[0].content).toBe(said.content);
 });
 
 test('a coupon is no way to coins: an unanswered question gives back what was paid, and not what it was worth', async () => {
   const sql =
     "SELECT userCoupon.id FROM userCoupon JOIN coupon ON coupon.id = couponId WHERE userId = ? AND name = '悬赏八折'";
   const [before] = coins('林小满');
-  await pay(2, {userCouponId: db.get<{id: number}>(sql, id('林小满'))!.id});
+  await pay(2, {userCouponId: db.get<{id: number}>(sql, idOf('林小满'))!.id});
   expect(coins('林小满')).toEqual([before - 400]);
   await due('offerEnds');
   expect(coins('林小满')).toEqual([before]);

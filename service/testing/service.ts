@@ -1,0 +1,33 @@
+import {afterAll} from 'vitest';
+import {openSession} from '../ground/sessions.ts';
+import {type MemberName, memberId} from '../people/account/index.ts';
+import {type Settings, startService} from '../server.ts';
+
+/** Whoever asks the service: a user's id, a member of the seeded community, or a guest, who has neither. */
+export type Caller = number | MemberName | 0 | '';
+
+/** The service with an empty database, for the tests of one file, and a way to ask it as anybody. */
+export async function testService(settings: Partial<Settings> = {}) {
+  const service = await startService({port: 0, seed: false, ...settings});
+  afterAll(() => service.stop());
+  const host = `http://localhost:${service.port}`;
+  const idOf = (name: MemberName) => memberId(service.db, name);
+  const hashes = new Map<Caller, string>();
+
+  /** What a user's web pages show to be let in. */
+  function hashOf(who: Caller) {
+    if (!who) return '';
+    if (!hashes.has(who)) hashes.set(who, openSession(service.db, typeof who === 'number' ? who : idOf(who), '').hash);
+    return hashes.get(who)!;
+  }
+
+  /** A list becomes one field for each of its values, as forms send it. */
+  async function as(who: Caller, path: string, params: object = {}): Promise<any> {
+    const body = new URLSearchParams({cookie: `bbsUserHash=${hashOf(who)}`});
+    for (const [name, value] of Object.entries(params))
+      for (const one of [value].flat()) body.append(name, String(one));
+    return (await fetch(`${host}/${path}`, {method: 'POST', body})).json();
+  }
+
+  return {service, db: service.db, host, idOf, hashOf, as};
+}
