@@ -25,7 +25,8 @@ const later = {
 };
 function open(slow = async () => {}) {
   const opened = openJobs({...service, push}, [{jobs: later, slowJobs: {ask: slow}}]);
-  onTestFinished(() => opened.close());
+  // Nobody waits for the job that a test has left hanging.
+  onTestFinished(() => void opened.close());
   return opened;
 }
 
