@@ -156,11 +156,7 @@ export const storedIdentity = loginManager.identity;
 
 const startUpWindows = [
   whileHome(askForStorage),
-  async () => {
-    if (!(await PayManager.getPayOrders()).length) return true;
-    await PayManager.checkPayInfos();
-    return false;
-  },
+  async () => !(await PayManager.checkPayInfos()),
   whileHome(popUpNotice),
 ];
 

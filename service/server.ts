@@ -11,9 +11,7 @@ import {addRoutes} from './routes.ts';
 import {replyTables} from './ground/replies.ts';
 import {searchTables} from './ground/search.ts';
 import {sessionTables} from './ground/sessions.ts';
-import {providePayments, standIn} from './money/orders/index.ts';
-
-const PAY_TYPES = ['AppAlipay', 'AppWxpay', 'AppIAPPay', 'AppGooglePay'];
+import {providePayments, standIn, standInStore} from './money/orders/index.ts';
 
 export type Settings = {
   /** 0 takes any free port. */
@@ -36,7 +34,12 @@ export async function startService({port, dataDir, webDir, seed = true, proxy}: 
   const outbox = new Outbox(dataDir && join(dataDir, 'outbox.ndjson'));
   const files = new FileStore(db, dataDir);
   prepareTables(db, seed);
-  providePayments(Object.fromEntries(PAY_TYPES.map(type => [type, standIn(db, type)])));
+  providePayments({
+    AppAlipay: standIn(db, 'AppAlipay'),
+    AppWxpay: standIn(db, 'AppWxpay'),
+    AppIAPPay: standInStore(db, 'AppIAPPay'),
+    AppGooglePay: standInStore(db, 'AppGooglePay'),
+  });
 
   const server = openHttp(proxy);
   const {push, ...roads} = await openPush(server.server, db);

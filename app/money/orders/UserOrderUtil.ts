@@ -2,7 +2,7 @@ import {Toast} from '../../ground/kit/Toast.tsx';
 import {ask} from '../../ground/network/ask.ts';
 import type {Reply} from '../../ground/network/contract.ts';
 import {gotoNamed} from '../../ground/shell/powers.ts';
-import {COINS, type Order, payFor, queryPayOrder, UserOrderStore} from '../payments/index.ts';
+import {COINS, type Order, payFor, payMethods, queryPayOrder, UserOrderStore} from '../payments/index.ts';
 
 type PayRecord = Reply<'order', 'checkOrder'>['payJson'];
 
@@ -39,7 +39,10 @@ const done: Record<number, string> = {
 const ONLINE = ['AppAlipay', 'AppWxpay'];
 export const getCanUserMethod = (payMethod: string) => {
   if (!payMethod) return undefined;
-  return ONLINE.includes(payMethod) ? ONLINE : payMethod === COINS ? undefined : [payMethod];
+  if (ONLINE.includes(payMethod)) return ONLINE;
+  // Begun on a phone with another store: it can be paid in any way that there is here.
+  const isOffered = payMethods({appointPayMethodKeys: [payMethod]}).length > 0;
+  return payMethod === COINS || !isOffered ? undefined : [payMethod];
 };
 
 /** Looks first whether an order has been paid after all, and pays it if not. */

@@ -5,7 +5,10 @@ export const Config = addSettings({
   payManager: {module: 'payManager' as const, orderAction: 'createOrder' as const, queryAction: 'queryOrder' as const},
   page: {
     payPage: {
-      /** In the order in which they are offered. */
+      /**
+       * In the order in which they are offered. Phones' own stores are for editions that come from them; in a browser a simulated
+       * one sells where `isShown` is turned on.
+       */
       payMethods: {
         aliPay: {key: 'AppAlipay', name: '支付宝'},
         wechatPay: {key: 'AppWxpay', name: '微信支付'},

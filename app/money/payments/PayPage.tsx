@@ -87,7 +87,7 @@ const Payment = observer(function Payment({data}: {data: PayPageData}) {
         />
         {store.takesCoupons && <CouponRow store={store} />}
       </Rows>
-      {methods.length > 0 && (
+      {methods.length > 0 && store.orderPrice > 0 && (
         <Card title="支付方式">
           <View role="radiogroup" aria-label="支付方式">
             {methods.map(({key, name}, index) => (
@@ -119,6 +119,7 @@ const CouponRow = observer(function CouponRow({store}: {store: PayPageStore}) {
       activeIndex: coupon ? coupons.indexOf(coupon) : coupons.length,
       onPicker: choice => store.setCoupon(choice.coupon),
     });
+  if (!store.lowersPrice) return <Row title="优惠券" value="当前支付方式不支持" />;
   if (!coupons.length) return <Row title="优惠券" value="没有可用的优惠券" />;
   const value = coupon ? `−${priceText(store, amountOff)}` : `${coupons.length} 张可用`;
   return <Row title="优惠券" note={coupon?.coupon.name} value={value} onPress={choose} />;

@@ -11,7 +11,7 @@ import {
 } from './coupons.ts';
 import {payMethods} from './payMethods.ts';
 import {PayManager} from './PayManager.ts';
-import {COINS, type PayData, type PayEnd, purchase} from './purchase.ts';
+import {COINS, type PayData, type PayEnd, purchase, queryPayOrder} from './purchase.ts';
 
 export type PayPageData = {
   payData: PayData;
@@ -27,7 +27,11 @@ export type PayPageData = {
 };
 
 const LEAST = 0.01;
-const IN_APP = 'AppIAPPay';
+const STORES = ['AppIAPPay', 'AppGooglePay'];
+
+/** Of the coupons that serve; those of phones' stores have fixed prices. */
+const currencyOf = (method: string) =>
+  STORES.includes(method) ? undefined : method === COINS ? CurrencyType.YP : CurrencyType.RMB;
 
 /** One payment: what is bought, the ways to pay it, the coupon that takes the most off. */
 export class PayPageStore {
@@ -64,6 +68,11 @@ export class PayPageStore {
     return this.method === COINS;
   }
 
+  /** Phones' stores have prices of their own. */
+  get lowersPrice() {
+    return currencyOf(this.method) !== undefined;
+  }
+
   get amountOff() {
     return this.coupon ? calcCouponAmount(this.coupon.coupon, this.orderPrice) : 0;
   }
@@ -87,7 +96,13 @@ export class PayPageStore {
   }
 
   async choose(method: string) {
+    const isOther = currencyOf(method) !== currencyOf(this.method);
     this.method = method;
+    // An order can't be paid in another currency than its coupon's. It makes way for a new one, unless it has been paid after all.
+    if (this.orderId && this.coupon && isOther) {
+      const earlier = await queryPayOrder(this.orderId, '6001').catch(() => undefined);
+      if (earlier?.end === 'cancelled' || earlier?.end === 'failed') this.orderId = undefined;
+    }
     await this.loadCoupons();
   }
 
@@ -98,8 +113,8 @@ export class PayPageStore {
     this.coupons = [];
     this.coupon = undefined;
     const {method} = this;
-    if (!this.takesCoupons || method === IN_APP) return;
-    const currency = this.isCoins ? CurrencyType.YP : CurrencyType.RMB;
+    const currency = currencyOf(method);
+    if (!this.takesCoupons || currency === undefined) return;
     const type1id = Number(this.data.payData.type1id ?? 0);
     const reply = await requestOfferCouponList(this.orderPrice, currency, type1id).catch(() => undefined);
     if (!reply || this.method !== method) return;

@@ -8,7 +8,7 @@ type Choice = {
 
 /** The ways to pay that this edition offers. */
 export function payMethods({appointPayMethodKeys, closePayMethodKeys = []}: Choice) {
-  const all = Object.values(Config.page.payPage.payMethods);
-  if (appointPayMethodKeys) return appointPayMethodKeys.flatMap(key => all.filter(method => method.key === key));
-  return all.filter(({key, isShown = true}) => isShown && !closePayMethodKeys.includes(key));
+  const offered = Object.values(Config.page.payPage.payMethods).filter(({isShown = true}) => isShown);
+  if (appointPayMethodKeys) return appointPayMethodKeys.flatMap(key => offered.filter(method => method.key === key));
+  return offered.filter(({key}) => !closePayMethodKeys.includes(key));
 }

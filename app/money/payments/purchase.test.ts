@@ -1,11 +1,13 @@
 import {expect, test, vi} from 'vitest';
+import {coinsOf} from '../../../service/money/ledger/index.ts';
 import {provideGoods} from '../../../service/money/orders/index.ts';
+import {appStore} from '../../ground/platform/appStore';
 import {loginManager} from '../../people/account/index.ts';
 import {startApp} from '../../testing/app.ts';
 import {goOnline, holdReplies, reroute} from '../../testing/network.ts';
 import {COINS, PayManager, purchase, UserOrderStore} from './index.ts';
 
-const {logIn} = await startApp({seed: true});
+const {service, logIn} = await startApp({seed: true});
 vi.spyOn(loginManager, 'manualUpdateUser').mockResolvedValue(undefined as never);
 const deliver = vi.fn();
 const prices: Record<number, number> = {1: 300, 2: 9_000_000};
@@ -44,4 +46,26 @@ test('orders that arrive after their user has left are not shown to the next one
   release();
   await late;
   expect(UserOrderStore.done.rows).toHaveLength(0);
+});
+
+test('what a phone’s store was paid is not lost when the app ends before the service has heard of it', async () => {
+  const userId = logIn('沈知微');
+  const coins = () => coinsOf(service.db, userId);
+  const before = coins();
+  const {fetch} = globalThis;
+  const confirmed = vi.spyOn(window, 'confirm').mockReturnValue(true);
+  let isBought = false;
+  reroute(async (address, ...request) => {
+    if (isBought) throw new TypeError('offline');
+    isBought = String(address).endsWith('/pay/store');
+    return fetch(isBought ? `http://localhost:${service.port}/pay/store` : address, ...request);
+  });
+  expect(await purchase('AppIAPPay', 'RechargeBus', {money: 30})).toMatchObject({end: 'open'});
+  expect(coins()).toBe(before);
+  goOnline();
+  expect([await PayManager.checkPayInfos(), await PayManager.checkPayInfos()]).toEqual([true, false]);
+  expect([coins(), await appStore.unfinished()]).toEqual([before + 300, []]);
+
+  confirmed.mockReturnValue(false);
+  expect(await purchase('AppIAPPay', 'RechargeBus', {money: 30})).toMatchObject({end: 'cancelled'});
 });

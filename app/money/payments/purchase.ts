@@ -1,6 +1,8 @@
+import {ErrorLogUtil, ErrorType} from '../../ground/network/cache/ErrorLogUtil.ts';
 import {ask, Refused} from '../../ground/network/ask.ts';
 import type {Params, Reply} from '../../ground/network/contract.ts';
 import {DomainUtil} from '../../ground/network/DomainUtil.ts';
+import {appStore} from '../../ground/platform/appStore';
 import {router} from '../../ground/shell/router.ts';
 import {loginManager} from '../../people/account/index.ts';
 import {Config} from './Config.ts';
@@ -58,10 +60,19 @@ export async function purchase(
     ({orderId} = order);
     void UserOrderStore.requestUserOrderData();
     payRecords.keep({...wanted, gotoPageName, gotoPageData, payType, orderId});
-    if (order.payUrl) await showPayment(DomainUtil.getUrl(order.payUrl));
-    return await queryPayOrder(orderId, order.payUrl ? '2000' : '1000', order.payUrl ? QUESTIONS : 1);
+    const {payUrl, productId} = order;
+    if (productId) return await queryPayOrder(orderId, (await buyInStore(orderId, productId)) ? '2000' : '6001');
+    if (!payUrl) return await queryPayOrder(orderId, '1000');
+    await showPayment(DomainUtil.getUrl(payUrl));
+    return await queryPayOrder(orderId, '2000', QUESTIONS);
   } catch (failure) {
     const {message: word, code} = failure as Refused;
+    const isBroken = !(failure instanceof Refused);
+    if (isBroken || code === UNHEARD) {
+      const parameterJson = JSON.stringify({orderId, payType, busType});
+      ErrorLogUtil.save({type: ErrorType.pay, title: '支付异常', desc: word, parameterJson, error: String(failure)});
+    }
+    if (isBroken) return {end: 'failed', orderId, word: '暂时无法支付，请换一种方式'};
     if (code === UNHEARD)
       return orderId ? {end: 'open', orderId} : {end: 'failed', word: '创建订单失败，请检查网络后重试'};
     return {end: 'failed', orderId, word, isShort: code === SHORT_OF_COINS};
@@ -69,6 +80,12 @@ export async function purchase(
     isPaying = false;
   }
 }
+
+const saleFor = async (orderId: number) => (await appStore.unfinished()).find(sale => sale.orderId === orderId);
+
+/** What the store has sold already, and the service has not heard of, isn't bought again. */
+const buyInStore = async (orderId: number, productId: string) =>
+  (await saleFor(orderId)) !== undefined || appStore.buy({orderId, productId});
 
 /** Lies over the app until the user has paid, cancelled or left. */
 const showPayment = (url: string) =>
@@ -86,7 +103,8 @@ const showPayment = (url: string) =>
 /** What has become of an order, as the service knows it. */
 export async function queryPayOrder(orderId: number, payState = '2000', questions = 1): Promise<PayEnd> {
   const {module, queryAction} = Config.payManager;
-  const {receipt, payType} = (await payRecords.of(orderId)) ?? {};
+  const {payType} = (await payRecords.of(orderId)) ?? {};
+  const receipt = (await saleFor(orderId))?.receipt;
   for (let question = 1; ; question++) {
     const answer = await ask(module, queryAction, {orderId, payState, receipt}, {busy: true, tells: false});
     const end = ends[answer.payState] ?? 'open';
@@ -94,6 +112,8 @@ export async function queryPayOrder(orderId: number, payState = '2000', question
       await new Promise(resolve => setTimeout(resolve, PAUSE));
       continue;
     }
+    // The service has the money's proof now: only then may the store forget it.
+    if (end !== 'open' && receipt) await appStore.finish(receipt).catch(() => {});
     // Nobody pays with coins later on: what hasn't been taken by now never will be.
     if (end !== 'open' || payType === COINS) payRecords.settled(orderId);
     if (end !== 'paid') return {end, orderId, word: answer.payMsg};

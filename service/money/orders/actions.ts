@@ -2,10 +2,12 @@ import {action, Refusal, refuse, slowUserAction, text, type UserContext, whole} 
 import type {Database} from '../../ground/database.ts';
 import {pageOf, pageStart} from '../../ground/paging.ts';
 import {goodsOf, wantedShape} from './goods.ts';
-import {askLater, end, orderOf, type Outcome, placeOrder, settle} from './orders.ts';
+import {askLater, cancel, orderOf, placeOrder, settle} from './orders.ts';
 import {COINS, providerOf, type Verdict} from './providers.ts';
+import {takeReceipt} from './receipts.ts';
 
 const PAY_STATE: Record<Verdict, number> = {paid: 1000, open: 2000, failed: 3000, cancelled: 6001};
+const PAID = '1000';
 const CANCELLED = '6001';
 const words: Partial<Record<Verdict, string>> = {paid: '支付成功', failed: '支付失败', cancelled: '已取消支付'};
 
@@ -16,9 +18,9 @@ export const payManager = {
     if (wanted.orderId) await closeEarlier(wanted.orderId, context);
     const order = db.transaction(() => placeOrder(db, userId, wanted));
     const {id, payType, name, cents, price} = order;
+    askLater(db, order);
     const provider = price === 0 || payType === COINS ? undefined : providerOf(payType);
     if (!provider) return {orderId: id};
-    askLater(db, order);
     const forKit = await provider.start({orderId: id, subject: name, cents});
     return {orderId: id, ...forKit, wxData: forKit} as {orderId: number; payUrl?: string; productId?: string};
   }),
@@ -28,18 +30,10 @@ export const payManager = {
     {orderId: whole(), payState: text(10), receipt: text(20_000)},
     async ({orderId, payState, receipt}, context) => {
       const order = orderOf(context.db, context.userId, orderId);
-      let outcome: Outcome = {verdict: 'open'};
-      // Coins are taken when the buyer says so, and not because somebody looks.
-      if (order.state !== 'open' || order.payType !== COINS || payState === '1000')
-        outcome = await settle(context, orderId, receipt || undefined);
-      if (outcome.verdict === 'open' && payState === CANCELLED) {
-        await providerOf(order.payType)?.close(orderId);
-        outcome = await settle(context, orderId);
-        if (outcome.verdict === 'open') {
-          end(context.db, orderId, 'cancelled');
-          outcome = {verdict: 'cancelled'};
-        }
-      }
+      let outcome = receipt
+        ? await takeReceipt(context, order, receipt)
+        : await settle(context, orderId, payState === PAID);
+      if (outcome.verdict === 'open' && payState === CANCELLED) outcome = await cancel(context, order);
       const {verdict, reward, word} = outcome;
       const unpaid = verdict === 'open' ? {} : {error_code: -1};
       return {

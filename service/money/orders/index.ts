@@ -5,6 +5,6 @@ import {orderTables} from './tables.ts';
 export {type Goods, type Order, provideGoods, type Wanted} from './goods.ts';
 export {type Provider, providePayments} from './providers.ts';
 export {recharge} from './recharge.ts';
-export {addStandInPages, standIn} from './standIn.ts';
+export {addStandInPages, standIn, standInStore} from './standIn.ts';
 
 export const orders: Feature = {tables: orderTables, slowJobs: {askPayment}};

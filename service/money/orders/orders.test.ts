@@ -8,9 +8,10 @@ import {testService} from '../../testing/service.ts';
 const {service, db, host, as} = await testService();
 const {jobs} = service;
 const handedOver: number[] = [];
+let priceToday = 300;
 provideGoods({
   TestBus: {
-    offer: () => ({price: 300, name: '一次咨询', type1id: 15}),
+    offer: () => ({price: priceToday, name: '一次咨询', type1id: 15}),
     deliver: ({id}) => {
       handedOver.push(id);
       return {data: {id}};
@@ -26,7 +27,12 @@ function newBuyer() {
   const ask = (action: string, params: object) => as(userId, `payManager/${action}`, params);
   const pay = (payUrl: string, answer: string) =>
     fetch(host + payUrl, {method: 'POST', body: new URLSearchParams({answer})});
-  return {userId, ask, pay};
+  /** What the phone's store gives for a payment. */
+  const buy = async (orderId: number, productId: string) => {
+    const body = new URLSearchParams({orderId: String(orderId), productId});
+    return ((await (await fetch(`${host}/pay/store`, {method: 'POST', body})).json()) as {receipt: string}).receipt;
+  };
+  return {userId, ask, pay, buy};
 }
 
 test('only the word of the payment service makes an order paid, and however often it is asked the thing comes once', async () => {
@@ -109,4 +115,71 @@ test('money that was taken for something that is gone meanwhile comes back as co
   for (const _ of [1, 2]) expect(await ask('queryOrder', {orderId, payState: 2000})).toMatchObject({payState: 3000});
   expect(coinsOf(db, userId)).toBe(800);
   expect(await ask('createOrder', {busType: 'GoneBus', payType: 'AppWxpay', orderId})).toMatchObject({isSucc: -1});
+});
+
+test('an order can’t be paid later at a price that holds no more, in whatever way', async () => {
+  const {ask} = newBuyer();
+  const order = {busType: 'TestBus', payType: 'AppAlipay'};
+  const {orderId} = await ask('createOrder', order);
+  priceToday = 400;
+  for (const payType of ['AppAlipay', 'AppYBPay', 'AppIAPPay'])
+    expect(await ask('createOrder', {...order, payType, orderId})).toMatchObject({
+      isSucc: -1,
+      succText: '价格已经变动，请重新下单',
+    });
+  priceToday = 300;
+  expect(await ask('createOrder', {...order, orderId})).toMatchObject({orderId, money: '30.00'});
+});
+
+test('coins are not taken for an order that its buyer gave up, nor because somebody looks at it', async () => {
+  const {userId, ask} = newBuyer();
+  const {orderId} = await ask('createOrder', {busType: 'TestBus', payType: 'AppAlipay'});
+  await ask('createOrder', {orderId, payType: 'AppYBPay'});
+  await jobs.run(Date.now() + 120_000);
+  expect(await ask('queryOrder', {orderId, payState: 6001})).toMatchObject({payState: 6001});
+  expect(coinsOf(db, userId)).toBe(500);
+});
+
+test('a receipt of a phone’s store counts once, for its own user and order only, and also after the order was given up', async () => {
+  const [one, other] = [newBuyer(), newBuyer()];
+  const order = {busType: 'RechargeBus', payType: 'AppIAPPay', money: 30};
+  const {orderId, productId} = await one.ask('createOrder', order);
+  const receipt = await one.buy(orderId, productId);
+  await one.ask('queryOrder', {orderId, payState: 6001});
+  const others = await other.ask('createOrder', order);
+  for (const claimed of [others.orderId, orderId])
+    expect(await other.ask('queryOrder', {orderId: claimed, payState: 1000, receipt})).toMatchObject({isSucc: -1});
+  const second = await one.ask('createOrder', order);
+  expect(await one.ask('queryOrder', {orderId: second.orderId, payState: 2000, receipt})).toMatchObject({isSucc: -1});
+  const answers = await Promise.all([1, 2, 3].map(() => one.ask('queryOrder', {orderId, payState: 2000, receipt})));
+  expect(answers).toMatchObject(Array(3).fill({payState: 1000}));
+  expect([coinsOf(db, one.userId), coinsOf(db, other.userId)]).toEqual([800, 500]);
+});
+
+test('what a store was paid for something else, or for an order that was paid already, is the buyer’s in coins, once', async () => {
+  const {userId, ask, buy} = newBuyer();
+  const order = {busType: 'TestBus', payType: 'AppIAPPay'};
+  const {orderId, productId} = await ask('createOrder', order);
+  await ask('createOrder', {...order, orderId});
+  const cheap = await buy(orderId, 'coins.100');
+  for (const _ of [1, 2])
+    expect(await ask('queryOrder', {orderId, payState: 2000, receipt: cheap})).toMatchObject({payState: 3000});
+  expect([coinsOf(db, userId), handedOver.includes(orderId)]).toEqual([510, false]);
+
+  await ask('createOrder', {...order, orderId, payType: 'AppYBPay'});
+  await ask('queryOrder', {orderId, payState: 1000});
+  const late = await buy(orderId, productId);
+  for (const _ of [1, 2])
+    expect(await ask('queryOrder', {orderId, payState: 2000, receipt: late})).toMatchObject({payState: 1000});
+  expect([coinsOf(db, userId), handedOver.filter(id => id === orderId)]).toEqual([510, [orderId]]);
+});
+
+test('a coupon for yuan lowers neither a price in coins nor one of a phone’s store', async () => {
+  const {userId, ask} = newBuyer();
+  const couponId = db.insert('coupon', {name: '减 2 元', type: 1, discountType: 1, amount: 2, currencyType: 1});
+  const userCouponId = db.insert('userCoupon', {userId, couponId, availableTime: 0});
+  const {orderId, money} = await ask('createOrder', {busType: 'TestBus', payType: 'AppAlipay', userCouponId});
+  expect(money).toBe('28.00');
+  for (const payType of ['AppYBPay', 'AppIAPPay'])
+    expect(await ask('createOrder', {payType, orderId})).toMatchObject({isSucc: -1});
 });

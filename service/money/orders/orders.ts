@@ -5,9 +5,9 @@ import {transact} from '../../ground/transact.ts';
 import {CurrencyType, endCoupon, takeCoupon, takeCouponAgain} from '../coupons/index.ts';
 import {type Account, BillKind, book, coinsOf, purseOf, SHORT_OF_COINS} from '../ledger/index.ts';
 import {goodsOf, type Order, type Wanted} from './goods.ts';
-import {COINS, providerOf, type Verdict} from './providers.ts';
+import {COINS, isStore, providerOf, type Verdict} from './providers.ts';
 
-type OrderRow = Omit<Order, 'wanted' | 'about'> & {
+export type OrderRow = Omit<Order, 'wanted' | 'about'> & {
   productType: string;
   cents: number;
   wanted: string;
@@ -31,21 +31,16 @@ export function orderOf(db: Database, userId: number, id: number) {
   return order ?? refuse('没有找到这个订单');
 }
 
-/** Keeps an order before anybody is asked to pay it. An unpaid one can be paid again, also in another way. */
+/** What coupons lower when one pays in this way. Stores have prices of their own. */
+const currencyOf = (payType: string) =>
+  isStore(payType) ? undefined : payType === COINS ? CurrencyType.YP : CurrencyType.RMB;
+
+/** Keeps an order before anybody is asked to pay it. */
 export function placeOrder(db: Database, userId: number, wanted: Wanted): OrderRow {
-  const {payType, orderId} = wanted;
-  if (payType !== COINS && !providerOf(payType) && !wanted.isZeroOrder) refuse('暂不支持这种支付方式');
-  if (orderId) {
-    const order = orderOf(db, userId, orderId);
-    if (order.state === 'paid') refuse('这个订单已经支付过了');
-    const coupon = (JSON.parse(order.wanted) as Wanted).userCouponId;
-    // It was given back when the order came to nothing, and still makes this price.
-    if (coupon && order.state !== 'open') takeCouponAgain(db, userId, coupon, nameOf(orderId));
-    db.run(`UPDATE payOrder SET payType = ?, state = 'open' WHERE id = ?`, payType, orderId);
-    return {...order, payType, state: 'open'};
-  }
-  const {busType, productType, userCouponId} = wanted;
+  const {payType, orderId, busType, productType, userCouponId} = wanted;
+  if (orderId) return placeAgain(db, orderOf(db, userId, orderId), payType);
   const {price, name, about = {}, type1id} = goodsOf(busType).offer(wanted, {db, userId});
+  if (price) checkPayType(payType);
   const id = db.insert('payOrder', {
     userId,
     busType,
@@ -58,10 +53,10 @@ export function placeOrder(db: Database, userId: number, wanted: Wanted): OrderR
     about: JSON.stringify(about),
     createdAt: Date.now(),
   });
-  if (userCouponId && type1id === undefined) refuse('这张优惠券不能用于本次支付');
   if (userCouponId) {
-    const currencyType = payType === COINS ? CurrencyType.YP : CurrencyType.RMB;
-    const bargain = {price: price / 10, currencyType, type1id: type1id!};
+    const currencyType = currencyOf(payType);
+    if (type1id === undefined || currencyType === undefined) refuse('这张优惠券不能用于本次支付');
+    const bargain = {price: price / 10, currencyType, type1id};
     const off = takeCoupon(db, userId, userCouponId, bargain, nameOf(id));
     // Something is always left to pay: else the payment service would not take it.
     db.run('UPDATE payOrder SET cents = ? WHERE id = ?', Math.max(1, price * 10 - Math.round(off * 100)), id);
@@ -69,7 +64,29 @@ export function placeOrder(db: Database, userId: number, wanted: Wanted): OrderR
   return orderOf(db, userId, id);
 }
 
-/** Asks again about an order that the payment service has been told of, until something is known. */
+function checkPayType(payType: string) {
+  if (payType !== COINS && !providerOf(payType)) refuse('暂不支持这种支付方式');
+}
+
+/** An unpaid order can be paid later, also in another way, as long as it would cost the same today. */
+function placeAgain(db: Database, order: OrderRow, payType: string): OrderRow {
+  const {id, userId, busType, price, state} = order;
+  if (state === 'paid') refuse('这个订单已经支付过了');
+  if (price) checkPayType(payType);
+  const wanted: Wanted = JSON.parse(order.wanted);
+  const now = goodsOf(busType).offer(wanted, {db, userId});
+  if (now.price !== price) refuse('价格已经变动，请重新下单');
+  if (wanted.userCouponId) {
+    if (currencyOf(payType) !== currencyOf(order.payType)) refuse('订单的优惠券不能用于这种支付方式，请重新下单');
+    // It was given back when the order came to nothing, and still makes this price.
+    if (state !== 'open') takeCouponAgain(db, userId, wanted.userCouponId, nameOf(id));
+  }
+  const about = JSON.stringify(now.about ?? {});
+  db.run(`UPDATE payOrder SET payType = ?, about = ?, state = 'open' WHERE id = ?`, payType, about, id);
+  return {...order, payType, about, state: 'open'};
+}
+
+/** Looks at an order again until something is known of it, or nobody will pay it any more. */
 export function askLater(db: Database, {id, createdAt}: Pick<OrderRow, 'id' | 'createdAt'>) {
   const now = Date.now();
   schedule(db, 'askPayment', id, now + nextQuestion(now - createdAt), {id});
@@ -79,29 +96,44 @@ export type Outcome = {verdict: Verdict; reward?: {data?: object}; word?: string
 
 /**
  * What has become of an order. Asks whoever takes the money, and hands over what has been paid for. However often it runs, and
- * whenever it is cut off, nothing is handed over twice.
+ * whenever it is cut off, nothing is handed over twice. Coins are taken when the buyer says so, and not because somebody looks.
  */
-export async function settle(context: JobContext, id: number, receipt?: string): Promise<Outcome> {
+export async function settle(context: JobContext, id: number, mayTakeCoins = false): Promise<Outcome> {
   const {db} = context;
   const order = db.get<OrderRow>('SELECT * FROM payOrder WHERE id = ?', id)!;
   if (order.state !== 'open') return outcomeOf(order);
   const isFree = order.price === 0;
-  const verdict = isFree || order.payType === COINS ? 'paid' : await providerOf(order.payType)!.ask(id, receipt);
+  if (order.payType === COINS && !isFree && !mayTakeCoins) return {verdict: 'open'};
+  const verdict = isFree || order.payType === COINS ? 'paid' : await providerOf(order.payType)!.ask(id);
   if (verdict === 'open') return {verdict};
   return transact(context, push => {
     const fresh = db.get<OrderRow>('SELECT * FROM payOrder WHERE id = ?', id)!;
     // Somebody may have asked at the same time.
     if (fresh.state !== 'open') return outcomeOf(fresh);
-    if (verdict === 'paid')
-      try {
-        return db.transaction(() => handOver(fresh, {db, push}));
-      } catch (error) {
-        if (fresh.payType === COINS || !(error instanceof Refusal)) throw error;
-        return payBack(db, fresh);
-      }
+    if (verdict === 'paid') return paid(fresh, {db, push});
     end(db, id, verdict);
     return {verdict};
   });
+}
+
+/** The money is there, or can be taken from the purse. */
+export function paid(order: OrderRow, context: Pick<JobContext, 'db' | 'push'>): Outcome {
+  const {db} = context;
+  try {
+    return db.transaction(() => handOver(order, context));
+  } catch (error) {
+    if (order.payType === COINS || !(error instanceof Refusal)) throw error;
+    return payBack(db, order);
+  }
+}
+
+/** Gives an unpaid order up: nobody can pay it from then on. A payment that was quicker counts. */
+export async function cancel(context: JobContext, {id, payType}: Pick<OrderRow, 'id' | 'payType'>): Promise<Outcome> {
+  await providerOf(payType)?.close(id);
+  const outcome = await settle(context, id);
+  if (outcome.verdict !== 'open') return outcome;
+  context.db.transaction(() => end(context.db, id, 'cancelled'));
+  return {verdict: 'cancelled'};
 }
 
 function handOver(row: OrderRow, context: Pick<JobContext, 'db' | 'push'>): Outcome {
@@ -128,15 +160,20 @@ function handOver(row: OrderRow, context: Pick<JobContext, 'db' | 'push'>): Outc
 }
 
 /** The money has been taken, and what it was for is gone meanwhile: it is the buyer's to spend. Nobody can pay for it again. */
-function payBack(db: Database, {id, userId, name, payType, cents}: OrderRow): Outcome {
-  const about = {desc: `${name}未能完成，已退回易币`, userId, payType};
-  const kind = {to: BillKind.LEDGER_HISTORY};
-  const amount = Math.round(cents / 10);
-  if (amount) book(db, {key: nameOf(id), from: `provider:${payType}`, to: purseOf(userId), amount, kind, about});
+function payBack(db: Database, order: OrderRow): Outcome {
+  const {id} = order;
+  backAsCoins(db, order, nameOf(id));
   db.run(`UPDATE payOrder SET state = 'paid', paidAt = ?, isBack = 1 WHERE id = ?`, Date.now(), id);
   endCoupon(db, nameOf(id), false);
   unschedule(db, 'askPayment', id);
   return PAID_BACK;
+}
+
+export function backAsCoins(db: Database, {userId, name, payType, cents}: OrderRow, key: string) {
+  const about = {desc: `${name}未能完成，已退回易币`, userId, payType};
+  const kind = {to: BillKind.LEDGER_HISTORY};
+  const amount = Math.round(cents / 10);
+  if (amount) book(db, {key, from: `provider:${payType}`, to: purseOf(userId), amount, kind, about});
 }
 
 export function end(db: Database, id: number, verdict: Exclude<Verdict, 'open' | 'paid'>) {
@@ -145,17 +182,17 @@ export function end(db: Database, id: number, verdict: Exclude<Verdict, 'open' |
   unschedule(db, 'askPayment', id);
 }
 
-const PAID_BACK: Outcome = {verdict: 'failed', word: '来晚了一步，款项已退回为易币'};
+export const PAID_BACK: Outcome = {verdict: 'failed', word: '来晚了一步，款项已退回为易币'};
 
-const outcomeOf = ({state, reward, isBack}: OrderRow): Outcome =>
+export const outcomeOf = ({state, reward, isBack}: OrderRow): Outcome =>
   isBack ? PAID_BACK : {verdict: state, reward: reward ? JSON.parse(reward) : undefined};
 
 /** The job that asks about a payment. After a day nobody will pay any more. */
 export async function askPayment({id}: {id: number}, context: JobContext) {
   const {db} = context;
   const {verdict} = await settle(context, id);
-  const order = db.get<OrderRow>('SELECT id, createdAt FROM payOrder WHERE id = ?', id)!;
   if (verdict !== 'open') return;
-  if (Date.now() - order.createdAt > DAY) end(db, id, 'cancelled');
+  const order = db.get<OrderRow>('SELECT id, payType, createdAt FROM payOrder WHERE id = ?', id)!;
+  if (Date.now() - order.createdAt > DAY) await cancel(context, order);
   else askLater(db, order);
 }

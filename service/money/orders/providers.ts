@@ -7,11 +7,16 @@ export type Payment = {orderId: number; subject: string; cents: number};
 export type Provider = {
   /** Begins a payment. Answers what the phone's kit for this service wants to know. */
   start(payment: Payment): Promise<object>;
-  /** Asks what has become of it; `receipt` is what a store gave to the phone. */
-  ask(orderId: number, receipt?: string): Promise<Verdict>;
+  /** Asks what has become of it. */
+  ask(orderId: number): Promise<Verdict>;
   /** From then on nobody can pay for it in this way. */
   close(orderId: number): Promise<void>;
+  /** Phones' stores only. They can't be asked about orders, nor be told to stop, but say what a receipt of theirs stands for. */
+  saleOf?(receipt: string): Promise<Sale | undefined>;
 };
+
+/** What a phone's store has sold, and the order that the app named when it asked the store. */
+export type Sale = {id: string; orderId: number; cents: number};
 
 /** Coins are paid from the books, and ask nobody. */
 export const COINS = 'AppYBPay';
@@ -22,3 +27,12 @@ let providers: Readonly<Record<string, Provider>> = {};
 export const providePayments = (table: typeof providers) => void (providers = table);
 export const providerOf = (payType: string): Provider | undefined =>
   Object.hasOwn(providers, payType) ? providers[payType] : undefined;
+
+export const isStore = (payType: string) => providerOf(payType)?.saleOf !== undefined;
+
+export async function saleOf(receipt: string) {
+  for (const provider of Object.values(providers)) {
+    const sale = await provider.saleOf?.(receipt);
+    if (sale) return sale;
+  }
+}

@@ -44,7 +44,6 @@ export function standIn(db: Database, channel: string): Provider {
         partnerId: 'stand-in',
         prepayId: token,
         packageValue: 'Sign=WXPay',
-        productId: `coins.${cents}`,
       };
     },
 
@@ -55,14 +54,54 @@ export function standIn(db: Database, channel: string): Provider {
     },
 
     async close(orderId) {
-      const sql = `UPDATE standInPayment SET state = 'cancelled' WHERE orderId = ? AND channel = ? AND state = 'open'`;
-      db.run(sql, orderId, channel);
+      // Whoever closes a payment is told at once what has become of it.
+      db.run(
+        `UPDATE standInPayment SET answersAt = 0, state = CASE state WHEN 'open' THEN 'cancelled' ELSE state END
+         WHERE orderId = ? AND channel = ?`,
+        orderId,
+        channel,
+      );
     },
   };
 }
 
+const PRODUCT = /^coins\.(\d{1,9})$/;
+
+/** Takes the place of the phones' stores, which have a product for each price. */
+export function standInStore(db: Database, channel: string): Provider {
+  return {
+    async start({orderId, subject, cents}) {
+      db.insert('standInPayment', {token: randomBytes(18).toString('base64url'), orderId, channel, subject, cents});
+      return {productId: `coins.${cents}`};
+    },
+    ask: async () => 'open',
+    close: async () => {},
+    async saleOf(receipt) {
+      const sql = `SELECT orderId, cents FROM standInPayment WHERE token = ? AND channel = ? AND state = 'paid'`;
+      const sale = db.get<{orderId: number; cents: number}>(sql, receipt, channel);
+      return sale && {id: receipt, ...sale};
+    },
+  };
+}
+
+/** What the simulated store in a browser asks when somebody buys. */
+function addStoreCounter(server: FastifyInstance, db: Database) {
+  server.post<{Body: {orderId?: string; productId?: string} | null}>('/pay/store', async ({body}, reply) => {
+    const cents = PRODUCT.exec(body?.productId ?? '')?.[1];
+    const open = db.get<{token: string}>(
+      `SELECT token FROM standInPayment
+       WHERE orderId = ? AND state = 'open' AND channel IN ('AppIAPPay', 'AppGooglePay')`,
+      Number(body?.orderId) || 0,
+    );
+    if (!cents || !open) return reply.code(404).send({});
+    db.run(`UPDATE standInPayment SET state = 'paid', cents = ? WHERE token = ?`, Number(cents), open.token);
+    return {receipt: open.token};
+  });
+}
+
 /** The page to which the app leads whoever pays. */
 export function addStandInPages(server: FastifyInstance, db: Database) {
+  addStoreCounter(server, db);
   const find = (token: string) => db.get<Row>('SELECT * FROM standInPayment WHERE token = ?', token);
   const answers: Record<string, [state: Verdict, delay: number]> = {
     pay: ['paid', 0],

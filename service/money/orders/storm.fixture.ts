@@ -53,7 +53,7 @@ async function act(step: number) {
       const wanted = z.object(wantedShape).parse({busType: 'Thing', payType, money: 1 + any(20)});
       const {id} = placeOrder(db, one, wanted);
       // Impatient people press twice.
-      return Promise.allSettled([settle(context, id), settle(context, id)]);
+      return Promise.allSettled([settle(context, id, true), settle(context, id, true)]);
     }
     case 1:
       return one === other || book(db, {key: `reward ${step}`, from: purseOf(one), to: purseOf(other), amount, kind});

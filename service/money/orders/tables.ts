@@ -36,4 +36,7 @@ export const orderTables = [
   CREATE INDEX standInOfOrder ON standInPayment (orderId)`,
 
   'ALTER TABLE payOrder ADD COLUMN isBack INTEGER NOT NULL DEFAULT 0',
+
+  // What phones' stores have sold, so that a receipt counts once.
+  'CREATE TABLE storeSale (id TEXT PRIMARY KEY, orderId INTEGER NOT NULL REFERENCES payOrder) STRICT, WITHOUT ROWID',
 ];

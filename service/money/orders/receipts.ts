@@ -1,0 +1,24 @@
+import {refuse} from '../../ground/action.ts';
+import type {JobContext} from '../../ground/jobs.ts';
+import {transact} from '../../ground/transact.ts';
+import {backAsCoins, orderOf, type OrderRow, type Outcome, outcomeOf, PAID_BACK, paid} from './orders.ts';
+import {isStore, saleOf} from './providers.ts';
+
+/**
+ * What a phone's store has sold counts once, for the order that it was bought for. The phone brings the receipt until it has heard
+ * our answer: that may be often, and after the order was given up or paid in another way. Then the money is the buyer's in coins.
+ */
+export async function takeReceipt(context: JobContext, {id, userId}: OrderRow, receipt: string): Promise<Outcome> {
+  const sale = await saleOf(receipt);
+  if (sale?.orderId !== id) refuse('没有找到这笔购买');
+  return transact(context, push => {
+    const {db} = context;
+    const order = orderOf(db, userId, id);
+    const isNew = db.run('INSERT OR IGNORE INTO storeSale (id, orderId) VALUES (?, ?)', sale.id, id) > 0;
+    // Who pays a store chooses the product: a cheap one buys nothing dear.
+    const isFor = order.state !== 'paid' && isStore(order.payType) && order.cents === sale.cents;
+    if (isNew && isFor) return paid(order, {db, push});
+    if (isNew) backAsCoins(db, {...order, cents: sale.cents}, `sale ${sale.id}`);
+    return order.state === 'paid' ? outcomeOf(order) : PAID_BACK;
+  });
+}
