@@ -1,8 +1,10 @@
 import Coins from 'lucide-react-native/icons/coins';
+import ShoppingBag from 'lucide-react-native/icons/shopping-bag';
 import {StyleSheet, View} from 'react-native';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Sign} from '../../ground/kit/Sign.tsx';
 import {brands, colours, type} from '../../ground/skins/look.ts';
+import {COINS} from './purchase.ts';
 
 const signs: Record<string, {text: string; ground: string}> = {
   AppAlipay: {text: '支', ground: brands.alipay},
@@ -17,7 +19,7 @@ export function PaySign({method}: {method: string}) {
       {sign ? (
         <AdaptorText style={styles.text}>{sign.text}</AdaptorText>
       ) : (
-        <Sign icon={Coins} size={20} color={colours.gold} />
+        <Sign icon={method === COINS ? Coins : ShoppingBag} size={20} color={colours.gold} />
       )}
     </View>
   );
