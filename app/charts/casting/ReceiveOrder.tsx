@@ -4,10 +4,10 @@ import {StyleSheet, View} from 'react-native';
 import {ReceiveOrderStore} from '../paipan/index.ts';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {showCustomConfirm} from '../../ground/kit/Confirm.tsx';
-import {Press} from '../../ground/kit/Press.tsx';
 import {t} from '../../ground/shell/I18n.ts';
 import {emitter, ListenerManager} from '../../ground/shell/ListenerManager.ts';
-import {colours, space, type} from '../../ground/skins/look.ts';
+import {colours, type} from '../../ground/skins/look.ts';
+import {BarEntry} from './BarEntry.tsx';
 
 const text = (name: string) => t(`bus.reply.receiveOrder.${name}`);
 
@@ -24,15 +24,18 @@ export const ReceiveOrder = observer(function ReceiveOrder() {
     if (order.isFirstSelect) explain();
     void order.toggle();
   };
+  const {receive} = order;
+  const sign = (
+    <View style={[styles.sign, {borderColor: colours.onAccent}, receive && {backgroundColor: colours.onAccent}]}>
+      <AdaptorText style={[styles.signText, {color: receive ? colours.accent : colours.onAccent}]}>
+        {text('receive')}
+      </AdaptorText>
+    </View>
+  );
   return (
-    <Press role="switch" aria-checked={order.receive} style={styles.switch} onPress={press}>
-      <View style={styles.row}>
-        <AdaptorText style={styles.label}>{text(order.receive ? 'closeNotice' : 'openNotice')}</AdaptorText>
-        <View style={[styles.badge, {backgroundColor: order.receive ? colours.accentStrong : colours.faint}]}>
-          <AdaptorText style={styles.sign}>{text('receive')}</AdaptorText>
-        </View>
-      </View>
-    </Press>
+    <BarEntry role="switch" aria-checked={receive} sign={sign} onPress={press}>
+      {text(receive ? 'closeNotice' : 'openNotice')}
+    </BarEntry>
   );
 });
 
@@ -44,26 +47,6 @@ const explain = () =>
   });
 
 const styles = StyleSheet.create({
-  switch: {position: 'absolute', right: 0, bottom: 50},
-  row: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: 10,
-    borderWidth: 1,
-    borderRightWidth: 0,
-    borderColor: colours.hairline,
-    borderTopLeftRadius: space.touch / 2,
-    borderBottomLeftRadius: space.touch / 2,
-    paddingLeft: 14,
-    backgroundColor: colours.card,
-  },
-  label: {fontSize: type.side, color: colours.ink},
-  badge: {
-    width: space.touch,
-    height: space.touch,
-    borderRadius: space.touch / 2,
-    alignItems: 'center',
-    justifyContent: 'center',
-  },
-  sign: {fontSize: type.text, fontWeight: '600', color: colours.onStrong},
+  sign: {width: 22, height: 22, borderRadius: 11, borderWidth: 1.5, alignItems: 'center', justifyContent: 'center'},
+  signText: {fontSize: type.caption, fontWeight: '600'},
 });

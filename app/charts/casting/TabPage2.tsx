@@ -5,7 +5,6 @@ import {useContext, useEffect, useState} from 'react';
 import {ScrollView, StyleSheet, View} from 'react-native';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {useBaseComponent} from '../../ground/kit/frame/useBaseComponent.ts';
-import {Press} from '../../ground/kit/Press.tsx';
 import {Sign} from '../../ground/kit/Sign.tsx';
 import {Title} from '../../ground/kit/Title.tsx';
 import {Config} from './Config.ts';
@@ -15,6 +14,7 @@ import {gotoCheck} from '../../ground/shell/powers.ts';
 import {router} from '../../ground/shell/router.ts';
 import {logEvent} from '../../ground/shell/statistics.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
+import {BarEntry} from './BarEntry.tsx';
 import {nowText} from './inputs/dates.ts';
 import {MethodForm} from './MethodForm.tsx';
 import {OneKeyLogin} from './OneKeyLogin.ts';
@@ -46,6 +46,7 @@ export const TabPage2 = observer(function TabPage2() {
         coloured
         text={t('bus.qigua.title')}
         onBack={isTopicEditorAccess ? () => router.goBack() : undefined}
+        left={isTopicEditorAccess ? undefined : <ReceiveOrder />}
         right={!isTopicEditorAccess && <CaseBase />}
       />
       <ScrollView
@@ -64,7 +65,6 @@ export const TabPage2 = observer(function TabPage2() {
           {Config.shance.showShance && isShanceOpen && !isTopicEditorAccess && <ShanCeListPage />}
         </View>
       </ScrollView>
-      <ReceiveOrder />
       <QiguaAdvertis />
     </View>
   );
@@ -94,10 +94,9 @@ function CaseBase() {
     void gotoCheck(CASE_BASE);
   };
   return (
-    <Press style={styles.caseBase} onPress={open}>
-      <Sign icon={Library} size={22} color={colours.onAccent} />
-      <AdaptorText style={styles.caseBaseText}>{t('bus.caseBase.chooseFeatures.goToCaseBase')}</AdaptorText>
-    </Press>
+    <BarEntry sign={<Sign icon={Library} size={22} color={colours.onAccent} />} onPress={open}>
+      {t('bus.caseBase.chooseFeatures.goToCaseBase')}
+    </BarEntry>
   );
 }
 
@@ -107,6 +106,4 @@ const styles = StyleSheet.create({
   editor: {paddingTop: 17},
   words: {fontSize: type.side, color: colours.onAccent},
   cards: {marginTop: -36, paddingBottom: 20},
-  caseBase: {alignItems: 'center'},
-  caseBaseText: {fontSize: type.caption, color: colours.onAccent},
 });
