@@ -1,6 +1,6 @@
 import {when} from 'mobx';
 import {HttpConnection} from '../../ground/network/HttpConnection.ts';
-import {StatusIndicator, INDICATOR_TYPE} from '../../ground/network/indicators.ts';
+import {INDICATOR_TYPE, StatusIndicator, waitUnderIndicator} from '../../ground/network/indicators.ts';
 import {NETWORK_FAILURE} from '../../ground/network/request.ts';
 import {isInForeground} from '../../ground/platform/foreground.ts';
 import {t} from '../../ground/shell/I18n.ts';
@@ -41,6 +41,8 @@ type Failure = Partial<LoginError> | undefined;
 const UNKNOWN_ACCOUNT = ['account does not exist', '帐号不存在'];
 const BAD_REPLY = 'updateUser异常:用户信息更新失败，检查服务端返回数据是否正常！';
 const INDICATOR_TIME = 5000;
+/** Milliseconds after which a login that nobody asked for is worth a word. */
+const SLOW = 2000;
 const NO_SESSION = 403;
 const STORAGE_PATIENCE = 1000;
 
@@ -49,6 +51,20 @@ let isAwaited = true;
 
 const loginStateCallbackMap = new Map<LoginState, StateCallback[]>();
 const subscriptions: {key: string; listener: Function; remove(): void}[] = [];
+
+/** Most starts need no sign: it would lie over a page that is still loading. Answers how to take it away. */
+function showSlowLogin() {
+  let hide = () => {};
+  const show = () => {
+    const sign = {type: INDICATOR_TYPE.LOAD, text: t('ModuleLogin.Login.AutoLogging'), timeout: INDICATOR_TIME};
+    hide = waitUnderIndicator(() => StatusIndicator.show(sign));
+  };
+  const wait = setTimeout(show, SLOW);
+  return () => {
+    clearTimeout(wait);
+    hide();
+  };
+}
 
 /** Runs every login, logout and refresh; nobody else changes the login state. */
 export const loginManager = {
@@ -107,12 +123,11 @@ export const loginManager = {
       loginManager.setLoginIdle(LoginType.AUTO);
       return Promise.reject(failure);
     }
-    const text = t('ModuleLogin.Login.AutoLogging');
-    StatusIndicator.show({type: INDICATOR_TYPE.LOAD, text, timeout: INDICATOR_TIME});
+    const hide = showSlowLogin();
     await loginManager
       .handleLoginResult(requestAutoLogin(), LoginType.AUTO)
       .catch(() => Promise.reject())
-      .finally(() => StatusIndicator.hide());
+      .finally(hide);
   },
 
   /**
