@@ -1,5 +1,4 @@
 import {ask, type Refused} from '../../ground/network/ask.ts';
-import {HttpConnection2} from '../../ground/network/HttpConnection2.ts';
 import type {Params, Reply} from '../../ground/network/contract.ts';
 import {Config} from './Config.ts';
 import {t} from '../../ground/shell/I18n.ts';
@@ -43,12 +42,7 @@ export type LyPaiPanParams = {
  */
 async function goPaiPanPage(pid: number, shareKey?: string) {
   try {
-    const page = await new HttpConnection2().syncPostAction('publicPaiPan', 'toPan', {
-      pid,
-      shareKey,
-      limit: 10,
-      isOnlyGetPaiPan: true,
-    });
+    const page = await ask('publicPaiPan', 'toPan', {pid, shareKey, limit: 10, isOnlyGetPaiPan: true}, {busy: true});
     await gotoCheck('publicResultPage', undefined, page);
   } catch {}
 }
@@ -105,9 +99,8 @@ function savePaipan(paipan: PaiPan): Promise<SaveAnswer> {
 
 async function save(paipan: PaiPan) {
   if (!tests.isLyPaiPan(paipan.paiPanTypeId)) throw new Error('Only six-line charts can be saved so far');
-  const connection = new HttpConnection2();
-  connection.loginReason = '登录后保存此盘';
-  const answer = await connection.syncPostAction(HttpConfig.module, HttpConfig.action.savePaipan, paipan);
+  const options = {busy: true, reason: '登录后保存此盘'};
+  const answer = await ask(HttpConfig.module, HttpConfig.action.savePaipan, paipan, options);
   put('paiPan', answer.pid, {isShow: true});
   return answer;
 }
@@ -149,7 +142,7 @@ type Updated = Pick<PaiPan, 'id' | 'desc' | 'type1' | 'type2' | 'sex' | 'age' | 
 function updatePaiPanData({id, desc, type1, type2, sex, name, age, paiPanTypeId}: Updated) {
   const sent = {paiPanId: id, description: desc, type1, type2, sex, name: name || '', age, paiPanTypeId};
   const {module, releasePage} = Config.release;
-  return change(sent, new HttpConnection2().syncPostAction(module, releasePage.updatePaiPanAction, sent));
+  return change(sent, ask(module, releasePage.updatePaiPanAction, sent, {busy: true}));
 }
 
 type Completed = Params<'publicPaiPan', 'completePaiPanData'>;
@@ -157,7 +150,7 @@ type Completed = Params<'publicPaiPan', 'completePaiPanData'>;
 function completePaiPanData(data: Completed) {
   const {id, desc, name, sex, age, profession, myDescribe, type1, type2} = data;
   const sent = {id, desc, name, sex, age, profession, myDescribe, type1, type2};
-  return change(sent, new HttpConnection2().syncPostAction('publicPaiPan', 'completePaiPanData', sent));
+  return change(sent, ask('publicPaiPan', 'completePaiPanData', sent, {busy: true}));
 }
 
 /** Makes a fresh copy of a question whose reward is over, and opens it. */
@@ -191,8 +184,7 @@ const offerExcludePaiPan = (paiPanId: number) =>
 const updateExcludeNotAvailable = (paiPanId: number) =>
   ask('offerExcludePaiPan', 'updateExcludeNotAvailable', {paiPanId}, {tells: true});
 
-const getOfferData = (paipanId: number) =>
-  new HttpConnection2().syncPostAction('publicPaiPan', 'getOfferData', {paipanId});
+const getOfferData = (paipanId: number) => ask('publicPaiPan', 'getOfferData', {paipanId}, {busy: true});
 
 /** For the links that the owner of an unpublished chart shares. */
 const getShareKey = async (paiPanId: number) =>
@@ -200,17 +192,14 @@ const getShareKey = async (paiPanId: number) =>
 
 /** Saves the owner's notes on a chart. */
 const saveEdit = (paiPanId: number, myDescribe: string) =>
-  new HttpConnection2().syncPostAction('publicPaiPan', 'saveEdit', {paiPanId, myDescribe});
+  ask('publicPaiPan', 'saveEdit', {paiPanId, myDescribe}, {busy: true});
 
 /** The plum-blossom set of a chart. */
 function getMhGuaxiang({zhugua, biangua}: Partial<PaiPanPage['guaxiang']>, paiPanId: number) {
   // A record without lines is the service's to refuse.
   const code = (gua: typeof zhugua) => gua?.yaos?.map(({yingyang}) => yingyang).join() ?? '';
-  return new HttpConnection2().syncPostAction(HttpConfig.module, HttpConfig.action.getMhGuaxiang, {
-    paiPanId,
-    zhuguaCode: code(zhugua),
-    bianguaCode: code(biangua),
-  });
+  const sent = {paiPanId, zhuguaCode: code(zhugua), bianguaCode: code(biangua)};
+  return ask(HttpConfig.module, HttpConfig.action.getMhGuaxiang, sent, {busy: true});
 }
 
 /** Notes that a saved chart came from a guided question. */
@@ -219,7 +208,7 @@ const writeQuiCeLog = (paiPanId: number) => ask('quiCe', 'writeQuiCeLog', {paiPa
 async function follow(action: 'attention' | 'cancleAttention', paipanId: number, paiPanTypeId: number) {
   const {module, ...actions} = Config.personal.attention;
   const userId = currentLogin.userId();
-  await new HttpConnection2().syncPostAction(module, actions[action].action, {userId, paipanId, paiPanTypeId});
+  await ask(module, actions[action].action, {userId, paipanId, paiPanTypeId}, {busy: true});
   ListenerManager.sendListener(ListenerManager.NAME.attention, action === 'attention');
 }
 

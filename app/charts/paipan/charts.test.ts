@@ -59,7 +59,7 @@ test.each([
 test('a chart is saved once, however many ask for it and however often', async () => {
   const {paipan} = await cast();
 
-  await expect(PaiPanService.savePaipan(paipan)).rejects.toBeUndefined();
+  await expect(PaiPanService.savePaipan(paipan)).rejects.toThrow();
   expect(toLogin).toHaveBeenCalledOnce();
 
   const userId = logIn();
@@ -129,7 +129,7 @@ test('changed data are told to other pages only once the service has taken them'
   await PaiPanService.updatePaiPanData({...paipan, id: pid, desc: '改过的问题'});
   expect(heard).toHaveBeenCalledWith(expect.objectContaining({paiPanId: pid, description: '改过的问题'}));
   logIn();
-  await expect(PaiPanService.updatePaiPanData({...paipan, id: pid, desc: '别人的'})).rejects.toBe(
+  await expect(PaiPanService.updatePaiPanData({...paipan, id: pid, desc: '别人的'})).rejects.toThrow(
     '只有排盘人才能修改！',
   );
   expect(heard).toHaveBeenCalledOnce();
