@@ -14,6 +14,7 @@ import {Segments} from '../../ground/kit/Segments.tsx';
 import {SelectionBar} from '../../ground/kit/Selectable.tsx';
 import {Sign} from '../../ground/kit/Sign.tsx';
 import {EmptyState, FailedState} from '../../ground/kit/States.tsx';
+import {SwipeRow} from '../../ground/kit/SwipeRow.tsx';
 import {TitleButton} from '../../ground/kit/Title.tsx';
 import {usePageData} from '../../ground/kit/usePageData.ts';
 import {WaitingRows} from '../../ground/kit/Waiting.tsx';
@@ -30,7 +31,6 @@ import {OwnChart} from './OwnChart.tsx';
 import {GroupTip} from './GroupTip.tsx';
 import {PaiPanGroupManage} from './PaiPanGroupManage.ts';
 import {shareChart} from './shareChart.ts';
-import {SwipeRow} from './SwipeRow.tsx';
 
 export const MyPaipan = () => <ChartListPage kind={GroupType.MY_PAI_PAN} />;
 export const ParticipationPage = () => <ChartListPage kind={GroupType.MY_LUN_GUA} />;

@@ -141,9 +141,10 @@ const Talk = observer(function Talk({news}: {news: News}) {
   );
 });
 
-const Deletable = ({news, children}: {news: News; children: ReactElement}) => (
-  <SwipeRow onDelete={() => void newsManager().deleteNews(news)}>{children}</SwipeRow>
-);
+const Deletable = ({news, children}: {news: News; children: ReactElement}) => {
+  const remove = {text: '删除', asks: '确认删除', danger: true, onPress: () => void newsManager().deleteNews(news)};
+  return <SwipeRow acts={[remove]}>{children}</SwipeRow>;
+};
 
 const styles = StyleSheet.create({
   part: {marginHorizontal: space.margin, backgroundColor: colours.card, overflow: 'hidden'},

@@ -8,29 +8,37 @@ import {move} from './move.ts';
 import {Press} from './Press.tsx';
 import {webStyle} from './webStyle.ts';
 
-type Props = {
-  /** Takes two presses. */
-  onDelete(): void;
-  children: ReactNode;
+type Act = {
+  text: string;
+  danger?: boolean;
+  quiet?: boolean;
+  /** Takes a second press, on these words. */
+  asks?: string;
+  onPress(): void;
 };
 
-/** A row that can be drawn to the left to uncover its delete button. */
-export const SwipeRow = observer(function SwipeRow({onDelete, children}: Props) {
+/** A row that can be drawn to the left to uncover what can be done with it. */
+export const SwipeRow = observer(function SwipeRow({acts, children}: {acts: readonly Act[]; children: ReactNode}) {
   const [swipe] = useState(() => new Swipe());
   useEffect(() => () => swipe.forget(), [swipe]);
-  const isAsking = swipe.state === 'asking';
-  const press = () => {
-    if (!isAsking) return swipe.settle('asking');
+  swipe.width = acts.length * ACT;
+  const asking = acts.find(({text}) => text === swipe.asked);
+  const press = (act: Act) => {
+    if (act.asks && act !== asking) return swipe.settle('asking', act.text);
     swipe.settle('closed');
-    onDelete();
+    act.onPress();
   };
   return (
     <View style={styles.row}>
       {/* Drawn only while it can be seen: nobody comes upon it with the keyboard. */}
       {swipe.isUncovered && (
-        <Press style={[styles.button, {width: -ends[isAsking ? 'asking' : 'open']}]} onPress={press}>
-          <AdaptorText style={styles.word}>{isAsking ? '确认删除' : '删除'}</AdaptorText>
-        </Press>
+        <View style={[styles.acts, {width: -swipe.end(swipe.state === 'asking' ? 'asking' : 'open')}]}>
+          {(asking ? [asking] : acts).map(act => (
+            <Press key={act.text} style={[styles.act, {backgroundColor: groundOf(act)}]} onPress={() => press(act)}>
+              <AdaptorText style={styles.word}>{act === asking ? act.asks : act.text}</AdaptorText>
+            </Press>
+          ))}
+        </View>
       )}
       <Animated.View
         {...swipe.responder.panHandlers}
@@ -43,8 +51,12 @@ export const SwipeRow = observer(function SwipeRow({onDelete, children}: Props) 
   );
 });
 
-const ends = {closed: 0, open: -70, asking: -100};
-type State = keyof typeof ends;
+const groundOf = ({danger, quiet}: Act) => (danger ? colours.red : quiet ? colours.soft : colours.accentStrong);
+
+const ACT = 70;
+/** Room for the words of a second press. */
+const ASKING = 100;
+type State = 'closed' | 'open' | 'asking';
 
 /** One at a time: opening a row closes the one before it. */
 let closeOpened: (() => void) | undefined;
@@ -52,12 +64,17 @@ let closeOpened: (() => void) | undefined;
 class Swipe {
   state: State = 'closed';
   isUncovered = false;
+  /** The act that waits for its second press. */
+  asked = '';
+  /** Of all acts side by side. */
+  width = 0;
   readonly offset = new Animated.Value(0);
   private releasedAt = 0;
 
   constructor() {
     makeAutoObservable<this, 'releasedAt' | 'close'>(this, {
       offset: false,
+      width: false,
       responder: false,
       watchClicks: false,
       releasedAt: false,
@@ -72,8 +89,9 @@ class Swipe {
     // The list below would scroll away with the finger.
     onPanResponderTerminationRequest: () => false,
     onPanResponderGrant: () => runInAction(() => (this.isUncovered = true)),
-    onPanResponderMove: (_, {dx}) => this.offset.setValue(Math.min(0, Math.max(ends.asking, ends[this.state] + dx))),
-    onPanResponderRelease: (_, {dx}) => this.release(dx < 0 && ends[this.state] + dx < ends.open / 2),
+    onPanResponderMove: (_, {dx}) =>
+      this.offset.setValue(Math.min(0, Math.max(this.end('asking'), this.end(this.state) + dx))),
+    onPanResponderRelease: (_, {dx}) => this.release(dx < 0 && this.end(this.state) + dx < this.end('open') / 2),
     onPanResponderTerminate: () => this.release(false),
   });
 
@@ -93,15 +111,22 @@ class Swipe {
     this.settle(isOpen ? 'open' : 'closed');
   }
 
-  settle(state: State) {
+  /** Where the row stands. */
+  end(state: State) {
+    if (state === 'closed') return 0;
+    return -(state === 'open' ? this.width : Math.max(this.width, ASKING));
+  }
+
+  settle(state: State, asked = '') {
     this.forget();
     if (state !== 'closed') {
       closeOpened?.();
       closeOpened = this.close;
     }
     this.state = state;
+    this.asked = asked;
     const cover = () => runInAction(() => (this.isUncovered = this.state !== 'closed'));
-    move(this.offset, ends[state], {duration: 150, onEnd: cover});
+    move(this.offset, this.end(state), {duration: 150, onEnd: cover});
   }
 
   forget() {
@@ -113,14 +138,7 @@ const styles = StyleSheet.create({
   row: {overflow: 'hidden', backgroundColor: colours.card},
   // The browser scrolls up and down, and leaves the other way to the row.
   content: {backgroundColor: colours.card, ...webStyle({touchAction: 'pan-y'})},
-  button: {
-    position: 'absolute',
-    top: 0,
-    right: 0,
-    bottom: 0,
-    alignItems: 'center',
-    justifyContent: 'center',
-    backgroundColor: colours.red,
-  },
+  acts: {position: 'absolute', top: 0, right: 0, bottom: 0, flexDirection: 'row'},
+  act: {flex: 1, alignItems: 'center', justifyContent: 'center'},
   word: {fontSize: type.text, fontWeight: '600', color: colours.onStrong},
 });
