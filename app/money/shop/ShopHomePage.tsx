@@ -14,6 +14,7 @@ import {TitleButton} from '../../ground/kit/Title.tsx';
 import {ask} from '../../ground/network/ask.ts';
 import {DomainUtil} from '../../ground/network/DomainUtil.ts';
 import {gotoCheck} from '../../ground/shell/powers.ts';
+import {useScreen} from '../../ground/shell/screen.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
 import type {Product} from './records.ts';
 
@@ -86,8 +87,10 @@ function Shelf({productTypeId, keyword}: {productTypeId: number; keyword: string
 
 function ProductTile({productId, productName, productLogo, isSoldOut, lowestNowPriceGoods}: Product) {
   const {goodsIsDiscount, goodsPrice, goodsNowPrice} = lowestNowPriceGoods;
+  // Half of the row, also for one that stands there alone.
+  const width = (useScreen().width - 3 * space.margin) / 2;
   return (
-    <Press style={styles.tile} onPress={() => void gotoCheck('ProductDetailPage', undefined, {productId})}>
+    <Press style={[styles.tile, {width}]} onPress={() => void gotoCheck('ProductDetailPage', undefined, {productId})}>
       <Image aria-hidden source={{uri: DomainUtil.getImgUrl(productLogo)}} style={styles.picture} />
       <View style={styles.texts}>
         <AdaptorText numberOfLines={1} style={styles.name}>
@@ -107,7 +110,6 @@ const styles = StyleSheet.create({
   search: {paddingHorizontal: space.margin, paddingTop: space.margin},
   pair: {gap: space.margin, paddingHorizontal: space.margin, marginTop: space.margin},
   tile: {
-    width: 177,
     alignItems: 'stretch',
     borderRadius: space.radius,
     backgroundColor: colours.card,
