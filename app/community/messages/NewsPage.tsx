@@ -6,6 +6,7 @@ import {AppState} from 'react-native';
 import {Page} from '../../ground/kit/Page.tsx';
 import {EmptyState, LoadingState} from '../../ground/kit/States.tsx';
 import {TitleButton} from '../../ground/kit/Title.tsx';
+import {loggedIn} from '../../ground/shell/loggedIn.ts';
 import {Toast} from '../../ground/shell/Toast.ts';
 import {LoginContext} from '../../people/account/index.ts';
 import {NewsCenter} from './NewsCenter.tsx';
@@ -39,11 +40,7 @@ const Nobody = observer(() =>
   LoginContext.isLogging() ? (
     <LoadingState text="正在登录" />
   ) : (
-    <EmptyState
-      text="登录后，谁解读了您的占问、回复了您，都在这里"
-      action="登录 / 注册"
-      onPress={LoginContext.toLoginPage}
-    />
+    <EmptyState text="登录后，谁解读了您的占问、回复了您，都在这里" action="登录 / 注册" onPress={() => loggedIn('')} />
   ),
 );
 

@@ -31,7 +31,7 @@ test('pictures arrive in their order, as their user’s, and a guest’s don’t
   expect(progress).toHaveBeenLastCalledWith(2 * picture.length, 2 * picture.length);
 });
 
-test('a large file goes on after a break with what is missing, and is known the next time', async () => {
+test('a large file goes on after a break with what is missing, also when only an answer was lost, and is known the next time', async () => {
   logIn();
   const {chunkSize} = Config.chunkUpload;
   const video = new Uint8Array(2 * chunkSize + 7).fill(7);
@@ -39,11 +39,16 @@ test('a large file goes on after a break with what is missing, and is known the 
   const sent: string[] = [];
   const {send} = XMLHttpRequest.prototype;
   let isBroken = true;
+  let isLost = true;
   XMLHttpRequest.prototype.send = function (body) {
     const status =
       body instanceof FormData ? `chunk ${body.get('chunkIndex')}` : String(body).match(/status=(\w+)/)?.[1];
     sent.push(status!);
     if (isBroken && status === 'chunk 2') return void setTimeout(() => this.onerror?.(new ProgressEvent('error')));
+    if (isLost && status === 'chunksMerge') {
+      isLost = false;
+      this.onload = this.onerror;
+    }
     send.call(this, body);
   };
   onTestFinished(() => void (XMLHttpRequest.prototype.send = send));

@@ -7,14 +7,20 @@ type Options = {headers?: Record<string, string>; onProgress?(sent: number, all:
 /** The user gave up, and has nothing to be told. */
 export const isCancelled = (failure: unknown) => (failure as Error | undefined)?.name === 'AbortError';
 
-/** Sends files to the service, which knows whose they are. Browsers tell only this kind of request how much has left. */
-export const sendForm = (path: string, form: FormData | string, {headers = {}, onProgress, signal}: Options = {}) =>
+/** Sends files to the service, which knows whose they are, and once more where no answer came. */
+export async function sendForm(path: string, form: FormData | string, {headers, ...options}: Options = {}) {
+  const url = DomainUtil.getUrl(path);
+  const identity = DomainUtil.isOwnHost(url) && {identity: identityCookie(await currentLogin.identity())};
+  const attempt = () => send(url, form, {...options, headers: {...headers, ...identity}});
+  return attempt().catch(failure => (isCancelled(failure) ? Promise.reject(failure) : attempt()));
+}
+
+/** Browsers tell only this kind of request how much has left. */
+const send = (url: string, form: FormData | string, {headers = {}, onProgress, signal}: Options) =>
   new Promise<any>((resolve, reject) => {
     const request = new XMLHttpRequest();
-    const url = DomainUtil.getUrl(path);
     request.open('POST', url);
     for (const [name, value] of Object.entries(headers)) request.setRequestHeader(name, value);
-    if (DomainUtil.isOwnHost(url)) request.setRequestHeader('identity', identityCookie(currentLogin.loginData()));
     if (onProgress) request.upload.onprogress = ({loaded, total}) => onProgress(loaded, total);
     request.onload = () => {
       try {

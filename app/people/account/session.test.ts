@@ -83,7 +83,11 @@ test('a login that the phone keeps is there for the first request, and waits for
   const opened = await watchPages();
   const {loggedIn} = await import('../../ground/shell/loggedIn.ts');
   const {ask} = await import('../../ground/network/ask.ts');
+  const {sendForm} = await import('../../ground/network/sendForm.ts');
   expect((await ask('user', 'loadUser')).user.userInfo.userId).toBe(userId);
+  const headers = {'Content-Type': 'application/x-www-form-urlencoded'};
+  const file = `status=md5Check&size=1&md5=${'0'.repeat(32)}`;
+  expect(await sendForm('/fileUpload/chunkUpload/6.html', file, {headers})).toEqual({ifExist: 0});
   expect(app.LoginContext.isLogged()).toBe(false);
 
   goOffline();

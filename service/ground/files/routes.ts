@@ -81,7 +81,9 @@ export async function addFileRoutes(server: FastifyInstance, store: FileStore) {
     async chunksMerge(userId, fields) {
       const {uniqueName, md5, size} = identity(fields);
       const about = {business: word(fields.business) || 'files', realName: word(fields.realName)};
-      const file = await store.mergeParts(userId, uniqueName, Math.ceil(size / CHUNK), md5, about);
+      // A phone that has missed the answer asks again, and the parts are gone by then.
+      const merged = await store.known(userId, md5, size);
+      const file = merged ?? (await store.mergeParts(userId, uniqueName, Math.ceil(size / CHUNK), md5, about));
       return {status: 1, ...linkOf(file)};
     },
   };

@@ -12,7 +12,7 @@ import {
   resetPassword,
   userNamed,
 } from './accounts.ts';
-import {attempts, CODES, LOOKUPS} from './attempts.ts';
+import {attempts, CODES, LOOKUPS, PASSWORDS} from './attempts.ts';
 import {type Caller, CODE_OVER, checkCode, codeFault, sendCode, spendCode} from './codes.ts';
 import {enter, loginInfo} from './loginInfo.ts';
 import {accountAction, bindAddress, changeEntrance, isTaken, proveOwner} from './ownership.ts';
@@ -46,11 +46,14 @@ export const loginAction = {
     return {user: loginInfo(db, session.userId, session.loginData)};
   }),
 
-  passwordLogin: slowAction({phoneNumber: phone, email: mail, account: text(254), password}, async (given, context) => {
-    const {phoneNumber, email, account} = given;
-    const user = userAt(context.db, phoneNumber || email) ?? userNamed(context.db, account.trim());
-    return loginByPassword(context, user, given.password);
-  }),
+  passwordLogin: slowAction(
+    {phoneNumber: phone, email: mail, account: text(254), password},
+    async ({phoneNumber, email, account, password: given}, context) => {
+      const user = userAt(context.db, phoneNumber || email) ?? userNamed(context.db, account.trim());
+      return loginByPassword(context, user, given);
+    },
+    PASSWORDS,
+  ),
 
   /** With a password it makes the account. */
   codeLogin: slowAction(

@@ -139,3 +139,11 @@ test('a made-up code costs the service no password hash', async () => {
   hash.mockRestore();
   syncBuiltinESMExports();
 });
+
+test('nobody tries passwords all day to learn who has an account, not even a member', async () => {
+  const {owner} = await newOwner();
+  const login = (_: unknown, n: number) =>
+    owner.call('loginAction/passwordLogin', {account: `nobody${n}`, password: PASSWORD});
+  const replies = await Promise.all(Array.from({length: 200}, login));
+  expect(new Set(replies.map(({succText}) => succText))).toEqual(new Set(['帐号不存在', '操作太频繁，请稍后再试']));
+});

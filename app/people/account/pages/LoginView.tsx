@@ -37,7 +37,7 @@ export const LoginView = observer(function LoginView({reason}: {reason?: string}
         </AdaptorText>
         <LinkButton text={otherWay} onPress={form.switchLoginType} />
       </View>
-      {reason !== undefined && <AdaptorText style={styles.reason}>{reason}</AdaptorText>}
+      {!!reason && <AdaptorText style={styles.reason}>{reason}</AdaptorText>}
       <View style={styles.fields}>
         {isPassword ? (
           <PasswordFields form={form} enterKey={enterKey} />

@@ -20,6 +20,7 @@ import {EmptyState, LoadingState} from '../../../ground/kit/States.tsx';
 import {Tile} from '../../../ground/kit/Tile.tsx';
 import {Tiles} from '../../../ground/kit/Tiles.tsx';
 import {getAvatar} from '../../../ground/network/getAvatar.ts';
+import {loggedIn} from '../../../ground/shell/loggedIn.ts';
 import {maskEmail, maskPhoneNumber} from '../../../ground/shell/masks.ts';
 import {gotoNamed} from '../../../ground/shell/powers.ts';
 import {colours, space, type} from '../../../ground/skins/look.ts';
@@ -49,7 +50,7 @@ const Nobody = observer(() =>
   LoginContext.isLogging() ? (
     <LoadingState text="正在登录" />
   ) : (
-    <EmptyState text="登录后，排盘和占问会跟着您的账号走" action="登录 / 注册" onPress={LoginContext.toLoginPage} />
+    <EmptyState text="登录后，排盘和占问会跟着您的账号走" action="登录 / 注册" onPress={() => loggedIn('')} />
   ),
 );
 
