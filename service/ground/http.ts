@@ -1,4 +1,4 @@
-import fastify, {type FastifyReply} from 'fastify';
+import fastify, {type FastifyReply, type FastifyRequest} from 'fastify';
 import {readForm} from './form.ts';
 
 const MEGABYTE = 1024 * 1024;
@@ -47,9 +47,11 @@ export function openHttp(proxy?: string) {
   return server;
 }
 
-function sendFault(error: {statusCode?: number}, _request: unknown, reply: FastifyReply) {
+function sendFault(error: {statusCode?: number}, {raw}: FastifyRequest, reply: FastifyReply) {
   const {statusCode = 500} = error;
-  if (statusCode >= 500) console.error('A request failed:', error);
+  // Who stops an upload leaves in the middle of it.
+  const hasLeft = raw.destroyed && !raw.complete;
+  if (statusCode >= 500 && !hasLeft) console.error('A request failed:', error);
   reply.code(statusCode).send({isSucc: -1, succText: wordFor(statusCode)});
 }
 

@@ -1,5 +1,5 @@
 import {observer} from 'mobx-react-lite';
-import {type ComponentType, type Ref, useImperativeHandle, useRef, useState} from 'react';
+import {type ComponentType, type Ref, useEffect, useImperativeHandle, useRef, useState} from 'react';
 import {
   type FlatList,
   type NativeScrollEvent,
@@ -14,6 +14,7 @@ import {isLyPaiPan} from '../paipan/index.ts';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Card, Rows} from '../../ground/kit/Card.tsx';
 import {Press} from '../../ground/kit/Press.tsx';
+import {VerticalGradient} from '../../ground/platform/VerticalGradient';
 import {colours, space, type} from '../../ground/skins/look.ts';
 import {userZyDataStore} from '../../people/account/index.ts';
 import {AskToo} from './AskToo.tsx';
@@ -34,6 +35,9 @@ import {UserInfo} from './UserInfo.tsx';
 /** A folded chart is as high, and takes the place of the last of the whole one. */
 const FOLDED = 64;
 
+/** Of a picture: with a longer one phones run out of memory. */
+const LONGEST = 2700;
+
 export type ResultPageRef = {toTop(): void};
 
 type Props = {page: ResultPageHandler; ref?: Ref<ResultPageRef>; onScroll(y: number): void};
@@ -46,14 +50,25 @@ export const ResultPage = observer(function ResultPage({page, ref, onScroll}: Pr
   const list = useRef<FlatList<any>>(null);
   useImperativeHandle(ref, () => ({
     toTop() {
-      plain.current?.scrollTo({y: 0, animated: true});
-      list.current?.scrollToOffset({offset: 0, animated: true});
+      toOffset(0, true);
     },
   }));
+  const place = useRef(0);
+  const {isPictured, stretchedTo} = page;
+  useEffect(() => {
+    // The reader comes back to where they were.
+    if (isPictured) return () => void toOffset(place.current);
+  }, [isPictured]);
+  const toOffset = (y: number, animated = false) => {
+    plain.current?.scrollTo({y, animated});
+    list.current?.scrollToOffset({offset: y, animated});
+  };
   const scroll = {
+    onContentSizeChange: (_: number, height: number) => page.measured(height),
     scrollEventThrottle: 50,
     onScroll({nativeEvent}: NativeSyntheticEvent<NativeScrollEvent>) {
       const {y} = nativeEvent.contentOffset;
+      if (!page.isPictured) place.current = y;
       fold(y > end.current - FOLDED);
       onScroll(y);
     },
@@ -70,24 +85,41 @@ export const ResultPage = observer(function ResultPage({page, ref, onScroll}: Pr
       >
         {isLy ? <Chart page={page} /> : <FoldGuaxiang data={page.data} />}
       </View>
-      <Place of={offerStanding} page={page} />
-      <Place of={offerPlaces} page={page} />
-      <Place of={similarPaipan} page={page} />
-      {isLy && (
+      {!isPictured && (
+        <>
+          <Place of={offerStanding} page={page} />
+          <Place of={offerPlaces} page={page} />
+          <Place of={similarPaipan} page={page} />
+        </>
+      )}
+      {isLy && !isPictured && (
         <Rows>
           <ClassicRow guaxiang={page.data.guaxiang} />
           {/* Masters come to answer. */}
           {!page.isOwner && !userZyDataStore.isPassExam() && <AskToo paipan={page.paipan} />}
         </Rows>
       )}
-      <EditDescription page={page} />
-      <Place of={unifyFeedbackPage} page={page} />
-      <Place of={CommodityRecommend} page={page} />
-      <Place of={OneToOne} page={page} />
+      {/* What its owner has written about a plain chart is theirs alone. */}
+      {(!isPictured || page.isPaipanType) && (
+        <>
+          <EditDescription page={page} />
+          <Place of={unifyFeedbackPage} page={page} />
+        </>
+      )}
+      {!isPictured && (
+        <>
+          <Place of={CommodityRecommend} page={page} />
+          <Place of={OneToOne} page={page} />
+        </>
+      )}
     </>
   );
   return (
-    <View style={styles.page}>
+    <View
+      ref={view => void (page.pageView = view)}
+      collapsable={false}
+      style={stretchedTo ? [styles.stretched, {height: Math.min(stretchedTo, LONGEST)}] : styles.page}
+    >
       {page.isSave ? (
         <QuestionList page={page} ref={list} chart={chart} {...scroll} />
       ) : (
@@ -95,7 +127,16 @@ export const ResultPage = observer(function ResultPage({page, ref, onScroll}: Pr
           {chart}
         </ScrollView>
       )}
-      {isFolded && (
+      {stretchedTo > LONGEST && (
+        <VerticalGradient
+          style={styles.end}
+          stops={[
+            [`${colours.ground}00`, 0],
+            [colours.ground, 1],
+          ]}
+        />
+      )}
+      {isFolded && !isPictured && (
         <View style={styles.folded}>
           <FoldGuaxiang data={page.data} />
         </View>
@@ -137,7 +178,9 @@ const Chart = observer(function Chart({page}: {page: ResultPageHandler}) {
       </Card>
       <Card style={styles.chart}>
         <LyGuaxiang Data={guaxiang} pillars={false} />
-        <ChartTools guaxiang={guaxiang} paipanId={page.paipanId} copyPaiPanInfo={page.copyPaiPanInfo} />
+        {!page.isPictured && (
+          <ChartTools guaxiang={guaxiang} paipanId={page.paipanId} copyPaiPanInfo={page.copyPaiPanInfo} />
+        )}
       </Card>
     </>
   );
@@ -157,7 +200,9 @@ const Complete = observer(function Complete({page}: {page: ResultPageHandler}) {
 
 const styles = StyleSheet.create({
   page: {flex: 1},
+  stretched: {backgroundColor: colours.ground},
   captured: {backgroundColor: colours.ground, paddingBottom: space.margin, marginBottom: -space.margin},
+  end: {position: 'absolute', left: 0, right: 0, bottom: 0, height: 120},
   content: {paddingBottom: space.margin},
   head: {paddingHorizontal: space.margin, paddingVertical: 14},
   pillars: {marginTop: 12},

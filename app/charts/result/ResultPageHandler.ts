@@ -1,8 +1,8 @@
 import {makeAutoObservable, observableRef} from 'mobx';
 import type {HostInstance} from 'react-native';
 import {type PaiPanPage, PaiPanService} from '../paipan/index.ts';
-import {saveToAlbum} from '../../ground/platform/album';
 import {copyText} from '../../ground/platform/clipboard';
+import {SnapShot} from '../../ground/media/index.ts';
 import {capture} from '../../ground/platform/snapshot';
 import {ListenerManager} from '../../ground/shell/ListenerManager.ts';
 import {t} from '../../ground/shell/I18n.ts';
@@ -58,6 +58,13 @@ export class ResultPageHandler {
   text = '';
   /** What a picture of the chart shows. */
   captureView: HostInstance | null = null;
+  /** What a picture of the whole page shows, and how high its content is. */
+  pageView: HostInstance | null = null;
+  private contentHeight = 0;
+  /** Such a picture is being taken: the page shows what everybody may read, and nothing to press. */
+  isPictured = false;
+  /** Then it grows to its content. 0 while it is as high as the screen. */
+  stretchedTo = 0;
   private readonly that: ResultPageHost;
   private saving: Promise<number> | undefined;
   private answerChecks: ((goOn: boolean) => void) | undefined;
@@ -66,9 +73,18 @@ export class ResultPageHandler {
   constructor(data: ResultPageData, that: ResultPageHost) {
     this.data = data;
     this.that = that;
-    makeAutoObservable<this, 'that' | 'saving' | 'answerChecks'>(
+    makeAutoObservable<this, 'contentHeight' | 'that' | 'saving' | 'answerChecks'>(
       this,
-      {data: observableRef, checks: observableRef, captureView: false, that: false, saving: false, answerChecks: false},
+      {
+        data: observableRef,
+        checks: observableRef,
+        captureView: false,
+        pageView: false,
+        contentHeight: false,
+        that: false,
+        saving: false,
+        answerChecks: false,
+      },
       {autoBind: true},
     );
   }
@@ -241,13 +257,29 @@ export class ResultPageHandler {
   }
 
   async snapShot() {
-    if (!capture || !this.captureView) return;
-    try {
-      await saveToAlbum(await capture(this.captureView));
-      Toast.show(t('bus.reply.resultPage.screenshotSuccess'));
-    } catch {
-      // The album asks for leave itself, and a refusal needs no further word.
-    }
+    if (!this.captureView) return;
+    const taken = await SnapShot.snapshot(this.captureView, {attentionType: 'ANIMATE', isShake: true, isMusic: true});
+    Toast.show(t(`bus.reply.resultPage.${taken ? 'screenshotSuccess' : 'screenshotFail'}`));
+  }
+
+  picture(isPictured: boolean) {
+    this.isPictured = isPictured;
+    this.stretchedTo = 0;
+  }
+
+  stretch() {
+    this.stretchedTo = this.contentHeight;
+  }
+
+  measured(height: number) {
+    this.contentHeight = height;
+    // Answers turn out higher than the list took them for.
+    if (this.stretchedTo) this.stretchedTo = Math.max(height, this.stretchedTo);
+  }
+
+  async longShot() {
+    const {takeLongShot} = await import('./longShot.tsx');
+    await takeLongShot(this);
   }
 
   /** Only the owner writes about a chart. */
@@ -325,6 +357,7 @@ export class ResultPageHandler {
       share: shareManger.use.showShareModal !== undefined,
       attention: !this.isFollowed,
       cancleAttention: this.isFollowed,
+      screenShotsAndShare: capture !== undefined,
       screenshots: capture !== undefined,
       setDescribe: this.isOwner,
       accusationPaipan: this.isSave && !this.isOwner,
@@ -336,6 +369,7 @@ export class ResultPageHandler {
       {key: 'share', function: this.share},
       {key: 'attention', function: this.attentionOperation},
       {key: 'cancleAttention', function: this.attentionOperation},
+      {key: 'screenShotsAndShare', function: this.longShot},
       {key: 'screenshots', function: this.snapShot},
       {key: 'setDescribe', function: this.checkSetDesc},
       {key: 'accusationPaipan', function: this.report},

@@ -22,6 +22,7 @@ export function initResult() {
     share: {img: 'personalCenter/appShare.png', text: text('share')},
     attention: {img: 'personalCenter/userAttention.png', text: text('attention')},
     cancleAttention: {img: 'personalCenter/userAttention.png', text: text('cancleAttention')},
+    screenShotsAndShare: {img: 'public/img/window/photo.png', text: text('longShot')},
     screenshots: {img: 'public/img/window/photo.png', text: text('screenshots')},
     setDescribe: {img: 'edit.png', text: text('setDescribe')},
     accusationPaipan: {img: 'replyPage/report.png', text: text('accusationPaipan')},

@@ -23,9 +23,10 @@ import {Sign} from '../../ground/kit/Sign.tsx';
 import {Toast} from '../../ground/kit/Toast.tsx';
 import {useDraft} from '../../ground/kit/useDraft.ts';
 import {usePageData} from '../../ground/kit/usePageData.ts';
-import {MediaList, MediaView, uploadFiles} from '../../ground/media/index.ts';
+import {MediaList, MediaView} from '../../ground/media/index.ts';
 import {ask} from '../../ground/network/ask.ts';
 import type {Reply} from '../../ground/network/contract.ts';
+import {isCancelled} from '../../ground/network/sendForm.ts';
 import {emitter} from '../../ground/shell/ListenerManager.ts';
 import {router} from '../../ground/shell/router.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
@@ -60,8 +61,7 @@ const Form = observer(function Form({boards}: {boards: readonly Board[]}) {
 
   async function send() {
     try {
-      const files = pictures.getMedias();
-      const ids = files.length ? await uploadFiles(files, {business: 'topic'}) : [];
+      const ids = await pictures.upload('topic');
       const {topicId} = await ask(
         'easyTopicAction',
         'addTopic',
@@ -82,6 +82,7 @@ const Form = observer(function Form({boards}: {boards: readonly Board[]}) {
       emitter.emit(TOPICS_CHANGED);
       router.replace('topicPage', {topicId});
     } catch (failure) {
+      if (isCancelled(failure)) return;
       // The request has told why; an upload leaves that to its caller.
       const {message, told} = failure as Error & {told?: boolean};
       if (!told) Toast.show(message || '上传失败，请重试');

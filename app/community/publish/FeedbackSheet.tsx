@@ -1,8 +1,9 @@
 import {useState} from 'react';
 import {StyleSheet, View} from 'react-native';
-import {MediaList, MediaView, uploadFiles} from '../../ground/media/index.ts';
+import {MediaList, MediaView} from '../../ground/media/index.ts';
 import {ask} from '../../ground/network/ask.ts';
 import type {Reply} from '../../ground/network/contract.ts';
+import {isCancelled} from '../../ground/network/sendForm.ts';
 import {Field} from '../../ground/kit/Field.tsx';
 import {useOverlay} from '../../ground/kit/overlay.tsx';
 import {Segments} from '../../ground/kit/Segments.tsx';
@@ -26,14 +27,14 @@ export function FeedbackSheet({chartId, isAddFeedback, onSent}: Props) {
 
   async function send() {
     try {
-      const files = pictures.getMedias();
-      const ids = files.length ? await uploadFiles(files, {business: 'feedback'}) : [];
+      const ids = await pictures.upload('feedback');
       const said = {isAddFeedback, paiPanId: chartId, content, isVerification, file_ids: ids, business: 'feedback'};
       const {succObj, succText} = await ask('publicPaiPan', 'saveFeedback', said);
       sent();
       onSent(succObj);
       overlay.close(() => Toast.show(succText));
     } catch (error) {
+      if (isCancelled(error)) return;
       Toast.show((error instanceof Error && error.message) || '没有发出，请稍后再试');
     }
   }

@@ -27,7 +27,7 @@ function standingOf({zyData, isNewUser}: MasterReply) {
 /** A master's answer to the question, with all that was said about it. */
 export const Answer = observer(function Answer({thread, answer}: {thread: Thread; answer: MasterReply}) {
   const {user, replyContent, replyTime, zyData} = answer;
-  const isOwn = isPerson(user.id, thread.viewer.userId);
+  const isOwn = isPerson(user.id, thread.reader.userId);
   return (
     <View style={[styles.card, thread.isNew('pprIds', answer.id) && {borderColor: colours.accent}]}>
       <View style={styles.head}>
@@ -58,7 +58,7 @@ export const Answer = observer(function Answer({thread, answer}: {thread: Thread
         {replyContent}
       </AdaptorText>
       <Talk thread={thread} floor={answer} />
-      <Rewards rewards={answer.rewards} viewerId={thread.viewer.userId} />
+      <Rewards rewards={answer.rewards} viewerId={thread.reader.userId} />
       <Acts thread={thread} floor={answer} />
     </View>
   );

@@ -20,10 +20,10 @@ const SHORT = 4;
 /** What was said below an answer, between the asker, its author and others. */
 export const Talk = observer(function Talk({thread, floor}: {thread: Thread; floor: Floor}) {
   const [isLong, setLong] = useState(false);
-  const {words, withheld} = talkOf(floor, thread.viewer);
+  const {words, withheld} = talkOf(floor, thread.reader);
   const isShort = words.length <= SHORT + 1 || words.some(({record}) => thread.isNew('erIds', record.id));
   const shown = isLong || isShort ? words : words.slice(0, SHORT);
-  const isSealed = floor.dataType === 2 && floor.decrypt && isPerson(floor.userId, thread.viewer.userId);
+  const isSealed = floor.dataType === 2 && floor.decrypt && isPerson(floor.userId, thread.reader.userId);
   if (!words.length && !withheld && !isSealed) return null;
   return (
     <View style={styles.box}>
@@ -65,7 +65,7 @@ type Props = {thread: Thread; floor: Floor; word: Word};
 
 const Said = observer(function Said({thread, floor, word}: Props) {
   const {record, head, by, to, acts, type: kind} = word;
-  const {userId, askerId} = thread.viewer;
+  const {userId, askerId} = thread.reader;
   const nameOf = (person: Word['by']) => (isPerson(person.id, userId) ? t('bus.question.you') : person.nickName);
   const isHead = record === head;
   const isNew = thread.isNew(isHead ? 'erIds' : 'srIds', record.id);

@@ -124,6 +124,20 @@ test('while a reward is open visitors read comments, and learn how much is kept 
   expect(await read(await open(ASKER))).toEqual([['工资能往上谈吗？', '当天就接到电话'], 0]);
 });
 
+test('a picture of the page shows what everybody may read, whoever takes it', async () => {
+  await answer(await open('沈知微'), '周三出空之后会有消息。');
+  const asker = await open(ASKER);
+  const [floor] = asker.answers.rows;
+  await asker.send({kind: 'pumpAsk', chartId, to: floor.user, floor}, '工资能往上谈吗？');
+  const {paipan} = (await PaiPanService.getPaiPanData(chartId))!;
+  const wordsIn = async (isPictured: boolean) => {
+    const thread = new Thread({paipan, isPictured});
+    await thread.answers.refresh();
+    return talkOf(thread.answers.rows[0], thread.reader).words.map(({text}) => text);
+  };
+  expect([await wordsIn(false), await wordsIn(true)]).toEqual([['工资能往上谈吗？'], []]);
+});
+
 test('pages follow each other without a gap while others go on writing, and a look at one writer leads back', async () => {
   const writers = db.all<{id: number}>('SELECT userId AS id FROM standing WHERE isNewEnterState = 1');
   const write = (n: number, at: number) =>

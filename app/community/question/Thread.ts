@@ -17,6 +17,7 @@ import {send, type Writing, type Written} from './writing.ts';
 type Page = {
   readonly paipan: PaiPanPage['paipan'] & {paipanReplys?: readonly MasterReply[]};
   readonly data?: {unReads?: News};
+  readonly isPictured?: boolean;
 };
 
 /** What a pushed message tells of the place that it is about. */
@@ -90,6 +91,11 @@ export class Thread {
       isOver: offerState === OVER,
       isDeleted: isDeleted(this.chart),
     };
+  }
+
+  /** For whom the answers are drawn. In a picture they are for everybody: what is the viewer's alone must not leave with it. */
+  get reader(): Viewer {
+    return this.page.isPictured ? {...this.viewer, userId: 0} : this.viewer;
   }
 
   get isAsker() {

@@ -1,11 +1,10 @@
 import ImageOff from 'lucide-react-native/icons/image-off';
-import Play from 'lucide-react-native/icons/play';
 import {type Ref, useEffect, useImperativeHandle, useRef, useState} from 'react';
 import {Image, Platform, StyleSheet, View} from 'react-native';
 import {isVideo} from '../shell/checks.ts';
 import {colours, type} from '../skins/look.ts';
 import {AdaptorText} from './AdaptorText.tsx';
-import {BROWSE_TYPE, type BrowseItem, type BrowseRef, ImageBrowse} from './pictures/ImageBrowse.tsx';
+import {BROWSE_TYPE, type BrowseItem, type BrowseRef, ImageBrowse, VideoStill} from './pictures/ImageBrowse.tsx';
 import {Press} from './Press.tsx';
 import {Sign} from './Sign.tsx';
 
@@ -77,15 +76,7 @@ export function PicturesView({ref, sources = [], maxWidth = 220, isNoScaling}: P
 function Thumb({item}: {item: BrowseItem}) {
   const [failed, setFailed] = useState<string>();
   const {url, type: kind} = item;
-  if (kind === BROWSE_TYPE.VIDEO) {
-    return (
-      <View style={[styles.cover, styles.film]}>
-        <View style={styles.play}>
-          <Sign icon={Play} size={20} color={colours.onStrong} weight={2.4} />
-        </View>
-      </View>
-    );
-  }
+  if (kind === BROWSE_TYPE.VIDEO) return <VideoStill address={url} />;
   if (failed === url) return <Sign icon={ImageOff} size={24} color={colours.outline} />;
   return <Image source={{uri: url}} resizeMode="cover" style={styles.picture} onError={() => setFailed(url)} />;
 }
@@ -138,15 +129,6 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
     backgroundColor: colours.dim,
-  },
-  film: {backgroundColor: colours.ground},
-  play: {
-    width: 40,
-    height: 40,
-    alignItems: 'center',
-    justifyContent: 'center',
-    borderRadius: 20,
-    backgroundColor: colours.toast,
   },
   more: {fontSize: type.title, fontWeight: '600', color: colours.onStrong},
 });

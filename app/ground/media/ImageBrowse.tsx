@@ -1,13 +1,15 @@
+import ImageOff from 'lucide-react-native/icons/image-off';
 import X from 'lucide-react-native/icons/x';
-import {type Ref, useImperativeHandle, useRef, useState} from 'react';
-import {FlatList, Image, Modal, StyleSheet, useWindowDimensions, View} from 'react-native';
+import {type Ref, useEffect, useImperativeHandle, useRef, useState} from 'react';
+import {ActivityIndicator, FlatList, Image, Modal, StyleSheet, useWindowDimensions, View} from 'react-native';
 import {useSafeAreaInsets} from 'react-native-safe-area-context';
 import {AdaptorText} from '../kit/AdaptorText.tsx';
 import {BROWSE_TYPE, type BrowseItem, type BrowseRef} from '../kit/pictures/ImageBrowse.tsx';
 import {Press} from '../kit/Press.tsx';
 import {Sign} from '../kit/Sign.tsx';
+import {connectionNow} from '../platform/connection';
 import {colours, type} from '../skins/look.ts';
-import {VideoPlayer} from './VideoPlayer.tsx';
+import {VideoPlayer, type VideoRef} from './VideoPlayer.tsx';
 import {Zoomable} from './Zoomable.tsx';
 
 type Props = {
@@ -55,10 +57,10 @@ export function ImageBrowse({ref, sources, rightText, rightBtnClick}: Props) {
             <View style={{width, height}}>
               {item.type === BROWSE_TYPE.VIDEO ? (
                 // Only the one that is seen has a player: the others would go on.
-                place === shown && <VideoPlayer source={{uri: item.url}} autoplay style={styles.page} />
+                place === shown && <Video address={item.url} />
               ) : (
                 <Zoomable onPress={close}>
-                  <Image source={{uri: item.url}} {...item.props} resizeMode="contain" style={styles.page} />
+                  <Picture item={item} />
                 </Zoomable>
               )}
             </View>
@@ -84,7 +86,48 @@ export function ImageBrowse({ref, sources, rightText, rightBtnClick}: Props) {
   );
 }
 
+/** Plays at once, unless that would use up what the user pays for. */
+function Video({address}: {address: string}) {
+  const player = useRef<VideoRef>(null);
+  useEffect(() => {
+    const isOnPhone = /^(file|blob|content|ph):/.test(address);
+    void connectionNow().then(({isCellular}) => (isOnPhone || !isCellular) && player.current?.play());
+  }, [address]);
+  return <VideoPlayer ref={player} source={{uri: address}} style={styles.page} />;
+}
+
+/** A large picture takes its time, and one that never comes has to say so. */
+function Picture({item: {url, props}}: {item: BrowseItem}) {
+  const [state, setState] = useState<'loading' | 'shown' | 'failed'>('loading');
+  return (
+    <>
+      <Image
+        source={{uri: url}}
+        {...props}
+        resizeMode="contain"
+        style={styles.page}
+        onLoad={() => setState('shown')}
+        onError={() => setState('failed')}
+      />
+      {state !== 'shown' && (
+        <View style={styles.waiting}>
+          {state === 'loading' ? (
+            <ActivityIndicator aria-label="加载中" size="large" color={colours.onStrong} />
+          ) : (
+            <>
+              <Sign icon={ImageOff} size={32} color={colours.onStrong} />
+              <AdaptorText style={styles.word}>图片没有打开</AdaptorText>
+            </>
+          )}
+        </View>
+      )}
+    </>
+  );
+}
+
 const styles = StyleSheet.create({
+  waiting: {position: 'absolute', inset: 0, alignItems: 'center', justifyContent: 'center', gap: 12},
+  word: {fontSize: type.text, color: colours.onStrong},
   screen: {flex: 1, backgroundColor: colours.film},
   page: {width: '100%', height: '100%'},
   head: {position: 'absolute', left: 0, right: 0, height: 44, flexDirection: 'row', alignItems: 'center'},

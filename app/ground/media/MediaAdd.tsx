@@ -2,7 +2,7 @@ import Camera from 'lucide-react-native/icons/camera';
 import ImageIcon from 'lucide-react-native/icons/image';
 import {BottomOptionModal} from '../kit/BottomOptionModal.tsx';
 import {showSheet} from '../kit/Sheet.tsx';
-import {pickMedia, type PickOptions} from '../platform/picker';
+import {asksForLeave, pickMedia, type PickOptions} from '../platform/picker';
 import {Log} from '../shell/Log.ts';
 import {PermissionUtil} from '../shell/PermissionUtil.ts';
 import type {MediaItem, MediaList} from './MediaStore.ts';
@@ -11,9 +11,9 @@ type Picking = Omit<PickOptions, 'source'>;
 
 /** Pictures or videos from one place. Nothing where the user has refused, or changed their mind. */
 export async function pickFrom(source: PickOptions['source'], options: Picking = {}): Promise<MediaItem[]> {
-  const isAllowed =
-    source === 'camera' ? PermissionUtil.checkCameraPermission() : PermissionUtil.checkWriteStoragePermission();
-  if (!(await isAllowed)) return [];
+  const {checkCameraPermission, checkWriteStoragePermission} = PermissionUtil;
+  const ask = source === 'camera' ? checkCameraPermission : checkWriteStoragePermission;
+  if (asksForLeave && !(await ask())) return [];
   const picked = await pickMedia({...options, source});
   const kept = picked.filter(({mime}) => /^(image|video)\//.test(mime));
   if (kept.length < picked.length) Log.warn('只能选择图片或视频');
@@ -26,7 +26,10 @@ export const choosePictures = (options?: Picking) =>
     let isChosen = false;
     const from = (source: PickOptions['source']) => () => {
       isChosen = true;
-      pickFrom(source, options).then(resolve, () => resolve([]));
+      pickFrom(source, options).then(resolve, () => {
+        Log.warn(source === 'camera' ? '没有打开相机' : '没有打开相册');
+        resolve([]);
+      });
     };
     const sheet = (
       <BottomOptionModal

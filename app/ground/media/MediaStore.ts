@@ -1,5 +1,6 @@
 import {makeAutoObservable, observable, type IObservableArray} from 'mobx';
 import type {PickedMedia} from '../platform/picker';
+import {uploadFiles} from './upload.ts';
 
 export type MediaItem = PickedMedia & {type: 'image' | 'video'};
 
@@ -7,8 +8,32 @@ export type MediaItem = PickedMedia & {type: 'image' | 'video'};
 export class MediaList {
   readonly medias: IObservableArray<MediaItem> = observable.array<MediaItem>([], {deep: false});
 
+  /** How much of them has arrived while they are being uploaded, from 0 to 1. */
+  sent: number | undefined = undefined;
+  private sending: AbortController | undefined;
+
   constructor() {
-    makeAutoObservable(this, {medias: false});
+    makeAutoObservable<this, 'sending'>(this, {medias: false, sending: false});
+  }
+
+  /** Brings them to the service and answers their ids. Fails with an `AbortError` when the user stops it, or leaves the form. */
+  async upload(business: string) {
+    if (!this.medias.length) return [];
+    const {signal} = (this.sending = new AbortController());
+    this.tell(0);
+    try {
+      return await uploadFiles(this.medias, {business, signal, onProgress: (sent, all) => this.tell(sent / all)});
+    } finally {
+      this.tell(undefined);
+    }
+  }
+
+  stop() {
+    this.sending?.abort();
+  }
+
+  private tell(sent: number | undefined) {
+    this.sent = sent;
   }
 
   push(item: MediaItem) {

@@ -1,17 +1,23 @@
-import {type ReactNode, useEffect, useRef} from 'react';
+import {type ReactNode, useEffect, useEffectEvent, useRef, useState} from 'react';
 import {type HostInstance, Image, StyleSheet, View} from 'react-native';
 import {showOverlay} from '../kit/overlay.tsx';
 import {saveToAlbum} from '../platform/album';
+import {shutterSound, vibrate} from '../platform/shutter';
 import {capture} from '../platform/snapshot';
 import {Log} from '../shell/Log.ts';
 import {PermissionUtil} from '../shell/PermissionUtil.ts';
 import {useScreen} from '../shell/screen.ts';
 import {colours} from '../skins/look.ts';
+import {showPreview} from './Preview.tsx';
 
-export const ATTENTIONTYPE = {NONE: 'NONE', TOAST: 'TOAST'} as const;
+export const ATTENTIONTYPE = {NONE: 'NONE', TOAST: 'TOAST', ANIMATE: 'ANIMATE'} as const;
 
 export type CaptureOptions = {
+  /** `ANIMATE` shows the picture for a moment, as phones do. */
   attentionType?: keyof typeof ATTENTIONTYPE;
+  /** The phone can be felt, or heard like a camera, when the picture has been taken. */
+  isShake?: boolean;
+  isMusic?: boolean;
   /** Leaves the album alone. */
   isNotSave?: boolean;
   /** Stands above and below the picture. */
@@ -19,8 +25,8 @@ export type CaptureOptions = {
   footer?: ReactNode;
 };
 
-/** What pictures of a page need to be drawn. */
-const DRAWN = 250;
+/** A picture that has come is drawn a little later. */
+const DRAWN = 100;
 
 let last: string | undefined;
 
@@ -29,7 +35,7 @@ export const SnapShot = {
   ATTENTIONTYPE,
   getLastSnapshot: () => last,
 
-  async snapshot(view: HostInstance, {attentionType, isNotSave = false}: CaptureOptions = {}) {
+  async snapshot(view: HostInstance, {attentionType, isShake, isMusic, isNotSave = false}: CaptureOptions = {}) {
     if (!isNotSave && !(await PermissionUtil.checkWriteStoragePermission())) return undefined;
     const picture = await capture?.(view).catch(() => undefined);
     if (!picture) return undefined;
@@ -39,63 +45,69 @@ export const SnapShot = {
       return undefined;
     }
     last = picture;
+    if (isShake) vibrate();
+    if (isMusic) shutterSound();
     if (attentionType === 'TOAST') Log.warn('截图已保存到相册！');
+    if (attentionType === 'ANIMATE') showPreview(picture);
     return picture;
   },
 
   /** With something above and below it, such as the app's name and a code that leads to the page. */
   async framed(view: HostInstance, {header, footer, ...options}: CaptureOptions = {}) {
     const picture = await SnapShot.snapshot(view, {isNotSave: true});
-    const size = picture && (await sizeOf(picture));
-    if (!size) {
+    const drawn = picture && (await drawFrame({picture, header, footer}));
+    if (!drawn) {
       Log.error('截图失败！');
       return undefined;
     }
-    return new Promise<string | undefined>(resolve => {
-      const frame = showOverlay(
-        <Frame
-          {...{picture, size, header, footer}}
-          onDrawn={drawn =>
-            void SnapShot.snapshot(drawn, options).then(taken => {
-              frame.close();
-              resolve(taken);
-            })
-          }
-        />,
-        {place: 'fill', dismissible: false},
-      );
-    });
+    const taken = await SnapShot.snapshot(drawn.view, options);
+    drawn.close();
+    return taken;
   },
 };
 
-const sizeOf = (picture: string) =>
-  new Promise<{width: number; height: number} | undefined>(resolve =>
-    Image.getSize(
-      picture,
-      (width, height) => resolve({width, height}),
-      () => resolve(undefined),
-    ),
-  );
+type Framed = Pick<CaptureOptions, 'header' | 'footer'> & {picture: string};
 
-type FrameProps = Pick<CaptureOptions, 'header' | 'footer'> & {
-  picture: string;
-  size: {width: number; height: number};
-  onDrawn(view: HostInstance): void;
-};
+/** Answers the frame when all of it has been drawn; nothing where the picture can't be. */
+const drawFrame = (framed: Framed) =>
+  new Promise<{view: HostInstance; close(): void} | undefined>(resolve => {
+    const {close} = showOverlay(
+      <Frame
+        {...framed}
+        onDrawn={view => {
+          if (!view) close();
+          resolve(view ? {view, close} : undefined);
+        }}
+      />,
+      {place: 'fill', dismissible: false},
+    );
+  });
 
 /** Lies beside the screen: it has to be drawn, and nobody has to see it. */
-function Frame({picture, size, header, footer, onDrawn}: FrameProps) {
+function Frame({picture, header, footer, onDrawn}: Framed & {onDrawn(view: HostInstance | null): void}) {
   const view = useRef<HostInstance>(null);
   const {width} = useScreen();
-  useEffect(() => {
-    const timer = setTimeout(() => view.current && onDrawn(view.current), DRAWN);
-    return () => clearTimeout(timer);
-  }, [onDrawn]);
+  const [height, setHeight] = useState(0);
+  const measure = useEffectEvent(() =>
+    Image.getSize(
+      picture,
+      (w, h) => setHeight((width * h) / w),
+      () => onDrawn(null),
+    ),
+  );
+  useEffect(() => void measure(), []);
   return (
     <View style={styles.beside}>
       <View ref={view as never} collapsable={false} style={[styles.frame, {width}]}>
         {header}
-        <Image source={{uri: picture}} style={{width, height: (width * size.height) / size.width}} />
+        {height > 0 && (
+          <Image
+            source={{uri: picture}}
+            style={{width, height}}
+            onLoad={() => setTimeout(() => onDrawn(view.current), DRAWN)}
+            onError={() => onDrawn(null)}
+          />
+        )}
         {footer}
       </View>
     </View>
@@ -104,5 +116,5 @@ function Frame({picture, size, header, footer, onDrawn}: FrameProps) {
 
 const styles = StyleSheet.create({
   beside: {position: 'absolute', top: 0, left: '100%'},
-  frame: {backgroundColor: colours.card},
+  frame: {backgroundColor: colours.ground},
 });

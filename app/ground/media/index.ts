@@ -1,14 +1,16 @@
 import {provideImageBrowse} from '../kit/pictures/ImageBrowse.tsx';
 import {ImageBrowse} from './ImageBrowse.tsx';
+import {VideoStill} from './VideoStill.tsx';
 
 export {ImageBrowse} from './ImageBrowse.tsx';
 export {addMedia, choosePictures, pickFrom} from './MediaAdd.tsx';
 export {type MediaItem, MediaList, MediaStore} from './MediaStore.ts';
 export {MediaView} from './MediaView.tsx';
-export {isPublicPicture, type ShareData, shareManger} from './shareManger.ts';
+export {isPublicPicture, type ShareData, shareManger} from './shareManger.tsx';
+export {SnapFoot, SnapHead} from './SnapFrame.tsx';
 export {SnapShot} from './SnapShot.tsx';
 export {cancelUpload, type Upload, uploadFiles, type UploadOptions} from './upload.ts';
 export {isAudio, VideoPlayer} from './VideoPlayer.tsx';
 
 /** Pictures anywhere in the app open in the one viewer. */
-export const initMedia = () => provideImageBrowse(ImageBrowse);
+export const initMedia = () => provideImageBrowse(ImageBrowse, VideoStill);

@@ -3,7 +3,7 @@ import {expect, onTestFinished, test, vi} from 'vitest';
 import type {FileRow} from '../../../service/ground/files/index.ts';
 import {startApp} from '../../testing/app.ts';
 import {Config} from './Config.ts';
-import {uploadFiles} from './index.ts';
+import {MediaList, uploadFiles} from './index.ts';
 
 const {service, logIn} = await startApp();
 const rows = () => service.db.all<FileRow>('SELECT * FROM file ORDER BY id');
@@ -29,6 +29,24 @@ test('pictures arrive in their order, as their user’s, and a guest’s don’t
     [ids[1], userId, 'b.png', 'feedback'],
   ]);
   expect(progress).toHaveBeenLastCalledWith(2 * picture.length, 2 * picture.length);
+});
+
+test('a form that is left while its pictures are on their way leaves none behind', async () => {
+  logIn();
+  const before = rows().length;
+  const list = new MediaList();
+  const item = (name: string) => ({...picked(picture, name, 'image/png'), type: 'image' as const});
+  list.pushMultiple([item('a.png'), item('b.png')]);
+  const {send} = XMLHttpRequest.prototype;
+  let sent = 0;
+  XMLHttpRequest.prototype.send = function (body) {
+    send.call(this, body);
+    if (body instanceof FormData && ++sent === 2) list.stop();
+  };
+  onTestFinished(() => void (XMLHttpRequest.prototype.send = send));
+  await expect(list.upload('topic')).rejects.toMatchObject({name: 'AbortError'});
+  expect(list.sent).toBeUndefined();
+  await vi.waitFor(() => expect(rows().length).toBe(before));
 });
 
 test('a large file goes on after a break with what is missing, also when only an answer was lost, and is known the next time', async () => {

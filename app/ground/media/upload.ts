@@ -1,7 +1,7 @@
 import {md5} from '@noble/hashes/legacy.js';
 import {bytesToHex} from '@noble/hashes/utils.js';
 import {ask} from '../network/ask.ts';
-import {sendForm} from '../network/sendForm.ts';
+import {isCancelled, sendForm} from '../network/sendForm.ts';
 import {toQueryString} from '../network/toQueryString.ts';
 import {type LocalFile, openLocalFile} from '../platform/localFile';
 import {Config} from './Config.ts';
@@ -34,15 +34,21 @@ export async function uploadFiles(
   const all = opened.reduce((sum, {content}) => sum + content.size, 0);
   let before = 0;
   const ids: number[] = [];
-  for (const file of opened) {
-    const {size} = file.content;
-    const report = (sent: number) => onProgress?.(before + Math.min(sent, size), all);
-    const isLarge = size > Config.chunkUpload.chunkSize;
-    ids.push(await (isLarge ? sendInParts : sendWhole)(file, {business, signal, report}));
-    before += size;
-    report(0);
+  try {
+    for (const file of opened) {
+      const {size} = file.content;
+      const report = (sent: number) => onProgress?.(before + Math.min(sent, size), all);
+      const isLarge = size > Config.chunkUpload.chunkSize;
+      ids.push(await (isLarge ? sendInParts : sendWhole)(file, {business, signal, report}));
+      signal?.throwIfAborted();
+      before += size;
+      report(0);
+    }
+    return ids;
+  } catch (failure) {
+    if (isCancelled(failure) && ids.length) cancelUpload(ids);
+    throw failure;
   }
-  return ids;
 }
 
 type Sending = {business: string; signal?: AbortSignal; report(sent: number): void};

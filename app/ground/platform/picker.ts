@@ -14,6 +14,9 @@ export type PickOptions = {
 
 const kinds = {photo: ['images'], video: ['videos'], any: ['images', 'videos']} as const;
 
+/** The camera opens only for an app that has been given leave. */
+export const asksForLeave = true;
+
 /** Nothing where the user has changed their mind. */
 export async function pickMedia({source, most = 1, kind = 'photo', crop}: PickOptions): Promise<PickedMedia[]> {
   const options: ImagePicker.ImagePickerOptions = {

@@ -7,6 +7,9 @@ export type PickOptions = {
   crop?: {width: number; height: number};
 };
 
+/** The browser's own question is enough, also where a page gets no camera. */
+export const asksForLeave = false;
+
 const accepted = {photo: 'image/*', video: 'video/*', any: 'image/*,video/*'};
 
 /** Browsers open the question only soon after a press. Those of phones offer the camera themselves. */

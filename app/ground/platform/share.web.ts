@@ -1,5 +1,7 @@
-/** Browsers of phones open the phone's own list of targets; most others have none. */
-export const canShare = () => typeof navigator.share === 'function';
+/** Browsers of phones open the phone's own list of targets; most others have none, and some take links alone. */
+export const canShare = (what: 'link' | 'picture') =>
+  typeof navigator.share === 'function' &&
+  (what === 'link' || Boolean(navigator.canShare?.({files: [new File([], 'a.png', {type: 'image/png'})]})));
 
 const given = (sharing: Promise<void>) =>
   sharing.then(
@@ -16,5 +18,5 @@ export const shareLink = ({title, text, url}: {title: string; text: string; url:
 export async function sharePicture(picture: string) {
   const content = await (await fetch(picture)).blob();
   const files = [new File([content], `${Date.now()}.png`, {type: content.type})];
-  await given(navigator.share({files}));
+  return given(navigator.share({files}));
 }

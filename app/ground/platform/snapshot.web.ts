@@ -1,6 +1,8 @@
 import type {HostInstance} from 'react-native';
 
 const SHARPNESS = 2;
+/** Lists would show how far they have been scrolled. */
+const STILL = '::-webkit-scrollbar{display:none}*{scrollbar-width:none}';
 
 /**
  * Takes a picture of a view, as PNG data. The browser draws it from a copy inside an SVG picture, which may load nothing: the
@@ -10,12 +12,12 @@ export const capture: ((view: HostInstance) => Promise<string>) | undefined = as
   const element = view as unknown as HTMLElement;
   const {width, height} = element.getBoundingClientRect();
   const copy = element.cloneNode(true) as HTMLElement;
-  // In a picture there is nothing to press.
-  for (const button of copy.querySelectorAll('[role="button"]')) button.remove();
+  // In a picture there is nothing to press. Faces lead to their people, and stay.
+  for (const button of copy.querySelectorAll('[role="button"]')) if (!button.querySelector('img')) button.remove();
   await Promise.all([...copy.querySelectorAll('img')].map(bringAlong));
   const content = new XMLSerializer().serializeToString(copy);
   const svg = `<svg xmlns="http://www.w3.org/2000/svg" lang="${document.documentElement.lang}" width="${width}" height="${height}">
-    <foreignObject width="100%" height="100%"><style>${escape(styles())}</style>${content}</foreignObject></svg>`;
+    <foreignObject width="100%" height="100%"><style>${escape(styles())}${STILL}</style>${content}</foreignObject></svg>`;
 
   const picture = new Image();
   picture.src = `data:image/svg+xml;charset=utf-8,${encodeURIComponent(svg)}`;

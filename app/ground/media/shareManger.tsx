@@ -4,6 +4,7 @@ import {saveToAlbum} from '../platform/album';
 import {copyText} from '../platform/clipboard';
 import {canShare, shareLink, sharePicture} from '../platform/share';
 import {Log} from '../shell/Log.ts';
+import {SharedPicture} from './SharedPicture.tsx';
 
 /** What is shared: a web page with its title, or with `SHARE_TYPE.image` the picture at `imageUrl`. */
 export type ShareData = {
@@ -30,6 +31,7 @@ type Done = () => void;
 /** From outside, by a link or a web page, comes nothing but pictures of the web: a path of the phone would leave with a private file. */
 export const isPublicPicture = (picture: string) => /^(https?:\/\/|data:image\/png;base64,)/i.test(picture);
 
+/** Answers whether somebody has been sent it. */
 async function share(data: ShareData, type: string | null | undefined, scene: string) {
   const {title = '', desc = '', webpageUrl = '', imageUrl = ''} = data;
   if (scene === ShareScene.COPY_LINK) {
@@ -38,9 +40,10 @@ async function share(data: ShareData, type: string | null | undefined, scene: st
   } else if (scene === ShareScene.SAVE_TO_ALBUM) {
     await saveToAlbum(imageUrl);
     Log.warn('图片已保存');
-  } else if (type === SHARE_TYPE.image) await sharePicture(imageUrl);
+  } else if (type === SHARE_TYPE.image) return sharePicture(imageUrl);
   else return shareLink({title, text: desc, url: webpageUrl});
-  return true;
+  // Nobody has got it yet: what was done has its own word.
+  return false;
 }
 
 /** Shares what pages show. The sheet offers what the device can really do. */
@@ -51,10 +54,11 @@ export const shareManger = {
   showShareModal(data: ShareData, onSuccess?: Done, onError?: Done, type?: string | null) {
     const isPicture = type === SHARE_TYPE.image;
     const offered: string[] = [
-      ...(canShare() ? [ShareScene.SYSTEM] : []),
+      ...(canShare(isPicture ? 'picture' : 'link') ? [ShareScene.SYSTEM] : []),
       isPicture ? ShareScene.SAVE_TO_ALBUM : ShareScene.COPY_LINK,
     ];
     BottomShareModal.show({
+      renderImage: isPicture && <SharedPicture address={String(data.imageUrl)} />,
       hideShareScenes: Object.values(ShareScene).filter(scene => !offered.includes(scene)),
       share: scene =>
         void share(data, type, scene).then(
@@ -71,5 +75,6 @@ export const shareManger = {
       () => onError?.(),
     ),
 
-  shareImage: (path: string) => shareManger.showShareModal({imageUrl: path}, undefined, undefined, SHARE_TYPE.image),
+  shareImage: (path: string) =>
+    shareManger.showShareModal({imageUrl: path}, undefined, () => Log.warn('图片没有分享出去'), SHARE_TYPE.image),
 };

@@ -1,0 +1,37 @@
+import {SnapFoot, SnapHead, SnapShot, shareManger} from '../../ground/media/index.ts';
+import {DomainUtil} from '../../ground/network/DomainUtil.ts';
+import {PublicState, waitUnderOverlay} from '../../ground/network/indicators.ts';
+import {t} from '../../ground/shell/I18n.ts';
+import type {ResultPageHandler} from './ResultPageHandler.ts';
+import {getShareData} from './shareRecord.ts';
+
+/** What isn't for a picture has gone by then. */
+const CLEARED = 200;
+/** Answers that were below the edge come in with the higher page. */
+const DRAWN = 600;
+const wait = (time: number) => new Promise(resolve => setTimeout(resolve, time));
+
+/** The page with all its answers as one picture, which can be shared or kept. */
+export async function takeLongShot(page: ResultPageHandler) {
+  const done = waitUnderOverlay(() => PublicState.showState(t('bus.reply.resultPage.drawing')));
+  page.picture(true);
+  await wait(CLEARED);
+  page.stretch();
+  await wait(DRAWN);
+  const frame = {header: <SnapHead />, footer: <Foot page={page} />, isNotSave: true};
+  // The page may have been left meanwhile.
+  const picture = page.pageView && (await SnapShot.framed(page.pageView, frame).catch(() => undefined));
+  page.picture(false);
+  done();
+  if (picture) shareManger.shareImage(picture);
+}
+
+/** Only who may read the chart anyway is led to it: a picture must not open what its owner has kept to themselves. */
+function Foot({page: {paipan, isPaipanType}}: {page: ResultPageHandler}) {
+  const isOpen = paipan.id > 0 && (isPaipanType || Boolean(paipan.shareKey));
+  return isOpen ? (
+    <SnapFoot link={getShareData(paipan).webpageUrl} text={t('bus.reply.resultPage.scanChart')} />
+  ) : (
+    <SnapFoot link={DomainUtil.getUrl('/')} text={t('bus.reply.resultPage.scanApp')} />
+  );
+}
