@@ -11,7 +11,7 @@ import {Chips} from '../../ground/kit/Chips.tsx';
 import {confirm} from '../../ground/kit/Confirm.tsx';
 import {Field} from '../../ground/kit/Field.tsx';
 import {Input} from '../../ground/kit/Input.tsx';
-import {Loaded} from '../../ground/kit/Loaded.tsx';
+import {LoadedPage} from '../../ground/kit/LoadedPage.tsx';
 import {useOverlay} from '../../ground/kit/overlay.tsx';
 import {Page} from '../../ground/kit/Page.tsx';
 import {PagedList} from '../../ground/kit/PagedList.ts';
@@ -42,9 +42,9 @@ type Chart = Reply<'publicPaiPan', 'searchMyPaiPan'>['data'][number];
 
 /** Where a topic is written. What has been typed outlives the page. */
 export const PostingPage = () => (
-  <Loaded load={loadBoards} failure="没有连上网络，暂时不能发布">
+  <LoadedPage title="发主题" load={loadBoards} failure="没有连上网络，暂时不能发布">
     {boards => <Form boards={boards} />}
-  </Loaded>
+  </LoadedPage>
 );
 
 const Form = observer(function Form({boards}: {boards: readonly Board[]}) {

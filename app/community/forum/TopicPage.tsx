@@ -9,7 +9,7 @@ import {ChartRow, PaiPanService} from '../../charts/paipan/index.ts';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Button} from '../../ground/kit/Button.tsx';
 import {confirm} from '../../ground/kit/Confirm.tsx';
-import {Loaded} from '../../ground/kit/Loaded.tsx';
+import {LoadedPage} from '../../ground/kit/LoadedPage.tsx';
 import {Menu} from '../../ground/kit/Menu.tsx';
 import {Page} from '../../ground/kit/Page.tsx';
 import {PagedRows} from '../../ground/kit/PagedRows.tsx';
@@ -46,9 +46,9 @@ export function TopicPage() {
   const {topicId = 0} = usePageData<'topicPage'>();
   const [store] = useState(() => new TopicStore(Number(topicId)));
   return (
-    <Loaded load={() => store.load()} failure="主题没有打开，可能已被删除" waiting={<Page title="主题">{null}</Page>}>
+    <LoadedPage load={() => store.load()} failure="主题没有打开，可能已被删除" title="主题">
       {() => <Thread store={store} />}
-    </Loaded>
+    </LoadedPage>
   );
 }
 

@@ -1,13 +1,15 @@
 import {type ReactElement, type ReactNode, useEffect, useEffectEvent, useState} from 'react';
 import {FailedState, LoadingState} from './States.tsx';
 
-type LoadedProps<T> = {
+export type LoadedProps<T> = {
   /** Asked once, and again when the user tries again. Whoever wants another thing gives another `key`. */
   load(): Promise<T>;
   /** What the user reads when it fails. */
   failure?: string;
   /** What stands there meanwhile: grey rows of the same shape, for one. */
   waiting?: ReactElement;
+  /** Draws what stands around both states, and no longer around what has come. */
+  frame?(state: ReactElement): ReactElement;
   children(value: T): ReactNode;
 };
 
@@ -16,6 +18,7 @@ export function Loaded<T>({
   load,
   failure = '内容没有打开，请检查网络',
   waiting = <LoadingState />,
+  frame = state => state,
   children,
 }: LoadedProps<T>) {
   const [answer, setAnswer] = useState<{value: T} | 'failed'>();
@@ -27,7 +30,7 @@ export function Loaded<T>({
   );
   useEffect(() => void (!answer && ask()), [answer]);
 
-  if (!answer) return waiting;
-  if (answer === 'failed') return <FailedState text={failure} onPress={() => setAnswer(undefined)} />;
+  if (!answer) return frame(waiting);
+  if (answer === 'failed') return frame(<FailedState text={failure} onPress={() => setAnswer(undefined)} />);
   return children(answer.value);
 }

@@ -17,7 +17,7 @@ export const colours = {
   /** Edges of controls. */
   outline: '#7F858E',
   /** Only for what moves, warns or deletes. */
-  red: '#D92B22',
+  red: '#D1281F',
   redSoft: '#FDECEB',
   /** Coins and rewards. */
   gold: '#8F5B00',

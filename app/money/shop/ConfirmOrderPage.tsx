@@ -2,7 +2,7 @@ import {useEffect, useState} from 'react';
 import {BottomListPicker} from '../../ground/kit/BottomListPicker.tsx';
 import {Button} from '../../ground/kit/Button.tsx';
 import {Rows} from '../../ground/kit/Card.tsx';
-import {Loaded} from '../../ground/kit/Loaded.tsx';
+import {LoadedPage} from '../../ground/kit/LoadedPage.tsx';
 import {yuanText} from '../../ground/kit/money.ts';
 import {Page} from '../../ground/kit/Page.tsx';
 import {Price} from '../../ground/kit/Price.tsx';
@@ -37,14 +37,9 @@ export function ConfirmOrderPage() {
     return () => changed.remove();
   }, []);
   return (
-    <Loaded
-      key={changes}
-      load={() => load(lines)}
-      failure="订单没有打开，请检查网络"
-      waiting={<Page title="确认订单">{null}</Page>}
-    >
+    <LoadedPage key={changes} load={() => load(lines)} failure="订单没有打开，请检查网络" title="确认订单">
       {order => <Order {...order} lines={lines} />}
-    </Loaded>
+    </LoadedPage>
   );
 }
 

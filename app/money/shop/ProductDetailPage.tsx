@@ -6,7 +6,7 @@ import {Button} from '../../ground/kit/Button.tsx';
 import {Buttons} from '../../ground/kit/Buttons.tsx';
 import {Card} from '../../ground/kit/Card.tsx';
 import {Chips} from '../../ground/kit/Chips.tsx';
-import {Loaded} from '../../ground/kit/Loaded.tsx';
+import {LoadedPage} from '../../ground/kit/LoadedPage.tsx';
 import {yuanText} from '../../ground/kit/money.ts';
 import {Page} from '../../ground/kit/Page.tsx';
 import {Price} from '../../ground/kit/Price.tsx';
@@ -28,14 +28,14 @@ type Detail = Reply<'productAction', 'detail'>['data']['product'];
 export function ProductDetailPage() {
   const {productId = 0} = usePageData<'ProductDetailPage'>();
   return (
-    <Loaded
+    <LoadedPage
       key={productId}
       load={async () => (await ask('productAction', 'detail', {productId: Number(productId)})).data.product}
       failure="商品没有打开，可能已下架"
-      waiting={<Page title="商品">{null}</Page>}
+      title="商品"
     >
       {product => <Detail {...product} />}
-    </Loaded>
+    </LoadedPage>
   );
 }
 

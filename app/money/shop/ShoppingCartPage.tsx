@@ -2,7 +2,7 @@ import {useEffect, useState} from 'react';
 import {Button} from '../../ground/kit/Button.tsx';
 import {Rows} from '../../ground/kit/Card.tsx';
 import {CheckBox} from '../../ground/kit/CheckBox.tsx';
-import {Loaded} from '../../ground/kit/Loaded.tsx';
+import {LoadedPage} from '../../ground/kit/LoadedPage.tsx';
 import {yuanText} from '../../ground/kit/money.ts';
 import {Page} from '../../ground/kit/Page.tsx';
 import {EmptyState} from '../../ground/kit/States.tsx';
@@ -21,14 +21,14 @@ export function ShoppingCartPage() {
     return () => changed.remove();
   }, []);
   return (
-    <Loaded
+    <LoadedPage
       key={changes}
       load={async () => (await ask('v2cart', 'list')).data}
       failure="购物车没有打开，请检查网络"
-      waiting={<Page title="购物车">{null}</Page>}
+      title="购物车"
     >
       {lines => <Cart held={lines} />}
-    </Loaded>
+    </LoadedPage>
   );
 }
 

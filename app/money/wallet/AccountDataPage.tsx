@@ -6,7 +6,7 @@ import {Card, Rows} from '../../ground/kit/Card.tsx';
 import {confirm} from '../../ground/kit/Confirm.tsx';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Field} from '../../ground/kit/Field.tsx';
-import {Loaded} from '../../ground/kit/Loaded.tsx';
+import {LoadedPage} from '../../ground/kit/LoadedPage.tsx';
 import {Page} from '../../ground/kit/Page.tsx';
 import {pickRegion} from '../../ground/kit/RegionSheet.ts';
 import {Row} from '../../ground/kit/Row.tsx';
@@ -18,7 +18,9 @@ import {type Account, allBank, emptyAccount, faultsOf, storedAccount} from './wi
 
 /** Where the user's money is to be sent. */
 export const AccountDataPage = () => (
-  <Loaded load={() => storedAccount.read().catch(() => emptyAccount)}>{account => <Form stored={account} />}</Loaded>
+  <LoadedPage title="提现资料" load={() => storedAccount.read().catch(() => emptyAccount)}>
+    {account => <Form stored={account} />}
+  </LoadedPage>
 );
 
 function Form({stored}: {stored: Account}) {

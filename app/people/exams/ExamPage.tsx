@@ -5,7 +5,7 @@ import {Button} from '../../ground/kit/Button.tsx';
 import {Buttons} from '../../ground/kit/Buttons.tsx';
 import {Card} from '../../ground/kit/Card.tsx';
 import {confirm, showCustomConfirm} from '../../ground/kit/Confirm.tsx';
-import {Loaded} from '../../ground/kit/Loaded.tsx';
+import {LoadedPage} from '../../ground/kit/LoadedPage.tsx';
 import {Page} from '../../ground/kit/Page.tsx';
 import {Press} from '../../ground/kit/Press.tsx';
 import {TimeLeft} from '../../ground/kit/TimeLeft.tsx';
@@ -22,17 +22,17 @@ type Paper = Reply<'examAction', 'getExamPaper'>;
 export function ExamPage() {
   const {species = 1} = usePageData<'examPage'>();
   return (
-    <Loaded
+    <LoadedPage
       load={async () => {
         const paper = await ask('examAction', 'getExamPaper', {species: Number(species)}, {tells: true});
         // The phone's clock may be wrong: only what is left counts.
         return {...paper, until: Date.now() + paper.secondsLeft * 1000};
       }}
       failure="试卷没有打开"
-      waiting={<Page title="考核">{null}</Page>}
+      title="考核"
     >
       {paper => <Sheet {...paper} />}
-    </Loaded>
+    </LoadedPage>
   );
 }
 

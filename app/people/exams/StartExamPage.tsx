@@ -3,7 +3,7 @@ import {StyleSheet} from 'react-native';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Button} from '../../ground/kit/Button.tsx';
 import {Card, Rows} from '../../ground/kit/Card.tsx';
-import {Loaded} from '../../ground/kit/Loaded.tsx';
+import {LoadedPage} from '../../ground/kit/LoadedPage.tsx';
 import {Page} from '../../ground/kit/Page.tsx';
 import {Row} from '../../ground/kit/Row.tsx';
 import {Toast} from '../../ground/kit/Toast.tsx';
@@ -26,14 +26,14 @@ export function StartExamPage() {
     return () => done.remove();
   }, []);
   return (
-    <Loaded
+    <LoadedPage
       key={sheets}
       load={() => ask('applyForEnterAppAction', 'getNewEnterAppData')}
       failure="考核没有打开，请检查网络"
-      waiting={<Page title="大师入驻">{null}</Page>}
+      title="大师入驻"
     >
       {standing => <Papers {...standing} />}
-    </Loaded>
+    </LoadedPage>
   );
 }
 

@@ -6,7 +6,7 @@ import {Button} from '../../ground/kit/Button.tsx';
 import {Card} from '../../ground/kit/Card.tsx';
 import {Chips} from '../../ground/kit/Chips.tsx';
 import {Field} from '../../ground/kit/Field.tsx';
-import {Loaded} from '../../ground/kit/Loaded.tsx';
+import {LoadedPage} from '../../ground/kit/LoadedPage.tsx';
 import {Page} from '../../ground/kit/Page.tsx';
 import {ListenerManager} from '../../ground/shell/ListenerManager.ts';
 import {currentLogin} from '../../ground/shell/login.ts';
@@ -23,9 +23,9 @@ const MOST_TYPES = 6;
 export const PersonProfilePage = observer(function PersonProfilePage() {
   const userId = currentLogin.userId() ?? 0;
   return (
-    <Loaded key={userId} load={() => ask('privateUser', 'getUserData', {userId})}>
+    <LoadedPage title="大师资料" key={userId} load={() => ask('privateUser', 'getUserData', {userId})}>
       {({userData}) => <Form user={userData} />}
-    </Loaded>
+    </LoadedPage>
   );
 });
 

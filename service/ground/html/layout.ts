@@ -1,7 +1,7 @@
 import {escape} from './markdown.ts';
 
 const style = `
-  :root { --accent: #2C74D8; --ink: #1F2329; --soft: #5C626B; --faint: #676D77; --hairline: #EBEDF0; --ground: #F2F4F7; --red: #D92B22 }
+  :root { --accent: #2C74D8; --ink: #1F2329; --soft: #5C626B; --faint: #676D77; --hairline: #EBEDF0; --ground: #F2F4F7; --red: #D1281F }
   * { box-sizing: border-box }
   body { margin: 0; background: var(--ground); color: var(--ink); font: 16px/1.75 "Noto Sans CJK SC", system-ui, sans-serif;
     -webkit-text-size-adjust: 100%; overflow-wrap: anywhere }
