@@ -6,6 +6,7 @@ import {onBackKey} from '../platform/backKey';
 import {router} from '../shell/router.ts';
 import {Statistics} from '../shell/statistics.ts';
 import {Loaded} from './Loaded.tsx';
+import {LoadedPage} from './LoadedPage.tsx';
 import {Page} from './Page.tsx';
 
 const navigator = (type: string, isFocused = true) => {
@@ -83,4 +84,17 @@ test('a page closes unless it says otherwise, and a tab has no way back', async 
   expect(back).toHaveBeenCalledTimes(1);
   await redraw(page('tab'));
   expect([shown(), document.querySelector('[aria-label="返回"]')]).toEqual(['题', null]);
+});
+
+test('a page that did not come can be left', async () => {
+  const back = vi.spyOn(router, 'goBack').mockReturnValue();
+  await draw(
+    <NavigationContext value={navigator('stack').navigation}>
+      <LoadedPage title="题" load={() => Promise.reject(new Error())}>
+        {() => null}
+      </LoadedPage>
+    </NavigationContext>,
+  );
+  await press('返回');
+  expect([shown().includes('重试'), back.mock.calls.length]).toEqual([true, 1]);
 });
