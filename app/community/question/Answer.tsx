@@ -4,7 +4,7 @@ import {timestampFormat} from '../../charts/paipan/index.ts';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {t} from '../../ground/shell/I18n.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
-import {Avatar, PersonName} from '../../people/relations/index.ts';
+import {Avatar, levelText, PersonName} from '../../people/relations/index.ts';
 import {Acts} from './Acts.tsx';
 import {markOf} from './floors.ts';
 import type {MasterReply} from './records.ts';
@@ -16,9 +16,8 @@ import type {Thread} from './Thread.ts';
 
 /** What makes somebody's answer worth reading, in a line. */
 function standingOf({zyData, isNewUser}: MasterReply) {
-  const level = zyData?.levels?.masterLevel?.level;
   const parts = [
-    level === undefined ? isNewUser && t('bus.question.newcomer') : t(`bus.question.level.${Math.min(level, 3)}`),
+    levelText(zyData?.levels?.masterLevel) ?? (isNewUser && t('bus.question.newcomer')),
     zyData?.accuracyRate ? `${t('bus.question.accuracy')} ${Math.round(zyData.accuracyRate)}%` : '',
   ];
   return parts.filter(Boolean).join(' · ');

@@ -13,7 +13,6 @@ import {t} from '../../ground/shell/I18n.ts';
 import {colours, space} from '../../ground/skins/look.ts';
 import {Answer} from './Answer.tsx';
 import {Reading} from './Readings.tsx';
-import type {QuestionChart} from './records.ts';
 import {Thread} from './Thread.ts';
 import {WritingPanel} from './WritingPanel.tsx';
 import {draftOf} from './writing.ts';
@@ -67,7 +66,7 @@ async function loadFloor({paiPanId, paiPanReplyId, lySubExprId}: Floor) {
   if (!chart) throw new Error('The chart did not come');
   const thread = new Thread(chart);
   const floors = 'lySubExprData' in found ? {lySubExprs: found.lySubExprData} : {paipanReplys: found.paiPanReplyData};
-  thread.store.setPaiPanData({...chart.paipan, ...floors} as QuestionChart, true);
+  thread.store.setPaiPanData(floors);
   return {thread, chart};
 }
 

@@ -11,7 +11,7 @@ import {Sign} from '../../ground/kit/Sign.tsx';
 import {t} from '../../ground/shell/I18n.ts';
 import {colours, type} from '../../ground/skins/look.ts';
 import {showWordMenu} from './floorMenu.tsx';
-import {type Floor, isPerson, talkOf, type Word} from './talk.ts';
+import {type Floor, isPerson, MANAGER, talkOf, type Word} from './talk.ts';
 import type {Thread} from './Thread.ts';
 
 /** So much is read at a glance; a longer talk opens with a press. */
@@ -66,6 +66,7 @@ type Props = {thread: Thread; floor: Floor; word: Word};
 const Said = observer(function Said({thread, floor, word}: Props) {
   const {record, head, by, to, acts, type: kind} = word;
   const {userId, askerId} = thread.reader;
+  const isManager = by.id === MANAGER;
   const nameOf = (person: Word['by']) => (isPerson(person.id, userId) ? t('bus.question.you') : person.nickName);
   const isHead = record === head;
   const isNew = thread.isNew(isHead ? 'erIds' : 'srIds', record.id);
@@ -83,7 +84,12 @@ const Said = observer(function Said({thread, floor, word}: Props) {
       onLongPress={() => showWordMenu(thread, floor, word)}
     >
       <AdaptorText style={styles.text}>
-        <PersonName inline name={nameOf(by)} userId={by.id} style={styles.name} />
+        <PersonName
+          inline
+          name={isManager ? t('bus.question.manager') : nameOf(by)}
+          userId={by.id}
+          style={[styles.name, isManager && {color: colours.accentStrong}]}
+        />
         {isPerson(by.id, askerId) && !isPerson(by.id, userId) && (
           <AdaptorText style={[styles.role, {color: colours.accentStrong}]}> {t('bus.question.asker')}</AdaptorText>
         )}

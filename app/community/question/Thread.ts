@@ -8,7 +8,7 @@ import {currentLogin} from '../../ground/shell/login.ts';
 import {Config} from './Config.ts';
 import {ORDER, type Order} from './evaluations.ts';
 import {isSameId} from './floors.ts';
-import type {MasterReply, News, Person, Pinned, QuestionChart} from './records.ts';
+import type {MasterReply, News, Person, Pinned} from './records.ts';
 import {ReplyPageStore} from './ReplyPageStore.ts';
 import {type Floor, isPerson, type Viewer} from './talk.ts';
 import {send, type Writing, type Written} from './writing.ts';
@@ -173,7 +173,7 @@ export class Thread {
         ...this.meant.filter(answer => !isOwn(answer)),
         ...paipan.paipanReplys.filter(answer => !isMeant(answer)),
       ];
-      runInAction(() => store.setPaiPanData({...paipan, paipanReplys} as QuestionChart, true));
+      runInAction(() => store.setPaiPanData({...paipan, paipanReplys}));
       return store.getProfessionalReplyDataSource();
     }
     if (page > 1 && !data.isUnLocked) return [];
@@ -197,7 +197,7 @@ export class Thread {
 
   /** With the chart itself, as when the page opens. */
   async reload() {
-    this.store.clean();
+    this.store.setPaiPanData(undefined);
     await this.answers.refresh();
   }
 

@@ -1,11 +1,5 @@
 import type {ExprReply, Label, SubReply} from './records.ts';
 
-/**
- * The numbers in the id of a floor: what is said on it has its place behind the floor's own, as in floor_3_0_1. Floors were once
- * called "floorId_3".
- */
-export const placesOf = (floorId: string) => floorId.split('_').slice(1).map(Number);
-
 /** Some messages come with a negative id. */
 export const isSameId = (a: number | undefined, b: number | undefined) =>
   a !== undefined && b !== undefined && Math.abs(a) === Math.abs(b);

@@ -68,7 +68,6 @@ export type ExprReply = {
   labels?: Label[];
   stickyizeLevel?: number;
   messageId?: number;
-  hasFeedBackOrAsk?: boolean;
 };
 
 type Talk = {
@@ -78,7 +77,6 @@ type Talk = {
   rewards?: RewardRow[];
   /** A list with an empty entry shows none. */
   labels?: (Label | null)[];
-  rewardMyUserCount?: number;
   messageId?: number;
   /** Sealed: for its author alone. */
   decrypt?: string;
@@ -102,7 +100,6 @@ export type MasterReply = Talk & {
     levels?: {masterLevel?: {level: number; levelName: string}};
   };
   browseNumber?: number;
-  isNew?: boolean;
   isNewUser?: boolean;
   isNewEnterState?: number;
   userVip?: number;
@@ -127,8 +124,6 @@ export type BigData = Talk & {
   /** 10 and more come first. */
   level?: number;
   extraReplys?: ExprReply[];
-  markType?: number;
-  isPrologue?: boolean;
 };
 
 /** What is worth reading before all else: an answer that came true, and how it went. */
@@ -146,33 +141,18 @@ export type News = Partial<
   Record<'lyIds' | 'pprIds' | 'erIds' | 'srIds' | 'rewardIds' | 'extraReplyIds' | 'unifyIds', readonly number[]>
 >;
 
-/** A chart with all that is said about it. */
+/** All that is said about a chart. */
 export type QuestionChart = {
-  id: number;
-  user?: {id: number};
-  offerState: number;
-  offerStopTime?: number | string | Date;
-  myDescribe?: string;
-  isLoaded?: boolean;
-  releaseMode: number;
-  paiPanTypeId: number;
-  type1: number;
-  type2: number;
-  paipanState: number;
   isUnLocked?: boolean;
   /** Why the viewer can't answer, in words for them; empty where they can. */
   whyNoAnswer?: string;
   /** So many signs the reward asks for. */
   leastWords?: number;
   total?: number;
-  avatars?: string[];
-  fastReplyTime?: number;
-  replyUserNum?: number;
   paipanReplys?: MasterReply[];
   loginPaipanReplys?: MasterReply[];
   lySubExprs?: BigData[];
   stickyizeReplys?: Pinned[];
-  master?: {masterReps?: MasterReply[]; masterTotalNum: number; inviteMasterIds: number[]; repIds?: number[]};
 };
 
 /** Kinds of what can be reported and pinned. */

@@ -46,6 +46,9 @@ const JUDGED = /^(觉得)?(准|不准|待验证|无感觉|不确定)(：| ，| ?
 /** The reason alone: a judgement is shown as a mark. */
 export const reasonOf = (text: string) => text.replace(JUDGED, '').trim();
 
+/** Readings stand under the service's own account, and the site manager writes with it. */
+export const MANAGER = 1;
+
 export const isPerson = (id: number | undefined, other: number | undefined) => Boolean(id) && id === other;
 
 function mayBeSaid(type: MessageType, by: number, viewer: Viewer, authorId: number): Said[] {

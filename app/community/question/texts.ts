@@ -1,13 +1,12 @@
 const question = {
   you: '您',
   asker: '求测人',
+  manager: '站长',
   mine: '我的回答',
   new: '新',
   fresh: '%{count} 个新回答',
   newcomer: '新来的大师',
   accuracy: '准确率',
-  /** By the level of the master; the last one for all above. */
-  level: ['见习大师', '初级大师', '中级大师', '高级大师'],
   answers: '回复',
   more: '更多',
   close: '收起',

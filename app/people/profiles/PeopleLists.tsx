@@ -17,7 +17,7 @@ import {getAvatar} from '../../ground/network/getAvatar.ts';
 import {gotoCheck} from '../../ground/shell/powers.ts';
 import {space} from '../../ground/skins/look.ts';
 import {userZyDataStore} from '../account/index.ts';
-import {AttentionButton, BlackList, setFan} from '../relations/index.ts';
+import {AttentionButton, BlackList, levelText, setFan} from '../relations/index.ts';
 import {Config} from './Config.ts';
 
 type Person = Reply<'easyAttention', 'getFansList'>['fansUsers'][number];
@@ -36,7 +36,7 @@ const drawPerson = (person: Person) => (
   <PersonRow
     name={person.nickName}
     picture={getAvatar(person.avatar)}
-    mark={person.isOnLine ? '在线' : person.masterLevel?.levelName.slice(2)}
+    mark={person.isOnLine ? '在线' : levelText(person.masterLevel)}
     note={noteOf(person)}
     right={<AttentionButton userId={person.id} isCloseModal answersFans />}
     onPress={() => open(person.id)}
@@ -144,7 +144,7 @@ export const MasterRecommendPage = observer(function MasterRecommendPage() {
           <PersonRow
             name={username}
             picture={getAvatar(avatar)}
-            mark={isOnline ? '在线' : masterLevel?.levelName.slice(2)}
+            mark={isOnline ? '在线' : levelText(masterLevel)}
             note={`本周感谢 ${getNumText(weekZun)} · 解读 ${getNumText(weekReplyWord)} 字`}
             right={<AttentionButton userId={userId} isCloseModal />}
             onPress={() => open(userId)}

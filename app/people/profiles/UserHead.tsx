@@ -1,15 +1,13 @@
-import BadgeCheck from 'lucide-react-native/icons/badge-check';
 import {StyleSheet, View} from 'react-native';
 import {getNumText} from '../../charts/paipan/index.ts';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Card} from '../../ground/kit/Card.tsx';
 import {Press} from '../../ground/kit/Press.tsx';
 import {SectionHead} from '../../ground/kit/SectionHead.tsx';
-import {Sign} from '../../ground/kit/Sign.tsx';
 import {Figure, Tiles} from '../../ground/kit/Tiles.tsx';
 import {gotoCheck} from '../../ground/shell/powers.ts';
 import {colours, type} from '../../ground/skins/look.ts';
-import {AttentionButton, Avatar} from '../relations/index.ts';
+import {AttentionButton, Avatar, LevelIcon} from '../relations/index.ts';
 import type {UserData} from './UserPageStore.ts';
 
 type Props = {user: UserData; isOwn: boolean};
@@ -33,8 +31,7 @@ export function UserHead({user, isOwn}: Props) {
           </View>
           {masterLevel ? (
             <View style={styles.line}>
-              <Sign icon={BadgeCheck} size={16} color={colours.accentStrong} />
-              <AdaptorText style={[styles.side, {color: colours.accentStrong}]}>{masterLevel.levelName}</AdaptorText>
+              <LevelIcon userLevel={masterLevel} />
             </View>
           ) : (
             <AdaptorText style={styles.side}>{joined(user)}</AdaptorText>

@@ -17,7 +17,7 @@ import {TitleButton} from '../../ground/kit/Title.tsx';
 import {WaitingRows} from '../../ground/kit/Waiting.tsx';
 import {gotoCheck} from '../../ground/shell/powers.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
-import {AttentionButton} from '../relations/index.ts';
+import {AttentionButton, levelText} from '../relations/index.ts';
 import {observer} from 'mobx-react-lite';
 import {useState} from 'react';
 import {Config} from './Config.ts';
@@ -88,7 +88,7 @@ const RankRow = ({rankType, ranked, place}: {rankType: number; ranked: Ranked; p
     left={<AdaptorText style={[styles.place, place > 3 && styles.later]}>{place}</AdaptorText>}
     name={ranked.nickName}
     picture={getAvatar(ranked.avatar)}
-    mark={ranked.masterLevel?.levelName.slice(2)}
+    mark={levelText(ranked.masterLevel)}
     note={VALUES[rankType]?.(ranked.value)}
     right={<AttentionButton userId={ranked.userId} isCloseModal />}
     onPress={() => void gotoCheck('UserDataPage', undefined, {userId: ranked.userId}).catch(() => {})}

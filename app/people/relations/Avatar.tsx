@@ -91,14 +91,17 @@ export function VipLogo({userVip, mode = 'default'}: VipProps) {
   return <AdaptorText style={styles.vip}>{word}</AdaptorText>;
 }
 
-/** The level of a master: 0 to 3, and 3 for all above. */
-export function LevelIcon({userLevel}: {userLevel?: {level: number; levelName?: string}}) {
+type Level = {levelName: string};
+
+/** The level of a master in a line with other things. It goes without saying which craft it is. */
+export const levelText = (level: Level | undefined) => level?.levelName.replace('六爻', '');
+
+/** The same as a mark of its own. */
+export function LevelIcon({userLevel}: {userLevel?: Level}) {
   if (Config.appName !== 'Sx' || !userLevel || !Config.personal.showAuthenticationBtn) return null;
-  const names = ['见习大师', '初级大师', '中级大师', '高级大师'];
-  const text = userLevel.levelName || (names[userLevel.level] ?? names[3]);
   return (
     <AdaptorText style={[styles.level, {color: colours.accentStrong, backgroundColor: colours.accentSoft}]}>
-      {text}
+      {levelText(userLevel)}
     </AdaptorText>
   );
 }

@@ -13,7 +13,7 @@ export {
 } from './AttentionButtonController.ts';
 export {PersonName} from './PersonName.tsx';
 export {BlackList} from './BlackList.ts';
-export {Avatar, LevelIcon, VIP_TYPE, VipLogo} from './Avatar.tsx';
+export {Avatar, LevelIcon, levelText, VIP_TYPE, VipLogo} from './Avatar.tsx';
 
 const attentionButton = {
   attention: '关注',

@@ -1,5 +1,5 @@
 import type {Database} from '../../ground/database.ts';
-import {userOf} from '../../people/account/index.ts';
+import {levelOf, userOf} from '../../people/account/index.ts';
 import {vipInUse} from '../../money/vip/index.ts';
 import type {Scene} from './scene.ts';
 
@@ -40,7 +40,7 @@ export function masterOf(db: Database, id: number) {
       identityLabelInfo: `${accuracyRate.toFixed(1)}%`,
       accuracyRate,
       bzAccuracyRate,
-      levels: masterLevel === null ? {} : {masterLevel: {level: masterLevel, levelName: ''}},
+      levels: {masterLevel: levelOf(masterLevel)},
     },
     isNewEnterState,
     isNewUser: row.createdAt > Date.now() - MONTH,
