@@ -12,7 +12,8 @@ test('a topic is written, answered on another phone, and its writer hears of it'
   await writer.getByPlaceholder('标题').fill('考完之后该不该换城市？');
   await writer.getByPlaceholder(/写下您想说的/).fill('成绩出来了，心却更乱了。');
   await writer.tap('附上我的盘');
-  await writer.getByRole('dialog').getByRole('button', {name: /？/}).first().click();
+  await writer.getByRole('checkbox').first().click();
+  await writer.tap('放进帖子（1）');
   await writer.tap('发布');
   await writer.getByText('全部回复').waitFor();
 

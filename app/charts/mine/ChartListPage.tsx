@@ -71,7 +71,7 @@ const ChartListPage = observer(function ChartListPage({kind: first}: {kind: Grou
       }
       footer={active ? <Acts charts={charts} /> : picks && <PickButton />}
     >
-      {picks && (
+      {picks && !chartPicker.own && (
         <View style={styles.lists}>
           <Segments
             names={ALL.map(each => kinds[each].short)}

@@ -9,6 +9,10 @@ type Wish = {
   most?: number;
   /** Names the act: 选好了, 向大师提问. */
   action?: string;
+  /** What was picked before: the user adds to it, or takes from it. */
+  chosen?: readonly OwnRow[];
+  /** Nobody gives away what somebody else has asked. */
+  own?: boolean;
 };
 
 /** Which charts can't be picked, and why. The same holds in every list and in the search. */
@@ -24,6 +28,7 @@ export function whyNotPicked({paiPanTypeId, offerAmount, offerState}: OwnRow, mo
 class ChartPicker {
   most = 1;
   action = '选好了';
+  own = false;
   chosen: readonly OwnRow[] = [];
   private settle: ((charts: readonly OwnRow[]) => void) | undefined = undefined;
 
@@ -44,8 +49,10 @@ class ChartPicker {
     this.chosen = this.most === 1 ? [row] : [...this.chosen, row];
   }
 
-  start({most = 1, action = '选好了'}: Wish) {
+  start({most = 1, action = '选好了', own = false, chosen = []}: Wish) {
     this.end();
+    this.own = own;
+    this.chosen = chosen;
     this.most = most;
     this.action = action;
     return new Promise<readonly OwnRow[]>(resolve => (this.settle = resolve));

@@ -66,3 +66,14 @@ test('one rule says in all lists what can be picked for an order, and a second p
   expect((await picked).map(({id}) => id)).toEqual([second.id]);
   expect([chartPicker.chosen, whyNotPicked({...first, offerAmount: 30}, 10)]).toEqual([[], undefined]);
 });
+
+test('who comes back to pick more finds what they had, and leaves it as it was without a choice', async () => {
+  const [first, second] = charts.groups[0].charts.rows;
+  const more = chartPicker.start({most: 10, chosen: [first]});
+  chartPicker.toggle(second);
+  chartPicker.end(chartPicker.chosen);
+  expect((await more).map(({id}) => id)).toEqual([first.id, second.id]);
+  const none = chartPicker.start({most: 10, chosen: [first]});
+  chartPicker.end();
+  expect(await none).toEqual([]);
+});

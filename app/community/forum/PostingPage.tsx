@@ -3,6 +3,7 @@ import X from 'lucide-react-native/icons/x';
 import {observer} from 'mobx-react-lite';
 import {useState} from 'react';
 import {StyleSheet, View} from 'react-native';
+import {type OwnRow, pickCharts} from '../../charts/mine/index.ts';
 import {ChartRow} from '../../charts/paipan/index.ts';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Button} from '../../ground/kit/Button.tsx';
@@ -12,20 +13,15 @@ import {confirm} from '../../ground/kit/Confirm.tsx';
 import {Field} from '../../ground/kit/Field.tsx';
 import {Input} from '../../ground/kit/Input.tsx';
 import {LoadedPage} from '../../ground/kit/LoadedPage.tsx';
-import {useOverlay} from '../../ground/kit/overlay.tsx';
 import {Page} from '../../ground/kit/Page.tsx';
-import {PagedList} from '../../ground/kit/PagedList.ts';
-import {PagedRows} from '../../ground/kit/PagedRows.tsx';
 import {Press} from '../../ground/kit/Press.tsx';
 import {Row} from '../../ground/kit/Row.tsx';
-import {Sheet, showSheet} from '../../ground/kit/Sheet.tsx';
 import {Sign} from '../../ground/kit/Sign.tsx';
 import {Toast} from '../../ground/kit/Toast.tsx';
 import {useDraft} from '../../ground/kit/useDraft.ts';
 import {usePageData} from '../../ground/kit/usePageData.ts';
 import {MediaList, MediaView} from '../../ground/media/index.ts';
 import {ask} from '../../ground/network/ask.ts';
-import type {Reply} from '../../ground/network/contract.ts';
 import {isCancelled} from '../../ground/network/sendForm.ts';
 import {emitter} from '../../ground/shell/ListenerManager.ts';
 import {router} from '../../ground/shell/router.ts';
@@ -38,8 +34,6 @@ const CONTENT = 10_000;
 const PICTURES = 9;
 const CHARTS = 10;
 
-type Chart = Reply<'publicPaiPan', 'searchMyPaiPan'>['data'][number];
-
 /** Where a topic is written. What has been typed outlives the page. */
 export const PostingPage = () => (
   <LoadedPage title="发主题" load={loadBoards} failure="没有连上网络，暂时不能发布">
@@ -48,15 +42,16 @@ export const PostingPage = () => (
 );
 
 const Form = observer(function Form({boards}: {boards: readonly Board[]}) {
-  const {gid = boards[0].gid, forumId: wanted} = usePageData<'postingPage'>();
-  const forums = (boards.find(board => board.gid === gid) ?? boards[0]).forums.filter(
-    ({id}) => id !== recommendForumId,
-  );
-  const [forumId, choose] = useState(wanted ?? forums[0]?.id);
+  const page = usePageData<'postingPage'>();
+  // A link may name a board that is gone.
+  const board = boards.find(({gid}) => gid === page.gid) ?? boards[0];
+  const {gid} = board;
+  const forums = board.forums.filter(({id}) => id !== recommendForumId);
+  const [forumId, choose] = useState(page.forumId ?? forums[0]?.id);
   const [subject, setSubject, subjectSent] = useDraft('topicSubject', gid);
   const [content, setContent, contentSent] = useDraft('topicContent', gid);
   const [pictures] = useState(() => new MediaList());
-  const [charts, setCharts] = useState<readonly Chart[]>([]);
+  const [charts, setCharts] = useState<readonly OwnRow[]>([]);
   const [isAnonymous, hide] = useState(false);
 
   async function send() {
@@ -87,6 +82,11 @@ const Form = observer(function Form({boards}: {boards: readonly Board[]}) {
       const {message, told} = failure as Error & {told?: boolean};
       if (!told) Toast.show(message || '上传失败，请重试');
     }
+  }
+
+  async function pick() {
+    const picked = await pickCharts({most: CHARTS, action: '放进帖子', own: true, chosen: charts});
+    if (picked.length) setCharts(picked);
   }
 
   // Words are kept for the next time; pictures and charts are not.
@@ -139,20 +139,12 @@ const Form = observer(function Form({boards}: {boards: readonly Board[]}) {
             </Press>
           </View>
         ))}
-        {charts.length < CHARTS && (
-          <Row
-            title="附上我的盘"
-            note="看帖的人可以打开它"
-            right={<Sign icon={Plus} size={20} color={colours.soft} />}
-            onPress={() =>
-              showSheet(
-                <ChartPicker
-                  onPick={chart => !charts.some(({id}) => id === chart.id) && setCharts([...charts, chart])}
-                />,
-              )
-            }
-          />
-        )}
+        <Row
+          title="附上我的盘"
+          note="看帖的人可以打开它"
+          right={<Sign icon={Plus} size={20} color={colours.soft} />}
+          onPress={() => void pick()}
+        />
         <Row title="匿名发布" note="不显示您的头像和昵称" on={isAnonymous} onToggle={hide} />
       </Rows>
       <AdaptorText style={styles.hint}>没写完也可以离开，文字会保留</AdaptorText>
@@ -160,31 +152,9 @@ const Form = observer(function Form({boards}: {boards: readonly Board[]}) {
   );
 });
 
-/** One of the user's own charts. */
-function ChartPicker({onPick}: {onPick(chart: Chart): void}) {
-  const overlay = useOverlay();
-  const [list] = useState(
-    () =>
-      new PagedList<Chart>(async ({start}) => (await ask('publicPaiPan', 'searchMyPaiPan', {start})).data, {
-        id: ({id}) => id,
-      }),
-  );
-  const [row] = useState(() => (chart: Chart) => (
-    <ChartRow chart={chart} onPress={() => overlay.close(() => onPick(chart))} />
-  ));
-  return (
-    <Sheet title="附上我的盘" choices>
-      <View style={styles.picker}>
-        <PagedRows list={list} row={row} empty="还没有保存过的盘" onRefresh={null} />
-      </View>
-    </Sheet>
-  );
-}
-
 const styles = StyleSheet.create({
   content: {minHeight: 160, paddingVertical: 12, lineHeight: 26, textAlignVertical: 'top'},
   chart: {flexDirection: 'row', alignItems: 'center'},
   grow: {flex: 1},
-  picker: {height: 420},
   hint: {padding: space.padding, fontSize: type.side, color: colours.faint, textAlign: 'center'},
 });
