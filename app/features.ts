@@ -38,7 +38,6 @@ import {appStartRequestReview} from './entrance/updates/storeScore.ts';
 import {UserPolicyTips} from './entrance/launch/UserPolicyTips.tsx';
 import {inlinkPage, LinkingListener, linkTargets} from './entrance/links/index.ts';
 import {ErrorLogUtil} from './ground/network/cache/ErrorLogUtil.ts';
-import {IO} from './ground/network/socket/IO.ts';
 import {initPublish} from './community/publish/index.ts';
 import {Feedback} from './community/publish/Feedback.tsx';
 import {OfferStanding} from './community/publish/OfferStanding.tsx';
@@ -64,7 +63,6 @@ const features: Record<string, () => void | Promise<void>> = {
   texts: initSharedTexts,
   skins: addBusSkinAll,
   login: () => initLogin(getLoginConfig()),
-  pushes: () => void IO.socket(),
   home: initHome,
   account() {
     initAccountPages();

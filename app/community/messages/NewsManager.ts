@@ -18,6 +18,7 @@ import {
   SYSTEM_NEWS_STATE,
   type SystemNewsState,
 } from './kinds.ts';
+import {listenToBroker} from './listenToBroker.ts';
 import {deleteSystemType, goPage, NEWS_TYPE, readSystemType, updateNewsListType} from './NewsCommon.ts';
 import {NewsDao, PAGE} from './NewsDao.ts';
 import {
@@ -91,8 +92,10 @@ export class NewsManager {
     const {login, socketNews} = ListenerManager.NAME;
     emitter.addListener(login, isLogged => void (isLogged ? this.enter() : this.clean()));
     emitter.addListener(socketNews, (item: PushedItem) => void this.inTurn(() => this.receive(item)));
-    // What came while the socket was closed comes before what is pushed from now on.
-    IO.socket().on(DataEvent.FIRST_HEART_BEAT, () => void this.refresh());
+    // What came while the way was closed comes before what is pushed from now on.
+    const catchUp = () => void this.refresh();
+    if (Config.newsConfig.mqttEnable) void listenToBroker(catchUp);
+    else IO.socket().on(DataEvent.FIRST_HEART_BEAT, catchUp);
     const setConnected = (isConnected: boolean) => runInAction(() => (this.isConnected = isConnected));
     void connectionNow().then(now => setConnected(now.isConnected ?? true));
     onConnectionChange(setConnected);
