@@ -4,6 +4,7 @@ import {StyleSheet, View} from 'react-native';
 import type {OfferRow} from '../../../service/community/hall/lists.ts';
 import {ChartRow} from '../../charts/paipan/index.ts';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
+import {tenthsOf} from '../../ground/kit/money.ts';
 import {Price} from '../../ground/kit/Price.tsx';
 import {Sign} from '../../ground/kit/Sign.tsx';
 import {TimeLeft} from '../../ground/kit/TimeLeft.tsx';
@@ -37,7 +38,7 @@ export function OfferCard({offer, isHidden = false, onLongPress}: Props) {
           <Room {...offer} part={part} />
           <View style={styles.reward}>
             {!isDone && <Coin />}
-            <Price coins={offerAmount * 10} size={type.title} quiet={isDone} />
+            <Price coins={tenthsOf(offerAmount)} size={type.title} quiet={isDone} />
           </View>
         </View>
       </ChartRow>

@@ -3,6 +3,7 @@ const written = (amount: number, least: number, most: number) =>
 
 /** The service counts coins in tenths. */
 export const coinsOf = (tenths: number) => tenths / 10;
+export const tenthsOf = (coins: number) => Math.round(coins * 10);
 
 /** Without its unit. `exact` always writes the decimals, for figures that stand below one another. */
 export const coinFigure = (tenths: number, exact = false) => written(coinsOf(tenths), exact ? 1 : 0, 1);

@@ -3,6 +3,7 @@ import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Button} from '../../ground/kit/Button.tsx';
 import {Card} from '../../ground/kit/Card.tsx';
 import {confirm} from '../../ground/kit/Confirm.tsx';
+import {tenthsOf} from '../../ground/kit/money.ts';
 import {Press} from '../../ground/kit/Press.tsx';
 import {Price} from '../../ground/kit/Price.tsx';
 import {Toast} from '../../ground/kit/Toast.tsx';
@@ -36,7 +37,7 @@ export function UserOrderItem({userOrder: order}: {userOrder: Order}) {
             {goodsTypeDesc} · {timestampFormatStr(payTime ?? creatTime)}
           </AdaptorText>
         </View>
-        {isCoins ? <Price coins={Math.round(price * 10)} /> : <Price yuan={price} />}
+        {isCoins ? <Price coins={tenthsOf(price)} /> : <Price yuan={price} />}
       </View>
       <View style={styles.line}>
         {isPayDone ? (

@@ -1,7 +1,7 @@
+import {PaiPanService} from '../../charts/paipan/index.ts';
 import {Toast} from '../../ground/kit/Toast.tsx';
 import {ask} from '../../ground/network/ask.ts';
 import type {Reply} from '../../ground/network/contract.ts';
-import {gotoNamed} from '../../ground/shell/powers.ts';
 import {COINS, type Order, payFor, payMethods, queryPayOrder, UserOrderStore} from '../payments/index.ts';
 
 type PayRecord = Reply<'order', 'checkOrder'>['payJson'];
@@ -67,5 +67,5 @@ export async function payCheck({id}: Pick<Order, 'id'>) {
 export function paySuccess({id, goodsType, paiPanId}: PayRecord) {
   UserOrderStore.deleteUserOrder(id);
   Toast.show(done[goodsType] ?? '支付成功');
-  if (goodsType === GoodsType.release && paiPanId > 0) void gotoNamed('questionPage', {id: paiPanId});
+  if (goodsType === GoodsType.release && paiPanId > 0) void PaiPanService.goPaiPanPage(paiPanId);
 }

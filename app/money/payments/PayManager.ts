@@ -1,3 +1,4 @@
+import {coinsOf} from '../../ground/kit/money.ts';
 import {appStore} from '../../ground/platform/appStore';
 import {Log} from '../../ground/shell/Log.ts';
 import {gotoNamed} from '../../ground/shell/powers.ts';
@@ -33,5 +34,5 @@ export const PayManager = {
   },
 
   /** Coins of the logged user. */
-  getBalance: () => (loginManager.getCurrentUser().point4 ?? 0) / 10,
+  getBalance: () => coinsOf(loginManager.getCurrentUser().point4 ?? 0),
 };

@@ -6,7 +6,7 @@ import {BottomListPicker} from '../../ground/kit/BottomListPicker.tsx';
 import {Button} from '../../ground/kit/Button.tsx';
 import {Card, Hairline, Rows} from '../../ground/kit/Card.tsx';
 import {CheckMark} from '../../ground/kit/CheckMark.tsx';
-import {coinText, yuanText} from '../../ground/kit/money.ts';
+import {coinText, tenthsOf, yuanText} from '../../ground/kit/money.ts';
 import {Page} from '../../ground/kit/Page.tsx';
 import {Price} from '../../ground/kit/Price.tsx';
 import {Row} from '../../ground/kit/Row.tsx';
@@ -24,7 +24,7 @@ import {PaySign} from './PaySign.tsx';
 import {COINS} from './purchase.ts';
 
 const priceText = (store: PayPageStore, price = store.price) =>
-  store.isCoins ? coinText(Math.round(price * 10)) : yuanText(price);
+  store.isCoins ? coinText(tenthsOf(price)) : yuanText(price);
 
 /** What is bought, what it costs, and the ways to pay it. */
 export const PayPage = observer(function PayPage() {
@@ -66,7 +66,7 @@ const Payment = observer(function Payment({data}: {data: PayPageData}) {
       name="支付页"
       footer={
         <Button disabled={isShort || !store.method} onPress={pay}>
-          {isShort ? `还差 ${coinText(missingCoins * 10)}` : `支付 ${priceText(store)}`}
+          {isShort ? `还差 ${coinText(tenthsOf(missingCoins))}` : `支付 ${priceText(store)}`}
         </Button>
       }
     >
@@ -74,7 +74,7 @@ const Payment = observer(function Payment({data}: {data: PayPageData}) {
         <AdaptorText style={styles.due}>应付</AdaptorText>
         <View style={styles.sum}>
           {isCoins ? (
-            <Price coins={Math.round(store.price * 10)} size={type.greeting} />
+            <Price coins={tenthsOf(store.price)} size={type.greeting} />
           ) : (
             <Price yuan={store.price} exact size={type.greeting} />
           )}

@@ -6,7 +6,7 @@ import {Button} from '../../ground/kit/Button.tsx';
 import {Chips} from '../../ground/kit/Chips.tsx';
 import {Field} from '../../ground/kit/Field.tsx';
 import {Loaded} from '../../ground/kit/Loaded.tsx';
-import {coinText} from '../../ground/kit/money.ts';
+import {coinsOf, coinText, tenthsOf} from '../../ground/kit/money.ts';
 import {useOverlay} from '../../ground/kit/overlay.tsx';
 import {PictureView} from '../../ground/kit/PictureView.tsx';
 import {Press} from '../../ground/kit/Press.tsx';
@@ -77,7 +77,7 @@ function Gifts({gifts, rewarded, onGiven}: Props & {gifts: readonly Gift[]}) {
   const [chosen, choose] = useState(gifts[0]);
   const overlay = useOverlay();
   const wish = {...rewarded, giftID: chosen.prop.id, giftNum: 1};
-  const price = chosen.price * 10;
+  const price = tenthsOf(chosen.price);
 
   async function give() {
     if (balance() >= price) return save(wish, onGiven, overlay.close);
@@ -108,7 +108,7 @@ function Gifts({gifts, rewarded, onGiven}: Props & {gifts: readonly Gift[]}) {
             >
               <PictureView source={{uri: DomainUtil.getImgUrl(gift.prop.icon)}} style={PICTURE} />
               <AdaptorText style={styles.name}>{gift.prop.name}</AdaptorText>
-              <AdaptorText style={styles.price}>{coinText(gift.price * 10)}</AdaptorText>
+              <AdaptorText style={styles.price}>{coinText(tenthsOf(gift.price))}</AdaptorText>
             </Press>
           );
         })}
@@ -122,13 +122,13 @@ function Coins({rewarded, onGiven}: Props) {
   const [amount, setAmount] = useState('5');
   const overlay = useOverlay();
   const isRight = AMOUNT.test(amount) && Number(amount) > 0 && Number(amount) <= MOST;
-  const price = isRight ? Math.round(Number(amount) * 10) : 0;
+  const price = isRight ? tenthsOf(Number(amount)) : 0;
 
   function give() {
     if (balance() >= price) return save({...rewarded, money: price}, onGiven, overlay.close);
     overlay.close(() => {
       Toast.show('易币不足，请先充值');
-      void gotoCheck('recharge', undefined, {money: balance() / 10});
+      void gotoCheck('recharge', undefined, {money: coinsOf(balance())});
     });
   }
 

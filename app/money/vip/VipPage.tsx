@@ -7,7 +7,7 @@ import {Button} from '../../ground/kit/Button.tsx';
 import {Card, Rows} from '../../ground/kit/Card.tsx';
 import {CheckMark} from '../../ground/kit/CheckMark.tsx';
 import {confirm} from '../../ground/kit/Confirm.tsx';
-import {coinText} from '../../ground/kit/money.ts';
+import {coinText, tenthsOf} from '../../ground/kit/money.ts';
 import {Page} from '../../ground/kit/Page.tsx';
 import {Price} from '../../ground/kit/Price.tsx';
 import {Row} from '../../ground/kit/Row.tsx';
@@ -51,7 +51,9 @@ export const VipPage = observer(function VipPage() {
       title="会员中心"
       right={<TitleButton onPress={() => void gotoCheck('vipBuyLogPage')}>购买记录</TitleButton>}
       footer={
-        <Button onPress={buy}>{`${isRunning ? '续费' : '开通'} ${name} · ${coinText(chosen.price * 10)}/月`}</Button>
+        <Button
+          onPress={buy}
+        >{`${isRunning ? '续费' : '开通'} ${name} · ${coinText(tenthsOf(chosen.price))}/月`}</Button>
       }
     >
       <View style={styles.kinds}>
@@ -94,7 +96,7 @@ export const VipPage = observer(function VipPage() {
             <Row
               key={text}
               title={text}
-              value={<Price coins={price * 10} />}
+              value={<Price coins={tenthsOf(price)} />}
               right={<CheckMark checked={index === renewal} />}
               onPress={() => renew(index)}
             />

@@ -3,6 +3,7 @@ import {StyleSheet} from 'react-native';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Button} from '../../ground/kit/Button.tsx';
 import {Card} from '../../ground/kit/Card.tsx';
+import {coinsOf} from '../../ground/kit/money.ts';
 import {Page} from '../../ground/kit/Page.tsx';
 import {Price} from '../../ground/kit/Price.tsx';
 import {usePageData} from '../../ground/kit/usePageData.ts';
@@ -21,7 +22,7 @@ const sections = [
 
 /** What the balance is, and how it is taken out. */
 export const BalanceExplainPage = observer(function BalanceExplainPage() {
-  const {money = (LoginContext.getLoginUser().point4 ?? 0) / 10} = usePageData<'balanceExplain'>();
+  const {money = coinsOf(LoginContext.getLoginUser().point4 ?? 0)} = usePageData<'balanceExplain'>();
   return (
     <Page title="余额说明" footer={<Button onPress={() => void gotoCheck('getAccountData')}>去提现</Button>}>
       <Card style={styles.balance}>

@@ -9,6 +9,7 @@ import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Avatar} from '../../ground/kit/Avatar.tsx';
 import {Disc} from '../../ground/kit/Disc.tsx';
 import {Loaded} from '../../ground/kit/Loaded.tsx';
+import {tenthsOf} from '../../ground/kit/money.ts';
 import {Page} from '../../ground/kit/Page.tsx';
 import {PagedList} from '../../ground/kit/PagedList.ts';
 import {PagedRows} from '../../ground/kit/PagedRows.tsx';
@@ -106,7 +107,7 @@ const Exchanged = ({exchanged, gifts, money}: {exchanged: Exchange; gifts: reado
     <View>
       {exchanged.map(({propId, number}) => {
         const gift = gifts.find(({prop}) => prop.id === propId);
-        const worth = (gift?.price ?? 0) * number * 10;
+        const worth = tenthsOf((gift?.price ?? 0) * number);
         return <Row key={propId} title={`${gift?.prop.name ?? '礼物'} ×${number}`} value={<Price coins={worth} />} />;
       })}
       <Row title="合计" value={<Price coins={money} />} />

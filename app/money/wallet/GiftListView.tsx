@@ -6,6 +6,7 @@ import {Button} from '../../ground/kit/Button.tsx';
 import {Card} from '../../ground/kit/Card.tsx';
 import {confirm} from '../../ground/kit/Confirm.tsx';
 import {Loaded} from '../../ground/kit/Loaded.tsx';
+import {tenthsOf} from '../../ground/kit/money.ts';
 import {PictureView} from '../../ground/kit/PictureView.tsx';
 import {Press} from '../../ground/kit/Press.tsx';
 import {Price} from '../../ground/kit/Price.tsx';
@@ -87,7 +88,7 @@ const Worth = ({giftDescArray, giftDescArrayV2}: Described) => (
           key={name}
           title={name}
           icon={<PictureView source={{uri: DomainUtil.getImgUrl(icon)}} style={PICTURE} />}
-          value={<Price coins={price * 10} />}
+          value={<Price coins={tenthsOf(price)} />}
         />
       ))}
       <AdaptorText style={styles.note}>礼物收益 = 拥有礼物数量 X 礼物价值</AdaptorText>

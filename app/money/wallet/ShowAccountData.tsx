@@ -6,7 +6,7 @@ import {Button} from '../../ground/kit/Button.tsx';
 import {Card, Rows} from '../../ground/kit/Card.tsx';
 import {confirm} from '../../ground/kit/Confirm.tsx';
 import {Field} from '../../ground/kit/Field.tsx';
-import {yuanText} from '../../ground/kit/money.ts';
+import {coinsOf, yuanText} from '../../ground/kit/money.ts';
 import {Page} from '../../ground/kit/Page.tsx';
 import {Price} from '../../ground/kit/Price.tsx';
 import {Row} from '../../ground/kit/Row.tsx';
@@ -32,7 +32,7 @@ export function amountFault(text: string, balance: number) {
 export const ShowAccountData = observer(function ShowAccountData() {
   const {payInfo} = usePageData<'showAccountData'>();
   const [amount, setAmount] = useState('');
-  const balance = (LoginContext.getLoginUser().point4 ?? 0) / 10;
+  const balance = coinsOf(LoginContext.getLoginUser().point4 ?? 0);
   const fault = amountFault(amount, balance);
 
   async function request() {

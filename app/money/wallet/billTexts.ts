@@ -1,57 +1,44 @@
+import type {BillKind} from '../../../service/money/ledger/billKinds.ts';
 import type {Reply} from '../../ground/network/contract.ts';
-import {coinText, yuanText} from '../../ground/kit/money.ts';
+import {coinsOf, coinText, yuanText} from '../../ground/kit/money.ts';
 
 export type BillEntry = Reply<'bill', 'getMyBill'>['bills'][number];
 export type Gift = Reply<'giftReward', 'loadList'>['giftArray'][number];
 
-/** What an entry of the bill is about. */
+/** Entries that have words or a sign of their own. */
 export const TYPE = {
-  MONTH: 0,
   RECHARGE: 1,
   WITHDRAW: 2,
   REWARD: 3,
   EXCHANGE: 4,
   BEREWARD: 5,
   SHOP: 6,
-  AWARD: 7,
-  YBACTIVITY: 8,
-  INTIVATION: 9,
-  SIGNIN: 10,
   BBSBEREWARD: 11,
-  BIG_DATA_UNLOCK: 12,
-  LEVEL_EXAM: 13,
-  INFERENTIAL_PROCESS: 14,
-  LEDGER_HISTORY: 15,
-  TOPIC_BUY_HISTORY: 16,
-  POST_BUY_HISTORY: 17,
-  POST_LEDGER_HISTORY: 18,
-  LEVEL_COMMENT: 19,
-  PAY_UPDATE_NICKNAME: 20,
-} as const;
+} as const satisfies Partial<typeof BillKind>;
 
 const LONG = 16;
 const CUT = 8;
-/** Beside the service's own words, which say more. */
-const names: Record<number, string> = {
-  [TYPE.AWARD]: '系统奖励',
-  [TYPE.YBACTIVITY]: '活动奖励',
-  [TYPE.INTIVATION]: '邀请奖励',
-  [TYPE.SIGNIN]: '签到奖励',
-  [TYPE.BIG_DATA_UNLOCK]: '解锁解读',
-  [TYPE.LEVEL_EXAM]: '等级考核',
-  [TYPE.INFERENTIAL_PROCESS]: '购买推理过程',
-  [TYPE.LEDGER_HISTORY]: '入账',
-  [TYPE.TOPIC_BUY_HISTORY]: '购买付费主题',
-  [TYPE.POST_BUY_HISTORY]: '购买付费内容',
-  [TYPE.POST_LEDGER_HISTORY]: '付费内容收入',
-  [TYPE.LEVEL_COMMENT]: '评卷收入',
-  [TYPE.PAY_UPDATE_NICKNAME]: '修改昵称',
+/** Of the others, where the service says no more. */
+const names: {[Kind in BillKind]?: string} = {
+  7: '系统奖励',
+  8: '活动奖励',
+  9: '邀请奖励',
+  10: '签到奖励',
+  12: '解锁解读',
+  13: '等级考核',
+  14: '购买推理过程',
+  15: '入账',
+  16: '购买付费主题',
+  17: '购买付费内容',
+  18: '付费内容收入',
+  19: '评卷收入',
+  20: '修改昵称',
 };
 
 /** How many of which gift an entry speaks of. */
 function giftsOf({exchangeDesc, money}: BillEntry, gifts: readonly Gift[]) {
   const gift = gifts.find(({id}) => id === Number(exchangeDesc));
-  return gift && `${money / 10 / gift.price} 个${gift.prop.name}`;
+  return gift && `${coinsOf(money) / gift.price} 个${gift.prop.name}`;
 }
 
 export function getTypeDesc(entry: BillEntry, gifts: readonly Gift[]): string {
@@ -60,7 +47,7 @@ export function getTypeDesc(entry: BillEntry, gifts: readonly Gift[]): string {
     case TYPE.RECHARGE:
       return `充值 ${coinText(money)}`;
     case TYPE.WITHDRAW:
-      return `提现 ${yuanText(entry.actualMoney / 10)}`;
+      return `提现 ${yuanText(coinsOf(entry.actualMoney))}`;
     case TYPE.REWARD:
       return userName ? `打赏给 ${userName}` : goodsName || '打赏';
     case TYPE.BEREWARD:
@@ -71,6 +58,6 @@ export function getTypeDesc(entry: BillEntry, gifts: readonly Gift[]): string {
     case TYPE.SHOP:
       return goodsName.length > LONG ? `购买${goodsName.slice(0, CUT)}..` : `购买${goodsName}`;
     default:
-      return (typeof exchangeDesc === 'string' && exchangeDesc) || (names[type] ?? '其他');
+      return (typeof exchangeDesc === 'string' && exchangeDesc) || (names[type as BillKind] ?? '其他');
   }
 }

@@ -5,17 +5,7 @@ import {LoginContext} from '../../people/account/index.ts';
 export type PayInfo = Reply<'perCenter', 'saveAccount'>['payInfo'];
 
 /** Where money is to be sent. */
-export type Account = {
-  bankName: string;
-  bankAccountName: string;
-  province: string;
-  city: string;
-  regBank: string;
-  bankAccountId: string;
-  phone: string;
-};
-
-export const emptyAccount: Account = {
+export const emptyAccount = {
   bankName: '',
   bankAccountName: '',
   province: '',
@@ -24,6 +14,7 @@ export const emptyAccount: Account = {
   bankAccountId: '',
   phone: '',
 };
+export type Account = typeof emptyAccount;
 
 /** The banks that take it, with the short names that card numbers are looked up by. */
 export const allBank = [
