@@ -13,6 +13,8 @@ export const OVERCOME_BY = 3;
 export const GENERATED_BY = 4;
 
 export const relationOf = (from: number, to: number) => (to - from + 5) % 5;
+/** What one element does to another: 比 is of its kind, 泄 wears itself out for it. */
+export const relationWord = (from: number, to: number) => '比生克耗泄'[relationOf(from, to)];
 
 const ELEMENT_OF_BRANCH = [0, 3, 1, 1, 3, 2, 2, 3, 4, 4, 3, 0];
 export const elementOf = (branch: number) => ELEMENT_OF_BRANCH[branch];

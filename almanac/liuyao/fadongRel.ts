@@ -1,15 +1,4 @@
-import {
-  elementOf,
-  GENERATED_BY,
-  GENERATES,
-  isClash,
-  isExtinctionOf,
-  isHarmony,
-  isTombOf,
-  OVERCOME_BY,
-  OVERCOMES,
-  relationOf,
-} from './branches.ts';
+import {elementOf, isClash, isExtinctionOf, isHarmony, isTombOf, relationWord} from './branches.ts';
 
 /** What a moving line's change does to it, such as "化进空": first how the two branches stand, then what weakens it. */
 export function fadongRelOf(line: number, changed: number, month: number, isVoid: boolean): string {
@@ -27,18 +16,8 @@ export function fadongRelOf(line: number, changed: number, month: number, isVoid
 
 function standing(line: number, changed: number): string {
   if (line === changed) return '伏吟';
-  switch (relationOf(elementOf(changed), elementOf(line))) {
-    case GENERATES:
-      return '生';
-    case OVERCOMES:
-      return '克';
-    case GENERATED_BY:
-      return '泄';
-    case OVERCOME_BY:
-      return '耗';
-    default:
-      return advance(line, changed);
-  }
+  const word = relationWord(elementOf(changed), elementOf(line));
+  return word === '比' ? advance(line, changed) : word;
 }
 
 /**

@@ -1,19 +1,5 @@
 import {BRANCHES} from '../calendar/index.ts';
-import {
-  ELEMENTS,
-  elementOf,
-  GENERATED_BY,
-  GENERATES,
-  isClash,
-  isExtinctionOf,
-  isHarmony,
-  isTombOf,
-  OVERCOME_BY,
-  OVERCOMES,
-  punishes,
-  relationOf,
-  SAME,
-} from './branches.ts';
+import {ELEMENTS, elementOf, isClash, isExtinctionOf, isHarmony, isTombOf, punishes, relationWord} from './branches.ts';
 import type {LyGua, LyGuaxiang, LyYao} from './guaxiang.ts';
 
 /**
@@ -104,24 +90,16 @@ const shapesOf = ({chonghe, youhunguihun}: LyGua) => [
   ...(youhunguihun ? [SHAPES[youhunguihun + 1]] : []),
 ];
 
-const WORLD_BY_RELATION = {
-  [SAME]: '比世',
-  [GENERATES]: '生世',
-  [OVERCOMES]: '克世',
-  [OVERCOME_BY]: '耗世',
-  [GENERATED_BY]: '泄世',
-};
-
 /** How a line stands to the world line. */
 function toWorld(yao: LyYao, worldYao: LyYao): string[] {
   if (yao === worldYao) return ['持世', '临世'];
   const [line, world] = [yao, worldYao].map(({zhi}) => BRANCHES.indexOf(zhi));
-  const relation = relationOf(elementOf(line), elementOf(world)) as keyof typeof WORLD_BY_RELATION;
-  const isSame = relation === SAME;
+  const relation = relationWord(elementOf(line), elementOf(world));
+  const isSame = relation === '比';
   const step = (line - world + 12) % 12;
   const holds: Record<string, boolean> = {
     不临世: true,
-    [WORLD_BY_RELATION[relation]]: true,
+    [`${relation}世`]: true,
     合世: isHarmony(line, world),
     冲世: isClash(line, world),
     墓世: isTombOf(line, world),

@@ -6,19 +6,11 @@ type Values<Enumeration> = Extract<Enumeration[keyof Enumeration & string], numb
 export const PaiPanTypeId = twoWay({ly: 0, bz: 1, xs: 2, zw: 3, jm: 4, qm: 5});
 export type PaiPanTypeId = Values<typeof PaiPanTypeId>;
 
-export const ShareState = twoWay({ALLOW_SHARING: 0, NO_SHARING: 1});
-
 export const SexEnum = twoWay({man: 1, woman: 2, secret: 3});
 export type SexEnum = Values<typeof SexEnum>;
-
-/** The blanks give both rows of the wheel the same width. */
-export const sexData = [
-  {name: `男${' '.repeat(8)}`, value: SexEnum.man},
-  {name: `女${' '.repeat(7)}`, value: SexEnum.woman},
-];
+export const sexNames: Record<number, string> = {[SexEnum.man]: '男', [SexEnum.woman]: '女'};
 
 export const ReleaseMode = twoWay({default: 0, peoples: 1, personal: 2, grab: 4});
-export const RequestStatus = twoWay({loading: 0, done: 1, error: 2});
 
 export const ReportStatus = twoWay({
   EXCLUSIVE_PRODUCTION: 1,

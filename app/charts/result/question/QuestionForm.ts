@@ -1,6 +1,6 @@
 import {makeAutoObservable} from 'mobx';
 import {typeNames} from '../../../../almanac/liuyao/typeData.ts';
-import {isSendable, SexEnum, sexData} from '../../paipan/index.ts';
+import {isSendable, SexEnum, sexNames} from '../../paipan/index.ts';
 import {t} from '../../../ground/shell/I18n.ts';
 
 /** What is asked and for whom, while somebody writes it. Blanks at the ends count for nothing, but may be typed. */
@@ -30,7 +30,7 @@ export class QuestionForm {
   }
 
   get sexName() {
-    return sexData.find(({value}) => value === this.sex)?.name.trim() ?? '';
+    return sexNames[this.sex] ?? '';
   }
 
   get typeNames() {

@@ -1,4 +1,5 @@
-import {actionBound, makeObservable, observable} from 'mobx';
+import {actionBound, makeObservable, observable, runInAction} from 'mobx';
+import {Toast} from '../../../ground/shell/Toast.ts';
 import {defaultPrincipal, InputValidator, validateCodeLoginAndPwd} from '../InputValidator.ts';
 import {AccountType} from '../LoginType.ts';
 
@@ -21,15 +22,19 @@ export class AccountForm {
   credential = '';
   /** Why the last attempt failed, until something else stands there. */
   failure = '';
+  loading = false;
   readonly principalTypes: readonly AccountType[];
+  private readonly handlers: Handlers;
 
-  constructor({principal, principalTypes = [AccountType.EMAIL]}: Start = {}) {
+  constructor({principal, principalTypes = [AccountType.EMAIL]}: Start = {}, handlers: Handlers = {}) {
     this.principalTypes = principalTypes;
+    this.handlers = handlers;
     this.principal = defaultPrincipal(principal, principalTypes) ?? '';
     makeObservable(this, {
       principal: observable,
       credential: observable,
       failure: observable,
+      loading: observable,
       setPrincipal: actionBound,
       setCredential: actionBound,
       fail: actionBound,
@@ -60,6 +65,18 @@ export class AccountForm {
     const {principal: account, principalTypes: accountTypes, credential: code} = this;
     return InputValidator.validateCodeLogin({account, accountTypes, code, tip: false});
   }
+
+  /** `request` answers why it failed. */
+  protected async send(request: () => Promise<string | undefined>, done: string) {
+    // The code serves once: a second press would report it as wrong after the success of the first.
+    if (this.loading) return;
+    runInAction(() => (this.loading = true));
+    const failure = await request();
+    runInAction(() => (this.loading = false));
+    if (failure !== undefined) return (this.handlers.onError ?? this.fail)(failure);
+    Toast.show(done);
+    this.handlers.onSuccess?.();
+  }
 }
 
 /** The same with a new password, typed twice. */
@@ -69,8 +86,8 @@ export class PasswordForm extends AccountForm {
   /** The second password with which the user last wanted to go on. */
   triedPassword: string | undefined = undefined;
 
-  constructor(start?: Start) {
-    super(start);
+  constructor(start?: Start, handlers?: Handlers) {
+    super(start, handlers);
     makeObservable(this, {
       firstPassword: observable,
       secondPassword: observable,

@@ -1,35 +1,18 @@
-import {makeObservable, observable, runInAction} from 'mobx';
 import {HttpConnection} from '../../../ground/network/HttpConnection.ts';
 import {t} from '../../../ground/shell/I18n.ts';
-import {Toast} from '../../../ground/shell/Toast.ts';
 import {asOwner} from '../asOwner.ts';
 import {LoginContext} from '../LoginContext.ts';
 import {AccountType, loginModule} from '../LoginType.ts';
-import {AccountForm, type Handlers, type Start, withReason} from './AccountForm.ts';
+import {AccountForm, withReason} from './AccountForm.ts';
 
 /** Binds a phone number or an e-mail address to the logged user's account. */
 export class BindForm extends AccountForm {
-  loading = false;
-  private readonly handlers: Handlers;
-
-  constructor(start?: Start, handlers: Handlers = {}) {
-    super(start);
-    this.handlers = handlers;
-    makeObservable(this, {loading: observable});
-  }
-
   async doBind() {
-    // The code serves once: a second press would report it as wrong after the success of the first.
-    if (this.loading) return;
     const {state, accountType} = this.check();
     if (state !== 'OK') return;
-    runInAction(() => (this.loading = true));
     const bind = accountType === AccountType.PHONE ? bindPhone : bindEmail;
-    const failure = await bind(this.principal, this.credential, LoginContext.getLoginUid());
-    runInAction(() => (this.loading = false));
-    if (failure !== undefined) return (this.handlers.onError ?? this.fail)(failure);
-    Toast.show(t('ModuleLogin.Bind.Success'));
-    this.handlers.onSuccess?.();
+    const {principal, credential} = this;
+    await this.send(() => bind(principal, credential, LoginContext.getLoginUid()), t('ModuleLogin.Bind.Success'));
   }
 }
 
