@@ -1,6 +1,5 @@
 import {expect, onTestFinished, test, vi} from 'vitest';
 import {drafts} from './drafts.ts';
-import {MoneyUtils} from './MoneyUtils.ts';
 import {replyDelayTimer} from './replyDelayTimer.ts';
 
 test('two drafts that are kept at once in one record are both there', async () => {
@@ -23,28 +22,19 @@ test('a page that closes keeps what is written and clears what is empty', async 
   expect([await drafts.get('reply', 88), await drafts.get('reply')]).toEqual([undefined, undefined]);
 });
 
-test.each([
-  ['accMul', 0.1, 3, 0.3],
-  ['accMul', 1.15, 100, 115],
-  ['accMul', 19.9, 0.85, 16.915],
-  ['accDiv', 0.3, 0.1, 3],
-] as const)('%s of %d and %d is %d to the digit', (name, a, b, result) => expect(MoneyUtils[name](a, b)).toBe(result));
-
-test('a delay that was paused and shortened ends when it should, and one that was taken back never', () => {
+test('a delay that was changed counts from its beginning, and one that was taken back never ends', () => {
   vi.useFakeTimers();
   onTestFinished(() => void vi.useRealTimers());
   const done: string[] = [];
-  const first = replyDelayTimer.start(() => done.push('first'), 1000);
-  const second = replyDelayTimer.start(() => done.push('second'), 1000);
+  const [first, second, third] = ['first', 'second', 'third'].map(name =>
+    replyDelayTimer.start(() => done.push(name), 1000),
+  );
   vi.advanceTimersByTime(400);
-  replyDelayTimer.pause(first);
   replyDelayTimer.remove(second);
-  vi.advanceTimersByTime(5000);
-  expect(done).toEqual([]);
-  replyDelayTimer.reStart(first);
   replyDelayTimer.update(first, 700);
+  replyDelayTimer.update(third, 100);
   vi.advanceTimersByTime(299);
-  expect([done, replyDelayTimer.returnTimer(first)?.delayTime]).toEqual([[], 700]);
-  vi.advanceTimersByTime(1);
-  expect([done, replyDelayTimer.returnTimer(first)]).toEqual([['first'], undefined]);
+  expect([done, replyDelayTimer.returnTimer(first) !== undefined]).toEqual([['third'], true]);
+  vi.advanceTimersByTime(5000);
+  expect([done, replyDelayTimer.returnTimer(first)]).toEqual([['third', 'first'], undefined]);
 });

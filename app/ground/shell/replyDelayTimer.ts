@@ -1,62 +1,31 @@
-type Entry = {
-  timerEntityId: number;
-  callback(): void;
-  timer: ReturnType<typeof setTimeout> | undefined;
-  /** Counted from `startTime`. */
-  delayTime: number;
-  startTime: number;
-  /** While it is paused. */
-  stopTime?: number;
-};
+type Entry = {callback(): void; timer: ReturnType<typeof setTimeout>; startTime: number};
 
 const timerStorage = new Map<number, Entry>();
 let lastId = 0;
 
-function run(entry: Entry, delay: number) {
-  clearTimeout(entry.timer);
-  entry.timer = setTimeout(
-    () => {
-      // Also when it fails, it is over.
-      timerStorage.delete(entry.timerEntityId);
-      entry.callback();
-    },
-    Math.max(0, delay),
-  );
+function run(id: number, callback: () => void, startTime: number, delayTime: number) {
+  const fire = () => {
+    // Also when it fails, it is over.
+    timerStorage.delete(id);
+    callback();
+  };
+  const timer = setTimeout(fire, Math.max(0, startTime + delayTime - Date.now()));
+  timerStorage.set(id, {callback, timer, startTime});
 }
 
-/** Delays that can be paused, changed and taken back by their number: what appears on a page bit by bit waits here. */
+/** Delays that can be changed and taken back by their number: what appears on a page bit by bit waits here. */
 export const replyDelayTimer = {
-  timerStorage,
-
   start(callback: () => void, delayTime: number) {
-    const entry: Entry = {timerEntityId: ++lastId, callback, timer: undefined, delayTime, startTime: Date.now()};
-    timerStorage.set(lastId, entry);
-    run(entry, delayTime);
+    run(++lastId, callback, Date.now(), delayTime);
     return lastId;
-  },
-
-  pause(id: number) {
-    const entry = timerStorage.get(id);
-    if (!entry || entry.stopTime) return;
-    clearTimeout(entry.timer);
-    entry.stopTime = Date.now();
-  },
-
-  reStart(id: number) {
-    const entry = timerStorage.get(id);
-    if (!entry?.stopTime) return;
-    const passed = entry.stopTime - entry.startTime;
-    entry.startTime = Date.now() - passed;
-    entry.stopTime = undefined;
-    run(entry, entry.delayTime - passed);
   },
 
   /** The new delay counts from the beginning, too. */
   update(id: number, delayTime: number) {
     const entry = timerStorage.get(id);
     if (!entry) return;
-    entry.delayTime = delayTime;
-    if (!entry.stopTime) run(entry, delayTime - (Date.now() - entry.startTime));
+    clearTimeout(entry.timer);
+    run(id, entry.callback, entry.startTime, delayTime);
   },
 
   remove(id: number | undefined) {

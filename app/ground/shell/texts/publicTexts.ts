@@ -13,7 +13,6 @@ export const publicTexts = {
     year: '年',
   },
   timeLong: {second: '秒', minutes: '分钟', hours: '小时', days: '天', months: '个月'},
-  sex: {man: '男', woman: '女', undisclosed: '保密'},
   userAgreement: {
     tipsTitle: '欢迎使用 Ruvazu',
     privacyText:

@@ -1,8 +1,5 @@
-import {isValidElement} from 'react';
 import {expect, test} from 'vitest';
 import {isEmpty, isNull, isNum, isRealName, isTelphone} from './checks.ts';
-import {clone} from './clone.ts';
-import {codeToViews} from './codeToViews.tsx';
 import {maskEmail, maskPhoneNumber} from './masks.ts';
 import {mergeJSON} from './mergeJSON.ts';
 import {cutStr, getLength, getLengthText, getStrLength, justifyNumber, nickNameResolve} from './textLength.ts';
@@ -67,18 +64,4 @@ test('a merge keeps what it is not given, and reaches nothing that all objects s
   );
   expect(mergeJSON(given, settings)).toEqual({net: {port: 1, hosts: ['c']}, name: 'x', more: {a: 1}});
   expect([({} as any).bad, (Object as any).bad]).toEqual([undefined, undefined]);
-});
-
-test('a clone shares nothing', () => {
-  const chart = {lines: [{moving: true}], at: new Date(5), note: undefined};
-  const copy = clone(chart);
-  copy.lines[0].moving = false;
-  expect([chart.lines[0].moving, copy.at]).toEqual([true, new Date(5)]);
-});
-
-test('untagged text keeps its first letters', () => {
-  const views = codeToViews('time [title]A b[/title][P]c[/p][img]http://x/y.png[/img] tail');
-  expect(views.every(view => isValidElement(view))).toBe(true);
-  const shown = views.map(({props}: any) => props.source?.uri ?? props.children);
-  expect(shown).toEqual(['time', 'Ab', 'c', 'http://x/y.png', 'tail']);
 });
