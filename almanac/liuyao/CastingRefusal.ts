@@ -1,4 +1,4 @@
-export type CastingFault = 'method' | 'time' | 'lines' | 'number' | 'characters' | 'hexagram';
+export type CastingFault = 'method' | 'time' | 'lines' | 'number' | 'characters' | 'hexagram' | 'place';
 
 /** The casting input gives no chart; `fault` says which part of it, for the caller to put into words. */
 export class CastingRefusal extends Error {

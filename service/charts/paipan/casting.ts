@@ -3,7 +3,8 @@ import {castLiuyao} from '../../../almanac/liuyao/castLiuyao.ts';
 import {type CastingFault, CastingRefusal} from '../../../almanac/liuyao/index.ts';
 import {flag, refuse, text, whole} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
-import {type CastChart, LIUYAO} from './chart.ts';
+import {type CastChart} from './chart.ts';
+import {LIUYAO} from './chartTypes.ts';
 
 /** Neither man nor woman was chosen. */
 const SECRET = 3;
@@ -50,6 +51,7 @@ const REFUSALS: Record<CastingFault, string> = {
   number: '请输入正确的数字',
   characters: '有无法识别的汉字，请换一个词',
   hexagram: '请选择正确的卦名',
+  place: '没有找到这个出生地，请重新选择',
 };
 
 export function readCasting(params: Casting): CastChart {
@@ -90,12 +92,14 @@ function cast({qigua, qiguaData, input, inputTime, theTime, ...params}: Casting)
       inputTime: (inputTime || theTime).slice(0, 16),
     });
   } catch (error) {
-    if (error instanceof CastingRefusal) refuse(REFUSALS[error.fault], {data: {fault: error.fault}});
+    if (error instanceof CastingRefusal) refuseCast(error);
     throw error;
   }
 }
 
-const digest = (parts: unknown[]) => createHash('sha256').update(JSON.stringify(parts)).digest('base64url');
+export const refuseCast = ({fault}: CastingRefusal) => refuse(REFUSALS[fault], {data: {fault}});
+
+export const digest = (parts: unknown[]) => createHash('sha256').update(JSON.stringify(parts)).digest('base64url');
 
 /** Answers the chart's id: the earlier one when this cast has been saved before, with what has been asked since. */
 export function saveChart(db: Database, userId: number, chart: CastChart): number {

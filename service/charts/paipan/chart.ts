@@ -1,9 +1,11 @@
 import type {LyGuaxiang} from '../../../almanac/liuyao/index.ts';
-import {castLiuyao} from '../../../almanac/liuyao/castLiuyao.ts';
 import {typeNames} from '../../../almanac/liuyao/typeData.ts';
 import {type Standing, userOf} from '../../people/account/index.ts';
 import {refuse} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
+import {birthOf} from './birth.ts';
+import {FOUR_PILLARS, LIUYAO, ZIWEI} from './chartTypes.ts';
+import {figureOf} from './figures.ts';
 
 /** What a user has cast and asked; an unsaved chart has no more than this. */
 export type CastChart = {
@@ -47,8 +49,7 @@ export type Chart = CastChart & {
   offerStopTime: number | null;
 };
 
-/** Six-line charts; the other types have no engine yet. */
-export const LIUYAO = 0;
+const isOfBirth = ({paiPanTypeId}: CastChart) => paiPanTypeId === FOUR_PILLARS || paiPanTypeId === ZIWEI;
 const DELETED = 2;
 const PUBLISHED = 0;
 
@@ -100,12 +101,8 @@ const MASKED = '****';
  * its owner gets to see.
  */
 export function chartPage(db: Database, chart: Chart, viewer: number | undefined) {
-  const {guaxiang} = castLiuyao({
-    qigua: chart.qigua,
-    qiguaData: chart.input,
-    inputTime: chart.theTime,
-    type1: chart.type1,
-  });
+  // The other types have figures of their own: what reads one looks at the type first.
+  const guaxiang = figureOf(chart) as LyGuaxiang;
   const isPublished = chart.paipantype === PUBLISHED;
   // A cast that nobody has saved is whoever's who has it.
   const isOwner = chart.id === 0 || isOwn(chart, viewer);
@@ -115,6 +112,7 @@ export function chartPage(db: Database, chart: Chart, viewer: number | undefined
   return {
     paipan: {
       ...shown,
+      ...(isOfBirth(chart) && birthOf(chart)),
       ...personal,
       ...typeNames(chart.type1, chart.type2),
       sexName: SEX_NAMES[chart.sex],
@@ -131,7 +129,7 @@ export function chartPage(db: Database, chart: Chart, viewer: number | undefined
     },
     guaxiang,
     isHideGZInfo,
-    gaiLiangZhis: [yongShenZhi(guaxiang)],
+    gaiLiangZhis: chart.paiPanTypeId === LIUYAO ? [yongShenZhi(guaxiang)] : [],
   };
 }
 

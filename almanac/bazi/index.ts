@@ -1,0 +1,3 @@
+export {type BaziGuaxiang, type BaziPillar, type Birth, castBazi} from './castBazi.ts';
+export type {Luck} from './luck.ts';
+export {elementOf, lifeStage, pairName, partsOf, tenGod, yearPair} from './pairs.ts';

@@ -1,0 +1,84 @@
+import {useState} from 'react';
+import {ScrollView, StyleSheet, View} from 'react-native';
+import {type BaziGuaxiang, pairName, tenGod, yearPair} from '../../../almanac/bazi/index.ts';
+import {STEMS} from '../../../almanac/calendar/index.ts';
+import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
+import {Press} from '../../ground/kit/Press.tsx';
+import {colours, type} from '../../ground/skins/look.ts';
+import {signColour} from './element.ts';
+
+const STEP = 62;
+
+/** The fortunes of ten years each, and below them the years of the one that is chosen: at first that of today. */
+export function Fortunes({chart}: {chart: BaziGuaxiang}) {
+  const {luck, sizhuGan} = chart;
+  const thisYear = new Date().getFullYear();
+  const today = luck.steps.findLastIndex(({year}) => year <= thisYear);
+  const [chosen, choose] = useState(Math.max(today, 0));
+  const day = STEMS.indexOf(sizhuGan[2]);
+  const god = (pair: string) => tenGod(day, STEMS.indexOf(pair[0]));
+  const {year: first} = luck.steps[chosen];
+  const {years, months, days, startsOn} = luck;
+  return (
+    <View style={styles.block}>
+      <AdaptorText role="heading" style={styles.title}>
+        大运
+        <AdaptorText style={styles.note}>{`  出生后 ${years} 年 ${months} 个月 ${days} 天起运，${startsOn} 交运`}</AdaptorText>
+      </AdaptorText>
+      <ScrollView
+        horizontal
+        showsHorizontalScrollIndicator={false}
+        contentOffset={{x: Math.max(0, (chosen - 2) * STEP), y: 0}}
+      >
+        {luck.steps.map(({pair, year, age}, index) => (
+          <Press
+            key={year}
+            role="radio"
+            aria-checked={index === chosen}
+            style={[styles.step, index === chosen && {backgroundColor: colours.accentSoft}]}
+            onPress={() => choose(index)}
+          >
+            <AdaptorText style={styles.small}>{age} 岁</AdaptorText>
+            <Pair pair={pair} />
+            <AdaptorText style={styles.small}>{god(pair)}</AdaptorText>
+            <AdaptorText style={styles.small}>{year}</AdaptorText>
+          </Press>
+        ))}
+      </ScrollView>
+      <View style={styles.years}>
+        {Array.from({length: 10}, (_, index) => first + index).map(year => {
+          const pair = pairName(yearPair(year));
+          return (
+            <View key={year} style={[styles.year, year === thisYear && {backgroundColor: colours.accentSoft}]}>
+              <AdaptorText style={styles.small}>{year}</AdaptorText>
+              <AdaptorText style={styles.pair}>
+                <AdaptorText style={[styles.pair, signColour(pair[0])]}>{pair[0]}</AdaptorText>
+                <AdaptorText style={[styles.pair, signColour(pair[1])]}>{pair[1]}</AdaptorText>
+              </AdaptorText>
+              <AdaptorText style={styles.small}>{god(pair)}</AdaptorText>
+            </View>
+          );
+        })}
+      </View>
+    </View>
+  );
+}
+
+const Pair = ({pair}: {pair: string}) =>
+  [...pair].map(sign => (
+    <AdaptorText key={sign} style={[styles.sign, signColour(sign)]}>
+      {sign}
+    </AdaptorText>
+  ));
+
+const styles = StyleSheet.create({
+  block: {marginTop: 20, gap: 10},
+  title: {fontSize: type.text, lineHeight: 22, fontWeight: '600', color: colours.ink},
+  note: {fontSize: type.caption, fontWeight: '400', color: colours.soft},
+  step: {width: STEP - 4, marginRight: 4, alignItems: 'center', borderRadius: 8, paddingVertical: 8},
+  small: {fontSize: type.caption, lineHeight: 17, color: colours.soft, fontVariant: ['tabular-nums']},
+  sign: {fontSize: type.title, lineHeight: 25, fontWeight: '600'},
+  years: {flexDirection: 'row', flexWrap: 'wrap', rowGap: 4},
+  year: {width: '20%', alignItems: 'center', borderRadius: 8, paddingVertical: 5},
+  pair: {fontSize: type.body, lineHeight: 23, fontWeight: '600'},
+});

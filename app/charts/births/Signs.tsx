@@ -1,0 +1,50 @@
+import {StyleSheet, View} from 'react-native';
+import type {BaziGuaxiang} from '../../../almanac/bazi/index.ts';
+import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
+import {elementColours} from '../../ground/skins/elements.ts';
+import {colours, type} from '../../ground/skins/look.ts';
+
+/** What can be read from the eight signs together. */
+export function Signs({chart: {wuxing, taiyuan, minggong, relations, sunTime}}: {chart: BaziGuaxiang}) {
+  const notes = {
+    胎元: taiyuan,
+    命宫: minggong,
+    天干: relations.gan.join('、'),
+    地支: relations.zhi.join('、'),
+    真太阳时: sunTime,
+  };
+  return (
+    <View style={styles.block}>
+      <View style={styles.elements}>
+        {Object.entries(wuxing).map(([name, count]) => (
+          <AdaptorText key={name} style={[styles.element, count === 0 && styles.missing]}>
+            <AdaptorText style={[styles.name, {color: elementColours[name as keyof typeof elementColours]}]}>
+              {name}
+            </AdaptorText>{' '}
+            {count || '缺'}
+          </AdaptorText>
+        ))}
+      </View>
+      {Object.entries(notes).map(
+        ([name, text]) =>
+          !!text && (
+            <View key={name} style={styles.line}>
+              <AdaptorText style={styles.label}>{name}</AdaptorText>
+              <AdaptorText style={styles.text}>{text}</AdaptorText>
+            </View>
+          ),
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  block: {marginTop: 12, gap: 6},
+  elements: {flexDirection: 'row', justifyContent: 'space-between', paddingHorizontal: 6, marginBottom: 2},
+  element: {fontSize: type.text, color: colours.ink, fontVariant: ['tabular-nums']},
+  missing: {color: colours.faint},
+  name: {fontSize: type.text, fontWeight: '600'},
+  line: {flexDirection: 'row', gap: 8, paddingHorizontal: 6},
+  label: {width: 56, fontSize: type.side, lineHeight: 20, color: colours.faint},
+  text: {flex: 1, fontSize: type.side, lineHeight: 20, color: colours.ink},
+});

@@ -1,0 +1,150 @@
+import type {ReactNode} from 'react';
+import {StyleSheet, View} from 'react-native';
+import type {ZiweiGuaxiang, ZiweiPalace, ZiweiStar} from '../../../service/charts/paipan/ziwei.ts';
+import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
+import {colours, type} from '../../ground/skins/look.ts';
+
+/** Cells are numbered by their branch, which goes around the board with the clock; 子 stands in the bottom row. */
+const TOP = [5, 6, 7, 8];
+const LEFT = [4, 3];
+const RIGHT = [9, 10];
+const BOTTOM = [2, 1, 0, 11];
+
+/** The palace that stands in a cell. From the first one on they go around against the clock. */
+export const palaceIn = (cell: number, firstGongIndex: number) => (firstGongIndex - cell + 12) % 12;
+
+/** The twelve palaces on their ring, and in the middle whom they are about. */
+export function ZiweiBoard({chart: {gong12, mingzuInfo}}: {chart: ZiweiGuaxiang}) {
+  const cells = (places: number[]) =>
+    places.map(cell => <Palace key={cell} palace={gong12[palaceIn(cell, mingzuInfo.firstGongIndex)]} />);
+  return (
+    <View style={styles.board}>
+      <View style={styles.row}>{cells(TOP)}</View>
+      <View style={styles.row}>
+        <View style={styles.side}>{cells(LEFT)}</View>
+        <Centre info={mingzuInfo} />
+        <View style={styles.side}>{cells(RIGHT)}</View>
+      </View>
+      <View style={styles.row}>{cells(BOTTOM)}</View>
+    </View>
+  );
+}
+
+const Palace = ({palace}: {palace: ZiweiPalace}) => {
+  const {xing, taiSui, jiangQian, daXian, gongName, wuXing, ganZhi, isShenGong} = palace;
+  return (
+    <View style={styles.palace}>
+      <View style={styles.stars}>
+        {xing.filter(({level}) => level > 0).map(star => <Star key={star.name} star={star} />)}
+      </View>
+      <AdaptorText style={styles.small}>
+        {xing
+          .filter(({level}) => level < 0)
+          .map(({name}) => name)
+          .join(' ')}
+      </AdaptorText>
+      <View style={styles.foot}>
+        <AdaptorText style={styles.small}>
+          {taiSui} {jiangQian}
+        </AdaptorText>
+        <View style={styles.line}>
+          <AdaptorText style={[styles.name, {backgroundColor: colours.accentSoft, color: colours.accentStrong}]}>
+            {gongName}
+          </AdaptorText>
+          {isShenGong && <AdaptorText style={styles.body}>身</AdaptorText>}
+          <AdaptorText style={styles.ganZhi}>{ganZhi}</AdaptorText>
+        </View>
+        <View style={styles.line}>
+          <AdaptorText style={styles.years}>{daXian}</AdaptorText>
+          <AdaptorText style={styles.small}>{wuXing}</AdaptorText>
+        </View>
+      </View>
+    </View>
+  );
+};
+
+const MAJOR = 1;
+
+/** Written downwards, with its brightness and what the year turns it into. */
+const Star = ({star: {name, level, wangDu, gongSihua}}: {star: ZiweiStar}) => (
+  <View style={styles.star}>
+    <AdaptorText style={[styles.sign, level === MAJOR && styles.major]}>{[...name].join('\n')}</AdaptorText>
+    <AdaptorText style={styles.bright}>{wangDu || ' '}</AdaptorText>
+    {!!gongSihua && <AdaptorText style={styles.change}>{gongSihua}</AdaptorText>}
+  </View>
+);
+
+function Centre({info}: {info: ZiweiGuaxiang['mingzuInfo']}) {
+  const {yinYang, wuXingJu, theTime, nongLi, sizhuGan, sizhuZhi, mingZu, shenZu} = info;
+  return (
+    <View style={styles.centre}>
+      <AdaptorText style={styles.title}>
+        {yinYang} {wuXingJu}
+      </AdaptorText>
+      <View style={styles.pillars}>
+        {sizhuGan.map((gan, place) => (
+          <AdaptorText key={place} style={styles.pillar}>{`${gan}\n${sizhuZhi[place]}`}</AdaptorText>
+        ))}
+      </View>
+      <Note>公历 {theTime}</Note>
+      <Note>
+        农历 {nongLi} {sizhuZhi[3]}时
+      </Note>
+      <Note>
+        命主 {mingZu} 身主 {shenZu}
+      </Note>
+    </View>
+  );
+}
+
+const Note = ({children}: {children: ReactNode}) => <AdaptorText style={styles.note}>{children}</AdaptorText>;
+
+const styles = StyleSheet.create({
+  board: {borderTopWidth: 1, borderLeftWidth: 1, borderColor: colours.hairline},
+  row: {flexDirection: 'row', alignItems: 'stretch'},
+  side: {width: '25%'},
+  palace: {
+    flexGrow: 1,
+    flexBasis: 0,
+    minWidth: 0,
+    minHeight: 150,
+    padding: 4,
+    borderRightWidth: 1,
+    borderBottomWidth: 1,
+    borderColor: colours.hairline,
+  },
+  stars: {flexDirection: 'row-reverse', flexWrap: 'wrap', columnGap: 2},
+  star: {alignItems: 'center'},
+  sign: {fontSize: type.caption, lineHeight: 13, textAlign: 'center', color: colours.soft},
+  major: {fontWeight: '600', color: colours.ink},
+  bright: {fontSize: type.caption, lineHeight: 13, color: colours.gold},
+  change: {
+    borderRadius: 3,
+    paddingHorizontal: 1,
+    fontSize: type.caption,
+    lineHeight: 14,
+    color: colours.red,
+    backgroundColor: colours.redSoft,
+  },
+  small: {fontSize: type.caption, lineHeight: 14, color: colours.faint},
+  foot: {marginTop: 'auto', gap: 1},
+  line: {flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 2},
+  name: {borderRadius: 3, paddingHorizontal: 3, fontSize: type.caption, lineHeight: 16, fontWeight: '600'},
+  body: {fontSize: type.caption, lineHeight: 16, fontWeight: '600', color: colours.red},
+  ganZhi: {fontSize: type.caption, lineHeight: 16, color: colours.ink},
+  years: {fontSize: type.caption, lineHeight: 14, color: colours.soft, fontVariant: ['tabular-nums']},
+  centre: {
+    flex: 1,
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 6,
+    padding: 8,
+    borderRightWidth: 1,
+    borderBottomWidth: 1,
+    borderColor: colours.hairline,
+  },
+  title: {fontSize: type.body, fontWeight: '600', color: colours.ink},
+  pillars: {flexDirection: 'row', gap: 10},
+  pillar: {fontSize: type.body, lineHeight: 22, fontWeight: '600', color: colours.ink},
+  note: {fontSize: type.caption, lineHeight: 17, textAlign: 'center', color: colours.soft},
+});

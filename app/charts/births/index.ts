@@ -1,0 +1,17 @@
+import {PrivateComponent} from '../../ground/kit/PrivateComponent.ts';
+import {AccessType, initStackPages, lazyPage} from '../../ground/shell/pages.ts';
+
+declare module '../../ground/shell/pages.ts' {
+  interface Pages {
+    /** Opens with four pillars unless it names the other type. */
+    birthPage: {paiPanTypeId?: number} | void;
+  }
+}
+
+/** Charts of births: four pillars and ziwei. */
+export function initBirths() {
+  initStackPages({
+    birthPage: {screen: lazyPage(() => import('./BirthPage.tsx'), 'BirthPage'), access: AccessType.ANON},
+  });
+  PrivateComponent.initGuaXiang(lazyPage(() => import('./BirthFigure.tsx'), 'BirthFigure'));
+}

@@ -1,0 +1,4 @@
+/** The types of charts, as the app numbers them. */
+export const LIUYAO = 0;
+export const FOUR_PILLARS = 1;
+export const ZIWEI = 3;

@@ -1,0 +1,31 @@
+import {type BaziGuaxiang, castBazi} from '../../../almanac/bazi/index.ts';
+import {castLiuyao} from '../../../almanac/liuyao/castLiuyao.ts';
+import type {LyGuaxiang} from '../../../almanac/liuyao/index.ts';
+import {birthOf, engineBirth} from './birth.ts';
+import {type CastChart} from './chart.ts';
+import {FOUR_PILLARS, LIUYAO, ZIWEI} from './chartTypes.ts';
+import {castZiwei, type ZiweiGuaxiang} from './ziwei.ts';
+
+export type BaziFigure = BaziGuaxiang & {hePan?: BaziGuaxiang};
+
+export const liuyaoOf = ({qigua, input, theTime, type1}: CastChart): LyGuaxiang =>
+  castLiuyao({qigua, qiguaData: input, inputTime: theTime, type1}).guaxiang;
+
+function baziOf(chart: CastChart): BaziFigure {
+  const {hePan, ...birth} = birthOf(chart);
+  return {
+    ...castBazi(engineBirth(chart.sex, chart.theTime, birth)),
+    ...(hePan && {hePan: castBazi(engineBirth(hePan.sex, hePan.theTime, hePan))}),
+  };
+}
+
+const ziweiOf = (chart: CastChart): ZiweiGuaxiang => castZiwei(engineBirth(chart.sex, chart.theTime, birthOf(chart)));
+
+const engines: Record<number, (chart: CastChart) => object> = {
+  [LIUYAO]: liuyaoOf,
+  [FOUR_PILLARS]: baziOf,
+  [ZIWEI]: ziweiOf,
+};
+
+/** What a chart of any type draws from its cast. Whoever reads it looks at the type of the chart first. */
+export const figureOf = (chart: CastChart) => engines[chart.paiPanTypeId]?.(chart) ?? {};
