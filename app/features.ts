@@ -6,6 +6,7 @@ import {initAccountPages} from './people/account/pages/index.ts';
 import {initCampaigns} from './community/campaigns/index.ts';
 import {GrabMaster, grabPlace, initHall} from './community/hall/index.ts';
 import {initCasting} from './charts/casting/index.ts';
+import {initBirths} from './charts/births/index.ts';
 import {initCases, SimilarCases} from './charts/cases/index.ts';
 import {initMine} from './charts/mine/index.ts';
 import {GuideMeasureController, initCharts, PaiPanService} from './charts/paipan/index.ts';
@@ -84,6 +85,7 @@ const features: Record<string, () => void | Promise<void>> = {
     questionPlaces.fill({takePlace: grabPlace});
   },
   casting: initCasting,
+  births: initBirths,
   mine: initMine,
   cases() {
     initCases();

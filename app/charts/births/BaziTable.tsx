@@ -34,7 +34,14 @@ const lines: Line[] = [
   {
     name: '神煞',
     isTall: true,
-    cell: ({shensha}) => (shensha.length ? shensha.map(star => <AdaptorText key={star} style={styles.star}>{star}</AdaptorText>) : words('—')),
+    cell: ({shensha}) =>
+      shensha.length
+        ? shensha.map(star => (
+            <AdaptorText key={star} style={styles.star}>
+              {star}
+            </AdaptorText>
+          ))
+        : words('—'),
   },
 ];
 

@@ -9,13 +9,13 @@ import {Signs} from './Signs.tsx';
 import {ZiweiBoard} from './ZiweiBoard.tsx';
 
 /** What a record holds besides when it is a birth's. */
-type BirthRecord = PaiPan & {hePan?: {name: string; theTime: string; city: string}};
+type BirthRecord = {hePan?: {name: string; theTime: string; city: string}};
 
 /** The chart of a birth, of either type. */
 export function BirthFigure({data}: {data: {paipan: PaiPan; guaxiang: object}}) {
   if (isZwPaiPan(data.paipan.paiPanTypeId)) return <ZiweiBoard chart={data.guaxiang as ZiweiGuaxiang} />;
   const chart = data.guaxiang as BaziFigure;
-  const {hePan} = data.paipan as BirthRecord;
+  const {hePan} = data.paipan as unknown as BirthRecord;
   return (
     <>
       <BaziTable chart={chart} />

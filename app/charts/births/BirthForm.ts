@@ -76,13 +76,22 @@ export class BirthForm {
 
   async cast() {
     this.check();
-    const isWhole = this.people.every(person => !(['sex', 'time', 'city'] as const).some(field => this.fault(person, field)));
+    const isWhole = this.people.every(
+      person => !(['sex', 'time', 'city'] as const).some(field => this.fault(person, field)),
+    );
     if (!isWhole) return;
     preloadPage(RESULT);
     const {person, question, isUseSunTime, isyeziShi} = this;
     const [, other] = this.people;
     const {name, sex, time, city} = person;
-    const birth = {userName: name.trim(), sex, city, description: question.trim(), isUseSunTime, isyeziShi: Number(isyeziShi)};
+    const birth = {
+      userName: name.trim(),
+      sex,
+      city,
+      description: question.trim(),
+      isUseSunTime,
+      isyeziShi: Number(isyeziShi),
+    };
     const autoSave = await isAutoSavePaiPan();
     const answer =
       this.type === PaiPanTypeId.bz

@@ -11,9 +11,12 @@ import {Row} from '../../ground/kit/Row.tsx';
 import {Segments} from '../../ground/kit/Segments.tsx';
 import {usePageData} from '../../ground/kit/usePageData.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
-import {DatePicker, RadioSexButton} from '../casting/inputs/index.ts';
+import {dateParts, pickDate, PickerField, RadioSexButton} from '../casting/inputs/index.ts';
 import {PaiPanTypeId} from '../paipan/index.ts';
 import {BirthForm, type Person, placeOf} from './BirthForm.ts';
+
+/** Where the wheels stand at first: nobody who asks was born today. */
+const USUAL = '1990-01-01 12:00';
 
 const TYPES: number[] = [PaiPanTypeId.bz, PaiPanTypeId.zw];
 
@@ -37,12 +40,7 @@ export const BirthPage = observer(function BirthPage() {
       <Rows>
         <Row title="真太阳时" note="按出生地的经度换算" on={form.isUseSunTime} onToggle={form.useSunTime} />
         {form.isAroundMidnight && (
-          <Row
-            title="晚子时算当天"
-            note="关掉时，23 点起算第二天"
-            on={form.isyeziShi}
-            onToggle={form.useLateZi}
-          />
+          <Row title="晚子时算当天" note="关掉时，23 点起算第二天" on={form.isyeziShi} onToggle={form.useLateZi} />
         )}
         {isBazi && <Row title="合盘" note="两个人的八字放在一起看" on={!!form.other} onToggle={form.withOther} />}
       </Rows>
@@ -64,8 +62,7 @@ type PersonProps = {form: BirthForm; person: Person; isSecond: boolean};
 const PersonFields = observer(function PersonFields({form, person, isSecond}: PersonProps) {
   const {name, sex, time, isLunar, city} = person;
   const whose = isSecond ? '对方' : '';
-  const pickPlace = () =>
-    pickRegion({province: city, city}, region => form.change(person, {city: placeOf(region)}));
+  const pickPlace = () => pickRegion({province: city, city}, region => form.change(person, {city: placeOf(region)}));
   return (
     <Rows>
       <Line label={`${whose}姓名`}>
@@ -84,14 +81,19 @@ const PersonFields = observer(function PersonFields({form, person, isSecond}: Pe
         <RadioSexButton value={sex} onChange={value => form.change(person, {sex: value})} />
       </Line>
       <Line label="出生时间" error={form.fault(person, 'time')}>
-        <DatePicker
+        <PickerField
           title={`${whose}出生时间`}
-          placeholder="请选择"
-          value={time}
-          isLunar={isLunar}
+          chosen={time ? dateParts(time, isLunar) : undefined}
           style={styles.date}
           textStyle={styles.value}
-          onChange={(value, lunar) => form.change(person, {time: value, isLunar: lunar})}
+          onPress={() =>
+            pickDate({
+              title: `${whose}出生时间`,
+              value: time || USUAL,
+              isLunar,
+              onChange: (value, lunar) => form.change(person, {time: value, isLunar: lunar}),
+            })
+          }
         />
       </Line>
       <Row title="出生地" note={form.fault(person, 'city')} value={city || '可以不选'} onPress={pickPlace} />

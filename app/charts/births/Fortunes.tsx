@@ -23,7 +23,9 @@ export function Fortunes({chart}: {chart: BaziGuaxiang}) {
     <View style={styles.block}>
       <AdaptorText role="heading" style={styles.title}>
         大运
-        <AdaptorText style={styles.note}>{`  出生后 ${years} 年 ${months} 个月 ${days} 天起运，${startsOn} 交运`}</AdaptorText>
+        <AdaptorText
+          style={styles.note}
+        >{`  出生后 ${years} 年 ${months} 个月 ${days} 天起运，${startsOn} 交运`}</AdaptorText>
       </AdaptorText>
       <ScrollView
         horizontal

@@ -35,7 +35,11 @@ const Palace = ({palace}: {palace: ZiweiPalace}) => {
   return (
     <View style={styles.palace}>
       <View style={styles.stars}>
-        {xing.filter(({level}) => level > 0).map(star => <Star key={star.name} star={star} />)}
+        {xing
+          .filter(({level}) => level > 0)
+          .map(star => (
+            <Star key={star.name} star={star} />
+          ))}
       </View>
       <AdaptorText style={styles.small}>
         {xing

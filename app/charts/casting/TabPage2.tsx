@@ -18,6 +18,7 @@ import {BarEntry} from './BarEntry.tsx';
 import {nowText} from './inputs/dates.ts';
 import {MethodForm} from './MethodForm.tsx';
 import {OneKeyLogin} from './OneKeyLogin.ts';
+import {OtherCharts} from './OtherCharts.tsx';
 import {QiguaAdvertis} from './QiguaAdvertis.tsx';
 import {QiguaAction} from './QiguaAction.ts';
 import {QiguaInput} from './QiguaInput.tsx';
@@ -63,6 +64,7 @@ export const TabPage2 = observer(function TabPage2() {
           <QiguaInput action={action} />
           <MethodForm action={action} onStart={onShakeStart} />
           {Config.shance.showShance && isShanceOpen && !isTopicEditorAccess && <ShanCeListPage />}
+          {!isTopicEditorAccess && <OtherCharts />}
         </View>
       </ScrollView>
       <QiguaAdvertis />

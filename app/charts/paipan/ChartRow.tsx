@@ -7,6 +7,7 @@ import {Press} from '../../ground/kit/Press.tsx';
 import {Sign} from '../../ground/kit/Sign.tsx';
 import {colours, space, type} from '../../ground/skins/look.ts';
 import {joined, shortCategory} from './categoryText.ts';
+import {PaiPanTypeId} from './enumerations.ts';
 import {Hexagram} from './Hexagram.tsx';
 import {openChart} from './openChart.ts';
 
@@ -42,15 +43,11 @@ export function ChartRow({chart, notes = [hexagramsOf(chart)], tag, mark, left, 
     <>
       {left}
       <View style={styles.tile}>
-        {figure ? (
-          <Hexagram lines={figure.lines} quiet={quiet} />
-        ) : (
-          <Sign icon={Picture} size={24} color={colours.soft} />
-        )}
+        {figure ? <Hexagram lines={figure.lines} quiet={quiet} /> : <Kind type={chart.paiPanTypeId} />}
       </View>
       <View style={styles.texts}>
         <AdaptorText numberOfLines={2} style={[styles.question, strong && styles.strong, quiet && styles.quiet]}>
-          {desc || '还没有写占问'}
+          {desc || untitled(chart)}
         </AdaptorText>
         <View style={styles.line}>
           {tag !== undefined && (
@@ -80,6 +77,18 @@ export function ChartRow({chart, notes = [hexagramsOf(chart)], tag, mark, left, 
   );
 }
 
+/** Charts that have no hexagram. */
+const KINDS: Record<number, string> = {[PaiPanTypeId.bz]: '八字', [PaiPanTypeId.zw]: '紫微'};
+
+const untitled = ({paiPanTypeId}: Chart) => (KINDS[paiPanTypeId] ? `${KINDS[paiPanTypeId]}排盘` : '还没有写占问');
+
+const Kind = ({type: kind}: {type: number}) =>
+  KINDS[kind] ? (
+    <AdaptorText style={styles.kind}>{KINDS[kind]}</AdaptorText>
+  ) : (
+    <Sign icon={Picture} size={24} color={colours.soft} />
+  );
+
 const styles = StyleSheet.create({
   row: {flexDirection: 'row', justifyContent: 'flex-start', gap: 12, padding: space.padding},
   pressed: {backgroundColor: colours.ground},
@@ -92,6 +101,7 @@ const styles = StyleSheet.create({
     borderRadius: 8,
     backgroundColor: colours.ground,
   },
+  kind: {fontSize: type.side, fontWeight: '600', color: colours.soft},
   texts: {flex: 1},
   question: {fontSize: type.body, lineHeight: 23, color: colours.ink},
   strong: {fontWeight: '600'},

@@ -98,7 +98,6 @@ function savePaipan(paipan: PaiPan): Promise<SaveAnswer> {
 }
 
 async function save(paipan: PaiPan) {
-  if (!tests.isLyPaiPan(paipan.paiPanTypeId)) throw new Error('Only six-line charts can be saved so far');
   const options = {busy: true, reason: '登录后保存此盘'};
   const answer = await ask(HttpConfig.module, HttpConfig.action.savePaipan, paipan, options);
   put('paiPan', answer.pid, {isShow: true});

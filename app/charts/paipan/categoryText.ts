@@ -14,4 +14,4 @@ export const categoryText = (category: Category) => joined(namesOf(category));
 export const shortCategory = (category: Category) => namesOf(category).at(-1) ?? '';
 
 /** One line of notes from those that there are. */
-export const joined = (notes: readonly (string | undefined)[]) => notes.filter(Boolean).join(' · ');
+export const joined = (notes: readonly (string | false | undefined)[]) => notes.filter(Boolean).join(' · ');

@@ -27,6 +27,7 @@ import {Pillars} from './guaxiang/Pillars.tsx';
 import {missingOf} from './info/about.ts';
 import {PaiPanInfo} from './info/PaiPanInfo.tsx';
 import {OfferLabel} from './OfferLabel.tsx';
+import {OtherChart} from './OtherChart.tsx';
 import {resultPlaces} from './places.ts';
 import {showCompletePanDataModal} from './question/CompletePanDataModal.tsx';
 import type {ResultPageHandler} from './ResultPageHandler.ts';
@@ -83,7 +84,7 @@ export const ResultPage = observer(function ResultPage({page, ref, onScroll}: Pr
         style={styles.captured}
         onLayout={({nativeEvent}) => void (end.current = nativeEvent.layout.height)}
       >
-        {isLy ? <Chart page={page} /> : <FoldGuaxiang data={page.data} />}
+        {isLy ? <Chart page={page} /> : <OtherChart page={page} />}
       </View>
       {!isPictured && (
         <>

@@ -169,7 +169,9 @@ export class ResultPageHandler {
   private async completeAndSave(saveType: SaveType) {
     const {desc, type1, type2, name, sex, age} = this.paipan;
     // A chart needs its question. Who is to answer it also has to know whom it is about.
-    const isComplete = desc && (saveType === SaveType.save || (type1 && sex !== 3));
+    const isOfBirth = !PaiPanService.isLyPaiPan(this.paipan.paiPanTypeId);
+    // A birth is kept for its own sake; whoever is to answer needs to know what is asked.
+    const isComplete = saveType === SaveType.save ? desc || isOfBirth : desc && type1 && sex !== 3;
     if (!isComplete) {
       const goOn = new Promise<boolean>(resolve => (this.answerChecks = resolve));
       this.check({description: desc, type1, type2, name, sex, age});

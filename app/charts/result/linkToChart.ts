@@ -1,11 +1,12 @@
-import type {LyCast, PaiPan} from '../paipan/index.ts';
+import {isLyPaiPan, type LyCast, type PaiPan} from '../paipan/index.ts';
 import {linkTo} from '../../entrance/links/index.ts';
 import type {Pages} from '../../ground/shell/pages.ts';
 
 /** Stands in an address for a chart that nobody has saved: cast anew, it is the same one. */
 export type UnsavedChart = {cast: LyCast};
 
-const castOf = ({qigua, input, theTime, desc, myDescribe, type1, type2, name, sex, age}: PaiPan): LyCast => ({
+const castOf = ({qigua, input, theTime, desc, myDescribe, type1, type2, name, sex, age, ...other}: PaiPan): LyCast => ({
+  ...(isLyPaiPan(other.paiPanTypeId) ? {} : birthOf(other)),
   qigua,
   input,
   theTime,
@@ -17,6 +18,12 @@ const castOf = ({qigua, input, theTime, desc, myDescribe, type1, type2, name, se
   sex,
   age: age || undefined,
 });
+
+/** The record of a birth tells more. */
+const birthOf = (record: Partial<PaiPan>) => {
+  const {paiPanTypeId, city, isUseSunTime, isyeziShi, hePan} = record as Partial<LyCast>;
+  return {paiPanTypeId, city, isUseSunTime, isyeziShi, hePan};
+};
 
 /** What a link adds for a chart that was shared and not published. */
 const keyOf = ({shareKey}: {shareKey?: string}) => (shareKey ? `&key=${shareKey}` : '');

@@ -27,8 +27,13 @@ const ALL = -1;
 
 /** Everything that a list is taken from, with the values for it. The group is 0 for charts that stand in none. */
 function source({list, userId, type, groupId, type1 = ALL}: Wanted) {
-  const conditions = [READABLE, 'paiPanTypeId = ?'];
-  const values = [userId, userId, list, userId, type];
+  const conditions = [READABLE];
+  const values = [userId, userId, list, userId];
+  // Six-line charts have no number of their own here: whoever names no type gets all of them.
+  if (type) {
+    conditions.push('paiPanTypeId = ?');
+    values.push(type);
+  }
   if (groupId !== undefined) {
     conditions.push('coalesce(groupId, 0) = ?');
     values.push(groupId);

@@ -26,6 +26,12 @@ export type BirthInput = z.infer<typeof birthInput>;
 
 export const birthOf = ({input}: Pick<CastChart, 'input'>): BirthInput => birthInput.parse(JSON.parse(input));
 
+/** How the record of such a chart tells it. Both objects travel back as text, and that of a six-line chart is one. */
+export function birthFields(chart: Pick<CastChart, 'input' | 'theTime'>) {
+  const {city, isUseSunTime, isyeziShi, hePan, ...input} = birthOf(chart);
+  return {input: input as never, city, isUseSunTime, isyeziShi, bornTime: chart.theTime, hePan: hePan as never};
+}
+
 const MAN = 1;
 
 /** For the engines of both types: they take the civil time, which the chart keeps. */
@@ -119,6 +125,49 @@ export function readBirth(given: Given, paiPanTypeId: number): CastChart {
     age: 0,
     profession: '',
   };
+}
+
+/** The record of an unsaved chart comes back with the civil time of the birth, and all else that it was cast from. */
+type BirthRecord = Pick<CastChart, 'paiPanTypeId' | 'theTime' | 'sex' | 'chatRoomId' | 'type1' | 'type2' | 'castId'> & {
+  [Field in 'name' | 'userName' | 'desc' | 'description' | 'myDescribe' | 'input' | 'city' | 'hePan']: string;
+} & {isUseSunTime: boolean; isyeziShi: number};
+
+export function birthAgain({paiPanTypeId, input, hePan, ...record}: BirthRecord): CastChart {
+  const {name, sex, theTime, city} = other(hePan);
+  const second = {
+    hePanUserName: name,
+    hePanSex: sex,
+    hePanBornTime: theTime,
+    hePanCity: city,
+    isHePan: Boolean(theTime),
+  };
+  const given = {...NOTHING, ...record, labelId: labelOf(input), ...second};
+  return readBirth({...given, autoSave: false}, paiPanTypeId);
+}
+
+const NOTHING = {
+  bornTime: '',
+  dateType: 0,
+  isLunar: false,
+  isLeapMonth: false,
+  isLeap: false,
+  myDesc: '',
+  hePanDateType: 0,
+  hePanIsLeapMonth: false,
+};
+
+const other = (text: string) => {
+  const read = second.pick({name: true, sex: true, theTime: true, city: true}).safeParse(jsonOf(text));
+  return read.data ?? {name: '', sex: 0, theTime: '', city: ''};
+};
+const labelOf = (text: string) => z.object({labelId: z.number()}).safeParse(jsonOf(text)).data?.labelId ?? 0;
+
+function jsonOf(text: string): unknown {
+  try {
+    return JSON.parse(text);
+  } catch {
+    return undefined;
+  }
 }
 
 /** Casting it once shows whether there is such a moment, and such a place. */

@@ -3,8 +3,9 @@ import {castLiuyao} from '../../../almanac/liuyao/castLiuyao.ts';
 import {type CastingFault, CastingRefusal} from '../../../almanac/liuyao/index.ts';
 import {flag, refuse, text, whole} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
-import {type CastChart} from './chart.ts';
-import {LIUYAO} from './chartTypes.ts';
+import {birthAgain} from './birth.ts';
+import type {CastChart} from './chart.ts';
+import {isOfBirth, LIUYAO} from './chartTypes.ts';
 
 /** Neither man nor woman was chosen. */
 const SECRET = 3;
@@ -35,13 +36,18 @@ export const castingShape = {
   profession: text(50),
   chatRoomId: whole(0),
   castId: text(64),
+  /** Of charts that are drawn up for a birth */
+  city: text(50),
+  isUseSunTime: flag(),
+  isyeziShi: whole(0),
+  hePan: text(),
   /** How many replies to answer with: a fresh cast has none. */
   limit: whole(0),
   indexId: whole(0),
 };
 
 type Casting = {
-  [Field in keyof typeof castingShape]: Field extends 'isLeapMonth' ? boolean : (typeof castingShape)[Field]['_output'];
+  [Field in keyof typeof castingShape]: (typeof castingShape)[Field]['_output'];
 };
 
 const REFUSALS: Record<CastingFault, string> = {
@@ -55,6 +61,7 @@ const REFUSALS: Record<CastingFault, string> = {
 };
 
 export function readCasting(params: Casting): CastChart {
+  if (isOfBirth(params)) return birthAgain(params);
   if (params.paiPanTypeId !== LIUYAO) refuse('暂不支持这种排盘');
   const {qigua, input, theTime} = cast(params);
   const asked = {

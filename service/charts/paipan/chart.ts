@@ -3,8 +3,8 @@ import {typeNames} from '../../../almanac/liuyao/typeData.ts';
 import {type Standing, userOf} from '../../people/account/index.ts';
 import {refuse} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
-import {birthOf} from './birth.ts';
-import {FOUR_PILLARS, LIUYAO, ZIWEI} from './chartTypes.ts';
+import {birthFields} from './birth.ts';
+import {isOfBirth, LIUYAO} from './chartTypes.ts';
 import {figureOf} from './figures.ts';
 
 /** What a user has cast and asked; an unsaved chart has no more than this. */
@@ -48,8 +48,6 @@ export type Chart = CastChart & {
   offerStartTime: number | null;
   offerStopTime: number | null;
 };
-
-const isOfBirth = ({paiPanTypeId}: CastChart) => paiPanTypeId === FOUR_PILLARS || paiPanTypeId === ZIWEI;
 const DELETED = 2;
 const PUBLISHED = 0;
 
@@ -112,7 +110,7 @@ export function chartPage(db: Database, chart: Chart, viewer: number | undefined
   return {
     paipan: {
       ...shown,
-      ...(isOfBirth(chart) && birthOf(chart)),
+      ...(isOfBirth(chart) && birthFields(chart)),
       ...personal,
       ...typeNames(chart.type1, chart.type2),
       sexName: SEX_NAMES[chart.sex],

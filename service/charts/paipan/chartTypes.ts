@@ -2,3 +2,6 @@
 export const LIUYAO = 0;
 export const FOUR_PILLARS = 1;
 export const ZIWEI = 3;
+
+export const isOfBirth = ({paiPanTypeId}: {paiPanTypeId: number}) =>
+  paiPanTypeId === FOUR_PILLARS || paiPanTypeId === ZIWEI;

@@ -3,7 +3,9 @@
 export {CalendarSwitch} from './CalendarSwitch.tsx';
 export {CheckBoxes} from './CheckBoxes.tsx';
 export {DatePicker, pickDate} from './DatePicker.tsx';
+export {dateParts} from './dates.ts';
 export {FirstPicker} from './FirstPicker.tsx';
+export {PickerField} from './PickerField.tsx';
 export {RadioSexButton} from './RadioSexButton.tsx';
 export {thisMinute} from './thisMinute.ts';
 export {UnionPicker} from './UnionPicker.tsx';

@@ -1,5 +1,5 @@
 import {type StyleProp, StyleSheet, View, type ViewStyle} from 'react-native';
-import {isBzPaiPan, isLyPaiPan, isXsPaiPan, type PaiPanPage} from '../../paipan/index.ts';
+import {isBzPaiPan, isLyPaiPan, isXsPaiPan, isZwPaiPan, type PaiPanPage} from '../../paipan/index.ts';
 import {AdaptorText} from '../../../ground/kit/AdaptorText.tsx';
 import {PicturesView} from '../../../ground/kit/PicturesView.tsx';
 import {PrivateComponent} from '../../../ground/kit/PrivateComponent.ts';
@@ -29,7 +29,7 @@ export function ChartBody({data, userInfoContentStyle}: Props) {
   );
 }
 
-function Figure({data}: {data: FoldData}) {
+export function Figure({data}: {data: FoldData}) {
   const {width} = useScreen();
   const {paipan, guaxiang, isHideGZInfo, isHePan} = data;
   const {paiPanTypeId} = paipan;
@@ -43,7 +43,7 @@ function Figure({data}: {data: FoldData}) {
       </>
     );
   }
-  if (isBzPaiPan(paiPanTypeId)) {
+  if (isBzPaiPan(paiPanTypeId) || isZwPaiPan(paiPanTypeId)) {
     const Pillars = PrivateComponent.GuaXiang;
     if (!Pillars) return <AdaptorText style={styles.missing}>请在私有初始化中设置卦象组件</AdaptorText>;
     return (

@@ -1,6 +1,6 @@
 import type {ReactNode} from 'react';
 import {StyleSheet, View} from 'react-native';
-import {categoryText, joined, type PaiPan} from '../../paipan/index.ts';
+import {categoryText, isBzPaiPan, isZwPaiPan, joined, type PaiPan} from '../../paipan/index.ts';
 import {AdaptorText} from '../../../ground/kit/AdaptorText.tsx';
 import {evenLines} from '../../../ground/kit/webStyle.ts';
 import {t} from '../../../ground/shell/I18n.ts';
@@ -27,7 +27,10 @@ type Props = {
 export function PaiPanInfo({paipan, guaxiang, isHideGZInfo, isMiniInfo = false, question = true, ...props}: Props) {
   const {corner, children} = props;
   const note = isMiniInfo ? styles.miniNote : styles.note;
-  const about = joined([categoryText(paipan), getGuaZhu(paipan, isHideGZInfo)]);
+  const how = getQiguaMethodAndInput(paipan);
+  // Births have no time of asking: how they are read belongs to whom they are about.
+  const isOfBirth = isBzPaiPan(paipan.paiPanTypeId) || isZwPaiPan(paipan.paiPanTypeId);
+  const about = joined([categoryText(paipan), getGuaZhu(paipan, isHideGZInfo), isOfBirth && how]);
   return (
     <View style={styles.block}>
       <View style={styles.head}>
@@ -45,7 +48,7 @@ export function PaiPanInfo({paipan, guaxiang, isHideGZInfo, isMiniInfo = false, 
         {corner}
       </View>
       <AdaptorText style={note}>
-        {joined([timeText(paipan.theTime, guaxiang.nongli), getQiguaMethodAndInput(paipan)])}
+        {joined([timeText(paipan.theTime, guaxiang.nongli), !isOfBirth && how])}
         {isMovingTime(paipan) && <AdaptorText style={styles.moving}> {t('bus.userInfo.MovingTime')}</AdaptorText>}
       </AdaptorText>
     </View>
