@@ -12,7 +12,7 @@ const STEP = 62;
 /** The fortunes of ten years each, and below them the years of the one that is chosen: at first that of today. */
 export function Fortunes({chart}: {chart: BaziGuaxiang}) {
   const {luck, sizhuGan} = chart;
-  const thisYear = new Date().getFullYear();
+  const [thisYear] = useState(() => new Date().getFullYear());
   const today = luck.steps.findLastIndex(({year}) => year <= thisYear);
   const [chosen, choose] = useState(Math.max(today, 0));
   const day = STEMS.indexOf(sizhuGan[2]);

@@ -4,7 +4,7 @@ import {CastingRefusal} from '../../../almanac/liuyao/index.ts';
 import {flag, refuse, text, whole} from '../../ground/action.ts';
 import {type CastChart} from './chart.ts';
 import {FOUR_PILLARS} from './chartTypes.ts';
-import {digest, refuseCast, sexOf} from './casting.ts';
+import {digest, refuseCast, sexOf} from './castFields.ts';
 
 /** Whoever a chart is drawn up for; a chart of two people has this twice. */
 const person = z.object({

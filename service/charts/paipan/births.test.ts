@@ -13,7 +13,7 @@ test('an unsaved chart of a birth is saved from its record, once, and reads the 
   const couple = {hePanUserName: '小王', hePanSex: 2, hePanBornTime: '1992-03-01 23:30', isHePan: true};
   const cast = await as(GUEST, 'bzPaipan/qigua', {...birth, ...couple, autoSave: true});
   expect([cast.pid, pillars(cast)]).toEqual([0, ['庚午', '壬午', '辛亥', '壬辰']]);
-  const {hePan, input, user, ...record} = cast.paipan;
+  const {hePan, input, user: _, ...record} = cast.paipan;
   const sent = {...record, hePan: JSON.stringify(hePan), input: JSON.stringify(input)};
   const saved = await as(owner, 'lyPaipan/savePaipan', sent);
   expect((await as(owner, 'lyPaipan/savePaipan', sent)).pid).toBe(saved.pid);

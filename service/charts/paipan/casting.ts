@@ -1,14 +1,11 @@
-import {createHash} from 'node:crypto';
 import {castLiuyao} from '../../../almanac/liuyao/castLiuyao.ts';
-import {type CastingFault, CastingRefusal} from '../../../almanac/liuyao/index.ts';
+import {CastingRefusal} from '../../../almanac/liuyao/index.ts';
 import {flag, refuse, text, whole} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
+import {ageOf, digest, refuseCast, SECRET, sexOf} from './castFields.ts';
 import {birthAgain} from './birth.ts';
 import type {CastChart} from './chart.ts';
 import {isOfBirth, LIUYAO} from './chartTypes.ts';
-
-/** Neither man nor woman was chosen. */
-const SECRET = 3;
 
 /**
  * A cast as a casting form sends it, or as the record of an unsaved chart comes back: they share one set of fields, some
@@ -50,16 +47,6 @@ type Casting = {
   [Field in keyof typeof castingShape]: (typeof castingShape)[Field]['_output'];
 };
 
-const REFUSALS: Record<CastingFault, string> = {
-  method: '没有这种起卦方式',
-  time: '起卦时间不存在或超出范围，请重新选择',
-  lines: '六爻不完整，请重新起卦',
-  number: '请输入正确的数字',
-  characters: '有无法识别的汉字，请换一个词',
-  hexagram: '请选择正确的卦名',
-  place: '没有找到这个出生地，请重新选择',
-};
-
 export function readCasting(params: Casting): CastChart {
   if (isOfBirth(params)) return birthAgain(params);
   if (params.paiPanTypeId !== LIUYAO) refuse('暂不支持这种排盘');
@@ -85,10 +72,6 @@ export function readCasting(params: Casting): CastChart {
   };
 }
 
-export const sexOf = (sex: number) => (sex === 1 || sex === 2 ? sex : SECRET);
-/** Forms write -100 and the like for "not asked". */
-export const ageOf = (age: number) => (age > 0 && age < 200 ? age : 0);
-
 function cast({qigua, qiguaData, input, inputTime, theTime, ...params}: Casting) {
   try {
     // Some forms send seconds; a chart has none.
@@ -103,10 +86,6 @@ function cast({qigua, qiguaData, input, inputTime, theTime, ...params}: Casting)
     throw error;
   }
 }
-
-export const refuseCast = ({fault}: CastingRefusal) => refuse(REFUSALS[fault], {data: {fault}});
-
-export const digest = (parts: unknown[]) => createHash('sha256').update(JSON.stringify(parts)).digest('base64url');
 
 /** Answers the chart's id: the earlier one when this cast has been saved before, with what has been asked since. */
 export function saveChart(db: Database, userId: number, chart: CastChart): number {
