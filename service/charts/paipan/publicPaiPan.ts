@@ -1,7 +1,7 @@
 import {randomUUID} from 'node:crypto';
 import {z} from 'zod';
 import {action, flag, openAction, refuse, text, whole} from '../../ground/action.ts';
-import {ageOf, sexOf} from './casting.ts';
+import {ageOf, sexOf} from './castFields.ts';
 import {type Chart, chartPage, offerStateOf, ownChart} from './chart.ts';
 import {readableChart, shareKeyOf} from './readers.ts';
 
