@@ -1,4 +1,4 @@
-import {useEffect, useState} from 'react';
+import {useState} from 'react';
 import {BottomListPicker} from '../../ground/kit/BottomListPicker.tsx';
 import {Button} from '../../ground/kit/Button.tsx';
 import {Rows} from '../../ground/kit/Card.tsx';
@@ -16,6 +16,7 @@ import {router} from '../../ground/shell/router.ts';
 import {payFor} from '../payments/index.ts';
 import {LineView} from './LineView.tsx';
 import {type Address, freightOf, type Line, SHOP_CHANGED, totalOf} from './records.ts';
+import {useShopChanges} from './useShopChanges.ts';
 
 type Wanted = readonly Pick<Line, 'goodsId' | 'count'>[];
 
@@ -31,11 +32,7 @@ const load = async (lines: Wanted) => {
 /** What is bought, where it goes, and what it comes to. */
 export function ConfirmOrderPage() {
   const {lines = []} = usePageData<'ConfirmOrderPage'>();
-  const [changes, change] = useState(0);
-  useEffect(() => {
-    const changed = emitter.addListener(SHOP_CHANGED, () => change(count => count + 1));
-    return () => changed.remove();
-  }, []);
+  const changes = useShopChanges();
   return (
     <LoadedPage key={changes} load={() => load(lines)} failure="订单没有打开，请检查网络" title="确认订单">
       {order => <Order {...order} lines={lines} />}

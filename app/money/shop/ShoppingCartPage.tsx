@@ -1,4 +1,4 @@
-import {useEffect, useState} from 'react';
+import {useState} from 'react';
 import {Button} from '../../ground/kit/Button.tsx';
 import {Rows} from '../../ground/kit/Card.tsx';
 import {CheckBox} from '../../ground/kit/CheckBox.tsx';
@@ -8,18 +8,14 @@ import {Page} from '../../ground/kit/Page.tsx';
 import {EmptyState} from '../../ground/kit/States.tsx';
 import {Stepper} from '../../ground/kit/Stepper.tsx';
 import {ask} from '../../ground/network/ask.ts';
-import {emitter} from '../../ground/shell/ListenerManager.ts';
 import {gotoCheck} from '../../ground/shell/powers.ts';
 import {LineView} from './LineView.tsx';
-import {type Line, SHOP_CHANGED, totalOf} from './records.ts';
+import {type Line, totalOf} from './records.ts';
+import {useShopChanges} from './useShopChanges.ts';
 
 /** What the user has put aside. It follows them to every phone. */
 export function ShoppingCartPage() {
-  const [changes, change] = useState(0);
-  useEffect(() => {
-    const changed = emitter.addListener(SHOP_CHANGED, () => change(count => count + 1));
-    return () => changed.remove();
-  }, []);
+  const changes = useShopChanges();
   return (
     <LoadedPage
       key={changes}

@@ -5,6 +5,7 @@ import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Button} from '../../ground/kit/Button.tsx';
 import {Card} from '../../ground/kit/Card.tsx';
 import {showCustomConfirm} from '../../ground/kit/Confirm.tsx';
+import {coinsOf, yuanText} from '../../ground/kit/money.ts';
 import {Page} from '../../ground/kit/Page.tsx';
 import {Price} from '../../ground/kit/Price.tsx';
 import {TitleButton} from '../../ground/kit/Title.tsx';
@@ -25,7 +26,7 @@ export const WalletPage = observer(function WalletPage() {
       <Card style={styles.card}>
         <AdaptorText style={styles.label}>余额</AdaptorText>
         <Price coins={point4} exact size={type.greeting} />
-        <AdaptorText style={styles.note}>可提现 ¥{(point4 / 10).toFixed(1)}</AdaptorText>
+        <AdaptorText style={styles.note}>可提现 {yuanText(coinsOf(point4))}</AdaptorText>
         <Button kind="soft" style={styles.button} onPress={() => toTixian(point4)}>
           提现
         </Button>

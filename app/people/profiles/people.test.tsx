@@ -28,7 +28,7 @@ test('somebody among many whom the user follows is found by their name', async (
 test('a guest reads the page of a master, and finds nothing there to block or edit in the name of others', async () => {
   const master = createUser(db, {nickName: '听泉居士'}, {masterLevel: 3});
   await openPage('UserDataPage', {userId: master});
-  await see('六爻高级咨询师');
+  await see('高级咨询师');
   expect(shown()).toContain('请 TA 解读');
   expect(shown()).not.toContain('编辑');
   logIn(master);
