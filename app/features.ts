@@ -42,6 +42,7 @@ import {ErrorLogUtil} from './ground/network/cache/ErrorLogUtil.ts';
 import {initPublish} from './community/publish/index.ts';
 import {Feedback} from './community/publish/Feedback.tsx';
 import {OfferStanding} from './community/publish/OfferStanding.tsx';
+import {initJudgements} from './community/judgements/index.ts';
 import {initQuestion} from './community/question/initQuestion.ts';
 import {initResult} from './charts/result/initResult.ts';
 import {resultPlaces} from './charts/result/places.ts';
@@ -79,6 +80,7 @@ const features: Record<string, () => void | Promise<void>> = {
     chartSharing.fill({showShareModal: shareManger.showShareModal});
   },
   question: initQuestion,
+  judgements: initJudgements,
   publish() {
     initPublish();
     resultPlaces.fill({offerStanding: OfferStanding, offerPlaces: GrabMaster, unifyFeedbackPage: Feedback});

@@ -10,6 +10,7 @@ import {identityAction} from './people/identity/index.ts';
 import {shanCeStatistic} from './charts/quickTest/index.ts';
 
 import {masterAppointments, offerLists, paiPanGrab} from './community/hall/actions.ts';
+import {addAssertion} from './community/judgements/actions.ts';
 import {chartNews, publicReply, questionPage} from './community/question/actions.ts';
 import {advertise, advertStatistic} from './entrance/adverts/index.ts';
 import {siteNotice2} from './community/notices/index.ts';
@@ -86,7 +87,7 @@ export const actions = {
   typeAccRateAction,
   userData,
   UserProfileAction: {getProfileRank},
-  publicReply,
+  publicReply: {...publicReply, ...addAssertion},
   ...accounts,
   ...charts,
   applyForEnterAppAction: {...charts.applyForEnterAppAction, ...entering},

@@ -3,6 +3,7 @@ import {campaigns} from './community/campaigns/index.ts';
 import {adverts} from './entrance/adverts/index.ts';
 import {notices} from './community/notices/index.ts';
 import {messages} from './community/messages/index.ts';
+import {judgements} from './community/judgements/index.ts';
 import {questions, rewardedAnswers} from './community/question/index.ts';
 import {cases} from './charts/cases/index.ts';
 import {mine} from './charts/mine/index.ts';
@@ -50,6 +51,7 @@ export const features: Record<string, Feature> = {
   offers,
   hall,
   questions,
+  judgements,
   cases,
   mine,
   quickTest,

@@ -6,6 +6,7 @@ import {Press} from '../../ground/kit/Press.tsx';
 import {Sign} from '../../ground/kit/Sign.tsx';
 import {t} from '../../ground/shell/I18n.ts';
 import {colours, type} from '../../ground/skins/look.ts';
+import {judge} from '../judgements/index.ts';
 import {Config} from './Config.ts';
 import {showFloorMenu} from './floorMenu.tsx';
 import {questionPlaces} from './places.ts';
@@ -20,6 +21,7 @@ export const Acts = observer(function Acts({thread, floor}: {thread: Thread; flo
   const acts = actsOf(floor, viewer, {isUnLocked, editTime: Config.reply.assertionEditTime});
   const press = (act: Act) => {
     if (act === 'reward') reward?.(thread, floor);
+    else if (act === 'assertionEdit' && floor.dataType === 2 && floor.judgements?.length) judge(thread.chart, floor);
     else if (act === 'feedback') RatingSheet.show(thread, floor);
     else thread.write({kind: act, to: floor.user, floor});
   };

@@ -5,6 +5,7 @@ import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {t} from '../../ground/shell/I18n.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
 import {Avatar, levelText, PersonName} from '../../people/relations/index.ts';
+import {Judgements} from '../judgements/index.ts';
 import {Acts} from './Acts.tsx';
 import {markOf} from './floors.ts';
 import type {MasterReply} from './records.ts';
@@ -25,7 +26,7 @@ function standingOf({zyData, isNewUser}: MasterReply) {
 
 /** A master's answer to the question, with all that was said about it. */
 export const Answer = observer(function Answer({thread, answer}: {thread: Thread; answer: MasterReply}) {
-  const {user, replyContent, replyTime, zyData} = answer;
+  const {user, replyContent, judgements, replyTime, zyData} = answer;
   const isOwn = isPerson(user.id, thread.reader.userId);
   return (
     <View style={[styles.card, thread.isNew('pprIds', answer.id) && {borderColor: colours.accent}]}>
@@ -53,9 +54,13 @@ export const Answer = observer(function Answer({thread, answer}: {thread: Thread
         </View>
         <Stamp evaluation={markOf(answer.exprReplys)} />
       </View>
-      <AdaptorText selectable style={styles.text}>
-        {replyContent}
-      </AdaptorText>
+      {judgements?.length ? (
+        <Judgements judgements={judgements} />
+      ) : (
+        <AdaptorText selectable style={styles.text}>
+          {replyContent}
+        </AdaptorText>
+      )}
       <Talk thread={thread} floor={answer} />
       <Rewards rewards={answer.rewards} viewerId={thread.reader.userId} />
       <Acts thread={thread} floor={answer} />

@@ -1,5 +1,5 @@
 import {observer} from 'mobx-react-lite';
-import {useState} from 'react';
+import {useEffect, useState} from 'react';
 import {StyleSheet} from 'react-native';
 import {FoldGuaxiang} from '../../charts/result/index.ts';
 import {PaiPanService} from '../../charts/paipan/index.ts';
@@ -10,8 +10,10 @@ import {Page} from '../../ground/kit/Page.tsx';
 import {usePageData} from '../../ground/kit/usePageData.ts';
 import {ask} from '../../ground/network/ask.ts';
 import {t} from '../../ground/shell/I18n.ts';
+import {emitter} from '../../ground/shell/ListenerManager.ts';
 import {colours, space} from '../../ground/skins/look.ts';
 import {Answer} from './Answer.tsx';
+import {ANSWER_SAVED} from './places.ts';
 import {Reading} from './Readings.tsx';
 import {Thread} from './Thread.ts';
 import {WritingPanel} from './WritingPanel.tsx';
@@ -28,6 +30,10 @@ export const FloorDetailPage = observer(function FloorDetailPage() {
     setThread(found.thread);
     return found;
   };
+  useEffect(() => {
+    const saved = thread && emitter.addListener(ANSWER_SAVED, thread.takeSaved);
+    return () => saved?.remove();
+  }, [thread]);
   const writing = thread?.writing;
   return (
     <Page

@@ -4,7 +4,7 @@ import type {BigData, ExprReply, Label, MasterReply, Person, QuestionChart, SubR
 
 /** What the service answers when somebody has written an answer. */
 export type SavedReply = {
-  pr: Omit<MasterReply, 'user'>;
+  pr: Omit<MasterReply, 'user'> & {paipanId?: number};
   user: Person;
   zyData?: MasterReply['zyData'];
   labels?: Label[];

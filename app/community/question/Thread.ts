@@ -9,7 +9,8 @@ import {Config} from './Config.ts';
 import {ORDER, type Order} from './evaluations.ts';
 import {isSameId} from './floors.ts';
 import type {MasterReply, News, Person, Pinned} from './records.ts';
-import {ReplyPageStore} from './ReplyPageStore.ts';
+import {ANSWER_SAVED} from './places.ts';
+import {ReplyPageStore, type SavedReply} from './ReplyPageStore.ts';
 import {type Floor, isPerson, type Viewer} from './talk.ts';
 import {send, type Writing, type Written} from './writing.ts';
 
@@ -141,12 +142,14 @@ export class Thread {
     const news = emitter.addListener('newsArrived', (item: Pushed) => void this.hear(item));
     // Another user has other answers of their own, and may read others.
     const login = emitter.addListener(ListenerManager.NAME.login, () => void this.reload());
+    const saved = emitter.addListener(ANSWER_SAVED, this.takeSaved);
     const left = this.viewer.isOffering ? this.chart.offerStopTime - Date.now() : Infinity;
     // What was for asker and master alone is open to everybody when the reward ends.
     const end = left < DAY ? setTimeout(() => void this.hearEnd(), left + 1000) : undefined;
     return () => {
       news.remove();
       login.remove();
+      saved.remove();
       clearTimeout(end);
     };
   }
@@ -241,7 +244,16 @@ export class Thread {
     if (this.writing === writing) this.write(undefined);
   }
 
-  private take(written: Written, {floor}: Writing) {
+  /** An answer of the viewer's that they have written or corrected on a page of its own. */
+  takeSaved(answer: SavedReply) {
+    if (answer.pr.paipanId !== this.chart.id) return;
+    const held = [...this.own, ...this.store.getProfessionalReplyDataSource()].find(({id}) => id === answer.pr.id);
+    if (held) runInAction(() => Object.assign(held, answer.pr, {labels: answer.labels}));
+    else this.take({answer}, {});
+    this.write(undefined);
+  }
+
+  private take(written: Written, {floor}: Pick<Writing, 'floor'>) {
     const {store} = this;
     if ('answer' in written) {
       store.updatePaipanReply(written.answer);

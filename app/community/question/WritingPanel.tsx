@@ -17,6 +17,7 @@ import {t} from '../../ground/shell/I18n.ts';
 import {getStrLength} from '../../ground/shell/textLength.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
 import {AsrController, AsrPanel} from '../dictation/index.ts';
+import {hasAspects, judge} from '../judgements/index.ts';
 import {Config} from './Config.ts';
 import {type Suggestion, Suggestions} from './Suggestions.ts';
 import {contentOf} from './talk.ts';
@@ -85,6 +86,13 @@ export const WritingPanel = observer(function WritingPanel({thread, writing, phr
           <AdaptorText style={styles.title}>{t(`bus.question.act.${kind}`)}</AdaptorText>
           {quoted && `  ${to.nickName}：${quoted}`}
         </AdaptorText>
+        {isAnswer && hasAspects(thread.chart) && (
+          <Press reach={10} onPress={() => judge(thread.chart)}>
+            <AdaptorText style={[styles.aspects, {color: colours.accentStrong}]}>
+              {t('bus.question.aspects')}
+            </AdaptorText>
+          </Press>
+        )}
         <Press aria-label={t('bus.question.close')} reach={10} onPress={close}>
           <Sign icon={X} size={20} color={colours.soft} />
         </Press>
@@ -164,6 +172,7 @@ const styles = StyleSheet.create({
   head: {flexDirection: 'row', alignItems: 'center', gap: 12, paddingHorizontal: 4, minHeight: 28},
   about: {flex: 1, fontSize: type.side, lineHeight: 20, color: colours.faint},
   title: {fontSize: type.side, fontWeight: '600', color: colours.ink},
+  aspects: {fontSize: type.side, fontWeight: '500'},
   strip: {flexGrow: 0, marginHorizontal: -space.margin},
   phrases: {gap: 8, paddingHorizontal: space.margin},
   phrase: {minHeight: 34, paddingHorizontal: 14, borderRadius: 17, backgroundColor: colours.ground},

@@ -1,6 +1,6 @@
 // What runs at the start imports `initQuestion.ts` instead: this one brings all views along.
 export {questionFoot} from './foot.tsx';
-export {questionPlaces} from './places.ts';
+export {ANSWER_SAVED, questionPlaces} from './places.ts';
 export {QuestionList} from './QuestionList.tsx';
 export type {News} from './records.ts';
 export type {Floor} from './talk.ts';

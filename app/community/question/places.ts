@@ -2,6 +2,9 @@ import {slot} from '../../ground/shell/slot.ts';
 import type {Floor} from './talk.ts';
 import type {Thread} from './Thread.ts';
 
+/** Sent with an answer, as the service has saved it, that was written or corrected on a page of its own. */
+export const ANSWER_SAVED = 'answerSaved';
+
 /** What other features do with an answer. A button stands there once its feature does. */
 export const questionPlaces = slot({
   reward: undefined as ((thread: Thread, floor: Floor) => void) | undefined,

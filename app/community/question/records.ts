@@ -1,3 +1,5 @@
+import type {Judgement} from '../../../service/community/judgements/judgementsOf.ts';
+
 /** Answers and what is said below them, as the service sends them with a chart. */
 
 export type Person = {
@@ -87,6 +89,8 @@ type Talk = {
 };
 
 export type MasterReply = Talk & {
+  /** On single sides of the asker's life, where it speaks of these. */
+  judgements?: Judgement[];
   id: number;
   dataType: 2;
   userId: number;

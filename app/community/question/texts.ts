@@ -87,6 +87,7 @@ const question = {
     reply: '回复%{name}',
   },
   send: {answer: '发布', edit: '保存', word: '发送'},
+  aspects: '分方面断',
   phrases: '卦理提示',
   speak: '语音输入',
   type: '键盘输入',

@@ -1,4 +1,5 @@
 import {rewardsOf} from '../../money/rewards/index.ts';
+import {judgementsOf, labelsOf} from '../judgements/index.ts';
 import {masterOf, personOf} from './people.ts';
 import {remarksBelow} from './remarks.ts';
 import type {Scene} from './scene.ts';
@@ -34,7 +35,7 @@ export function masterReplysOf(scene: Scene, rows: AnswerRow[]) {
     ...masterOf(scene.db, row.userId),
     ...(remarks.get(row.id) ?? {exprReplys: [], moreReplyData: false}),
     user: personOf(scene, row.userId),
-    labels: [],
+    labels: labelsOf(judgementsOf(scene.db, row.id)),
     rewards: rewardsOf(scene.db, `answer ${row.id}`, id => personOf(scene, id)),
   }));
 }
@@ -54,6 +55,7 @@ export function answerOf({db, viewer}: Scene, row: AnswerRow) {
     paipanId: row.chartId,
     userId: row.userId,
     replyContent: row.content,
+    judgements: judgementsOf(db, row.id),
     replyTime: row.at,
     browseNumber: row.browseNumber,
     decrypt: isOwn ? row.decrypt : row.decrypt && SEALED,

@@ -3,5 +3,7 @@ import {seedAnswers} from './seed.ts';
 import {questionTables} from './tables.ts';
 
 export {rewardedAnswers} from './rewardedAnswers.ts';
+export {openScene} from './scene.ts';
+export {answerChart, correctAnswer, savedAnswer} from './writeAnswer.ts';
 
 export const questions: Feature = {tables: questionTables, seed: seedAnswers};

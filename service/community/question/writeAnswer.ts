@@ -1,9 +1,10 @@
-import {action, refuse, whole} from '../../ground/action.ts';
+import {action, refuse, type UserContext, whole} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
 import {HOUR, MINUTE} from '../../ground/limits.ts';
 import {tell} from '../messages/index.ts';
 import {offerStateOf} from '../../charts/paipan/index.ts';
 import {whyNoGrab} from '../hall/index.ts';
+import {judgementsOf, labelsOf} from '../judgements/index.ts';
 import {noteAnswer, offerOf, placesOf, takePlace} from '../offers/index.ts';
 import {type AnswerRow, answerOf} from './answers.ts';
 import {leastWordsOf, lengthOf, promisedWordsOf, whyNoAnswer} from './mayAnswer.ts';
@@ -24,21 +25,7 @@ export const writeAnswer = {
   /** A master's answer. It comes back as it stands below the chart. */
   saveLunGua: action(
     {paiPanId: whole(), toUserId: whole(0), content: written()},
-    ({paiPanId, content}, context) => {
-      const {db, userId} = context;
-      const scene = openScene(db, paiPanId, userId);
-      const {text: plain, pasted} = untagged(content);
-      const text = textOf(plain);
-      mustMayAnswer(scene, text);
-      mustHavePlace(scene, userId);
-      const {row, isNew} = keepAnswer(db, {chartId: paiPanId, userId, content: text, pasted});
-      noteAnswer(db, paiPanId, userId);
-      if (isNew) {
-        const text = [...row.content].slice(0, GLIMPSE).join('');
-        tell(context, 'answered', {paipanId: paiPanId, from: userId, text, about: {paipanReplyId: row.id}});
-      }
-      return {data: savedAnswer(scene, row), succText: '回答成功'};
-    },
+    ({paiPanId, content}, context) => ({data: answerChart(context, paiPanId, read(content)), succText: '回答成功'}),
     OFTEN,
   ),
 
@@ -47,15 +34,9 @@ export const writeAnswer = {
     {paiPanId: whole(), paipanReplyId: whole(), content: written()},
     ({paiPanId, paipanReplyId, content}, {db, userId}) => {
       const scene = openScene(db, paiPanId, userId);
-      const row = ownAnswer(scene, paipanReplyId);
-      if (Date.now() > row.at + EDIT_TIME) refuse(`回答发出${EDIT_TIME / MINUTE}分钟后不能再修改`);
-      const {text: plain, pasted} = untagged(content);
-      const text = textOf(plain);
-      // Money was promised for so many signs, not for their first ten minutes.
-      const least = Math.min(promisedWordsOf(scene), lengthOf(row.content));
-      if (lengthOf(text) < least) refuse(`这个悬赏至少要写 ${least} 字`);
-      db.update('answer', row.id, {content: text, pasted});
-      return {data: {pr: answerOf(scene, {...row, content: text})}, succText: '已修改'};
+      if (judgementsOf(db, paipanReplyId).length) refuse('请在各个方面里修改');
+      const row = correctAnswer(scene, paipanReplyId, read(content));
+      return {data: {pr: answerOf(scene, row)}, succText: '已修改'};
     },
     OFTEN,
   ),
@@ -74,6 +55,44 @@ export const writeAnswer = {
     OFTEN,
   ),
 };
+
+type Text = {text: string; pasted: number};
+
+function read(content: string): Text {
+  const {text, pasted} = untagged(content);
+  return {text: textOf(text), pasted};
+}
+
+/** `belongs` keeps what else there is to the answer, before it goes back to its author. */
+export function answerChart(
+  context: UserContext,
+  paiPanId: number,
+  {text, pasted}: Text,
+  belongs?: (id: number) => void,
+) {
+  const {db, userId} = context;
+  const scene = openScene(db, paiPanId, userId);
+  mustMayAnswer(scene, text);
+  mustHavePlace(scene, userId);
+  const {row, isNew} = keepAnswer(db, {chartId: paiPanId, userId, content: text, pasted});
+  noteAnswer(db, paiPanId, userId);
+  if (isNew) {
+    const text = [...row.content].slice(0, GLIMPSE).join('');
+    tell(context, 'answered', {paipanId: paiPanId, from: userId, text, about: {paipanReplyId: row.id}});
+  }
+  belongs?.(row.id);
+  return savedAnswer(scene, row);
+}
+
+export function correctAnswer(scene: Scene, id: number, {text, pasted}: Text): AnswerRow {
+  const row = ownAnswer(scene, id);
+  if (Date.now() > row.at + EDIT_TIME) refuse(`回答发出${EDIT_TIME / MINUTE}分钟后不能再修改`);
+  // Money was promised for so many signs, not for their first ten minutes.
+  const least = Math.min(promisedWordsOf(scene), lengthOf(row.content));
+  if (lengthOf(text) < least) refuse(`这个悬赏至少要写 ${least} 字`);
+  scene.db.update('answer', row.id, {content: text, pasted});
+  return {...row, content: text};
+}
 
 function mustMayAnswer(scene: Scene, text: string) {
   const reason = whyNoAnswer(scene);
@@ -112,10 +131,10 @@ function keepAnswer(db: Database, answer: {chartId: number; userId: number; cont
   return {row: db.get<AnswerRow>('SELECT * FROM answer WHERE id = ?', id)!, isNew: true};
 }
 
-const savedAnswer = (scene: Scene, row: AnswerRow) => ({
+export const savedAnswer = (scene: Scene, row: AnswerRow) => ({
   pr: answerOf(scene, row),
   user: personOf(scene, row.userId),
-  labels: [],
+  labels: labelsOf(judgementsOf(scene.db, row.id)),
   paiPanTypeId: scene.chart.paiPanTypeId,
   ...masterOf(scene.db, row.userId),
 });

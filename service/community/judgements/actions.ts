@@ -1,0 +1,60 @@
+import {z} from 'zod';
+import {aspectsFor} from '../../../almanac/liuyao/aspects.ts';
+import {action, json, refuse, whole} from '../../ground/action.ts';
+import type {Database} from '../../ground/database.ts';
+import {HOUR} from '../../ground/limits.ts';
+import {answerChart, correctAnswer, openScene, savedAnswer} from '../question/index.ts';
+import type {Judgement} from './judgementsOf.ts';
+
+const MOST = 200;
+const words = z
+  .string()
+  .trim()
+  .refine(text => text.length <= MOST, `最多写${MOST}字`)
+  .default('');
+
+const given = z.array(
+  z.object({id: z.string(), replyId: z.string().default(''), assertion: words, inference: words, suggestion: words}),
+);
+
+export const addAssertion = {
+  /**
+   * What a master says of single sides of the asker's life: together an answer, which comes back as it stands below the chart.
+   * With the `replyId` of an own answer they take the place of what it said.
+   */
+  addAssertion: action(
+    {paiPanId: whole(), assertionObjArray: json(given)},
+    ({paiPanId, assertionObjArray}, context) => {
+      const {db, userId} = context;
+      const scene = openScene(db, paiPanId, userId);
+      const {type1, type2} = scene.chart;
+      const judgements = aspectsFor(type1, type2).flatMap(aspect => {
+        const said = assertionObjArray.findLast(({id}) => id === aspect.id);
+        return said?.assertion ? [{...said, ...aspect}] : [];
+      });
+      if (!judgements.length) refuse('请先写下至少一个方面的断语');
+      const groundless = judgements.find(({inference}) => !inference);
+      if (groundless) refuse(`请写出“${groundless.name}”的依据`);
+
+      const text = {text: judgements.map(textOf).join('\n\n'), pasted: 0};
+      const replyId = Number(assertionObjArray[0].replyId);
+      if (replyId) {
+        const row = correctAnswer(scene, replyId, text);
+        keep(db, replyId, judgements);
+        return {datas: [savedAnswer(scene, row)], succText: '已修改'};
+      }
+      return {datas: [answerChart(context, paiPanId, text, id => keep(db, id, judgements))], succText: '回答成功'};
+    },
+    {most: 120, span: HOUR},
+  ),
+};
+
+/** For all who read answers as plain text, such as messages and lists. */
+const textOf = ({name, assertion, inference, suggestion}: Judgement) =>
+  [`${name}：${assertion}`, `依据：${inference}`, suggestion && `建议：${suggestion}`].filter(Boolean).join('\n');
+
+function keep(db: Database, answerId: number, judgements: readonly Judgement[]) {
+  db.run('DELETE FROM judgement WHERE answerId = ?', answerId);
+  for (const {id, assertion, inference, suggestion} of judgements)
+    db.insert('judgement', {answerId, aspect: id, assertion, inference, suggestion});
+}

@@ -1,0 +1,6 @@
+import type {Feature} from '../../ground/feature.ts';
+import {judgementTables} from './tables.ts';
+
+export {judgementsOf, labelsOf} from './judgementsOf.ts';
+
+export const judgements: Feature = {tables: judgementTables};
