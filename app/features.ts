@@ -7,6 +7,7 @@ import {initCampaigns} from './community/campaigns/index.ts';
 import {GrabMaster, grabPlace, initHall} from './community/hall/index.ts';
 import {initCasting} from './charts/casting/index.ts';
 import {initBirths} from './charts/births/index.ts';
+import {initCalendar} from './charts/calendar/index.ts';
 import {initCases, SimilarCases} from './charts/cases/index.ts';
 import {initMine} from './charts/mine/index.ts';
 import {GuideMeasureController, initCharts, PaiPanService} from './charts/paipan/index.ts';
@@ -88,6 +89,7 @@ const features: Record<string, () => void | Promise<void>> = {
   },
   casting: initCasting,
   births: initBirths,
+  calendar: initCalendar,
   mine: initMine,
   cases() {
     initCases();

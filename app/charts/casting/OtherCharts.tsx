@@ -1,3 +1,4 @@
+import CalendarDays from 'lucide-react-native/icons/calendar-days';
 import Moon from 'lucide-react-native/icons/moon-star';
 import Pillars from 'lucide-react-native/icons/columns-4';
 import {PaiPanTypeId} from '../paipan/index.ts';
@@ -17,6 +18,7 @@ export const OtherCharts = () => (
         label="紫微"
         onPress={() => void gotoCheck('birthPage', undefined, {paiPanTypeId: PaiPanTypeId.zw})}
       />
+      <Tile disc icon={CalendarDays} label="万年历" onPress={() => void gotoCheck('calendarPage')} />
     </Tiles>
   </Card>
 );

@@ -5,6 +5,7 @@ import {Press} from '../../../ground/kit/Press.tsx';
 import {showSheet} from '../../../ground/kit/Sheet.tsx';
 import {WheelSheet} from '../../../ground/kit/WheelSheet.tsx';
 import {colours, type} from '../../../ground/skins/look.ts';
+import {showCalendarModal} from '../../calendar/index.ts';
 import {CalendarSwitch} from './CalendarSwitch.tsx';
 import type {DateInput} from './DatePicker.tsx';
 import {dateWheels, nowText} from './dates.ts';
@@ -17,8 +18,8 @@ export function DatePanel({title, value, onChange, offersNow, ...shape}: DateInp
   const [jumps, setJumps] = useState(0);
   const wheels = dateWheels({...shape, isLunar});
   const picked = wheels.picked(date);
-  const takeNow = () => {
-    setDate(nowText());
+  const take = (chosen: string) => {
+    setDate(shape.isHiddenHour ? chosen.slice(0, 10) : chosen);
     setJumps(jumps + 1);
   };
   return (
@@ -33,8 +34,11 @@ export function DatePanel({title, value, onChange, offersNow, ...shape}: DateInp
     >
       <View style={styles.calendars}>
         {shape.isLunar !== undefined && <CalendarSwitch isLunar={isLunar} onChange={setLunar} />}
+        <Press style={styles.month} onPress={() => void showCalendarModal({date, onPick: take})}>
+          <AdaptorText style={styles.nowText}>看月历</AdaptorText>
+        </Press>
         {offersNow && (
-          <Press style={styles.now} onPress={takeNow}>
+          <Press style={styles.now} onPress={() => take(nowText())}>
             <AdaptorText style={styles.nowText}>现在</AdaptorText>
           </Press>
         )}
@@ -48,6 +52,7 @@ DatePanel.show = (input: DateInput) => showSheet(<DatePanel {...input} />);
 
 const styles = StyleSheet.create({
   calendars: {minHeight: 44, flexDirection: 'row', alignItems: 'center', justifyContent: 'center'},
+  month: {position: 'absolute', left: 20},
   now: {position: 'absolute', right: 20, alignItems: 'flex-end'},
   nowText: {fontSize: type.text, color: colours.accentStrong},
 });

@@ -5,6 +5,7 @@ import {AdaptorText} from '../../../ground/kit/AdaptorText.tsx';
 import {evenLines} from '../../../ground/kit/webStyle.ts';
 import {t} from '../../../ground/shell/I18n.ts';
 import {colours, type} from '../../../ground/skins/look.ts';
+import {showCalendarModal} from '../../calendar/index.ts';
 import {getQiguaMethodAndInput} from '../getQiguaMethodAndInput.ts';
 import {getGuaZhu, isMovingTime, timeText} from './about.ts';
 
@@ -47,7 +48,7 @@ export function PaiPanInfo({paipan, guaxiang, isHideGZInfo, isMiniInfo = false, 
         </View>
         {corner}
       </View>
-      <AdaptorText style={note}>
+      <AdaptorText style={note} onPress={isMiniInfo ? undefined : () => void showCalendarModal({date: paipan.theTime})}>
         {joined([timeText(paipan.theTime, guaxiang.nongli), !isOfBirth && how])}
         {isMovingTime(paipan) && <AdaptorText style={styles.moving}> {t('bus.userInfo.MovingTime')}</AdaptorText>}
       </AdaptorText>

@@ -1,0 +1,203 @@
+import ChevronLeft from 'lucide-react-native/icons/chevron-left';
+import ChevronRight from 'lucide-react-native/icons/chevron-right';
+import {observer} from 'mobx-react-lite';
+import {memo, useRef} from 'react';
+import {type GestureResponderEvent, StyleSheet, View} from 'react-native';
+import {calendar, type Day, type Moment, SolarTerm, toMoment, weekdayOf} from '../../../almanac/calendar/index.ts';
+import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
+import {Press} from '../../ground/kit/Press.tsx';
+import {Sign} from '../../ground/kit/Sign.tsx';
+import {colours, type} from '../../ground/skins/look.ts';
+import {pickDate} from '../casting/inputs/index.ts';
+import type {CalendarDate} from './CalendarDate.ts';
+
+const WEEKDAYS = [...'日一二三四五六'];
+/** So far a finger has to go before it turns the page. */
+const SWIPE = 50;
+
+/** A month with its lunar days, terms and festivals, and all that belongs to the chosen moment. */
+export const Calendar = observer(function Calendar({shown}: {shown: CalendarDate}) {
+  const from = useRef({x: 0, y: 0});
+  const placeOf = ({nativeEvent: {pageX: x, pageY: y}}: GestureResponderEvent) => ({x, y});
+  const turn = (event: GestureResponderEvent) => {
+    const {x, y} = placeOf(event);
+    const [across, down] = [x - from.current.x, y - from.current.y];
+    if (Math.abs(across) > SWIPE && Math.abs(across) > 2 * Math.abs(down)) shown.step(across < 0 ? 1 : -1);
+  };
+  return (
+    <View>
+      <Bar shown={shown} />
+      <View style={styles.week}>
+        {WEEKDAYS.map(name => (
+          <AdaptorText key={name} style={styles.weekday}>
+            {name}
+          </AdaptorText>
+        ))}
+      </View>
+      <View style={styles.grid} onTouchStart={event => void (from.current = placeOf(event))} onTouchEnd={turn}>
+        {shown.grid.map(day => (
+          <DayCell
+            key={`${day.month}-${day.day}`}
+            day={day}
+            state={stateOf(day, shown.date)}
+            onPress={() => shown.setDay(day)}
+          />
+        ))}
+      </View>
+      <Details date={shown.date} />
+    </View>
+  );
+});
+
+const isSameDay = (one: Day, other: Day) =>
+  one.day === other.day && one.month === other.month && one.year === other.year;
+
+type State = 'elsewhere' | 'plain' | 'today' | 'chosen';
+
+function stateOf(day: Day, chosen: Moment): State {
+  if (day.month !== chosen.month) return 'elsewhere';
+  if (isSameDay(day, chosen)) return 'chosen';
+  return isSameDay(day, toMoment(Date.now())) ? 'today' : 'plain';
+}
+
+const Bar = observer(function Bar({shown}: {shown: CalendarDate}) {
+  const {year, month} = shown.date;
+  const isNow = isSameDay(shown.date, toMoment(Date.now()));
+  const pick = () =>
+    pickDate({
+      title: '选择日期',
+      value: shown.text,
+      isLunar: false,
+      onChange: text => shown.setTime(toMoment(new Date(text.replace(' ', 'T')))),
+    });
+  return (
+    <View style={styles.bar}>
+      <Step label="上一年" icon={ChevronLeft} onPress={() => shown.step(-12)} />
+      <Press style={styles.part} onPress={pick}>
+        <AdaptorText style={styles.title}>{year} 年</AdaptorText>
+      </Press>
+      <Step label="下一年" icon={ChevronRight} onPress={() => shown.step(12)} />
+      <Step label="上个月" icon={ChevronLeft} onPress={() => shown.step(-1)} />
+      <Press style={styles.part} onPress={pick}>
+        <AdaptorText style={styles.title}>{month} 月</AdaptorText>
+      </Press>
+      <Step label="下个月" icon={ChevronRight} onPress={() => shown.step(1)} />
+      <View style={styles.end}>
+        {!isNow && (
+          <Press reach={8} onPress={shown.toNow}>
+            <AdaptorText style={[styles.now, {color: colours.accentStrong}]}>今天</AdaptorText>
+          </Press>
+        )}
+      </View>
+    </View>
+  );
+});
+
+type StepProps = {label: string; icon: typeof ChevronLeft; onPress(): void};
+
+const Step = ({label, icon, onPress}: StepProps) => (
+  <Press aria-label={label} style={styles.step} reach={{top: 4, bottom: 4, left: 0, right: 0}} onPress={onPress}>
+    <Sign icon={icon} size={20} color={colours.soft} />
+  </Press>
+);
+
+type CellProps = {day: Day; state: State; onPress(): void};
+
+const DayCell = memo(
+  function DayCell({day, state, onPress}: CellProps) {
+    const {text, isMarked, badge} = wordsOf(day);
+    const isWeekend = [0, 6].includes(weekdayOf(day));
+    const number =
+      state === 'chosen'
+        ? {color: colours.onStrong}
+        : state === 'elsewhere'
+          ? {color: colours.outline}
+          : state === 'today'
+            ? {color: colours.accentStrong}
+            : isWeekend && {color: colours.red};
+    const note = state === 'chosen' ? number : state !== 'elsewhere' && isMarked && {color: colours.red};
+    return (
+      <Press
+        aria-label={`${day.month}月${day.day}日 ${text}`}
+        aria-selected={state === 'chosen'}
+        reach={0}
+        style={[styles.cell, state === 'chosen' && {backgroundColor: colours.accentStrong}]}
+        onPress={onPress}
+      >
+        <AdaptorText style={[styles.day, number]}>{day.day}</AdaptorText>
+        <AdaptorText numberOfLines={1} style={[styles.note, note]}>
+          {text}
+        </AdaptorText>
+        {!!badge && state !== 'elsewhere' && (
+          <AdaptorText style={[styles.badge, badge === '班' && styles.work, state === 'chosen' && number]}>
+            {badge}
+          </AdaptorText>
+        )}
+      </Press>
+    );
+  },
+  (before, next) => before.state === next.state && isSameDay(before.day, next.day),
+);
+
+const BADGES = {plain: '', rest: '休', work: '班'};
+
+/** The festival of a day comes before its term, and that before its lunar name. */
+function wordsOf(day: Day) {
+  const date = {...day, hour: 12, minute: 0};
+  const {info, type: kind, year} = calendar.getFestival(date);
+  const [festival] = info.trim().split(' ');
+  const lunar = calendar.solar2lunar(day.year, day.month, day.day);
+  const term = lunar === -1 ? null : lunar.Term;
+  const plain = lunar === -1 ? '' : lunar.lDay === 1 ? lunar.IMonthCn : lunar.IDayCn;
+  return {
+    text: festival || term || plain,
+    isMarked: Boolean(festival || term),
+    badge: year === day.year ? BADGES[kind] : '',
+  };
+}
+
+/** Four pillars, lunar date and terms of the moment. */
+function Details({date}: {date: Moment}) {
+  const {year, month, day, hour, minute} = date;
+  const sizhu = SolarTerm.getSizhu(year, month, day, hour, minute, 0);
+  const lunar = calendar.solar2lunar(year, month, day);
+  const festivals = calendar.getFestival(date).info.trim().replaceAll(' ', '、');
+  return (
+    <View style={styles.details}>
+      <AdaptorText style={styles.pillars}>
+        {`${sizhu.year}年 ${sizhu.month}月 ${sizhu.day}日 ${sizhu.hour}时`}
+      </AdaptorText>
+      {lunar !== -1 && (
+        <AdaptorText style={styles.line}>
+          {`农历 ${lunar.IMonthCn}${lunar.IDayCn} · ${lunar.Animal}年 · ${lunar.ncWeek}${festivals && ` · ${festivals}`}`}
+        </AdaptorText>
+      )}
+      <AdaptorText style={styles.line}>{`节气 ${sizhu.prevJq.name} ${momentText(sizhu.prevJq.date)}`}</AdaptorText>
+      <AdaptorText style={styles.line}>{`中气 ${sizhu.zqName} ${momentText(sizhu.zqDate)}`}</AdaptorText>
+    </View>
+  );
+}
+
+const two = (part: number) => String(part).padStart(2, '0');
+const momentText = ({year, month, day, hour, minute}: Moment) =>
+  `${year}年${month}月${day}日 ${two(hour)}:${two(minute)}`;
+
+const styles = StyleSheet.create({
+  bar: {flexDirection: 'row', alignItems: 'center', minHeight: 48},
+  step: {width: 32, alignItems: 'center'},
+  part: {minWidth: 48, alignItems: 'center'},
+  title: {fontSize: type.body, fontWeight: '600', color: colours.ink, fontVariant: ['tabular-nums']},
+  end: {flex: 1, alignItems: 'flex-end', paddingRight: 6},
+  now: {fontSize: type.text, fontWeight: '500'},
+  week: {flexDirection: 'row', paddingBottom: 4},
+  weekday: {width: `${100 / 7}%`, fontSize: type.side, textAlign: 'center', color: colours.soft},
+  grid: {flexDirection: 'row', flexWrap: 'wrap'},
+  cell: {width: `${100 / 7}%`, minHeight: 52, alignItems: 'center', justifyContent: 'center', borderRadius: 10},
+  day: {fontSize: type.title, lineHeight: 24, color: colours.ink, fontVariant: ['tabular-nums']},
+  note: {fontSize: type.caption, lineHeight: 15, color: colours.soft},
+  badge: {position: 'absolute', top: 3, right: 5, fontSize: type.caption, lineHeight: 13, color: colours.red},
+  work: {color: colours.soft},
+  details: {marginTop: 12, paddingTop: 14, gap: 4, borderTopWidth: 1, borderColor: colours.hairline},
+  pillars: {marginBottom: 4, fontSize: type.title, fontWeight: '600', color: colours.ink},
+  line: {fontSize: type.side, lineHeight: 20, color: colours.soft},
+});

@@ -1,0 +1,61 @@
+import {makeAutoObservable, observableRef} from 'mobx';
+import {
+  type Day,
+  dayNumber,
+  dayOfNumber,
+  minuteText,
+  type Moment,
+  readTime,
+  toMoment,
+  weekdayOf,
+} from '../../../almanac/calendar/index.ts';
+
+const FIRST = dayNumber({year: 1900, month: 1, day: 31});
+const LAST = dayNumber({year: 2100, month: 12, day: 31});
+/** Where a step to another month lands: every month has such a day, and it keeps clear of both ends. */
+const MIDDLE = 15;
+
+/** The moment that a calendar shows. Whatever moves it goes through `setTime`. */
+export class CalendarDate {
+  date: Moment;
+
+  constructor(text?: string) {
+    this.date = (text && readTime(text)) || toMoment(Date.now());
+    makeAutoObservable(this, {date: observableRef}, {autoBind: true});
+  }
+
+  /** What lies beyond the calendar's years is not gone to. */
+  setTime(date: Moment) {
+    const day = dayNumber(date);
+    if (day >= FIRST && day <= LAST) this.date = date;
+  }
+
+  setDay(day: Day) {
+    this.setTime({...this.date, ...day});
+  }
+
+  step(months: number) {
+    const month = this.date.month - 1 + months;
+    const year = this.date.year + Math.floor(month / 12);
+    this.setDay({year, month: (((month % 12) + 12) % 12) + 1, day: MIDDLE});
+  }
+
+  toNow() {
+    this.setTime(toMoment(Date.now()));
+  }
+
+  get text() {
+    return minuteText(this.date);
+  }
+
+  /** Whole weeks from Sunday on, with the days of the months before and after that fill them. */
+  get grid(): Day[] {
+    const {year, month} = this.date;
+    const first = dayNumber({year, month, day: 1});
+    // Month 13 counts as the next January.
+    const last = dayNumber({year, month: month + 1, day: 1}) - 1;
+    const from = first - weekdayOf(dayOfNumber(first));
+    const to = last + 6 - weekdayOf(dayOfNumber(last));
+    return Array.from({length: to - from + 1}, (_, index) => dayOfNumber(from + index));
+  }
+}

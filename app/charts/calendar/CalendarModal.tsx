@@ -1,0 +1,31 @@
+import {useState} from 'react';
+import {Sheet, showSheet} from '../../ground/kit/Sheet.tsx';
+import {useOverlay} from '../../ground/kit/overlay.tsx';
+import {Calendar} from './Calendar.tsx';
+import {CalendarDate} from './CalendarDate.ts';
+
+type Props = {
+  /** "YYYY-MM-DD HH:mm"; now unless it is given. */
+  date?: string;
+  /** Whoever wants a date gets the chosen one; without it the calendar is there to be read. */
+  onPick?(date: string): void;
+};
+
+export function CalendarModal({date, onPick}: Props) {
+  const [shown] = useState(() => new CalendarDate(date));
+  const overlay = useOverlay();
+  return (
+    <Sheet
+      title="万年历"
+      choices={!onPick}
+      flush={false}
+      action={onPick && '选这一天'}
+      onAction={() => overlay.close(() => onPick?.(shown.text))}
+    >
+      <Calendar shown={shown} />
+    </Sheet>
+  );
+}
+
+/** Lays the calendar over a page. */
+export const showCalendarModal = (props: Props = {}) => showSheet(<CalendarModal {...props} />);
