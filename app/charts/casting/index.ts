@@ -15,6 +15,8 @@ declare module '../../ground/shell/pages.ts' {
   interface Pages {
     page_yaoGua: QiguaEntity;
     paiPanTypePage: void;
+    /** For somebody who has read a question of this category. */
+    guideMeasurePage: {type1: number; type2?: number};
     divineNameSelector: {type: number; code: string};
     qiGuaDescEditPage: DescriptionPageData | void;
   }
@@ -31,6 +33,10 @@ export function initCasting() {
     page_yaoGua: {screen: lazyPage(() => import('./pages/YaoGuaPage.tsx'), 'YaoGuaPage')},
     paiPanTypePage: {
       screen: lazyPage(() => import('./pages/PaiPanTypePage.tsx'), 'PaiPanTypePage'),
+      access: AccessType.ANON,
+    },
+    guideMeasurePage: {
+      screen: lazyPage(() => import('./pages/GuideMeasurePage.tsx'), 'GuideMeasurePage'),
       access: AccessType.ANON,
     },
     divineNameSelector: {

@@ -1,16 +1,35 @@
-import {useEffect, useState} from 'react';
-import {GuideMeasureController, type PaiPanPage} from '../paipan/index.ts';
-import {Row} from '../../ground/kit/Row.tsx';
-import {gotoNamed} from '../../ground/shell/powers.ts';
+import MessageCircleQuestionMark from 'lucide-react-native/icons/message-circle-question-mark';
+import {StyleSheet} from 'react-native';
+import type {PaiPan} from '../paipan/index.ts';
+import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
+import {Press} from '../../ground/kit/Press.tsx';
+import {Sign} from '../../ground/kit/Sign.tsx';
+import {gotoCheck} from '../../ground/shell/powers.ts';
+import {colours, type} from '../../ground/skins/look.ts';
 
-type Entry = Awaited<ReturnType<typeof GuideMeasureController.getDataByType1IdAndType2Id>>;
+/** Invites who reads on in somebody's question to ask one of their own. */
+export const AskToo = ({paipan: {type1, type2}}: {paipan: PaiPan}) => (
+  <Press reach={4} style={styles.button} onPress={() => void gotoCheck('guideMeasurePage', undefined, {type1, type2})}>
+    <Sign icon={MessageCircleQuestionMark} size={18} color={colours.accentStrong} />
+    <AdaptorText style={[styles.text, {color: colours.accentStrong}]}>我也要问</AdaptorText>
+  </Press>
+);
 
-/** Invites who reads somebody's question to ask one of the same kind. */
-export function AskToo({paipan: {type1, type1Name}}: Pick<PaiPanPage, 'paipan'>) {
-  const [entry, setEntry] = useState<Entry>();
-  useEffect(() => void GuideMeasureController.getDataByType1IdAndType2Id(type1).then(setEntry), [type1]);
-  const [first] = entry?.guide ?? [];
-  if (!first) return null;
-  const open = () => void gotoNamed(first.pageName, first.pageData).catch(() => {});
-  return <Row title="我也要问" value={type1Name} onPress={open} />;
-}
+const styles = StyleSheet.create({
+  button: {
+    position: 'absolute',
+    right: 0,
+    bottom: 12,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 6,
+    minHeight: 40,
+    paddingLeft: 14,
+    paddingRight: 12,
+    borderTopLeftRadius: 20,
+    borderBottomLeftRadius: 20,
+    backgroundColor: colours.card,
+    boxShadow: `0 2px 10px ${colours.shadow}`,
+  },
+  text: {fontSize: type.text, fontWeight: '500'},
+});

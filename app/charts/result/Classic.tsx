@@ -10,22 +10,11 @@ const ALL = 6;
 /** Judgement and lines of a chart's hexagram, and the judgement of what it turns into. What moves is what speaks. */
 export function Classic({guaxiang: {zhugua, biangua}}: {guaxiang: Guaxiang}) {
   const moving = zhugua?.yaos.toReversed().map(({fadong}) => fadong === LyGuaXiangHelpVm.DONG) ?? [];
-  const moves = moving.includes(true);
-  // Of pure yang and pure yin there is one more text, for when all six lines move.
-  const speaks = (place: number) => (place === ALL ? moving.every(Boolean) : moving[place]);
-  const [judgement, ...lines] = HEXAGRAM_TEXTS[zhugua?.name ?? ''] ?? [];
   const [changed] = HEXAGRAM_TEXTS[biangua?.name ?? ''] ?? [];
-  if (!judgement) return null;
   return (
     <View style={styles.texts}>
-      <AdaptorText role="heading" style={styles.name}>
-        {zhugua?.name}
-      </AdaptorText>
-      <Passage of={judgement} />
-      {lines.map((line, place) => (
-        <Passage key={line[0]} of={line} speaks={speaks(place)} />
-      ))}
-      {moves && changed && (
+      <HexagramTexts name={zhugua?.name} moving={moving} />
+      {moving.includes(true) && changed && (
         <>
           <AdaptorText role="heading" style={[styles.name, styles.next]}>
             变 {biangua?.name}
@@ -33,6 +22,25 @@ export function Classic({guaxiang: {zhugua, biangua}}: {guaxiang: Guaxiang}) {
           <Passage of={changed} />
         </>
       )}
+    </View>
+  );
+}
+
+/** All that the classic says of one hexagram. `moving` are its lines from below. */
+export function HexagramTexts({name = '', moving = []}: {name?: string; moving?: readonly boolean[]}) {
+  const [judgement, ...lines] = HEXAGRAM_TEXTS[name] ?? [];
+  // Of pure yang and pure yin there is one more text, for when all six lines move.
+  const speaks = (place: number) => (place === ALL ? moving.length > 0 && moving.every(Boolean) : moving[place]);
+  if (!judgement) return null;
+  return (
+    <View style={styles.texts}>
+      <AdaptorText role="heading" style={styles.name}>
+        {name}
+      </AdaptorText>
+      <Passage of={judgement} />
+      {lines.map((line, place) => (
+        <Passage key={line[0]} of={line} speaks={speaks(place)} />
+      ))}
     </View>
   );
 }

@@ -5,6 +5,7 @@ import type {Guaxiang} from './guaxiang/LyGuaxiangVm.ts';
 
 /** The texts of all hexagrams weigh more than the page: they come when somebody wants to read them. */
 const Classic = lazy(async () => ({default: (await import('./Classic.tsx')).Classic}));
+const HexagramTexts = lazy(async () => ({default: (await import('./Classic.tsx')).HexagramTexts}));
 
 /** Leads to what the classic says of a chart's hexagrams. */
 export function ClassicRow({guaxiang}: {guaxiang: Guaxiang}) {
@@ -18,3 +19,11 @@ export function ClassicRow({guaxiang}: {guaxiang: Guaxiang}) {
     );
   return <Row title="卦辞与爻辞" value={zhugua.name} onPress={open} />;
 }
+
+/** The same of one hexagram alone. */
+export const showHexagramTexts = (name: string) =>
+  showSheet(
+    <Sheet title="卦辞与爻辞" choices flush={false}>
+      <HexagramTexts name={name} />
+    </Sheet>,
+  );

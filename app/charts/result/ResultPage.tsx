@@ -33,6 +33,9 @@ import {showCompletePanDataModal} from './question/CompletePanDataModal.tsx';
 import type {ResultPageHandler} from './ResultPageHandler.ts';
 import {UserInfo} from './UserInfo.tsx';
 
+/** So far down the reader has left the chart, and so far up they are back at it: between the two nothing changes. */
+const AWAY = {from: 150, to: 45};
+
 /** A folded chart is as high, and takes the place of the last of the whole one. */
 const FOLDED = 64;
 
@@ -46,6 +49,7 @@ type Props = {page: ResultPageHandler; ref?: Ref<ResultPageRef>; onScroll(y: num
 /** A chart with everything that belongs to it, one below the other, and the answers where it has been saved. */
 export const ResultPage = observer(function ResultPage({page, ref, onScroll}: Props) {
   const [isFolded, fold] = useState(false);
+  const [isAway, setAway] = useState(false);
   const end = useRef(Infinity);
   const plain = useRef<ScrollViewInstance>(null);
   const list = useRef<FlatList<any>>(null);
@@ -71,6 +75,7 @@ export const ResultPage = observer(function ResultPage({page, ref, onScroll}: Pr
       const {y} = nativeEvent.contentOffset;
       if (!page.isPictured) place.current = y;
       fold(y > end.current - FOLDED);
+      setAway(was => y > AWAY.from || (was && y >= AWAY.to));
       onScroll(y);
     },
   };
@@ -96,8 +101,6 @@ export const ResultPage = observer(function ResultPage({page, ref, onScroll}: Pr
       {isLy && !isPictured && (
         <Rows>
           <ClassicRow guaxiang={page.data.guaxiang} />
-          {/* Masters come to answer. */}
-          {!page.isOwner && !userZyDataStore.isPassExam() && <AskToo paipan={page.paipan} />}
         </Rows>
       )}
       {/* What its owner has written about a plain chart is theirs alone. */}
@@ -141,6 +144,10 @@ export const ResultPage = observer(function ResultPage({page, ref, onScroll}: Pr
         <View style={styles.folded}>
           <FoldGuaxiang data={page.data} />
         </View>
+      )}
+      {/* Masters come to answer. */}
+      {isLy && isAway && !isPictured && !page.isOwner && !userZyDataStore.isPassExam() && (
+        <AskToo paipan={page.paipan} />
       )}
     </View>
   );

@@ -1,5 +1,6 @@
 import {makeAutoObservable, observableRef} from 'mobx';
 import type {HostInstance} from 'react-native';
+import {showCalendarModal} from '../calendar/index.ts';
 import {type PaiPanPage, PaiPanService} from '../paipan/index.ts';
 import {copyText} from '../../ground/platform/clipboard';
 import {SnapShot} from '../../ground/media/index.ts';
@@ -349,6 +350,11 @@ export class ResultPageHandler {
     }
   }
 
+  /** Answers speak of days by their branches: here stands when they come. */
+  calendarShow() {
+    void showCalendarModal({date: this.paipan.theTime});
+  }
+
   report() {
     void gotoCheck('accusationPaipan', undefined, {paipan: this.paipan});
   }
@@ -360,6 +366,7 @@ export class ResultPageHandler {
       attention: !this.isFollowed,
       cancleAttention: this.isFollowed,
       screenShotsAndShare: capture !== undefined,
+      calendar: true,
       screenshots: capture !== undefined,
       setDescribe: this.isOwner,
       accusationPaipan: this.isSave && !this.isOwner,
@@ -372,6 +379,7 @@ export class ResultPageHandler {
       {key: 'attention', function: this.attentionOperation},
       {key: 'cancleAttention', function: this.attentionOperation},
       {key: 'screenShotsAndShare', function: this.longShot},
+      {key: 'calendar', function: this.calendarShow},
       {key: 'screenshots', function: this.snapShot},
       {key: 'setDescribe', function: this.checkSetDesc},
       {key: 'accusationPaipan', function: this.report},

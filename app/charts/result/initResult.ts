@@ -23,6 +23,7 @@ export function initResult() {
     attention: {img: 'personalCenter/userAttention.png', text: text('attention')},
     cancleAttention: {img: 'personalCenter/userAttention.png', text: text('cancleAttention')},
     screenShotsAndShare: {img: 'public/img/window/photo.png', text: text('longShot')},
+    calendar: {img: 'personalCenter/calendar.png', text: text('calendar')},
     screenshots: {img: 'public/img/window/photo.png', text: text('screenshots')},
     setDescribe: {img: 'edit.png', text: text('setDescribe')},
     accusationPaipan: {img: 'replyPage/report.png', text: text('accusationPaipan')},

@@ -60,6 +60,7 @@ export const resultTexts = {
           savePaipan: '请先保存排盘，再关注',
           setDescribe: '补充说明',
           share: '分享',
+          calendar: '万年历',
           screenshots: '存为图片',
           longShot: '长图分享',
           accusationPaipan: '举报',

@@ -9,9 +9,9 @@ const topics = [
   {求职应聘: 15, 寻找失物: 13, 出行平安: 12, 家宅风水: 18, 疾病医药: 7},
 ];
 
-function shortcut([title, type1Id]: [title: string, type1Id: number]) {
+function shortcut([title, type1Id]: [title: string, type1Id: number], place = 0) {
   const {name, values} = typeData.find(({value}) => value === type1Id)!;
-  const [second] = values;
+  const second = values[place];
   return {
     title,
     /** The name under which the app draws the topic. */
@@ -32,7 +32,7 @@ function shortcut([title, type1Id]: [title: string, type1Id: number]) {
 
 /** The guided questions of the casting tab. */
 export function shance() {
-  const shanCeArray = topics.map(row => Object.entries(row).map(shortcut));
+  const shanCeArray = topics.map(row => Object.entries(row).map(entry => shortcut(entry)));
   return {
     title: '快速求测',
     shanCeArray,
@@ -44,11 +44,14 @@ export function shance() {
 export function guideMeasure() {
   const guideData = typeData
     .filter(({values}) => values.length)
-    .map(({name, value}) => {
-      const {pageName, pageData} = shortcut([name, value]);
-      return {typeID: String(value), guide: [{pageName, pageData}]};
+    .map(({name, value, values}) => {
+      const guide = values.map((_, place) => {
+        const {pageName, pageData} = shortcut([name, value], place);
+        return {pageName, pageData};
+      });
+      return {typeID: String(value), guide};
     });
-  return {title: '我也要问', version_number: 1, guideData};
+  return {title: '我也要问', version_number: 2, guideData};
 }
 
 export const chartDocuments = {

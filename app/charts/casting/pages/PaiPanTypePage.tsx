@@ -1,54 +1,9 @@
-import {StyleSheet, View} from 'react-native';
-import {lyTypeData, type QuestionType} from '../../paipan/index.ts';
 import {Page} from '../../../ground/kit/Page.tsx';
 import {t} from '../../../ground/shell/I18n.ts';
-import {gotoCheck} from '../../../ground/shell/powers.ts';
-import {colours, space} from '../../../ground/skins/look.ts';
-import {TopicButton} from '../TopicButton.tsx';
-import {qiguaEntity} from '../QiguaEntity.ts';
+import {TopicGrid} from '../TopicGrid.tsx';
 
-const topics = lyTypeData.filter(({value}) => value > 0);
-
-const ask = ({name, value, values: [second], text = ''}: QuestionType) =>
-  gotoCheck(
-    'page_yaoGua',
-    undefined,
-    qiguaEntity({
-      type1Id: value,
-      type1Name: name,
-      type2Id: second.value,
-      type2Name: second.name,
-      desc: second.name,
-      text,
-    }),
-  );
-
-/** Everything that people ask about. */
-export function PaiPanTypePage() {
-  return (
-    <Page title={t('bus.paiPanTypePage.moreQiuCe')}>
-      <View style={styles.grid}>
-        {topics.map(topic => (
-          <TopicButton
-            key={topic.value}
-            type1Id={topic.value}
-            title={topic.name}
-            width="25%"
-            onPress={() => void ask(topic)}
-          />
-        ))}
-      </View>
-    </Page>
-  );
-}
-
-const styles = StyleSheet.create({
-  grid: {
-    flexDirection: 'row',
-    flexWrap: 'wrap',
-    margin: space.margin,
-    borderRadius: space.radius,
-    paddingVertical: 12,
-    backgroundColor: colours.card,
-  },
-});
+export const PaiPanTypePage = () => (
+  <Page title={t('bus.paiPanTypePage.moreQiuCe')}>
+    <TopicGrid />
+  </Page>
+);

@@ -2,8 +2,10 @@ import {StyleSheet, View} from 'react-native';
 import type {MhGuaxiang as Set} from '../../../../almanac/liuyao/index.ts';
 import {Yao} from '../../paipan/index.ts';
 import {AdaptorText} from '../../../ground/kit/AdaptorText.tsx';
+import {Press} from '../../../ground/kit/Press.tsx';
 import {spText} from '../../../ground/shell/scaling.ts';
 import {colours, type} from '../../../ground/skins/look.ts';
+import {showHexagramTexts} from '../ClassicRow.tsx';
 
 const columns = [
   ['主卦', 'zhugua'],
@@ -15,7 +17,7 @@ const columns = [
 
 const YIN = 0;
 
-/** The plum-blossom set: up to five small hexagrams side by side. */
+/** The plum-blossom set: up to five small hexagrams side by side. A press on one opens what the classic says of it. */
 export function MhGuaxiang({data}: {data: Partial<Set>}) {
   const width = Math.round(spText(45));
   return (
@@ -24,7 +26,12 @@ export function MhGuaxiang({data}: {data: Partial<Set>}) {
         const gua = data[name];
         return (
           gua && (
-            <View key={name} style={styles.column}>
+            <Press
+              key={name}
+              aria-label={`${caption} ${gua.name}`}
+              style={styles.column}
+              onPress={() => showHexagramTexts(gua.name)}
+            >
               <AdaptorText style={styles.caption}>{caption}</AdaptorText>
               {gua.yaos.map((yao, index) => (
                 <View key={index} style={styles.line}>
@@ -32,7 +39,7 @@ export function MhGuaxiang({data}: {data: Partial<Set>}) {
                 </View>
               ))}
               <AdaptorText style={styles.name}>{gua.name}</AdaptorText>
-            </View>
+            </Press>
           )
         );
       })}
