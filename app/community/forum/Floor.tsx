@@ -12,6 +12,7 @@ import {gotoNamed} from '../../ground/shell/powers.ts';
 import {timestampFormatForSystem} from '../../ground/shell/timeTexts.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
 import {PostContent} from './PostContent.tsx';
+import {PostMenu} from './PostMenu.tsx';
 import type {Post} from './records.ts';
 import type {TopicStore} from './TopicStore.ts';
 
@@ -40,6 +41,9 @@ export const Floor = observer(function Floor({post, place, store, onReply}: Prop
           </AdaptorText>
           {isAuthor && <Mark>楼主</Mark>}
           <AdaptorText style={[styles.note, styles.end]}>{place} 楼</AdaptorText>
+          <View style={styles.menu}>
+            <PostMenu post={post} />
+          </View>
         </View>
         <PostContent post={post} onBuy={() => store.buy(post).catch(() => {})} />
         <View style={styles.foot}>
@@ -67,7 +71,11 @@ export const Floor = observer(function Floor({post, place, store, onReply}: Prop
               key={subPostsSum}
               load={async () => (await ask('easyPostAction', 'getSubPosts', {postId: post.id})).subPosts}
             >
-              {subPosts => subPosts.map(each => <Word key={each.id} post={each} onPress={() => onReply(post, each)} />)}
+              {subPosts =>
+                subPosts.map(each => (
+                  <Word key={each.id} post={each} store={store} onPress={() => onReply(post, each)} />
+                ))
+              }
             </Loaded>
           </View>
         )}
@@ -83,16 +91,21 @@ const Mark = ({children}: {children: string}) => (
 );
 
 /** Something that was said within a floor. A press answers it. */
-const Word = ({post: {user, toUser, text, isAuthor, postTime}, onPress}: {post: Post; onPress(): void}) => (
+const Word = ({post, store, onPress}: {post: Post; store: TopicStore; onPress(): void}) => (
   <Press style={styles.word} onPress={onPress}>
-    <AdaptorText style={styles.wordText}>
-      <AdaptorText asWritten style={styles.speaker}>
-        {user.name}
+    <View style={styles.speaker}>
+      <AdaptorText asWritten numberOfLines={1} style={styles.name}>
+        {post.user.name}
       </AdaptorText>
-      {isAuthor ? '（楼主）' : ''}
-      {toUser ? ` 回复 ${toUser.name}` : ''}：{text}
-    </AdaptorText>
-    <AdaptorText style={styles.note}>{timestampFormatForSystem(postTime)}</AdaptorText>
+      {post.isAuthor && <Mark>楼主</Mark>}
+      {post.toUser && (
+        <AdaptorText asWritten numberOfLines={1} style={[styles.note, styles.shrinks]}>
+          回复 {post.toUser.name}
+        </AdaptorText>
+      )}
+      <AdaptorText style={[styles.note, styles.end]}>{timestampFormatForSystem(post.postTime)}</AdaptorText>
+    </View>
+    <PostContent post={post} textStyle={styles.wordText} onBuy={() => store.buy(post).catch(() => {})} />
   </Press>
 );
 
@@ -110,6 +123,8 @@ const styles = StyleSheet.create({
   head: {flexDirection: 'row', alignItems: 'center', gap: 6, minHeight: 24},
   name: {flexShrink: 1, fontSize: type.side, fontWeight: '600', color: colours.soft},
   end: {marginLeft: 'auto'},
+  // As large as a finger, in a line that is not.
+  menu: {marginVertical: -10, marginRight: -10},
   note: {fontSize: type.side, color: colours.faint},
   mark: {paddingHorizontal: 6, borderRadius: 4, overflow: 'hidden', fontSize: type.caption, lineHeight: 18},
   foot: {flexDirection: 'row', alignItems: 'center', gap: 18, marginTop: 8},
@@ -118,7 +133,8 @@ const styles = StyleSheet.create({
   like: {flexDirection: 'row', alignItems: 'center', gap: 4},
   more: {alignSelf: 'flex-start'},
   below: {marginTop: 10, borderRadius: 8, backgroundColor: colours.ground},
-  word: {alignItems: 'flex-start', gap: 2, paddingHorizontal: 12, paddingVertical: 8},
-  wordText: {fontSize: type.text, lineHeight: 22, color: colours.ink},
-  speaker: {fontWeight: '600', color: colours.soft},
+  word: {alignItems: 'stretch', gap: 2, paddingHorizontal: 12, paddingVertical: 8},
+  wordText: {fontSize: type.text, lineHeight: 22},
+  speaker: {flexDirection: 'row', alignItems: 'center', gap: 6},
+  shrinks: {flexShrink: 1},
 });

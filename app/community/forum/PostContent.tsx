@@ -1,27 +1,35 @@
 import Lock from 'lucide-react-native/icons/lock';
-import {StyleSheet, View} from 'react-native';
+import {useRef} from 'react';
+import {StyleSheet, type TextStyle, View} from 'react-native';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Button} from '../../ground/kit/Button.tsx';
 import {confirm} from '../../ground/kit/Confirm.tsx';
 import {coinText} from '../../ground/kit/money.ts';
-import {BROWSE_TYPE} from '../../ground/kit/pictures/ImageBrowse.tsx';
-import {PicturesView} from '../../ground/kit/PicturesView.tsx';
+import type {Node} from '../../ground/kit/html/parse.ts';
+import {pictureLink} from '../../ground/kit/html/pictureLink.ts';
+import {type PicturesRef, PicturesView} from '../../ground/kit/PicturesView.tsx';
+import {RichText} from '../../ground/kit/RichText.tsx';
 import {Sign} from '../../ground/kit/Sign.tsx';
 import {DomainUtil} from '../../ground/network/DomainUtil.ts';
-import {isVideo} from '../../ground/shell/checks.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
+import {postElements, withBreaks} from './markup.ts';
 import type {Post} from './records.ts';
 
 type Props = {
-  post: Pick<Post, 'text' | 'realAttachments' | 'isBuy' | 'price'>;
+  post: Pick<Post, 'text' | 'realAttachments' | 'contentRealImgs' | 'isBuy' | 'price'>;
   /** What may be read of it before it is paid for. */
   taste?: string;
+  textStyle?: TextStyle;
   onBuy(): unknown;
 };
 
+/** Charts come with the topic, whose writer was asked whether they are theirs. What a text claims to be one is not drawn. */
+const hideCharts = (node: Node) => (typeof node !== 'string' && node.tag === 'paipan' ? null : undefined);
+
 /** What somebody has written, with its pictures; or the way to it, where it has a price. */
-export function PostContent({post, taste, onBuy}: Props) {
-  const {text, realAttachments, isBuy, price} = post;
+export function PostContent({post, taste, textStyle, onBuy}: Props) {
+  const {text, realAttachments, contentRealImgs, isBuy, price} = post;
+  const viewer = useRef<PicturesRef>(null);
   if (!isBuy) {
     const buy = async () => {
       if (await confirm({title: `用 ${coinText(price)}阅读全文？`, action: `支付 ${coinText(price)}`})) await onBuy();
@@ -37,20 +45,23 @@ export function PostContent({post, taste, onBuy}: Props) {
       </>
     );
   }
-  const sources = realAttachments.map(address => ({
-    url: DomainUtil.getImgUrl(address),
-    type: isVideo(address) ? BROWSE_TYPE.VIDEO : BROWSE_TYPE.PICTURE,
-  }));
+  const written = contentRealImgs.map(address => pictureLink(address).address).filter(Boolean);
+  const sources = PicturesView.formatResourceAutoGetType([
+    ...written,
+    ...realAttachments.map(address => DomainUtil.getImgUrl(address)),
+  ]);
   return (
     <>
-      <AdaptorText selectable style={styles.text}>
-        {text}
-      </AdaptorText>
-      {sources.length > 0 && (
-        <View style={styles.pictures}>
-          <PicturesView sources={sources} />
-        </View>
-      )}
+      <RichText
+        html={withBreaks(text)}
+        only={postElements}
+        textStyle={[styles.text, textStyle]}
+        drawNode={hideCharts}
+        openPicture={address => viewer.current?.open(Math.max(0, written.indexOf(address)))}
+      />
+      <View style={realAttachments.length > 0 && styles.pictures}>
+        <PicturesView ref={viewer} sources={sources} elsewhere={written.length} />
+      </View>
     </>
   );
 }

@@ -27,6 +27,7 @@ import {emitter} from '../../ground/shell/ListenerManager.ts';
 import {router} from '../../ground/shell/router.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
 import {loadBoards} from './boards.ts';
+import {markupOf} from './markup.ts';
 import {type Board, recommendForumId, TOPICS_CHANGED} from './records.ts';
 
 const SUBJECT = 60;
@@ -64,7 +65,7 @@ const Form = observer(function Form({boards}: {boards: readonly Board[]}) {
           bbsGid: gid,
           forumId,
           subject,
-          content,
+          content: markupOf(content),
           isAnonymous,
           attachIds: ids.join(','),
           paipanIds: charts.map(({id}) => id).join(','),

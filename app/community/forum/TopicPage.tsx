@@ -10,7 +10,6 @@ import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Button} from '../../ground/kit/Button.tsx';
 import {confirm} from '../../ground/kit/Confirm.tsx';
 import {LoadedPage} from '../../ground/kit/LoadedPage.tsx';
-import {Menu} from '../../ground/kit/Menu.tsx';
 import {Page} from '../../ground/kit/Page.tsx';
 import {PagedRows} from '../../ground/kit/PagedRows.tsx';
 import {PersonRow} from '../../ground/kit/PersonRow.tsx';
@@ -27,16 +26,16 @@ import {WritingSheet} from '../../ground/kit/WritingSheet.tsx';
 import {shareManger} from '../../ground/media/index.ts';
 import {DomainUtil} from '../../ground/network/DomainUtil.ts';
 import {emitter} from '../../ground/shell/ListenerManager.ts';
-import {currentLogin} from '../../ground/shell/login.ts';
 import {gotoNamed} from '../../ground/shell/powers.ts';
 import {router} from '../../ground/shell/router.ts';
 import {timestampFormatForSystem} from '../../ground/shell/timeTexts.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
 import {reward} from '../../money/rewards/index.ts';
-import {AttentionButton, BlackList} from '../../people/relations/index.ts';
+import {AttentionButton} from '../../people/relations/index.ts';
 import {Floor} from './Floor.tsx';
 import {PostContent} from './PostContent.tsx';
-import {type Post, type Topic, TOPICS_CHANGED} from './records.ts';
+import {PostMenu} from './PostMenu.tsx';
+import {type Post, TOPICS_CHANGED} from './records.ts';
 import {TopicStore} from './TopicStore.ts';
 
 const MOST = 5000;
@@ -84,7 +83,7 @@ const Thread = observer(function Thread({store}: {store: TopicStore}) {
       title={topic.forumName || '主题'}
       name="帖子页"
       scrolls={false}
-      right={<TopicMenu topic={topic} />}
+      right={<PostMenu post={topic.firstPost} onBlocked={() => router.goBack()} />}
       footer={<Foot store={store} onWrite={() => write()} />}
     >
       <PagedRows
@@ -98,42 +97,6 @@ const Thread = observer(function Thread({store}: {store: TopicStore}) {
     </Page>
   );
 });
-
-const TopicMenu = ({topic}: {topic: Topic}) => {
-  const {user, isOwn, summaryText} = topic.firstPost;
-  if (isOwn) return null;
-  const report = () =>
-    gotoNamed('accusation', {
-      content: topic.firstPost.subject || summaryText,
-      paipanId: topic.topicId,
-      replyId: topic.topicId,
-      replyType: 10,
-      reportedId: currentLogin.userId(),
-      beReportedUser: user,
-    });
-  const block = async () => {
-    if (
-      !(await confirm({
-        title: `拉黑 ${user.name}？`,
-        content: '之后不再看到 TA 的主题和回复',
-        action: '拉黑',
-        danger: true,
-      }))
-    )
-      return;
-    await BlackList.addBlackUser(user.id);
-    emitter.emit(TOPICS_CHANGED);
-    router.goBack();
-  };
-  return (
-    <Menu
-      rows={[
-        {text: '举报', onPress: () => void report()},
-        ...(user.id ? [{text: `拉黑 ${user.name}`, danger: true, onPress: () => void block().catch(() => {})}] : []),
-      ]}
-    />
-  );
-};
 
 const Opening = observer(function Opening({store}: {store: TopicStore}) {
   const topic = store.topic!;

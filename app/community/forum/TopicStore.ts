@@ -4,6 +4,7 @@ import {ask, Refused} from '../../ground/network/ask.ts';
 import {emitter} from '../../ground/shell/ListenerManager.ts';
 import {gotoNamed} from '../../ground/shell/powers.ts';
 import {loginManager} from '../../people/account/index.ts';
+import {markupOf} from './markup.ts';
 import {type Post, type Topic, TOPICS_CHANGED} from './records.ts';
 
 const SHORT_OF_COINS = 4001;
@@ -57,10 +58,10 @@ export class TopicStore {
     await Promise.all([this.load(), this.floors.refresh()]);
   }
 
-  async write({text: content, isAnonymous = false, floor, to, attachIds = ''}: Written) {
+  async write({text, isAnonymous = false, floor, to, attachIds = ''}: Written) {
     const asked = {
       topicId: this.topicId,
-      content,
+      content: markupOf(text),
       attachIds,
       isAnonymous,
       floor_post_id: floor?.id ?? 0,

@@ -11,9 +11,13 @@ import {Sign} from './Sign.tsx';
 const MOST = 9;
 const GAP = 5;
 
+export type PicturesRef = Pick<BrowseRef, 'getImageBrowseVisible'> & {open(index: number): void};
+
 type Props = {
-  ref?: Ref<Pick<BrowseRef, 'getImageBrowseVisible'>>;
+  ref?: Ref<PicturesRef>;
   sources: readonly BrowseItem[] | undefined;
+  /** How many of them stand elsewhere on the page, which opens them by `open`. */
+  elsewhere?: number;
   /** Width of a single picture. */
   maxWidth?: number;
   /** Every picture as a full-width square, one below the other. */
@@ -26,12 +30,20 @@ export function columnsOf(count: number, isNoScaling = false) {
 }
 
 /** One picture in its own shape, or up to nine in a grid. Each opens the viewer, which also holds those that the grid doesn't. */
-export function PicturesView({ref, sources = [], maxWidth = 220, isNoScaling}: Props) {
+export function PicturesView({ref, sources: all = [], elsewhere = 0, maxWidth = 220, isNoScaling}: Props) {
   const viewer = useRef<BrowseRef>(null);
-  useImperativeHandle(ref, () => ({getImageBrowseVisible: () => viewer.current?.getImageBrowseVisible() ?? false}));
+  const open = (index: number) => {
+    viewer.current?.setImageBrowseVisible(true);
+    viewer.current?.changeCurrentBrowseIndex(index);
+  };
+  useImperativeHandle(ref, () => ({
+    getImageBrowseVisible: () => viewer.current?.getImageBrowseVisible() ?? false,
+    open,
+  }));
+  const sources = all.slice(elsewhere);
   const [width, setWidth] = useState(0);
   const height = useSingleHeight(sources, maxWidth);
-  if (!sources.length) return null;
+  if (!all.length) return null;
 
   const count = sources.length;
   const columns = columnsOf(count, isNoScaling);
@@ -39,10 +51,6 @@ export function PicturesView({ref, sources = [], maxWidth = 220, isNoScaling}: P
   const side = Math.floor((width - GAP * (columns - 1)) / columns);
   const size = count === 1 && !isNoScaling ? {width: maxWidth, height} : {width: side, height: side};
   const shown = isNoScaling ? sources : sources.slice(0, MOST);
-  const open = (index: number) => {
-    viewer.current?.setImageBrowseVisible(true);
-    viewer.current?.changeCurrentBrowseIndex(index);
-  };
   return (
     <View style={styles.grid} onLayout={event => setWidth(event.nativeEvent.layout.width)}>
       {width > 0 &&
@@ -52,7 +60,7 @@ export function PicturesView({ref, sources = [], maxWidth = 220, isNoScaling}: P
             aria-label={`第 ${index + 1} ${item.type === BROWSE_TYPE.VIDEO ? '个视频' : '张图片'}`}
             activeOpacity={0.8}
             style={[styles.cell, size]}
-            onPress={() => open(index)}
+            onPress={() => open(elsewhere + index)}
           >
             <Thumb item={item} />
             {index === MOST - 1 && count > shown.length && (
@@ -64,7 +72,7 @@ export function PicturesView({ref, sources = [], maxWidth = 220, isNoScaling}: P
         ))}
       <ImageBrowse
         ref={viewer}
-        sources={sources}
+        sources={all}
         leftText="返回"
         leftBtnClick={() => viewer.current?.setImageBrowseVisible(false)}
       />

@@ -12,8 +12,15 @@ export type RichTextProps = {
   textStyle?: StyleProp<TextStyle>;
   /** Between its paragraphs. Texts from an editor need none: their writers leave lines empty. */
   gap?: number;
+  /**
+   * For texts that anybody may have written: the elements that count. Of all others only the words are drawn, and of these
+   * nothing but the address of a picture.
+   */
+  only?: ReadonlySet<string>;
   /** Opens the page of ours that a picture links to, with all pairs of the link. Without it pictures are not pressable. */
   gotoPage?(page: string, params: Record<string, string>): void;
+  /** What a press on a picture does, where its link doesn't count: pages open their viewer. */
+  openPicture?(address: string): void;
   /**
    * Draws an element or a piece of text in place of the usual way: pictures that open the viewer, videos, charts, a paywall. It
    * is asked once for each, in reading order, and answers undefined for what it leaves alone and null for what is not to be seen.

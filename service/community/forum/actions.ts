@@ -6,6 +6,7 @@ import {BillKind, book, purseOf} from '../../money/ledger/index.ts';
 import {userOf} from '../../people/account/index.ts';
 import {CircleKind, MessageKind, type MessageRow, tell} from '../messages/index.ts';
 import {boardOf, boards} from './boards.ts';
+import {wordsOf} from './markup.ts';
 import {isOpen, type PostRow, postOf, summaryOf} from './posts.ts';
 import {isUnlocked, type TopicRow, topicOf, topicRow, UNBLOCKED} from './topics.ts';
 
@@ -112,7 +113,7 @@ export const forumTopics = {
       const topic = {id, gid: bbsGid, forumId, subject: subject.trim(), tags, charts: charts.join(','), at};
       db.insert('forumTopic', topic);
       if (files.use(userId, attachIds, `post ${id}`).length > MOST_PICTURES) refuse(`最多 ${MOST_PICTURES} 张图片`);
-      makeFindable(db, 'topic', id, `${subject} ${content}`);
+      makeFindable(db, 'topic', id, `${subject} ${wordsOf(content)}`);
       return {topicId: id};
     },
     {most: 20, span: HOUR},

@@ -2,6 +2,7 @@ import type {Database} from '../../ground/database.ts';
 import {addressOf, type FileRow} from '../../ground/files/index.ts';
 import {rewardsOf} from '../../money/rewards/index.ts';
 import {userOf} from '../../people/account/index.ts';
+import {picturesIn, wordsOf} from './markup.ts';
 
 export type PostRow = {
   id: number;
@@ -51,6 +52,7 @@ export function postOf(reader: Reader, row: PostRow) {
     topicId,
     floorPostId: floorId,
     text: isBuy ? text : '',
+    summaryText: isBuy ? summaryOf(text) : '',
     user: writerOf(db, row),
     toUser: toPost && writerOf(db, toPost),
     isAnonymous: row.isAnonymous,
@@ -67,12 +69,15 @@ export function postOf(reader: Reader, row: PostRow) {
     isBuy,
     realAttachments: pictures,
     thumbAttachments: pictures.map(address => `${address}?size=350`),
+    /** Those that stand within the text. */
+    contentRealImgs: isBuy ? picturesIn(text) : [],
     rewards: rewardsOf(db, `post ${id}`, giver => writerOf(db, {userId: giver, isAnonymous: 0, topicId})),
   };
 }
 export type Post = ReturnType<typeof postOf>;
 
+/** The beginning of a text in one line, without its markup. */
 export const summaryOf = (text: string) => {
-  const line = text.replace(/\s+/g, ' ').trim();
+  const line = wordsOf(text).replace(/\s+/g, ' ').trim();
   return line.length > SUMMARY ? `${line.slice(0, SUMMARY)}…` : line;
 };

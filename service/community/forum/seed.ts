@@ -2,6 +2,7 @@ import type {Database} from '../../ground/database.ts';
 import {makeFindable} from '../../ground/search.ts';
 import {memberId, type MemberName} from '../../people/account/index.ts';
 import {boards} from './boards.ts';
+import {wordsOf} from './markup.ts';
 import {chain, seededTopics} from './seededTopics.ts';
 
 const DAY = 86_400_000;
@@ -28,7 +29,7 @@ export function seedForum(db: Database) {
     const writeReadEndTime = closedFor && now + closedFor * HOUR;
     const totalViews = 40 + ((index * 37) % 90) + answers.length * 31;
     db.insert('forumTopic', {id, gid, forumId, subject, tags, isDigesting, isToping, writeReadEndTime, totalViews, at});
-    makeFindable(db, 'topic', id, `${subject} ${text}`);
+    makeFindable(db, 'topic', id, `${subject} ${wordsOf(text)}`);
     like(id, 2 + (index % 7));
     for (const [floor, [writer, words, ...below]] of answers.entries()) {
       const floorAt = at + (floor + 1) * 3 * HOUR;

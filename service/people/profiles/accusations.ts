@@ -24,10 +24,17 @@ const WRITTEN: Record<number, string> = {
   6: SUB_REMARK,
 };
 
+/** A topic of the circle, and what is said below it. */
+const CIRCLE = new Set([10, 11]);
+
 type Report = {paipanId: number; replyId: number; replyType: number; content: string; reportedId: number};
 
 /** Who has written it, and what it says, is looked up wherever that can be done: a reporter could name anybody. */
 function foundOut(db: Database, {paipanId, replyId, replyType, content, reportedId}: Report, userId: number) {
+  if (CIRCLE.has(replyType)) {
+    const post = db.get<{userId: number; text: string}>('SELECT userId, text FROM forumPost WHERE id = ?', replyId);
+    return post ? {reportedId: post.userId, content: post.text} : refuse('要举报的内容已经不在了');
+  }
   const sql = WRITTEN[replyType];
   if (!sql || !replyId) {
     // Somebody as a person. What stands elsewhere, such as in the circle, the desk looks at first.

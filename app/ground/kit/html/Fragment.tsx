@@ -64,7 +64,7 @@ type Drawn = Element & {view: ReactNode};
  * text holds, none of it runs.
  */
 export function Fragment(props: RichTextProps) {
-  const {html, drawNode, gap} = props;
+  const {html, gap} = props;
   const [measured, setMeasured] = useState(0);
   const width = props.width ?? measured;
   const nodes = useMemo(() => parseHtml(html), [html]);
@@ -74,7 +74,7 @@ export function Fragment(props: RichTextProps) {
     color: colours.ink,
     ...StyleSheet.flatten(props.textStyle),
   };
-  const prepared = prepare(nodes, drawNode);
+  const prepared = prepare(nodes, props);
   return (
     <View style={{width: props.width ?? '100%', gap}} onLayout={event => setMeasured(event.nativeEvent.layout.width)}>
       {blocks(prepared, {text: base}, {...props, base, width})}
@@ -83,15 +83,22 @@ export function Fragment(props: RichTextProps) {
 }
 
 /** Asks the page for each node once, in reading order: pictures are counted by it. */
-const prepare = (nodes: readonly Node[], drawNode: RichTextProps['drawNode']): Node[] =>
-  nodes.flatMap((node): Node[] => {
+const prepare = (nodes: readonly Node[], rules: Pick<RichTextProps, 'drawNode' | 'only'>): Node[] =>
+  nodes.flatMap((written): Node[] => {
+    const {drawNode, only} = rules;
+    let node = written;
+    if (only && typeof node !== 'string') {
+      if (!only.has(node.tag)) return isData(node) ? [] : prepare(node.children, rules);
+      const {src} = node.attributes;
+      node = {...node, attributes: src ? {src} : {}};
+    }
     const view = drawNode?.(node);
     if (view !== undefined) {
       const drawn: Drawn = {tag: 'drawn', attributes: {}, children: [], view};
       return [drawn];
     }
     if (typeof node === 'string') return [node];
-    return isData(node) ? [] : [{...node, children: prepare(node.children, drawNode)}];
+    return isData(node) ? [] : [{...node, children: prepare(node.children, rules)}];
   });
 
 /** Features write charts and the like into their texts, as an element around JSON. It is no text for readers. */
@@ -182,10 +189,17 @@ function Picture({src, alt, draw}: {src?: string; alt?: string; draw: Draw}) {
   // A picture keeps the measures that it is first drawn with.
   if (!draw.width) return null;
   const picture = <FittedImage source={{uri: address}} width={draw.width} resizeMode="contain" aria-label={alt} />;
-  const open = draw.gotoPage;
-  if (!page || !open) return <View style={styles.picture}>{picture}</View>;
+  const {gotoPage, openPicture} = draw;
+  if (openPicture) {
+    return (
+      <Press aria-label={alt || '看大图'} style={styles.picture} onPress={() => openPicture(address)}>
+        {picture}
+      </Press>
+    );
+  }
+  if (!page || !gotoPage) return <View style={styles.picture}>{picture}</View>;
   return (
-    <Press role="link" aria-label={alt || '打开'} style={styles.picture} onPress={() => open(page, {...params})}>
+    <Press role="link" aria-label={alt || '打开'} style={styles.picture} onPress={() => gotoPage(page, {...params})}>
       {picture}
     </Press>
   );

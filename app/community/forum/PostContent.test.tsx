@@ -1,0 +1,46 @@
+import {expect, test} from 'vitest';
+// Loaded before time stands still.
+import '../../ground/kit/html/Fragment.tsx';
+import {draw, pass, shown} from '../../testing/screen.tsx';
+import {markupOf} from './markup.ts';
+import {PostContent} from './PostContent.tsx';
+
+async function show(text: string) {
+  const post = {text, realAttachments: [], contentRealImgs: [], isBuy: true, price: 0};
+  await draw(<PostContent post={post} onBuy={() => {}} />);
+  while (document.querySelector('[role=progressbar]')) await pass(0);
+}
+
+test.each([
+  ['a script', '甲<script>alert(1)</script><img src=x onerror=alert(1)>乙', '甲乙'],
+  ['a script without an end', '甲<script>alert(1)', '甲'],
+  ['a tag that is broken over two lines', '甲<body\nonload="alert(1)">乙</body>', '甲乙'],
+  [
+    'a form that asks for a password',
+    '<form action="//evil.example">密码<input name="p"><button>登录</button></form>',
+    '密码登录',
+  ],
+  [
+    'a link to elsewhere',
+    '<a href="https://evil.example">领取易币</a><a href="javascript:alert(1)">！</a>',
+    '领取易币！',
+  ],
+  ['a frame over the page', '<iframe src="https://evil.example" style="position:fixed;inset:0"></iframe>甲', '甲'],
+  ['words that can’t be seen', '<b style="color:#fff;font-size:1px" onclick="x()">甲</b>', '甲'],
+  ['a picture by a script', '<img src="javascript:alert(1)"><img src="file:///etc/passwd"><img>甲', '甲'],
+  ['a chart that is none', '甲<paipan>{"paipan": {"id": </paipan><paipan>坏</paipan>乙', '甲乙'],
+  ['a chart that never ends', '甲<paipan>{"id":1}', '甲'],
+  ['ten thousand open tags', `${'<b>'.repeat(10_000)}甲`, '甲'],
+  ['words in angle brackets', markupOf('甲<乙>丙 & <script>'), '甲<乙>丙 & <script>'],
+  ['lines as they were typed', '甲\n\n乙', '甲\n\n乙'],
+])('a post with %s harms no reader', async (_, text, read) => {
+  await show(text);
+  expect(shown()).toBe(read);
+  expect(
+    document.body.querySelector('script, iframe, form, input, a, [onclick], [onerror], [onload], [role=link]'),
+  ).toBeNull();
+  const loaded = [...document.images].map(({src}) => new URL(src).protocol);
+  expect(loaded.filter(protocol => !/^https?:$/.test(protocol))).toEqual([]);
+  for (const element of document.querySelectorAll<HTMLElement>('[style]'))
+    expect(element.style.position).not.toBe('fixed');
+});

@@ -1,0 +1,15 @@
+/**
+ * What people write is kept as markup: a few HTML tags, with signs that stand for themselves written as `&lt;`, `&gt;` and `&amp;`.
+ * The phone draws it from parsed nodes. Here only its words and pictures are needed, for lists, messages and the search.
+ */
+const SIGNS: Record<string, string> = {lt: '<', gt: '>', amp: '&', quot: '"', nbsp: ' '};
+
+export const wordsOf = (markup: string) =>
+  markup
+    .replace(/<(script|style|paipan)\b[^]*?<\/\1\s*>/gi, '')
+    .replace(/<br\b[^<>]*>/gi, '\n')
+    .replace(/<[a-z/!][^<>]*>/gi, '')
+    .replace(/&(lt|gt|amp|quot|nbsp);/g, (_, name: string) => SIGNS[name]);
+
+export const picturesIn = (markup: string) =>
+  [...markup.matchAll(/<img\b[^<>]*?\ssrc\s*=\s*["']?([^"'<>\s]+)/gi)].map(([, address]) => address);
