@@ -25,6 +25,7 @@ import {initForum} from './community/forum/index.ts';
 import {reward} from './money/rewards/index.ts';
 import {initShop} from './money/shop/index.ts';
 import {initExams} from './people/exams/index.ts';
+import {initLevels} from './people/levels/index.ts';
 import {initVip} from './money/vip/index.ts';
 import {initWallet} from './money/wallet/index.ts';
 import {initOrders} from './money/orders/index.ts';
@@ -125,6 +126,7 @@ const features: Record<string, () => void | Promise<void>> = {
   payments: initPayments,
   wallet: initWallet,
   vip: initVip,
+  levels: initLevels,
   exams: initExams,
   shop: initShop,
   forum: initForum,

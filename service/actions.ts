@@ -21,7 +21,8 @@ import {userCoupon} from './money/coupons/index.ts';
 import {order, payManager} from './money/orders/actions.ts';
 import {giftReward, reward} from './money/rewards/index.ts';
 import {categoryPage, productAction, v2address, v2cart, v2orders} from './money/shop/index.ts';
-import {entering, examAction} from './people/exams/index.ts';
+import {entering, examAction, levelList, userExamPapers} from './people/exams/index.ts';
+import {userLevel} from './people/levels/index.ts';
 import {vipAction} from './money/vip/index.ts';
 import {bill, perCenter} from './money/wallet/index.ts';
 
@@ -49,6 +50,8 @@ export const actions = {
   perCenter,
   vipAction,
   examAction,
+  userExamPapers,
+  userLevel: {...userLevel, ...levelList},
   categoryPage,
   productAction,
   v2address,

@@ -27,7 +27,8 @@ import {forum, rewardedPost} from './community/forum/index.ts';
 import {giftForMoney, provideRewards, rewards} from './money/rewards/index.ts';
 import {membership, vip} from './money/vip/index.ts';
 import {shop, shopGoods} from './money/shop/index.ts';
-import {exams} from './people/exams/index.ts';
+import {exams, levelExam} from './people/exams/index.ts';
+import {levels} from './people/levels/index.ts';
 import {wallet} from './money/wallet/index.ts';
 
 /** Later features may rely on the tables and seeds of earlier ones. */
@@ -43,6 +44,7 @@ export const features: Record<string, Feature> = {
   rewards,
   wallet,
   vip,
+  levels,
   exams,
   shop,
   identity,
@@ -70,6 +72,7 @@ provideGoods({
   RechargeBus: recharge,
   RewardPayBus: giftForMoney,
   VipBus: membership,
+  LevelExamPayBus: levelExam,
   ShopBus: shopGoods,
 });
 

@@ -9,6 +9,7 @@ import {openDispatch, type Services} from './ground/dispatch.ts';
 import {documents} from './documents.ts';
 import {addFileRoutes, mimeOf} from './ground/files/index.ts';
 import {type Fields, readForm, toCall} from './ground/form.ts';
+import {certificatePage} from './people/levels/index.ts';
 import {addStandInPages} from './money/orders/index.ts';
 import {productPicture} from './money/shop/index.ts';
 import {giftPicture} from './money/rewards/index.ts';
@@ -46,6 +47,10 @@ export async function addRoutes(server: FastifyInstance, services: Services, web
   pictures('/product', productPicture);
   // Phones look for the pictures of users in a folder of their own.
   pictures('/images/avatar/avatar', avatarOf);
+
+  server.get<{Params: {number: string}}>('/certificate/:number(^\\d{8}).html', async ({params}, reply) =>
+    reply.type('text/html; charset=utf-8').send(certificatePage(services.db, params.number)),
+  );
 
   // Links to charts are shared with this address, and open the chart in the browser edition.
   server.get<{Params: {id: string}; Querystring: {key?: string}}>(

@@ -32,12 +32,16 @@ export function questionFoot(page: ResultPageHandler) {
   return <AnswerBar thread={thread} />;
 }
 
+/** How the user stands with the exams that lead to answering. */
+const NOT_ADMITTED = 0;
+const CONDUCT_AGAIN = 3;
+
 /** Opened once there is one. */
 const EXAM = 'startExamPage';
 
 const AnswerBar = observer(function AnswerBar({thread}: {thread: Thread}) {
   const {data} = thread;
-  const mustPass = userZyDataStore.getUserZyData()?.isNewEnterState === 0;
+  const mustPass = [NOT_ADMITTED, CONDUCT_AGAIN].includes(userZyDataStore.getUserZyData()?.isNewEnterState ?? -1);
   if (data?.whyNoAnswer) {
     return (
       <View style={styles.bar}>

@@ -28,6 +28,8 @@ const given = slot({
   showPhoneBind: (_userInfo: UserInfo, _options?: PhoneBindOptions): (() => void) | undefined => undefined,
   /** The user has opened the tab that is about them: the moment to ask for what is missing. */
   whenAtHome: () => {},
+  /** Something new for the user waits behind one of their pages. It reads observable stores. */
+  isNewBehind: (_page: string): boolean => false,
   /** A notice with one button. */
   showNotice: (_notice: {title: string; content: string; button: string; onPress(): void}) => {},
 });

@@ -1,139 +1,235 @@
+import Clock from 'lucide-react-native/icons/clock';
+import {observer} from 'mobx-react-lite';
 import {useState} from 'react';
 import {StyleSheet, View} from 'react-native';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Button} from '../../ground/kit/Button.tsx';
 import {Buttons} from '../../ground/kit/Buttons.tsx';
-import {Card} from '../../ground/kit/Card.tsx';
-import {confirm, showCustomConfirm} from '../../ground/kit/Confirm.tsx';
+import {confirm} from '../../ground/kit/Confirm.tsx';
+import {Input} from '../../ground/kit/Input.tsx';
 import {LoadedPage} from '../../ground/kit/LoadedPage.tsx';
 import {Page} from '../../ground/kit/Page.tsx';
 import {Press} from '../../ground/kit/Press.tsx';
+import {Sign} from '../../ground/kit/Sign.tsx';
 import {TimeLeft} from '../../ground/kit/TimeLeft.tsx';
 import {usePageData} from '../../ground/kit/usePageData.ts';
-import {ask} from '../../ground/network/ask.ts';
-import type {Reply} from '../../ground/network/contract.ts';
+import {ask, type Refused} from '../../ground/network/ask.ts';
 import {emitter} from '../../ground/shell/ListenerManager.ts';
 import {router} from '../../ground/shell/router.ts';
+import {Toast} from '../../ground/shell/Toast.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
+import {ExamSheet, QuestionType} from './ExamSheet.ts';
 
-type Paper = Reply<'examAction', 'getExamPaper'>;
+const LONGEST = 2000;
+const kinds = {[QuestionType.ONE]: '单选', [QuestionType.SEVERAL]: '多选', [QuestionType.WRITTEN]: '简答'};
+const letterOf = (option: number) => String.fromCharCode(64 + option);
 
-/** One question at a time. Each answer is kept as it is chosen, so that nothing is lost with the app. */
+/** One question at a time, under the service's clock. */
 export function ExamPage() {
-  const {species = 1} = usePageData<'examPage'>();
+  const {examId: examPaperId} = usePageData<'examPage'>();
   return (
     <LoadedPage
-      load={async () => {
-        const paper = await ask('examAction', 'getExamPaper', {species: Number(species)}, {tells: true});
-        // The phone's clock may be wrong: only what is left counts.
-        return {...paper, until: Date.now() + paper.secondsLeft * 1000};
-      }}
+      load={async () => new ExamSheet(await ask('examAction', 'getExamPaper', {examPaperId}, {tells: true}))}
       failure="试卷没有打开"
       title="考核"
     >
-      {paper => <Sheet {...paper} />}
+      {sheet => <Sheet sheet={sheet} />}
     </LoadedPage>
   );
 }
 
-function Sheet({answerSheetId, examType, questions, answers: given, until}: Paper & {until: number}) {
-  const [answers, setAnswers] = useState(given);
-  const [place, go] = useState(() =>
-    Math.max(
-      0,
-      given.findIndex(answer => answer < 0),
-    ),
-  );
-  const {title, options} = questions[place];
-  const open = answers.filter(answer => answer < 0).length;
-  const isLast = place === questions.length - 1;
+const Sheet = observer(function Sheet({sheet}: {sheet: ExamSheet}) {
+  const {paper, place, open, isLast} = sheet;
+  const [isOver, end] = useState(false);
+  const count = paper.questions.length;
 
-  const choose = (answer: number) => {
-    setAnswers(answers.map((before, index) => (index === place ? answer : before)));
-    // Handing in repeats them all.
-    void ask('examAction', 'saveAnswer', {answerSheetId, place, answer}).catch(() => {});
-    if (!isLast) setTimeout(() => go(place + 1), 250);
-  };
-  async function handIn(isOver = false) {
-    if (!isOver && open) {
+  async function handIn(timeIsOver = false) {
+    if (timeIsOver) end(true);
+    else if (open) {
       const question = {title: `还有 ${open} 题没有作答`, content: '交卷后不能再修改', action: '仍然交卷'};
       if (!(await confirm(question))) return;
     }
-    const asked = {answerSheetId, answers: answers.join(',')};
-    const result = await ask('examAction', 'examQuit', asked, {busy: true}).catch(() => undefined);
-    if (!result && !isOver) return;
+    try {
+      await sheet.handIn();
+    } catch (failure) {
+      // The service closes the paper by itself, with the answers that it has.
+      if (!timeIsOver) {
+        if (!(failure as Refused).told) Toast.show('没有交上，答案都还在，请再试一次');
+        return;
+      }
+    }
     emitter.emit('answerSheetDone');
     router.goBack();
-    if (!result) return;
-    const {score, passMark, isPass} = result;
-    showCustomConfirm({
-      title: isPass ? `${score} 分，通过了` : `${score} 分，差一点`,
-      content: isPass ? '可以继续下一步' : `${passMark} 分通过，看看书再来`,
-      btnSource: [{text: '知道了'}],
-    });
+    if (timeIsOver) Toast.show('时间到，已经交卷');
   }
+
+  const leave = () => {
+    if (isOver) return false;
+    const question = {title: '先离开？', content: '计时不会停。时间到以前，可以回来接着答。', action: '离开'};
+    void confirm(question).then(async isSure => {
+      if (!isSure) return;
+      await sheet.send().catch(() => {});
+      // The page below shows that a paper is open.
+      emitter.emit('answerSheetDone');
+      router.goBack();
+    });
+    return true;
+  };
 
   return (
     <Page
-      title={examType}
-      right={
-        <TimeLeft until={until} style={styles.time} onEnd={() => void handIn(true)}>
-          {left => left}
-        </TimeLeft>
-      }
+      title={paper.examType}
+      name="考试页"
+      onBack={leave}
       footer={
         <Buttons>
-          <Button kind="soft" disabled={!place} onPress={() => go(place - 1)}>
+          <Button kind="soft" disabled={!place} onPress={() => sheet.go(place - 1)}>
             上一题
           </Button>
-          {isLast || !open ? (
+          {isLast ? (
             <Button onPress={() => handIn()}>交卷</Button>
           ) : (
-            <Button onPress={() => go(place + 1)}>下一题</Button>
+            <Button onPress={() => sheet.go(place + 1)}>下一题</Button>
           )}
         </Buttons>
       }
     >
-      <Card>
+      <View style={styles.head}>
+        <View style={styles.time}>
+          <Sign icon={Clock} size={18} color={colours.ink} />
+          <TimeLeft until={sheet.until} style={styles.left} onEnd={() => void handIn(true)}>
+            {left => left}
+          </TimeLeft>
+        </View>
         <AdaptorText style={styles.place}>
-          第 {place + 1} 题，共 {questions.length} 题
+          第 <AdaptorText style={styles.number}>{place + 1}</AdaptorText> 题，共 {count} 题
         </AdaptorText>
-        <AdaptorText role="heading" style={styles.title}>
-          {title}
+      </View>
+      <View style={styles.track}>
+        <View style={[styles.way, {width: `${((place + 1) / count) * 100}%`, backgroundColor: colours.accentStrong}]} />
+      </View>
+      <Question key={place} sheet={sheet} />
+    </Page>
+  );
+});
+
+const Question = observer(function Question({sheet}: {sheet: ExamSheet}) {
+  const {question, chosen, answers, place} = sheet;
+  const {type: kind, content, options, worth} = question;
+  const isOne = kind === QuestionType.ONE;
+  return (
+    <View style={styles.question}>
+      <View style={styles.kind}>
+        <AdaptorText style={[styles.tag, {color: colours.accentStrong, backgroundColor: colours.accentSoft}]}>
+          {kinds[kind]}
         </AdaptorText>
-        <View role="radiogroup" aria-label={title} style={styles.options}>
-          {options.map((option, index) => {
-            const on = answers[place] === index;
+        <AdaptorText style={styles.worth}>{worth} 分</AdaptorText>
+      </View>
+      <AdaptorText role="heading" style={styles.content}>
+        {content}
+      </AdaptorText>
+      {kind === QuestionType.WRITTEN ? (
+        <View>
+          <Input
+            multiline
+            value={answers[place]}
+            onChangeText={text => sheet.answer(text)}
+            maxLength={LONGEST}
+            placeholder="写下您的判断和依据"
+            aria-label="回答"
+            style={styles.writing}
+          />
+          <AdaptorText style={styles.count}>
+            {answers[place].length}/{LONGEST}
+          </AdaptorText>
+        </View>
+      ) : (
+        <View role={isOne ? 'radiogroup' : 'group'} aria-label={content} style={styles.options}>
+          {options.map(({option, level}) => {
+            const on = chosen.includes(level);
             return (
               <Press
-                key={option}
-                role="radio"
+                key={level}
+                role={isOne ? 'radio' : 'checkbox'}
                 aria-checked={on}
                 style={[styles.option, on && {borderColor: colours.accentStrong, backgroundColor: colours.accentSoft}]}
-                onPress={() => choose(index)}
+                onPress={() => sheet.choose(level)}
               >
-                <AdaptorText style={[styles.text, on && {color: colours.accentStrong}]}>{option}</AdaptorText>
+                <AdaptorText
+                  aria-hidden
+                  style={[styles.letter, on && [styles.letterOn, {backgroundColor: colours.accentStrong}]]}
+                >
+                  {letterOf(level)}
+                </AdaptorText>
+                <AdaptorText style={styles.text}>{option}</AdaptorText>
               </Press>
             );
           })}
         </View>
-      </Card>
-    </Page>
+      )}
+    </View>
   );
-}
+});
 
 const styles = StyleSheet.create({
-  time: {paddingRight: 16, fontSize: type.text, color: colours.soft},
-  place: {fontSize: type.side, color: colours.faint},
-  title: {marginTop: 8, fontSize: type.title, lineHeight: 28, fontWeight: '600', color: colours.ink},
+  head: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    paddingHorizontal: space.padding,
+    paddingVertical: 10,
+    borderTopWidth: 1,
+    borderColor: colours.hairline,
+    backgroundColor: colours.card,
+  },
+  time: {flexDirection: 'row', alignItems: 'center', gap: 6},
+  left: {fontSize: type.bar, fontWeight: '600', color: colours.ink},
+  place: {fontSize: type.text, color: colours.soft},
+  number: {fontWeight: '600', color: colours.ink},
+  track: {height: 3, backgroundColor: colours.hairline},
+  way: {height: 3},
+  question: {padding: space.padding, paddingBottom: 24},
+  kind: {flexDirection: 'row', alignItems: 'center', gap: 8},
+  tag: {paddingHorizontal: 8, borderRadius: 6, fontSize: type.side, lineHeight: 24, overflow: 'hidden'},
+  worth: {fontSize: type.side, color: colours.soft},
+  content: {marginTop: 8, fontSize: type.bar, lineHeight: 28, color: colours.ink},
   options: {gap: 10, marginTop: 20},
   option: {
-    alignItems: 'flex-start',
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'flex-start',
+    gap: 12,
     minHeight: space.row,
-    paddingHorizontal: space.padding,
+    paddingHorizontal: 14,
+    paddingVertical: 10,
     borderRadius: space.radius,
     borderWidth: 1.5,
-    borderColor: colours.hairline,
+    borderColor: colours.card,
+    backgroundColor: colours.card,
   },
-  text: {fontSize: type.body, lineHeight: 24, color: colours.ink},
+  letter: {
+    width: 26,
+    borderRadius: 6,
+    borderWidth: 1.5,
+    borderColor: colours.outline,
+    fontSize: type.side,
+    lineHeight: 23,
+    fontWeight: '600',
+    textAlign: 'center',
+    color: colours.soft,
+    overflow: 'hidden',
+  },
+  letterOn: {borderColor: 'transparent', color: colours.onStrong},
+  text: {flex: 1, fontSize: type.body, lineHeight: 24, color: colours.ink},
+  writing: {
+    minHeight: 220,
+    marginTop: 16,
+    padding: 14,
+    borderRadius: space.radius,
+    backgroundColor: colours.card,
+    fontSize: type.body,
+    lineHeight: 26,
+    textAlignVertical: 'top',
+  },
+  count: {marginTop: 6, fontSize: type.side, textAlign: 'right', color: colours.faint, fontVariant: ['tabular-nums']},
 });

@@ -1,4 +1,4 @@
-import {useEffect, useState} from 'react';
+import {useState} from 'react';
 import {StyleSheet} from 'react-native';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Button} from '../../ground/kit/Button.tsx';
@@ -6,35 +6,43 @@ import {Card, Rows} from '../../ground/kit/Card.tsx';
 import {LoadedPage} from '../../ground/kit/LoadedPage.tsx';
 import {Page} from '../../ground/kit/Page.tsx';
 import {Row} from '../../ground/kit/Row.tsx';
-import {Toast} from '../../ground/kit/Toast.tsx';
+import {Toast} from '../../ground/shell/Toast.ts';
 import {ask} from '../../ground/network/ask.ts';
 import type {Reply} from '../../ground/network/contract.ts';
-import {emitter} from '../../ground/shell/ListenerManager.ts';
 import {gotoCheck} from '../../ground/shell/powers.ts';
 import {router} from '../../ground/shell/router.ts';
 import {colours, type} from '../../ground/skins/look.ts';
 import {userZyDataStore} from '../account/index.ts';
+import {Score} from './Score.tsx';
+import {useSheets} from './useSheets.ts';
 
 type Standing = Reply<'applyForEnterAppAction', 'getNewEnterAppData'>;
 type Paper = Standing['proExamPaper'];
 
 /** The way to answering questions: two papers, and then one is a master. */
 export function StartExamPage() {
-  const [sheets, setSheets] = useState(0);
-  useEffect(() => {
-    const done = emitter.addListener('answerSheetDone', () => setSheets(count => count + 1));
-    return () => done.remove();
-  }, []);
+  const sheets = useSheets();
+  const [atFirst, remember] = useState<Standing>();
   return (
     <LoadedPage
       key={sheets}
-      load={() => ask('applyForEnterAppAction', 'getNewEnterAppData')}
+      load={async () => {
+        const standing = await ask('applyForEnterAppAction', 'getNewEnterAppData');
+        if (!atFirst) remember(standing);
+        return standing;
+      }}
       failure="考核没有打开，请检查网络"
       title="大师入驻"
     >
-      {standing => <Papers {...standing} />}
+      {standing => <Papers standing={standing} justSat={justSat(standing, atFirst)} />}
     </LoadedPage>
   );
+}
+
+/** The paper that was handed in since the page was opened. */
+function justSat({creExamPaper, proExamPaper}: Standing, atFirst = {creExamPaper, proExamPaper} as Standing) {
+  if (creExamPaper.userExamPaperId !== atFirst.creExamPaper.userExamPaperId) return creExamPaper;
+  return proExamPaper.userExamPaperId === atFirst.proExamPaper.userExamPaperId ? undefined : proExamPaper;
 }
 
 function noteOf({examPaper, isPass, score, getExamNum}: Paper) {
@@ -44,38 +52,42 @@ function noteOf({examPaper, isPass, score, getExamNum}: Paper) {
   return `${rules}${score === undefined ? '' : ` · 上次 ${score} 分`} · 今天还有 ${getExamNum} 次`;
 }
 
-function Papers({proExamPaper, creExamPaper}: Standing) {
-  const isDone = proExamPaper.isPass && creExamPaper.isPass;
-  const next = proExamPaper.isPass ? creExamPaper : proExamPaper;
-  const enter = async () => {
-    if (!(await ask('applyForEnterAppAction', 'updateNewEnterState', {}, {busy: true}).catch(() => undefined))) return;
-    await userZyDataStore.getUserData().catch(() => {});
-    Toast.show('欢迎入驻，现在可以回答问题了');
-    router.goBack();
-  };
-  const start = () => void gotoCheck('examPage', undefined, {species: next.examPaper.examId});
-  const word = next.isOpen ? '继续作答' : `开始${next.examPaper.examType}`;
+async function enter() {
+  if (!(await ask('applyForEnterAppAction', 'updateNewEnterState', {}, {busy: true}).catch(() => undefined))) return;
+  await userZyDataStore.getUserData().catch(() => {});
+  Toast.show('欢迎入驻，现在可以回答问题了');
+  router.goBack();
+}
+
+function Papers({standing, justSat: sat}: {standing: Standing; justSat?: Paper}) {
+  const {proExamPaper, creExamPaper, isAgain, isAdmitted} = standing;
+  const papers = isAgain ? [creExamPaper] : [proExamPaper, creExamPaper];
+  const next = papers.find(({isPass}) => !isPass);
   return (
     <Page
-      title="大师入驻"
+      title={isAgain ? '礼仪考核' : '大师入驻'}
       name="大师入驻开始考试页"
-      footer={
-        isDone ? (
-          <Button onPress={enter}>同意平台规则并入驻</Button>
-        ) : (
-          <Button disabled={!next.isOpen && !next.getExamNum} onPress={start}>
-            {next.isOpen || next.getExamNum ? word : '明天再来'}
-          </Button>
-        )
-      }
+      footer={<Next paper={next} isAdmitted={isAdmitted} />}
     >
-      <Card title="通过两项考核，就能回答问题">
-        <AdaptorText style={styles.text}>
-          有人把要紧的事托付给您看，所以请先让我们知道：您会断卦，也会待人。考核免费，题目每次不同，中途退出可以继续作答，时间照常计算。
-        </AdaptorText>
-      </Card>
+      {sat?.score !== undefined && (
+        <Score
+          {...sat.examPaper}
+          score={sat.score}
+          isPass={sat.isPass}
+          note={sat.isPass && next ? `下一步：${next.examPaper.examType}，免费` : undefined}
+        />
+      )}
+      {!sat && (
+        <Card title={isAgain ? '请重新通过礼仪考核' : isAdmitted ? '您已经入驻' : '通过两项考核，就能回答问题'}>
+          <AdaptorText style={styles.text}>
+            {isAgain
+              ? '您的诚信分偏低，暂时不能回答占问。重新通过礼仪考核后，马上恢复。'
+              : '有人把要紧的事托付给您看，所以请先让我们知道：您会断卦，也会待人。考核免费，题目每次不同，中途离开可以回来接着答，时间照常计算。'}
+          </AdaptorText>
+        </Card>
+      )}
       <Rows>
-        {[proExamPaper, creExamPaper].map(paper => (
+        {papers.map(paper => (
           <Row
             key={paper.examPaper.examId}
             title={paper.examPaper.examType}
@@ -91,6 +103,20 @@ function Papers({proExamPaper, creExamPaper}: Standing) {
       </Card>
     </Page>
   );
+}
+
+function Next({paper, isAdmitted}: {paper?: Paper; isAdmitted: boolean}) {
+  if (!paper && isAdmitted)
+    return <Button onPress={() => void gotoCheck('levelProloguePage').catch(() => {})}>看看大师等级</Button>;
+  if (!paper) return <Button onPress={enter}>同意平台规则并入驻</Button>;
+  const {examPaper, isOpen, getExamNum, score} = paper;
+  if (!isOpen && !getExamNum) return <Button disabled>明天再来</Button>;
+  const word = isOpen
+    ? '继续作答'
+    : score === undefined
+      ? `开始${examPaper.examType}`
+      : `再考一次${examPaper.examType}`;
+  return <Button onPress={() => void gotoCheck('examPage', undefined, {examId: examPaper.examId})}>{word}</Button>;
 }
 
 const styles = StyleSheet.create({text: {fontSize: type.text, lineHeight: 26, color: colours.soft}});

@@ -1,16 +1,27 @@
 import {initStackPages, lazyPage} from '../../ground/shell/pages.ts';
 
+export {useSheets} from './useSheets.ts';
+
 declare module '../../ground/shell/pages.ts' {
   interface Pages {
     startExamPage: void;
-    /** 1 is the paper on the craft, 2 the one on conduct. */
-    examPage: {species: number};
+    /** The exam of a level, by the number of its paper. */
+    levelExamPage: {examId: number};
+    /** Paper 1 is the one on the craft, 2 the one on conduct; the others belong to levels. */
+    examPage: {examId: number};
+    certificationRecordPage: void;
+    examResultsPage: {userExamPaperId: number};
+    submitCommentsPage: {userExamPaperId: number};
   }
 }
 
 export function initExams() {
   initStackPages({
     startExamPage: {screen: lazyPage(() => import('./StartExamPage.tsx'), 'StartExamPage')},
+    levelExamPage: {screen: lazyPage(() => import('./LevelExamPage.tsx'), 'LevelExamPage')},
     examPage: {screen: lazyPage(() => import('./ExamPage.tsx'), 'ExamPage')},
+    certificationRecordPage: {screen: lazyPage(() => import('./RecordsPage.tsx'), 'RecordsPage')},
+    examResultsPage: {screen: lazyPage(() => import('./ResultsPage.tsx'), 'ResultsPage')},
+    submitCommentsPage: {screen: lazyPage(() => import('./ReviewPage.tsx'), 'ReviewPage')},
   });
 }

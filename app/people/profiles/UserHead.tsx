@@ -30,9 +30,16 @@ export function UserHead({user, isOwn}: Props) {
             {user.isOnLine && <AdaptorText style={[styles.side, {color: colours.accentStrong}]}>在线</AdaptorText>}
           </View>
           {masterLevel ? (
-            <View style={styles.line}>
+            <Press
+              reach={12}
+              aria-label="查看大师证书"
+              style={styles.line}
+              onPress={() =>
+                void gotoCheck('certificatePage', undefined, isOwn ? {} : {userId: user.id}).catch(() => {})
+              }
+            >
               <LevelIcon userLevel={masterLevel} />
-            </View>
+            </Press>
           ) : (
             <AdaptorText style={styles.side}>{joined(user)}</AdaptorText>
           )}

@@ -5,6 +5,7 @@ import {seedOffers} from './seed.ts';
 import {offerTables} from './tables.ts';
 
 export {askWhoTakesOrders} from './appointing.ts';
+export {levels as offerLevels} from './levels.ts';
 export {releasePaipan} from './publishing.ts';
 export {
   mayAnswer,

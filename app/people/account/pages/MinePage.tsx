@@ -81,7 +81,12 @@ const Account = observer(function Account() {
       </Card>
       <Rows>
         {places.map(([title, page, data]) => (
-          <Row key={title} title={title} onPress={() => void gotoNamed(page, data?.(userId)).catch(() => {})} />
+          <Row
+            key={title}
+            title={title}
+            dot={neighbours.isNewBehind(page)}
+            onPress={() => void gotoNamed(page, data?.(userId)).catch(() => {})}
+          />
         ))}
       </Rows>
       <Rows>
@@ -108,6 +113,7 @@ const places: [title: string, page: string, data?: (userId: number) => object][]
   ['各类准确率', 'typeAccRatePage'],
   ['诚信分', 'honestPointPage'],
   ['大师入驻', 'startExamPage'],
+  ['大师等级', 'levelProloguePage'],
   ['大师榜', 'rankPage'],
   ['黑名单', 'blackListPage'],
 ];

@@ -1,0 +1,143 @@
+import {useState} from 'react';
+import {StyleSheet} from 'react-native';
+import {COINS, payFor, purchase} from '../../money/payments/index.ts';
+import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
+import {Button} from '../../ground/kit/Button.tsx';
+import {Buttons} from '../../ground/kit/Buttons.tsx';
+import {Card} from '../../ground/kit/Card.tsx';
+import {CheckBox} from '../../ground/kit/CheckBox.tsx';
+import {LoadedPage} from '../../ground/kit/LoadedPage.tsx';
+import {yuanText} from '../../ground/kit/money.ts';
+import {Page} from '../../ground/kit/Page.tsx';
+import {EmptyState} from '../../ground/kit/States.tsx';
+import {Figure, Tiles} from '../../ground/kit/Tiles.tsx';
+import {usePageData} from '../../ground/kit/usePageData.ts';
+import {ask} from '../../ground/network/ask.ts';
+import type {Reply} from '../../ground/network/contract.ts';
+import {gotoCheck} from '../../ground/shell/powers.ts';
+import {Toast} from '../../ground/shell/Toast.ts';
+import {colours, type} from '../../ground/skins/look.ts';
+import {Score} from './Score.tsx';
+import {useSheets} from './useSheets.ts';
+
+type Standing = Reply<'applyForEnterAppAction', 'getLevelExamData'>;
+
+/** The exam of one level, from paying for it to its result. */
+export function LevelExamPage() {
+  const {examId = 0} = usePageData<'levelExamPage'>();
+  const sheets = useSheets();
+  const [payments, paid] = useState(0);
+  return (
+    <LoadedPage
+      key={`${sheets} ${payments}`}
+      load={() => ask('applyForEnterAppAction', 'getLevelExamData', {examId}, {tells: true})}
+      failure="认证没有打开，请检查网络"
+      title="等级认证"
+    >
+      {standing => <Exam {...standing} onPaid={() => paid(payments + 1)} />}
+    </LoadedPage>
+  );
+}
+
+const openResult = (userExamPaperId: number) => () =>
+  void gotoCheck('examResultsPage', undefined, {userExamPaperId}).catch(() => {});
+
+function Exam({level, proExamPaper, whyNot, isPaid, price, onPaid}: Standing & {onPaid(): void}) {
+  const {examPaper, isPass, isInReview, isOpen, score, getExamNum, userExamPaperId} = proExamPaper;
+  const {examId, examType, examTime, count, passMark} = examPaper;
+  const [hasRead, read] = useState(false);
+  const mayStart = isOpen || isPaid;
+
+  const start = () => void gotoCheck('examPage', undefined, {examId}).catch(() => {});
+
+  async function buy() {
+    if (!hasRead) return Toast.show('请先阅读考核须知');
+    const busType = 'LevelExamPayBus';
+    const order = {level, orderName: examType, subject: examType, body: examType, orderPrice: price, money: price};
+    // There is nothing to choose where nothing is paid.
+    const {end} = price ? await payFor({busType, payData: order}) : await purchase(COINS, busType, order);
+    if (end === 'paid') {
+      Toast.show('可以开始了，打开试卷后计时');
+      onPaid();
+    } else if (!price) Toast.show('没有办成，请再试一次');
+  }
+
+  if (isInReview) {
+    return (
+      <Page title={examType} footer={<Button onPress={openResult(userExamPaperId!)}>查看试卷</Button>}>
+        <EmptyState text="已经交卷，评委正在看您写的部分。结果会发消息给您，一般需要 1 到 3 个工作日。" />
+      </Page>
+    );
+  }
+
+  const main = mayStart ? (
+    <Button onPress={start}>{isOpen ? '继续作答' : '开始考试'}</Button>
+  ) : whyNot ? (
+    <Button disabled>{whyNot}</Button>
+  ) : (
+    <Button onPress={buy}>{price ? `支付 ${yuanText(price)}` : '免费参加'}</Button>
+  );
+
+  return (
+    <Page
+      title={examType}
+      name="等级考试描述页"
+      footer={
+        isPass ? (
+          <Buttons>
+            <Button kind="soft" onPress={openResult(userExamPaperId!)}>
+              查看试卷
+            </Button>
+            <Button onPress={() => void gotoCheck('certificatePage', undefined, {level}).catch(() => {})}>
+              查看证书
+            </Button>
+          </Buttons>
+        ) : score === undefined || mayStart ? (
+          main
+        ) : (
+          <Buttons>
+            <Button kind="soft" onPress={openResult(userExamPaperId!)}>
+              看评语
+            </Button>
+            {main}
+          </Buttons>
+        )
+      }
+    >
+      {score !== undefined && <Score examType={examType} score={score} passMark={passMark} isPass={isPass} />}
+      {!isPass && (
+        <>
+          <Card title="这场考试">
+            <Tiles>
+              <Figure value={examTime} unit=" 分钟" label="答题时间" />
+              <Figure value={count} unit=" 题" label="题目" />
+              <Figure value={passMark} unit=" 分" label="通过" />
+              <Figure value={getExamNum} unit=" 次" label="本期剩余" />
+            </Tiles>
+          </Card>
+          <Card title="考核须知">
+            {notes(count).map(note => (
+              <AdaptorText key={note} style={styles.text}>
+                {note}
+              </AdaptorText>
+            ))}
+            {!mayStart && !whyNot && (
+              <CheckBox isChecked={hasRead} onClick={() => read(!hasRead)} rightText="我已阅读考核须知" />
+            )}
+          </Card>
+        </>
+      )}
+    </Page>
+  );
+}
+
+const notes = (count: number) => [
+  '打开试卷后开始计时，中途离开不会停；时间到会自动交卷。',
+  count > 5 ? '选择题当场判分，断卦题由评委打分并写评语。' : '每道题都是一份完整的解读，由同级以上的大师评阅。',
+  '请独立作答。抄来的解读，评委看得出来。',
+  '每次付费考一次，没有通过不退费。',
+];
+
+const styles = StyleSheet.create({
+  text: {marginBottom: 8, fontSize: type.text, lineHeight: 24, color: colours.soft},
+});

@@ -1,0 +1,127 @@
+import {useState} from 'react';
+import {StyleSheet, View} from 'react-native';
+import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
+import {Button} from '../../ground/kit/Button.tsx';
+import {LoadedPage} from '../../ground/kit/LoadedPage.tsx';
+import {Page} from '../../ground/kit/Page.tsx';
+import {PagedList} from '../../ground/kit/PagedList.ts';
+import {PagedRows} from '../../ground/kit/PagedRows.tsx';
+import {Row} from '../../ground/kit/Row.tsx';
+import {SectionHead} from '../../ground/kit/SectionHead.tsx';
+import {Figure, Tiles} from '../../ground/kit/Tiles.tsx';
+import {ask} from '../../ground/network/ask.ts';
+import type {Reply} from '../../ground/network/contract.ts';
+import {gotoCheck} from '../../ground/shell/powers.ts';
+import {timestampFormatDateStr} from '../../ground/shell/timeTexts.ts';
+import {colours, space, type} from '../../ground/skins/look.ts';
+import {levelText} from '../relations/index.ts';
+import {LevelSeal} from './LevelSeal.tsx';
+
+type History = Reply<'userLevel', 'getExperienceHistory'>;
+type Entry = History['logList'][number];
+
+const PAGE = 20;
+const fetchPage = (currentPage: number) => ask('userLevel', 'getExperienceHistory', {currentPage});
+
+/** How far a master has come by answering. */
+export const ExperiencePage = () => (
+  <LoadedPage load={() => fetchPage(1)} title="我的经验">
+    {history => <Experience {...history} />}
+  </LoadedPage>
+);
+
+function Experience(history: History) {
+  const [list] = useState(() => new PagedList<Entry>(async ({page}) => (await fetchPage(page)).logList, {limit: PAGE}));
+  return (
+    <Page title="我的经验" scrolls={false}>
+      <PagedRows
+        card
+        list={list}
+        row={entryRow}
+        ListHeaderComponent={<Head {...history} />}
+        empty="解读别人的占问，就会积累经验"
+      />
+    </Page>
+  );
+}
+
+const entryRow = ({remarks, date, experience}: Entry) => (
+  <Row
+    title={remarks}
+    note={timestampFormatDateStr(date)}
+    value={
+      <AdaptorText style={[styles.change, experience < 0 && {color: colours.soft}]}>
+        {experience > 0 ? `+${experience}` : `−${-experience}`}
+      </AdaptorText>
+    }
+  />
+);
+
+function Head({level, levelName, experience, levelList}: History) {
+  const next = levelList.find(each => each.level === level + 1);
+  const missing = next && Math.max(0, next.minExperience - experience);
+  const part = next ? Math.min(1, experience / next.minExperience) : 1;
+  return (
+    <>
+      <View style={styles.card}>
+        <View style={styles.person}>
+          <LevelSeal level={level} size={52} />
+          <View style={styles.names}>
+            <AdaptorText role="heading" style={styles.name}>
+              {levelName}
+            </AdaptorText>
+            <AdaptorText style={styles.note}>
+              {next ? `下一级：${levelText({levelName: next.name})}` : '已是最高等级'}
+            </AdaptorText>
+          </View>
+        </View>
+        {next && (
+          <View
+            role="progressbar"
+            aria-label="经验"
+            aria-valuenow={Math.round(part * 100)}
+            style={[styles.track, {backgroundColor: colours.hairline}]}
+          >
+            <View style={[styles.way, {width: `${part * 100}%`, backgroundColor: colours.accentStrong}]} />
+          </View>
+        )}
+        <Tiles columns={next ? 2 : 1}>
+          <Figure value={experience} label="总经验" />
+          {next && <Figure value={missing ? missing : '已够'} label={`距${levelText({levelName: next.name})}`} />}
+        </Tiles>
+        {next && (
+          <Button
+            kind={missing ? 'soft' : 'main'}
+            style={styles.button}
+            onPress={() => void gotoCheck('levelProloguePage').catch(() => {})}
+          >
+            {missing ? '有把握，现在就考' : '参加认证'}
+          </Button>
+        )}
+      </View>
+      <View style={styles.section}>
+        <SectionHead title="经验记录" note="解读 +5，反馈准确 +20，反馈不准 −5" />
+      </View>
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: {
+    gap: 16,
+    margin: space.margin,
+    marginBottom: 0,
+    padding: space.padding,
+    borderRadius: space.radius,
+    backgroundColor: colours.card,
+  },
+  person: {flexDirection: 'row', alignItems: 'center', gap: 14},
+  names: {flex: 1, gap: 2},
+  name: {fontSize: type.title, lineHeight: 26, fontWeight: '600', color: colours.ink},
+  note: {fontSize: type.side, lineHeight: 20, color: colours.soft},
+  track: {height: 8, borderRadius: 4, overflow: 'hidden'},
+  way: {height: 8, borderRadius: 4},
+  button: {alignSelf: 'stretch'},
+  section: {marginHorizontal: space.margin + 4, marginTop: 20},
+  change: {fontSize: type.body, fontWeight: '600', color: colours.ink, fontVariant: ['tabular-nums']},
+});

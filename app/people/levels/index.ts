@@ -1,0 +1,32 @@
+import {addBadgeCount} from '../../entrance/home/index.ts';
+import {emitter, ListenerManager} from '../../ground/shell/ListenerManager.ts';
+import {AccessType, initStackPages, lazyPage} from '../../ground/shell/pages.ts';
+import {provideToLogin} from '../account/index.ts';
+import {levelRemindStore} from './LevelRemindStore.ts';
+
+export {levelRemindStore} from './LevelRemindStore.ts';
+
+declare module '../../ground/shell/pages.ts' {
+  interface Pages {
+    levelProloguePage: void;
+    experienceRecordPage: void;
+    /** One's own certificate of a level, the present one by default; or that of somebody else. */
+    certificatePage: {level?: number; userId?: number} | void;
+  }
+}
+
+export function initLevels() {
+  initStackPages({
+    levelProloguePage: {screen: lazyPage(() => import('./LevelsPage.tsx'), 'LevelsPage'), access: AccessType.ANON},
+    experienceRecordPage: {screen: lazyPage(() => import('./ExperiencePage.tsx'), 'ExperiencePage')},
+    certificatePage: {
+      screen: lazyPage(() => import('./CertificatePage.tsx'), 'CertificatePage'),
+      access: AccessType.ANON,
+    },
+  });
+  provideToLogin({isNewBehind: page => page === 'levelProloguePage' && levelRemindStore.isPromotionTips});
+  addBadgeCount('personal', () => Number(levelRemindStore.isPromotionTips));
+  emitter.addListener(ListenerManager.NAME.login, isLogged =>
+    isLogged ? void levelRemindStore.init() : levelRemindStore.clean(),
+  );
+}

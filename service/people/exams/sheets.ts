@@ -1,0 +1,105 @@
+import type {Database} from '../../ground/database.ts';
+import type {JobContext} from '../../ground/jobs.ts';
+import {notify} from '../../community/messages/index.ts';
+import {promote} from '../levels/index.ts';
+import {appointJury} from './jury.ts';
+import {type Asked, CONDUCT, countOf, FULL, type Paper, paperOf, scoreOf} from './papers.ts';
+import {QuestionType} from './questions/question.ts';
+
+/** Of a sheet, by the numbers of the wire. */
+export const ExamState = {FAILED: 1, PASSED: 2, OPEN: 3, IN_REVIEW: 6} as const;
+
+/** A late answer may have been on its way. */
+export const GRACE = 10_000;
+
+export type Sheet = {
+  id: number;
+  userId: number;
+  examId: number;
+  questions: string;
+  answers: string;
+  startedAt: number;
+  deadline: number;
+  score: number | null;
+  state: number;
+  handedInAt: number | null;
+};
+
+type Marking = Pick<JobContext, 'db' | 'push'>;
+
+export const questionsOf = (sheet: Sheet): Asked[] => JSON.parse(sheet.questions);
+export const answersOf = (sheet: Sheet): string[] => JSON.parse(sheet.answers);
+export const sheetOf = (db: Database, id: number) => db.get<Sheet>('SELECT * FROM examSheet WHERE id = ?', id);
+
+/** Marks what needs nobody's judgement. Written answers wait for the operator. */
+export function handIn(context: Marking, sheet: Sheet) {
+  const {db} = context;
+  const answers = answersOf(sheet);
+  const questions = questionsOf(sheet).map((asked, place) =>
+    asked.type !== QuestionType.WRITTEN || !answers[place].trim()
+      ? {...asked, score: scoreOf(asked, answers[place])}
+      : asked,
+  );
+  const handedInAt = Math.min(Date.now(), sheet.deadline);
+  db.update('examSheet', sheet.id, {
+    questions: JSON.stringify(questions),
+    handedInAt,
+    state: ExamState.IN_REVIEW,
+  });
+  if (questions.some(({score}) => score === undefined)) appointJury(context, sheet);
+  else finish(context, sheetOf(db, sheet.id)!);
+}
+
+/** The operator's word on a written answer. The last one settles the paper. */
+export function markWritten(context: Marking, sheet: Sheet, place: number, score: number, comment: string) {
+  const questions = questionsOf(sheet).map((asked, index) => (index === place ? {...asked, score, comment} : asked));
+  context.db.update('examSheet', sheet.id, {questions: JSON.stringify(questions)});
+  if (questions.some(asked => asked.score === undefined)) return;
+  finish(context, sheetOf(context.db, sheet.id)!);
+  const {examType, passMark} = paperOf(sheet.examId)!;
+  const {score: total, state} = sheetOf(context.db, sheet.id)!;
+  notify(context, {
+    to: sheet.userId,
+    subject: `${examType}：${total} 分，${state === ExamState.PASSED ? '已通过' : '未通过'}`,
+    text: state === ExamState.PASSED ? '每道题的得分和评语都在这里。' : `${passMark} 分通过。看看评语，下次再来。`,
+    target: {page: 'examResultsPage', data: {userExamPaperId: sheet.id}},
+  });
+}
+
+function finish(context: Marking, sheet: Sheet) {
+  const {db} = context;
+  const {passMark, level, examId} = paperOf(sheet.examId)!;
+  const score = Math.round(questionsOf(sheet).reduce((sum, asked) => sum + asked.score!, 0));
+  const isPassed = score >= passMark;
+  db.update('examSheet', sheet.id, {score, state: isPassed ? ExamState.PASSED : ExamState.FAILED});
+  if (!isPassed) return;
+  if (level) promote(context, sheet.userId, level);
+  // Who had to sit this one again may answer again.
+  if (examId === CONDUCT)
+    db.run('UPDATE standing SET isNewEnterState = 1 WHERE userId = ? AND isNewEnterState = 3', sheet.userId);
+}
+
+/** Sheets whose time is over count as they were left. */
+export function closeOverdue(context: Marking, userId: number) {
+  const sql = 'SELECT * FROM examSheet WHERE userId = ? AND state = ? AND deadline < ?';
+  const overdue = context.db.all<Sheet>(sql, userId, ExamState.OPEN, Date.now() - GRACE);
+  for (const sheet of overdue) handIn(context, sheet);
+}
+
+/** How somebody stands with a paper. */
+export function summaryOf(db: Database, userId: number, paper: Paper) {
+  const {examId, examType, examTime, passMark, tries, span} = paper;
+  const sheets = db.all<Sheet>('SELECT * FROM examSheet WHERE userId = ? AND examId = ? ORDER BY id', userId, examId);
+  const marked = sheets.filter(({score}) => score !== null);
+  const lately = sheets.filter(({startedAt}) => startedAt > Date.now() - span).length;
+  return {
+    examPaper: {examId, examType, examTime, passMark, totalScore: FULL, count: countOf(paper)},
+    isPass: marked.some(({state}) => state === ExamState.PASSED),
+    score: marked.at(-1)?.score ?? undefined,
+    getExamNum: Math.max(0, tries - lately),
+    isOpen: sheets.some(({state}) => state === ExamState.OPEN),
+    isInReview: sheets.some(({state}) => state === ExamState.IN_REVIEW),
+    /** The latest one that was handed in. */
+    userExamPaperId: sheets.findLast(({state}) => state !== ExamState.OPEN)?.id,
+  };
+}

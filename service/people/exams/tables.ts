@@ -1,0 +1,45 @@
+export const examTables = [
+  `CREATE TABLE examSheet (
+    id INTEGER PRIMARY KEY AUTOINCREMENT,
+    userId INTEGER NOT NULL REFERENCES user,
+    species INTEGER NOT NULL,
+    -- Which questions, and in which order their answers stood: [[question, [answers]], …]
+    questions TEXT NOT NULL,
+    -- What was chosen, by place; -1 for nothing.
+    answers TEXT NOT NULL,
+    startedAt INTEGER NOT NULL,
+    deadline INTEGER NOT NULL,
+    score INTEGER
+  ) STRICT;
+  CREATE INDEX sheetsOfUser ON examSheet (userId, species, id)`,
+
+  `-- From now on a sheet has its own copy of the questions, and answers as texts. Marked ones of before keep their result.
+  ALTER TABLE examSheet RENAME COLUMN species TO examId;
+  ALTER TABLE examSheet ADD COLUMN state INTEGER NOT NULL DEFAULT 3;
+  ALTER TABLE examSheet ADD COLUMN handedInAt INTEGER;
+  DELETE FROM examSheet WHERE score IS NULL;
+  UPDATE examSheet SET questions = '[]', answers = '[]', handedInAt = min(deadline, startedAt + 600000),
+    state = iif(score >= iif(examId = 1, 80, 90), 2, 1);
+
+  -- A paid try, by its order. It gives one sheet.
+  CREATE TABLE examTicket (
+    orderId INTEGER PRIMARY KEY REFERENCES payOrder,
+    userId INTEGER NOT NULL REFERENCES user,
+    examId INTEGER NOT NULL,
+    isFree INTEGER NOT NULL,
+    sheetId INTEGER REFERENCES examSheet
+  ) STRICT;
+  CREATE INDEX ticketsOfUser ON examTicket (userId);
+
+  -- Masters who read somebody's paper, and what they have said of it.
+  CREATE TABLE examJury (
+    sheetId INTEGER NOT NULL REFERENCES examSheet,
+    userId INTEGER NOT NULL REFERENCES user,
+    comment TEXT,
+    detailedScores TEXT,
+    totalScore INTEGER,
+    at INTEGER,
+    PRIMARY KEY (sheetId, userId)
+  ) STRICT, WITHOUT ROWID;
+  CREATE INDEX papersOfJuror ON examJury (userId)`,
+];

@@ -1,0 +1,58 @@
+import {randomInt} from 'node:crypto';
+import type {Database} from '../../ground/database.ts';
+import {escape} from '../../ground/html/markdown.ts';
+import {layout} from '../../ground/html/layout.ts';
+import {levelOf} from '../account/index.ts';
+
+type Certificate = {number: string; userId: number; level: number; at: number};
+
+/** The certificate of a level that somebody holds. Masters of earlier days get theirs when it is first looked at. */
+export function certificateOf(db: Database, userId: number, level: number): Certificate | undefined {
+  const sql = 'SELECT * FROM certificate WHERE userId = ? AND level = ?';
+  const known = db.get<Certificate>(sql, userId, level);
+  if (known || level !== heldLevel(db, userId)) return known;
+  while (!db.run('INSERT OR IGNORE INTO certificate VALUES (?, ?, ?, ?)', freshNumber(), userId, level, Date.now()));
+  return db.get<Certificate>(sql, userId, level);
+}
+
+const freshNumber = () => String(randomInt(10 ** 8)).padStart(8, '0');
+
+/** Who has just been admitted holds the first level as well. */
+export function heldLevel(db: Database, userId: number) {
+  const level = db.get<{masterLevel: number | null}>(
+    'SELECT masterLevel FROM standing WHERE userId = ?',
+    userId,
+  )?.masterLevel;
+  return level === null || level === undefined ? undefined : Math.max(1, level);
+}
+
+export const heldLevels = (db: Database, userId: number) => {
+  const earlier = db.all<{level: number}>('SELECT level FROM certificate WHERE userId = ?', userId);
+  const held = new Set([...earlier.map(({level}) => level), heldLevel(db, userId)]);
+  return [...held].filter(level => level !== undefined).toSorted((a, b) => a - b);
+};
+
+export const addressOfCertificate = (number: string) => `/certificate/${number}.html`;
+
+/** What a certificate's code leads to: whether it is real, and whose it is. */
+export function certificatePage(db: Database, number: string) {
+  const found = db.get<Certificate & {nickName: string; state: number}>(
+    `SELECT certificate.*, nickName, isNewEnterState AS state FROM certificate
+     JOIN user ON user.id = certificate.userId JOIN standing ON standing.userId = user.id WHERE number = ?`,
+    number,
+  );
+  if (!found) {
+    const text = '<p>请核对编号。如果它来自别人给您的图片，请不要相信。</p>';
+    return layout({title: '没有这张证书'}, `<h1>没有这张证书</h1>${text}`);
+  }
+  const {nickName, level, at, state} = found;
+  const rows = [
+    ['持有人', nickName],
+    ['等级', levelOf(level)!.levelName],
+    ['编号', `NO.${number}`],
+    ['取得日期', new Date(at).toLocaleDateString('zh-CN', {timeZone: 'Asia/Shanghai'})],
+  ];
+  const table = rows.map(([name, value]) => `<tr><td>${name}</td><td>${escape(value)}</td></tr>`).join('');
+  const word = state === 1 ? '证书真实有效' : '证书真实，持有人目前暂停接受占问';
+  return layout({title: word}, `<h1>${word}</h1><p>由 Ruvazu 颁发</p><table>${table}</table>`);
+}

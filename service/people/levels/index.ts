@@ -1,0 +1,77 @@
+import {action, openAction, refuse, whole} from '../../ground/action.ts';
+import type {Feature} from '../../ground/feature.ts';
+import {pageOf} from '../../ground/paging.ts';
+import {levelOf, userOf} from '../account/index.ts';
+import {addressOfCertificate, certificateOf, heldLevel, heldLevels} from './certificates.ts';
+import {experienceLog, experienceOf} from './experience.ts';
+import {ladder} from './rights.ts';
+
+export {certificatePage, heldLevel, heldLevels} from './certificates.ts';
+export {promote} from './promote.ts';
+export {ladder, LEAST_JUROR, rightsOf} from './rights.ts';
+
+export const levels: Feature = {
+  tables: [
+    `CREATE TABLE certificate (
+      -- Random, so that nobody comes upon the next one by counting.
+      number TEXT PRIMARY KEY,
+      userId INTEGER NOT NULL REFERENCES user,
+      level INTEGER NOT NULL,
+      at INTEGER NOT NULL,
+      UNIQUE (userId, level)
+    ) STRICT, WITHOUT ROWID;
+
+    -- Who has risen, and hasn't looked at it yet.
+    CREATE TABLE promotionTip (
+      userId INTEGER PRIMARY KEY REFERENCES user,
+      at INTEGER NOT NULL
+    ) STRICT`,
+  ],
+};
+
+const PAGE = 20;
+
+export const userLevel = {
+  /** What the caller has earned by answering, latest first, and how far it is to the next level. */
+  getExperienceHistory: action({currentPage: whole(1)}, ({currentPage}, {db, userId}) => {
+    const {limit, values} = pageOf({limit: PAGE, pageNum: currentPage});
+    const level = heldLevel(db, userId) ?? 0;
+    return {
+      level,
+      levelName: levelOf(level)!.levelName,
+      experience: experienceOf(db, userId),
+      levelList: ladder(),
+      logList: experienceLog(db, userId, {limit, start: values[1]}),
+    };
+  }),
+
+  getUserHaveLevels: action({}, (_, {db, userId}) => ({haveLevels: heldLevels(db, userId)})),
+
+  /** One's own certificate of a level, or anybody's present one: masters are to be checked. */
+  getUserCertificateData: openAction({level: whole(-1), userId: whole(0)}, ({level, userId: of}, {db, userId}) => {
+    const holder = of || userId || refuse('请先登录', {code: 403});
+    const current = heldLevel(db, holder) ?? refuse('还没有取得证书');
+    const certificate = certificateOf(db, holder, level > 0 && holder === userId ? level : current);
+    if (!certificate) refuse('还没有取得这一级的证书');
+    const {nickName, avatar} = userOf(db, holder)!;
+    return {
+      user: {name: nickName, avatar},
+      masterLevel: {
+        ...levelOf(certificate.level)!,
+        certificateNumber: certificate.number,
+        updateTime: certificate.at,
+        QRCodeAddress: addressOfCertificate(certificate.number),
+      },
+    };
+  }),
+
+  promotionTips: action({}, (_, {db, userId}) => ({
+    tips: {promotionTips: db.get('SELECT 1 FROM promotionTip WHERE userId = ?', userId) !== undefined},
+  })),
+
+  /** The caller has looked at their new level. */
+  updateTipsState: action({}, (_, {db, userId}) => {
+    db.run('DELETE FROM promotionTip WHERE userId = ?', userId);
+    return {};
+  }),
+};

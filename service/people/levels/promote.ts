@@ -1,0 +1,19 @@
+import type {JobContext} from '../../ground/jobs.ts';
+import {notify} from '../../community/messages/index.ts';
+import {levelOf} from '../account/index.ts';
+import {certificateOf, heldLevel} from './certificates.ts';
+
+/** Raises a master who has passed a level's exam. Nothing else does. */
+export function promote(context: Pick<JobContext, 'db' | 'push'>, userId: number, level: number) {
+  const {db} = context;
+  if ((heldLevel(db, userId) ?? 0) >= level) return;
+  db.run('UPDATE standing SET masterLevel = ? WHERE userId = ?', level, userId);
+  certificateOf(db, userId, level);
+  db.run('INSERT OR REPLACE INTO promotionTip VALUES (?, ?)', userId, Date.now());
+  notify(context, {
+    to: userId,
+    subject: `恭喜您成为${levelOf(level)!.levelName}`,
+    text: '证书已经备好，新的权益从现在起生效。',
+    target: {page: 'certificatePage', data: {level}},
+  });
+}
