@@ -5,6 +5,7 @@ import {getLoginConfig, initLogin, LoginManager, loginManager, userZyDataStore} 
 import {initAccountPages} from './people/account/pages/index.ts';
 import {initCampaigns} from './community/campaigns/index.ts';
 import {GrabMaster, grabPlace, initHall} from './community/hall/index.ts';
+import {initConsultations} from './community/consultations/index.ts';
 import {initCasting} from './charts/casting/index.ts';
 import {initBirths} from './charts/births/index.ts';
 import {initCalendar} from './charts/calendar/index.ts';
@@ -114,6 +115,7 @@ const features: Record<string, () => void | Promise<void>> = {
   errorPage: initErrorPage,
   campaigns: initCampaigns,
   hall: initHall,
+  consultations: initConsultations,
   relations: initRelations,
   profiles: initProfiles,
   rankings: initRankings,

@@ -3,6 +3,7 @@ import {topicActivity} from './community/campaigns/actions.ts';
 import * as charts from './charts/paipan/actions.ts';
 import {paipanFeaturesAction} from './charts/cases/actions.ts';
 import {ofCharts, ofFavourites, PaiPanGroupAction} from './charts/mine/actions.ts';
+import {consulting} from './community/consultations/actions.ts';
 import {appConfig, appointing, feedback, releaseData} from './community/offers/actions.ts';
 import {emq} from './ground/push/emq.ts';
 import {errorLog} from './ground/errorLog/index.ts';
@@ -60,7 +61,7 @@ export const actions = {
   reward,
   advertStatistic,
   appConfig,
-  dovAroZevoint: {...appointing, ...masterAppointments, getOpenUserListWithWeek},
+  dovAroZevoint: {...appointing, ...masterAppointments, ...consulting, getOpenUserListWithWeek},
   easyBbsAction,
   easyForumAction,
   easyGoldAction,

@@ -5,6 +5,7 @@ import {notices} from './community/notices/index.ts';
 import {messages} from './community/messages/index.ts';
 import {judgements} from './community/judgements/index.ts';
 import {questions, rewardedAnswers} from './community/question/index.ts';
+import {consultations, oneToOne} from './community/consultations/index.ts';
 import {cases} from './charts/cases/index.ts';
 import {mine} from './charts/mine/index.ts';
 import {charts} from './charts/paipan/index.ts';
@@ -52,6 +53,7 @@ export const features: Record<string, Feature> = {
   charts,
   offers,
   hall,
+  consultations,
   questions,
   judgements,
   cases,
@@ -69,6 +71,7 @@ export const features: Record<string, Feature> = {
 /** What can be bought, by its business type. */
 provideGoods({
   ReleasePaipanBus: releasePaipan,
+  OneToOneBus: oneToOne,
   RechargeBus: recharge,
   RewardPayBus: giftForMoney,
   VipBus: membership,

@@ -1,6 +1,14 @@
 import {makeAutoObservable, reaction, runInAction} from 'mobx';
 import {autoQigua} from '../../../almanac/liuyao/coins.ts';
-import {castChart, type CastOutcome, isAutoSavePaiPan, isEncodable, qiguaType, SexEnum} from '../paipan/index.ts';
+import {
+  type CastAnswer,
+  castChart,
+  type CastOutcome,
+  isAutoSavePaiPan,
+  isEncodable,
+  qiguaType,
+  SexEnum,
+} from '../paipan/index.ts';
 import {autoTimeout} from '../../ground/shell/autoTimeout.ts';
 import {t} from '../../ground/shell/I18n.ts';
 import {Log} from '../../ground/shell/Log.ts';
@@ -16,6 +24,13 @@ import {QiguaStore} from './QiguaStore.ts';
 const RESULT = 'publicResultPage';
 /** Milliseconds in which the question is held in mind. */
 const PAUSE = 2000;
+
+type Use = {
+  /** What becomes of the chart; it is shown unless this is given. */
+  open(answer: CastAnswer): unknown;
+  /** The service keeps it, whatever the user has chosen for their charts. */
+  isSaved: boolean;
+};
 
 /**
  * What is asked and cast on a page: its fields show what stands here, and write here. Only the question stands in a store of
@@ -41,8 +56,11 @@ export class QiguaAction {
   isQiguaing = false;
   private pause: ReturnType<typeof setTimeout> | undefined;
 
-  constructor() {
-    makeAutoObservable<this, 'pause'>(this, {pause: false}, {autoBind: true});
+  private readonly use: Use;
+
+  constructor(use: Use = {open: answer => gotoCheck(RESULT, undefined, answer), isSaved: false}) {
+    this.use = use;
+    makeAutoObservable<this, 'pause' | 'use'>(this, {pause: false, use: false}, {autoBind: true});
   }
 
   /** For every field that shows the time. */
@@ -152,7 +170,7 @@ export class QiguaAction {
       if (outcome.end === 'cast') this.askAnew();
       if (outcome.end === 'refused') this.releaseTime();
     });
-    if (outcome.end === 'cast') await gotoCheck(RESULT, undefined, outcome.answer);
+    if (outcome.end === 'cast') await this.use.open(outcome.answer);
   }
 
   /** What is cast anew is cast now. */
@@ -166,7 +184,7 @@ export class QiguaAction {
     } catch {
       return {end: 'refused'};
     }
-    return castChart({...this.input, autoSave: await isAutoSavePaiPan()});
+    return castChart({...this.input, autoSave: this.use.isSaved || (await isAutoSavePaiPan())});
   }
 
   /** Nothing of a question that has its chart may go out with the next one. Method and person stay. */

@@ -19,6 +19,8 @@ declare module '../../ground/shell/pages.ts' {
     guideMeasurePage: {type1: number; type2?: number};
     divineNameSelector: {type: number; code: string};
     qiGuaDescEditPage: DescriptionPageData | void;
+    /** Casts a chart for a reading that has been paid. */
+    oneToOneQiGuaPage: {orderId: number};
   }
 }
 
@@ -38,6 +40,9 @@ export function initCasting() {
     guideMeasurePage: {
       screen: lazyPage(() => import('./pages/GuideMeasurePage.tsx'), 'GuideMeasurePage'),
       access: AccessType.ANON,
+    },
+    oneToOneQiGuaPage: {
+      screen: lazyPage(() => import('./pages/OneToOneQiGuaPage.tsx'), 'OneToOneQiGuaPage'),
     },
     divineNameSelector: {
       screen: lazyPage(() => import('./pages/DivineNameSelector.tsx'), 'DivineNameSelector'),

@@ -37,10 +37,13 @@ export const OwnChart = observer(function OwnChart({chart, checked, onPress, onL
   );
 });
 
+const TO_ONE_MASTER = 2;
+
 /** What is still to be done comes before what has been. */
 export function standing({isOwner, paipanType, offerState, offerAmount, ...counts}: OwnRow) {
   const {totalreplynum, feedbackreplynum} = counts;
   const waiting = totalreplynum - feedbackreplynum;
+  if (offerState === 1 && paipanType === TO_ONE_MASTER) return {text: totalreplynum ? '大师已解读' : '等待大师解读'};
   if (offerState === 1) return {text: totalreplynum ? `悬赏中 · ${totalreplynum} 答` : `悬赏 ${offerAmount} 易币`};
   if (waiting > 0) return {text: `${waiting} 条待反馈`, asks: isOwner};
   if (totalreplynum > 0) return {text: '已反馈'};

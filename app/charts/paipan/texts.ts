@@ -15,7 +15,13 @@ export const chartTexts = {
       },
       panApt: {paiPanComponent: {releaseMode2: '指定大师'}},
       personal: {
-        paipanComponent: {onQA: '提问中', onPrivacyQA: '隐私提问中', ongoing: '悬赏中', onPrivacyGoing: '隐私悬赏中'},
+        paipanComponent: {
+          onQA: '提问中',
+          onPrivacyQA: '隐私提问中',
+          ongoing: '悬赏中',
+          onPrivacyGoing: '隐私悬赏中',
+          oneToOne: '进行中',
+        },
       },
     },
   },

@@ -8,6 +8,7 @@ import {t} from '../../ground/shell/I18n.ts';
 import {colours, type} from '../../ground/skins/look.ts';
 
 const NO_OFFER = 1;
+const TO_ONE_MASTER = 2;
 const RUNNING = 1;
 const ENDED = 2;
 
@@ -15,7 +16,7 @@ export type OfferLabelRef = {update(paiPanType: number, offerState: number, mone
 
 type Props = {
   ref?: Ref<OfferLabelRef>;
-  /** 1 for a chart without a reward. */
+  /** 1 for a chart without a reward, 2 for one that was put to a single master. */
   paiPanType?: number;
   /** 1 while the reward is open. */
   offerState?: number;
@@ -31,17 +32,22 @@ export function OfferLabel({ref, paiPanType = NO_OFFER, offerState = ENDED, mone
     update: (paiPanType, offerState, money) => setOffer({paiPanType, offerState, money}),
   }));
   if (offer.paiPanType === NO_OFFER) return null;
+  const isRunning = offer.offerState === RUNNING;
+  const state = isRunning ? (isIOS() ? 'onDoing' : 'ongoing') : 'end';
   return (
     <View style={[{marginTop: topDistance}, props.offerViewStyle]}>
-      <Badge isRunning={offer.offerState === RUNNING} money={offer.money ?? 0} />
+      <Badge
+        isRunning={isRunning}
+        money={offer.money ?? 0}
+        state={isRunning && offer.paiPanType === TO_ONE_MASTER ? 'oneToOne' : state}
+      />
     </View>
   );
 }
 
-function Badge({isRunning, money}: {isRunning: boolean; money: number}) {
+function Badge({isRunning, money, state}: {isRunning: boolean; money: number; state: string}) {
   const {onQAIOS, endQAIOS, rewardOrange, rewardGray} = Config.personal.paipanComponent;
   const [running, ended] = isIOS() ? [onQAIOS, endQAIOS] : [rewardOrange, rewardGray];
-  const state = isRunning ? (isIOS() ? 'onDoing' : 'ongoing') : 'end';
   const color = isRunning ? colours.gold : colours.faint;
   return (
     <>

@@ -11,27 +11,18 @@ import {
 } from 'react-native';
 import {QuestionList} from '../../community/question/index.ts';
 import {isLyPaiPan} from '../paipan/index.ts';
-import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
-import {Card, Rows} from '../../ground/kit/Card.tsx';
-import {Press} from '../../ground/kit/Press.tsx';
+import {Rows} from '../../ground/kit/Card.tsx';
 import {VerticalGradient} from '../../ground/platform/VerticalGradient';
-import {colours, space, type} from '../../ground/skins/look.ts';
+import {colours, space} from '../../ground/skins/look.ts';
 import {userZyDataStore} from '../../people/account/index.ts';
 import {AskToo} from './AskToo.tsx';
 import {FoldGuaxiang} from './card/FoldGuaxiang.tsx';
-import {ChartTools} from './ChartTools.tsx';
+import {ChartCards} from './ChartCards.tsx';
 import {ClassicRow} from './ClassicRow.tsx';
 import {EditDescription} from './EditDescription.tsx';
-import {LyGuaxiang} from './guaxiang/LyGuaxiang.tsx';
-import {Pillars} from './guaxiang/Pillars.tsx';
-import {missingOf} from './info/about.ts';
-import {PaiPanInfo} from './info/PaiPanInfo.tsx';
-import {OfferLabel} from './OfferLabel.tsx';
 import {OtherChart} from './OtherChart.tsx';
 import {resultPlaces} from './places.ts';
-import {showCompletePanDataModal} from './question/CompletePanDataModal.tsx';
 import type {ResultPageHandler} from './ResultPageHandler.ts';
-import {UserInfo} from './UserInfo.tsx';
 
 /** So far down the reader has left the chart, and so far up they are back at it: between the two nothing changes. */
 const AWAY = {from: 150, to: 45};
@@ -89,7 +80,7 @@ export const ResultPage = observer(function ResultPage({page, ref, onScroll}: Pr
         style={styles.captured}
         onLayout={({nativeEvent}) => void (end.current = nativeEvent.layout.height)}
       >
-        {isLy ? <Chart page={page} /> : <OtherChart page={page} />}
+        {isLy ? <ChartCards page={page} /> : <OtherChart page={page} />}
       </View>
       {!isPictured && (
         <>
@@ -157,64 +148,11 @@ type PlaceProps = {of: ComponentType<{page: ResultPageHandler}> | undefined; pag
 
 const Place = ({of: Feature, page}: PlaceProps) => (Feature ? <Feature page={page} /> : null);
 
-const Chart = observer(function Chart({page}: {page: ResultPageHandler}) {
-  const {paipan, guaxiang, isHideGZInfo} = page.data;
-  const {paipantype, offerState, offerAmount} = paipan;
-  return (
-    <>
-      <Card style={styles.head}>
-        <UserInfo paipan={paipan} isHideGZInfo={isHideGZInfo} />
-        <PaiPanInfo
-          paipan={paipan}
-          guaxiang={guaxiang}
-          isHideGZInfo={isHideGZInfo}
-          corner={
-            // Made anew for another offer: a label keeps what it was made with.
-            <OfferLabel
-              key={`${paipantype} ${offerState} ${offerAmount}`}
-              paiPanType={paipantype}
-              offerState={offerState}
-              money={offerAmount}
-            />
-          }
-        >
-          <Complete page={page} />
-        </PaiPanInfo>
-        <View style={styles.pillars}>
-          <Pillars guaxiang={guaxiang} />
-        </View>
-      </Card>
-      <Card style={styles.chart}>
-        <LyGuaxiang Data={guaxiang} pillars={false} />
-        {!page.isPictured && (
-          <ChartTools guaxiang={guaxiang} paipanId={page.paipanId} copyPaiPanInfo={page.copyPaiPanInfo} />
-        )}
-      </Card>
-    </>
-  );
-});
-
-/** Lets the owner of a saved chart add what its question lacks. */
-const Complete = observer(function Complete({page}: {page: ResultPageHandler}) {
-  const {isSave, isOwner, paipan} = page;
-  const missing = missingOf(paipan);
-  if (!isSave || !isOwner || !missing.length) return null;
-  return (
-    <Press reach={12} onPress={() => showCompletePanDataModal(paipan)}>
-      <AdaptorText style={styles.complete}>补充{missing.join('、')}</AdaptorText>
-    </Press>
-  );
-});
-
 const styles = StyleSheet.create({
   page: {flex: 1},
   stretched: {backgroundColor: colours.ground},
   captured: {backgroundColor: colours.ground, paddingBottom: space.margin, marginBottom: -space.margin},
   end: {position: 'absolute', left: 0, right: 0, bottom: 0, height: 120},
   content: {paddingBottom: space.margin},
-  head: {paddingHorizontal: space.margin, paddingVertical: 14},
-  pillars: {marginTop: 12},
-  complete: {fontSize: type.side, lineHeight: 20, color: colours.accentStrong},
-  chart: {padding: space.margin},
   folded: {position: 'absolute', top: 0, left: 0, right: 0, boxShadow: `0 2px 8px ${colours.shadow}`},
 });

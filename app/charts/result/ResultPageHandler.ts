@@ -43,6 +43,9 @@ const nothingMissing: Checks = {
   age: NO_CHECK,
 };
 
+const PUBLISHED = 0;
+const PLAIN = 1;
+
 const DRAFT = 'edittext';
 
 /** Which chart an event is about, where it says so. */
@@ -112,9 +115,9 @@ export class ResultPageHandler {
     return !this.isSave || currentLogin.userId() === this.paipanUserId;
   }
 
-  /** Published with a reward. */
+  /** Asked for a reward: in public, or of one master. */
   get isPaipanType() {
-    return this.paipan.paipantype === 0;
+    return this.paipan.paipantype !== PLAIN;
   }
 
   get isFollowed() {
@@ -221,8 +224,8 @@ export class ResultPageHandler {
     if (!this.isSave || (chartOf(paid) ?? this.paipanId) !== this.paipanId) return;
     try {
       const {stopTime: offerStopTime, ...offer} = await PaiPanService.getOfferData(this.paipanId);
-      const {offerState, offerAmount, priceLevel, status, isLow} = offer;
-      if (offerState) this.change({paipantype: 0, offerState, offerAmount, offerStopTime, priceLevel, status, isLow});
+      const {paipantype, offerState, offerAmount, priceLevel, status, isLow} = offer;
+      if (offerState) this.change({paipantype, offerState, offerAmount, offerStopTime, priceLevel, status, isLow});
     } catch {
       Log.warn(t('bus.reply.resultPage.fail'));
     }
@@ -244,7 +247,7 @@ export class ResultPageHandler {
   /** A plain chart is its owner's alone until they share it. Answers whether its links work. */
   private async openToLinks() {
     const {shareKey} = this.paipan;
-    if (!this.isOwner || this.isPaipanType || shareKey) return true;
+    if (!this.isOwner || this.paipan.paipantype === PUBLISHED || shareKey) return true;
     try {
       this.change({shareKey: await PaiPanService.getShareKey(this.paipanId)});
       return true;

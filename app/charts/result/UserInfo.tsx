@@ -10,6 +10,7 @@ import {colours, type} from '../../ground/skins/look.ts';
 
 const MAN = 1;
 const HIDDEN = '****';
+const TO_ONE_MASTER = 2;
 
 type Props = {
   paipan: PaiPan;
@@ -54,8 +55,11 @@ export function UserInfo({paipan, isHideGZInfo = false, contentStyle}: Props) {
   );
 }
 
-/** What a chart with a high or a pinned reward is called. */
-export function offerLabelOf({offerAmount = 0, topExpiryTime = 0}: {offerAmount?: number; topExpiryTime?: number}) {
+type Offered = {paipantype?: number; offerAmount?: number; topExpiryTime?: number};
+
+/** What a chart with a high or a pinned reward is called, or one that is for its owner's master alone. */
+export function offerLabelOf({paipantype, offerAmount = 0, topExpiryTime = 0}: Offered) {
+  if (paipantype === TO_ONE_MASTER) return 'oneToOne';
   if (!Config.release.offerTop) return '';
   const isHigh = offerAmount >= Config.offerHighAmountNum;
   const isPinned = topExpiryTime > Date.now();

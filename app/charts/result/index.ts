@@ -1,11 +1,12 @@
 // A chart and what belongs to it, for the pages of other features. What runs at the start imports its own file here instead:
 // this one brings all views along.
 export {resultPlaces} from './places.ts';
-export type {ResultPageHandler} from './ResultPageHandler.ts';
+export {ResultPageHandler, type ResultPageHost} from './ResultPageHandler.ts';
 export {getShareData, shareManger, type ShareRecord} from './shareRecord.ts';
 export {getAuditText} from './releaseRules.ts';
 
 export {BzMingzhuInfo} from './BzMingzhuInfo.tsx';
+export {ChartCards} from './ChartCards.tsx';
 export {Cutscenes} from './Cutscenes.tsx';
 export {FoldGuaxiang} from './card/FoldGuaxiang.tsx';
 export {GuaxiangCover} from './guaxiang/GuaxiangCover.tsx';

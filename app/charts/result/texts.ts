@@ -69,6 +69,7 @@ export const resultTexts = {
       userInfo: {
         MovingTime: '动爻加时',
         feedback: '反馈率',
+        oneToOne: '一对一',
         highAmount: '高额悬赏',
         setTop: '置顶',
         highAmountSetTop: '高额置顶',

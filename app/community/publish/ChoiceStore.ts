@@ -18,6 +18,8 @@ export class ChoiceStore {
   isAppointing: boolean;
   /** Newly chosen, in the order of choosing. */
   chosen: number[] = [];
+  /** Appointed already, and to make way for others. */
+  replaced: number[] = [];
   noticed: number[] = [];
   words = '';
   found: Master[] | undefined = undefined;
@@ -51,11 +53,17 @@ export class ChoiceStore {
 
   /** How many more can be chosen. */
   get free() {
-    return this.places - this.appointed.length - this.chosen.length;
+    return this.places - this.appointed.length + this.replaced.length - this.chosen.length;
   }
 
-  isAppointed(userId: number) {
-    return this.appointed.some(({appointUser}) => appointUser.id === userId);
+  appointmentOf(userId: number) {
+    return this.appointed.find(({appointUser}) => appointUser.id === userId);
+  }
+
+  /** Gives the place of a master who hasn't answered yet to another, or leaves it to them after all. */
+  replace(userId: number) {
+    if (!this.replaced.includes(userId)) this.replaced.push(userId);
+    else if (this.free > 0) this.replaced = this.replaced.filter(id => id !== userId);
   }
 
   setAppointing(isAppointing: boolean) {
@@ -96,7 +104,7 @@ export class ChoiceStore {
     const paiPanId = this.chartId;
     if (this.offer?.reChangeModeData?.releaseMode !== ReleaseMode.personal)
       await ask('dovAroZevoint', 'updatePaiPanMode', {paiPanId, mode: ReleaseMode.personal}, {busy: true});
-    const appointed = {paiPanId, appointUserIds: [...this.chosen], cancelAppointUserIds: []};
+    const appointed = {paiPanId, appointUserIds: [...this.chosen], cancelAppointUserIds: [...this.replaced]};
     await ask('dovAroZevoint', 'appointUsers', appointed, {busy: true});
     this.tell();
   }

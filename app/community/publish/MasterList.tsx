@@ -44,10 +44,10 @@ const Section = ({title, masters, store}: {title: string; masters: readonly Mast
 
 const MasterRow = observer(function MasterRow({master, store}: {master: Master; store: ChoiceStore}) {
   const {userId, name, headPhotoSource, levelName, replyNum, accuracyRate, isOnLine, lastLogTime, status} = master;
-  const isAppointed = store.isAppointed(userId);
-  const isNoticed = store.noticed.includes(userId);
+  const appointment = store.appointmentOf(userId);
+  const isReplaced = store.replaced.includes(userId);
   const choose = () => {
-    if (isAppointed) return Toast.show('已经指定了这位大师');
+    if (appointment) return Toast.show('已经指定了这位大师');
     if (!status) return Toast.show('这位大师暂不接受指定，可以提醒 TA');
     if (!store.toggle(userId)) Toast.show(`最多指定 ${store.places} 位大师`);
   };
@@ -59,20 +59,37 @@ const MasterRow = observer(function MasterRow({master, store}: {master: Master; 
       note={[levelName.replace(/^六爻|咨询师$/g, ''), `回答 ${replyNum}`, `准确率 ${Math.round(accuracyRate)}%`]
         .filter(Boolean)
         .join(' · ')}
-      left={status ? <CheckMark checked={isAppointed || store.chosen.includes(userId)} /> : <View style={styles.gap} />}
-      right={
-        isAppointed ? (
-          <AdaptorText style={styles.done}>已指定</AdaptorText>
-        ) : status ? undefined : isNoticed ? (
-          <AdaptorText style={styles.done}>已提醒</AdaptorText>
+      left={
+        status || appointment ? (
+          <CheckMark checked={(appointment && !isReplaced) || store.chosen.includes(userId)} />
         ) : (
-          <Button kind="soft" small onPress={() => store.remind(userId).catch(() => {})}>
-            提醒
-          </Button>
+          <View style={styles.gap} />
         )
       }
+      right={<Side master={master} store={store} />}
       onPress={choose}
     />
+  );
+});
+
+/** What can be done about a master other than choosing them. */
+const Side = observer(function Side({master: {userId, status}, store}: {master: Master; store: ChoiceStore}) {
+  const appointment = store.appointmentOf(userId);
+  if (appointment?.isReplied) return <AdaptorText style={styles.done}>已回答</AdaptorText>;
+  if (appointment) {
+    const isReplaced = store.replaced.includes(userId);
+    return (
+      <Button kind="soft" small onPress={() => store.replace(userId)}>
+        {isReplaced ? '不换了' : '更换'}
+      </Button>
+    );
+  }
+  if (status) return null;
+  if (store.noticed.includes(userId)) return <AdaptorText style={styles.done}>已提醒</AdaptorText>;
+  return (
+    <Button kind="soft" small onPress={() => store.remind(userId).catch(() => {})}>
+      提醒
+    </Button>
   );
 });
 

@@ -23,7 +23,7 @@ import {MasterList} from './MasterList.tsx';
 export const ModeChoicePage = observer(function ModeChoicePage() {
   const {paiPanId, ...data} = usePageData<'appointMasterPage'>();
   const [store] = useState(() => new ChoiceStore(Number(paiPanId), 'priceLevel' in data));
-  const {isAppointing, chosen, appointed, places, free} = store;
+  const {isAppointing, chosen, appointed, replaced, places, free} = store;
   const done = () => router.replace('releaseResultPage', {paiPanId: store.chartId});
   const finish = async () => {
     // The reason of a refusal has been shown, and the choice stays.
@@ -42,7 +42,7 @@ export const ModeChoicePage = observer(function ModeChoicePage() {
           <>
             {isAppointing && (
               <AdaptorText style={styles.count}>
-                {`已选 ${appointed.length + chosen.length} 位`}
+                {`已选 ${appointed.length - replaced.length + chosen.length} 位`}
                 {free > 0 ? `，还可选 ${free} 位` : ''}
               </AdaptorText>
             )}

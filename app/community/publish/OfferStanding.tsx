@@ -6,8 +6,10 @@ import {ask} from '../../ground/network/ask.ts';
 import type {Reply} from '../../ground/network/contract.ts';
 import {Rows} from '../../ground/kit/Card.tsx';
 import {Row} from '../../ground/kit/Row.tsx';
+import {TimeLeft} from '../../ground/kit/TimeLeft.tsx';
 import {emitter, ListenerManager} from '../../ground/shell/ListenerManager.ts';
 import {gotoCheck} from '../../ground/shell/powers.ts';
+import {colours, type} from '../../ground/skins/look.ts';
 
 type Offer = Reply<'dovAroZevoint', 'getPanAptData'>;
 const RUNNING = 1;
@@ -21,13 +23,20 @@ export const OfferStanding = observer(function OfferStanding({page}: {page: Resu
     if (!isRunning) return;
     const load = () => void ask('dovAroZevoint', 'getPanAptData', {paiPanId: paipanId}).then(setData, () => {});
     load();
-    const change = emitter.addListener(ListenerManager.NAME.xuanshang, load);
-    return () => change.remove();
+    // Among the news may be an answer.
+    const changes = [ListenerManager.NAME.xuanshang, 'newsArrived'].map(name => emitter.addListener(name, load));
+    return () => changes.forEach(change => change.remove());
   }, [isRunning, paipanId]);
 
   const offer = data?.reChangeModeData;
   if (!isRunning || !offer) return null;
-  const names = data.panAptUsers.map(({appointUser}) => appointUser.name);
+  if (offer.isToOneMaster) {
+    return (
+      <Rows>
+        <Waiting masters={data.panAptUsers} until={offer.stopTime} note="过时没有解读，全额退回易币" />
+      </Rows>
+    );
+  }
   const choose = () => gotoCheck('releaseModeChoicePage', undefined, {paiPanId: paipanId});
   const raise = () =>
     gotoCheck('releasePage', undefined, {
@@ -43,15 +52,43 @@ export const OfferStanding = observer(function OfferStanding({page}: {page: Resu
       {offer.releaseMode === ReleaseMode.default && (
         <Row title="选择由谁解读" note="现在不选，稍后自动转为公开悬赏" onPress={choose} />
       )}
-      {offer.releaseMode === ReleaseMode.personal && (
-        <Row
-          title={names.length ? '已指定大师' : '还没有指定大师'}
-          note="没答的名额会转为公开悬赏"
-          value={names.join('、') || '去选择'}
-          onPress={choose}
-        />
-      )}
+      {offer.releaseMode === ReleaseMode.personal &&
+        (data.panAptUsers.length ? (
+          <Waiting
+            masters={data.panAptUsers}
+            until={offer.opensAt}
+            note="过时没答的名额，会转为公开悬赏"
+            onPress={choose}
+          />
+        ) : (
+          <Row title="还没有指定大师" note="现在不选，稍后自动转为公开悬赏" value="去选择" onPress={choose} />
+        ))}
       <Row title="追加悬赏" note={`现在 ${paipan.offerAmount} 易币，请 ${offer.places} 位大师`} onPress={raise} />
     </Rows>
   );
 });
+
+type WaitingProps = {masters: Offer['panAptUsers']; until: number; note: string; onPress?(): void};
+
+/** For whom the asker waits, and how long at most. */
+function Waiting({masters, until, note, onPress}: WaitingProps) {
+  const names = (isReplied: boolean) =>
+    masters
+      .filter(master => master.isReplied === isReplied)
+      .map(({appointUser}) => appointUser.name)
+      .join('、');
+  const awaited = names(false);
+  if (!awaited) return <Row title={`${names(true)} 已解读`} onPress={onPress} />;
+  return (
+    <Row
+      title={`等待 ${awaited} 解读`}
+      note={note}
+      value={
+        <TimeLeft calm until={until} style={{fontSize: type.text, color: colours.soft}}>
+          {left => left}
+        </TimeLeft>
+      }
+      onPress={onPress}
+    />
+  );
+}

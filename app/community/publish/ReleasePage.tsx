@@ -7,12 +7,10 @@ import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Avatar} from '../../ground/kit/Avatar.tsx';
 import {Button} from '../../ground/kit/Button.tsx';
 import {Card, Rows} from '../../ground/kit/Card.tsx';
-import {CheckMark} from '../../ground/kit/CheckMark.tsx';
 import {Loaded} from '../../ground/kit/Loaded.tsx';
 import {yuanText} from '../../ground/kit/money.ts';
 import {Page} from '../../ground/kit/Page.tsx';
-import {Press} from '../../ground/kit/Press.tsx';
-import {Price} from '../../ground/kit/Price.tsx';
+import {PriceOption} from '../../ground/kit/PriceOption.tsx';
 import {EmptyState} from '../../ground/kit/States.tsx';
 import {usePageData} from '../../ground/kit/usePageData.ts';
 import {emitter} from '../../ground/shell/ListenerManager.ts';
@@ -102,21 +100,15 @@ const promiseOf = ({masters, leastWords, canAppoint, isTop}: Level) =>
     .join('，');
 
 const Offer = observer(function Offer({store, level}: {store: ReleaseStore; level: Level}) {
-  const isChosen = store.priceLevel === level.priceLevel;
+  const {priceLevel, name} = level;
   return (
-    <Press
-      role="radio"
-      aria-checked={isChosen}
-      style={[styles.offer, isChosen && {backgroundColor: colours.accentSoft}]}
-      onPress={() => store.choose(level.priceLevel)}
-    >
-      <CheckMark checked={isChosen} />
-      <View style={styles.words}>
-        <AdaptorText style={styles.name}>{level.name}</AdaptorText>
-        <AdaptorText style={styles.note}>{promiseOf(level)}</AdaptorText>
-      </View>
-      <Price yuan={store.priceOf(level)} size={type.title} />
-    </Press>
+    <PriceOption
+      name={name}
+      note={promiseOf(level)}
+      yuan={store.priceOf(level)}
+      isChosen={store.priceLevel === priceLevel}
+      onPress={() => store.choose(priceLevel)}
+    />
   );
 });
 
@@ -127,18 +119,6 @@ const styles = StyleSheet.create({
   note: {fontSize: type.side, lineHeight: 18, color: colours.soft},
   faces: {flexDirection: 'row', paddingLeft: 10},
   face: {marginLeft: -10, borderRadius: 20, borderWidth: 2, borderColor: colours.card},
-  offer: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    justifyContent: 'flex-start',
-    gap: 12,
-    minHeight: 64,
-    marginHorizontal: -8,
-    paddingHorizontal: 8,
-    paddingVertical: 10,
-    borderRadius: 10,
-  },
-  name: {fontSize: type.body, lineHeight: 22, fontWeight: '500', color: colours.ink},
   promise: {
     marginTop: space.margin,
     marginHorizontal: space.margin + space.padding,

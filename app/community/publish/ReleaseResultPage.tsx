@@ -1,13 +1,11 @@
-import CircleCheck from 'lucide-react-native/icons/circle-check';
 import {StyleSheet, View} from 'react-native';
 import {ask} from '../../ground/network/ask.ts';
-import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Button} from '../../ground/kit/Button.tsx';
-import {Card, Rows} from '../../ground/kit/Card.tsx';
+import {Rows} from '../../ground/kit/Card.tsx';
+import {DoneCard} from '../../ground/kit/DoneCard.tsx';
 import {Loaded} from '../../ground/kit/Loaded.tsx';
 import {Page} from '../../ground/kit/Page.tsx';
 import {Row} from '../../ground/kit/Row.tsx';
-import {Sign} from '../../ground/kit/Sign.tsx';
 import {TimeLeft} from '../../ground/kit/TimeLeft.tsx';
 import {usePageData} from '../../ground/kit/usePageData.ts';
 import {router} from '../../ground/shell/router.ts';
@@ -25,11 +23,7 @@ export function ReleaseResultPage() {
   };
   return (
     <Page title="发布成功" footer={<Button onPress={leave}>完成</Button>}>
-      <Card style={styles.card}>
-        <Sign icon={CircleCheck} size={56} color={colours.accentStrong} />
-        <AdaptorText style={styles.title}>占问已发布</AdaptorText>
-        <AdaptorText style={styles.text}>大师一有回答，我们就通知您。回答也会出现在这一卦的下面。</AdaptorText>
-      </Card>
+      <DoneCard title="占问已发布">大师一有回答，我们就通知您。回答也会出现在这一卦的下面。</DoneCard>
       {Number(paiPanId) > 0 && (
         <Loaded load={() => ask('dovAroZevoint', 'getPanAptData', {paiPanId: Number(paiPanId)})} waiting={<View />}>
           {({panAptUsers, reChangeModeData: offer}) =>
@@ -61,9 +55,4 @@ export function ReleaseResultPage() {
   );
 }
 
-const styles = StyleSheet.create({
-  left: {fontSize: type.text, color: colours.faint},
-  card: {alignItems: 'center', paddingVertical: 28},
-  title: {marginTop: 12, fontSize: type.title, fontWeight: '600', color: colours.ink},
-  text: {marginTop: 8, fontSize: type.text, lineHeight: 23, textAlign: 'center', color: colours.soft},
-});
+const styles = StyleSheet.create({left: {fontSize: type.text, color: colours.faint}});

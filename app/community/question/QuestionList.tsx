@@ -129,9 +129,11 @@ const Head = observer(function Head({thread}: {thread: Thread}) {
   );
 });
 
+const PLAIN = 1;
+
 const NoAnswers = observer(function NoAnswers({thread}: {thread: Thread}) {
   const {own, isAsker, viewer, chart} = thread;
-  const isWaiting = chart.paipantype === 0 && !viewer.isOver;
+  const isWaiting = chart.paipantype !== PLAIN && !viewer.isOver;
   return (
     <>
       <Readings thread={thread} />

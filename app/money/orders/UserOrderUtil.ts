@@ -2,6 +2,7 @@ import {PaiPanService} from '../../charts/paipan/index.ts';
 import {Toast} from '../../ground/kit/Toast.tsx';
 import {ask} from '../../ground/network/ask.ts';
 import type {Reply} from '../../ground/network/contract.ts';
+import {gotoCheck} from '../../ground/shell/powers.ts';
 import {COINS, type Order, payFor, payMethods, queryPayOrder, UserOrderStore} from '../payments/index.ts';
 
 type PayRecord = Reply<'order', 'checkOrder'>['payJson'];
@@ -17,6 +18,7 @@ export const GoodsType = {
   releaseSVip: 8,
   releaseYearVip: 9,
   releaseYearSVip: 10,
+  oneToOne: 11,
 } as const;
 
 /** Why an order can't be paid any more. */
@@ -67,5 +69,6 @@ export async function payCheck({id}: Pick<Order, 'id'>) {
 export function paySuccess({id, goodsType, paiPanId}: PayRecord) {
   UserOrderStore.deleteUserOrder(id);
   Toast.show(done[goodsType] ?? '支付成功');
+  if (goodsType === GoodsType.oneToOne) void gotoCheck('oneToOneSuccessPage', undefined, {orderId: id});
   if (goodsType === GoodsType.release && paiPanId > 0) void PaiPanService.goPaiPanPage(paiPanId);
 }

@@ -14,9 +14,9 @@ import {currentLogin} from '../../ground/shell/login.ts';
 import {emitter, ListenerManager} from '../../ground/shell/ListenerManager.ts';
 import {gotoCheck} from '../../ground/shell/powers.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
+import {pointUser} from '../../community/consultations/index.ts';
 import {userZyDataStore} from '../account/index.ts';
 import {BlackList} from '../relations/index.ts';
-import {askMaster} from './AskSheet.tsx';
 import {ReplyRow} from './ReplyRow.tsx';
 import {GoodAt, Thanked, UserHead} from './UserHead.tsx';
 import {type UserData, type UserReply, UserPageStore} from './UserPageStore.ts';
@@ -56,7 +56,7 @@ const Person = observer(function Person({userId}: {userId: number}) {
       name={isMaster ? '大师个人主页' : '用户资料'}
       scrolls={false}
       right={isOwn ? isMaster && <EditButton user={user} /> : <More user={user} />}
-      footer={!isOwn && isMaster && <Button onPress={() => askMaster(user)}>请 TA 解读</Button>}
+      footer={!isOwn && isMaster && <Button onPress={() => pointUser(masterOf(user))}>请 TA 解读</Button>}
     >
       <PagedRows
         card
@@ -78,6 +78,13 @@ const Person = observer(function Person({userId}: {userId: number}) {
       />
     </Page>
   );
+});
+
+const masterOf = ({id, name, avatar, userLevel}: UserData) => ({
+  id,
+  name,
+  headPhotoSource: avatar,
+  note: userLevel.masterLevel?.levelName,
 });
 
 const EditButton = ({user}: {user: UserData}) => (

@@ -39,7 +39,7 @@ export type Chart = CastChart & {
   saveTime: number;
   /** 2 deleted by its owner */
   paipanState: number;
-  /** 0 a published question, 1 a plain chart */
+  /** One of `PaipanType` */
   paipantype: number;
   releaseMode: number;
   priceMode: number;
@@ -48,8 +48,16 @@ export type Chart = CastChart & {
   offerStartTime: number | null;
   offerStopTime: number | null;
 };
+
 const DELETED = 2;
-const PUBLISHED = 0;
+
+export const PaipanType = {
+  /** A question that everybody may read. */
+  PUBLISHED: 0,
+  PLAIN: 1,
+  /** A question to one master, for the two of them. */
+  TO_ONE_MASTER: 2,
+} as const;
 
 /** As long as its owner hasn't deleted it. */
 export const isOwn = (chart: Chart, userId: number | undefined) =>
@@ -57,7 +65,7 @@ export const isOwn = (chart: Chart, userId: number | undefined) =>
 
 /** Whose a plain chart is, or one that was taken back, only its owner gets to see. A cast that nobody has saved has none. */
 export const hidesOwner = (chart: Chart, viewer: number | undefined) =>
-  chart.id !== 0 && !isOwn(chart, viewer) && (chart.paipantype !== PUBLISHED || chart.paipanState === DELETED);
+  chart.id !== 0 && !isOwn(chart, viewer) && (chart.paipantype === PaipanType.PLAIN || chart.paipanState === DELETED);
 
 export function ownChart(db: Database, id: number, userId: number): Chart {
   const chart = db.get<Chart>('SELECT * FROM chart WHERE id = ?', id);
@@ -67,7 +75,7 @@ export function ownChart(db: Database, id: number, userId: number): Chart {
 
 /** 0 never offered, 1 reward open, 2 reward ended */
 export function offerStateOf({paipantype, offerStopTime}: Pick<Chart, 'paipantype' | 'offerStopTime'>) {
-  if (paipantype !== PUBLISHED || !offerStopTime) return 0;
+  if (paipantype === PaipanType.PLAIN || !offerStopTime) return 0;
   return offerStopTime > Date.now() ? 1 : 2;
 }
 
@@ -81,7 +89,7 @@ export function unsaved(chart: CastChart, userId = 0): Chart {
     shareKey: null,
     saveTime: 0,
     paipanState: 0,
-    paipantype: 1,
+    paipantype: PaipanType.PLAIN,
     releaseMode: 0,
     priceMode: 0,
     priceLevel: 0,
@@ -101,7 +109,7 @@ const MASKED = '****';
 export function chartPage(db: Database, chart: Chart, viewer: number | undefined) {
   // The other types have figures of their own: what reads one looks at the type first.
   const guaxiang = figureOf(chart) as LyGuaxiang;
-  const isPublished = chart.paipantype === PUBLISHED;
+  const isPublished = chart.paipantype === PaipanType.PUBLISHED;
   // A cast that nobody has saved is whoever's who has it.
   const isOwner = chart.id === 0 || isOwn(chart, viewer);
   const isHideGZInfo = hidesOwner(chart, viewer);

@@ -4,8 +4,8 @@ import {chartTables} from './tables.ts';
 
 export {dictionaryPage} from './dictionary.ts';
 export {castingShape, readCasting, saveChart} from './casting.ts';
-export {type Chart, chartPage, hidesOwner, isOwn, offerStateOf, ownChart} from './chart.ts';
+export {type Chart, chartPage, hidesOwner, isOwn, offerStateOf, ownChart, PaipanType} from './chart.ts';
 export {type ChartRow, chartRow} from './row.ts';
-export {READABLE, readableChart, shareKeyOf} from './readers.ts';
+export {letRead, READABLE, readableChart, shareKeyOf} from './readers.ts';
 
 export const charts: Feature = {tables: chartTables, seed: seedCharts};

@@ -61,6 +61,7 @@ export const publicPaiPan = {
     return {
       oneToOneId: 0,
       master: null,
+      paipantype: chart.paipantype,
       offerState: offerStateOf(chart),
       stopTime: chart.offerStopTime ?? 0,
       offerAmount: chart.offerAmount,

@@ -17,9 +17,13 @@ export function readableChart(db: Database, id: number, userId: number | undefin
   const shared = db.get<Chart>('SELECT * FROM chart WHERE id = ? AND shareKey = ? AND paipanState <> 2', id, shareKey);
   if (!shared) refuse('没有找到这个排盘');
   // From now on the chart is open to them wherever they meet it, without the link.
-  if (userId !== undefined) db.insert('chartReader', {chartId: id, userId});
+  if (userId !== undefined) letRead(db, id, userId);
   return shared;
 }
+
+/** Opens an unpublished chart to somebody. */
+export const letRead = (db: Database, chartId: number, userId: number) =>
+  db.run('INSERT OR IGNORE INTO chartReader (chartId, userId) VALUES (?, ?)', chartId, userId);
 
 /** What the links carry that the owner shares: whoever has one may read the chart. */
 export function shareKeyOf(db: Database, {id, shareKey}: Chart) {

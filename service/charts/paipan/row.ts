@@ -19,7 +19,7 @@ export type ChartRow = {
   /** Missing for charts that have no hexagram. */
   figure?: LyFigure;
   saveTime: number;
-  /** 0 a published question, 1 a plain chart */
+  /** One of `PaipanType` */
   paipanType: number;
   releaseMode: number;
   priceLevel: number;

@@ -1,9 +1,10 @@
 import {action, refuse, whole} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
 import {pageOf, pageStart} from '../../ground/paging.ts';
+import {type Chart, PaipanType} from '../../charts/paipan/index.ts';
 import type {Standing} from '../../people/account/index.ts';
 import {tell} from '../messages/index.ts';
-import {type Place, RUNNING_OFFERS, type RunningOffer} from '../offers/index.ts';
+import {endOffer, type Place, RUNNING, type RunningOffer} from '../offers/index.ts';
 import {offerRow} from './lists.ts';
 import {appointmentsOpen, canBeAppointed, LEAST_HONEST} from './masters.ts';
 import {answerBy, leavePlace} from './places.ts';
@@ -57,6 +58,8 @@ export const masterAppointments = {
     if (!place) refuse('这个占问没有等您回答');
     if (!leavePlace(db, paiPanId, userId)) refuse('您已经回答过了');
     if (place.isAppointed) tell(context, 'appointmentDeclined', {from: userId, paipanId: paiPanId});
+    const chart = db.get<Chart>('SELECT * FROM chart WHERE id = ?', paiPanId)!;
+    if (chart.paipantype === PaipanType.TO_ONE_MASTER) endOffer(context, paiPanId);
     return {};
   }),
 
@@ -68,7 +71,7 @@ export const masterAppointments = {
         ? `SELECT chart.*, offer.*, place.*, 0 AS taken FROM offerPlace AS place
            JOIN chart ON chart.id = place.chartId JOIN offer ON offer.chartId = chart.id
            WHERE masterId = ? AND answeredAt IS NOT NULL ORDER BY answeredAt DESC ${page.sql}`
-        : `SELECT * FROM offerPlace AS place JOIN (${RUNNING_OFFERS}) AS chart ON chart.id = place.chartId
+        : `SELECT * FROM offerPlace AS place JOIN (${RUNNING}) AS chart ON chart.id = place.chartId
            WHERE masterId = ? AND answeredAt IS NULL ORDER BY isAppointed, takenAt ${page.sql}`,
       ...(isAnswered ? [] : [Date.now()]),
       userId,

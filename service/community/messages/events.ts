@@ -105,6 +105,11 @@ export const events = {
     SystemKind.PLAIN,
     ({outcome}) => `一对一咨询${outcome}`,
   ),
+  consultationLapsed: listed<News & {amount: number}>(
+    SystemKind.PLAIN,
+    () => '一对一咨询已取消',
+    ({amount}) => `没有及时选择排盘，${coins(amount)} 已退回`,
+  ),
   withdrawn: listed<News & {amount: number; outcome: string}>(
     SystemKind.PLAIN,
     ({amount}) => `提现 ${coins(amount)}`,

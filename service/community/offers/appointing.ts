@@ -3,11 +3,11 @@ import type {Database} from '../../ground/database.ts';
 import {schedule, unschedule} from '../../ground/jobs.ts';
 import {HOUR} from '../../ground/limits.ts';
 import {pageOf, pageStart} from '../../ground/paging.ts';
-import {type Chart, chartRow, offerStateOf, ownChart} from '../../charts/paipan/index.ts';
+import {chartRow, offerStateOf, ownChart, PaipanType, readableChart} from '../../charts/paipan/index.ts';
 import {levelOf, type Standing, userOf} from '../../people/account/index.ts';
 import {mayWriteTo} from '../../people/relations/index.ts';
 import {tell} from '../messages/index.ts';
-import {levels} from './levels.ts';
+import {levels, readings} from './levels.ts';
 import {offerOf, placesOf, ReleaseMode, takePlace} from './offers.ts';
 import {APPOINTED, openToAll} from './publishing.ts';
 
@@ -59,6 +59,7 @@ function runningOffer(db: Database, chartId: number, userId: number) {
   const chart = ownChart(db, chartId, userId);
   const offer = offerOf(db, chartId);
   if (!offer || offerStateOf(chart) !== 1) refuse('悬赏已结束');
+  if (chart.paipantype === PaipanType.TO_ONE_MASTER) refuse('一对一咨询不能更换大师');
   return {chart, offer};
 }
 
@@ -86,8 +87,8 @@ export const releaseData = {
 export const appointing = {
   /** How a published question stands, for its asker and whoever may answer. */
   getPanAptData: action({paiPanId: whole()}, ({paiPanId}, {db, userId}) => {
-    const chart = db.get<Chart>('SELECT * FROM chart WHERE id = ?', paiPanId);
-    const offer = chart && offerOf(db, paiPanId);
+    const chart = readableChart(db, paiPanId, userId);
+    const offer = offerOf(db, paiPanId);
     if (!offer) return {panAptUsers: [], panNoticeUsers: [], reChangeModeData: undefined};
     const {places, leastWords, choiceEndsAt} = offer;
     const appointed = placesOf(db, paiPanId).filter(({isAppointed}) => isAppointed);
@@ -108,9 +109,11 @@ export const appointing = {
           : [],
       reChangeModeData: {
         releaseMode: chart.releaseMode,
+        isToOneMaster: chart.paipantype === PaipanType.TO_ONE_MASTER,
         places,
         leastWords,
         choiceEndsAt,
+        /** When the places that are left are everybody's. */
         opensAt: appointed.length ? firstAt + APPOINTED : choiceEndsAt,
         canAppoint: levels.some(({priceLevel, canAppoint}) => priceLevel === chart.priceLevel && canAppoint),
         stopTime: chart.offerStopTime ?? 0,
@@ -205,18 +208,26 @@ export const appointing = {
     OFTEN,
   ),
 
+  /** Whether a master can be asked at present, and what for. */
   getStatus: action({userId: whole()}, ({userId: masterId}, {db, userId}) => ({
-    isOpenApt: takesOrders(db, masterId),
+    readings,
+    isOpenApt: !whyNotAsked(db, masterId, userId),
     isNoticeUser: Boolean(
       db.get('SELECT 1 FROM masterNotice WHERE userId = ? AND masterId = ? AND chartId = 0', userId, masterId),
     ),
   })),
 };
 
-function mustTakeOrders(db: Database, masterId: number, asker: number) {
+/** Why this asker can't have this master's answer for money now; empty where they can. */
+function whyNotAsked(db: Database, masterId: number, asker: number) {
   const standing = db.get<Standing>('SELECT * FROM standing WHERE userId = ?', masterId);
   const isMaster = standing?.isNewEnterState === 1 && (standing.masterLevel ?? 0) > 0;
-  if (!isMaster || masterId === asker || standing.honestPoint < LEAST_HONEST) refuse('这位用户不能被指定');
-  if (!takesOrders(db, masterId)) refuse('这位大师暂不接受指定');
-  if (!mayWriteTo(db, asker, masterId)) refuse('对方已将您拉黑，无法指定');
+  if (!isMaster || masterId === asker || standing.honestPoint < LEAST_HONEST) return '这位用户不能被指定';
+  if (!takesOrders(db, masterId)) return '这位大师暂不接受指定';
+  return mayWriteTo(db, asker, masterId) ? '' : '对方已将您拉黑，无法指定';
+}
+
+export function mustTakeOrders(db: Database, masterId: number, asker: number) {
+  const reason = whyNotAsked(db, masterId, asker);
+  if (reason) refuse(reason);
 }

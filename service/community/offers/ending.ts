@@ -1,17 +1,19 @@
-import type {JobContext} from '../../ground/jobs.ts';
+import {type JobContext, unschedule} from '../../ground/jobs.ts';
 import {BillKind, purseOf, share} from '../../money/ledger/index.ts';
-import type {Chart} from '../../charts/paipan/index.ts';
+import {type Chart, PaipanType} from '../../charts/paipan/index.ts';
 import {tell} from '../messages/index.ts';
 import {offerOf, placesOf} from './offers.ts';
 
 /** Where the reward of a question lies until it ends. */
 export const rewardOf = (chartId: number) => `offer ${chartId}`;
 
+type Teller = Pick<JobContext, 'db' | 'push'>;
+
 /**
  * Every master who has answered earns one place's part of the reward. For the others' parts the asker gets back what they have
  * paid themselves: a coupon is no way to coins.
  */
-export function offerEnds({chartId}: {chartId: number}, context: JobContext) {
+export function offerEnds({chartId}: {chartId: number}, context: Teller) {
   const {db} = context;
   const offer = offerOf(db, chartId);
   const chart = db.get<Chart>('SELECT * FROM chart WHERE id = ?', chartId);
@@ -34,5 +36,15 @@ export function offerEnds({chartId}: {chartId: number}, context: JobContext) {
   share(db, rewardOf(chartId), [...shares, ...house], {to: BillKind.REWARD});
 
   for (const {masterId} of earners) tell(context, 'offerShared', {to: masterId, paipanId: chartId, amount: part});
-  tell(context, 'offerEnded', {to: chart.userId, paipanId: chartId});
+  if (chart.paipantype === PaipanType.TO_ONE_MASTER) {
+    const outcome = earners.length ? '已完成' : `没有等到解读，${back / 10} 易币已退回`;
+    tell(context, 'appointmentEnded', {to: chart.userId, paipanId: chartId, outcome});
+  } else tell(context, 'offerEnded', {to: chart.userId, paipanId: chartId});
+}
+
+/** Ends a question before its time, for the master to whom alone it was put has declined. */
+export function endOffer(context: Teller, chartId: number) {
+  context.db.update('chart', chartId, {offerStopTime: Date.now()});
+  unschedule(context.db, 'offerEnds', chartId);
+  offerEnds({chartId}, context);
 }

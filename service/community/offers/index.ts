@@ -4,9 +4,10 @@ import {offerOpens} from './publishing.ts';
 import {seedOffers} from './seed.ts';
 import {offerTables} from './tables.ts';
 
-export {askWhoTakesOrders} from './appointing.ts';
-export {levels as offerLevels} from './levels.ts';
-export {releasePaipan} from './publishing.ts';
+export {askWhoTakesOrders, mustTakeOrders} from './appointing.ts';
+export {endOffer} from './ending.ts';
+export {levels as offerLevels, readings} from './levels.ts';
+export {askOneMaster, releasePaipan} from './publishing.ts';
 export {
   mayAnswer,
   noteAnswer,
@@ -15,6 +16,7 @@ export {
   type Place,
   placesOf,
   ReleaseMode,
+  RUNNING,
   RUNNING_OFFERS,
   type RunningOffer,
   runningOffers,

@@ -6,3 +6,10 @@ export const levels = [
   {priceLevel: 4, name: '5 位大师', money: 200, masters: 5, leastWords: 300, canAppoint: true, isTop: true},
 ];
 export type Level = (typeof levels)[number];
+
+/** What one master's reading can cost, for the asker alone. */
+export const readings = [
+  {level: 1, name: '简断', money: 30, leastWords: 100},
+  {level: 2, name: '详解', money: 60, leastWords: 300},
+  {level: 3, name: '深谈', money: 120, leastWords: 600},
+];

@@ -1,5 +1,5 @@
 import type {Database} from '../../ground/database.ts';
-import {type Chart, offerStateOf} from '../../charts/paipan/index.ts';
+import {type Chart, offerStateOf, PaipanType} from '../../charts/paipan/index.ts';
 
 /** How masters may answer a published question. */
 export const ReleaseMode = {
@@ -71,12 +71,14 @@ export const noteAnswer = (db: Database, chartId: number, masterId: number) =>
 
 export type RunningOffer = Chart & Offer & {taken: number};
 
-/** What masters find in the hall: `AND …` and the end of the query (`pageOf`) are the caller's. Asks the time as its first value. */
-export const RUNNING_OFFERS = `SELECT chart.*, offer.*,
+/** Whatever runs: `AND …` and the end of the query (`pageOf`) are the caller's. Asks the time as its first value. */
+export const RUNNING = `SELECT chart.*, offer.*,
     (SELECT count(*) FROM offerPlace WHERE offerPlace.chartId = chart.id) AS taken
   FROM chart JOIN offer ON offer.chartId = chart.id
-  WHERE chart.paipantype = 0 AND chart.offerStopTime > ? AND chart.paipanState <> 2
-    AND chart.releaseMode <> ${ReleaseMode.UNDECIDED}`;
+  WHERE chart.offerStopTime > ? AND chart.paipanState <> 2 AND chart.releaseMode <> ${ReleaseMode.UNDECIDED}`;
+
+/** What masters find in the hall; a question to one master isn't there. */
+export const RUNNING_OFFERS = `${RUNNING} AND chart.paipantype = ${PaipanType.PUBLISHED}`;
 
 type Wanted = {type1?: number; type2?: number; start?: number; limit?: number};
 

@@ -2,13 +2,13 @@ import {refuse} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
 import {type JobContext, schedule} from '../../ground/jobs.ts';
 import {HOUR, MINUTE} from '../../ground/limits.ts';
-import {type Chart, offerStateOf, ownChart} from '../../charts/paipan/index.ts';
+import {type Chart, letRead, offerStateOf, ownChart, PaipanType} from '../../charts/paipan/index.ts';
 import {BillKind, book, hold, purseOf} from '../../money/ledger/index.ts';
 import type {Goods} from '../../money/orders/index.ts';
 import {tell} from '../messages/index.ts';
 import {rewardOf} from './ending.ts';
 import {levels} from './levels.ts';
-import {offerOf, placesOf, ReleaseMode} from './offers.ts';
+import {type Offer, offerOf, placesOf, ReleaseMode, takePlace} from './offers.ts';
 
 const DAY = 24 * HOUR;
 const RUNS = 3 * DAY;
@@ -24,6 +24,8 @@ const paidLevel = (chart: Chart) => (offerStateOf(chart) === 1 ? chart.priceLeve
 
 const DELETED = 2;
 
+const isToOneMaster = ({paipantype}: Chart) => paipantype === PaipanType.TO_ONE_MASTER;
+
 type About = {chartId: number; from: number; to: number};
 
 /** The reward of a question: it is published with the payment, or its running reward is raised. */
@@ -33,6 +35,7 @@ export const releasePaipan: Goods = {
     const level = levelOf(priceLevel) ?? refuse('请选择悬赏金额');
     if (!chart.desc.trim()) refuse('请先写下占问');
     if (offerStateOf(chart) === 2) refuse('悬赏已结束，请重新发布');
+    if (isToOneMaster(chart)) refuse('这个占问已经交给一位大师');
     const from = paidLevel(chart);
     if (from >= priceLevel) refuse('这个占问已经发布了');
     const price = (level.money - (levelOf(from)?.money ?? 0)) * 10;
@@ -47,8 +50,9 @@ export const releasePaipan: Goods = {
     const {chartId, from, to} = about as About;
     const chart = db.get<Chart>('SELECT * FROM chart WHERE id = ?', chartId)!;
     const paid = Math.round(cents / 10);
+    const isGone = offerStateOf(chart) === 2 || chart.paipanState === DELETED || isToOneMaster(chart);
     // Paid twice, from two phones or in two ways, or deleted meanwhile: this payment is theirs to spend.
-    if (paidLevel(chart) !== from || offerStateOf(chart) === 2 || chart.paipanState === DELETED) {
+    if (isGone || paidLevel(chart) !== from) {
       const desc = '重复支付，已退回易币';
       if (paid)
         book(db, {
@@ -72,24 +76,45 @@ export const releasePaipan: Goods = {
 type Level = (typeof levels)[number];
 
 function publish(db: Database, chart: Chart, level: Level, {price, paid}: {price: number; paid: number}) {
-  const {id, userId, desc} = chart;
+  const {masters: places, leastWords, canAppoint, isTop, priceLevel, money: offerAmount} = level;
+  const now = Date.now();
+  const releaseMode = canAppoint ? ReleaseMode.UNDECIDED : ReleaseMode.GRAB;
+  const choiceEndsAt = canAppoint ? now + CHOICE : 0;
+  begin(db, chart, {
+    asked: {paipantype: PaipanType.PUBLISHED, releaseMode, priceLevel, offerAmount},
+    offer: {places, leastWords, paid, choiceEndsAt, topUntil: isTop ? now + RUNS : 0},
+    price,
+  });
+  if (choiceEndsAt) schedule(db, 'offerOpens', chart.id, choiceEndsAt, {chartId: chart.id});
+}
+
+type Beginning = {asked: Partial<Chart>; offer: Partial<Offer>; price: number};
+
+/** From now on the reward lies aside, until somebody has earned it or the time is over. */
+function begin(db: Database, {id, userId, desc}: Chart, {asked, offer, price}: Beginning) {
   const now = Date.now();
   const endsAt = now + RUNS;
-  const choiceEndsAt = level.canAppoint ? now + CHOICE : 0;
-  db.update('chart', id, {
-    paipantype: 0,
-    releaseMode: level.canAppoint ? ReleaseMode.UNDECIDED : ReleaseMode.GRAB,
-    priceLevel: level.priceLevel,
-    offerAmount: level.money,
-    offerStartTime: now,
-    offerStopTime: endsAt,
-  });
-  const {masters: places, leastWords} = level;
-  db.insert('offer', {chartId: id, places, leastWords, paid, choiceEndsAt, topUntil: level.isTop ? endsAt : 0});
+  db.update('chart', id, {...asked, offerStartTime: now, offerStopTime: endsAt});
+  db.insert('offer', {chartId: id, ...offer});
   const name = rewardOf(id);
   hold(db, {name, from: 'house', backTo: purseOf(userId), amount: price, until: endsAt + DAY, about: {desc}});
   schedule(db, 'offerEnds', id, endsAt, {chartId: id});
-  if (choiceEndsAt) schedule(db, 'offerOpens', id, choiceEndsAt, {chartId: id});
+}
+
+/** Gives a question to one master, who alone may read and answer it. The price, in tenths, lies in the house. */
+export function askOneMaster(
+  db: Database,
+  chart: Chart,
+  {masterId, price, leastWords}: {masterId: number; price: number; leastWords: number},
+) {
+  const {PERSONAL: releaseMode} = ReleaseMode;
+  begin(db, chart, {
+    asked: {paipantype: PaipanType.TO_ONE_MASTER, releaseMode, priceLevel: 0, offerAmount: price / 10},
+    offer: {places: 1, leastWords, paid: price},
+    price,
+  });
+  takePlace(db, chart.id, masterId, true);
+  letRead(db, chart.id, masterId);
 }
 
 function raise(db: Database, chart: Chart, level: Level, order: {id: number; price: number; paid: number}) {

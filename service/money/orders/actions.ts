@@ -132,9 +132,16 @@ function canUse(db: Database, userId: number, {busType, wanted, price}: Row): nu
 }
 
 /** By which the app knows what to do when an order has been paid. */
-const goodsTypes: Record<string, number> = {ReleasePaipanBus: 1, RechargeBus: 2, LevelExamPayBus: 3, VipBus: 5};
+const goodsTypes: Record<string, number> = {
+  ReleasePaipanBus: 1,
+  RechargeBus: 2,
+  LevelExamPayBus: 3,
+  VipBus: 5,
+  OneToOneBus: 11,
+};
 const typeNames: Record<string, string> = {
   ReleasePaipanBus: '悬赏求测',
+  OneToOneBus: '一对一咨询',
   RechargeBus: '充值',
   LevelExamPayBus: '考核',
   VipBus: '会员',

@@ -5,12 +5,12 @@ import {TimeLeft} from '../../../ground/kit/TimeLeft.tsx';
 import {t} from '../../../ground/shell/I18n.ts';
 import {colours, type} from '../../../ground/skins/look.ts';
 
-const OFFERED = 0;
+const PLAIN = 1;
 const RUNNING = 1;
 
 /** What an answer to a published question earns, and for how long. */
 export function Reward({paipan: {paipantype, offerState, offerAmount, offerStopTime}}: {paipan: PaiPan}) {
-  if (paipantype !== OFFERED) return null;
+  if (paipantype === PLAIN) return null;
   const color = offerState === RUNNING ? colours.gold : colours.faint;
   return (
     <View style={styles.reward}>

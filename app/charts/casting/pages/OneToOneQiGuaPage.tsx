@@ -1,0 +1,28 @@
+import {observer} from 'mobx-react-lite';
+import {useEffect, useState} from 'react';
+import {Page} from '../../../ground/kit/Page.tsx';
+import {usePageData} from '../../../ground/kit/usePageData.ts';
+import {t} from '../../../ground/shell/I18n.ts';
+import {router} from '../../../ground/shell/router.ts';
+import {MethodForm} from '../MethodForm.tsx';
+import {QiguaAction} from '../QiguaAction.ts';
+import {QiguaInput} from '../QiguaInput.tsx';
+
+/** A chart for one's own master: the next page gives it to them. */
+export const OneToOneQiGuaPage = observer(function OneToOneQiGuaPage() {
+  const {orderId} = usePageData<'oneToOneQiGuaPage'>();
+  const [action] = useState(
+    () =>
+      new QiguaAction({
+        isSaved: true,
+        open: ({paipan}) => router.push('oneToOneQiGuaResultPage', {orderId: Number(orderId), paiPanId: paipan.id}),
+      }),
+  );
+  useEffect(() => () => action.leave(), [action]);
+  return (
+    <Page title={t('bus.panApt.oneToOne.newPaiPan')}>
+      <QiguaInput action={action} />
+      <MethodForm action={action} onStart={() => {}} />
+    </Page>
+  );
+});

@@ -1,0 +1,92 @@
+import Compass from 'lucide-react-native/icons/compass';
+import Files from 'lucide-react-native/icons/files';
+import {useEffect, useState} from 'react';
+import {ChartRow} from '../../charts/paipan/index.ts';
+import {pickCharts} from '../../charts/mine/index.ts';
+import {Button} from '../../ground/kit/Button.tsx';
+import {Rows} from '../../ground/kit/Card.tsx';
+import {Disc} from '../../ground/kit/Disc.tsx';
+import {DoneCard} from '../../ground/kit/DoneCard.tsx';
+import {Loaded} from '../../ground/kit/Loaded.tsx';
+import {Page} from '../../ground/kit/Page.tsx';
+import {Row} from '../../ground/kit/Row.tsx';
+import {EmptyState} from '../../ground/kit/States.tsx';
+import {usePageData} from '../../ground/kit/usePageData.ts';
+import {ask} from '../../ground/network/ask.ts';
+import {emitter, ListenerManager} from '../../ground/shell/ListenerManager.ts';
+import {gotoCheck} from '../../ground/shell/powers.ts';
+import {router} from '../../ground/shell/router.ts';
+import {type Order, putQuestion} from './putQuestion.ts';
+
+/** A reading that has been paid: first it needs a question, then its answer. */
+export function OneToOneSuccessPage() {
+  const orderId = Number(usePageData<'oneToOneSuccessPage'>().orderId);
+  const [changes, setChanges] = useState(0);
+  useEffect(() => {
+    const change = emitter.addListener(ListenerManager.NAME.oneToOnePaySuccess, () => setChanges(times => times + 1));
+    return () => change.remove();
+  }, []);
+  return (
+    <Loaded
+      key={changes}
+      load={() => ask('dovAroZevoint', 'getOneToOneOrder', {orderId})}
+      waiting={<Page title={TITLE} />}
+    >
+      {order =>
+        order.chart ? (
+          <Asked order={order} chart={order.chart} />
+        ) : order.isLapsed ? (
+          <Lapsed />
+        ) : (
+          <ToAsk order={order} />
+        )
+      }
+    </Loaded>
+  );
+}
+
+const TITLE = '一对一解读';
+
+function ToAsk({order}: {order: Order}) {
+  const {orderId, master} = order;
+  const pick = async () => {
+    const [chart] = await pickCharts({action: `请 ${master.name} 解读`});
+    if (chart) await putQuestion(order, chart);
+  };
+  return (
+    <Page title={TITLE}>
+      <DoneCard title="支付成功">{`接下来选一卦，交给 ${master.name} 解读。七天内没有选，全额退回易币。`}</DoneCard>
+      <Rows>
+        <Row
+          icon={<Disc icon={Compass} kind="accent" />}
+          title="为这件事起一卦"
+          note="还没有起过卦"
+          onPress={() => void gotoCheck('oneToOneQiGuaPage', undefined, {orderId})}
+        />
+        <Row
+          icon={<Disc icon={Files} kind="accent" />}
+          title="从我的排盘里选"
+          note="已经起过卦，没有悬赏过"
+          onPress={() => void pick()}
+        />
+      </Rows>
+    </Page>
+  );
+}
+
+const Asked = ({order: {master}, chart}: {order: Order; chart: NonNullable<Order['chart']>}) => (
+  <Page title={TITLE} footer={<Button onPress={() => router.goBack()}>完成</Button>}>
+    <DoneCard title={`已交给 ${master.name}`}>
+      TA 会在三天内解读，一有回答我们就通知您。没有解读，全额退回易币。
+    </DoneCard>
+    <Rows>
+      <ChartRow chart={chart} />
+    </Rows>
+  </Page>
+);
+
+const Lapsed = () => (
+  <Page title={TITLE}>
+    <EmptyState text="没有及时选择要问的卦，易币已退回" action="返回" onPress={() => router.goBack()} />
+  </Page>
+);

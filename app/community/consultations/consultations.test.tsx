@@ -1,0 +1,79 @@
+import {expect, test, vi} from 'vitest';
+import {hold, purseOf} from '../../../service/money/ledger/index.ts';
+import {memberId} from '../../../service/people/account/index.ts';
+import {startApp} from '../../testing/app.ts';
+import {pageOnTop} from '../../testing/pages.ts';
+import {draw, openPage, pass, press, see, shown} from '../../testing/screen.tsx';
+import {initCharts} from '../../charts/paipan/index.ts';
+import {ask} from '../../ground/network/ask.ts';
+import {addBusSkinAll} from '../../ground/skins/index.ts';
+import {initConsultations, pointUser} from './index.ts';
+
+const {service, logIn, told} = await startApp({seed: true});
+const {db} = service;
+addBusSkinAll();
+initCharts();
+initConsultations();
+
+const [asker, master] = [memberId(db, '林小满'), memberId(db, '沈知微')];
+
+/** As if it had been paid. */
+function order(orderId: number) {
+  db.insert('consultation', {orderId, userId: asker, masterId: master, price: 600, leastWords: 300});
+  const [from, backTo] = ['house', purseOf(asker)] as const;
+  hold(db, {name: `consultation ${orderId}`, from, backTo, amount: 600, until: Date.now() + 1e9});
+  return orderId;
+}
+
+async function cast(desc: string) {
+  const casting = {qigua: 2, qiguaData: '1,0,3,0,1,0', inputTime: '2026-01-05 10:00', type1: 6, type2: 602};
+  return (await ask('lyPaipan', 'savePaipan', {...casting, desc, castId: desc || 'none'})).pid;
+}
+
+logIn('林小满');
+const [unasked, asked] = [await cast(''), await cast('该不该换工作？')];
+
+const chartOf = (orderId: number) =>
+  db.get<{chartId: number | null}>('SELECT chartId FROM consultation WHERE orderId = ?', orderId)!.chartId;
+
+test('a chart goes to the master once its owner has agreed, and not before it has a question', async () => {
+  logIn('林小满');
+  const orderId = order(1);
+  await openPage('oneToOneQiGuaResultPage', {orderId, paiPanId: unasked});
+  await see('请 沈知微 解读这一卦');
+  await press('请 沈知微 解读这一卦');
+  expect(shown()).not.toContain('交给 TA');
+
+  await openPage('oneToOneQiGuaResultPage', {orderId, paiPanId: asked});
+  await see('该不该换工作？');
+  await press('请 沈知微 解读这一卦');
+  await press('取消');
+  expect(chartOf(orderId)).toBeNull();
+  await press('请 沈知微 解读这一卦');
+  await press('交给 TA');
+  await vi.waitFor(async () => {
+    await pass(20);
+    expect(chartOf(orderId)).toBe(asked);
+  });
+});
+
+test('who has paid and left hears of it at the next login', async () => {
+  order(2);
+  pageOnTop('Home');
+  await draw();
+  logIn('林小满');
+  await see('您请了 沈知微 一对一解读');
+});
+
+test('a master who takes no orders is told that somebody would like them to, once', async () => {
+  logIn('林小满');
+  await draw();
+  const resting = memberId(db, '陆怀舟');
+  await pointUser({id: resting, name: '陆怀舟'});
+  await see('现在没有接单');
+  await press('提醒 TA');
+  await see('已提醒 TA');
+  expect(told).toEqual(['已提醒 TA，开启接单后您就能请 TA 解读']);
+  const notices = 'SELECT count(*) AS count FROM masterNotice WHERE masterId = ?';
+  expect(db.get<{count: number}>(notices, resting)!.count).toBe(1);
+});

@@ -1,0 +1,32 @@
+import {showCompletePanDataModal} from '../../charts/result/index.ts';
+import {confirm} from '../../ground/kit/Confirm.tsx';
+import {ask} from '../../ground/network/ask.ts';
+import type {Reply} from '../../ground/network/contract.ts';
+import {t} from '../../ground/shell/I18n.ts';
+import {ListenerManager} from '../../ground/shell/ListenerManager.ts';
+import {router} from '../../ground/shell/router.ts';
+
+export type Order = Reply<'dovAroZevoint', 'getOneToOneOrder'>;
+type Chart = Parameters<typeof showCompletePanDataModal>[0];
+
+const text = (key: string, name?: string) => t(`bus.panApt.oneToOne.${key}`, {name});
+
+/** Gives a chart to the master of a paid reading, and leads back to the order. What the master has to know is asked for first. */
+export async function putQuestion({orderId, master}: Order, chart: Chart) {
+  if (!chart.desc?.trim()) return showCompletePanDataModal(chart);
+  const question = {
+    title: text('confirmTitle', master.name),
+    content: `“${chart.desc}”\n${text('confirmContent')}`,
+    action: text('confirmCheck'),
+  };
+  if (!(await confirm(question))) return;
+  const paiPanId = chart.id;
+  try {
+    await ask('dovAroZevoint', 'setPaiPan', {orderId, paiPanId}, {busy: true});
+  } catch {
+    // They have read why.
+    return;
+  }
+  ListenerManager.sendListener(ListenerManager.NAME.oneToOnePaySuccess, {paiPanId});
+  router.popTo('oneToOneSuccessPage');
+}

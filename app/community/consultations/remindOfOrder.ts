@@ -1,0 +1,22 @@
+import {showCustomConfirm} from '../../ground/kit/Confirm.tsx';
+import {ask} from '../../ground/network/ask.ts';
+import {t} from '../../ground/shell/I18n.ts';
+import {gotoCheck} from '../../ground/shell/powers.ts';
+import {topPage} from '../../ground/shell/stack.ts';
+
+const text = (key: string, name?: string) => t(`bus.panApt.oneToOne.${key}`, {name});
+
+/** After each login: a reading has been paid, and its master waits for the question. Who is on another page already has it in mind. */
+export async function remindOfOrder() {
+  const {orderId, name} = await ask('dovAroZevoint', 'checkNoBindPanOrder').catch(() => ({
+    orderId: undefined,
+    name: '',
+  }));
+  if (!orderId || topPage()?.name !== 'Home') return;
+  const go = () => void gotoCheck('oneToOneSuccessPage', undefined, {orderId}).catch(() => {});
+  showCustomConfirm({
+    title: text('title'),
+    content: text('content', name),
+    btnSource: [{text: t('public.confirm.cancel')}, {text: text('btn'), fun: go}],
+  });
+}

@@ -1,0 +1,46 @@
+import {action, refuse, whole} from '../../ground/action.ts';
+import {type Chart, chartRow} from '../../charts/paipan/index.ts';
+import {userOf} from '../../people/account/index.ts';
+import {askableChart, type Consultation, putQuestion} from './oneToOne.ts';
+
+/** What buyers do about a reading that they have paid. */
+export const consulting = {
+  setPaiPan: action({orderId: whole(), paiPanId: whole()}, ({orderId, paiPanId}, context) => {
+    const {db, userId} = context;
+    const select = 'SELECT * FROM consultation WHERE orderId = ? AND userId = ?';
+    const order = db.get<Consultation>(select, orderId, userId) ?? refuse('没有找到这个订单');
+    // A phone that never heard the answer asks again.
+    if (order.chartId === paiPanId) return {paiPanId};
+    if (order.chartId !== null) refuse('这个订单已经选过排盘');
+    if (order.isLapsed) refuse('没有及时选择排盘，易币已退回');
+    putQuestion(context, order, askableChart(db, paiPanId, userId));
+    return {paiPanId};
+  }),
+
+  /** The oldest paid reading that has no question yet, if there is one. */
+  checkNoBindPanOrder: action({}, (_, {db, userId}): {orderId?: number; appointUserId?: number; name?: string} => {
+    const waiting = db.get<Consultation>(
+      'SELECT * FROM consultation WHERE userId = ? AND chartId IS NULL AND NOT isLapsed ORDER BY orderId',
+      userId,
+    );
+    if (!waiting) return {};
+    const {orderId, masterId} = waiting;
+    return {orderId, appointUserId: masterId, name: userOf(db, masterId)?.nickName};
+  }),
+
+  /** A paid reading, as its buyer finds it again. */
+  getOneToOneOrder: action({orderId: whole()}, ({orderId}, {db, userId}) => {
+    const select = 'SELECT * FROM consultation WHERE orderId = ? AND userId = ?';
+    const {masterId, leastWords, chartId, isLapsed} =
+      db.get<Consultation>(select, orderId, userId) ?? refuse('没有找到这个订单');
+    const master = userOf(db, masterId);
+    const chart = db.get<Chart>('SELECT * FROM chart WHERE id = ?', chartId);
+    return {
+      orderId,
+      leastWords,
+      chart: chart && chartRow(chart),
+      isLapsed: Boolean(isLapsed),
+      master: {id: masterId, name: master?.nickName ?? '', headPhotoSource: master?.avatar ?? ''},
+    };
+  }),
+};

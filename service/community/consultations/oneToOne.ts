@@ -1,0 +1,75 @@
+import {refuse} from '../../ground/action.ts';
+import type {Database} from '../../ground/database.ts';
+import {type JobContext, schedule, unschedule} from '../../ground/jobs.ts';
+import {HOUR} from '../../ground/limits.ts';
+import {type Chart, offerStateOf, ownChart} from '../../charts/paipan/index.ts';
+import {BillKind, giveBack, hold, purseOf, share} from '../../money/ledger/index.ts';
+import type {Goods} from '../../money/orders/index.ts';
+import {userOf} from '../../people/account/index.ts';
+import {tell} from '../messages/index.ts';
+import {askOneMaster, mustTakeOrders, readings} from '../offers/index.ts';
+
+const DAY = 24 * HOUR;
+/** So long a buyer has to put their question. */
+const TO_ASK = 7 * DAY;
+
+export type Consultation = {
+  orderId: number;
+  userId: number;
+  masterId: number;
+  price: number;
+  leastWords: number;
+  chartId: number | null;
+  isLapsed: number;
+};
+
+const heldAs = (orderId: number) => `consultation ${orderId}`;
+
+/** One master's reading. It is bought first, and given its question then. */
+export const oneToOne: Goods = {
+  offer({goodsId: masterId, level}, {db, userId}) {
+    const {money, leastWords} = readings.find(reading => reading.level === level) ?? refuse('请选择解读方式');
+    mustTakeOrders(db, masterId, userId);
+    const about = {masterId, leastWords};
+    return {price: money * 10, name: `请 ${userOf(db, masterId)?.nickName} 一对一解读`, about};
+  },
+
+  kind: {from: BillKind.REWARD},
+
+  deliver({id: orderId, userId, price, name: desc, about}, {db}) {
+    const {masterId, leastWords} = about as Pick<Consultation, 'masterId' | 'leastWords'>;
+    db.insert('consultation', {orderId, userId, masterId, price, leastWords});
+    const until = Date.now() + TO_ASK;
+    const backTo = purseOf(userId);
+    hold(db, {name: heldAs(orderId), from: 'house', backTo, amount: price, until: until + DAY, about: {desc}});
+    schedule(db, 'consultationLapses', orderId, until, {orderId});
+    return {data: {orderId, appointUserId: masterId}};
+  },
+};
+
+/** Hands the buyer's question to their master. From now on it is a question with a reward like others, for the two of them. */
+export function putQuestion(context: Pick<JobContext, 'db' | 'push'>, order: Consultation, chart: Chart) {
+  const {db} = context;
+  const {orderId, userId, masterId, price, leastWords} = order;
+  db.run('UPDATE consultation SET chartId = ? WHERE orderId = ?', chart.id, orderId);
+  unschedule(db, 'consultationLapses', orderId);
+  share(db, heldAs(orderId), [{to: 'house', amount: price, kind: {}}]);
+  askOneMaster(db, chart, {masterId, price, leastWords});
+  tell(context, 'appointed', {from: userId, to: masterId, paipanId: chart.id, amount: price});
+}
+
+/** A chart that can still be given to a master, by whoever owns it. */
+export function askableChart(db: Database, chartId: number, userId: number) {
+  const chart = ownChart(db, chartId, userId);
+  if (offerStateOf(chart)) refuse('已经悬赏的排盘不能选择');
+  if (!chart.desc.trim()) refuse('请先写下占问');
+  return chart;
+}
+
+export function consultationLapses({orderId}: {orderId: number}, context: JobContext) {
+  const {db} = context;
+  const order = db.get<Consultation>('SELECT * FROM consultation WHERE orderId = ?', orderId);
+  if (!order || order.chartId !== null || !giveBack(db, heldAs(orderId), {to: BillKind.REWARD})) return;
+  db.run('UPDATE consultation SET isLapsed = 1 WHERE orderId = ?', orderId);
+  tell(context, 'consultationLapsed', {to: order.userId, amount: order.price});
+}
