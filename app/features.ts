@@ -9,6 +9,8 @@ import {initConsultations} from './community/consultations/index.ts';
 import {initCasting} from './charts/casting/index.ts';
 import {initBirths} from './charts/births/index.ts';
 import {initCalendar} from './charts/calendar/index.ts';
+import {initGuided} from './charts/casting/guided/index.ts';
+import {initPictures} from './charts/pictures/index.ts';
 import {initCases, SimilarCases} from './charts/cases/index.ts';
 import {initMine} from './charts/mine/index.ts';
 import {GuideMeasureController, initCharts, PaiPanService} from './charts/paipan/index.ts';
@@ -92,6 +94,8 @@ const features: Record<string, () => void | Promise<void>> = {
   casting: initCasting,
   births: initBirths,
   calendar: initCalendar,
+  guided: initGuided,
+  pictures: initPictures,
   mine: initMine,
   cases() {
     initCases();

@@ -3,6 +3,8 @@ const DAY = 86_400_000;
 
 /** Days begin at midnight in Beijing, wherever the service runs: "2026-12-23". */
 export const dayOf = (time: number) => new Date(time + AHEAD).toISOString().slice(0, 10);
+/** "YYYY-MM-DD HH:mm" */
+export const minuteOf = (time: number) => new Date(time + AHEAD).toISOString().slice(0, 16).replace('T', ' ');
 
 /** The last Monday's midnight. */
 export function weekStart(time: number) {

@@ -1,4 +1,9 @@
 import CalendarDays from 'lucide-react-native/icons/calendar-days';
+import Cat from 'lucide-react-native/icons/cat';
+import Hand from 'lucide-react-native/icons/hand';
+import House from 'lucide-react-native/icons/house';
+import Leaf from 'lucide-react-native/icons/leaf';
+import Smile from 'lucide-react-native/icons/smile';
 import Moon from 'lucide-react-native/icons/moon-star';
 import Pillars from 'lucide-react-native/icons/columns-4';
 import {PaiPanTypeId} from '../paipan/index.ts';
@@ -19,6 +24,21 @@ export const OtherCharts = () => (
         onPress={() => void gotoCheck('birthPage', undefined, {paiPanTypeId: PaiPanTypeId.zw})}
       />
       <Tile disc icon={CalendarDays} label="万年历" onPress={() => void gotoCheck('calendarPage')} />
+      <Tile disc icon={Leaf} label="静心求测" onPress={() => void gotoCheck('qiuCeGuide')} />
+      <Tile disc icon={Hand} label="手相" onPress={() => void gotoCheck('page_XSQiGua', undefined, {type2Id: 20001})} />
+      <Tile
+        disc
+        icon={Smile}
+        label="面相"
+        onPress={() => void gotoCheck('page_XSQiGua', undefined, {type2Id: 20003})}
+      />
+      <Tile disc icon={Cat} label="宠物" onPress={() => void gotoCheck('page_XSQiGua', undefined, {type2Id: 20005})} />
+      <Tile
+        disc
+        icon={House}
+        label="户型"
+        onPress={() => void gotoCheck('page_XSQiGua', undefined, {type2Id: 20007})}
+      />
     </Tiles>
   </Card>
 );

@@ -4,8 +4,9 @@ import {type Standing, userOf} from '../../people/account/index.ts';
 import {refuse} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
 import {birthFields} from './birth.ts';
-import {isOfBirth, LIUYAO} from './chartTypes.ts';
+import {isOfBirth, LIUYAO, PICTURES} from './chartTypes.ts';
 import {figureOf} from './figures.ts';
+import {pictureFields} from './pictureFields.ts';
 
 /** What a user has cast and asked; an unsaved chart has no more than this. */
 export type CastChart = {
@@ -119,6 +120,7 @@ export function chartPage(db: Database, chart: Chart, viewer: number | undefined
     paipan: {
       ...shown,
       ...(isOfBirth(chart) && birthFields(chart)),
+      ...(chart.paiPanTypeId === PICTURES && pictureFields(db, chart)),
       ...personal,
       ...typeNames(chart.type1, chart.type2),
       sexName: SEX_NAMES[chart.sex],

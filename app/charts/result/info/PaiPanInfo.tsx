@@ -1,6 +1,6 @@
 import type {ReactNode} from 'react';
 import {StyleSheet, View} from 'react-native';
-import {categoryText, isBzPaiPan, isZwPaiPan, joined, type PaiPan} from '../../paipan/index.ts';
+import {categoryText, isBzPaiPan, isXsPaiPan, isZwPaiPan, joined, type PaiPan} from '../../paipan/index.ts';
 import {AdaptorText} from '../../../ground/kit/AdaptorText.tsx';
 import {evenLines} from '../../../ground/kit/webStyle.ts';
 import {t} from '../../../ground/shell/I18n.ts';
@@ -28,7 +28,8 @@ type Props = {
 export function PaiPanInfo({paipan, guaxiang, isHideGZInfo, isMiniInfo = false, question = true, ...props}: Props) {
   const {corner, children} = props;
   const note = isMiniInfo ? styles.miniNote : styles.note;
-  const how = getQiguaMethodAndInput(paipan);
+  // The category says what was read from pictures.
+  const how = !isXsPaiPan(paipan.paiPanTypeId) && getQiguaMethodAndInput(paipan);
   // Births have no time of asking: how they are read belongs to whom they are about.
   const isOfBirth = isBzPaiPan(paipan.paiPanTypeId) || isZwPaiPan(paipan.paiPanTypeId);
   const about = joined([categoryText(paipan), getGuaZhu(paipan, isHideGZInfo), isOfBirth && how]);

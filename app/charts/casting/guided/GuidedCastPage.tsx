@@ -1,0 +1,159 @@
+import {observer} from 'mobx-react-lite';
+import {type ReactNode, useEffect, useState} from 'react';
+import {StyleSheet, View} from 'react-native';
+import {Yaogua} from '../coins/Yaogua.tsx';
+import {LANDING} from '../coins/Flight.ts';
+import {LINES, qiguaMap, yaoName} from '../methods/tosses.ts';
+import {qiguaEntity} from '../QiguaEntity.ts';
+import {HEXAGRAM_TEXTS} from '../../../../almanac/liuyao/hexagramTexts.ts';
+import {Yao} from '../../paipan/index.ts';
+import {AdaptorText} from '../../../ground/kit/AdaptorText.tsx';
+import {Button} from '../../../ground/kit/Button.tsx';
+import {Buttons} from '../../../ground/kit/Buttons.tsx';
+import {confirm} from '../../../ground/kit/Confirm.tsx';
+import {Arriving} from '../../../ground/kit/motion/Arriving';
+import {Page} from '../../../ground/kit/Page.tsx';
+import {Press} from '../../../ground/kit/Press.tsx';
+import {FailedState, LoadingState} from '../../../ground/kit/States.tsx';
+import {getNavigation, type Page as Host} from '../../../ground/shell/navigation.ts';
+import {gotoCheck} from '../../../ground/shell/powers.ts';
+import {colours, space, type} from '../../../ground/skins/look.ts';
+import {GuidedCast} from './GuidedCast.ts';
+
+const COINS = {width: 88, margin: 18};
+/** Milliseconds in which the sixth line is looked at. */
+const LOOK = 1600;
+
+/** One question, from a quiet moment over six tosses to its hexagram. */
+export const GuidedCastPage = observer(function GuidedCastPage(that: Host) {
+  const entity = qiguaEntity(getNavigation().getPageData(that));
+  const [cast] = useState(() => new GuidedCast(entity));
+  const {scene, isDone} = cast;
+  useEffect(() => {
+    if (!isDone) return;
+    const timer = setTimeout(() => void cast.cast(), LANDING + LOOK);
+    return () => clearTimeout(timer);
+  }, [cast, isDone]);
+  const leave = () => {
+    if (scene !== 'toss' || !cast.tosses.length) return false;
+    void confirm({title: '离开起卦？', content: '已经摇出的爻不会保留。', action: '离开'}).then(
+      goes => goes && getNavigation().closePage(that),
+    );
+    return true;
+  };
+  const foot = {
+    quiet: <Button onPress={cast.begin}>准备好了</Button>,
+    toss: (
+      <Button disabled={isDone} onPress={cast.press}>
+        {isDone ? '六爻已成' : cast.coins.yaoCoin ? '停' : `第 ${cast.tosses.length + 1} 次摇卦`}
+      </Button>
+    ),
+    formed: cast.answer && <FormedFoot cast={cast} that={that} />,
+  }[scene];
+  return (
+    <Page title={entity.type1Name || '起卦'} name="新硬币起卦" onBack={leave} footer={foot}>
+      <View style={styles.stage}>
+        {scene === 'quiet' && (
+          <Scene>
+            <AdaptorText style={styles.question}>{entity.desc}</AdaptorText>
+            <AdaptorText style={styles.words}>{'闭上眼，慢慢呼吸三次。\n心里只想着这一件事。'}</AdaptorText>
+          </Scene>
+        )}
+        {scene === 'toss' && <Tossing cast={cast} />}
+        {scene === 'formed' && <Formed cast={cast} />}
+      </View>
+    </Page>
+  );
+});
+
+const Scene = ({children}: {children: ReactNode}) => (
+  <Arriving leaving={false} by="fade" duration={900} style={styles.scene}>
+    {children}
+  </Arriving>
+);
+
+const Tossing = observer(function Tossing({cast}: {cast: GuidedCast}) {
+  const {lines} = cast;
+  return (
+    <Scene>
+      <Press aria-label="铜钱" reach={0} style={styles.coins} onPress={cast.press}>
+        <Yaogua action={cast.coins} imgStyle={COINS} isShowAttention={false} />
+      </Press>
+      <View style={styles.lines}>
+        {Array.from({length: LINES}, (_, row) => LINES - 1 - row).map(place => {
+          const line = lines.find(({index}) => index === place);
+          return (
+            <View key={place} style={styles.line}>
+              {line && (
+                <Arriving leaving={false} by="fade" duration={700} style={styles.drawn}>
+                  <AdaptorText style={styles.name}>{yaoName[place]}</AdaptorText>
+                  <Yao yang={qiguaMap[line.value].isYang} width={120} height={12} />
+                  <AdaptorText style={styles.name}>
+                    {qiguaMap[line.value].name} {qiguaMap[line.value].mark}
+                  </AdaptorText>
+                </Arriving>
+              )}
+            </View>
+          );
+        })}
+      </View>
+    </Scene>
+  );
+});
+
+const Formed = observer(function Formed({cast}: {cast: GuidedCast}) {
+  const {answer, isFailed} = cast;
+  if (isFailed) return <FailedState text="卦还没有排出来，六次摇卦都还在" onPress={cast.cast} />;
+  if (!answer) return <LoadingState text="正在成卦" />;
+  const {zhugua, biangua} = answer.guaxiang;
+  const moves = zhugua.yaos.some(({fadong}) => fadong === 1);
+  const [[oracle, meaning]] = HEXAGRAM_TEXTS[zhugua.name] ?? [['', '']];
+  return (
+    <Scene>
+      <View style={styles.figure}>
+        {zhugua.yaos.map(({yingyang, fadong}, index) => (
+          <Yao
+            key={index}
+            yang={yingyang === 1}
+            width={132}
+            height={14}
+            color={fadong === 1 ? colours.red : undefined}
+          />
+        ))}
+      </View>
+      <AdaptorText style={styles.hexagram}>{moves ? `${zhugua.name} → ${biangua.name}` : zhugua.name}</AdaptorText>
+      <AdaptorText style={styles.oracle}>{oracle}</AdaptorText>
+      <AdaptorText style={styles.words}>{meaning}</AdaptorText>
+    </Scene>
+  );
+});
+
+function FormedFoot({cast, that}: {cast: GuidedCast; that: Host}) {
+  const save = async () => {
+    const paiPanId = await cast.save();
+    if (paiPanId) await gotoCheck('savePaiPanSuccess', undefined, {paiPanId});
+  };
+  return (
+    <Buttons>
+      <Button kind="soft" onPress={save}>
+        保存
+      </Button>
+      <Button onPress={() => getNavigation().replacePage('publicResultPage', cast.answer!, that)}>看详细卦象</Button>
+    </Buttons>
+  );
+}
+
+const styles = StyleSheet.create({
+  stage: {flexGrow: 1, margin: space.margin, borderRadius: space.radius, backgroundColor: colours.card},
+  scene: {flexGrow: 1, alignItems: 'center', justifyContent: 'center', gap: 18, padding: 24},
+  question: {fontSize: type.greeting, lineHeight: 36, fontWeight: '600', textAlign: 'center', color: colours.ink},
+  words: {fontSize: type.text, lineHeight: 26, textAlign: 'center', color: colours.soft},
+  coins: {paddingVertical: 24},
+  lines: {alignSelf: 'stretch', gap: 4},
+  line: {height: 34},
+  drawn: {flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 14, height: 34},
+  name: {width: 56, fontSize: type.side, textAlign: 'center', color: colours.soft},
+  figure: {gap: 9},
+  hexagram: {fontSize: type.greeting, lineHeight: 34, fontWeight: '600', textAlign: 'center', color: colours.ink},
+  oracle: {fontSize: type.body, lineHeight: 26, textAlign: 'center', color: colours.ink},
+});

@@ -1,0 +1,112 @@
+import {observer} from 'mobx-react-lite';
+import {useState} from 'react';
+import {StyleSheet, View} from 'react-native';
+import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
+import {BottomListPicker} from '../../ground/kit/BottomListPicker.tsx';
+import {Button} from '../../ground/kit/Button.tsx';
+import {Card, Rows} from '../../ground/kit/Card.tsx';
+import {Field} from '../../ground/kit/Field.tsx';
+import {Page} from '../../ground/kit/Page.tsx';
+import {Row} from '../../ground/kit/Row.tsx';
+import {Segments} from '../../ground/kit/Segments.tsx';
+import {MediaView} from '../../ground/media/index.ts';
+import {getNavigation, type Page as Host} from '../../ground/shell/navigation.ts';
+import {colours, space, type} from '../../ground/skins/look.ts';
+import {pickDate} from '../casting/inputs/index.ts';
+import {DIRECTIONS, kindOf} from './kinds.ts';
+import {PictureForm} from './PictureForm.ts';
+
+const MOST = 4;
+
+/** Where somebody asks about a palm, a face, a pet or a floor plan. */
+export const XSQiGua = observer(function XSQiGua(that: Host) {
+  const {title, type2Id = 20001} = getNavigation().getPageData<{title?: string; type2Id?: number}>(that) ?? {};
+  const [form] = useState(() => new PictureForm(type2Id));
+  const kind = kindOf(type2Id);
+  const {faults} = form;
+  const cast = async () => {
+    const chart = await form.cast();
+    if (chart) getNavigation().replacePage('publicResultPage', chart, that);
+  };
+  return (
+    <Page title={title || kind.title} footer={<Button onPress={cast}>提交照片</Button>}>
+      <Card title="照片">
+        <MediaView list={form.pictures} most={MOST} label="添加照片" />
+        {faults.pictures && (
+          <AdaptorText role="alert" style={styles.fault}>
+            {faults.pictures}
+          </AdaptorText>
+        )}
+        <View style={styles.tips}>
+          {kind.tips.map(tip => (
+            <AdaptorText key={tip} style={styles.tip}>
+              · {tip}
+            </AdaptorText>
+          ))}
+        </View>
+      </Card>
+      <Card>
+        <Field label="占问" maxLength={30} value={form.desc} onChangeText={form.setDesc} error={faults.desc} />
+      </Card>
+      {form.isHuXing ? <House form={form} /> : <Somebody form={form} sexes={kind.sexes} />}
+    </Page>
+  );
+});
+
+const House = observer(function House({form}: {form: PictureForm}) {
+  const pickDirection = () =>
+    BottomListPicker.show({
+      title: '房子的朝向',
+      data: DIRECTIONS.map(text => ({text})),
+      activeIndex: DIRECTIONS.indexOf(form.direction),
+      numberOfLines: DIRECTIONS.length,
+      onPicker: (_, index) => form.setDirection(DIRECTIONS[index]),
+    });
+  const pickYear = () =>
+    pickDate({
+      title: '建成时间',
+      value: form.completeTime || '2010-01-01',
+      isHiddenHour: true,
+      onChange: form.setCompleteTime,
+    });
+  return (
+    <Rows>
+      <Row title="朝向" value={form.direction || '不清楚'} onPress={pickDirection} />
+      <Row title="建成时间" value={form.completeTime || '不清楚'} onPress={pickYear} />
+    </Rows>
+  );
+});
+
+const Somebody = observer(function Somebody({form, sexes}: {form: PictureForm; sexes: readonly string[]}) {
+  const {sex, age, faults} = form;
+  return (
+    <Card>
+      <View style={styles.row}>
+        <AdaptorText style={styles.label}>性别</AdaptorText>
+        <Segments names={sexes} chosen={[1, 2].indexOf(sex)} onChoose={index => form.setSex(index + 1)} />
+      </View>
+      {faults.sex && (
+        <AdaptorText role="alert" style={styles.fault}>
+          {faults.sex}
+        </AdaptorText>
+      )}
+      <Field
+        inline
+        label="年龄"
+        inputMode="numeric"
+        placeholder="周岁"
+        value={age}
+        onChangeText={form.setAge}
+        error={faults.age}
+      />
+    </Card>
+  );
+});
+
+const styles = StyleSheet.create({
+  tips: {marginTop: 14, gap: 4},
+  tip: {fontSize: type.side, lineHeight: 20, color: colours.soft},
+  fault: {marginTop: 8, fontSize: type.side, color: colours.red},
+  row: {flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', minHeight: space.touch},
+  label: {fontSize: type.text, fontWeight: '500', color: colours.ink},
+});

@@ -1,0 +1,16 @@
+import {initStackPages, lazyPage} from '../../ground/shell/pages.ts';
+import {initPowerConfig, needsLoginFor} from '../../ground/shell/powers.ts';
+
+export {XsPaiPanUtil} from './kinds.ts';
+
+declare module '../../ground/shell/pages.ts' {
+  interface Pages {
+    page_XSQiGua: {title?: string; type1Id?: number; type2Id?: number};
+  }
+}
+
+/** Questions about pictures. */
+export function initPictures() {
+  initStackPages({page_XSQiGua: {screen: lazyPage(() => import('./XSQiGua.tsx'), 'XSQiGua')}});
+  initPowerConfig({gotoConfig: {page_XSQiGua: needsLoginFor('登录后上传照片')}});
+}

@@ -1,0 +1,59 @@
+import {writeFileSync} from 'node:fs';
+import {tmpdir} from 'node:os';
+import {join} from 'node:path';
+import sharp from 'sharp';
+import {test} from 'vitest';
+import {startApp} from './phone.ts';
+
+const app = await startApp();
+
+test('somebody draws up their eight signs, keeps them, and finds them again', async () => {
+  const phone = await app.phoneOf('林小满');
+  await phone.go('birthPage');
+  await phone.getByLabel('姓名').fill('王小明');
+  await phone.tap('开始排盘');
+  await phone.getByText('请选择出生时间').waitFor();
+  await phone.tap('男');
+  await phone.getByLabel(/^出生时间/).click();
+  await phone.getByText('确定', {exact: true}).click();
+  await phone.tap('开始排盘');
+  await phone.getByText('元男').waitFor();
+  await phone.tap('保存');
+  await phone.getByText('反馈率').waitFor();
+  await phone.reload();
+  await phone.getByText('王小明 男').waitFor();
+  await phone.go('myPaipanPage');
+  await phone.getByText('八字排盘').click();
+  await phone.getByText('元男').waitFor();
+});
+
+test('a palm is asked about with its picture', async () => {
+  const palm = join(tmpdir(), `${process.pid}-palm.png`);
+  const picture = sharp({create: {width: 90, height: 120, channels: 3, background: '#d9a98c'}});
+  writeFileSync(palm, await picture.png().toBuffer());
+  const phone = await app.phoneOf('林小满');
+  await phone.go('page_XSQiGua', {type2Id: 20001});
+  await phone.getByLabel('添加照片').click();
+  const chooser = phone.waitForEvent('filechooser');
+  await phone.getByText('相册', {exact: false}).last().click();
+  await (await chooser).setFiles(palm);
+  await phone.tap('女');
+  await phone.getByLabel('年龄').fill('32');
+  await phone.tap('提交照片');
+  await phone.getByText('女士手相').waitFor();
+});
+
+test('the calendar leads from the wheels to any day, and back', async () => {
+  const phone = await app.phone();
+  await phone.open();
+  await phone.getByLabel(/^起卦时间/).click();
+  await phone.tap('看月历');
+  await phone.tap('上一年');
+  await phone
+    .getByLabel(/^\d+月1日 /)
+    .first()
+    .click();
+  await phone.tap('选这一天');
+  await phone.getByText('确定', {exact: true}).click();
+  await phone.getByLabel(/^起卦时间：\d{4}-\d\d-01/).waitFor();
+});
