@@ -26,6 +26,7 @@ import {initMessages} from './community/messages/index.ts';
 import {initPayments, PayManager} from './money/payments/index.ts';
 import {initForum} from './community/forum/index.ts';
 import {reward} from './money/rewards/index.ts';
+import {initReports, ReportRow} from './money/reports/index.ts';
 import {initShop} from './money/shop/index.ts';
 import {initExams} from './people/exams/index.ts';
 import {initLevels} from './people/levels/index.ts';
@@ -133,6 +134,10 @@ const features: Record<string, () => void | Promise<void>> = {
   wallet: initWallet,
   vip: initVip,
   levels: initLevels,
+  reports() {
+    initReports();
+    resultPlaces.fill({report: ReportRow});
+  },
   exams: initExams,
   shop: initShop,
   forum: initForum,

@@ -21,6 +21,7 @@ import {fileUpload} from './ground/files/index.ts';
 import {userCoupon} from './money/coupons/index.ts';
 import {order, payManager} from './money/orders/actions.ts';
 import {giftReward, reward} from './money/rewards/index.ts';
+import {exclusiveReport, ExclusiveReportAction} from './money/reports/index.ts';
 import {categoryPage, productAction, v2address, v2cart, v2orders} from './money/shop/index.ts';
 import {entering, examAction, levelList, userExamPapers} from './people/exams/index.ts';
 import {userLevel} from './people/levels/index.ts';
@@ -68,6 +69,8 @@ export const actions = {
   easyPostAction,
   easyTopicAction: {...circleNews, ...forumTopics},
   emq,
+  exclusiveReport,
+  ExclusiveReportAction,
   errorLog,
   fileUpload,
   identityAction,

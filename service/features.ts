@@ -27,6 +27,7 @@ import {orders, provideGoods, recharge} from './money/orders/index.ts';
 import {forum, rewardedPost} from './community/forum/index.ts';
 import {giftForMoney, provideRewards, rewards} from './money/rewards/index.ts';
 import {membership, vip} from './money/vip/index.ts';
+import {reportForSale, reports} from './money/reports/index.ts';
 import {shop, shopGoods} from './money/shop/index.ts';
 import {exams, levelExam} from './people/exams/index.ts';
 import {levels} from './people/levels/index.ts';
@@ -55,6 +56,7 @@ export const features: Record<string, Feature> = {
   hall,
   consultations,
   questions,
+  reports,
   judgements,
   cases,
   mine,
@@ -77,6 +79,7 @@ provideGoods({
   VipBus: membership,
   LevelExamPayBus: levelExam,
   ShopBus: shopGoods,
+  ReportBus: reportForSale,
 });
 
 /** What people can give thanks for, by its reward type. */

@@ -35,15 +35,10 @@ export type Passage = {label: string; code: number; text: string; advice?: strin
  * against it, and when that comes due.
  */
 export function interpret(guaxiang: LyGuaxiang, {type1, theTime}: Question): Interpretation[] {
-  const board = boardOf(guaxiang);
-  const subject = subjectOf(type1);
-  const useGod = findUseGod(board, type1, guaxiang.yongYao?.liuqing);
+  const matter = matterOf(guaxiang, type1);
+  const {board, subject, useGod} = matter;
   const passages = [
-    readUseGod(useGod, board, subject, [
-      bondOf(useGod, board, subject, guaxiang.yongYao !== undefined),
-      companionOf(board, type1, subject),
-      unionOf(guaxiang, subject),
-    ]),
+    readUseGod(matter),
     ...readPlace(useGod, type1),
     ...readIllness(board, type1),
     readLines(useGod, board),
@@ -60,22 +55,41 @@ export function interpret(guaxiang: LyGuaxiang, {type1, theTime}: Question): Int
   }));
 }
 
+/** What is asked about, on the scales: the line that stands for it, and all that helps or harms it. */
+export type Matter = {board: Board; subject: Subject; useGod: UseGod; influences: Influence[]; grade: Grade};
+
+export function matterOf(guaxiang: LyGuaxiang, type1: number): Matter {
+  const board = boardOf(guaxiang);
+  const subject = subjectOf(type1);
+  const useGod = findUseGod(board, type1, guaxiang.yongYao?.liuqing);
+  const influences = [
+    ...useGod.influences,
+    bondOf(useGod, board, subject, guaxiang.yongYao !== undefined),
+    companionOf(board, type1, subject),
+    unionOf(guaxiang, subject),
+  ].filter(({says}) => says);
+  return {board, subject, useGod, influences, grade: gradeOf(sumOf(influences))};
+}
+
 /** Their places number the rules: new ones come last. */
 const RULES = ['', '用神', '动变', '世应', '格局', '方位', '病药'];
 
-function readUseGod(useGod: UseGod, board: Board, subject: Subject, circumstances: Influence[]): Passage {
-  const {line, bearing, isHidden, influences} = useGod;
-  const grade = gradeOf(useGod.strength + sumOf(circumstances));
-  const role = line.isWorld && !isHidden ? '（世爻）' : line.isResponse && !isHidden ? '（应爻）' : '';
-  const facts = [...influences, ...circumstances].map(({says}) => says).filter(Boolean);
+function readUseGod({useGod, subject, influences, grade}: Matter): Passage {
+  const facts = influences.map(({says}) => says);
   return {
     label: '用神',
     code: grade,
     // The answer comes first, and then how it was found.
-    text: `${subject.outcomes[grade]}。\n${subject.name}看${isHidden ? '伏神' : placeName(line)}${bearing.name}${role}：${facts.join('；')}。`,
+    text: `${subject.outcomes[grade]}。\n${subject.name}看${standsFor(useGod)}：${facts.join('；')}。`,
     advice: adviceOf(useGod, subject),
     level: 12,
   };
+}
+
+/** "二爻官鬼丑土（应爻）" */
+export function standsFor({line, bearing, isHidden}: UseGod) {
+  const role = line.isWorld && !isHidden ? '（世爻）' : line.isResponse && !isHidden ? '（应爻）' : '';
+  return `${isHidden ? '伏神' : placeName(line)}${bearing.name}${role}`;
 }
 
 const gradeOf = (strength: number): Grade => (strength >= 4 ? 0 : strength >= 0 ? 1 : strength >= -3 ? 2 : 3);
@@ -117,7 +131,7 @@ function unionOf({zhugua, biangua}: LyGuaxiang, {isUnion}: Subject): Influence {
 }
 
 /** Whoever moves for the matter is to be sought, whoever moves against it to be heeded; else the worst of what weakens it. */
-function adviceOf({movers, influences}: UseGod, {isOutOfHand}: Subject) {
+export function adviceOf({movers, influences}: UseGod, {isOutOfHand}: Subject) {
   if (isOutOfHand) return '';
   const helper = helperAmong(movers);
   if (helper) return `${HELP[helper.line.liuqing].advice}。`;
@@ -127,7 +141,7 @@ function adviceOf({movers, influences}: UseGod, {isOutOfHand}: Subject) {
   return worst ? `${worst.advice}。` : '';
 }
 
-function dueAt(useGod: UseGod, board: Board, {isQuick}: Subject, theTime: string) {
+export function dueAt(useGod: UseGod, board: Board, {isQuick}: Subject, theTime: string) {
   const {branches, why} = timingOf(useGod, board);
   const now = isQuick ? board.day : board.month;
   // The nearest first; today's own branch comes again in twelve days.

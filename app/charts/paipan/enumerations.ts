@@ -12,14 +12,6 @@ export const sexNames: Record<number, string> = {[SexEnum.man]: '男', [SexEnum.
 
 export const ReleaseMode = twoWay({default: 0, peoples: 1, personal: 2, grab: 4});
 
-export const ReportStatus = twoWay({
-  EXCLUSIVE_PRODUCTION: 1,
-  EXCLUSIVE_PRODUCTED: 2,
-  ORDINARY_PRODUCTION: 3,
-  ORDINARY_PRODUCTED: 4,
-  NO_STATUS: 5,
-});
-
 export const Grade = twoWay({LOW_GRADE: 1, HIGH_GRADE: 2});
 
 /** Casting methods of six-line charts. */

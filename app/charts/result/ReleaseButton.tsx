@@ -1,18 +1,17 @@
 import {observer} from 'mobx-react-lite';
 import {type Ref, useRef} from 'react';
-import {type GoodsData, gotoReleasePage, PaiPanService, priceMode, releaseType, ReportStatus} from '../paipan/index.ts';
+import {type GoodsData, gotoReleasePage, PaiPanService, priceMode, releaseType} from '../paipan/index.ts';
 import {Button} from '../../ground/kit/Button.tsx';
 import {Buttons} from '../../ground/kit/Buttons.tsx';
 import {PrivateComponent} from '../../ground/kit/PrivateComponent.ts';
 import {t} from '../../ground/shell/I18n.ts';
 import {currentLogin} from '../../ground/shell/login.ts';
-import {gotoCheck} from '../../ground/shell/powers.ts';
 import {StackNavigator} from '../../ground/shell/StackNavigator.ts';
 import {logEvent} from '../../ground/shell/statistics.ts';
 import {put} from '../../ground/shell/storage.ts';
 import {showCompletePanDataModal} from './question/CompletePanDataModal.tsx';
 import {releaseParts} from './releaseRules.ts';
-import {type ResultPageData, type ResultPageHandler, SaveType} from './ResultPageHandler.ts';
+import {type ResultPageHandler, SaveType} from './ResultPageHandler.ts';
 
 const text = (key: string) => t(`bus.release.releaseButton.${key}`);
 
@@ -50,35 +49,15 @@ export async function _gotoReleasePage(page: ResultPageHandler, kind: number = r
   );
 }
 
-const {EXCLUSIVE_PRODUCTED, ORDINARY_PRODUCTION, ORDINARY_PRODUCTED} = ReportStatus;
-
-declare module '../../ground/shell/pages.ts' {
-  interface Pages {
-    exclusiveReportClassify: ReportPageData;
-    waitReport: ReportPageData;
-  }
-}
-
-type ReportPageData = Pick<ResultPageData['paipan'], 'desc' | 'priceLevel' | 'status' | 'isLow'> & {
-  paipanId: number;
-  isPay: boolean;
-  stopTime: number;
-};
-
-const reportPageOf = (status: number | undefined) =>
-  status === EXCLUSIVE_PRODUCTED || status === ORDINARY_PRODUCTED ? 'exclusiveReportClassify' : 'waitReport';
-
 /** What the bar has to offer here and now: nothing that has no page to lead to yet. */
 function offered({page, isUseFindMaster}: Props) {
-  const {isSave, isPaipanType, paipan, isOwner} = page;
-  const {status, releaseMode} = paipan;
+  const {isSave, isPaipanType, isOwner} = page;
   if (!isOwner) return undefined;
   const isLogged = currentLogin.isLogged();
-  const parts = releaseParts({isLogged, isSave, isPaipanType, releaseMode, status});
+  const parts = releaseParts({isLogged, isSave, isPaipanType});
   const canFind = isUseFindMaster ? !!PrivateComponent.QiuCeGuideNavigation : StackNavigator.isStackPage('releasePage');
   const release = parts.release && canFind;
-  const report = parts.report && StackNavigator.isStackPage(reportPageOf(status));
-  return parts.save || release || report ? {save: parts.save, release, report} : undefined;
+  return parts.save || release ? {save: parts.save, release} : undefined;
 }
 
 /** The bar at the foot of a chart's page, for its owner; nothing where it would be empty. */
@@ -86,26 +65,10 @@ export const releaseButton = (props: Props) => offered(props) && <ReleaseButton 
 
 const ReleaseButton = observer(function ReleaseButton(props: Props) {
   const {page, isUseFindMaster, findMasterDivinationText} = props;
-  const {status} = page.paipan;
   const guide = useRef<{show(): void}>(null);
   const Guide = isUseFindMaster ? PrivateComponent.QiuCeGuideNavigation : undefined;
-  const {save, release, report} = offered(props) ?? {};
-  const isOrdinary = status === ORDINARY_PRODUCTION || status === ORDINARY_PRODUCTED;
-
+  const {save, release} = offered(props) ?? {};
   const findMaster = () => PaiPanService.checkPhoneBind() && guide.current?.show();
-  const getReport = () => {
-    const {paipanId, paipan} = page;
-    const {desc, priceLevel, isLow, offerStopTime: stopTime} = paipan;
-    return gotoCheck(reportPageOf(status), undefined, {
-      paipanId,
-      desc,
-      priceLevel,
-      status,
-      isPay: false,
-      isLow,
-      stopTime,
-    });
-  };
   return (
     <>
       <Buttons>
@@ -119,7 +82,6 @@ const ReleaseButton = observer(function ReleaseButton(props: Props) {
             {findMasterDivinationText || text('findMasterDivination')}
           </Button>
         )}
-        {report && <Button onPress={getReport}>{text(isOrdinary ? 'toReport1' : 'toReport2')}</Button>}
       </Buttons>
       {Guide && <Guide ref={guide as Ref<never>} paipanData={page.paipan} />}
     </>

@@ -71,7 +71,8 @@ export const ResultPage = observer(function ResultPage({page, ref, onScroll}: Pr
     },
   };
   const isLy = isLyPaiPan(page.paipan.paiPanTypeId);
-  const {offerStanding, offerPlaces, similarPaipan, unifyFeedbackPage, CommodityRecommend, OneToOne} = resultPlaces.use;
+  const {offerStanding, offerPlaces, report, similarPaipan, unifyFeedbackPage, CommodityRecommend, OneToOne} =
+    resultPlaces.use;
   const chart = (
     <>
       <View
@@ -86,6 +87,7 @@ export const ResultPage = observer(function ResultPage({page, ref, onScroll}: Pr
         <>
           <Place of={offerStanding} page={page} />
           <Place of={offerPlaces} page={page} />
+          <Place of={report} page={page} />
           <Place of={similarPaipan} page={page} />
         </>
       )}

@@ -23,8 +23,6 @@ import {getShareData, shareManger} from './shareRecord.ts';
 export type ResultPageData = PaiPanPage & {
   /** Of a message that has led here: it brings the answers that it is about in `paipan.paipanReplys`. */
   unReads?: News;
-  /** How far a paid report on the chart is, where there is one. */
-  paipan: {status?: number; isLow?: boolean};
   updateBrowseNum?(): void;
 };
 
@@ -224,8 +222,8 @@ export class ResultPageHandler {
     if (!this.isSave || (chartOf(paid) ?? this.paipanId) !== this.paipanId) return;
     try {
       const {stopTime: offerStopTime, ...offer} = await PaiPanService.getOfferData(this.paipanId);
-      const {paipantype, offerState, offerAmount, priceLevel, status, isLow} = offer;
-      if (offerState) this.change({paipantype, offerState, offerAmount, offerStopTime, priceLevel, status, isLow});
+      const {paipantype, offerState, offerAmount, priceLevel} = offer;
+      if (offerState) this.change({paipantype, offerState, offerAmount, offerStopTime, priceLevel});
     } catch {
       Log.warn(t('bus.reply.resultPage.fail'));
     }

@@ -10,6 +10,8 @@ export const resultPlaces = slot({
   offerStanding: undefined as Place,
   /** Who answers it. */
   offerPlaces: undefined as Place,
+  /** What the service has to tell its asker beyond the answers. */
+  report: undefined as Place,
   similarPaipan: undefined as Place,
   unifyFeedbackPage: undefined as Place,
   CommodityRecommend: undefined as Place,

@@ -1,4 +1,3 @@
-import {type PaiPan, ReleaseMode, ReportStatus} from '../paipan/index.ts';
 import {Config} from './Config.ts';
 
 type Bar = {
@@ -6,17 +5,12 @@ type Bar = {
   isSave: boolean;
   /** The chart has been published. */
   isPaipanType: boolean;
-  releaseMode: PaiPan['releaseMode'];
-  /** How far a paid report is, where there is one. */
-  status?: number;
 };
 
 /** What the bar at the foot of a chart's page offers. */
-export const releaseParts = ({isLogged, isSave, isPaipanType, releaseMode, status}: Bar) => ({
+export const releaseParts = ({isLogged, isSave, isPaipanType}: Bar) => ({
   save: !isSave || !isLogged,
   release: !isPaipanType || !isLogged,
-  report:
-    isSave && isPaipanType && releaseMode !== ReleaseMode.grab && Boolean(status) && status !== ReportStatus.NO_STATUS,
 });
 
 /** Questions are reviewed more slowly at night. The night lasts to the end of its last hour. */

@@ -53,11 +53,8 @@ test.each([
   ['an unsaved chart', {isLogged: true, isSave: false, isPaipanType: false}, 'save release'],
   ['a saved chart', {isLogged: true, isSave: true, isPaipanType: false}, 'release'],
   ['a published chart', {isLogged: true, isSave: true, isPaipanType: true}, ''],
-  ['a report', {isLogged: true, isSave: true, isPaipanType: true, status: 3}, 'report'],
-  ['a report that is none', {isLogged: true, isSave: true, isPaipanType: true, status: 5}, ''],
-  ['a grabbed question', {isLogged: true, isSave: true, isPaipanType: true, status: 3, releaseMode: 4}, ''],
 ])('the bar for %s', (_, bar, shown) => {
-  const parts = Object.entries(releaseParts({releaseMode: 0, ...bar}));
+  const parts = Object.entries(releaseParts(bar));
   expect(parts.flatMap(([name, isShown]) => (isShown ? name : [])).join(' ')).toBe(shown);
 });
 

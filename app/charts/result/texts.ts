@@ -27,8 +27,6 @@ export const resultTexts = {
         releaseButton: {
           saveRightText: '保存',
           findMasterDivination: '找大师解读',
-          toReport1: '查看报告',
-          toReport2: '查看专属报告',
         },
         releaseProcess: {
           completeModal: {

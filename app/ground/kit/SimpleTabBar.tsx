@@ -8,8 +8,13 @@ import {Press} from './Press.tsx';
 
 const LINE = 24;
 
+type Props = TabBarControls & {
+  /** Behind which tabs something new waits. */
+  news?: readonly boolean[];
+};
+
 /** Two to four tabs that share the width, with a line that follows the pages. */
-export function SimpleTabBar({tabs, activeTab, goToPage, scrollValue}: TabBarControls) {
+export function SimpleTabBar({tabs, activeTab, goToPage, scrollValue, news = []}: Props) {
   const [width, setWidth] = useState(useScreen().width);
   const tab = width / tabs.length;
   const line = {
@@ -30,6 +35,7 @@ export function SimpleTabBar({tabs, activeTab, goToPage, scrollValue}: TabBarCon
           <AdaptorText numberOfLines={1} style={[styles.text, index === activeTab && styles.active]}>
             {label}
           </AdaptorText>
+          {news[index] && <View role="img" aria-label="有更新" style={styles.dot} />}
         </Press>
       ))}
       <Animated.View pointerEvents="none" style={[styles.line, line]} />
@@ -45,8 +51,9 @@ const styles = StyleSheet.create({
     borderColor: colours.hairline,
     backgroundColor: colours.card,
   },
-  tab: {flex: 1, alignItems: 'center'},
+  tab: {flex: 1, flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 4},
   text: {fontSize: type.text, color: colours.soft},
   active: {fontWeight: '600', color: colours.ink},
+  dot: {width: 8, height: 8, borderRadius: 4, backgroundColor: colours.red},
   line: {position: 'absolute', bottom: 0, width: LINE, height: 3, borderRadius: 1.5},
 });

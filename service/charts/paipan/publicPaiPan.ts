@@ -26,9 +26,6 @@ const question = ({name, sex, age, type1, type2}: Question): Partial<Chart> => (
   age: age === undefined ? undefined : ageOf(age),
 });
 
-/** No paid report is being made. */
-const NO_STATUS = 5;
-
 export const publicPaiPan = {
   toPan: openAction(
     {pid: whole(), shareKey: text(), limit: whole(0), isOnlyGetPaiPan: flag()},
@@ -66,8 +63,6 @@ export const publicPaiPan = {
       stopTime: chart.offerStopTime ?? 0,
       offerAmount: chart.offerAmount,
       priceLevel: chart.priceLevel,
-      status: NO_STATUS,
-      isLow: false,
     };
   }),
 

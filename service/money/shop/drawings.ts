@@ -30,6 +30,9 @@ const names = Object.keys(things) as Thing[];
 export const pictureIdOf = (thing: Thing, shade: number) =>
   names.indexOf(thing) * grounds.length + (shade % grounds.length);
 
+/** The first and the last picture of a thing. */
+export const picturesOf = (thing: Thing) => [pictureIdOf(thing, 0), pictureIdOf(thing, grounds.length - 1)] as const;
+
 const drawn = new Map<number, Promise<Buffer>>();
 export function productPicture(id: number) {
   const number = id % (names.length * grounds.length);

@@ -6,6 +6,7 @@ import {pageNumber, pageOf} from '../../ground/paging.ts';
 import {tell} from '../../community/messages/index.ts';
 import {BillKind, book, purseOf} from '../ledger/index.ts';
 import type {Goods, Wanted} from '../orders/index.ts';
+import {picturesOf, type Thing} from './drawings.ts';
 import {productTypes, seedShop, shopTables} from './tables.ts';
 
 export {productPicture} from './drawings.ts';
@@ -47,6 +48,13 @@ function summaryOf(db: Database, product: ProductRow) {
     },
   };
 }
+
+/** Something of this kind that can be had, for features that recommend one. */
+export const productShowing = (db: Database, thing: Thing) =>
+  db
+    .all<ProductRow>('SELECT * FROM product WHERE picture BETWEEN ? AND ? ORDER BY id', ...picturesOf(thing))
+    .map(row => summaryOf(db, row))
+    .find(({isSoldOut}) => !isSoldOut);
 
 export const categoryPage = {list: openAction({}, () => reply({productTypes: [...productTypes]}))};
 

@@ -1,0 +1,62 @@
+import {BRANCHES, type Day, dayNumber, dayOfNumber, pillarsOf} from '../../calendar/index.ts';
+import {minorTermBefore, termDay} from '../../calendar/terms.ts';
+import {GENERATES, isClash, OVERCOMES} from '../branches.ts';
+import type {Matter} from '../interpretation/interpret.ts';
+import {byDay, byMonth, type Influence, sumOf} from '../interpretation/strength.ts';
+
+/** A month or a day to come, and what it makes of the matter. */
+export type Stretch = {
+  /** "寅月" or "午日" */
+  name: string;
+  /** The civil date on which it begins. */
+  from: Day;
+  /** From −3, when the matter has everything against it, to 3. */
+  weight: number;
+  says: string;
+};
+
+const STRETCHES = 12;
+const MOST = 3;
+
+/** How the matter fares from now on: by days where it is decided within days, else by solar months. */
+export const courseOf = (matter: Matter, today: Day) =>
+  matter.subject.isQuick ? daysFrom(matter, today) : monthsFrom(matter, today);
+
+function monthsFrom(matter: Matter, today: Day): Stretch[] {
+  const first = minorTermBefore({...today, hour: 12, minute: 0});
+  return Array.from({length: STRETCHES}, (_, index) => {
+    const term = first + 2 * index;
+    // 小寒 opens the month of 丑.
+    const month = (term / 2 + 13) % 12;
+    const influences = [byMonth(matter.useGod.bearing, month), ...onMovers(matter, month)];
+    return stretch(`${BRANCHES[month]}月`, termDay(today.year, term), influences);
+  });
+}
+
+export function daysFrom(matter: Matter, today: Day, count = STRETCHES): Stretch[] {
+  const {useGod, board} = matter;
+  const line = {...useGod.bearing, isMoving: useGod.line.isMoving && !useGod.isHidden};
+  return Array.from({length: count}, (_, index) => {
+    const from = dayOfNumber(dayNumber(today) + index);
+    const pillars = pillarsOf({...from, hour: 12, minute: 0});
+    const [month, day] = [pillars.month % 12, pillars.day % 12];
+    // What was void when the chart was cast is filled on its own day, and is told by the day it falls on.
+    const influences = [byDay(line, {...board, month, day, voids: []}), ...onMovers(matter, day)];
+    return stretch(`${BRANCHES[day]}日`, from, influences);
+  });
+}
+
+/** Time also strikes what moves for the matter or against it, or comes to its aid. */
+const onMovers = ({useGod: {movers}}: Matter, branch: number): Influence[] =>
+  movers.flatMap(({line, relation, force}) => {
+    if (!force || (relation !== GENERATES && relation !== OVERCOMES)) return [];
+    const [name, sign] = relation === GENERATES ? ['元神', 1] : ['忌神', -1];
+    if (line.branch === branch) return [{weight: sign, says: `${name}当值`}];
+    return isClash(line.branch, branch) ? [{weight: -sign, says: `冲动${name}${line.name}`}] : [];
+  });
+
+function stretch(name: string, from: Day, influences: Influence[]): Stretch {
+  const says = influences.map(each => each.says).filter(Boolean);
+  const weight = Math.max(-MOST, Math.min(MOST, sumOf(influences)));
+  return {name, from, weight, says: says.join('，') || '平平而过'};
+}

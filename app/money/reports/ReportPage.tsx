@@ -1,0 +1,69 @@
+import {useEffect, useEffectEvent, useState} from 'react';
+import {Button} from '../../ground/kit/Button.tsx';
+import {LoadedPage} from '../../ground/kit/LoadedPage.tsx';
+import {coinsOf, coinText} from '../../ground/kit/money.ts';
+import {Page} from '../../ground/kit/Page.tsx';
+import {LoadingState} from '../../ground/kit/States.tsx';
+import {usePageData} from '../../ground/kit/usePageData.ts';
+import {ask} from '../../ground/network/ask.ts';
+import type {Reply} from '../../ground/network/contract.ts';
+import {ListenerManager} from '../../ground/shell/ListenerManager.ts';
+import {COINS, payFor} from '../payments/index.ts';
+import {Contents} from './Contents.tsx';
+import {Findings} from './Findings.tsx';
+import {Masters, Question} from './Question.tsx';
+import {reportStatus} from './reportStatus.ts';
+
+export type Report = Reply<'ExclusiveReportAction', 'queryReport'>;
+
+const TITLE = '专属报告';
+const {done, wait, buy} = reportStatus;
+
+const load = (paipanId: number) => ask('ExclusiveReportAction', 'queryReport', {paipanId});
+
+/** The report on a question: what it would tell and costs, that it is being written, or all of it. */
+export function ReportPage() {
+  const {paipanId = 0} = usePageData<'exclusiveReportClassify'>();
+  return (
+    <LoadedPage title={TITLE} load={() => load(paipanId)}>
+      {report => <Opened first={report} paipanId={paipanId} />}
+    </LoadedPage>
+  );
+}
+
+/** It takes the service a moment to write one. */
+const LOOK = 1500;
+
+function Opened({first, paipanId}: {first: Report; paipanId: number}) {
+  const [report, setReport] = useState(first);
+  const {status, price, master} = report;
+  const look = () => load(paipanId).then(setReport, () => {});
+  const lookAgain = useEffectEvent(() => void look());
+  useEffect(() => {
+    if (status !== wait) return void ask('exclusiveReport', 'updateRead', {paiPanId: paipanId}).catch(() => {});
+    const timer = setInterval(lookAgain, LOOK);
+    return () => clearInterval(timer);
+  }, [status, paipanId]);
+
+  async function pay() {
+    const money = coinsOf(price);
+    const {end} = await payFor({
+      busType: 'ReportBus',
+      payData: {paipanId, orderName: TITLE, subject: TITLE, body: TITLE, orderPrice: money, money},
+      appointPayMethodKeys: [COINS],
+    });
+    if (end !== 'paid') return;
+    await look();
+    ListenerManager.sendListener(ListenerManager.NAME.buyExclusiveReport);
+  }
+
+  return (
+    <Page title={TITLE} footer={status === buy && <Button onPress={pay}>{`购买报告 · ${coinText(price)}`}</Button>}>
+      <Question report={report} />
+      {report.status === done && <Findings report={report} />}
+      {status === wait && <LoadingState text="已付款，报告正在撰写" />}
+      {status === buy && <Contents report={report} />}
+      <Masters masters={master} />
+    </Page>
+  );
+}

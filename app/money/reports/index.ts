@@ -1,0 +1,21 @@
+import {initStackPages, lazyPage} from '../../ground/shell/pages.ts';
+import {initPowerConfig, needsLoginFor} from '../../ground/shell/powers.ts';
+
+export {ReportRow} from './ReportRow.tsx';
+
+declare module '../../ground/shell/pages.ts' {
+  interface Pages {
+    exclusiveReportClassify: {paipanId: number};
+    userExclusiveReport: void;
+  }
+}
+
+/** What the service writes about a question for whoever has asked it. */
+export function initReports() {
+  initStackPages({
+    exclusiveReportClassify: {screen: lazyPage(() => import('./ReportPage.tsx'), 'ReportPage')},
+    userExclusiveReport: {screen: lazyPage(() => import('./ReportsPage.tsx'), 'ReportsPage')},
+  });
+  const needed = needsLoginFor('登录后查看自己的报告');
+  initPowerConfig({gotoConfig: {exclusiveReportClassify: needed, userExclusiveReport: needed}});
+}

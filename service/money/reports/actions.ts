@@ -1,0 +1,96 @@
+import {canBeChanged} from '../../../almanac/liuyao/report/index.ts';
+import {action, refuse, whole} from '../../ground/action.ts';
+import type {Database} from '../../ground/database.ts';
+import {pageOf, pageStart} from '../../ground/paging.ts';
+import {type Chart, chartRow} from '../../charts/paipan/index.ts';
+import {figuresOn, mastersFor} from './figures.ts';
+import {
+  chartWithReport,
+  PRICE,
+  type ReportContent,
+  reportRow,
+  type ReportRow,
+  ReportStatus,
+  statusOf,
+  WITH_REPORT,
+} from './report.ts';
+
+const {done, wait, buy} = ReportStatus;
+const STATUS = `CASE WHEN content IS NOT NULL THEN ${done} WHEN boughtAt IS NOT NULL THEN ${wait} ELSE ${buy} END`;
+const OWN_REPORTS = `FROM chart LEFT JOIN report ON chartId = chart.id
+  WHERE chart.userId = ? AND ${WITH_REPORT} AND coalesce(isHidden, 0) = 0`;
+
+/** An offer is news for so long; a report that was bought until it has been read. */
+const NEWS = 7 * 86_400_000;
+
+type ListedRow = Chart & Omit<ReportRow, 'chartId'>;
+
+function entryOf(db: Database, row: ListedRow) {
+  const {replyCount, exchanges} = figuresOn(db, row);
+  const reportStatus = statusOf(row);
+  return {
+    id: row.id,
+    paiPanId: row.id,
+    reportStatus,
+    isRead: Boolean(row.isRead) || (reportStatus === ReportStatus.buy && !isNews(row)),
+    paiPan: {...chartRow(row), replyCount, exchanges},
+  };
+}
+
+const isNews = ({offerStopTime, saveTime}: Chart) => (offerStopTime ?? saveTime) > Date.now() - NEWS;
+
+export const exclusiveReport = {
+  /** The reports on the caller's questions: those to read, those being written, those for sale. */
+  listUserReport: action({reportStatus: whole(), ...pageStart()}, ({reportStatus, ...asked}, {db, userId}) => {
+    const page = pageOf(asked);
+    const rows = db.all<ListedRow>(
+      `SELECT chart.*, boughtAt, content, isRead, isHidden ${OWN_REPORTS} AND ${STATUS} = ?
+       ORDER BY coalesce(boughtAt, offerStopTime, saveTime) DESC, chart.id DESC ${page.sql}`,
+      userId,
+      Date.now(),
+      reportStatus,
+      ...page.values,
+    );
+    return {reportList: rows.map(row => entryOf(db, row))};
+  }),
+
+  getUserUnReadNumList: action({}, (_, {db, userId}) => {
+    const rows = db.all<{status: number; n: number}>(
+      `SELECT ${STATUS} AS status, count(*) AS n ${OWN_REPORTS} AND coalesce(isRead, 0) = 0
+         AND (boughtAt IS NOT NULL OR coalesce(offerStopTime, saveTime) > ?) GROUP BY status`,
+      userId,
+      Date.now(),
+      Date.now() - NEWS,
+    );
+    return {unReadNumList: [done, wait, buy].map(status => rows.find(row => row.status === status)?.n ?? 0)};
+  }),
+
+  updateRead: action({paiPanId: whole()}, ({paiPanId}, {db, userId}) => {
+    chartWithReport(db, paiPanId, userId);
+    mark(db, paiPanId, 'isRead');
+    return {updateSuccess: true};
+  }),
+
+  deleteReport: action({paiPanId: whole()}, ({paiPanId}, {db, userId}) => {
+    chartWithReport(db, paiPanId, userId);
+    if (statusOf(reportRow(db, paiPanId)) === ReportStatus.wait) refuse('报告正在撰写，写好后才能删除');
+    mark(db, paiPanId, 'isHidden');
+    return {message: ''};
+  }),
+};
+
+const mark = (db: Database, chartId: number, column: 'isRead' | 'isHidden') =>
+  db.run(`INSERT INTO report (chartId, ${column}) VALUES (?, 1) ON CONFLICT DO UPDATE SET ${column} = 1`, chartId);
+
+export const ExclusiveReportAction = {
+  /** The report as far as its reader has paid for it. Until then they learn how much was said, and what it would tell them. */
+  queryReport: action({paipanId: whole()}, ({paipanId}, {db, userId}) => {
+    const chart = chartWithReport(db, paipanId, userId);
+    const row = reportRow(db, paipanId);
+    const canChange = canBeChanged(chart.type1);
+    const free = {desc: chart.desc, price: PRICE, canChange, master: mastersFor(db, chart)};
+    if (row?.content) return {...free, status: ReportStatus.done, ...(JSON.parse(row.content) as ReportContent)};
+    const status = row?.boughtAt ? ReportStatus.wait : ReportStatus.buy;
+    return {...free, status, ...figuresOn(db, chart)};
+  }),
+};

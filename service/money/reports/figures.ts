@@ -1,0 +1,57 @@
+import type {Database} from '../../ground/database.ts';
+import type {Chart} from '../../charts/paipan/index.ts';
+
+type AnswerRow = {userId: number; content: string; at: number};
+
+const answersTo = (db: Database, chartId: number) =>
+  db.all<AnswerRow>('SELECT userId, content, at FROM answer WHERE chartId = ? ORDER BY at', chartId);
+
+/** What each of those who answered has written, in one piece. What they sell apart isn't in it. */
+export const textsOf = (db: Database, chartId: number) =>
+  [...Map.groupBy(answersTo(db, chartId), ({userId}) => userId).values()].map(own =>
+    own.map(({content}) => content).join('\n'),
+  );
+
+const MINUTE = 60_000;
+
+/** How much was said about a question, in numbers. */
+export function figuresOn(db: Database, {id, offerStartTime, saveTime}: Chart) {
+  const answers = answersTo(db, id);
+  const count = (sql: string) => db.get<{n: number}>(sql, id)!.n;
+  const remarks = count('SELECT count(*) AS n FROM remark WHERE chartId = ? AND answerId IS NOT NULL');
+  const said = count(
+    `SELECT count(*) AS n FROM subRemark JOIN remark ON remark.id = remarkId
+     WHERE chartId = ? AND answerId IS NOT NULL`,
+  );
+  return {
+    replyCount: new Set(answers.map(({userId}) => userId)).size,
+    /** In minutes. */
+    fastReplyTime: answers.length ? Math.floor((answers[0].at - (offerStartTime ?? saveTime)) / MINUTE) : 0,
+    /** In thousands of characters. */
+    textCount: answers.reduce((sum, {content}) => sum + content.length, 0) / 1000,
+    exchanges: remarks + said,
+    rewardCount: count(
+      `SELECT count(*) AS n FROM reward JOIN answer ON target = 'answer ' || answer.id WHERE answer.chartId = ?`,
+    ),
+  };
+}
+
+const MASTERS = 6;
+
+type MasterRow = {id: number; nickName: string; avatar: string; accurate: number; judged: number};
+
+/** Who has been right most often on questions of this kind, so that the asker knows whom to turn to next. */
+export const mastersFor = (db: Database, {userId, paiPanTypeId, type1}: Chart) =>
+  db
+    .all<MasterRow>(
+      `SELECT user.id, nickName, avatar, accurate, judged FROM figures JOIN user ON user.id = figures.userId
+       JOIN standing ON standing.userId = user.id
+       WHERE paiPanTypeId = ? AND type1 = ? AND accurate > 0 AND masterLevel > 0 AND user.id <> ?
+         AND NOT EXISTS (SELECT 1 FROM blacklist WHERE blacklist.userId = user.id AND blackId = ?)
+       ORDER BY (accurate + 1.0) / (judged + 2) DESC, user.id LIMIT ${MASTERS}`,
+      paiPanTypeId,
+      type1,
+      userId,
+      userId,
+    )
+    .map(({accurate, judged, ...master}) => ({...master, desc: `同类说准 ${accurate}/${judged}`}));

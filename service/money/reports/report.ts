@@ -1,0 +1,95 @@
+import {type Opinion, type Remedy, reportOn} from '../../../almanac/liuyao/report/index.ts';
+import {refuse} from '../../ground/action.ts';
+import {dayOf} from '../../ground/beijing.ts';
+import type {Database} from '../../ground/database.ts';
+import {type JobContext, schedule} from '../../ground/jobs.ts';
+import {type Chart, chartPage, offerStateOf, ownChart} from '../../charts/paipan/index.ts';
+import {tell} from '../../community/messages/index.ts';
+import type {Goods} from '../orders/index.ts';
+import {productShowing} from '../shop/index.ts';
+import {figuresOn, textsOf} from './figures.ts';
+
+/** In tenths of a coin. */
+export const PRICE = 180;
+
+export const ReportStatus = {done: 0, wait: 1, buy: 2} as const;
+
+export type ReportRow = {
+  chartId: number;
+  boughtAt: number | null;
+  content: string | null;
+  isRead: number;
+  isHidden: number;
+};
+
+export const reportRow = (db: Database, chartId: number) =>
+  db.get<ReportRow>('SELECT * FROM report WHERE chartId = ?', chartId);
+
+export const statusOf = (row: Pick<ReportRow, 'boughtAt' | 'content'> | undefined) =>
+  row?.content ? ReportStatus.done : row?.boughtAt ? ReportStatus.wait : ReportStatus.buy;
+
+const LIUYAO = 0;
+
+/** Questions with a hexagram have a report as soon as all answers are in. The query that asks this gives the time. */
+export const WITH_REPORT = `chart.paiPanTypeId = ${LIUYAO} AND chart.paipantype = 0 AND chart.paipanState = 0
+  AND coalesce(chart.offerStopTime, 0) <= ?`;
+
+export function chartWithReport(db: Database, chartId: number, userId: number) {
+  const chart = ownChart(db, chartId, userId);
+  if (chart.paiPanTypeId !== LIUYAO || chart.paipantype !== 0) refuse('这个排盘没有专属报告');
+  return offerStateOf(chart) === 1 ? refuse('悬赏结束后才有专属报告') : chart;
+}
+
+/** The report on one question, for its asker. */
+export const reportForSale: Goods = {
+  offer({paipanId}, {db, userId}) {
+    chartWithReport(db, paipanId, userId);
+    if (statusOf(reportRow(db, paipanId)) !== ReportStatus.buy) refuse('这份报告您已经买过了');
+    return {price: PRICE, name: '专属报告'};
+  },
+
+  deliver({wanted: {paipanId}}, {db}) {
+    // Two phones may pay for the same report: the second payment goes back.
+    if (statusOf(reportRow(db, paipanId)) !== ReportStatus.buy) refuse('这份报告您已经买过了');
+    db.run(
+      `INSERT INTO report (chartId, boughtAt) VALUES (?, ?)
+       ON CONFLICT DO UPDATE SET boughtAt = excluded.boughtAt, isRead = 0, isHidden = 0`,
+      paipanId,
+      Date.now(),
+    );
+    // Written apart: a fault in it is tried again, and undoes no payment.
+    schedule(db, 'writeReport', paipanId, Date.now(), {chartId: paipanId});
+  },
+};
+
+/** Of the shop's things, by what they are made of. Nothing there is of earth. */
+const THINGS = {水: 'tea', 木: 'brush', 火: 'incense', 金: 'coins', 土: undefined} as const;
+
+function withProduct(db: Database, {element, ...remedy}: Remedy) {
+  const thing = element && THINGS[element];
+  return {...remedy, product: thing && productShowing(db, thing)};
+}
+
+export type ReportContent = ReturnType<typeof write>;
+
+function write(db: Database, chart: Chart) {
+  const [year, month, day] = dayOf(Date.now()).split('-').map(Number);
+  const figures = figuresOn(db, chart);
+  const {guaxiang} = chartPage(db, chart, chart.userId);
+  const {improves, viewPoints, ...report} = reportOn(guaxiang, chart, textsOf(db, chart.id), {year, month, day});
+  const ratioOf = ({num}: Opinion) => `${Math.round((num / figures.replyCount) * 100)}%`;
+  return {
+    ...figures,
+    ...report,
+    viewPoints: viewPoints.map(opinion => ({...opinion, ratio: ratioOf(opinion)})),
+    improves: improves.map(remedy => withProduct(db, remedy)),
+  };
+}
+
+export function writeReport({chartId}: {chartId: number}, context: JobContext) {
+  const {db} = context;
+  const chart = db.get<Chart>('SELECT * FROM chart WHERE id = ?', chartId)!;
+  db.run('UPDATE report SET content = ?, isRead = 0 WHERE chartId = ?', JSON.stringify(write(db, chart)), chartId);
+  const target = {page: 'exclusiveReportClassify', data: {paipanId: chartId}};
+  tell(context, 'reportWritten', {to: chart.userId, paipanId: chartId, target});
+}
