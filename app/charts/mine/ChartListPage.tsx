@@ -1,7 +1,7 @@
 import ListFilter from 'lucide-react-native/icons/list-filter';
 import Search from 'lucide-react-native/icons/search';
 import {observer} from 'mobx-react-lite';
-import {useCallback, useEffect, useState} from 'react';
+import {type ReactNode, Suspense, useCallback, useEffect, useState} from 'react';
 import {StyleSheet, View} from 'react-native';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {BottomListPicker} from '../../ground/kit/BottomListPicker.tsx';
@@ -30,14 +30,34 @@ import {GroupType, kinds} from './GroupType.ts';
 import {OwnChart} from './OwnChart.tsx';
 import {GroupTip} from './GroupTip.tsx';
 import {PaiPanGroupManage} from './PaiPanGroupManage.ts';
+import {minePlaces} from './places.ts';
 import {shareChart} from './shareChart.ts';
 
 export const MyPaipan = () => <ChartListPage kind={GroupType.MY_PAI_PAN} />;
 export const ParticipationPage = () => <ChartListPage kind={GroupType.MY_LUN_GUA} />;
-export const MyAttentionPage = () => <ChartListPage kind={GroupType.MY_COLLECT} />;
+
+/** Favourites of both kinds. */
+export function MyAttentionPage() {
+  const {FavouriteTopics} = minePlaces.use;
+  const [place, enter] = useState(0);
+  const places = FavouriteTopics && (
+    <View style={styles.lists}>
+      <Segments names={['排盘', '主题']} chosen={place} onChoose={enter} />
+    </View>
+  );
+  if (!FavouriteTopics || place === 0) return <ChartListPage kind={GroupType.MY_COLLECT} places={places} />;
+  return (
+    <Page title={kinds[GroupType.MY_COLLECT].title} scrolls={false}>
+      {places}
+      <Suspense fallback={<WaitingRows />}>
+        <FavouriteTopics />
+      </Suspense>
+    </Page>
+  );
+}
 
 /** One's own charts, participations or favourites. Who came to pick some finds all three here. */
-const ChartListPage = observer(function ChartListPage({kind: first}: {kind: GroupType}) {
+const ChartListPage = observer(function ChartListPage({kind: first, places}: {kind: GroupType; places?: ReactNode}) {
   const {picks = false} = usePageData<'listPage'>();
   const [kind, setKind] = useState(first);
   const [lists] = useState(() => new Map<GroupType, GroupedCharts>());
@@ -71,6 +91,7 @@ const ChartListPage = observer(function ChartListPage({kind: first}: {kind: Grou
       }
       footer={active ? <Acts charts={charts} /> : picks && <PickButton />}
     >
+      {!picks && !active && places}
       {picks && !chartPicker.own && (
         <View style={styles.lists}>
           <Segments

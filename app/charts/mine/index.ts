@@ -6,6 +6,7 @@ import type {GroupType} from './GroupType.ts';
 
 export {chartPicker, pickCharts, whyNotPicked} from './ChartPicker.ts';
 export type {OwnRow} from './GroupedCharts.ts';
+export {minePlaces} from './places.ts';
 
 declare module '../../ground/shell/pages.ts' {
   interface Pages {

@@ -56,7 +56,7 @@ function Boards({boards, onEnter}: {boards: readonly Board[]; onEnter: Enter}) {
       <Pager
         key={gid}
         tabs={forums.map(({name}) => name)}
-        bar={controls => <TabBar {...controls} />}
+        bar={controls => forums.length > 1 && <TabBar {...controls} />}
         onChangeTab={index => {
           const {id} = forums[index];
           onEnter({gid, forumId: id === recommendForumId ? undefined : id});

@@ -5,5 +5,8 @@ export const Config = addSettings({
   simpleBbsTab: {
     bbsCn_ly: {name: '易学讲堂', gid: 106},
     news: {name: '专业交流', gid: 108},
+    contributions: {name: '来稿', gid: 231914131},
   } as Record<string, {name: string; gid: number}>,
+  /** Where articles go. */
+  toGao: {gid: 231914131, forumId: 6807},
 });

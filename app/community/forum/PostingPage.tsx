@@ -3,7 +3,6 @@ import X from 'lucide-react-native/icons/x';
 import {observer} from 'mobx-react-lite';
 import {useState} from 'react';
 import {StyleSheet, View} from 'react-native';
-import {type OwnRow, pickCharts} from '../../charts/mine/index.ts';
 import {ChartRow} from '../../charts/paipan/index.ts';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Button} from '../../ground/kit/Button.tsx';
@@ -13,6 +12,7 @@ import {confirm} from '../../ground/kit/Confirm.tsx';
 import {Field} from '../../ground/kit/Field.tsx';
 import {Input} from '../../ground/kit/Input.tsx';
 import {LoadedPage} from '../../ground/kit/LoadedPage.tsx';
+import {coinText} from '../../ground/kit/money.ts';
 import {Page} from '../../ground/kit/Page.tsx';
 import {Press} from '../../ground/kit/Press.tsx';
 import {Row} from '../../ground/kit/Row.tsx';
@@ -20,62 +20,76 @@ import {Sign} from '../../ground/kit/Sign.tsx';
 import {Toast} from '../../ground/kit/Toast.tsx';
 import {useDraft} from '../../ground/kit/useDraft.ts';
 import {usePageData} from '../../ground/kit/usePageData.ts';
-import {MediaList, MediaView} from '../../ground/media/index.ts';
+import {MediaView} from '../../ground/media/index.ts';
 import {ask} from '../../ground/network/ask.ts';
 import {isCancelled} from '../../ground/network/sendForm.ts';
-import {emitter} from '../../ground/shell/ListenerManager.ts';
+import {gotoNamed} from '../../ground/shell/powers.ts';
 import {router} from '../../ground/shell/router.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
 import {loadBoards} from './boards.ts';
-import {markupOf} from './markup.ts';
-import {type Board, recommendForumId, TOPICS_CHANGED} from './records.ts';
+import {Config} from './Config.ts';
+import {type Board, recommendForumId} from './records.ts';
+import {TopicForm} from './TopicForm.ts';
 
 const SUBJECT = 60;
-const CONTENT = 10_000;
 const PICTURES = 9;
-const CHARTS = 10;
+/** In tenths of a coin. */
+const PRICES = [0, 10, 30, 60, 100];
+const RULES = {qId: 5978339, title: '来稿说明'};
+
+/** An article is a short reading of some charts, and nothing besides. */
+const kinds = {
+  topic: {
+    title: '发主题',
+    draft: 'topic',
+    content: 10_000,
+    placeholder: '写下您想说的。附上盘和前因后果，更容易得到回应。',
+  },
+  article: {title: '写来稿', draft: 'article', content: 500, placeholder: '附上您的盘，讲讲它后来怎样应验'},
+};
+
+async function load() {
+  // Without tags one can write all the same.
+  const tags = ask('easyTopicAction', 'getTags').catch(() => ({tags: []}));
+  return {boards: await loadBoards(), tags: (await tags).tags.map(({text}) => text)};
+}
 
 /** Where a topic is written. What has been typed outlives the page. */
-export const PostingPage = () => (
-  <LoadedPage title="发主题" load={loadBoards} failure="没有连上网络，暂时不能发布">
-    {boards => <Form boards={boards} />}
+export function PostingPage() {
+  const {gid, forumId} = usePageData<'postingPage'>();
+  return <Posting gid={gid} forumId={forumId} />;
+}
+
+export const ReleaseArticlePage = () => <Posting {...Config.toGao} />;
+
+const Posting = ({gid, forumId}: {gid?: number; forumId?: number}) => (
+  <LoadedPage title={kindOf(gid).title} load={load} failure="没有连上网络，暂时不能发布">
+    {({boards, tags}) => (
+      // A link may name a board that is gone.
+      <Form board={boards.find(board => board.gid === gid) ?? boards[0]} forumId={forumId} tags={tags} />
+    )}
   </LoadedPage>
 );
 
-const Form = observer(function Form({boards}: {boards: readonly Board[]}) {
-  const page = usePageData<'postingPage'>();
-  // A link may name a board that is gone.
-  const board = boards.find(({gid}) => gid === page.gid) ?? boards[0];
+const kindOf = (gid?: number) => (gid === Config.toGao.gid ? kinds.article : kinds.topic);
+
+type FormProps = {board: Board; forumId?: number; tags: readonly string[]};
+
+const Form = observer(function Form({board, forumId, tags}: FormProps) {
   const {gid} = board;
+  const kind = kindOf(gid);
+  const isArticle = kind === kinds.article;
   const forums = board.forums.filter(({id}) => id !== recommendForumId);
-  const [forumId, choose] = useState(page.forumId ?? forums[0]?.id);
-  const [subject, setSubject, subjectSent] = useDraft('topicSubject', gid);
-  const [content, setContent, contentSent] = useDraft('topicContent', gid);
-  const [pictures] = useState(() => new MediaList());
-  const [charts, setCharts] = useState<readonly OwnRow[]>([]);
-  const [isAnonymous, hide] = useState(false);
+  const [form] = useState(() => new TopicForm(gid, forumId ?? forums[0]?.id));
+  const [subject, setSubject, subjectSent] = useDraft(`${kind.draft}Subject`, gid);
+  const [content, setContent, contentSent] = useDraft(`${kind.draft}Content`, gid);
 
   async function send() {
     try {
-      const ids = await pictures.upload('topic');
-      const {topicId} = await ask(
-        'easyTopicAction',
-        'addTopic',
-        {
-          bbsGid: gid,
-          forumId,
-          subject,
-          content: markupOf(content),
-          isAnonymous,
-          attachIds: ids.join(','),
-          paipanIds: charts.map(({id}) => id).join(','),
-        },
-        {busy: true},
-      );
+      const topicId = await form.send(subject, content);
       subjectSent();
       contentSent();
       Toast.show('已发布');
-      emitter.emit(TOPICS_CHANGED);
       router.replace('topicPage', {topicId});
     } catch (failure) {
       if (isCancelled(failure)) return;
@@ -85,14 +99,9 @@ const Form = observer(function Form({boards}: {boards: readonly Board[]}) {
     }
   }
 
-  async function pick() {
-    const picked = await pickCharts({most: CHARTS, action: '放进帖子', own: true, chosen: charts});
-    if (picked.length) setCharts(picked);
-  }
-
   // Words are kept for the next time; pictures and charts are not.
   const leave = () => {
-    if (!pictures.getLength() && !charts.length) return false;
+    if (!form.isFilled) return false;
     void confirm({title: '离开？', content: '文字会保留，图片和附盘不会', action: '离开'}).then(
       isSure => isSure && router.goBack(),
     );
@@ -101,11 +110,11 @@ const Form = observer(function Form({boards}: {boards: readonly Board[]}) {
 
   return (
     <Page
-      title="发主题"
+      title={kind.title}
       onBack={leave}
       footer={
         <Button disabled={!subject.trim() || !content.trim()} onPress={send}>
-          发布
+          {form.price ? `发布，读全文 ${coinText(form.price)}` : '发布'}
         </Button>
       }
     >
@@ -115,47 +124,96 @@ const Form = observer(function Form({boards}: {boards: readonly Board[]}) {
           multiline
           value={content}
           onChangeText={setContent}
-          placeholder="写下您想说的。附上盘和前因后果，更容易得到回应。"
+          placeholder={kind.placeholder}
           aria-label="内容"
-          maxLength={CONTENT}
+          maxLength={kind.content}
           style={styles.content}
         />
-        <MediaView list={pictures} most={PICTURES} kind="any" />
+        {isArticle ? (
+          <AdaptorText style={styles.count}>
+            {content.length}/{kind.content}
+          </AdaptorText>
+        ) : (
+          <MediaView list={form.pictures} most={PICTURES} kind="any" />
+        )}
       </Card>
-      <Card title="放在哪里">
-        <Chips
-          names={forums.map(({name}) => name)}
-          chosen={forums.findIndex(({id}) => id === forumId)}
-          onChoose={index => choose(forums[index].id)}
-        />
-      </Card>
-      <Rows>
-        {charts.map(chart => (
-          <View key={chart.id} style={styles.chart}>
-            <View style={styles.grow}>
-              <ChartRow chart={chart} onPress={null} />
-            </View>
-            <Press aria-label="移除此盘" onPress={() => setCharts(charts.filter(each => each !== chart))}>
-              <Sign icon={X} size={18} color={colours.soft} />
-            </Press>
-          </View>
-        ))}
-        <Row
-          title="附上我的盘"
-          note="看帖的人可以打开它"
-          right={<Sign icon={Plus} size={20} color={colours.soft} />}
-          onPress={() => void pick()}
-        />
-        <Row title="匿名发布" note="不显示您的头像和昵称" on={isAnonymous} onToggle={hide} />
-      </Rows>
+      <Charts form={form} />
+      {isArticle ? (
+        <Rows>
+          <Row title={RULES.title} onPress={() => void gotoNamed('usualQuestionDetail', RULES)} />
+        </Rows>
+      ) : (
+        <Choices form={form} forums={forums} tags={tags} />
+      )}
       <AdaptorText style={styles.hint}>没写完也可以离开，文字会保留</AdaptorText>
     </Page>
   );
 });
 
+const Charts = observer(function Charts({form}: {form: TopicForm}) {
+  return (
+    <Rows>
+      {form.charts.map(chart => (
+        <View key={chart.id} style={styles.chart}>
+          <View style={styles.grow}>
+            <ChartRow chart={chart} onPress={null} />
+          </View>
+          <Press aria-label="移除此盘" onPress={() => form.removeChart(chart)}>
+            <Sign icon={X} size={18} color={colours.soft} />
+          </Press>
+        </View>
+      ))}
+      <Row
+        title="附上我的盘"
+        note="看帖的人可以打开它"
+        right={<Sign icon={Plus} size={20} color={colours.soft} />}
+        onPress={() => void form.pick()}
+      />
+    </Rows>
+  );
+});
+
+type ChoicesProps = {form: TopicForm; forums: Board['forums']; tags: readonly string[]};
+
+const Choices = observer(function Choices({form, forums, tags}: ChoicesProps) {
+  return (
+    <>
+      <Card title="放在哪里">
+        <Chips
+          names={forums.map(({name}) => name)}
+          chosen={forums.findIndex(({id}) => id === form.forumId)}
+          onChoose={index => (form.forumId = forums[index].id)}
+        />
+      </Card>
+      {tags.length > 0 && (
+        <Card title="标签">
+          <Chips
+            names={tags}
+            chosen={form.tags.map(tag => tags.indexOf(tag))}
+            onChoose={index => form.toggleTag(tags[index])}
+          />
+        </Card>
+      )}
+      <Card title="读全文">
+        <Chips
+          names={PRICES.map(price => (price ? coinText(price) : '免费'))}
+          chosen={PRICES.indexOf(form.price)}
+          onChoose={index => form.setPrice(PRICES[index])}
+        />
+        {form.price > 0 && <AdaptorText style={styles.note}>付费前，大家只看得到标题和开头</AdaptorText>}
+      </Card>
+      <Rows>
+        <Row title="匿名发布" note="不显示您的头像和昵称" on={form.isAnonymous} onToggle={on => form.hide(on)} />
+      </Rows>
+    </>
+  );
+});
+
 const styles = StyleSheet.create({
   content: {minHeight: 160, paddingVertical: 12, lineHeight: 26, textAlignVertical: 'top'},
+  count: {fontSize: type.side, color: colours.faint, textAlign: 'right', fontVariant: ['tabular-nums']},
   chart: {flexDirection: 'row', alignItems: 'center'},
   grow: {flex: 1},
+  note: {marginTop: 12, fontSize: type.side, color: colours.faint},
   hint: {padding: space.padding, fontSize: type.side, color: colours.faint, textAlign: 'center'},
 });

@@ -1,6 +1,7 @@
 import ChevronRight from 'lucide-react-native/icons/chevron-right';
 import MessageSquare from 'lucide-react-native/icons/message-square';
 import Share2 from 'lucide-react-native/icons/share-2';
+import Star from 'lucide-react-native/icons/star';
 import ThumbsUp from 'lucide-react-native/icons/thumbs-up';
 import {observer} from 'mobx-react-lite';
 import {useEffect, useState} from 'react';
@@ -37,6 +38,7 @@ import {PostContent} from './PostContent.tsx';
 import {PostMenu} from './PostMenu.tsx';
 import {type Post, TOPICS_CHANGED} from './records.ts';
 import {TopicStore} from './TopicStore.ts';
+import {Voters} from './Voters.tsx';
 
 const MOST = 5000;
 
@@ -100,7 +102,7 @@ const Thread = observer(function Thread({store}: {store: TopicStore}) {
 
 const Opening = observer(function Opening({store}: {store: TopicStore}) {
   const topic = store.topic!;
-  const {firstPost: post, tags, totalViews, totalReplies} = topic;
+  const {firstPost: post, tags, totalViews, totalReplies, upSum} = topic;
   const {user, subject, contentPaipan, postTime, rewards, isOwn} = post;
   const thank = () => {
     const rewarded = {rewardType: 10, rewardReplyId: topic.topicId, paiPanId: topic.topicId};
@@ -142,6 +144,7 @@ const Opening = observer(function Opening({store}: {store: TopicStore}) {
             </Button>
           </View>
         )}
+        {upSum > 0 && <Voters id={topic.topicId} latest={store.voters} sum={upSum} />}
       </View>
       {store.next && (
         <Press style={styles.next} onPress={() => router.push('topicPage', {topicId: store.next!.topicId})}>
@@ -176,6 +179,11 @@ async function unlock(store: TopicStore) {
 
 const Foot = observer(function Foot({store, onWrite}: {store: TopicStore; onWrite(): void}) {
   const {topicId, firstPost, upSum, totalReplies} = store.topic!;
+  const favour = () =>
+    void store.toggleFavourite().then(
+      isKept => Toast.show(isKept ? '已收藏，可在“我的收藏”里找到' : '已取消收藏'),
+      () => {},
+    );
   const share = () =>
     shareManger.showShareModal({
       title: firstPost.subject,
@@ -192,9 +200,11 @@ const Foot = observer(function Foot({store, onWrite}: {store: TopicStore; onWrit
       <Tile icon={MessageSquare} label={totalReplies ? String(totalReplies) : '回复'} onPress={onWrite} />
       <Tile
         icon={ThumbsUp}
+        on={firstPost.isUp}
         label={firstPost.isUp ? `已赞 ${upSum}` : upSum ? String(upSum) : '赞'}
         onPress={() => void store.like({id: topicId}).catch(() => {})}
       />
+      <Tile icon={Star} on={store.isFavourite} label={store.isFavourite ? '已收藏' : '收藏'} onPress={favour} />
       <Tile icon={Share2} label="分享" onPress={share} />
     </View>
   );

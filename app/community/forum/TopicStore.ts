@@ -1,13 +1,16 @@
 import {makeAutoObservable, observableRef, runInAction} from 'mobx';
 import {PagedList} from '../../ground/kit/PagedList.ts';
 import {ask, Refused} from '../../ground/network/ask.ts';
+import type {Reply} from '../../ground/network/contract.ts';
 import {emitter} from '../../ground/shell/ListenerManager.ts';
 import {gotoNamed} from '../../ground/shell/powers.ts';
-import {loginManager} from '../../people/account/index.ts';
+import {loginManager, userZyDataStore} from '../../people/account/index.ts';
 import {markupOf} from './markup.ts';
 import {type Post, type Topic, TOPICS_CHANGED} from './records.ts';
 
 const SHORT_OF_COINS = 4001;
+/** By which favourites tell topics from people. */
+const FAVOURITE_TOPIC = 2;
 
 type Written = {text: string; isAnonymous?: boolean; floor?: Post; to?: Post; attachIds?: string};
 
@@ -18,6 +21,8 @@ export class TopicStore {
   topic: Topic | undefined = undefined;
   next: {topicId: number; firstPost: {subject: string}} | undefined = undefined;
   hot: readonly Topic[] = [];
+  /** Who has voted for it last. */
+  voters: Reply<'easyTopicAction', 'getTopicWithNext'>['upUser'] = [];
 
   constructor(topicId: number) {
     this.topicId = topicId;
@@ -31,15 +36,18 @@ export class TopicStore {
       topic: observableRef,
       next: observableRef,
       hot: observableRef,
+      voters: observableRef,
     });
   }
 
   async load() {
-    const {topic, nextTopic, hotTopics} = await ask('easyTopicAction', 'getTopicWithNext', {topicId: this.topicId});
+    const asked = {topicId: this.topicId};
+    const {topic, nextTopic, hotTopics, upUser} = await ask('easyTopicAction', 'getTopicWithNext', asked);
     runInAction(() => {
       this.topic = topic;
       this.next = nextTopic;
       this.hot = hotTopics;
+      this.voters = upUser;
     });
     return this;
   }
@@ -84,6 +92,18 @@ export class TopicStore {
     if (isTopic) return void (await this.load());
     const floor = this.floors.rows.find(({id}) => id === post.id);
     if (floor && !floor.isUp) this.change({...floor, isUp: true, upSum: floor.upSum + 1});
+  }
+
+  get isFavourite() {
+    return userZyDataStore.isFavourites(this.topicId, FAVOURITE_TOPIC);
+  }
+
+  async toggleFavourite() {
+    const {topicId} = this;
+    const busy = {busy: true, reason: '登录后收藏'};
+    const {isFavourite} = await ask('easyTopicAction', 'attentionTopic', {topicId}, busy);
+    userZyDataStore.updateUserFavourites({relationId: topicId, relationType: FAVOURITE_TOPIC}, isFavourite);
+    return isFavourite;
   }
 
   /** Pays for a text; who lacks coins is led to more of them. */

@@ -4,6 +4,12 @@ import {type Board, recommendForumId} from './records.ts';
 
 let known: Board[] | undefined;
 
+type Forums = Board['forums'];
+
+/** A board that isn't divided has nothing to recommend from. */
+const partsOf = (forums: Forums): Forums =>
+  forums.length === 1 ? forums : [{id: recommendForumId, name: '推荐'}, ...forums];
+
 /** The boards with their parts, asked for until they have come once. */
 export async function loadBoards() {
   if (known) return known;
@@ -13,7 +19,7 @@ export async function loadBoards() {
   known = tabs.map(({gid, name}) => ({
     gid,
     name,
-    forums: [{id: recommendForumId, name: '推荐'}, ...(allForumData[gid] ?? [])],
+    forums: partsOf(allForumData[gid] ?? []),
   }));
   return known;
 }

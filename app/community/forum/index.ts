@@ -1,3 +1,4 @@
+import {minePlaces} from '../../charts/mine/index.ts';
 import {AccessType, initStackPages, lazyPage} from '../../ground/shell/pages.ts';
 
 declare module '../../ground/shell/pages.ts' {
@@ -5,6 +6,10 @@ declare module '../../ground/shell/pages.ts' {
     topicPage: {topicId: number; postId?: number};
     /** `gid` is the board to write in, `forumId` its part. */
     postingPage: {gid?: number; forumId?: number} | void;
+    /** Where an article is written. */
+    releaseArticlePage: void;
+    /** Who has voted for a topic or a post. */
+    upUserPage: {id: number};
     searchTopicPage: void;
     zyCirclenewsList: void;
   }
@@ -13,10 +18,13 @@ declare module '../../ground/shell/pages.ts' {
 export const CirclePage = lazyPage(() => import('./CirclePage.tsx'), 'CirclePage');
 
 export function initForum() {
+  minePlaces.fill({FavouriteTopics: lazyPage(() => import('./FavouriteTopics.tsx'), 'FavouriteTopics')});
   const access = AccessType.ANON;
   initStackPages({
     topicPage: {access, screen: lazyPage(() => import('./TopicPage.tsx'), 'TopicPage')},
     postingPage: {screen: lazyPage(() => import('./PostingPage.tsx'), 'PostingPage')},
+    releaseArticlePage: {screen: lazyPage(() => import('./PostingPage.tsx'), 'ReleaseArticlePage')},
+    upUserPage: {access, screen: lazyPage(() => import('./Voters.tsx'), 'VotersPage')},
     searchTopicPage: {access, screen: lazyPage(() => import('./SearchTopicPage.tsx'), 'SearchTopicPage')},
     zyCirclenewsList: {screen: lazyPage(() => import('./CircleNewsPage.tsx'), 'CircleNewsPage')},
   });

@@ -12,6 +12,8 @@ type Props = {
   label: string;
   /** How much is new behind it. */
   count?: number;
+  /** What it does has been done, such as a vote. */
+  on?: boolean;
   /** Something is new that nobody counts. */
   dot?: boolean;
   /** Draws the sign on a round ground. */
@@ -20,17 +22,21 @@ type Props = {
 };
 
 /** A sign over its name. Several of them stand in `Tiles`, one or two beside the buttons of a footer. */
-export const Tile = ({icon, label, count = 0, dot = false, disc = false, onPress}: Props) => (
+export const Tile = ({icon, label, count = 0, on = false, dot = false, disc = false, onPress}: Props) => (
   <Press
     aria-label={count > 0 ? `${label}，${count} 条新的` : dot ? `${label}，有更新` : label}
     style={styles.tile}
     onPress={onPress}
   >
     <View>
-      {disc ? <Disc icon={icon} kind="accent" size={50} /> : <Sign icon={icon} size={24} color={colours.ink} />}
+      {disc ? (
+        <Disc icon={icon} kind="accent" size={50} />
+      ) : (
+        <Sign icon={icon} size={24} color={on ? colours.accentStrong : colours.ink} />
+      )}
       {(dot || count > 0) && <Badge count={dot ? undefined : count} />}
     </View>
-    <AdaptorText numberOfLines={1} style={styles.label}>
+    <AdaptorText numberOfLines={1} style={[styles.label, on && {color: colours.accentStrong}]}>
       {label}
     </AdaptorText>
   </Press>

@@ -5,16 +5,22 @@ import {ownChart, shareKeyOf} from '../../charts/paipan/index.ts';
 import {BillKind, book, purseOf} from '../../money/ledger/index.ts';
 import {userOf} from '../../people/account/index.ts';
 import {CircleKind, MessageKind, type MessageRow, tell} from '../messages/index.ts';
-import {boardOf, boards} from './boards.ts';
+import {boardOf, boards, topicTags} from './boards.ts';
 import {wordsOf} from './markup.ts';
 import {isOpen, type PostRow, postOf, summaryOf} from './posts.ts';
-import {isUnlocked, type TopicRow, topicOf, topicRow, UNBLOCKED} from './topics.ts';
+import {FAVOURITE_TOPIC, isUnlocked, type TopicRow, topicOf, topicRow, UNBLOCKED} from './topics.ts';
+import {voters} from './votes.ts';
 
 const HOUR = 3_600_000;
 const limits = {most: 60, span: HOUR};
 const MOST_PICTURES = 9;
 const MOST_CHARTS = 10;
+const MOST_TAGS = 3;
+/** In tenths of a coin. */
+const DEAREST = 1000;
 const HOT = 3;
+/** How many of those who have voted stand below a topic. */
+const FACES = 6;
 /** Of what a paid post brings, the house keeps nothing. */
 const NOBODY = 0;
 
@@ -98,17 +104,25 @@ export const forumTopics = {
       attachIds: text(400),
       forumId: whole(0),
       paipanIds: text(400),
+      price: whole(0),
     },
-    ({bbsGid, subject, content, tags, isAnonymous, attachIds, forumId, paipanIds}, {db, files, userId}) => {
+    ({bbsGid, subject, content, isAnonymous, attachIds, forumId, paipanIds, price, ...asked}, {db, files, userId}) => {
       const board = boardOf(bbsGid) ?? refuse('没有这个版块');
       if (!board.forums.some(({id}) => id === forumId)) refuse('请选择分类');
       if (!subject.trim() || !content.trim()) refuse('请写标题和内容');
+      if (price < 0 || price > DEAREST) refuse(`价格最高 ${DEAREST / 10} 易币`);
+      // The buyer's bill says whom they have paid.
+      if (price && isAnonymous) refuse('匿名的主题不能设置价格');
+      const tags = topicTags
+        .filter(tag => asked.tags.split(',').includes(tag))
+        .slice(0, MOST_TAGS)
+        .join();
       const charts = paipanIds.split(',').filter(Boolean).map(Number);
       if (charts.length > MOST_CHARTS) refuse(`最多附上 ${MOST_CHARTS} 个盘`);
       // Who reads the topic may open its charts.
       for (const id of charts) shareKeyOf(db, ownChart(db, id, userId));
       const at = Date.now();
-      const id = db.insert('forumPost', {topicId: 0, userId, text: content.trim(), isAnonymous, at});
+      const id = db.insert('forumPost', {topicId: 0, userId, text: content.trim(), isAnonymous, price, at});
       db.run('UPDATE forumPost SET topicId = id WHERE id = ?', id);
       const topic = {id, gid: bbsGid, forumId, subject: subject.trim(), tags, charts: charts.join(','), at};
       db.insert('forumTopic', topic);
@@ -127,6 +141,7 @@ export const forumTopics = {
     const hot = topicsWhere(context, 'gid = ? AND id <> ? AND isDigesting', [row.gid, topicId], 'LIMIT ?', [HOT]);
     return {
       topic: topicOf(readerOf(context), row, false),
+      upUser: voters(db, topicId, {limit: FACES}),
       nextTopic: next && {topicId: next.topicId, firstPost: {subject: next.firstPost.subject}},
       hotTopics: hot.topicList,
     };
@@ -146,6 +161,30 @@ export const forumTopics = {
     const posts = `SELECT id FROM forumPost WHERE userId = ? ${writer === context.userId ? '' : 'AND NOT isAnonymous'}`;
     return topicsWhere(context, `id IN (${posts})`, [writer], page.sql, page.values);
   }),
+
+  getTags: openAction({}, () => ({tags: topicTags.map(name => ({text: name}))})),
+
+  /** Keeps a topic among the user's favourites, or takes it out. */
+  attentionTopic: action({topicId: whole()}, ({topicId}, {db, userId}) => {
+    const where = [userId, topicRow(db, topicId).id, FAVOURITE_TOPIC];
+    const isKept = !db.run('DELETE FROM favourite WHERE userId = ? AND relationId = ? AND relationType = ?', ...where);
+    if (isKept) db.run('INSERT INTO favourite VALUES (?, ?, ?)', ...where);
+    return {isFavourite: isKept};
+  }),
+
+  getFavourites: action(pageStart(), (asked, context) => {
+    const page = pageOf(asked);
+    const kept = 'SELECT relationId FROM favourite WHERE userId = ? AND relationType = ?';
+    const values = [context.userId, FAVOURITE_TOPIC];
+    const {topicList} = topicsWhere(context, `id IN (${kept})`, values, page.sql, page.values);
+    return {bookArr: topicList.map(topic => ({topic}))};
+  }),
+
+  /** Who has voted for a topic or a post, the latest first. */
+  getUpUserByTopic: openAction({id: whole(), ...pageStart()}, ({id, ...asked}, {db}) => ({
+    upUser: voters(db, id, asked),
+    upSum: db.get<{n: number}>('SELECT count(*) AS n FROM forumVote WHERE postId = ?', id)!.n,
+  })),
 
   searchTopics: openAction({keyword: text(60), ...pageStart()}, ({keyword, start, limit}, context) => {
     const ids = find(context.db, 'topic', keyword, {start, limit: Math.min(limit, 50)});

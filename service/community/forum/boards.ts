@@ -20,7 +20,28 @@ export const boards = [
       {id: 1084, name: '闲谈'},
     ],
   },
+  // Short readings of a few charts each, sent in by whoever wants to.
+  {gid: 231914131, name: '来稿', forums: [{id: 6807, name: '来稿'}]},
 ] as const;
+
+/** What writers mark their topics with. */
+export const topicTags = [
+  '新手必读',
+  '求助',
+  '一起断',
+  '用神',
+  '应期',
+  '世应',
+  '寻物',
+  '感情',
+  '考研',
+  '工作',
+  '健康',
+  '财运',
+  '古籍',
+  '反馈',
+  '接龙',
+];
 
 export const boardOf = (gid: number) => boards.find(board => board.gid === gid);
 export const forumNames = new Map<number, string>(boards.flatMap(({forums}) => forums.map(({id, name}) => [id, name])));

@@ -66,3 +66,30 @@ test('nobody attaches a chart or a file of somebody else', async () => {
   expect((await write('苏晚晴', {paipanIds: foreign})).isSucc).toBe(-1);
   expect((await write('苏晚晴', {attachIds: '1'})).isSucc).toBe(-1);
 });
+
+test('a topic is sold at the price that its writer sets, within bounds, and never without a name', async () => {
+  const set = async (price: number, more = {}) => (await write('沈知微', {price, ...more})).isSucc;
+  expect([await set(-10), await set(100_000), await set(30, {isAnonymous: 1})]).toEqual([-1, -1, -1]);
+  const {topicId} = await write('沈知微', {price: 30, content: `${'前言'.repeat(40)}谜底`, tags: '应期,<b>,寻物'});
+  const {topic} = await as('林小满', 'easyTopicAction/getTopicWithNext', {topicId});
+  expect(topic).toMatchObject({price: 30, isBuy: false, tags: ['应期', '寻物']});
+  expect(JSON.stringify(topic)).not.toContain('谜底');
+});
+
+test('a topic that is kept comes back in the list of its reader alone, until they let it go', async () => {
+  const {topicId} = await write('沈知微', {subject: '留着看'});
+  const kept = async (name: MemberName) =>
+    (await as(name, 'easyTopicAction/getFavourites')).bookArr.map(
+      ({topic}: {topic: {topicId: number}}) => topic.topicId,
+    );
+  await as('何以宁', 'easyTopicAction/attentionTopic', {topicId});
+  expect([await kept('何以宁'), await kept('林小满')]).toEqual([[topicId], []]);
+  await as('何以宁', 'easyTopicAction/attentionTopic', {topicId});
+  expect(await kept('何以宁')).toEqual([]);
+});
+
+test('words in angle brackets reach lists, messages and the search as they were typed', async () => {
+  const {topicId} = await write('沈知微', {content: '甲&lt;乙&gt;丙 &amp;lt; <b>重点</b><paipan>{"id":1}</paipan>'});
+  const {topicList} = await as('', 'easyTopicAction/searchTopics', {keyword: '甲<乙>'});
+  expect(topicList[0]).toMatchObject({topicId, firstPost: {summaryText: '甲<乙>丙 &lt; 重点'}});
+});

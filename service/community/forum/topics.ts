@@ -4,6 +4,9 @@ import {type Chart, chartRow} from '../../charts/paipan/index.ts';
 import {boardOf, forumNames} from './boards.ts';
 import {type PostRow, postOf, type Reader, summaryOf} from './posts.ts';
 
+/** By which `favourite` tells topics from people. */
+export const FAVOURITE_TOPIC = 2;
+
 export type TopicRow = {
   id: number;
   gid: number;

@@ -3,7 +3,13 @@ import {join} from 'node:path';
 import {toHtml} from '../../ground/html/markdown.ts';
 
 /** The texts that the app's agreement links name by number. */
-const files = {1: 'userAgreement', 2: 'privacyPolicy', 3: 'credit', 5980935: 'codeNotReceived'} as const;
+const files = {
+  1: 'userAgreement',
+  2: 'privacyPolicy',
+  3: 'credit',
+  5980935: 'codeNotReceived',
+  5978339: 'contributions',
+} as const;
 export type TextId = keyof typeof files;
 
 export type PageText = {title: string; html: string};

@@ -18,9 +18,17 @@ function showFaqDetailPage(qId: number) {
 
 export const useShowFaqDetailPage = () => showFaqDetailPage;
 
-export function FaqDetailPage({load, close}: {load(): Promise<HelpTopic>; close?(): void}) {
+type Props = {
+  load(): Promise<HelpTopic>;
+  /** Until the text has come, which brings its own. */
+  title?: string;
+  /** For a view above others; a page of the stack closes by itself. */
+  close?(): void;
+};
+
+export function FaqDetailPage({load, title: first = '', close}: Props) {
   const {width} = useScreen();
-  const [title, setTitle] = useState('');
+  const [title, setTitle] = useState(first);
   const loadTitled = async () => {
     const topic = await load();
     setTitle(topic.title);
@@ -28,7 +36,7 @@ export function FaqDetailPage({load, close}: {load(): Promise<HelpTopic>; close?
   };
   const back = () => {
     close?.();
-    return true;
+    return close !== undefined;
   };
   return (
     <Page title={title} name="faqDetailPage" ground={colours.card} onBack={back}>

@@ -13,6 +13,8 @@ export const MinePage = lazyPage(() => import('./MinePage.tsx'), 'MinePage');
 declare module '../../../ground/shell/pages.ts' {
   interface Pages {
     loginPage: void;
+    /** A text of the operator, by its number. */
+    usualQuestionDetail: {qId: number; title?: string};
   }
 }
 
@@ -20,6 +22,10 @@ declare module '../../../ground/shell/pages.ts' {
 export function initAccountPages() {
   initStackPages({
     loginPage: {screen: lazyPage(() => import('./LoginPage.tsx'), 'LoginPage'), access: AccessType.ANON},
+    usualQuestionDetail: {
+      screen: lazyPage(() => import('./UsualQuestionDetail.tsx'), 'UsualQuestionDetail'),
+      access: AccessType.ANON,
+    },
   });
   provideToLogin({
     showBindAccount: (props, modal) => void windows().then(open => open.showBindAccount(props, modal), tellFailure),

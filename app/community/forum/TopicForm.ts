@@ -1,0 +1,74 @@
+import {makeAutoObservable, observableRef} from 'mobx';
+import {type OwnRow, pickCharts} from '../../charts/mine/index.ts';
+import {MediaList} from '../../ground/media/index.ts';
+import {ask} from '../../ground/network/ask.ts';
+import {emitter} from '../../ground/shell/ListenerManager.ts';
+import {markupOf} from './markup.ts';
+import {TOPICS_CHANGED} from './records.ts';
+
+const CHARTS = 10;
+const TAGS = 3;
+
+/** What belongs to a topic that is being written, but for its words: those are drafts. */
+export class TopicForm {
+  readonly gid: number;
+  readonly pictures = new MediaList();
+  forumId: number;
+  charts: readonly OwnRow[] = [];
+  tags: readonly string[] = [];
+  isAnonymous = false;
+  /** In tenths of a coin. */
+  price = 0;
+
+  constructor(gid: number, forumId: number) {
+    this.gid = gid;
+    this.forumId = forumId;
+    makeAutoObservable(this, {gid: false, pictures: false, charts: observableRef, tags: observableRef});
+  }
+
+  /** Would be lost if the user left now. */
+  get isFilled() {
+    return this.pictures.getLength() > 0 || this.charts.length > 0;
+  }
+
+  /** One more takes the place of the first. */
+  toggleTag(tag: string) {
+    const others = this.tags.filter(each => each !== tag);
+    this.tags = others.length < this.tags.length ? others : [...others, tag].slice(-TAGS);
+  }
+
+  /** Whoever pays is told whom: a price and a hidden name exclude each other. */
+  setPrice(price: number) {
+    this.price = price;
+    if (price) this.isAnonymous = false;
+  }
+
+  hide(isAnonymous: boolean) {
+    this.isAnonymous = isAnonymous;
+    if (isAnonymous) this.price = 0;
+  }
+
+  removeChart(chart: OwnRow) {
+    this.charts = this.charts.filter(each => each !== chart);
+  }
+
+  async pick() {
+    const picked = await pickCharts({most: CHARTS, action: '放进帖子', own: true, chosen: this.charts});
+    if (picked.length) this.setCharts(picked);
+  }
+
+  private setCharts(charts: readonly OwnRow[]) {
+    this.charts = charts;
+  }
+
+  /** Answers the new topic's id. */
+  async send(subject: string, content: string) {
+    const {gid: bbsGid, forumId, isAnonymous, price} = this;
+    const attachIds = (await this.pictures.upload('topic')).join();
+    const paipanIds = this.charts.map(({id}) => id).join();
+    const topic = {bbsGid, forumId, subject, content: markupOf(content), isAnonymous, price, attachIds, paipanIds};
+    const {topicId} = await ask('easyTopicAction', 'addTopic', {...topic, tags: this.tags.join()}, {busy: true});
+    emitter.emit(TOPICS_CHANGED);
+    return topicId;
+  }
+}

@@ -1,0 +1,68 @@
+import ChevronRight from 'lucide-react-native/icons/chevron-right';
+import {useState} from 'react';
+import {StyleSheet, View} from 'react-native';
+import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
+import {Avatar} from '../../ground/kit/Avatar.tsx';
+import {Page} from '../../ground/kit/Page.tsx';
+import {PagedList} from '../../ground/kit/PagedList.ts';
+import {PagedRows} from '../../ground/kit/PagedRows.tsx';
+import {PersonRow} from '../../ground/kit/PersonRow.tsx';
+import {Press} from '../../ground/kit/Press.tsx';
+import {Sign} from '../../ground/kit/Sign.tsx';
+import {usePageData} from '../../ground/kit/usePageData.ts';
+import {ask} from '../../ground/network/ask.ts';
+import type {Reply} from '../../ground/network/contract.ts';
+import {gotoNamed} from '../../ground/shell/powers.ts';
+import {router} from '../../ground/shell/router.ts';
+import {timestampFormat} from '../../ground/shell/timeTexts.ts';
+import {colours, type} from '../../ground/skins/look.ts';
+
+type Voter = Reply<'easyTopicAction', 'getUpUserByTopic'>['upUser'][number];
+
+/** The faces of the latest, and the way to all of them. */
+export const Voters = ({id, latest, sum}: {id: number; latest: readonly Voter[]; sum: number}) => (
+  <Press style={styles.strip} onPress={() => router.push('upUserPage', {id})}>
+    <View style={styles.faces}>
+      {latest.map(({userId, userName, userAvatar}) => (
+        <View key={userId} style={styles.face}>
+          <Avatar source={{uri: userAvatar}} name={userName} size={26} />
+        </View>
+      ))}
+    </View>
+    <AdaptorText style={styles.sum}>{sum} 人赞过</AdaptorText>
+    <Sign icon={ChevronRight} size={16} color={colours.outline} />
+  </Press>
+);
+
+const row = ({userId, userName, userAvatar, upTime}: Voter) => (
+  <PersonRow
+    name={userName}
+    picture={userAvatar}
+    note={timestampFormat(upTime)}
+    onPress={() => void gotoNamed('UserDataPage', {userId})}
+  />
+);
+
+export function VotersPage() {
+  const {id} = usePageData<'upUserPage'>();
+  const [voters] = useState(
+    () =>
+      new PagedList<Voter>(
+        async ({start, limit}) =>
+          (await ask('easyTopicAction', 'getUpUserByTopic', {id: Number(id), start, limit})).upUser,
+        {limit: 20, id: ({userId}) => userId},
+      ),
+  );
+  return (
+    <Page title="赞过的人" scrolls={false}>
+      <PagedRows card list={voters} row={row} empty="还没有人赞过" />
+    </Page>
+  );
+}
+
+const styles = StyleSheet.create({
+  strip: {flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 6, marginTop: 12},
+  faces: {flexDirection: 'row', paddingLeft: 8},
+  face: {marginLeft: -8, borderRadius: 15, borderWidth: 2, borderColor: colours.card},
+  sum: {fontSize: type.side, color: colours.soft},
+});

@@ -1,0 +1,17 @@
+import type {Database} from '../../ground/database.ts';
+import {pageOf} from '../../ground/paging.ts';
+import {userOf} from '../../people/account/index.ts';
+
+/** Who has voted for a topic or a post, the latest first. */
+export function voters(db: Database, postId: number, asked: {start?: number; limit: number}) {
+  const page = pageOf(asked);
+  const votes = db.all<{userId: number; at: number}>(
+    `SELECT userId, at FROM forumVote WHERE postId = ? ORDER BY at DESC, userId ${page.sql}`,
+    postId,
+    ...page.values,
+  );
+  return votes.map(({userId, at}) => {
+    const {nickName = '', avatar = ''} = userOf(db, userId) ?? {};
+    return {userId, userName: nickName, userAvatar: avatar, upTime: at};
+  });
+}
