@@ -30,6 +30,7 @@ import {initReports, ReportRow} from './money/reports/index.ts';
 import {initShop} from './money/shop/index.ts';
 import {initExams} from './people/exams/index.ts';
 import {initLevels} from './people/levels/index.ts';
+import {initRealName} from './people/realName/index.ts';
 import {initVip} from './money/vip/index.ts';
 import {initWallet} from './money/wallet/index.ts';
 import {initOrders} from './money/orders/index.ts';
@@ -139,6 +140,7 @@ const features: Record<string, () => void | Promise<void>> = {
     resultPlaces.fill({report: ReportRow});
   },
   exams: initExams,
+  realName: initRealName,
   shop: initShop,
   forum: initForum,
   rewards: () =>

@@ -25,6 +25,7 @@ import {exclusiveReport, ExclusiveReportAction} from './money/reports/index.ts';
 import {categoryPage, productAction, v2address, v2cart, v2orders} from './money/shop/index.ts';
 import {entering, examAction, levelList, userExamPapers} from './people/exams/index.ts';
 import {userLevel} from './people/levels/index.ts';
+import {realNameController} from './people/realName/index.ts';
 import {vipAction} from './money/vip/index.ts';
 import {bill, perCenter} from './money/wallet/index.ts';
 
@@ -53,6 +54,7 @@ export const actions = {
   vipAction,
   examAction,
   userExamPapers,
+  realNameController,
   userLevel: {...userLevel, ...levelList},
   categoryPage,
   productAction,

@@ -31,6 +31,7 @@ import {reportForSale, reports} from './money/reports/index.ts';
 import {shop, shopGoods} from './money/shop/index.ts';
 import {exams, levelExam} from './people/exams/index.ts';
 import {levels} from './people/levels/index.ts';
+import {realName} from './people/realName/index.ts';
 import {wallet} from './money/wallet/index.ts';
 
 /** Later features may rely on the tables and seeds of earlier ones. */
@@ -48,6 +49,7 @@ export const features: Record<string, Feature> = {
   vip,
   levels,
   exams,
+  realName,
   shop,
   identity,
   errorLog: errorLogFeature,

@@ -6,7 +6,7 @@ import {Refusal, refuse} from '../action.ts';
 import {credentialsOf, type Fields} from '../form.ts';
 import {sessionOf} from '../sessions.ts';
 import {isPicture, mimeOf} from './kindOf.ts';
-import {addressOf, type FileRow, type FileStore, MOST_BYTES} from './store.ts';
+import {addressOf, type FileRow, type FileStore, HIDDEN, MOST_BYTES} from './store.ts';
 
 const CHUNK = 10_485_760;
 const FOREVER = 'private, max-age=31536000, immutable';
@@ -106,7 +106,8 @@ export async function addFileRoutes(server: FastifyInstance, store: FileStore) {
     async (request, reply) => {
       const name = request.params.name.slice(0, 32);
       const file = store.db.get<FileRow>('SELECT * FROM file WHERE name = ?', name);
-      if (!file || addressOf(file) !== request.url.split('?')[0]) return reply.callNotFound();
+      if (!file || file.business === HIDDEN || addressOf(file) !== request.url.split('?')[0])
+        return reply.callNotFound();
       const side = SIDES.find(known => known >= Number(request.query.size));
       const isSmall = Boolean(request.query.size && side && isPicture(file.ext));
       const path = isSmall ? await store.thumbnail(file, side!) : store.pathOf(file);

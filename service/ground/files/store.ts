@@ -34,6 +34,9 @@ export const businesses = new Set(
   'avatar viewback xs feedback topic other files live course bbs verify exam'.split(' '),
 );
 
+/** Files of this kind have no address: their feature shows them to whom they are for. */
+export const HIDDEN = 'verify';
+
 /** Where files lie: below the data folder, or for a service without one in a folder that goes with it. */
 export class FileStore {
   readonly db: Database;
@@ -94,7 +97,8 @@ export class FileStore {
    * since each lets go of what it shows; the disk holds the content once.
    */
   async known(userId: number, md5: string, size: number) {
-    const sql = 'SELECT * FROM file WHERE userId = ? AND md5 = ? AND size = ? ORDER BY usedBy IS NOT NULL, id DESC';
+    const sql = `SELECT * FROM file WHERE userId = ? AND md5 = ? AND size = ? AND business <> '${HIDDEN}'
+      ORDER BY usedBy IS NOT NULL, id DESC`;
     const file = this.db.get<FileRow & {md5: string}>(sql, userId, md5, size);
     if (!file) return undefined;
     const at = Date.now();
@@ -122,6 +126,9 @@ export class FileStore {
       return file;
     });
   }
+
+  /** Nobody opens the file by its address any more, whoever knows it. */
+  hide = (id: number) => this.db.run('UPDATE file SET business = ? WHERE id = ?', HIDDEN, id);
 
   /** What a record shows, in the order in which it came. */
   usedBy = (usedBy: string) => this.db.all<FileRow>('SELECT * FROM file WHERE usedBy = ? ORDER BY id', usedBy);

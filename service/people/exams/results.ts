@@ -57,6 +57,7 @@ export const userExamPapers = {
     const {sheet, role} = readable(db, id, userId);
     const answers = answersOf(sheet);
     const jury = db.all<Review>('SELECT * FROM examJury WHERE sheetId = ? ORDER BY at', id);
+    const mayComment = role === Role.REVIEWER && sheet.state === ExamState.IN_REVIEW && !isReviewed(db, id, userId);
     return {
       role,
       userExamPapers: {
@@ -80,9 +81,10 @@ export const userExamPapers = {
             : answers[place],
         })),
         userList: jury.map(({userId: juror}) => personOf(db, juror)),
-        examPapersComments: jury.filter(({at}) => at !== null).map(review => commentOf(db, review)),
+        // Jurors judge for themselves before they read each other.
+        examPapersComments: jury.filter(({at}) => at !== null && !mayComment).map(review => commentOf(db, review)),
       },
-      mayComment: role === Role.REVIEWER && sheet.state === ExamState.IN_REVIEW && !isReviewed(db, id, userId),
+      mayComment,
     };
   }),
 

@@ -115,6 +115,7 @@ const places: [title: string, page: string, data?: (userId: number) => object][]
   ['诚信分', 'honestPointPage'],
   ['大师入驻', 'startExamPage'],
   ['大师等级', 'levelProloguePage'],
+  ['实名认证', 'identityVerifyImagePage'],
   ['大师榜', 'rankPage'],
   ['黑名单', 'blackListPage'],
 ];

@@ -1,0 +1,127 @@
+import {readFile} from 'node:fs/promises';
+import {z} from 'zod';
+import {action, json, refuse, slowUserAction, text} from '../../ground/action.ts';
+import type {Database} from '../../ground/database.ts';
+import type {Decisions} from '../../ground/desk.ts';
+import type {Feature} from '../../ground/feature.ts';
+import {isPicture} from '../../ground/files/index.ts';
+import {HOUR} from '../../ground/limits.ts';
+import {notify} from '../../community/messages/index.ts';
+import {userOf} from '../account/index.ts';
+import {isIdCard} from './idCard.ts';
+
+export {isIdCard} from './idCard.ts';
+
+const RealNameStatus = {NO_SUBMIT: 0, EXAMINING: 1, PASS: 2} as const;
+const SIDE = 800;
+
+type Proof = {userId: number; certName: string; certNo: string; at: number; reason: string};
+
+const tables = [
+  `CREATE TABLE realName (
+    userId INTEGER PRIMARY KEY REFERENCES user,
+    certName TEXT NOT NULL,
+    certNo TEXT NOT NULL,
+    at INTEGER NOT NULL,
+    -- Why it was refused.
+    reason TEXT NOT NULL DEFAULT ''
+  ) STRICT;
+  CREATE INDEX realNameByCard ON realName (certNo)`,
+];
+
+const photosOf = (userId: number) => `realName ${userId}`;
+const proofOf = (db: Database, userId: number) => db.get<Proof>('SELECT * FROM realName WHERE userId = ?', userId);
+const setStatus = (db: Database, userId: number, realNameStatus: number) => db.update('user', userId, {realNameStatus});
+const masked = (number: string) => `${number.slice(0, 3)}${'*'.repeat(number.length - 7)}${number.slice(-4)}`;
+
+export const realNameController = {
+  queryUserRealNameStatus: action({}, (_, {db, userId}) => {
+    const {realNameStatus} = userOf(db, userId)!;
+    const {certName = '', certNo = '', reason = ''} = proofOf(db, userId) ?? {};
+    return {realNameStatus, certName, certNo: certNo && masked(certNo), reason};
+  }),
+
+  /** Both photos come by the numbers of uploaded files. From here on their addresses lead nowhere. */
+  saveImgVerifyData: action(
+    {
+      certName: text(20),
+      certNo: text(50),
+      imgInfo: json(z.object({frontImg: z.coerce.number().int(), reverseImg: z.coerce.number().int()})),
+    },
+    ({certName, certNo: written, imgInfo: {frontImg, reverseImg}}, {db, userId, files}) => {
+      const certNo = written.trim().toUpperCase();
+      if (userOf(db, userId)!.realNameStatus !== RealNameStatus.NO_SUBMIT) refuse('您已经提交过了');
+      if (!/^[\u4e00-\u9fa5A-Za-z\d.·]+$/.test(certName)) refuse('请填写您的真实姓名', {data: {field: 'certName'}});
+      if (!isIdCard(certNo)) refuse('身份证号格式不正确', {data: {field: 'certNo'}});
+      files.release(photosOf(userId));
+      for (const {id, ext} of files.use(userId, [frontImg, reverseImg], photosOf(userId))) {
+        if (!isPicture(ext)) refuse('请上传 JPG 或 PNG 照片');
+        files.hide(id);
+      }
+      const proof = {userId, certName, certNo, at: Date.now(), reason: ''};
+      db.run('DELETE FROM realName WHERE userId = ?', userId);
+      db.insert('realName', proof);
+      setStatus(db, userId, RealNameStatus.EXAMINING);
+      return {};
+    },
+    {most: 10, span: HOUR},
+  ),
+
+  /** The caller's own photos, small, while they are being looked at. Nobody else gets them from here. */
+  getImgVerifyData: slowUserAction(
+    {},
+    async (_, {userId, files}) => ({
+      photos: await Promise.all(
+        files.usedBy(photosOf(userId)).map(async file => {
+          const picture = await readFile(await files.thumbnail(file, SIDE));
+          return `data:image/webp;base64,${picture.toString('base64')}`;
+        }),
+      ),
+    }),
+    // A kept reply would outlive the photos.
+    {isRepeatable: true},
+  ),
+};
+
+const desk: Decisions = {
+  identity: {
+    title: '实名认证（照片在本机上打开）',
+    answers: {pass: '姓名、号码和照片一致', reject: '后面写原因'},
+    waiting: ({db, files}) =>
+      db
+        .all<Proof>(
+          'SELECT realName.* FROM realName JOIN user ON user.id = userId WHERE realNameStatus = ? ORDER BY at',
+          RealNameStatus.EXAMINING,
+        )
+        .map(({userId, certName, certNo, at}) => {
+          const photos = files.usedBy(photosOf(userId)).map(file => `\n    ${files.pathOf(file)}`);
+          return {id: userId, since: at, text: `${certName} ${certNo}${photos.join('')}`};
+        }),
+    settle(id, answer, note, context) {
+      const {db, files} = context;
+      const userId = Number(id);
+      const proof = proofOf(db, userId);
+      if (!proof || userOf(db, userId)!.realNameStatus !== RealNameStatus.EXAMINING) refuse('没有这份申请');
+      const isPassed = answer === 'pass';
+      const other = db.get<{userId: number}>(
+        'SELECT userId FROM realName JOIN user ON user.id = userId WHERE certNo = ? AND realNameStatus = ? AND userId <> ?',
+        proof.certNo,
+        RealNameStatus.PASS,
+        userId,
+      );
+      if (isPassed && other) refuse(`这个证件已经绑定用户 ${other.userId}，只能退回`);
+      setStatus(db, userId, isPassed ? RealNameStatus.PASS : RealNameStatus.NO_SUBMIT);
+      if (!isPassed) db.run('UPDATE realName SET reason = ? WHERE userId = ?', note || '照片看不清楚', userId);
+      // Nobody needs them any more.
+      files.release(photosOf(userId));
+      notify(context, {
+        to: userId,
+        subject: isPassed ? '实名认证已通过' : '实名认证没有通过',
+        text: isPassed ? '证件照片已经删除。' : note || '照片看不清楚，请重新拍摄后提交。',
+        target: {page: 'identityVerifyImagePage'},
+      });
+    },
+  },
+};
+
+export const realName: Feature = {tables, desk};
