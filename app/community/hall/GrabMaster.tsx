@@ -9,7 +9,7 @@ import {TimeLeft} from '../../ground/kit/TimeLeft.tsx';
 import {ask} from '../../ground/network/ask.ts';
 import type {Reply} from '../../ground/network/contract.ts';
 import {t} from '../../ground/shell/I18n.ts';
-import {emitter} from '../../ground/shell/ListenerManager.ts';
+import {emitter, ListenerManager} from '../../ground/shell/ListenerManager.ts';
 import {colours, type} from '../../ground/skins/look.ts';
 import {PLACES_CHANGED} from './grabPlace.ts';
 
@@ -18,9 +18,9 @@ const RUNNING = 1;
 const NONE = -1;
 const SIZE = 44;
 
-/** The places of a running offer, and who has taken them. */
+/** The places of a running offer, and who has taken them or was invited to. */
 export const GrabMaster = observer(function GrabMaster({page}: {page: ResultPageHandler}) {
-  const {paipanId, paipan} = page;
+  const {paipanId, paipan, isOwner} = page;
   const isRunning = paipan.offerState === RUNNING;
   const [places, setPlaces] = useState<Places>();
   useEffect(() => {
@@ -31,15 +31,18 @@ export const GrabMaster = observer(function GrabMaster({page}: {page: ResultPage
         () => {},
       );
     load();
-    const change = emitter.addListener(PLACES_CHANGED, load);
-    return () => change.remove();
+    const heard = [PLACES_CHANGED, ListenerManager.NAME.xuanshang].map(name => emitter.addListener(name, load));
+    return () => heard.forEach(each => each.remove());
   }, [isRunning, paipanId]);
   if (!isRunning || !places || places.paiPanGrab.status === NONE) return null;
 
   const {paiPanGrab, paiPanGrabUsers} = places;
+  const {isByInvitation} = paiPanGrab;
+  // Whoever has invited them reads above for whom they wait, and can choose others there.
+  if (isByInvitation && isOwner) return null;
   const own = paiPanGrabUsers.find(({answerBy}) => answerBy > 0);
   return (
-    <Card title={t('bus.grab.title')}>
+    <Card title={t(`bus.grab.${isByInvitation ? 'invited' : 'title'}`)}>
       <View style={styles.places}>
         {Array.from({length: paiPanGrab.totalNum}, (_, index) => {
           const taken = paiPanGrabUsers[index];

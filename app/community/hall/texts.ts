@@ -13,6 +13,7 @@ export const hallTexts = {
       },
       grab: {
         title: '解读席位',
+        invited: '指定的大师',
         success: '抢到了，请在 2 小时内回答',
         error: '没有抢到',
         ok: '知道了',

@@ -9,6 +9,7 @@ import {colours, type} from '../../ground/skins/look.ts';
 import {judge} from '../judgements/index.ts';
 import {Config} from './Config.ts';
 import {showFloorMenu} from './floorMenu.tsx';
+import {GuideReward, isGuided} from './GuideReward.tsx';
 import {questionPlaces} from './places.ts';
 import {RatingSheet} from './RatingSheet.tsx';
 import {type Act, actsOf, type Floor} from './talk.ts';
@@ -25,22 +26,24 @@ export const Acts = observer(function Acts({thread, floor}: {thread: Thread; flo
     else if (act === 'feedback') RatingSheet.show(thread, floor);
     else thread.write({kind: act, to: floor.user, floor});
   };
+  const guided = reward && acts.includes('reward') && isGuided(floor) ? floor : undefined;
+  const shown = acts.filter(act => act !== 'reward' || (reward && !guided));
   return (
-    <View style={styles.acts}>
-      {acts.map(
-        act =>
-          (act !== 'reward' || reward) && (
-            <Press key={act} style={styles.act} onPress={() => press(act)}>
-              <AdaptorText style={[styles.text, act === 'feedback' && [styles.main, {color: colours.accentStrong}]]}>
-                {t(`bus.question.act.${act}`)}
-              </AdaptorText>
-            </Press>
-          ),
-      )}
-      <Press aria-label={t('bus.question.more')} style={styles.more} onPress={() => showFloorMenu(thread, floor)}>
-        <Sign icon={Ellipsis} size={20} color={colours.soft} />
-      </Press>
-    </View>
+    <>
+      {guided && <GuideReward thread={thread} floor={guided} onPress={() => press('reward')} />}
+      <View style={styles.acts}>
+        {shown.map(act => (
+          <Press key={act} style={styles.act} onPress={() => press(act)}>
+            <AdaptorText style={[styles.text, act === 'feedback' && [styles.main, {color: colours.accentStrong}]]}>
+              {t(`bus.question.act.${act}`)}
+            </AdaptorText>
+          </Press>
+        ))}
+        <Press aria-label={t('bus.question.more')} style={styles.more} onPress={() => showFloorMenu(thread, floor)}>
+          <Sign icon={Ellipsis} size={20} color={colours.soft} />
+        </Press>
+      </View>
+    </>
   );
 });
 

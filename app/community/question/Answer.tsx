@@ -41,9 +41,9 @@ export const Answer = observer(function Answer({thread, answer}: {thread: Thread
         <View style={styles.person}>
           <View style={styles.line}>
             <PersonName name={user.nickName} userId={user.id} style={styles.name} />
-            {isOwn && (
+            {(isOwn || answer.isInviteMaster) && (
               <AdaptorText style={[styles.own, {color: colours.accentStrong, backgroundColor: colours.accentSoft}]}>
-                {t('bus.question.mine')}
+                {t(`bus.question.${isOwn ? 'mine' : 'invited'}`)}
               </AdaptorText>
             )}
             <AdaptorText style={styles.note}>{timestampFormat(replyTime, true)}</AdaptorText>

@@ -11,7 +11,18 @@ export const Config = addSettings({
     paiPanReplyNumLimit: 10,
     /** Nobody without a phone number writes. */
     isCheckPhone: false,
-    bigDataArea: {showBigDataNum: 1},
+    /** So many readings stand beside people's answers, and so many where there are none. */
+    bigDataArea: {showBigDataNum: 1, showAloneNum: 3},
+    /** How the readings of a new chart appear: milliseconds, but for the first. */
+    replyDelay: {
+      /** Seconds after it was saved. */
+      loadTime: 120,
+      prologueDelayTime: 1200,
+      /** In which a sign is read. */
+      oneWordDelayTime: 25,
+      pause: [500, 1200] as readonly [number, number],
+      pauseAfterWriting: [2000, 4000] as readonly [number, number],
+    },
     stickyArea: {isShowStickyArea: true, showNum: 1},
     replyFloor: {showNum: 3},
   },

@@ -19,7 +19,7 @@ import {Readings} from './Readings.tsx';
 import type {MasterReply} from './records.ts';
 import {type Thread, threadOf} from './Thread.ts';
 
-type Props = Pick<FlatListProps<MasterReply>, 'onScroll'> & {
+type Props = Required<Pick<FlatListProps<MasterReply>, 'onScroll'>> & {
   page: ResultPageHandler;
   ref: RefObject<FlatList<MasterReply> | null>;
   /** The chart with all that belongs to it. */
@@ -32,11 +32,16 @@ const KEEPS_PLACE = {minIndexForVisible: 1};
 const FOLDED = 64;
 
 /** A chart, and below it what people say about it. */
-export const QuestionList = observer(function QuestionList({page, ref, chart, ...rest}: Props) {
+export const QuestionList = observer(function QuestionList({page, ref, chart, onScroll, ...rest}: Props) {
   const thread = threadOf(page);
   useEffect(() => thread.listen(), [thread]);
   const head = useRef(0);
   const heard = useRef(0);
+  const seenTo = useRef(0);
+  /** What appears bit by bit begins with it when the reader gets there. */
+  const lookOn = () => {
+    if (head.current > 0 && seenTo.current > head.current + FOLDED) thread.reveal.start();
+  };
   const {calls, data, unseen} = thread;
   useEffect(() => {
     if (calls === heard.current || !data) return;
@@ -69,13 +74,24 @@ export const QuestionList = observer(function QuestionList({page, ref, chart, ..
       ListHeaderComponent={
         <>
           {chart}
-          <View onLayout={({nativeEvent}) => void (head.current = nativeEvent.layout.y)}>
+          <View
+            onLayout={({nativeEvent}) => {
+              head.current = nativeEvent.layout.y;
+              lookOn();
+            }}
+          >
             <Head thread={thread} />
           </View>
         </>
       }
       {...(thread.locked > 0 && {ListFooterComponent: <Locked thread={thread} />})}
       {...rest}
+      onScroll={event => {
+        const {contentOffset, layoutMeasurement} = event.nativeEvent;
+        seenTo.current = contentOffset.y + layoutMeasurement.height;
+        lookOn();
+        onScroll?.(event);
+      }}
     />
   );
   return (
@@ -91,7 +107,7 @@ export const QuestionList = observer(function QuestionList({page, ref, chart, ..
 });
 
 const Head = observer(function Head({thread}: {thread: Thread}) {
-  const {total, own, only, isAsker, order, data} = thread;
+  const {total, own, invited, only, isAsker, order, data} = thread;
   if (!data) return null;
   const orders: Order[] = [ORDER.accuracyRate, ORDER.time, ORDER.honestScore, ...(isAsker ? [ORDER.noFeedback] : [])];
   const nameOf = (which: Order) => t(`bus.question.order.${which}`);
@@ -122,7 +138,7 @@ const Head = observer(function Head({thread}: {thread: Thread}) {
         </View>
       )}
       <Pinned thread={thread} />
-      {own.map(answer => (
+      {[...own, ...invited].map(answer => (
         <Answer key={answer.id} thread={thread} answer={answer} />
       ))}
     </>
@@ -132,12 +148,12 @@ const Head = observer(function Head({thread}: {thread: Thread}) {
 const PLAIN = 1;
 
 const NoAnswers = observer(function NoAnswers({thread}: {thread: Thread}) {
-  const {own, isAsker, viewer, chart} = thread;
+  const {own, invited, isAsker, viewer, chart} = thread;
   const isWaiting = chart.paipantype !== PLAIN && !viewer.isOver;
   return (
     <>
       <Readings thread={thread} />
-      {!own.length && (
+      {!own.length && !invited.length && (
         <AdaptorText style={styles.empty}>
           {t(`bus.question.${isWaiting ? (isAsker ? 'waiting' : 'first') : 'noAnswers'}`)}
         </AdaptorText>

@@ -1,16 +1,15 @@
 import ChartColumn from 'lucide-react-native/icons/chart-column';
 import {observer} from 'mobx-react-lite';
-import {useState} from 'react';
-import {StyleSheet, View} from 'react-native';
+import {ActivityIndicator, StyleSheet, View} from 'react-native';
 import {PaiPanService} from '../../charts/paipan/index.ts';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Hairline} from '../../ground/kit/Card.tsx';
 import {Press} from '../../ground/kit/Press.tsx';
 import {Sign} from '../../ground/kit/Sign.tsx';
 import {t} from '../../ground/shell/I18n.ts';
+import {gotoCheck} from '../../ground/shell/powers.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
 import {Acts} from './Acts.tsx';
-import {Config} from './Config.ts';
 import {markOf, shownLabels} from './floors.ts';
 import type {BigData} from './records.ts';
 import {Rewards} from './Rewards.tsx';
@@ -25,12 +24,12 @@ export function accuracyOf({accuracyNum, inaccuracyNum, insentienceNum}: BigData
   return {judged, rate: judged ? Math.round((accuracyNum / judged) * 100) : 0};
 }
 
-/** What the service has read from the chart. */
+/** What the service has read from the chart; more than has its place here stands on a page of its own. */
 export const Readings = observer(function Readings({thread}: {thread: Thread}) {
-  const [isOpen, open] = useState(false);
-  const {readings} = thread;
+  const {readings, nearReadings, reveal, chart} = thread;
   if (!readings.length) return null;
-  const shown = isOpen ? readings : readings.slice(0, Config.reply.bigDataArea.showBigDataNum);
+  const shown = nearReadings.slice(0, reveal.shown);
+  const isMore = !reveal.isRunning && shown.length < readings.length;
   return (
     <View style={[styles.card, {backgroundColor: colours.accentSoft}]}>
       <View style={styles.head}>
@@ -50,8 +49,14 @@ export const Readings = observer(function Readings({thread}: {thread: Thread}) {
           <Reading thread={thread} reading={reading} />
         </View>
       ))}
-      {shown.length < readings.length && (
-        <Press style={styles.more} onPress={() => open(true)}>
+      {reveal.isRunning && (
+        <View role="status" style={styles.coming}>
+          <ActivityIndicator size="small" color={colours.accentStrong} />
+          <AdaptorText style={styles.note}>{t('bus.question.reading')}</AdaptorText>
+        </View>
+      )}
+      {isMore && (
+        <Press style={styles.more} onPress={() => openReadings(chart)}>
           <AdaptorText style={[styles.moreText, {color: colours.accentStrong}]}>
             {t('bus.question.allReadings', {count: readings.length})}
           </AdaptorText>
@@ -60,6 +65,9 @@ export const Readings = observer(function Readings({thread}: {thread: Thread}) {
     </View>
   );
 });
+
+const openReadings = ({id: paiPanId, shareKey}: Thread['chart']) =>
+  void gotoCheck('bigDataPage', undefined, {paiPanId, shareKey});
 
 export const Reading = observer(function Reading({thread, reading}: {thread: Thread; reading: BigData}) {
   const {judged, rate} = accuracyOf(reading);
@@ -138,6 +146,7 @@ const styles = StyleSheet.create({
   factText: {flex: 1, fontSize: type.text, lineHeight: 24, color: colours.ink},
   elsewhere: {gap: 6, marginTop: 12},
   other: {fontSize: type.side, lineHeight: 20, color: colours.soft},
+  coming: {flexDirection: 'row', alignItems: 'center', gap: 10, minHeight: 52, paddingHorizontal: space.padding},
   more: {alignItems: 'center', minHeight: 44, marginTop: -4},
   moreText: {fontSize: type.text, fontWeight: '500'},
 });

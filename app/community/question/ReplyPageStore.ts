@@ -30,11 +30,21 @@ export class ReplyPageStore {
 
   getProfessionalReplyDataSource = () => [...(this.paiPanData?.paipanReplys ?? [])];
   getLoginReplyDataSource = () => [...(this.paiPanData?.loginPaipanReplys ?? [])];
+  getInvitedReplyDataSource = () => [...(this.paiPanData?.masterReps ?? [])];
   getBigDataDataSource = () => [...(this.paiPanData?.lySubExprs ?? [])];
-  private replies = () => [...this.getLoginReplyDataSource(), ...this.getProfessionalReplyDataSource()];
+  private replies = () => [
+    ...this.getInvitedReplyDataSource(),
+    ...this.getLoginReplyDataSource(),
+    ...this.getProfessionalReplyDataSource(),
+  ];
 
   updateOtherReply(list: MasterReply[]) {
     if (this.paiPanData) this.paiPanData.paipanReplys = list;
+  }
+
+  /** An invited master has answered while the page was open. */
+  addInvitedReply(answer: MasterReply) {
+    if (this.paiPanData) this.paiPanData.masterReps = [...this.getInvitedReplyDataSource(), answer];
   }
 
   /** A new answer of the logged user, on top. */
@@ -63,8 +73,8 @@ export class ReplyPageStore {
   /** The first page of another order, or of answers that have been unlocked. */
   updatePagingReply(page: Partial<QuestionChart>) {
     if (!this.paiPanData) return;
-    const {paipanReplys, loginPaipanReplys, total, isUnLocked, whyNoAnswer, leastWords} = page;
-    const taken = {paipanReplys, loginPaipanReplys, total, isUnLocked, whyNoAnswer, leastWords};
+    const {paipanReplys, loginPaipanReplys, masterReps, total, isUnLocked, whyNoAnswer, leastWords} = page;
+    const taken = {paipanReplys, loginPaipanReplys, masterReps, total, isUnLocked, whyNoAnswer, leastWords};
     Object.assign(this.paiPanData, taken);
   }
 

@@ -220,3 +220,15 @@ test('the answer to an order that was given up comes late, and changes nothing',
   await givenUp;
   expect([thread.answers.rows.length, thread.data?.paipanReplys?.length]).toEqual([3, 3]);
 });
+
+test('what is said to an answer on a page of its own stands on the page of its question, too', async () => {
+  await answer(await open('沈知微'), '周三出空之后会有消息。');
+  const [asker, apart] = [await open(ASKER), await open(ASKER)];
+  const leave = asker.listen();
+  const [floor] = apart.answers.rows;
+  apart.write({kind: 'pumpAsk', to: floor.user, floor});
+  await apart.send(apart.writing!, '是哪一个周三？');
+  const said = ({answers}: Thread) => answers.rows[0].exprReplys?.map(({exprReply}) => exprReply);
+  expect([said(asker), said(apart), asker.writing]).toEqual([['是哪一个周三？'], ['是哪一个周三？'], undefined]);
+  leave();
+});

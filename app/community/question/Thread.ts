@@ -11,6 +11,7 @@ import {isSameId} from './floors.ts';
 import type {MasterReply, News, Person, Pinned} from './records.ts';
 import {ANSWER_SAVED} from './places.ts';
 import {ReplyPageStore, type SavedReply} from './ReplyPageStore.ts';
+import {Reveal} from './Reveal.ts';
 import {type Floor, isPerson, type Viewer} from './talk.ts';
 import {send, type Writing, type Written} from './writing.ts';
 
@@ -24,6 +25,10 @@ type Page = {
 /** What a pushed message tells of the place that it is about. */
 type Pushed = {paipanId: number; paipanReplyId: number};
 
+/** Told to all pages of a chart. */
+const WRITTEN = 'questionWritten';
+type Elsewhere = {by: Thread; written: Written; writing: Writing};
+
 /** Who keeps a page open for longer comes back to it anyway. */
 const DAY = 86_400_000;
 const OFFERING = 1;
@@ -32,6 +37,7 @@ const OVER = 2;
 /** The answers to one chart, as somebody reads them, and what they are writing there. */
 export class Thread {
   readonly store = new ReplyPageStore();
+  readonly reveal = new Reveal();
   /** Of others than the viewer, whose own stand before them. */
   readonly answers: PagedList<MasterReply>;
   order: Order = Config.reply.order;
@@ -61,6 +67,7 @@ export class Thread {
       this,
       {
         store: false,
+        reveal: false,
         answers: false,
         page: false,
         meant: false,
@@ -107,8 +114,19 @@ export class Thread {
     return this.data?.loginPaipanReplys ?? [];
   }
 
+  /** Of masters whom the asker has chosen. */
+  get invited() {
+    return this.data?.masterReps ?? [];
+  }
+
   get readings() {
     return this.data?.lySubExprs ?? [];
+  }
+
+  /** Those of them that stand on the page itself: beside people's answers they are one voice among others. */
+  get nearReadings() {
+    const {showBigDataNum, showAloneNum} = Config.reply.bigDataArea;
+    return this.readings.slice(0, this.total ? showBigDataNum : showAloneNum);
   }
 
   get pinned(): Pinned[] {
@@ -120,7 +138,7 @@ export class Thread {
   }
 
   get total() {
-    return (this.data?.total ?? 0) + this.own.length;
+    return (this.data?.total ?? 0) + this.own.length + this.invited.length;
   }
 
   /** Answers that wait until the viewer opens them all. */
@@ -143,6 +161,7 @@ export class Thread {
     // Another user has other answers of their own, and may read others.
     const login = emitter.addListener(ListenerManager.NAME.login, () => void this.reload());
     const saved = emitter.addListener(ANSWER_SAVED, this.takeSaved);
+    const written = emitter.addListener(WRITTEN, this.takeWritten);
     const left = this.viewer.isOffering ? this.chart.offerStopTime - Date.now() : Infinity;
     // What was for asker and master alone is open to everybody when the reward ends.
     const end = left < DAY ? setTimeout(() => void this.hearEnd(), left + 1000) : undefined;
@@ -150,7 +169,9 @@ export class Thread {
       news.remove();
       login.remove();
       saved.remove();
+      written.remove();
       clearTimeout(end);
+      this.reveal.end();
     };
   }
 
@@ -171,12 +192,14 @@ export class Thread {
       if (isOvertaken()) return [];
       this.maxDate = paipan.maxDate;
       const isMeant = ({id: answer}: {id: number}) => this.meant.some(each => each.id === answer);
-      const isOwn = ({id: answer}: {id: number}) => paipan.loginPaipanReplys.some(each => each.id === answer);
+      const apart = [...paipan.loginPaipanReplys, ...paipan.masterReps];
+      const stands = ({id: answer}: {id: number}) => apart.some(each => each.id === answer);
       const paipanReplys = [
-        ...this.meant.filter(answer => !isOwn(answer)),
+        ...this.meant.filter(answer => !stands(answer)),
         ...paipan.paipanReplys.filter(answer => !isMeant(answer)),
       ];
       runInAction(() => store.setPaiPanData({...paipan, paipanReplys}));
+      if (this.isNewChart()) this.reveal.hold(this.nearReadings.map(({srcTrueResult}) => srcTrueResult));
       return store.getProfessionalReplyDataSource();
     }
     if (page > 1 && !data.isUnLocked) return [];
@@ -196,6 +219,14 @@ export class Thread {
     const held = store.getProfessionalReplyDataSource();
     runInAction(() => store.updateOtherReply([...held, ...paipanReply.paipanReplys]));
     return store.getProfessionalReplyDataSource().slice(held.length);
+  }
+
+  /** Its owner has saved it a moment ago, and sees its readings for the first time. */
+  private isNewChart() {
+    const {id, saveTime} = this.chart;
+    const isNew = this.isAsker && !revealed.has(id) && Date.now() - saveTime <= Config.reply.replyDelay.loadTime * 1000;
+    if (isNew) revealed.add(id);
+    return isNew;
   }
 
   /** With the chart itself, as when the page opens. */
@@ -240,8 +271,16 @@ export class Thread {
   }
 
   async send(writing: Writing, content: string, evaluation?: number) {
-    this.take(await send(writing, content, evaluation), writing);
+    const written = await send(writing, content, evaluation);
+    this.take(written, writing);
+    this.reveal.wrote();
+    emitter.emit(WRITTEN, {by: this, written, writing} satisfies Elsewhere);
     if (this.writing === writing) this.write(undefined);
+  }
+
+  /** What was written on another page of this chart. */
+  private takeWritten({by, written, writing}: Elsewhere) {
+    if (by !== this && this.data && writing.chartId === this.chart.id) this.take(written, writing);
   }
 
   /** An answer of the viewer's that they have written or corrected on a page of its own. */
@@ -276,19 +315,22 @@ export class Thread {
     runInAction(() => {
       const held = this.find(paipanReplyId);
       if (held) return void Object.assign(held, fresh);
+      this.fresh.push(paipanReplyId);
+      this.unseen++;
+      if (fresh.isInviteMaster) return store.addInvitedReply(fresh);
       store.updateOtherReply([fresh, ...store.getProfessionalReplyDataSource()]);
       if (this.data) this.data.total = (this.data.total ?? 0) + 1;
       answers.rows.unshift(store.getProfessionalReplyDataSource()[0]);
-      this.fresh.push(paipanReplyId);
-      this.unseen++;
     });
   }
 
   private find(id: number): Floor | undefined {
-    return [...this.own, ...this.answers.rows].find(answer => answer.id === id);
+    return [...this.own, ...this.invited, ...this.answers.rows].find(answer => answer.id === id);
   }
 }
 
+/** Charts whose readings have appeared one by one since the start. */
+const revealed = new Set<number>();
 const threads = new WeakMap<Page, Thread>();
 
 /** The list of a page and the bar at its foot show the same answers. */

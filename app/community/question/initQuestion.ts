@@ -6,6 +6,8 @@ declare module '../../ground/shell/pages.ts' {
   interface Pages {
     /** A master's answer, or a reading of the service. */
     floorDetailPage: {paiPanId: number; paiPanReplyId?: number; lySubExprId?: number};
+    /** All that the service has read from a chart. */
+    bigDataPage: {paiPanId: number; shareKey?: string};
   }
 }
 
@@ -17,5 +19,6 @@ export function initQuestion() {
       screen: lazyPage(() => import('./FloorDetailPage.tsx'), 'FloorDetailPage'),
       access: AccessType.ANON,
     },
+    bigDataPage: {screen: lazyPage(() => import('./BigDataPage.tsx'), 'BigDataPage'), access: AccessType.ANON},
   });
 }

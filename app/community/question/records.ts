@@ -104,6 +104,10 @@ export type MasterReply = Talk & {
     levels?: {masterLevel?: {level: number; levelName: string}};
   };
   browseNumber?: number;
+  /** How many have thanked its author. */
+  rewardMyUserCount?: number;
+  /** The asker has chosen them. */
+  isInviteMaster?: boolean;
   isNewUser?: boolean;
   isNewEnterState?: number;
   userVip?: number;
@@ -155,6 +159,8 @@ export type QuestionChart = {
   total?: number;
   paipanReplys?: MasterReply[];
   loginPaipanReplys?: MasterReply[];
+  /** Of masters whom the asker has invited. */
+  masterReps?: MasterReply[];
   lySubExprs?: BigData[];
   stickyizeReplys?: Pinned[];
 };

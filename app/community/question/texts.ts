@@ -3,6 +3,7 @@ const question = {
   asker: '求测人',
   manager: '站长',
   mine: '我的回答',
+  invited: '指定大师',
   new: '新',
   fresh: '%{count} 个新回答',
   newcomer: '新来的大师',
@@ -34,6 +35,9 @@ const question = {
   readings: '卦理推演',
   readingsNote: '由卦象自动推出，供您参考',
   allReadings: '全部 %{count} 条推演',
+  reading: '正在推演…',
+  readingsEnd: '推演到此为止。想听人当面分析，可以请大师解读',
+  everyLabel: '全部',
   readingRate: '准确率 %{rate}% · %{count} 人评过',
   yingQi: '应期',
   advice: '建议',
@@ -45,6 +49,10 @@ const question = {
   gift: '%{giver} 送出 %{name} × %{count}',
   rewarded: '%{giver} 打赏了这个回答',
   noReward: '没有打赏：',
+  guide: '看得有收获？谢谢%{name}',
+  guideAgain: '您已谢过%{name}',
+  rewardAgain: '再谢一次',
+  givers: '%{count} 人谢过这位大师',
 
   /** By the evaluation that the service keeps. */
   judgement: {1: '准', 2: '不准', 3: '待验证', 4: '无感觉', 5: '不确定'},

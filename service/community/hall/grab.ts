@@ -35,13 +35,15 @@ type Outcome = {
 export const paiPanGrab = {
   getPaiPanGrabData: openAction({paiPanId: whole()}, ({paiPanId}, {db, userId}) => {
     const chart = readableChart(db, paiPanId, userId);
-    const offer = chart.releaseMode === ReleaseMode.GRAB ? offerOf(db, paiPanId) : undefined;
+    const offer = chart.releaseMode === ReleaseMode.UNDECIDED ? undefined : offerOf(db, paiPanId);
     const places = offer ? placesOf(db, paiPanId) : [];
     const totalNum = offer?.places ?? 0;
-    const status = !offer ? Status.INVALID : places.length < totalNum ? Status.OPEN : Status.FULL;
+    const isOpen = chart.releaseMode === ReleaseMode.GRAB && places.length < totalNum;
+    const status = !offer ? Status.INVALID : isOpen ? Status.OPEN : Status.FULL;
     return {
       data: {
-        paiPanGrab: {status, totalNum},
+        /** Whoever comes first takes a place, or those whom the asker invites. */
+        paiPanGrab: {status, totalNum, isByInvitation: chart.releaseMode === ReleaseMode.PERSONAL},
         paiPanGrabUsers: places.map(place => grabUser(db, place, userId)),
       },
     };

@@ -1,5 +1,6 @@
-import {rewardsOf} from '../../money/rewards/index.ts';
+import {giversTo, rewardsOf} from '../../money/rewards/index.ts';
 import {judgementsOf, labelsOf} from '../judgements/index.ts';
+import {placesOf} from '../offers/index.ts';
 import {masterOf, personOf} from './people.ts';
 import {remarksBelow} from './remarks.ts';
 import type {Scene} from './scene.ts';
@@ -30,13 +31,17 @@ export function masterReplysOf(scene: Scene, rows: AnswerRow[]) {
     'answerId',
     rows.map(({id}) => id),
   );
+  const places = placesOf(scene.db, scene.chart.id);
   return rows.map(row => ({
     ...answerOf(scene, row),
+    isInviteMaster: places.some(({masterId, isAppointed}) => isAppointed === 1 && masterId === row.userId),
     ...masterOf(scene.db, row.userId),
     ...(remarks.get(row.id) ?? {exprReplys: [], moreReplyData: false}),
     user: personOf(scene, row.userId),
     labels: labelsOf(judgementsOf(scene.db, row.id)),
     rewards: rewardsOf(scene.db, `answer ${row.id}`, id => personOf(scene, id)),
+    /** For the asker, who alone gives thanks here. */
+    rewardMyUserCount: scene.isAsker ? giversTo(scene.db, row.userId) : 0,
   }));
 }
 

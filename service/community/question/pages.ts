@@ -56,7 +56,7 @@ export function answerPage(
   return {
     paipanReplys: masterReplysOf(scene, others),
     loginPaipanReplys: masterReplysOf(scene, own),
-    masterReps: masterReplysOf(scene, []),
+    masterReps: pageNum > 1 || writer ? [] : masterReplysOf(scene, invitedAnswers(scene, order, asOf)),
     total: ids.length,
     ...answerers(scene),
     isUnLocked: isOpen,
@@ -78,11 +78,26 @@ function begin(asOf: number, ids: number[]) {
 
 const UNJUDGED = `AND NOT EXISTS (SELECT 1 FROM remark WHERE answerId = answer.id AND evaluation > ${Evaluation.none})`;
 
+/** Of those whom the asker has chosen. */
+const INVITED = `EXISTS (SELECT 1 FROM offerPlace
+  WHERE offerPlace.chartId = answer.chartId AND masterId = answer.userId AND isAppointed = 1)`;
+
+/** They stand above all others, and there are never more than the question has places. */
+const invitedAnswers = ({db, chart, viewer = 0}: Scene, order: number, asOf: number) =>
+  db.all<AnswerRow>(
+    `SELECT * FROM answer WHERE chartId = ? AND userId <> ? AND at <= ? AND ${INVITED}
+     ${order === ORDER.noFeedback ? UNJUDGED : ''} ORDER BY at`,
+    chart.id,
+    viewer,
+    asOf,
+  );
+
 const sortedIds = ({db, chart, viewer = 0}: Scene, order: number, writer: number, asOf: number) =>
   db
     .all<{id: number}>(
       `SELECT answer.id FROM answer JOIN standing ON standing.userId = answer.userId
        WHERE chartId = ? AND answer.userId <> ? AND ? IN (0, answer.userId) AND answer.at <= ?
+       ${writer ? '' : `AND NOT ${INVITED}`}
        ${order === ORDER.noFeedback ? UNJUDGED : ''} ORDER BY ${SORTED[order] ?? 'answer.at DESC'}`,
       chart.id,
       viewer,

@@ -188,3 +188,22 @@ test('a reading is made once, and counts how it did on all charts that came to t
   expect(same).toMatchObject({exprId, accuracyNum: 1, inaccuracyNum: 0, exprReplys: []});
   expect(same.extraReplys[0]).toMatchObject({exprReply: '准：签下来了', paiPanId: one});
 });
+
+test('whom the asker has chosen stands apart from all others, and only the asker learns who thanked them', async () => {
+  const paiPanId = await question(1);
+  db.insert('offer', {chartId: paiPanId, places: 2, leastWords: 0});
+  db.insert('offerPlace', {chartId: paiPanId, masterId: shen, isAppointed: 1, takenAt: 1});
+  db.insert('appointSwitch', {userId: zhou, isOpen: true});
+  const [invited, other] = [await answer(paiPanId, shen), await answer(paiPanId, zhou)];
+  db.insert('reward', {target: 'answer 0', fromId: stranger, toId: shen, money: 10, at: 1});
+  const seenBy = async (viewer: number, more = {}) => {
+    const {masterReps, paipanReplys, total} = await page(viewer, paiPanId, more);
+    return [masterReps, paipanReplys, total].map(part => (Array.isArray(part) ? part.map(({id}) => id) : part));
+  };
+  expect(await seenBy(asker)).toEqual([[invited], [other], 1]);
+  expect(await seenBy(shen)).toEqual([[], [other], 1]);
+  const only = await as(asker, 'publicReply/loadMorePr', {paipanId: paiPanId, order: 4, userId: shen});
+  expect(only.paipanReply).toMatchObject({masterReps: [], paipanReplys: [{id: invited, isInviteMaster: true}]});
+  const thanked = async (viewer: number) => (await page(viewer, paiPanId)).masterReps[0].rewardMyUserCount;
+  expect([await thanked(asker), await thanked(stranger)]).toEqual([1, 0]);
+});

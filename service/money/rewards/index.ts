@@ -17,7 +17,7 @@ import {
 import {rewardTables} from './tables.ts';
 
 export {giftPicture} from './gifts.ts';
-export {provideRewards, type Rewarded, rewardsOf, type RewardWish} from './rewards.ts';
+export {giversTo, provideRewards, type Rewarded, rewardsOf, type RewardWish} from './rewards.ts';
 
 export const rewards: Feature = {tables: rewardTables};
 

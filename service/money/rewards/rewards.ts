@@ -99,6 +99,10 @@ export function giveReward(context: Pick<JobContext, 'db' | 'push'>, userId: num
   return db.get<Row>('SELECT * FROM reward WHERE id = ?', id)!;
 }
 
+/** How many people have thanked somebody. */
+export const giversTo = (db: Database, userId: number) =>
+  db.get<{n: number}>('SELECT count(DISTINCT fromId) AS n FROM reward WHERE toId = ?', userId)!.n;
+
 type Person = {id: number; nickName: string; headPhotoSource: string};
 
 /** The rewards of something, newest first, as its readers see them. `who` says as whom they know somebody. */

@@ -1,0 +1,59 @@
+import {useState} from 'react';
+import {StyleSheet} from 'react-native';
+import {PaiPanService} from '../../charts/paipan/index.ts';
+import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
+import {Card} from '../../ground/kit/Card.tsx';
+import {Chips} from '../../ground/kit/Chips.tsx';
+import {usePageData} from '../../ground/kit/usePageData.ts';
+import {ask} from '../../ground/network/ask.ts';
+import {t} from '../../ground/shell/I18n.ts';
+import {colours, type} from '../../ground/skins/look.ts';
+import {shownLabels} from './floors.ts';
+import {Reading} from './Readings.tsx';
+import type {BigData} from './records.ts';
+import {Thread} from './Thread.ts';
+import {ThreadPage} from './ThreadPage.tsx';
+
+const namesOf = ({labels}: BigData) => shownLabels(labels).map(({labelName}) => labelName);
+
+/** All that the service has read from a chart, by what it speaks of. */
+export function BigDataPage() {
+  const {paiPanId = 0, shareKey = ''} = usePageData<'bigDataPage'>();
+  const [chosen, choose] = useState(0);
+  const load = async () => {
+    const [chart, {bigDataList}] = await Promise.all([
+      PaiPanService.getPaiPanData(paiPanId, false, shareKey),
+      ask('publicPaiPan', 'getBigDataList', {paiPanId, shareKey}),
+    ]);
+    if (!chart) throw new Error('The chart did not come');
+    const thread = new Thread(chart);
+    thread.store.setPaiPanData({lySubExprs: bigDataList});
+    return {thread, chart};
+  };
+  return (
+    <ThreadPage title={t('bus.question.readings')} load={load}>
+      {thread => {
+        const names = [t('bus.question.everyLabel'), ...new Set(thread.readings.flatMap(namesOf))];
+        return (
+          <>
+            {names.length > 2 && <Chips oneLine names={names} chosen={chosen} onChoose={choose} />}
+            {thread.readings
+              .filter(reading => !chosen || namesOf(reading).includes(names[chosen]))
+              .map(reading => (
+                <Card key={reading.id} style={styles.reading}>
+                  <Reading thread={thread} reading={reading} />
+                </Card>
+              ))}
+            <AdaptorText style={styles.end}>{t('bus.question.readingsEnd')}</AdaptorText>
+          </>
+        );
+      }}
+    </ThreadPage>
+  );
+}
+
+const styles = StyleSheet.create({
+  // It has margins of its own.
+  reading: {padding: 0},
+  end: {padding: 20, fontSize: type.side, lineHeight: 20, textAlign: 'center', color: colours.faint},
+});

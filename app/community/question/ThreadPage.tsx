@@ -1,0 +1,53 @@
+import {observer} from 'mobx-react-lite';
+import {type ReactNode, useEffect, useState} from 'react';
+import type {PaiPanPage} from '../../charts/paipan/index.ts';
+import {FoldGuaxiang} from '../../charts/result/index.ts';
+import {Loaded} from '../../ground/kit/Loaded.tsx';
+import {Page} from '../../ground/kit/Page.tsx';
+import {emitter} from '../../ground/shell/ListenerManager.ts';
+import {ANSWER_SAVED} from './places.ts';
+import type {Thread} from './Thread.ts';
+import {WritingPanel} from './WritingPanel.tsx';
+import {draftOf} from './writing.ts';
+
+type Found = {thread: Thread; chart: PaiPanPage};
+
+type Props = {
+  title: string;
+  load(): Promise<Found>;
+  children(thread: Thread): ReactNode;
+};
+
+/** Part of what is said about a chart, on a page of its own: the chart is folded above it, and it can be answered there. */
+export const ThreadPage = observer(function ThreadPage({title, load, children}: Props) {
+  const [thread, setThread] = useState<Thread>();
+  useEffect(() => {
+    const saved = thread && emitter.addListener(ANSWER_SAVED, thread.takeSaved);
+    return () => saved?.remove();
+  }, [thread]);
+  const writing = thread?.writing;
+  const loadThread = async () => {
+    const found = await load();
+    setThread(found.thread);
+    return found;
+  };
+  return (
+    <Page
+      title={title}
+      footer={writing && <WritingPanel key={draftOf(writing)} thread={thread} writing={writing} phrases={[]} />}
+    >
+      <Loaded load={loadThread}>
+        {found => (
+          <>
+            <FoldGuaxiang data={found.chart} />
+            <Content thread={found.thread}>{children}</Content>
+          </>
+        )}
+      </Loaded>
+    </Page>
+  );
+});
+
+const Content = observer(function Content({thread, children}: Pick<Props, 'children'> & {thread: Thread}) {
+  return children(thread);
+});
