@@ -33,6 +33,8 @@ export type BaziPillar = {
 export type BaziGuaxiang = {
   sizhuGan: string[];
   sizhuZhi: string[];
+  /** All eight signs, as six-line charts tell them. */
+  sizhu: string;
   nongli: string;
   /** The civil time that the chart is of, and the sun's where that was taken. */
   theTime: string;
@@ -76,6 +78,7 @@ export function castBazi({isMan, city = '', isUseSunTime = false, isLateZi = fal
   return {
     sizhuGan: pillars.map(({gan}) => gan),
     sizhuZhi: pillars.map(({zhi}) => zhi),
+    sizhu: pillars.map(({gan, zhi}) => gan + zhi).join(' '),
     nongli: lunarText(lunarOf(birth)),
     theTime,
     sunTime,

@@ -20,6 +20,7 @@ import {useOverlay} from '../../ground/kit/overlay.tsx';
 import {Page} from '../../ground/kit/Page.tsx';
 import {Press} from '../../ground/kit/Press.tsx';
 import {Row} from '../../ground/kit/Row.tsx';
+import {Segments} from '../../ground/kit/Segments.tsx';
 import {SectionHead} from '../../ground/kit/SectionHead.tsx';
 import {Sheet, showSheet} from '../../ground/kit/Sheet.tsx';
 import {TitleButton} from '../../ground/kit/Title.tsx';
@@ -56,6 +57,9 @@ export const ChooseFeatures = observer(function ChooseFeatures() {
       }
     >
       <Totals />
+      <View style={styles.kinds}>
+        <Segments names={['六爻', '八字']} chosen={0} onChoose={at => at && void gotoCheck('bzChooseFeatures')} />
+      </View>
       <Rows>
         <Row title="类别" value={typeName || '请选择'} onPress={chooseType} />
         <Row title="主卦" value={main || ANY} onPress={() => chooseHexagram('main')} />
@@ -280,6 +284,7 @@ const Relations = observer(function Relations() {
 });
 
 const styles = StyleSheet.create({
+  kinds: {alignItems: 'center', paddingTop: space.margin},
   totals: {flexDirection: 'row', paddingTop: space.padding},
   total: {flex: 1, alignItems: 'center'},
   figure: {fontSize: type.title, fontWeight: '600', color: colours.ink, fontVariant: ['tabular-nums']},

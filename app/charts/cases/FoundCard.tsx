@@ -10,8 +10,8 @@ import {Sign} from '../../ground/kit/Sign.tsx';
 import {gotoCheck} from '../../ground/shell/powers.ts';
 import {useScreen} from '../../ground/shell/screen.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
-import {joined, PaiPanService, shortCategory} from '../paipan/index.ts';
-import {LyGuaxiang} from '../result/index.ts';
+import {isBzPaiPan, joined, PaiPanService, shortCategory} from '../paipan/index.ts';
+import {BzGuaxiang, LyGuaxiang} from '../result/index.ts';
 import {feedbackPercent, type FoundChart} from './FoundCharts.ts';
 
 /** More of them are there for whoever asks. */
@@ -34,7 +34,11 @@ export function FoundCard({found, terms}: {found: FoundChart; terms: readonly st
           {joined(['Ruvazu 用户', sexName, shortCategory({...paipan, type1: 1, type2: 1}), theTime.slice(0, 10)])}
         </AdaptorText>
       </View>
-      <LyGuaxiang Data={guaxiang} scaleBack contentWidth={width - 2 * (space.margin + space.padding)} />
+      {isBzPaiPan(paipan.paiPanTypeId) ? (
+        <BzGuaxiang data={found} />
+      ) : (
+        <LyGuaxiang Data={guaxiang} scaleBack contentWidth={width - 2 * (space.margin + space.padding)} />
+      )}
       <View style={styles.chips}>
         {matched.map(feature => (
           <AdaptorText

@@ -4,7 +4,13 @@ import {PagedList} from '../../ground/kit/PagedList.ts';
 import {ask} from '../../ground/network/ask.ts';
 
 export type {FoundChart};
-export type CaseQuery = {features: string; selectedType1: number; selectedType2: number; paipanId?: number};
+export type CaseQuery = {
+  features: string;
+  selectedType1: number;
+  selectedType2: number;
+  paipanId?: number;
+  paipanTypeId?: number;
+};
 
 /** The cases of one search, the most similar first. Another search is another list. */
 export class FoundCharts {

@@ -18,10 +18,10 @@ import {type CaseQuery, type FoundChart, FoundCharts} from './FoundCharts.ts';
 
 /** What the case base has for a search. */
 export function SearchResult() {
-  const {features = '', selectedType1 = 0, selectedType2 = -1} = usePageData<'searchResult'>();
+  const {features = '', selectedType1 = 0, selectedType2 = -1, ...rest} = usePageData<'searchResult'>();
   return (
     <Page title="相似案例" scrolls={false}>
-      <Cases query={{features, selectedType1, selectedType2}}>
+      <Cases query={{features, selectedType1, selectedType2, ...rest}}>
         <AdaptorText style={styles.conditions}>
           {[nameOf(selectedType1), ...features.split(' ')].filter(Boolean).join('，')}
         </AdaptorText>
@@ -59,10 +59,10 @@ export function SimilarPaipanPage() {
 }
 
 const Cases = observer(function Cases({query, children}: {query: CaseQuery; children: ReactElement}) {
-  const {features, selectedType1, selectedType2, paipanId} = query;
+  const {features, selectedType1, selectedType2, paipanId, paipanTypeId} = query;
   const found = useMemo(
-    () => new FoundCharts({features, selectedType1, selectedType2, paipanId}),
-    [features, selectedType1, selectedType2, paipanId],
+    () => new FoundCharts({features, selectedType1, selectedType2, paipanId, paipanTypeId}),
+    [features, selectedType1, selectedType2, paipanId, paipanTypeId],
   );
   const row = useCallback(
     (chart: FoundChart) => <FoundCard found={chart} terms={features.split(' ').filter(Boolean)} />,

@@ -7,6 +7,7 @@ export {SimilarCases} from './SimilarCases.tsx';
 declare module '../../ground/shell/pages.ts' {
   interface Pages {
     searchResult: CaseQuery;
+    bzChooseFeatures: void;
     similarPaipanPage: {paipanId: number; type1: number; features: string[]};
   }
 }
@@ -16,9 +17,12 @@ export function initCases() {
   const results = () => import('./SearchResult.tsx');
   initStackPages({
     chooseFeatures: {screen: lazyPage(() => import('./ChooseFeatures.tsx'), 'ChooseFeatures')},
+    bzChooseFeatures: {screen: lazyPage(() => import('./BzChooseFeatures.tsx'), 'BzChooseFeatures')},
     searchResult: {screen: lazyPage(results, 'SearchResult')},
     similarPaipanPage: {screen: lazyPage(results, 'SimilarPaipanPage')},
   });
   const needed = needsLoginFor('登录后查看案例');
-  initPowerConfig({gotoConfig: {chooseFeatures: needed, searchResult: needed, similarPaipanPage: needed}});
+  initPowerConfig({
+    gotoConfig: {chooseFeatures: needed, bzChooseFeatures: needed, searchResult: needed, similarPaipanPage: needed},
+  });
 }

@@ -20,7 +20,7 @@ export const OtherChart = observer(function OtherChart({page: {data}}: {page: Re
         <PaiPanInfo paipan={paipan} guaxiang={guaxiang} isHideGZInfo={isHideGZInfo} />
       </Card>
       <Card style={{padding: 8}}>
-        <Suspense fallback={<WaitingRows />}>
+        <Suspense fallback={<WaitingRows count={4} />}>
           {Drawn && !isXsPaiPan(paipan.paiPanTypeId) ? <Drawn data={data} /> : <Figure data={data} />}
         </Suspense>
       </Card>

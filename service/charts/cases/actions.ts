@@ -1,6 +1,8 @@
 import {action, text, whole} from '../../ground/action.ts';
 import {MINUTE} from '../../ground/limits.ts';
-import {findCases} from './findCases.ts';
+import {FOUR_PILLARS, LIUYAO} from '../paipan/index.ts';
+import {findBirths} from './births.ts';
+import {findCases, termsOf} from './findCases.ts';
 import {foundChart} from './foundChart.ts';
 import {readCharts} from './readCharts.ts';
 
@@ -26,8 +28,12 @@ export const paipanFeaturesAction = {
     },
     ({paipanTypeId, ...search}, {db}) => {
       readCharts(db);
-      // Only six-line charts have an engine that knows features.
-      const found = paipanTypeId === 0 ? findCases(db, search) : [];
+      const found =
+        paipanTypeId === FOUR_PILLARS
+          ? findBirths(db, termsOf(search.features), search)
+          : paipanTypeId === LIUYAO
+            ? findCases(db, search)
+            : [];
       return {
         resultData: {
           similarPaipanList: found.map(({chartId}) => foundChart(db, chartId, search.features)),

@@ -80,3 +80,17 @@ test('a chart with a fault keeps nobody from searching', async () => {
   expect(told).toHaveBeenCalledOnce();
   told.mockRestore();
 });
+
+test('births are found by their signs, by the sex, and by no word that is none of them', async () => {
+  const birth = {sex: 1, bornTime: '1990-06-15 07:20', description: '适合创业吗', autoSave: true};
+  const {pid} = await as(asker, 'bzPaipan/qigua', birth);
+  db.update('chart', pid, {paipantype: 0});
+  const answerId = db.insert('answer', {chartId: pid, userId: master, content: '可以', at: 1});
+  db.insert('remark', {chartId: pid, answerId, userId: asker, evaluation: 1, content: '成了', at: 2});
+  const found = (features: string, selectedType2 = -1) => ids(features, {paipanTypeId: 1, selectedType2});
+  expect(await found('年柱庚午 日干辛 时支辰')).toEqual([pid]);
+  expect(await found('日干辛', 1001)).toEqual([pid]);
+  expect(await found('日干辛', 1002)).toEqual([]);
+  expect(await found('日干甲')).toEqual([]);
+  expect(await found("日干辛' OR 1=1")).toEqual([]);
+});

@@ -1,8 +1,10 @@
 import {featuresOf, mainFeaturesOf} from '../../../almanac/liuyao/features.ts';
+import type {LyGuaxiang} from '../../../almanac/liuyao/index.ts';
 import {typeNames} from '../../../almanac/liuyao/typeData.ts';
 import type {Database} from '../../ground/database.ts';
 import {userOf} from '../../people/account/index.ts';
-import type {Chart} from '../paipan/index.ts';
+import {type Chart, FOUR_PILLARS} from '../paipan/index.ts';
+import {birthFigure, matchedPillars, pillarWords} from './births.ts';
 import {featuresFor, termsOf} from './findCases.ts';
 import {guaxiangOf, JUDGED} from './readCharts.ts';
 
@@ -17,10 +19,7 @@ type Answer = {id: number; userId: number; content: string; at: number};
 export function foundChart(db: Database, chartId: number, features: string) {
   const chart = db.get<Chart>('SELECT * FROM chart WHERE id = ?', chartId)!;
   const {id, userId, paiPanTypeId, desc, theTime, type1, type2, sex} = chart;
-  const guaxiang = guaxiangOf(chart);
-  const all = featuresOf(guaxiang);
-  const {zhugua, biangua} = guaxiang;
-  const names = new Set([zhugua.name, `主卦${zhugua.name}`, `变卦${biangua.name}`]);
+  const drawn = paiPanTypeId === FOUR_PILLARS ? ofBirth(chart, features) : ofLines(chart, features);
   const judgements = db.all<Judgement>(
     `SELECT content, at FROM remark WHERE chartId = ? AND userId = ? AND ${JUDGED} AND content <> '' ORDER BY at DESC LIMIT 3`,
     id,
@@ -35,13 +34,32 @@ export function foundChart(db: Database, chartId: number, features: string) {
       sexName: SEX_NAMES[sex],
       ...typeNames(type1, type2),
       feedbackRate: rateOf(db, chart),
-      paipanFeatures: [{values: mainFeaturesOf(guaxiang)}],
+      paipanFeatures: [{values: drawn.values}],
       unifyFb: judgements.map(({content, at}) => ({isVerification: VERIFIED, verificationTime: {time: at}, content})),
       stickyizeReplys: accurateAnswers(db, chart),
     },
-    guaxiang,
+    guaxiang: drawn.guaxiang,
     /** What of the search this chart has. */
-    matched: termsOf(features).filter(term => names.has(term) || featuresFor(term).some(feature => all.has(feature))),
+    matched: drawn.matched,
+  };
+}
+
+function ofLines(chart: Chart, features: string) {
+  const guaxiang = guaxiangOf(chart);
+  const all = featuresOf(guaxiang);
+  const {zhugua, biangua} = guaxiang;
+  const names = new Set([zhugua.name, `主卦${zhugua.name}`, `变卦${biangua.name}`]);
+  const isThere = (term: string) => names.has(term) || featuresFor(term).some(feature => all.has(feature));
+  return {guaxiang, values: mainFeaturesOf(guaxiang), matched: termsOf(features).filter(isThere)};
+}
+
+function ofBirth(chart: Chart, features: string) {
+  const figure = birthFigure(chart);
+  return {
+    // Whoever shows it looks at the type of the chart first.
+    guaxiang: figure as unknown as LyGuaxiang,
+    values: pillarWords(figure),
+    matched: matchedPillars(figure, termsOf(features)),
   };
 }
 

@@ -4,14 +4,14 @@ import {FEATURES, featuresOf} from '../../../almanac/liuyao/features.ts';
 import {typeNames} from '../../../almanac/liuyao/typeData.ts';
 import type {Database} from '../../ground/database.ts';
 import {makeFindable} from '../../ground/search.ts';
-import type {Chart} from '../paipan/index.ts';
+import {type Chart, FOUR_PILLARS, LIUYAO} from '../paipan/index.ts';
+import {keepBirth} from './births.ts';
 import {BITS, COLUMNS} from './tables.ts';
 
 /** What everybody may find who may read the chart, and what its owner finds besides. */
 export const WORDS_OF_READERS = 'chart';
 export const WORDS_OF_OWNER = 'ownChart';
 
-const LIUYAO = 0;
 const PUBLISHED = 0;
 const DELETED = 2;
 const PERSONAL = 2;
@@ -55,20 +55,26 @@ function readChart(db: Database, chart: Chart) {
   makeFindable(db, WORDS_OF_READERS, id, open);
   makeFindable(db, WORDS_OF_OWNER, id, paipanState === DELETED ? '' : [open, name, myDescribe].join('\n'));
   db.run('DELETE FROM caseChart WHERE chartId = ?', id);
-  if (guaxiang) keepCase(db, chart, guaxiang);
+  db.run('DELETE FROM caseBirth WHERE chartId = ?', id);
+  if (!isCase(db, chart)) return;
+  const {answers} = db.get<{answers: number}>('SELECT count(*) AS answers FROM answer WHERE chartId = ?', id)!;
+  if (guaxiang && type1) keepCase(db, chart, guaxiang, answers);
+  if (paiPanTypeId === FOUR_PILLARS) keepBirth(db, chart, answers);
 }
 
 export const guaxiangOf = ({qigua, input, theTime, type1}: Chart) =>
   castLiuyao({qigua, qiguaData: input, inputTime: theTime, type1}).guaxiang;
 
-function keepCase(db: Database, chart: Chart, guaxiang: LyGuaxiang) {
-  const {id, userId, type1, type2, paipantype, paipanState, offerStopTime, saveTime} = chart;
-  if (paipantype !== PUBLISHED || paipanState === DELETED || !type1) return;
+/** Published, and its end is known. */
+function isCase(db: Database, {id, userId, paipantype, paipanState, releaseMode, priceLevel}: Chart) {
+  if (paipantype !== PUBLISHED || paipanState === DELETED) return false;
   // Asked of one master, or for so much that only examined masters get to read it: not a case for everybody.
-  if (chart.releaseMode === PERSONAL || chart.priceLevel > MOST_OPEN_LEVEL) return;
-  const judged = `SELECT 1 FROM remark WHERE chartId = ? AND userId = ? AND ${JUDGED}`;
-  if (!db.get(judged, id, userId)) return;
-  const {answers} = db.get<{answers: number}>('SELECT count(*) AS answers FROM answer WHERE chartId = ?', id)!;
+  if (releaseMode === PERSONAL || priceLevel > MOST_OPEN_LEVEL) return false;
+  return Boolean(db.get(`SELECT 1 FROM remark WHERE chartId = ? AND userId = ? AND ${JUDGED}`, id, userId));
+}
+
+function keepCase(db: Database, chart: Chart, guaxiang: LyGuaxiang, answers: number) {
+  const {id, type1, type2, offerStopTime, saveTime} = chart;
   const features = Object.fromEntries(
     Array.from(bitsOf(featuresOf(guaxiang)), ([column, bits]) => [`f${column}`, bits]),
   );

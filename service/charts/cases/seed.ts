@@ -1,7 +1,7 @@
 import {z} from 'zod';
 import type {Database} from '../../ground/database.ts';
 import {type MemberName, memberId} from '../../people/account/index.ts';
-import {castingShape, readCasting, saveChart} from '../paipan/index.ts';
+import {castingShape, FOUR_PILLARS, readCasting, saveChart} from '../paipan/index.ts';
 
 const DAY = 86_400_000;
 const BEIJING = 8 * 3_600_000;
@@ -17,8 +17,10 @@ type Seed = {
   ago: number;
   desc: string;
   types: [number, number];
+  /** The lines of the cast, or the time of a birth. */
   data: string;
   sex: number;
+  isBirth?: boolean;
   answers: Answer[];
 };
 
@@ -120,19 +122,87 @@ const seeds: Seed[] = [
     sex: 2,
     answers: [['温如许', '妻财伏在父母之下，在衣物或书本里。', '在大衣口袋里找到了！']],
   },
+  {
+    by: '方大有',
+    ago: 210,
+    desc: '三十六岁了，还适合自己出来做吗？',
+    types: [1, 101],
+    data: '1990-06-15 07:20',
+    sex: 1,
+    isBirth: true,
+    answers: [
+      [
+        '沈知微',
+        '辛金生在午月，七杀当令，两个壬水伤官制杀，靠手艺和口才立身。乙酉运得禄帮身，可以自己做，一开始别投太多。',
+        '四月开了工作室，接的活够养自己了。',
+      ],
+    ],
+  },
+  {
+    by: '苏晚晴',
+    ago: 260,
+    desc: '身边人都结婚了，我的缘分什么时候到？',
+    types: [3, 305],
+    data: '1995-11-08 21:10',
+    sex: 2,
+    isBirth: true,
+    answers: [
+      [
+        '温如许',
+        '癸水生在亥月，满盘是水，八字里不见官星，缘分来得慢。己丑运土来制水，官杀出现，三十岁前后有正缘。',
+        '年底认识的，上个月见了双方父母。',
+      ],
+      ['程砚秋', '坐下食神，嘴上要强，遇到合适的先别急着挑毛病。', '被您说中了，哈哈。'],
+    ],
+  },
+  {
+    by: '赵一鸣',
+    ago: 300,
+    desc: '公司让我去外地带分部，去还是不去？',
+    types: [1, 103],
+    data: '1988-03-02 10:30',
+    sex: 1,
+    isBirth: true,
+    answers: [
+      [
+        '顾南乔',
+        '丙火生在寅月有印相生，时上癸水正官被戊土合住，在原地升得慢。戊午运比劫帮身，动比不动好。',
+        '去了半年，已经转成负责人。',
+      ],
+    ],
+  },
+  {
+    by: '林小满',
+    ago: 340,
+    desc: '考编还是进公司，哪条路更适合我？',
+    types: [15, 1501],
+    data: '1999-08-20 14:40',
+    sex: 2,
+    isBirth: true,
+    answers: [
+      [
+        '陆怀舟',
+        '甲木生在申月，七杀当令，壬水偏印透出来化杀生身，适合有规矩、有编制的单位。',
+        '考上了街道办，下个月报到。',
+      ],
+    ],
+  },
 ];
 
 const casting = z.object(castingShape);
 
 export function seedCases(db: Database) {
   const now = Date.now();
-  for (const {by, ago, desc, types, data, sex, answers} of seeds.toReversed()) {
+  for (const {by, ago, desc, types, data, sex, isBirth, answers} of seeds.toReversed()) {
     const at = Math.round(now - ago * DAY);
     const inputTime = new Date(at + BEIJING).toISOString().slice(0, 16).replace('T', ' ');
     const [type1, type2] = types;
-    const cast = readCasting(casting.parse({desc, type1, type2, sex, qigua: COINS, qiguaData: data, inputTime}));
+    const cast = isBirth
+      ? {paiPanTypeId: FOUR_PILLARS, qigua: 0, theTime: data}
+      : {qigua: COINS, qiguaData: data, inputTime};
+    const chart = readCasting(casting.parse({desc, type1, type2, sex, ...cast}));
     const userId = memberId(db, by);
-    const chartId = saveChart(db, userId, cast);
+    const chartId = saveChart(db, userId, chart);
     const offer = {offerAmount: 30, offerStartTime: at, offerStopTime: at + 3 * DAY, priceLevel: 2};
     db.update('chart', chartId, {...offer, saveTime: at, paipantype: 0, releaseMode: GRAB});
     answers.forEach(([master, content, outcome, evaluation = ACCURATE], place) => {

@@ -1,4 +1,5 @@
 import {FEATURES} from '../../../almanac/liuyao/features.ts';
+import {birthCaseTable} from './births.ts';
 
 /** Numbers hold whole values up to 53 bits. */
 export const BITS = 50;
@@ -42,4 +43,6 @@ export const caseTables = [
   ) STRICT, WITHOUT ROWID;
   CREATE INDEX caseOfChart ON caseChart (chartId);
   CREATE INDEX remarksOfUser ON remark (userId, chartId)`,
+
+  birthCaseTable,
 ];

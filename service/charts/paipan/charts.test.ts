@@ -198,7 +198,7 @@ test('a new community has charts that can all be read, some with an open reward'
   const rows = seeded.db.all<{id: number; userId: number}>('SELECT id, userId FROM chart');
   const states = rows.map(async ({id, userId}) => {
     const {paipan, guaxiang} = await seeded.as(userId, 'publicPaiPan/toPan', {pid: id});
-    expect(guaxiang.zhugua.yaos).toHaveLength(6);
+    expect((guaxiang.zhugua?.yaos ?? guaxiang.pillars).length).toBe(guaxiang.zhugua ? 6 : 4);
     expect(paipan.type2Name).not.toBe('忽略');
     return paipan.offerState;
   });

@@ -6,6 +6,8 @@ export {dictionaryPage} from './dictionary.ts';
 export {castingShape, readCasting, saveChart} from './casting.ts';
 export {type Chart, chartPage, hidesOwner, isOwn, offerStateOf, ownChart, PaipanType} from './chart.ts';
 export {type ChartRow, chartRow} from './row.ts';
+export {type BaziFigure, figureOf} from './figures.ts';
+export {FOUR_PILLARS, LIUYAO} from './chartTypes.ts';
 export {letRead, READABLE, readableChart, shareKeyOf} from './readers.ts';
 
 export const charts: Feature = {tables: chartTables, seed: seedCharts};
