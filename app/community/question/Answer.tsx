@@ -8,6 +8,7 @@ import {Avatar, levelText, PersonName} from '../../people/relations/index.ts';
 import {Judgements} from '../judgements/index.ts';
 import {Acts} from './Acts.tsx';
 import {markOf} from './floors.ts';
+import {Reasoning} from './Reasoning.tsx';
 import type {MasterReply} from './records.ts';
 import {Rewards} from './Rewards.tsx';
 import {Stamp} from './Stamp.tsx';
@@ -61,6 +62,7 @@ export const Answer = observer(function Answer({thread, answer}: {thread: Thread
           {replyContent}
         </AdaptorText>
       )}
+      <Reasoning thread={thread} answer={answer} />
       <Talk thread={thread} floor={answer} />
       <Rewards rewards={answer.rewards} viewerId={thread.reader.userId} />
       <Acts thread={thread} floor={answer} />

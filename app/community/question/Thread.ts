@@ -324,7 +324,7 @@ export class Thread {
     });
   }
 
-  private find(id: number): Floor | undefined {
+  find(id: number): Floor | undefined {
     return [...this.own, ...this.invited, ...this.answers.rows].find(answer => answer.id === id);
   }
 }

@@ -82,8 +82,9 @@ type Talk = {
   messageId?: number;
   /** Sealed: for its author alone. */
   decrypt?: string;
-  /** To be bought, for `inferPrice` coins. */
+  /** To be bought, for `inferPrice` coins; only its beginning until then. */
   infer?: string;
+  isInferOpen?: boolean;
   inferPrice?: number;
   inferBuyNum?: number;
 };

@@ -83,6 +83,10 @@ export const events = {
   invited: listed<Said & {to: number}>(SystemKind.INVITE, (_, {name}) => `${name}邀请您解读`),
   rewarded: listed<Paid & {to: number}>(SystemKind.REWARD, ({amount}, {name}) => `${name}打赏了您 ${coins(amount)}`),
   giftGiven: listed<Said & {to: number; gift: string}>(SystemKind.REWARD, ({gift}, {name}) => `${name}送了您${gift}`),
+  reasoningBought: listed<Paid & {to: number}>(
+    SystemKind.REWARD,
+    ({amount}, {name}) => `${name}购买了您的推理过程，${coins(amount)}`,
+  ),
   offerShared: listed<News & {paipanId: number; amount: number}>(
     SystemKind.REWARD,
     ({amount}) => `您分得悬赏 ${coins(amount)}`,

@@ -1,8 +1,9 @@
 import {lookAtAnswers} from './lookAtAnswers.ts';
+import {reasoning} from './reasoning.ts';
 import {talk} from './talk.ts';
 import {writeAnswer} from './writeAnswer.ts';
 
 export {chartNews} from './chartNews.ts';
 export {questionPage} from './questionPage.ts';
 
-export const publicReply = {...lookAtAnswers, ...writeAnswer, ...talk};
+export const publicReply = {...lookAtAnswers, ...writeAnswer, ...reasoning, ...talk};

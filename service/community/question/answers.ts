@@ -64,6 +64,7 @@ export function answerOf({db, viewer}: Scene, row: AnswerRow) {
     replyTime: row.at,
     browseNumber: row.browseNumber,
     decrypt: isOwn ? row.decrypt : row.decrypt && SEALED,
+    isInferOpen: isOpen,
     infer: isOpen ? row.infer : [...row.infer].slice(0, TASTE).join(''),
     inferPrice: row.inferPrice,
     inferBuyNum: buyers.n,

@@ -41,9 +41,9 @@ export function seedAnswers(db: Database) {
     if (!chart) throw new Error(`No question speaks of ${words}`);
     if (ENDINGS[words]) seedJudgement(db, chart, ...ENDINGS[words]);
     givePlaces(db, chart, answers);
-    for (const {by, after, text, decrypt, talk = []} of answers) {
+    for (const {by, after, text, decrypt, infer: [infer, inferPrice] = ['', 0], talk = []} of answers) {
       const at = Math.round(chart.saveTime + after * HOUR);
-      const answer = {chartId: chart.id, userId: memberId(db, by), content: text, at, decrypt};
+      const answer = {chartId: chart.id, userId: memberId(db, by), content: text, at, decrypt, infer, inferPrice};
       const answerId = db.insert('answer', answer);
       // Time has to show who was right: the talk comes later, and leaves room for what is said on it.
       const wait = (now - at) * 0.6;

@@ -16,6 +16,8 @@ export type SeededAnswer = {
   text: string;
   talk?: SeededRemark[];
   decrypt?: string;
+  /** For those who pay so many coins. */
+  infer?: [text: string, price: number];
 };
 
 /** By a part of the question. The lines and what they turn into are those of its chart. */
@@ -33,6 +35,10 @@ export const seededTalk: Record<string, SeededAnswer[]> = {
           ['周慎之', '答', '不用急。应爻安静，他手上没有别的租客。拖到酉日，辰酉一合，他自己会松口。'],
         ],
         ['程砚秋', '评论', '学习了，财化父母看成"钱进房子"，这个角度好。'],
+      ],
+      infer: [
+        '先看用神：问生意取妻财，辰土持世，求测人与财同位，主意已定。再看动变：全卦只有这一爻动，事情就由它说了算；辰土化亥水，财去生不了父母，是人拿钱去就房子。最后看应爻：安静、不克世，房东没有二心。三处合看：可租，花费集中在头三个月，过了酉月见回头钱。',
+        5,
       ],
     },
     {

@@ -111,7 +111,7 @@ function mustHavePlace({db, chart}: Scene, userId: number) {
   if (!takePlace(db, chart.id, userId)) refuse('名额刚刚被抢完了');
 }
 
-function ownAnswer({db, viewer, chart}: Scene, id: number) {
+export function ownAnswer({db, viewer, chart}: Scene, id: number) {
   const row = db.get<AnswerRow>(
     'SELECT * FROM answer WHERE id = ? AND chartId = ? AND userId = ?',
     id,
