@@ -27,7 +27,7 @@ import {initPayments, PayManager} from './money/payments/index.ts';
 import {initForum} from './community/forum/index.ts';
 import {reward} from './money/rewards/index.ts';
 import {initReports, ReportRow} from './money/reports/index.ts';
-import {initShop} from './money/shop/index.ts';
+import {ChartGoods, initShop} from './money/shop/index.ts';
 import {initExams} from './people/exams/index.ts';
 import {initLevels} from './people/levels/index.ts';
 import {initRealName} from './people/realName/index.ts';
@@ -141,7 +141,10 @@ const features: Record<string, () => void | Promise<void>> = {
   },
   exams: initExams,
   realName: initRealName,
-  shop: initShop,
+  shop() {
+    initShop();
+    resultPlaces.fill({CommodityRecommend: ChartGoods});
+  },
   forum: initForum,
   rewards: () =>
     questionPlaces.fill({

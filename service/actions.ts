@@ -12,7 +12,7 @@ import {shanCeStatistic} from './charts/quickTest/index.ts';
 
 import {masterAppointments, offerLists, paiPanGrab} from './community/hall/actions.ts';
 import {addAssertion} from './community/judgements/actions.ts';
-import {chartNews, publicReply, questionPage} from './community/question/actions.ts';
+import {chartNews, fateChangeAdvice, publicReply, questionPage} from './community/question/actions.ts';
 import {advertise, advertStatistic} from './entrance/adverts/index.ts';
 import {siteNotice2} from './community/notices/index.ts';
 import {easyBbsAction, easyForumAction, easyGoldAction, easyPostAction, forumTopics} from './community/forum/index.ts';
@@ -74,6 +74,7 @@ export const actions = {
   exclusiveReport,
   ExclusiveReportAction,
   errorLog,
+  fateChangeAdvice,
   fileUpload,
   identityAction,
   news: {...news, ...chartNews},

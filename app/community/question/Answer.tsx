@@ -7,6 +7,7 @@ import {colours, space, type} from '../../ground/skins/look.ts';
 import {Avatar, levelText, PersonName} from '../../people/relations/index.ts';
 import {Judgements} from '../judgements/index.ts';
 import {Acts} from './Acts.tsx';
+import {FateAdvice} from './FateAdvice.tsx';
 import {markOf} from './floors.ts';
 import {Reasoning} from './Reasoning.tsx';
 import type {MasterReply} from './records.ts';
@@ -63,6 +64,7 @@ export const Answer = observer(function Answer({thread, answer}: {thread: Thread
         </AdaptorText>
       )}
       <Reasoning thread={thread} answer={answer} />
+      <FateAdvice thread={thread} answer={answer} />
       <Talk thread={thread} floor={answer} />
       <Rewards rewards={answer.rewards} viewerId={thread.reader.userId} />
       <Acts thread={thread} floor={answer} />

@@ -8,6 +8,7 @@ import {gotoCheck} from '../../ground/shell/powers.ts';
 import {Toast} from '../../ground/shell/Toast.ts';
 import {userZyDataStore} from '../../people/account/index.ts';
 import {AttentionButtonController, attentionStatus, BlackList, NO_ATTENTION} from '../../people/relations/index.ts';
+import {seekChangeFate} from './FateAdvice.tsx';
 import {type Person, replyEnum} from './records.ts';
 import {contentOf, type Floor, isPerson, type Word} from './talk.ts';
 import type {Thread} from './Thread.ts';
@@ -71,12 +72,19 @@ function aboutWriter(thread: Thread, {user, dataType}: Floor): Entry[] {
   return [...whose, {text: text(follows ? 'unfollow' : 'follow'), onPress: () => void change(user.id).catch(() => {})}];
 }
 
+/** What the asker can do about it, they ask whoever has read the chart. */
+function advice({isAsker, chart}: Thread, floor: Floor): Entry[] {
+  if (!isAsker || floor.dataType !== 2 || floor.isSoughtChangeFate || isDeleted(chart)) return [];
+  return [{text: t('bus.question.fateAdvice.seek'), onPress: () => void seekChangeFate(floor).catch(() => {})}];
+}
+
 export function showFloorMenu(thread: Thread, floor: Floor) {
   const content = contentOf(floor);
   const kind = floor.dataType === 2 ? replyEnum.REPLY_TYPE_PAIPAN_REPLY : replyEnum.REPLY_TYPE_SUB_EXPR;
   BottomButtons.show({
     title: floor.user.nickName,
     buttons: [
+      ...advice(thread, floor),
       ...aboutWriter(thread, floor),
       copy(content),
       ...share(thread, floor),

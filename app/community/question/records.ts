@@ -89,6 +89,18 @@ type Talk = {
   inferBuyNum?: number;
 };
 
+/** What a master advises the asker to do about their luck. */
+export type FateChangeAdvice = {
+  id: number;
+  /** Of the shop; 0 for none. */
+  productId: number;
+  product?: {productId: number; productName: string};
+  adviceContent: string;
+  direction: string;
+  useTime: string;
+  createTime: number;
+};
+
 export type MasterReply = Talk & {
   /** On single sides of the asker's life, where it speaks of these. */
   judgements?: Judgement[];
@@ -112,6 +124,9 @@ export type MasterReply = Talk & {
   isNewUser?: boolean;
   isNewEnterState?: number;
   userVip?: number;
+  /** The asker would like advice; these two are for them and the author alone. */
+  isSoughtChangeFate?: boolean;
+  fateChangeAdvices?: FateChangeAdvice[];
 };
 
 /** What the service has worked out from the chart. */

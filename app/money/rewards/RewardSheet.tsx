@@ -36,6 +36,8 @@ type Props = {
 
 /** Coins that people give; anything else is written. */
 const AMOUNTS = [1, 2, 5, 10, 20, 50];
+/** How many of a gift people give at once. */
+const COUNTS = [1, 2, 6, 10];
 const MOST = 5000;
 const AMOUNT = /^\d{1,4}(\.\d)?$/;
 
@@ -75,18 +77,20 @@ const Foot = observer(function Foot({text, price, onGive}: {text: string; price:
 
 function Gifts({gifts, rewarded, onGiven}: Props & {gifts: readonly Gift[]}) {
   const [chosen, choose] = useState(gifts[0]);
+  const [giftNum, setGiftNum] = useState(COUNTS[0]);
   const overlay = useOverlay();
-  const wish = {...rewarded, giftID: chosen.prop.id, giftNum: 1};
-  const price = tenthsOf(chosen.price);
+  const wish = {...rewarded, giftID: chosen.prop.id, giftNum};
+  const yuan = chosen.price * giftNum;
+  const price = tenthsOf(yuan);
 
   async function give() {
     if (balance() >= price) return save(wish, onGiven, overlay.close);
-    // Whoever lacks coins pays for this one gift.
+    // Whoever lacks coins pays for these gifts alone.
     overlay.close(async () => {
-      const words = {orderName: `赞赏服务：${chosen.prop.name}`, subject: '赞赏服务', body: '赞赏服务'};
+      const words = {orderName: `赞赏服务：${chosen.prop.name} ×${giftNum}`, subject: '赞赏服务', body: '赞赏服务'};
       const end = await payFor({
         busType: 'RewardPayBus',
-        payData: {...wish, ...words, orderPrice: chosen.price, money: chosen.price},
+        payData: {...wish, ...words, orderPrice: yuan, money: yuan},
         closePayMethodKeys: [COINS],
       });
       if (end.end === 'paid') onGiven((end.answer.rewardData as unknown as {data: Saved}).data);
@@ -113,7 +117,12 @@ function Gifts({gifts, rewarded, onGiven}: Props & {gifts: readonly Gift[]}) {
           );
         })}
       </View>
-      <Foot text={`送出${chosen.prop.name}`} price={price} onGive={give} />
+      <Chips
+        names={COUNTS.map(count => `${count} 个`)}
+        chosen={COUNTS.indexOf(giftNum)}
+        onChoose={index => setGiftNum(COUNTS[index])}
+      />
+      <Foot text={`送出${chosen.prop.name} · ${coinText(price)}`} price={price} onGive={give} />
     </>
   );
 }

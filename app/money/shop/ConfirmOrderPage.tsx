@@ -31,20 +31,20 @@ const load = async (lines: Wanted) => {
 
 /** What is bought, where it goes, and what it comes to. */
 export function ConfirmOrderPage() {
-  const {lines = []} = usePageData<'ConfirmOrderPage'>();
+  const {lines = [], replyId} = usePageData<'ConfirmOrderPage'>();
   const changes = useShopChanges();
   return (
     <LoadedPage key={changes} load={() => load(lines)} failure="订单没有打开，请检查网络" title="确认订单">
-      {order => <Order {...order} lines={lines} />}
+      {order => <Order {...order} lines={lines} replyId={replyId} />}
     </LoadedPage>
   );
 }
 
-type Props = Awaited<ReturnType<typeof load>> & {lines: Wanted};
+type Props = Awaited<ReturnType<typeof load>> & {lines: Wanted; replyId?: number};
 
 const placeOf = ({province, city, street}: Address) => `${province} ${city} ${street}`;
 
-function Order({items, addresses, lines}: Props) {
+function Order({items, addresses, lines, replyId}: Props) {
   const [address, choose] = useState<Address | undefined>(addresses[0]);
   const freight = freightOf(items);
   const total = totalOf(items) + freight;
@@ -72,6 +72,7 @@ function Order({items, addresses, lines}: Props) {
         money: total,
         orderProducts: JSON.stringify(lines),
         addressId: address.addressId,
+        replyId,
       },
     });
     if (end !== 'paid') return;

@@ -26,7 +26,7 @@ type Detail = Reply<'productAction', 'detail'>['data']['product'];
 
 /** One product. What is chosen here is what goes into the cart. */
 export function ProductDetailPage() {
-  const {productId = 0} = usePageData<'ProductDetailPage'>();
+  const {productId = 0, replyId} = usePageData<'ProductDetailPage'>();
   return (
     <LoadedPage
       key={productId}
@@ -34,12 +34,13 @@ export function ProductDetailPage() {
       failure="商品没有打开，可能已下架"
       title="商品"
     >
-      {product => <Detail {...product} />}
+      {product => <Detail {...product} replyId={replyId} />}
     </LoadedPage>
   );
 }
 
-function Detail({productName, productLogo, productFreight, productDesc, totalSaleNum, goodsList}: Detail) {
+function Detail({replyId, ...product}: Detail & {replyId?: number}) {
+  const {productName, productLogo, productFreight, productDesc, totalSaleNum, goodsList} = product;
   const [chosen, choose] = useState(() =>
     Math.max(
       0,
@@ -56,7 +57,7 @@ function Detail({productName, productLogo, productFreight, productDesc, totalSal
     emitter.emit(SHOP_CHANGED);
     Toast.show('已加入购物车', {text: '去看看', onPress: () => void gotoCheck('ShoppingCartPage')});
   };
-  const buy = () => void gotoCheck('ConfirmOrderPage', undefined, {lines: [{goodsId, count}]});
+  const buy = () => void gotoCheck('ConfirmOrderPage', undefined, {lines: [{goodsId, count}], replyId});
   return (
     <Page
       title="商品"

@@ -1,21 +1,17 @@
 import ShoppingCart from 'lucide-react-native/icons/shopping-cart';
 import {useState} from 'react';
-import {Image, StyleSheet, View} from 'react-native';
-import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
+import {StyleSheet, View} from 'react-native';
 import {Chips} from '../../ground/kit/Chips.tsx';
 import {Loaded} from '../../ground/kit/Loaded.tsx';
 import {Page} from '../../ground/kit/Page.tsx';
 import {PagedList} from '../../ground/kit/PagedList.ts';
 import {PagedRows} from '../../ground/kit/PagedRows.tsx';
-import {Press} from '../../ground/kit/Press.tsx';
-import {Price} from '../../ground/kit/Price.tsx';
 import {SearchField} from '../../ground/kit/SearchField.tsx';
 import {TitleButton} from '../../ground/kit/Title.tsx';
 import {ask} from '../../ground/network/ask.ts';
-import {DomainUtil} from '../../ground/network/DomainUtil.ts';
 import {gotoCheck} from '../../ground/shell/powers.ts';
-import {useScreen} from '../../ground/shell/screen.ts';
-import {colours, space, type} from '../../ground/skins/look.ts';
+import {space} from '../../ground/skins/look.ts';
+import {ProductTile} from './ProductTile.tsx';
 import type {Product} from './records.ts';
 
 const ALL = {typeId: 0, typeName: '全部'};
@@ -63,7 +59,7 @@ function Products({types, keyword}: {types: readonly {typeId: number; typeName: 
   );
 }
 
-const row = (product: Product) => <ProductTile {...product} />;
+const row = (product: Product) => <ProductTile product={product} />;
 
 function Shelf({productTypeId, keyword}: {productTypeId: number; keyword: string}) {
   const [list] = useState(
@@ -85,38 +81,7 @@ function Shelf({productTypeId, keyword}: {productTypeId: number; keyword: string
   );
 }
 
-function ProductTile({productId, productName, productLogo, isSoldOut, lowestNowPriceGoods}: Product) {
-  const {goodsIsDiscount, goodsPrice, goodsNowPrice} = lowestNowPriceGoods;
-  // Half of the row, also for one that stands there alone.
-  const width = (useScreen().width - 3 * space.margin) / 2;
-  return (
-    <Press style={[styles.tile, {width}]} onPress={() => void gotoCheck('ProductDetailPage', undefined, {productId})}>
-      <Image aria-hidden source={{uri: DomainUtil.getImgUrl(productLogo)}} style={styles.picture} />
-      <View style={styles.texts}>
-        <AdaptorText numberOfLines={1} style={styles.name}>
-          {productName}
-        </AdaptorText>
-        {isSoldOut ? (
-          <AdaptorText style={styles.gone}>已售罄</AdaptorText>
-        ) : (
-          <Price yuan={goodsNowPrice} was={goodsIsDiscount ? goodsPrice : undefined} />
-        )}
-      </View>
-    </Press>
-  );
-}
-
 const styles = StyleSheet.create({
   search: {paddingHorizontal: space.margin, paddingTop: space.margin},
   pair: {gap: space.margin, paddingHorizontal: space.margin, marginTop: space.margin},
-  tile: {
-    alignItems: 'stretch',
-    borderRadius: space.radius,
-    backgroundColor: colours.card,
-    overflow: 'hidden',
-  },
-  picture: {width: '100%', aspectRatio: 1, backgroundColor: colours.ground},
-  texts: {gap: 4, padding: 12},
-  name: {fontSize: type.text, color: colours.ink},
-  gone: {fontSize: type.text, color: colours.faint},
 });

@@ -1,12 +1,15 @@
 import {AccessType, initStackPages, lazyPage} from '../../ground/shell/pages.ts';
 import type {Line} from './records.ts';
 
+export {ChartGoods} from './ChartGoods.tsx';
+
 declare module '../../ground/shell/pages.ts' {
   interface Pages {
     ShopHomePage: void;
-    ProductDetailPage: {productId: number};
+    /** `replyId` is the answer in which it was recommended. */
+    ProductDetailPage: {productId: number; replyId?: number};
     ShoppingCartPage: void;
-    ConfirmOrderPage: {lines: readonly Pick<Line, 'goodsId' | 'count'>[]};
+    ConfirmOrderPage: {lines: readonly Pick<Line, 'goodsId' | 'count'>[]; replyId?: number};
     AddressEditPage: {addressId?: number} | void;
     AllOrderPage: void;
   }

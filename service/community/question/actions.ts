@@ -4,6 +4,7 @@ import {talk} from './talk.ts';
 import {writeAnswer} from './writeAnswer.ts';
 
 export {chartNews} from './chartNews.ts';
+export {fateChangeAdvice} from './fateAdvice.ts';
 export {questionPage} from './questionPage.ts';
 
 export const publicReply = {...lookAtAnswers, ...writeAnswer, ...reasoning, ...talk};

@@ -1,6 +1,7 @@
 import {giversTo, rewardsOf} from '../../money/rewards/index.ts';
 import {judgementsOf, labelsOf} from '../judgements/index.ts';
 import {placesOf} from '../offers/index.ts';
+import {fateAdviceOf} from './fateAdvice.ts';
 import {masterOf, personOf} from './people.ts';
 import {remarksBelow} from './remarks.ts';
 import type {Scene} from './scene.ts';
@@ -35,6 +36,7 @@ export function masterReplysOf(scene: Scene, rows: AnswerRow[]) {
   return rows.map(row => ({
     ...answerOf(scene, row),
     isInviteMaster: places.some(({masterId, isAppointed}) => isAppointed === 1 && masterId === row.userId),
+    ...fateAdviceOf(scene, row),
     ...masterOf(scene.db, row.userId),
     ...(remarks.get(row.id) ?? {exprReplys: [], moreReplyData: false}),
     user: personOf(scene, row.userId),

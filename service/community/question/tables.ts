@@ -105,4 +105,22 @@ export const questionTables = [
     at INTEGER NOT NULL,
     PRIMARY KEY (chartId, userId)
   ) STRICT, WITHOUT ROWID`,
+
+  `-- Askers who would like to know from the author of an answer what they can do about their luck.
+  CREATE TABLE fateSought (
+    answerId INTEGER PRIMARY KEY REFERENCES answer,
+    at INTEGER NOT NULL
+  ) STRICT;
+
+  CREATE TABLE fateAdvice (
+    id INTEGER PRIMARY KEY,
+    answerId INTEGER NOT NULL REFERENCES answer,
+    -- Of the shop; 0 for none.
+    productId INTEGER NOT NULL,
+    adviceContent TEXT NOT NULL,
+    direction TEXT NOT NULL,
+    useTime TEXT NOT NULL,
+    createTime INTEGER NOT NULL
+  ) STRICT;
+  CREATE INDEX fateAdviceOfAnswer ON fateAdvice (answerId)`,
 ];

@@ -37,6 +37,8 @@ export const wantedShape = {
   paiPanId: whole(0),
   exprId: whole(0),
   desc: text(200),
+  /** The answer whose author has recommended it. */
+  replyId: whole(0),
   /** Names the thing where the fields above don't. */
   goodsId: whole(0),
 };

@@ -33,6 +33,19 @@ export const pictureIdOf = (thing: Thing, shade: number) =>
 /** The first and the last picture of a thing. */
 export const picturesOf = (thing: Thing) => [pictureIdOf(thing, 0), pictureIdOf(thing, grounds.length - 1)] as const;
 
+/** What the things are made of, or live by. */
+const materials: Record<Thing, string> = {
+  coins: '金',
+  box: '木',
+  book: '木',
+  incense: '火',
+  compass: '金',
+  brush: '木',
+  cloth: '火',
+  tea: '水',
+};
+export const materialOf = (picture: number) => materials[names[Math.floor(picture / grounds.length) % names.length]];
+
 const drawn = new Map<number, Promise<Buffer>>();
 export function productPicture(id: number) {
   const number = id % (names.length * grounds.length);

@@ -1,3 +1,5 @@
+import {BRANCHES} from '../../../almanac/calendar/index.ts';
+import {ELEMENTS, elementOf, GENERATED_BY, relationOf, SAME} from '../../../almanac/liuyao/branches.ts';
 import {action, flag, openAction, refuse, text, whole} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
 import type {Decisions} from '../../ground/desk.ts';
@@ -6,7 +8,7 @@ import {pageNumber, pageOf} from '../../ground/paging.ts';
 import {tell} from '../../community/messages/index.ts';
 import {BillKind, book, purseOf} from '../ledger/index.ts';
 import type {Goods, Wanted} from '../orders/index.ts';
-import {picturesOf, type Thing} from './drawings.ts';
+import {materialOf, picturesOf, type Thing} from './drawings.ts';
 import {productTypes, seedShop, shopTables} from './tables.ts';
 
 export {productPicture} from './drawings.ts';
@@ -17,6 +19,7 @@ const reply = <T>(data: T) => ({statusCode: OK, reason: '', data});
 
 const MOST_LINES = 50;
 const MOST_PIECES = 99;
+const MOST_SUGGESTED = 4;
 
 type ProductRow = {id: number; typeId: number; name: string; picture: number; desc: string; freight: number};
 type GoodsRow = {
@@ -55,6 +58,11 @@ export const productShowing = (db: Database, thing: Thing) =>
     .all<ProductRow>('SELECT * FROM product WHERE picture BETWEEN ? AND ? ORDER BY id', ...picturesOf(thing))
     .map(row => summaryOf(db, row))
     .find(({isSoldOut}) => !isSoldOut);
+/** A product as others refer to it, if it is still sold. */
+export function productNamed(db: Database, id: number) {
+  const row = db.get<ProductRow>('SELECT * FROM product WHERE id = ?', id);
+  return row && summaryOf(db, row);
+}
 
 export const categoryPage = {list: openAction({}, () => reply({productTypes: [...productTypes]}))};
 
@@ -74,6 +82,30 @@ export const productAction = {
       return reply({products: rows.map(row => summaryOf(db, row))});
     },
   ),
+
+  /** Things of the element that a chart's matter belongs to, or of the one that feeds it; what sells best comes first. */
+  listForChart: openAction({zhi: text(1)}, ({zhi}, {db}) => {
+    const element = elementOf(BRANCHES.indexOf(zhi));
+    const suits = ({picture}: ProductRow) =>
+      [SAME, GENERATED_BY].indexOf(relationOf(element, ELEMENTS.indexOf(materialOf(picture) as '木')));
+    const rows = db.all<ProductRow & {sold: number}>(
+      `SELECT product.*, sum(sold) AS sold FROM product JOIN goods ON productId = product.id
+       GROUP BY product.id HAVING sum(stock) > 0 ORDER BY sold DESC`,
+    );
+    const fitting = rows.filter(row => suits(row) >= 0).toSorted((a, b) => suits(a) - suits(b));
+    return reply({
+      products: fitting.slice(0, MOST_SUGGESTED).map(row => ({
+        ...summaryOf(db, row),
+        totalSaleNum: row.sold,
+        tags: [
+          {
+            tagName: `属${materialOf(row.picture)}`,
+            tagType: productTypes.find(type => type.typeId === row.typeId)!.typeName,
+          },
+        ],
+      })),
+    });
+  }),
 
   detail: openAction({productId: whole()}, ({productId}, {db}) => {
     const row = db.get<ProductRow>('SELECT * FROM product WHERE id = ?', productId) ?? refuse('商品已下架');

@@ -38,3 +38,14 @@ test('the shop works out every amount, and sends to the buyer’s own addresses 
   expect((await buyer.ask('v2orders/list')).data[0].items[0].count).toBe(2);
   expect((await other.ask('v2orders/list')).data).toEqual([]);
 });
+
+test('a chart is offered what suits its element, and nothing that is sold out', async () => {
+  db.run("UPDATE goods SET stock = 0 WHERE productId = (SELECT id FROM product WHERE name = '小楷毛笔')");
+  const suggested = async (zhi: string) => (await as(0, 'productAction/listForChart', {zhi})).data.products;
+  const wood = await suggested('寅');
+  expect(wood.map((product: any) => product.tags[0].tagName)).toEqual(['属木', '属木', '属木', '属木']);
+  expect(wood.some((product: any) => product.productName === '小楷毛笔')).toBe(false);
+  // Nothing here is of earth: fire feeds it.
+  expect((await suggested('丑'))[0].tags[0].tagName).toBe('属火');
+  expect(await suggested('?')).toEqual([]);
+});

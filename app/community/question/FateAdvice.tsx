@@ -1,0 +1,96 @@
+import Compass from 'lucide-react-native/icons/compass';
+import {runInAction} from 'mobx';
+import {observer} from 'mobx-react-lite';
+import {StyleSheet, View} from 'react-native';
+import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
+import {Button} from '../../ground/kit/Button.tsx';
+import {Press} from '../../ground/kit/Press.tsx';
+import {Sign} from '../../ground/kit/Sign.tsx';
+import {Toast} from '../../ground/kit/Toast.tsx';
+import {ask} from '../../ground/network/ask.ts';
+import {t} from '../../ground/shell/I18n.ts';
+import {gotoCheck} from '../../ground/shell/powers.ts';
+import {colours, type} from '../../ground/skins/look.ts';
+import {showFateAdviceSheet} from './FateAdviceSheet.tsx';
+import type {FateChangeAdvice, MasterReply} from './records.ts';
+import {isPerson} from './talk.ts';
+import type {Thread} from './Thread.ts';
+
+const text = (key: string, values?: object) => t(`bus.question.fateAdvice.${key}`, {...values});
+
+/** Asks the author of an answer what the asker can do about their luck. */
+export async function seekChangeFate(answer: MasterReply) {
+  const {succText} = await ask('fateChangeAdvice', 'seekChangeFate', {replyId: answer.id}, {busy: true});
+  runInAction(() => (answer.isSoughtChangeFate = true));
+  Toast.show(succText);
+}
+
+/** What a master advises, for the asker alone. */
+export const FateAdvice = observer(function FateAdvice({thread, answer}: {thread: Thread; answer: MasterReply}) {
+  const {isSoughtChangeFate, fateChangeAdvices = [], userId} = answer;
+  if (!isSoughtChangeFate) return null;
+  const isOwn = isPerson(userId, thread.viewer.userId);
+  const write = () => showFateAdviceSheet(answer);
+  const isEmpty = fateChangeAdvices.length === 0;
+  return (
+    <View style={styles.box}>
+      <View style={styles.head}>
+        <Sign icon={Compass} size={16} color={colours.accentStrong} />
+        <AdaptorText style={[styles.title, {color: colours.accentStrong}]}>
+          {text(isEmpty ? (isOwn ? 'wanted' : 'waiting') : 'title')}
+        </AdaptorText>
+        {isOwn && isEmpty && (
+          <Button small kind="soft" onPress={write}>
+            {text('write')}
+          </Button>
+        )}
+        {isOwn && !isEmpty && (
+          <Press reach={10} onPress={write}>
+            <AdaptorText style={[styles.edit, {color: colours.accentStrong}]}>{text('edit')}</AdaptorText>
+          </Press>
+        )}
+      </View>
+      {fateChangeAdvices.map(advice => (
+        <Advice key={advice.id} advice={advice} replyId={answer.id} />
+      ))}
+    </View>
+  );
+});
+
+function Advice({advice, replyId}: {advice: FateChangeAdvice; replyId: number}) {
+  const {adviceContent, direction, useTime, product} = advice;
+  const when = [direction && `${text('direction')} ${direction}`, useTime && `${text('useTime')} ${useTime}`];
+  const open = () => void gotoCheck('ProductDetailPage', undefined, {productId: product!.productId, replyId});
+  return (
+    <View>
+      <AdaptorText selectable style={styles.text}>
+        {adviceContent}
+      </AdaptorText>
+      {when.some(Boolean) && <AdaptorText style={styles.note}>{when.filter(Boolean).join(' · ')}</AdaptorText>}
+      {product && (
+        <Press reach={8} style={styles.product} onPress={open}>
+          <AdaptorText style={[styles.edit, {color: colours.accentStrong}]}>
+            {text('recommended', {name: product.productName})} ›
+          </AdaptorText>
+        </Press>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  box: {
+    gap: 8,
+    marginTop: 12,
+    paddingHorizontal: 12,
+    paddingVertical: 10,
+    borderRadius: 8,
+    backgroundColor: colours.ground,
+  },
+  head: {flexDirection: 'row', alignItems: 'center', gap: 6},
+  title: {flex: 1, fontSize: type.side, lineHeight: 20, fontWeight: '600'},
+  edit: {fontSize: type.side, lineHeight: 20, fontWeight: '500'},
+  text: {fontSize: type.text, lineHeight: 25, color: colours.ink},
+  note: {fontSize: type.side, lineHeight: 20, color: colours.soft},
+  product: {alignSelf: 'flex-start', marginTop: 2},
+});

@@ -1,0 +1,61 @@
+import {Image, StyleSheet, View} from 'react-native';
+import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
+import {Press} from '../../ground/kit/Press.tsx';
+import {Price} from '../../ground/kit/Price.tsx';
+import {DomainUtil} from '../../ground/network/DomainUtil.ts';
+import {gotoCheck} from '../../ground/shell/powers.ts';
+import {useScreen} from '../../ground/shell/screen.ts';
+import {colours, space, type} from '../../ground/skins/look.ts';
+import type {Product} from './records.ts';
+
+type Props = {
+  product: Product;
+  /** Beside the price. */
+  note?: string;
+  /** In place of opening the product. */
+  onPress?(): void;
+};
+
+/** A product in two columns. */
+export function ProductTile({product, note, onPress}: Props) {
+  const {productId, productName, productLogo, isSoldOut, lowestNowPriceGoods} = product;
+  const {goodsIsDiscount, goodsPrice, goodsNowPrice} = lowestNowPriceGoods;
+  // Half of the row, also for one that stands there alone.
+  const width = (useScreen().width - 3 * space.margin) / 2;
+  return (
+    <Press
+      style={[styles.tile, {width}]}
+      onPress={onPress ?? (() => void gotoCheck('ProductDetailPage', undefined, {productId}))}
+    >
+      <Image aria-hidden source={{uri: DomainUtil.getImgUrl(productLogo)}} style={styles.picture} />
+      <View style={styles.texts}>
+        <AdaptorText numberOfLines={1} style={styles.name}>
+          {productName}
+        </AdaptorText>
+        {isSoldOut ? (
+          <AdaptorText style={styles.gone}>已售罄</AdaptorText>
+        ) : (
+          <View style={styles.line}>
+            <Price yuan={goodsNowPrice} was={goodsIsDiscount ? goodsPrice : undefined} />
+            {note !== undefined && <AdaptorText style={styles.note}>{note}</AdaptorText>}
+          </View>
+        )}
+      </View>
+    </Press>
+  );
+}
+
+const styles = StyleSheet.create({
+  tile: {
+    alignItems: 'stretch',
+    borderRadius: space.radius,
+    backgroundColor: colours.card,
+    overflow: 'hidden',
+  },
+  picture: {width: '100%', aspectRatio: 1, backgroundColor: colours.ground},
+  texts: {gap: 4, padding: 12},
+  name: {fontSize: type.text, color: colours.ink},
+  gone: {fontSize: type.text, color: colours.faint},
+  line: {flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between'},
+  note: {fontSize: type.side, color: colours.soft},
+});

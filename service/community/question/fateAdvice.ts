@@ -1,0 +1,100 @@
+import {z} from 'zod';
+import {action, json, refuse, text, type UserContext, whole} from '../../ground/action.ts';
+import type {Database} from '../../ground/database.ts';
+import {HOUR} from '../../ground/limits.ts';
+import {productNamed} from '../../money/shop/index.ts';
+import {tell} from '../messages/index.ts';
+import type {AnswerRow} from './answers.ts';
+import {openScene, type Scene} from './scene.ts';
+
+const MOST = 2;
+const OFTEN = {most: 60, span: HOUR};
+
+const advices = json(
+  z
+    .array(
+      z.object({
+        id: whole(0),
+        /** Of the shop; 0 for none. */
+        productId: whole(0),
+        adviceContent: text(500),
+        direction: text(20),
+        useTime: text(30),
+      }),
+    )
+    .min(1)
+    .max(MOST),
+);
+
+type Row = {
+  id: number;
+  answerId: number;
+  productId: number;
+  adviceContent: string;
+  direction: string;
+  useTime: string;
+  createTime: number;
+};
+
+/** What a master advises the asker to do about their luck, and whether the asker waits for it: between the two of them. */
+export function fateAdviceOf({db, viewer, isAsker}: Scene, {id, userId}: Pick<AnswerRow, 'id' | 'userId'>) {
+  if (!isAsker && userId !== viewer) return {isSoughtChangeFate: false, fateChangeAdvices: []};
+  return {
+    isSoughtChangeFate: db.get('SELECT 1 FROM fateSought WHERE answerId = ?', id) !== undefined,
+    fateChangeAdvices: advicesOf(db, id),
+  };
+}
+
+const advicesOf = (db: Database, answerId: number) =>
+  db
+    .all<Row>('SELECT * FROM fateAdvice WHERE answerId = ? ORDER BY id', answerId)
+    .map(({answerId: _, ...row}) => ({...row, product: row.productId ? productNamed(db, row.productId) : undefined}));
+
+export const fateChangeAdvice = {
+  /** The asker would like to know what they can do. Asking again changes nothing. */
+  seekChangeFate: action(
+    {replyId: whole()},
+    ({replyId}, context) => {
+      const {scene, answer} = answerFor(context, replyId);
+      if (!scene.isAsker) refuse('只有求测人可以请教');
+      if (answer.userId === scene.viewer) refuse('这是您自己的回答');
+      const isNew = context.db.run('INSERT OR IGNORE INTO fateSought VALUES (?, ?)', replyId, Date.now()) === 1;
+      const about = {paipanReplyId: replyId};
+      if (isNew)
+        tell(context, 'fateAdviceSought', {from: context.userId, to: answer.userId, paipanId: answer.chartId, about});
+      return {succText: '已告诉大师，有了建议会通知您'};
+    },
+    OFTEN,
+  ),
+
+  /** Keeps new advices, and those that have an id as they are now. Only who was asked for advice gives some. */
+  save: action(
+    {replyId: whole(), advice: advices},
+    ({replyId, advice}, context) => {
+      const {db, userId} = context;
+      const {answer} = answerFor(context, replyId);
+      if (answer.userId !== userId) refuse('只能为自己的回答写建议');
+      if (!db.get('SELECT 1 FROM fateSought WHERE answerId = ?', replyId)) refuse('求测人还没有请教改运建议');
+      const isFirst = !advicesOf(db, replyId).length;
+      for (const {id, ...given} of advice) {
+        if (!given.adviceContent.trim()) refuse('请写下建议');
+        if (given.productId && !productNamed(db, given.productId)) refuse('商品已下架');
+        if (!id) db.insert('fateAdvice', {...given, answerId: replyId, createTime: Date.now()});
+        else if (db.get('SELECT 1 FROM fateAdvice WHERE id = ? AND answerId = ?', id, replyId))
+          db.update('fateAdvice', id, given);
+        else refuse('没有找到这条建议');
+      }
+      const saved = advicesOf(db, replyId);
+      if (saved.length > MOST) refuse(`最多写 ${MOST} 条建议`);
+      const about = {paipanReplyId: replyId};
+      if (isFirst) tell(context, 'fateAdviceGiven', {from: userId, paipanId: answer.chartId, about});
+      return {advices: saved};
+    },
+    OFTEN,
+  ),
+};
+
+function answerFor({db, userId}: UserContext, id: number) {
+  const answer = db.get<AnswerRow>('SELECT * FROM answer WHERE id = ?', id) ?? refuse('没有找到这条回答');
+  return {answer, scene: openScene(db, answer.chartId, userId)};
+}
