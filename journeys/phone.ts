@@ -70,6 +70,8 @@ export class App {
     const login = JSON.stringify(loginInfo(db, userId, openSession(db, userId, device)));
     const localStorage = [
       {name: 'deviceId', value: device},
+      // They know their way around.
+      {name: `important/MaskTipfeedback/${userId}`, value: JSON.stringify({data: true, at: Date.now()})},
       {name: 'important/userpolicy/1', value: JSON.stringify({data: {userpolicyType: true}, at: Date.now()})},
     ];
     const records = {name: 'records', autoIncrement: false, indexes: [], records: [{key: 'login', value: login}]};

@@ -10,7 +10,7 @@ import {errorLog} from './ground/errorLog/index.ts';
 import {identityAction} from './people/identity/index.ts';
 import {shanCeStatistic} from './charts/quickTest/index.ts';
 
-import {masterAppointments, offerLists, paiPanGrab} from './community/hall/actions.ts';
+import {inviteMaster, masterAppointments, offerLists, paiPanGrab} from './community/hall/actions.ts';
 import {addAssertion} from './community/judgements/actions.ts';
 import {chartNews, fateChangeAdvice, publicReply, questionPage} from './community/question/actions.ts';
 import {advertise, advertStatistic} from './entrance/adverts/index.ts';
@@ -77,6 +77,7 @@ export const actions = {
   fateChangeAdvice,
   fileUpload,
   identityAction,
+  inviteMaster,
   news: {...news, ...chartNews},
   order,
   payManager,

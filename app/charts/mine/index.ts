@@ -3,6 +3,7 @@ import {initStackPages, lazyPage} from '../../ground/shell/pages.ts';
 import {initPowerConfig, needsLoginFor} from '../../ground/shell/powers.ts';
 import {chartPicker} from './ChartPicker.ts';
 import type {GroupType} from './GroupType.ts';
+import {tellUnanswered} from './tellUnanswered.ts';
 
 export {chartPicker, pickCharts, whyNotPicked} from './ChartPicker.ts';
 export type {OwnRow} from './GroupedCharts.ts';
@@ -15,6 +16,7 @@ declare module '../../ground/shell/pages.ts' {
     myPaipanPage: {picks?: boolean} | void;
     participation: void;
     myAttention: void;
+    unReplyPaiPanPage: void;
     paiPanGroupManagePage: {groupType: GroupType};
     selectGroupPage: {paiPanIds: number[]; groupType: GroupType};
     /** 0 own charts, 1 participations, 2 favourites */
@@ -32,11 +34,15 @@ export function initMine() {
     myPaipanPage: own,
     participation: {screen: lazyPage(lists, 'ParticipationPage')},
     myAttention: {screen: lazyPage(lists, 'MyAttentionPage')},
+    unReplyPaiPanPage: {screen: lazyPage(() => import('./UnReplyPaiPanPage.tsx'), 'UnReplyPaiPanPage')},
     paiPanGroupManagePage: {screen: lazyPage(groups, 'PaiPanGroupManagePage')},
     selectGroupPage: {screen: lazyPage(groups, 'SelectGroupPage')},
     searchPage: {screen: lazyPage(() => import('./SearchPage.tsx'), 'SearchPage')},
   });
   const needed = needsLoginFor('登录后查看自己的排盘');
   initPowerConfig({gotoConfig: {listPage: needed, myPaipanPage: needed, participation: needed, myAttention: needed}});
-  emitter.addListener(ListenerManager.NAME.login, () => chartPicker.end());
+  emitter.addListener(ListenerManager.NAME.login, (isLogged: boolean) => {
+    chartPicker.end();
+    if (isLogged) void tellUnanswered().catch(() => {});
+  });
 }

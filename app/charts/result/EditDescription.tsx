@@ -14,7 +14,7 @@ const LONGEST = 1000;
 /** The owner's notes on a chart. */
 export const EditDescription = observer(function EditDescription({page}: {page: ResultPageHandler}) {
   const {myDescribe} = page.paipan;
-  const canEdit = page.isSave && page.isOwner;
+  const canEdit = page.isSave && page.canDescribe;
   // Notes on a plain chart are its owner's alone: others get nothing to read here.
   if (!myDescribe && !canEdit) return null;
   return (

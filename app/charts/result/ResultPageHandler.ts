@@ -2,6 +2,7 @@ import {makeAutoObservable, observableRef} from 'mobx';
 import type {HostInstance} from 'react-native';
 import {showCalendarModal} from '../calendar/index.ts';
 import {type PaiPanPage, PaiPanService} from '../paipan/index.ts';
+import {confirm} from '../../ground/kit/Confirm.tsx';
 import {copyText} from '../../ground/platform/clipboard';
 import {SnapShot} from '../../ground/media/index.ts';
 import {capture} from '../../ground/platform/snapshot';
@@ -45,6 +46,7 @@ const PUBLISHED = 0;
 const PLAIN = 1;
 
 const DRAFT = 'edittext';
+const FINAL = {title: '保存后不能修改', content: '请确认说明与占问相符，大师会据此解读。', action: '保存'};
 
 /** Which chart an event is about, where it says so. */
 type About = {paiPanId?: number; paipanId?: number; id?: number} | undefined | null;
@@ -116,6 +118,11 @@ export class ResultPageHandler {
   /** Asked for a reward: in public, or of one master. */
   get isPaipanType() {
     return this.paipan.paipantype !== PLAIN;
+  }
+
+  /** Its owner writes about it. Who answers for a reward relies on what stands there. */
+  get canDescribe() {
+    return this.isOwner && !(this.isPaipanType && this.paipan.myDescribe);
   }
 
   get isFollowed() {
@@ -322,6 +329,7 @@ export class ResultPageHandler {
     if (this.isSavingText) return Log.warn(t('bus.reply.resultPage.wait'));
     this.isSavingText = true;
     try {
+      if (this.isPaipanType && this.text.trim() && !(await confirm(FINAL))) return;
       const {editData} = await PaiPanService.saveEdit(this.paipanId, this.text.trim());
       this.forgetDraft();
       this.described(editData.myDescribe);
@@ -369,7 +377,7 @@ export class ResultPageHandler {
       screenShotsAndShare: capture !== undefined,
       calendar: true,
       screenshots: capture !== undefined,
-      setDescribe: this.isOwner,
+      setDescribe: this.canDescribe,
       accusationPaipan: this.isSave && !this.isOwner,
     };
   }

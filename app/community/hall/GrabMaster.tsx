@@ -4,6 +4,7 @@ import {StyleSheet, View} from 'react-native';
 import type {ResultPageHandler} from '../../charts/result/index.ts';
 import {Avatar} from '../../people/relations/index.ts';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
+import {Button} from '../../ground/kit/Button.tsx';
 import {Card} from '../../ground/kit/Card.tsx';
 import {TimeLeft} from '../../ground/kit/TimeLeft.tsx';
 import {ask} from '../../ground/network/ask.ts';
@@ -12,10 +13,12 @@ import {t} from '../../ground/shell/I18n.ts';
 import {emitter, ListenerManager} from '../../ground/shell/ListenerManager.ts';
 import {colours, type} from '../../ground/skins/look.ts';
 import {PLACES_CHANGED} from './grabPlace.ts';
+import {showInviteSheet} from './InviteSheet.tsx';
 
 type Places = Reply<'paiPanGrab', 'getPaiPanGrabData'>['data'];
 const RUNNING = 1;
 const NONE = -1;
+const OPEN = 0;
 const SIZE = 44;
 
 /** The places of a running offer, and who has taken them or was invited to. */
@@ -59,6 +62,11 @@ export const GrabMaster = observer(function GrabMaster({page}: {page: ResultPage
           );
         })}
       </View>
+      {page.isOwner && paiPanGrab.status === OPEN && (
+        <Button kind="soft" small style={styles.invite} onPress={() => showInviteSheet(paipanId)}>
+          {t('bus.grab.invite.open')}
+        </Button>
+      )}
       {own && (
         <TimeLeft calm until={own.answerBy} style={styles.due}>
           {left => `请在 ${left}内回答，过时名额会让给别的大师`}
@@ -81,5 +89,6 @@ const styles = StyleSheet.create({
   free: {width: SIZE, height: SIZE, borderRadius: SIZE / 2, backgroundColor: colours.ground},
   name: {marginTop: 6, fontSize: type.side, color: colours.soft},
   state: {fontSize: type.caption, color: colours.faint},
+  invite: {alignSelf: 'center', marginTop: 12},
   due: {marginTop: 12, fontSize: type.side, color: colours.soft, textAlign: 'center'},
 });

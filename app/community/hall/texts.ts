@@ -23,6 +23,16 @@ export const hallTexts = {
         didReply: '已回答',
         didGrab: '正在解读',
         wait: '空席',
+        invite: {
+          open: '邀请大师',
+          title: '邀请大师解读',
+          send: '邀请',
+          left: '都在接单，还可邀请 %{left} 位',
+          accuracy: '准确率 %{rate}%',
+          done: '已邀请',
+          full: '最多邀请 %{most} 位大师',
+          none: '现在没有大师在接单，请稍后再来',
+        },
       },
       panApt: {
         panAptSwitch: {

@@ -1,6 +1,7 @@
 import {observer} from 'mobx-react-lite';
 import {useEffect, useState} from 'react';
 import {StyleSheet, View} from 'react-native';
+import {minuteText, toMoment} from '../../../almanac/calendar/index.ts';
 import type {ResultPageHandler} from '../../charts/result/index.ts';
 import {ask} from '../../ground/network/ask.ts';
 import type {Reply} from '../../ground/network/contract.ts';
@@ -10,8 +11,11 @@ import {Card, Rows} from '../../ground/kit/Card.tsx';
 import {PicturesView} from '../../ground/kit/PicturesView.tsx';
 import {Row} from '../../ground/kit/Row.tsx';
 import {showSheet} from '../../ground/kit/Sheet.tsx';
+import {getGregorianCalendar} from '../../ground/shell/dates.ts';
 import {colours, type} from '../../ground/skins/look.ts';
 import {FeedbackSheet, VERIFIED} from './FeedbackSheet.tsx';
+
+const dayText = (time: number) => getGregorianCalendar(minuteText(toMoment(time)));
 
 type Told = Reply<'publicPaiPan', 'getUnifyFb'>;
 
@@ -48,10 +52,11 @@ export const Feedback = observer(function Feedback({page}: {page: ResultPageHand
     ) : null;
   return (
     <Card title="求测人反馈">
-      {unifyFb.map(({id, content, isVerification, attachments}) => (
+      {unifyFb.map(({id, content, isVerification, verificationTime, attachments}) => (
         <View key={id} style={styles.item}>
           <AdaptorText style={[styles.state, {color: colours.accentStrong}]}>
             {isVerification === VERIFIED ? '已应验' : '待验证'}
+            {verificationTime && <AdaptorText style={styles.date}>{`  ${dayText(verificationTime.time)}`}</AdaptorText>}
           </AdaptorText>
           <AdaptorText style={styles.text}>{content}</AdaptorText>
           <PicturesView sources={attachments.map(url => ({url, type: 'image'}))} />
@@ -69,5 +74,6 @@ export const Feedback = observer(function Feedback({page}: {page: ResultPageHand
 const styles = StyleSheet.create({
   item: {gap: 4, marginBottom: 14},
   state: {fontSize: type.side, fontWeight: '600'},
+  date: {fontSize: type.side, color: colours.soft},
   text: {fontSize: type.text, lineHeight: 24, color: colours.ink},
 });

@@ -1,15 +1,18 @@
 import {useState} from 'react';
 import {StyleSheet, View} from 'react-native';
+import {DatePicker, thisMinute} from '../../charts/casting/inputs/index.ts';
 import {MediaList, MediaView} from '../../ground/media/index.ts';
 import {ask} from '../../ground/network/ask.ts';
 import type {Reply} from '../../ground/network/contract.ts';
 import {isCancelled} from '../../ground/network/sendForm.ts';
+import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Field} from '../../ground/kit/Field.tsx';
 import {useOverlay} from '../../ground/kit/overlay.tsx';
 import {Segments} from '../../ground/kit/Segments.tsx';
 import {Sheet} from '../../ground/kit/Sheet.tsx';
 import {Toast} from '../../ground/kit/Toast.tsx';
 import {useDraft} from '../../ground/kit/useDraft.ts';
+import {colours, type} from '../../ground/skins/look.ts';
 
 export const VERIFIED = 3;
 const WAITING = 2;
@@ -22,6 +25,7 @@ type Props = {chartId: number; isAddFeedback: boolean; onSent(item: Item): void}
 export function FeedbackSheet({chartId, isAddFeedback, onSent}: Props) {
   const [isVerification, choose] = useState(VERIFIED);
   const [content, write, sent] = useDraft('unifyFb', chartId);
+  const [time, setTime] = useState('');
   const [pictures] = useState(() => new MediaList());
   const overlay = useOverlay();
 
@@ -29,7 +33,9 @@ export function FeedbackSheet({chartId, isAddFeedback, onSent}: Props) {
     try {
       const ids = await pictures.upload('feedback');
       const said = {isAddFeedback, paiPanId: chartId, content, isVerification, file_ids: ids, business: 'feedback'};
-      const {succObj, succText} = await ask('publicPaiPan', 'saveFeedback', said);
+      // What has yet to show has no day.
+      const verified = isVerification === VERIFIED ? {...said, time} : said;
+      const {succObj, succText} = await ask('publicPaiPan', 'saveFeedback', verified);
       sent();
       onSent(succObj);
       overlay.close(() => Toast.show(succText));
@@ -56,10 +62,29 @@ export function FeedbackSheet({chartId, isAddFeedback, onSent}: Props) {
           placeholder="事情后来怎样了？"
           aria-label="反馈"
         />
+        {isVerification === VERIFIED && (
+          <View style={styles.line}>
+            <AdaptorText style={styles.label}>应验日期</AdaptorText>
+            <DatePicker
+              isHiddenHour
+              title="应验日期"
+              placeholder="选填"
+              maxDate={thisMinute().slice(0, 10)}
+              value={time}
+              onChange={setTime}
+              textStyle={styles.date}
+            />
+          </View>
+        )}
         <MediaView list={pictures} />
       </View>
     </Sheet>
   );
 }
 
-const styles = StyleSheet.create({form: {gap: 14}});
+const styles = StyleSheet.create({
+  form: {gap: 14},
+  line: {flexDirection: 'row', alignItems: 'center', gap: 16},
+  label: {fontSize: type.text, color: colours.soft},
+  date: {fontSize: type.text},
+});

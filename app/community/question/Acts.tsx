@@ -1,9 +1,12 @@
 import Ellipsis from 'lucide-react-native/icons/ellipsis';
 import {observer} from 'mobx-react-lite';
+import type {ReactElement} from 'react';
 import {StyleSheet, View} from 'react-native';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
+import {CoachMark} from '../../ground/kit/CoachMark.tsx';
 import {Press} from '../../ground/kit/Press.tsx';
 import {Sign} from '../../ground/kit/Sign.tsx';
+import {ask} from '../../ground/network/ask.ts';
 import {t} from '../../ground/shell/I18n.ts';
 import {colours, type} from '../../ground/skins/look.ts';
 import {judge} from '../judgements/index.ts';
@@ -33,11 +36,13 @@ export const Acts = observer(function Acts({thread, floor}: {thread: Thread; flo
       {guided && <GuideReward thread={thread} floor={guided} onPress={() => press('reward')} />}
       <View style={styles.acts}>
         {shown.map(act => (
-          <Press key={act} style={styles.act} onPress={() => press(act)}>
-            <AdaptorText style={[styles.text, act === 'feedback' && [styles.main, {color: colours.accentStrong}]]}>
-              {t(`bus.question.act.${act}`)}
-            </AdaptorText>
-          </Press>
+          <Marked key={act} act={act}>
+            <Press style={styles.act} onPress={() => press(act)}>
+              <AdaptorText style={[styles.text, act === 'feedback' && [styles.main, {color: colours.accentStrong}]]}>
+                {t(`bus.question.act.${act}`)}
+              </AdaptorText>
+            </Press>
+          </Marked>
         ))}
         <Press aria-label={t('bus.question.more')} style={styles.more} onPress={() => showFloorMenu(thread, floor)}>
           <Sign icon={Ellipsis} size={20} color={colours.soft} />
@@ -46,6 +51,18 @@ export const Acts = observer(function Acts({thread, floor}: {thread: Thread; flo
     </>
   );
 });
+
+/** Masters live by what askers say of their answers: whoever has said little is shown where. */
+const Marked = ({act, children}: {act: Act; children: ReactElement}) =>
+  act === 'feedback' ? (
+    <CoachMark kind="feedback" text={t('bus.question.feedbackMark')} isNeeded={hasJudgedLittle}>
+      {children}
+    </CoachMark>
+  ) : (
+    children
+  );
+
+const hasJudgedLittle = async () => (await ask('publicReply', 'getUserFeedbackNum')).num < Config.maskTip.feedbackNum;
 
 const styles = StyleSheet.create({
   acts: {flexDirection: 'row', justifyContent: 'flex-end', alignItems: 'center', marginRight: -12},

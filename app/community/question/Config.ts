@@ -2,6 +2,8 @@ import {addSettings} from '../../ground/shell/Config.ts';
 import {ORDER, type Order} from './evaluations.ts';
 
 export const Config = addSettings({
+  /** Who has judged fewer answers is shown how. */
+  maskTip: {feedbackNum: 3},
   reply: {
     /** In which answers come first. */
     order: ORDER.accuracyRate as Order,

@@ -28,8 +28,10 @@ export async function seekChangeFate(answer: MasterReply) {
 /** What a master advises, for the asker alone. */
 export const FateAdvice = observer(function FateAdvice({thread, answer}: {thread: Thread; answer: MasterReply}) {
   const {isSoughtChangeFate, fateChangeAdvices = [], userId} = answer;
-  if (!isSoughtChangeFate) return null;
-  const isOwn = isPerson(userId, thread.viewer.userId);
+  const {viewer, reader} = thread;
+  // Pictures are for everybody.
+  if (!isSoughtChangeFate || reader.userId !== viewer.userId) return null;
+  const isOwn = isPerson(userId, viewer.userId);
   const write = () => showFateAdviceSheet(answer);
   const isEmpty = fateChangeAdvices.length === 0;
   return (

@@ -19,7 +19,9 @@ const text = (key: string, values?: object) => t(`bus.question.reasoning.${key}`
 /** How the master has come to the answer. Its author sets the price, others read it when they have paid. */
 export const Reasoning = observer(function Reasoning({thread, answer}: {thread: Thread; answer: MasterReply}) {
   const {infer, isInferOpen, inferPrice = 0, inferBuyNum = 0, userId} = answer;
-  const {viewer} = thread;
+  const {viewer, reader} = thread;
+  // Pictures are for everybody.
+  if (reader.userId !== viewer.userId) return null;
   const isOwn = isPerson(userId, viewer.userId);
   const write = () => showReasoningSheet(thread, answer);
   if (!infer)

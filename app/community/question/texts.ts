@@ -106,6 +106,7 @@ const question = {
   reasonOf: '%{word}的理由（选填）',
   reasonHint: '事情后来怎样了？说给大师听听',
   final: '提交后不能修改',
+  feedbackMark: '事情有了结果，就在这里告诉大师准不准',
 
   /** What can be done with an answer or a word, and the head of what is written then. */
   act: {

@@ -125,6 +125,9 @@ export function showOverlay(
   return handle;
 }
 
+/** Whether anything keeps the page out of reach. */
+export const isCovered = () => overlays.some(({modal}) => modal);
+
 const OverlayInUse = createContext<OverlayHandle | undefined>(undefined);
 
 /** The overlay in which the calling view is drawn. */

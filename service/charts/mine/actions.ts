@@ -1,7 +1,8 @@
 import {action, list, refuse, text, whole} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
+import {HOUR} from '../../ground/limits.ts';
 import {readCharts} from '../cases/index.ts';
-import {chartPage, isOwn, offerStateOf, ownChart, readableChart} from '../paipan/index.ts';
+import {type Chart, chartPage, chartRow, isOwn, offerStateOf, ownChart, readableChart} from '../paipan/index.ts';
 import {chartsOf, chartsWith, GroupType} from './lists.ts';
 
 export {PaiPanGroupAction} from './groups.ts';
@@ -12,6 +13,7 @@ const DELETED = 2;
 const PUBLISHED = 0;
 const PAGE = 10;
 const MOST_IN_POST = 10;
+const PATIENCE = HOUR;
 
 /** A flat list: of a category, or of the charts in which some words stand. */
 const search = (list: GroupType) =>
@@ -42,6 +44,20 @@ export const ofCharts = {
     const data = chartsWith(db, wanted, searchText, {start}).map(chart => ({...chart, searchType: 1 as const}));
     return {data, isLoadAll: data.length < PAGE};
   }),
+
+  /** The caller's questions whose reward has run for a while without an answer. */
+  getUnReplyPaiPan: action({appId: whole(0)}, (_, {db, userId}) => ({
+    unReplyPaiPans: db
+      .all<Chart>(
+        `SELECT * FROM chart WHERE userId = ? AND paipantype = ${PUBLISHED} AND paipanState <> ${DELETED}
+           AND offerStartTime < ? AND offerStopTime > ? AND NOT EXISTS (SELECT 1 FROM answer WHERE chartId = chart.id)
+         ORDER BY offerStopTime`,
+        userId,
+        Date.now() - PATIENCE,
+        Date.now(),
+      )
+      .map(chartRow),
+  })),
 
   /**
    * Charts as everybody may see them, for a post of the caller's: their own and published ones. Nothing in them opens more than

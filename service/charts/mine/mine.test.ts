@@ -129,3 +129,22 @@ test('charts in a post tell nobody whose they are, and open no other’s to the 
   const shared = await as(stranger, 'publicPaiPan/getGuaXiangs', {paiPanIds: own});
   expect(shared.succText).toBe('别人没有公开的排盘不能放进帖子');
 });
+
+test('a question waits for its first answer from an hour after its reward began until the reward ends', async () => {
+  const [fresh, waiting, answered, over] = [
+    await save(owner, '1'),
+    await save(owner, '2'),
+    await save(owner, '3'),
+    await save(owner, '4'),
+  ];
+  const offer = (id: number, from: number, until: number) =>
+    db.update('chart', id, {paipantype: 0, offerStartTime: Date.now() + from, offerStopTime: Date.now() + until});
+  const HOUR = 3_600_000;
+  offer(fresh, -HOUR / 2, HOUR);
+  for (const id of [waiting, answered]) offer(id, -2 * HOUR, HOUR);
+  offer(over, -2 * HOUR, -1);
+  db.insert('answer', {chartId: answered, userId: stranger, content: '可成', at: 1});
+  const found = async (who: number) =>
+    (await as(who, 'publicPaiPan/getUnReplyPaiPan')).unReplyPaiPans.map((chart: any) => chart.paipanId);
+  expect([await found(owner), await found(stranger)]).toEqual([[waiting], []]);
+});

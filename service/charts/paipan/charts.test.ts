@@ -68,6 +68,17 @@ test.each([
   });
 });
 
+test('notes that masters rely on stay as they are once there is a reward', async () => {
+  const {pid} = await as(owner, 'lyPaipan/savePaipan', coins);
+  db.update('chart', pid, {paipantype: 0, offerStopTime: Date.now() + 60_000});
+  const save = (myDescribe: string) => as(owner, 'publicPaiPan/saveEdit', {paiPanId: pid, myDescribe});
+  for (const text of ['', '房东只给三天']) expect(await save(text)).toMatchObject({isSucc: 1});
+  expect((await save('')).succText).toContain('不能修改');
+  const other = await as(owner, 'publicPaiPan/completePaiPanData', {id: pid, name: '小李', myDescribe: '别的'});
+  expect(other.succText).toContain('不能修改');
+  expect(await as(owner, 'publicPaiPan/completePaiPanData', {id: pid, name: '小李'})).toMatchObject({result: 1});
+});
+
 test('an unpublished chart is its owner’s: nobody else reads, follows or changes it', async () => {
   const {pid} = await as(owner, 'lyPaipan/savePaipan', {...coins, name: '小李', age: 30, myDescribe: '私事'});
   const refused = {isSucc: -1, succText: '只有排盘人才能修改！'};

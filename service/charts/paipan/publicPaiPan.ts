@@ -26,6 +26,11 @@ const question = ({name, sex, age, type1, type2}: Question): Partial<Chart> => (
   age: age === undefined ? undefined : ageOf(age),
 });
 
+/** Notes on a question that is or was answered for a reward: whoever answers relies on them. */
+function keepNotes({myDescribe, ...chart}: Chart, next = myDescribe) {
+  if (offerStateOf(chart) && myDescribe && next !== myDescribe) refuse('悬赏的补充说明保存后不能修改');
+}
+
 export const publicPaiPan = {
   toPan: openAction(
     {pid: whole(), shareKey: text(), limit: whole(0), isOnlyGetPaiPan: flag()},
@@ -42,15 +47,18 @@ export const publicPaiPan = {
   completePaiPanData: action(
     {...questionShape, id: whole(), desc: given(200), profession: given(50), myDescribe: given(1000)},
     ({id, desc, profession, myDescribe, ...asked}, {db, userId}) => {
-      db.update('chart', ownChart(db, id, userId).id, {...question(asked), desc, profession, myDescribe});
+      const chart = ownChart(db, id, userId);
+      keepNotes(chart, myDescribe);
+      db.update('chart', chart.id, {...question(asked), desc, profession, myDescribe});
       return {result: 1};
     },
   ),
 
   saveEdit: action({paiPanId: whole(), myDescribe: text()}, ({paiPanId, myDescribe}, {db, userId}) => {
-    const pid = ownChart(db, paiPanId, userId).id;
-    db.update('chart', pid, {myDescribe});
-    return {editData: {pid, myDescribe}};
+    const chart = ownChart(db, paiPanId, userId);
+    keepNotes(chart, myDescribe);
+    db.update('chart', chart.id, {myDescribe});
+    return {editData: {pid: chart.id, myDescribe}};
   }),
 
   getOfferData: openAction({paipanId: whole()}, ({paipanId}, {db, userId}) => {

@@ -149,3 +149,20 @@ test('a list holds what was asked for, and tells what the viewer has done with i
   expect(await list({type1ID: 7, type2ID: 702, selectType: 2})).toEqual([love]);
   expect(await list({type1ID: -2}, 'getRecomOffer')).toEqual([`${love} `, love]);
 });
+
+test('an asker invites masters who can come, up to five, each once', async () => {
+  const paipanId = offer({places: 2});
+  const masters = Array.from({length: 6}, () => master());
+  const invite = (userIds: number[], by = asker) => as(by, 'inviteMaster/invite', {paipanId, userIds});
+  const told = () => db.all("SELECT 1 FROM message WHERE paipanId = ? AND subject LIKE '%邀请您%'", paipanId).length;
+
+  expect((await invite(masters.slice(0, 1), masters[1])).isSucc).toBe(-1);
+  expect((await invite(masters)).succText).toContain('最多');
+  for (const closed of [master({honestPoint: 10}), createUser(db, {})])
+    expect((await invite([closed])).succText).toContain('请换一位');
+  for (const _ of [1, 2]) expect((await invite(masters.slice(0, 3))).inviteMasterIds).toHaveLength(3);
+  expect(told()).toBe(3);
+
+  for (const id of masters.slice(0, 2)) await grab(id, paipanId);
+  expect((await invite([masters[4]])).succText).toContain('席位已满');
+});

@@ -13,4 +13,12 @@ export const hallTables = [
     at INTEGER NOT NULL,
     PRIMARY KEY (chartId, masterId)
   ) STRICT, WITHOUT ROWID`,
+
+  `-- Masters whom an asker would like to have among those who answer.
+  CREATE TABLE masterInvite (
+    chartId INTEGER NOT NULL REFERENCES chart,
+    masterId INTEGER NOT NULL REFERENCES user,
+    at INTEGER NOT NULL,
+    PRIMARY KEY (chartId, masterId)
+  ) STRICT, WITHOUT ROWID`,
 ];

@@ -49,6 +49,11 @@ export const lookAtAnswers = {
     return {isUnLocked: true};
   }),
 
+  /** How often the caller has told a master how it went. */
+  getUserFeedbackNum: action({}, (_, {db, userId}) => ({
+    num: db.get<{n: number}>('SELECT count(*) AS n FROM remark WHERE userId = ? AND evaluation > 0', userId)!.n,
+  })),
+
   /** Who has passed a question on. */
   addShare: action({paiPanId: whole()}, ({paiPanId}, {db, userId}) => {
     const {chart} = sceneOf(db, paiPanId, userId);

@@ -1,0 +1,23 @@
+import {Toast} from '../../ground/kit/Toast.tsx';
+import {ask} from '../../ground/network/ask.ts';
+import {addSettings} from '../../ground/shell/Config.ts';
+import {currentLogin} from '../../ground/shell/login.ts';
+import {gotoCheck} from '../../ground/shell/powers.ts';
+import {get, put} from '../../ground/shell/storage.ts';
+
+const Config = addSettings({checkUnReplyPaiPan: {enable: true}});
+const KEY = 'unReplyPaiPan';
+
+/** After a login: questions that nobody has answered yet. Each is mentioned once. */
+export async function tellUnanswered() {
+  const userId = currentLogin.userId();
+  if (!userId || !Config.checkUnReplyPaiPan.enable) return;
+  const {unReplyPaiPans} = await ask('publicPaiPan', 'getUnReplyPaiPan');
+  const ids = unReplyPaiPans.map(({paipanId}) => paipanId);
+  const told = await get<number[]>(KEY, userId).catch((): number[] => []);
+  put(KEY, userId, ids);
+  const fresh = ids.filter(id => !told.includes(id));
+  if (!fresh.length || currentLogin.userId() !== userId) return;
+  const text = fresh.length > 1 ? `您有 ${fresh.length} 个占问还没有人回答` : '您的占问还没有人回答';
+  Toast.show(text, {text: '去看看', onPress: () => void gotoCheck('unReplyPaiPanPage')});
+}

@@ -1,0 +1,76 @@
+import {useState} from 'react';
+import {ScrollView, StyleSheet} from 'react-native';
+import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
+import {CheckMark} from '../../ground/kit/CheckMark.tsx';
+import {Loaded} from '../../ground/kit/Loaded.tsx';
+import {useOverlay} from '../../ground/kit/overlay.tsx';
+import {PersonRow} from '../../ground/kit/PersonRow.tsx';
+import {Sheet, showSheet} from '../../ground/kit/Sheet.tsx';
+import {Toast} from '../../ground/kit/Toast.tsx';
+import {ask} from '../../ground/network/ask.ts';
+import type {Reply} from '../../ground/network/contract.ts';
+import {t} from '../../ground/shell/I18n.ts';
+import {colours, space, type} from '../../ground/skins/look.ts';
+
+type Masters = Reply<'inviteMaster', 'getMasters'>;
+
+const text = (key: string, values?: object) => t(`bus.grab.invite.${key}`, {...values});
+
+export const showInviteSheet = (paipanId: number) => showSheet(<InviteSheet paipanId={paipanId} />);
+
+/** Masters who could answer at once, for an asker who doesn't want to wait until one finds the question. */
+function InviteSheet({paipanId}: {paipanId: number}) {
+  const [chosen, choose] = useState<number[]>([]);
+  const overlay = useOverlay();
+  async function send() {
+    const asked = {paipanId, userIds: chosen};
+    const sent = await ask('inviteMaster', 'invite', asked, {busy: true}).catch(() => undefined);
+    // The request has said why. The choice stays.
+    if (sent) overlay.close(() => Toast.show(sent.succText));
+  }
+  return (
+    <Sheet title={text('title')} action={text('send')} disabled={!chosen.length} flush onAction={send}>
+      <Loaded load={() => ask('inviteMaster', 'getMasters', {paipanId})}>
+        {masters => <Masters {...masters} chosen={chosen} onChoose={choose} />}
+      </Loaded>
+    </Sheet>
+  );
+}
+
+type Props = Masters & {chosen: number[]; onChoose(chosen: number[]): void};
+
+function Masters({attentionUsers, inviteMasterIds, masterTotalNum, chosen, onChoose}: Props) {
+  const left = masterTotalNum - inviteMasterIds.length - chosen.length;
+  const toggle = (id: number) => {
+    if (chosen.includes(id)) onChoose(chosen.filter(each => each !== id));
+    else if (left > 0) onChoose([...chosen, id]);
+    else Toast.show(text('full', {most: masterTotalNum}));
+  };
+  if (!attentionUsers.length) return <AdaptorText style={styles.empty}>{text('none')}</AdaptorText>;
+  return (
+    <ScrollView style={styles.list} bounces={false}>
+      <AdaptorText style={styles.note}>{text('left', {left})}</AdaptorText>
+      {attentionUsers.map(({id, name, headPhotoSource, levelName, accuracyRate}) => {
+        const isInvited = inviteMasterIds.includes(id);
+        return (
+          <PersonRow
+            key={id}
+            name={name}
+            picture={headPhotoSource}
+            note={[levelName.replace(/^六爻/, ''), text('accuracy', {rate: Math.round(accuracyRate)})].join(' · ')}
+            left={<CheckMark checked={isInvited || chosen.includes(id)} />}
+            right={isInvited ? <AdaptorText style={styles.done}>{text('done')}</AdaptorText> : undefined}
+            onPress={isInvited ? undefined : () => toggle(id)}
+          />
+        );
+      })}
+    </ScrollView>
+  );
+}
+
+const styles = StyleSheet.create({
+  list: {flexGrow: 0, flexShrink: 1},
+  note: {paddingHorizontal: space.padding, fontSize: type.side, lineHeight: 20, color: colours.soft},
+  done: {fontSize: type.side, color: colours.faint},
+  empty: {padding: 32, fontSize: type.text, lineHeight: 24, textAlign: 'center', color: colours.soft},
+});

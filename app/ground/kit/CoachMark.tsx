@@ -1,0 +1,142 @@
+import {NavigationContext} from '@react-navigation/native';
+import {type ReactNode, use, useEffect, useEffectEvent, useRef, useState} from 'react';
+import {Dimensions, type HostInstance, Pressable, StyleSheet, View} from 'react-native';
+import {currentLogin} from '../shell/login.ts';
+import {get, put} from '../shell/storage.ts';
+import {colours, space, type} from '../skins/look.ts';
+import {AdaptorText} from './AdaptorText.tsx';
+import {isCovered, showOverlay, useOverlay} from './overlay.tsx';
+
+type Props = {
+  /** Each user is shown a mark of this name once. */
+  kind: string;
+  text: string;
+  /** Asked once, right before it would be shown: some know the button already. */
+  isNeeded?(): Promise<boolean>;
+  children: ReactNode;
+};
+
+type Place = {x: number; y: number; width: number; height: number};
+type Target = Required<Omit<Props, 'children'>> & {isOnTop(): boolean; measure(): Promise<Place>};
+
+/** Points out what stands in it, as soon as that has come to rest on the screen. The first touch anywhere puts the mark away. */
+export function CoachMark({kind, text, isNeeded, children}: Props) {
+  const view = useRef<HostInstance>(null);
+  const navigation = use(NavigationContext);
+  const isOnTop = useEffectEvent(() => navigation?.isFocused() ?? true);
+  const asks = useEffectEvent(async () => isNeeded?.() ?? true);
+  useEffect(() => {
+    const measure = () =>
+      new Promise<Place>(resolve =>
+        view.current?.measureInWindow((x, y, width, height) => resolve({x, y, width, height})),
+      );
+    return watch({kind, text, isOnTop: () => isOnTop(), isNeeded: () => asks(), measure});
+  }, [kind, text]);
+  return (
+    <View ref={view} collapsable={false}>
+      {children}
+    </View>
+  );
+}
+
+const LOOK = 800;
+const REST = 300;
+
+const targets = new Set<Target>();
+let timer: ReturnType<typeof setInterval> | undefined;
+let isLooking = false;
+
+function watch(target: Target) {
+  targets.add(target);
+  timer ??= setInterval(() => void look(), LOOK);
+  return () => void drop(target);
+}
+
+function drop(target: Target) {
+  targets.delete(target);
+  if (targets.size) return;
+  clearInterval(timer);
+  timer = undefined;
+}
+
+async function look() {
+  const userId = currentLogin.userId();
+  if (isLooking || !userId || isCovered()) return;
+  isLooking = true;
+  try {
+    for (const target of targets) {
+      if (!target.isOnTop()) continue;
+      const key = `MaskTip${target.kind}`;
+      if (await get<boolean>(key, userId).catch(() => false)) {
+        drop(target);
+        continue;
+      }
+      const place = await target.measure();
+      if (!isSeen(place)) continue;
+      await new Promise(resolve => setTimeout(resolve, REST));
+      if ((await target.measure()).y !== place.y || isCovered()) return;
+      // Who can't be asked now is asked on another page.
+      const isNeeded = await target.isNeeded().catch(() => undefined);
+      drop(target);
+      if (isNeeded === undefined) return;
+      if (isNeeded) showOverlay(<Mark place={place} text={target.text} />, {place: 'fill', dim: 'transparent'});
+      put(key, userId, true);
+      return;
+    }
+  } finally {
+    isLooking = false;
+  }
+}
+
+/** Clear of the title bar and of what stands at the foot. */
+function isSeen({y, width, height}: Place) {
+  const screen = Dimensions.get('window');
+  return width > 0 && y > 100 && y + height < screen.height - 100;
+}
+
+function Mark({place, text}: {place: Place; text: string}) {
+  const overlay = useOverlay();
+  const layer = useRef<HostInstance>(null);
+  const [origin, setOrigin] = useState<{x: number; y: number}>();
+  const {x, y, width, height} = place;
+  const isHigh = y < Dimensions.get('window').height / 2;
+  const left = x - (origin?.x ?? 0);
+  const top = y - (origin?.y ?? 0);
+  return (
+    <Pressable
+      ref={layer}
+      accessibilityLabel={text}
+      style={styles.layer}
+      onLayout={() => layer.current?.measureInWindow((layerX, layerY) => setOrigin({x: layerX, y: layerY}))}
+      onPress={() => overlay.close()}
+    >
+      {origin && (
+        <>
+          <View style={[styles.hole, {left, top, width, height}]} />
+          <View style={[styles.words, {top: isHigh ? top + height + GAP : top - GAP}, !isHigh && styles.above]}>
+            <AdaptorText style={styles.text}>{text}</AdaptorText>
+          </View>
+        </>
+      )}
+    </Pressable>
+  );
+}
+
+const GAP = 14;
+
+const styles = StyleSheet.create({
+  layer: {flex: 1, overflow: 'hidden'},
+  // All around it is dark.
+  hole: {position: 'absolute', borderRadius: 12, boxShadow: `0 0 0 3000px ${colours.dim}`},
+  words: {
+    position: 'absolute',
+    right: space.margin,
+    maxWidth: 280,
+    paddingHorizontal: space.padding,
+    paddingVertical: 12,
+    borderRadius: space.radius,
+    backgroundColor: colours.card,
+  },
+  above: {transform: [{translateY: '-100%'}]},
+  text: {fontSize: type.body, lineHeight: 25, color: colours.ink},
+});

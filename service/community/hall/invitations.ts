@@ -1,0 +1,79 @@
+import {action, list, refuse, whole} from '../../ground/action.ts';
+import type {Database} from '../../ground/database.ts';
+import {HOUR} from '../../ground/limits.ts';
+import {type Chart, offerStateOf, ownChart} from '../../charts/paipan/index.ts';
+import {levelOf} from '../../people/account/index.ts';
+import {tell} from '../messages/index.ts';
+import {offerOf, placesOf, ReleaseMode} from '../offers/index.ts';
+import {LEAST_HONEST, leastLevel} from './masters.ts';
+
+/** For each question: masters who are invited all the time read no invitations. */
+const MOST = 5;
+const SHOWN = 50;
+
+type Candidate = {id: number; name: string; headPhotoSource: string; masterLevel: number; accuracyRate: number};
+
+/** Who could take a place of this question at once: those whom its asker follows first, then the most reliable. */
+const candidates = (db: Database, {id, userId, priceLevel}: Chart) =>
+  db.all<Candidate>(
+    `SELECT user.id, nickName AS name, avatar AS headPhotoSource, masterLevel, accuracyRate
+     FROM standing JOIN user ON user.id = standing.userId JOIN appointSwitch ON appointSwitch.userId = user.id
+     WHERE isOpen = 1 AND isNewEnterState = 1 AND masterLevel >= ? AND honestPoint >= ${LEAST_HONEST} AND user.id <> ?
+       AND NOT EXISTS (SELECT 1 FROM blacklist WHERE (userId, blackId) IN (VALUES (user.id, ?), (?, user.id)))
+       AND NOT EXISTS (SELECT 1 FROM placeLeft WHERE chartId = ? AND masterId = user.id)
+       AND NOT EXISTS (SELECT 1 FROM offerPlace WHERE chartId = ? AND masterId = user.id)
+     ORDER BY EXISTS (SELECT 1 FROM attention WHERE userId = ? AND followedId = user.id) DESC, accuracyRate DESC, user.id
+     LIMIT ${SHOWN}`,
+    leastLevel(priceLevel),
+    userId,
+    userId,
+    userId,
+    id,
+    id,
+    userId,
+  );
+
+const invitedTo = (db: Database, chartId: number) =>
+  db
+    .all<{masterId: number}>('SELECT masterId FROM masterInvite WHERE chartId = ? ORDER BY at', chartId)
+    .map(({masterId}) => masterId);
+
+/** A question that everybody may answer, while it has room for more. */
+function openQuestion(db: Database, chartId: number, userId: number) {
+  const chart = ownChart(db, chartId, userId);
+  if (offerStateOf(chart) !== 1) refuse('悬赏已结束');
+  if (chart.releaseMode !== ReleaseMode.GRAB) refuse('指定了大师的占问不用邀请');
+  if (placesOf(db, chartId).length >= (offerOf(db, chartId)?.places ?? 0)) refuse('席位已满，不用再邀请了');
+  return chart;
+}
+
+/** Askers needn't wait until somebody finds their question. */
+export const inviteMaster = {
+  getMasters: action({paipanId: whole()}, ({paipanId}, {db, userId}) => ({
+    attentionUsers: candidates(db, openQuestion(db, paipanId, userId)).map(({masterLevel, ...master}) => ({
+      ...master,
+      levelName: levelOf(masterLevel)?.levelName ?? '',
+    })),
+    inviteMasterIds: invitedTo(db, paipanId),
+    masterTotalNum: MOST,
+  })),
+
+  invite: action(
+    {paipanId: whole(), userIds: list(whole())},
+    ({paipanId, userIds}, context) => {
+      const {db, userId} = context;
+      const chart = openQuestion(db, paipanId, userId);
+      const invited = invitedTo(db, paipanId);
+      const fresh = [...new Set(userIds)].filter(id => !invited.includes(id));
+      if (invited.length + fresh.length > MOST) refuse(`最多邀请 ${MOST} 位大师`);
+      const able = candidates(db, chart);
+      for (const masterId of fresh) {
+        if (!able.some(({id}) => id === masterId)) refuse('这位大师现在不能解读，请换一位');
+        db.insert('masterInvite', {chartId: paipanId, masterId, at: Date.now()});
+        tell(context, 'invited', {from: userId, to: masterId, paipanId});
+      }
+      return {inviteMasterIds: invitedTo(db, paipanId), succText: '已邀请，大师回答后会通知您'};
+    },
+    {most: 60, span: HOUR},
+  ),
+};
