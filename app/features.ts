@@ -25,6 +25,7 @@ import {initNotices, popUpNotice} from './community/notices/index.ts';
 import {initMessages} from './community/messages/index.ts';
 import {initPayments, PayManager} from './money/payments/index.ts';
 import {initForum} from './community/forum/index.ts';
+import {initTasks} from './community/tasks/index.ts';
 import {reward} from './money/rewards/index.ts';
 import {initReports, ReportRow} from './money/reports/index.ts';
 import {ChartGoods, initShop} from './money/shop/index.ts';
@@ -146,6 +147,7 @@ const features: Record<string, () => void | Promise<void>> = {
     resultPlaces.fill({CommodityRecommend: ChartGoods});
   },
   forum: initForum,
+  tasks: initTasks,
   rewards: () =>
     questionPlaces.fill({
       reward(thread, floor) {

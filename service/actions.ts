@@ -16,6 +16,7 @@ import {chartNews, fateChangeAdvice, publicReply, questionPage} from './communit
 import {advertise, advertStatistic} from './entrance/adverts/index.ts';
 import {siteNotice2} from './community/notices/index.ts';
 import {easyBbsAction, easyForumAction, easyGoldAction, easyPostAction, forumTopics} from './community/forum/index.ts';
+import {userTask} from './community/tasks/index.ts';
 import {circleNews, news} from './community/messages/index.ts';
 import {fileUpload} from './ground/files/index.ts';
 import {userCoupon} from './money/coupons/index.ts';
@@ -97,6 +98,7 @@ export const actions = {
   signAction,
   typeAccRateAction,
   userData,
+  userTask,
   UserProfileAction: {getProfileRank},
   publicReply: {...publicReply, ...addAssertion},
   ...accounts,

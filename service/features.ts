@@ -25,6 +25,7 @@ import {coupons} from './money/coupons/index.ts';
 import {ledger} from './money/ledger/index.ts';
 import {orders, provideGoods, recharge} from './money/orders/index.ts';
 import {forum, rewardedPost} from './community/forum/index.ts';
+import {circleTasks} from './community/tasks/index.ts';
 import {giftForMoney, provideRewards, rewards} from './money/rewards/index.ts';
 import {membership, vip} from './money/vip/index.ts';
 import {reportForSale, reports} from './money/reports/index.ts';
@@ -70,6 +71,7 @@ export const features: Record<string, Feature> = {
   signIn,
   installs,
   forum,
+  circleTasks,
 };
 
 /** What can be bought, by its business type. */

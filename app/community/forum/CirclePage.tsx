@@ -1,6 +1,9 @@
+import ListChecks from 'lucide-react-native/icons/list-checks';
 import Search from 'lucide-react-native/icons/search';
 import SquarePen from 'lucide-react-native/icons/square-pen';
-import {useState} from 'react';
+import {NavigationContext} from '@react-navigation/native';
+import {observer} from 'mobx-react-lite';
+import {useContext, useEffect, useState} from 'react';
 import {StyleSheet, View} from 'react-native';
 import {Loaded} from '../../ground/kit/Loaded.tsx';
 import {Page} from '../../ground/kit/Page.tsx';
@@ -10,12 +13,13 @@ import {TabBar} from '../../ground/kit/TabBar.tsx';
 import {TitleButton} from '../../ground/kit/Title.tsx';
 import {gotoCheck} from '../../ground/shell/powers.ts';
 import {colours} from '../../ground/skins/look.ts';
+import {taskStore} from '../tasks/index.ts';
 import {loadBoards} from './boards.ts';
 import {type Board, recommendForumId} from './records.ts';
 import {TopicList} from './TopicList.tsx';
 
 /** Where people talk when nobody casts. */
-export function CirclePage() {
+export const CirclePage = observer(function CirclePage() {
   const [place, enter] = useState<{gid?: number; forumId?: number}>({});
   const buttons = (
     <View style={styles.buttons}>
@@ -27,14 +31,24 @@ export function CirclePage() {
       </TitleButton>
     </View>
   );
+  const navigation = useContext(NavigationContext);
+  useEffect(() => {
+    void taskStore.count();
+    return navigation?.addListener('focus', () => void taskStore.count());
+  }, [navigation]);
+  const tasks = (
+    <TitleButton icon={ListChecks} dot={taskStore.waiting > 0} onPress={() => void gotoCheck('taskIndex')}>
+      任务中心
+    </TitleButton>
+  );
   return (
-    <Page title="易圈" name="易圈主页" scrolls={false} right={buttons}>
+    <Page title="易圈" name="易圈主页" scrolls={false} bar={{left: tasks}} right={buttons}>
       <Loaded load={loadBoards} failure="易圈没有打开，请检查网络">
         {boards => <Boards boards={boards} onEnter={enter} />}
       </Loaded>
     </Page>
   );
-}
+});
 
 type Enter = (place: {gid: number; forumId?: number}) => void;
 

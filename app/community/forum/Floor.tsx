@@ -11,6 +11,7 @@ import {ask} from '../../ground/network/ask.ts';
 import {gotoNamed} from '../../ground/shell/powers.ts';
 import {timestampFormatForSystem} from '../../ground/shell/timeTexts.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
+import {LevelMark} from './LevelMark.tsx';
 import {PostContent} from './PostContent.tsx';
 import {PostMenu} from './PostMenu.tsx';
 import type {Post} from './records.ts';
@@ -40,6 +41,7 @@ export const Floor = observer(function Floor({post, place, store, onReply}: Prop
             {user.name}
           </AdaptorText>
           {isAuthor && <Mark>楼主</Mark>}
+          <LevelMark user={user} />
           <AdaptorText style={[styles.note, styles.end]}>{place} 楼</AdaptorText>
           <View style={styles.menu}>
             <PostMenu post={post} />

@@ -60,6 +60,10 @@ const Thread = observer(function Thread({store}: {store: TopicStore}) {
     const changed = emitter.addListener(TOPICS_CHANGED, () => void store.load());
     return () => changed.remove();
   }, [store]);
+  useEffect(() => {
+    const opened = Date.now();
+    return () => store.tellReading((Date.now() - opened) / 1000);
+  }, [store]);
 
   const write = (floor?: Post, to?: Post) => {
     if (!floor && !store.mayWriteFloor) return Toast.show('您已查看他人评论，无法参与论断');
@@ -121,6 +125,7 @@ const Opening = observer(function Opening({store}: {store: TopicStore}) {
           <PersonRow
             name={user.name}
             picture={user.headPhotoSource}
+            mark={user.userLevel?.levelName}
             note={`${timestampFormatForSystem(postTime)} · ${totalViews} 次浏览`}
             right={user.id ? <AttentionButton userId={user.id} /> : undefined}
             onPress={user.id ? () => void gotoNamed('UserDataPage', {userId: user.id}) : undefined}

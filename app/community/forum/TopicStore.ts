@@ -3,6 +3,7 @@ import {PagedList} from '../../ground/kit/PagedList.ts';
 import {ask, Refused} from '../../ground/network/ask.ts';
 import type {Reply} from '../../ground/network/contract.ts';
 import {emitter} from '../../ground/shell/ListenerManager.ts';
+import {currentLogin} from '../../ground/shell/login.ts';
 import {gotoNamed} from '../../ground/shell/powers.ts';
 import {loginManager, userZyDataStore} from '../../people/account/index.ts';
 import {markupOf} from './markup.ts';
@@ -50,6 +51,13 @@ export class TopicStore {
       this.voters = upUser;
     });
     return this;
+  }
+
+  /** Tells how long it was read, for the reader's tasks. */
+  tellReading(seconds: number) {
+    if (seconds < 1 || !currentLogin.isLogged()) return;
+    const read = {browseDuration: Math.round(seconds), topicId: this.topicId, isVideoPost: false};
+    void ask('userTask', 'zyCircleBrowse', read).catch(() => {});
   }
 
   /** Others' floors are closed to who hasn't opened them, and opening them costs the right to write one. */

@@ -6,6 +6,7 @@ import {LoadedPage} from '../../ground/kit/LoadedPage.tsx';
 import {Page} from '../../ground/kit/Page.tsx';
 import {PagedList} from '../../ground/kit/PagedList.ts';
 import {PagedRows} from '../../ground/kit/PagedRows.tsx';
+import {Progress} from '../../ground/kit/Progress.tsx';
 import {Row} from '../../ground/kit/Row.tsx';
 import {SectionHead} from '../../ground/kit/SectionHead.tsx';
 import {Figure, Tiles} from '../../ground/kit/Tiles.tsx';
@@ -75,16 +76,7 @@ function Head({level, levelName, experience, levelList}: History) {
             </AdaptorText>
           </View>
         </View>
-        {next && (
-          <View
-            role="progressbar"
-            aria-label="经验"
-            aria-valuenow={Math.round(part * 100)}
-            style={[styles.track, {backgroundColor: colours.hairline}]}
-          >
-            <View style={[styles.way, {width: `${part * 100}%`, backgroundColor: colours.accentStrong}]} />
-          </View>
-        )}
+        {next && <Progress part={part} label="经验" />}
         <Tiles columns={next ? 2 : 1}>
           <Figure value={experience} label="总经验" />
           {next && <Figure value={missing ? missing : '已够'} label={`距${levelText({levelName: next.name})}`} />}
@@ -119,8 +111,6 @@ const styles = StyleSheet.create({
   names: {flex: 1, gap: 2},
   name: {fontSize: type.title, lineHeight: 26, fontWeight: '600', color: colours.ink},
   note: {fontSize: type.side, lineHeight: 20, color: colours.soft},
-  track: {height: 8, borderRadius: 4, overflow: 'hidden'},
-  way: {height: 8, borderRadius: 4},
   button: {alignSelf: 'stretch'},
   section: {marginHorizontal: space.margin + 4, marginTop: 20},
   change: {fontSize: type.body, fontWeight: '600', color: colours.ink, fontVariant: ['tabular-nums']},

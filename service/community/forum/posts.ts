@@ -1,7 +1,7 @@
 import type {Database} from '../../ground/database.ts';
 import {addressOf, type FileRow} from '../../ground/files/index.ts';
 import {rewardsOf} from '../../money/rewards/index.ts';
-import {userOf} from '../../people/account/index.ts';
+import {circleLevelOf, userOf} from '../../people/account/index.ts';
 import {picturesIn, wordsOf} from './markup.ts';
 
 export type PostRow = {
@@ -25,9 +25,15 @@ export function writerOf(
   db: Database,
   {userId, isAnonymous, topicId}: Pick<PostRow, 'userId' | 'isAnonymous' | 'topicId'>,
 ) {
-  if (isAnonymous) return {id: 0, name: `匿名 ${topicId}`, nickName: `匿名 ${topicId}`, headPhotoSource: ''};
+  const unknown = `匿名 ${topicId}`;
+  if (isAnonymous) return {id: 0, name: unknown, nickName: unknown, headPhotoSource: '', userLevel: undefined};
   const {nickName = '', avatar = ''} = userOf(db, userId) ?? {};
-  return {id: userId, name: nickName, nickName, headPhotoSource: avatar};
+  const standing = db.get<{level: number | null}>(
+    'SELECT zyCircleLevel AS level FROM standing WHERE userId = ?',
+    userId,
+  );
+  const userLevel = circleLevelOf(standing?.level ?? 0);
+  return {id: userId, name: nickName, nickName, headPhotoSource: avatar, userLevel};
 }
 
 export const isOpen = ({db, viewer}: Pick<Reader, 'db' | 'viewer'>, {id, userId, price}: PostRow) =>

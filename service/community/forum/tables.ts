@@ -54,4 +54,5 @@ export const forumTables = [
     userId INTEGER NOT NULL REFERENCES user,
     PRIMARY KEY (topicId, userId)
   ) STRICT, WITHOUT ROWID`,
+  'CREATE INDEX votesOfUser ON forumVote (userId, at)',
 ];

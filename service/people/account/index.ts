@@ -4,7 +4,7 @@ import {accountTables} from './tables.ts';
 
 export {avatarOf} from './avatar.ts';
 export {type MemberName, memberId} from './seed.ts';
-export {levelOf} from './levels.ts';
+export {circleLevelOf, levelOf} from './levels.ts';
 export {createUser, seedUser, type Standing, type User, userOf} from './users.ts';
 
 export const accounts: Feature = {tables: accountTables, seed: seedMembers};

@@ -1,4 +1,5 @@
 import {action} from '../../ground/action.ts';
+import {circleLevelOf} from './levels.ts';
 import type {Standing} from './users.ts';
 
 const MONTH = 30 * 86_400_000;
@@ -14,7 +15,7 @@ export const userZyData = {
     return {
       userZyData: {
         isNewEnterState,
-        levels: {masterLevel: level(masterLevel), zyCircleLevel: level(zyCircleLevel)},
+        levels: {masterLevel: level(masterLevel), zyCircleLevel: circleLevelOf(zyCircleLevel ?? 0)},
         honestPoint,
         bzAccuracyRate: standing.bzAccuracyRate.toFixed(1),
         applyStatus,

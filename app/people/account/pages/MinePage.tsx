@@ -111,6 +111,7 @@ const places: [title: string, page: string, data?: (userId: number) => object][]
   ['我的粉丝', 'FansPage'],
   ['关注的人', 'AttentionPage'],
   ['每日签到', 'signPage'],
+  ['任务中心', 'taskIndex'],
   ['各类准确率', 'typeAccRatePage'],
   ['诚信分', 'honestPointPage'],
   ['大师入驻', 'startExamPage'],

@@ -1,0 +1,72 @@
+import {action, flag, refuse, whole} from '../../ground/action.ts';
+import {dayOf} from '../../ground/beijing.ts';
+import type {Feature} from '../../ground/feature.ts';
+import {pageOf} from '../../ground/paging.ts';
+import {addExperience, experienceOf} from './experience.ts';
+import {taskTables} from './tables.ts';
+import {periodOf, standingOf, tasks, tasksFor} from './tasks.ts';
+
+export const circleTasks: Feature = {tables: taskTables};
+
+const titleOf = (taskId: number) => tasks.find(({id}) => id === taskId)?.title ?? '任务';
+/** A phone tells of its reading when a topic closes; nobody reads one for longer. */
+const LONGEST = 600;
+
+/** What brings experience in the circle, and with it levels. */
+export const userTask = {
+  getUserTaskList: action({}, (_, {db, userId}) => ({
+    data: {
+      level: experienceOf(db, userId),
+      tasks: tasksFor(db, userId).map(task => ({...task, ...standingOf(db, userId, task)})),
+    },
+  })),
+
+  getNotReceiveRewardNumber: action({}, (_, {db, userId}) => ({
+    data: tasksFor(db, userId).filter(task => {
+      const {isDone, isReceived} = standingOf(db, userId, task);
+      return isDone && !isReceived;
+    }).length,
+  })),
+
+  receiveRewards: action({taskId: whole()}, ({taskId}, {db, userId}) => {
+    const task = tasksFor(db, userId).find(({id}) => id === taskId) ?? refuse('没有这个任务');
+    const {isDone, isReceived} = standingOf(db, userId, task);
+    if (!isDone) refuse('任务还没有完成');
+    if (isReceived) refuse('已经领取过了');
+    const now = Date.now();
+    const {period} = periodOf(task, now);
+    db.insert('taskReward', {userId, taskId, period, points: task.points, at: now});
+    const isRisen = addExperience(db, userId, task.points);
+    return {data: {points: task.points, isRisen, level: experienceOf(db, userId)}};
+  }),
+
+  pointExpendRecord: action({page: whole(0), limit: whole(20)}, ({page, limit}, {db, userId}) => {
+    const asked = pageOf({limit, start: page * limit});
+    const rows = db.all<{taskId: number; points: number; at: number}>(
+      `SELECT taskId, points, at FROM taskReward WHERE userId = ? ORDER BY at DESC, taskId ${asked.sql}`,
+      userId,
+      ...asked.values,
+    );
+    return {data: rows.map(({taskId, ...row}) => ({...row, title: titleOf(taskId)}))};
+  }),
+
+  /** So many seconds were spent on a topic. No more count than have passed since the phone last told of some. */
+  zyCircleBrowse: action(
+    {browseDuration: whole(), isVideoPost: flag(), topicId: whole()},
+    ({browseDuration}, {db, userId}) => {
+      const now = Date.now();
+      const day = dayOf(now);
+      const last = db.get<{at: number}>('SELECT max(at) AS at FROM circleReading WHERE userId = ?', userId)?.at ?? 0;
+      const seconds = Math.floor(Math.max(0, Math.min(browseDuration, LONGEST, (now - last) / 1000)));
+      db.run(
+        `INSERT INTO circleReading VALUES (?, ?, ?, ?)
+         ON CONFLICT DO UPDATE SET seconds = seconds + excluded.seconds, at = excluded.at`,
+        userId,
+        day,
+        seconds,
+        now,
+      );
+      return {data: seconds};
+    },
+  ),
+};

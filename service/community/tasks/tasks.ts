@@ -1,0 +1,80 @@
+import {dayOf, weekStart} from '../../ground/beijing.ts';
+import type {Database} from '../../ground/database.ts';
+
+/** What somebody does to advance a task. The numbers are the app's. */
+export const TaskType = {
+  BROWSE: 1,
+  FOLLOW: 2,
+  PRAISE: 3,
+  COMMENT: 5,
+  POST: 6,
+  REPLY_PAI_PAN: 8,
+  NIGHT_REPLY_PAI_PAN: 9,
+  OFFER: 10,
+} as const;
+type TaskType = (typeof TaskType)[keyof typeof TaskType];
+
+const DAILY = 1;
+const WEEKLY = 2;
+
+type Task = {id: number; type: TaskType; cycle: 1 | 2; title: string; goal: number; points: number; forMasters?: true};
+
+export const tasks: readonly Task[] = [
+  {id: 1, type: TaskType.BROWSE, cycle: DAILY, title: '读 3 分钟主题', goal: 3, points: 5},
+  {id: 2, type: TaskType.PRAISE, cycle: DAILY, title: '给 3 条内容点赞', goal: 3, points: 5},
+  {id: 3, type: TaskType.COMMENT, cycle: DAILY, title: '在 2 个主题里回复', goal: 2, points: 10},
+  {id: 4, type: TaskType.REPLY_PAI_PAN, cycle: DAILY, title: '解读 1 个占问', goal: 1, points: 15},
+  {
+    id: 5,
+    type: TaskType.NIGHT_REPLY_PAI_PAN,
+    cycle: DAILY,
+    title: '夜里解读 1 个占问',
+    goal: 1,
+    points: 10,
+    forMasters: true,
+  },
+  {id: 6, type: TaskType.FOLLOW, cycle: WEEKLY, title: '关注 2 位易友', goal: 2, points: 10},
+  {id: 7, type: TaskType.POST, cycle: WEEKLY, title: '发 1 个主题', goal: 1, points: 30},
+  {id: 8, type: TaskType.OFFER, cycle: WEEKLY, title: '回答 3 个悬赏', goal: 3, points: 50, forMasters: true},
+];
+
+const MINUTE = 60;
+/** Hours of Beijing, from 22 to 6. */
+const AT_NIGHT = '(at / 3600000 + 8) % 24 NOT BETWEEN 6 AND 21';
+
+/** Counted from what the community holds, so that nothing that was taken back counts, and nobody has to note anything. */
+const COUNTS: Record<TaskType, string> = {
+  [TaskType.BROWSE]: `SELECT sum(seconds) / ${MINUTE} AS n FROM circleReading WHERE userId = ? AND at >= ?`,
+  [TaskType.FOLLOW]: 'SELECT count(*) AS n FROM attention WHERE userId = ? AND at >= ?',
+  [TaskType.PRAISE]: `SELECT count(*) AS n FROM forumVote JOIN forumPost ON id = postId AND forumPost.userId <> forumVote.userId
+    WHERE forumVote.userId = ? AND forumVote.at >= ?`,
+  [TaskType.COMMENT]:
+    'SELECT count(DISTINCT topicId) AS n FROM forumPost WHERE userId = ? AND at >= ? AND topicId <> id',
+  [TaskType.POST]: 'SELECT count(*) AS n FROM forumPost WHERE userId = ? AND at >= ? AND topicId = id',
+  [TaskType.REPLY_PAI_PAN]: 'SELECT count(DISTINCT chartId) AS n FROM answer WHERE userId = ? AND at >= ?',
+  [TaskType.NIGHT_REPLY_PAI_PAN]: `SELECT count(DISTINCT chartId) AS n FROM answer WHERE userId = ? AND at >= ? AND ${AT_NIGHT}`,
+  [TaskType.OFFER]: 'SELECT count(*) AS n FROM offerPlace WHERE masterId = ? AND answeredAt >= ?',
+};
+
+/** Since when a task counts, and what its cycle is called. */
+export function periodOf({cycle}: Task, now: number) {
+  const period = dayOf(cycle === WEEKLY ? weekStart(now) : now);
+  return {period, since: Date.parse(`${period}T00:00:00+08:00`)};
+}
+
+/** How the task stands for somebody. */
+export function standingOf(db: Database, userId: number, task: Task) {
+  const {period, since} = periodOf(task, Date.now());
+  const done = db.get<{n: number | null}>(COUNTS[task.type], userId, since)?.n ?? 0;
+  const where = 'userId = ? AND taskId = ? AND period = ?';
+  return {
+    progress: Math.min(done, task.goal),
+    isDone: done >= task.goal,
+    isReceived: db.get(`SELECT 1 FROM taskReward WHERE ${where}`, userId, task.id, period) !== undefined,
+  };
+}
+
+export const tasksFor = (db: Database, userId: number) => {
+  const isMaster = db.get('SELECT 1 FROM standing WHERE userId = ? AND isNewEnterState = 1', userId) !== undefined;
+  return tasks.filter(({forMasters}) => isMaster || !forMasters);
+};
