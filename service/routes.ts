@@ -1,4 +1,5 @@
 import {existsSync} from 'node:fs';
+import {readFile} from 'node:fs/promises';
 import {join} from 'node:path';
 import fastifyStatic from '@fastify/static';
 import type {FastifyInstance, FastifyReply, FastifyRequest} from 'fastify';
@@ -14,7 +15,7 @@ import {addStandInPages} from './money/orders/index.ts';
 import {productPicture} from './money/shop/index.ts';
 import {giftPicture} from './money/rewards/index.ts';
 import {advertPicture} from './entrance/adverts/index.ts';
-import {missingPage, pageAt} from './entrance/pages/index.ts';
+import {missingPage, pageAt, previewOf, withPreview} from './entrance/pages/index.ts';
 
 const FOREVER = 'public, max-age=31536000, immutable';
 
@@ -85,7 +86,13 @@ export async function addRoutes(server: FastifyInstance, services: Services, web
     if (document) return document;
     const page = pageAt(address);
     if (page) return reply.type(page.type).send(page.body);
-    if (isBuilt && pathname === '/') return reply.sendFile('index.html');
+    if (isBuilt && pathname === '/') {
+      const preview = previewOf(services.db, searchParams);
+      if (!preview) return reply.sendFile('index.html');
+      const first = await readFile(join(webDir!, 'index.html'), 'utf8');
+      reply.type('text/html; charset=utf-8').header('Cache-Control', 'no-cache');
+      return withPreview(first, preview, `${request.protocol}://${request.host}`);
+    }
     if (isBuilt && isFile(pathname)) return reply.sendFile(pathname);
     // Anything else in its place would show the app once more inside the app, or our words for programs.
     if (request.headers.accept?.includes('text/html'))

@@ -3,11 +3,21 @@ import type {Database} from '../../ground/database.ts';
 import type {Feature} from '../../ground/feature.ts';
 import type {Rewarded, RewardWish} from '../../money/rewards/index.ts';
 import {seedForum} from './seed.ts';
+import {isOpen, summaryOf} from './posts.ts';
 import {forumTables} from './tables.ts';
+import {openingOf, type TopicRow} from './topics.ts';
 
 export {easyBbsAction, easyForumAction, easyGoldAction, easyPostAction, forumTopics} from './actions.ts';
 
 export const forum: Feature = {tables: forumTables, seed: seedForum};
+
+/** What a link to a topic says of it to guests. */
+export function topicPreview(db: Database, id: number) {
+  const topic = db.get<TopicRow>('SELECT * FROM forumTopic WHERE id = ?', id);
+  const opening = topic && openingOf(db, id);
+  if (!opening) return undefined;
+  return {title: topic.subject, text: isOpen({db, viewer: undefined}, opening) ? summaryOf(opening.text) : '付费主题'};
+}
 
 /** Anybody may thank whoever wrote something here. */
 export function rewardedPost(db: Database, {rewardReplyId: id}: RewardWish): Rewarded {

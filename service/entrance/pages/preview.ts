@@ -1,0 +1,43 @@
+import {chartRow, readableChart} from '../../charts/paipan/index.ts';
+import {topicPreview} from '../../community/forum/index.ts';
+import type {Database} from '../../ground/database.ts';
+import {escape} from '../../ground/html/markdown.ts';
+
+type Preview = {title: string; text: string; image: string};
+
+/** What a link says of itself where people share it, as far as everybody may read it who has the link. */
+export function previewOf(db: Database, query: URLSearchParams): Preview | undefined {
+  try {
+    if (query.get('type') === '1') return ofChart(db, Number(query.get('id')), query.get('key') ?? '');
+    if (query.get('name') === 'topicPage') {
+      const {topicId} = JSON.parse(query.get('pageParams') ?? '{}');
+      const topic = topicPreview(db, Number(topicId));
+      return topic && {...topic, image: '/avatar/0.png'};
+    }
+  } catch {
+    // A chart that is nobody's to read, or a link with a fault: the app says so itself.
+  }
+  return undefined;
+}
+
+function ofChart(db: Database, id: number, key: string): Preview {
+  const {desc, figure, type2Name} = chartRow(readableChart(db, id, undefined, key));
+  const {name, changedName, lines = []} = figure ?? {};
+  const hexagram = lines.reduce((sum: number, line) => sum * 2 + (line % 2), 0);
+  // Portraits are numbered so that neighbours don't look alike: 45 undoes it.
+  const shown = [name && (changedName ? `${name} → ${changedName}` : name), type2Name].filter(Boolean).join(' · ');
+  return {
+    title: desc || '请帮我看看这一卦',
+    text: shown || 'Ruvazu 排盘',
+    image: `/avatar/${(hexagram * 45) % 64}.png`,
+  };
+}
+
+/** The first page with this preview in its head. `host` is where its picture lies. */
+export function withPreview(page: string, {title, text, image}: Preview, host: string) {
+  const tags = {title, description: text, image: host + image, site_name: 'Ruvazu', type: 'article'};
+  const head = Object.entries(tags).map(([name, value]) => `<meta property="og:${name}" content="${escape(value)}" />`);
+  return page
+    .replace(/<title>.*?<\/title>/, () => `<title>${escape(title)}</title>`)
+    .replace('</head>', () => `${head.join('')}</head>`);
+}
