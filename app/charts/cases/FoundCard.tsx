@@ -4,12 +4,12 @@ import {StyleSheet, View} from 'react-native';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Card, Hairline} from '../../ground/kit/Card.tsx';
 import {Press} from '../../ground/kit/Press.tsx';
-import {PersonName} from '../../people/relations/index.ts';
 import {SectionHead} from '../../ground/kit/SectionHead.tsx';
 import {Sign} from '../../ground/kit/Sign.tsx';
 import {gotoCheck} from '../../ground/shell/powers.ts';
 import {useScreen} from '../../ground/shell/screen.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
+import {CompactFloor} from '../../community/question/index.ts';
 import {isBzPaiPan, joined, PaiPanService, shortCategory} from '../paipan/index.ts';
 import {BzGuaxiang, LyGuaxiang} from '../result/index.ts';
 import {feedbackPercent, type FoundChart} from './FoundCharts.ts';
@@ -63,21 +63,21 @@ export function FoundCard({found, terms}: {found: FoundChart; terms: readonly st
       </AdaptorText>
       {unifyFb.length > 0 && (
         <View style={styles.part}>
-          <SectionHead title="后来怎样" note="卦主反馈" />
+          <SectionHead title="后来怎样" />
           {unifyFb.map(({content, verificationTime}, index) => (
-            <AdaptorText key={`${index} ${verificationTime.time}`} style={styles.text}>
+            <CompactFloor key={`${index} ${verificationTime.time}`} title="卦主" time={verificationTime.time}>
               {content}
-            </AdaptorText>
+            </CompactFloor>
           ))}
         </View>
       )}
       {shown.length > 0 && (
         <View style={styles.part}>
           <SectionHead title="断准的回答" />
-          {shown.map(({id, user, contentText}) => (
-            <AdaptorText key={id} style={styles.text}>
-              <PersonName inline name={user.name} userId={user.id} style={styles.master} />：{contentText}
-            </AdaptorText>
+          {shown.map(({id, user, showTime, contentText}) => (
+            <CompactFloor key={id} user={user} time={showTime}>
+              {contentText}
+            </CompactFloor>
           ))}
           {rest > 0 && (
             <Press style={styles.more} onPress={() => setAll(true)}>
@@ -115,8 +115,6 @@ const styles = StyleSheet.create({
     overflow: 'hidden',
   },
   part: {gap: 4},
-  text: {fontSize: type.text, lineHeight: 23, color: colours.ink},
-  master: {fontSize: type.text, fontWeight: '600'},
   more: {flexDirection: 'row', alignItems: 'center', justifyContent: 'center', minHeight: space.touch},
   link: {fontSize: type.text},
 });

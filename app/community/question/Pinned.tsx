@@ -6,6 +6,7 @@ import {Press} from '../../ground/kit/Press.tsx';
 import {Sheet, showSheet} from '../../ground/kit/Sheet.tsx';
 import {t} from '../../ground/shell/I18n.ts';
 import {colours, type} from '../../ground/skins/look.ts';
+import {CompactFloor} from './CompactFloor.tsx';
 import {Config} from './Config.ts';
 import type {Pinned as Entry} from './records.ts';
 import {isPerson, reasonOf} from './talk.ts';
@@ -17,24 +18,30 @@ const ESSENCE = 1;
 export const Pinned = observer(function Pinned({thread}: {thread: Thread}) {
   const {isShowStickyArea, showNum} = Config.reply.stickyArea;
   const {pinned, viewer} = thread;
-  if (!isShowStickyArea || !pinned.length) return null;
-  const row = (entry: Entry, numberOfLines?: number) => (
-    <Row entry={entry} isAsker={isPerson(entry.user.id, viewer.askerId)} numberOfLines={numberOfLines} />
-  );
+  // The asker has said which they are.
+  if (!isShowStickyArea || !pinned.length || thread.isAsker) return null;
+  // Nobody else hides here.
+  const isAsker = ({user}: Entry) => !user.id || isPerson(user.id, viewer.askerId);
   const showAll = () =>
     showSheet(
       <Sheet title={t('bus.question.pinned')} choices flush={false}>
         {pinned.map((entry, index) => (
-          <View key={index} style={styles.each}>
-            {row(entry)}
-          </View>
+          <CompactFloor
+            key={index}
+            user={{...entry.user, name: entry.user.nickName}}
+            title={isAsker(entry) ? t('bus.question.askersWord') : undefined}
+            mark={<Mark entry={entry} />}
+            time={entry.showTime}
+          >
+            {isAsker(entry) ? reasonOf(entry.contentText) : entry.contentText}
+          </CompactFloor>
         ))}
       </Sheet>,
     );
   return (
     <Card style={styles.card}>
       {pinned.slice(0, showNum).map((entry, index) => (
-        <View key={index}>{row(entry, 3)}</View>
+        <Row key={index} entry={entry} isAsker={isAsker(entry)} />
       ))}
       {pinned.length > showNum && (
         <>
@@ -50,18 +57,20 @@ export const Pinned = observer(function Pinned({thread}: {thread: Thread}) {
   );
 });
 
-type RowProps = {entry: Entry; isAsker: boolean; numberOfLines?: number};
+const Mark = ({entry: {stickyizeLevel}}: {entry: Entry}) => (
+  <AdaptorText style={[styles.mark, {color: colours.accentStrong, backgroundColor: colours.accentSoft}]}>
+    {t(`bus.question.${stickyizeLevel === ESSENCE ? 'essence' : 'divine'}`)}
+  </AdaptorText>
+);
 
-const Row = ({entry: {user, contentText, stickyizeLevel}, isAsker, numberOfLines}: RowProps) => (
+const Row = ({entry, isAsker}: {entry: Entry; isAsker: boolean}) => (
   <View style={styles.row}>
-    <AdaptorText style={[styles.mark, {color: colours.accentStrong, backgroundColor: colours.accentSoft}]}>
-      {t(`bus.question.${stickyizeLevel === ESSENCE ? 'essence' : 'divine'}`)}
-    </AdaptorText>
-    <AdaptorText numberOfLines={numberOfLines} style={styles.text}>
+    <Mark entry={entry} />
+    <AdaptorText numberOfLines={3} style={styles.text}>
       <AdaptorText asWritten={!isAsker} style={styles.name}>
-        {isAsker ? t('bus.question.askersWord') : user.nickName}：
+        {isAsker ? t('bus.question.askersWord') : entry.user.nickName}：
       </AdaptorText>
-      {isAsker ? reasonOf(contentText) : contentText}
+      {isAsker ? reasonOf(entry.contentText) : entry.contentText}
     </AdaptorText>
   </View>
 );
@@ -82,5 +91,4 @@ const styles = StyleSheet.create({
   hairline: {marginTop: 10, marginHorizontal: -16},
   more: {alignItems: 'center', marginBottom: -12},
   moreText: {fontSize: type.side, color: colours.soft},
-  each: {paddingVertical: 6},
 });

@@ -1,3 +1,4 @@
+import Ellipsis from 'lucide-react-native/icons/ellipsis';
 import Lock from 'lucide-react-native/icons/lock';
 import {observer} from 'mobx-react-lite';
 import {useState} from 'react';
@@ -6,11 +7,12 @@ import {timestampFormat} from '../../charts/paipan/index.ts';
 import {PersonName} from '../../people/relations/index.ts';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Button} from '../../ground/kit/Button.tsx';
+import {Menu} from '../../ground/kit/Menu.tsx';
 import {Press} from '../../ground/kit/Press.tsx';
 import {Sign} from '../../ground/kit/Sign.tsx';
 import {t} from '../../ground/shell/I18n.ts';
 import {colours, type} from '../../ground/skins/look.ts';
-import {showWordMenu} from './floorMenu.tsx';
+import {wordEntries} from './floorMenu.tsx';
 import {type Floor, isPerson, MANAGER, talkOf, type Word} from './talk.ts';
 import type {Thread} from './Thread.ts';
 
@@ -61,6 +63,9 @@ export const Talk = observer(function Talk({thread, floor}: {thread: Thread; flo
   );
 });
 
+/** A date at the end of a line goes to the next one whole. */
+const unbroken = (date: string) => date.replaceAll('-', '-\u2060');
+
 type Props = {thread: Thread; floor: Floor; word: Word};
 
 const Said = observer(function Said({thread, floor, word}: Props) {
@@ -73,41 +78,43 @@ const Said = observer(function Said({thread, floor, word}: Props) {
   // In a talk of two everybody knows who is meant.
   const isAddressed = !isHead && to && kind !== 'pumpAsk_reply' && kind !== 'thanksReply' && !isPerson(to.id, by.id);
   const judgement = isHead && head.evaluation > 0 ? t(`bus.question.judgement.${head.evaluation}`) : '';
+  const entries = wordEntries(thread, floor, word);
+  // Others' remarks can be answered as well, but nobody waits for that: it stands in the menu.
+  const expected = acts.filter(act => act !== 'srComment' && act !== 'reply');
   return (
-    <Press
-      // A text to be read, of which a long press copies or reports.
-      role={undefined}
-      reach={0}
-      activeOpacity={1}
-      accessible={false}
-      style={[styles.word, !isHead && styles.below]}
-      onLongPress={() => showWordMenu(thread, floor, word)}
-    >
-      <AdaptorText style={styles.text}>
-        <PersonName
-          inline
-          name={isManager ? t('bus.question.manager') : nameOf(by)}
-          userId={by.id}
-          style={[styles.name, isManager && {color: colours.accentStrong}]}
-        />
-        {isPerson(by.id, askerId) && !isPerson(by.id, userId) && (
-          <AdaptorText style={[styles.role, {color: colours.accentStrong}]}> {t('bus.question.asker')}</AdaptorText>
-        )}
-        {isAddressed && (
-          <AdaptorText style={styles.name}>
-            {' '}
-            {t('bus.question.answers')} {nameOf(to)}
-          </AdaptorText>
-        )}
-        {'  '}
-        {judgement && <AdaptorText style={styles.judgement}>{judgement} </AdaptorText>}
-        {word.text}
-        <AdaptorText style={styles.time}>{`  ${timestampFormat(record.replyTime, true)}`}</AdaptorText>
-        {isNew && <AdaptorText style={styles.new}>{`  ${t('bus.question.new')}`}</AdaptorText>}
-      </AdaptorText>
-      {acts.length > 0 && (
+    <View style={!isHead && styles.below}>
+      <View style={styles.word}>
+        <AdaptorText selectable style={styles.text}>
+          <PersonName
+            inline
+            name={isManager ? t('bus.question.manager') : nameOf(by)}
+            userId={by.id}
+            style={[styles.name, isManager && {color: colours.accentStrong}]}
+          />
+          {isPerson(by.id, askerId) && !isPerson(by.id, userId) && (
+            <AdaptorText style={[styles.role, {color: colours.accentStrong}]}> {t('bus.question.asker')}</AdaptorText>
+          )}
+          {isAddressed && (
+            <AdaptorText style={styles.name}>
+              {' '}
+              {t('bus.question.answers')} {nameOf(to)}
+            </AdaptorText>
+          )}
+          {'  '}
+          {judgement && <AdaptorText style={styles.judgement}>{judgement} </AdaptorText>}
+          {word.text}
+          <AdaptorText style={styles.time}>{`  ${unbroken(timestampFormat(record.replyTime, true))}`}</AdaptorText>
+          {isNew && <AdaptorText style={styles.new}>{`  ${t('bus.question.new')}`}</AdaptorText>}
+        </AdaptorText>
+        <Menu small label={t('bus.question.wordMenu', {name: by.nickName})} rows={entries}>
+          <View style={styles.sign}>
+            <Sign icon={Ellipsis} size={16} color={colours.outline} />
+          </View>
+        </Menu>
+      </View>
+      {expected.length > 0 && (
         <View style={styles.acts}>
-          {acts.map(act => {
+          {expected.map(act => {
             const press = () => thread.write({kind: act, to: by, floor, word});
             // Somebody waits for this answer, and for nobody else's.
             return act === 'pumpAsk_reply' ? (
@@ -124,7 +131,7 @@ const Said = observer(function Said({thread, floor, word}: Props) {
           })}
         </View>
       )}
-    </Press>
+    </View>
   );
 });
 
@@ -141,13 +148,15 @@ const styles = StyleSheet.create({
   note: {flexShrink: 1, fontSize: type.side, lineHeight: 20, color: colours.soft},
   sealed: {fontSize: type.side, color: colours.ink},
   more: {alignSelf: 'flex-start'},
-  word: {alignItems: 'stretch'},
+  word: {flexDirection: 'row', alignItems: 'flex-start', gap: 8},
   // What answers a word stands below it.
   below: {marginTop: -2, paddingLeft: 12},
-  text: {fontSize: type.text, lineHeight: 23, color: colours.ink},
+  text: {flex: 1, fontSize: type.text, lineHeight: 23, color: colours.ink},
   name: {fontSize: type.text, color: colours.soft},
   role: {fontSize: type.caption},
   judgement: {fontSize: type.text, fontWeight: '600', color: colours.ink},
+  // In the middle of the first line.
+  sign: {height: 23, justifyContent: 'center'},
   acts: {flexDirection: 'row', alignItems: 'center', gap: 20, minHeight: 26},
   time: {fontSize: type.caption, color: colours.faint},
   new: {fontSize: type.caption, fontWeight: '600', color: colours.red},

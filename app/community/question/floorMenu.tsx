@@ -102,8 +102,9 @@ function block({isAsker, viewer}: Thread, {user, dataType}: Floor): Entry[] {
   return [{text: text(isBlack ? 'unblock' : 'block'), danger: !isBlack, onPress}];
 }
 
-/** Of something that was said below an answer. */
-export function showWordMenu(thread: Thread, floor: Floor, {text: content, record, head, by}: Word) {
+/** What can be done with something that was said below an answer. */
+export function wordEntries(thread: Thread, floor: Floor, word: Word): Entry[] {
+  const {text: content, record, head, by, acts} = word;
   const isHead = record === head;
   const {REPLY_TYPE_POST_REPLY, REPLY_TYPE_POST_SUB_REPLY, REPLY_TYPE_EXPR_REPLY, REPLY_TYPE_SUB_EXPR_REPLY} =
     replyEnum;
@@ -111,6 +112,12 @@ export function showWordMenu(thread: Thread, floor: Floor, {text: content, recor
     floor.dataType === 2
       ? [REPLY_TYPE_POST_REPLY, REPLY_TYPE_POST_SUB_REPLY]
       : [REPLY_TYPE_EXPR_REPLY, REPLY_TYPE_SUB_EXPR_REPLY];
-  const reported = {thread, content, id: record.id, kind: isHead ? first : further, writer: by};
-  BottomButtons.show({buttons: [copy(content), ...report(reported)]});
+  return [
+    ...acts.map(act => ({
+      text: t(`bus.question.act.${act}`),
+      onPress: () => thread.write({kind: act, to: by, floor, word}),
+    })),
+    copy(content),
+    ...report({thread, content, id: record.id, kind: isHead ? first : further, writer: by}),
+  ];
 }

@@ -10,6 +10,7 @@ const question = {
   accuracy: '准确率',
   answers: '回复',
   more: '更多',
+  wordMenu: '%{name}的话：更多',
   close: '收起',
 
   answersCount: '%{count} 个回答',

@@ -27,12 +27,14 @@ type Props = {
   label?: string;
   /** What is drawn to press on; three dots unless told otherwise. */
   children?: ReactNode;
+  /** Beside a line of text: it takes no more room than what is drawn. */
+  small?: boolean;
   /** Hears of each opening and closing. */
   onToggle?(visible: boolean): void;
 };
 
 /** A button that opens a list of things to do beside itself, such as at the end of a title bar. */
-export function Menu({ref, rows, label = '更多', children, onToggle}: Props) {
+export function Menu({ref, rows, label = '更多', children, small = false, onToggle}: Props) {
   const button = useRef<HostInstance>(null);
   const [anchor, setAnchor] = useState<Anchor>();
 
@@ -47,7 +49,13 @@ export function Menu({ref, rows, label = '更多', children, onToggle}: Props) {
 
   return (
     <View ref={button} collapsable={false}>
-      <Press aria-label={label} aria-expanded={!!anchor} style={styles.button} onPress={() => setVisible(true)}>
+      <Press
+        aria-label={label}
+        aria-expanded={!!anchor}
+        reach={small ? 12 : undefined}
+        style={styles.button}
+        onPress={() => setVisible(true)}
+      >
         {children ?? <Sign icon={Ellipsis} size={24} color={colours.ink} />}
       </Press>
       {anchor && (

@@ -1,0 +1,48 @@
+import type {ReactNode} from 'react';
+import {StyleSheet, View} from 'react-native';
+import {timestampFormat} from '../../charts/paipan/index.ts';
+import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
+import {colours, type} from '../../ground/skins/look.ts';
+import {Avatar, PersonName} from '../../people/relations/index.ts';
+
+type Props = {
+  /** Nobody for an asker who stays unnamed. */
+  user?: {id: number; name: string; headPhotoSource?: string};
+  /** In place of the name. */
+  title?: string;
+  /** Beside the name. */
+  mark?: ReactNode;
+  /** Milliseconds */
+  time: number;
+  children: string;
+};
+
+/** Something that was said about a chart, to be read and no more. */
+export const CompactFloor = ({user, title, mark, time, children}: Props) => (
+  <View style={styles.floor}>
+    <Avatar size={32} userId={user?.id} name={user?.name} source={user?.headPhotoSource} isAnonymous={!user} />
+    <View style={styles.texts}>
+      <View style={styles.head}>
+        {title || !user ? (
+          <AdaptorText style={styles.name}>{title}</AdaptorText>
+        ) : (
+          <PersonName name={user.name} userId={user.id} style={styles.name} />
+        )}
+        {mark}
+        <AdaptorText style={styles.time}>{timestampFormat(time, true)}</AdaptorText>
+      </View>
+      <AdaptorText selectable style={styles.text}>
+        {children}
+      </AdaptorText>
+    </View>
+  </View>
+);
+
+const styles = StyleSheet.create({
+  floor: {flexDirection: 'row', gap: 10, paddingVertical: 6},
+  texts: {flex: 1},
+  head: {flexDirection: 'row', alignItems: 'center', gap: 6},
+  name: {flexShrink: 1, fontSize: type.text, lineHeight: 22, fontWeight: '600', color: colours.ink},
+  time: {marginLeft: 'auto', fontSize: type.caption, color: colours.faint},
+  text: {fontSize: type.text, lineHeight: 23, color: colours.ink},
+});
