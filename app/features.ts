@@ -30,6 +30,7 @@ import {reward} from './money/rewards/index.ts';
 import {initReports, ReportRow} from './money/reports/index.ts';
 import {ChartGoods, initShop} from './money/shop/index.ts';
 import {initExams} from './people/exams/index.ts';
+import {initApplications} from './people/applications/index.ts';
 import {initLevels} from './people/levels/index.ts';
 import {initRealName} from './people/realName/index.ts';
 import {initVip} from './money/vip/index.ts';
@@ -142,6 +143,7 @@ const features: Record<string, () => void | Promise<void>> = {
   },
   exams: initExams,
   realName: initRealName,
+  applications: initApplications,
   shop() {
     initShop();
     resultPlaces.fill({CommodityRecommend: ChartGoods});

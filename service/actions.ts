@@ -25,6 +25,7 @@ import {giftReward, reward} from './money/rewards/index.ts';
 import {exclusiveReport, ExclusiveReportAction} from './money/reports/index.ts';
 import {categoryPage, productAction, v2address, v2cart, v2orders} from './money/shop/index.ts';
 import {entering, examAction, levelList, userExamPapers} from './people/exams/index.ts';
+import {masterApplication, researcher} from './people/applications/index.ts';
 import {userLevel} from './people/levels/index.ts';
 import {realNameController} from './people/realName/index.ts';
 import {vipAction} from './money/vip/index.ts';
@@ -55,6 +56,7 @@ export const actions = {
   vipAction,
   examAction,
   userExamPapers,
+  researcher,
   realNameController,
   userLevel: {...userLevel, ...levelList},
   categoryPage,
@@ -103,7 +105,7 @@ export const actions = {
   publicReply: {...publicReply, ...addAssertion},
   ...accounts,
   ...charts,
-  applyForEnterAppAction: {...charts.applyForEnterAppAction, ...entering},
+  applyForEnterAppAction: {...charts.applyForEnterAppAction, ...entering, ...masterApplication},
   paiPanGrab,
   releasePaiPan: {...charts.releasePaiPan, ...releaseData},
   privateUser: {...accounts.privateUser, getUserData},

@@ -31,6 +31,7 @@ import {membership, vip} from './money/vip/index.ts';
 import {reportForSale, reports} from './money/reports/index.ts';
 import {shop, shopGoods} from './money/shop/index.ts';
 import {exams, levelExam} from './people/exams/index.ts';
+import {applications} from './people/applications/index.ts';
 import {levels} from './people/levels/index.ts';
 import {realName} from './people/realName/index.ts';
 import {wallet} from './money/wallet/index.ts';
@@ -51,6 +52,7 @@ export const features: Record<string, Feature> = {
   levels,
   exams,
   realName,
+  applications,
   shop,
   identity,
   errorLog: errorLogFeature,

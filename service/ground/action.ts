@@ -99,6 +99,11 @@ export function refuse(text: string, more?: ConstructorParameters<typeof Refusal
   throw new Refusal(text, more);
 }
 
+/** Says what is wrong with one field of a form: the app writes it under that. */
+export function refuseField(field: string, words: string): never {
+  refuse(words, {data: {field}});
+}
+
 // Form bodies carry only text, so each kind of parameter reads its text form too.
 
 type Numeric = z.ZodType<number, number | string>;

@@ -15,6 +15,7 @@ export {CommonUtil, getLength, verifyConfig} from './formats.ts';
 export {type PhoneBindOptions, provideToLogin, type SliderCheckProps} from './neighbours.ts';
 
 // Features that let users write ask for a phone number first.
+export {bindAccount} from './loginActions.ts';
 export {PhoneNumBindAction} from './phoneBinding.ts';
 
 // Web pages and devices drive the login itself.

@@ -96,6 +96,14 @@ function Papers({standing, justSat: sat}: {standing: Standing; justSat?: Paper})
           />
         ))}
       </Rows>
+      <Rows>
+        {isAdmitted ? (
+          <Row title="大师资料" note="简介和擅长的类别" onPress={open('personProfilePage')} />
+        ) : (
+          <Row title="入驻资料" note="先写好简介，入驻后别人就能看到" onPress={open('masterBeginApply')} />
+        )}
+        <Row title="实名认证" note="照片只有您和审核人员能看到" onPress={open('identityVerifyImagePage')} />
+      </Rows>
       <Card title="平台规则">
         <AdaptorText style={styles.text}>
           如实说明依据，不恐吓，不推销化解；不索要联系方式和线下付款；保护求测人的隐私；涉及疾病、法律和安全，先请对方求助专业人士。
@@ -104,6 +112,9 @@ function Papers({standing, justSat: sat}: {standing: Standing; justSat?: Paper})
     </Page>
   );
 }
+
+const open = (page: 'personProfilePage' | 'masterBeginApply' | 'identityVerifyImagePage') => () =>
+  void gotoCheck(page).catch(() => {});
 
 function Next({paper, isAdmitted}: {paper?: Paper; isAdmitted: boolean}) {
   if (!paper && isAdmitted)

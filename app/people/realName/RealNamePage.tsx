@@ -5,16 +5,16 @@ import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Button} from '../../ground/kit/Button.tsx';
 import {Card, Rows} from '../../ground/kit/Card.tsx';
 import {CheckBox} from '../../ground/kit/CheckBox.tsx';
-import {Field} from '../../ground/kit/Field.tsx';
+import {CheckedField} from '../../ground/kit/CheckedField.tsx';
+import {CheckedForm} from '../../ground/kit/CheckedForm.ts';
 import {Loaded} from '../../ground/kit/Loaded.tsx';
 import {LoadedPage} from '../../ground/kit/LoadedPage.tsx';
 import {Page} from '../../ground/kit/Page.tsx';
 import {Row} from '../../ground/kit/Row.tsx';
-import {MediaView} from '../../ground/media/index.ts';
+import {MediaList, MediaView} from '../../ground/media/index.ts';
 import {ask} from '../../ground/network/ask.ts';
 import type {Reply} from '../../ground/network/contract.ts';
 import {colours, type} from '../../ground/skins/look.ts';
-import {RealNameForm} from './RealNameForm.ts';
 
 type Proof = Reply<'realNameController', 'queryUserRealNameStatus'>;
 
@@ -43,17 +43,28 @@ export function RealNamePage() {
 }
 
 const Form = observer(function Form({reason, onSent}: {reason: string; onSent(): void}) {
-  const [form] = useState(() => new RealNameForm());
-  const {name, number, hasAgreed, faults} = form;
-  const photos = [
-    ['正面', form.front],
-    ['反面', form.reverse],
-  ] as const;
+  const [form] = useState(() => new CheckedForm({certName: '', certNo: ''}));
+  const [[front, reverse]] = useState(() => [new MediaList(), new MediaList()]);
+  const [hasAgreed, agree] = useState(false);
+  const {values} = form;
+  const isFilled = Boolean(values.certName.trim() && values.certNo.trim() && front.getLength() && reverse.getLength());
+
+  async function submit() {
+    const isSent = await form.submit(async proof => {
+      // Both each time: either may have been changed since.
+      const [frontImg] = await front.upload('verify');
+      const [reverseImg] = await reverse.upload('verify');
+      const shown = {...proof, imgInfo: {frontImg, reverseImg}};
+      await ask('realNameController', 'saveImgVerifyData', shown, {busy: true, tells: false});
+    });
+    if (isSent) onSent();
+  }
+
   return (
     <Page
       title="实名认证"
       footer={
-        <Button disabled={!form.isFilled} onPress={async () => (await form.submit()) && onSent()}>
+        <Button disabled={!isFilled || !hasAgreed} onPress={submit}>
           提交审核
         </Button>
       }
@@ -64,21 +75,12 @@ const Form = observer(function Form({reason, onSent}: {reason: string; onSent():
         </Card>
       )}
       <Card>
-        <Field
-          inline
-          label="真实姓名"
-          value={name}
-          onChangeText={text => form.set({name: text})}
-          error={faults.certName}
-          maxLength={20}
-          placeholder="与证件一致"
-        />
-        <Field
+        <CheckedField form={form} name="certName" inline label="真实姓名" maxLength={20} placeholder="与证件一致" />
+        <CheckedField
+          form={form}
+          name="certNo"
           inline
           label="身份证号"
-          value={number}
-          onChangeText={text => form.set({number: text})}
-          error={faults.certNo}
           maxLength={18}
           // The last sign can be an X, which number pads don't have.
           autoCapitalize="characters"
@@ -87,29 +89,23 @@ const Form = observer(function Form({reason, onSent}: {reason: string; onSent():
       </Card>
       <Card title="证件照片">
         <View style={styles.photos}>
-          {photos.map(([side, list]) => (
+          {[
+            {side: '正面', list: front},
+            {side: '反面', list: reverse},
+          ].map(({side, list}) => (
             <View key={side} style={styles.photo}>
               <MediaView list={list} most={1} label={`添加证件${side}`} />
               <AdaptorText style={styles.side}>{side}</AdaptorText>
             </View>
           ))}
         </View>
-        {faults.photos !== undefined && (
-          <AdaptorText role="alert" style={styles.fault}>
-            {faults.photos}
-          </AdaptorText>
-        )}
       </Card>
       <Card title="注意事项">
         <AdaptorText style={styles.text}>
           每个证件只能绑定一个账号，通过后不能修改。照片只有您和审核人员能看到，审核结束后就会删除。一般需要 1 到 3
           个工作日。
         </AdaptorText>
-        <CheckBox
-          isChecked={hasAgreed}
-          onClick={() => form.set({hasAgreed: !hasAgreed})}
-          rightText="了解并同意以上事项"
-        />
+        <CheckBox isChecked={hasAgreed} onClick={() => agree(!hasAgreed)} rightText="了解并同意以上事项" />
       </Card>
     </Page>
   );
@@ -150,6 +146,5 @@ const styles = StyleSheet.create({
   photos: {flexDirection: 'row', gap: 12},
   photo: {flex: 1, gap: 6},
   side: {fontSize: type.side, color: colours.soft},
-  fault: {marginTop: 10, fontSize: type.side, color: colours.red},
   sent: {flex: 1, aspectRatio: 1.58, borderRadius: 8, backgroundColor: colours.ground},
 });

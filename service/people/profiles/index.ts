@@ -6,7 +6,7 @@ import {profileTables} from './tables.ts';
 
 export {accusationDovaroZevAction} from './accusations.ts';
 export {easyAttention} from './easyAttention.ts';
-export {masterProfile} from './masterProfile.ts';
+export {masterProfile, MOST_TYPES, publishProfile} from './masterProfile.ts';
 export {getOpenUserListWithWeek} from './openMasters.ts';
 export {isUserDefaultName, personalData} from './personalData.ts';
 export {getUserData, userData} from './userData.ts';

@@ -8,7 +8,7 @@ import {userOf} from '../account/index.ts';
 
 export const ExamineStatus = {EXAMINING: 1, REJECT: 2, EXAMINED: 3} as const;
 /** More of them say nothing. */
-const MOST_TYPES = 6;
+export const MOST_TYPES = 6;
 const MOST_YEARS = 70;
 
 type Profile = {profile: string; proposed: string; examineStatus: number; since: number | null};
@@ -32,6 +32,22 @@ export function profileOf(db: Database, userId: number, isOwn: boolean) {
       .all<{type1: number}>('SELECT type1 FROM goodType WHERE userId = ? ORDER BY type1', userId)
       .map(({type1}) => ({id: type1, name: typeNames(type1, 0).type1Name})),
   };
+}
+
+/** What the desk has looked at already, such as an application. */
+export function publishProfile(
+  db: Database,
+  userId: number,
+  {profile, workYear, types}: {profile: string; workYear: number; types: readonly number[]},
+) {
+  const since = workYear ? new Date().getFullYear() - workYear : null;
+  db.run('INSERT OR REPLACE INTO masterProfile (userId, profile, since) VALUES (?, ?, ?)', userId, profile, since);
+  setGoodTypes(db, userId, types);
+}
+
+function setGoodTypes(db: Database, userId: number, types: readonly number[]) {
+  db.run('DELETE FROM goodType WHERE userId = ?', userId);
+  for (const type1 of new Set(types)) db.insert('goodType', {userId, type1});
 }
 
 export const masterProfile = {
@@ -63,8 +79,7 @@ export const masterProfile = {
     if (!isMaster(db, userId)) refuse('通过大师认证后，就能选擅长的类别');
     const known = new Set(typeData.map(({value}) => value).filter(value => value > 0));
     if (types.length > MOST_TYPES || !types.every(value => known.has(value))) refuse(`最多选 ${MOST_TYPES} 类`);
-    db.run('DELETE FROM goodType WHERE userId = ?', userId);
-    for (const type1 of new Set(types)) db.insert('goodType', {userId, type1});
+    setGoodTypes(db, userId, types);
     return profileOf(db, userId, true);
   }),
 };

@@ -1,6 +1,6 @@
 import {readFile} from 'node:fs/promises';
 import {z} from 'zod';
-import {action, json, refuse, slowUserAction, text} from '../../ground/action.ts';
+import {action, json, refuse, refuseField, slowUserAction, text} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
 import type {Decisions} from '../../ground/desk.ts';
 import type {Feature} from '../../ground/feature.ts';
@@ -51,8 +51,8 @@ export const realNameController = {
     ({certName, certNo: written, imgInfo: {frontImg, reverseImg}}, {db, userId, files}) => {
       const certNo = written.trim().toUpperCase();
       if (userOf(db, userId)!.realNameStatus !== RealNameStatus.NO_SUBMIT) refuse('您已经提交过了');
-      if (!/^[\u4e00-\u9fa5A-Za-z\d.·]+$/.test(certName)) refuse('请填写您的真实姓名', {data: {field: 'certName'}});
-      if (!isIdCard(certNo)) refuse('身份证号格式不正确', {data: {field: 'certNo'}});
+      if (!/^[\u4e00-\u9fa5A-Za-z\d.·]+$/.test(certName)) refuseField('certName', '请填写您的真实姓名');
+      if (!isIdCard(certNo)) refuseField('certNo', '身份证号格式不正确');
       files.release(photosOf(userId));
       for (const {id, ext} of files.use(userId, [frontImg, reverseImg], photosOf(userId))) {
         if (!isPicture(ext)) refuse('请上传 JPG 或 PNG 照片');

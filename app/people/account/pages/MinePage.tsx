@@ -117,6 +117,7 @@ const places: [title: string, page: string, data?: (userId: number) => object][]
   ['大师入驻', 'startExamPage'],
   ['大师等级', 'levelProloguePage'],
   ['实名认证', 'identityVerifyImagePage'],
+  ['研究员申请', 'researcherPage'],
   ['大师榜', 'rankPage'],
   ['黑名单', 'blackListPage'],
 ];
