@@ -71,7 +71,10 @@ export class App {
     const localStorage = [
       {name: 'deviceId', value: device},
       // They know their way around.
-      {name: `important/MaskTipfeedback/${userId}`, value: JSON.stringify({data: true, at: Date.now()})},
+      ...['feedback', 'qiuYun'].map(mark => ({
+        name: `important/MaskTip${mark}/${userId}`,
+        value: JSON.stringify({data: true, at: Date.now()}),
+      })),
       {name: 'important/userpolicy/1', value: JSON.stringify({data: {userpolicyType: true}, at: Date.now()})},
     ];
     const records = {name: 'records', autoIncrement: false, indexes: [], records: [{key: 'login', value: login}]};

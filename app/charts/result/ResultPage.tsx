@@ -71,8 +71,7 @@ export const ResultPage = observer(function ResultPage({page, ref, onScroll}: Pr
     },
   };
   const isLy = isLyPaiPan(page.paipan.paiPanTypeId);
-  const {offerStanding, offerPlaces, report, similarPaipan, unifyFeedbackPage, CommodityRecommend, OneToOne} =
-    resultPlaces.use;
+  const {offerStanding, offerPlaces, report, similarPaipan, unifyFeedbackPage, CommodityRecommend} = resultPlaces.use;
   const chart = (
     <>
       <View
@@ -106,7 +105,6 @@ export const ResultPage = observer(function ResultPage({page, ref, onScroll}: Pr
       {!isPictured && (
         <>
           <Place of={CommodityRecommend} page={page} />
-          <Place of={OneToOne} page={page} />
         </>
       )}
     </>

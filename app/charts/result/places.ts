@@ -15,5 +15,4 @@ export const resultPlaces = slot({
   similarPaipan: undefined as Place,
   unifyFeedbackPage: undefined as Place,
   CommodityRecommend: undefined as Place,
-  OneToOne: undefined as Place,
 });

@@ -44,23 +44,32 @@ export const Acts = observer(function Acts({thread, floor}: {thread: Thread; flo
             </Press>
           </Marked>
         ))}
-        <Press aria-label={t('bus.question.more')} style={styles.more} onPress={() => showFloorMenu(thread, floor)}>
-          <Sign icon={Ellipsis} size={20} color={colours.soft} />
-        </Press>
+        <Marked act={thread.isAsker && floor.dataType === 2 ? 'more' : undefined}>
+          <Press aria-label={t('bus.question.more')} style={styles.more} onPress={() => showFloorMenu(thread, floor)}>
+            <Sign icon={Ellipsis} size={20} color={colours.soft} />
+          </Press>
+        </Marked>
       </View>
     </>
   );
 });
 
-/** Masters live by what askers say of their answers: whoever has said little is shown where. */
-const Marked = ({act, children}: {act: Act; children: ReactElement}) =>
-  act === 'feedback' ? (
-    <CoachMark kind="feedback" text={t('bus.question.feedbackMark')} isNeeded={hasJudgedLittle}>
+/** Askers are shown once where they say how it went, which masters live by, and where they learn what they can do. */
+function Marked({act, children}: {act: Act | 'more' | undefined; children: ReactElement}) {
+  if (act === 'feedback') {
+    return (
+      <CoachMark kind="feedback" text={t('bus.question.feedbackMark')} isNeeded={hasJudgedLittle}>
+        {children}
+      </CoachMark>
+    );
+  }
+  if (act !== 'more') return children;
+  return (
+    <CoachMark kind="qiuYun" text={t('bus.question.fateAdvice.mark')}>
       {children}
     </CoachMark>
-  ) : (
-    children
   );
+}
 
 const hasJudgedLittle = async () => (await ask('publicReply', 'getUserFeedbackNum')).num < Config.maskTip.feedbackNum;
 

@@ -72,6 +72,7 @@ const question = {
   fateAdvice: {
     title: '改运建议',
     seek: '请教改运建议',
+    mark: '想知道自己能做什么？在这里请大师给改运建议',
     wanted: '求测人想请您给些改运建议',
     waiting: '已请教改运建议，等大师回复',
     write: '去写',

@@ -1,0 +1,37 @@
+import {expect, test, vi} from 'vitest';
+import {book, coinsOf, purseOf} from '../../../service/money/ledger/index.ts';
+import {PaiPanService} from '../../charts/paipan/index.ts';
+import {LoginContext} from '../../people/account/index.ts';
+import {startApp} from '../../testing/app.ts';
+import {draw, press, see, shown} from '../../testing/screen.tsx';
+import {initQuestion} from './initQuestion.ts';
+import {Reasoning} from './Reasoning.tsx';
+import {Thread} from './Thread.ts';
+
+const {service, logIn, opened} = await startApp({seed: true});
+initQuestion();
+const {db} = service;
+
+test('whoever lacks coins comes back from recharging to the same purchase, and reads what they have paid for', async () => {
+  const {chartId, infer} = db.get<{chartId: number; infer: string}>("SELECT * FROM answer WHERE infer <> ''")!;
+  const reader = logIn('林小满');
+  vi.spyOn(LoginContext, 'getLoginUser').mockImplementation(() => ({point4: coinsOf(db, reader)}) as never);
+  book(db, {key: 'spent', from: purseOf(reader), to: 'house', amount: coinsOf(db, reader) - 10, kind: {}});
+  const {paipan} = (await PaiPanService.getPaiPanData(chartId))!;
+  const thread = new Thread({paipan});
+  await thread.answers.refresh();
+  await draw(<Reasoning thread={thread} answer={thread.answers.rows.find(answer => answer.infer)!} />);
+
+  await press('5 易币查看');
+  await see('还差 4 易币');
+  await press('去充值');
+  await vi.waitFor(() => expect(opened.at(-1)?.[0]).toBe('recharge'));
+  const {onClose} = opened.at(-1)![1] as {onClose(): void};
+  book(db, {key: 'recharged', from: 'house', to: purseOf(reader), amount: 100, kind: {}});
+  onClose();
+  await see('用 5 易币查看推理过程？');
+  expect(shown()).not.toContain(infer);
+  await press('支付 5 易币');
+  await see(infer);
+  expect(coinsOf(db, reader)).toBe(60);
+});
