@@ -3,7 +3,7 @@ import Search from 'lucide-react-native/icons/search';
 import SquarePen from 'lucide-react-native/icons/square-pen';
 import {NavigationContext} from '@react-navigation/native';
 import {observer} from 'mobx-react-lite';
-import {useContext, useEffect, useState} from 'react';
+import {useContext, useEffect, useEffectEvent, useState} from 'react';
 import {StyleSheet, View} from 'react-native';
 import {Loaded} from '../../ground/kit/Loaded.tsx';
 import {Page} from '../../ground/kit/Page.tsx';
@@ -16,6 +16,7 @@ import {colours} from '../../ground/skins/look.ts';
 import {taskStore} from '../tasks/index.ts';
 import {loadBoards} from './boards.ts';
 import {type Board, recommendForumId} from './records.ts';
+import {shownBoard} from './shownBoard.ts';
 import {TopicList} from './TopicList.tsx';
 
 /** Where people talk when nobody casts. */
@@ -52,20 +53,15 @@ export const CirclePage = observer(function CirclePage() {
 
 type Enter = (place: {gid: number; forumId?: number}) => void;
 
-function Boards({boards, onEnter}: {boards: readonly Board[]; onEnter: Enter}) {
-  const [chosen, choose] = useState(0);
+const Boards = observer(function Boards({boards, onEnter}: {boards: readonly Board[]; onEnter: Enter}) {
+  const chosen = boards[shownBoard.get()] ? shownBoard.get() : 0;
   const {gid, forums} = boards[chosen];
+  const enter = useEffectEvent(onEnter);
+  useEffect(() => enter({gid}), [gid]);
   return (
     <>
       <View style={styles.boards}>
-        <Segments
-          names={boards.map(({name}) => name)}
-          chosen={chosen}
-          onChoose={index => {
-            choose(index);
-            onEnter({gid: boards[index].gid});
-          }}
-        />
+        <Segments names={boards.map(({name}) => name)} chosen={chosen} onChoose={shownBoard.set} />
       </View>
       <Pager
         key={gid}
@@ -82,7 +78,7 @@ function Boards({boards, onEnter}: {boards: readonly Board[]; onEnter: Enter}) {
       </Pager>
     </>
   );
-}
+});
 
 const styles = StyleSheet.create({
   buttons: {flexDirection: 'row'},

@@ -7,6 +7,7 @@ export const Config = addSettings({
     news: {name: '专业交流', gid: 108},
     contributions: {name: '来稿', gid: 231914131},
   } as Record<string, {name: string; gid: number}>,
+  advertise: {isShow: {zyCircle106Enable: true, zyCircle108Enable: true}},
   /** Where articles go. */
   toGao: {gid: 231914131, forumId: 6807},
 });

@@ -1,5 +1,7 @@
 import {minePlaces} from '../../charts/mine/index.ts';
+import {emitter} from '../../ground/shell/ListenerManager.ts';
 import {AccessType, initStackPages, lazyPage} from '../../ground/shell/pages.ts';
+import {shownBoard} from './shownBoard.ts';
 
 declare module '../../ground/shell/pages.ts' {
   interface Pages {
@@ -18,6 +20,7 @@ declare module '../../ground/shell/pages.ts' {
 export const CirclePage = lazyPage(() => import('./CirclePage.tsx'), 'CirclePage');
 
 export function initForum() {
+  emitter.addListener('zyCircleChangePage', index => shownBoard.set(Number(index)));
   minePlaces.fill({FavouriteTopics: lazyPage(() => import('./FavouriteTopics.tsx'), 'FavouriteTopics')});
   const access = AccessType.ANON;
   initStackPages({

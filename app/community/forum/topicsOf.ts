@@ -1,0 +1,55 @@
+import {runInAction} from 'mobx';
+import {PagedList} from '../../ground/kit/PagedList.ts';
+import {ask} from '../../ground/network/ask.ts';
+import {currentLogin} from '../../ground/shell/login.ts';
+import {get, put} from '../../ground/shell/storage.ts';
+import {Toast} from '../../ground/kit/Toast.tsx';
+import {advertsOf} from './CircleAdverts.ts';
+import {recommendForumId, type Topic} from './records.ts';
+
+const KEY = 'forumTopic';
+
+/**
+ * The topics of a board's part. The newest of the whole board begin with those that are pinned. The first page of the last time
+ * stands there until the new one comes, and while there is no network.
+ */
+export function topicsOf(bbsGid: number, forumId: number) {
+  const place = () => `${bbsGid} ${forumId} ${currentLogin.userId() ?? 0}`;
+  const list: PagedList<Topic> = new PagedList(
+    async next => {
+      const isFirst = next.page === 1;
+      const before = new Set(isFirst ? list.rows.map(({topicId}) => topicId) : undefined);
+      const owner = place();
+      if (isFirst && forumId === recommendForumId)
+        void advertsOf(bbsGid)
+          .next()
+          .catch(() => {});
+      const topics = await (forumId === recommendForumId ? newest(list, bbsGid, next) : part(bbsGid, forumId, next));
+      if (isFirst && owner === place()) put(KEY, owner, topics);
+      const fresh = topics.filter(({topicId, firstPost}) => !before.has(topicId) && !firstPost.isOwn).length;
+      if (before.size && fresh) Toast.show(`更新了 ${fresh} 个主题`);
+      return topics;
+    },
+    {id: ({topicId}) => topicId},
+  );
+  void get<Topic[]>(KEY, place()).then(
+    stored => runInAction(() => void (!list.page && list.rows.replace(stored))),
+    () => {},
+  );
+  return list;
+}
+
+type Next = {page: number; start: number; limit: number};
+
+const part = async (bbsGid: number, forumId: number, {start, limit}: Next) =>
+  (await ask('easyForumAction', 'loadForumTopicData', {bbsGid, forumId, start, limit})).topicList;
+
+async function newest(list: PagedList<Topic>, bbsGid: number, {page, limit}: Next) {
+  const last = page > 1 ? list.rows.at(-1) : undefined;
+  const asked = {bbsGid, limit, recommendIds: last ? String(last.topicId) : '', topicTimeLimit: last?.topicTime.time};
+  const [pinned, {topicList}] = await Promise.all([
+    page > 1 ? undefined : ask('easyBbsAction', 'getTopTopicListExcludeBlack', {bbsGid}),
+    ask('easyBbsAction', 'loadMoreRecomTopicListExcludeBlack', asked),
+  ]);
+  return [...(pinned?.topicList ?? []), ...topicList];
+}
