@@ -1,14 +1,13 @@
 import X from 'lucide-react-native/icons/x';
 import {observer} from 'mobx-react-lite';
-import {useEffect, useRef, useState} from 'react';
-import {Image, ScrollView, type ScrollViewInstance, StyleSheet, View} from 'react-native';
-import {isStill} from '../../ground/kit/move.ts';
+import {useEffect, useState} from 'react';
+import {Image, StyleSheet, View} from 'react-native';
 import {Press} from '../../ground/kit/Press.tsx';
 import {Sign} from '../../ground/kit/Sign.tsx';
+import {Slides} from '../../ground/kit/Slides.tsx';
 import {type Advert, adverts} from '../../entrance/launch/index.ts';
 import {Config} from './Config.ts';
 import {currentLogin} from '../../ground/shell/login.ts';
-import {useScreen} from '../../ground/shell/screen.ts';
 import {colours} from '../../ground/skins/look.ts';
 
 /** Adverts over the lower end of the tab, for those who aren't logged in. Once closed they stay away. */
@@ -28,48 +27,18 @@ export const QiguaAdvertis = observer(function QiguaAdvertis() {
       <Press aria-label="关闭广告" reach={8} style={styles.close} onPress={() => setList([])}>
         <Sign icon={X} size={16} color={colours.onStrong} />
       </Press>
-      <Carousel list={list} />
+      <View style={styles.carousel}>
+        <Slides every={Config.advertise.showTime.lyHomeBottom}>
+          {list.map((advert, index) => (
+            <Press key={index} role="link" aria-label={advert.name} onPress={() => adverts.jumpAdvertise(advert)}>
+              <Image source={advert.source} resizeMode="cover" style={styles.picture} />
+            </Press>
+          ))}
+        </Slides>
+      </View>
     </View>
   );
 });
-
-/** Goes on by itself, from wherever a finger has left it. */
-function Carousel({list}: {list: readonly Advert[]}) {
-  const width = useScreen().width - 2 * EDGE;
-  const [shown, show] = useState(0);
-  const view = useRef<ScrollViewInstance>(null);
-  useEffect(() => {
-    if (list.length < 2) return;
-    const next = () => view.current?.scrollTo({x: ((shown + 1) % list.length) * width, animated: !isStill()});
-    const timer = setTimeout(next, Config.advertise.showTime.lyHomeBottom * 1000);
-    return () => clearTimeout(timer);
-  }, [list, shown, width]);
-  return (
-    <View style={styles.carousel}>
-      <ScrollView
-        ref={view}
-        horizontal
-        pagingEnabled
-        showsHorizontalScrollIndicator={false}
-        scrollEventThrottle={50}
-        onScroll={({nativeEvent}) => show(Math.round(nativeEvent.contentOffset.x / width))}
-      >
-        {list.map((advert, index) => (
-          <Press key={index} role="link" aria-label={advert.name} onPress={() => adverts.jumpAdvertise(advert)}>
-            <Image source={advert.source} resizeMode="cover" style={[styles.picture, {width}]} />
-          </Press>
-        ))}
-      </ScrollView>
-      {list.length > 1 && (
-        <View style={styles.dots}>
-          {list.map((_, index) => (
-            <View key={index} style={[styles.dot, index === shown && styles.on]} />
-          ))}
-        </View>
-      )}
-    </View>
-  );
-}
 
 const EDGE = 20;
 const HEIGHT = 88;
@@ -86,8 +55,5 @@ const styles = StyleSheet.create({
     backgroundColor: colours.dim,
   },
   carousel: {height: HEIGHT, borderRadius: 10, overflow: 'hidden'},
-  picture: {height: HEIGHT},
-  dots: {position: 'absolute', bottom: 6, left: 0, right: 0, flexDirection: 'row', justifyContent: 'center', gap: 5},
-  dot: {width: 5, height: 5, borderRadius: 3, backgroundColor: colours.dim},
-  on: {backgroundColor: colours.onStrong},
+  picture: {width: '100%', height: HEIGHT},
 });

@@ -3,10 +3,10 @@ import {PaiPanService} from '../paipan/index.ts';
 import {getShareData, shareManger} from '../result/index.ts';
 import type {OwnRow} from './GroupedCharts.ts';
 
-/** One's own chart, from its row. A plain one opens to whoever has the link. */
-export async function shareChart({id, desc, paipanType}: OwnRow) {
+/** One's own chart, from its row. One that isn't public opens to whoever has the link. */
+export async function shareChart({id, desc, isOpen}: OwnRow) {
   try {
-    const shareKey = paipanType === 0 ? undefined : await PaiPanService.getShareKey(id);
+    const shareKey = isOpen ? undefined : await PaiPanService.getShareKey(id);
     shareManger.use.showShareModal?.(
       getShareData({id, desc, myDescribe: '', shareKey}),
       () => Log.warn('分享成功'),

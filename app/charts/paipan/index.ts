@@ -39,6 +39,7 @@ export {Yao} from './Yao.tsx';
 
 // For rows of lists.
 export {categoryText, joined, shortCategory} from './categoryText.ts';
+export {AskToo} from './AskToo.tsx';
 export {ChartRow} from './ChartRow.tsx';
 export {Hexagram} from './Hexagram.tsx';
 export {openChart} from './openChart.ts';

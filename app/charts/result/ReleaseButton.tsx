@@ -1,6 +1,8 @@
 import {observer} from 'mobx-react-lite';
 import {type Ref, useRef} from 'react';
+import {StyleSheet, View} from 'react-native';
 import {type GoodsData, gotoReleasePage, PaiPanService, priceMode, releaseType} from '../paipan/index.ts';
+import {AvailableCouponTip} from '../../money/coupons/index.ts';
 import {Button} from '../../ground/kit/Button.tsx';
 import {Buttons} from '../../ground/kit/Buttons.tsx';
 import {PrivateComponent} from '../../ground/kit/PrivateComponent.ts';
@@ -71,19 +73,29 @@ const ReleaseButton = observer(function ReleaseButton(props: Props) {
   const findMaster = () => PaiPanService.checkPhoneBind() && guide.current?.show();
   return (
     <>
-      <Buttons>
-        {save && (
-          <Button kind={release ? 'soft' : 'main'} onPress={() => _savePaipan(page, SaveType.save)}>
-            {text('saveRightText')}
-          </Button>
-        )}
+      <View>
+        <Buttons>
+          {save && (
+            <Button kind={release ? 'soft' : 'main'} onPress={() => _savePaipan(page, SaveType.save)}>
+              {text('saveRightText')}
+            </Button>
+          )}
+          {release && (
+            <Button onPress={() => (Guide ? findMaster() : _gotoReleasePage(page))}>
+              {findMasterDivinationText || text('findMasterDivination')}
+            </Button>
+          )}
+        </Buttons>
         {release && (
-          <Button onPress={() => (Guide ? findMaster() : _gotoReleasePage(page))}>
-            {findMasterDivinationText || text('findMasterDivination')}
-          </Button>
+          <View style={styles.tip}>
+            <AvailableCouponTip paiPanType1Id={page.paipan.type1} />
+          </View>
         )}
-      </Buttons>
+      </View>
       {Guide && <Guide ref={guide as Ref<never>} paipanData={page.paipan} />}
     </>
   );
 });
+
+// On the upper edge of the button that it is about.
+const styles = StyleSheet.create({tip: {position: 'absolute', top: -9, right: 12, pointerEvents: 'none'}});

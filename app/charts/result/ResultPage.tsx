@@ -10,12 +10,11 @@ import {
   View,
 } from 'react-native';
 import {QuestionList} from '../../community/question/index.ts';
-import {isLyPaiPan} from '../paipan/index.ts';
+import {AskToo, isLyPaiPan} from '../paipan/index.ts';
 import {Rows} from '../../ground/kit/Card.tsx';
 import {VerticalGradient} from '../../ground/platform/VerticalGradient';
 import {colours, space} from '../../ground/skins/look.ts';
 import {userZyDataStore} from '../../people/account/index.ts';
-import {AskToo} from './AskToo.tsx';
 import {FoldGuaxiang} from './card/FoldGuaxiang.tsx';
 import {ChartCards} from './ChartCards.tsx';
 import {ClassicRow} from './ClassicRow.tsx';
@@ -137,9 +136,7 @@ export const ResultPage = observer(function ResultPage({page, ref, onScroll}: Pr
         </View>
       )}
       {/* Masters come to answer. */}
-      {isLy && isAway && !isPictured && !page.isOwner && !userZyDataStore.isPassExam() && (
-        <AskToo paipan={page.paipan} />
-      )}
+      {isLy && isAway && !isPictured && !page.isOwner && !userZyDataStore.isPassExam() && <AskToo {...page.paipan} />}
     </View>
   );
 });

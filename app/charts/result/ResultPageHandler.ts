@@ -42,7 +42,6 @@ const nothingMissing: Checks = {
   age: NO_CHECK,
 };
 
-const PUBLISHED = 0;
 const PLAIN = 1;
 
 const DRAFT = 'edittext';
@@ -251,8 +250,8 @@ export class ResultPageHandler {
 
   /** A plain chart is its owner's alone until they share it. Answers whether its links work. */
   private async openToLinks() {
-    const {shareKey} = this.paipan;
-    if (!this.isOwner || this.paipan.paipantype === PUBLISHED || shareKey) return true;
+    const {isOpen, shareKey} = this.paipan;
+    if (!this.isOwner || isOpen || shareKey) return true;
     try {
       this.change({shareKey: await PaiPanService.getShareKey(this.paipanId)});
       return true;

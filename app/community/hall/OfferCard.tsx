@@ -5,10 +5,14 @@ import type {OfferRow} from '../../../service/community/hall/lists.ts';
 import {ChartRow} from '../../charts/paipan/index.ts';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {tenthsOf} from '../../ground/kit/money.ts';
+import {confirm} from '../../ground/kit/Confirm.tsx';
 import {Price} from '../../ground/kit/Price.tsx';
 import {Sign} from '../../ground/kit/Sign.tsx';
 import {TimeLeft} from '../../ground/kit/TimeLeft.tsx';
+import {t} from '../../ground/shell/I18n.ts';
 import {emitter, ListenerManager} from '../../ground/shell/ListenerManager.ts';
+import {Log} from '../../ground/shell/Log.ts';
+import {gotoCheck} from '../../ground/shell/powers.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
 
 type Props = {offer: OfferRow; isHidden?: boolean; onLongPress?(offer: OfferRow): void};
@@ -30,7 +34,8 @@ export function OfferCard({offer, isHidden = false, onLongPress}: Props) {
         chart={offer}
         strong
         quiet={isDone}
-        tag={topExpiryTime ? '置顶' : undefined}
+        tag={offer.isProtected ? '隐私' : topExpiryTime ? '置顶' : undefined}
+        onPress={pressOf(offer, isHidden)}
         onLongPress={onLongPress && (() => onLongPress(offer))}
       >
         <View style={styles.facts}>
@@ -44,6 +49,19 @@ export function OfferCard({offer, isHidden = false, onLongPress}: Props) {
       </ChartRow>
     </View>
   );
+}
+
+/** What a press does that opens no question. */
+function pressOf({isProtected}: OfferRow, isHidden: boolean) {
+  if (isHidden) return () => Log.warn(t('bus.offerPaiPanPage.moveExcludeList'));
+  return isProtected ? () => void leadToExam() : undefined;
+}
+
+/** Dear questions are for those who can answer them. */
+async function leadToExam() {
+  const text = (key: string) => t(`bus.newEnterApp.${key}`);
+  const question = {title: text('confirmTitle'), content: text('privacyProtected'), action: text('confirmExam')};
+  if (await confirm(question)) void gotoCheck('startExamPage').catch(() => {});
 }
 
 const PART = {own: '我的占问', taken: '等我回答', answered: '已回答'};

@@ -1,5 +1,5 @@
 import ListFilter from 'lucide-react-native/icons/list-filter';
-import {NavigationContext} from '@react-navigation/native';
+import {NavigationContext, useIsFocused} from '@react-navigation/native';
 import {observer} from 'mobx-react-lite';
 import {useContext, useEffect, useEffectEvent, useRef, useState} from 'react';
 import {type FlatList, StyleSheet} from 'react-native';
@@ -12,6 +12,7 @@ import {Sign} from '../../ground/kit/Sign.tsx';
 import {TabBar} from '../../ground/kit/TabBar.tsx';
 import {TitleButton} from '../../ground/kit/Title.tsx';
 import {t} from '../../ground/shell/I18n.ts';
+import {usePageData} from '../../ground/kit/usePageData.ts';
 import {emitter, ListenerManager} from '../../ground/shell/ListenerManager.ts';
 import {currentLogin} from '../../ground/shell/login.ts';
 import {gotoCheck, gotoNamed} from '../../ground/shell/powers.ts';
@@ -23,11 +24,21 @@ import {FilterSheet} from './FilterSheet.tsx';
 import {menuData} from './menuData.ts';
 import {OfferList} from './OfferList.ts';
 import {OfferTypePage} from './OfferTypePage.tsx';
+import {showOncePanAptRuleModal} from './ruleNotice.ts';
 
 /** The tab where masters find questions: one list for each kind. */
-export function OfferHallPage() {
-  const [lists] = useState(() => menuData.map(type => new OfferList(type)));
-  const [shown, show] = useState(0);
+export const OfferHallPage = observer(function OfferHallPage() {
+  const {type1, type2} = usePageData<'offerPaipanPage'>();
+  const [first] = useState(() =>
+    Math.max(
+      0,
+      menuData.findIndex(({value}) => value === Number(type1)),
+    ),
+  );
+  const [lists] = useState(() =>
+    menuData.map((type, index) => new OfferList(type, index === first && type2 ? Number(type2) : undefined)),
+  );
+  const [shown, show] = useState(first);
   const pager = useRef<PagerRef>(null);
   const rows = useRef<(FlatList | null)[]>([]);
   useStartOver(() => {
@@ -37,6 +48,12 @@ export function OfferHallPage() {
   useLogin(() => {
     for (const {list} of lists) if (list.page) void list.refresh();
   });
+
+  const isFocused = useIsFocused();
+  const userId = currentLogin.userId();
+  useEffect(() => {
+    if (isFocused) void showOncePanAptRuleModal();
+  }, [isFocused, userId]);
 
   const filter = () =>
     showSheet(
@@ -54,10 +71,11 @@ export function OfferHallPage() {
       title={t('bus.offerHall.offerHall_title')}
       scrolls={false}
       bar={{left: <Leading to={leftPageName}>{t('bus.offerHall.offerHall_left_title')}</Leading>}}
-      right={<Orders />}
+      right={<Right />}
     >
       <Pager
         ref={pager}
+        initialPage={first}
         tabs={menuData.map(({name}) => name)}
         onChangeTab={show}
         bar={controls => <TabBar {...controls} right={<Filter onPress={filter} />} />}
@@ -68,13 +86,18 @@ export function OfferHallPage() {
       </Pager>
     </Page>
   );
-}
+});
 
-/** For masters alone. */
-const Orders = observer(function Orders() {
-  if (!currentLogin.isLogged() || !userZyDataStore.getMasterLevel()) return null;
+/** Masters come for their orders, everybody else has something to ask. */
+const Right = observer(function Right() {
+  if (currentLogin.isLogged() && userZyDataStore.getMasterLevel())
+    return (
+      <TitleButton onPress={() => void gotoCheck('panAptSwitchPage')}>{t('bus.panApt.panAptSwitch.title')}</TitleButton>
+    );
   return (
-    <TitleButton onPress={() => void gotoCheck('panAptSwitchPage')}>{t('bus.panApt.panAptSwitch.title')}</TitleButton>
+    <TitleButton onPress={() => void gotoCheck('paiPanTypePage')}>
+      {t('bus.offerHall.offerHall_right_title2')}
+    </TitleButton>
   );
 });
 

@@ -17,10 +17,17 @@ const selectTypeOf = (type1: number, type2: number | string) => {
   return typeof type2 === 'number' ? 2 : 1;
 };
 
+/** Where it isn't, the user has read why. */
+const isDone = (request: Promise<unknown>) =>
+  request.then(
+    () => true,
+    () => false,
+  );
+
 /** The running offers of one kind of question, and those among them that the user has put aside. */
 export class OfferList {
   type: OfferType;
-  type2: number | string = WHOLE;
+  type2: number | string;
   displayType: DisplayType;
   /** In the order in which they were put aside. */
   hidden: number[] = [];
@@ -29,8 +36,9 @@ export class OfferList {
   private last = {after: 0, asOf: 0};
   private requests = 0;
 
-  constructor(type: OfferType) {
+  constructor(type: OfferType, type2: number | string = WHOLE) {
     this.type = type;
+    this.type2 = type2;
     // Where all questions stand together, those that are done with are in the way.
     this.displayType = this.isMixed ? DisplayType.OPEN : DisplayType.ALL;
     this.list = new PagedList(({start}) => this.fetch(start), {id: row => row.id});
@@ -75,14 +83,14 @@ export class OfferList {
 
   async hide({id, offerStopTime}: OfferRow) {
     if (offerStopTime < Date.now()) return Log.warn(t('bus.offerPaiPanPage.offerStop'));
-    await PaiPanService.offerExcludePaiPan(id);
+    if (!(await isDone(PaiPanService.offerExcludePaiPan(id)))) return;
     runInAction(() => this.hidden.push(id));
     Log.warn(t('bus.offerPaiPanPage.excludeDone'));
   }
 
   /** It comes back at the end of the list, right above where it was. */
   async restore(row: OfferRow) {
-    await PaiPanService.updateExcludeNotAvailable(row.id);
+    if (!(await isDone(PaiPanService.updateExcludeNotAvailable(row.id)))) return;
     runInAction(() => {
       this.hidden = this.hidden.filter(id => id !== row.id);
       this.list.rows.remove(row);

@@ -1,14 +1,14 @@
 import ChevronDown from 'lucide-react-native/icons/chevron-down';
 import ChevronUp from 'lucide-react-native/icons/chevron-up';
-import Eye from 'lucide-react-native/icons/eye';
-import EyeOff from 'lucide-react-native/icons/eye-off';
 import {observer} from 'mobx-react-lite';
 import {type Ref, useCallback, useState} from 'react';
 import {type FlatList, StyleSheet, View} from 'react-native';
 import type {OfferRow} from '../../../service/community/hall/lists.ts';
+import {AskToo} from '../../charts/paipan/index.ts';
+import {ADVERTISING_LOCATION, AdvertiseSwiper} from '../../entrance/adverts/index.ts';
 import {userZyDataStore} from '../../people/account/index.ts';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
-import {BottomOptionModal} from '../../ground/kit/BottomOptionModal.tsx';
+import {BottomButtons} from '../../ground/kit/BottomButtons.tsx';
 import {Button} from '../../ground/kit/Button.tsx';
 import {Chips} from '../../ground/kit/Chips.tsx';
 import {ListFoot} from '../../ground/kit/lists/ListFoot.tsx';
@@ -36,8 +36,9 @@ export const OfferTypePage = observer(function OfferTypePage({offers, ref}: Prop
     (offer: OfferRow) => {
       if (offers.isHidden(offer.id)) return null;
       const hide = () =>
-        BottomOptionModal.show({
-          options: [{text: text('excludePaiPan'), image: EyeOff, onPress: () => void offers.hide(offer)}],
+        BottomButtons.show({
+          title: offer.desc,
+          buttons: [{text: text('excludePaiPan'), onPress: () => void offers.hide(offer)}],
         });
       return <OfferCard offer={offer} onLongPress={offers.canHide ? hide : undefined} />;
     },
@@ -54,13 +55,19 @@ export const OfferTypePage = observer(function OfferTypePage({offers, ref}: Prop
         waiting={<WaitingOffers />}
         empty={<EmptyState text={emptyText(offers)} />}
         failure={t('bus.offerHall.error1')}
+        ListHeaderComponent={BANNER}
         // Guests see the first page alone.
         {...(isGuest && {onEndReached: undefined})}
         ListFooterComponent={list.rows.length ? <Foot offers={offers} isGuest={isGuest} /> : undefined}
       />
+      {!offers.isMixed && !userZyDataStore.isPassExam() && (
+        <AskToo type1={offers.type.value} type2={Number(offers.type2) || undefined} />
+      )}
     </View>
   );
 });
+
+const BANNER = <AdvertiseSwiper location={ADVERTISING_LOCATION.OFFER_HALL} name="悬赏大厅banner" />;
 
 function emptyText({isMixed, displayType}: OfferList) {
   if (displayType === DisplayType.ANSWERED) return text('noData');
@@ -103,8 +110,9 @@ const Foot = observer(function Foot({offers, isGuest}: {offers: OfferList; isGue
   const [isOpen, open] = useState(false);
   const {list, canHide, hiddenRows} = offers;
   const restore = (offer: OfferRow) =>
-    BottomOptionModal.show({
-      options: [{text: text('noExcludePaiPan'), image: Eye, onPress: () => void offers.restore(offer)}],
+    BottomButtons.show({
+      title: offer.desc,
+      buttons: [{text: text('noExcludePaiPan'), onPress: () => void offers.restore(offer)}],
     });
   if (isGuest && list.state !== 'end') {
     return (

@@ -1,5 +1,5 @@
 import {initI18n} from '../../ground/shell/I18n.ts';
-import {initStackPages, lazyPage} from '../../ground/shell/pages.ts';
+import {AccessType, initStackPages, lazyPage} from '../../ground/shell/pages.ts';
 import {hallTexts} from './texts.ts';
 
 export {GrabMaster} from './GrabMaster.tsx';
@@ -8,6 +8,8 @@ export {grabPlace} from './grabPlace.ts';
 declare module '../../ground/shell/pages.ts' {
   interface Pages {
     panAptSwitchPage: void;
+    /** The hall as links and adverts open it, at the questions of one kind. */
+    offerPaipanPage: {type1?: number; type2?: number} | void;
   }
 }
 
@@ -17,6 +19,7 @@ export const OfferHallPage = lazyPage(() => import('./OfferHallPage.tsx'), 'Offe
 export function initHall() {
   initI18n(hallTexts);
   initStackPages({
+    offerPaipanPage: {screen: OfferHallPage, access: AccessType.ANON},
     panAptSwitchPage: {screen: lazyPage(() => import('./PanAptSwitchPage.tsx'), 'PanAptSwitchPage')},
   });
 }

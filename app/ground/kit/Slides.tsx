@@ -1,17 +1,40 @@
-import {Children, type ReactNode, useState} from 'react';
-import {type NativeScrollEvent, type NativeSyntheticEvent, ScrollView, StyleSheet, View} from 'react-native';
+import {Children, type ReactNode, useEffect, useRef, useState} from 'react';
+import {
+  type NativeScrollEvent,
+  type NativeSyntheticEvent,
+  ScrollView,
+  type ScrollViewInstance,
+  StyleSheet,
+  View,
+} from 'react-native';
 import {colours} from '../skins/look.ts';
+import {isStill} from './move.ts';
+
+type Props = {
+  /** After so many seconds the next one comes by itself, from wherever a finger has left them. */
+  every?: number;
+  children: ReactNode;
+};
 
 /** Pictures or short texts side by side, each as wide as the place that they stand in, with a dot for each. */
-export function Slides({children}: {children: ReactNode}) {
+export function Slides({every, children}: Props) {
   const [width, setWidth] = useState(0);
   const [shown, setShown] = useState(0);
+  const view = useRef<ScrollViewInstance>(null);
   const slides = Children.toArray(children);
+  const count = slides.length;
+  useEffect(() => {
+    if (!every || count < 2) return;
+    const next = () => view.current?.scrollTo({x: ((shown + 1) % count) * width, animated: !isStill()});
+    const timer = setTimeout(next, every * 1000);
+    return () => clearTimeout(timer);
+  }, [every, count, shown, width]);
   const follow = ({nativeEvent}: NativeSyntheticEvent<NativeScrollEvent>) =>
     setShown(Math.round(nativeEvent.contentOffset.x / width));
   return (
     <View onLayout={event => setWidth(event.nativeEvent.layout.width)}>
       <ScrollView
+        ref={view}
         horizontal
         pagingEnabled
         showsHorizontalScrollIndicator={false}
@@ -24,7 +47,7 @@ export function Slides({children}: {children: ReactNode}) {
           </View>
         ))}
       </ScrollView>
-      {slides.length > 1 && (
+      {count > 1 && (
         <View style={styles.dots}>
           {slides.map((_, index) => (
             <View key={index} style={[styles.dot, index === shown && styles.shown]} />

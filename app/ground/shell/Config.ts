@@ -58,8 +58,6 @@ export const Config = {
     usualPage: {userPolicyTopicId: 1, privacyPolicyTopicId: 2},
   },
   homePage: '排盘',
-  /** Offers above this price level, of 0 to 6, are shown as protected. */
-  privacyProtectedLevel: 3,
 };
 
 /** Adds a feature's settings to the build's. What the service has changed already goes before them. */

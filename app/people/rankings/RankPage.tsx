@@ -1,5 +1,6 @@
 import {StyleSheet, View} from 'react-native';
 import {getNumText} from '../../charts/paipan/index.ts';
+import {ADVERTISING_LOCATION, AdvertiseSwiper} from '../../entrance/adverts/index.ts';
 import {ask} from '../../ground/network/ask.ts';
 import {getAvatar} from '../../ground/network/getAvatar.ts';
 import type {Reply} from '../../ground/network/contract.ts';
@@ -21,7 +22,6 @@ import {AttentionButton, levelText} from '../relations/index.ts';
 import {observer} from 'mobx-react-lite';
 import {useState} from 'react';
 import {Config} from './Config.ts';
-import {RankAdverts} from './RankAdverts.tsx';
 import {rankPeriod} from './rankPeriod.ts';
 
 const {rankTypeArr, isShowUpDateTime, praise} = Config.rankConfig;
@@ -36,7 +36,7 @@ export const RankPage = () => (
     scrolls={false}
     right={<TitleButton onPress={() => void gotoCheck('rankExplain').catch(() => {})}>说明</TitleButton>}
   >
-    <RankAdverts />
+    <AdvertiseSwiper location={ADVERTISING_LOCATION.RANK_TOP} name="排行榜banner" />
     <Pager tabs={rankTypeArr.map(({text}) => text)} bar={controls => <SimpleTabBar {...controls} />}>
       {rankTypeArr.map(({type: rankType}) => (
         <RankTabPage key={rankType} rankType={rankType} />

@@ -4,7 +4,7 @@ import {FEATURES, featuresOf} from '../../../almanac/liuyao/features.ts';
 import {typeNames} from '../../../almanac/liuyao/typeData.ts';
 import type {Database} from '../../ground/database.ts';
 import {makeFindable} from '../../ground/search.ts';
-import {type Chart, FOUR_PILLARS, LIUYAO} from '../paipan/index.ts';
+import {type Chart, FOUR_PILLARS, LIUYAO, MOST_OPEN_LEVEL} from '../paipan/index.ts';
 import {keepBirth} from './births.ts';
 import {BITS, COLUMNS} from './tables.ts';
 
@@ -15,8 +15,6 @@ export const WORDS_OF_OWNER = 'ownChart';
 const PUBLISHED = 0;
 const DELETED = 2;
 const PERSONAL = 2;
-/** The app's setting `privacyProtectedLevel`. */
-const MOST_OPEN_LEVEL = 3;
 
 const PLACES = new Map(FEATURES.map((feature, place) => [feature, place]));
 

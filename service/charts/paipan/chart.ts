@@ -60,9 +60,16 @@ export const PaipanType = {
   TO_ONE_MASTER: 2,
 } as const;
 
+/** Questions that cost more are for those alone who have passed the exam. */
+export const MOST_OPEN_LEVEL = 3;
+
 /** As long as its owner hasn't deleted it. */
 export const isOwn = (chart: Chart, userId: number | undefined) =>
   chart.userId === userId && chart.paipanState !== DELETED;
+
+/** Everybody may read it, and needs no link from its owner. */
+export const isOpenToAll = ({paipantype, priceLevel}: Chart) =>
+  paipantype === PaipanType.PUBLISHED && priceLevel <= MOST_OPEN_LEVEL;
 
 /** Whose a plain chart is, or one that was taken back, only its owner gets to see. A cast that nobody has saved has none. */
 export const hidesOwner = (chart: Chart, viewer: number | undefined) =>
@@ -110,7 +117,7 @@ const MASKED = '****';
 export function chartPage(db: Database, chart: Chart, viewer: number | undefined) {
   // The other types have figures of their own: what reads one looks at the type first.
   const guaxiang = figureOf(chart) as LyGuaxiang;
-  const isPublished = chart.paipantype === PaipanType.PUBLISHED;
+  const isOpen = isOpenToAll(chart);
   // A cast that nobody has saved is whoever's who has it.
   const isOwner = chart.id === 0 || isOwn(chart, viewer);
   const isHideGZInfo = hidesOwner(chart, viewer);
@@ -126,8 +133,9 @@ export function chartPage(db: Database, chart: Chart, viewer: number | undefined
       sexName: SEX_NAMES[chart.sex],
       // Whoever has cast the chart saves it by this, so that saving it again makes no second one.
       castId: isOwner ? castId : '',
-      // For the links of this chart. Whoever may read it has come by one, and a published chart needs none.
-      shareKey: isPublished ? '' : (shareKey ?? ''),
+      // For the links of this chart. Whoever may read it has come by one, and a chart that is open to all needs none.
+      shareKey: isOpen ? '' : (shareKey ?? ''),
+      isOpen,
       ...(isHideGZInfo ? NOBODY : ownerOf(db, chart.userId)),
       isOwner,
       count: viewer && isFollowed(db, viewer, chart.id) ? 1 : 0,

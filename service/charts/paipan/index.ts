@@ -4,10 +4,19 @@ import {chartTables} from './tables.ts';
 
 export {dictionaryPage} from './dictionary.ts';
 export {castingShape, readCasting, saveChart} from './casting.ts';
-export {type Chart, chartPage, hidesOwner, isOwn, offerStateOf, ownChart, PaipanType} from './chart.ts';
+export {
+  type Chart,
+  chartPage,
+  hidesOwner,
+  isOwn,
+  MOST_OPEN_LEVEL,
+  offerStateOf,
+  ownChart,
+  PaipanType,
+} from './chart.ts';
 export {type ChartRow, chartRow} from './row.ts';
 export {type BaziFigure, figureOf} from './figures.ts';
 export {FOUR_PILLARS, LIUYAO} from './chartTypes.ts';
-export {letRead, READABLE, readableChart, shareKeyOf} from './readers.ts';
+export {letRead, mayReadDear, READABLE, readableChart, shareKeyOf} from './readers.ts';
 
 export const charts: Feature = {tables: chartTables, seed: seedCharts};

@@ -2,7 +2,7 @@ import {randomUUID} from 'node:crypto';
 import {z} from 'zod';
 import {action, flag, openAction, refuse, text, whole} from '../../ground/action.ts';
 import {ageOf, sexOf} from './castFields.ts';
-import {type Chart, chartPage, offerStateOf, ownChart} from './chart.ts';
+import {type Chart, chartPage, offerStateOf, ownChart, PaipanType} from './chart.ts';
 import {readableChart, shareKeyOf} from './readers.ts';
 
 const given = (most: number) => z.string().trim().max(most).optional();
@@ -119,9 +119,10 @@ export const attentionPaiPan = {
 };
 
 export const offerExcludePaiPan = {
+  /** Also a question that the user may see in the list and not read. */
   insertOfferExcludePaiPan: action({paiPanId: whole()}, ({paiPanId}, {db, userId}) => {
-    const {id} = readableChart(db, paiPanId, userId);
-    db.run('INSERT OR IGNORE INTO offerExclusion VALUES (?, ?, ?)', userId, id, Date.now());
+    const select = 'INSERT OR IGNORE INTO offerExclusion SELECT ?, id, ? FROM chart WHERE id = ? AND paipantype = ?';
+    db.run(select, userId, Date.now(), paiPanId, PaipanType.PUBLISHED);
     return {};
   }),
 

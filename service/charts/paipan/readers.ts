@@ -1,7 +1,7 @@
 import {randomBytes} from 'node:crypto';
 import {refuse} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
-import type {Chart} from './chart.ts';
+import {type Chart, MOST_OPEN_LEVEL} from './chart.ts';
 
 /**
  * Which charts a user may read, as a condition on `chart` that takes the user's id: those that were published, their own, and
@@ -13,15 +13,27 @@ export const READABLE = `(chart.paipantype = 0 OR (chart.paipanState <> 2
 /** The chart, for whoever may read it. A shared link brings its key. */
 export function readableChart(db: Database, id: number, userId: number | undefined, shareKey = ''): Chart {
   const chart = db.get<Chart>(`SELECT * FROM chart WHERE id = ? AND ${READABLE}`, id, userId);
-  if (chart) return chart;
+  if (chart && mayReadDear(db, chart, userId)) return chart;
   const shared = db.get<Chart>('SELECT * FROM chart WHERE id = ? AND shareKey = ? AND paipanState <> 2', id, shareKey);
-  if (!shared) refuse('没有找到这个排盘');
+  if (!shared) refuse(chart ? '高额悬赏的占问，通过入门考核后才能看' : '没有找到这个排盘');
   // From now on the chart is open to them wherever they meet it, without the link.
   if (userId !== undefined) letRead(db, id, userId);
   return shared;
 }
 
-/** Opens an unpublished chart to somebody. */
+/** A dear question is read by those who can answer it, and those whom its owner has let. */
+export const mayReadDear = (db: Database, {id, userId, priceLevel}: Chart, viewer: number | undefined) =>
+  priceLevel <= MOST_OPEN_LEVEL ||
+  userId === viewer ||
+  db.get(
+    `SELECT 1 FROM standing WHERE userId = ? AND isNewEnterState = 1
+     UNION ALL SELECT 1 FROM chartReader WHERE userId = ? AND chartId = ?`,
+    viewer,
+    viewer,
+    id,
+  ) !== undefined;
+
+/** Opens a chart to somebody. */
 export const letRead = (db: Database, chartId: number, userId: number) =>
   db.run('INSERT OR IGNORE INTO chartReader (chartId, userId) VALUES (?, ?)', chartId, userId);
 

@@ -1,6 +1,6 @@
 import {figureOf, type LyFigure} from '../../../almanac/liuyao/castLiuyao.ts';
 import {typeNames} from '../../../almanac/liuyao/typeData.ts';
-import {type Chart, offerStateOf} from './chart.ts';
+import {type Chart, isOpenToAll, offerStateOf} from './chart.ts';
 import {LIUYAO} from './chartTypes.ts';
 
 /** A chart in a list, whoever looks: whom it is about and the notes on it are not in it. */
@@ -21,6 +21,8 @@ export type ChartRow = {
   saveTime: number;
   /** One of `PaipanType` */
   paipanType: number;
+  /** Everybody may read it. */
+  isOpen: boolean;
   releaseMode: number;
   priceLevel: number;
   /** 1 reward open, 2 reward ended */
@@ -46,6 +48,7 @@ export function chartRow(chart: Chart): ChartRow {
     figure: paiPanTypeId === LIUYAO ? figureOf({qigua, qiguaData: input, inputTime: theTime}) : undefined,
     saveTime,
     paipanType: paipantype,
+    isOpen: isOpenToAll(chart),
     releaseMode,
     priceLevel,
     offerState: offerStateOf(chart),

@@ -4,8 +4,8 @@ import {HOUR} from '../../ground/limits.ts';
 import {type Chart, offerStateOf, readableChart} from '../../charts/paipan/index.ts';
 import {levelOf, type Standing, userOf} from '../../people/account/index.ts';
 import {mayWriteTo} from '../../people/relations/index.ts';
-import {offerOf, type Place, placesOf, ReleaseMode} from '../offers/index.ts';
-import {appointmentsOpen, LEAST_HONEST, leastLevel} from './masters.ts';
+import {leastLevel, offerOf, type Place, placesOf, ReleaseMode} from '../offers/index.ts';
+import {appointmentsOpen, LEAST_HONEST} from './masters.ts';
 import {answerBy, grabPlace} from './places.ts';
 
 const Status = {INVALID: -1, OPEN: 0, FULL: 1} as const;

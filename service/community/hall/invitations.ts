@@ -4,8 +4,8 @@ import {HOUR} from '../../ground/limits.ts';
 import {type Chart, offerStateOf, ownChart} from '../../charts/paipan/index.ts';
 import {levelOf} from '../../people/account/index.ts';
 import {tell} from '../messages/index.ts';
-import {offerOf, placesOf, ReleaseMode} from '../offers/index.ts';
-import {LEAST_HONEST, leastLevel} from './masters.ts';
+import {leastLevel, offerOf, placesOf, ReleaseMode} from '../offers/index.ts';
+import {LEAST_HONEST} from './masters.ts';
 
 /** For each question: masters who are invited all the time read no invitations. */
 const MOST = 5;

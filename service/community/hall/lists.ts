@@ -1,6 +1,6 @@
 import {flag, openAction, whole} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
-import {type ChartRow, chartRow} from '../../charts/paipan/index.ts';
+import {type ChartRow, chartRow, mayReadDear} from '../../charts/paipan/index.ts';
 import {RUNNING_OFFERS, type RunningOffer} from '../offers/index.ts';
 
 const PAGE = 10;
@@ -14,6 +14,8 @@ export type OfferRow = ChartRow & {
   places: number;
   placesLeft: number;
   part?: Part;
+  /** The viewer has to pass the exam first. */
+  isProtected: boolean;
 };
 
 /** How far the viewer has come with the questions that a list shows. */
@@ -91,6 +93,7 @@ export function offerRow(db: Database, offer: RunningOffer, viewer: number | und
     places,
     placesLeft: Math.max(0, places - taken),
     part: partOf(db, offer, viewer),
+    isProtected: !mayReadDear(db, offer, viewer),
   };
 }
 

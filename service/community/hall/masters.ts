@@ -1,12 +1,9 @@
 import type {Database} from '../../ground/database.ts';
+import {leastLevel} from '../offers/index.ts';
 import type {Standing} from '../../people/account/index.ts';
 
 /** Honest points that it takes to answer for money. */
 export const LEAST_HONEST = 60;
-
-/** The dearer a question, the more experienced those who answer it. */
-const LEAST_LEVEL = [1, 1, 1, 2, 3];
-export const leastLevel = (priceLevel: number) => LEAST_LEVEL[priceLevel] ?? LEAST_LEVEL.at(-1)!;
 
 /** Certified masters can be appointed. */
 export const canBeAppointed = ({masterLevel, honestPoint, isNewEnterState}: Standing) =>

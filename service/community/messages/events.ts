@@ -83,6 +83,10 @@ export const events = {
 
   // What masters are asked for, and what they earn
   invited: listed<Said & {to: number}>(SystemKind.INVITE, (_, {name}) => `${name}邀请您解读`),
+  newOffer: listed<News & {paipanId: number; amount: number}>(
+    SystemKind.INVITE,
+    ({amount}) => `新悬赏，回答可得 ${coins(amount)}`,
+  ),
   rewarded: listed<Paid & {to: number}>(SystemKind.REWARD, ({amount}, {name}) => `${name}打赏了您 ${coins(amount)}`),
   giftGiven: listed<Said & {to: number; gift: string}>(SystemKind.REWARD, ({gift}, {name}) => `${name}送了您${gift}`),
   reasoningBought: listed<Paid & {to: number}>(

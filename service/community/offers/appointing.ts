@@ -121,10 +121,11 @@ export const appointing = {
     };
   }),
 
-  updatePaiPanMode: action({paiPanId: whole(), mode: whole(1)}, ({paiPanId, mode}, {db, userId}) => {
+  updatePaiPanMode: action({paiPanId: whole(), mode: whole(1)}, ({paiPanId, mode}, context) => {
+    const {db, userId} = context;
     const {chart, offer} = runningOffer(db, paiPanId, userId);
     if (mode !== ReleaseMode.PERSONAL) {
-      openToAll(db, paiPanId);
+      openToAll(context, paiPanId);
       unschedule(db, 'offerOpens', paiPanId);
       return {isSucc: 1};
     }

@@ -6,7 +6,7 @@ import {offerTables} from './tables.ts';
 
 export {askWhoTakesOrders, mustTakeOrders} from './appointing.ts';
 export {endOffer} from './ending.ts';
-export {levels as offerLevels, readings} from './levels.ts';
+export {leastLevel, levels as offerLevels, readings} from './levels.ts';
 export {askOneMaster, releasePaipan} from './publishing.ts';
 export {
   mayAnswer,

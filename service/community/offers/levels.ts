@@ -13,3 +13,7 @@ export const readings = [
   {level: 2, name: '详解', money: 60, leastWords: 300},
   {level: 3, name: '深谈', money: 120, leastWords: 600},
 ];
+
+/** The dearer a question, the more experienced those who answer it. */
+const LEAST_LEVEL = [1, 1, 1, 2, 3];
+export const leastLevel = (priceLevel: number) => LEAST_LEVEL[priceLevel] ?? LEAST_LEVEL.at(-1)!;

@@ -63,6 +63,29 @@ test('nobody pays twice for one question: a second payment comes back', async ()
   expect(await pay(1)).toBe('这个占问已经发布了');
 });
 
+test('masters who want to hear of new questions are told of one that they can answer, once it is open to them', async () => {
+  // Of level 2, which is too low for the dearest questions.
+  for (const master of ['沈知微', '温如许'] as const)
+    await as(master, 'applyForEnterAppAction/setReceiveSwitch', {receiveSwitch: 1});
+  const told = () =>
+    db
+      .all<{toUserId: number}>('SELECT toUserId FROM message WHERE paipanId = ? AND subject LIKE ?', chartId, '新悬赏%')
+      .map(({toUserId}) => toUserId);
+  await pay(4);
+  expect(told()).toEqual([]);
+  await due('offerOpens');
+  expect(told()).toEqual([idOf('沈知微')]);
+});
+
+test('a dear question is read by its asker, by examined masters, and by whom its asker lets', async () => {
+  await pay(4);
+  const read = async (who: MemberName, more = {}) =>
+    (await as(who, 'publicPaiPan/toPan', {pid: chartId, ...more})).paipan?.id === chartId;
+  expect([await read(ASKER), await read('沈知微'), await read('赵一鸣')]).toEqual([true, true, false]);
+  const {shareKey} = await as(ASKER, 'publicPaiPan/getShareKey', {paiPanId: chartId});
+  expect([await read('赵一鸣', {shareKey}), await read('赵一鸣'), await read('何以宁')]).toEqual([true, true, false]);
+});
+
 test('a running reward is raised for the difference', async () => {
   await pay(1);
   const [before] = coins('林小满');

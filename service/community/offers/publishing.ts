@@ -7,7 +7,7 @@ import {BillKind, book, hold, purseOf} from '../../money/ledger/index.ts';
 import type {Goods} from '../../money/orders/index.ts';
 import {tell} from '../messages/index.ts';
 import {rewardOf} from './ending.ts';
-import {levels} from './levels.ts';
+import {leastLevel, levels} from './levels.ts';
 import {type Offer, offerOf, placesOf, ReleaseMode, takePlace} from './offers.ts';
 
 const DAY = 24 * HOUR;
@@ -26,6 +26,7 @@ const DELETED = 2;
 
 const isToOneMaster = ({paipantype}: Chart) => paipantype === PaipanType.TO_ONE_MASTER;
 
+type Teller = Pick<JobContext, 'db' | 'push'>;
 type About = {chartId: number; from: number; to: number};
 
 /** The reward of a question: it is published with the payment, or its running reward is raised. */
@@ -67,7 +68,7 @@ export const releasePaipan: Goods = {
     }
     const level = levelOf(to)!;
     if (from) raise(db, chart, level, {id, price, paid});
-    else publish(db, chart, level, {price, paid});
+    else publish(context, chart, level, {price, paid});
     if (from) for (const {masterId} of placesOf(db, chartId)) raised(context, chart, masterId, price);
     return {data: {paipanId: chartId, isTwice: false}};
   },
@@ -75,7 +76,8 @@ export const releasePaipan: Goods = {
 
 type Level = (typeof levels)[number];
 
-function publish(db: Database, chart: Chart, level: Level, {price, paid}: {price: number; paid: number}) {
+function publish(context: Teller, chart: Chart, level: Level, {price, paid}: {price: number; paid: number}) {
+  const {db} = context;
   const {masters: places, leastWords, canAppoint, isTop, priceLevel, money: offerAmount} = level;
   const now = Date.now();
   const releaseMode = canAppoint ? ReleaseMode.UNDECIDED : ReleaseMode.GRAB;
@@ -86,6 +88,7 @@ function publish(db: Database, chart: Chart, level: Level, {price, paid}: {price
     price,
   });
   if (choiceEndsAt) schedule(db, 'offerOpens', chart.id, choiceEndsAt, {chartId: chart.id});
+  else announce(context, chart.id);
 }
 
 type Beginning = {asked: Partial<Chart>; offer: Partial<Offer>; price: number};
@@ -142,10 +145,30 @@ const raised = (context: Parameters<typeof tell>[0], {id, userId}: Chart, to: nu
   tell(context, 'offerRaised', {from: userId, to, paipanId: id, amount});
 
 /** Lets every master take the places that are left. Who was appointed and hasn't answered has lost theirs. */
-export function openToAll(db: Database, chartId: number) {
+export function openToAll(context: Teller, chartId: number) {
+  const {db} = context;
   db.run('DELETE FROM offerPlace WHERE chartId = ? AND isAppointed = 1 AND answeredAt IS NULL', chartId);
   db.update('chart', chartId, {releaseMode: ReleaseMode.GRAB});
   db.run('UPDATE offer SET choiceEndsAt = 0 WHERE chartId = ?', chartId);
+  announce(context, chartId);
+}
+
+/** Tells the masters who want to hear of new questions, and can answer this one. */
+function announce(context: Teller, chartId: number) {
+  const {db} = context;
+  const {userId, offerAmount, priceLevel} = db.get<Chart>('SELECT * FROM chart WHERE id = ?', chartId)!;
+  const masters = db.all<{userId: number}>(
+    `SELECT userId FROM receiveSwitch JOIN standing USING (userId)
+     WHERE isOn = 1 AND isNewEnterState = 1 AND masterLevel >= ? AND userId <> ?
+       AND userId NOT IN (SELECT masterId FROM offerPlace WHERE chartId = ?)
+       AND userId NOT IN (SELECT blackId FROM blacklist WHERE blacklist.userId = ?)`,
+    leastLevel(priceLevel),
+    userId,
+    chartId,
+    userId,
+  );
+  const amount = Math.floor((offerAmount * 10) / offerOf(db, chartId)!.places);
+  for (const {userId: to} of masters) tell(context, 'newOffer', {to, paipanId: chartId, amount});
 }
 
 /** The asker has chosen nobody in time, or those whom they chose haven't answered. */
@@ -156,6 +179,6 @@ export function offerOpens({chartId}: {chartId: number}, context: JobContext) {
   if (!chart || !offer || offerStateOf(chart) !== 1 || chart.releaseMode === ReleaseMode.GRAB) return;
   const answered = placesOf(db, chartId).filter(({answeredAt}) => answeredAt !== null).length;
   if (answered === offer.places) return;
-  openToAll(db, chartId);
+  openToAll(context, chartId);
   tell(context, 'offerOpened', {to: chart.userId, paipanId: chartId});
 }

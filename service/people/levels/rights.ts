@@ -1,5 +1,4 @@
-import {leastLevel} from '../../community/hall/index.ts';
-import {offerLevels} from '../../community/offers/index.ts';
+import {leastLevel, offerLevels} from '../../community/offers/index.ts';
 import {levelOf} from '../account/index.ts';
 
 export const TOP = 6;

@@ -2,6 +2,7 @@ import {typeNames} from '../../../almanac/liuyao/typeData.ts';
 import {openAction, refuse, whole} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
 import {pageOf, pageStart} from '../../ground/paging.ts';
+import {MOST_OPEN_LEVEL} from '../../charts/paipan/index.ts';
 import {levelOf, type Standing, userOf} from '../account/index.ts';
 import {type Figures, figuresOf, LEAST_CHARTS, placeOf, sumOf} from '../rankings/index.ts';
 import {profileOf} from './masterProfile.ts';
@@ -94,7 +95,7 @@ export const userData = {
               ORDER BY remark.id DESC LIMIT 1) AS evaluation
            FROM answer JOIN chart ON chart.id = chartId JOIN user ON user.id = chart.userId
            WHERE answer.userId = ?1 AND paipantype = 0 AND paipanState <> 2
-             AND (?2 OR coalesce(offerStopTime, 0) <= ?3)
+             AND (?2 OR (coalesce(offerStopTime, 0) <= ?3 AND priceLevel <= ${MOST_OPEN_LEVEL}))
            ORDER BY answer.at DESC LIMIT ?4 OFFSET ?5`,
           id,
           userId === id,

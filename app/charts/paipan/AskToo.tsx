@@ -1,14 +1,13 @@
 import MessageCircleQuestionMark from 'lucide-react-native/icons/message-circle-question-mark';
 import {StyleSheet} from 'react-native';
-import type {PaiPan} from '../paipan/index.ts';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Press} from '../../ground/kit/Press.tsx';
 import {Sign} from '../../ground/kit/Sign.tsx';
 import {gotoCheck} from '../../ground/shell/powers.ts';
 import {colours, type} from '../../ground/skins/look.ts';
 
-/** Invites who reads on in somebody's question to ask one of their own. */
-export const AskToo = ({paipan: {type1, type2}}: {paipan: PaiPan}) => (
+/** Floats over the questions of others, and invites their readers to ask one of their own. */
+export const AskToo = ({type1, type2}: {type1: number; type2?: number}) => (
   <Press reach={4} style={styles.button} onPress={() => void gotoCheck('guideMeasurePage', undefined, {type1, type2})}>
     <Sign icon={MessageCircleQuestionMark} size={18} color={colours.accentStrong} />
     <AdaptorText style={[styles.text, {color: colours.accentStrong}]}>我也要问</AdaptorText>
