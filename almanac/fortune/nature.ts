@@ -1,0 +1,137 @@
+import {type BaziGuaxiang, elementOf} from '../bazi/index.ts';
+import {BRANCHES} from '../calendar/index.ts';
+
+/** Each brings forth the next, and holds down the one after that. */
+export const ELEMENTS = ['木', '火', '土', '金', '水'] as const;
+export type Element = (typeof ELEMENTS)[number];
+
+/** What an element is to that of the day, which is the person's own. */
+export const KINDS = ['比劫', '食伤', '财星', '官杀', '印星'] as const;
+export type Kind = (typeof KINDS)[number];
+const [OWN, OUTPUT, WEALTH, OFFICE, SEAL] = KINDS;
+
+export type Standing = '从弱' | '偏弱' | '中和' | '偏旺' | '专旺';
+
+export type Nature = {
+  day: string;
+  element: Element;
+  standing: Standing;
+  /** Of all that the chart holds, how much each kind has: together 1. */
+  shares: Record<Kind, number>;
+  /** What does this person good, the best first, and what burdens them. */
+  useful: Element[];
+  harmful: Element[];
+  /** Born in the cold or the heat, everybody needs its opposite. */
+  climate?: Element;
+  /** "正官格": what the month has given the person to live by. */
+  pattern: string;
+};
+
+export const elementAt = (sign: string) => elementOf(sign) as Element;
+const stepsFrom = (from: Element, to: Element) => (ELEMENTS.indexOf(to) - ELEMENTS.indexOf(from) + 5) % 5;
+export const kindOf = (own: Element, other: Element): Kind => KINDS[stepsFrom(own, other)];
+const elementFor = (own: Element, kind: Kind) => ELEMENTS[(ELEMENTS.indexOf(own) + KINDS.indexOf(kind)) % 5];
+
+const DAY = 2;
+const MONTH = 1;
+/** By pillar. The month counts as much as all other branches: it rules the season in which everything else has to live. */
+const STEM_WEIGHTS = [8, 12, 0, 12];
+const BRANCH_WEIGHTS = [10, 42, 18, 14];
+/** What lies in a branch, its own element first. Branches of earth end a season, which still has its say there. */
+const HIDDEN_PARTS = [[1], [0.7, 0.3], [0.6, 0.3, 0.1]];
+const ENDS_OF_SEASONS = [0.5, 0.4, 0.1];
+/** Three branches that have come together pull the chart to their side. */
+const UNION = 22;
+
+export function natureOf({pillars, relations}: BaziGuaxiang): Nature {
+  const day = pillars[DAY].gan;
+  const element = elementAt(day);
+  const weights = new Map<Element, number>();
+  const add = (to: Element, weight: number) => weights.set(to, (weights.get(to) ?? 0) + weight);
+  for (const [place, {gan, zhi, canggan}] of pillars.entries()) {
+    add(elementAt(gan), STEM_WEIGHTS[place]);
+    const parts = elementAt(zhi) === '土' ? ENDS_OF_SEASONS : HIDDEN_PARTS[canggan.length - 1];
+    for (const [index, hidden] of canggan.entries()) add(elementAt(hidden.gan), BRANCH_WEIGHTS[place] * parts[index]);
+  }
+  for (const union of relations.zhi) {
+    const [, made] = union.match(/三[合会](.)局/) ?? [];
+    if (made) add(made as Element, UNION);
+  }
+  const sum = [...weights.values()].reduce((total, weight) => total + weight);
+  const shares = Object.fromEntries(
+    KINDS.map(kind => [kind, (weights.get(elementFor(element, kind)) ?? 0) / sum]),
+  ) as Record<Kind, number>;
+  const standing = standingOf(shares[OWN] + shares[SEAL]);
+  // Who lives by a single element is not to be cooled or warmed.
+  const climate = standing === '从弱' || standing === '专旺' ? undefined : climateOf(pillars[MONTH].zhi);
+  const useful = usefulKinds(standing, shares).map(kind => elementFor(element, kind));
+  return {
+    day,
+    element,
+    standing,
+    shares,
+    useful,
+    harmful: ELEMENTS.filter(each => !useful.includes(each) && each !== climate),
+    climate,
+    pattern: patternOf(pillars),
+  };
+}
+
+/** A person's own kind and what feeds it are two of five: less than that is little. */
+function standingOf(support: number): Standing {
+  if (support < 0.12) return '从弱';
+  if (support < 0.42) return '偏弱';
+  if (support < 0.54) return '中和';
+  return support < 0.86 ? '偏旺' : '专旺';
+}
+
+/** Who is weak is to be held up against what weighs on them most; who is strong needs something to do. */
+function usefulKinds(standing: Standing, shares: Record<Kind, number>): Kind[] {
+  const heaviest = (kinds: Kind[]) => kinds.toSorted((a, b) => shares[b] - shares[a])[0];
+  switch (standing) {
+    case '从弱':
+      // Nothing of their own stands in the way: they live by what rules the chart.
+      return [heaviest([OUTPUT, WEALTH, OFFICE]), WEALTH].filter((kind, at, all) => all.indexOf(kind) === at);
+    case '专旺':
+      return [OWN, SEAL, OUTPUT];
+    case '偏弱':
+      return heaviest([OUTPUT, WEALTH, OFFICE]) === WEALTH ? [OWN, SEAL] : [SEAL, OWN];
+    case '中和':
+      return shares[SEAL] > shares[OWN] ? [WEALTH, OUTPUT] : [OUTPUT, WEALTH];
+    case '偏旺':
+      if (shares[SEAL] > shares[OWN]) return [WEALTH, OUTPUT];
+      return shares[OFFICE] > 0.1 ? [OFFICE, WEALTH] : [OUTPUT, WEALTH];
+  }
+}
+
+function climateOf(month: string): Element | undefined {
+  if ('亥子丑'.includes(month)) return '火';
+  return '巳午未'.includes(month) ? '水' : undefined;
+}
+
+/** What lies in the month and shows in a stem gives the pattern its name; else the month's own element does. */
+function patternOf(pillars: BaziGuaxiang['pillars']) {
+  const {canggan, xingyun} = pillars[MONTH];
+  const stems = pillars.filter((_, place) => place !== DAY).map(({gan}) => gan);
+  const {shishen} = canggan.find(({gan}) => stems.includes(gan)) ?? canggan[0];
+  if (shishen === '比肩') return '建禄格';
+  if (shishen === '劫财') return xingyun === '帝旺' ? '羊刃格' : '月劫格';
+  return `${shishen}格`;
+}
+
+/** How much good a stem and a branch to come do somebody, from −3 to 3. The branch lasts, the stem shows. */
+export function favourOf({useful, harmful, climate}: Nature, pair: string) {
+  const worth = (sign: string) => {
+    const element = elementAt(sign);
+    const at = useful.indexOf(element);
+    if (at === 0) return 1.25;
+    if (at > 0 || element === climate) return 1;
+    return harmful.includes(element) ? -1 : 0;
+  };
+  const [stem, branch] = pair;
+  // Zero comes without a sign.
+  return Math.max(-3, Math.min(3, Math.round(worth(stem) + 1.5 * worth(branch)))) + 0;
+}
+
+/** Of a branch, or of a pair that ends in one. */
+export const branchAt = (sign: string) => BRANCHES.indexOf(sign.at(-1)!);
