@@ -27,6 +27,7 @@ import {initPayments, PayManager} from './money/payments/index.ts';
 import {initForum} from './community/forum/index.ts';
 import {initTasks} from './community/tasks/index.ts';
 import {reward} from './money/rewards/index.ts';
+import {initFortunes} from './money/fortunes/index.ts';
 import {initReports, ReportRow} from './money/reports/index.ts';
 import {ChartGoods, initShop} from './money/shop/index.ts';
 import {initExams} from './people/exams/index.ts';
@@ -137,6 +138,7 @@ const features: Record<string, () => void | Promise<void>> = {
   wallet: initWallet,
   vip: initVip,
   levels: initLevels,
+  fortunes: initFortunes,
   reports() {
     initReports();
     resultPlaces.fill({report: ReportRow});

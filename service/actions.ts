@@ -22,6 +22,7 @@ import {fileUpload} from './ground/files/index.ts';
 import {userCoupon} from './money/coupons/index.ts';
 import {order, payManager} from './money/orders/actions.ts';
 import {giftReward, reward} from './money/rewards/index.ts';
+import {fortuneReports} from './money/fortunes/index.ts';
 import {exclusiveReport, ExclusiveReportAction} from './money/reports/index.ts';
 import {categoryPage, productAction, v2address, v2cart, v2orders} from './money/shop/index.ts';
 import {entering, examAction, levelList, userExamPapers} from './people/exams/index.ts';
@@ -53,7 +54,7 @@ export const actions = {
   bill,
   giftReward,
   perCenter,
-  vipAction,
+  vipAction: {...vipAction, ...fortuneReports},
   examAction,
   userExamPapers,
   researcher,

@@ -28,6 +28,7 @@ import {forum, rewardedPost} from './community/forum/index.ts';
 import {circleTasks} from './community/tasks/index.ts';
 import {giftForMoney, provideRewards, rewards} from './money/rewards/index.ts';
 import {membership, vip} from './money/vip/index.ts';
+import {fortuneForSale, fortunes} from './money/fortunes/index.ts';
 import {reportForSale, reports} from './money/reports/index.ts';
 import {shop, shopGoods} from './money/shop/index.ts';
 import {exams, levelExam} from './people/exams/index.ts';
@@ -62,6 +63,7 @@ export const features: Record<string, Feature> = {
   consultations,
   questions,
   reports,
+  fortunes,
   judgements,
   cases,
   mine,
@@ -86,6 +88,7 @@ provideGoods({
   LevelExamPayBus: levelExam,
   ShopBus: shopGoods,
   ReportBus: reportForSale,
+  FortuneBus: fortuneForSale,
 });
 
 /** What people can give thanks for, by its reward type. */

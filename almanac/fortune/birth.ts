@@ -105,7 +105,7 @@ function stageOf(chart: BaziGuaxiang, nature: Nature, {pair, year, age}: BaziGua
   const weight = favourOf(nature, pair);
   return {
     name: pair,
-    note: `${year} 年起，${age} 岁`,
+    note: `${year} · ${age}岁`,
     weight,
     says: [underStem(nature.day, pair, weight), ...touchedBy(chart, pair)].join('，'),
   };

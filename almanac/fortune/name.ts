@@ -59,7 +59,7 @@ export function nameFortune(chart: BaziGuaxiang, name: string): Fortune {
   const relation = (other: Element) => RELATIONS[(ELEMENTS.indexOf(other) - ELEMENTS.indexOf(person) + 5) % 5];
   return {
     title: name,
-    summary: `五格${goods}吉，${fits.length ? `补上了命里要的${fits.join('、')}` : '与八字各走各的'}`,
+    summary: `五格 ${goods} 吉，${fits.length ? `补上了命里要的${fits.join('、')}` : '与八字各走各的'}`,
     sections: [
       {
         title: '五格',

@@ -33,6 +33,9 @@ export function starsOfNumber(number: string) {
 /** The last digits are the ones that people remember, and that speak loudest. */
 const TAIL = 4;
 
+/** Reports are shown around, and a number is nobody else's business. */
+export const maskedNumber = (number: string) => `${number.slice(0, 3)}****${number.slice(-TAIL)}`;
+
 export function phoneFortune(chart: BaziGuaxiang, number: string): Fortune {
   const {day, element, useful, harmful} = natureOf(chart);
   const stars = starsOfNumber(number);
@@ -43,9 +46,8 @@ export function phoneFortune(chart: BaziGuaxiang, number: string): Fortune {
   const elements = [...number].map(digit => ELEMENTS_OF_DIGITS[Number(digit)]);
   const share = (wanted: Element[]) => elements.filter(each => wanted.includes(each)).length;
   const [good, bad] = [share(useful), share(harmful)];
-  const hidden = `${number.slice(0, 3)}****${number.slice(-TAIL)}`;
   return {
-    title: hidden,
+    title: maskedNumber(number),
     summary: `${stars.length} 组磁场里 ${goods} 组吉，${good >= bad ? '与您的八字相合' : '与您的八字不太合拍'}`,
     sections: [
       {

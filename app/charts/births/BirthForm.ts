@@ -1,18 +1,10 @@
 import {makeAutoObservable, runInAction} from 'mobx';
-import {localSunTime, readTime} from '../../../almanac/calendar/index.ts';
+import {readTime} from '../../../almanac/calendar/index.ts';
 import {ask} from '../../ground/network/ask.ts';
 import {preloadPage} from '../../ground/shell/pages.ts';
 import {gotoCheck} from '../../ground/shell/powers.ts';
-import {isAutoSavePaiPan, isEncodable, PaiPanTypeId, SexEnum} from '../paipan/index.ts';
-
-/** Somebody whose birth a chart is drawn up for. Dates are civil ones, in whatever calendar they are read. */
-export type Person = {name: string; sex: number; time: string; isLunar: boolean; city: string};
-
-const nobody = (): Person => ({name: '', sex: SexEnum.secret, time: '', isLunar: false, city: ''});
-
-const places = new Set(localSunTime.places);
-/** Districts of a city that is a province lie under its name. */
-export const placeOf = ({province, city}: {province: string; city: string}) => (places.has(city) ? city : province);
+import {isAutoSavePaiPan, isEncodable, PaiPanTypeId} from '../paipan/index.ts';
+import {isWhole, lacks, nobody, type Person, type PersonField} from './person/index.ts';
 
 const RESULT = 'publicResultPage';
 
@@ -67,19 +59,13 @@ export class BirthForm {
   }
 
   /** What is wrong with a field, once it has been tried. */
-  fault(person: Person, field: 'sex' | 'time' | 'city') {
-    if (!this.isChecked) return undefined;
-    if (field === 'sex') return person.sex === SexEnum.secret ? '大运的方向由性别决定，请选择' : undefined;
-    if (field === 'time') return person.time ? undefined : '请选择出生时间';
-    return this.isUseSunTime && !person.city ? '换算真太阳时需要出生地' : undefined;
+  fault(person: Person, field: PersonField) {
+    return this.isChecked ? lacks(person, field, this.isUseSunTime) : undefined;
   }
 
   async cast() {
     this.check();
-    const isWhole = this.people.every(
-      person => !(['sex', 'time', 'city'] as const).some(field => this.fault(person, field)),
-    );
-    if (!isWhole) return;
+    if (!this.people.every(person => isWhole(person, this.isUseSunTime))) return;
     preloadPage(RESULT);
     const {person, question, isUseSunTime, isyeziShi} = this;
     const [, other] = this.people;

@@ -85,7 +85,9 @@ export const VipPage = observer(function VipPage() {
             key={text}
             title={text}
             note={textDetail}
-            value={toPageName && record?.vrCouponSurplus ? `剩 ${record.vrCouponSurplus} 张` : undefined}
+            value={
+              toPageName === 'couponCardPag' && record?.vrCouponSurplus ? `剩 ${record.vrCouponSurplus} 张` : undefined
+            }
             onPress={toPageName && isRunning ? () => void gotoNamed(toPageName) : undefined}
           />
         ))}

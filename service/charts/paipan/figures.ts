@@ -11,7 +11,10 @@ export type BaziFigure = BaziGuaxiang & {hePan?: BaziGuaxiang};
 export const liuyaoOf = ({qigua, input, theTime, type1}: CastChart): LyGuaxiang =>
   castLiuyao({qigua, qiguaData: input, inputTime: theTime, type1}).guaxiang;
 
-function baziOf(chart: CastChart): BaziFigure {
+/** What the four pillars of somebody are cast from. */
+export type Birth = Pick<CastChart, 'sex' | 'theTime' | 'input'>;
+
+export function baziOf(chart: Birth): BaziFigure {
   const {hePan, ...birth} = birthOf(chart);
   return {
     ...castBazi(engineBirth(chart.sex, chart.theTime, birth)),

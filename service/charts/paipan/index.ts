@@ -2,6 +2,7 @@ import type {Feature} from '../../ground/feature.ts';
 import {seedCharts} from './seed.ts';
 import {chartTables} from './tables.ts';
 
+export {birthShape, readBirth} from './birth.ts';
 export {dictionaryPage} from './dictionary.ts';
 export {castingShape, readCasting, saveChart} from './casting.ts';
 export {
@@ -15,7 +16,7 @@ export {
   PaipanType,
 } from './chart.ts';
 export {type ChartRow, chartRow} from './row.ts';
-export {type BaziFigure, figureOf} from './figures.ts';
+export {type BaziFigure, baziOf, type Birth, figureOf} from './figures.ts';
 export {FOUR_PILLARS, LIUYAO} from './chartTypes.ts';
 export {letRead, mayReadDear, READABLE, readableChart, shareKeyOf} from './readers.ts';
 

@@ -147,6 +147,7 @@ const typeNames: Record<string, string> = {
   VipBus: '会员',
   RewardPayBus: '赞赏',
   ReportBus: '专属报告',
+  FortuneBus: '运势报告',
 };
 
 type Asked = {start: number; limit: number};

@@ -3,7 +3,7 @@ import {refuse} from '../../ground/action.ts';
 import {dayOf} from '../../ground/beijing.ts';
 import type {Database} from '../../ground/database.ts';
 import {type JobContext, schedule} from '../../ground/jobs.ts';
-import {type Chart, chartPage, offerStateOf, ownChart} from '../../charts/paipan/index.ts';
+import {type Chart, chartPage, LIUYAO, offerStateOf, ownChart, PaipanType} from '../../charts/paipan/index.ts';
 import {tell} from '../../community/messages/index.ts';
 import type {Goods} from '../orders/index.ts';
 import {productShowing} from '../shop/index.ts';
@@ -28,15 +28,13 @@ export const reportRow = (db: Database, chartId: number) =>
 export const statusOf = (row: Pick<ReportRow, 'boughtAt' | 'content'> | undefined) =>
   row?.content ? ReportStatus.done : row?.boughtAt ? ReportStatus.wait : ReportStatus.buy;
 
-const LIUYAO = 0;
-
 /** Questions with a hexagram have a report as soon as all answers are in. The query that asks this gives the time. */
-export const WITH_REPORT = `chart.paiPanTypeId = ${LIUYAO} AND chart.paipantype = 0 AND chart.paipanState = 0
+export const WITH_REPORT = `chart.paiPanTypeId = ${LIUYAO} AND chart.paipantype = ${PaipanType.PUBLISHED} AND chart.paipanState = 0
   AND coalesce(chart.offerStopTime, 0) <= ?`;
 
 export function chartWithReport(db: Database, chartId: number, userId: number) {
   const chart = ownChart(db, chartId, userId);
-  if (chart.paiPanTypeId !== LIUYAO || chart.paipantype !== 0) refuse('这个排盘没有专属报告');
+  if (chart.paiPanTypeId !== LIUYAO || chart.paipantype !== PaipanType.PUBLISHED) refuse('这个排盘没有专属报告');
   return offerStateOf(chart) === 1 ? refuse('悬赏结束后才有专属报告') : chart;
 }
 

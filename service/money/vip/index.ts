@@ -6,8 +6,8 @@ import {userOf} from '../../people/account/index.ts';
 import {couponNamed, CouponType, CurrencyType, DiscountType, giveCoupon, UseStatus} from '../coupons/index.ts';
 import type {Goods} from '../orders/index.ts';
 
-const VIP = 0;
-const SVIP = 1;
+export const VipType = {VIP: 0, SVIP: 1} as const;
+const {VIP, SVIP} = VipType;
 const BuyType = {open: 0, renew: 1, resetRenew: 2} as const;
 const DAY = 86_400_000;
 const MONTH = 30 * DAY;

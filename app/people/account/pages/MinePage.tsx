@@ -105,6 +105,7 @@ const places: [title: string, page: string, data?: (userId: number) => object][]
   ['我的论卦', 'participation'],
   ['我的收藏', 'myAttention'],
   ['专属报告', 'userExclusiveReport'],
+  ['运势报告', 'vipReportPage'],
   ['案例库', 'chooseFeatures'],
   ['我的主页', 'UserDataPage', userId => ({userId})],
   ['个人资料', 'userInfoCompletion'],

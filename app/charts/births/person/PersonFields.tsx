@@ -1,0 +1,102 @@
+import {observer} from 'mobx-react-lite';
+import type {ReactNode} from 'react';
+import {StyleSheet, View} from 'react-native';
+import {AdaptorText} from '../../../ground/kit/AdaptorText.tsx';
+import {Rows} from '../../../ground/kit/Card.tsx';
+import {Field} from '../../../ground/kit/Field.tsx';
+import {pickRegion} from '../../../ground/kit/RegionSheet.ts';
+import {Row} from '../../../ground/kit/Row.tsx';
+import {colours, space, type} from '../../../ground/skins/look.ts';
+import {dateParts, pickDate, PickerField, RadioSexButton} from '../../casting/inputs/index.ts';
+import {type Person, type PersonField, placeOf} from './person.ts';
+
+/** Where the wheels stand at first: nobody who asks was born today. */
+const USUAL = '1990-01-01 12:00';
+
+type Props = {
+  person: Person;
+  /** The second one of a chart of two people. */
+  isSecond?: boolean;
+  onChange(given: Partial<Person>): void;
+  /** What is wrong with a field. */
+  fault(field: PersonField): string | undefined;
+  /** Only what the four pillars are cast from. */
+  isBrief?: boolean;
+};
+
+/** Name, sex, time and place of a birth. */
+export const PersonFields = observer(function PersonFields({
+  person,
+  isSecond = false,
+  onChange,
+  fault,
+  isBrief = false,
+}: Props) {
+  const {name, sex, time, isLunar, city} = person;
+  const whose = isSecond ? '对方' : '';
+  const pickPlace = () => pickRegion({province: city, city}, region => onChange({city: placeOf(region)}));
+  return (
+    <Rows>
+      {!isBrief && (
+        <Line label={`${whose}姓名`}>
+          <View style={styles.name}>
+            <Field
+              inline
+              aria-label={`${whose}姓名`}
+              placeholder="可以不填"
+              maxLength={20}
+              value={name}
+              onChangeText={text => onChange({name: text})}
+            />
+          </View>
+        </Line>
+      )}
+      <Line label="性别" error={fault('sex')}>
+        <RadioSexButton value={sex} onChange={value => onChange({sex: value})} />
+      </Line>
+      <Line label="出生时间" error={fault('time')}>
+        <PickerField
+          title={`${whose}出生时间`}
+          chosen={time ? dateParts(time, isLunar) : undefined}
+          style={styles.date}
+          textStyle={styles.value}
+          onPress={() =>
+            pickDate({
+              title: `${whose}出生时间`,
+              value: time || USUAL,
+              isLunar,
+              onChange: (value, lunar) => onChange({time: value, isLunar: lunar}),
+            })
+          }
+        />
+      </Line>
+      {!isBrief && <Row title="出生地" note={fault('city')} value={city || '可以不选'} onPress={pickPlace} />}
+    </Rows>
+  );
+});
+
+type LineProps = {label: string; error?: string; children: ReactNode};
+
+const Line = ({label, error, children}: LineProps) => (
+  <View style={styles.line}>
+    <View style={styles.row}>
+      <AdaptorText style={styles.label}>{label}</AdaptorText>
+      {children}
+    </View>
+    {!!error && (
+      <AdaptorText role="alert" style={styles.error}>
+        {error}
+      </AdaptorText>
+    )}
+  </View>
+);
+
+const styles = StyleSheet.create({
+  line: {paddingHorizontal: space.padding},
+  row: {flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 12, minHeight: space.row},
+  label: {fontSize: type.body, color: colours.ink},
+  name: {flex: 1, marginBottom: -1},
+  date: {flexGrow: 0},
+  value: {textAlign: 'right'},
+  error: {marginTop: -6, marginBottom: 10, fontSize: type.side, color: colours.red, textAlign: 'right'},
+});

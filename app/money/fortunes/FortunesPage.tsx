@@ -1,0 +1,34 @@
+import {Rows} from '../../ground/kit/Card.tsx';
+import {Disc} from '../../ground/kit/Disc.tsx';
+import {Loaded} from '../../ground/kit/Loaded.tsx';
+import {Page} from '../../ground/kit/Page.tsx';
+import {Price} from '../../ground/kit/Price.tsx';
+import {Row} from '../../ground/kit/Row.tsx';
+import {TitleButton} from '../../ground/kit/Title.tsx';
+import {WaitingRows} from '../../ground/kit/Waiting.tsx';
+import {ask} from '../../ground/network/ask.ts';
+import {gotoCheck} from '../../ground/shell/powers.ts';
+import type {FortuneKind} from './FortuneForm.ts';
+import {kinds} from './kinds.ts';
+
+/** The four reports, with what each costs this user. */
+export const FortunesPage = () => (
+  <Page title="运势报告" right={<TitleButton onPress={() => void gotoCheck('myReportPage')}>我的报告</TitleButton>}>
+    <Loaded load={() => ask('vipAction', 'getReportSurplus')} waiting={<WaitingRows />}>
+      {({prices, ...surplus}) => (
+        <Rows>
+          {(Object.keys(kinds) as FortuneKind[]).map(kind => (
+            <Row
+              key={kind}
+              icon={<Disc icon={kinds[kind].icon} kind="gold" />}
+              title={kinds[kind].title}
+              note={kinds[kind].note}
+              value={surplus[kind] ? '会员免费' : <Price coins={prices[kind]} />}
+              onPress={() => void gotoCheck('fortuneFormPage', undefined, {kind})}
+            />
+          ))}
+        </Rows>
+      )}
+    </Loaded>
+  </Page>
+);
