@@ -40,7 +40,7 @@ export function Row({title, note, value, valueNote, dot = false, icon, right, on
         {note !== undefined && <AdaptorText style={styles.note}>{note}</AdaptorText>}
       </View>
       {value !== undefined && (
-        <View style={styles.end}>
+        <View style={[styles.end, isValidElement(value) && styles.whole]}>
           {isValidElement(value) ? (
             value
           ) : (
@@ -106,6 +106,8 @@ const styles = StyleSheet.create({
   note: {fontSize: type.side, lineHeight: 18, color: colours.faint, marginTop: 2},
   /** Fills the row, since the title stops growing before it does. */
   end: {flexGrow: 1, flexShrink: 1, alignItems: 'flex-end'},
+  /** A price that is cut off says another one. */
+  whole: {flexShrink: 0},
   value: {fontSize: type.text, color: colours.faint},
   // Its tip stands in line with the hairlines: the sign has some air of its own.
   arrow: {flexShrink: 0, marginLeft: -6, marginRight: -5},

@@ -63,6 +63,6 @@ const styles = StyleSheet.create({
   pillar: {alignItems: 'center'},
   sign: {fontSize: type.greeting, lineHeight: 34, fontWeight: '600'},
   note: {fontSize: type.side, lineHeight: 20, color: colours.faint},
-  section: {gap: 8},
+  section: {gap: 4},
   text: {fontSize: type.text, lineHeight: 25, color: colours.ink},
 });

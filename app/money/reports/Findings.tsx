@@ -18,25 +18,29 @@ export const Findings = ({report}: {report: Written}) => {
         <AdaptorText style={styles.text}>{useGod}。</AdaptorText>
         <AdaptorText style={styles.text}>应期：{yingQi}。</AdaptorText>
       </Card>
-      <Card title="助力与阻力" style={styles.list}>
-        <Side name="助力" reasons={helps} colour={colours.accentStrong} nothing="卦里没有明显的助力" />
-        <Side name="阻力" reasons={harms} colour={colours.red} nothing="卦里没有明显的阻力" />
+      <Card title="助力与阻力">
+        <View style={styles.list}>
+          <Side name="助力" reasons={helps} colour={colours.accentStrong} nothing="卦里没有明显的助力" />
+          <Side name="阻力" reasons={harms} colour={colours.red} nothing="卦里没有明显的阻力" />
+        </View>
       </Card>
       <Course report={report} />
       {viewPoints.length > 0 && (
-        <Card title="大师们看重什么" style={styles.list}>
-          {viewPoints.map(({point, note, num, ratio}) => (
-            <View key={point} style={styles.opinion}>
-              <View style={styles.line}>
-                <AdaptorText style={styles.point}>{point}</AdaptorText>
-                <AdaptorText style={styles.note}>{`${num}/${replyCount} 位`}</AdaptorText>
+        <Card title="大师们看重什么">
+          <View style={styles.list}>
+            {viewPoints.map(({point, note, num, ratio}) => (
+              <View key={point} style={styles.opinion}>
+                <View style={styles.line}>
+                  <AdaptorText style={styles.point}>{point}</AdaptorText>
+                  <AdaptorText style={styles.note}>{`${num}/${replyCount} 位`}</AdaptorText>
+                </View>
+                <View style={styles.track}>
+                  <View style={[styles.bar, {width: ratio as `${number}%`, backgroundColor: colours.accentStrong}]} />
+                </View>
+                <AdaptorText style={styles.note}>{note}</AdaptorText>
               </View>
-              <View style={styles.track}>
-                <View style={[styles.bar, {width: ratio as `${number}%`, backgroundColor: colours.accentStrong}]} />
-              </View>
-              <AdaptorText style={styles.note}>{note}</AdaptorText>
-            </View>
-          ))}
+            ))}
+          </View>
         </Card>
       )}
       <Improvements report={report} />

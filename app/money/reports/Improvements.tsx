@@ -13,11 +13,13 @@ type Improvement = Written['improves'][number];
 export const Improvements = ({report: {change, improves}}: {report: Written}) =>
   change !== '' && (
     <>
-      <Card title="怎么改变" style={styles.list}>
-        <AdaptorText style={styles.text}>{change}</AdaptorText>
-        {improves.map(improvement => (
-          <Way key={improvement.title} {...improvement} />
-        ))}
+      <Card title="怎么改变">
+        <View style={styles.list}>
+          <AdaptorText style={styles.text}>{change}</AdaptorText>
+          {improves.map(improvement => (
+            <Way key={improvement.title} {...improvement} />
+          ))}
+        </View>
       </Card>
       {improves.map(({product}) => product && <Product key={product.productId} {...product} />)}
     </>
