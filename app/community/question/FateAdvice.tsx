@@ -16,6 +16,8 @@ import type {FateChangeAdvice, MasterReply} from './records.ts';
 import {isPerson} from './talk.ts';
 import type {Thread} from './Thread.ts';
 
+const MOST = 2;
+
 const text = (key: string, values?: object) => t(`bus.question.fateAdvice.${key}`, {...values});
 
 /** Asks the author of an answer what the asker can do about their luck. */
@@ -32,7 +34,6 @@ export const FateAdvice = observer(function FateAdvice({thread, answer}: {thread
   // Pictures are for everybody.
   if (!isSoughtChangeFate || reader.userId !== viewer.userId) return null;
   const isOwn = isPerson(userId, viewer.userId);
-  const write = () => showFateAdviceSheet(answer);
   const isEmpty = fateChangeAdvices.length === 0;
   return (
     <View style={styles.box}>
@@ -42,24 +43,31 @@ export const FateAdvice = observer(function FateAdvice({thread, answer}: {thread
           {text(isEmpty ? (isOwn ? 'wanted' : 'waiting') : 'title')}
         </AdaptorText>
         {isOwn && isEmpty && (
-          <Button small kind="soft" onPress={write}>
+          <Button small kind="soft" onPress={() => showFateAdviceSheet(answer)}>
             {text('write')}
           </Button>
         )}
-        {isOwn && !isEmpty && (
-          <Press reach={10} onPress={write}>
-            <AdaptorText style={[styles.edit, {color: colours.accentStrong}]}>{text('edit')}</AdaptorText>
+        {isOwn && !isEmpty && fateChangeAdvices.length < MOST && (
+          <Press reach={10} onPress={() => showFateAdviceSheet(answer)}>
+            <AdaptorText style={[styles.edit, {color: colours.accentStrong}]}>{text('another')}</AdaptorText>
           </Press>
         )}
       </View>
       {fateChangeAdvices.map(advice => (
-        <Advice key={advice.id} advice={advice} replyId={answer.id} />
+        <Advice
+          key={advice.id}
+          advice={advice}
+          replyId={answer.id}
+          onEdit={isOwn ? () => showFateAdviceSheet(answer, advice) : undefined}
+        />
       ))}
     </View>
   );
 });
 
-function Advice({advice, replyId}: {advice: FateChangeAdvice; replyId: number}) {
+type AdviceProps = {advice: FateChangeAdvice; replyId: number; onEdit?(): void};
+
+function Advice({advice, replyId, onEdit}: AdviceProps) {
   const {adviceContent, direction, useTime, product} = advice;
   const when = [direction && `${text('direction')} ${direction}`, useTime && `${text('useTime')} ${useTime}`];
   const open = () => void gotoCheck('ProductDetailPage', undefined, {productId: product!.productId, replyId});
@@ -74,6 +82,11 @@ function Advice({advice, replyId}: {advice: FateChangeAdvice; replyId: number}) 
           <AdaptorText style={[styles.edit, {color: colours.accentStrong}]}>
             {text('recommended', {name: product.productName})} ›
           </AdaptorText>
+        </Press>
+      )}
+      {onEdit && (
+        <Press reach={8} style={styles.product} onPress={onEdit}>
+          <AdaptorText style={[styles.edit, {color: colours.accentStrong}]}>{text('edit')}</AdaptorText>
         </Press>
       )}
     </View>

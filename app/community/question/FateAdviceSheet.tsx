@@ -13,16 +13,20 @@ import type {FateChangeAdvice, MasterReply} from './records.ts';
 
 const text = (key: string, values?: object) => t(`bus.question.fateAdvice.${key}`, {...values});
 
-const EMPTY = {id: 0, adviceContent: '', direction: '', useTime: '', productId: 0, product: undefined};
+const EMPTY: FateChangeAdvice = {id: 0, adviceContent: '', direction: '', useTime: '', productId: 0, createTime: 0};
 const ALL = 100;
 
-export const showFateAdviceSheet = (answer: MasterReply) => showSheet(<FateAdviceSheet answer={answer} />);
+type Props = {answer: MasterReply; held?: FateChangeAdvice};
+
+/** For a new advice, or one that has been given. */
+export const showFateAdviceSheet = (answer: MasterReply, held?: FateChangeAdvice) =>
+  showSheet(<FateAdviceSheet answer={answer} held={held} />);
 
 /** Where a master writes what the asker can do, with something of the shop if it helps. */
-function FateAdviceSheet({answer}: {answer: MasterReply}) {
-  const [advice, setAdvice] = useState<Omit<FateChangeAdvice, 'createTime'>>(answer.fateChangeAdvices?.[0] ?? EMPTY);
+function FateAdviceSheet({answer, held = EMPTY}: Props) {
+  const [advice, setAdvice] = useState(held);
   const overlay = useOverlay();
-  const change = (changed: Partial<FateChangeAdvice>) => setAdvice(held => ({...held, ...changed}));
+  const change = (changed: Partial<FateChangeAdvice>) => setAdvice(written => ({...written, ...changed}));
 
   async function pick() {
     const asked = {productTypeId: 0, limit: ALL};

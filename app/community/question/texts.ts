@@ -76,6 +76,7 @@ const question = {
     wanted: '求测人想请您给些改运建议',
     waiting: '已请教改运建议，等大师回复',
     write: '去写',
+    another: '再写一条',
     edit: '修改',
     direction: '方位',
     useTime: '时间',
