@@ -49,6 +49,7 @@ import {appStartRequestReview} from './entrance/updates/storeScore.ts';
 import {UserPolicyTips} from './entrance/launch/UserPolicyTips.tsx';
 import {inlinkPage, LinkingListener, linkTargets} from './entrance/links/index.ts';
 import {ErrorLogUtil} from './ground/network/cache/ErrorLogUtil.ts';
+import {initRichEditor} from './ground/editor/index.ts';
 import {initPublish} from './community/publish/index.ts';
 import {Feedback} from './community/publish/Feedback.tsx';
 import {OfferStanding} from './community/publish/OfferStanding.tsx';
@@ -72,6 +73,7 @@ export {Pages} from './Pages.tsx';
 const features: Record<string, () => void | Promise<void>> = {
   kit: initKit,
   media: initMedia,
+  editor: initRichEditor,
   texts: initSharedTexts,
   skins: addBusSkinAll,
   login: () => initLogin(getLoginConfig()),

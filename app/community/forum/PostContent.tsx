@@ -12,7 +12,8 @@ import {RichText} from '../../ground/kit/RichText.tsx';
 import {Sign} from '../../ground/kit/Sign.tsx';
 import {DomainUtil} from '../../ground/network/DomainUtil.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
-import {postElements, withBreaks} from './markup.ts';
+import {bbcodeToHtml, isFormatted} from '../../ground/editor/index.ts';
+import {articleElements, articleMarks, postElements, withBreaks} from './markup.ts';
 import type {Post} from './records.ts';
 
 type Props = {
@@ -25,6 +26,20 @@ type Props = {
 
 /** Charts come with the topic, whose writer was asked whether they are theirs. What a text claims to be one is not drawn. */
 const hideCharts = (node: Node) => (typeof node !== 'string' && node.tag === 'paipan' ? null : undefined);
+
+/** Articles show their pictures where they stand in the text; all others come below it. */
+function laidOut(text: string, attachments: readonly string[]) {
+  const sources = attachments.map(address => DomainUtil.getImgUrl(address));
+  if (!isFormatted(text)) return {html: withBreaks(text), within: [], rest: sources};
+  const within: string[] = [];
+  const html = bbcodeToHtml(text).replace(/\[attachment=(\d+)\]/g, (_, number: string) => {
+    const source = sources[Number(number) - 1];
+    if (!source) return '';
+    within.push(source);
+    return `<img src="${source}" />`;
+  });
+  return {html, within, rest: sources.filter(source => !within.includes(source))};
+}
 
 /** What somebody has written, with its pictures; or the way to it, where it has a price. */
 export function PostContent({post, taste, textStyle, onBuy}: Props) {
@@ -45,21 +60,19 @@ export function PostContent({post, taste, textStyle, onBuy}: Props) {
       </>
     );
   }
-  const written = contentRealImgs.map(address => pictureLink(address).address).filter(Boolean);
-  const sources = PicturesView.formatResourceAutoGetType([
-    ...written,
-    ...realAttachments.map(address => DomainUtil.getImgUrl(address)),
-  ]);
+  const {html, within, rest} = laidOut(text, realAttachments);
+  const written = [...contentRealImgs.map(address => pictureLink(address).address).filter(Boolean), ...within];
+  const sources = PicturesView.formatResourceAutoGetType([...written, ...rest]);
   return (
     <>
       <RichText
-        html={withBreaks(text)}
-        only={postElements}
+        html={html}
+        {...(isFormatted(text) ? {only: articleElements, keeps: articleMarks} : {only: postElements})}
         textStyle={[styles.text, textStyle]}
         drawNode={hideCharts}
         openPicture={address => viewer.current?.open(Math.max(0, written.indexOf(address)))}
       />
-      <View style={realAttachments.length > 0 && styles.pictures}>
+      <View style={rest.length > 0 && styles.pictures}>
         <PicturesView ref={viewer} sources={sources} elsewhere={written.length} />
       </View>
     </>

@@ -15,6 +15,7 @@ import {LoadedPage} from '../../ground/kit/LoadedPage.tsx';
 import {coinText} from '../../ground/kit/money.ts';
 import {Page} from '../../ground/kit/Page.tsx';
 import {Press} from '../../ground/kit/Press.tsx';
+import {RichText} from '../../ground/kit/RichText.tsx';
 import {Row} from '../../ground/kit/Row.tsx';
 import {Sign} from '../../ground/kit/Sign.tsx';
 import {Toast} from '../../ground/kit/Toast.tsx';
@@ -23,7 +24,7 @@ import {usePageData} from '../../ground/kit/usePageData.ts';
 import {MediaView} from '../../ground/media/index.ts';
 import {ask} from '../../ground/network/ask.ts';
 import {isCancelled} from '../../ground/network/sendForm.ts';
-import {gotoNamed} from '../../ground/shell/powers.ts';
+import {gotoCheck, gotoNamed} from '../../ground/shell/powers.ts';
 import {router} from '../../ground/shell/router.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
 import {loadBoards} from './boards.ts';
@@ -45,6 +46,8 @@ const kinds = {
     content: 10_000,
     placeholder: '写下您想说的。附上盘和前因后果，更容易得到回应。',
   },
+  /** Written in the editor, from which its writer comes here. */
+  long: {title: '发文章', draft: 'long', content: 100_000, placeholder: ''},
   article: {title: '写来稿', draft: 'article', content: 500, placeholder: '附上您的盘，讲讲它后来怎样应验'},
 };
 
@@ -56,28 +59,36 @@ async function load() {
 
 /** Where a topic is written. What has been typed outlives the page. */
 export function PostingPage() {
-  const {gid, forumId} = usePageData<'postingPage'>();
-  return <Posting gid={gid} forumId={forumId} />;
+  const {gid, forumId, isLong} = usePageData<'postingPage'>();
+  return <Posting gid={gid} forumId={forumId} isLong={isLong} />;
 }
 
 export const ReleaseArticlePage = () => <Posting {...Config.toGao} />;
 
-const Posting = ({gid, forumId}: {gid?: number; forumId?: number}) => (
-  <LoadedPage title={kindOf(gid).title} load={load} failure="没有连上网络，暂时不能发布">
+type PostingProps = {gid?: number; forumId?: number; isLong?: boolean};
+
+const Posting = ({gid, forumId, isLong}: PostingProps) => (
+  <LoadedPage title={kindOf(gid, isLong).title} load={load} failure="没有连上网络，暂时不能发布">
     {({boards, tags}) => (
       // A link may name a board that is gone.
-      <Form board={boards.find(board => board.gid === gid) ?? boards[0]} forumId={forumId} tags={tags} />
+      <Form
+        board={boards.find(board => board.gid === gid) ?? boards[0]}
+        forumId={forumId}
+        isLong={isLong}
+        tags={tags}
+      />
     )}
   </LoadedPage>
 );
 
-const kindOf = (gid?: number) => (gid === Config.toGao.gid ? kinds.article : kinds.topic);
+const kindOf = (gid?: number, isLong = false) =>
+  gid === Config.toGao.gid ? kinds.article : isLong ? kinds.long : kinds.topic;
 
-type FormProps = {board: Board; forumId?: number; tags: readonly string[]};
+type FormProps = {board: Board; forumId?: number; isLong?: boolean; tags: readonly string[]};
 
-const Form = observer(function Form({board, forumId, tags}: FormProps) {
+const Form = observer(function Form({board, forumId, isLong = false, tags}: FormProps) {
   const {gid} = board;
-  const kind = kindOf(gid);
+  const kind = kindOf(gid, isLong);
   const isArticle = kind === kinds.article;
   const forums = board.forums.filter(({id}) => id !== recommendForumId);
   const [form] = useState(() => new TopicForm(gid, forumId ?? forums[0]?.id));
@@ -86,7 +97,7 @@ const Form = observer(function Form({board, forumId, tags}: FormProps) {
 
   async function send() {
     try {
-      const topicId = await form.send(subject, content);
+      const topicId = await (isLong ? form.sendLong(subject, content) : form.send(subject, content));
       subjectSent();
       contentSent();
       Toast.show('已发布');
@@ -118,25 +129,33 @@ const Form = observer(function Form({board, forumId, tags}: FormProps) {
         </Button>
       }
     >
-      <Card>
-        <Field value={subject} onChangeText={setSubject} placeholder="标题" maxLength={SUBJECT} counts />
-        <Input
-          multiline
-          value={content}
-          onChangeText={setContent}
-          placeholder={kind.placeholder}
-          aria-label="内容"
-          maxLength={kind.content}
-          style={styles.content}
-        />
-        {isArticle ? (
-          <AdaptorText style={styles.count}>
-            {content.length}/{kind.content}
-          </AdaptorText>
-        ) : (
-          <MediaView list={form.pictures} most={PICTURES} kind="any" />
-        )}
-      </Card>
+      {isLong && <Written subject={subject} html={content} />}
+      {!isLong && (
+        <Card>
+          <Field value={subject} onChangeText={setSubject} placeholder="标题" maxLength={SUBJECT} counts />
+          <Input
+            multiline
+            value={content}
+            onChangeText={setContent}
+            placeholder={kind.placeholder}
+            aria-label="内容"
+            maxLength={kind.content}
+            style={styles.content}
+          />
+          {isArticle ? (
+            <AdaptorText style={styles.count}>
+              {content.length}/{kind.content}
+            </AdaptorText>
+          ) : (
+            <MediaView list={form.pictures} most={PICTURES} kind="any" />
+          )}
+        </Card>
+      )}
+      {kind === kinds.topic && (
+        <Rows>
+          <Row title="写长文章" note="可以排版，图文混排" onPress={() => void writeLong(gid)} />
+        </Rows>
+      )}
       <Charts form={form} />
       {isArticle ? (
         <Rows>
@@ -149,6 +168,23 @@ const Form = observer(function Form({board, forumId, tags}: FormProps) {
     </Page>
   );
 });
+
+const writeLong = (gid: number) =>
+  gotoCheck('richEditorPage', undefined, {
+    draft: kinds.long.draft,
+    id: gid,
+    next: {page: 'postingPage', data: {gid, isLong: true}},
+  });
+
+/** What comes from the editor, as readers will see it. */
+const Written = ({subject, html}: {subject: string; html: string}) => (
+  <Card>
+    <AdaptorText role="heading" style={styles.subject}>
+      {subject}
+    </AdaptorText>
+    <RichText html={html} />
+  </Card>
+);
 
 const Charts = observer(function Charts({form}: {form: TopicForm}) {
   return (
@@ -210,6 +246,7 @@ const Choices = observer(function Choices({form, forums, tags}: ChoicesProps) {
 });
 
 const styles = StyleSheet.create({
+  subject: {marginBottom: 8, fontSize: type.title, lineHeight: 26, fontWeight: '600', color: colours.ink},
   content: {minHeight: 160, paddingVertical: 12, lineHeight: 26, textAlignVertical: 'top'},
   count: {fontSize: type.side, color: colours.faint, textAlign: 'right', fontVariant: ['tabular-nums']},
   chart: {flexDirection: 'row', alignItems: 'center'},

@@ -61,6 +61,15 @@ export class TopicForm {
     this.charts = charts;
   }
 
+  /** The same for what was written in the editor: its pictures stand within the text. */
+  async sendLong(subject: string, html: string) {
+    const {sendable} = await import('../../ground/editor/sendable.ts');
+    const {code, pictures} = await sendable(html);
+    this.pictures.removeAll();
+    this.pictures.pushMultiple(pictures);
+    return this.send(subject, code);
+  }
+
   /** Answers the new topic's id. */
   async send(subject: string, content: string) {
     const {gid: bbsGid, forumId, isAnonymous, price} = this;

@@ -7,7 +7,7 @@ declare module '../../ground/shell/pages.ts' {
   interface Pages {
     topicPage: {topicId: number; postId?: number};
     /** `gid` is the board to write in, `forumId` its part. */
-    postingPage: {gid?: number; forumId?: number} | void;
+    postingPage: {gid?: number; forumId?: number; isLong?: boolean} | void;
     /** Where an article is written. */
     releaseArticlePage: void;
     /** Who has voted for a topic or a post. */

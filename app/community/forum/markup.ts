@@ -6,6 +6,13 @@ export const markupOf = (typed: string) => typed.replace(/[<>&]/g, sign => SIGNS
 /** The elements that a post may hold. Everything else in it lends its words alone. */
 export const postElements: ReadonlySet<string> = new Set(['img', 'br', 'b', 'text', 'paipan']);
 
+/** What the editor of articles makes besides, with its marks. Nothing in either leads out of the app. */
+export const articleElements: ReadonlySet<string> = new Set([
+  ...postElements,
+  ...'i u s strike sub sup font div p ul ol li blockquote hr'.split(' '),
+]);
+export const articleMarks = ['src', 'color', 'size', 'align'];
+
 /** Writers end their lines as they type them. A tag may run over several. */
 export const withBreaks = (markup: string) =>
   markup.replace(/<[a-z/!][^<>]*>|\r?\n/gi, part => (part.startsWith('<') ? part : '<br>'));

@@ -17,6 +17,8 @@ export type RichTextProps = {
    * nothing but the address of a picture.
    */
   only?: ReadonlySet<string>;
+  /** Which of their attributes count besides. */
+  keeps?: readonly string[];
   /** Opens the page of ours that a picture links to, with all pairs of the link. Without it pictures are not pressable. */
   gotoPage?(page: string, params: Record<string, string>): void;
   /** What a press on a picture does, where its link doesn't count: pages open their viewer. */

@@ -1,3 +1,5 @@
+import type {Ref} from 'react';
+
 /** Where a web view goes, and what it tells the server there. */
 export type WebAddress = {uri: string; headers: Record<string, string>};
 
@@ -15,4 +17,13 @@ export type WebViewProps = {
   onEnd(): void;
   onFail(): void;
   onMessage(message: WebMessage): void;
+};
+
+export type EditorViewRef = {post(text: string): void};
+export type EditorViewProps = {
+  ref: Ref<EditorViewRef>;
+  /** The whole page, as HTML. */
+  document: string;
+  title: string;
+  onMessage(text: string): void;
 };

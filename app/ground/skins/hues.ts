@@ -7,3 +7,6 @@ export const metals = {
   copper: {light: '#EBC39A', middle: '#BC7F4A', dark: '#7C4A22', rim: '#F7DCBF', edge: '#6B3E19', ink: '#4A2810'},
   shadow: '#7A520F',
 };
+
+/** What writers may give their words. The values stand in what has been written. */
+export const written = {深灰: '#333333', 浅灰: '#999999', 蓝色: '#2F86FE', 橙色: '#FFb01c', 红色: '#F20000'};

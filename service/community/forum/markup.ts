@@ -4,8 +4,13 @@
  */
 const SIGNS: Record<string, string> = {lt: '<', gt: '>', amp: '&', quot: '"', nbsp: ' '};
 
+/** Articles come from an editor, which marks them in square brackets. */
+const EDITED =
+  /\[\/?(?:p|b|i|u|strike|sub|sup|pre|blockquote|size|color|backcolor|font|align|list|li|hr|img|url|email|attachment)(?:=[^\]]*)?\]/gi;
+
 export const wordsOf = (markup: string) =>
   markup
+    .replace(EDITED, '')
     .replace(/<(script|style|paipan)\b[^]*?<\/\1\s*>/gi, '')
     .replace(/<br\b[^<>]*>/gi, '\n')
     .replace(/<[a-z/!][^<>]*>/gi, '')

@@ -83,14 +83,14 @@ export function Fragment(props: RichTextProps) {
 }
 
 /** Asks the page for each node once, in reading order: pictures are counted by it. */
-const prepare = (nodes: readonly Node[], rules: Pick<RichTextProps, 'drawNode' | 'only'>): Node[] =>
+const prepare = (nodes: readonly Node[], rules: Pick<RichTextProps, 'drawNode' | 'only' | 'keeps'>): Node[] =>
   nodes.flatMap((written): Node[] => {
-    const {drawNode, only} = rules;
+    const {drawNode, only, keeps = ['src']} = rules;
     let node = written;
     if (only && typeof node !== 'string') {
       if (!only.has(node.tag)) return isData(node) ? [] : prepare(node.children, rules);
-      const {src} = node.attributes;
-      node = {...node, attributes: src ? {src} : {}};
+      const kept = Object.entries(node.attributes).filter(([name]) => keeps.includes(name));
+      node = {...node, attributes: Object.fromEntries(kept)};
     }
     const view = drawNode?.(node);
     if (view !== undefined) {

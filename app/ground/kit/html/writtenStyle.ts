@@ -28,8 +28,12 @@ const readers = new Map<string, Reader>([
   ],
 ]);
 
-export function writtenStyle({style = '', color = '', align = ''}: Record<string, string>): TextStyle {
-  const rules = `color:${color};text-align:${align};${style}`.toLowerCase().split(';');
+/** The sizes of font tags, from 1 to 7. */
+const FONT_SIZES = ['', '12px', '14px', '16px', '18px', '20px', '24px', '28px'];
+
+export function writtenStyle({style = '', color = '', align = '', size = ''}: Record<string, string>): TextStyle {
+  const written = `color:${color};text-align:${align};font-size:${FONT_SIZES[Number(size)] ?? ''};${style}`;
+  const rules = written.toLowerCase().split(';');
   return Object.assign(
     {},
     ...rules.map(rule => {

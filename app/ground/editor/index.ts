@@ -1,0 +1,30 @@
+import {initI18n} from '../shell/I18n.ts';
+import {AccessType, initStackPages, lazyPage} from '../shell/pages.ts';
+
+export {bbcodeToHtml, isFormatted} from './bbcodeToHtml.ts';
+
+declare module '../shell/pages.ts' {
+  interface Pages {
+    /** What is written is kept as the drafts `…Subject` and `…Content` of this name, for the next page. */
+    richEditorPage: {
+      draft: string;
+      id: string | number;
+      next: {page: string; data: object};
+      titleText?: string;
+      titlePlaceholder?: string;
+      contentPlaceholder?: string;
+    };
+  }
+}
+
+/** Where texts with headings, colours and pictures are written. */
+export function initRichEditor() {
+  initI18n({
+    zh_CN: {
+      richEditor: {common: {title: '写文章', titlePlaceholder: '请输入标题', contentPlaceholder: '请输入正文'}},
+    },
+  });
+  initStackPages({
+    richEditorPage: {screen: lazyPage(() => import('./RichEditorPage.tsx'), 'RichEditorPage'), access: AccessType.ANON},
+  });
+}

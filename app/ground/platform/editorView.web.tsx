@@ -1,0 +1,25 @@
+import {useEffect, useEffectEvent, useImperativeHandle, useRef} from 'react';
+import type {EditorViewProps} from './webPage.ts';
+
+/** In a sandbox without an origin: whatever gets into it has neither the login nor anything else of the app's. */
+export function EditorView({ref, document, title, onMessage}: EditorViewProps) {
+  const frame = useRef<HTMLIFrameElement>(null);
+  useImperativeHandle(ref, () => ({post: text => frame.current?.contentWindow?.postMessage(text, '*')}));
+  const receive = useEffectEvent(({source, data}: MessageEvent) => {
+    if (source === frame.current?.contentWindow && typeof data === 'string') onMessage(data);
+  });
+  useEffect(() => {
+    const listener = (event: MessageEvent) => receive(event);
+    window.addEventListener('message', listener);
+    return () => window.removeEventListener('message', listener);
+  }, []);
+  return (
+    <iframe
+      ref={frame}
+      srcDoc={document}
+      title={title}
+      sandbox="allow-scripts"
+      style={{flex: 1, width: '100%', border: 0}}
+    />
+  );
+}

@@ -1,0 +1,48 @@
+import {writeFileSync} from 'node:fs';
+import {tmpdir} from 'node:os';
+import {join} from 'node:path';
+import sharp from 'sharp';
+import {expect, test} from 'vitest';
+import {startApp} from './phone.ts';
+
+const app = await startApp();
+
+test('an article with two pictures outlives its page, and reads as it was written', async () => {
+  const pictures = await Promise.all(
+    ['#7fa08c', '#a07f8c'].map(async (background, place) => {
+      const file = join(tmpdir(), `${process.pid}-article-${place}.png`);
+      writeFileSync(
+        file,
+        await sharp({create: {width: 90, height: 50, channels: 3, background}})
+          .png()
+          .toBuffer(),
+      );
+      return file;
+    }),
+  );
+  const writer = await app.phoneOf('沈知微');
+  await writer.go('postingPage', {gid: 108});
+  await writer.tap('写长文章');
+  await writer.getByPlaceholder('请输入标题').fill('从一卦看租铺面的得失');
+  const text = writer.frameLocator('iframe').getByRole('textbox');
+  await text.click();
+  await writer.keyboard.type('前因写在第一段。');
+  const chooser = writer.waitForEvent('filechooser');
+  await writer.tap('图片');
+  await writer.tap('从相册选择');
+  await (await chooser).setFiles(pictures);
+  await expect.poll(() => text.locator('img').count()).toBe(2);
+  // A draft is written down when its writer pauses.
+  await writer.waitForTimeout(600);
+  await writer.reload();
+  await expect.poll(() => text.locator('img').count()).toBe(2);
+  await writer.tap('下一步');
+  await writer.tap('发布');
+  await writer.getByText('全部回复').waitFor();
+
+  const reader = await app.phoneOf('林小满');
+  const {id} = app.service.db.get<{id: number}>('SELECT max(id) AS id FROM forumTopic')!;
+  await reader.go('topicPage', {topicId: id});
+  await reader.getByText('前因写在第一段。').waitFor();
+  expect(await reader.getByRole('button', {name: '看大图'}).count()).toBe(2);
+});
