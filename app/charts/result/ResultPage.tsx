@@ -16,6 +16,7 @@ import {VerticalGradient} from '../../ground/platform/VerticalGradient';
 import {colours, space} from '../../ground/skins/look.ts';
 import {userZyDataStore} from '../../people/account/index.ts';
 import {FoldGuaxiang} from './card/FoldGuaxiang.tsx';
+import {FoldGuaxiangAction} from './card/foldGuaxiangAction.ts';
 import {ChartCards} from './ChartCards.tsx';
 import {ClassicRow} from './ClassicRow.tsx';
 import {EditDescription} from './EditDescription.tsx';
@@ -28,6 +29,8 @@ const AWAY = {from: 150, to: 45};
 
 /** A folded chart is as high, and takes the place of the last of the whole one. */
 const FOLDED = 64;
+/** Its head once it is unfolded, with a question of two lines. */
+const OPENED = 88;
 
 /** Of a picture: with a longer one phones run out of memory. */
 const LONGEST = 2700;
@@ -40,6 +43,9 @@ type Props = {page: ResultPageHandler; ref?: Ref<ResultPageRef>; onScroll(y: num
 export const ResultPage = observer(function ResultPage({page, ref, onScroll}: Props) {
   const [isFolded, fold] = useState(false);
   const [isAway, setAway] = useState(false);
+  const [card] = useState(() => new FoldGuaxiangAction());
+  /** What the bar at the foot leaves: whoever writes there looks the chart up meanwhile. */
+  const [room, setRoom] = useState(Infinity);
   const end = useRef(Infinity);
   const plain = useRef<ScrollViewInstance>(null);
   const list = useRef<FlatList<any>>(null);
@@ -112,10 +118,11 @@ export const ResultPage = observer(function ResultPage({page, ref, onScroll}: Pr
     <View
       ref={view => void (page.pageView = view)}
       collapsable={false}
+      onLayout={({nativeEvent}) => setRoom(nativeEvent.layout.height)}
       style={stretchedTo ? [styles.stretched, {height: Math.min(stretchedTo, LONGEST)}] : styles.page}
     >
       {page.isSave ? (
-        <QuestionList page={page} ref={list} chart={chart} {...scroll} />
+        <QuestionList page={page} ref={list} chart={chart} onLead={card.fold} {...scroll} />
       ) : (
         <ScrollView ref={plain} contentContainerStyle={styles.content} {...scroll}>
           {chart}
@@ -132,7 +139,7 @@ export const ResultPage = observer(function ResultPage({page, ref, onScroll}: Pr
       )}
       {isFolded && !isPictured && (
         <View style={styles.folded}>
-          <FoldGuaxiang data={page.data} />
+          <FoldGuaxiang data={page.data} room={room - OPENED} action={card} />
         </View>
       )}
       {/* Masters come to answer. */}

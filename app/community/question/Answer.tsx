@@ -28,7 +28,7 @@ function standingOf({zyData, isNewUser}: MasterReply) {
 
 /** A master's answer to the question, with all that was said about it. */
 export const Answer = observer(function Answer({thread, answer}: {thread: Thread; answer: MasterReply}) {
-  const {user, replyContent, judgements, replyTime, zyData} = answer;
+  const {user, replyContent, judgements, replyTime, floorNum, zyData} = answer;
   const isOwn = isPerson(user.id, thread.reader.userId);
   return (
     <View style={[styles.card, thread.isNew('pprIds', answer.id) && {borderColor: colours.accent}]}>
@@ -48,7 +48,9 @@ export const Answer = observer(function Answer({thread, answer}: {thread: Thread
                 {t(`bus.question.${isOwn ? 'mine' : 'invited'}`)}
               </AdaptorText>
             )}
-            <AdaptorText style={styles.note}>{timestampFormat(replyTime, true)}</AdaptorText>
+            <AdaptorText style={styles.note}>
+              {t('bus.question.floor', {number: floorNum})} · {timestampFormat(replyTime, true)}
+            </AdaptorText>
           </View>
           <AdaptorText numberOfLines={1} style={styles.note}>
             {standingOf(answer)}

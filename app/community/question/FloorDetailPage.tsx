@@ -25,7 +25,7 @@ export function FloorDetailPage() {
           ))}
           {thread.readings.map(reading => (
             <Card key={reading.id} style={styles.reading}>
-              <Reading thread={thread} reading={reading} />
+              <Reading isWhole thread={thread} reading={reading} />
             </Card>
           ))}
           <Button kind="plain" style={styles.whole} onPress={() => PaiPanService.goPaiPanPage(paiPanId)}>

@@ -1,6 +1,7 @@
+import ArrowDown from 'lucide-react-native/icons/arrow-down';
 import ChevronDown from 'lucide-react-native/icons/chevron-down';
 import {observer} from 'mobx-react-lite';
-import {type ReactElement, type RefObject, useCallback, useEffect, useRef} from 'react';
+import {type ReactElement, type RefObject, useCallback, useEffect, useRef, useState} from 'react';
 import {type FlatList, type FlatListProps, StyleSheet, View} from 'react-native';
 import type {ResultPageHandler} from '../../charts/result/index.ts';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
@@ -24,6 +25,8 @@ type Props = Required<Pick<FlatListProps<MasterReply>, 'onScroll'>> & {
   ref: RefObject<FlatList<MasterReply> | null>;
   /** The chart with all that belongs to it. */
   chart: ReactElement;
+  /** The reader is led to the answers, which nothing may hide then. */
+  onLead(): void;
 };
 
 const KEEPS_PLACE = {minIndexForVisible: 1};
@@ -32,26 +35,28 @@ const KEEPS_PLACE = {minIndexForVisible: 1};
 const FOLDED = 64;
 
 /** A chart, and below it what people say about it. */
-export const QuestionList = observer(function QuestionList({page, ref, chart, onScroll, ...rest}: Props) {
+export const QuestionList = observer(function QuestionList({page, ref, chart, onLead, onScroll, ...rest}: Props) {
   const thread = threadOf(page);
   useEffect(() => thread.listen(), [thread]);
   const head = useRef(0);
   const heard = useRef(0);
   const seenTo = useRef(0);
+  const [hasScrolled, setScrolled] = useState(false);
   /** What appears bit by bit begins with it when the reader gets there. */
   const lookOn = () => {
     if (head.current > 0 && seenTo.current > head.current + FOLDED) thread.reveal.start();
   };
-  const {calls, data, unseen} = thread;
+  const {calls, data, unseen, total, readings} = thread;
   useEffect(() => {
     if (calls === heard.current || !data) return;
     // Once the answers have been drawn: who has written one, or follows a message, wants to see it.
     const timer = setTimeout(() => {
       heard.current = calls;
+      onLead();
       ref.current?.scrollToOffset({offset: head.current - FOLDED, animated: true});
     }, 150);
     return () => clearTimeout(timer);
-  }, [calls, data, ref]);
+  }, [calls, data, ref, onLead]);
   const row = useCallback(
     (answer: MasterReply, index: number) => (
       <>
@@ -62,6 +67,11 @@ export const QuestionList = observer(function QuestionList({page, ref, chart, on
     ),
     [thread],
   );
+  // The chart fills the screen at first: whoever came for what is said about it learns that there is something.
+  const below = total
+    ? t('bus.question.answersCount', {count: total})
+    : readings.length > 0 && t('bus.question.readings');
+  const wayOn = unseen ? t('bus.question.fresh', {count: unseen}) : !hasScrolled && below;
   const list = (
     <PagedRows
       ref={ref}
@@ -90,6 +100,7 @@ export const QuestionList = observer(function QuestionList({page, ref, chart, on
         const {contentOffset, layoutMeasurement} = event.nativeEvent;
         seenTo.current = contentOffset.y + layoutMeasurement.height;
         lookOn();
+        setScrolled(true);
         onScroll?.(event);
       }}
     />
@@ -97,9 +108,10 @@ export const QuestionList = observer(function QuestionList({page, ref, chart, on
   return (
     <>
       {list}
-      {unseen > 0 && (
+      {wayOn && !page.isPictured && (
         <Press style={[styles.fresh, {backgroundColor: colours.accentStrong}]} onPress={thread.leadToHead}>
-          <AdaptorText style={styles.freshText}>{t('bus.question.fresh', {count: unseen})}</AdaptorText>
+          <AdaptorText style={styles.freshText}>{wayOn}</AdaptorText>
+          <Sign icon={ArrowDown} size={16} color={colours.onStrong} />
         </Press>
       )}
     </>
@@ -179,6 +191,9 @@ const styles = StyleSheet.create({
     position: 'absolute',
     bottom: 16,
     alignSelf: 'center',
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 6,
     minHeight: 40,
     paddingHorizontal: 18,
     borderRadius: 20,

@@ -10,6 +10,7 @@ import {t} from '../../ground/shell/I18n.ts';
 import {gotoCheck} from '../../ground/shell/powers.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
 import {Acts} from './Acts.tsx';
+import {Config} from './Config.ts';
 import {markOf, shownLabels} from './floors.ts';
 import type {BigData} from './records.ts';
 import {Rewards} from './Rewards.tsx';
@@ -66,10 +67,20 @@ export const Readings = observer(function Readings({thread}: {thread: Thread}) {
   );
 });
 
+const openReading = ({id: paiPanId}: Thread['chart'], {id: lySubExprId}: BigData) =>
+  void gotoCheck('floorDetailPage', undefined, {paiPanId, lySubExprId});
+
 const openReadings = ({id: paiPanId, shareKey}: Thread['chart']) =>
   void gotoCheck('bigDataPage', undefined, {paiPanId, shareKey});
 
-export const Reading = observer(function Reading({thread, reading}: {thread: Thread; reading: BigData}) {
+type ReadingProps = {
+  thread: Thread;
+  reading: BigData;
+  /** On a page of its own it has everything that belongs to it. */
+  isWhole?: boolean;
+};
+
+export const Reading = observer(function Reading({thread, reading, isWhole = false}: ReadingProps) {
   const {judged, rate} = accuracyOf(reading);
   const {yingQi, resolve, extraReplys = []} = reading;
   return (
@@ -108,6 +119,13 @@ export const Reading = observer(function Reading({thread, reading}: {thread: Thr
               </AdaptorText>
             </Press>
           ))}
+          {!isWhole && extraReplys.length === Config.reply.replyFloor.showNum && (
+            <Press reach={8} onPress={() => openReading(thread.chart, reading)}>
+              <AdaptorText style={[styles.other, {color: colours.accentStrong}]}>
+                {t('bus.question.moreElsewhere')}
+              </AdaptorText>
+            </Press>
+          )}
         </View>
       )}
       <Rewards rewards={reading.rewards} viewerId={thread.viewer.userId} />

@@ -1,25 +1,45 @@
-import {StyleSheet, View} from 'react-native';
+import {useEffect, useRef, useState} from 'react';
+import {Animated, StyleSheet, View} from 'react-native';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
+import {move} from '../../ground/kit/move.ts';
 import {t} from '../../ground/shell/I18n.ts';
 import {colours, type} from '../../ground/skins/look.ts';
 import {FeedbackEvaluation} from './evaluations.ts';
 
 /** How the asker has judged an answer, as if stamped on it. */
 export function Stamp({evaluation}: {evaluation: number}) {
+  const [pressed] = useState(() => new Animated.Value(1));
+  const before = useRef(evaluation);
+  useEffect(() => {
+    // One that was there already stays still.
+    if (evaluation > before.current) {
+      pressed.setValue(0);
+      move(pressed, 1, {duration: 150});
+    }
+    before.current = evaluation;
+  }, [evaluation, pressed]);
   if (evaluation <= FeedbackEvaluation.ORDINARY) return null;
   const text = t(`bus.question.judgement.${evaluation}`);
   const color = evaluation === FeedbackEvaluation.ACCURATE ? colours.accentStrong : colours.soft;
   return (
-    <View role="img" aria-label={`${t('bus.question.judged')}${text}`} style={[styles.ring, {borderColor: color}]}>
+    <Animated.View
+      role="img"
+      aria-label={`${t('bus.question.judged')}${text}`}
+      style={[
+        styles.ring,
+        {borderColor: color, opacity: pressed},
+        {transform: [{rotate: '-12deg'}, {scale: pressed.interpolate({inputRange: [0, 1], outputRange: [2.5, 1]})}]},
+      ]}
+    >
       <View style={[styles.inner, {borderColor: color}]}>
         <AdaptorText style={[text.length > 1 ? styles.small : styles.large, {color}]}>{text}</AdaptorText>
       </View>
-    </View>
+    </Animated.View>
   );
 }
 
 const styles = StyleSheet.create({
-  ring: {width: 48, height: 48, padding: 2, borderRadius: 24, borderWidth: 2, transform: [{rotate: '-12deg'}]},
+  ring: {width: 48, height: 48, padding: 2, borderRadius: 24, borderWidth: 2},
   inner: {flex: 1, borderRadius: 20, borderWidth: 1, alignItems: 'center', justifyContent: 'center'},
   large: {fontSize: type.title, fontWeight: '600'},
   small: {fontSize: type.caption, fontWeight: '600'},

@@ -232,3 +232,16 @@ test('what is said to an answer on a page of its own stands on the page of its q
   expect([said(asker), said(apart), asker.writing]).toEqual([['是哪一个周三？'], ['是哪一个周三？'], undefined]);
   leave();
 });
+
+test('an asker who has judged everything stays with the answers, and in the order that they had', async () => {
+  await answer(await open('沈知微'), '周三出空之后会有消息。');
+  const thread = await open(ASKER);
+  await thread.sortBy(0);
+  const [floor] = thread.answers.rows;
+  await thread.sortBy(3);
+  expect([thread.order, thread.answers.rows.length]).toEqual([3, 1]);
+  await thread.send({kind: 'feedback', chartId, to: floor.user, floor: thread.answers.rows[0]}, '准 ', 1);
+  await thread.sortBy(0);
+  await thread.sortBy(3);
+  expect([thread.order, thread.answers.rows.length, thread.total]).toEqual([0, 1, 1]);
+});

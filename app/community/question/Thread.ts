@@ -4,7 +4,9 @@ import {PagedList} from '../../ground/kit/PagedList.ts';
 import {ask} from '../../ground/network/ask.ts';
 import {getUniqueID} from '../../ground/shell/device.ts';
 import {emitter, ListenerManager} from '../../ground/shell/ListenerManager.ts';
+import {t} from '../../ground/shell/I18n.ts';
 import {currentLogin} from '../../ground/shell/login.ts';
+import {Toast} from '../../ground/shell/Toast.ts';
 import {Config} from './Config.ts';
 import {ORDER, type Order} from './evaluations.ts';
 import {isSameId} from './floors.ts';
@@ -50,6 +52,8 @@ export class Thread {
   calls = 0;
   /** Of the fresh ones, those that the reader hasn't gone to. */
   unseen = 0;
+  /** The last one in which there was something to read. */
+  private settled = this.order;
   private readonly page: Page;
   /** The answers that a message has led to. They come before all others. */
   private readonly meant: readonly MasterReply[];
@@ -63,12 +67,13 @@ export class Thread {
     this.meant = page.paipan.paipanReplys ?? [];
     if (page.data?.unReads) this.calls = 1;
     this.answers = new PagedList(next => this.fetch(next.page), {id: ({id}) => id});
-    makeAutoObservable<this, 'page' | 'meant' | 'latest' | 'maxDate'>(
+    makeAutoObservable<this, 'settled' | 'page' | 'meant' | 'latest' | 'maxDate'>(
       this,
       {
         store: false,
         reveal: false,
         answers: false,
+        settled: false,
         page: false,
         meant: false,
         latest: false,
@@ -211,7 +216,14 @@ export class Thread {
       maxDate: page > 1 ? this.maxDate : undefined,
     });
     if (isOvertaken()) return [];
+    if (page === 1 && this.order === ORDER.noFeedback && !paipanReply.total && !paipanReply.masterReps.length) {
+      // An empty list would leave the asker without a way back.
+      Toast.show(t('bus.question.allJudged'));
+      runInAction(() => (this.order = this.settled));
+      return this.fetch(1);
+    }
     if (page === 1) {
+      if (!only) this.settled = this.order;
       this.maxDate = paipanReply.maxDate;
       runInAction(() => store.updatePagingReply(paipanReply));
       return store.getProfessionalReplyDataSource();

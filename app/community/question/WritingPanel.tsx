@@ -14,6 +14,7 @@ import {Sign} from '../../ground/kit/Sign.tsx';
 import {useBackKey} from '../../ground/kit/useBackKey.ts';
 import {useDraft} from '../../ground/kit/useDraft.ts';
 import {t} from '../../ground/shell/I18n.ts';
+import {gotoNamed} from '../../ground/shell/powers.ts';
 import {getStrLength} from '../../ground/shell/textLength.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
 import {AsrController, AsrPanel} from '../dictation/index.ts';
@@ -119,6 +120,12 @@ export const WritingPanel = observer(function WritingPanel({thread, writing, phr
         onChangeText={change}
         style={styles.input}
       />
+      {isAnswer && <Rules />}
+      {isEdit && (
+        <AdaptorText style={styles.rules}>
+          {t('bus.question.editNote', {minutes: Config.reply.assertionEditTime / 60_000})}
+        </AdaptorText>
+      )}
       <View style={styles.foot}>
         {isAnswer && phrases.length > 0 && (
           <Press
@@ -154,6 +161,27 @@ export const WritingPanel = observer(function WritingPanel({thread, writing, phr
   );
 });
 
+/** What masters are held to. */
+function Rules() {
+  const {peopleRewardRuleTopicId, platformRuleTopicId} = Config.page.usualPage;
+  const link = (qId: number, name: string) => (
+    <AdaptorText
+      style={[styles.rules, {color: colours.accentStrong}]}
+      onPress={() => void gotoNamed('usualQuestionDetail', {qId, title: t(`bus.question.${name}`)}).catch(() => {})}
+    >
+      {t(`bus.question.${name}`)}
+    </AdaptorText>
+  );
+  return (
+    <AdaptorText style={styles.rules}>
+      {t('bus.question.keepTo')}
+      {link(peopleRewardRuleTopicId, 'rewardRules')}
+      {t('bus.question.and')}
+      {link(platformRuleTopicId, 'conduct')}
+    </AdaptorText>
+  );
+}
+
 function Phrase({suggestion: {key, value}, onPress}: {suggestion: Suggestion; onPress(): void}) {
   const at = value.indexOf(key);
   return (
@@ -186,6 +214,7 @@ const styles = StyleSheet.create({
     textAlignVertical: 'top',
     backgroundColor: colours.ground,
   },
+  rules: {paddingHorizontal: 4, fontSize: type.side, lineHeight: 18, color: colours.faint},
   foot: {flexDirection: 'row', alignItems: 'center', gap: 10},
   bulb: {alignItems: 'center', marginVertical: -4},
   count: {flex: 1, textAlign: 'right', fontSize: type.side, color: colours.faint, fontVariant: ['tabular-nums']},

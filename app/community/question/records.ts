@@ -110,6 +110,8 @@ export type MasterReply = Talk & {
   user: Person;
   replyContent: string;
   replyTime: number;
+  /** Counted from 1, in the order in which answers came. */
+  floorNum: number;
   zyData?: {
     identityLabelInfo?: string;
     bzAccuracyRate?: number;

@@ -1,3 +1,4 @@
+import type {Database} from '../../ground/database.ts';
 import {giversTo, rewardsOf} from '../../money/rewards/index.ts';
 import {judgementsOf, labelsOf} from '../judgements/index.ts';
 import {placesOf} from '../offers/index.ts';
@@ -64,6 +65,7 @@ export function answerOf({db, viewer}: Scene, row: AnswerRow) {
     replyContent: row.content,
     judgements: judgementsOf(db, row.id),
     replyTime: row.at,
+    floorNum: floorOf(db, row),
     browseNumber: row.browseNumber,
     decrypt: isOwn ? row.decrypt : row.decrypt && SEALED,
     isInferOpen: isOpen,
@@ -72,3 +74,7 @@ export function answerOf({db, viewer}: Scene, row: AnswerRow) {
     inferBuyNum: buyers.n,
   };
 }
+
+/** In whatever order answers are read, each keeps the number that it came in with. */
+const floorOf = (db: Database, {chartId, at, id}: AnswerRow) =>
+  db.get<{n: number}>('SELECT count(*) AS n FROM answer WHERE chartId = ? AND (at, id) <= (?, ?)', chartId, at, id)!.n;

@@ -18,6 +18,8 @@ type Props = {
   data: FoldData;
   /** The chart's height, until it has been measured. */
   height?: number;
+  /** The most that the unfolded chart may take, where a part of the screen is taken already. */
+  room?: number;
   userInfoContentStyle?: StyleProp<ViewStyle>;
   /** Keeps the card's action, for owners that need the chart unfolded. */
   action?: FoldGuaxiangAction;
@@ -33,7 +35,7 @@ const HIGHEST = 0.62;
 export const FoldGuaxiang = observer(function FoldGuaxiang({data, height = 400, ...props}: Props) {
   const [action] = useState(() => props.action ?? new FoldGuaxiangAction());
   const [full, setFull] = useState(height);
-  const room = useScreen().height * HIGHEST;
+  const room = Math.min(useScreen().height * HIGHEST, props.room ?? Infinity);
   useEffect(() => action.firstShow(), [action]);
   const {paipan, guaxiang} = data;
   const isRunning = paipan.offerState === 1;

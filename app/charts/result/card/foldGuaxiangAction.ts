@@ -39,6 +39,11 @@ export class FoldGuaxiangAction {
     };
   }
 
+  /** Out of the way of what lies below. */
+  fold() {
+    if (this.showGuaxiang) this._showorhideItems();
+  }
+
   _showorhideItems() {
     this.showGuaxiang = !this.showGuaxiang;
     const folded = this.showGuaxiang ? 0 : 1;
