@@ -29,7 +29,7 @@ import {initTasks} from './community/tasks/index.ts';
 import {reward} from './money/rewards/index.ts';
 import {initFortunes} from './money/fortunes/index.ts';
 import {initReports, ReportRow} from './money/reports/index.ts';
-import {ChartGoods, initShop} from './money/shop/index.ts';
+import {ChartGoods, initShop, openShop} from './money/shop/index.ts';
 import {initExams} from './people/exams/index.ts';
 import {initApplications} from './people/applications/index.ts';
 import {initLevels} from './people/levels/index.ts';
@@ -60,6 +60,7 @@ import {resultPlaces} from './charts/result/places.ts';
 import {shareManger as chartSharing} from './charts/result/shareRecord.ts';
 import {getPrivateGroupPowerConfig, initGroupPowers} from './ground/shell/groupPowers.ts';
 import {PermissionUtil} from './ground/shell/PermissionUtil.ts';
+import {gotoNamed} from './ground/shell/powers.ts';
 import {navigationReady} from './ground/shell/router.ts';
 import {initSharedTexts} from './ground/shell/texts/index.ts';
 import {addBusSkinAll} from './ground/skins/index.ts';
@@ -151,6 +152,8 @@ const features: Record<string, () => void | Promise<void>> = {
   shop() {
     initShop();
     resultPlaces.fill({CommodityRecommend: ChartGoods});
+    PageUtil.init(PaiPanService.goPaiPanPage, undefined, openShop);
+    linkTargets.fill({goPage: (page, pageData) => gotoNamed(page, pageData).catch(() => {})});
   },
   forum: initForum,
   tasks: initTasks,

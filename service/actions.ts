@@ -24,11 +24,22 @@ import {order, payManager} from './money/orders/actions.ts';
 import {giftReward, reward} from './money/rewards/index.ts';
 import {fortuneReports} from './money/fortunes/index.ts';
 import {exclusiveReport, ExclusiveReportAction} from './money/reports/index.ts';
-import {categoryPage, productAction, v2address, v2cart, v2orders} from './money/shop/index.ts';
 import {entering, examAction, levelList, userExamPapers} from './people/exams/index.ts';
 import {masterApplication, researcher} from './people/applications/index.ts';
 import {userLevel} from './people/levels/index.ts';
 import {realNameController} from './people/realName/index.ts';
+import {
+  categoryPage,
+  homePage,
+  paymentRecord,
+  productAction,
+  productComment,
+  shopCoupons,
+  v2address,
+  v2cart,
+  v2orders,
+  v2shopuser,
+} from './money/shop/index.ts';
 import {vipAction} from './money/vip/index.ts';
 import {bill, perCenter} from './money/wallet/index.ts';
 
@@ -61,10 +72,14 @@ export const actions = {
   realNameController,
   userLevel: {...userLevel, ...levelList},
   categoryPage,
+  homePage,
+  paymentRecord,
   productAction,
+  productComment,
   v2address,
   v2cart,
   v2orders,
+  v2shopuser,
   reward,
   advertStatistic,
   appConfig,
@@ -88,7 +103,7 @@ export const actions = {
   shanCeStatistic,
   siteNotice2,
   topicActivity,
-  userCoupon,
+  userCoupon: {...userCoupon, ...shopCoupons},
   accusationDovaroZevAction,
   addBlack,
   attention,

@@ -32,9 +32,9 @@ export async function addRoutes(server: FastifyInstance, services: Services, web
   addStandInPages(server, services.db);
   server.get('/test/testbbs.jsp', async () => 'ok');
 
-  const pictures = (folder: string, pictureOf: (id: number) => Promise<Buffer>) =>
-    server.get<{Params: {id: string}}>(`${folder}/:id(^\\d{1,9}).png`, async ({params}, reply) => {
-      reply.type('image/png').header('Cache-Control', FOREVER);
+  const pictures = (folder: string, pictureOf: (id: number) => Promise<Buffer>, ext = 'png') =>
+    server.get<{Params: {id: string}}>(`${folder}/:id(^\\d{1,9}).${ext}`, async ({params}, reply) => {
+      reply.type(mimeOf(ext)).header('Cache-Control', FOREVER);
       return pictureOf(Number(params.id));
     });
   server.get<{Params: {md5: string}}>('/advert/:md5(^[0-9a-f]{32}).:ext', async ({params}, reply) => {
@@ -45,7 +45,7 @@ export async function addRoutes(server: FastifyInstance, services: Services, web
   pictures('/campaign', bannerOf);
   pictures('/avatar', avatarOf);
   pictures('/gift', giftPicture);
-  pictures('/product', productPicture);
+  pictures('/product', productPicture, 'webp');
   // Phones look for the pictures of users in a folder of their own.
   pictures('/images/avatar/avatar', avatarOf);
 

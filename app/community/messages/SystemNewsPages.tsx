@@ -14,6 +14,7 @@ import {TitleButton} from '../../ground/kit/Title.tsx';
 import {usePageData} from '../../ground/kit/usePageData.ts';
 import {WaitingRows} from '../../ground/kit/Waiting.tsx';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
+import {showCustomerService} from '../../money/shop/index.ts';
 import {getAvatar} from '../../ground/network/getAvatar.ts';
 import {gotoNamed} from '../../ground/shell/powers.ts';
 import {timestampFormat} from '../../ground/shell/timeTexts.ts';
@@ -34,7 +35,11 @@ export const SystemNewsList = observer(function SystemNewsList() {
         of="system"
         empty="还没有系统消息"
         row={message => (
-          <SystemNews rowData={message} onPressGoPaiPan={() => void PaiPanService.goPaiPanPage(message.paipanId)} />
+          <SystemNews
+            rowData={message}
+            onPressGoPaiPan={() => void PaiPanService.goPaiPanPage(message.paipanId)}
+            onContact={() => void showCustomerService()}
+          />
         )}
       />
     </Page>
@@ -52,7 +57,14 @@ export const InviteNewsList = observer(function InviteNewsList() {
         row={message => {
           const done = () => newsManager().markActedOn(message.pmId);
           const open = () => void PaiPanService.goPaiPanPage(message.paipanId).then(done);
-          return <SystemNews rowData={message} onPressGoPaiPan={open} onGoPageSuccess={done} />;
+          return (
+            <SystemNews
+              rowData={message}
+              onPressGoPaiPan={open}
+              onGoPageSuccess={done}
+              onContact={() => void showCustomerService()}
+            />
+          );
         }}
       />
     </Page>

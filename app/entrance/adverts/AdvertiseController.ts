@@ -7,6 +7,7 @@ import {gotoNamed} from '../../ground/shell/powers.ts';
 import {get, put} from '../../ground/shell/storage.ts';
 import {LoginContext, userZyDataStore} from '../../people/account/index.ts';
 import {type Advert as Shown, LAUNCH_ADVERT} from '../launch/index.ts';
+import {PageType, PageUtil} from '../web/index.ts';
 import {AdvertStatisticManager} from './AdvertStatisticManager.ts';
 
 export const ADVERTISING_LOCATION = {
@@ -93,6 +94,7 @@ export const AdvertiseController = {
   jumpAdvertise({id, pageName, pageData}: Shown) {
     AdvertStatisticManager.clickOrdinaryAdvEvent({id});
     if (!pageName) return;
+    if (pageName === 'shop') return PageUtil.toPage(PageType.toShop, pageData);
     const {type1Id, ...about} = (pageData ?? {}) as {type1Id?: number | string};
     const isForm = pageName === 'quiCeFormPage';
     gotoNamed(pageName, isForm ? {...about, type1Id: Number(type1Id), typeData: topicOf(type1Id)} : pageData).catch(

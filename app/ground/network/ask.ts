@@ -28,7 +28,7 @@ export class Refused extends Error {
 }
 
 /** The parameters may be left out where none must be given. */
-type Asking<M extends Module, A extends ActionName<M>> =
+export type Asking<M extends Module, A extends ActionName<M>> =
   {} extends Params<M, A>
     ? [params?: Params<M, A>, options?: AskOptions]
     : [params: Params<M, A>, options?: AskOptions];

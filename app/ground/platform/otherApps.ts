@@ -31,3 +31,7 @@ export async function installPackage(path: string) {
 }
 
 export const openWeChatClient = () => void Linking.openURL('weixin://').catch(() => {});
+
+/** A talk with somebody who is known by their QQ number. */
+export const openQQChat = (number: string) =>
+  void Linking.openURL(`mqqwpa://im/chat?chat_type=wpa&uin=${number}`).catch(() => {});

@@ -1,5 +1,7 @@
 import {initStackPages, lazyPage} from '../../ground/shell/pages.ts';
 
+export {payCheck} from './UserOrderUtil.ts';
+
 declare module '../../ground/shell/pages.ts' {
   interface Pages {
     userOrder: void;

@@ -7,6 +7,7 @@ import {
   CurrencyType,
   getMaxCouponAmount,
   requestOfferCouponList,
+  requestShopCouponList,
   type UserCoupon,
 } from './coupons.ts';
 import {payMethods} from './payMethods.ts';
@@ -91,8 +92,8 @@ export class PayPageStore {
 
   get takesCoupons() {
     const {enable, iosPayEnable} = Config.coupon;
-    const isOffer = this.data.busType === 'ReleasePaipanBus';
-    return isOffer && enable && (iosPayEnable || Platform.OS !== 'ios');
+    const isFor = ['ReleasePaipanBus', 'ShopBus'].includes(this.data.busType);
+    return isFor && enable && (iosPayEnable || Platform.OS !== 'ios');
   }
 
   async choose(method: string) {
@@ -115,8 +116,11 @@ export class PayPageStore {
     const {method} = this;
     const currency = currencyOf(method);
     if (!this.takesCoupons || currency === undefined) return;
-    const type1id = Number(this.data.payData.type1id ?? 0);
-    const reply = await requestOfferCouponList(this.orderPrice, currency, type1id).catch(() => undefined);
+    const {type1id, orderProducts} = this.data.payData;
+    const asked = orderProducts
+      ? requestShopCouponList(String(orderProducts))
+      : requestOfferCouponList(this.orderPrice, currency, Number(type1id ?? 0));
+    const reply = await asked.catch(() => undefined);
     if (!reply || this.method !== method) return;
     const {usableUserCoupons: usable} = reply;
     runInAction(() => {

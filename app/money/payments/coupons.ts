@@ -15,6 +15,10 @@ export const calcCouponAmount = ({discountType, discountRate, amount}: Coupon, p
 export const getMaxCouponAmount = (price: number, coupons: readonly UserCoupon[]): UserCoupon | undefined =>
   coupons.toSorted((a, b) => calcCouponAmount(b.coupon, price) - calcCouponAmount(a.coupon, price))[0];
 
+/** Those for the shop, of which some lower the price of these goods. */
+export const requestShopCouponList = async (orderProducts: string) =>
+  (await ask('userCoupon', 'listShopCouponWindowCoupons', {orderProducts})).shopCouponResult;
+
 export const requestOfferCouponList = (payMoney: number, currencyType: number, type1id: number) =>
   ask('userCoupon', 'listCouponWindowCoupons', {payMoney, currencyType, type1id});
 

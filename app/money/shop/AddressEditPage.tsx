@@ -1,37 +1,65 @@
 import {useState} from 'react';
 import {Button} from '../../ground/kit/Button.tsx';
+import {Buttons} from '../../ground/kit/Buttons.tsx';
 import {Card, Rows} from '../../ground/kit/Card.tsx';
+import {confirm} from '../../ground/kit/Confirm.tsx';
 import {Field} from '../../ground/kit/Field.tsx';
 import {Page} from '../../ground/kit/Page.tsx';
-import {pickRegion} from '../../ground/kit/RegionSheet.ts';
 import {Row} from '../../ground/kit/Row.tsx';
-import {ask} from '../../ground/network/ask.ts';
-import {emitter} from '../../ground/shell/ListenerManager.ts';
+import {usePageData} from '../../ground/kit/usePageData.ts';
 import {router} from '../../ground/shell/router.ts';
-import {SHOP_CHANGED} from './records.ts';
+import {addresses} from './addresses.ts';
+import {KeptPage} from './KeptPage.tsx';
+import {pickPlace} from './pickPlace.ts';
+import type {Address} from './records.ts';
 
 const PHONE = /^1[3-9]\d{9}$/;
+const blank = {addressUserName: '', addressTel: '', province: '', city: '', area: '', street: ''};
 
-/** A new place to send parcels to. */
+/** A place to send parcels to: a new one, or one that has changed. */
 export function AddressEditPage() {
-  const [address, setAddress] = useState({addressUserName: '', addressTel: '', province: '', city: '', street: ''});
-  const [isDefault, setDefault] = useState(true);
+  const {addressId} = usePageData<'AddressEditPage'>();
+  return (
+    <KeptPage kept={addresses.kept} title="收货地址" failure="地址没有打开，请检查网络">
+      {() => <Form earlier={addresses.all.find(each => each.addressId === addressId)} />}
+    </KeptPage>
+  );
+}
+
+function Form({earlier: given}: {earlier?: Address}) {
+  // Once deleted it is gone from the book, and the page still has to leave.
+  const [earlier] = useState(given);
+  const [address, setAddress] = useState(() => ({
+    ...(earlier ?? blank),
+    addressIsDefault: earlier?.addressIsDefault ?? !addresses.all.length,
+  }));
   const set = (changed: Partial<typeof address>) => setAddress({...address, ...changed});
-  const {addressUserName, addressTel, province, city, street} = address;
+  const {addressUserName, addressTel, province, city, area, street, addressIsDefault} = address;
   const isWhole = addressUserName.trim() && PHONE.test(addressTel) && city && street.trim();
-  const save = async () => {
-    const asked = {...address, addressIsDefault: isDefault};
-    if (!(await ask('v2address', 'update', asked, {busy: true}).catch(() => undefined))) return;
-    emitter.emit(SHOP_CHANGED);
-    router.goBack();
+  const leave = (done: Promise<void>) => done.then(() => router.goBack()).catch(() => {});
+  const remove = async () => {
+    const question = {title: '删除这个地址？', action: '删除', danger: true};
+    if (earlier && (await confirm(question))) await leave(addresses.remove(earlier));
   };
+  const save = (
+    <Button disabled={!isWhole} onPress={() => leave(addresses.save(address))}>
+      保存
+    </Button>
+  );
   return (
     <Page
-      title="收货地址"
+      title={earlier ? '编辑收货地址' : '新的收货地址'}
       footer={
-        <Button disabled={!isWhole} onPress={save}>
-          保存
-        </Button>
+        earlier ? (
+          <Buttons>
+            <Button kind="plain" onPress={remove}>
+              删除
+            </Button>
+            {save}
+          </Buttons>
+        ) : (
+          save
+        )
       }
     >
       <Card>
@@ -51,7 +79,7 @@ export function AddressEditPage() {
           placeholder="11 位手机号"
           inputMode="tel"
           maxLength={11}
-          error={addressTel.length === 11 && !PHONE.test(addressTel) ? '请输入正确的手机号' : undefined}
+          error={addressTel.length === 11 && !PHONE.test(addressTel) ? '手机号格式有误，请重新输入' : undefined}
         />
         <Field
           inline
@@ -63,8 +91,16 @@ export function AddressEditPage() {
         />
       </Card>
       <Rows>
-        <Row title="地区" value={city ? `${province} ${city}` : '请选择'} onPress={() => pickRegion(address, set)} />
-        <Row title="设为默认地址" on={isDefault} onToggle={setDefault} />
+        <Row
+          title="地区"
+          value={city ? [province, city, area].filter(Boolean).join(' ') : '请选择'}
+          onPress={() => pickPlace(address, set)}
+        />
+        <Row
+          title="设为默认地址"
+          on={addressIsDefault}
+          onToggle={earlier?.addressIsDefault ? undefined : on => set({addressIsDefault: on})}
+        />
       </Rows>
     </Page>
   );

@@ -1,74 +1,48 @@
-import {useState} from 'react';
-import {StyleSheet, View} from 'react-native';
-import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
-import {Button} from '../../ground/kit/Button.tsx';
+import {useIsFocused} from '@react-navigation/native';
+import {useEffect, useState} from 'react';
 import {Page} from '../../ground/kit/Page.tsx';
 import {PagedList} from '../../ground/kit/PagedList.ts';
 import {PagedRows} from '../../ground/kit/PagedRows.tsx';
-import {ask} from '../../ground/network/ask.ts';
-import {timestampFormatStr} from '../../ground/shell/timeTexts.ts';
-import {colours, space, type} from '../../ground/skins/look.ts';
-import {LineView} from './LineView.tsx';
-import type {Parcel} from './records.ts';
+import {Pager} from '../../ground/kit/Pager.tsx';
+import {TabBar} from '../../ground/kit/TabBar.tsx';
+import {usePageData} from '../../ground/kit/usePageData.ts';
+import {askShop} from './askShop.ts';
+import {OrderView} from './OrderView.tsx';
+import type {Order} from './records.ts';
 
-const states: Record<string, string> = {paid: '等待发货', sent: '已发货', received: '已收货'};
+/** In the order by which the service knows them. */
+const tabs = [
+  {name: '全部', empty: '您还没有买过东西'},
+  {name: '待付款', empty: '没有等待付款的订单'},
+  {name: '待收货', empty: '没有在路上的包裹'},
+  {name: '待评价', empty: '没有等待评价的商品'},
+  {name: '已评价', empty: '您还没有评价过商品'},
+];
 
-/** What the user has bought in the shop, and how far it is. Unpaid orders stand with all others that wait to be paid. */
+/** What the user has ordered in the shop, by how far it is. */
 export function AllOrderPage() {
-  const [list] = useState(
-    () =>
-      new PagedList<Parcel>(async ({page: pageNum, limit}) => (await ask('v2orders', 'list', {pageNum, limit})).data, {
-        id: ({ordersId}) => ordersId,
-      }),
-  );
-  const [row] = useState(() => (parcel: Parcel) => {
-    const {ordersId, items, state, note, ordersAddTime} = parcel;
-    const confirm = async () => {
-      if (await ask('v2orders', 'confirm', {ordersId}, {busy: true}).catch(() => undefined)) await list.refresh();
-    };
-    return (
-      <View style={styles.card}>
-        <View style={styles.head}>
-          <AdaptorText style={styles.note}>{timestampFormatStr(ordersAddTime)}</AdaptorText>
-          <AdaptorText style={[styles.note, {color: colours.accentStrong}]}>{states[state]}</AdaptorText>
-        </View>
-        {items.map(item => (
-          <LineView key={item.goodsId} line={item} />
-        ))}
-        {state === 'sent' && (
-          <View style={styles.head}>
-            <AdaptorText selectable style={styles.note}>
-              {note}
-            </AdaptorText>
-            <Button small kind="soft" onPress={confirm}>
-              确认收货
-            </Button>
-          </View>
-        )}
-      </View>
-    );
-  });
+  const {tab = 0} = usePageData<'AllOrderPage'>();
   return (
     <Page title="商城订单" scrolls={false}>
-      <PagedRows list={list} row={row} empty="还没有买过东西" />
+      <Pager tabs={tabs.map(({name}) => name)} initialPage={tab} bar={controls => <TabBar {...controls} />}>
+        {tabs.map(({name, empty}, queryType) => (
+          <Orders key={name} queryType={queryType} empty={empty} />
+        ))}
+      </Pager>
     </Page>
   );
 }
 
-const styles = StyleSheet.create({
-  card: {
-    margin: space.margin,
-    marginBottom: 0,
-    paddingVertical: 4,
-    borderRadius: space.radius,
-    backgroundColor: colours.card,
-  },
-  head: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    justifyContent: 'space-between',
-    paddingHorizontal: 16,
-    paddingVertical: 8,
-  },
-  note: {fontSize: type.side, color: colours.soft},
-});
+function Orders({queryType, empty}: {queryType: number; empty: string}) {
+  const [list] = useState(
+    () =>
+      new PagedList<Order>(({page: pageNum, limit}) => askShop('v2orders', 'list', {queryType, pageNum, limit}), {
+        id: ({ordersId}) => ordersId,
+      }),
+  );
+  const [row] = useState(() => (order: Order) => <OrderView order={order} onMoved={() => void list.refresh()} />);
+  // What was paid or confirmed on another page shows it on return.
+  const isSeen = useIsFocused();
+  useEffect(() => void (isSeen && list.page > 0 && list.refresh()), [isSeen, list]);
+  return <PagedRows list={list} row={row} empty={empty} />;
+}

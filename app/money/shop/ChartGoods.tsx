@@ -9,13 +9,11 @@ import {useOverlay} from '../../ground/kit/overlay.tsx';
 import {Row} from '../../ground/kit/Row.tsx';
 import {SectionHead} from '../../ground/kit/SectionHead.tsx';
 import {Sheet, showSheet} from '../../ground/kit/Sheet.tsx';
-import {ask} from '../../ground/network/ask.ts';
-import {addSettings} from '../../ground/shell/Config.ts';
 import {gotoCheck} from '../../ground/shell/powers.ts';
 import {colours, type} from '../../ground/skins/look.ts';
+import {askShop} from './askShop.ts';
+import {Config} from './Config.ts';
 import {ProductTile} from './ProductTile.tsx';
-
-const Config = addSettings({shop: {resultPageShow: true}});
 
 const NAMES: [keyof Favourable, string][] = [
   ['favorableDirection', '方位'],
@@ -59,7 +57,7 @@ function Advice({zhi, favourable}: {zhi: string; favourable: Favourable}) {
           </View>
         ))}
       </View>
-      <Loaded load={async () => (await ask('productAction', 'listForChart', {zhi})).data.products}>
+      <Loaded load={async () => (await askShop('productAction', 'listForChart', {zhi})).products}>
         {products =>
           products.length > 0 && (
             <>

@@ -1,65 +1,71 @@
-import {useState} from 'react';
-import {BottomListPicker} from '../../ground/kit/BottomListPicker.tsx';
+import MapPin from 'lucide-react-native/icons/map-pin';
+import {observer} from 'mobx-react-lite';
 import {Button} from '../../ground/kit/Button.tsx';
 import {Rows} from '../../ground/kit/Card.tsx';
-import {LoadedPage} from '../../ground/kit/LoadedPage.tsx';
+import {Loaded} from '../../ground/kit/Loaded.tsx';
 import {yuanText} from '../../ground/kit/money.ts';
 import {Page} from '../../ground/kit/Page.tsx';
 import {Price} from '../../ground/kit/Price.tsx';
 import {Row} from '../../ground/kit/Row.tsx';
+import {Sign} from '../../ground/kit/Sign.tsx';
+import {EmptyState} from '../../ground/kit/States.tsx';
 import {Toast} from '../../ground/kit/Toast.tsx';
 import {usePageData} from '../../ground/kit/usePageData.ts';
 import {ask} from '../../ground/network/ask.ts';
-import {emitter} from '../../ground/shell/ListenerManager.ts';
 import {gotoCheck} from '../../ground/shell/powers.ts';
 import {router} from '../../ground/shell/router.ts';
+import {colours} from '../../ground/skins/look.ts';
 import {payFor} from '../payments/index.ts';
+import {addresses} from './addresses.ts';
+import {askShop} from './askShop.ts';
+import {cart} from './cart.ts';
+import {KeptPage} from './KeptPage.tsx';
 import {LineView} from './LineView.tsx';
-import {type Address, freightOf, type Line, SHOP_CHANGED, totalOf} from './records.ts';
-import {useShopChanges} from './useShopChanges.ts';
-
-type Wanted = readonly Pick<Line, 'goodsId' | 'count'>[];
-
-const load = async (lines: Wanted) => {
-  const orderProducts = JSON.stringify(lines);
-  const [items, addresses] = await Promise.all([
-    ask('v2cart', 'getTmpItem', {orderProducts}),
-    ask('v2address', 'list'),
-  ]);
-  return {items: items.data, addresses: addresses.data};
-};
+import {freightOf, type Line, placeOf, totalOf, type Wanted} from './records.ts';
 
 /** What is bought, where it goes, and what it comes to. */
 export function ConfirmOrderPage() {
   const {lines = [], replyId} = usePageData<'ConfirmOrderPage'>();
-  const changes = useShopChanges();
+  const orderProducts = JSON.stringify(lines);
+  if (!lines.length)
+    return (
+      <Page title="确认订单">
+        <EmptyState text="没有选择商品" action="去购物车" onPress={() => router.replace('ShoppingCartPage')} />
+      </Page>
+    );
   return (
-    <LoadedPage key={changes} load={() => load(lines)} failure="订单没有打开，请检查网络" title="确认订单">
-      {order => <Order {...order} lines={lines} replyId={replyId} />}
-    </LoadedPage>
+    <KeptPage kept={addresses.kept} title="确认订单" failure="订单没有打开，请检查网络">
+      {() => (
+        <Loaded
+          load={() => load(orderProducts)}
+          failure="订单没有打开，请检查网络"
+          frame={state => <Page title="确认订单">{state}</Page>}
+        >
+          {order => <Order {...order} lines={lines} replyId={replyId} />}
+        </Loaded>
+      )}
+    </KeptPage>
   );
 }
 
-type Props = Awaited<ReturnType<typeof load>> & {lines: Wanted; replyId?: number};
+async function load(orderProducts: string) {
+  const [items, {shopCouponResult}] = await Promise.all([
+    askShop('v2cart', 'getTmpItem', {orderProducts}),
+    ask('userCoupon', 'listShopCouponWindowCoupons', {orderProducts}),
+  ]);
+  return {items, coupons: shopCouponResult.usableUserCoupons.length};
+}
 
-const placeOf = ({province, city, street}: Address) => `${province} ${city} ${street}`;
+type Props = {items: readonly Omit<Line, 'cart_goods_id'>[]; coupons: number; lines: Wanted; replyId?: number};
 
-function Order({items, addresses, lines, replyId}: Props) {
-  const [address, choose] = useState<Address | undefined>(addresses[0]);
+const Order = observer(function Order({items, coupons, lines, replyId}: Props) {
+  const address = addresses.chosen;
   const freight = freightOf(items);
   const total = totalOf(items) + freight;
-  const newAddress = () => void gotoCheck('AddressEditPage');
-  const pick = () => {
-    if (!addresses.length) return newAddress();
-    BottomListPicker.show({
-      title: '收货地址',
-      data: [...addresses.map(each => ({text: placeOf(each), address: each})), {text: '新增地址', address: undefined}],
-      activeIndex: address ? addresses.indexOf(address) : -1,
-      onPicker: ({address: picked}) => (picked ? choose(picked) : newAddress()),
-    });
-  };
+  const choose = () =>
+    void (address ? gotoCheck('AddressPage', undefined, {picks: true}) : gotoCheck('AddressEditPage'));
   async function pay() {
-    if (!address) return newAddress();
+    if (!address) return choose();
     const [first] = items;
     const orderName = items.length > 1 ? `${first.productName} 等 ${items.length} 件` : first.productName;
     const {end} = await payFor({
@@ -76,7 +82,7 @@ function Order({items, addresses, lines, replyId}: Props) {
       },
     });
     if (end !== 'paid') return;
-    emitter.emit(SHOP_CHANGED);
+    void cart.kept.load();
     Toast.show('已下单，发货后会在消息里告诉您');
     router.replace('AllOrderPage');
   }
@@ -87,9 +93,10 @@ function Order({items, addresses, lines, replyId}: Props) {
     >
       <Rows>
         <Row
-          title={address ? `${address.addressUserName} ${address.addressTel}` : '收货地址'}
+          icon={<Sign icon={MapPin} size={22} color={colours.accentStrong} />}
+          title={address ? `${address.addressUserName}　${address.addressTel}` : '收货地址'}
           note={address ? placeOf(address) : '还没有填写'}
-          onPress={pick}
+          onPress={choose}
         />
       </Rows>
       <Rows>
@@ -98,9 +105,10 @@ function Order({items, addresses, lines, replyId}: Props) {
         ))}
       </Rows>
       <Rows>
-        <Row title="商品" value={<Price yuan={totalOf(items)} />} />
-        <Row title="运费" value={freight ? <Price yuan={freight} /> : '包邮'} />
+        <Row title="商品金额" value={<Price exact yuan={totalOf(items)} />} />
+        <Row title="运费" value={freight ? <Price exact yuan={freight} /> : '包邮'} />
+        {coupons > 0 && <Row title="优惠券" value={`${coupons} 张可用，支付时抵扣`} />}
       </Rows>
     </Page>
   );
-}
+});

@@ -2,14 +2,15 @@ import {Image, StyleSheet, View} from 'react-native';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Press} from '../../ground/kit/Press.tsx';
 import {Price} from '../../ground/kit/Price.tsx';
-import {DomainUtil} from '../../ground/network/DomainUtil.ts';
 import {gotoCheck} from '../../ground/shell/powers.ts';
 import {useScreen} from '../../ground/shell/screen.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
+import {shopAddress} from './askShop.ts';
 import type {Product} from './records.ts';
+import {TagMark} from './Tags.tsx';
 
 type Props = {
-  product: Product;
+  product: Omit<Product, 'tags'>;
   /** Beside the price. */
   note?: string;
   /** In place of opening the product. */
@@ -27,19 +28,19 @@ export function ProductTile({product, note, onPress}: Props) {
       style={[styles.tile, {width}]}
       onPress={onPress ?? (() => void gotoCheck('ProductDetailPage', undefined, {productId}))}
     >
-      <Image aria-hidden source={{uri: DomainUtil.getImgUrl(productLogo)}} style={styles.picture} />
+      <Image aria-hidden source={{uri: shopAddress(productLogo)}} style={styles.picture} />
       <View style={styles.texts}>
         <AdaptorText numberOfLines={1} style={styles.name}>
           {productName}
         </AdaptorText>
-        {isSoldOut ? (
-          <AdaptorText style={styles.gone}>已售罄</AdaptorText>
-        ) : (
-          <View style={styles.line}>
-            <Price yuan={goodsNowPrice} was={goodsIsDiscount ? goodsPrice : undefined} />
-            {note !== undefined && <AdaptorText style={styles.note}>{note}</AdaptorText>}
-          </View>
-        )}
+        <View style={styles.line}>
+          {note === undefined ? <View /> : <TagMark name={note} />}
+          {isSoldOut ? (
+            <AdaptorText style={styles.gone}>已售罄</AdaptorText>
+          ) : (
+            <Price yuan={goodsNowPrice} was={goodsIsDiscount ? goodsPrice : undefined} size={type.title} />
+          )}
+        </View>
       </View>
     </Press>
   );
@@ -53,9 +54,8 @@ const styles = StyleSheet.create({
     overflow: 'hidden',
   },
   picture: {width: '100%', aspectRatio: 1, backgroundColor: colours.ground},
-  texts: {gap: 4, padding: 12},
-  name: {fontSize: type.text, color: colours.ink},
+  texts: {gap: 4, paddingHorizontal: 12, paddingVertical: 10},
+  name: {fontSize: type.text, lineHeight: 22, color: colours.ink},
+  line: {flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 4, minHeight: 26},
   gone: {fontSize: type.text, color: colours.faint},
-  line: {flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between'},
-  note: {fontSize: type.side, color: colours.soft},
 });

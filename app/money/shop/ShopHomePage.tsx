@@ -1,87 +1,100 @@
+import House from 'lucide-react-native/icons/house';
+import LayoutGrid from 'lucide-react-native/icons/layout-grid';
 import ShoppingCart from 'lucide-react-native/icons/shopping-cart';
-import {useState} from 'react';
+import User from 'lucide-react-native/icons/user';
+import {observer} from 'mobx-react-lite';
+import {type ComponentType, useEffect, useState} from 'react';
 import {StyleSheet, View} from 'react-native';
-import {Chips} from '../../ground/kit/Chips.tsx';
-import {Loaded} from '../../ground/kit/Loaded.tsx';
-import {Page} from '../../ground/kit/Page.tsx';
-import {PagedList} from '../../ground/kit/PagedList.ts';
-import {PagedRows} from '../../ground/kit/PagedRows.tsx';
-import {SearchField} from '../../ground/kit/SearchField.tsx';
-import {TitleButton} from '../../ground/kit/Title.tsx';
-import {ask} from '../../ground/network/ask.ts';
-import {gotoCheck} from '../../ground/shell/powers.ts';
-import {space} from '../../ground/skins/look.ts';
-import {ProductTile} from './ProductTile.tsx';
-import type {Product} from './records.ts';
+import {SafeAreaInsetsContext, useSafeAreaInsets} from 'react-native-safe-area-context';
+import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
+import {Badge} from '../../ground/kit/Badge.tsx';
+import {useFoot} from '../../ground/kit/frame/foot.ts';
+import {Press} from '../../ground/kit/Press.tsx';
+import {Sign} from '../../ground/kit/Sign.tsx';
+import {loggedIn} from '../../ground/shell/loggedIn.ts';
+import {currentLogin} from '../../ground/shell/login.ts';
+import {colours, type} from '../../ground/skins/look.ts';
+import {cart} from './cart.ts';
+import {PersonalCenterPage} from './PersonalCenterPage.tsx';
+import {ProductCategoryPage} from './ProductCategoryPage.tsx';
+import {ShopFront} from './ShopFront.tsx';
+import {ShoppingCartPage} from './ShoppingCartPage.tsx';
 
-const ALL = {typeId: 0, typeName: '全部'};
+type Tab = {
+  label: string;
+  icon: ComponentType<any>;
+  page: ComponentType;
+  /** What a guest has to log in for. */
+  reason?: string;
+};
 
-/** What people who cast like to have beside them. */
-export function ShopHomePage() {
-  const [words, setWords] = useState('');
-  const [keyword, search] = useState('');
-  const cart = (
-    <TitleButton icon={ShoppingCart} onPress={() => void gotoCheck('ShoppingCartPage')}>
-      购物车
-    </TitleButton>
-  );
+const tabs: readonly Tab[] = [
+  {label: '首页', icon: House, page: ShopFront},
+  {label: '全部分类', icon: LayoutGrid, page: ProductCategoryPage},
+  {label: '购物车', icon: ShoppingCart, page: ShoppingCartPage, reason: '登录后查看购物车'},
+  {label: '个人中心', icon: User, page: PersonalCenterPage, reason: '登录后查看订单'},
+];
+
+/** What people who cast like to have beside them: the shop, with its own tabs. */
+export const ShopHomePage = observer(function ShopHomePage() {
+  const [shown, show] = useState(0);
+  const [opened, setOpened] = useState([0]);
+  const insets = useSafeAreaInsets();
+  const measureFoot = useFoot();
+  const isLogged = currentLogin.isLogged();
+  useEffect(() => void (isLogged && cart.kept.load()), [isLogged]);
+  // Who logs out has nothing there any more.
+  const active = tabs[shown].reason && !isLogged ? 0 : shown;
+
+  const open = async (index: number) => {
+    const {reason} = tabs[index];
+    if (reason && !(await loggedIn(reason))) return;
+    setOpened(before => [...new Set([...before, index])]);
+    show(index);
+  };
   return (
-    <Page title="商城" scrolls={false} right={cart}>
-      <View style={styles.search}>
-        <SearchField
-          value={words}
-          onChangeText={text => {
-            setWords(text);
-            if (!text) search('');
-          }}
-          placeholder="搜索商品"
-          onSearch={() => search(words.trim())}
-        />
+    <View style={styles.shop}>
+      <SafeAreaInsetsContext.Provider value={{...insets, bottom: 0}}>
+        {tabs.map(
+          ({label, page: Page, reason}, index) =>
+            opened.includes(index) &&
+            (isLogged || !reason) && (
+              <View key={label} style={[styles.page, index !== active && styles.hidden]}>
+                <Page />
+              </View>
+            ),
+        )}
+      </SafeAreaInsetsContext.Provider>
+      <View role="tablist" style={[styles.bar, {paddingBottom: insets.bottom}]} onLayout={measureFoot}>
+        {tabs.map(({label, icon}, index) => {
+          const color = index === active ? colours.accentStrong : colours.soft;
+          return (
+            <Press
+              key={label}
+              role="tab"
+              aria-label={label}
+              aria-selected={index === active}
+              style={styles.tab}
+              onPress={() => void open(index)}
+            >
+              <View>
+                <Sign icon={icon} size={24} color={color} />
+                {icon === ShoppingCart && <Badge count={cart.count} />}
+              </View>
+              <AdaptorText style={[styles.label, {color}]}>{label}</AdaptorText>
+            </Press>
+          );
+        })}
       </View>
-      <Loaded
-        load={async () => (await ask('categoryPage', 'list')).data.productTypes}
-        failure="商城没有打开，请检查网络"
-      >
-        {types => <Products types={[ALL, ...types]} keyword={keyword} />}
-      </Loaded>
-    </Page>
+    </View>
   );
-}
-
-function Products({types, keyword}: {types: readonly {typeId: number; typeName: string}[]; keyword: string}) {
-  const [chosen, choose] = useState(0);
-  const {typeId} = types[chosen];
-  return (
-    <>
-      <Chips oneLine names={types.map(({typeName}) => typeName)} chosen={chosen} onChoose={choose} />
-      <Shelf key={`${typeId} ${keyword}`} productTypeId={typeId} keyword={keyword} />
-    </>
-  );
-}
-
-const row = (product: Product) => <ProductTile product={product} />;
-
-function Shelf({productTypeId, keyword}: {productTypeId: number; keyword: string}) {
-  const [list] = useState(
-    () =>
-      new PagedList<Product>(
-        async ({page: pageNum, limit}) =>
-          (await ask('productAction', 'listByListType', {productTypeId, keyword, pageNum, limit})).data.products,
-        {id: ({productId}) => productId},
-      ),
-  );
-  return (
-    <PagedRows
-      list={list}
-      row={row}
-      numColumns={2}
-      columnWrapperStyle={styles.pair}
-      empty={keyword ? `没有找到“${keyword}”` : '这一类还没有商品'}
-    />
-  );
-}
+});
 
 const styles = StyleSheet.create({
-  search: {paddingHorizontal: space.margin, paddingTop: space.margin},
-  pair: {gap: space.margin, paddingHorizontal: space.margin, marginTop: space.margin},
+  shop: {flex: 1, backgroundColor: colours.ground},
+  page: {flex: 1},
+  hidden: {display: 'none'},
+  bar: {flexDirection: 'row', borderTopWidth: 1, borderColor: colours.hairline, backgroundColor: colours.card},
+  tab: {flex: 1, alignItems: 'center', gap: 2, paddingTop: 6, paddingBottom: 4},
+  label: {fontSize: type.caption, lineHeight: 14},
 });

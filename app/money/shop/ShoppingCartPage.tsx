@@ -1,95 +1,112 @@
-import {useState} from 'react';
+import {observer} from 'mobx-react-lite';
+import {StyleSheet, View} from 'react-native';
+import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Button} from '../../ground/kit/Button.tsx';
 import {Rows} from '../../ground/kit/Card.tsx';
 import {CheckBox} from '../../ground/kit/CheckBox.tsx';
-import {LoadedPage} from '../../ground/kit/LoadedPage.tsx';
 import {yuanText} from '../../ground/kit/money.ts';
 import {Page} from '../../ground/kit/Page.tsx';
+import {Price} from '../../ground/kit/Price.tsx';
 import {EmptyState} from '../../ground/kit/States.tsx';
 import {Stepper} from '../../ground/kit/Stepper.tsx';
-import {ask} from '../../ground/network/ask.ts';
+import {SwipeRow} from '../../ground/kit/SwipeRow.tsx';
 import {gotoCheck} from '../../ground/shell/powers.ts';
+import {colours, type} from '../../ground/skins/look.ts';
+import {cart} from './cart.ts';
+import {KeptPage} from './KeptPage.tsx';
 import {LineView} from './LineView.tsx';
-import {type Line, totalOf} from './records.ts';
-import {useShopChanges} from './useShopChanges.ts';
+import {freightOf, type Line, totalOf} from './records.ts';
 
-/** What the user has put aside. It follows them to every phone. */
-export function ShoppingCartPage() {
-  const changes = useShopChanges();
-  return (
-    <LoadedPage
-      key={changes}
-      load={async () => (await ask('v2cart', 'list')).data}
-      failure="购物车没有打开，请检查网络"
-      title="购物车"
-    >
-      {lines => <Cart held={lines} />}
-    </LoadedPage>
-  );
-}
+const FEW = 5;
 
-function Cart({held}: {held: readonly Line[]}) {
-  const [lines, setLines] = useState(held);
-  const [without, setWithout] = useState<ReadonlySet<number>>(() => new Set());
-  const chosen = lines.filter(({goodsId, goodsStock}) => goodsStock > 0 && !without.has(goodsId));
+/** What the user has put aside. */
+export const ShoppingCartPage = () => (
+  <KeptPage kept={cart.kept} title="购物车" failure="购物车没有打开，请检查网络">
+    {() => <Lines />}
+  </KeptPage>
+);
 
-  const tick = (goodsId: number) => {
-    const next = new Set(without);
-    if (!next.delete(goodsId)) next.add(goodsId);
-    setWithout(next);
-  };
-  /** Shown at once; what the service refuses goes back. */
-  const setCount = async (line: Line, count: number) => {
-    const before = lines;
-    setLines(
-      count ? lines.map(each => (each === line ? {...line, count} : each)) : lines.filter(each => each !== line),
-    );
-    const asked = {goodsId: line.goodsId, quantity: count, isMore: false};
-    await ask('v2cart', 'addToCart', asked, {tells: true}).catch(() => setLines(before));
-  };
-  const buy = () =>
-    void gotoCheck('ConfirmOrderPage', undefined, {lines: chosen.map(({goodsId, count}) => ({goodsId, count}))});
-
+const Lines = observer(function Lines() {
+  const {lines} = cart;
   if (!lines.length) {
     return (
       <Page title="购物车">
-        <EmptyState text="购物车还是空的" action="去逛逛" onPress={() => void gotoCheck('ShopHomePage')} />
+        <EmptyState text="购物车还是空的" action="去逛逛" onPress={() => void gotoCheck('ProductListPage')} />
       </Page>
     );
   }
   return (
-    <Page
-      title="购物车"
-      footer={
-        <Button disabled={!chosen.length} onPress={buy}>
-          {chosen.length ? `去结算 ${yuanText(totalOf(chosen))}` : '选择要买的商品'}
-        </Button>
-      }
-    >
+    <Page title="购物车" footer={<Sum />}>
       <Rows>
         {lines.map(line => (
-          <LineView
-            key={line.goodsId}
-            line={line}
-            left={
-              <CheckBox
-                aria-label={`选择${line.productName}`}
-                isChecked={chosen.includes(line)}
-                disabled={!line.goodsStock}
-                onClick={() => tick(line.goodsId)}
-              />
-            }
-            right={
-              <Stepper
-                least={0}
-                most={Math.max(line.goodsStock, line.count)}
-                value={line.count}
-                onChange={count => void setCount(line, count)}
-              />
-            }
-          />
+          <SwipeRow
+            key={line.cart_goods_id}
+            acts={[{text: '删除', danger: true, onPress: () => void cart.setCount(line, 0)}]}
+          >
+            <CartLine line={line} />
+          </SwipeRow>
         ))}
       </Rows>
     </Page>
   );
-}
+});
+
+const CartLine = observer(function CartLine({line}: {line: Line}) {
+  const {productName, goodsStock, count} = line;
+  return (
+    <LineView
+      line={line}
+      warning={goodsStock > 0 && goodsStock <= FEW ? `仅剩 ${goodsStock} 件` : undefined}
+      left={
+        <CheckBox
+          aria-label={`选择${productName}`}
+          isChecked={cart.chosen.includes(line)}
+          disabled={!goodsStock}
+          onClick={() => cart.tick(line)}
+        />
+      }
+      right={
+        goodsStock ? (
+          <Stepper
+            least={0}
+            most={Math.max(goodsStock, count)}
+            value={count}
+            onChange={next => void cart.setCount(line, next)}
+          />
+        ) : (
+          <AdaptorText style={styles.note}>缺货</AdaptorText>
+        )
+      }
+    />
+  );
+});
+
+const Sum = observer(function Sum() {
+  const {chosen, isWhole} = cart;
+  const freight = freightOf(chosen);
+  const buy = () =>
+    void gotoCheck('ConfirmOrderPage', undefined, {lines: chosen.map(({goodsId, count}) => ({goodsId, count}))});
+  return (
+    <View style={styles.sum}>
+      <CheckBox rightText="全选" isChecked={isWhole} disabled={!cart.stocked.length} onClick={() => cart.tickAll()} />
+      <View style={styles.total}>
+        <View style={styles.line}>
+          <AdaptorText style={styles.note}>合计 </AdaptorText>
+          <Price yuan={totalOf(chosen)} size={type.title} />
+        </View>
+        {freight > 0 && <AdaptorText style={styles.note}>另加运费 {yuanText(freight)}</AdaptorText>}
+      </View>
+      <Button disabled={!chosen.length} style={styles.buy} onPress={buy}>
+        去结算
+      </Button>
+    </View>
+  );
+});
+
+const styles = StyleSheet.create({
+  sum: {flexDirection: 'row', alignItems: 'center', gap: 12, paddingLeft: 16},
+  total: {flex: 1, alignItems: 'flex-end'},
+  line: {flexDirection: 'row', alignItems: 'baseline'},
+  note: {fontSize: type.side, lineHeight: 18, color: colours.soft},
+  buy: {minWidth: 104},
+});

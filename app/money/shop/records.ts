@@ -1,9 +1,18 @@
 import type {Reply} from '../../ground/network/contract.ts';
 
 export type Product = Reply<'productAction', 'listByListType'>['data']['products'][number];
+export type Tag = Product['tags'][number];
+export type Detail = Reply<'productAction', 'detail'>['data'];
+export type Goods = Detail['product']['goodsList'][number];
+export type Comment = Reply<'productComment', 'list'>['data'][number];
+export type Sale = Reply<'paymentRecord', 'list'>['data'][number];
 export type Line = Reply<'v2cart', 'list'>['data'][number];
 export type Address = Reply<'v2address', 'list'>['data'][number];
-export type Parcel = Reply<'v2orders', 'list'>['data'][number];
+export type Order = Reply<'v2orders', 'list'>['data'][number];
+export type Item = Order['items'][number];
+
+/** What somebody wants to buy. */
+export type Wanted = readonly Pick<Line, 'goodsId' | 'count'>[];
 
 /** In whole yuan: prices have no smaller part. */
 export const totalOf = (lines: readonly Pick<Line, 'goodsNowPrice' | 'count'>[]) =>
@@ -13,5 +22,5 @@ export const totalOf = (lines: readonly Pick<Line, 'goodsNowPrice' | 'count'>[])
 export const freightOf = (lines: readonly Pick<Line, 'productFreight'>[]) =>
   Math.max(0, ...lines.map(({productFreight}) => productFreight));
 
-/** Told when addresses or the cart have changed. */
-export const SHOP_CHANGED = 'shopChanged';
+export const placeOf = ({province, city, area, street}: Pick<Address, 'province' | 'city' | 'area' | 'street'>) =>
+  [province, city, area, street].filter(Boolean).join(' ');

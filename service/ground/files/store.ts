@@ -31,7 +31,7 @@ export const MOST_BYTES = 1000 * MEGABYTE;
 /** Uploads in parts that one user may have begun and not ended. */
 const MOST_BEGUN = 5;
 export const businesses = new Set(
-  'avatar viewback xs feedback topic other files live course bbs verify exam'.split(' '),
+  'avatar viewback xs feedback topic other files live course bbs verify exam shop'.split(' '),
 );
 
 /** Files of this kind have no address: their feature shows them to whom they are for. */

@@ -112,21 +112,38 @@ export function couponsOf(db: Database, userId: number, type?: number, now = Dat
 }
 export type UserCoupon = ReturnType<typeof couponsOf>[number];
 
-/** What somebody wants to pay, in yuan or 易币. */
-export type Bargain = {price: number; currencyType: number; type1id: number};
+/** Something from the shop, as coupons name it. */
+export type Ware = {productId: number; typeId: number};
 
-/** Whether a coupon may lower the reward of a question. */
-export const fits = (
-  {useStatus, isDateRange, coupon}: UserCoupon,
-  {price, currencyType, type1id}: Bargain,
-  type: number = CouponType.REWARD_COUPON,
-) =>
+/** What somebody wants to pay, in yuan or 易币: the reward of a question, or things from the shop. */
+export type Bargain = {price: number} & ({currencyType: number; type1id: number} | {wares: readonly Ware[]});
+
+/** Whether a coupon may lower a price. */
+export const fits = ({useStatus, isDateRange, coupon}: UserCoupon, bargain: Bargain) =>
   useStatus === UseStatus.NOT_USED &&
   isDateRange &&
-  coupon.type === type &&
-  coupon.currencyType === currencyType &&
-  (coupon.isGeneric || coupon.paiPanTypes.some(each => each.type1id === type1id)) &&
-  (coupon.discountType !== DiscountType.FULL_REDUCTION || coupon.fullReductionAmount <= price);
+  isFor(coupon, bargain) &&
+  (coupon.discountType !== DiscountType.FULL_REDUCTION || coupon.fullReductionAmount <= bargain.price);
+
+function isFor({type, currencyType, isGeneric, paiPanTypes, products, productTypes}: Coupon, bargain: Bargain) {
+  // In the shop a coin is worth a yuan, so its coupons serve whichever way somebody pays.
+  if ('wares' in bargain) {
+    const isNamed = ({productId, typeId}: Ware) =>
+      products.includes(productId) || productTypes.some(each => each.typeId === typeId);
+    return type === CouponType.SHOP_COUPON && (isGeneric || bargain.wares.some(isNamed));
+  }
+  return (
+    type === CouponType.REWARD_COUPON &&
+    currencyType === bargain.currencyType &&
+    (isGeneric || paiPanTypes.some(({type1id}) => type1id === bargain.type1id))
+  );
+}
+
+/** The user's coupons for the shop, and those that lower the price of these things. */
+export function shopCouponsOf(db: Database, userId: number, price: number, wares: readonly Ware[]) {
+  const userCoupons = couponsOf(db, userId, CouponType.SHOP_COUPON);
+  return {userCoupons, usableUserCoupons: userCoupons.filter(each => fits(each, {price, wares}))};
+}
 
 export const takesOff = ({discountType, discountRate, amount}: Coupon, price: number) =>
   discountType === DiscountType.DISCOUNT ? Math.round((price - price * discountRate) * 100) / 100 : amount;

@@ -15,9 +15,11 @@ export {
   UseStatus,
   endCoupon,
   giveCoupon,
+  shopCouponsOf,
   takeCoupon,
   takeCouponAgain,
   type UserCoupon,
+  type Ware,
 } from './coupons.ts';
 
 export const coupons: Feature = {tables: couponTables, seed: seedCoupons};

@@ -1,6 +1,7 @@
 import {z} from 'zod';
 import {decimal, flag, refuse, text, whole} from '../../ground/action.ts';
 import type {JobContext} from '../../ground/jobs.ts';
+import type {Ware} from '../coupons/index.ts';
 import type {Account, BillKind} from '../ledger/index.ts';
 
 /** What the app says when it orders something. No price is taken from it but where the buyer is free to choose one. */
@@ -64,9 +65,12 @@ type Buyer = Pick<JobContext, 'db'> & {userId: number};
 export type Goods = {
   /**
    * What it costs this buyer now, in tenths, by the service's own tables; refuses what isn't for sale. `about` is kept with the
-   * order. With `type1id`, coupons for questions of that category serve.
+   * order. With `type1id`, coupons for questions of that category serve; with `wares`, those of the shop for such things.
    */
-  offer(wanted: Wanted, buyer: Buyer): {price: number; name: string; about?: object; type1id?: number};
+  offer(
+    wanted: Wanted,
+    buyer: Buyer,
+  ): {price: number; name: string; about?: object; type1id?: number; wares?: readonly Ware[]};
   /** Whom the money goes to; the house where nothing else is said. */
   payee?(order: Order): Account;
   /** What it is in the bill of who pays with coins, and of who is paid. */

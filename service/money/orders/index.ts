@@ -3,7 +3,7 @@ import {askPayment} from './orders.ts';
 import {orderTables} from './tables.ts';
 
 export {type Goods, type Order, provideGoods, type Wanted} from './goods.ts';
-export {type Provider, providePayments} from './providers.ts';
+export {COINS, type Provider, providePayments} from './providers.ts';
 export {recharge} from './recharge.ts';
 export {addStandInPages, standIn, standInStore} from './standIn.ts';
 

@@ -39,7 +39,7 @@ const currencyOf = (payType: string) =>
 export function placeOrder(db: Database, userId: number, wanted: Wanted): OrderRow {
   const {payType, orderId, busType, productType, userCouponId} = wanted;
   if (orderId) return placeAgain(db, orderOf(db, userId, orderId), payType);
-  const {price, name, about = {}, type1id} = goodsOf(busType).offer(wanted, {db, userId});
+  const {price, name, about = {}, type1id, wares} = goodsOf(busType).offer(wanted, {db, userId});
   if (price) checkPayType(payType);
   const id = db.insert('payOrder', {
     userId,
@@ -55,8 +55,8 @@ export function placeOrder(db: Database, userId: number, wanted: Wanted): OrderR
   });
   if (userCouponId) {
     const currencyType = currencyOf(payType);
-    if (type1id === undefined || currencyType === undefined) refuse('这张优惠券不能用于本次支付');
-    const bargain = {price: price / 10, currencyType, type1id};
+    if (currencyType === undefined || (!wares && type1id === undefined)) refuse('这张优惠券不能用于本次支付');
+    const bargain = {price: price / 10, ...(wares ? {wares} : {currencyType, type1id: type1id!})};
     const off = takeCoupon(db, userId, userCouponId, bargain, nameOf(id));
     // Something is always left to pay: else the payment service would not take it.
     db.run('UPDATE payOrder SET cents = ? WHERE id = ?', Math.max(1, price * 10 - Math.round(off * 100)), id);

@@ -1,0 +1,78 @@
+import {observer} from 'mobx-react-lite';
+import {Image, StyleSheet, View} from 'react-native';
+import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
+import {Button} from '../../ground/kit/Button.tsx';
+import {Buttons} from '../../ground/kit/Buttons.tsx';
+import {Chips} from '../../ground/kit/Chips.tsx';
+import {useOverlay} from '../../ground/kit/overlay.tsx';
+import {Sheet} from '../../ground/kit/Sheet.tsx';
+import {Stepper} from '../../ground/kit/Stepper.tsx';
+import {colours, type} from '../../ground/skins/look.ts';
+import {shopAddress} from './askShop.ts';
+import type {Choice} from './Choice.ts';
+import {ChoicePrice} from './ChoicePrice.tsx';
+
+const FEW = 10;
+
+type Props = {choice: Choice; picture: string; onAdd(): void; onBuy(): void};
+
+/** Where the kind, the model and the number are chosen. */
+export const ChoiceSheet = observer(function ChoiceSheet({choice, picture, onAdd, onBuy}: Props) {
+  const overlay = useOverlay();
+  const {goods, desc, model, descs, models, stock, count} = choice;
+  const missing = desc === undefined ? '请选择规格' : model === undefined ? '请选择型号' : '';
+  const isGone = !missing && stock === 0;
+  const named = (names: readonly string[], has: (name: string) => boolean) =>
+    names.map(name => (has(name) ? name : `${name}（售罄）`));
+  return (
+    <Sheet title="选择规格" choices flush={false}>
+      <View style={styles.head}>
+        <Image aria-hidden source={{uri: shopAddress(picture)}} style={styles.picture} />
+        <View style={styles.texts}>
+          <ChoicePrice choice={choice} />
+          <AdaptorText style={styles.note}>{isGone ? '已售罄' : `库存 ${stock} 件`}</AdaptorText>
+          <AdaptorText style={styles.note}>{choice.text ? `已选 ${choice.text}` : missing}</AdaptorText>
+        </View>
+      </View>
+      <AdaptorText style={styles.label}>规格</AdaptorText>
+      <Chips
+        names={named(descs, choice.hasDesc)}
+        chosen={descs.indexOf(desc ?? '')}
+        onChoose={index => choice.chooseDesc(descs[index])}
+      />
+      {models.length > 1 && (
+        <>
+          <AdaptorText style={styles.label}>型号</AdaptorText>
+          <Chips
+            names={named(models, choice.hasModel)}
+            chosen={models.indexOf(model ?? '')}
+            onChoose={index => choice.chooseModel(models[index])}
+          />
+        </>
+      )}
+      <View style={styles.count}>
+        <AdaptorText style={styles.label}>
+          数量{goods && stock > 0 && stock < FEW ? `（只剩 ${stock} 件）` : ''}
+        </AdaptorText>
+        <Stepper value={count} most={Math.max(1, stock)} onChange={next => choice.setCount(next)} />
+      </View>
+      <Buttons>
+        <Button kind="soft" disabled={!!missing || isGone} onPress={() => overlay.close(onAdd)}>
+          加入购物车
+        </Button>
+        <Button disabled={!!missing || isGone} onPress={() => overlay.close(onBuy)}>
+          {missing || (isGone ? '已售罄' : '立即购买')}
+        </Button>
+      </Buttons>
+    </Sheet>
+  );
+});
+
+const styles = StyleSheet.create({
+  head: {flexDirection: 'row', gap: 12},
+  picture: {width: 96, height: 96, borderRadius: 8, backgroundColor: colours.ground},
+  texts: {flex: 1, justifyContent: 'center', gap: 4},
+  note: {fontSize: type.side, color: colours.soft},
+  label: {fontSize: type.text, fontWeight: '600', color: colours.ink},
+  count: {flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', marginVertical: 4},
+});

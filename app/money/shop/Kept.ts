@@ -1,0 +1,41 @@
+import {makeAutoObservable, observableRef, runInAction} from 'mobx';
+import {emitter, ListenerManager} from '../../ground/shell/ListenerManager.ts';
+import {currentLogin} from '../../ground/shell/login.ts';
+
+/** What the service keeps for a user. Nobody sees what belongs to the one before. */
+export class Kept<T> {
+  value: T | undefined = undefined;
+  hasFailed = false;
+  private readonly fetch: () => Promise<T>;
+  private latest = 0;
+
+  constructor(fetch: () => Promise<T>) {
+    this.fetch = fetch;
+    makeAutoObservable<this, 'fetch' | 'latest'>(this, {value: observableRef, fetch: false, latest: false});
+    emitter.addListener(ListenerManager.NAME.login, () => this.forget());
+  }
+
+  /** What is there stays until the new has come, also when that fails. */
+  async load() {
+    const request = ++this.latest;
+    const userId = currentLogin.userId();
+    this.hasFailed = false;
+    const value = await this.fetch().catch(() => undefined);
+    if (request !== this.latest || userId !== currentLogin.userId()) return;
+    runInAction(() => {
+      if (value === undefined) this.hasFailed = true;
+      else this.value = value;
+    });
+  }
+
+  /** Shown at once, before the service has heard of it. */
+  set(value: T) {
+    this.value = value;
+  }
+
+  private forget() {
+    this.latest++;
+    this.value = undefined;
+    this.hasFailed = false;
+  }
+}

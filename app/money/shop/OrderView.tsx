@@ -1,0 +1,143 @@
+import {StyleSheet, View} from 'react-native';
+import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
+import {Button} from '../../ground/kit/Button.tsx';
+import {Hairline} from '../../ground/kit/Card.tsx';
+import {confirm} from '../../ground/kit/Confirm.tsx';
+import {tenthsOf} from '../../ground/kit/money.ts';
+import {Press} from '../../ground/kit/Press.tsx';
+import {Price} from '../../ground/kit/Price.tsx';
+import {Sheet, showSheet} from '../../ground/kit/Sheet.tsx';
+import {Toast} from '../../ground/kit/Toast.tsx';
+import {copyText} from '../../ground/platform/clipboard.ts';
+import {timestampFormatStr} from '../../ground/shell/timeTexts.ts';
+import {colours, space, type} from '../../ground/skins/look.ts';
+import {payCheck} from '../orders/index.ts';
+import {queryPayOrder} from '../payments/index.ts';
+import {askShop} from './askShop.ts';
+import {CommentSheet} from './CommentSheet.tsx';
+import {CommentView} from './CommentView.tsx';
+import {LineView} from './LineView.tsx';
+import type {Item, Order} from './records.ts';
+
+const states: Record<Order['state'], string> = {
+  open: '待付款',
+  cancelled: '已取消',
+  paid: '等待发货',
+  sent: '已发货',
+  received: '已收货',
+  back: '已退款',
+};
+const CANCELLED = '6001';
+
+type Props = {order: Order; onMoved(): void};
+
+/** One order, with what is to be done about it. */
+export function OrderView({order, onMoved}: Props) {
+  const {ordersId, items, state, note, ordersAddTime, ordersPayPrice, isCoins} = order;
+  const isOver = state === 'cancelled' || state === 'back';
+  return (
+    <View style={styles.card}>
+      <View style={styles.line}>
+        <AdaptorText style={styles.note}>{timestampFormatStr(ordersAddTime)}</AdaptorText>
+        <AdaptorText style={[styles.note, !isOver && {color: colours.accentStrong}]}>{states[state]}</AdaptorText>
+      </View>
+      <Hairline />
+      {items.map(item => (
+        <View key={item.goodsId}>
+          <LineView line={item} />
+          {state === 'received' && <Said item={item} onMoved={onMoved} />}
+        </View>
+      ))}
+      <Hairline />
+      {note !== '' && (
+        <Press style={styles.line} onPress={() => copyText(note).then(() => Toast.show('已复制物流信息'))}>
+          <AdaptorText style={styles.note}>{note}</AdaptorText>
+          <AdaptorText style={[styles.note, {color: colours.accentStrong}]}>复制</AdaptorText>
+        </Press>
+      )}
+      <View style={styles.line}>
+        <View style={styles.sum}>
+          <AdaptorText style={styles.note}>{state === 'open' ? '应付' : '实付'}</AdaptorText>
+          {isCoins ? <Price coins={tenthsOf(ordersPayPrice)} /> : <Price yuan={ordersPayPrice} />}
+        </View>
+        {state === 'open' && <Unpaid ordersId={ordersId} onMoved={onMoved} />}
+        {state === 'sent' && (
+          <Button small kind="soft" onPress={() => receive(ordersId, onMoved)}>
+            确认收货
+          </Button>
+        )}
+      </View>
+    </View>
+  );
+}
+
+const Unpaid = ({ordersId, onMoved}: {ordersId: number; onMoved(): void}) => (
+  <View style={styles.acts}>
+    <Button small kind="plain" onPress={() => cancel(ordersId, onMoved)}>
+      取消订单
+    </Button>
+    <Button small onPress={() => payCheck({id: ordersId}).then(onMoved)}>
+      去支付
+    </Button>
+  </View>
+);
+
+async function cancel(ordersId: number, onMoved: () => void) {
+  if (!(await confirm({title: '取消这个订单？', action: '取消订单', danger: true}))) return;
+  const end = await queryPayOrder(ordersId, CANCELLED).catch(() => undefined);
+  if (end?.end === 'paid') Toast.show('这个订单已经支付过了');
+  onMoved();
+}
+
+async function receive(ordersId: number, onMoved: () => void) {
+  const question = {title: '收到商品了吗？', content: '确认收货后就可以评价了', action: '确认收货'};
+  if (!(await confirm(question))) return;
+  await askShop('v2orders', 'confirm', {ordersId}, {busy: true}).then(onMoved, () => {});
+}
+
+function Said({item, onMoved}: {item: Item; onMoved(): void}) {
+  const {saleId, alreadyComment} = item;
+  const show = async () => {
+    const comment = await askShop('productComment', 'mine', {saleId}, {busy: true}).catch(() => undefined);
+    if (!comment) return;
+    const sheet = (
+      <Sheet title="我的评价" choices flush={false}>
+        <View style={styles.said}>
+          <CommentView comment={comment} />
+        </View>
+      </Sheet>
+    );
+    showSheet(sheet);
+  };
+  return (
+    <View style={styles.comment}>
+      {alreadyComment ? (
+        <Button small kind="plain" onPress={show}>
+          查看评价
+        </Button>
+      ) : (
+        <Button small kind="soft" onPress={() => void showSheet(<CommentSheet item={item} onSent={onMoved} />)}>
+          评价晒单
+        </Button>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: {margin: space.margin, marginBottom: 0, borderRadius: space.radius, backgroundColor: colours.card},
+  line: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    gap: 12,
+    minHeight: space.touch,
+    paddingHorizontal: space.padding,
+    paddingVertical: 8,
+  },
+  note: {flexShrink: 1, fontSize: type.side, lineHeight: 20, color: colours.soft},
+  sum: {flexDirection: 'row', alignItems: 'baseline', gap: 6},
+  acts: {flexDirection: 'row', gap: 8},
+  comment: {alignItems: 'flex-end', paddingHorizontal: space.padding, paddingBottom: 12},
+  said: {marginHorizontal: -space.padding},
+});

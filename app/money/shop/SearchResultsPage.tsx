@@ -1,0 +1,71 @@
+import {useState} from 'react';
+import {StyleSheet, View} from 'react-native';
+import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
+import {Chips} from '../../ground/kit/Chips.tsx';
+import {Page} from '../../ground/kit/Page.tsx';
+import {PagedList} from '../../ground/kit/PagedList.ts';
+import {SearchField} from '../../ground/kit/SearchField.tsx';
+import {usePageData} from '../../ground/kit/usePageData.ts';
+import {colours, space, type} from '../../ground/skins/look.ts';
+import {askShop} from './askShop.ts';
+import type {Product} from './records.ts';
+import {Shelf} from './Shelf.tsx';
+
+/** Looks for products by words; before that it offers those that many look for. */
+export function SearchResultsPage() {
+  const {keyword = '', hotSearch = []} = usePageData<'SearchResultsPage'>();
+  const [words, setWords] = useState(keyword);
+  const [sought, seek] = useState(keyword);
+  const take = (text: string) => {
+    setWords(text);
+    seek(text.trim());
+  };
+  return (
+    <Page title="搜索商品" scrolls={false}>
+      <View style={styles.search}>
+        <SearchField
+          autoFocus={!keyword}
+          value={words}
+          onChangeText={text => (text ? setWords(text) : take(''))}
+          placeholder={hotSearch[0] ?? '搜索商品'}
+          onSearch={() => take(words.trim() || (hotSearch[0] ?? ''))}
+          maxLength={20}
+        />
+      </View>
+      {sought ? (
+        <Found key={sought} keyword={sought} />
+      ) : (
+        hotSearch.length > 0 && (
+          <View style={styles.hot}>
+            <AdaptorText style={styles.label}>热门搜索</AdaptorText>
+            <Chips names={hotSearch} chosen={-1} onChoose={index => take(hotSearch[index])} />
+          </View>
+        )
+      )}
+    </Page>
+  );
+}
+
+function Found({keyword}: {keyword: string}) {
+  const [list] = useState(
+    () =>
+      new PagedList<Product>(
+        async ({page: pageNum, limit}) =>
+          (await askShop('productAction', 'search', {keyword, pageNum, limit})).products,
+        {id: ({productId}) => productId},
+      ),
+  );
+  return <Shelf list={list} empty={`没有找到与“${keyword}”相关的商品`} />;
+}
+
+const styles = StyleSheet.create({
+  search: {paddingHorizontal: space.margin, paddingTop: space.margin},
+  hot: {
+    gap: 12,
+    margin: space.margin,
+    padding: space.padding,
+    borderRadius: space.radius,
+    backgroundColor: colours.card,
+  },
+  label: {fontSize: type.side, color: colours.soft},
+});

@@ -1,0 +1,123 @@
+import Search from 'lucide-react-native/icons/search';
+import {useState} from 'react';
+import {Image, StyleSheet, View} from 'react-native';
+import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
+import {Card} from '../../ground/kit/Card.tsx';
+import {Loaded} from '../../ground/kit/Loaded.tsx';
+import {Page} from '../../ground/kit/Page.tsx';
+import {Press} from '../../ground/kit/Press.tsx';
+import {SectionHead} from '../../ground/kit/SectionHead.tsx';
+import {Sign} from '../../ground/kit/Sign.tsx';
+import {Slides} from '../../ground/kit/Slides.tsx';
+import {Tiles} from '../../ground/kit/Tiles.tsx';
+import type {Reply} from '../../ground/network/contract.ts';
+import {gotoCheck} from '../../ground/shell/powers.ts';
+import {colours, space, type} from '../../ground/skins/look.ts';
+import {askShop, shopAddress} from './askShop.ts';
+import {openShop} from './openShop.ts';
+import {ListType, productsOf} from './productsOf.ts';
+import {ProductTile} from './ProductTile.tsx';
+import {Shelf} from './Shelf.tsx';
+import {TypeTile} from './TypeTile.tsx';
+
+type Home = Reply<'homePage', 'list'>['data'];
+
+/** The first page of the shop: what is praised, then everything. */
+export function ShopFront() {
+  return (
+    <Page title="商城" scrolls={false}>
+      <Loaded load={() => askShop('homePage', 'list')} failure="商城没有打开，请检查网络">
+        {home => <Products home={home} />}
+      </Loaded>
+    </Page>
+  );
+}
+
+function Products({home}: {home: Home}) {
+  const [list] = useState(() => productsOf({}));
+  return <Shelf list={list} head={<Head {...home} />} />;
+}
+
+function Head({banners, hotSearch, productTypes, newRecommendProducts}: Home) {
+  const words = hotSearch.map(({keyword}) => keyword);
+  return (
+    <>
+      <Press
+        aria-label="搜索商品"
+        style={styles.search}
+        onPress={() => void gotoCheck('SearchResultsPage', undefined, {hotSearch: words})}
+      >
+        <Sign icon={Search} size={18} color={colours.faint} />
+        <AdaptorText style={styles.hint}>{words[0] ?? '搜索商品'}</AdaptorText>
+      </Press>
+      <View style={styles.banners}>
+        <Slides>
+          {banners.map(({title, note, img, content}) => (
+            <Press key={title} activeOpacity={0.9} style={styles.banner} onPress={() => void openShop(content)}>
+              <View style={styles.words}>
+                <AdaptorText style={styles.title}>{title}</AdaptorText>
+                <AdaptorText style={styles.note}>{note}</AdaptorText>
+              </View>
+              <Image aria-hidden source={{uri: shopAddress(img)}} style={styles.picture} />
+            </Press>
+          ))}
+        </Slides>
+      </View>
+      <Card>
+        <Tiles columns={productTypes.length}>
+          {productTypes.map(each => (
+            <TypeTile key={each.typeId} {...each} />
+          ))}
+        </Tiles>
+      </Card>
+      <View style={styles.head}>
+        <SectionHead
+          title="新品推荐"
+          onMore={() => void gotoCheck('ProductListPage', undefined, {listType: ListType.NEW, title: '新品推荐'})}
+        />
+      </View>
+      <View style={styles.pairs}>
+        {newRecommendProducts.map(product => (
+          <ProductTile key={product.productId} product={product} note={product.tags[0]?.tagName} />
+        ))}
+      </View>
+      <View style={[styles.head, styles.all]}>
+        <SectionHead
+          title="全部吉品"
+          more="看热销"
+          onMore={() => void gotoCheck('ProductListPage', undefined, {listType: ListType.HOT, title: '热销吉品'})}
+        />
+      </View>
+    </>
+  );
+}
+
+const HEIGHT = 132;
+const styles = StyleSheet.create({
+  search: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'flex-start',
+    gap: 8,
+    margin: space.margin,
+    paddingHorizontal: 14,
+    borderRadius: 22,
+    backgroundColor: colours.card,
+  },
+  hint: {fontSize: type.body, color: colours.faint},
+  banners: {
+    marginHorizontal: space.margin,
+    borderRadius: space.radius,
+    backgroundColor: colours.card,
+    overflow: 'hidden',
+  },
+  banner: {flexDirection: 'row', height: HEIGHT, alignItems: 'stretch'},
+  words: {flex: 1, gap: 4, paddingHorizontal: 20, paddingTop: 28},
+  title: {fontSize: type.greeting, lineHeight: 34, fontWeight: '600', color: colours.ink},
+  note: {fontSize: type.text, lineHeight: 22, color: colours.soft},
+  picture: {width: HEIGHT, height: HEIGHT},
+  head: {marginHorizontal: 16, marginTop: 16, marginBottom: 10},
+  pairs: {flexDirection: 'row', flexWrap: 'wrap', gap: space.margin, paddingHorizontal: space.margin},
+  // The rows below bring their own distance.
+  all: {marginBottom: -2},
+});

@@ -1,0 +1,38 @@
+import {type Asking, ask, Refused} from '../../ground/network/ask.ts';
+import type {ActionName, Module, Reply} from '../../ground/network/contract.ts';
+import {DomainUtil} from '../../ground/network/DomainUtil.ts';
+import {Config as App} from '../../ground/shell/Config.ts';
+import {Toast} from '../../ground/shell/Toast.ts';
+import {Config} from './Config.ts';
+
+const SHOP = 'shop';
+const OK = 200;
+const CHECK = {timeOut: 5000, interval: 10_000, path: '/test/testbbs.jsp'};
+
+const hasOwnHosts = () => Config.shop.hosts.length > 0;
+
+export function findShop() {
+  if (hasOwnHosts()) DomainUtil.initDomains(SHOP, Config.shop.hosts, CHECK.timeOut, CHECK.interval, CHECK.path);
+}
+
+type Data<M extends Module, A extends ActionName<M>> = Reply<M, A> extends {data: infer D} ? D : never;
+
+/** As `ask`, for the shop: it may run on hosts of its own, and has its own envelope. */
+export async function askShop<M extends Module, A extends ActionName<M>>(
+  module: M,
+  action: A,
+  ...[params, options = {}]: Asking<M, A>
+): Promise<Data<M, A>> {
+  const asking = [params, {...options, domainKey: hasOwnHosts() ? SHOP : undefined}] as unknown as Asking<M, A>;
+  const reply = (await ask(module, action, ...asking)) as {statusCode?: number; reason?: string; data?: unknown};
+  if (reply.statusCode === OK) return reply.data as Data<M, A>;
+  const {busy = false, tells = busy} = options;
+  if (tells && reply.reason) Toast.show(reply.reason);
+  throw new Refused({succText: reply.reason, code: reply.statusCode}, tells);
+}
+
+/** Where a picture or video of the shop lies. */
+export const shopAddress = (path: string) =>
+  hasOwnHosts() && !DomainUtil.isUrl(path)
+    ? App.network.agreement + DomainUtil.getDomain(SHOP, Config.shop.hosts[0]) + path
+    : DomainUtil.getImgUrl(path);

@@ -1,0 +1,13 @@
+import {PagedList} from '../../ground/kit/PagedList.ts';
+import {askShop} from './askShop.ts';
+import type {Product} from './records.ts';
+
+export const ListType = {ALL: 0, NEW: 1, HOT: 2} as const;
+export type Which = {listType?: number; productTypeId?: number; tagId?: number};
+
+export const productsOf = (which: Which) =>
+  new PagedList<Product>(
+    async ({page: pageNum, limit}) =>
+      (await askShop('productAction', 'listByListType', {...which, pageNum, limit})).products,
+    {id: ({productId}) => productId},
+  );

@@ -1,0 +1,52 @@
+import {action, refuse, text} from '../../ground/action.ts';
+import {shopCouponsOf} from '../coupons/index.ts';
+import {BillKind} from '../ledger/index.ts';
+import type {Goods} from '../orders/index.ts';
+import {type Address, addressOf} from './addresses.ts';
+import {linesOf} from './cart.ts';
+import {type Item, lineOf} from './catalogue.ts';
+import {reply} from './reply.ts';
+
+/** One parcel, one freight: the dearest. */
+const priceOf = (items: readonly Item[]) =>
+  items.reduce((sum, {goodsNowPrice, count}) => sum + goodsNowPrice * count, 0) +
+  Math.max(...items.map(({productFreight}) => productFreight));
+
+/** Goods of the shop. The last pieces go to whoever pays first. */
+export const shopGoods: Goods = {
+  offer(wanted, {db, userId}) {
+    const items = linesOf(wanted).map(line => lineOf(db, line));
+    for (const {goodsStock, count, productName} of items) if (goodsStock < count) refuse(`${productName}库存不足`);
+    const address = addressOf(db, userId, wanted.addressId) ?? refuse('请选择收货地址');
+    const [first] = items;
+    const name = items.length > 1 ? `${first.productName} 等 ${items.length} 件` : first.productName;
+    return {price: priceOf(items) * 10, name, about: {items, address}, wares: items};
+  },
+  kind: {from: BillKind.SHOP},
+
+  deliver({id: orderId, userId, about}, {db}) {
+    const {items, address} = about as {items: Item[]; address: Address};
+    const at = Date.now();
+    for (const {goodsId, productId, count} of items) {
+      const isLeft = db.run(
+        'UPDATE goods SET stock = stock - ?, sold = sold + ? WHERE id = ? AND stock >= ?',
+        count,
+        count,
+        goodsId,
+        count,
+      );
+      if (!isLeft) refuse('来晚一步，已经卖完了');
+      db.run('DELETE FROM cartItem WHERE userId = ? AND goodsId = ?', userId, goodsId);
+      db.insert('sale', {orderId, userId, productId, goodsId, count, at});
+    }
+    db.insert('parcel', {orderId, userId, items: JSON.stringify(items), address: JSON.stringify(address), at});
+  },
+};
+
+export const shopCoupons = {
+  /** The user's coupons for the shop, and those among them that lower the price of these goods. */
+  listShopCouponWindowCoupons: action({orderProducts: text(4000)}, (wanted, {db, userId}) => {
+    const items = linesOf(wanted).map(line => lineOf(db, line));
+    return {shopCouponResult: shopCouponsOf(db, userId, priceOf(items), items)};
+  }),
+};

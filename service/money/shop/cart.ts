@@ -1,0 +1,64 @@
+import {action, flag, refuse, text, whole} from '../../ground/action.ts';
+import {type Line, lineOf} from './catalogue.ts';
+import {reply} from './reply.ts';
+
+const MOST_LINES = 50;
+const MOST_PIECES = 99;
+
+export const v2cart = {
+  list: action({}, (_, {db, userId}) =>
+    reply(
+      db
+        .all<Line & {id: number}>('SELECT id, goodsId, count FROM cartItem WHERE userId = ? ORDER BY id DESC', userId)
+        .map(line => ({cart_goods_id: line.id, ...lineOf(db, line)})),
+    ),
+  ),
+
+  /** Lines as an order would hold them, for who buys at once. */
+  getTmpItem: action({orderProducts: text(4000)}, (wanted, {db}) =>
+    reply(linesOf(wanted).map(line => lineOf(db, line))),
+  ),
+
+  /** Sets how many of something lie in the cart; `isMore` adds them. None takes it out. */
+  addToCart: action({goodsId: whole(), quantity: whole(1), isMore: flag(true)}, (asked, {db, userId}) => {
+    const {goodsId, quantity, isMore} = asked;
+    const {goodsStock} = lineOf(db, {goodsId, count: 1});
+    const held = db.get<{id: number; count: number}>(
+      'SELECT id, count FROM cartItem WHERE userId = ? AND goodsId = ?',
+      userId,
+      goodsId,
+    );
+    const count = Math.min(quantity + (isMore ? (held?.count ?? 0) : 0), MOST_PIECES);
+    if (count <= 0) {
+      db.run('DELETE FROM cartItem WHERE userId = ? AND goodsId = ?', userId, goodsId);
+      return reply(undefined);
+    }
+    if (count > goodsStock) refuse(goodsStock ? `只剩 ${goodsStock} 件了` : '已经卖完了');
+    // A line keeps its place while its number changes.
+    if (held) {
+      db.run('UPDATE cartItem SET count = ? WHERE id = ?', count, held.id);
+      return reply(undefined);
+    }
+    const lines = db.get<{n: number}>('SELECT count(*) AS n FROM cartItem WHERE userId = ?', userId)!.n;
+    if (lines >= MOST_LINES) refuse('购物车满了，先结算一些吧');
+    db.insert('cartItem', {userId, goodsId, count});
+    return reply(undefined);
+  }),
+};
+
+/** What the app says that it wants to buy. */
+export function linesOf({orderProducts}: {orderProducts: string}): Line[] {
+  try {
+    const lines = (JSON.parse(orderProducts) as Line[]).map(({goodsId, count}) => ({
+      goodsId: Number(goodsId),
+      count: Number(count),
+    }));
+    const isRight = ({goodsId, count}: Line) =>
+      Number.isInteger(goodsId) && Number.isInteger(count) && count > 0 && count <= MOST_PIECES;
+    const isOnce = new Set(lines.map(({goodsId}) => goodsId)).size === lines.length;
+    if (lines.length && lines.length <= MOST_LINES && lines.every(isRight) && isOnce) return lines;
+  } catch {
+    // Said below.
+  }
+  return refuse('没有选择商品');
+}

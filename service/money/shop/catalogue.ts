@@ -1,0 +1,91 @@
+import {refuse} from '../../ground/action.ts';
+import type {Database} from '../../ground/database.ts';
+import {picturesOf, type Thing} from './drawings.ts';
+import {productTags} from './shelves.ts';
+
+export type ProductRow = {
+  id: number;
+  typeId: number;
+  name: string;
+  picture: number;
+  video: string;
+  desc: string;
+  facts: string;
+  freight: number;
+};
+export type GoodsRow = {
+  id: number;
+  productId: number;
+  desc: string;
+  model: string;
+  price: number;
+  nowPrice: number;
+  stock: number;
+  sold: number;
+};
+
+export const pictureOf = ({picture}: Pick<ProductRow, 'picture'>) => `/product/${picture}.webp`;
+export const goodsOf = (db: Database, productId: number) =>
+  db.all<GoodsRow>('SELECT * FROM goods WHERE productId = ? ORDER BY id', productId);
+
+function tagsOf(db: Database, productId: number) {
+  const ids = db.all<{tagId: number}>('SELECT tagId FROM productTag WHERE productId = ?', productId);
+  return productTags.filter(({tagId}) => ids.some(each => each.tagId === tagId));
+}
+
+/** A product as lists show it. */
+export function summaryOf(db: Database, product: ProductRow) {
+  const goods = goodsOf(db, product.id);
+  // What can be had counts: a low price that is sold out would draw people to nothing.
+  const stocked = goods.filter(({stock}) => stock > 0);
+  const [cheapest] = (stocked.length ? stocked : goods).toSorted((a, b) => a.nowPrice - b.nowPrice);
+  return {
+    productId: product.id,
+    productName: product.name,
+    productLogo: pictureOf(product),
+    tags: tagsOf(db, product.id),
+    isSoldOut: !stocked.length,
+    lowestNowPriceGoods: {
+      goodsIsDiscount: cheapest.nowPrice < cheapest.price,
+      goodsPrice: cheapest.price,
+      goodsNowPrice: cheapest.nowPrice,
+    },
+  };
+}
+
+/** A product as others refer to it, if it is still sold. */
+export function productNamed(db: Database, id: number) {
+  const row = db.get<ProductRow>('SELECT * FROM product WHERE id = ?', id);
+  return row && {productId: row.id, productName: row.name, productLogo: pictureOf(row)};
+}
+
+/** Something of this kind that can be had, for features that recommend one. */
+export const productShowing = (db: Database, thing: Thing) =>
+  db
+    .all<ProductRow>('SELECT * FROM product WHERE picture BETWEEN ? AND ? ORDER BY id', ...picturesOf(thing))
+    .map(row => summaryOf(db, row))
+    .find(({isSoldOut}) => !isSoldOut);
+
+export type Line = {goodsId: number; count: number};
+
+/** Some goods as the cart and the order show them, at today's price. */
+export function lineOf(db: Database, {goodsId, count}: Line) {
+  const goods = db.get<GoodsRow>('SELECT * FROM goods WHERE id = ?', goodsId) ?? refuse('商品已下架');
+  const product = db.get<ProductRow>('SELECT * FROM product WHERE id = ?', goods.productId)!;
+  return {
+    goodsId,
+    count,
+    productId: product.id,
+    typeId: product.typeId,
+    productName: product.name,
+    productLogo: pictureOf(product),
+    goodsDesc: choiceOf(goods),
+    goodsPrice: goods.price,
+    goodsNowPrice: goods.nowPrice,
+    goodsStock: goods.stock,
+    productFreight: product.freight,
+  };
+}
+export type Item = ReturnType<typeof lineOf>;
+
+export const choiceOf = ({desc, model}: Pick<GoodsRow, 'desc' | 'model'>) => [desc, model].filter(Boolean).join('，');

@@ -1,0 +1,133 @@
+import {action, refuse, whole} from '../../ground/action.ts';
+import type {Decisions} from '../../ground/desk.ts';
+import {pageNumber, pageOf} from '../../ground/paging.ts';
+import {tell} from '../../community/messages/index.ts';
+import {COINS} from '../orders/index.ts';
+import {type Address, placeOf} from './addresses.ts';
+import type {Item} from './catalogue.ts';
+import {reply} from './reply.ts';
+
+type Parcel = {orderId: number; userId: number; items: string; address: string; note: string; at: number};
+type Row = {
+  id: number;
+  payType: string;
+  cents: number;
+  state: 'open' | 'cancelled' | 'failed' | 'paid';
+  isBack: number;
+  about: string;
+  createdAt: number;
+  parcelState: 'paid' | 'sent' | 'received' | null;
+  note: string | null;
+};
+type Sale = {id: number; goodsId: number; isCommented: number};
+
+/** Which orders a list shows, by the number that the app asks with. */
+const ORDERS = {ALL: 0, UNPAID: 1, PAID: 2, PENDING_FEEDBACK: 3, FINISHED: 4} as const;
+const UNSAID =
+  'EXISTS (SELECT 1 FROM sale WHERE orderId = payOrder.id AND id NOT IN (SELECT saleId FROM productComment))';
+const conditions: Record<number, string> = {
+  [ORDERS.UNPAID]: `payOrder.state = 'open'`,
+  [ORDERS.PAID]: `parcel.state IN ('paid', 'sent')`,
+  [ORDERS.PENDING_FEEDBACK]: `parcel.state = 'received' AND ${UNSAID}`,
+  [ORDERS.FINISHED]: `parcel.state = 'received' AND NOT ${UNSAID}`,
+};
+const OF_USER = `FROM payOrder LEFT JOIN parcel ON orderId = payOrder.id
+  WHERE payOrder.userId = ? AND busType = 'ShopBus' AND NOT isHidden`;
+
+/** Where an order is on its way from the cart to the buyer's hands. */
+function stateOf({state, isBack, parcelState}: Row) {
+  if (isBack) return 'back';
+  if (parcelState) return parcelState;
+  return state === 'open' ? 'open' : 'cancelled';
+}
+
+export const v2orders = {
+  list: action({queryType: whole(ORDERS.ALL), ...pageNumber()}, ({queryType, ...asked}, {db, userId}) => {
+    const page = pageOf(asked);
+    const rows = db.all<Row>(
+      `SELECT payOrder.*, parcel.state AS parcelState, note ${OF_USER} AND ${conditions[queryType] ?? '1'}
+       ORDER BY payOrder.id DESC ${page.sql}`,
+      userId,
+      ...page.values,
+    );
+    return reply(
+      rows.map(row => {
+        const {items, address}: {items: Item[]; address: Address} = JSON.parse(row.about);
+        const sales = db.all<Sale>(
+          'SELECT id, goodsId, id IN (SELECT saleId FROM productComment) AS isCommented FROM sale WHERE orderId = ?',
+          row.id,
+        );
+        return {
+          ordersId: row.id,
+          items: items.map(item => {
+            const sale = sales.find(({goodsId}) => goodsId === item.goodsId);
+            return {...item, saleId: sale?.id ?? 0, alreadyComment: sale?.isCommented === 1};
+          }),
+          address,
+          state: stateOf(row),
+          note: row.note ?? '',
+          ordersAddTime: row.createdAt,
+          ordersPayPrice: row.cents / 100,
+          isCoins: row.payType === COINS,
+        };
+      }),
+    );
+  }),
+
+  /** The buyer has it in their hands. */
+  confirm: action({ordersId: whole()}, ({ordersId}, {db, userId}) => {
+    const isSent = db.run(
+      `UPDATE parcel SET state = 'received' WHERE orderId = ? AND userId = ? AND state = 'sent'`,
+      ordersId,
+      userId,
+    );
+    if (!isSent) refuse('这个订单还没有发货');
+    return reply(undefined);
+  }),
+};
+
+export const v2shopuser = {
+  /** What waits for the buyer. */
+  userCenter: action({}, (_, {db, userId}) => {
+    const count = (queryType: number) =>
+      db.get<{n: number}>(`SELECT count(*) AS n ${OF_USER} AND ${conditions[queryType]}`, userId)!.n;
+    return reply({
+      notPayCount: count(ORDERS.UNPAID),
+      waitDeliverCount: count(ORDERS.PAID),
+      commentEnableCount: count(ORDERS.PENDING_FEEDBACK),
+    });
+  }),
+};
+
+export const shopDesk: Decisions = {
+  parcels: {
+    title: '待发货的商城订单',
+    answers: {sent: '已发货，备注写快递单号'},
+    waiting: ({db}) =>
+      db
+        .all<Parcel>(`SELECT * FROM parcel WHERE state = 'paid' ORDER BY orderId`)
+        .map(({orderId, items, address, at}) => {
+          const to: Address = JSON.parse(address);
+          const what = (JSON.parse(items) as Item[]).map(
+            each => `${each.productName}（${each.goodsDesc}）×${each.count}`,
+          );
+          return {
+            id: orderId,
+            since: at,
+            text: `${what.join('、')}，寄 ${placeOf(to)} ${to.addressUserName} ${to.addressTel}`,
+          };
+        }),
+    settle(id, _answer, note, context) {
+      const {db} = context;
+      const parcel = db.get<Parcel>(`SELECT * FROM parcel WHERE orderId = ? AND state = 'paid'`, id);
+      if (!parcel) refuse('没有这个订单');
+      db.run(`UPDATE parcel SET state = 'sent', note = ? WHERE orderId = ?`, note, id);
+      const [first] = JSON.parse(parcel.items) as Item[];
+      tell(context, 'orderMoved', {
+        to: parcel.userId,
+        order: first.productName,
+        state: `已发货${note ? `，${note}` : ''}`,
+      });
+    },
+  },
+};

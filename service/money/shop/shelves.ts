@@ -1,0 +1,40 @@
+import {pictureIdOf} from './drawings.ts';
+
+/** The list kinds by which the app asks for products. */
+export const ListType = {ALL: 0, NEW: 1, HOT: 2, PRODUCT_TYPE: 3, TAG: 4} as const;
+
+const shelf = (typeId: number, typeName: string, typeImg: string) => ({typeId, typeName, typeImg});
+const pictureOf = (...which: Parameters<typeof pictureIdOf>) => `/product/${pictureIdOf(...which)}.webp`;
+
+export const productTypes = [
+  shelf(1, '起卦用具', pictureOf('coins', 0)),
+  shelf(2, '书籍', pictureOf('classic', 2)),
+  shelf(3, '文房', pictureOf('inkstone', 1)),
+  shelf(4, '香与茶', pictureOf('incense', 3)),
+  shelf(5, '案头陈设', pictureOf('gourd', 2)),
+];
+
+export const productTags = [
+  {tagId: 1, tagName: '新手适用'},
+  {tagId: 2, tagName: '手工'},
+  {tagId: 3, tagName: '送礼'},
+  {tagId: 4, tagName: '静心'},
+  {tagId: 5, tagName: '练字'},
+  {tagId: 6, tagName: '随身'},
+];
+
+export const hotSearch = ['铜钱', '通书', '线香', '毛笔'].map(keyword => ({keyword}));
+
+type Target = {type: 'PRODUCT_TYPE_ID' | 'TAG'; value: number};
+
+/** What the shop shows first. A press leads to the product of that name, or to a shelf. */
+export const banners: readonly {title: string; note: string; img: string; leads: string | Target}[] = [
+  {title: '丁未年通书', note: '大字本，每日宜忌一眼看清', img: pictureOf('almanac', 0), leads: '丁未年通书'},
+  {title: '初学六爻', note: '三枚铜钱，一本手账', img: pictureOf('coins', 2), leads: {type: 'TAG', value: 1}},
+  {
+    title: '静一静，再起卦',
+    note: '一支香，一盏茶',
+    img: pictureOf('incense', 3),
+    leads: {type: 'PRODUCT_TYPE_ID', value: 4},
+  },
+];
