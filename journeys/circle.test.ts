@@ -36,11 +36,15 @@ test('something from the shop is paid with coins and on its way', async () => {
   await buyer.goto(`${app.address}/?name=ShopHomePage&pageParams={}`);
   await buyer.getByText('三枚仿古铜钱').click();
   await buyer.tap('立即购买');
+  const choice = buyer.getByRole('dialog');
+  await choice.getByText('素面', {exact: true}).click();
+  await choice.getByText('24 毫米', {exact: true}).click();
+  await choice.getByText('立即购买').click();
   await buyer.tap('填写收货地址');
   await buyer.getByLabel('收货人').fill('沈知微');
   await buyer.getByLabel('手机号').fill('13800138000');
   await buyer.getByLabel('详细地址').fill('中山路 1 号');
-  await buyer.getByText('地区').click();
+  await buyer.getByLabel('地区').first().click();
   await buyer.getByText('确定').click();
   await buyer.tap('保存');
   await buyer.tap('提交订单 ¥26');

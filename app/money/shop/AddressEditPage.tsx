@@ -1,10 +1,12 @@
 import {useState} from 'react';
+import {StyleSheet, View} from 'react-native';
 import {Button} from '../../ground/kit/Button.tsx';
 import {Buttons} from '../../ground/kit/Buttons.tsx';
 import {Card, Rows} from '../../ground/kit/Card.tsx';
 import {confirm} from '../../ground/kit/Confirm.tsx';
 import {Field} from '../../ground/kit/Field.tsx';
 import {Page} from '../../ground/kit/Page.tsx';
+import {Press} from '../../ground/kit/Press.tsx';
 import {Row} from '../../ground/kit/Row.tsx';
 import {usePageData} from '../../ground/kit/usePageData.ts';
 import {router} from '../../ground/shell/router.ts';
@@ -81,6 +83,18 @@ function Form({earlier: given}: {earlier?: Address}) {
           maxLength={11}
           error={addressTel.length === 11 && !PHONE.test(addressTel) ? '手机号格式有误，请重新输入' : undefined}
         />
+        <Press aria-label="地区" onPress={() => pickPlace(address, set)}>
+          <View aria-hidden style={styles.place}>
+            <Field
+              inline
+              label="地区"
+              editable={false}
+              value={[province, city, area].filter(Boolean).join(' ')}
+              onChangeText={() => {}}
+              placeholder="省、市、区县"
+            />
+          </View>
+        </Press>
         <Field
           inline
           label="详细地址"
@@ -92,11 +106,6 @@ function Form({earlier: given}: {earlier?: Address}) {
       </Card>
       <Rows>
         <Row
-          title="地区"
-          value={city ? [province, city, area].filter(Boolean).join(' ') : '请选择'}
-          onPress={() => pickPlace(address, set)}
-        />
-        <Row
           title="设为默认地址"
           on={addressIsDefault}
           onToggle={earlier?.addressIsDefault ? undefined : on => set({addressIsDefault: on})}
@@ -105,3 +114,6 @@ function Form({earlier: given}: {earlier?: Address}) {
     </Page>
   );
 }
+
+// A press anywhere on the line opens the wheel.
+const styles = StyleSheet.create({place: {pointerEvents: 'none'}});

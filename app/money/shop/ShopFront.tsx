@@ -54,11 +54,11 @@ function Head({banners, hotSearch, productTypes, newRecommendProducts}: Home) {
         <Slides>
           {banners.map(({title, note, img, content}) => (
             <Press key={title} activeOpacity={0.9} style={styles.banner} onPress={() => void openShop(content)}>
+              <Image aria-hidden source={{uri: shopAddress(img)}} style={styles.picture} />
               <View style={styles.words}>
                 <AdaptorText style={styles.title}>{title}</AdaptorText>
                 <AdaptorText style={styles.note}>{note}</AdaptorText>
               </View>
-              <Image aria-hidden source={{uri: shopAddress(img)}} style={styles.picture} />
             </Press>
           ))}
         </Slides>
@@ -111,11 +111,12 @@ const styles = StyleSheet.create({
     backgroundColor: colours.card,
     overflow: 'hidden',
   },
-  banner: {flexDirection: 'row', height: HEIGHT, alignItems: 'stretch'},
-  words: {flex: 1, gap: 4, paddingHorizontal: 20, paddingTop: 28},
+  banner: {height: HEIGHT, justifyContent: 'flex-start'},
+  // The thing stands beside them.
+  words: {width: '64%', gap: 4, paddingLeft: 20, paddingTop: 28},
   title: {fontSize: type.greeting, lineHeight: 34, fontWeight: '600', color: colours.ink},
   note: {fontSize: type.text, lineHeight: 22, color: colours.soft},
-  picture: {width: HEIGHT, height: HEIGHT},
+  picture: {position: 'absolute', width: '100%', height: HEIGHT},
   head: {marginHorizontal: 16, marginTop: 16, marginBottom: 10},
   pairs: {flexDirection: 'row', flexWrap: 'wrap', gap: space.margin, paddingHorizontal: space.margin},
   // The rows below bring their own distance.

@@ -4,10 +4,10 @@ import {areasOf} from './areas.ts';
 
 export type Place = {province: string; city: string; area: string};
 
-/** A city without districts is its own. */
+/** Districts of Beijing stand among the cities, and some cities have none. */
 const rowsOf = (city: string) => {
   const areas = areasOf(city);
-  return areas.length ? areas : ['全境'];
+  return areas.length ? areas : ['—'];
 };
 
 const columns: Columns = ([province, city]) => [

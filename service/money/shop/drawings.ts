@@ -52,16 +52,23 @@ const elements: Record<Thing, string> = {
 export const materialOf = (picture: number) => elements[names[Math.floor(picture / grounds.length) % names.length]];
 
 const pictures = names.length * grounds.length;
-/** The same thing from nearer. */
+/** How much of a scene is seen: all of it, the thing from nearer, or the thing at the right end of a banner. */
+const views = [
+  {viewBox: '0 0 200 200', width: 600},
+  {viewBox: '48 52 96 96', width: 600},
+  {viewBox: '-232 18 440 160', width: 1100},
+];
 export const closeUp = (id: number) => pictures + id;
+export const inBanner = (id: number) => 2 * pictures + id;
 
 const drawn = new Map<number, Promise<Buffer>>();
 export function productPicture(id: number) {
-  const number = id % (2 * pictures);
+  const number = id % (views.length * pictures);
+  const {viewBox, width} = views[Math.floor(number / pictures)];
   const thing = things[names[Math.floor((number % pictures) / grounds.length)]];
   const [wall, table] = grounds[number % grounds.length];
-  const svg = `<svg xmlns="http://www.w3.org/2000/svg" viewBox="${number < pictures ? '0 0 200 200' : '48 52 96 96'}" width="600" height="600"><defs>${materials}</defs>
-    <rect width="200" height="200" fill="${wall}"/><rect y="128" width="200" height="72" fill="${table}"/>
+  const svg = `<svg xmlns="http://www.w3.org/2000/svg" viewBox="${viewBox}" width="${width}"><defs>${materials}</defs>
+    <rect x="-300" width="600" height="200" fill="${wall}"/><rect x="-300" y="128" width="600" height="72" fill="${table}"/>
     <g transform="translate(20 20)">${thing}</g></svg>`;
   const picture = drawn.get(number) ?? sharp(Buffer.from(svg)).webp({quality: 86}).toBuffer();
   drawn.set(number, picture);

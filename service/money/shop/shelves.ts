@@ -1,10 +1,11 @@
-import {pictureIdOf} from './drawings.ts';
+import {inBanner, pictureIdOf} from './drawings.ts';
 
 /** The list kinds by which the app asks for products. */
 export const ListType = {ALL: 0, NEW: 1, HOT: 2, PRODUCT_TYPE: 3, TAG: 4} as const;
 
 const shelf = (typeId: number, typeName: string, typeImg: string) => ({typeId, typeName, typeImg});
 const pictureOf = (...which: Parameters<typeof pictureIdOf>) => `/product/${pictureIdOf(...which)}.webp`;
+const wideOf = (...which: Parameters<typeof pictureIdOf>) => `/product/${inBanner(pictureIdOf(...which))}.webp`;
 
 export const productTypes = [
   shelf(1, '起卦用具', pictureOf('coins', 0)),
@@ -29,12 +30,12 @@ type Target = {type: 'PRODUCT_TYPE_ID' | 'TAG'; value: number};
 
 /** What the shop shows first. A press leads to the product of that name, or to a shelf. */
 export const banners: readonly {title: string; note: string; img: string; leads: string | Target}[] = [
-  {title: '丁未年通书', note: '大字本，每日宜忌一眼看清', img: pictureOf('almanac', 0), leads: '丁未年通书'},
-  {title: '初学六爻', note: '三枚铜钱，一本手账', img: pictureOf('coins', 2), leads: {type: 'TAG', value: 1}},
+  {title: '丁未年通书', note: '大字本，每日宜忌一眼看清', img: wideOf('almanac', 0), leads: '丁未年通书'},
+  {title: '初学六爻', note: '三枚铜钱，一本手账', img: wideOf('coins', 2), leads: {type: 'TAG', value: 1}},
   {
     title: '静一静，再起卦',
     note: '一支香，一盏茶',
-    img: pictureOf('incense', 3),
+    img: wideOf('incense', 3),
     leads: {type: 'PRODUCT_TYPE_ID', value: 4},
   },
 ];
