@@ -5,7 +5,6 @@ import type {Goods} from '../orders/index.ts';
 import {type Address, addressOf} from './addresses.ts';
 import {linesOf} from './cart.ts';
 import {type Item, lineOf} from './catalogue.ts';
-import {reply} from './reply.ts';
 
 /** One parcel, one freight: the dearest. */
 const priceOf = (items: readonly Item[]) =>
