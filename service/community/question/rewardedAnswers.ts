@@ -1,4 +1,5 @@
 import {refuse} from '../../ground/action.ts';
+import {hidesOwner} from '../../charts/paipan/index.ts';
 import type {Database} from '../../ground/database.ts';
 import type {Rewarded, RewardWish} from '../../money/rewards/index.ts';
 import {openScene} from './scene.ts';
@@ -12,13 +13,16 @@ export const rewardedAnswers = {
   },
 
   2(db: Database, {rewardReplyId: id, paiPanId}: RewardWish, userId: number): Rewarded {
-    openOwn(db, paiPanId, userId);
+    const {chart} = openOwn(db, paiPanId, userId);
     const answer = db.get<{userId: number}>('SELECT userId FROM answer WHERE id = ? AND chartId = ?', id, paiPanId);
     if (!answer) refuse('没有找到这条回答');
-    return {target: `answer ${id}`, toId: answer.userId, paipanId: paiPanId};
+    const {userId: toId} = answer;
+    return {target: `answer ${id}`, toId, paipanId: paiPanId, isSecret: hidesOwner(chart, toId)};
   },
 };
 
 function openOwn(db: Database, chartId: number, userId: number) {
-  if (!openScene(db, chartId, userId).isAsker) refuse('只有求测人可以打赏');
+  const scene = openScene(db, chartId, userId);
+  if (!scene.isAsker) refuse('只有求测人可以打赏');
+  return scene;
 }

@@ -27,7 +27,13 @@ export type RewardWish = {
 };
 
 /** Something that can be rewarded: its name, and who has written it. */
-export type Rewarded = {target: string; toId: number | undefined; paipanId?: number};
+export type Rewarded = {
+  target: string;
+  toId: number | undefined;
+  paipanId?: number;
+  /** Whom it reaches doesn't know whom it comes from. */
+  isSecret?: boolean;
+};
 type Finder = (db: Database, wish: RewardWish, userId: number) => Rewarded;
 
 let finders: Readonly<Record<number, Finder>> = {};
@@ -74,7 +80,7 @@ export function rewardedBy(db: Database, wish: RewardWish, userId: number): Rewa
 export function giveReward(context: Pick<JobContext, 'db' | 'push'>, userId: number, wish: RewardWish, isPaid = false) {
   const {db} = context;
   const money = priceOf(wish);
-  const {target, toId, paipanId} = rewardedBy(db, wish, userId);
+  const {target, toId, paipanId, isSecret = false} = rewardedBy(db, wish, userId);
   const gift = giftOf(wish.giftID);
   const id = db.insert('reward', {
     target,
@@ -84,11 +90,12 @@ export function giveReward(context: Pick<JobContext, 'db' | 'push'>, userId: num
     giftId: gift?.id ?? 0,
     giftNum: gift ? wish.giftNum : 0,
     reason: gift ? '' : wish.desc,
+    isSecret,
     at: Date.now(),
   });
   const to: Account = toId && !gift ? purseOf(toId) : 'house';
   const kind = {from: BillKind.REWARD, to: BillKind.BEREWARD};
-  const about = {giftId: gift?.id, userId: toId};
+  const about = {giftId: gift?.id, userId: toId, isSecret};
   if (!isPaid) book(db, {key: `reward ${id}`, from: purseOf(userId), to, amount: money, kind, about});
   else if (to !== 'house') throw new Error('Only gifts can be paid for in another way');
   if (toId && paipanId) {

@@ -17,4 +17,7 @@ export const rewardTables = [
   ) STRICT;
   CREATE INDEX rewardsOfTarget ON reward (target, id);
   CREATE INDEX rewardsOfReceiver ON reward (toId, id);`,
+
+  `-- Whom it reached doesn't know whom it came from.
+  ALTER TABLE reward ADD COLUMN isSecret INTEGER NOT NULL DEFAULT 0`,
 ];

@@ -9,6 +9,8 @@ type About = {
   desc?: string;
   userId?: number;
   giftId?: number;
+  /** Whom it reached doesn't know whom it came from. */
+  isSecret?: boolean | number;
   gifts?: {propId: number; number: number}[];
   payType?: string;
 };
@@ -18,7 +20,7 @@ const MOVEMENTS = `
   SELECT 't' || id AS id, fromKind AS kind, -amount AS amount, about, at, toAccount AS other
     FROM transfer WHERE fromAccount = ?
   UNION ALL SELECT 't' || id, toKind, amount, about, at, fromAccount FROM transfer WHERE toAccount = ?
-  UNION ALL SELECT 'g' || id, ${BillKind.BEREWARD}, money, json_object('giftId', giftId), at, 'user:' || fromId
+  UNION ALL SELECT 'g' || id, ${BillKind.BEREWARD}, money, json_object('giftId', giftId, 'isSecret', isSecret), at, 'user:' || fromId
     FROM reward WHERE toId = ? AND giftNum > 0
   ORDER BY at DESC, id DESC`;
 
@@ -27,7 +29,8 @@ const rewards: readonly BillKind[] = [BillKind.REWARD, BillKind.BEREWARD, BillKi
 function entryOf(db: Database, userId: number, {id, kind: type, amount, about: json, at: time, other}: Row) {
   const about: About = JSON.parse(json);
   const personId = Number(other.match(/^user:(\d+)$/)?.[1] ?? about.userId ?? 0);
-  const person = rewards.includes(type) && personId !== userId ? userOf(db, personId) : undefined;
+  const isNamed = rewards.includes(type) && personId !== userId && !(about.isSecret && amount > 0);
+  const person = isNamed ? userOf(db, personId) : undefined;
   return {
     id,
     type,
