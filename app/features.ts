@@ -6,6 +6,7 @@ import {initAccountPages} from './people/account/pages/index.ts';
 import {initCampaigns} from './community/campaigns/index.ts';
 import {GrabMaster, grabPlace, initHall} from './community/hall/index.ts';
 import {initConsultations} from './community/consultations/index.ts';
+import {initAsking} from './charts/asking/index.ts';
 import {initCasting} from './charts/casting/index.ts';
 import {initBirths} from './charts/births/index.ts';
 import {initCalendar} from './charts/calendar/index.ts';
@@ -100,6 +101,7 @@ const features: Record<string, () => void | Promise<void>> = {
     questionPlaces.fill({takePlace: grabPlace});
   },
   casting: initCasting,
+  asking: initAsking,
   births: initBirths,
   calendar: initCalendar,
   guided: initGuided,

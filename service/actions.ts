@@ -1,5 +1,6 @@
 import * as accounts from './people/account/actions.ts';
 import {topicActivity} from './community/campaigns/actions.ts';
+import {askedByOthers} from './charts/asking/index.ts';
 import * as charts from './charts/paipan/actions.ts';
 import {paipanFeaturesAction} from './charts/cases/actions.ts';
 import {ofCharts, ofFavourites, PaiPanGroupAction} from './charts/mine/actions.ts';
@@ -121,6 +122,7 @@ export const actions = {
   publicReply: {...publicReply, ...addAssertion},
   ...accounts,
   ...charts,
+  quiCe: {...charts.quiCe, ...askedByOthers},
   applyForEnterAppAction: {...charts.applyForEnterAppAction, ...entering, ...masterApplication},
   paiPanGrab,
   releasePaiPan: {...charts.releasePaiPan, ...releaseData},

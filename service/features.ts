@@ -8,6 +8,7 @@ import {questions, rewardedAnswers} from './community/question/index.ts';
 import {consultations, oneToOne} from './community/consultations/index.ts';
 import {cases} from './charts/cases/index.ts';
 import {mine} from './charts/mine/index.ts';
+import {asking} from './charts/asking/index.ts';
 import {charts} from './charts/paipan/index.ts';
 import {appointmentsOpen, hall} from './community/hall/index.ts';
 import {askWhoTakesOrders, offers, releasePaipan} from './community/offers/index.ts';
@@ -65,6 +66,7 @@ export const features: Record<string, Feature> = {
   reports,
   fortunes,
   judgements,
+  asking,
   cases,
   mine,
   quickTest,

@@ -8,6 +8,8 @@ export type QiguaEntity = {
   desc: string;
   /** The hint of the number input. */
   text: string;
+  /** Of whom it is asked, where that is known. */
+  sex?: number;
 };
 
 export const qiguaEntity = (known: Partial<QiguaEntity> = {}): QiguaEntity => ({

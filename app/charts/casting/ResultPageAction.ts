@@ -126,12 +126,12 @@ export class ResultPageAction {
   }
 
   private input(qigua: number, qiguaData: string, inputTime = ''): CastingInput {
-    const {type1Id, type2Id} = this.entity;
+    const {type1Id, type2Id, sex = SexEnum.secret} = this.entity;
     return {
       description: this.desc.trim(),
       myDescribe: '',
       userName: '',
-      sex: SexEnum.secret,
+      sex,
       type1: type1Id || 0,
       type2: type2Id || 0,
       inputTime,

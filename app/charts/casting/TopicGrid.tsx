@@ -1,38 +1,27 @@
-import {StyleSheet, View} from 'react-native';
-import {lyTypeData, type QuestionType} from '../paipan/index.ts';
-import {gotoCheck} from '../../ground/shell/powers.ts';
+import {StyleSheet, View, type ViewStyle} from 'react-native';
+import {askAbout, type Kind, kinds} from '../asking/index.ts';
 import {colours, space} from '../../ground/skins/look.ts';
-import {qiguaEntity} from './QiguaEntity.ts';
 import {TopicButton} from './TopicButton.tsx';
 
-const topics = lyTypeData.filter(({value}) => value > 0);
+type Props = {
+  /** What stands elsewhere on the page. */
+  without?: number;
+  topics?: readonly Kind[];
+  style?: ViewStyle;
+};
 
-const ask = ({name, value, values: [second], text = ''}: QuestionType) =>
-  gotoCheck(
-    'page_yaoGua',
-    undefined,
-    qiguaEntity({
-      type1Id: value,
-      type1Name: name,
-      type2Id: second.value,
-      type2Name: second.name,
-      desc: second.name,
-      text,
-    }),
-  );
-
-/** Everything that people ask about, but for what stands elsewhere on the page. */
-export const TopicGrid = ({without}: {without?: number}) => (
-  <View style={styles.grid}>
+/** Things that people ask about. */
+export const TopicGrid = ({without, topics = kinds, style}: Props) => (
+  <View style={[styles.grid, style]}>
     {topics
-      .filter(({value}) => value !== without)
-      .map(topic => (
+      .filter(({type1Id}) => type1Id !== without)
+      .map(kind => (
         <TopicButton
-          key={topic.value}
-          type1Id={topic.value}
-          title={topic.name}
+          key={kind.name}
+          type1Id={kind.type2Id ?? kind.type1Id}
+          title={kind.name}
           width="25%"
-          onPress={() => void ask(topic)}
+          onPress={() => void askAbout(kind).catch(() => {})}
         />
       ))}
   </View>

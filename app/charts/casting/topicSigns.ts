@@ -1,10 +1,14 @@
 import Baby from 'lucide-react-native/icons/baby';
 import Briefcase from 'lucide-react-native/icons/briefcase';
 import CalendarDays from 'lucide-react-native/icons/calendar-days';
+import CalendarRange from 'lucide-react-native/icons/calendar-range';
+import Cat from 'lucide-react-native/icons/cat';
 import ChartLine from 'lucide-react-native/icons/chart-line';
 import CloudSun from 'lucide-react-native/icons/cloud-sun';
+import DraftingCompass from 'lucide-react-native/icons/drafting-compass';
 import Footprints from 'lucide-react-native/icons/footprints';
 import GraduationCap from 'lucide-react-native/icons/graduation-cap';
+import Hand from 'lucide-react-native/icons/hand';
 import Hash from 'lucide-react-native/icons/hash';
 import Heart from 'lucide-react-native/icons/heart';
 import HeartPulse from 'lucide-react-native/icons/heart-pulse';
@@ -13,6 +17,7 @@ import Hourglass from 'lucide-react-native/icons/hourglass';
 import Mail from 'lucide-react-native/icons/mail';
 import Plane from 'lucide-react-native/icons/plane';
 import Scale from 'lucide-react-native/icons/scale';
+import ScanFace from 'lucide-react-native/icons/scan-face';
 import Search from 'lucide-react-native/icons/search';
 import Shapes from 'lucide-react-native/icons/shapes';
 import Signature from 'lucide-react-native/icons/signature';
@@ -44,6 +49,11 @@ const signs: Record<number, {icon: typeof Heart; colour: string} | undefined> = 
   25: {icon: Hash, colour: blue},
   26: {icon: ChartLine, colour: red},
   27: {icon: Signature, colour: violet},
+  9.1: {icon: CalendarRange, colour: violet},
+  20001: {icon: Hand, colour: orange},
+  20003: {icon: ScanFace, colour: orange},
+  20005: {icon: Cat, colour: orange},
+  20007: {icon: DraftingCompass, colour: orange},
 };
 
 export const signOf = (type1Id: number) => signs[type1Id] ?? {icon: Shapes, colour: orange};

@@ -21,6 +21,7 @@ export * from './QmQiuCeModel.ts';
 export {lyTypeData, type QuestionType, typeData, typeDataTitle} from '../../../almanac/liuyao/typeData.ts';
 export {autoQigua, coinYaogua, divineNameData, TRIGRAMS} from '../../../almanac/liuyao/index.ts';
 export {divinationTopics} from './topics.ts';
+export {ShanCeStatisticManager} from './ShanCeStatisticManager.ts';
 export {GuideMeasureController} from './GuideMeasureController.ts';
 export {getDataSource, getShanceDataSource, ShanCeController, type ShanCeItem} from './dataSource.ts';
 

@@ -42,7 +42,7 @@ export function Slides({every, children}: Props) {
         onScroll={follow}
       >
         {slides.map((slide, index) => (
-          <View key={index} style={{width}}>
+          <View key={index} style={{width, flexGrow: 1}}>
             {slide}
           </View>
         ))}

@@ -109,6 +109,8 @@ export function unsaved(chart: CastChart, userId = 0): Chart {
 
 const SEX_NAMES = ['', '男', '女', ''];
 const MASKED = '****';
+/** People cast with their phone number. */
+const PHONE = /^(\d{4})\d{4}(\d{3})$/;
 
 /**
  * The chart as the app shows it, to somebody who may read it. Whose a plain chart is, whom it is about, and the notes on it only
@@ -126,6 +128,7 @@ export function chartPage(db: Database, chart: Chart, viewer: number | undefined
   return {
     paipan: {
       ...shown,
+      input: isOwner ? chart.input : chart.input.replace(PHONE, '$1****$2'),
       ...(isOfBirth(chart) && birthFields(chart)),
       ...(chart.paiPanTypeId === PICTURES && pictureFields(db, chart)),
       ...personal,

@@ -9,6 +9,38 @@ const topics = [
   {求职应聘: 15, 寻找失物: 13, 出行平安: 12, 家宅风水: 18, 疾病医药: 7},
 ];
 
+/** What is asked in a way of its own: the form takes its words from here. A year's luck shares the category of a whole life. */
+const special = [
+  {
+    type1Id: 25,
+    type2Id: 2501,
+    title: '手机号码预测',
+    subject: '这个号码适合我吗？',
+    reminder: [{value: '用号码起卦，看它合不合您。别人看到的是打了星号的号码。'}],
+  },
+  {
+    type1Id: 10,
+    type2Id: 1002,
+    title: '每日运势',
+    subject: '这一天的运势',
+    reminder: [{value: '选一天，看看那天怎么过更顺。'}],
+  },
+  {
+    type1Id: 9.1,
+    type2Id: 901,
+    title: '今年运势',
+    subject: '今年的运势',
+    reminder: [{value: '静下心来摇六次铜钱，看这一年的起伏。'}],
+  },
+  {
+    type1Id: 9,
+    type2Id: 903,
+    title: '终身运势',
+    subject: '一生的运势',
+    reminder: [{value: '以出生的日子起卦，看一生的大势。'}],
+  },
+];
+
 function shortcut([title, type1Id]: [title: string, type1Id: number], place = 0) {
   const {name, values} = typeData.find(({value}) => value === type1Id)!;
   const second = values[place];
@@ -36,7 +68,12 @@ export function shance() {
   return {
     title: '快速求测',
     shanCeArray,
-    qigua: {data: shanCeArray.flat().map(({pageName, pageData}) => ({pageName, pageData}))},
+    qigua: {
+      data: [
+        ...special.map(pageData => ({pageName: 'page_shanchePage', pageData})),
+        ...shanCeArray.flat().map(({pageName, pageData}) => ({pageName, pageData})),
+      ],
+    },
   };
 }
 

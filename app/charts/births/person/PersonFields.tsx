@@ -1,13 +1,10 @@
 import {observer} from 'mobx-react-lite';
-import type {ReactNode} from 'react';
 import {StyleSheet, View} from 'react-native';
-import {AdaptorText} from '../../../ground/kit/AdaptorText.tsx';
 import {Rows} from '../../../ground/kit/Card.tsx';
 import {Field} from '../../../ground/kit/Field.tsx';
 import {pickRegion} from '../../../ground/kit/RegionSheet.ts';
 import {Row} from '../../../ground/kit/Row.tsx';
-import {colours, space, type} from '../../../ground/skins/look.ts';
-import {dateParts, pickDate, PickerField, RadioSexButton} from '../../casting/inputs/index.ts';
+import {dateParts, FormLine, pickDate, PickerField, RadioSexButton} from '../../casting/inputs/index.ts';
 import {type Person, type PersonField, placeOf} from './person.ts';
 
 /** Where the wheels stand at first: nobody who asks was born today. */
@@ -38,7 +35,7 @@ export const PersonFields = observer(function PersonFields({
   return (
     <Rows>
       {!isBrief && (
-        <Line label={`${whose}姓名`}>
+        <FormLine label={`${whose}姓名`}>
           <View style={styles.name}>
             <Field
               inline
@@ -49,12 +46,12 @@ export const PersonFields = observer(function PersonFields({
               onChangeText={text => onChange({name: text})}
             />
           </View>
-        </Line>
+        </FormLine>
       )}
-      <Line label="性别" error={fault('sex')}>
+      <FormLine label="性别" error={fault('sex')}>
         <RadioSexButton value={sex} onChange={value => onChange({sex: value})} />
-      </Line>
-      <Line label="出生时间" error={fault('time')}>
+      </FormLine>
+      <FormLine label="出生时间" error={fault('time')}>
         <PickerField
           title={`${whose}出生时间`}
           chosen={time ? dateParts(time, isLunar) : undefined}
@@ -69,34 +66,14 @@ export const PersonFields = observer(function PersonFields({
             })
           }
         />
-      </Line>
+      </FormLine>
       {!isBrief && <Row title="出生地" note={fault('city')} value={city || '可以不选'} onPress={pickPlace} />}
     </Rows>
   );
 });
 
-type LineProps = {label: string; error?: string; children: ReactNode};
-
-const Line = ({label, error, children}: LineProps) => (
-  <View style={styles.line}>
-    <View style={styles.row}>
-      <AdaptorText style={styles.label}>{label}</AdaptorText>
-      {children}
-    </View>
-    {!!error && (
-      <AdaptorText role="alert" style={styles.error}>
-        {error}
-      </AdaptorText>
-    )}
-  </View>
-);
-
 const styles = StyleSheet.create({
-  line: {paddingHorizontal: space.padding},
-  row: {flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 12, minHeight: space.row},
-  label: {fontSize: type.body, color: colours.ink},
   name: {flex: 1, marginBottom: -1},
   date: {flexGrow: 0},
   value: {textAlign: 'right'},
-  error: {marginTop: -6, marginBottom: 10, fontSize: type.side, color: colours.red, textAlign: 'right'},
 });

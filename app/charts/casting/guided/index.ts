@@ -5,6 +5,8 @@ import type {QiguaEntity} from '../QiguaEntity.ts';
 declare module '../../../ground/shell/pages.ts' {
   interface Pages {
     qiuCeGuide: {title?: string; type1Id?: number} | void;
+    /** Adverts know it by this name. */
+    quiCeFormPage: {title?: string; type1Id?: number} | void;
     page_numberQiuCe: QiguaEntity;
     guidedCastPage: QiguaEntity;
     savePaiPanSuccess: {paiPanId: number};
@@ -13,8 +15,10 @@ declare module '../../../ground/shell/pages.ts' {
 
 /** The guided ways to a six-line chart. */
 export function initGuided() {
+  const guide = {screen: lazyPage(() => import('./QiuCeGuide.tsx'), 'QiuCeGuide'), access: AccessType.ANON};
   initStackPages({
-    qiuCeGuide: {screen: lazyPage(() => import('./QiuCeGuide.tsx'), 'QiuCeGuide'), access: AccessType.ANON},
+    qiuCeGuide: guide,
+    quiCeFormPage: guide,
     page_numberQiuCe: {screen: lazyPage(() => import('./NumberQiuCe.tsx'), 'NumberQiuCe')},
     guidedCastPage: {screen: lazyPage(() => import('./GuidedCastPage.tsx'), 'GuidedCastPage')},
     savePaiPanSuccess: {screen: lazyPage(() => import('./SavedChartPage.tsx'), 'SavedChartPage')},

@@ -2,9 +2,10 @@
 // of their own, so that the start doesn't bring them along.
 export {CalendarSwitch} from './CalendarSwitch.tsx';
 export {CheckBoxes} from './CheckBoxes.tsx';
-export {DatePicker, pickDate} from './DatePicker.tsx';
+export {type DateInput, DatePicker, pickDate} from './DatePicker.tsx';
 export {dateParts} from './dates.ts';
 export {FirstPicker} from './FirstPicker.tsx';
+export {FormLine} from './FormLine.tsx';
 export {PickerField} from './PickerField.tsx';
 export {RadioSexButton} from './RadioSexButton.tsx';
 export {thisMinute} from './thisMinute.ts';

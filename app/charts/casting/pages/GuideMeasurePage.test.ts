@@ -19,6 +19,6 @@ test('whoever has read a question is led to one of the same kind, or to any othe
   await press('财运/生意');
   expect(opened).toEqual([
     ['page_yaoGua', expect.objectContaining({type1Id: 3, type2Id: 302, desc: '对方心意'})],
-    ['page_yaoGua', expect.objectContaining({type1Id: 4})],
+    ['qiuCeGuide', expect.objectContaining({type1Id: 4})],
   ]);
 });
