@@ -20,6 +20,7 @@ import {easyBbsAction, easyForumAction, easyGoldAction, easyPostAction, forumTop
 import {userTask} from './community/tasks/index.ts';
 import {circleNews, news} from './community/messages/index.ts';
 import {fileUpload} from './ground/files/index.ts';
+import {activity} from './money/awards/index.ts';
 import {userCoupon} from './money/coupons/index.ts';
 import {order, payManager} from './money/orders/actions.ts';
 import {giftReward, reward} from './money/rewards/index.ts';
@@ -62,6 +63,7 @@ import {signAction} from './people/signIn/index.ts';
 
 /** Every action that the service answers, by the module and action names of the wire. The app takes its types from here. */
 export const actions = {
+  activity,
   advertise,
   bill,
   giftReward,

@@ -22,6 +22,7 @@ import {profiles} from './people/profiles/index.ts';
 import {rankings} from './people/rankings/index.ts';
 import {signIn} from './people/signIn/index.ts';
 import {quickTest} from './charts/quickTest/index.ts';
+import {awards} from './money/awards/index.ts';
 import {coupons} from './money/coupons/index.ts';
 import {ledger} from './money/ledger/index.ts';
 import {orders, provideGoods, recharge} from './money/orders/index.ts';
@@ -48,6 +49,7 @@ export const features: Record<string, Feature> = {
   messages,
   coupons,
   orders,
+  awards,
   rewards,
   wallet,
   vip,

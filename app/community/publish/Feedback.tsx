@@ -13,6 +13,7 @@ import {Row} from '../../ground/kit/Row.tsx';
 import {showSheet} from '../../ground/kit/Sheet.tsx';
 import {getGregorianCalendar} from '../../ground/shell/dates.ts';
 import {colours, type} from '../../ground/skins/look.ts';
+import {promptForFeedback} from './feedbackPrompts.tsx';
 import {FeedbackSheet, VERIFIED} from './FeedbackSheet.tsx';
 
 const dayText = (time: number) => getGregorianCalendar(minuteText(toMoment(time)));
@@ -25,19 +26,15 @@ export const Feedback = observer(function Feedback({page}: {page: ResultPageHand
   const {offerState} = paipan;
   const [told, setTold] = useState<Told>();
   useEffect(() => {
-    if (isSave) void ask('publicPaiPan', 'getUnifyFb', {paiPanId: paipanId}).then(setTold, () => {});
+    const take = (next: Told) => {
+      setTold(next);
+      promptForFeedback(paipanId, next, () => write(paipanId, next, setTold));
+    };
+    if (isSave) void ask('publicPaiPan', 'getUnifyFb', {paiPanId: paipanId}).then(take, () => {});
   }, [isSave, paipanId, offerState]);
   if (!told) return null;
 
   const {unifyFb, isHidden} = told;
-  const write = () =>
-    showSheet(
-      <FeedbackSheet
-        chartId={paipanId}
-        isAddFeedback={unifyFb.length > 0}
-        onSent={item => setTold({unifyFb: [...unifyFb, item], isHidden})}
-      />,
-    );
   if (isHidden)
     return (
       <Rows>
@@ -47,7 +44,11 @@ export const Feedback = observer(function Feedback({page}: {page: ResultPageHand
   if (!unifyFb.length)
     return isOwner && offerState ? (
       <Rows>
-        <Row title="事情后来怎样了？" note="告诉大师结果，也帮到问同样事情的人" onPress={write} />
+        <Row
+          title="事情后来怎样了？"
+          note="告诉大师结果，也帮到问同样事情的人"
+          onPress={() => write(paipanId, told, setTold)}
+        />
       </Rows>
     ) : null;
   return (
@@ -63,13 +64,19 @@ export const Feedback = observer(function Feedback({page}: {page: ResultPageHand
         </View>
       ))}
       {isOwner && (
-        <Button kind="soft" small onPress={write}>
+        <Button kind="soft" small onPress={() => write(paipanId, told, setTold)}>
           补充反馈
         </Button>
       )}
     </Card>
   );
 });
+
+function write(chartId: number, told: Told, change: (told: Told) => void) {
+  const {unifyFb} = told;
+  const add = (item: Told['unifyFb'][number]) => change({...told, unifyFb: [...unifyFb, item]});
+  showSheet(<FeedbackSheet chartId={chartId} isAddFeedback={unifyFb.length > 0} onSent={add} />);
+}
 
 const styles = StyleSheet.create({
   item: {gap: 4, marginBottom: 14},

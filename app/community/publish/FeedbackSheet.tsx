@@ -23,7 +23,8 @@ type Props = {chartId: number; isAddFeedback: boolean; onSent(item: Item): void}
 
 /** What has come of a question, in words and pictures. An unsent text waits for the next time. */
 export function FeedbackSheet({chartId, isAddFeedback, onSent}: Props) {
-  const [isVerification, choose] = useState(VERIFIED);
+  const [state, setState, stateSent] = useDraft('unifyFbState', chartId);
+  const isVerification = Number(state) || VERIFIED;
   const [content, write, sent] = useDraft('unifyFb', chartId);
   const [time, setTime] = useState('');
   const [pictures] = useState(() => new MediaList());
@@ -37,6 +38,7 @@ export function FeedbackSheet({chartId, isAddFeedback, onSent}: Props) {
       const verified = isVerification === VERIFIED ? {...said, time} : said;
       const {succObj, succText} = await ask('publicPaiPan', 'saveFeedback', verified);
       sent();
+      stateSent();
       onSent(succObj);
       overlay.close(() => Toast.show(succText));
     } catch (error) {
@@ -51,7 +53,7 @@ export function FeedbackSheet({chartId, isAddFeedback, onSent}: Props) {
         <Segments
           names={['已应验', '待验证']}
           chosen={STATES.indexOf(isVerification)}
-          onChoose={index => choose(STATES[index])}
+          onChoose={index => setState(String(STATES[index]))}
         />
         <Field
           multiline

@@ -21,10 +21,10 @@ import {MasterList} from './MasterList.tsx';
 
 /** After paying: everybody, or masters of one's own choice. */
 export const ModeChoicePage = observer(function ModeChoicePage() {
-  const {paiPanId, ...data} = usePageData<'appointMasterPage'>();
+  const {paiPanId, orderId, ...data} = usePageData<'appointMasterPage'>();
   const [store] = useState(() => new ChoiceStore(Number(paiPanId), 'priceLevel' in data));
   const {isAppointing, chosen, appointed, replaced, places, free} = store;
-  const done = () => router.replace('releaseResultPage', {paiPanId: store.chartId});
+  const done = () => router.replace('releaseResultPage', {paiPanId: store.chartId, orderId});
   const finish = async () => {
     // The reason of a refusal has been shown, and the choice stays.
     try {

@@ -1,5 +1,6 @@
 import {observer} from 'mobx-react-lite';
 import {useEffect, useState} from 'react';
+import {StyleSheet} from 'react-native';
 import {ReleaseMode} from '../../charts/paipan/index.ts';
 import type {ResultPageHandler} from '../../charts/result/index.ts';
 import {ask} from '../../ground/network/ask.ts';
@@ -84,7 +85,7 @@ function Waiting({masters, until, note, onPress}: WaitingProps) {
       title={`等待 ${awaited} 解读`}
       note={note}
       value={
-        <TimeLeft calm until={until} style={{fontSize: type.text, color: colours.soft}}>
+        <TimeLeft calm until={until} style={styles.time}>
           {left => left}
         </TimeLeft>
       }
@@ -92,3 +93,6 @@ function Waiting({masters, until, note, onPress}: WaitingProps) {
     />
   );
 }
+
+// As wide as most times: the words beside it break instead.
+const styles = StyleSheet.create({time: {minWidth: 100, fontSize: type.text, color: colours.soft, textAlign: 'right'}});

@@ -34,9 +34,8 @@ export const ReleasePage = observer(function ReleasePage() {
     const step = await store.pay();
     if (!step) return;
     callbackFunction?.();
-    const paiPanId = store.chartId;
-    if (step === 'choice') router.replace('releaseModeChoicePage', {paiPanId});
-    else router.replace('releaseResultPage', {paiPanId});
+    const published = {paiPanId: store.chartId, orderId: store.orderId};
+    router.replace(step === 'choice' ? 'releaseModeChoicePage' : 'releaseResultPage', published);
   }
 
   return (

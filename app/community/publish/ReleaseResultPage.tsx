@@ -10,11 +10,13 @@ import {TimeLeft} from '../../ground/kit/TimeLeft.tsx';
 import {usePageData} from '../../ground/kit/usePageData.ts';
 import {router} from '../../ground/shell/router.ts';
 import {colours, type} from '../../ground/skins/look.ts';
+import {ReleaseActivity} from './ReleaseActivity.tsx';
 
 /** The question is on its way: what happens now, and until when. */
 export function ReleaseResultPage() {
-  const {paiPanId, callbackFunction} = usePageData<'releaseResultPage'>() as {
+  const {paiPanId, orderId, callbackFunction} = usePageData<'releaseResultPage'>() as {
     paiPanId?: number;
+    orderId?: number;
     callbackFunction?(): void;
   };
   const leave = () => {
@@ -51,6 +53,7 @@ export function ReleaseResultPage() {
           }
         </Loaded>
       )}
+      {Number(orderId) > 0 && <ReleaseActivity orderId={Number(orderId)} />}
     </Page>
   );
 }

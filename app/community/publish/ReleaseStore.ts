@@ -18,6 +18,8 @@ export class ReleaseStore {
   chartId: number;
   data: ReleaseData | undefined = undefined;
   priceLevel = 0;
+  /** The one that has been paid. */
+  orderId: number | undefined = undefined;
 
   constructor(chartId: number) {
     this.chartId = chartId;
@@ -78,6 +80,7 @@ export class ReleaseStore {
     // Also after a payment of which nobody knows yet: it may have come through meanwhile.
     await this.load().catch(() => {});
     if (paid.end !== 'paid') return undefined;
+    runInAction(() => (this.orderId = paid.answer.orderId));
     const {isTwice} = (paid.answer.rewardData?.data ?? {}) as {isTwice?: boolean};
     if (isTwice) Toast.show('这个占问已经付过了，这次支付已退回为易币');
     ListenerManager.sendListener(ListenerManager.NAME.xuanshang);

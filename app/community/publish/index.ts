@@ -1,9 +1,9 @@
 declare module '../../ground/shell/pages.ts' {
   interface Pages {
     /** Who may answer a question that has been paid. */
-    releaseModeChoicePage: {paiPanId: number};
+    releaseModeChoicePage: {paiPanId: number; orderId?: number};
     /** The same, for a question whose asker wants to appoint masters. */
-    appointMasterPage: {paiPanId: number; priceLevel?: number};
+    appointMasterPage: {paiPanId: number; priceLevel?: number; orderId?: number};
   }
 }
 

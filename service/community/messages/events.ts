@@ -107,6 +107,7 @@ export const events = {
   offerOpened: listed<News & {paipanId: number}>(SystemKind.PLAIN, () => '您的占问已转为公开悬赏'),
   offerEnded: listed<News & {paipanId: number}>(SystemKind.PLAIN, () => '悬赏已结束'),
   reportWritten: listed<News & {paipanId: number}>(SystemKind.PLAIN, () => '您的专属报告写好了'),
+  feedbackDue: listed<News & {paipanId: number}>(SystemKind.PLAIN, () => '事情后来怎样了？告诉大师结果吧'),
   placeLapsed: listed<News & {paipanId: number}>(SystemKind.PLAIN, () => '您没有按时回答，名额已让给别的大师'),
   answerDue: listed<News & {paipanId: number; minutes: number}>(
     SystemKind.PLAIN,

@@ -1,8 +1,9 @@
 import {action, flag, list, openAction, refuse, text, whole} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
 import {addressOf, type FileStore} from '../../ground/files/index.ts';
+import {type JobContext, schedule} from '../../ground/jobs.ts';
 import {HOUR} from '../../ground/limits.ts';
-import {offerStateOf, ownChart, readableChart} from '../../charts/paipan/index.ts';
+import {type Chart, offerStateOf, ownChart, readableChart} from '../../charts/paipan/index.ts';
 import {tell} from '../messages/index.ts';
 
 const VERIFIED = 3;
@@ -31,17 +32,50 @@ function timeOf(written: string) {
   return year ? Date.UTC(+year, +month - 1, +day, +hour - 8, +minute) : undefined;
 }
 
+/** What the masters still wait for: a word on each answer, and when all is over how things turned out. */
+function waitingFor(db: Database, chart: Chart, hasTold: boolean) {
+  const {answers, judged} = db.get<{answers: number; judged: number}>(
+    `SELECT count(*) AS answers, coalesce(sum(EXISTS (SELECT 1 FROM remark
+       WHERE answerId = answer.id AND remark.userId = ? AND evaluation > 0)), 0) AS judged
+     FROM answer WHERE chartId = ?`,
+    chart.userId,
+    chart.id,
+  )!;
+  const reminder = db.get<{at: number}>('SELECT at FROM feedbackReminder WHERE chartId = ?', chart.id);
+  const isOver = offerStateOf(chart) === 2 && answers > 0;
+  return {unjudged: answers - judged, asksNow: isOver && !hasTold && (reminder?.at ?? 0) <= Date.now()};
+}
+
+/** So many days an asker can put their word off. */
+const LATER = [7, 90, 180, 365];
+
+export function feedbackDue({chartId}: {chartId: number}, context: JobContext) {
+  const chart = context.db.get<Chart>('SELECT * FROM chart WHERE id = ?', chartId);
+  if (chart && !rowsOf(context.db, chartId).length) tell(context, 'feedbackDue', {to: chart.userId, paipanId: chartId});
+}
+
 /** What the asker tells about how things turned out. */
 export const feedback = {
   /** Others learn only that there is some while the reward runs: whoever knows the end could write what it was. */
   getUnifyFb: openAction({paiPanId: whole()}, ({paiPanId}, {db, files, userId}) => {
     const chart = readableChart(db, paiPanId, userId);
     const rows = rowsOf(db, paiPanId);
-    const isHidden = chart.userId !== userId && offerStateOf(chart) === 1;
+    const isAsker = chart.userId === userId;
+    const isHidden = !isAsker && offerStateOf(chart) === 1;
     return {
+      ...(isAsker ? waitingFor(db, chart, rows.length > 0) : {unjudged: 0, asksNow: false}),
       unifyFb: isHidden ? [] : rows.map(row => item(files, row)),
       isHidden: isHidden && rows.length > 0,
     };
+  }),
+
+  saveNextFeedbackTime: action({day: whole(), paipanId: whole(), user: whole(1)}, ({day, paipanId}, {db, userId}) => {
+    const {id} = ownChart(db, paipanId, userId);
+    if (!LATER.includes(day)) refuse('请选择提醒的时间');
+    const at = Date.now() + day * 24 * HOUR;
+    db.run('INSERT OR REPLACE INTO feedbackReminder VALUES (?, ?)', id, at);
+    schedule(db, 'feedbackDue', id, at, {chartId: id});
+    return {};
   }),
 
   saveFeedback: action(

@@ -1,5 +1,6 @@
 import type {Feature} from '../../ground/feature.ts';
 import {offerEnds} from './ending.ts';
+import {feedbackDue} from './feedback.ts';
 import {offerOpens} from './publishing.ts';
 import {seedOffers} from './seed.ts';
 import {offerTables} from './tables.ts';
@@ -23,4 +24,4 @@ export {
   takePlace,
 } from './offers.ts';
 
-export const offers: Feature = {tables: offerTables, seed: seedOffers, jobs: {offerEnds, offerOpens}};
+export const offers: Feature = {tables: offerTables, seed: seedOffers, jobs: {offerEnds, offerOpens, feedbackDue}};

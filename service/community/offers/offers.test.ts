@@ -145,3 +145,20 @@ test('a coupon is no way to coins: an unanswered question gives back what was pa
   await due('offerEnds');
   expect(coins('林小满')).toEqual([before]);
 });
+
+test('an asker is asked how things turned out when all is over, and again when they have said', async () => {
+  const asks = async (who: MemberName = ASKER) =>
+    (await as(who, 'publicPaiPan/getUnifyFb', {paiPanId: chartId})).asksNow as boolean;
+  await pay(1);
+  await as('沈知微', 'publicReply/saveLunGua', {paiPanId: chartId, content: '父母爻临月建，文书得力。'.repeat(10)});
+  expect(await asks()).toBe(false);
+  db.update('chart', chartId, {offerStopTime: Date.now() - 1});
+  expect([await asks(), await asks('沈知微')]).toEqual([true, false]);
+  const later = {paipanId: chartId, day: 7};
+  expect((await as('沈知微', 'publicPaiPan/saveNextFeedbackTime', later)).isSucc).toBe(-1);
+  await as(ASKER, 'publicPaiPan/saveNextFeedbackTime', later);
+  expect(await asks()).toBe(false);
+  await due('feedbackDue');
+  const reminder = 'SELECT toUserId FROM message WHERE paipanId = ? AND subject LIKE ?';
+  expect(db.all(reminder, chartId, '事情后来怎样了%')).toEqual([{toUserId: idOf(ASKER)}]);
+});

@@ -52,4 +52,10 @@ export const offerTables = [
     at INTEGER NOT NULL
   ) STRICT;
   CREATE INDEX feedbackOfChart ON unifyFb (chartId)`,
+
+  `-- When the asker wants to be reminded that they haven't told yet how things turned out.
+  CREATE TABLE feedbackReminder (
+    chartId INTEGER PRIMARY KEY REFERENCES chart,
+    at INTEGER NOT NULL
+  ) STRICT`,
 ];
