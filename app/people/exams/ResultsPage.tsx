@@ -5,6 +5,7 @@ import {Button} from '../../ground/kit/Button.tsx';
 import {Card, Rows} from '../../ground/kit/Card.tsx';
 import {LoadedPage} from '../../ground/kit/LoadedPage.tsx';
 import {Page} from '../../ground/kit/Page.tsx';
+import {Row} from '../../ground/kit/Row.tsx';
 import {PersonRow} from '../../ground/kit/PersonRow.tsx';
 import {usePageData} from '../../ground/kit/usePageData.ts';
 import {ask} from '../../ground/network/ask.ts';
@@ -15,6 +16,7 @@ import {gotoCheck} from '../../ground/shell/powers.ts';
 import {timestampFormatDateStr} from '../../ground/shell/timeTexts.ts';
 import {colours, type} from '../../ground/skins/look.ts';
 import {levelText} from '../relations/index.ts';
+import {QuestionType} from './ExamSheet.ts';
 import {PartHead} from './PartHead.tsx';
 import {Score} from './Score.tsx';
 import {isPassed, stateWord} from './states.ts';
@@ -51,6 +53,8 @@ export function ResultsPage() {
 function Marked({userExamPapers: paper, role, mayComment}: Results) {
   const {id, levelName, level, score, passMark, state, time, user, questions, userList, examPapersComments} = paper;
   const isOwn = role === EXAMINEE;
+  const writing = questions.filter(isWritten);
+  const choices = questions.filter(asked => !isWritten(asked));
   const review = () => void gotoCheck('submitCommentsPage', undefined, {userExamPaperId: id}).catch(() => {});
   const certificate = () => void gotoCheck('certificatePage', undefined, {level}).catch(() => {});
   const about = `${isOwn ? '' : `${user.name} · `}${timestampFormatDateStr(time)}`;
@@ -98,13 +102,34 @@ function Marked({userExamPapers: paper, role, mayComment}: Results) {
       {examPapersComments.map(comment => (
         <Review key={comment.user.id} {...comment} />
       ))}
-      {questions.length > 0 && <PartHead title="问答" />}
-      {questions.map(asked => (
+      {writing.length > 0 && <PartHead title="断卦" />}
+      {writing.map(asked => (
         <Answer key={asked.questionNum} {...asked} />
       ))}
+      {choices.length > 0 && (
+        <>
+          <PartHead title="选择题" note={`答对 ${choices.filter(isRight).length}/${choices.length}`} />
+          <Rows>
+            {choices.map(asked => (
+              <Row
+                key={asked.questionNum}
+                title={asked.content}
+                note={asked.answerContent || '没有作答'}
+                right={
+                  <AdaptorText style={[styles.score, !asked.score && styles.missed]}>{scoreText(asked)}</AdaptorText>
+                }
+              />
+            ))}
+          </Rows>
+        </>
+      )}
     </Page>
   );
 }
+
+const isWritten = ({type: kind}: Asked) => kind === QuestionType.WRITTEN;
+const isRight = ({score, worth}: Asked) => score === worth;
+const scoreText = ({score, worth}: Asked) => (score === undefined ? `满分 ${worth}` : `${score}/${worth} 分`);
 
 const Review = ({user, comment, totalScore, detailedScores}: Comment) => (
   <Card>
@@ -121,25 +146,27 @@ const Review = ({user, comment, totalScore, detailedScores}: Comment) => (
   </Card>
 );
 
-const Answer = ({questionNum, content, answerContent, worth, score, comment}: Asked) => (
-  <Card>
-    <View style={styles.line}>
-      <AdaptorText style={styles.side}>第 {questionNum} 题</AdaptorText>
-      <AdaptorText style={[styles.score, score === 0 && {color: colours.red}]}>
-        {score === undefined ? `满分 ${worth}` : `${score}/${worth} 分`}
-      </AdaptorText>
-    </View>
-    <AdaptorText style={styles.content}>{content}</AdaptorText>
-    <AdaptorText style={styles.answer}>{answerContent.trim() || '没有作答'}</AdaptorText>
-    {comment !== undefined && <AdaptorText style={styles.comment}>评语：{comment}</AdaptorText>}
-  </Card>
-);
+const Answer = (asked: Asked) => {
+  const {questionNum, content, answerContent, comment} = asked;
+  return (
+    <Card>
+      <View style={styles.line}>
+        <AdaptorText style={styles.side}>第 {questionNum} 题</AdaptorText>
+        <AdaptorText style={styles.score}>{scoreText(asked)}</AdaptorText>
+      </View>
+      <AdaptorText style={styles.content}>{content}</AdaptorText>
+      <AdaptorText style={styles.answer}>{answerContent.trim() || '没有作答'}</AdaptorText>
+      {comment !== undefined && <AdaptorText style={styles.comment}>评语：{comment}</AdaptorText>}
+    </Card>
+  );
+};
 
 const styles = StyleSheet.create({
   line: {flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 12},
   name: {flexShrink: 1, fontSize: type.text, fontWeight: '600', color: colours.ink},
   side: {fontSize: type.side, lineHeight: 20, color: colours.soft},
   score: {fontSize: type.text, fontWeight: '600', color: colours.ink, fontVariant: ['tabular-nums']},
+  missed: {color: colours.red},
   content: {marginTop: 6, fontSize: type.text, lineHeight: 24, color: colours.soft},
   answer: {marginVertical: 8, fontSize: type.body, lineHeight: 26, color: colours.ink},
   comment: {

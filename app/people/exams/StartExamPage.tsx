@@ -82,7 +82,7 @@ function Papers({standing, justSat: sat}: {standing: Standing; justSat?: Paper})
           <AdaptorText style={styles.text}>
             {isAgain
               ? '您的诚信分偏低，暂时不能回答占问。重新通过礼仪考核后，马上恢复。'
-              : '有人把要紧的事托付给您看，所以请先让我们知道：您会断卦，也会待人。考核免费，题目每次不同，中途离开可以回来接着答，时间照常计算。'}
+              : '有人把要紧的事托付给您看，所以请先让我们知道：您会断卦，也会待人。考核免费，题目每次不同，中途离开可以回来接着答，时间照常计算。多选题漏选得一半分，选错不得分。'}
           </AdaptorText>
         </Card>
       )}

@@ -71,7 +71,13 @@ function Levels({current, haveLevels, isFirstLevelExam, levelList}: Levels) {
             title={name}
             note={note}
             icon={
-              <Sign icon={isGiven ? Check : Lock} size={20} color={isGiven ? colours.accentStrong : colours.outline} />
+              <View style={styles.sign}>
+                <Sign
+                  icon={isGiven ? Check : Lock}
+                  size={20}
+                  color={isGiven ? colours.accentStrong : colours.outline}
+                />
+              </View>
             }
             value={isGiven ? undefined : `${nameOf(levelList[from - 1])}起`}
           />
@@ -132,6 +138,7 @@ const styles = StyleSheet.create({
     borderRadius: space.radius,
     backgroundColor: colours.card,
   },
+  sign: {flexShrink: 0},
   names: {flex: 1, gap: 2},
   name: {fontSize: type.title, lineHeight: 26, fontWeight: '600', color: colours.ink},
   note: {fontSize: type.side, lineHeight: 20, color: colours.soft},

@@ -34,7 +34,7 @@ const ofLevel = (level: number, price: number, passMark: number, isReport: boole
   level,
   price,
   passMark,
-  examType: `${levelOf(level)!.levelName}认证`,
+  examType: `${levelOf(level)!.levelName.replace('六爻', '')}认证`,
   examTime: isReport ? 90 : 60,
   parts: isReport
     ? [{pool: reports, count: 4, worth: 25}]
