@@ -16,7 +16,15 @@ import {addAssertion} from './community/judgements/actions.ts';
 import {chartNews, fateChangeAdvice, publicReply, questionPage} from './community/question/actions.ts';
 import {advertise, advertStatistic} from './entrance/adverts/index.ts';
 import {siteNotice2} from './community/notices/index.ts';
-import {easyBbsAction, easyForumAction, easyGoldAction, easyPostAction, forumTopics} from './community/forum/index.ts';
+import {
+  bzExprBbsAction,
+  easyBbsAction,
+  easyForumAction,
+  easyGoldAction,
+  easyPostAction,
+  forumTopics,
+  newApplyUser,
+} from './community/forum/index.ts';
 import {userTask} from './community/tasks/index.ts';
 import {circleNews, news} from './community/messages/index.ts';
 import {fileUpload} from './ground/files/index.ts';
@@ -87,6 +95,7 @@ export const actions = {
   advertStatistic,
   appConfig,
   dovAroZevoint: {...appointing, ...masterAppointments, ...consulting, getOpenUserListWithWeek},
+  bzExprBbsAction,
   easyBbsAction,
   easyForumAction,
   easyGoldAction,
@@ -129,7 +138,7 @@ export const actions = {
   paiPanGrab,
   releasePaiPan: {...charts.releasePaiPan, ...releaseData},
   privateUser: {...accounts.privateUser, getUserData},
-  user: {...accounts.user, isUserDefaultName},
+  user: {...accounts.user, isUserDefaultName, newApplyUser},
   publicPaiPan: {...charts.publicPaiPan, ...questionPage, ...feedback, ...ofCharts, ...offerLists},
   attentionPaiPan: {...charts.attentionPaiPan, ...ofFavourites},
   PaiPanGroupAction,

@@ -15,6 +15,7 @@ import {gotoCheck} from '../../ground/shell/powers.ts';
 import {colours} from '../../ground/skins/look.ts';
 import {taskStore} from '../tasks/index.ts';
 import {loadBoards} from './boards.ts';
+import {Circles} from './Circles.tsx';
 import {type Board, recommendForumId} from './records.ts';
 import {shownBoard} from './shownBoard.ts';
 import {TopicList} from './TopicList.tsx';
@@ -54,31 +55,37 @@ export const CirclePage = observer(function CirclePage() {
 type Enter = (place: {gid: number; forumId?: number}) => void;
 
 const Boards = observer(function Boards({boards, onEnter}: {boards: readonly Board[]; onEnter: Enter}) {
-  const chosen = boards[shownBoard.get()] ? shownBoard.get() : 0;
-  const {gid, forums} = boards[chosen];
-  const enter = useEffectEvent(onEnter);
-  useEffect(() => enter({gid}), [gid]);
+  // Behind the last one stand those that aren't everybody's.
+  const chosen = Math.min(shownBoard.get(), boards.length);
+  const board = chosen < boards.length ? boards[chosen] : undefined;
   return (
     <>
       <View style={styles.boards}>
-        <Segments names={boards.map(({name}) => name)} chosen={chosen} onChoose={shownBoard.set} />
+        <Segments names={[...boards.map(({name}) => name), '圈子']} chosen={chosen} onChoose={shownBoard.set} />
       </View>
-      <Pager
-        key={gid}
-        tabs={forums.map(({name}) => name)}
-        bar={controls => forums.length > 1 && <TabBar {...controls} />}
-        onChangeTab={index => {
-          const {id} = forums[index];
-          onEnter({gid, forumId: id === recommendForumId ? undefined : id});
-        }}
-      >
-        {forums.map(({id}) => (
-          <TopicList key={id} gid={gid} forumId={id} />
-        ))}
-      </Pager>
+      {board ? <Topics key={board.gid} board={board} onEnter={onEnter} /> : <Circles />}
     </>
   );
 });
+
+function Topics({board: {gid, forums}, onEnter}: {board: Board; onEnter: Enter}) {
+  const enter = useEffectEvent(onEnter);
+  useEffect(() => enter({gid}), [gid]);
+  return (
+    <Pager
+      tabs={forums.map(({name}) => name)}
+      bar={controls => forums.length > 1 && <TabBar {...controls} />}
+      onChangeTab={index => {
+        const {id} = forums[index];
+        onEnter({gid, forumId: id === recommendForumId ? undefined : id});
+      }}
+    >
+      {forums.map(({id}) => (
+        <TopicList key={id} gid={gid} forumId={id} />
+      ))}
+    </Pager>
+  );
+}
 
 const styles = StyleSheet.create({
   buttons: {flexDirection: 'row'},

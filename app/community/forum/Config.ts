@@ -8,6 +8,8 @@ export const Config = addSettings({
     contributions: {name: '来稿', gid: 231914131},
   } as Record<string, {name: string; gid: number}>,
   advertise: {isShow: {zyCircle106Enable: true, zyCircle108Enable: true}},
+  /** Those that one has to be let into. */
+  closedBoards: [{gid: 125, name: '师友会', note: '给常年替人解卦的人'}],
   /** Where articles go. */
   toGao: {gid: 231914131, forumId: 6807},
 });

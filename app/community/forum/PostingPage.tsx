@@ -27,7 +27,7 @@ import {isCancelled} from '../../ground/network/sendForm.ts';
 import {gotoCheck, gotoNamed} from '../../ground/shell/powers.ts';
 import {router} from '../../ground/shell/router.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
-import {loadBoards} from './boards.ts';
+import {loadBoard} from './boards.ts';
 import {Config} from './Config.ts';
 import {type Board, recommendForumId} from './records.ts';
 import {TopicForm} from './TopicForm.ts';
@@ -51,10 +51,10 @@ const kinds = {
   article: {title: '写来稿', draft: 'article', content: 500, placeholder: '附上您的盘，讲讲它后来怎样应验'},
 };
 
-async function load() {
+async function load(gid?: number) {
   // Without tags one can write all the same.
   const tags = ask('easyTopicAction', 'getTags').catch(() => ({tags: []}));
-  return {boards: await loadBoards(), tags: (await tags).tags.map(({text}) => text)};
+  return {board: await loadBoard(gid), tags: (await tags).tags.map(({text}) => text)};
 }
 
 /** Where a topic is written. What has been typed outlives the page. */
@@ -68,16 +68,12 @@ export const ReleaseArticlePage = () => <Posting {...Config.toGao} />;
 type PostingProps = {gid?: number; forumId?: number; isLong?: boolean};
 
 const Posting = ({gid, forumId, isLong}: PostingProps) => (
-  <LoadedPage title={kindOf(gid, isLong).title} load={load} failure="没有连上网络，暂时不能发布">
-    {({boards, tags}) => (
-      // A link may name a board that is gone.
-      <Form
-        board={boards.find(board => board.gid === gid) ?? boards[0]}
-        forumId={forumId}
-        isLong={isLong}
-        tags={tags}
-      />
-    )}
+  <LoadedPage
+    title={kindOf(gid, isLong).title}
+    load={() => load(gid && Number(gid))}
+    failure="没有连上网络，暂时不能发布"
+  >
+    {({board, tags}) => <Form board={board} forumId={forumId} isLong={isLong} tags={tags} />}
   </LoadedPage>
 );
 
@@ -214,13 +210,15 @@ type ChoicesProps = {form: TopicForm; forums: Board['forums']; tags: readonly st
 const Choices = observer(function Choices({form, forums, tags}: ChoicesProps) {
   return (
     <>
-      <Card title="放在哪里">
-        <Chips
-          names={forums.map(({name}) => name)}
-          chosen={forums.findIndex(({id}) => id === form.forumId)}
-          onChoose={index => (form.forumId = forums[index].id)}
-        />
-      </Card>
+      {forums.length > 1 && (
+        <Card title="放在哪里">
+          <Chips
+            names={forums.map(({name}) => name)}
+            chosen={forums.findIndex(({id}) => id === form.forumId)}
+            onChoose={index => (form.forumId = forums[index].id)}
+          />
+        </Card>
+      )}
       {tags.length > 0 && (
         <Card title="标签">
           <Chips

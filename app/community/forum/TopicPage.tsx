@@ -88,6 +88,7 @@ const Thread = observer(function Thread({store}: {store: TopicStore}) {
     <Page
       title={topic.forumName || '主题'}
       name="帖子页"
+      bar={{titleClickFunc: () => router.push('bbsHomePage', {gid: topic.gid})}}
       scrolls={false}
       right={<PostMenu post={topic.firstPost} onBlocked={() => router.goBack()} />}
       footer={<Foot store={store} onWrite={() => write()} />}

@@ -10,6 +10,19 @@ type Forums = Board['forums'];
 const partsOf = (forums: Forums): Forums =>
   forums.length === 1 ? forums : [{id: recommendForumId, name: '推荐'}, ...forums];
 
+/** One that a link or another page names, also such as don't stand in the circle. */
+export async function loadBoard(gid?: number): Promise<Board> {
+  const boards = await loadBoards();
+  const board = boards.find(each => each.gid === gid);
+  if (board || !gid) return board ?? boards[0];
+  const {bbsData} = await ask('easyBbsAction', 'getBbsData', {bbsGid: gid});
+  return {
+    gid,
+    name: bbsData.bbsName,
+    forums: bbsData.forumList.map(({forumId, forumName}) => ({id: forumId, name: forumName})),
+  };
+}
+
 /** The boards with their parts, asked for until they have come once. */
 export async function loadBoards() {
   if (known) return known;

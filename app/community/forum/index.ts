@@ -13,6 +13,11 @@ declare module '../../ground/shell/pages.ts' {
     /** Who has voted for a topic or a post. */
     upUserPage: {id: number};
     searchTopicPage: void;
+    /** A board by itself. */
+    bbsHomePage: {gid: number};
+    bbsApplyPage: {gid: number; name?: string};
+    /** Boards that one belongs to. */
+    sameLifeCircleHome: void;
     zyCirclenewsList: void;
   }
 }
@@ -28,6 +33,9 @@ export function initForum() {
     postingPage: {screen: lazyPage(() => import('./PostingPage.tsx'), 'PostingPage')},
     releaseArticlePage: {screen: lazyPage(() => import('./PostingPage.tsx'), 'ReleaseArticlePage')},
     upUserPage: {access, screen: lazyPage(() => import('./Voters.tsx'), 'VotersPage')},
+    bbsHomePage: {access, screen: lazyPage(() => import('./BoardHomePage.tsx'), 'BoardHomePage')},
+    bbsApplyPage: {screen: lazyPage(() => import('./BoardApplyPage.tsx'), 'BoardApplyPage')},
+    sameLifeCircleHome: {access, screen: lazyPage(() => import('./Circles.tsx'), 'CirclesPage')},
     searchTopicPage: {access, screen: lazyPage(() => import('./SearchTopicPage.tsx'), 'SearchTopicPage')},
     zyCirclenewsList: {screen: lazyPage(() => import('./CircleNewsPage.tsx'), 'CircleNewsPage')},
   });

@@ -6,5 +6,9 @@ export type Board = {gid: number; name: string; forums: readonly {id: number; na
 
 /** The forum that holds the newest of all others. */
 export const recommendForumId = -1;
+/** The one that holds the best of all others. */
+export const digestForumId = -2;
+/** Told when the user has asked to be let into a board. */
+export const BOARD_CHANGED = 'circleBoardChanged';
 /** Told when a topic has been written, or opened for money. */
 export const TOPICS_CHANGED = 'circleTopicsChanged';

@@ -5,7 +5,7 @@ import {currentLogin} from '../../ground/shell/login.ts';
 import {get, put} from '../../ground/shell/storage.ts';
 import {Toast} from '../../ground/kit/Toast.tsx';
 import {advertsOf} from './CircleAdverts.ts';
-import {recommendForumId, type Topic} from './records.ts';
+import {digestForumId, recommendForumId, type Topic} from './records.ts';
 
 const KEY = 'forumTopic';
 
@@ -41,8 +41,12 @@ export function topicsOf(bbsGid: number, forumId: number) {
 
 type Next = {page: number; start: number; limit: number};
 
-const part = async (bbsGid: number, forumId: number, {start, limit}: Next) =>
-  (await ask('easyForumAction', 'loadForumTopicData', {bbsGid, forumId, start, limit})).topicList;
+async function part(bbsGid: number, forumId: number, {start, limit}: Next) {
+  const {topicList} = await (forumId === digestForumId
+    ? ask('easyTopicAction', 'getDigestTopics', {bbsGid, start, limit})
+    : ask('easyForumAction', 'loadForumTopicData', {bbsGid, forumId, start, limit}));
+  return topicList;
+}
 
 async function newest(list: PagedList<Topic>, bbsGid: number, {page, limit}: Next) {
   const last = page > 1 ? list.rows.at(-1) : undefined;

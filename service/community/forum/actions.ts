@@ -1,14 +1,17 @@
-import {action, type Context, flag, openAction, refuse, text, whole} from '../../ground/action.ts';
+import {action, flag, openAction, refuse, text, whole} from '../../ground/action.ts';
+import type {Database} from '../../ground/database.ts';
 import {pageOf, pageStart} from '../../ground/paging.ts';
 import {find, makeFindable} from '../../ground/search.ts';
 import {ownChart, shareKeyOf} from '../../charts/paipan/index.ts';
 import {BillKind, book, purseOf} from '../../money/ledger/index.ts';
 import {userOf} from '../../people/account/index.ts';
 import {CircleKind, MessageKind, type MessageRow, tell} from '../messages/index.ts';
-import {boardOf, boards, topicTags} from './boards.ts';
+import {getDigestTopics} from './boardActions.ts';
+import {boardOf, topicTags} from './boards.ts';
 import {wordsOf} from './markup.ts';
+import {MemberState, memberState} from './members.ts';
 import {isOpen, type PostRow, postOf, summaryOf} from './posts.ts';
-import {FAVOURITE_TOPIC, isUnlocked, type TopicRow, topicOf, topicRow, UNBLOCKED} from './topics.ts';
+import {FAVOURITE_TOPIC, isUnlocked, NOBODY, readerOf, topicOf, topicRow, topicsWhere} from './topics.ts';
 import {voters} from './votes.ts';
 
 const HOUR = 3_600_000;
@@ -21,79 +24,13 @@ const DEAREST = 1000;
 const HOT = 3;
 /** How many of those who have voted stand below a topic. */
 const FACES = 6;
-/** Of what a paid post brings, the house keeps nothing. */
-const NOBODY = 0;
 
-type Caller = Context & {userId: number | undefined};
-const readerOf = ({db, files, userId}: Caller) => ({db, files, viewer: userId});
-
-/** Topics in their order, pinned ones apart. */
-function topicsWhere(
-  context: Caller,
-  condition: string,
-  values: (string | number)[],
-  end: string,
-  rest: readonly number[],
-) {
-  const {db, userId} = context;
-  const rows = db.all<TopicRow>(
-    `SELECT * FROM forumTopic WHERE ${condition} AND ${UNBLOCKED} ORDER BY at DESC, id DESC ${end}`,
-    ...values,
-    userId ?? NOBODY,
-    ...rest,
-  );
-  return {topicList: rows.map(row => topicOf(readerOf(context), row))};
-}
-
-const boardData = ({bbsGid}: {bbsGid: number}, {db}: Caller) => {
-  const board = boardOf(bbsGid) ?? refuse('没有这个版块');
-  const {n} = db.get<{n: number}>('SELECT count(*) AS n FROM forumTopic WHERE gid = ?', bbsGid)!;
-  const forumList = board.forums.map(({id, name}) => ({forumId: id, forumName: name, forumLogo: ''}));
-  return {bbsData: {gid: board.gid, bbsName: board.name, memberState: 2, totalMessages: n, forumList}};
-};
-
-export const easyBbsAction = {
-  getForumNameByGids: openAction({gids: text(200)}, () => ({
-    allForumData: Object.fromEntries(boards.map(({gid, forums}) => [gid, [...forums]])) as Record<
-      string,
-      {id: number; name: string}[]
-    >,
-  })),
-
-  getBbsData: openAction({bbsGid: whole()}, boardData),
-
-  /** The newest of a board, from a moment back. */
-  loadMoreRecomTopicListExcludeBlack: openAction(
-    {bbsGid: whole(), recommendIds: text(4000), topicTimeLimit: whole(0), limit: whole(10)},
-    ({bbsGid, recommendIds, topicTimeLimit, limit}, context) => {
-      const held = recommendIds.split(',').filter(Boolean).map(Number);
-      const others = held.length ? `AND id NOT IN (${held.map(() => '?')})` : '';
-      return topicsWhere(
-        context,
-        `gid = ? AND NOT isToping AND at <= ? ${others}`,
-        [bbsGid, topicTimeLimit || Number.MAX_SAFE_INTEGER, ...held],
-        'LIMIT ?',
-        [Math.min(limit, 50)],
-      );
-    },
-  ),
-
-  getTopTopicListExcludeBlack: openAction({bbsGid: whole()}, ({bbsGid}, context) =>
-    topicsWhere(context, 'gid = ? AND isToping', [bbsGid], 'LIMIT 3', []),
-  ),
-};
-
-export const easyForumAction = {
-  loadForumTopicData: openAction(
-    {bbsGid: whole(), forumId: whole(), ...pageStart()},
-    ({forumId, ...asked}, context) => {
-      const page = pageOf(asked);
-      return topicsWhere(context, 'forumId = ?', [forumId], page.sql, page.values);
-    },
-  ),
-};
+const postRow = (db: Database, id: number) =>
+  db.get<PostRow>('SELECT * FROM forumPost WHERE id = ?', id) ?? refuse('没有找到这条内容');
 
 export const forumTopics = {
+  getDigestTopics,
+
   addTopic: action(
     {
       bbsGid: whole(),
@@ -108,6 +45,7 @@ export const forumTopics = {
     },
     ({bbsGid, subject, content, isAnonymous, attachIds, forumId, paipanIds, price, ...asked}, {db, files, userId}) => {
       const board = boardOf(bbsGid) ?? refuse('没有这个版块');
+      if (memberState(db, bbsGid, userId) !== MemberState.MEMBER) refuse(`只有${board.name}的成员能写`);
       if (!board.forums.some(({id}) => id === forumId)) refuse('请选择分类');
       if (!subject.trim() || !content.trim()) refuse('请写标题和内容');
       if (price < 0 || price > DEAREST) refuse(`价格最高 ${DEAREST / 10} 易币`);
@@ -135,7 +73,7 @@ export const forumTopics = {
 
   getTopicWithNext: openAction({topicId: whole()}, ({topicId}, context) => {
     const {db} = context;
-    const row = topicRow(db, topicId);
+    const row = topicRow(db, topicId, context.userId);
     db.run('UPDATE forumTopic SET totalViews = totalViews + 1 WHERE id = ?', topicId);
     const next = topicsWhere(context, 'forumId = ? AND at < ?', [row.forumId, row.at], 'LIMIT 1', []).topicList[0];
     const hot = topicsWhere(context, 'gid = ? AND id <> ? AND isDigesting', [row.gid, topicId], 'LIMIT ?', [HOT]);
@@ -149,7 +87,7 @@ export const forumTopics = {
 
   /** Whoever has read all floors adds none until the time for it is over. */
   unlockTopic: action({paiPanId: whole()}, ({paiPanId}, {db, userId}) => {
-    topicRow(db, paiPanId);
+    topicRow(db, paiPanId, userId);
     db.run('INSERT OR IGNORE INTO topicOpened VALUES (?, ?)', paiPanId, userId);
     return {isSucc: 1};
   }),
@@ -166,7 +104,7 @@ export const forumTopics = {
 
   /** Keeps a topic among the user's favourites, or takes it out. */
   attentionTopic: action({topicId: whole()}, ({topicId}, {db, userId}) => {
-    const where = [userId, topicRow(db, topicId).id, FAVOURITE_TOPIC];
+    const where = [userId, topicRow(db, topicId, userId).id, FAVOURITE_TOPIC];
     const isKept = !db.run('DELETE FROM favourite WHERE userId = ? AND relationId = ? AND relationType = ?', ...where);
     if (isKept) db.run('INSERT INTO favourite VALUES (?, ?, ?)', ...where);
     return {isFavourite: isKept};
@@ -181,10 +119,13 @@ export const forumTopics = {
   }),
 
   /** Who has voted for a topic or a post, the latest first. */
-  getUpUserByTopic: openAction({id: whole(), ...pageStart()}, ({id, ...asked}, {db}) => ({
-    upUser: voters(db, id, asked),
-    upSum: db.get<{n: number}>('SELECT count(*) AS n FROM forumVote WHERE postId = ?', id)!.n,
-  })),
+  getUpUserByTopic: openAction({id: whole(), ...pageStart()}, ({id, ...asked}, {db, userId}) => {
+    topicRow(db, postRow(db, id).topicId, userId);
+    return {
+      upUser: voters(db, id, asked),
+      upSum: db.get<{n: number}>('SELECT count(*) AS n FROM forumVote WHERE postId = ?', id)!.n,
+    };
+  }),
 
   searchTopics: openAction({keyword: text(60), ...pageStart()}, ({keyword, start, limit}, context) => {
     const ids = find(context.db, 'topic', keyword, {start, limit: Math.min(limit, 50)});
@@ -227,7 +168,7 @@ export const easyPostAction = {
   getPosts: openAction({topicId: whole(), start: whole(1), limit: whole(10)}, ({topicId, start, limit}, context) => {
     const {db, userId = NOBODY} = context;
     const reader = readerOf(context);
-    const own = isUnlocked(reader, topicRow(db, topicId)) ? '' : 'AND forumPost.userId = ?2';
+    const own = isUnlocked(reader, topicRow(db, topicId, context.userId)) ? '' : 'AND forumPost.userId = ?2';
     const page = pageOf({start: start - 1, limit});
     const rows = db.all<PostRow>(
       `SELECT * FROM forumPost WHERE topicId = ?1 AND floorId = 0 AND id <> topicId ${own}
@@ -242,7 +183,8 @@ export const easyPostAction = {
   getSubPosts: openAction({postId: whole()}, ({postId}, context) => {
     const reader = readerOf(context);
     const floor = context.db.get<PostRow>('SELECT * FROM forumPost WHERE id = ?', postId) ?? refuse('没有找到这条回复');
-    const isHidden = floor.userId !== context.userId && !isUnlocked(reader, topicRow(context.db, floor.topicId));
+    const topic = topicRow(context.db, floor.topicId, context.userId);
+    const isHidden = floor.userId !== context.userId && !isUnlocked(reader, topic);
     if (isHidden || !isOpen(reader, floor)) return {subPosts: []};
     const rows = context.db.all<PostRow>('SELECT * FROM forumPost WHERE floorId = ? ORDER BY id LIMIT 500', postId);
     return {subPosts: rows.map(row => postOf(reader, row))};
@@ -260,7 +202,7 @@ export const easyPostAction = {
     ({topicId, content, attachIds, floor_post_id: floorId, postId, isAnonymous}, context) => {
       const {db, files, push, userId} = context;
       const reader = readerOf(context);
-      const topic = topicRow(db, topicId);
+      const topic = topicRow(db, topicId, userId);
       if (!content.trim()) refuse('请写点什么');
       const isLocked = topic.writeReadEndTime > Date.now();
       if (!floorId && isLocked && isUnlocked(reader, topic)) refuse('您已查看他人评论，无法参与论断');
@@ -299,7 +241,8 @@ export const easyPostAction = {
 
   /** One vote each; a second press takes none back. */
   updateUpDown: action({busId: whole(), busType: whole(0)}, ({busId}, {db, push, userId}) => {
-    const post = db.get<PostRow>('SELECT * FROM forumPost WHERE id = ?', busId) ?? refuse('没有找到这条内容');
+    const post = postRow(db, busId);
+    topicRow(db, post.topicId, userId);
     const isNew = db.run('INSERT OR IGNORE INTO forumVote VALUES (?, ?, ?)', busId, userId, Date.now());
     if (isNew && post.userId !== userId) {
       const about = {topicId: post.topicId, postId: busId};
@@ -312,6 +255,7 @@ export const easyPostAction = {
 /** Opens something for its price. A repeated call charges nothing. */
 const buy = action({topicId: whole(), postId: whole(0)}, ({topicId, postId}, context) => {
   const {db, userId} = context;
+  topicRow(db, topicId, userId);
   const id = postId || topicId;
   const post =
     db.get<PostRow>('SELECT * FROM forumPost WHERE id = ? AND topicId = ?', id, topicId) ?? refuse('没有找到这条内容');

@@ -1,5 +1,17 @@
+import {isFate, fateBoard} from './fate.ts';
+
+export type Board = {
+  gid: number;
+  name: string;
+  forums: readonly {id: number; name: string}[];
+  /** What it is for, for those who are not in it yet. */
+  about?: string;
+  /** Only members read and write in it. */
+  isClosed?: boolean;
+};
+
 /** The circle's boards, with what each of them is divided into. */
-export const boards = [
+export const boards: readonly Board[] = [
   {
     gid: 106,
     name: '易学讲堂',
@@ -22,7 +34,14 @@ export const boards = [
   },
   // Short readings of a few charts each, sent in by whoever wants to.
   {gid: 231914131, name: '来稿', forums: [{id: 6807, name: '来稿'}]},
-] as const;
+  {
+    gid: 125,
+    name: '师友会',
+    forums: [{id: 1251, name: '师友会'}],
+    about: '给常年替人解卦的人。说说不便公开的案例，也说说难处。',
+    isClosed: true,
+  },
+];
 
 /** What writers mark their topics with. */
 export const topicTags = [
@@ -43,5 +62,5 @@ export const topicTags = [
   '接龙',
 ];
 
-export const boardOf = (gid: number) => boards.find(board => board.gid === gid);
-export const forumNames = new Map<number, string>(boards.flatMap(({forums}) => forums.map(({id, name}) => [id, name])));
+export const boardOf = (gid: number): Board | undefined =>
+  isFate(gid) ? fateBoard(gid) : boards.find(board => board.gid === gid);

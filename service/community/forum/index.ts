@@ -2,14 +2,17 @@ import {refuse} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
 import type {Feature} from '../../ground/feature.ts';
 import type {Rewarded, RewardWish} from '../../money/rewards/index.ts';
+import {memberDesk} from './members.ts';
 import {seedForum} from './seed.ts';
 import {isOpen, summaryOf} from './posts.ts';
 import {forumTables} from './tables.ts';
 import {openingOf, type TopicRow} from './topics.ts';
 
-export {easyBbsAction, easyForumAction, easyGoldAction, easyPostAction, forumTopics} from './actions.ts';
+export {easyGoldAction, easyPostAction, forumTopics} from './actions.ts';
+export {easyBbsAction, easyForumAction} from './boardActions.ts';
+export {bzExprBbsAction, newApplyUser} from './members.ts';
 
-export const forum: Feature = {tables: forumTables, seed: seedForum};
+export const forum: Feature = {tables: forumTables, seed: seedForum, desk: memberDesk};
 
 /** What a link to a topic says of it to guests. */
 export function topicPreview(db: Database, id: number) {

@@ -1,13 +1,26 @@
 import type {Database} from '../../ground/database.ts';
 import {makeFindable} from '../../ground/search.ts';
+import {type Chart, shareKeyOf} from '../../charts/paipan/index.ts';
 import {memberId, type MemberName} from '../../people/account/index.ts';
-import {boards} from './boards.ts';
+import {boardOf, boards} from './boards.ts';
+import {fateOf} from './fate.ts';
 import {wordsOf} from './markup.ts';
+import {MemberState} from './members.ts';
+import {seededArticles} from './seededArticles.ts';
+import {births, masterCircle, seededCircles} from './seededCircles.ts';
 import {chain, seededTopics} from './seededTopics.ts';
 
 const DAY = 86_400_000;
 const HOUR = 3_600_000;
+const MASTERS = 125;
 const writers: MemberName[] = ['程砚秋', '温如许', '林小满', '陆怀舟', '顾南乔', '许清川', '苏晚晴', '赵一鸣'];
+
+/** As a writer attaches them: whoever reads the topic may open them. */
+function chartsOf(db: Database, userId: number, question = '') {
+  const chart = db.get<Chart>('SELECT * FROM chart WHERE userId = ? AND desc = ?', userId, question);
+  if (chart) shareKeyOf(db, chart);
+  return chart ? String(chart.id) : '';
+}
 
 export function seedForum(db: Database) {
   const now = Date.now();
@@ -19,22 +32,30 @@ export function seedForum(db: Database) {
     }
   };
 
-  for (const [index, topic] of seededTopics.entries()) {
+  const admit = (name: MemberName, gid: number) =>
+    db.insert('boardMember', {gid, userId: memberId(db, name), state: MemberState.MEMBER, at: now});
+  for (const name of masterCircle) admit(name, MASTERS);
+  for (const [name, birth] of Object.entries(births)) for (const gid of fateOf(birth)) admit(name as MemberName, gid);
+
+  for (const [index, topic] of [...seededTopics, ...seededArticles, ...seededCircles].entries()) {
     const {forum: forumId, by, days, subject, text, answers = [], closedFor = 0} = topic;
     const {tags, isDigesting, isToping, isAnonymous, price} = topic;
     const at = now - days * DAY - index * 7 * 60_000;
     const id = write(by, text, at, {isAnonymous, price});
     db.run('UPDATE forumPost SET topicId = id WHERE id = ?', id);
-    const {gid} = boards.find(({forums}) => forums.some(each => each.id === forumId))!;
+    const {gid, isClosed} = boardOf(forumId) ?? boards.find(({forums}) => forums.some(each => each.id === forumId))!;
+    const charts = chartsOf(db, memberId(db, by), topic.chart);
     const writeReadEndTime = closedFor && now + closedFor * HOUR;
     const totalViews = 40 + ((index * 37) % 90) + answers.length * 31;
-    db.insert('forumTopic', {id, gid, forumId, subject, tags, isDigesting, isToping, writeReadEndTime, totalViews, at});
+    const marks = {tags, charts, isDigesting, isToping, writeReadEndTime, totalViews};
+    db.insert('forumTopic', {id, gid, forumId, subject, ...marks, at});
     makeFindable(db, 'topic', id, `${subject} ${wordsOf(text)}`);
-    like(id, 2 + (index % 7));
+    // Few of them are let into the others.
+    if (!isClosed) like(id, 2 + (index % 7));
     for (const [floor, [writer, words, ...below]] of answers.entries()) {
       const floorAt = at + (floor + 1) * 3 * HOUR;
       const floorId = write(writer, words, floorAt, {topicId: id});
-      like(floorId, (index + floor) % 4);
+      if (!isClosed) like(floorId, (index + floor) % 4);
       for (const [place, [name, said]] of below.entries())
         write(name, said, floorAt + (place + 1) * HOUR, {topicId: id, floorId});
     }

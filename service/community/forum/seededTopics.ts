@@ -10,6 +10,8 @@ export type SeededTopic = {
   subject: string;
   text: string;
   tags?: string;
+  /** What its writer has asked in a chart that stands below it. */
+  chart?: string;
   isDigesting?: 1;
   isToping?: 1;
   isAnonymous?: 1;

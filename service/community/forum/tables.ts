@@ -55,4 +55,18 @@ export const forumTables = [
     PRIMARY KEY (topicId, userId)
   ) STRICT, WITHOUT ROWID`,
   'CREATE INDEX votesOfUser ON forumVote (userId, at)',
+  `-- Who may read and write in boards that are not open to everybody.
+  CREATE TABLE boardMember (
+    gid INTEGER NOT NULL,
+    userId INTEGER NOT NULL REFERENCES user,
+    -- 1 has applied, 2 is a member
+    state INTEGER NOT NULL,
+    -- The application, as JSON.
+    reason TEXT NOT NULL DEFAULT '',
+    at INTEGER NOT NULL,
+    -- When they looked into it last.
+    seenAt INTEGER NOT NULL DEFAULT 0,
+    PRIMARY KEY (gid, userId)
+  ) STRICT, WITHOUT ROWID;
+  CREATE INDEX boardsOfUser ON boardMember (userId)`,
 ];

@@ -1,7 +1,8 @@
 import type {Database} from '../../ground/database.ts';
-import {refuse} from '../../ground/action.ts';
+import {type Context, refuse} from '../../ground/action.ts';
 import {type Chart, chartRow} from '../../charts/paipan/index.ts';
-import {boardOf, forumNames} from './boards.ts';
+import {boardOf} from './boards.ts';
+import {openTo} from './members.ts';
 import {type PostRow, postOf, type Reader, summaryOf} from './posts.ts';
 
 /** By which `favourite` tells topics from people. */
@@ -24,11 +25,39 @@ export type TopicRow = {
 const TASTE = 40;
 
 /** Leaves out what people wrote whom the reader has blocked. */
-export const UNBLOCKED = `NOT EXISTS (SELECT 1 FROM forumPost JOIN blacklist ON blackId = forumPost.userId
+const UNBLOCKED = `NOT EXISTS (SELECT 1 FROM forumPost JOIN blacklist ON blackId = forumPost.userId
   WHERE forumPost.id = forumTopic.id AND blacklist.userId = ?)`;
 
-export function topicRow(db: Database, id: number) {
-  return db.get<TopicRow>('SELECT * FROM forumTopic WHERE id = ?', id) ?? refuse('没有找到这个主题');
+/** A topic that this reader may open. */
+export function topicRow(db: Database, id: number, viewer: number | undefined) {
+  const topic = db.get<TopicRow>('SELECT * FROM forumTopic WHERE id = ?', id) ?? refuse('没有找到这个主题');
+  if (!JSON.parse(openTo(db, viewer)).includes(topic.gid)) refuse(`只有${boardOf(topic.gid)?.name}的成员能看`);
+  return topic;
+}
+
+export type Caller = Context & {userId: number | undefined};
+export const readerOf = ({db, files, userId}: Caller): Reader => ({db, files, viewer: userId});
+/** A number that no user has. */
+export const NOBODY = 0;
+
+/** Topics in their order, pinned ones apart, of those that the caller may read. */
+export function topicsWhere(
+  context: Caller,
+  condition: string,
+  values: (string | number)[],
+  end: string,
+  rest: readonly number[],
+) {
+  const {db, userId} = context;
+  const rows = db.all<TopicRow>(
+    `SELECT * FROM forumTopic WHERE ${condition} AND ${UNBLOCKED} AND gid IN (SELECT value FROM json_each(?))
+     ORDER BY at DESC, id DESC ${end}`,
+    ...values,
+    userId ?? NOBODY,
+    openTo(db, userId),
+    ...rest,
+  );
+  return {topicList: rows.map(row => topicOf(readerOf(context), row))};
 }
 
 export const openingOf = (db: Database, id: number) => db.get<PostRow>('SELECT * FROM forumPost WHERE id = ?', id)!;
@@ -45,11 +74,12 @@ export function topicOf(reader: Reader, row: TopicRow, isList = true) {
   const {id, subject, tags, charts, at, ...rest} = row;
   const opening = openingOf(db, id);
   const post = postOf(reader, opening);
+  const board = boardOf(row.gid);
   return {
     ...rest,
     topicId: id,
-    bbsName: boardOf(row.gid)?.name ?? '',
-    forumName: forumNames.get(row.forumId) ?? '',
+    bbsName: board?.name ?? '',
+    forumName: board?.forums.find(({id: forum}) => forum === row.forumId)?.name ?? '',
     tags: tags.split(',').filter(Boolean),
     firstPost: {
       ...post,

@@ -1,0 +1,94 @@
+import {observer} from 'mobx-react-lite';
+import {useState} from 'react';
+import {StyleSheet, View} from 'react-native';
+import {RadioSexButton} from '../../charts/casting/inputs/index.ts';
+import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
+import {Button} from '../../ground/kit/Button.tsx';
+import {Card} from '../../ground/kit/Card.tsx';
+import {Field} from '../../ground/kit/Field.tsx';
+import {Page} from '../../ground/kit/Page.tsx';
+import {Toast} from '../../ground/kit/Toast.tsx';
+import {usePageData} from '../../ground/kit/usePageData.ts';
+import {ask} from '../../ground/network/ask.ts';
+import {emitter} from '../../ground/shell/ListenerManager.ts';
+import {router} from '../../ground/shell/router.ts';
+import {colours, type} from '../../ground/skins/look.ts';
+import {LoginContext} from '../../people/account/index.ts';
+import {BOARD_CHANGED} from './records.ts';
+
+const LEAST_DIGITS = 11;
+const digitsOf = (text: string) => text.replace(/\D/g, '');
+
+const fields = [
+  {name: 'realName', label: '姓名', placeholder: '真实姓名', maxLength: 15},
+  {name: 'weChat', label: '微信号', placeholder: '审核时联系您', maxLength: 15},
+  {name: 'phone', label: '电话', placeholder: '手机号', maxLength: 15, isNumber: true},
+  {name: 'adept', label: '擅长', placeholder: '如 六爻、择日', maxLength: 15},
+  {name: 'workYear', label: '从业年数', placeholder: '几年', maxLength: 10, isNumber: true},
+] as const;
+
+/** Asks to be let into a board. Only those read it who decide. */
+export const BoardApplyPage = observer(function BoardApplyPage() {
+  const {gid, name} = usePageData<'bbsApplyPage'>();
+  const [sex, setSex] = useState(0);
+  const [extraDesc, describe] = useState('');
+  const [form, setForm] = useState({
+    realName: '',
+    weChat: '',
+    phone: LoginContext.getLoginUser().phoneNum ?? '',
+    adept: '',
+    workYear: '',
+  });
+  const {phone} = form;
+  const isWhole = sex > 0 && phone.length >= LEAST_DIGITS && Object.values(form).every(text => text.trim());
+
+  const apply = async () => {
+    const reason = JSON.stringify({...form, sex, extraDesc});
+    const {succText} = await ask('user', 'newApplyUser', {gid: Number(gid), reason}, {busy: true});
+    emitter.emit(BOARD_CHANGED);
+    router.goBack();
+    Toast.show(succText);
+  };
+  return (
+    <Page
+      title={`加入${name ?? ''}`}
+      footer={
+        <Button disabled={!isWhole} onPress={() => apply().catch(() => {})}>
+          提交申请
+        </Button>
+      }
+    >
+      <Card>
+        {fields.map(({name: key, ...field}) => (
+          <Field
+            key={key}
+            inline
+            {...field}
+            value={form[key]}
+            inputMode={'isNumber' in field ? 'numeric' : 'text'}
+            error={key === 'phone' && phone && phone.length < LEAST_DIGITS ? `至少 ${LEAST_DIGITS} 位数字` : undefined}
+            onChangeText={text => setForm({...form, [key]: 'isNumber' in field ? digitsOf(text) : text})}
+          />
+        ))}
+        <View style={styles.sex}>
+          <AdaptorText style={styles.label}>性别</AdaptorText>
+          <RadioSexButton value={sex} onChange={setSex} />
+        </View>
+        <Field
+          multiline
+          label="还想说的"
+          placeholder="师承、做过的事，都可以"
+          maxLength={200}
+          counts
+          value={extraDesc}
+          onChangeText={describe}
+        />
+      </Card>
+    </Page>
+  );
+});
+
+const styles = StyleSheet.create({
+  sex: {flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', marginVertical: 12},
+  label: {fontSize: type.text, fontWeight: '500', color: colours.ink},
+});

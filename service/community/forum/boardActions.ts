@@ -1,0 +1,75 @@
+import {openAction, refuse, text, whole} from '../../ground/action.ts';
+import {pageOf, pageStart} from '../../ground/paging.ts';
+import {boardOf, boards} from './boards.ts';
+import {memberState} from './members.ts';
+import {type Caller, NOBODY, topicsWhere} from './topics.ts';
+
+const boardData = ({bbsGid}: {bbsGid: number}, {db, userId}: Caller) => {
+  const {gid, name, forums, about = '', isClosed = false} = boardOf(bbsGid) ?? refuse('没有这个版块');
+  const count = (sql: string) => db.get<{n: number}>(`SELECT count(*) AS n FROM ${sql}`, gid)!.n;
+  // What is new there is counted from now on.
+  db.run('UPDATE boardMember SET seenAt = ? WHERE gid = ? AND userId = ?', Date.now(), gid, userId ?? NOBODY);
+  return {
+    bbsData: {
+      gid,
+      bbsName: name,
+      about,
+      isClosed,
+      memberState: memberState(db, gid, userId),
+      totalMessages: count('forumTopic WHERE gid = ?'),
+      totalRegisteredUsers: count('boardMember WHERE gid = ? AND state = 2'),
+      forumList: forums.map(({id, name: forumName}) => ({forumId: id, forumName, forumLogo: ''})),
+    },
+  };
+};
+
+export const easyBbsAction = {
+  getForumNameByGids: openAction({gids: text(200)}, () => ({
+    allForumData: Object.fromEntries(boards.map(({gid, forums}) => [gid, [...forums]])) as Record<
+      string,
+      {id: number; name: string}[]
+    >,
+  })),
+
+  getBbsData: openAction({bbsGid: whole()}, boardData),
+
+  /** The newest of a board, from a moment back. */
+  loadMoreRecomTopicListExcludeBlack: openAction(
+    {bbsGid: whole(), recommendIds: text(4000), topicTimeLimit: whole(0), limit: whole(10)},
+    ({bbsGid, recommendIds, topicTimeLimit, limit}, context) => {
+      const held = recommendIds.split(',').filter(Boolean).map(Number);
+      const others = held.length ? `AND id NOT IN (${held.map(() => '?')})` : '';
+      return topicsWhere(
+        context,
+        `gid = ? AND NOT isToping AND at <= ? ${others}`,
+        [bbsGid, topicTimeLimit || Number.MAX_SAFE_INTEGER, ...held],
+        'LIMIT ?',
+        [Math.min(limit, 50)],
+      );
+    },
+  ),
+
+  getTopTopicListExcludeBlack: openAction({bbsGid: whole()}, ({bbsGid}, context) =>
+    topicsWhere(context, 'gid = ? AND isToping', [bbsGid], 'LIMIT 3', []),
+  ),
+};
+
+export const easyForumAction = {
+  loadForumTopicData: openAction(
+    {bbsGid: whole(), forumId: whole(), ...pageStart()},
+    ({forumId, ...asked}, context) => {
+      const page = pageOf(asked);
+      return topicsWhere(context, 'forumId = ?', [forumId], page.sql, page.values);
+    },
+  ),
+};
+
+/** The best of a board, or of one of its forums. */
+export const getDigestTopics = openAction(
+  {bbsGid: whole(), forumId: whole(0), ...pageStart()},
+  ({bbsGid, forumId, ...asked}, context) => {
+    const page = pageOf(asked);
+    const condition = 'gid = ? AND isDigesting AND (? = 0 OR forumId = ?)';
+    return topicsWhere(context, condition, [bbsGid, forumId, forumId], page.sql, page.values);
+  },
+);

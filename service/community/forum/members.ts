@@ -1,0 +1,139 @@
+import {action, refuse, text, whole} from '../../ground/action.ts';
+import type {Database} from '../../ground/database.ts';
+import type {Decisions} from '../../ground/desk.ts';
+import {z} from 'zod';
+import {userOf} from '../../people/account/index.ts';
+import {notify} from '../messages/index.ts';
+import {boardOf, boards} from './boards.ts';
+import {fateOf, fateType, isFate} from './fate.ts';
+
+/** What the app calls how somebody stands to a board. */
+export const MemberState = {NONE: 0, WAITING: 1, MEMBER: 2} as const;
+
+const open = boards.filter(({isClosed}) => !isClosed).map(({gid}) => gid);
+
+const stateIn = (db: Database, gid: number, userId: number | undefined) =>
+  userId === undefined
+    ? undefined
+    : db.get<{state: number}>('SELECT state FROM boardMember WHERE gid = ? AND userId = ?', gid, userId)?.state;
+
+export const memberState = (db: Database, gid: number, userId: number | undefined) =>
+  open.includes(gid) ? MemberState.MEMBER : (stateIn(db, gid, userId) ?? MemberState.NONE);
+
+/** The boards in which somebody may read and write, as JSON for a query. */
+export function openTo(db: Database, userId: number | undefined) {
+  if (userId === undefined) return JSON.stringify(open);
+  const own = db.all<{gid: number}>('SELECT gid FROM boardMember WHERE userId = ? AND state = 2', userId);
+  return JSON.stringify([...open, ...own.map(({gid}) => gid)]);
+}
+
+const application = z.object({
+  realName: z.string().trim().min(1).max(15),
+  sex: z.union([z.literal(1), z.literal(2)]),
+  weChat: z.string().trim().min(1).max(15),
+  phone: z.string().regex(/^\d{11,15}$/),
+  adept: z.string().trim().min(1).max(15),
+  workYear: z.string().regex(/^\d{1,10}$/),
+  extraDesc: z.string().trim().max(200),
+});
+
+function read(reason: string) {
+  try {
+    return application.parse(JSON.parse(reason));
+  } catch {
+    return refuse('请把申请填写完整');
+  }
+}
+
+/** Asks to be let into a board. */
+export const newApplyUser = action({gid: whole(), reason: text(2000)}, ({gid, reason}, {db, userId}) => {
+  const board = boardOf(gid);
+  if (!board?.isClosed || isFate(gid)) refuse('这个版块不需要申请');
+  const state = stateIn(db, gid, userId);
+  if (state === MemberState.MEMBER) refuse('您已经是成员了');
+  if (state === MemberState.WAITING) refuse('您已经申请过了，请等待审核');
+  const asked = JSON.stringify(read(reason));
+  db.insert('boardMember', {gid, userId, state: MemberState.WAITING, reason: asked, at: Date.now()});
+  return {succText: '已提交，审核后会通知您'};
+});
+
+const count = (db: Database, sql: string, ...values: number[]) => db.get<{n: number}>(sql, ...values)!.n;
+
+/** Leads people to those who share a pillar of their birth. */
+export const bzExprBbsAction = {
+  /** None before somebody has joined them, which nobody does unasked: whoever writes there tells of their birth. */
+  getBbsListByUserId: action({userId: whole(0)}, (_, {db, userId}) => {
+    const rows = db.all<{gid: number; seenAt: number}>(
+      'SELECT gid, seenAt FROM boardMember WHERE userId = ? AND state = 2 ORDER BY gid',
+      userId,
+    );
+    return {
+      hasBirth: fateOf(userOf(db, userId)!.birthday).length > 0,
+      bbsList: rows
+        .filter(({gid}) => isFate(gid))
+        .map(({gid, seenAt}) => ({
+          bzExprId: gid,
+          type: fateType(gid),
+          oldBbsName: boardOf(gid)!.name,
+          totalRegisteredUsers: count(db, 'SELECT count(*) AS n FROM boardMember WHERE gid = ? AND state = 2', gid),
+          totalMessages: count(db, 'SELECT count(*) AS n FROM forumTopic WHERE gid = ?', gid),
+          unreadNum: count(
+            db,
+            `SELECT count(*) AS n FROM forumTopic JOIN forumPost USING (id)
+             WHERE gid = ? AND forumTopic.at > ? AND userId <> ?`,
+            gid,
+            seenAt,
+            userId,
+          ),
+        })),
+    };
+  }),
+
+  /** Also after the birth was corrected: one belongs to the boards of one birth. */
+  joinSameFate: action({}, (_, {db, userId}) => {
+    const gids = fateOf(userOf(db, userId)!.birthday);
+    if (!gids.length) refuse('请先填写出生时间');
+    const own = db.all<{gid: number}>('SELECT gid FROM boardMember WHERE userId = ?', userId);
+    for (const {gid} of own)
+      if (isFate(gid) && !gids.includes(gid))
+        db.run('DELETE FROM boardMember WHERE gid = ? AND userId = ?', gid, userId);
+    for (const gid of gids)
+      db.run('INSERT OR IGNORE INTO boardMember (gid, userId, state, at) VALUES (?, ?, 2, ?)', gid, userId, Date.now());
+    return {isSucc: 1};
+  }),
+};
+
+type Row = {gid: number; userId: number; reason: string; at: number};
+
+export const memberDesk: Decisions = {
+  boardMembers: {
+    title: '版块申请',
+    answers: {accept: '同意加入', decline: '不同意，后面可以写原因'},
+    waiting: ({db}) =>
+      db.all<Row>('SELECT * FROM boardMember WHERE state = 1 ORDER BY at').map(({gid, userId, reason, at}) => {
+        const {realName, sex, weChat, phone, adept, workYear, extraDesc} = JSON.parse(reason);
+        const who = `${userOf(db, userId)?.nickName}（${userId}）申请加入${boardOf(gid)?.name}`;
+        const person = `${realName}，${sex === 1 ? '男' : '女'}，擅长${adept}，从业 ${workYear} 年`;
+        return {
+          id: `${gid}-${userId}`,
+          since: at,
+          text: `${who}：${person}。微信 ${weChat}，电话 ${phone}。${extraDesc}`,
+        };
+      }),
+    settle(id, answer, note, context) {
+      const {db} = context;
+      const [gid, userId] = id.split('-').map(Number);
+      const where = 'gid = ? AND userId = ? AND state = 1';
+      const isAccepted = answer === 'accept';
+      const change = isAccepted ? 'UPDATE boardMember SET state = 2' : 'DELETE FROM boardMember';
+      if (!db.run(`${change} WHERE ${where}`, gid, userId)) refuse('没有这条申请');
+      const name = boardOf(gid)?.name ?? '版块';
+      notify(context, {
+        to: userId,
+        subject: isAccepted ? `欢迎加入${name}` : `加入${name}的申请没有通过`,
+        text: note || (isAccepted ? '现在就可以进去看看了。' : '完善资料后可以再次申请。'),
+        ...(isAccepted && {target: {page: 'bbsHomePage', data: {gid}}}),
+      });
+    },
+  },
+};
