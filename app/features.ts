@@ -54,6 +54,7 @@ import {initRichEditor} from './ground/editor/index.ts';
 import {initPublish} from './community/publish/index.ts';
 import {Feedback} from './community/publish/Feedback.tsx';
 import {OfferStanding} from './community/publish/OfferStanding.tsx';
+import {initFateAdvice} from './community/fateAdvice/index.ts';
 import {initJudgements} from './community/judgements/index.ts';
 import {initQuestion} from './community/question/initQuestion.ts';
 import {initResult} from './charts/result/initResult.ts';
@@ -95,6 +96,7 @@ const features: Record<string, () => void | Promise<void>> = {
   },
   question: initQuestion,
   judgements: initJudgements,
+  fateAdvice: initFateAdvice,
   publish() {
     initPublish();
     resultPlaces.fill({offerStanding: OfferStanding, offerPlaces: GrabMaster, unifyFeedbackPage: Feedback});

@@ -1,8 +1,8 @@
-import {makeAutoObservable, reaction, runInAction, toJS} from 'mobx';
+import {makeAutoObservable} from 'mobx';
 import {type Aspect, aspectsFor} from '../../../almanac/liuyao/aspects.ts';
 import type {Judgement} from '../../../service/community/judgements/judgementsOf.ts';
+import {keepDraft} from '../../ground/kit/keepDraft.ts';
 import {ask} from '../../ground/network/ask.ts';
-import {drafts} from '../../ground/shell/drafts.ts';
 import {currentLogin} from '../../ground/shell/login.ts';
 
 export type {Judgement};
@@ -23,7 +23,6 @@ type Said = Record<string, Assertion | undefined>;
 
 const NOTHING: Assertion = {assertion: '', inference: '', suggestion: ''};
 const DRAFT = 'assertions';
-const PAUSE = 400;
 
 const isEmpty = (said: Assertion) => !said.assertion && !said.inference && !said.suggestion;
 
@@ -36,12 +35,13 @@ export const isComplete = ({assertion, inference}: Assertion) => Boolean(asserti
  */
 export class AssertionStore {
   readonly aspects: readonly Aspect[];
-  private said: Said;
+  readonly name: string;
   private readonly paiPanId: number;
   private readonly answerId: number;
-  readonly name: string;
-  /** Since the start. */
+  /** By the answer that is corrected. */
+  private readonly said: Said;
   private written: Said = {};
+  private readonly forget: () => void;
 
   constructor({paiPanId, type1, type2, answer}: LabelPageData) {
     this.paiPanId = paiPanId;
@@ -49,32 +49,26 @@ export class AssertionStore {
     this.aspects = aspectsFor(type1, type2);
     this.said = Object.fromEntries((answer?.judgements ?? []).map(({id, name: _, ...said}) => [id, said]));
     this.name = nameOf({paiPanId, answer});
-    makeAutoObservable<this, 'paiPanId' | 'answerId'>(this, {
+    makeAutoObservable<this, 'paiPanId' | 'answerId' | 'said' | 'forget'>(this, {
       aspects: false,
+      name: false,
       paiPanId: false,
       answerId: false,
-      name: false,
+      said: false,
+      forget: false,
     });
-    reaction(
-      () => toJS(this.said),
-      said => Object.keys(said).length && drafts.save(DRAFT, said, this.name),
-      {delay: PAUSE},
-    );
-    void this.load();
-  }
-
-  private async load() {
-    const kept = await drafts.get<Said>(DRAFT, this.name);
-    // What has been written meanwhile is newer.
-    runInAction(() => (this.said = {...this.said, ...kept, ...this.written}));
+    this.forget = keepDraft<Said>(DRAFT, this.name, {
+      read: () => (Object.keys(this.written).length ? this.written : undefined),
+      restore: kept => (this.written = {...kept, ...this.written}),
+    });
   }
 
   of(id: string): Assertion {
-    return this.said[id] ?? NOTHING;
+    return this.written[id] ?? this.said[id] ?? NOTHING;
   }
 
   write(id: string, change: Partial<Assertion>) {
-    this.written[id] = this.said[id] = {...this.of(id), ...change};
+    this.written[id] = {...this.of(id), ...change};
   }
 
   /** Begun, and not yet fit to be sent. */
@@ -100,11 +94,7 @@ export class AssertionStore {
   async send() {
     const {paiPanId, assertionObjArray} = this;
     const {datas} = await ask('publicReply', 'addAssertion', {paiPanId, assertionObjArray}, {busy: true});
-    runInAction(() => {
-      this.said = {};
-      this.written = {};
-    });
-    drafts.clear(DRAFT, this.name);
+    this.forget();
     stores.delete(this.name);
     return datas;
   }

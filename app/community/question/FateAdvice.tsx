@@ -11,12 +11,10 @@ import {ask} from '../../ground/network/ask.ts';
 import {t} from '../../ground/shell/I18n.ts';
 import {gotoCheck} from '../../ground/shell/powers.ts';
 import {colours, type} from '../../ground/skins/look.ts';
-import {showFateAdviceSheet} from './FateAdviceSheet.tsx';
-import type {FateChangeAdvice, MasterReply} from './records.ts';
+import {type Advice, advicesOf} from '../fateAdvice/index.ts';
+import type {MasterReply} from './records.ts';
 import {isPerson} from './talk.ts';
 import type {Thread} from './Thread.ts';
-
-const MOST = 2;
 
 const text = (key: string, values?: object) => t(`bus.question.fateAdvice.${key}`, {...values});
 
@@ -29,12 +27,14 @@ export async function seekChangeFate(answer: MasterReply) {
 
 /** What a master advises, for the asker alone. */
 export const FateAdvice = observer(function FateAdvice({thread, answer}: {thread: Thread; answer: MasterReply}) {
-  const {isSoughtChangeFate, fateChangeAdvices = [], userId} = answer;
+  const {isSoughtChangeFate, userId} = answer;
+  const advices = advicesOf(answer);
   const {viewer, reader} = thread;
   // Pictures are for everybody.
   if (!isSoughtChangeFate || reader.userId !== viewer.userId) return null;
   const isOwn = isPerson(userId, viewer.userId);
-  const isEmpty = fateChangeAdvices.length === 0;
+  const isEmpty = advices.length === 0;
+  const write = () => void gotoCheck('editFateChangeAdvice', undefined, {paiPanReplyId: answer.id, advices});
   return (
     <View style={styles.box}>
       <View style={styles.head}>
@@ -43,31 +43,24 @@ export const FateAdvice = observer(function FateAdvice({thread, answer}: {thread
           {text(isEmpty ? (isOwn ? 'wanted' : 'waiting') : 'title')}
         </AdaptorText>
         {isOwn && isEmpty && (
-          <Button small kind="soft" onPress={() => showFateAdviceSheet(answer)}>
+          <Button small kind="soft" onPress={write}>
             {text('write')}
           </Button>
         )}
-        {isOwn && !isEmpty && fateChangeAdvices.length < MOST && (
-          <Press reach={10} onPress={() => showFateAdviceSheet(answer)}>
-            <AdaptorText style={[styles.edit, {color: colours.accentStrong}]}>{text('another')}</AdaptorText>
+        {isOwn && !isEmpty && (
+          <Press reach={10} onPress={write}>
+            <AdaptorText style={[styles.edit, {color: colours.accentStrong}]}>{text('edit')}</AdaptorText>
           </Press>
         )}
       </View>
-      {fateChangeAdvices.map(advice => (
-        <Advice
-          key={advice.id}
-          advice={advice}
-          replyId={answer.id}
-          onEdit={isOwn ? () => showFateAdviceSheet(answer, advice) : undefined}
-        />
+      {advices.map(advice => (
+        <Given key={advice.id} advice={advice} replyId={answer.id} />
       ))}
     </View>
   );
 });
 
-type AdviceProps = {advice: FateChangeAdvice; replyId: number; onEdit?(): void};
-
-function Advice({advice, replyId, onEdit}: AdviceProps) {
+function Given({advice, replyId}: {advice: Advice; replyId: number}) {
   const {adviceContent, direction, useTime, product} = advice;
   const when = [direction && `${text('direction')} ${direction}`, useTime && `${text('useTime')} ${useTime}`];
   const open = () => void gotoCheck('ProductDetailPage', undefined, {productId: product!.productId, replyId});
@@ -82,11 +75,6 @@ function Advice({advice, replyId, onEdit}: AdviceProps) {
           <AdaptorText style={[styles.edit, {color: colours.accentStrong}]}>
             {text('recommended', {name: product.productName})} ›
           </AdaptorText>
-        </Press>
-      )}
-      {onEdit && (
-        <Press reach={8} style={styles.product} onPress={onEdit}>
-          <AdaptorText style={[styles.edit, {color: colours.accentStrong}]}>{text('edit')}</AdaptorText>
         </Press>
       )}
     </View>

@@ -6,15 +6,21 @@ import {space} from '../../ground/skins/look.ts';
 import {ProductTile} from './ProductTile.tsx';
 import type {Product} from './records.ts';
 
-type Props = {list: PagedList<Product>; head?: ReactElement; empty?: string | ReactElement};
-
-const tile = (product: Product) => <ProductTile product={product} note={product.tags[0]?.tagName} />;
+type Props = {
+  list: PagedList<Product>;
+  head?: ReactElement;
+  empty?: string | ReactElement;
+  /** In place of opening the product. */
+  onPress?(product: Product): void;
+};
 
 /** Products in two columns, as many as there are. */
-export const Shelf = ({list, head, empty = '这里还没有商品'}: Props) => (
+export const Shelf = ({list, head, empty = '这里还没有商品', onPress}: Props) => (
   <PagedRows
     list={list}
-    row={tile}
+    row={product => (
+      <ProductTile product={product} note={product.tags[0]?.tagName} onPress={onPress && (() => onPress(product))} />
+    )}
     numColumns={2}
     columnWrapperStyle={styles.pair}
     ListHeaderComponent={head}

@@ -1,5 +1,6 @@
 import {AccessType, initStackPages, lazyPage} from '../../ground/shell/pages.ts';
 import {findShop} from './askShop.ts';
+import type {ProductPickerProps} from './ProductPicker.tsx';
 import type {Wanted} from './records.ts';
 
 export {ChartGoods} from './ChartGoods.tsx';
@@ -7,6 +8,10 @@ export {openShop} from './openShop.ts';
 
 /** Opens the sheet with all ways to whoever answers for the shop. */
 export const showCustomerService = async () => (await import('./customerService.tsx')).showCustomerService();
+
+/** The shop on a sheet: somebody chooses a product that goes with what they advise. */
+export const pickProduct = async (props: ProductPickerProps) =>
+  (await import('./ProductPicker.tsx')).showProductPicker(props);
 
 declare module '../../ground/shell/pages.ts' {
   interface Pages {

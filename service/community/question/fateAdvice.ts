@@ -78,7 +78,8 @@ export const fateChangeAdvice = {
       const isFirst = !advicesOf(db, replyId).length;
       for (const {id, ...given} of advice) {
         if (!given.adviceContent.trim()) refuse('请写下建议');
-        if (given.productId && !productNamed(db, given.productId)) refuse('商品已下架');
+        if (!given.productId) refuse('请推荐一件吉品');
+        if (!productNamed(db, given.productId)) refuse('商品已下架');
         if (!id) db.insert('fateAdvice', {...given, answerId: replyId, createTime: Date.now()});
         else if (db.get('SELECT 1 FROM fateAdvice WHERE id = ? AND answerId = ?', id, replyId))
           db.update('fateAdvice', id, given);

@@ -1,0 +1,25 @@
+import {reaction, runInAction, toJS} from 'mobx';
+import {drafts} from '../shell/drafts.ts';
+
+const PAUSE = 400;
+
+type Kept<T> = {
+  /** What is to outlive the page and a restart; nothing where nothing has been written. */
+  read(): T | undefined;
+  /** Takes what was kept earlier. It may come after the first sign of somebody who writes already. */
+  restore(kept: T): void;
+};
+
+/** As `useDraft`, for a store that holds more than one text. Returns how to forget it, once the service has taken it. */
+export function keepDraft<T>(name: string, id: string | number, {read, restore}: Kept<T>) {
+  const stop = reaction(
+    () => toJS(read()),
+    written => written !== undefined && drafts.save(name, written, id),
+    {delay: PAUSE},
+  );
+  void drafts.get<T>(name, id).then(kept => kept && runInAction(() => restore(kept)));
+  return () => {
+    stop();
+    drafts.clear(name, id);
+  };
+}
