@@ -8,7 +8,7 @@ import {Avatar, levelText, PersonName} from '../../people/relations/index.ts';
 import {Judgements} from '../judgements/index.ts';
 import {Acts} from './Acts.tsx';
 import {FateAdvice} from './FateAdvice.tsx';
-import {markOf} from './floors.ts';
+import {isDivine, markOf} from './floors.ts';
 import {Reasoning} from './Reasoning.tsx';
 import type {MasterReply} from './records.ts';
 import {Rewards} from './Rewards.tsx';
@@ -56,7 +56,7 @@ export const Answer = observer(function Answer({thread, answer}: {thread: Thread
             {standingOf(answer)}
           </AdaptorText>
         </View>
-        <Stamp evaluation={markOf(answer.exprReplys)} />
+        <Stamp evaluation={markOf(answer.exprReplys)} isDivine={isDivine(answer.exprReplys, thread.viewer.askerId)} />
       </View>
       {judgements?.length ? (
         <Judgements judgements={judgements} />

@@ -7,7 +7,7 @@ import {colours, type} from '../../ground/skins/look.ts';
 import {FeedbackEvaluation} from './evaluations.ts';
 
 /** How the asker has judged an answer, as if stamped on it. */
-export function Stamp({evaluation}: {evaluation: number}) {
+export function Stamp({evaluation, isDivine = false}: {evaluation: number; isDivine?: boolean}) {
   const [pressed] = useState(() => new Animated.Value(1));
   const before = useRef(evaluation);
   useEffect(() => {
@@ -19,7 +19,7 @@ export function Stamp({evaluation}: {evaluation: number}) {
     before.current = evaluation;
   }, [evaluation, pressed]);
   if (evaluation <= FeedbackEvaluation.ORDINARY) return null;
-  const text = t(`bus.question.judgement.${evaluation}`);
+  const text = t(isDivine ? 'bus.question.divine' : `bus.question.judgement.${evaluation}`);
   const color = evaluation === FeedbackEvaluation.ACCURATE ? colours.accentStrong : colours.soft;
   return (
     <Animated.View

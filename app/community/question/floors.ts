@@ -1,3 +1,4 @@
+import {FeedbackEvaluation} from './evaluations.ts';
 import type {ExprReply, Label, SubReply} from './records.ts';
 
 /** Some messages come with a negative id. */
@@ -30,6 +31,11 @@ export function typeOfSubReply({isask, isReply, isThanks, userId}: SubReply, aut
 /** The asker's latest judgement of an answer; 0 where there is none. */
 export const markOf = (messages: readonly ExprReply[] = []) =>
   messages.findLast(({evaluation}) => evaluation)?.evaluation ?? 0;
+
+/** It came true, and the asker has thanked its author beyond saying so. */
+export const isDivine = (messages: readonly ExprReply[] = [], askerId: number) =>
+  markOf(messages) === FeedbackEvaluation.ACCURATE &&
+  messages.some(({subReplys = []}) => subReplys.some(({isThanks, userId}) => isThanks && userId === askerId));
 
 export const shownLabels = (labels: readonly (Label | null | undefined)[] = []): Label[] =>
   labels.every(label => label) ? (labels as Label[]).filter(({status}) => status !== 2) : [];
