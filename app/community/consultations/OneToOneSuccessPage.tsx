@@ -21,31 +21,22 @@ import {type Order, putQuestion} from './putQuestion.ts';
 /** A reading that has been paid: first it needs a question, then its answer. */
 export function OneToOneSuccessPage() {
   const orderId = Number(usePageData<'oneToOneSuccessPage'>().orderId);
+  const [order, setOrder] = useState<Order>();
   const [changes, setChanges] = useState(0);
   useEffect(() => {
     const change = emitter.addListener(ListenerManager.NAME.oneToOnePaySuccess, () => setChanges(times => times + 1));
     return () => change.remove();
   }, []);
+  const load = () => ask('dovAroZevoint', 'getOneToOneOrder', {orderId}).then(setOrder);
+  const isDone = order?.chart || order?.isLapsed;
   return (
-    <Loaded
-      key={changes}
-      load={() => ask('dovAroZevoint', 'getOneToOneOrder', {orderId})}
-      waiting={<Page title={TITLE} />}
-    >
-      {order =>
-        order.chart ? (
-          <Asked order={order} chart={order.chart} />
-        ) : order.isLapsed ? (
-          <Lapsed />
-        ) : (
-          <ToAsk order={order} />
-        )
-      }
-    </Loaded>
+    <Page title="一对一解读" footer={isDone && <Button onPress={() => router.goBack()}>完成</Button>}>
+      <Loaded key={changes} load={load}>
+        {() => order && (order.chart ? <Asked {...order} /> : order.isLapsed ? <Lapsed /> : <ToAsk order={order} />)}
+      </Loaded>
+    </Page>
   );
 }
-
-const TITLE = '一对一解读';
 
 function ToAsk({order}: {order: Order}) {
   const {orderId, master} = order;
@@ -54,7 +45,7 @@ function ToAsk({order}: {order: Order}) {
     if (chart) await putQuestion(order, chart);
   };
   return (
-    <Page title={TITLE}>
+    <>
       <DoneCard title="支付成功">{`接下来选一卦，交给 ${master.name} 解读。七天内没有选，全额退回易币。`}</DoneCard>
       <Rows>
         <Row
@@ -70,23 +61,29 @@ function ToAsk({order}: {order: Order}) {
           onPress={() => void pick()}
         />
       </Rows>
-    </Page>
+    </>
   );
 }
 
-const Asked = ({order: {master}, chart}: {order: Order; chart: NonNullable<Order['chart']>}) => (
-  <Page title={TITLE} footer={<Button onPress={() => router.goBack()}>完成</Button>}>
-    <DoneCard title={`已交给 ${master.name}`}>
-      TA 会在三天内解读，一有回答我们就通知您。没有解读，全额退回易币。
-    </DoneCard>
+const ENDED = 2;
+
+/** How far the question is that has been put. */
+function standingOf({master: {name}, chart, isReplied}: Order) {
+  if (isReplied) return {title: `${name} 已解读`, text: '点开下面这一卦看解读，有不明白的可以追问。'};
+  if (chart?.offerState === ENDED) return {title: `${name} 没有解读`, text: '付过的易币已经全额退回。'};
+  return {
+    title: `已交给 ${name}`,
+    text: 'TA 会在三天内解读，一有回答我们就通知您。没有解读，全额退回易币。',
+  };
+}
+
+const Asked = (order: Order) => (
+  <>
+    <DoneCard title={standingOf(order).title}>{standingOf(order).text}</DoneCard>
     <Rows>
-      <ChartRow chart={chart} />
+      <ChartRow chart={order.chart!} />
     </Rows>
-  </Page>
+  </>
 );
 
-const Lapsed = () => (
-  <Page title={TITLE}>
-    <EmptyState text="没有及时选择要问的卦，易币已退回" action="返回" onPress={() => router.goBack()} />
-  </Page>
-);
+const Lapsed = () => <EmptyState text="没有及时选择要问的卦，易币已退回" />;

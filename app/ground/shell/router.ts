@@ -51,7 +51,7 @@ export const router = {
     const above = routes.length - 1 - routes.findLastIndex(route => route.name === name);
     Keyboard.dismiss();
     if (above > 0 && above < routes.length) router.pop(above);
-    else whenAllowed(name, () => open(name, undefined, false));
+    else if (above) whenAllowed(name, () => open(name, undefined, false));
   },
 
   popToTop() {

@@ -13,11 +13,11 @@ import {gotoCheck} from '../../ground/shell/powers.ts';
 import {timestampFormatStr} from '../../ground/shell/timeTexts.ts';
 import {colours, type} from '../../ground/skins/look.ts';
 import {type Order, UserOrderStore} from '../payments/index.ts';
-import {payCheck} from './UserOrderUtil.ts';
+import {GoodsType, payCheck} from './UserOrderUtil.ts';
 
 /** One order, with what can still be done about it. */
 export function UserOrderItem({userOrder: order}: {userOrder: Order}) {
-  const {id, orderId, goodsDesc, goodsTypeDesc, price, isCoins, isPayDone, creatTime, payTime} = order;
+  const {id, orderId, goodsDesc, goodsType, goodsTypeDesc, price, isCoins, isPayDone, creatTime, payTime} = order;
   const copy = async () => {
     await copyText(String(orderId));
     Toast.show('已复制订单号');
@@ -41,7 +41,7 @@ export function UserOrderItem({userOrder: order}: {userOrder: Order}) {
       </View>
       <View style={styles.line}>
         {isPayDone ? (
-          <View />
+          <View>{goodsType === GoodsType.oneToOne && <Consultation orderId={id} />}</View>
         ) : (
           <Press reach={10} onPress={() => void gotoCheck('verifyOrderPage', undefined, {userOrderId: id})}>
             <AdaptorText style={[styles.note, {color: colours.accentStrong}]}>已付款却显示未支付？</AdaptorText>
@@ -60,6 +60,13 @@ export function UserOrderItem({userOrder: order}: {userOrder: Order}) {
     </Card>
   );
 }
+
+/** A reading that has been paid may still wait for its question. */
+const Consultation = ({orderId}: {orderId: number}) => (
+  <Button small kind="soft" onPress={() => void gotoCheck('oneToOneSuccessPage', undefined, {orderId}).catch(() => {})}>
+    看解读
+  </Button>
+);
 
 async function deleteOrder(id: number) {
   const question = {

@@ -1,6 +1,7 @@
 import {action, refuse, whole} from '../../ground/action.ts';
 import {type Chart, chartRow} from '../../charts/paipan/index.ts';
 import {userOf} from '../../people/account/index.ts';
+import {placesOf} from '../offers/index.ts';
 import {askableChart, type Consultation, putQuestion} from './oneToOne.ts';
 
 /** What buyers do about a reading that they have paid. */
@@ -39,6 +40,7 @@ export const consulting = {
       orderId,
       leastWords,
       chart: chart && chartRow(chart),
+      isReplied: Boolean(chart && placesOf(db, chart.id).some(({answeredAt}) => answeredAt !== null)),
       isLapsed: Boolean(isLapsed),
       master: {id: masterId, name: master?.nickName ?? '', headPhotoSource: master?.avatar ?? ''},
     };
