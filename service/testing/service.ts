@@ -1,5 +1,5 @@
 import {afterAll} from 'vitest';
-import {openSession} from '../ground/sessions.ts';
+import {type LoginData, openSession} from '../ground/sessions.ts';
 import {type MemberName, memberId} from '../people/account/index.ts';
 import {type Settings, startService} from '../server.ts';
 
@@ -12,21 +12,23 @@ export async function testService(settings: Partial<Settings> = {}) {
   afterAll(() => service.stop());
   const host = `http://localhost:${service.port}`;
   const idOf = (name: MemberName) => memberId(service.db, name);
-  const hashes = new Map<Caller, string>();
+  const logins = new Map<Caller, LoginData>();
 
-  /** What a user's web pages show to be let in. */
-  function hashOf(who: Caller) {
-    if (!who) return '';
-    if (!hashes.has(who)) hashes.set(who, openSession(service.db, typeof who === 'number' ? who : idOf(who), '').hash);
-    return hashes.get(who)!;
+  function loginOf(who: Caller) {
+    if (!who) return undefined;
+    if (!logins.has(who)) logins.set(who, openSession(service.db, typeof who === 'number' ? who : idOf(who), ''));
+    return logins.get(who);
   }
+  /** What a user's web pages show to be let in. */
+  const hashOf = (who: Caller) => loginOf(who)?.hash ?? '';
 
   /** A list becomes one field for each of its values, as forms send it. */
   async function as(who: Caller, path: string, params: object = {}): Promise<any> {
     const body = new URLSearchParams({cookie: `bbsUserHash=${hashOf(who)}`});
     for (const [name, value] of Object.entries(params))
       for (const one of [value].flat()) body.append(name, String(one));
-    return (await fetch(`${host}/${path}`, {method: 'POST', body})).json();
+    const headers = {token: loginOf(who)?.autoLoginToken ?? ''};
+    return (await fetch(`${host}/${path}`, {method: 'POST', headers, body})).json();
   }
 
   return {service, db: service.db, host, idOf, hashOf, as};

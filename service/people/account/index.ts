@@ -5,6 +5,7 @@ import {accountTables} from './tables.ts';
 export {avatarOf} from './avatar.ts';
 export {type MemberName, memberId} from './seed.ts';
 export {circleLevelOf, levelOf} from './levels.ts';
+export {checkInApp} from './ownership.ts';
 export {createUser, seedUser, type Standing, type User, userOf} from './users.ts';
 
 export const accounts: Feature = {tables: accountTables, seed: seedMembers};

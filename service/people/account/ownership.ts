@@ -10,13 +10,18 @@ import {columnOf, type User, userAt, userOf} from './users.ts';
 const UNPROVED = 705;
 const VALID = 10 * MINUTE;
 
-/** An action on the account itself. Web pages know their user too, but not by the token, and may do none of these. */
+/** Web pages know their user too, but not by the token: what the account itself is made of is closed to them. */
+export function checkInApp({session}: UserContext) {
+  if (!session.loginData) refuse('请在应用里修改账号');
+}
+
+/** An action on the account itself. */
 export const accountAction = <S extends Shape, R extends object>(
   shape: S,
   handle: Parameters<typeof slowUserAction<S, R>>[1],
 ) =>
   slowUserAction(shape, async (params, context) => {
-    if (!context.session.loginData) refuse('请在应用里修改账号');
+    checkInApp(context);
     return handle(params, context);
   });
 

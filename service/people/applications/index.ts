@@ -5,7 +5,7 @@ import type {Decisions} from '../../ground/desk.ts';
 import type {Feature} from '../../ground/feature.ts';
 import {HOUR} from '../../ground/limits.ts';
 import {notify} from '../../community/messages/index.ts';
-import {userOf} from '../account/index.ts';
+import {checkInApp, userOf} from '../account/index.ts';
 import {MOST_TYPES, publishProfile} from '../profiles/index.ts';
 import {isIdCard} from '../realName/index.ts';
 
@@ -109,7 +109,10 @@ export const masterApplication = {
 
 export const researcher = {
   /** Only ever the caller's own: it has the number of their card. */
-  getResearcher: action({}, (_, {db, userId}) => shown<Researcher>(db, userId, 'researcher')),
+  getResearcher: action({}, (_, context) => {
+    checkInApp(context);
+    return shown<Researcher>(context.db, context.userId, 'researcher');
+  }),
 
   saveResearcher: action(
     {

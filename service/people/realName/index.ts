@@ -7,7 +7,7 @@ import type {Feature} from '../../ground/feature.ts';
 import {isPicture} from '../../ground/files/index.ts';
 import {HOUR} from '../../ground/limits.ts';
 import {notify} from '../../community/messages/index.ts';
-import {userOf} from '../account/index.ts';
+import {checkInApp, userOf} from '../account/index.ts';
 import {isIdCard} from './idCard.ts';
 
 export {isIdCard} from './idCard.ts';
@@ -48,7 +48,9 @@ export const realNameController = {
       certNo: text(50),
       imgInfo: json(z.object({frontImg: z.coerce.number().int(), reverseImg: z.coerce.number().int()})),
     },
-    ({certName, certNo: written, imgInfo: {frontImg, reverseImg}}, {db, userId, files}) => {
+    ({certName, certNo: written, imgInfo: {frontImg, reverseImg}}, context) => {
+      checkInApp(context);
+      const {db, userId, files} = context;
       const certNo = written.trim().toUpperCase();
       if (userOf(db, userId)!.realNameStatus !== RealNameStatus.NO_SUBMIT) refuse('您已经提交过了');
       if (!/^[\u4e00-\u9fa5A-Za-z\d.·]+$/.test(certName)) refuseField('certName', '请填写您的真实姓名');
@@ -70,14 +72,15 @@ export const realNameController = {
   /** The caller's own photos, small, while they are being looked at. Nobody else gets them from here. */
   getImgVerifyData: slowUserAction(
     {},
-    async (_, {userId, files}) => ({
-      photos: await Promise.all(
-        files.usedBy(photosOf(userId)).map(async file => {
-          const picture = await readFile(await files.thumbnail(file, SIDE));
-          return `data:image/webp;base64,${picture.toString('base64')}`;
-        }),
-      ),
-    }),
+    async (_, context) => {
+      checkInApp(context);
+      const {userId, files} = context;
+      const photos = files.usedBy(photosOf(userId)).map(async file => {
+        const picture = await readFile(await files.thumbnail(file, SIDE));
+        return `data:image/webp;base64,${picture.toString('base64')}`;
+      });
+      return {photos: await Promise.all(photos)};
+    },
     // A kept reply would outlive the photos.
     {isRepeatable: true},
   ),

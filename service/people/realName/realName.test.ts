@@ -47,6 +47,10 @@ test('photos of a card are for its owner and the desk, until it has decided', as
       expect((await fetch(host + addressOf({...photo, business}))).status).toBe(404);
   expect((await ask(owner, 'getImgVerifyData')).photos).toHaveLength(2);
   expect((await ask(stranger, 'getImgVerifyData')).photos).toEqual([]);
+  // A web page that knows its user by less than the app does.
+  const body = new URLSearchParams({cookie: `bbsUserHash=${hashOf(owner)}`});
+  const answer = await fetch(`${host}/realNameController/getImgVerifyData`, {method: 'POST', body});
+  expect(await answer.json()).toMatchObject({isSucc: -1});
   expect(await ask(owner, 'queryUserRealNameStatus')).toMatchObject({realNameStatus: 1, certNo: '110***********002X'});
 
   const {waiting, settle} = realName.desk!.identity;
