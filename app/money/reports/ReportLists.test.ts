@@ -15,8 +15,10 @@ test('a report that was bought moves to its list, and is new until it is opened'
   const chartId = buy.rows[0].paiPanId;
   db.run(`INSERT INTO report (chartId, boughtAt, content) VALUES (?, ?, '{}')`, chartId, Date.now());
   ListenerManager.sendListener(ListenerManager.NAME.buyExclusiveReport);
-  await vi.waitFor(() => expect([done.rows.length, reports.unread[0]]).toEqual([1, 1]));
-  expect(buy.rows.some(({paiPanId}) => paiPanId === chartId)).toBe(false);
+  await vi.waitFor(() => {
+    expect([done.rows.length, reports.unread[0]]).toEqual([1, 1]);
+    expect(buy.rows.some(({paiPanId}) => paiPanId === chartId)).toBe(false);
+  });
 
   // Twice, as a quick finger does it.
   for (const entry of [done.rows[0], done.rows[0]]) reports.open(entry);
