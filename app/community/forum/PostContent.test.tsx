@@ -5,8 +5,8 @@ import {draw, pass, shown} from '../../testing/screen.tsx';
 import {markupOf} from './markup.ts';
 import {PostContent} from './PostContent.tsx';
 
-async function show(text: string) {
-  const post = {text, realAttachments: [], contentRealImgs: [], isBuy: true, price: 0};
+async function show(text: string, isBuy = true) {
+  const post = {text, realAttachments: [], contentRealImgs: [], isBuy, price: 30};
   await draw(<PostContent post={post} onBuy={() => {}} />);
   while (document.querySelector('[role=progressbar]')) await pass(0);
 }
@@ -43,4 +43,12 @@ test.each([
   expect(loaded.filter(protocol => !/^https?:$/.test(protocol))).toEqual([]);
   for (const element of document.querySelectorAll<HTMLElement>('[style]'))
     expect(element.style.position).not.toBe('fixed');
+});
+
+test.each([
+  ['has the way to it in its place', '前言<paid></paid>后记', false, '前言作者为这部分内容设了价格3 易币 阅读全文后记'],
+  ['reads as one text once it is bought', '前言<paid>谜底</paid>后记', true, '前言谜底后记'],
+])('a section that is sold %s', async (_, text, isBuy, read) => {
+  await show(text, isBuy);
+  expect(shown()).toBe(read);
 });

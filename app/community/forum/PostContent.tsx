@@ -24,8 +24,19 @@ type Props = {
   onBuy(): unknown;
 };
 
-/** Charts come with the topic, whose writer was asked whether they are theirs. What a text claims to be one is not drawn. */
-const hideCharts = (node: Node) => (typeof node !== 'string' && node.tag === 'paipan' ? null : undefined);
+/** Stands where a text has to be paid for, be it all of it or a section. */
+const PayWall = ({price, onBuy}: {price: number; onBuy(): unknown}) => {
+  const buy = async () => {
+    if (await confirm({title: `用 ${coinText(price)}阅读全文？`, action: `支付 ${coinText(price)}`})) await onBuy();
+  };
+  return (
+    <View style={styles.wall}>
+      <Sign icon={Lock} size={22} color={colours.gold} />
+      <AdaptorText style={styles.note}>作者为这部分内容设了价格</AdaptorText>
+      <Button small onPress={buy}>{`${coinText(price)} 阅读全文`}</Button>
+    </View>
+  );
+};
 
 /** Articles show their pictures where they stand in the text; all others come below it. */
 function laidOut(text: string, attachments: readonly string[]) {
@@ -45,21 +56,21 @@ function laidOut(text: string, attachments: readonly string[]) {
 export function PostContent({post, taste, textStyle, onBuy}: Props) {
   const {text, realAttachments, contentRealImgs, isBuy, price} = post;
   const viewer = useRef<PicturesRef>(null);
-  if (!isBuy) {
-    const buy = async () => {
-      if (await confirm({title: `用 ${coinText(price)}阅读全文？`, action: `支付 ${coinText(price)}`})) await onBuy();
-    };
+  const wall = isBuy ? undefined : <PayWall price={price} onBuy={onBuy} />;
+  if (wall && !text) {
     return (
       <>
         {taste !== undefined && <AdaptorText style={styles.text}>{taste}</AdaptorText>}
-        <View style={styles.wall}>
-          <Sign icon={Lock} size={22} color={colours.gold} />
-          <AdaptorText style={styles.note}>作者为这篇内容设了价格</AdaptorText>
-          <Button small onPress={buy}>{`${coinText(price)} 阅读全文`}</Button>
-        </View>
+        {wall}
       </>
     );
   }
+  const drawNode = (node: Node) => {
+    if (typeof node === 'string') return undefined;
+    // Charts come with the topic, whose writer was asked whether they are theirs. What a text claims to be one is not drawn.
+    if (node.tag === 'paipan') return null;
+    return node.tag === 'paid' ? wall : undefined;
+  };
   const {html, within, rest} = laidOut(text, realAttachments);
   const written = [...contentRealImgs.map(address => pictureLink(address).address).filter(Boolean), ...within];
   const sources = PicturesView.formatResourceAutoGetType([...written, ...rest]);
@@ -69,7 +80,7 @@ export function PostContent({post, taste, textStyle, onBuy}: Props) {
         html={html}
         {...(isFormatted(text) ? {only: articleElements, keeps: articleMarks} : {only: postElements})}
         textStyle={[styles.text, textStyle]}
-        drawNode={hideCharts}
+        drawNode={drawNode}
         openPicture={address => viewer.current?.open(Math.max(0, written.indexOf(address)))}
       />
       <View style={rest.length > 0 && styles.pictures}>

@@ -1,7 +1,7 @@
 import Plus from 'lucide-react-native/icons/plus';
 import X from 'lucide-react-native/icons/x';
 import {observer} from 'mobx-react-lite';
-import {useState} from 'react';
+import {type ReactNode, useState} from 'react';
 import {StyleSheet, View} from 'react-native';
 import {ChartRow} from '../../charts/paipan/index.ts';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
@@ -34,6 +34,8 @@ import {TopicForm} from './TopicForm.ts';
 
 const SUBJECT = 60;
 const PICTURES = 9;
+const PAID = 5000;
+const BEGINNING = '付费前，大家只看得到标题和开头';
 /** In tenths of a coin. */
 const PRICES = [0, 10, 30, 60, 100];
 const RULES = {qId: 5978339, title: '来稿说明'};
@@ -90,12 +92,14 @@ const Form = observer(function Form({board, forumId, isLong = false, tags}: Form
   const [form] = useState(() => new TopicForm(gid, forumId ?? forums[0]?.id));
   const [subject, setSubject, subjectSent] = useDraft(`${kind.draft}Subject`, gid);
   const [content, setContent, contentSent] = useDraft(`${kind.draft}Content`, gid);
+  const [paid, setPaid, paidSent] = useDraft(`${kind.draft}Paid`, gid);
 
   async function send() {
     try {
-      const topicId = await (isLong ? form.sendLong(subject, content) : form.send(subject, content));
+      const topicId = await (isLong ? form.sendLong(subject, content) : form.send(subject, content, paid));
       subjectSent();
       contentSent();
+      paidSent();
       Toast.show('已发布');
       router.replace('topicPage', {topicId});
     } catch (failure) {
@@ -158,7 +162,13 @@ const Form = observer(function Form({board, forumId, isLong = false, tags}: Form
           <Row title={RULES.title} onPress={() => void gotoNamed('usualQuestionDetail', RULES)} />
         </Rows>
       ) : (
-        <Choices form={form} forums={forums} tags={tags} />
+        <Choices form={form} forums={forums} tags={tags}>
+          {isLong ? (
+            <AdaptorText style={styles.note}>{BEGINNING}</AdaptorText>
+          ) : (
+            <PaidSection text={paid} onChange={setPaid} />
+          )}
+        </Choices>
       )}
       <AdaptorText style={styles.hint}>没写完也可以离开，文字会保留</AdaptorText>
     </Page>
@@ -205,9 +215,33 @@ const Charts = observer(function Charts({form}: {form: TopicForm}) {
   );
 });
 
-type ChoicesProps = {form: TopicForm; forums: Board['forums']; tags: readonly string[]};
+/** What only those read who have paid. Without it they pay for all but the beginning. */
+const PaidSection = ({text, onChange}: {text: string; onChange(text: string): void}) => (
+  <>
+    <Input
+      multiline
+      value={text}
+      onChangeText={onChange}
+      placeholder="付费后才能读的部分，可以不写"
+      aria-label="付费内容"
+      maxLength={PAID}
+      style={styles.paid}
+    />
+    <AdaptorText style={styles.note}>
+      {text.trim() ? '上面的正文大家都能读，这一段付费后才看得到' : BEGINNING}
+    </AdaptorText>
+  </>
+);
 
-const Choices = observer(function Choices({form, forums, tags}: ChoicesProps) {
+type ChoicesProps = {
+  form: TopicForm;
+  forums: Board['forums'];
+  tags: readonly string[];
+  /** Stands below the price, where there is one. */
+  children: ReactNode;
+};
+
+const Choices = observer(function Choices({form, forums, tags, children}: ChoicesProps) {
   return (
     <>
       {forums.length > 1 && (
@@ -234,7 +268,7 @@ const Choices = observer(function Choices({form, forums, tags}: ChoicesProps) {
           chosen={PRICES.indexOf(form.price)}
           onChoose={index => form.setPrice(PRICES[index])}
         />
-        {form.price > 0 && <AdaptorText style={styles.note}>付费前，大家只看得到标题和开头</AdaptorText>}
+        {form.price > 0 && children}
       </Card>
       <Rows>
         <Row title="匿名发布" note="不显示您的头像和昵称" on={form.isAnonymous} onToggle={on => form.hide(on)} />
@@ -246,6 +280,7 @@ const Choices = observer(function Choices({form, forums, tags}: ChoicesProps) {
 const styles = StyleSheet.create({
   subject: {marginBottom: 8, fontSize: type.title, lineHeight: 26, fontWeight: '600', color: colours.ink},
   content: {minHeight: 160, paddingVertical: 12, lineHeight: 26, textAlignVertical: 'top'},
+  paid: {minHeight: 110, marginTop: 12, paddingVertical: 12, lineHeight: 26, textAlignVertical: 'top'},
   count: {fontSize: type.side, color: colours.faint, textAlign: 'right', fontVariant: ['tabular-nums']},
   chart: {flexDirection: 'row', alignItems: 'center'},
   grow: {flex: 1},

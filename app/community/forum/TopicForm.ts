@@ -3,7 +3,7 @@ import {type OwnRow, pickCharts} from '../../charts/mine/index.ts';
 import {MediaList} from '../../ground/media/index.ts';
 import {ask} from '../../ground/network/ask.ts';
 import {emitter} from '../../ground/shell/ListenerManager.ts';
-import {markupOf} from './markup.ts';
+import {markupOf, soldMarkup} from './markup.ts';
 import {TOPICS_CHANGED} from './records.ts';
 
 const CHARTS = 10;
@@ -70,12 +70,13 @@ export class TopicForm {
     return this.send(subject, code);
   }
 
-  /** Answers the new topic's id. */
-  async send(subject: string, content: string) {
+  /** Answers the new topic's id. `paid` is what only those read who pay, where the topic has a price. */
+  async send(subject: string, written: string, paid = '') {
     const {gid: bbsGid, forumId, isAnonymous, price} = this;
     const attachIds = (await this.pictures.upload('topic')).join();
     const paipanIds = this.charts.map(({id}) => id).join();
-    const topic = {bbsGid, forumId, subject, content: markupOf(content), isAnonymous, price, attachIds, paipanIds};
+    const content = price ? soldMarkup(written, paid) : markupOf(written);
+    const topic = {bbsGid, forumId, subject, content, isAnonymous, price, attachIds, paipanIds};
     const {topicId} = await ask('easyTopicAction', 'addTopic', {...topic, tags: this.tags.join()}, {busy: true});
     emitter.emit(TOPICS_CHANGED);
     return topicId;

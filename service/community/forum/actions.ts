@@ -8,7 +8,7 @@ import {userOf} from '../../people/account/index.ts';
 import {CircleKind, MessageKind, type MessageRow, tell} from '../messages/index.ts';
 import {getDigestTopics} from './boardActions.ts';
 import {boardOf, topicTags} from './boards.ts';
-import {wordsOf} from './markup.ts';
+import {freePartOf, wordsOf} from './markup.ts';
 import {MemberState, memberState} from './members.ts';
 import {isOpen, type PostRow, postOf, summaryOf} from './posts.ts';
 import {FAVOURITE_TOPIC, isUnlocked, NOBODY, readerOf, topicOf, topicRow, topicsWhere} from './topics.ts';
@@ -65,7 +65,8 @@ export const forumTopics = {
       const topic = {id, gid: bbsGid, forumId, subject: subject.trim(), tags, charts: charts.join(','), at};
       db.insert('forumTopic', topic);
       if (files.use(userId, attachIds, `post ${id}`).length > MOST_PICTURES) refuse(`最多 ${MOST_PICTURES} 张图片`);
-      makeFindable(db, 'topic', id, `${subject} ${wordsOf(content)}`);
+      // Nobody finds out by searching what they would have to pay for.
+      makeFindable(db, 'topic', id, `${subject} ${wordsOf(price ? freePartOf(content) : content)}`);
       return {topicId: id};
     },
     {most: 20, span: HOUR},

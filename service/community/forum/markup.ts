@@ -18,3 +18,9 @@ export const wordsOf = (markup: string) =>
 
 export const picturesIn = (markup: string) =>
   [...markup.matchAll(/<img\b[^<>]*?\ssrc\s*=\s*["']?([^"'<>\s]+)/gi)].map(([, address]) => address);
+
+/** From the first mark of a paid section to the end of the last one: what lies between two of them is sold as well. */
+const PAID = /<paid\b[^<>]*>([^]*<\/paid\s*>|[^]*)/i;
+
+/** What everybody may read of a text that has a price, with an empty mark where the rest stands. A text without marks is sold whole. */
+export const freePartOf = (markup: string) => (PAID.test(markup) ? markup.replace(PAID, '<paid></paid>') : '');

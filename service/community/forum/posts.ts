@@ -2,7 +2,7 @@ import type {Database} from '../../ground/database.ts';
 import {addressOf, type FileRow} from '../../ground/files/index.ts';
 import {rewardsOf} from '../../money/rewards/index.ts';
 import {circleLevelOf, userOf} from '../../people/account/index.ts';
-import {picturesIn, wordsOf} from './markup.ts';
+import {freePartOf, picturesIn, wordsOf} from './markup.ts';
 
 export type PostRow = {
   id: number;
@@ -49,6 +49,7 @@ export function postOf(reader: Reader, row: PostRow) {
   const {db, viewer, files} = reader;
   const {id, topicId, floorId, toPostId, userId, text, price, at} = row;
   const isBuy = isOpen(reader, row);
+  const readable = isBuy ? text : freePartOf(text);
   const toPost = toPostId ? db.get<PostRow>('SELECT * FROM forumPost WHERE id = ?', toPostId) : undefined;
   const opening = db.get<PostRow>('SELECT * FROM forumPost WHERE id = ?', topicId)!;
   const isOpening = id === topicId;
@@ -57,8 +58,8 @@ export function postOf(reader: Reader, row: PostRow) {
     id,
     topicId,
     floorPostId: floorId,
-    text: isBuy ? text : '',
-    summaryText: isBuy ? summaryOf(text) : '',
+    text: readable,
+    summaryText: summaryOf(readable),
     user: writerOf(db, row),
     toUser: toPost && writerOf(db, toPost),
     isAnonymous: row.isAnonymous,
@@ -76,7 +77,7 @@ export function postOf(reader: Reader, row: PostRow) {
     realAttachments: pictures,
     thumbAttachments: pictures.map(address => `${address}?size=350`),
     /** Those that stand within the text. */
-    contentRealImgs: isBuy ? picturesIn(text) : [],
+    contentRealImgs: picturesIn(readable),
     rewards: rewardsOf(db, `post ${id}`, giver => writerOf(db, {userId: giver, isAnonymous: 0, topicId})),
   };
 }

@@ -85,7 +85,8 @@ export function topicOf(reader: Reader, row: TopicRow, isList = true) {
       ...post,
       subject,
       text: isList ? '' : post.text,
-      summaryText: post.isBuy ? summaryOf(opening.text) : `${summaryOf(opening.text).slice(0, TASTE)}…`,
+      // Of a text that is sold whole, a taste.
+      summaryText: post.text ? post.summaryText : `${summaryOf(opening.text).slice(0, TASTE)}…`,
       contentPaipan: charts
         .split(',')
         .filter(Boolean)
