@@ -165,7 +165,7 @@ const features: Record<string, () => void | Promise<void>> = {
     questionPlaces.fill({
       reward(thread, floor) {
         const rewarded = {rewardType: floor.dataType, rewardReplyId: floor.id, paiPanId: thread.chart.id};
-        void reward(rewarded, floor.user.nickName, saved =>
+        void reward(rewarded, floor.user, saved =>
           runInAction(() => {
             floor.rewards = [saved, ...(floor.rewards ?? [])];
           }),

@@ -111,7 +111,7 @@ const Opening = observer(function Opening({store}: {store: TopicStore}) {
   const {user, subject, contentPaipan, postTime, rewards, isOwn} = post;
   const thank = () => {
     const rewarded = {rewardType: 10, rewardReplyId: topic.topicId, paiPanId: topic.topicId};
-    void reward(rewarded, user.name, () => {
+    void reward(rewarded, {id: user.id, nickName: user.name}, () => {
       Toast.show('谢谢您的心意');
       void store.load();
     });

@@ -1,8 +1,8 @@
 import ChevronRight from 'lucide-react-native/icons/chevron-right';
 import {useState} from 'react';
-import {StyleSheet, View} from 'react-native';
+import {StyleSheet} from 'react-native';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
-import {Avatar} from '../../ground/kit/Avatar.tsx';
+import {Faces} from '../../ground/kit/Faces.tsx';
 import {Page} from '../../ground/kit/Page.tsx';
 import {PagedList} from '../../ground/kit/PagedList.ts';
 import {PagedRows} from '../../ground/kit/PagedRows.tsx';
@@ -22,13 +22,7 @@ type Voter = Reply<'easyTopicAction', 'getUpUserByTopic'>['upUser'][number];
 /** The faces of the latest, and the way to all of them. */
 export const Voters = ({id, latest, sum}: {id: number; latest: readonly Voter[]; sum: number}) => (
   <Press style={styles.strip} onPress={() => router.push('upUserPage', {id})}>
-    <View style={styles.faces}>
-      {latest.map(({userId, userName, userAvatar}) => (
-        <View key={userId} style={styles.face}>
-          <Avatar source={{uri: userAvatar}} name={userName} size={26} />
-        </View>
-      ))}
-    </View>
+    <Faces people={latest.map(({userName: name, userAvatar: headPhotoSource}) => ({name, headPhotoSource}))} />
     <AdaptorText style={styles.sum}>{sum} 人赞过</AdaptorText>
     <Sign icon={ChevronRight} size={16} color={colours.outline} />
   </Press>
@@ -62,7 +56,5 @@ export function VotersPage() {
 
 const styles = StyleSheet.create({
   strip: {flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 6, marginTop: 12},
-  faces: {flexDirection: 'row', paddingLeft: 8},
-  face: {marginLeft: -8, borderRadius: 15, borderWidth: 2, borderColor: colours.card},
   sum: {fontSize: type.side, color: colours.soft},
 });

@@ -4,7 +4,7 @@ import {StyleSheet, View} from 'react-native';
 import {ChartRow} from '../../charts/paipan/index.ts';
 import {showCompletePanDataModal} from '../../charts/result/index.ts';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
-import {Avatar} from '../../ground/kit/Avatar.tsx';
+import {Faces} from '../../ground/kit/Faces.tsx';
 import {Button} from '../../ground/kit/Button.tsx';
 import {Card, Rows} from '../../ground/kit/Card.tsx';
 import {Loaded} from '../../ground/kit/Loaded.tsx';
@@ -70,13 +70,7 @@ const Choice = observer(function Choice({store}: {store: ReleaseStore}) {
               {online ? `${online} 位大师在线` : `${masters} 位大师可以解读`}
             </AdaptorText>
           </View>
-          <View style={styles.faces} aria-hidden>
-            {faces.map(({name, headPhotoSource}) => (
-              <View key={name} style={styles.face}>
-                <Avatar source={{uri: headPhotoSource}} name={name} size={36} />
-              </View>
-            ))}
-          </View>
+          <Faces people={faces} size={36} />
         </View>
         <View role="radiogroup" aria-label="请几位大师解读">
           {levels.map(level => (
@@ -116,8 +110,6 @@ const styles = StyleSheet.create({
   words: {flex: 1, gap: 2},
   title: {fontSize: type.title, lineHeight: 26, fontWeight: '600', color: colours.ink},
   note: {fontSize: type.side, lineHeight: 18, color: colours.soft},
-  faces: {flexDirection: 'row', paddingLeft: 10},
-  face: {marginLeft: -10, borderRadius: 20, borderWidth: 2, borderColor: colours.card},
   promise: {
     marginTop: space.margin,
     marginHorizontal: space.margin + space.padding,

@@ -1,9 +1,10 @@
 import {observer} from 'mobx-react-lite';
-import {useState} from 'react';
+import {useEffect, useState} from 'react';
 import {StyleSheet, View} from 'react-native';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Button} from '../../ground/kit/Button.tsx';
 import {Chips} from '../../ground/kit/Chips.tsx';
+import {Faces} from '../../ground/kit/Faces.tsx';
 import {Field} from '../../ground/kit/Field.tsx';
 import {Loaded} from '../../ground/kit/Loaded.tsx';
 import {coinsOf, coinText, tenthsOf} from '../../ground/kit/money.ts';
@@ -30,14 +31,20 @@ export type Rewarded = {rewardType: number; rewardReplyId: number; paiPanId: num
 type Props = {
   rewarded: Rewarded;
   /** Whom it is for. */
-  name: string;
+  person: {id: number; nickName: string};
   onGiven(saved: Saved): void;
+  /** Coins that were to be given when there were too few. */
+  wanted?: string;
 };
 
 /** Coins that people give; anything else is written. */
 const AMOUNTS = [1, 2, 5, 10, 20, 50];
 /** How many of a gift people give at once. */
 const COUNTS = [1, 2, 6, 10];
+/** From so many on it says how many have given something. */
+const MANY = 5;
+/** In coins: the gift that stands first. */
+const RECOMMENDED = 16;
 const MOST = 5000;
 const AMOUNT = /^\d{1,4}(\.\d)?$/;
 
@@ -45,15 +52,17 @@ const AMOUNT = /^\d{1,4}(\.\d)?$/;
 export const showReward = (props: Props) => showSheet(<RewardSheet {...props} />);
 
 const RewardSheet = (props: Props) => {
-  const [kind, choose] = useState(0);
+  const {person, wanted} = props;
+  const [kind, choose] = useState(wanted ? 1 : 0);
   return (
-    <Sheet title={`赞赏 ${props.name}`} choices flush={false}>
+    <Sheet title={`赞赏 ${person.nickName}`} choices flush={false}>
+      <Givers userId={person.id} />
       <View style={styles.kinds}>
         <Segments names={['礼物', '易币']} chosen={kind} onChoose={choose} />
       </View>
       {kind === 0 ? (
         <Loaded load={async () => (await ask('giftReward', 'loadListV2')).giftArray}>
-          {gifts => <Gifts gifts={gifts} {...props} />}
+          {gifts => <Gifts gifts={recommendedFirst(gifts)} {...props} />}
         </Loaded>
       ) : (
         <Coins {...props} />
@@ -61,6 +70,19 @@ const RewardSheet = (props: Props) => {
     </Sheet>
   );
 };
+
+/** That others have thanked them, too. */
+function Givers({userId}: {userId: number}) {
+  const [givers, setGivers] = useState<Reply<'reward', 'getRewardMyUsers'>>();
+  useEffect(() => void ask('reward', 'getRewardMyUsers', {userId}).then(setGivers, () => {}), [userId]);
+  if (!givers || givers.num < MANY) return null;
+  return (
+    <View style={styles.givers}>
+      <Faces people={givers.rewardMyUsers} />
+      <AdaptorText style={styles.balance}>{givers.num} 人赞赏过 TA</AdaptorText>
+    </View>
+  );
+}
 
 const balance = () => LoginContext.getLoginUser().point4 ?? 0;
 
@@ -74,6 +96,11 @@ const Foot = observer(function Foot({text, price, onGive}: {text: string; price:
     </View>
   );
 });
+
+const recommendedFirst = (gifts: readonly Gift[]) => {
+  const isFirst = ({price}: Gift) => price === RECOMMENDED;
+  return [...gifts.filter(isFirst), ...gifts.filter(gift => !isFirst(gift))];
+};
 
 function Gifts({gifts, rewarded, onGiven}: Props & {gifts: readonly Gift[]}) {
   const [chosen, choose] = useState(gifts[0]);
@@ -111,6 +138,11 @@ function Gifts({gifts, rewarded, onGiven}: Props & {gifts: readonly Gift[]}) {
               onPress={() => choose(gift)}
             >
               <PictureView source={{uri: DomainUtil.getImgUrl(gift.prop.icon)}} style={PICTURE} />
+              {gift.price === RECOMMENDED && (
+                <AdaptorText style={[styles.first, {color: colours.accentStrong, backgroundColor: colours.accentSoft}]}>
+                  推荐
+                </AdaptorText>
+              )}
               <AdaptorText style={styles.name}>{gift.prop.name}</AdaptorText>
               <AdaptorText style={styles.price}>{coinText(tenthsOf(gift.price))}</AdaptorText>
             </Press>
@@ -127,8 +159,9 @@ function Gifts({gifts, rewarded, onGiven}: Props & {gifts: readonly Gift[]}) {
   );
 }
 
-function Coins({rewarded, onGiven}: Props) {
-  const [amount, setAmount] = useState('5');
+function Coins(props: Props) {
+  const {rewarded, onGiven, wanted = '5'} = props;
+  const [amount, setAmount] = useState(wanted);
   const overlay = useOverlay();
   const isRight = AMOUNT.test(amount) && Number(amount) > 0 && Number(amount) <= MOST;
   const price = isRight ? tenthsOf(Number(amount)) : 0;
@@ -137,7 +170,11 @@ function Coins({rewarded, onGiven}: Props) {
     if (balance() >= price) return save({...rewarded, money: price}, onGiven, overlay.close);
     overlay.close(() => {
       Toast.show('易币不足，请先充值');
-      void gotoCheck('recharge', undefined, {money: coinsOf(balance())});
+      const onClose = async () => {
+        await loginManager.manualUpdateUser().catch(() => {});
+        if (balance() >= price) showReward({...props, wanted: amount});
+      };
+      void gotoCheck('recharge', undefined, {money: coinsOf(balance()), onClose});
     });
   }
 
@@ -177,6 +214,19 @@ const PICTURE = {width: 52, height: 52};
 
 const styles = StyleSheet.create({
   kinds: {alignItems: 'center'},
+  givers: {flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 8},
+  first: {
+    position: 'absolute',
+    top: 0,
+    left: 0,
+    paddingHorizontal: 6,
+    borderTopLeftRadius: space.radius - 2,
+    borderBottomRightRadius: 8,
+    fontSize: type.caption,
+    lineHeight: 18,
+    fontWeight: '600',
+    overflow: 'hidden',
+  },
   gifts: {flexDirection: 'row', flexWrap: 'wrap', gap: 8},
   gift: {
     flexGrow: 1,

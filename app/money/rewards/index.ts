@@ -1,7 +1,11 @@
 import type {Rewarded, Saved} from './RewardSheet.tsx';
 
-/** Opens the sheet on which people give thanks for something that somebody wrote. */
-export async function reward(rewarded: Rewarded, name: string, onGiven: (saved: Saved) => void) {
+/** Opens the sheet on which people thank somebody for what they have written. */
+export async function reward(
+  rewarded: Rewarded,
+  person: {id: number; nickName: string},
+  onGiven: (saved: Saved) => void,
+) {
   const {showReward} = await import('./RewardSheet.tsx');
-  showReward({rewarded, name, onGiven});
+  showReward({rewarded, person, onGiven});
 }

@@ -177,10 +177,12 @@ test('whose a shared chart is stays hidden in the talk below it, and in what is 
   for (const what of [{money: 10}, {giftID: 1}]) await as(hidden, 'reward/saveReward', {...thanks, ...what});
   const {bills} = await as(reader, 'bill/getMyBill');
   expect(bills).toHaveLength(2);
+  const givers = await as(reader, 'reward/getRewardMyUsers', {userId: reader});
+  expect(givers.num).toBe(1);
   const {news, systemPm} = await as(reader, 'news/selectNewsList');
   expect(seen.loginPaipanReplys[0].exprReplys).toHaveLength(1);
   expect([...news, systemPm].some(told => told?.busId === paiPanId)).toBe(true);
-  expect(JSON.stringify([seen, bills, news, systemPm])).not.toMatch(new RegExp(`不愿留名|:${hidden}\\b`));
+  expect(JSON.stringify([seen, bills, givers, news, systemPm])).not.toMatch(new RegExp(`不愿留名|:${hidden}\\b`));
 });
 
 test('a reading is made once, and counts how it did on all charts that came to the same', async () => {

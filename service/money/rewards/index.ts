@@ -1,12 +1,14 @@
-import {action, openAction, refuse} from '../../ground/action.ts';
+import {action, openAction, refuse, whole} from '../../ground/action.ts';
 import type {Feature} from '../../ground/feature.ts';
 import {userOf} from '../../people/account/index.ts';
 import type {Goods} from '../orders/index.ts';
 import {gifts, iconOf, listedGift} from './gifts.ts';
 import {
   exchangeGifts,
+  giversTo,
   giveReward,
   heldGifts,
+  latestGivers,
   priceOf,
   rewardedBy,
   rewardShape,
@@ -57,6 +59,12 @@ const shown = (row: ReturnType<typeof giveReward>, db: Parameters<typeof userOf>
   );
 
 export const reward = {
+  /** Who has thanked somebody: a few of them, and how many there are. */
+  getRewardMyUsers: openAction({userId: whole()}, ({userId}, {db}) => ({
+    rewardMyUsers: latestGivers(db, userId),
+    num: giversTo(db, userId),
+  })),
+
   saveReward: action(rewardShape, (wish, context) => ({
     data: shown(giveReward(context, context.userId, wish), context.db, wish.rewardType),
   })),

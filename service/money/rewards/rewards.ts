@@ -110,6 +110,16 @@ export function giveReward(context: Pick<JobContext, 'db' | 'push'>, userId: num
 export const giversTo = (db: Database, userId: number) =>
   db.get<{n: number}>('SELECT count(DISTINCT fromId) AS n FROM reward WHERE toId = ?', userId)!.n;
 
+const FACES = 3;
+
+/** Some of them, but for those who stay unknown. */
+export const latestGivers = (db: Database, userId: number) =>
+  db.all<{name: string; headPhotoSource: string}>(
+    `SELECT nickName AS name, avatar AS headPhotoSource FROM reward JOIN user ON user.id = fromId
+     WHERE toId = ? AND NOT isSecret GROUP BY fromId ORDER BY max(reward.id) DESC LIMIT ${FACES}`,
+    userId,
+  );
+
 type Person = {id: number; nickName: string; headPhotoSource: string};
 
 /** The rewards of something, newest first, as its readers see them. `who` says as whom they know somebody. */
