@@ -87,7 +87,7 @@ const styles = StyleSheet.create({
   },
   head: {flexDirection: 'row', alignItems: 'center', gap: 10},
   person: {flex: 1},
-  line: {flexDirection: 'row', alignItems: 'center', gap: 8},
+  line: {flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 8},
   name: {flexShrink: 1, fontSize: type.body, lineHeight: 23, fontWeight: '600', color: colours.ink},
   own: {paddingHorizontal: 5, borderRadius: 4, fontSize: type.caption, lineHeight: 16, overflow: 'hidden'},
   note: {fontSize: type.side, lineHeight: 19, color: colours.faint},

@@ -41,7 +41,7 @@ export const QuestionList = observer(function QuestionList({page, ref, chart, on
   const head = useRef(0);
   const heard = useRef(0);
   const seenTo = useRef(0);
-  const [hasScrolled, setScrolled] = useState(false);
+  const [hasLooked, setLooked] = useState(false);
   /** What appears bit by bit begins with it when the reader gets there. */
   const lookOn = () => {
     if (head.current > 0 && seenTo.current > head.current + FOLDED) thread.reveal.start();
@@ -68,10 +68,15 @@ export const QuestionList = observer(function QuestionList({page, ref, chart, on
     [thread],
   );
   // The chart fills the screen at first: whoever came for what is said about it learns that there is something.
+  useEffect(() => {
+    // It lies over the chart, and has been read by then.
+    const timer = data && setTimeout(() => setLooked(true), 5000);
+    return () => clearTimeout(timer);
+  }, [data]);
   const below = total
     ? t('bus.question.answersCount', {count: total})
     : readings.length > 0 && t('bus.question.readings');
-  const wayOn = unseen ? t('bus.question.fresh', {count: unseen}) : !hasScrolled && below;
+  const wayOn = unseen ? t('bus.question.fresh', {count: unseen}) : !hasLooked && below;
   const list = (
     <PagedRows
       ref={ref}
@@ -100,7 +105,7 @@ export const QuestionList = observer(function QuestionList({page, ref, chart, on
         const {contentOffset, layoutMeasurement} = event.nativeEvent;
         seenTo.current = contentOffset.y + layoutMeasurement.height;
         lookOn();
-        setScrolled(true);
+        setLooked(true);
         onScroll?.(event);
       }}
     />
@@ -161,14 +166,14 @@ const PLAIN = 1;
 
 const NoAnswers = observer(function NoAnswers({thread}: {thread: Thread}) {
   const {own, invited, isAsker, viewer, chart} = thread;
-  const isWaiting = chart.paipantype !== PLAIN && !viewer.isOver;
+  const isPlain = chart.paipantype === PLAIN;
+  const isWaiting = !isPlain && !viewer.isOver;
+  const emptyText = isWaiting ? (isAsker ? 'waiting' : 'first') : isPlain && isAsker ? 'unasked' : 'noAnswers';
   return (
     <>
       <Readings thread={thread} />
       {!own.length && !invited.length && (
-        <AdaptorText style={styles.empty}>
-          {t(`bus.question.${isWaiting ? (isAsker ? 'waiting' : 'first') : 'noAnswers'}`)}
-        </AdaptorText>
+        <AdaptorText style={styles.empty}>{t(`bus.question.${emptyText}`)}</AdaptorText>
       )}
     </>
   );

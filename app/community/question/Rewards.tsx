@@ -1,14 +1,19 @@
 import Coins from 'lucide-react-native/icons/coins';
+import {useState} from 'react';
 import {StyleSheet, View} from 'react-native';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {coinText} from '../../ground/kit/money.ts';
 import {PictureView} from '../../ground/kit/PictureView.tsx';
+import {Press} from '../../ground/kit/Press.tsx';
 import {Sign} from '../../ground/kit/Sign.tsx';
 import {DomainUtil} from '../../ground/network/DomainUtil.ts';
 import {t} from '../../ground/shell/I18n.ts';
 import {colours, type} from '../../ground/skins/look.ts';
 import type {RewardRow} from './records.ts';
 import {isPerson} from './talk.ts';
+
+/** More of them open with a press. */
+const FEW = 3;
 
 /** What an answer has earned. Only whoever got them reads how many coins, and that there were none. */
 export function Rewards({rewards = [], viewerId}: {rewards?: RewardRow[]; viewerId: number}) {
@@ -28,15 +33,22 @@ export function Rewards({rewards = [], viewerId}: {rewards?: RewardRow[]; viewer
     }
     return isReceiver && rewardReason ? {id, icon, text: t('bus.question.noReward') + rewardReason} : [];
   });
+  const [isLong, setLong] = useState(false);
   if (!lines.length) return null;
+  const shown = isLong || lines.length <= FEW + 1 ? lines : lines.slice(0, FEW);
   return (
     <View style={styles.list}>
-      {lines.map(({id, icon, text}) => (
+      {shown.map(({id, icon, text}) => (
         <View key={id} style={styles.line}>
           {icon}
           <AdaptorText style={styles.text}>{text}</AdaptorText>
         </View>
       ))}
+      {shown.length < lines.length && (
+        <Press reach={8} style={styles.more} onPress={() => setLong(true)}>
+          <AdaptorText style={styles.text}>{t('bus.question.allRewards', {count: lines.length})}</AdaptorText>
+        </Press>
+      )}
     </View>
   );
 }
@@ -45,6 +57,7 @@ const PICTURE = {width: 18, height: 18};
 
 const styles = StyleSheet.create({
   list: {gap: 4, marginTop: 10},
+  more: {alignSelf: 'flex-start'},
   line: {flexDirection: 'row', alignItems: 'center', gap: 6},
   text: {flexShrink: 1, fontSize: type.side, lineHeight: 20, color: colours.gold},
 });

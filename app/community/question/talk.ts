@@ -134,7 +134,7 @@ type Situation = {
 };
 
 export function actsOf(floor: Floor, viewer: Viewer, {isUnLocked, editTime}: Situation): Act[] {
-  const {userId, askerId, isOver, isDeleted} = viewer;
+  const {userId, askerId, isOffering, isOver, isDeleted} = viewer;
   if (isDeleted) return [];
   if (isPerson(userId, floor.userId)) {
     if (floor.dataType !== 2) return [];
@@ -145,7 +145,8 @@ export function actsOf(floor: Floor, viewer: Viewer, {isUnLocked, editTime}: Sit
   }
   if (!isPerson(userId, askerId)) return ['comment'];
   const acts: Act[] = ['reward'];
-  if (!isOver) acts.push('pumpAsk');
+  // What the service has read nobody explains but masters who pass by, and they come to questions with a reward.
+  if (floor.dataType === 2 ? !isOver : isOffering) acts.push('pumpAsk');
   if (!markOf(floor.exprReplys)) acts.push('feedback');
   return acts;
 }
