@@ -68,22 +68,24 @@ function ToAsk({order}: {order: Order}) {
 const ENDED = 2;
 
 /** How far the question is that has been put. */
-function standingOf({master: {name}, chart, isReplied}: Order) {
-  if (isReplied) return {title: `${name} 已解读`, text: '点开下面这一卦看解读，有不明白的可以追问。'};
-  if (chart?.offerState === ENDED) return {title: `${name} 没有解读`, text: '付过的易币已经全额退回。'};
-  return {
-    title: `已交给 ${name}`,
-    text: 'TA 会在三天内解读，一有回答我们就通知您。没有解读，全额退回易币。',
-  };
+function Asked({master: {name}, chart, isReplied}: Order) {
+  const isMissed = !isReplied && chart?.offerState === ENDED;
+  return (
+    <>
+      {isMissed && (
+        <Rows>
+          <Row title={`${name} 没有解读`} note="付过的易币已经全额退回" />
+        </Rows>
+      )}
+      {isReplied && <DoneCard title={`${name} 已解读`}>解读就在这一卦的下面，有不明白的可以追问。</DoneCard>}
+      {!isMissed && !isReplied && (
+        <DoneCard title={`已交给 ${name}`}>TA 会在三天内解读，一有回答我们就通知您。没有解读，全额退回易币。</DoneCard>
+      )}
+      <Rows>
+        <ChartRow chart={chart!} />
+      </Rows>
+    </>
+  );
 }
-
-const Asked = (order: Order) => (
-  <>
-    <DoneCard title={standingOf(order).title}>{standingOf(order).text}</DoneCard>
-    <Rows>
-      <ChartRow chart={order.chart!} />
-    </Rows>
-  </>
-);
 
 const Lapsed = () => <EmptyState text="没有及时选择要问的卦，易币已退回" />;
