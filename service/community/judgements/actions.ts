@@ -1,10 +1,9 @@
 import {z} from 'zod';
 import {aspectsFor} from '../../../almanac/liuyao/aspects.ts';
 import {action, json, refuse, whole} from '../../ground/action.ts';
-import type {Database} from '../../ground/database.ts';
 import {HOUR} from '../../ground/limits.ts';
 import {answerChart, correctAnswer, openScene, savedAnswer} from '../question/index.ts';
-import type {Judgement} from './judgementsOf.ts';
+import {keepJudgements, textOf} from './keepJudgements.ts';
 
 const MOST = 200;
 const words = z
@@ -36,25 +35,18 @@ export const addAssertion = {
       const groundless = judgements.find(({inference}) => !inference);
       if (groundless) refuse(`请写出“${groundless.name}”的依据`);
 
-      const text = {text: judgements.map(textOf).join('\n\n'), pasted: 0};
+      const text = {text: textOf(judgements), pasted: 0};
       const replyId = Number(assertionObjArray[0].replyId);
       if (replyId) {
         const row = correctAnswer(scene, replyId, text);
-        keep(db, replyId, judgements);
+        keepJudgements(db, replyId, judgements);
         return {datas: [savedAnswer(scene, row)], succText: '已修改'};
       }
-      return {datas: [answerChart(context, paiPanId, text, id => keep(db, id, judgements))], succText: '回答成功'};
+      return {
+        datas: [answerChart(context, paiPanId, text, id => keepJudgements(db, id, judgements))],
+        succText: '回答成功',
+      };
     },
     {most: 120, span: HOUR},
   ),
 };
-
-/** For all who read answers as plain text, such as messages and lists. */
-const textOf = ({name, assertion, inference, suggestion}: Judgement) =>
-  [`${name}：${assertion}`, `依据：${inference}`, suggestion && `建议：${suggestion}`].filter(Boolean).join('\n');
-
-function keep(db: Database, answerId: number, judgements: readonly Judgement[]) {
-  db.run('DELETE FROM judgement WHERE answerId = ?', answerId);
-  for (const {id, assertion, inference, suggestion} of judgements)
-    db.insert('judgement', {answerId, aspect: id, assertion, inference, suggestion});
-}
