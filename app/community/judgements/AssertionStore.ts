@@ -16,6 +16,8 @@ export type LabelPageData = {
   type2: number;
   /** An own one that is corrected. */
   answer?: Judged;
+  /** So many signs the reward asks for. */
+  leastWords?: number;
 };
 
 export type Assertion = {assertion: string; inference: string; suggestion: string};

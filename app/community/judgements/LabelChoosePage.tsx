@@ -21,7 +21,7 @@ import {ChartHead} from './ChartHead.tsx';
 
 /** Where a master chooses what to judge a chart on, sees what is written, and publishes it. */
 export const LabelChoosePage = observer(function LabelChoosePage() {
-  const {paiPanId = 0, type1 = 0, type2 = 0, answer} = usePageData<'LabelChoose'>();
+  const {paiPanId = 0, type1 = 0, type2 = 0, answer, leastWords = 0} = usePageData<'LabelChoose'>();
   const [opened] = useState({paiPanId, type1, type2, answer});
   const [store] = useState(() => assertionsOf(opened));
   const {aspects, ready} = store;
@@ -49,7 +49,10 @@ export const LabelChoosePage = observer(function LabelChoosePage() {
       }
     >
       <ChartHead paiPanId={paiPanId} />
-      <AdaptorText style={styles.hint}>{t('bus.judgement.hint')}</AdaptorText>
+      <AdaptorText style={styles.hint}>
+        {t('bus.judgement.hint')}
+        {leastWords > 0 && t('bus.judgement.least', {count: leastWords})}
+      </AdaptorText>
       <Rows style={styles.rows}>
         {aspects.map(({id, name}) => {
           const {assertion} = store.of(id);

@@ -25,7 +25,8 @@ export const Acts = observer(function Acts({thread, floor}: {thread: Thread; flo
   const acts = actsOf(floor, viewer, {isUnLocked, editTime: Config.reply.assertionEditTime});
   const press = (act: Act) => {
     if (act === 'reward') reward?.(thread, floor);
-    else if (act === 'assertionEdit' && floor.dataType === 2 && floor.judgements?.length) judge(thread.chart, floor);
+    else if (act === 'assertionEdit' && floor.dataType === 2 && floor.judgements?.length)
+      judge(thread.chart, {answer: floor});
     else if (act === 'feedback') RatingSheet.show(thread, floor);
     else thread.write({kind: act, to: floor.user, floor});
   };

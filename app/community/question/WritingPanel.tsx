@@ -88,7 +88,7 @@ export const WritingPanel = observer(function WritingPanel({thread, writing, phr
           {quoted && `  ${to.nickName}：${quoted}`}
         </AdaptorText>
         {isAnswer && hasAspects(thread.chart) && (
-          <Press reach={10} onPress={() => judge(thread.chart)}>
+          <Press reach={10} onPress={() => judge(thread.chart, {leastWords: thread.data?.leastWords})}>
             <AdaptorText style={[styles.aspects, {color: colours.accentStrong}]}>
               {t('bus.question.aspects')}
             </AdaptorText>
