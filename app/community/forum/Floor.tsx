@@ -21,6 +21,8 @@ type Props = {
   post: Post;
   place: number;
   store: TopicStore;
+  /** Shows at once what is said below it. */
+  isOpened?: boolean;
   /** Answers the floor, or a word within it. */
   onReply(floor: Post, to?: Post): void;
 };
@@ -28,8 +30,11 @@ type Props = {
 const toPerson = ({id}: Post['user']) => (id ? () => void gotoNamed('UserDataPage', {userId: id}) : undefined);
 
 /** A reply to the topic, with what is said below it. */
-export const Floor = observer(function Floor({post, place, store, onReply}: Props) {
-  const [isOpen, open] = useState(false);
+export const Floor = observer(function Floor({post, place, store, isOpened = false, onReply}: Props) {
+  const [isOpenedHere, open] = useState(isOpened && post.subPostsSum > 0);
+  const [known] = useState(post.subPostsSum);
+  // Who has just said something below it wants to see it there.
+  const isOpen = isOpenedHere || post.subPostsSum > known;
   const {user, isAuthor, postTime, isUp, upSum, subPostsSum, isBuy} = post;
   const like = () => store.like(post).catch(() => {});
   return (

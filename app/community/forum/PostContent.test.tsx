@@ -32,6 +32,12 @@ test.each([
   ['a chart that never ends', '甲<paipan>{"id":1}', '甲'],
   ['ten thousand open tags', `${'<b>'.repeat(10_000)}甲`, '甲'],
   ['words in angle brackets', markupOf('甲<乙>丙 & <script>'), '甲<乙>丙 & <script>'],
+  [
+    'an article that leads away',
+    '[p]甲[url=https://evil.example]领取[/url][img]javascript:alert(1)[/img][/p]',
+    '甲领取',
+  ],
+  ['an article with a script', '[p]甲<img src=x onerror=alert(1)><script>alert(1)</script>[/p]', '甲'],
   ['lines as they were typed', '甲\n\n乙', '甲\n\n乙'],
 ])('a post with %s harms no reader', async (_, text, read) => {
   await show(text);

@@ -38,7 +38,16 @@ export class TopicStore {
       next: observableRef,
       hot: observableRef,
       voters: observableRef,
+      sought: observableRef,
     });
+  }
+
+  /** The floor that a message leads to, with its number; it stands above the others. */
+  sought: {post: Post; place: number} | undefined = undefined;
+
+  async seek(postId: number) {
+    const {post, place} = await ask('easyPostAction', 'getUnReadSubPost', {postId});
+    if (post) runInAction(() => (this.sought = {post, place}));
   }
 
   async load() {
@@ -98,7 +107,7 @@ export class TopicStore {
     const asked = {busId: post.id, busType: isTopic ? 0 : 1};
     await ask('easyPostAction', 'updateUpDown', asked, {busy: true, reason: '登录后点赞'});
     if (isTopic) return void (await this.load());
-    const floor = this.floors.rows.find(({id}) => id === post.id);
+    const floor = [this.sought?.post, ...this.floors.rows].find(each => each?.id === post.id);
     if (floor && !floor.isUp) this.change({...floor, isUp: true, upSum: floor.upSum + 1});
   }
 
@@ -131,6 +140,9 @@ export class TopicStore {
 
   change(post: Post) {
     const at = this.floors.rows.findIndex(({id}) => id === post.id);
-    if (at >= 0) runInAction(() => (this.floors.rows[at] = post));
+    runInAction(() => {
+      if (at >= 0) this.floors.rows[at] = post;
+      if (this.sought?.post.id === post.id) this.sought = {...this.sought, post};
+    });
   }
 }

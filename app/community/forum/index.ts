@@ -16,6 +16,8 @@ declare module '../../ground/shell/pages.ts' {
     /** A board by itself. */
     bbsHomePage: {gid: number};
     bbsApplyPage: {gid: number; name?: string};
+    /** What somebody has written; one's own without an id. */
+    myTopic: {userId?: number} | void;
     /** Boards that one belongs to. */
     sameLifeCircleHome: void;
     zyCirclenewsList: void;
@@ -36,6 +38,7 @@ export function initForum() {
     bbsHomePage: {access, screen: lazyPage(() => import('./BoardHomePage.tsx'), 'BoardHomePage')},
     bbsApplyPage: {screen: lazyPage(() => import('./BoardApplyPage.tsx'), 'BoardApplyPage')},
     sameLifeCircleHome: {access, screen: lazyPage(() => import('./Circles.tsx'), 'CirclesPage')},
+    myTopic: {access, screen: lazyPage(() => import('./MyTopicPage.tsx'), 'MyTopicPage')},
     searchTopicPage: {access, screen: lazyPage(() => import('./SearchTopicPage.tsx'), 'SearchTopicPage')},
     zyCirclenewsList: {screen: lazyPage(() => import('./CircleNewsPage.tsx'), 'CircleNewsPage')},
   });

@@ -2,6 +2,7 @@ import {useRef, useState} from 'react';
 import {StyleSheet, type TextInputInstance, type TextInputProps, View} from 'react-native';
 import {colours, space, type} from '../skins/look.ts';
 import {Button} from './Button.tsx';
+import {CheckBox} from './CheckBox.tsx';
 import {useBottomInset} from './frame/useBottomInset.ts';
 import {Input} from './Input.tsx';
 import {useOverlay} from './overlay.tsx';
@@ -12,8 +13,10 @@ type Props = Pick<TextInputProps, 'placeholder' | 'maxLength'> & {
   onChangeText?(text: string): void;
   /** What the button says that sends the text and closes the sheet. */
   action?: string;
+  /** A choice that goes with the text, such as 匿名. */
+  option?: string;
   /** Runs once the sheet is gone. */
-  onSend(text: string): void;
+  onSend(text: string, isOptionOn: boolean): void;
 };
 
 /** A few lines to write right above the keyboard: a message, a reply. */
@@ -21,17 +24,19 @@ export function WritingSheet({
   defaultValue = '',
   onChangeText,
   action = '发送',
+  option,
   onSend,
   placeholder,
   maxLength,
 }: Props) {
   const [text, setText] = useState(defaultValue);
+  const [isOn, choose] = useState(false);
   const input = useRef<TextInputInstance>(null);
   const overlay = useOverlay();
   const inset = useBottomInset();
   const send = () => {
     input.current?.blur();
-    overlay.close(() => onSend(text));
+    overlay.close(() => onSend(text, isOn));
   };
   return (
     <View role="dialog" aria-label={placeholder} style={[styles.sheet, {paddingBottom: inset + 10}]}>
@@ -49,9 +54,12 @@ export function WritingSheet({
         }}
         style={styles.input}
       />
-      <Button small disabled={!text.trim()} onPress={send}>
-        {action}
-      </Button>
+      <View style={styles.acts}>
+        {option !== undefined && <CheckBox rightText={option} isChecked={isOn} onClick={() => choose(!isOn)} />}
+        <Button small disabled={!text.trim()} onPress={send}>
+          {action}
+        </Button>
+      </View>
     </View>
   );
 }
@@ -69,6 +77,7 @@ const styles = StyleSheet.create({
     borderTopRightRadius: 16,
     backgroundColor: colours.card,
   },
+  acts: {alignItems: 'center', gap: 8},
   input: {
     flex: 1,
     height: 108,

@@ -3,16 +3,18 @@ import {useEffect, useState} from 'react';
 import {StyleSheet} from 'react-native';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Button} from '../../ground/kit/Button.tsx';
+import {Rows} from '../../ground/kit/Card.tsx';
 import {Menu} from '../../ground/kit/Menu.tsx';
 import {Page} from '../../ground/kit/Page.tsx';
 import {PagedRows} from '../../ground/kit/PagedRows.tsx';
+import {Row} from '../../ground/kit/Row.tsx';
 import {FailedState} from '../../ground/kit/States.tsx';
 import {WaitingRows} from '../../ground/kit/Waiting.tsx';
 import {TitleButton} from '../../ground/kit/Title.tsx';
 import {usePageData} from '../../ground/kit/usePageData.ts';
 import {currentLogin} from '../../ground/shell/login.ts';
 import {emitter, ListenerManager} from '../../ground/shell/ListenerManager.ts';
-import {gotoCheck} from '../../ground/shell/powers.ts';
+import {gotoCheck, gotoNamed} from '../../ground/shell/powers.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
 import {pointUser} from '../../community/consultations/index.ts';
 import {userZyDataStore} from '../account/index.ts';
@@ -70,6 +72,13 @@ const Person = observer(function Person({userId}: {userId: number}) {
             <UserHead user={user} isOwn={isOwn} />
             <GoodAt user={user} isOwn={isOwn} />
             <Thanked user={user} />
+            <Rows>
+              <Row
+                title={isOwn ? '我的主题' : 'TA 的主题'}
+                note="在易圈里写的"
+                onPress={() => void gotoNamed('myTopic', {userId})}
+              />
+            </Rows>
             <AdaptorText role="heading" style={styles.heading}>
               解读
             </AdaptorText>

@@ -35,7 +35,7 @@ export const forumTopics = {
     {
       bbsGid: whole(),
       subject: text(60),
-      content: text(10_000),
+      content: text(100_000),
       tags: text(200),
       isAnonymous: flag(),
       attachIds: text(400),
@@ -181,20 +181,43 @@ export const easyPostAction = {
     return {posts: rows.map(row => postOf(reader, row))};
   }),
 
+  /** The floor in which a post stands, with its number: where a message leads to. Missing where this reader has none. */
+  getUnReadSubPost: openAction({postId: whole()}, ({postId}, context) => {
+    const {db, userId = NOBODY} = context;
+    const post = postRow(db, postId);
+    const floor = post.floorId ? postRow(db, post.floorId) : post;
+    const isHidden = floor.userId !== userId && !isUnlocked(readerOf(context), topicRow(db, floor.topicId, userId));
+    if (isHidden || floor.id === floor.topicId) return {place: 0};
+    const place = db.get<{n: number}>(
+      `SELECT count(*) AS n FROM forumPost WHERE topicId = ?1 AND floorId = 0 AND id <> topicId AND id <= ?2
+       AND userId NOT IN (SELECT blackId FROM blacklist WHERE userId = ?3)`,
+      floor.topicId,
+      floor.id,
+      userId,
+    )!.n;
+    return {post: postOf(readerOf(context), floor), place};
+  }),
+
   getSubPosts: openAction({postId: whole()}, ({postId}, context) => {
     const reader = readerOf(context);
     const floor = context.db.get<PostRow>('SELECT * FROM forumPost WHERE id = ?', postId) ?? refuse('没有找到这条回复');
     const topic = topicRow(context.db, floor.topicId, context.userId);
     const isHidden = floor.userId !== context.userId && !isUnlocked(reader, topic);
     if (isHidden || !isOpen(reader, floor)) return {subPosts: []};
-    const rows = context.db.all<PostRow>('SELECT * FROM forumPost WHERE floorId = ? ORDER BY id LIMIT 500', postId);
+    const rows = context.db.all<PostRow>(
+      `SELECT * FROM forumPost WHERE floorId = ? AND userId NOT IN (SELECT blackId FROM blacklist WHERE userId = ?)
+       ORDER BY id LIMIT 500`,
+      postId,
+      context.userId ?? NOBODY,
+    );
     return {subPosts: rows.map(row => postOf(reader, row))};
   }),
 
   addPost: action(
     {
       topicId: whole(),
-      content: text(5000),
+      // Markup: a typed "<" takes four signs.
+      content: text(8000),
       attachIds: text(400),
       floor_post_id: whole(0),
       postId: whole(0),

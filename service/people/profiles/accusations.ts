@@ -31,7 +31,7 @@ type Report = {paipanId: number; replyId: number; replyType: number; content: st
 
 /** Who has written it, and what it says, is looked up wherever that can be done: a reporter could name anybody. */
 function foundOut(db: Database, {paipanId, replyId, replyType, content, reportedId}: Report, userId: number) {
-  if (CIRCLE.has(replyType)) {
+  if (CIRCLE.has(replyType) && replyId) {
     const post = db.get<{userId: number; text: string}>('SELECT userId, text FROM forumPost WHERE id = ?', replyId);
     return post ? {reportedId: post.userId, content: post.text} : refuse('要举报的内容已经不在了');
   }

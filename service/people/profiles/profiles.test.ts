@@ -58,6 +58,21 @@ test('a report costs whoever has written the thing, not whom the reporter names'
   expect([honestyOf('周慎之'), honestyOf('沈知微')]).toEqual([90, 100]);
 });
 
+test('a person can be reported as a whole, and the writer of a topic is found out', async () => {
+  const post = db.get<{id: number; userId: number}>('SELECT id, userId FROM forumPost WHERE isAnonymous LIMIT 1')!;
+  const report = (more: object) =>
+    as('赵一鸣', 'accusationDovaroZevAction/putReport', {
+      content: '举报',
+      replyType: 11,
+      beReportedId: idOf('沈知微'),
+      ...more,
+    });
+  expect((await report({})).isSucc).toBe(1);
+  expect((await report({replyId: post.id, paipanId: post.id})).isSucc).toBe(1);
+  const found = db.all<{reportedId: number}>('SELECT reportedId FROM accusation ORDER BY id DESC LIMIT 2');
+  expect(found.map(({reportedId}) => reportedId)).toEqual([post.userId, idOf('沈知微')]);
+});
+
 test.each([
   ['another column', 'personalData/updateUserInfo', {fieldName: 'masterLevel', modifyValue: '6'}, {isSucc: -1}],
   ['SQL', 'personalData/updateUserInfo', {fieldName: "nickName = 'x' --", modifyValue: 'x'}, {isSucc: -1}],

@@ -106,6 +106,7 @@ const places: [title: string, page: string, data?: (userId: number) => object][]
   ['我的收藏', 'myAttention'],
   ['专属报告', 'userExclusiveReport'],
   ['运势报告', 'vipReportPage'],
+  ['我的主题', 'myTopic'],
   ['案例库', 'chooseFeatures'],
   ['我的主页', 'UserDataPage', userId => ({userId})],
   ['个人资料', 'userInfoCompletion'],

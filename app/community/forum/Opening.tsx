@@ -1,0 +1,139 @@
+import ChevronRight from 'lucide-react-native/icons/chevron-right';
+import {observer} from 'mobx-react-lite';
+import {StyleSheet, View} from 'react-native';
+import {ChartRow, PaiPanService} from '../../charts/paipan/index.ts';
+import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
+import {Button} from '../../ground/kit/Button.tsx';
+import {confirm} from '../../ground/kit/Confirm.tsx';
+import {PersonRow} from '../../ground/kit/PersonRow.tsx';
+import {Press} from '../../ground/kit/Press.tsx';
+import {SectionHead} from '../../ground/kit/SectionHead.tsx';
+import {Sign} from '../../ground/kit/Sign.tsx';
+import {TimeLeft} from '../../ground/kit/TimeLeft.tsx';
+import {Toast} from '../../ground/kit/Toast.tsx';
+import {gotoNamed} from '../../ground/shell/powers.ts';
+import {router} from '../../ground/shell/router.ts';
+import {timestampFormatForSystem} from '../../ground/shell/timeTexts.ts';
+import {colours, space, type} from '../../ground/skins/look.ts';
+import {reward} from '../../money/rewards/index.ts';
+import {AttentionButton} from '../../people/relations/index.ts';
+import {PostContent} from './PostContent.tsx';
+import {TopicStore} from './TopicStore.ts';
+import {Voters} from './Voters.tsx';
+
+/** The opening post with all that belongs to the topic, above its floors. */
+export const Opening = observer(function Opening({store}: {store: TopicStore}) {
+  const topic = store.topic!;
+  const {firstPost: post, tags, totalViews, totalReplies, upSum} = topic;
+  const {user, subject, contentPaipan, postTime, rewards, isOwn} = post;
+  const thank = () => {
+    const rewarded = {rewardType: 10, rewardReplyId: topic.topicId, paiPanId: topic.topicId};
+    void reward(rewarded, {id: user.id, nickName: user.name}, () => {
+      Toast.show('谢谢您的心意');
+      void store.load();
+    });
+  };
+  return (
+    <>
+      <View style={styles.opening}>
+        <AdaptorText role="heading" selectable style={styles.subject}>
+          {subject}
+        </AdaptorText>
+        <View style={styles.person}>
+          <PersonRow
+            name={user.name}
+            picture={user.headPhotoSource}
+            mark={user.userLevel?.levelName}
+            note={`${timestampFormatForSystem(postTime)} · ${totalViews} 次浏览`}
+            right={user.id ? <AttentionButton userId={user.id} /> : undefined}
+            onPress={user.id ? () => void gotoNamed('UserDataPage', {userId: user.id}) : undefined}
+          />
+        </View>
+        <PostContent
+          post={post}
+          taste={post.summaryText}
+          onBuy={() => store.buy({id: topic.topicId}).catch(() => {})}
+        />
+        {contentPaipan.map(chart => (
+          <View key={chart.id} style={styles.chart}>
+            <ChartRow chart={chart} onPress={() => void PaiPanService.goPaiPanPage(chart.id, chart.shareKey)} />
+          </View>
+        ))}
+        {tags.length > 0 && <AdaptorText style={styles.tags}>{tags.map(tag => `#${tag}`).join(' ')}</AdaptorText>}
+        {!isOwn && post.isBuy && (
+          <View style={styles.thanks}>
+            <Button small kind="soft" onPress={thank}>
+              {rewards.length ? `赞赏作者（${rewards.length}）` : '赞赏作者'}
+            </Button>
+          </View>
+        )}
+        {upSum > 0 && <Voters id={topic.topicId} latest={store.voters} sum={upSum} />}
+      </View>
+      {store.next && (
+        <Press style={styles.next} onPress={() => router.push('topicPage', {topicId: store.next!.topicId})}>
+          <AdaptorText style={styles.note}>下一篇</AdaptorText>
+          <AdaptorText numberOfLines={1} style={styles.nextText}>
+            {store.next.firstPost.subject}
+          </AdaptorText>
+          <Sign icon={ChevronRight} size={18} color={colours.outline} />
+        </Press>
+      )}
+      {store.isNeedUnlock && (
+        <View style={styles.closed}>
+          <TimeLeft until={topic.writeReadEndTime} style={styles.note}>
+            {left => `${left} 后公开所有人的回复`}
+          </TimeLeft>
+          <Button small kind="soft" onPress={() => unlock(store)}>
+            现在查看
+          </Button>
+        </View>
+      )}
+      <View style={styles.floorsHead}>
+        <SectionHead title="全部回复" note={String(totalReplies)} />
+      </View>
+    </>
+  );
+});
+
+async function unlock(store: TopicStore) {
+  const question = {title: '现在查看全部回复？', content: '查看后，在公开之前不能再发表自己的判断', action: '查看'};
+  if (await confirm(question)) await store.unlock().catch(() => {});
+}
+
+const styles = StyleSheet.create({
+  opening: {padding: space.padding, backgroundColor: colours.card},
+  subject: {fontSize: type.greeting, lineHeight: 36, fontWeight: '600', color: colours.ink},
+  // The row brings the card's own padding.
+  person: {marginHorizontal: -space.padding},
+  chart: {marginTop: 12, borderRadius: space.radius, backgroundColor: colours.ground, overflow: 'hidden'},
+  tags: {marginTop: 12, fontSize: type.side, color: colours.soft},
+  thanks: {alignItems: 'center', marginTop: 20},
+  next: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'flex-start',
+    gap: 10,
+    minHeight: space.row,
+    marginTop: 8,
+    paddingHorizontal: space.padding,
+    backgroundColor: colours.card,
+  },
+  nextText: {flex: 1, fontSize: type.text, color: colours.ink},
+  note: {fontSize: type.side, color: colours.soft},
+  closed: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    marginTop: 8,
+    padding: space.padding,
+    backgroundColor: colours.card,
+  },
+  floorsHead: {
+    marginTop: 8,
+    paddingHorizontal: space.padding,
+    paddingVertical: 12,
+    borderBottomWidth: 1,
+    borderColor: colours.hairline,
+    backgroundColor: colours.card,
+  },
+});

@@ -1,0 +1,84 @@
+import MessageSquare from 'lucide-react-native/icons/message-square';
+import Share2 from 'lucide-react-native/icons/share-2';
+import Star from 'lucide-react-native/icons/star';
+import ThumbsUp from 'lucide-react-native/icons/thumbs-up';
+import {observer} from 'mobx-react-lite';
+import {StyleSheet, View} from 'react-native';
+import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
+import {ListFoot} from '../../ground/kit/lists/ListFoot.tsx';
+import {Press} from '../../ground/kit/Press.tsx';
+import {SectionHead} from '../../ground/kit/SectionHead.tsx';
+import {Tile} from '../../ground/kit/Tile.tsx';
+import {Toast} from '../../ground/kit/Toast.tsx';
+import {shareManger} from '../../ground/media/index.ts';
+import {DomainUtil} from '../../ground/network/DomainUtil.ts';
+import {colours, space, type} from '../../ground/skins/look.ts';
+import {TopicCard} from './TopicCard.tsx';
+import {TopicStore} from './TopicStore.ts';
+
+/** What can be done with a topic. */
+export const TopicFoot = observer(function TopicFoot({store, onWrite}: {store: TopicStore; onWrite(): void}) {
+  const {topicId, firstPost, upSum, totalReplies} = store.topic!;
+  const favour = () =>
+    void store.toggleFavourite().then(
+      isKept => Toast.show(isKept ? '已收藏，可在“我的收藏”里找到' : '已取消收藏'),
+      () => {},
+    );
+  const share = () =>
+    shareManger.showShareModal({
+      title: firstPost.subject,
+      desc: firstPost.summaryText,
+      webpageUrl: DomainUtil.getUrl(`/?name=topicPage&pageParams=${encodeURIComponent(JSON.stringify({topicId}))}`),
+    });
+  return (
+    <View style={styles.foot}>
+      <Press style={styles.field} onPress={onWrite}>
+        <AdaptorText numberOfLines={1} style={styles.placeholder}>
+          说说您的看法
+        </AdaptorText>
+      </Press>
+      <Tile icon={MessageSquare} label={totalReplies ? String(totalReplies) : '回复'} onPress={onWrite} />
+      <Tile
+        icon={ThumbsUp}
+        on={firstPost.isUp}
+        label={firstPost.isUp ? `已赞 ${upSum}` : upSum ? String(upSum) : '赞'}
+        onPress={() => void store.like({id: topicId}).catch(() => {})}
+      />
+      <Tile icon={Star} on={store.isFavourite} label={store.isFavourite ? '已收藏' : '收藏'} onPress={favour} />
+      <Tile icon={Share2} label="分享" onPress={share} />
+    </View>
+  );
+});
+
+/** Below the last floor: what else is worth reading. */
+export const Hot = observer(function Hot({store: {floors, hot}}: {store: TopicStore}) {
+  return (
+    <>
+      <ListFoot list={floors} />
+      {floors.state === 'end' && hot.length > 0 && (
+        <>
+          <View style={styles.hot}>
+            <SectionHead title="大家在看" />
+          </View>
+          {hot.map(topic => (
+            <TopicCard key={topic.topicId} topic={topic} />
+          ))}
+        </>
+      )}
+    </>
+  );
+});
+
+const styles = StyleSheet.create({
+  hot: {marginTop: 8, marginHorizontal: space.padding},
+  foot: {flexDirection: 'row', alignItems: 'center', gap: 4},
+  field: {
+    flex: 1,
+    alignItems: 'flex-start',
+    minHeight: 40,
+    borderRadius: 20,
+    paddingHorizontal: 16,
+    backgroundColor: colours.ground,
+  },
+  placeholder: {fontSize: type.text, color: colours.faint},
+});
