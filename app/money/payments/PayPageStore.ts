@@ -10,7 +10,7 @@ import {
   requestShopCouponList,
   type UserCoupon,
 } from './coupons.ts';
-import {payMethods} from './payMethods.ts';
+import {isStore, payMethods} from './payMethods.ts';
 import {PayManager} from './PayManager.ts';
 import {COINS, type PayData, type PayEnd, purchase, queryPayOrder} from './purchase.ts';
 
@@ -28,11 +28,10 @@ export type PayPageData = {
 };
 
 const LEAST = 0.01;
-const STORES = ['AppIAPPay', 'AppGooglePay'];
 
 /** Of the coupons that serve; those of phones' stores have fixed prices. */
 const currencyOf = (method: string) =>
-  STORES.includes(method) ? undefined : method === COINS ? CurrencyType.YP : CurrencyType.RMB;
+  isStore(method) ? undefined : method === COINS ? CurrencyType.YP : CurrencyType.RMB;
 
 /** One payment: what is bought, the ways to pay it, the coupon that takes the most off. */
 export class PayPageStore {

@@ -6,7 +6,7 @@ import {UserOrderStore} from './UserOrderStore.ts';
 
 export * from './coupons.ts';
 export {PayManager} from './PayManager.ts';
-export {payMethods} from './payMethods.ts';
+export {isStore, payMethods} from './payMethods.ts';
 export {PaySign} from './PaySign.tsx';
 export type {PayPageData} from './PayPageStore.ts';
 export {COINS, isPay, type PayAnswer, type PayData, type PayEnd, purchase, queryPayOrder} from './purchase.ts';

@@ -12,3 +12,6 @@ export function payMethods({appointPayMethodKeys, closePayMethodKeys = []}: Choi
   if (appointPayMethodKeys) return appointPayMethodKeys.flatMap(key => offered.filter(method => method.key === key));
   return offered.filter(({key}) => !closePayMethodKeys.includes(key));
 }
+
+/** Phones' own stores have fixed prices. */
+export const isStore = (method: string) => method === 'AppIAPPay' || method === 'AppGooglePay';

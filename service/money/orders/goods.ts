@@ -61,16 +61,23 @@ export type Order = {
 
 type Buyer = Pick<JobContext, 'db'> & {userId: number};
 
+type Offer = {
+  price: number;
+  name: string;
+  about?: object;
+  type1id?: number;
+  wares?: readonly Ware[];
+  /** The yuan that phones' stores take for it, where that isn't its price; 0 when they don't sell it. */
+  inStores?: number;
+};
+
 /** Something that can be bought, by its business type. */
 export type Goods = {
   /**
    * What it costs this buyer now, in tenths, by the service's own tables; refuses what isn't for sale. `about` is kept with the
    * order. With `type1id`, coupons for questions of that category serve; with `wares`, those of the shop for such things.
    */
-  offer(
-    wanted: Wanted,
-    buyer: Buyer,
-  ): {price: number; name: string; about?: object; type1id?: number; wares?: readonly Ware[]};
+  offer(wanted: Wanted, buyer: Buyer): Offer;
   /** Whom the money goes to; the house where nothing else is said. */
   payee?(order: Order): Account;
   /** What it is in the bill of who pays with coins, and of who is paid. */

@@ -142,7 +142,7 @@ test('coins are not taken for an order that its buyer gave up, nor because someb
 
 test('a receipt of a phone’s store counts once, for its own user and order only, and also after the order was given up', async () => {
   const [one, other] = [newBuyer(), newBuyer()];
-  const order = {busType: 'RechargeBus', payType: 'AppIAPPay', money: 30};
+  const order = {busType: 'RechargeBus', payType: 'AppIAPPay', money: 48};
   const {orderId, productId} = await one.ask('createOrder', order);
   const receipt = await one.buy(orderId, productId);
   await one.ask('queryOrder', {orderId, payState: 6001});
@@ -153,7 +153,20 @@ test('a receipt of a phone’s store counts once, for its own user and order onl
   expect(await one.ask('queryOrder', {orderId: second.orderId, payState: 2000, receipt})).toMatchObject({isSucc: -1});
   const answers = await Promise.all([1, 2, 3].map(() => one.ask('queryOrder', {orderId, payState: 2000, receipt})));
   expect(answers).toMatchObject(Array(3).fill({payState: 1000}));
-  expect([coinsOf(db, one.userId), coinsOf(db, other.userId)]).toEqual([800, 500]);
+  expect([coinsOf(db, one.userId), coinsOf(db, other.userId)]).toEqual([980, 500]);
+});
+
+test('phones’ stores sell coins at prices of their own, and nothing else brings more for them', async () => {
+  const {userId, ask, buy} = newBuyer();
+  const recharge = (money: number, more = {}) =>
+    ask('createOrder', {busType: 'RechargeBus', payType: 'AppIAPPay', money, ...more});
+  expect(await recharge(37)).toMatchObject({isSucc: -1});
+  const {orderId, productId} = await recharge(20);
+  expect(productId).toBe('coins.3000');
+  expect(await recharge(20, {orderId, payType: 'AppAlipay'})).toMatchObject({isSucc: -1});
+  const receipt = await buy(orderId, productId);
+  expect(await ask('queryOrder', {orderId, payState: 2000, receipt})).toMatchObject({payState: 1000});
+  expect(coinsOf(db, userId)).toBe(700);
 });
 
 test('what a store was paid for something else, or for an order that was paid already, is the buyer’s in coins, once', async () => {

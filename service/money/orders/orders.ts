@@ -35,11 +35,13 @@ export function orderOf(db: Database, userId: number, id: number) {
 const currencyOf = (payType: string) =>
   isStore(payType) ? undefined : payType === COINS ? CurrencyType.YP : CurrencyType.RMB;
 
+const NOT_IN_STORES = '应用商店没有这个金额，请换一个';
+
 /** Keeps an order before anybody is asked to pay it. */
 export function placeOrder(db: Database, userId: number, wanted: Wanted): OrderRow {
   const {payType, orderId, busType, productType, userCouponId} = wanted;
   if (orderId) return placeAgain(db, orderOf(db, userId, orderId), payType);
-  const {price, name, about = {}, type1id, wares} = goodsOf(busType).offer(wanted, {db, userId});
+  const {price, name, about = {}, type1id, wares, inStores} = goodsOf(busType).offer(wanted, {db, userId});
   if (price) checkPayType(payType);
   const id = db.insert('payOrder', {
     userId,
@@ -48,7 +50,7 @@ export function placeOrder(db: Database, userId: number, wanted: Wanted): OrderR
     payType,
     name,
     price,
-    cents: price * 10,
+    cents: isStore(payType) && inStores !== undefined ? inStores * 100 || refuse(NOT_IN_STORES) : price * 10,
     wanted: JSON.stringify(wanted),
     about: JSON.stringify(about),
     createdAt: Date.now(),
@@ -76,6 +78,8 @@ function placeAgain(db: Database, order: OrderRow, payType: string): OrderRow {
   const wanted: Wanted = JSON.parse(order.wanted);
   const now = goodsOf(busType).offer(wanted, {db, userId});
   if (now.price !== price) refuse('价格已经变动，请重新下单');
+  if (now.inStores !== undefined && isStore(payType) !== isStore(order.payType))
+    refuse('这种支付方式的价格不同，请重新下单');
   if (wanted.userCouponId) {
     if (currencyOf(payType) !== currencyOf(order.payType)) refuse('订单的优惠券不能用于这种支付方式，请重新下单');
     // It was given back when the order came to nothing, and still makes this price.
@@ -136,14 +140,17 @@ export async function cancel(context: JobContext, {id, payType}: Pick<OrderRow, 
   return {verdict: 'cancelled'};
 }
 
+/** In the books, which count in tenths, while payment services take hundredths. What a phone's store keeps for itself never reaches them. */
+const worthOf = ({payType, price, cents}: OrderRow, paid = cents) =>
+  isStore(payType) && paid === cents ? price : Math.round(paid / 10);
+
 function handOver(row: OrderRow, context: Pick<JobContext, 'db' | 'push'>): Outcome {
   const {db} = context;
   const {id, userId, payType, cents} = row;
   const order: Order = {...row, wanted: JSON.parse(row.wanted), about: JSON.parse(row.about)};
   const {payee, kind = {from: BillKind.OTHER}, deliver} = goodsOf(order.busType);
   const from: Account = payType === COINS ? purseOf(userId) : `provider:${payType}`;
-  // The books count in tenths; a payment service takes hundredths.
-  const amount = payType === COINS ? Math.ceil(cents / 10) : Math.round(cents / 10);
+  const amount = payType === COINS ? Math.ceil(cents / 10) : worthOf(row);
   if (payType === COINS && coinsOf(db, userId) < amount) refuse('易币余额不足', {code: SHORT_OF_COINS});
   const to = payee?.(order) ?? 'house';
   if (amount) book(db, {key: nameOf(id), from, to, amount, kind, about: {desc: order.name, userId, payType}});
@@ -169,10 +176,11 @@ function payBack(db: Database, order: OrderRow): Outcome {
   return PAID_BACK;
 }
 
-export function backAsCoins(db: Database, {userId, name, payType, cents}: OrderRow, key: string) {
+export function backAsCoins(db: Database, order: OrderRow, key: string, cents = order.cents) {
+  const {userId, name, payType} = order;
   const about = {desc: `${name}未能完成，已退回易币`, userId, payType};
   const kind = {to: BillKind.LEDGER_HISTORY};
-  const amount = Math.round(cents / 10);
+  const amount = worthOf(order, cents);
   if (amount) book(db, {key, from: `provider:${payType}`, to: purseOf(userId), amount, kind, about});
 }
 

@@ -18,7 +18,7 @@ export async function takeReceipt(context: JobContext, {id, userId}: OrderRow, r
     // Who pays a store chooses the product: a cheap one buys nothing dear.
     const isFor = order.state !== 'paid' && isStore(order.payType) && order.cents === sale.cents;
     if (isNew && isFor) return paid(order, {db, push});
-    if (isNew) backAsCoins(db, {...order, cents: sale.cents}, `sale ${sale.id}`);
+    if (isNew) backAsCoins(db, order, `sale ${sale.id}`, sale.cents);
     return order.state === 'paid' ? outcomeOf(order) : PAID_BACK;
   });
 }

@@ -5,11 +5,14 @@ import type {Goods} from './goods.ts';
 const LEAST = 1;
 const MOST = 5000;
 
+/** What phones' stores sell, by its coins: the yuan that they take for it, of which they keep a part. */
+const IN_STORES: Readonly<Record<number, number>> = {20: 30, 48: 68, 98: 128, 218: 288, 368: 488, 768: 998};
+
 /** Coins for money, one for a yuan. How many is the buyer's choice. */
 export const recharge: Goods = {
   offer({money}) {
     if (!Number.isInteger(money * 10) || money < LEAST || money > MOST) refuse(`请充值 ${LEAST} 到 ${MOST} 易币`);
-    return {price: money * 10, name: `充值 ${money} 易币`};
+    return {price: money * 10, name: `充值 ${money} 易币`, inStores: IN_STORES[money] ?? 0};
   },
   payee: ({userId}) => purseOf(userId),
   kind: {to: BillKind.RECHARGE},
