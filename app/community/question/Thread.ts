@@ -1,4 +1,4 @@
-import {makeAutoObservable, observableRef, runInAction} from 'mobx';
+import {makeAutoObservable, observableRef, reaction, runInAction} from 'mobx';
 import {checkPhoneBind, isDeleted, type PaiPanPage} from '../../charts/paipan/index.ts';
 import {PagedList} from '../../ground/kit/PagedList.ts';
 import {ask} from '../../ground/network/ask.ts';
@@ -7,6 +7,7 @@ import {emitter, ListenerManager} from '../../ground/shell/ListenerManager.ts';
 import {t} from '../../ground/shell/I18n.ts';
 import {currentLogin} from '../../ground/shell/login.ts';
 import {Toast} from '../../ground/shell/Toast.ts';
+import {userZyDataStore} from '../../people/account/index.ts';
 import {Config} from './Config.ts';
 import {ORDER, type Order} from './evaluations.ts';
 import {isSameId} from './floors.ts';
@@ -33,6 +34,7 @@ type Elsewhere = {by: Thread; written: Written; writing: Writing};
 
 /** Who keeps a page open for longer comes back to it anyway. */
 const DAY = 86_400_000;
+const ADMITTED = 1;
 const OFFERING = 1;
 const OVER = 2;
 
@@ -165,6 +167,11 @@ export class Thread {
     const news = emitter.addListener('newsArrived', (item: Pushed) => void this.hear(item));
     // Another user has other answers of their own, and may read others.
     const login = emitter.addListener(ListenerManager.NAME.login, () => void this.reload());
+    // Who has been away for the exam comes back to a question that they may answer now.
+    const stopFollowing = reaction(
+      () => userZyDataStore.getUserZyData()?.isNewEnterState,
+      (state, before) => void (state === ADMITTED && before !== undefined && this.reload()),
+    );
     const saved = emitter.addListener(ANSWER_SAVED, this.takeSaved);
     const written = emitter.addListener(WRITTEN, this.takeWritten);
     const left = this.viewer.isOffering ? this.chart.offerStopTime - Date.now() : Infinity;
@@ -175,6 +182,7 @@ export class Thread {
       login.remove();
       saved.remove();
       written.remove();
+      stopFollowing();
       clearTimeout(end);
       this.reveal.end();
     };
