@@ -51,7 +51,7 @@ test('a visitor reads 25 answers to their end, looks at one writer, and gets bac
   const {id} = db.get<{id: number}>(busiest)!;
   const phone = await app.phoneOf('赵一鸣');
   await phone.goto(`${app.address}/?type=1&id=${id}`);
-  await phone.getByText('25 个回答').waitFor({state: 'attached'});
+  await phone.getByRole('heading', {name: '25 个回答'}).waitFor({state: 'attached'});
   await phone.mouse.move(200, 400);
   const end = phone.getByText('到底了');
   while (!(await end.isVisible())) {
@@ -62,7 +62,7 @@ test('a visitor reads 25 answers to their end, looks at one writer, and gets bac
   await phone.getByText(/^只看 /).click();
   await phone.getByText('看全部回答').waitFor({state: 'attached'});
   await phone.tap('看全部回答');
-  await phone.getByText('25 个回答').waitFor({state: 'attached'});
+  await phone.getByRole('heading', {name: '25 个回答'}).waitFor({state: 'attached'});
   await phone.mouse.wheel(0, 3000);
   await phone.tap('点这里回到顶部');
   await phone.getByRole('heading', {name: '占问'}).waitFor();

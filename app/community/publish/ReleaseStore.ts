@@ -1,4 +1,6 @@
 import {makeAutoObservable, observableRef, runInAction} from 'mobx';
+import {ShanCeStatisticManager} from '../../charts/paipan/index.ts';
+import {AdvertStatisticManager} from '../../entrance/adverts/index.ts';
 import {payFor} from '../../money/payments/index.ts';
 import {Toast} from '../../ground/kit/Toast.tsx';
 import {ask} from '../../ground/network/ask.ts';
@@ -83,6 +85,10 @@ export class ReleaseStore {
     runInAction(() => (this.orderId = paid.answer.orderId));
     const {isTwice} = (paid.answer.rewardData?.data ?? {}) as {isTwice?: boolean};
     if (isTwice) Toast.show('这个占问已经付过了，这次支付已退回为易币');
+    if (!isRunning) {
+      void ShanCeStatisticManager.createOfferPaiPanEvent();
+      void AdvertStatisticManager.createOfferPaiPanEvent();
+    }
     ListenerManager.sendListener(ListenerManager.NAME.xuanshang);
     return !isRunning && level.canAppoint ? 'choice' : 'done';
   }
