@@ -11,7 +11,7 @@ import {Reading} from './Readings.tsx';
 import {Thread} from './Thread.ts';
 import {ThreadPage} from './ThreadPage.tsx';
 
-type Floor = {paiPanId: number; paiPanReplyId?: number; lySubExprId?: number};
+type Floor = {paiPanId: number; shareKey?: string; paiPanReplyId?: number; lySubExprId?: number};
 
 /** One answer or reading with its whole talk, for those who come from elsewhere. */
 export function FloorDetailPage() {
@@ -28,7 +28,11 @@ export function FloorDetailPage() {
               <Reading isWhole thread={thread} reading={reading} />
             </Card>
           ))}
-          <Button kind="plain" style={styles.whole} onPress={() => PaiPanService.goPaiPanPage(paiPanId)}>
+          <Button
+            kind="plain"
+            style={styles.whole}
+            onPress={() => PaiPanService.goPaiPanPage(paiPanId, floor.shareKey)}
+          >
             {t('bus.question.wholeQuestion')}
           </Button>
         </>
@@ -37,12 +41,12 @@ export function FloorDetailPage() {
   );
 }
 
-async function loadFloor({paiPanId, paiPanReplyId, lySubExprId}: Floor) {
+async function loadFloor({paiPanId, shareKey = '', paiPanReplyId, lySubExprId}: Floor) {
   const [chart, found] = await Promise.all([
-    PaiPanService.getPaiPanData(paiPanId),
+    PaiPanService.getPaiPanData(paiPanId, false, shareKey),
     lySubExprId
-      ? ask('publicPaiPan', 'getLySubExprData', {paiPanId, lySubExprId})
-      : ask('publicPaiPan', 'getPaiPanReplyData', {paiPanId, paiPanReplyId: paiPanReplyId ?? 0}),
+      ? ask('publicPaiPan', 'getLySubExprData', {paiPanId, shareKey, lySubExprId})
+      : ask('publicPaiPan', 'getPaiPanReplyData', {paiPanId, shareKey, paiPanReplyId: paiPanReplyId ?? 0}),
   ]);
   if (!chart) throw new Error('The chart did not come');
   const thread = new Thread(chart);

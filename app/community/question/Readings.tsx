@@ -11,6 +11,7 @@ import {gotoCheck} from '../../ground/shell/powers.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
 import {Acts} from './Acts.tsx';
 import {Config} from './Config.ts';
+import {Counted} from './Counted.tsx';
 import {markOf, shownLabels} from './floors.ts';
 import type {BigData} from './records.ts';
 import {Rewards} from './Rewards.tsx';
@@ -67,8 +68,8 @@ export const Readings = observer(function Readings({thread}: {thread: Thread}) {
   );
 });
 
-const openReading = ({id: paiPanId}: Thread['chart'], {id: lySubExprId}: BigData) =>
-  void gotoCheck('floorDetailPage', undefined, {paiPanId, lySubExprId});
+const openReading = ({id: paiPanId, shareKey}: Thread['chart'], {id: lySubExprId}: BigData) =>
+  void gotoCheck('floorDetailPage', undefined, {paiPanId, shareKey, lySubExprId});
 
 const openReadings = ({id: paiPanId, shareKey}: Thread['chart']) =>
   void gotoCheck('bigDataPage', undefined, {paiPanId, shareKey});
@@ -93,7 +94,9 @@ export const Reading = observer(function Reading({thread, reading, isWhole = fal
               .join(' · ')}
           </AdaptorText>
           {judged > 0 && (
-            <AdaptorText style={styles.note}>{t('bus.question.readingRate', {rate, count: judged})}</AdaptorText>
+            <Press disabled={isWhole} reach={8} style={styles.rate} onPress={() => openReading(thread.chart, reading)}>
+              <AdaptorText style={styles.note}>{t('bus.question.readingRate', {rate, count: judged})}</AdaptorText>
+            </Press>
           )}
         </View>
         <Stamp evaluation={markOf(reading.exprReplys)} />
@@ -103,6 +106,7 @@ export const Reading = observer(function Reading({thread, reading, isWhole = fal
       </AdaptorText>
       {yingQi ? <Fact name={t('bus.question.yingQi')} text={yingQi} /> : null}
       {resolve ? <Fact name={t('bus.question.advice')} text={resolve} /> : null}
+      {isWhole && <Counted reading={reading} />}
       <Talk thread={thread} floor={reading} />
       {extraReplys.length > 0 && (
         <View style={styles.elsewhere}>
@@ -155,6 +159,7 @@ const styles = StyleSheet.create({
   titles: {flex: 1},
   title: {fontSize: type.body, lineHeight: 23, fontWeight: '600', color: colours.ink},
   note: {fontSize: type.side, lineHeight: 19, color: colours.soft},
+  rate: {alignSelf: 'flex-start'},
   reading: {paddingHorizontal: space.padding, paddingTop: 12, paddingBottom: 4},
   line: {flexDirection: 'row', alignItems: 'center', gap: 10},
   label: {fontSize: type.side, lineHeight: 20, fontWeight: '600', color: colours.soft},

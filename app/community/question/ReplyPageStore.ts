@@ -1,4 +1,5 @@
 import {makeAutoObservable} from 'mobx';
+import {COUNTERS} from './evaluations.ts';
 import {isSameId} from './floors.ts';
 import type {BigData, ExprReply, Label, MasterReply, Person, QuestionChart, SubReply} from './records.ts';
 
@@ -85,7 +86,11 @@ export class ReplyPageStore {
 
   /** The same below what the service has worked out. */
   updateBigData(message: SavedMessage) {
-    return put(message, this.getBigDataDataSource(), message.lySubExprid);
+    const readings = this.getBigDataDataSource();
+    const reading = message.exprReplyId ? undefined : readings.find(({id}) => id === message.lySubExprid);
+    const counter = COUNTERS.find(([evaluation]) => evaluation === message.evaluation)?.[1];
+    if (reading && counter) reading[counter] = (reading[counter] ?? 0) + 1;
+    return put(message, readings, message.lySubExprid);
   }
 }
 

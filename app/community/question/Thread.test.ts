@@ -245,3 +245,18 @@ test('an asker who has judged everything stays with the answers, and in the orde
   await thread.sortBy(3);
   expect([thread.order, thread.answers.rows.length, thread.total]).toEqual([0, 1, 1]);
 });
+
+test('a judgement of a reading counts at once, and a message about one further down brings it to the page', async () => {
+  await answer(await open('沈知微'), '周三出空之后会有消息。');
+  const asker = await open(ASKER);
+  const reading = asker.readings.at(-1)!;
+  const {toVerifyNum, insentienceNum} = reading;
+  await asker.send({kind: 'feedback', chartId, to: reading.user, floor: reading}, '待验证 ', 3);
+  expect([reading.toVerifyNum - toVerifyNum, reading.insentienceNum - insentienceNum]).toEqual([1, 0]);
+
+  const [head] = reading.exprReplys!;
+  const {paipan} = (await PaiPanService.getPaiPanData(chartId))!;
+  const led = new Thread({paipan, data: {unReads: {erIds: [head.id]}}});
+  await led.answers.refresh();
+  expect(led.nearReadings.map(({id}) => id)).toEqual([reading.id]);
+});

@@ -133,7 +133,18 @@ export class Thread {
   /** Those of them that stand on the page itself: beside people's answers they are one voice among others. */
   get nearReadings() {
     const {showBigDataNum, showAloneNum} = Config.reply.bigDataArea;
-    return this.readings.slice(0, this.total ? showBigDataNum : showAloneNum);
+    const [news, others] = [true, false].map(isNew => this.readings.filter(each => this.hasNews(each) === isNew));
+    return [...news, ...others].slice(0, Math.max(news.length, this.total ? showBigDataNum : showAloneNum));
+  }
+
+  /** A message has led to something that was said below it. */
+  private hasNews({id, exprReplys = []}: Floor) {
+    return (
+      this.isNew('lyIds', id) ||
+      exprReplys.some(
+        ({id: head, subReplys = []}) => this.isNew('erIds', head) || subReplys.some(sub => this.isNew('srIds', sub.id)),
+      )
+    );
   }
 
   get pinned(): Pinned[] {

@@ -12,6 +12,15 @@ export const FeedbackEvaluation = twoWay({
   UNCERTAIN: 5,
 });
 
+/** Where a reading counts each judgement. */
+export const COUNTERS = [
+  [FeedbackEvaluation.ACCURATE, 'accuracyNum'],
+  [FeedbackEvaluation.INACCURATE, 'inaccuracyNum'],
+  [FeedbackEvaluation.INSENTIENCE, 'toVerifyNum'],
+  [FeedbackEvaluation.TO_BE_VERIFIED, 'insentienceNum'],
+  [FeedbackEvaluation.UNCERTAIN, 'uncertainNum'],
+] as const;
+
 /** The orders in which answers are asked for. `lookOnly` holds those of one writer, and isn't read on. */
 export const ORDER = {time: 0, accuracyRate: 1, honestScore: 2, noFeedback: 3, lookOnly: 4} as const;
 export type Order = (typeof ORDER)[keyof typeof ORDER];

@@ -5,7 +5,7 @@ import {questionTexts} from './texts.ts';
 declare module '../../ground/shell/pages.ts' {
   interface Pages {
     /** A master's answer, or a reading of the service. */
-    floorDetailPage: {paiPanId: number; paiPanReplyId?: number; lySubExprId?: number};
+    floorDetailPage: {paiPanId: number; shareKey?: string; paiPanReplyId?: number; lySubExprId?: number};
     /** All that the service has read from a chart. */
     bigDataPage: {paiPanId: number; shareKey?: string};
   }
