@@ -19,6 +19,8 @@ declare module '../../ground/shell/pages.ts' {
     guideMeasurePage: {type1: number; type2?: number};
     divineNameSelector: {type: number; code: string};
     qiGuaDescEditPage: DescriptionPageData | void;
+    /** Casts a chart that is kept, and tells by `CHART_KEPT`. */
+    lyQiGua: void;
     /** Casts a chart for a reading that has been paid. */
     oneToOneQiGuaPage: {orderId: number};
   }
@@ -41,6 +43,7 @@ export function initCasting() {
       screen: lazyPage(() => import('./pages/GuideMeasurePage.tsx'), 'GuideMeasurePage'),
       access: AccessType.ANON,
     },
+    lyQiGua: {screen: lazyPage(() => import('./pages/KeepQiGuaPage.tsx'), 'KeepQiGuaPage')},
     oneToOneQiGuaPage: {
       screen: lazyPage(() => import('./pages/OneToOneQiGuaPage.tsx'), 'OneToOneQiGuaPage'),
     },

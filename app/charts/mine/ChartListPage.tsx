@@ -22,7 +22,7 @@ import {emitter, ListenerManager} from '../../ground/shell/ListenerManager.ts';
 import {gotoCheck} from '../../ground/shell/powers.ts';
 import {router} from '../../ground/shell/router.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
-import {openChart, searchMenuData} from '../paipan/index.ts';
+import {CHART_KEPT, openChart, searchMenuData} from '../paipan/index.ts';
 import {ChartGroups} from './ChartGroups.tsx';
 import {chartPicker} from './ChartPicker.ts';
 import {GroupedCharts, type OwnRow} from './GroupedCharts.ts';
@@ -65,6 +65,10 @@ const ChartListPage = observer(function ChartListPage({kind: first, places}: {ki
   const charts = lists.get(kind)!;
   useEffect(() => listen(charts), [charts]);
   useEffect(() => () => void (picks && chartPicker.end()), [picks]);
+  useEffect(() => {
+    const kept = emitter.addListener(CHART_KEPT, id => void choose(charts, Number(id)));
+    return () => kept.remove();
+  }, [charts]);
 
   const {selection} = charts;
   const {active} = selection;
@@ -85,6 +89,8 @@ const ChartListPage = observer(function ChartListPage({kind: first, places}: {ki
       right={
         active ? (
           <TitleButton onPress={() => selection.end()}>完成</TitleButton>
+        ) : picks ? (
+          kind === GroupType.MY_PAI_PAN && <TitleButton onPress={() => void gotoCheck('lyQiGua')}>起一卦</TitleButton>
         ) : (
           manages && <TitleButton onPress={() => charts.startSelecting()}>管理</TitleButton>
         )
@@ -107,6 +113,13 @@ const ChartListPage = observer(function ChartListPage({kind: first, places}: {ki
     </Page>
   );
 });
+
+/** What somebody has just cast while they were choosing, they want. */
+async function choose(charts: GroupedCharts, id: number) {
+  await charts.load();
+  const row = charts.open?.charts.rows.find(chart => chart.id === id);
+  if (row && !chartPicker.has(row)) chartPicker.toggle(row);
+}
 
 const ALL: GroupType[] = [GroupType.MY_PAI_PAN, GroupType.MY_LUN_GUA, GroupType.MY_COLLECT];
 

@@ -26,7 +26,15 @@ export {GuideMeasureController} from './GuideMeasureController.ts';
 export {getDataSource, getShanceDataSource, ShanCeController, type ShanCeItem} from './dataSource.ts';
 
 // For the pages on which people cast.
-export {type CastAnswer, castChart, type CastOutcome, HttpConfig, type LyCast, warnRefusal} from './castChart.ts';
+export {
+  CHART_KEPT,
+  type CastAnswer,
+  castChart,
+  type CastOutcome,
+  HttpConfig,
+  type LyCast,
+  warnRefusal,
+} from './castChart.ts';
 export {isAutoSavePaiPan} from './autoSave.ts';
 export {isEncodable, isSendable} from './isSendable.ts';
 export {ReceiveOrderStore} from './ReceiveOrderStore.ts';
