@@ -67,7 +67,7 @@ const Order = observer(function Order({items, coupons, lines, replyId}: Props) {
   async function pay() {
     if (!address) return choose();
     const [first] = items;
-    const orderName = items.length > 1 ? `${first.productName} 等 ${items.length} 件` : first.productName;
+    const orderName = items.length > 1 ? `${first.productName} 等 ${items.length} 种` : first.productName;
     const {end} = await payFor({
       busType: 'ShopBus',
       payData: {

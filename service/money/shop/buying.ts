@@ -18,7 +18,7 @@ export const shopGoods: Goods = {
     for (const {goodsStock, count, productName} of items) if (goodsStock < count) refuse(`${productName}库存不足`);
     const address = addressOf(db, userId, wanted.addressId) ?? refuse('请选择收货地址');
     const [first] = items;
-    const name = items.length > 1 ? `${first.productName} 等 ${items.length} 件` : first.productName;
+    const name = items.length > 1 ? `${first.productName} 等 ${items.length} 种` : first.productName;
     return {price: priceOf(items) * 10, name, about: {items, address}, wares: items};
   },
   kind: {from: BillKind.SHOP},
