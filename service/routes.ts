@@ -8,11 +8,11 @@ import {avatarOf} from './people/account/index.ts';
 import {bannerOf} from './community/campaigns/index.ts';
 import {openDispatch, type Services} from './ground/dispatch.ts';
 import {documents} from './documents.ts';
-import {addFileRoutes, mimeOf} from './ground/files/index.ts';
+import {addFileRoutes, mimeOf, sendPart} from './ground/files/index.ts';
 import {type Fields, readForm, toCall} from './ground/form.ts';
 import {certificatePage} from './people/levels/index.ts';
 import {addStandInPages} from './money/orders/index.ts';
-import {productPicture} from './money/shop/index.ts';
+import {productPicture, productVideo} from './money/shop/index.ts';
 import {giftPicture} from './money/rewards/index.ts';
 import {advertPicture} from './entrance/adverts/index.ts';
 import {missingPage, pageAt, previewOf, withPreview} from './entrance/pages/index.ts';
@@ -46,6 +46,12 @@ export async function addRoutes(server: FastifyInstance, services: Services, web
   pictures('/avatar', avatarOf);
   pictures('/gift', giftPicture);
   pictures('/product', productPicture, 'webp');
+  server.get<{Params: {name: string}}>('/product/:name(^[a-z]{1,20}).mp4', async (request, reply) => {
+    const video = productVideo(request.params.name);
+    if (!video) return reply.code(404).send();
+    reply.type(mimeOf('mp4')).header('Cache-Control', FOREVER);
+    return sendPart(video, request, reply);
+  });
   // Phones look for the pictures of users in a folder of their own.
   pictures('/images/avatar/avatar', avatarOf);
 

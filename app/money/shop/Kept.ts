@@ -5,7 +5,7 @@ import {currentLogin} from '../../ground/shell/login.ts';
 /** What the service keeps for a user. Nobody sees what belongs to the one before. */
 export class Kept<T> {
   value: T | undefined = undefined;
-  hasFailed = false;
+  state: 'idle' | 'loading' | 'failed' = 'idle';
   private readonly fetch: () => Promise<T>;
   private latest = 0;
 
@@ -19,12 +19,12 @@ export class Kept<T> {
   async load() {
     const request = ++this.latest;
     const userId = currentLogin.userId();
-    this.hasFailed = false;
+    this.state = 'loading';
     const value = await this.fetch().catch(() => undefined);
     if (request !== this.latest || userId !== currentLogin.userId()) return;
     runInAction(() => {
-      if (value === undefined) this.hasFailed = true;
-      else this.value = value;
+      this.state = value === undefined ? 'failed' : 'idle';
+      this.value = value ?? this.value;
     });
   }
 
@@ -36,6 +36,6 @@ export class Kept<T> {
   private forget() {
     this.latest++;
     this.value = undefined;
-    this.hasFailed = false;
+    this.state = 'idle';
   }
 }

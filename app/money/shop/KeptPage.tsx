@@ -11,10 +11,13 @@ type Props = {kept: Kept<unknown>; title: string; failure: string; children(): R
 export const KeptPage = observer(function KeptPage({kept, title, failure, children}: Props) {
   const isSeen = useIsFocused();
   useEffect(() => void (isSeen && kept.load()), [isSeen, kept]);
+  // Nothing was asked for yet, or a login that ended only now has made it forget what was on its way.
+  const isLost = kept.value === undefined && kept.state === 'idle';
+  useEffect(() => void (isLost && kept.state === 'idle' && kept.load()), [isLost, kept]);
   if (kept.value !== undefined) return children();
   return (
     <Page title={title}>
-      {kept.hasFailed ? <FailedState text={failure} onPress={() => void kept.load()} /> : <LoadingState />}
+      {kept.state === 'failed' ? <FailedState text={failure} onPress={() => void kept.load()} /> : <LoadingState />}
     </Page>
   );
 });

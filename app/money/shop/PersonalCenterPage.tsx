@@ -7,7 +7,7 @@ import Truck from 'lucide-react-native/icons/truck';
 import Wallet from 'lucide-react-native/icons/wallet';
 import {useIsFocused} from '@react-navigation/native';
 import {observer} from 'mobx-react-lite';
-import {useEffect, useState} from 'react';
+import {useEffect} from 'react';
 import {Card, Rows} from '../../ground/kit/Card.tsx';
 import {Page} from '../../ground/kit/Page.tsx';
 import {PersonRow} from '../../ground/kit/PersonRow.tsx';
@@ -24,12 +24,13 @@ import {askShop} from './askShop.ts';
 import {showCustomerService} from './customerService.tsx';
 import {Kept} from './Kept.ts';
 
+const counts = new Kept(() => askShop('v2shopuser', 'userCenter'));
+
 /** The user's corner of the shop: their orders, and what belongs to them. */
 export const PersonalCenterPage = observer(function PersonalCenterPage() {
   const {nickName, avatar = ''} = LoginContext.getLoginUser();
-  const [counts] = useState(() => new Kept(() => askShop('v2shopuser', 'userCenter')));
   const isSeen = useIsFocused();
-  useEffect(() => void (isSeen && counts.load()), [isSeen, counts]);
+  useEffect(() => void (isSeen && counts.load()), [isSeen]);
   const {notPayCount = 0, waitDeliverCount = 0, commentEnableCount = 0} = counts.value ?? {};
   const orders = (tab: number) => () => void gotoCheck('AllOrderPage', undefined, {tab});
   const sign = (icon: typeof MapPin) => <Sign icon={icon} size={22} color={colours.soft} />;

@@ -23,11 +23,13 @@ type Props = {detail: Detail; choice: Choice; onChoose(): void};
 export const ProductAbout = observer(function ProductAbout({detail, choice, onChoose}: Props) {
   const {product, commentList, commentCount, grade, paymentRecords, paymentCount} = detail;
   const {productId, productName, pictures, video, productFreight, productDesc, totalSaleNum, tags, facts} = product;
+  const [first, ...rest] = pictures;
   return (
     <>
       <Slides>
+        <Image aria-hidden source={{uri: shopAddress(first)}} style={styles.picture} />
         {video !== '' && <VideoPlayer source={{uri: shopAddress(video)}} resizeMode="cover" style={styles.picture} />}
-        {pictures.map(path => (
+        {rest.map(path => (
           <Image key={path} aria-hidden source={{uri: shopAddress(path)}} style={styles.picture} />
         ))}
       </Slides>

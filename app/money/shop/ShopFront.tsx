@@ -51,7 +51,7 @@ function Head({banners, hotSearch, productTypes, newRecommendProducts}: Home) {
         <AdaptorText style={styles.hint}>{words[0] ?? '搜索商品'}</AdaptorText>
       </Press>
       <View style={styles.banners}>
-        <Slides>
+        <Slides every={5}>
           {banners.map(({title, note, img, content}) => (
             <Press key={title} activeOpacity={0.9} style={styles.banner} onPress={() => void openShop(content)}>
               <Image aria-hidden source={{uri: shopAddress(img)}} style={styles.picture} />

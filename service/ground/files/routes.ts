@@ -1,11 +1,10 @@
-import {createReadStream} from 'node:fs';
-import {stat} from 'node:fs/promises';
 import multipart, {type MultipartFile} from '@fastify/multipart';
 import type {FastifyInstance, FastifyRequest} from 'fastify';
 import {Refusal, refuse} from '../action.ts';
 import {credentialsOf, type Fields} from '../form.ts';
 import {sessionOf} from '../sessions.ts';
 import {isPicture, mimeOf} from './kindOf.ts';
+import {sendPart} from './sendPart.ts';
 import {addressOf, type FileRow, type FileStore, HIDDEN, MOST_BYTES} from './store.ts';
 
 const CHUNK = 10_485_760;
@@ -111,19 +110,9 @@ export async function addFileRoutes(server: FastifyInstance, store: FileStore) {
       const side = SIDES.find(known => known >= Number(request.query.size));
       const isSmall = Boolean(request.query.size && side && isPicture(file.ext));
       const path = isSmall ? await store.thumbnail(file, side!) : store.pathOf(file);
-      const {size} = await stat(path);
       reply.type(isSmall ? 'image/webp' : mimeOf(file.ext)).header('Cache-Control', FOREVER);
-      reply.header('Accept-Ranges', 'bytes').header('Content-Security-Policy', "default-src 'none'");
-      // Players jump within a video.
-      const range = /^bytes=(\d+)-(\d*)$/.exec(request.headers.range ?? '');
-      if (!range) return reply.header('Content-Length', size).send(createReadStream(path));
-      const [start, end] = [Number(range[1]), Math.min(Number(range[2] || Infinity), size - 1)];
-      if (start > end) return reply.code(416).header('Content-Range', `bytes */${size}`).send();
-      reply
-        .code(206)
-        .header('Content-Range', `bytes ${start}-${end}/${size}`)
-        .header('Content-Length', end - start + 1);
-      return reply.send(createReadStream(path, {start, end}));
+      reply.header('Content-Security-Policy', "default-src 'none'");
+      return sendPart(path, request, reply);
     },
   );
 }

@@ -9,6 +9,7 @@ export {v2cart} from './cart.ts';
 export {productNamed, productShowing} from './catalogue.ts';
 export {productComment} from './comments.ts';
 export {productPicture} from './drawings.ts';
+export {productVideo} from './videos.ts';
 export {v2orders, v2shopuser} from './parcels.ts';
 export {categoryPage, homePage, productAction} from './products.ts';
 export {paymentRecord} from './sales.ts';

@@ -10,6 +10,7 @@ type Seeded = {
   tags: number[];
   desc: string;
   facts: string;
+  video?: string;
   goods: Choice[];
   comments?: [MemberName, grade: number, text: string][];
 };
@@ -21,6 +22,7 @@ const products: Seeded[] = [
     thing: 'coins',
     tags: [1, 2],
     desc: '照清代制钱的样式铸造，字和背一眼分清。边缘磨圆，久摇不伤手，落在木桌上的声音很好听。',
+    video: 'coins',
     facts: '材质 黄铜\n每份 三枚，附棉布袋\n重量 每枚约 6 克',
     goods: [
       ['素面', '24 毫米', 18, 18, 200],
@@ -359,9 +361,13 @@ const freightOf = (type: number) => (type === 2 ? 0 : 8);
 
 export function seedShop(db: Database) {
   let orderId = 0;
-  for (const [index, {type: typeId, name, thing, tags, desc, facts, goods, comments = []}] of products.entries()) {
+  for (const [
+    index,
+    {type: typeId, name, thing, tags, desc, facts, goods, comments = [], ...product},
+  ] of products.entries()) {
     const picture = pictureIdOf(thing, index);
-    const productId = db.insert('product', {typeId, name, desc, facts, picture, freight: freightOf(typeId)});
+    const video = product.video && `/product/${product.video}.mp4`;
+    const productId = db.insert('product', {typeId, name, desc, facts, picture, video, freight: freightOf(typeId)});
     for (const tagId of tags) db.insert('productTag', {tagId, productId});
     const goodsIds = goods.map(([text, model, price, nowPrice, stock]) => {
       const sold = (index * 13 + stock) % 70;
