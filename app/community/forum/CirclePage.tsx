@@ -5,10 +5,10 @@ import {NavigationContext} from '@react-navigation/native';
 import {observer} from 'mobx-react-lite';
 import {useContext, useEffect, useEffectEvent, useState} from 'react';
 import {StyleSheet, View} from 'react-native';
+import {Chips} from '../../ground/kit/Chips.tsx';
 import {Loaded} from '../../ground/kit/Loaded.tsx';
 import {Page} from '../../ground/kit/Page.tsx';
 import {Pager} from '../../ground/kit/Pager.tsx';
-import {Segments} from '../../ground/kit/Segments.tsx';
 import {TabBar} from '../../ground/kit/TabBar.tsx';
 import {TitleButton} from '../../ground/kit/Title.tsx';
 import {gotoCheck} from '../../ground/shell/powers.ts';
@@ -60,8 +60,8 @@ const Boards = observer(function Boards({boards, onEnter}: {boards: readonly Boa
   const board = chosen < boards.length ? boards[chosen] : undefined;
   return (
     <>
-      <View style={styles.boards}>
-        <Segments names={[...boards.map(({name}) => name), '圈子']} chosen={chosen} onChoose={shownBoard.set} />
+      <View style={{backgroundColor: colours.card}}>
+        <Chips oneLine names={[...boards.map(({name}) => name), '圈子']} chosen={chosen} onChoose={shownBoard.set} />
       </View>
       {board ? <Topics key={board.gid} board={board} onEnter={onEnter} /> : <Circles />}
     </>
@@ -89,5 +89,4 @@ function Topics({board: {gid, forums}, onEnter}: {board: Board; onEnter: Enter})
 
 const styles = StyleSheet.create({
   buttons: {flexDirection: 'row'},
-  boards: {alignItems: 'center', paddingVertical: 8, backgroundColor: colours.card},
 });

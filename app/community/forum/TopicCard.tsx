@@ -6,9 +6,11 @@ import {Image, StyleSheet, View} from 'react-native';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Avatar} from '../../ground/kit/Avatar.tsx';
 import {coinText} from '../../ground/kit/money.ts';
+import {VideoStill} from '../../ground/kit/pictures/ImageBrowse.tsx';
 import {Press} from '../../ground/kit/Press.tsx';
 import {Sign} from '../../ground/kit/Sign.tsx';
 import {DomainUtil} from '../../ground/network/DomainUtil.ts';
+import {isVideo} from '../../ground/shell/checks.ts';
 import {gotoCheck} from '../../ground/shell/powers.ts';
 import {timestampFormat} from '../../ground/shell/timeTexts.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
@@ -19,7 +21,12 @@ const PICTURES = 3;
 /** A topic in a list: enough to know whether one wants to read it. */
 export function TopicCard({topic}: {topic: Topic}) {
   const {topicId, firstPost, forumName, topicTime, totalViews, totalReplies, upSum} = topic;
-  const {user, subject, summaryText, thumbAttachments, contentPaipan} = firstPost;
+  const {user, subject, summaryText, contentPaipan} = firstPost;
+  const attached = firstPost.realAttachments.map((address, at) =>
+    // Of a video there is no smaller picture.
+    isVideo(address) ? address : firstPost.thumbAttachments[at],
+  );
+  const pictures = [...firstPost.contentRealImgs, ...attached];
   const marks = [
     topic.isToping ? '置顶' : undefined,
     topic.isDigesting ? '精华' : undefined,
@@ -45,10 +52,16 @@ export function TopicCard({topic}: {topic: Topic}) {
       <AdaptorText numberOfLines={2} style={styles.summary}>
         {summaryText}
       </AdaptorText>
-      {thumbAttachments.length > 0 && (
+      {pictures.length > 0 && (
         <View style={styles.pictures}>
-          {thumbAttachments.slice(0, PICTURES).map(address => (
-            <Image key={address} aria-hidden source={{uri: DomainUtil.getImgUrl(address)}} style={styles.picture} />
+          {pictures.slice(0, PICTURES).map(address => (
+            <View key={address} aria-hidden style={styles.picture}>
+              {isVideo(address) ? (
+                <VideoStill address={address} />
+              ) : (
+                <Image source={{uri: DomainUtil.getImgUrl(address)}} style={styles.whole} />
+              )}
+            </View>
           ))}
         </View>
       )}
@@ -92,7 +105,15 @@ const styles = StyleSheet.create({
   subject: {marginTop: 8, fontSize: type.body, lineHeight: 24, fontWeight: '600', color: colours.ink},
   summary: {marginTop: 4, fontSize: type.text, lineHeight: 22, color: colours.soft},
   pictures: {flexDirection: 'row', gap: 6, marginTop: 10},
-  picture: {flex: 1, maxWidth: '33%', aspectRatio: 1, borderRadius: 8, backgroundColor: colours.ground},
+  picture: {
+    flex: 1,
+    maxWidth: '33%',
+    aspectRatio: 1,
+    borderRadius: 8,
+    overflow: 'hidden',
+    backgroundColor: colours.ground,
+  },
+  whole: {width: '100%', height: '100%'},
   foot: {flexDirection: 'row', alignItems: 'center', gap: 14, marginTop: 10},
   marks: {flexGrow: 1, flexDirection: 'row', alignItems: 'center', gap: 6},
   mark: {

@@ -11,7 +11,16 @@ import {boardOf, topicTags} from './boards.ts';
 import {freePartOf, wordsOf} from './markup.ts';
 import {MemberState, memberState} from './members.ts';
 import {isOpen, type PostRow, postOf, summaryOf} from './posts.ts';
-import {FAVOURITE_TOPIC, isUnlocked, NOBODY, readerOf, topicOf, topicRow, topicsWhere} from './topics.ts';
+import {
+  FAVOURITE_TOPIC,
+  isUnlocked,
+  NOBODY,
+  readerOf,
+  type TopicRow,
+  topicOf,
+  topicRow,
+  topicsWhere,
+} from './topics.ts';
 import {voters} from './votes.ts';
 
 const HOUR = 3_600_000;
@@ -27,6 +36,15 @@ const FACES = 6;
 
 const postRow = (db: Database, id: number) =>
   db.get<PostRow>('SELECT * FROM forumPost WHERE id = ?', id) ?? refuse('没有找到这条内容');
+
+const QUOTE = 24;
+
+/** By which its writer knows it again. */
+function titleOf(post: PostRow, {id, subject}: TopicRow) {
+  if (post.id === id) return subject;
+  const words = summaryOf(post.text);
+  return words.length > QUOTE ? `${words.slice(0, QUOTE)}…` : words;
+}
 
 export const forumTopics = {
   getDigestTopics,
@@ -250,7 +268,7 @@ export const easyPostAction = {
           to: to.userId,
           from: from ?? 0,
           text: summaryOf(content),
-          subject: to.id === topicId ? topic.subject : summaryOf(to.text),
+          subject: titleOf(to, topic),
           about: {topicId, postId: id},
         });
       return {post: postOf(reader, db.get<PostRow>('SELECT * FROM forumPost WHERE id = ?', id)!)};
@@ -266,11 +284,11 @@ export const easyPostAction = {
   /** One vote each; a second press takes none back. */
   updateUpDown: action({busId: whole(), busType: whole(0)}, ({busId}, {db, push, userId}) => {
     const post = postRow(db, busId);
-    topicRow(db, post.topicId, userId);
+    const topic = topicRow(db, post.topicId, userId);
     const isNew = db.run('INSERT OR IGNORE INTO forumVote VALUES (?, ?, ?)', busId, userId, Date.now());
     if (isNew && post.userId !== userId) {
       const about = {topicId: post.topicId, postId: busId};
-      tell({db, push}, 'postLiked', {to: post.userId, from: userId, text: '', subject: summaryOf(post.text), about});
+      tell({db, push}, 'postLiked', {to: post.userId, from: userId, text: '', subject: titleOf(post, topic), about});
     }
     return {isSucc: 1};
   }),

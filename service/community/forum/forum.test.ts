@@ -163,3 +163,16 @@ test('people of one birth find each other, and leave those of a birth that was w
   expect(await joined('1990-05-03 07:20')).toEqual([1, '庚午年生', '庚辰月生', '戊辰日生', '丙辰时生']);
   expect((await joined('1985-09-12 06:20'))[1]).toBe('乙丑年生');
 });
+
+test('what the desk removes is gone for readers, and what stands below it keeps its place', async () => {
+  const settle = (id: number, answer: string) =>
+    transact(service, () => forum.desk!.circle.settle(String(id), answer, '', service));
+  const {topicId} = await write('钱不凡', {subject: '加我微信包准'});
+  const {post} = await as('钱不凡', 'easyPostAction/addPost', {topicId, content: '先到先得'});
+  expect(() => settle(post.id, 'pin')).toThrow();
+  settle(post.id, 'remove');
+  expect((await as('', 'easyPostAction/getPosts', {topicId})).posts[0].text).toBe('这条回复已被删除');
+  settle(topicId, 'remove');
+  expect((await as('钱不凡', 'easyTopicAction/getTopicWithNext', {topicId})).isSucc).toBe(-1);
+  expect((await as('', 'easyTopicAction/searchTopics', {keyword: '包准'})).topicList).toEqual([]);
+});

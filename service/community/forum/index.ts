@@ -2,6 +2,7 @@ import {refuse} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
 import type {Feature} from '../../ground/feature.ts';
 import type {Rewarded, RewardWish} from '../../money/rewards/index.ts';
+import {circleDesk} from './desk.ts';
 import {memberDesk} from './members.ts';
 import {seedForum} from './seed.ts';
 import {isOpen, summaryOf} from './posts.ts';
@@ -12,7 +13,7 @@ export {easyGoldAction, easyPostAction, forumTopics} from './actions.ts';
 export {easyBbsAction, easyForumAction} from './boardActions.ts';
 export {bzExprBbsAction, newApplyUser} from './members.ts';
 
-export const forum: Feature = {tables: forumTables, seed: seedForum, desk: memberDesk};
+export const forum: Feature = {tables: forumTables, seed: seedForum, desk: {...circleDesk, ...memberDesk}};
 
 /** What a link to a topic says of it to guests. */
 export function topicPreview(db: Database, id: number) {

@@ -26,9 +26,10 @@ export function seedForum(db: Database) {
   const now = Date.now();
   const write = (by: MemberName, text: string, at: number, more: object = {}) =>
     db.insert('forumPost', {topicId: 0, userId: memberId(db, by), text, at: Math.min(at, now), ...more});
-  const like = (postId: number, count: number) => {
-    for (const name of writers.slice(0, count)) {
-      db.run('INSERT OR IGNORE INTO forumVote VALUES (?, ?, ?)', postId, memberId(db, name), now);
+  const like = (postId: number, count: number, at: number) => {
+    for (const [place, name] of writers.slice(0, count).entries()) {
+      const votedAt = Math.min(at + (place + 1) * 2 * HOUR, now - DAY);
+      db.run('INSERT OR IGNORE INTO forumVote VALUES (?, ?, ?)', postId, memberId(db, name), votedAt);
     }
   };
 
@@ -51,11 +52,11 @@ export function seedForum(db: Database) {
     db.insert('forumTopic', {id, gid, forumId, subject, ...marks, at});
     makeFindable(db, 'topic', id, `${subject} ${wordsOf(text)}`);
     // Few of them are let into the others.
-    if (!isClosed) like(id, 2 + (index % 7));
+    if (!isClosed) like(id, 2 + (index % 7), at);
     for (const [floor, [writer, words, ...below]] of answers.entries()) {
       const floorAt = at + (floor + 1) * 3 * HOUR;
       const floorId = write(writer, words, floorAt, {topicId: id});
-      if (!isClosed) like(floorId, (index + floor) % 4);
+      if (!isClosed) like(floorId, (index + floor) % 4, floorAt);
       for (const [place, [name, said]] of below.entries())
         write(name, said, floorAt + (place + 1) * HOUR, {topicId: id, floorId});
     }

@@ -30,7 +30,8 @@ const UNBLOCKED = `NOT EXISTS (SELECT 1 FROM forumPost JOIN blacklist ON blackId
 
 /** A topic that this reader may open. */
 export function topicRow(db: Database, id: number, viewer: number | undefined) {
-  const topic = db.get<TopicRow>('SELECT * FROM forumTopic WHERE id = ?', id) ?? refuse('没有找到这个主题');
+  const topic =
+    db.get<TopicRow>('SELECT * FROM forumTopic WHERE id = ? AND gid <> 0', id) ?? refuse('这个主题已经删除了');
   if (!JSON.parse(openTo(db, viewer)).includes(topic.gid)) refuse(`只有${boardOf(topic.gid)?.name}的成员能看`);
   return topic;
 }

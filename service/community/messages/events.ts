@@ -101,7 +101,7 @@ export const events = {
   // In the circle
   topicAnswered: circled(CircleKind.TOPIC, ({text}) => text),
   postAnswered: circled(CircleKind.POST, ({text}) => text),
-  postLiked: circled(CircleKind.UP, (_, {name}) => `${name}赞了您`),
+  postLiked: circled(CircleKind.UP, () => '赞了您'),
 
   // From the service
   offerOpened: listed<News & {paipanId: number}>(SystemKind.PLAIN, () => '您的占问已转为公开悬赏'),

@@ -1,0 +1,56 @@
+import type {Database} from '../../ground/database.ts';
+import {refuse} from '../../ground/action.ts';
+import type {Decisions} from '../../ground/desk.ts';
+import {summaryOf, writerOf} from './posts.ts';
+
+const LATEST = 30;
+/** Where deleted topics are: in no board, so that nobody can open them. */
+const NOWHERE = 0;
+
+type Row = {
+  id: number;
+  topicId: number;
+  userId: number;
+  isAnonymous: number;
+  text: string;
+  at: number;
+  subject: string | null;
+};
+
+const marks: Record<string, string> = {
+  digest: 'isDigesting = 1',
+  pin: 'isToping = 1',
+  plain: 'isDigesting = 0, isToping = 0',
+  remove: `gid = ${NOWHERE}, forumId = ${NOWHERE}`,
+};
+
+/** What stands in the circle: the best is marked, and what doesn't belong there goes. */
+export const circleDesk: Decisions = {
+  circle: {
+    title: '易圈内容',
+    answers: {digest: '加精', pin: '置顶', plain: '取消加精和置顶', remove: '删除；回复也可以按编号删除'},
+    waiting: ({db}) =>
+      db
+        .all<Row>(
+          `SELECT forumPost.*, subject FROM forumPost LEFT JOIN forumTopic USING (id) WHERE gid IS NULL OR gid <> ?
+           ORDER BY id DESC LIMIT ?`,
+          NOWHERE,
+          LATEST,
+        )
+        .map(row => ({id: row.id, since: row.at, text: describe(db, row)})),
+    settle(id, answer, _, {db, files}) {
+      if (answer === 'remove') files.release(`post ${Number(id)}`);
+      const isTopic = db.run(`UPDATE forumTopic SET ${marks[answer]} WHERE id = ?`, Number(id)) > 0;
+      if (isTopic) return;
+      if (answer !== 'remove') refuse('只有主题能加精和置顶');
+      // What stands below it keeps its place.
+      if (!db.run("UPDATE forumPost SET text = '这条回复已被删除', price = 0 WHERE id = ?", Number(id)))
+        refuse('没有这条内容');
+    },
+  },
+};
+
+function describe(db: Database, row: Row) {
+  const {name} = writerOf(db, {...row, isAnonymous: 0});
+  return `${name}${row.subject ? `发表《${row.subject}》` : `回复 ${row.topicId}`}：${summaryOf(row.text)}`;
+}
