@@ -3,7 +3,7 @@ import {type MemberName} from '../../people/account/index.ts';
 import {coinsOf} from '../../money/ledger/index.ts';
 import {transact} from '../../ground/transact.ts';
 import {testService} from '../../testing/service.ts';
-import {forum} from './index.ts';
+import {forum, topicPreview} from './index.ts';
 
 const {service, db, idOf, as} = await testService({seed: true});
 
@@ -127,6 +127,7 @@ test('what is said in a closed board reaches its members alone, by whatever way 
   };
   expect(await ways('沈知微')).toEqual([true, true, true, true, true, true]);
   for (const name of ['林小满', ''] as const) expect(await ways(name)).toEqual(Array(6).fill(false));
+  expect(() => topicPreview(db, topicId)).toThrow();
   expect((await as('林小满', 'easyPostAction/addPost', {topicId, content: '让我看看'})).isSucc).toBe(-1);
   expect((await write('林小满', {bbsGid: 125, forumId: 1251})).isSucc).toBe(-1);
 });

@@ -7,7 +7,7 @@ import {memberDesk} from './members.ts';
 import {seedForum} from './seed.ts';
 import {isOpen, summaryOf} from './posts.ts';
 import {forumTables} from './tables.ts';
-import {openingOf, type TopicRow} from './topics.ts';
+import {openingOf, topicRow} from './topics.ts';
 
 export {easyGoldAction, easyPostAction, forumTopics} from './actions.ts';
 export {easyBbsAction, easyForumAction} from './boardActions.ts';
@@ -15,12 +15,11 @@ export {bzExprBbsAction, newApplyUser} from './members.ts';
 
 export const forum: Feature = {tables: forumTables, seed: seedForum, desk: {...circleDesk, ...memberDesk}};
 
-/** What a link to a topic says of it to guests. */
+/** What a link to a topic says of it to guests. Refused where they may not read it. */
 export function topicPreview(db: Database, id: number) {
-  const topic = db.get<TopicRow>('SELECT * FROM forumTopic WHERE id = ?', id);
-  const opening = topic && openingOf(db, id);
-  if (!opening) return undefined;
-  return {title: topic.subject, text: isOpen({db, viewer: undefined}, opening) ? summaryOf(opening.text) : '付费主题'};
+  const {subject} = topicRow(db, id, undefined);
+  const opening = openingOf(db, id);
+  return {title: subject, text: isOpen({db, viewer: undefined}, opening) ? summaryOf(opening.text) : '付费主题'};
 }
 
 /** Anybody may thank whoever wrote something here. */

@@ -11,11 +11,10 @@ export function previewOf(db: Database, query: URLSearchParams): Preview | undef
     if (query.get('type') === '1') return ofChart(db, Number(query.get('id')), query.get('key') ?? '');
     if (query.get('name') === 'topicPage') {
       const {topicId} = JSON.parse(query.get('pageParams') ?? '{}');
-      const topic = topicPreview(db, Number(topicId));
-      return topic && {...topic, image: '/avatar/0.png'};
+      return {...topicPreview(db, Number(topicId)), image: '/avatar/0.png'};
     }
   } catch {
-    // A chart that is nobody's to read, or a link with a fault: the app says so itself.
+    // A chart or a topic that is not everybody's to read, or a link with a fault: the app says so itself.
   }
   return undefined;
 }
