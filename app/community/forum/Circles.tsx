@@ -17,6 +17,8 @@ import {Page} from '../../ground/kit/Page.tsx';
 import {Row} from '../../ground/kit/Row.tsx';
 import {ask} from '../../ground/network/ask.ts';
 import type {Reply} from '../../ground/network/contract.ts';
+import {emitter, ListenerManager} from '../../ground/shell/ListenerManager.ts';
+import {loggedIn} from '../../ground/shell/loggedIn.ts';
 import {currentLogin} from '../../ground/shell/login.ts';
 import {router} from '../../ground/shell/router.ts';
 import {colours, type} from '../../ground/skins/look.ts';
@@ -34,16 +36,9 @@ const load = async () =>
 
 /** Boards that one belongs to: by birth, or because one has been let in. */
 export function Circles() {
-  const navigation = useContext(NavigationContext);
-  // Counts how often it was come back to, each time with other news.
-  const [visit, come] = useState(0);
-  const again = () => come(count => count + 1);
-  useEffect(() => navigation?.addListener('focus', again), [navigation]);
   return (
     <ScrollView>
-      <Loaded key={visit} load={load}>
-        {fates => (fates.length ? <Fates fates={fates} /> : <Join onJoined={again} />)}
-      </Loaded>
+      <Loaded load={load}>{fates => <Own first={fates} />}</Loaded>
       <Rows>
         {Config.closedBoards.map(({gid, name, note}) => (
           <Row key={gid} icon={<Disc icon={Users} kind="gold" />} title={name} note={note} onPress={() => open(gid)} />
@@ -58,6 +53,22 @@ export const CirclesPage = () => (
     <Circles />
   </Page>
 );
+
+/** There may be other news whenever it is come back to, and another user after a login. */
+function Own({first}: {first: Fates}) {
+  const navigation = useContext(NavigationContext);
+  const [fates, show] = useState(first);
+  const refresh = () => void load().then(show, () => {});
+  useEffect(() => {
+    const login = emitter.addListener(ListenerManager.NAME.login, refresh);
+    const forget = navigation?.addListener('focus', refresh);
+    return () => {
+      login.remove();
+      forget?.();
+    };
+  }, [navigation]);
+  return fates.length ? <Fates fates={fates} /> : <Join onJoined={refresh} />;
+}
 
 const Fates = ({fates}: {fates: Fates}) => (
   <Rows>
@@ -85,12 +96,15 @@ const Join = observer(function Join({onJoined}: {onJoined(): void}) {
     await ask('bzExprBbsAction', 'joinSameFate', {}, {busy: true});
     onJoined();
   };
+  const start = async () => {
+    if (await loggedIn('登录后加入同命圈')) await checkUserInfo(() => void join().catch(() => {}));
+  };
   return (
     <Card title="同命圈">
       <AdaptorText style={styles.text}>
         与您同年、同月、同日、同时出生的人，各有一个圈子。说说彼此走过的路。
       </AdaptorText>
-      <Button kind="soft" onPress={() => checkUserInfo(() => void join().catch(() => {}))}>
+      <Button kind="soft" onPress={start}>
         找到同柱的人
       </Button>
     </Card>

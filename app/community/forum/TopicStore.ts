@@ -51,7 +51,7 @@ export class TopicStore {
   }
 
   async load() {
-    const asked = {topicId: this.topicId};
+    const asked = {topicId: this.topicId, again: this.topic !== undefined};
     const {topic, nextTopic, hotTopics, upUser} = await ask('easyTopicAction', 'getTopicWithNext', asked);
     runInAction(() => {
       this.topic = topic;

@@ -90,10 +90,11 @@ export const forumTopics = {
     {most: 20, span: HOUR},
   ),
 
-  getTopicWithNext: openAction({topicId: whole()}, ({topicId}, context) => {
+  /** `again` asks for what has changed while somebody reads: that is no other view. */
+  getTopicWithNext: openAction({topicId: whole(), again: flag()}, ({topicId, again}, context) => {
     const {db} = context;
     const row = topicRow(db, topicId, context.userId);
-    db.run('UPDATE forumTopic SET totalViews = totalViews + 1 WHERE id = ?', topicId);
+    if (!again) db.run('UPDATE forumTopic SET totalViews = totalViews + 1 WHERE id = ?', topicId);
     const next = topicsWhere(context, 'forumId = ? AND at < ?', [row.forumId, row.at], 'LIMIT 1', []).topicList[0];
     const hot = topicsWhere(context, 'gid = ? AND id <> ? AND isDigesting', [row.gid, topicId], 'LIMIT ?', [HOT]);
     return {

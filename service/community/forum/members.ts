@@ -1,6 +1,7 @@
 import {action, refuse, text, whole} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
 import type {Decisions} from '../../ground/desk.ts';
+import {HOUR} from '../../ground/limits.ts';
 import {z} from 'zod';
 import {userOf} from '../../people/account/index.ts';
 import {notify} from '../messages/index.ts';
@@ -63,14 +64,15 @@ const count = (db: Database, sql: string, ...values: number[]) => db.get<{n: num
 export const bzExprBbsAction = {
   /** None before somebody has joined them, which nobody does unasked: whoever writes there tells of their birth. */
   getBbsListByUserId: action({userId: whole(0)}, (_, {db, userId}) => {
+    const gids = fateOf(userOf(db, userId)!.birthday);
     const rows = db.all<{gid: number; seenAt: number}>(
       'SELECT gid, seenAt FROM boardMember WHERE userId = ? AND state = 2 ORDER BY gid',
       userId,
     );
     return {
-      hasBirth: fateOf(userOf(db, userId)!.birthday).length > 0,
       bbsList: rows
-        .filter(({gid}) => isFate(gid))
+        // Who has corrected their birth joins anew.
+        .filter(({gid}) => isFate(gid) && (!gids.length || gids.includes(gid)))
         .map(({gid, seenAt}) => ({
           bzExprId: gid,
           type: fateType(gid),
@@ -90,17 +92,27 @@ export const bzExprBbsAction = {
   }),
 
   /** Also after the birth was corrected: one belongs to the boards of one birth. */
-  joinSameFate: action({}, (_, {db, userId}) => {
-    const gids = fateOf(userOf(db, userId)!.birthday);
-    if (!gids.length) refuse('请先填写出生时间');
-    const own = db.all<{gid: number}>('SELECT gid FROM boardMember WHERE userId = ?', userId);
-    for (const {gid} of own)
-      if (isFate(gid) && !gids.includes(gid))
-        db.run('DELETE FROM boardMember WHERE gid = ? AND userId = ?', gid, userId);
-    for (const gid of gids)
-      db.run('INSERT OR IGNORE INTO boardMember (gid, userId, state, at) VALUES (?, ?, 2, ?)', gid, userId, Date.now());
-    return {isSucc: 1};
-  }),
+  joinSameFate: action(
+    {},
+    (_, {db, userId}) => {
+      const gids = fateOf(userOf(db, userId)!.birthday);
+      if (!gids.length) refuse('请先填写出生时间');
+      const own = db.all<{gid: number}>('SELECT gid FROM boardMember WHERE userId = ?', userId);
+      for (const {gid} of own)
+        if (isFate(gid) && !gids.includes(gid))
+          db.run('DELETE FROM boardMember WHERE gid = ? AND userId = ?', gid, userId);
+      for (const gid of gids)
+        db.run(
+          'INSERT OR IGNORE INTO boardMember (gid, userId, state, at) VALUES (?, ?, 2, ?)',
+          gid,
+          userId,
+          Date.now(),
+        );
+      return {isSucc: 1};
+    },
+    // Nobody is born again and again, to read what others tell each other.
+    {most: 5, span: 24 * HOUR},
+  ),
 };
 
 type Row = {gid: number; userId: number; reason: string; at: number};
