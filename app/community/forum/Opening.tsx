@@ -60,7 +60,7 @@ export const Opening = observer(function Opening({store}: {store: TopicStore}) {
           </View>
         ))}
         {tags.length > 0 && <AdaptorText style={styles.tags}>{tags.map(tag => `#${tag}`).join(' ')}</AdaptorText>}
-        {!isOwn && post.isBuy && (
+        {!isOwn && user.id > 0 && post.isBuy && (
           <View style={styles.thanks}>
             <Button small kind="soft" onPress={thank}>
               {rewards.length ? `赞赏作者（${rewards.length}）` : '赞赏作者'}

@@ -56,6 +56,10 @@ test('who writes without a name stays unknown, in topics, floors and messages', 
   const floors = await as('沈知微', 'easyPostAction/getPosts', {topicId});
   expect(JSON.stringify([page.topic, floors])).not.toMatch(unknown);
 
+  // The giver's bill would tell whom they have thanked.
+  const thanks = {rewardType: 10, rewardReplyId: topicId, money: 10};
+  expect((await as('沈知微', 'reward/saveReward', thanks)).isSucc).toBe(-1);
+
   const {topicId: other} = await write('沈知微', {});
   await as('许清川', 'easyPostAction/addPost', {topicId: other, content: '悄悄说', isAnonymous: 1});
   const news = await as('沈知微', 'easyTopicAction/getTopicReply');

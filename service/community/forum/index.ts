@@ -5,7 +5,7 @@ import type {Rewarded, RewardWish} from '../../money/rewards/index.ts';
 import {circleDesk} from './desk.ts';
 import {memberDesk} from './members.ts';
 import {seedForum} from './seed.ts';
-import {isOpen, summaryOf} from './posts.ts';
+import {isOpen, type PostRow, summaryOf} from './posts.ts';
 import {forumTables} from './tables.ts';
 import {openingOf, topicRow} from './topics.ts';
 
@@ -22,8 +22,9 @@ export function topicPreview(db: Database, id: number) {
   return {title: subject, text: isOpen({db, viewer: undefined}, opening) ? summaryOf(opening.text) : '付费主题'};
 }
 
-/** Anybody may thank whoever wrote something here. */
+/** Anybody may thank whoever has written something here under their name: givers are told whom their coins have reached. */
 export function rewardedPost(db: Database, {rewardReplyId: id}: RewardWish): Rewarded {
-  const post = db.get<{userId: number}>('SELECT userId FROM forumPost WHERE id = ?', id) ?? refuse('没有找到这条内容');
+  const post = db.get<PostRow>('SELECT * FROM forumPost WHERE id = ?', id) ?? refuse('没有找到这条内容');
+  if (post.isAnonymous) refuse('匿名的内容不能赞赏');
   return {target: `post ${id}`, toId: post.userId};
 }
