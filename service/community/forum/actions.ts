@@ -10,7 +10,7 @@ import {getDigestTopics} from './boardActions.ts';
 import {boardOf, topicTags} from './boards.ts';
 import {freePartOf, wordsOf} from './markup.ts';
 import {MemberState, memberState} from './members.ts';
-import {isOpen, type PostRow, postOf, summaryOf} from './posts.ts';
+import {isOpen, type PostRow, postOf, summaryOf, unblocked} from './posts.ts';
 import {
   FAVOURITE_TOPIC,
   isUnlocked,
@@ -192,7 +192,7 @@ export const easyPostAction = {
     const page = pageOf({start: start - 1, limit});
     const rows = db.all<PostRow>(
       `SELECT * FROM forumPost WHERE topicId = ?1 AND floorId = 0 AND id <> topicId ${own}
-       AND userId NOT IN (SELECT blackId FROM blacklist WHERE userId = ?2) ORDER BY id LIMIT ?3 OFFSET ?4`,
+       AND ${unblocked('?2')} ORDER BY id LIMIT ?3 OFFSET ?4`,
       topicId,
       userId,
       ...page.values,
@@ -209,7 +209,7 @@ export const easyPostAction = {
     if (isHidden || floor.id === floor.topicId) return {place: 0};
     const place = db.get<{n: number}>(
       `SELECT count(*) AS n FROM forumPost WHERE topicId = ?1 AND floorId = 0 AND id <> topicId AND id <= ?2
-       AND userId NOT IN (SELECT blackId FROM blacklist WHERE userId = ?3)`,
+       AND ${unblocked('?3')}`,
       floor.topicId,
       floor.id,
       userId,
@@ -224,7 +224,7 @@ export const easyPostAction = {
     const isHidden = floor.userId !== context.userId && !isUnlocked(reader, topic);
     if (isHidden || !isOpen(reader, floor)) return {subPosts: []};
     const rows = context.db.all<PostRow>(
-      `SELECT * FROM forumPost WHERE floorId = ? AND userId NOT IN (SELECT blackId FROM blacklist WHERE userId = ?)
+      `SELECT * FROM forumPost WHERE floorId = ? AND ${unblocked('?')}
        ORDER BY id LIMIT 500`,
       postId,
       context.userId ?? NOBODY,

@@ -181,3 +181,15 @@ test('what the desk removes is gone for readers, and what stands below it keeps 
   expect((await as('钱不凡', 'easyTopicAction/getTopicWithNext', {topicId})).isSucc).toBe(-1);
   expect((await as('', 'easyTopicAction/searchTopics', {keyword: '包准'})).topicList).toEqual([]);
 });
+
+test('a block hides what somebody writes under their name, and tells nothing of what they write without one', async () => {
+  const [named, hidden] = [await write('钱不凡', {}), await write('钱不凡', {isAnonymous: 1})];
+  await as('钱不凡', 'easyPostAction/addPost', {topicId: hidden.topicId, content: '有名'});
+  await as('钱不凡', 'easyPostAction/addPost', {topicId: hidden.topicId, content: '无名', isAnonymous: 1});
+  await as('陆怀舟', 'addBlack/addBlackUser', {blackUserId: idOf('钱不凡')});
+  const {topicList} = await as('陆怀舟', 'easyForumAction/loadForumTopicData', {bbsGid: 108, forumId: 1084});
+  const seen = topicList.map(({topicId}: {topicId: number}) => topicId);
+  expect([seen.includes(named.topicId), seen.includes(hidden.topicId)]).toEqual([false, true]);
+  const {posts} = await as('陆怀舟', 'easyPostAction/getPosts', {topicId: hidden.topicId});
+  expect(posts.map(({text}: {text: string}) => text)).toEqual(['无名']);
+});

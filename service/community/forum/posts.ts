@@ -18,6 +18,13 @@ export type PostRow = {
 
 export type Reader = {db: Database; viewer: number | undefined; files: {usedBy(name: string): FileRow[]}};
 
+/**
+ * Leaves out what people wrote whom the reader has blocked. What bears no name stays: otherwise one could block somebody to see
+ * whether it is theirs.
+ */
+export const unblocked = (reader: string) =>
+  `(isAnonymous OR forumPost.userId NOT IN (SELECT blackId FROM blacklist WHERE blacklist.userId = ${reader}))`;
+
 const SUMMARY = 90;
 
 /** Somebody as readers know them. Who hides gives a number of the topic, and nothing of their own. */

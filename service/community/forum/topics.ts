@@ -3,7 +3,7 @@ import {type Context, refuse} from '../../ground/action.ts';
 import {type Chart, chartRow} from '../../charts/paipan/index.ts';
 import {boardOf} from './boards.ts';
 import {openTo} from './members.ts';
-import {type PostRow, postOf, type Reader, summaryOf} from './posts.ts';
+import {type PostRow, postOf, type Reader, summaryOf, unblocked} from './posts.ts';
 
 /** By which `favourite` tells topics from people. */
 export const FAVOURITE_TOPIC = 2;
@@ -24,9 +24,7 @@ export type TopicRow = {
 
 const TASTE = 40;
 
-/** Leaves out what people wrote whom the reader has blocked. */
-const UNBLOCKED = `NOT EXISTS (SELECT 1 FROM forumPost JOIN blacklist ON blackId = forumPost.userId
-  WHERE forumPost.id = forumTopic.id AND blacklist.userId = ?)`;
+const UNBLOCKED = `id IN (SELECT id FROM forumPost WHERE id = forumTopic.id AND ${unblocked('?')})`;
 
 /** A topic that this reader may open. */
 export function topicRow(db: Database, id: number, viewer: number | undefined) {
