@@ -5,12 +5,13 @@ import type {Rewarded, RewardWish} from '../../money/rewards/index.ts';
 import {circleDesk} from './desk.ts';
 import {memberDesk} from './members.ts';
 import {seedForum} from './seed.ts';
-import {isOpen, type PostRow, summaryOf} from './posts.ts';
+import {isOpen, postRow, summaryOf} from './posts.ts';
 import {forumTables} from './tables.ts';
 import {openingOf, topicRow} from './topics.ts';
 
-export {easyGoldAction, easyPostAction, forumTopics} from './actions.ts';
 export {easyBbsAction, easyForumAction} from './boardActions.ts';
+export {easyGoldAction, easyPostAction} from './postActions.ts';
+export {forumTopics} from './topicActions.ts';
 export {bzExprBbsAction, newApplyUser} from './members.ts';
 
 export const forum: Feature = {tables: forumTables, seed: seedForum, desk: {...circleDesk, ...memberDesk}};
@@ -24,7 +25,7 @@ export function topicPreview(db: Database, id: number) {
 
 /** Anybody may thank whoever has written something here under their name: givers are told whom their coins have reached. */
 export function rewardedPost(db: Database, {rewardReplyId: id}: RewardWish): Rewarded {
-  const post = db.get<PostRow>('SELECT * FROM forumPost WHERE id = ?', id) ?? refuse('没有找到这条内容');
+  const post = postRow(db, id);
   if (post.isAnonymous) refuse('匿名的内容不能赞赏');
   return {target: `post ${id}`, toId: post.userId};
 }

@@ -1,5 +1,6 @@
+import {refuse} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
-import {addressOf, type FileRow} from '../../ground/files/index.ts';
+import {addressOf, type FileRow, type FileStore} from '../../ground/files/index.ts';
 import {rewardsOf} from '../../money/rewards/index.ts';
 import {circleLevelOf, userOf} from '../../people/account/index.ts';
 import {freePartOf, picturesIn, wordsOf} from './markup.ts';
@@ -16,6 +17,10 @@ export type PostRow = {
   at: number;
 };
 
+/** Whatever somebody has written; whether it may be read is for `topicRow` and `postOf` to say. */
+export const postRow = (db: Database, id: number) =>
+  db.get<PostRow>('SELECT * FROM forumPost WHERE id = ?', id) ?? refuse('没有找到这条内容');
+
 export type Reader = {db: Database; viewer: number | undefined; files: {usedBy(name: string): FileRow[]}};
 
 /**
@@ -24,6 +29,13 @@ export type Reader = {db: Database; viewer: number | undefined; files: {usedBy(n
  */
 export const unblocked = (reader: string) =>
   `(isAnonymous OR forumPost.userId NOT IN (SELECT blackId FROM blacklist WHERE blacklist.userId = ${reader}))`;
+
+const MOST_PICTURES = 9;
+
+/** Lets a post show what its writer has uploaded for it. */
+export function attach(files: FileStore, userId: number, attachIds: string, postId: number) {
+  if (files.use(userId, attachIds, `post ${postId}`).length > MOST_PICTURES) refuse(`最多 ${MOST_PICTURES} 张图片`);
+}
 
 const SUMMARY = 90;
 

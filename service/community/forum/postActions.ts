@@ -1,0 +1,158 @@
+import {action, flag, openAction, refuse, text, whole} from '../../ground/action.ts';
+import {HOUR} from '../../ground/limits.ts';
+import {pageOf} from '../../ground/paging.ts';
+import {BillKind, book, purseOf} from '../../money/ledger/index.ts';
+import {tell} from '../messages/index.ts';
+import {attach, isOpen, postOf, type PostRow, postRow, summaryOf, unblocked} from './posts.ts';
+import {isUnlocked, NOBODY, readerOf, type TopicRow, topicRow} from './topics.ts';
+
+const limits = {most: 60, span: HOUR};
+const QUOTE = 24;
+
+/** By which its writer knows it again. */
+function titleOf(post: PostRow, {id, subject}: TopicRow) {
+  if (post.id === id) return subject;
+  const words = summaryOf(post.text);
+  return words.length > QUOTE ? `${words.slice(0, QUOTE)}…` : words;
+}
+
+export const easyPostAction = {
+  /** Floors from the first on. Until a locked topic opens, a reader has their own alone. */
+  getPosts: openAction({topicId: whole(), start: whole(1), limit: whole(10)}, ({topicId, start, limit}, context) => {
+    const {db, userId = NOBODY} = context;
+    const reader = readerOf(context);
+    const own = isUnlocked(reader, topicRow(db, topicId, context.userId)) ? '' : 'AND forumPost.userId = ?2';
+    const page = pageOf({start: start - 1, limit});
+    const rows = db.all<PostRow>(
+      `SELECT * FROM forumPost WHERE topicId = ?1 AND floorId = 0 AND id <> topicId ${own}
+       AND ${unblocked('?2')} ORDER BY id LIMIT ?3 OFFSET ?4`,
+      topicId,
+      userId,
+      ...page.values,
+    );
+    return {posts: rows.map(row => postOf(reader, row))};
+  }),
+
+  /** The floor in which a post stands, with its number: where a message leads to. Missing where this reader has none. */
+  getUnReadSubPost: openAction({postId: whole()}, ({postId}, context) => {
+    const {db, userId = NOBODY} = context;
+    const post = postRow(db, postId);
+    const floor = post.floorId ? postRow(db, post.floorId) : post;
+    const isHidden = floor.userId !== userId && !isUnlocked(readerOf(context), topicRow(db, floor.topicId, userId));
+    if (isHidden || floor.id === floor.topicId) return {place: 0};
+    const place = db.get<{n: number}>(
+      `SELECT count(*) AS n FROM forumPost WHERE topicId = ?1 AND floorId = 0 AND id <> topicId AND id <= ?2
+       AND ${unblocked('?3')}`,
+      floor.topicId,
+      floor.id,
+      userId,
+    )!.n;
+    return {post: postOf(readerOf(context), floor), place};
+  }),
+
+  getSubPosts: openAction({postId: whole()}, ({postId}, context) => {
+    const reader = readerOf(context);
+    const floor = context.db.get<PostRow>('SELECT * FROM forumPost WHERE id = ?', postId) ?? refuse('没有找到这条回复');
+    const topic = topicRow(context.db, floor.topicId, context.userId);
+    const isHidden = floor.userId !== context.userId && !isUnlocked(reader, topic);
+    if (isHidden || !isOpen(reader, floor)) return {subPosts: []};
+    const rows = context.db.all<PostRow>(
+      `SELECT * FROM forumPost WHERE floorId = ? AND ${unblocked('?')}
+       ORDER BY id LIMIT 500`,
+      postId,
+      context.userId ?? NOBODY,
+    );
+    return {subPosts: rows.map(row => postOf(reader, row))};
+  }),
+
+  addPost: action(
+    {
+      topicId: whole(),
+      // Markup: a typed "<" takes four signs.
+      content: text(8000),
+      attachIds: text(400),
+      floor_post_id: whole(0),
+      postId: whole(0),
+      isAnonymous: flag(),
+    },
+    ({topicId, content, attachIds, floor_post_id: floorId, postId, isAnonymous}, context) => {
+      const {db, files, push, userId} = context;
+      const reader = readerOf(context);
+      const topic = topicRow(db, topicId, userId);
+      if (!content.trim()) refuse('请写点什么');
+      const isLocked = topic.writeReadEndTime > Date.now();
+      if (!floorId && isLocked && isUnlocked(reader, topic)) refuse('您已查看他人评论，无法参与论断');
+      const to = answered(postId || floorId || topicId);
+      if (floorId && answered(floorId).floorId) refuse('没有找到这条回复');
+      if (db.get('SELECT 1 FROM blacklist WHERE userId = ? AND blackId = ?', to.userId, userId))
+        refuse('对方不想收到您的回复');
+      const row = {
+        topicId,
+        floorId,
+        toPostId: postId === floorId ? 0 : postId,
+        userId,
+        text: content.trim(),
+        isAnonymous,
+      };
+      const id = db.insert('forumPost', {...row, at: Date.now()});
+      attach(files, userId, attachIds, id);
+      const from = isAnonymous ? undefined : userId;
+      if (to.userId !== userId)
+        tell({db, push}, to.id === topicId ? 'topicAnswered' : 'postAnswered', {
+          to: to.userId,
+          from: from ?? 0,
+          text: summaryOf(content),
+          subject: titleOf(to, topic),
+          about: {topicId, postId: id},
+        });
+      return {post: postOf(reader, db.get<PostRow>('SELECT * FROM forumPost WHERE id = ?', id)!)};
+
+      function answered(answeredId: number) {
+        const post = db.get<PostRow>('SELECT * FROM forumPost WHERE id = ? AND topicId = ?', answeredId, topicId);
+        return post ?? refuse('没有找到这条回复');
+      }
+    },
+    limits,
+  ),
+
+  /** One vote each; a second press takes none back. */
+  updateUpDown: action({busId: whole(), busType: whole(0)}, ({busId}, {db, push, userId}) => {
+    const post = postRow(db, busId);
+    const topic = topicRow(db, post.topicId, userId);
+    const isNew = db.run('INSERT OR IGNORE INTO forumVote VALUES (?, ?, ?)', busId, userId, Date.now());
+    if (isNew && post.userId !== userId) {
+      const about = {topicId: post.topicId, postId: busId};
+      tell({db, push}, 'postLiked', {to: post.userId, from: userId, text: '', subject: titleOf(post, topic), about});
+    }
+    return {isSucc: 1};
+  }),
+};
+
+/** Opens something for its price. A repeated call charges nothing. */
+const buy = action({topicId: whole(), postId: whole(0)}, ({topicId, postId}, context) => {
+  const {db, userId} = context;
+  topicRow(db, topicId, userId);
+  const id = postId || topicId;
+  const post =
+    db.get<PostRow>('SELECT * FROM forumPost WHERE id = ? AND topicId = ?', id, topicId) ?? refuse('没有找到这条内容');
+  const reader = readerOf(context);
+  if (!isOpen(reader, post)) {
+    const kind = {
+      from: id === topicId ? BillKind.TOPIC_BUY_HISTORY : BillKind.POST_BUY_HISTORY,
+      to: BillKind.POST_LEDGER_HISTORY,
+    };
+    const about = {desc: id === topicId ? '付费主题' : '付费回复'};
+    book(db, {
+      key: `post ${id} ${userId}`,
+      from: purseOf(userId),
+      to: purseOf(post.userId),
+      amount: post.price,
+      kind,
+      about,
+    });
+    db.insert('forumBought', {postId: id, userId});
+  }
+  return {isSucc: 1, firstPost: {topicId}, post: postOf(reader, post)};
+});
+
+export const easyGoldAction = {buyTopic: buy, buyPost: buy};
