@@ -21,7 +21,7 @@ let chartId: number;
 beforeEach(() => {
   const found = db.get<{id: number}>("SELECT id FROM chart WHERE desc = '面试完一周了，还会有消息吗？'")!;
   chartId = found.id;
-  for (const table of ['subRemark', 'remark', 'answer', 'answersOpened']) db.run(`DELETE FROM ${table}`);
+  for (const table of ['subRemark', 'remark', 'judgement', 'answer', 'answersOpened']) db.run(`DELETE FROM ${table}`);
   db.run('DELETE FROM offerPlace');
   db.run('UPDATE offer SET leastWords = 1, places = 9');
   setOffer(true);
