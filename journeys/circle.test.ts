@@ -31,6 +31,28 @@ test('a topic is written, answered on another phone, and its writer hears of it'
   await writer.getByText('1 楼').waitFor();
 });
 
+test('a section that is sold opens for whoever pays, and for nobody else', async () => {
+  const writer = await app.phoneOf('沈知微');
+  await writer.go('postingPage', {gid: 108});
+  await writer.getByPlaceholder('标题').fill('三种假官星');
+  await writer.getByLabel('内容').fill('先说第一种。');
+  await writer.tap('3 易币');
+  await writer.getByLabel('付费内容').fill('第二种是被合住的官。');
+  await writer.tap('发布，读全文 3 易币');
+  await writer.getByText('第二种是被合住的官。').waitFor();
+
+  const reader = await app.phoneOf('何以宁');
+  await reader.open();
+  await reader.getByRole('tab', {name: '易圈'}).click();
+  await reader.tap('专业交流');
+  await reader.getByText('三种假官星').click();
+  await reader.getByText('3 易币 阅读全文').waitFor();
+  expect(await reader.content()).not.toContain('被合住');
+  await reader.tap('3 易币 阅读全文');
+  await reader.tap('支付 3 易币');
+  await reader.getByText('第二种是被合住的官。').waitFor();
+});
+
 test('something from the shop is paid with coins and on its way', async () => {
   const buyer = await app.phoneOf('沈知微');
   await buyer.goto(`${app.address}/?name=ShopHomePage&pageParams={}`);
