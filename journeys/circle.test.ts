@@ -32,7 +32,7 @@ test('a topic is written, answered on another phone, and its writer hears of it'
 });
 
 test('a section that is sold opens for whoever pays, and for nobody else', async () => {
-  const writer = await app.phoneOf('沈知微');
+  const writer = await app.phoneOf('顾南乔');
   await writer.go('postingPage', {gid: 108});
   await writer.getByPlaceholder('标题').fill('三种假官星');
   await writer.getByLabel('内容').fill('先说第一种。');
