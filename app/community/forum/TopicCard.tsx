@@ -2,7 +2,8 @@ import Eye from 'lucide-react-native/icons/eye';
 import MessageSquare from 'lucide-react-native/icons/message-square';
 import ThumbsUp from 'lucide-react-native/icons/thumbs-up';
 import type {ComponentType} from 'react';
-import {Image, StyleSheet, View} from 'react-native';
+import {Image, StyleSheet, View, type ViewStyle} from 'react-native';
+import {Hexagram} from '../../charts/paipan/index.ts';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Avatar} from '../../ground/kit/Avatar.tsx';
 import {coinText} from '../../ground/kit/money.ts';
@@ -31,7 +32,6 @@ export function TopicCard({topic}: {topic: Topic}) {
     topic.isToping ? '置顶' : undefined,
     topic.isDigesting ? '精华' : undefined,
     topic.isAllSell && !topic.isBuy ? coinText(topic.price) : undefined,
-    contentPaipan.length ? '附盘' : undefined,
   ].filter(Boolean);
   return (
     <Press
@@ -46,25 +46,25 @@ export function TopicCard({topic}: {topic: Topic}) {
         </AdaptorText>
         <AdaptorText style={styles.note}>{timestampFormat(topicTime.time)}</AdaptorText>
       </View>
-      <AdaptorText role="heading" numberOfLines={2} style={styles.subject}>
-        {subject}
-      </AdaptorText>
-      <AdaptorText numberOfLines={2} style={styles.summary}>
-        {summaryText}
-      </AdaptorText>
-      {pictures.length > 0 && (
+      <View style={styles.top}>
+        <View style={styles.texts}>
+          <AdaptorText role="heading" numberOfLines={2} style={styles.subject}>
+            {subject}
+          </AdaptorText>
+          <AdaptorText numberOfLines={2} style={styles.summary}>
+            {summaryText}
+          </AdaptorText>
+        </View>
+        {pictures.length === 1 && <Picture address={pictures[0]} style={styles.single} />}
+      </View>
+      {pictures.length > 1 && (
         <View style={styles.pictures}>
           {pictures.slice(0, PICTURES).map(address => (
-            <View key={address} aria-hidden style={styles.picture}>
-              {isVideo(address) ? (
-                <VideoStill address={address} />
-              ) : (
-                <Image source={{uri: DomainUtil.getImgUrl(address)}} style={styles.whole} />
-              )}
-            </View>
+            <Picture key={address} address={address} style={styles.several} />
           ))}
         </View>
       )}
+      {contentPaipan.length > 0 && <Chart chart={contentPaipan[0]} more={contentPaipan.length - 1} />}
       <View style={styles.foot}>
         <View style={styles.marks}>
           <AdaptorText style={styles.note}>{forumName}</AdaptorText>
@@ -81,6 +81,28 @@ export function TopicCard({topic}: {topic: Topic}) {
     </Press>
   );
 }
+
+const Picture = ({address, style}: {address: string; style: ViewStyle}) => (
+  <View aria-hidden style={[styles.picture, style]}>
+    {isVideo(address) ? (
+      <VideoStill address={address} />
+    ) : (
+      <Image source={{uri: DomainUtil.getImgUrl(address)}} style={styles.whole} />
+    )}
+  </View>
+);
+
+type Attached = Topic['firstPost']['contentPaipan'][number];
+
+const Chart = ({chart: {desc, figure}, more}: {chart: Attached; more: number}) => (
+  <View style={styles.chart}>
+    {figure && <Hexagram lines={figure.lines} />}
+    <AdaptorText numberOfLines={1} style={styles.question}>
+      {desc || figure?.name || '排盘'}
+    </AdaptorText>
+    <AdaptorText style={styles.note}>{more > 0 ? `等 ${more + 1} 个盘` : figure?.name}</AdaptorText>
+  </View>
+);
 
 const Count = ({icon, count, label}: {icon: ComponentType<any>; count: number; label: string}) => (
   <View role="img" aria-label={`${count} ${label}`} style={styles.count}>
@@ -102,13 +124,25 @@ const styles = StyleSheet.create({
   head: {flexDirection: 'row', alignItems: 'center', gap: 8},
   name: {flexShrink: 1, flexGrow: 1, fontSize: type.side, color: colours.soft},
   note: {fontSize: type.side, color: colours.faint, fontVariant: ['tabular-nums']},
-  subject: {marginTop: 8, fontSize: type.body, lineHeight: 24, fontWeight: '600', color: colours.ink},
+  top: {flexDirection: 'row', gap: 12, marginTop: 8},
+  texts: {flex: 1},
+  single: {width: 92, height: 72},
+  several: {flex: 1, maxWidth: '33%', aspectRatio: 1},
+  chart: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 10,
+    marginTop: 10,
+    paddingHorizontal: 12,
+    paddingVertical: 8,
+    borderRadius: 8,
+    backgroundColor: colours.ground,
+  },
+  question: {flex: 1, fontSize: type.text, color: colours.ink},
+  subject: {fontSize: type.body, lineHeight: 24, fontWeight: '600', color: colours.ink},
   summary: {marginTop: 4, fontSize: type.text, lineHeight: 22, color: colours.soft},
   pictures: {flexDirection: 'row', gap: 6, marginTop: 10},
   picture: {
-    flex: 1,
-    maxWidth: '33%',
-    aspectRatio: 1,
     borderRadius: 8,
     overflow: 'hidden',
     backgroundColor: colours.ground,
