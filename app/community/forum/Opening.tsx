@@ -18,7 +18,8 @@ import {colours, space, type} from '../../ground/skins/look.ts';
 import {reward} from '../../money/rewards/index.ts';
 import {AttentionButton} from '../../people/relations/index.ts';
 import {PostContent} from './PostContent.tsx';
-import {TopicStore} from './TopicStore.ts';
+import type {Topic} from './records.ts';
+import type {TopicStore} from './TopicStore.ts';
 import {Voters} from './Voters.tsx';
 
 /** The opening post with all that belongs to the topic, above its floors. */
@@ -57,6 +58,11 @@ export const Opening = observer(function Opening({store}: {store: TopicStore}) {
         {contentPaipan.map(chart => (
           <View key={chart.id} style={styles.chart}>
             <ChartRow chart={chart} onPress={() => void PaiPanService.goPaiPanPage(chart.id, chart.shareKey)} />
+            {chart.figure && (
+              <Press style={styles.readings} onPress={() => openReadings(chart)}>
+                <AdaptorText style={[styles.readingsText, {color: colours.accentStrong}]}>看卦理推演</AdaptorText>
+              </Press>
+            )}
           </View>
         ))}
         {tags.length > 0 && <AdaptorText style={styles.tags}>{tags.map(tag => `#${tag}`).join(' ')}</AdaptorText>}
@@ -95,6 +101,9 @@ export const Opening = observer(function Opening({store}: {store: TopicStore}) {
   );
 });
 
+const openReadings = ({id: paiPanId, shareKey}: Topic['firstPost']['contentPaipan'][number]) =>
+  void gotoNamed('bigDataPage', {paiPanId, shareKey});
+
 async function unlock(store: TopicStore) {
   const question = {title: '现在查看全部回复？', content: '查看后，在公开之前不能再发表自己的判断', action: '查看'};
   if (await confirm(question)) await store.unlock().catch(() => {});
@@ -105,6 +114,8 @@ const styles = StyleSheet.create({
   subject: {fontSize: type.greeting, lineHeight: 36, fontWeight: '600', color: colours.ink},
   // The row brings the card's own padding.
   person: {marginHorizontal: -space.padding},
+  readings: {alignSelf: 'flex-start', marginTop: -12, marginLeft: space.padding + 60},
+  readingsText: {fontSize: type.side},
   chart: {marginTop: 12, borderRadius: space.radius, backgroundColor: colours.ground, overflow: 'hidden'},
   tags: {marginTop: 12, fontSize: type.side, color: colours.soft},
   thanks: {alignItems: 'center', marginTop: 20},
