@@ -3,6 +3,7 @@ import {useState} from 'react';
 import {StyleSheet, View} from 'react-native';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Card, Hairline} from '../../ground/kit/Card.tsx';
+import {PicturesView} from '../../ground/kit/PicturesView.tsx';
 import {Press} from '../../ground/kit/Press.tsx';
 import {SectionHead} from '../../ground/kit/SectionHead.tsx';
 import {Sign} from '../../ground/kit/Sign.tsx';
@@ -16,6 +17,7 @@ import {feedbackPercent, type FoundChart} from './FoundCharts.ts';
 
 /** More of them are there for whoever asks. */
 const FEW = 2;
+const YET_TO_SHOW = 2;
 
 /** A case: its chart, what of the search it has, and how things turned out. Whose it is nobody learns. */
 export function FoundCard({found, terms}: {found: FoundChart; terms: readonly string[]}) {
@@ -64,10 +66,18 @@ export function FoundCard({found, terms}: {found: FoundChart; terms: readonly st
       {unifyFb.length > 0 && (
         <View style={styles.part}>
           <SectionHead title="后来怎样" />
-          {unifyFb.map(({content, verificationTime}, index) => (
-            <CompactFloor key={`${index} ${verificationTime.time}`} title="卦主" time={verificationTime.time}>
-              {content}
-            </CompactFloor>
+          {unifyFb.map(({content, verificationTime, isVerification, attachments}, index) => (
+            <View key={index} style={styles.told}>
+              <CompactFloor
+                title={isVerification === YET_TO_SHOW ? '卦主 · 还没应验' : '卦主'}
+                time={verificationTime?.time}
+              >
+                {content}
+              </CompactFloor>
+              {attachments.length > 0 && (
+                <PicturesView sources={attachments.map(url => ({url, type: 'image'}))} maxWidth={160} />
+              )}
+            </View>
           ))}
         </View>
       )}
@@ -115,6 +125,7 @@ const styles = StyleSheet.create({
     overflow: 'hidden',
   },
   part: {gap: 4},
+  told: {gap: 4},
   more: {flexDirection: 'row', alignItems: 'center', justifyContent: 'center', minHeight: space.touch},
   link: {fontSize: type.text},
 });

@@ -6,7 +6,6 @@ import {StyleSheet, View} from 'react-native';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {BottomListPicker} from '../../ground/kit/BottomListPicker.tsx';
 import {Button} from '../../ground/kit/Button.tsx';
-import {confirm, showCustomConfirm} from '../../ground/kit/Confirm.tsx';
 import {PagedRows} from '../../ground/kit/PagedRows.tsx';
 import {Page} from '../../ground/kit/Page.tsx';
 import {Press} from '../../ground/kit/Press.tsx';
@@ -22,16 +21,15 @@ import {emitter, ListenerManager} from '../../ground/shell/ListenerManager.ts';
 import {gotoCheck} from '../../ground/shell/powers.ts';
 import {router} from '../../ground/shell/router.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
-import {CHART_KEPT, openChart, searchMenuData} from '../paipan/index.ts';
+import {CHART_KEPT, searchMenuData} from '../paipan/index.ts';
+import {chartActs, moveCharts, removalOf, removeCharts} from './chartActs.ts';
 import {ChartGroups} from './ChartGroups.tsx';
 import {chartPicker} from './ChartPicker.ts';
 import {GroupedCharts, type OwnRow} from './GroupedCharts.ts';
 import {GroupType, kinds} from './GroupType.ts';
 import {OwnChart} from './OwnChart.tsx';
 import {GroupTip} from './GroupTip.tsx';
-import {PaiPanGroupManage} from './PaiPanGroupManage.ts';
 import {minePlaces} from './places.ts';
-import {shareChart} from './shareChart.ts';
 
 export const MyPaipan = () => <ChartListPage kind={GroupType.MY_PAI_PAN} />;
 export const ParticipationPage = () => <ChartListPage kind={GroupType.MY_LUN_GUA} />;
@@ -167,72 +165,31 @@ const ListRow = observer(function ListRow({
     return <OwnChart chart={chart} checked={chartPicker.has(chart)} onPress={() => chartPicker.toggle(chart)} />;
   if (selection.active)
     return <OwnChart chart={chart} checked={selection.ids.has(chart.id)} onPress={() => selection.toggle(chart.id)} />;
-  const acts = [
-    ...(kind === GroupType.MY_PAI_PAN ? [{text: '分享', quiet: true, onPress: () => void shareChart(chart)}] : []),
-    {text: '移动', onPress: () => move([chart.id], kind)},
-    ...(kind === GroupType.MY_LUN_GUA
-      ? []
-      : [{text: removal(kind), danger: true, onPress: () => void removeOne(chart, charts)}]),
-  ];
   return (
-    <SwipeRow acts={acts}>
+    <SwipeRow acts={chartActs(chart, kind)}>
       <OwnChart chart={chart} onLongPress={() => charts.startSelecting(chart)} />
     </SwipeRow>
   );
 });
-
-const move = (paiPanIds: readonly number[], groupType: GroupType) =>
-  void gotoCheck('selectGroupPage', undefined, {paiPanIds: [...paiPanIds], groupType});
-
-const removal = (kind: GroupType) => (kind === GroupType.MY_COLLECT ? '取消收藏' : '删除');
-
-/** Who has answered waits to hear how things turned out; once the chart is gone, nobody can tell them. */
-async function removeOne(chart: OwnRow, charts: GroupedCharts) {
-  const waiting = chart.totalreplynum - chart.feedbackreplynum;
-  if (charts.kind !== GroupType.MY_PAI_PAN || waiting <= 0) return remove([chart.id], charts).catch(() => {});
-  showCustomConfirm({
-    title: '删除这个排盘？',
-    content: `还有 ${waiting} 个回答在等您反馈。删除后不能恢复`,
-    btnSource: [
-      {text: '取消'},
-      {text: '去反馈', fun: () => openChart(chart)},
-      {text: '删除', danger: true, fun: () => PaiPanGroupManage.deletePaiPanByIds([chart.id]).catch(() => {})},
-    ],
-  });
-}
-
-async function remove(ids: number[], {kind, selection}: GroupedCharts) {
-  const what = ids.length === 1 ? '这个排盘' : `这 ${ids.length} 个排盘`;
-  if (kind === GroupType.MY_COLLECT) {
-    if (await confirm({title: `取消收藏${what}？`, action: '取消收藏'}))
-      await PaiPanGroupManage.cancelAttentionByIds(ids);
-    else return;
-  } else {
-    const question = {
-      title: `删除${what}？`,
-      content: '删除后不能恢复',
-      action: '删除',
-      danger: true,
-    };
-    if (!(await confirm(question))) return;
-    await PaiPanGroupManage.deletePaiPanByIds(ids);
-  }
-  selection.end();
-}
 
 /** What can be done with the chosen rows, which are all on the screen. */
 const Acts = observer(function Acts({charts}: {charts: GroupedCharts}) {
   const {selection, shown, kind} = charts;
   const ids = shown.filter(id => selection.ids.has(id));
   const none = ids.length === 0;
+  const remove = () =>
+    removeCharts(ids, kind).then(
+      isGone => isGone && selection.end(),
+      () => {},
+    );
   return (
     <SelectionBar selection={selection} all={shown}>
-      <Button kind="soft" disabled={none} onPress={() => move(ids, kind)}>
+      <Button kind="soft" disabled={none} onPress={() => moveCharts(ids, kind)}>
         移动
       </Button>
       {kind !== GroupType.MY_LUN_GUA && (
-        <Button kind="danger" disabled={none} onPress={() => remove(ids, charts).catch(() => {})}>
-          {removal(kind)}
+        <Button kind="danger" disabled={none} onPress={remove}>
+          {removalOf(kind)}
         </Button>
       )}
     </SelectionBar>

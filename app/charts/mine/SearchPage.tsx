@@ -1,70 +1,83 @@
 import {observer} from 'mobx-react-lite';
-import {useEffect, useState} from 'react';
+import {Suspense, useEffect, useState} from 'react';
 import {StyleSheet, View} from 'react-native';
 import {Button} from '../../ground/kit/Button.tsx';
-import {PagedList} from '../../ground/kit/PagedList.ts';
-import {PagedRows} from '../../ground/kit/PagedRows.tsx';
 import {Page} from '../../ground/kit/Page.tsx';
 import {SearchField} from '../../ground/kit/SearchField.tsx';
 import {EmptyState} from '../../ground/kit/States.tsx';
+import {TabBar} from '../../ground/kit/TabBar.tsx';
 import {usePageData} from '../../ground/kit/usePageData.ts';
-import {ask} from '../../ground/network/ask.ts';
-import {emitter, ListenerManager} from '../../ground/shell/ListenerManager.ts';
+import {WaitingRows} from '../../ground/kit/Waiting.tsx';
 import {router} from '../../ground/shell/router.ts';
-import {space} from '../../ground/skins/look.ts';
+import {colours, space} from '../../ground/skins/look.ts';
+import {LoginContext} from '../../people/account/index.ts';
 import {chartPicker} from './ChartPicker.ts';
-import type {OwnRow} from './GroupedCharts.ts';
-import {type GroupType, kinds} from './GroupType.ts';
-import {OwnChart} from './OwnChart.tsx';
+import {FoundCharts} from './FoundCharts.tsx';
+import {GroupType} from './GroupType.ts';
+import {type Search, searches} from './places.ts';
 
 /** Longer than between two letters, shorter than anybody waits. */
 const PAUSE = 250;
 
-/** Finds charts of one of the user's lists by the words in them, while they are still being written. */
+const HINT = '写占问里的词、类别或卦名，例如：复合、风山渐';
+const ofList = (name: string, kind: GroupType, picks: boolean): Search => ({
+  name,
+  hint: HINT,
+  Found: ({words}) => <FoundCharts words={words} kind={kind} picks={picks} />,
+});
+/** By the numbers under which their lists open this page. */
+const lists = (picks: boolean): Record<number, Search> => ({
+  0: ofList('排盘', GroupType.MY_PAI_PAN, picks),
+  1: ofList('论卦', GroupType.MY_LUN_GUA, picks),
+  2: ofList('收藏', GroupType.MY_COLLECT, picks),
+});
+
+/** Finds things by the words in them, while these are still being written: first where the user comes from. */
 export const SearchPage = observer(function SearchPage() {
   const {searchState = 0, picks = false} = usePageData<'searchPage'>();
-  const kind = kinds[(searchState + 1) as GroupType] ?? kinds[1];
+  const [own] = useState(() => lists(picks));
+  const isLogged = LoginContext.isLogged();
+  const all = Object.entries(picks ? {[searchState]: own[searchState] ?? own[0]} : {...own, ...searches.use}).filter(
+    ([, {isOpen}]) => isOpen || isLogged,
+  );
+  const [place, enter] = useState(String(searchState));
+  const at = Math.max(
+    0,
+    all.findIndex(([key]) => key === place),
+  );
+  const [key, search] = all[at] ?? [];
   const [text, setText] = useState('');
-  const [found, setFound] = useState<PagedList<OwnRow>>();
-  useEffect(() => {
-    const searchText = text.trim();
-    // Each text has a list of its own: what comes late for an earlier one is seen by nobody.
-    const search = () =>
-      setFound(
-        searchText
-          ? new PagedList(({start}) => fetchRows(kind.search, searchText, start), {id: ({id}) => id})
-          : undefined,
-      );
-    const timer = setTimeout(search, searchText ? PAUSE : 0);
-    return () => clearTimeout(timer);
-  }, [text, kind]);
-  useEffect(() => {
-    const changed = emitter.addListener(ListenerManager.NAME.deletePaipan, () => void found?.refresh());
-    return () => changed.remove();
-  }, [found]);
-
+  const words = useWritten(text);
   return (
-    <Page title={`搜索${kind.title}`} scrolls={false} footer={picks && <Done />}>
+    <Page title="搜索" scrolls={false} footer={picks && <Done />}>
       <View style={styles.field}>
-        <SearchField autoFocus maxLength={50} placeholder="搜索占问或卦名" value={text} onChangeText={setText} />
+        <SearchField sunk autoFocus maxLength={50} value={text} onChangeText={setText} />
       </View>
-      {found ? (
-        <PagedRows list={found} card row={picks ? pickRow : row} empty="没有找到，换个词试试" />
+      {all.length > 1 && (
+        <TabBar tabs={all.map(([, {name}]) => name)} activeTab={at} goToPage={index => enter(all[index][0])} />
+      )}
+      {search && words ? (
+        <Suspense fallback={<WaitingRows />}>
+          {/* Each text has a list of its own: what comes late for an earlier one is seen by nobody. */}
+          <search.Found key={`${key} ${words}`} words={words} />
+        </Suspense>
       ) : (
-        <EmptyState text="写占问里的词、类别或卦名，例如：复合、风山渐" />
+        <EmptyState text={search?.hint ?? HINT} />
       )}
     </Page>
   );
 });
 
-type Action = (typeof kinds)[GroupType]['search'];
-const fetchRows = async (action: Action, searchText: string, start: number) =>
-  (await ask('publicPaiPan', action, {searchText, start})).data;
-
-const row = (chart: OwnRow) => <OwnChart chart={chart} />;
-const pickRow = (chart: OwnRow) => (
-  <OwnChart chart={chart} checked={chartPicker.has(chart)} onPress={() => chartPicker.toggle(chart)} />
-);
+/** What somebody has written, once they pause. */
+function useWritten(text: string) {
+  const [written, setWritten] = useState('');
+  useEffect(() => {
+    const now = text.trim();
+    const timer = setTimeout(() => setWritten(now), now ? PAUSE : 0);
+    return () => clearTimeout(timer);
+  }, [text]);
+  return written;
+}
 
 /** Back to the list, where the choice is confirmed. */
 const Done = observer(() => (
@@ -73,4 +86,4 @@ const Done = observer(() => (
   </Button>
 ));
 
-const styles = StyleSheet.create({field: {padding: space.margin, paddingBottom: 0}});
+const styles = StyleSheet.create({field: {padding: space.margin, paddingBottom: 4, backgroundColor: colours.card}});

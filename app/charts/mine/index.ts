@@ -1,13 +1,14 @@
 import {emitter, ListenerManager} from '../../ground/shell/ListenerManager.ts';
-import {initStackPages, lazyPage} from '../../ground/shell/pages.ts';
+import {AccessType, initStackPages, lazyPage} from '../../ground/shell/pages.ts';
 import {initPowerConfig, needsLoginFor} from '../../ground/shell/powers.ts';
 import {chartPicker} from './ChartPicker.ts';
 import type {GroupType} from './GroupType.ts';
+import {searches} from './places.ts';
 import {tellUnanswered} from './tellUnanswered.ts';
 
 export {chartPicker, pickCharts, whyNotPicked} from './ChartPicker.ts';
 export type {OwnRow} from './GroupedCharts.ts';
-export {minePlaces} from './places.ts';
+export {minePlaces, searches} from './places.ts';
 
 declare module '../../ground/shell/pages.ts' {
   interface Pages {
@@ -19,7 +20,7 @@ declare module '../../ground/shell/pages.ts' {
     unReplyPaiPanPage: void;
     paiPanGroupManagePage: {groupType: GroupType};
     selectGroupPage: {paiPanIds: number[]; groupType: GroupType};
-    /** 0 own charts, 1 participations, 2 favourites */
+    /** Where the search begins: 0 own charts, 1 participations, 2 favourites, and what others add to `searches`. */
     searchPage: {searchState: number; picks?: boolean};
   }
 }
@@ -37,7 +38,16 @@ export function initMine() {
     unReplyPaiPanPage: {screen: lazyPage(() => import('./UnReplyPaiPanPage.tsx'), 'UnReplyPaiPanPage')},
     paiPanGroupManagePage: {screen: lazyPage(groups, 'PaiPanGroupManagePage')},
     selectGroupPage: {screen: lazyPage(groups, 'SelectGroupPage')},
-    searchPage: {screen: lazyPage(() => import('./SearchPage.tsx'), 'SearchPage')},
+    // Guests find what is open to everybody.
+    searchPage: {access: AccessType.ANON, screen: lazyPage(() => import('./SearchPage.tsx'), 'SearchPage')},
+  });
+  searches.fill({
+    5: {
+      name: '词典',
+      hint: '写一个六爻术语，例如：旬空',
+      Found: lazyPage(() => import('./FoundWords.tsx'), 'FoundWords'),
+      isOpen: true,
+    },
   });
   const needed = needsLoginFor('登录后查看自己的排盘');
   initPowerConfig({gotoConfig: {listPage: needed, myPaipanPage: needed, participation: needed, myAttention: needed}});

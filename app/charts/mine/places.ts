@@ -3,3 +3,16 @@ import {slot} from '../../ground/shell/slot.ts';
 
 /** What others put among the favourites: the circle its topics. */
 export const minePlaces = slot<{FavouriteTopics?: ComponentType}>({});
+
+export type Search = {
+  name: string;
+  /** What to write there. */
+  hint: string;
+  /** A list of what is found; another text is another list. */
+  Found: ComponentType<{words: string}>;
+  /** Guests find it, too. */
+  isOpen?: boolean;
+};
+
+/** What the search page finds besides the user's charts, by the number under which it opens there. */
+export const searches = slot<Record<number, Search>>({});

@@ -3,10 +3,9 @@ import {ask} from '../../ground/network/ask.ts';
 import {addSettings} from '../../ground/shell/Config.ts';
 import {currentLogin} from '../../ground/shell/login.ts';
 import {gotoCheck} from '../../ground/shell/powers.ts';
-import {get, put} from '../../ground/shell/storage.ts';
+import {unmentioned} from '../../ground/shell/unmentioned.ts';
 
 const Config = addSettings({checkUnReplyPaiPan: {enable: true}});
-const KEY = 'unReplyPaiPan';
 
 /** After a login: questions that nobody has answered yet. Each is mentioned once. */
 export async function tellUnanswered() {
@@ -14,9 +13,7 @@ export async function tellUnanswered() {
   if (!userId || !Config.checkUnReplyPaiPan.enable) return;
   const {unReplyPaiPans} = await ask('publicPaiPan', 'getUnReplyPaiPan');
   const ids = unReplyPaiPans.map(({paipanId}) => paipanId);
-  const told = await get<number[]>(KEY, userId).catch((): number[] => []);
-  put(KEY, userId, ids);
-  const fresh = ids.filter(id => !told.includes(id));
+  const fresh = await unmentioned('unReplyPaiPan', userId, ids);
   if (!fresh.length || currentLogin.userId() !== userId) return;
   const text = fresh.length > 1 ? `您有 ${fresh.length} 个占问还没有人回答` : '您的占问还没有人回答';
   Toast.show(text, {text: '去看看', onPress: () => void gotoCheck('unReplyPaiPanPage')});

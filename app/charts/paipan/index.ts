@@ -43,7 +43,7 @@ export {ReceiveOrderStore} from './ReceiveOrderStore.ts';
 export {LUN_GUA_MODE, LyGuaXiangHelpVm, lyGuaXiangHelpVm} from './LyGuaXiangHelpVm.ts';
 export type {YongShen} from './guaxiangRules.ts';
 export {tianGan, WuXing, Zhi} from './wuxing.ts';
-export {LyDictionarySearchVm} from './LyDictionarySearchVm.tsx';
+export {type DictionaryWord, LyDictionarySearchVm} from './LyDictionarySearchVm.ts';
 export {Yao} from './Yao.tsx';
 
 // For rows of lists.

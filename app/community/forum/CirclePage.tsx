@@ -25,7 +25,7 @@ export const CirclePage = observer(function CirclePage() {
   const [place, enter] = useState<{gid?: number; forumId?: number}>({});
   const buttons = (
     <View style={styles.buttons}>
-      <TitleButton icon={Search} onPress={() => void gotoCheck('searchTopicPage')}>
+      <TitleButton icon={Search} onPress={() => void gotoCheck('searchPage', undefined, {searchState: 3})}>
         搜索主题
       </TitleButton>
       <TitleButton icon={SquarePen} onPress={() => void gotoCheck('postingPage', undefined, place)}>

@@ -1,4 +1,4 @@
-import {minePlaces} from '../../charts/mine/index.ts';
+import {minePlaces, searches} from '../../charts/mine/index.ts';
 import {emitter} from '../../ground/shell/ListenerManager.ts';
 import {AccessType, initStackPages, lazyPage} from '../../ground/shell/pages.ts';
 import {shownBoard} from './shownBoard.ts';
@@ -12,7 +12,6 @@ declare module '../../ground/shell/pages.ts' {
     releaseArticlePage: void;
     /** Who has voted for a topic or a post. */
     upUserPage: {id: number};
-    searchTopicPage: void;
     /** A board by itself. */
     bbsHomePage: {gid: number};
     bbsApplyPage: {gid: number; name?: string};
@@ -29,6 +28,14 @@ export const CirclePage = lazyPage(() => import('./CirclePage.tsx'), 'CirclePage
 export function initForum() {
   emitter.addListener('zyCircleChangePage', index => shownBoard.set(Number(index)));
   minePlaces.fill({FavouriteTopics: lazyPage(() => import('./FavouriteTopics.tsx'), 'FavouriteTopics')});
+  searches.fill({
+    3: {
+      name: '易圈',
+      hint: '写主题标题或正文里的词',
+      Found: lazyPage(() => import('./FoundTopics.tsx'), 'FoundTopics'),
+      isOpen: true,
+    },
+  });
   const access = AccessType.ANON;
   initStackPages({
     topicPage: {access, screen: lazyPage(() => import('./TopicPage.tsx'), 'TopicPage')},
@@ -39,7 +46,6 @@ export function initForum() {
     bbsApplyPage: {screen: lazyPage(() => import('./BoardApplyPage.tsx'), 'BoardApplyPage')},
     sameLifeCircleHome: {access, screen: lazyPage(() => import('./Circles.tsx'), 'CirclesPage')},
     myTopic: {access, screen: lazyPage(() => import('./MyTopicPage.tsx'), 'MyTopicPage')},
-    searchTopicPage: {access, screen: lazyPage(() => import('./SearchTopicPage.tsx'), 'SearchTopicPage')},
     zyCirclenewsList: {screen: lazyPage(() => import('./CircleNewsPage.tsx'), 'CircleNewsPage')},
   });
 }

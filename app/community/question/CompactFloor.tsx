@@ -13,7 +13,7 @@ type Props = {
   /** Beside the name. */
   mark?: ReactNode;
   /** Milliseconds */
-  time: number;
+  time?: number;
   children: string;
 };
 
@@ -29,7 +29,7 @@ export const CompactFloor = ({user, title, mark, time, children}: Props) => (
           <PersonName name={user.name} userId={user.id} style={styles.name} />
         )}
         {mark}
-        <AdaptorText style={styles.time}>{timestampFormat(time, true)}</AdaptorText>
+        {time !== undefined && <AdaptorText style={styles.time}>{timestampFormat(time, true)}</AdaptorText>}
       </View>
       <AdaptorText selectable style={styles.text}>
         {children}

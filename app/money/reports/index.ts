@@ -1,4 +1,5 @@
 import {initStackPages, lazyPage} from '../../ground/shell/pages.ts';
+import {emitter, ListenerManager} from '../../ground/shell/ListenerManager.ts';
 import {initPowerConfig, needsLoginFor} from '../../ground/shell/powers.ts';
 
 export {ReportRow} from './ReportRow.tsx';
@@ -16,6 +17,9 @@ export function initReports() {
     exclusiveReportClassify: {screen: lazyPage(() => import('./ReportPage.tsx'), 'ReportPage')},
     userExclusiveReport: {screen: lazyPage(() => import('./ReportsPage.tsx'), 'ReportsPage')},
   });
+  const {manualLoginSuccess, autoLoginSuccess} = ListenerManager.NAME;
+  for (const login of [manualLoginSuccess, autoLoginSuccess])
+    emitter.addListener(login, () => void import('./tellOfReports.ts').then(({tellOfReports}) => tellOfReports()));
   const needed = needsLoginFor('登录后查看自己的报告');
   initPowerConfig({gotoConfig: {exclusiveReportClassify: needed, userExclusiveReport: needed}});
 }

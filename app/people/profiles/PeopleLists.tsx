@@ -77,21 +77,30 @@ export const FansPage = observer(function FansPage() {
 /** The service sends the list whole. */
 const wholeList = (load: () => Promise<readonly Person[]>) =>
   new PagedList<Person>(load, {limit: Number.MAX_SAFE_INTEGER, id});
+const followed = async () => (await ask('easyAttention', 'getAttentionList', {type})).attentionUsers;
+
+function whoseNameHas(people: readonly Person[], words: string) {
+  const wanted = words.trim().toLowerCase();
+  return people.filter(({nickName}) => nickName.toLowerCase().includes(wanted));
+}
+
+/** People whom the user follows, by a part of their name. */
+export function FoundPeople({words}: {words: string}) {
+  const [found] = useState(() => wholeList(async () => whoseNameHas(await followed(), words)));
+  return <PagedRows card list={found} row={drawPerson} waiting={waiting} empty="没有找到，换个名字试试" />;
+}
+
 /** As many people as nobody looks through. */
 const MANY = 12;
 
 /** Whom the user follows. Who is let go stays in the list until it is opened again, to be taken back. */
 export const AttentionPage = observer(function AttentionPage() {
-  const [people] = useState(() =>
-    wholeList(async () => (await ask('easyAttention', 'getAttentionList', {type})).attentionUsers),
-  );
+  const [people] = useState(() => wholeList(followed));
   const [name, setName] = useState('');
-  const found = useMemo(() => {
-    const wanted = name.trim().toLowerCase();
-    return wanted
-      ? wholeList(async () => people.rows.filter(({nickName}) => nickName.toLowerCase().includes(wanted)))
-      : people;
-  }, [name, people]);
+  const found = useMemo(
+    () => (name.trim() ? wholeList(async () => whoseNameHas(people.rows, name)) : people),
+    [name, people],
+  );
   const navigation = useContext(NavigationContext);
   useEffect(() => navigation?.addListener('focus', () => void people.refresh()), [navigation, people]);
   return (

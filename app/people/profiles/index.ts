@@ -1,3 +1,4 @@
+import {searches} from '../../charts/mine/index.ts';
 import {provideToLogin} from '../account/index.ts';
 import {AccessType, initStackPages, lazyPage} from '../../ground/shell/pages.ts';
 
@@ -35,6 +36,7 @@ export function initProfiles() {
       ),
   });
   const lists = () => import('./PeopleLists.tsx');
+  searches.fill({4: {name: '关注', hint: '写名字，或其中几个字', Found: lazyPage(lists, 'FoundPeople')}});
   const reports = () => import('./AccusationPage.tsx');
   const editor = lazyPage(() => import('./PersonProfilePage.tsx'), 'PersonProfilePage');
   initStackPages({

@@ -26,7 +26,7 @@ export const paipanFeaturesAction = {
       limit: whole(10),
       isLoadMore: whole(0),
     },
-    ({paipanTypeId, ...search}, {db}) => {
+    ({paipanTypeId, ...search}, {db, files}) => {
       readCharts(db);
       const found =
         paipanTypeId === FOUR_PILLARS
@@ -36,7 +36,7 @@ export const paipanFeaturesAction = {
             : [];
       return {
         resultData: {
-          similarPaipanList: found.map(({chartId}) => foundChart(db, chartId, search.features)),
+          similarPaipanList: found.map(({chartId}) => foundChart({db, files}, chartId, search.features)),
           totalSimilarPaipan: found[0]?.total ?? 0,
         },
       };

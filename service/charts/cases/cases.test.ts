@@ -58,6 +58,17 @@ test('only published questions whose end is known become cases, and show neither
   expect(await ids('官鬼化回头生')).toEqual([moving]);
 });
 
+test('a question is a case once its asker has told how it turned out, though no answer was judged', async () => {
+  const id = await ask('1,1,0,0,0,1', {judged: false});
+  const tell = (content: string, isVerification: number) =>
+    as(asker, 'publicPaiPan/saveFeedback', {paiPanId: id, content, isVerification, time: ''});
+  await tell('还在等', 2);
+  expect(await ids('风雷益')).toEqual([]);
+  await tell('他回来了', 3);
+  const [{paipan}] = (await search('风雷益')).similarPaipanList;
+  expect(paipan.unifyFb.map(({content}) => content)).toEqual(['还在等', '他回来了']);
+});
+
 test('whatever is typed stays a word', async () => {
   const pure = await ask(QIAN);
   expect(await ids('乾为天')).toEqual([pure]);

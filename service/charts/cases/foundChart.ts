@@ -1,7 +1,9 @@
 import {featuresOf, mainFeaturesOf} from '../../../almanac/liuyao/features.ts';
 import type {LyGuaxiang} from '../../../almanac/liuyao/index.ts';
 import {typeNames} from '../../../almanac/liuyao/typeData.ts';
+import type {Context} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
+import {toldOf} from '../../community/offers/index.ts';
 import {userOf} from '../../people/account/index.ts';
 import {type Chart, FOUR_PILLARS} from '../paipan/index.ts';
 import {birthFigure, matchedPillars, pillarWords} from './births.ts';
@@ -16,7 +18,8 @@ type Judgement = {content: string; at: number};
 type Answer = {id: number; userId: number; content: string; at: number};
 
 /** A case as a search shows it: whose it is stays with the asker. */
-export function foundChart(db: Database, chartId: number, features: string) {
+export function foundChart(context: Pick<Context, 'db' | 'files'>, chartId: number, features: string) {
+  const {db} = context;
   const chart = db.get<Chart>('SELECT * FROM chart WHERE id = ?', chartId)!;
   const {id, userId, paiPanTypeId, desc, theTime, type1, type2, sex} = chart;
   const drawn = paiPanTypeId === FOUR_PILLARS ? ofBirth(chart, features) : ofLines(chart, features);
@@ -35,7 +38,15 @@ export function foundChart(db: Database, chartId: number, features: string) {
       ...typeNames(type1, type2),
       feedbackRate: rateOf(db, chart),
       paipanFeatures: [{values: drawn.values}],
-      unifyFb: judgements.map(({content, at}) => ({isVerification: VERIFIED, verificationTime: {time: at}, content})),
+      unifyFb: [
+        ...toldOf(context, id),
+        ...judgements.map(({content, at}) => ({
+          isVerification: VERIFIED,
+          verificationTime: {time: at},
+          content,
+          attachments: [],
+        })),
+      ],
       stickyizeReplys: accurateAnswers(db, chart),
     },
     guaxiang: drawn.guaxiang,

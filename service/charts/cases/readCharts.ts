@@ -15,6 +15,8 @@ export const WORDS_OF_OWNER = 'ownChart';
 const PUBLISHED = 0;
 const DELETED = 2;
 const PERSONAL = 2;
+/** How it turned out has shown, in the asker's words. */
+const SHOWN = 3;
 
 const PLACES = new Map(FEATURES.map((feature, place) => [feature, place]));
 
@@ -68,7 +70,15 @@ function isCase(db: Database, {id, userId, paipantype, paipanState, releaseMode,
   if (paipantype !== PUBLISHED || paipanState === DELETED) return false;
   // Asked of one master, or for so much that only examined masters get to read it: not a case for everybody.
   if (releaseMode === PERSONAL || priceLevel > MOST_OPEN_LEVEL) return false;
-  return Boolean(db.get(`SELECT 1 FROM remark WHERE chartId = ? AND userId = ? AND ${JUDGED}`, id, userId));
+  return Boolean(
+    db.get(
+      `SELECT 1 FROM remark WHERE chartId = ? AND userId = ? AND ${JUDGED}
+       UNION ALL SELECT 1 FROM unifyFb WHERE chartId = ? AND isVerification = ${SHOWN}`,
+      id,
+      userId,
+      id,
+    ),
+  );
 }
 
 function keepCase(db: Database, chart: Chart, guaxiang: LyGuaxiang, answers: number) {

@@ -45,4 +45,9 @@ export const caseTables = [
   CREATE INDEX remarksOfUser ON remark (userId, chartId)`,
 
   birthCaseTable,
+
+  `-- How a matter turned out is also told without a word on its answers.
+  CREATE TRIGGER chartTold AFTER INSERT ON unifyFb
+    BEGIN INSERT OR REPLACE INTO chartToRead VALUES (new.chartId); END;
+  INSERT OR REPLACE INTO chartToRead SELECT DISTINCT chartId FROM unifyFb`,
 ];

@@ -84,6 +84,26 @@ test('a favourite that its owner takes back leaves the list, and its notes are f
   ]).toEqual([0, 0]);
 });
 
+test('among favourites topics are found behind charts, page by page, and nobody else’s', async () => {
+  const topic = {bbsGid: 108, forumId: 1084, content: '说说怎么看'};
+  for (let index = 0; index < 7; index++) {
+    const id = await save(owner, `考研第${index}问`);
+    publish(id);
+    await as(stranger, 'attentionPaiPan/attention', {paipanId: id});
+    const {topicId} = await as(owner, 'easyTopicAction/addTopic', {...topic, subject: `考研心得${index}`});
+    if (index > 1) await as(stranger, 'easyTopicAction/attentionTopic', {topicId});
+  }
+  const page = async (who: number, start: number) => {
+    const {data, isLoadAll} = await as(who, 'publicPaiPan/searchMyCollectionNew', {searchText: '考研', start});
+    return [data.map(({searchType}: {searchType: number}) => searchType).join(''), isLoadAll];
+  };
+  expect([await page(stranger, 0), await page(stranger, 10)]).toEqual([
+    ['1111111222', false],
+    ['22', true],
+  ]);
+  expect(await page(owner, 0)).toEqual(['', true]);
+});
+
 test('a changed question is found by its new words, a deleted one no more', async () => {
   const id = await save(owner, '房子什么时候卖掉');
   await save(owner, '别的事');

@@ -11,7 +11,7 @@ import {openingOf, topicRow} from './topics.ts';
 
 export {easyBbsAction, easyForumAction} from './boardActions.ts';
 export {easyGoldAction, easyPostAction} from './postActions.ts';
-export {forumTopics} from './topicActions.ts';
+export {favouriteTopicsWith, forumTopics} from './topicActions.ts';
 export {bzExprBbsAction, newApplyUser} from './members.ts';
 
 export const forum: Feature = {tables: forumTables, seed: seedForum, desk: {...circleDesk, ...memberDesk}};

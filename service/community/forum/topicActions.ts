@@ -10,7 +10,7 @@ import {boardOf, topicTags} from './boards.ts';
 import {freePartOf, wordsOf} from './markup.ts';
 import {MemberState, memberState} from './members.ts';
 import {attach, postRow} from './posts.ts';
-import {FAVOURITE_TOPIC, NOBODY, readerOf, topicOf, topicRow, topicsWhere} from './topics.ts';
+import {type Caller, FAVOURITE_TOPIC, NOBODY, readerOf, topicOf, topicRow, topicsWhere} from './topics.ts';
 import {voters} from './votes.ts';
 
 const MOST_CHARTS = 10;
@@ -20,6 +20,16 @@ const DEAREST = 1000;
 const HOT = 3;
 /** How many of those who have voted stand below a topic. */
 const FACES = 6;
+
+/** The user's favourites in which these words stand. */
+export function favouriteTopicsWith(context: Caller & {userId: number}, words: string, limit: number) {
+  const among = {
+    sql: 'SELECT relationId FROM favourite WHERE userId = ? AND relationType = ?',
+    values: [context.userId, FAVOURITE_TOPIC],
+  };
+  const ids = find(context.db, 'topic', words, {limit, among});
+  return ids.length ? topicsWhere(context, `id IN (${ids.map(() => '?')})`, ids, '', []).topicList : [];
+}
 
 export const forumTopics = {
   getDigestTopics,

@@ -1,4 +1,4 @@
-import {action, flag, list, openAction, refuse, text, whole} from '../../ground/action.ts';
+import {action, type Context, flag, list, openAction, refuse, text, whole} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
 import {addressOf, type FileStore} from '../../ground/files/index.ts';
 import {type JobContext, schedule} from '../../ground/jobs.ts';
@@ -24,6 +24,10 @@ const nameOf = (id: number) => `feedback ${id}`;
 
 const rowsOf = (db: Database, chartId: number) =>
   db.all<Row>('SELECT * FROM unifyFb WHERE chartId = ? ORDER BY id', chartId);
+
+/** How a matter turned out, as its asker has told it, for pages that everybody may read once the reward is over. */
+export const toldOf = ({db, files}: Pick<Context, 'db' | 'files'>, chartId: number) =>
+  rowsOf(db, chartId).map(row => item(files, row));
 
 /** "2026-1-5 10:30" as the date picker writes it, in the time of Beijing. */
 function timeOf(written: string) {

@@ -7,6 +7,7 @@ import {offerTables} from './tables.ts';
 
 export {askWhoTakesOrders, mustTakeOrders} from './appointing.ts';
 export {endOffer} from './ending.ts';
+export {toldOf} from './feedback.ts';
 export {leastLevel, levels as offerLevels, readings} from './levels.ts';
 export {askOneMaster, releasePaipan} from './publishing.ts';
 export {

@@ -54,6 +54,19 @@ export const exclusiveReport = {
     return {reportList: rows.map(row => entryOf(db, row))};
   }),
 
+  /** Reports that can be had for a little while now, and that the caller hasn't looked at. */
+  listAvailableUnread: action({}, (_, {db, userId}) => {
+    const rows = db.all<ListedRow>(
+      `SELECT chart.*, boughtAt, content, isRead, isHidden ${OWN_REPORTS} AND ${STATUS} = ${buy}
+         AND coalesce(isRead, 0) = 0 AND coalesce(offerStopTime, saveTime) > ?
+       ORDER BY coalesce(offerStopTime, saveTime) DESC LIMIT 20`,
+      userId,
+      Date.now(),
+      Date.now() - NEWS,
+    );
+    return {reportList: rows.map(row => entryOf(db, row))};
+  }),
+
   getUserUnReadNumList: action({}, (_, {db, userId}) => {
     const rows = db.all<{status: number; n: number}>(
       `SELECT ${STATUS} AS status, count(*) AS n ${OWN_REPORTS} AND coalesce(isRead, 0) = 0

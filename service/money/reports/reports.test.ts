@@ -48,6 +48,9 @@ test('reports are listed by how far they are, and only what is new counts as unr
   expect((await unread())[0]).toBe(1);
   await as(asker, 'exclusiveReport/updateRead', {paiPanId: paipanId});
   expect((await unread())[0]).toBe(0);
+  const offered = (await as(asker, 'exclusiveReport/listAvailableUnread')).reportList;
+  expect(offered.map(({paiPanId}: {paiPanId: number}) => paiPanId)).not.toContain(paipanId);
+  expect(offered.length).toBe((await unread())[2]);
   const forSale = await list(2);
   expect(forSale.length).toBeGreaterThan(0);
   expect(forSale.every(({paiPanId}: {paiPanId: number}) => paiPanId !== paipanId)).toBe(true);

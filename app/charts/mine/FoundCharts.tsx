@@ -1,0 +1,83 @@
+import MessagesSquare from 'lucide-react-native/icons/messages-square';
+import {observer} from 'mobx-react-lite';
+import {useEffect, useState} from 'react';
+import {Disc} from '../../ground/kit/Disc.tsx';
+import {PagedList} from '../../ground/kit/PagedList.ts';
+import {PagedRows} from '../../ground/kit/PagedRows.tsx';
+import {Row} from '../../ground/kit/Row.tsx';
+import {SwipeRow} from '../../ground/kit/SwipeRow.tsx';
+import {WaitingRows} from '../../ground/kit/Waiting.tsx';
+import {ask} from '../../ground/network/ask.ts';
+import type {Reply} from '../../ground/network/contract.ts';
+import {emitter, ListenerManager} from '../../ground/shell/ListenerManager.ts';
+import {gotoNamed} from '../../ground/shell/powers.ts';
+import {chartActs} from './chartActs.ts';
+import {chartPicker} from './ChartPicker.ts';
+import type {OwnRow} from './GroupedCharts.ts';
+import {GroupType, kinds} from './GroupType.ts';
+import {OwnChart} from './OwnChart.tsx';
+
+type Favourite = Reply<'publicPaiPan', 'searchMyCollectionNew'>['data'][number];
+type Topic = Extract<Favourite, {searchType: 2}>['topic'];
+type Found = OwnRow | Favourite;
+
+const isTopic = (found: Found): found is Extract<Favourite, {searchType: 2}> =>
+  'searchType' in found && found.searchType === 2;
+const idOf = (found: Found) => (isTopic(found) ? `topic ${found.topic.topicId}` : found.id);
+
+type Props = {words: string; kind: GroupType; picks: boolean};
+
+/** What of one of the user's lists these words stand in. Among the favourites there are topics, too. */
+export const FoundCharts = observer(function FoundCharts({words: searchText, kind, picks}: Props) {
+  const [found] = useState(
+    () =>
+      new PagedList<Found>(
+        async ({start}) => {
+          // Nobody picks a topic.
+          const isMixed = kind === GroupType.MY_COLLECT && !picks;
+          const action = isMixed ? 'searchMyCollectionNew' : kinds[kind].search;
+          return (await ask('publicPaiPan', action, {searchText, start})).data;
+        },
+        {id: idOf},
+      ),
+  );
+  useEffect(() => {
+    const {deletePaipan, attention, xuanshang} = ListenerManager.NAME;
+    const changes = [deletePaipan, attention, xuanshang].map(name =>
+      emitter.addListener(name, () => void found.refresh()),
+    );
+    return () => changes.forEach(change => change.remove());
+  }, [found]);
+  const [row] = useState(() => (each: Found) => {
+    if (isTopic(each)) return <TopicRow topic={each.topic} />;
+    if (picks) return <PickRow chart={each} />;
+    return (
+      <SwipeRow acts={chartActs(each, kind)}>
+        <OwnChart chart={each} />
+      </SwipeRow>
+    );
+  });
+  return (
+    <PagedRows
+      list={found}
+      card
+      row={row}
+      waiting={<WaitingRows picture="square" />}
+      empty="没有找到，换个词试试"
+      keyboardDismissMode="on-drag"
+    />
+  );
+});
+
+const PickRow = observer(({chart}: {chart: OwnRow}) => (
+  <OwnChart chart={chart} checked={chartPicker.has(chart)} onPress={() => chartPicker.toggle(chart)} />
+));
+
+const TopicRow = ({topic: {topicId, firstPost, forumName}}: {topic: Topic}) => (
+  <Row
+    icon={<Disc icon={MessagesSquare} size={48} />}
+    title={firstPost.subject}
+    note={['易圈', forumName].filter(Boolean).join(' · ')}
+    onPress={() => void gotoNamed('topicPage', {topicId})}
+  />
+);
