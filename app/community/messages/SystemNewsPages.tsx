@@ -84,8 +84,8 @@ export const RewardNewsList = observer(function RewardNewsList() {
       <Messages
         of="reward"
         empty="还没有收到打赏。好的解读会有人感谢"
-        row={(message, index) => (
-          <View style={[styles.part, index === 0 && styles.first]}>
+        row={(message, index, isLast) => (
+          <View style={[styles.part, index === 0 && styles.first, isLast && styles.last]}>
             {index > 0 && <Hairline />}
             <Reward message={message} />
           </View>
@@ -123,7 +123,7 @@ const Reward = ({message}: {message: Message}) => {
 type MessagesProps = {
   of: SystemNewsState;
   empty: string;
-  row(message: Message, index: number): ReactElement;
+  row(message: Message, index: number, isLast: boolean): ReactElement;
 };
 
 /** One of the lists that the manager keeps. */
@@ -135,7 +135,7 @@ const Messages = observer(function Messages({of, empty, row}: MessagesProps) {
     <FlatList
       data={messages}
       keyExtractor={({pmId}) => String(pmId)}
-      renderItem={({item, index}) => row(item, index)}
+      renderItem={({item, index}) => row(item, index, index === messages.length - 1)}
       ListEmptyComponent={manager.isRefreshing ? <WaitingRows /> : <EmptyState text={empty} />}
       refreshControl={
         <PullDown refreshing={manager.isRefreshing && messages.length > 0} onRefresh={() => void manager.refresh()} />
@@ -151,6 +151,7 @@ const styles = StyleSheet.create({
   content: {flexGrow: 1},
   part: {marginHorizontal: space.margin, backgroundColor: colours.card, overflow: 'hidden'},
   first: {marginTop: space.margin, borderTopLeftRadius: space.radius, borderTopRightRadius: space.radius},
+  last: {borderBottomLeftRadius: space.radius, borderBottomRightRadius: space.radius},
   reward: {flexDirection: 'row', alignItems: 'center', gap: 12, minHeight: 84, paddingHorizontal: space.padding},
   texts: {flex: 1, gap: 4},
   subject: {fontSize: type.body, lineHeight: 22, fontWeight: '500', color: colours.ink},

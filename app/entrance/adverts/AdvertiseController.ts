@@ -9,6 +9,7 @@ import {LoginContext, userZyDataStore} from '../../people/account/index.ts';
 import {type Advert as Shown, LAUNCH_ADVERT} from '../launch/index.ts';
 import {PageType, PageUtil} from '../web/index.ts';
 import {AdvertStatisticManager} from './AdvertStatisticManager.ts';
+import {Config} from './Config.ts';
 
 export const ADVERTISING_LOCATION = {
   START_PAGE: 0,
@@ -24,6 +25,19 @@ export const ADVERTISING_LOCATION = {
 } as const;
 export type Location = (typeof ADVERTISING_LOCATION)[keyof typeof ADVERTISING_LOCATION];
 
+const {OFFER_HALL, PERSONAL_CENTER, RANK_TOP} = ADVERTISING_LOCATION;
+
+/** Other places are turned off by the features that have them. */
+function isShowAdvertise(location: Location) {
+  const {offerHallEnable, rankTopEnable, personalCenterEnable} = Config.advertise.isShow;
+  const shown: Partial<Record<Location, boolean>> = {
+    [OFFER_HALL]: offerHallEnable,
+    [RANK_TOP]: rankTopEnable,
+    [PERSONAL_CENTER]: personalCenterEnable,
+  };
+  return shown[location] ?? true;
+}
+
 const USER_TYPE = {ALL_USER: 0, MASTER_USERS: 1, ORDINARY_USERS: 2} as const;
 
 type Listed = Reply<'advertise', 'getAdvertise'>;
@@ -34,7 +48,7 @@ const stored = () => get<Listed | undefined>(KEY, ID).catch(() => undefined);
 
 const addressOf = ({content}: Listed['advArray'][number]) => DomainUtil.getImgUrl(content.url);
 
-/** Those of a place whose pictures are there and whole. */
+/** Those of a place whose pictures are there and whole, or else what the settings hold for it. */
 async function usable(location: Location): Promise<Advert[]> {
   const adverts = (await stored())?.advArray.filter(({placeCode}) => placeCode === location) ?? [];
   const found = await Promise.all(
@@ -43,7 +57,8 @@ async function usable(location: Location): Promise<Advert[]> {
       return uri ? [{...advert, source: {uri}}] : [];
     }),
   );
-  return found.flat();
+  const whole = found.flat();
+  return whole.length ? whole : Config.defaultAdvertiseArray.filter(({placeCode}) => placeCode === location);
 }
 
 /** A question's category, with those below it. */
@@ -86,6 +101,7 @@ export const AdvertiseController = {
 
   /** Of one place, those with the most weight first. */
   async getAdvertisesByLocationId(location: Location): Promise<Advert[]> {
+    if (!isShowAdvertise(location)) return [];
     const adverts = await getAdvertisesByUserIdentity(await usable(location));
     return adverts.sort((a, b) => b.weight - a.weight);
   },

@@ -1,5 +1,7 @@
 import {provideAdverts, uncounted} from '../launch/index.ts';
+import {provideToLogin} from '../../people/account/index.ts';
 import {ADVERTISING_LOCATION, AdvertiseController} from './AdvertiseController.ts';
+import {PersonalBanner} from './AdvertiseSwiper.tsx';
 import {AdvertStatisticManager} from './AdvertStatisticManager.ts';
 
 export {AdvertiseSwiper} from './AdvertiseSwiper.tsx';
@@ -8,6 +10,7 @@ export {AdvertStatisticManager} from './AdvertStatisticManager.ts';
 
 export function initAdverts() {
   AdvertStatisticManager.addShowOrdinaryAdvEvent(uncounted.splice(0));
+  provideToLogin({Banner: PersonalBanner});
   provideAdverts({
     listForCasting: () => AdvertiseController.getAdvertisesByLocationId(ADVERTISING_LOCATION.LY_HOME_BOTTOM),
     countShown: AdvertStatisticManager.addShowOrdinaryAdvEvent,

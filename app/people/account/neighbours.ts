@@ -1,3 +1,4 @@
+import type {ComponentType} from 'react';
 import {slot} from '../../ground/shell/slot.ts';
 import type {UserInfo} from './loginStore.ts';
 import type {AccountType} from './LoginType.ts';
@@ -30,6 +31,8 @@ const given = slot({
   whenAtHome: () => {},
   /** Something new for the user waits behind one of their pages. It reads observable stores. */
   isNewBehind: (_page: string): boolean => false,
+  /** Adverts for the page that is about the user. */
+  Banner: undefined as ComponentType | undefined,
   /** A notice with one button. */
   showNotice: (_notice: {title: string; content: string; button: string; onPress(): void}) => {},
 });

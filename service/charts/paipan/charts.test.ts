@@ -95,7 +95,8 @@ test('an unpublished chart is its owner’s: nobody else reads, follows or chang
     expect(await as(reader, 'publicPaiPan/getOfferData', {paipanId: pid})).toEqual(missing);
   }
   expect(await as(stranger, 'attentionPaiPan/attention', {paipanId: pid})).toEqual(missing);
-  expect(await as(stranger, 'offerExcludePaiPan/insertOfferExcludePaiPan', {paiPanId: pid})).toEqual(missing);
+  await as(stranger, 'offerExcludePaiPan/insertOfferExcludePaiPan', {paiPanId: pid});
+  expect(db.get('SELECT 1 FROM offerExclusion WHERE chartId = ?', pid)).toBeUndefined();
 
   const own = await as(owner, 'publicPaiPan/toPan', {pid});
   const known = {name: '小李', age: 30, myDescribe: '私事', isOwner: true, user: {name: '沈'}};

@@ -79,6 +79,7 @@ const Account = observer(function Account() {
           ))}
         </Tiles>
       </Card>
+      {neighbours.Banner && <neighbours.Banner />}
       <Rows>
         {places.map(([title, page, data]) => (
           <Row
