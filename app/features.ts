@@ -30,7 +30,7 @@ import {initTasks} from './community/tasks/index.ts';
 import {reward} from './money/rewards/index.ts';
 import {initFortunes} from './money/fortunes/index.ts';
 import {initReports, ReportRow} from './money/reports/index.ts';
-import {ChartGoods, initShop, openShop} from './money/shop/index.ts';
+import {ChartGoods, initShop, openShop, ProductRecommendView} from './money/shop/index.ts';
 import {initExams} from './people/exams/index.ts';
 import {initApplications} from './people/applications/index.ts';
 import {initLevels} from './people/levels/index.ts';
@@ -156,6 +156,7 @@ const features: Record<string, () => void | Promise<void>> = {
   shop() {
     initShop();
     resultPlaces.fill({CommodityRecommend: ChartGoods});
+    questionPlaces.fill({belowAnswers: ProductRecommendView});
     PageUtil.init(PaiPanService.goPaiPanPage, undefined, openShop);
     linkTargets.fill({goPage: (page, pageData) => gotoNamed(page, pageData).catch(() => {})});
   },

@@ -6,6 +6,7 @@ import {type FlatList, type FlatListProps, StyleSheet, View} from 'react-native'
 import type {ResultPageHandler} from '../../charts/result/index.ts';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Button} from '../../ground/kit/Button.tsx';
+import {ListFoot} from '../../ground/kit/lists/ListFoot.tsx';
 import {Menu} from '../../ground/kit/Menu.tsx';
 import {PagedRows} from '../../ground/kit/PagedRows.tsx';
 import {Press} from '../../ground/kit/Press.tsx';
@@ -16,6 +17,7 @@ import {colours, space, type} from '../../ground/skins/look.ts';
 import {Answer} from './Answer.tsx';
 import {ORDER, type Order} from './evaluations.ts';
 import {Pinned} from './Pinned.tsx';
+import {questionPlaces} from './places.ts';
 import {Readings} from './Readings.tsx';
 import type {MasterReply} from './records.ts';
 import {type Thread, threadOf} from './Thread.ts';
@@ -99,7 +101,7 @@ export const QuestionList = observer(function QuestionList({page, ref, chart, on
           </View>
         </>
       }
-      {...(thread.locked > 0 && {ListFooterComponent: <Locked thread={thread} />})}
+      ListFooterComponent={thread.locked > 0 ? <Locked thread={thread} /> : <Foot thread={thread} page={page} />}
       {...rest}
       onScroll={event => {
         const {contentOffset, layoutMeasurement} = event.nativeEvent;
@@ -175,6 +177,16 @@ const NoAnswers = observer(function NoAnswers({thread}: {thread: Thread}) {
       {!own.length && !invited.length && (
         <AdaptorText style={styles.empty}>{t(`bus.question.${emptyText}`)}</AdaptorText>
       )}
+    </>
+  );
+});
+
+const Foot = observer(function Foot({thread: {answers}, page}: {thread: Thread; page: ResultPageHandler}) {
+  const {belowAnswers: Below} = questionPlaces.use;
+  return (
+    <>
+      {Below && answers.state === 'end' && <Below page={page} />}
+      <ListFoot list={answers} />
     </>
   );
 });

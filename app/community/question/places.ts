@@ -1,3 +1,5 @@
+import type {ComponentType} from 'react';
+import type {ResultPageHandler} from '../../charts/result/index.ts';
 import {slot} from '../../ground/shell/slot.ts';
 import type {Floor} from './talk.ts';
 import type {Thread} from './Thread.ts';
@@ -10,4 +12,6 @@ export const questionPlaces = slot({
   reward: undefined as ((thread: Thread, floor: Floor) => void) | undefined,
   /** Takes a place among those who answer for a reward; false when there is none for this user, who has read why. */
   takePlace: undefined as ((chartId: number) => Promise<boolean>) | undefined,
+  /** Stands there once the last answer has come. */
+  belowAnswers: undefined as ComponentType<{page: ResultPageHandler}> | undefined,
 });

@@ -12,4 +12,6 @@ export const Config = addSettings({
     /** Shows owners of charts what suits theirs. */
     resultPageShow: true,
   },
+  /** And those whom a message about their chart has brought. */
+  productRecommend: {newsPageEnable: true},
 });

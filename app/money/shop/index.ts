@@ -4,6 +4,7 @@ import type {ProductPickerProps} from './ProductPicker.tsx';
 import type {Wanted} from './records.ts';
 
 export {ChartGoods} from './ChartGoods.tsx';
+export {ProductRecommendView} from './ProductRecommendView.tsx';
 export {openShop} from './openShop.ts';
 
 /** Opens the sheet with all ways to whoever answers for the shop. */
