@@ -10,14 +10,16 @@ const RUNNING = 1;
 
 /** What can be done with a chart from its row, wherever a list of the user's shows it. */
 export function chartActs(chart: OwnRow, kind: GroupType) {
-  const acts = [{text: '移动', onPress: () => moveCharts([chart.id], kind)}];
-  if (kind === GroupType.MY_LUN_GUA) return acts;
-  const own = [
-    ...(chart.offerState === RUNNING ? [] : [{text: '发布', onPress: () => publish(chart)}]),
-    {text: '分享', quiet: true, onPress: () => void shareChart(chart)},
-  ];
+  const isOwn = kind === GroupType.MY_PAI_PAN;
+  // People are answering it, and its coins are set aside: it can neither be published again nor deleted.
+  const isRunning = chart.offerState === RUNNING;
   const remove = {text: removalOf(kind), danger: true, onPress: () => void removeOne(chart, kind)};
-  return [...(kind === GroupType.MY_PAI_PAN ? own : []), ...acts, remove];
+  return [
+    ...(isOwn && !isRunning ? [{text: '发布', onPress: () => publish(chart)}] : []),
+    ...(isOwn ? [{text: '分享', quiet: true, onPress: () => void shareChart(chart)}] : []),
+    {text: '移动', onPress: () => moveCharts([chart.id], kind)},
+    ...(kind === GroupType.MY_LUN_GUA || (isOwn && isRunning) ? [] : [remove]),
+  ];
 }
 
 /** A question that has been answered is published again, as a new one. */

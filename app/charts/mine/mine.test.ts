@@ -1,6 +1,7 @@
 import {beforeEach, expect, test} from 'vitest';
 import {startApp} from '../../testing/app.ts';
 import {ask} from '../../ground/network/ask.ts';
+import {chartActs} from './chartActs.ts';
 import {chartPicker, whyNotPicked} from './ChartPicker.ts';
 import {GroupedCharts} from './GroupedCharts.ts';
 import {GroupType} from './GroupType.ts';
@@ -76,4 +77,18 @@ test('who comes back to pick more finds what they had, and leaves it as it was w
   const none = chartPicker.start({most: 10, chosen: [first]});
   chartPicker.end();
   expect(await none).toEqual([]);
+});
+
+test('a question that masters are answering is neither published again nor deleted from its row', () => {
+  const [chart] = charts.groups[0].charts.rows;
+  const acts = (offerState: number, kind: 1 | 2 | 3) =>
+    chartActs({...chart, offerState}, kind)
+      .map(({text}) => text)
+      .join(' ');
+  expect([acts(0, 1), acts(1, 1), acts(1, 2), acts(1, 3)]).toEqual([
+    '发布 分享 移动 删除',
+    '分享 移动',
+    '移动',
+    '移动 取消收藏',
+  ]);
 });
