@@ -4,6 +4,7 @@ import {dueAt, type Matter, matterOf, type Question, standsFor} from '../interpr
 import {subjectOf} from '../interpretation/subjects.ts';
 import {findUseGod} from '../interpretation/useGod.ts';
 import {courseOf} from './course.ts';
+import {findingsOf} from './findingsOf.ts';
 import {opinionsOf} from './opinions.ts';
 import {changeOf, remediesOf} from './remedies.ts';
 
@@ -25,23 +26,24 @@ export const canBeChanged = (type1: number) => !subjectOf(type1).isOutOfHand;
 export function reportOn(guaxiang: LyGuaxiang, question: Question, answers: readonly string[], today: Day) {
   const matter = matterOf(guaxiang, question.type1);
   const {subject, useGod, board, influences, grade} = matter;
-  const course = followed(matter, question.type1);
+  const follows = followed(matter, question.type1);
+  const course = courseOf(follows.matter, today);
+  const viewPoints = opinionsOf(matter, answers);
   // The strongest reasons first.
   const side = (sign: number) =>
     influences.filter(({weight}) => weight * sign > 0).toSorted((a, b) => (b.weight - a.weight) * sign);
   const told = (sign: number) => side(sign).map(({says, weight}) => ({says, weight: Math.abs(weight)}));
   return {
-    /** 0 well, 1 rather well, 2 rather badly, 3 badly */
-    grade,
     conclusion: `${subject.outcomes[grade]}。`,
+    findings: findingsOf({matter, course, opinions: viewPoints, answers: answers.length}),
     useGod: `${subject.name}看${standsFor(useGod)}`,
     helps: told(1),
     harms: told(-1),
     yingQi: dueAt(useGod, board, subject, question.theTime),
-    course: courseOf(course.matter, today),
+    course,
     /** Whose course it is. */
-    follows: `${course.name}看${standsFor(course.matter.useGod)}`,
-    viewPoints: opinionsOf(matter, answers),
+    follows: `${follows.name}看${standsFor(follows.matter.useGod)}`,
+    viewPoints,
     change: changeOf(matter),
     improves: remediesOf(matter, today),
   };

@@ -36,6 +36,18 @@ test('each author counts once for a line that their text names, wherever it stan
   ]);
 });
 
+test('the conclusion brings together what the matter turns on, the times, and what the masters agree on', () => {
+  const answers = ['妻财辰土独发', '辰土持世，可以租', '先谈价'];
+  expect(report('0,1,1,2,0,1', MONEY, answers)).toMatchObject({
+    conclusion: '有利可图，利润要比预想的薄。',
+    findings: [
+      '底气在“正临辰日，有力”。',
+      '往后看，辰月（4 月 5 日起）最得力，戌月（10 月 8 日起）最难。要紧的动作放在前者，后者只守不攻。',
+      '3 位大师里有 2 位落在三爻妻财辰土上，与推演取的用神一致。',
+    ],
+  });
+});
+
 test('nobody is told how to move an illness, nor to rearrange their room for a lost key', () => {
   const illness = report('0,0,1,3,1,0', ILLNESS);
   expect(illness).toMatchObject({change: '', improves: [], follows: '医药看四爻子孙午火'});
@@ -47,8 +59,8 @@ test('reports on different charts differ, and none has a gap', () => {
   const seen = new Set<string>();
   for (let lines = 0; lines < 4096; lines += 11) {
     const coins = [0, 2, 4, 6, 8, 10].map(shift => (lines >> shift) & 3).join(',');
-    const {conclusion, useGod, helps, harms, change, ...rest} = report(coins, [LOVE, MONEY, WORK, 0][lines % 4]);
-    const text = JSON.stringify({conclusion, useGod, helps, harms, change, rest});
+    const {useGod, helps, harms, ...rest} = report(coins, [LOVE, MONEY, WORK, 0][lines % 4]);
+    const text = JSON.stringify({useGod, helps, harms, rest});
     expect(text).not.toMatch(/undefined|null|NaN|；；|。。|，，/);
     seen.add(JSON.stringify([useGod, helps, harms]));
   }

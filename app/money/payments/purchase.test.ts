@@ -60,12 +60,12 @@ test('what a phone’s store was paid is not lost when the app ends before the s
     isBought = String(address).endsWith('/pay/store');
     return fetch(isBought ? `http://localhost:${service.port}/pay/store` : address, ...request);
   });
-  expect(await purchase('AppIAPPay', 'RechargeBus', {money: 30})).toMatchObject({end: 'open'});
+  expect(await purchase('AppIAPPay', 'RechargeBus', {money: 20})).toMatchObject({end: 'open'});
   expect(coins()).toBe(before);
   goOnline();
   expect([await PayManager.checkPayInfos(), await PayManager.checkPayInfos()]).toEqual([true, false]);
-  expect([coins(), await appStore.unfinished()]).toEqual([before + 300, []]);
+  expect([coins(), await appStore.unfinished()]).toEqual([before + 200, []]);
 
   confirmed.mockReturnValue(false);
-  expect(await purchase('AppIAPPay', 'RechargeBus', {money: 30})).toMatchObject({end: 'cancelled'});
+  expect(await purchase('AppIAPPay', 'RechargeBus', {money: 20})).toMatchObject({end: 'cancelled'});
 });

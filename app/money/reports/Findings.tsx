@@ -10,11 +10,16 @@ export type Written = Extract<Report, {conclusion: string}>;
 
 /** What was bought, the answer first. */
 export const Findings = ({report}: {report: Written}) => {
-  const {conclusion, useGod, yingQi, helps, harms, viewPoints, replyCount} = report;
+  const {conclusion, findings, useGod, yingQi, helps, harms, viewPoints, replyCount} = report;
   return (
     <>
       <Card title="结论">
         <AdaptorText style={styles.conclusion}>{conclusion}</AdaptorText>
+        {findings.map(text => (
+          <AdaptorText key={text} style={styles.text}>
+            {text}
+          </AdaptorText>
+        ))}
         <AdaptorText style={styles.text}>{useGod}。</AdaptorText>
         <AdaptorText style={styles.text}>应期：{yingQi}。</AdaptorText>
       </Card>
@@ -75,7 +80,7 @@ const Side = ({name, reasons, colour, nothing}: SideProps) => (
 
 const styles = StyleSheet.create({
   conclusion: {marginBottom: 10, fontSize: type.title, lineHeight: 28, fontWeight: '600', color: colours.ink},
-  text: {fontSize: type.text, lineHeight: 24, color: colours.soft},
+  text: {marginTop: 4, fontSize: type.text, lineHeight: 24, color: colours.soft},
   list: {gap: 16},
   side: {flexDirection: 'row', gap: 16},
   name: {fontSize: type.text, lineHeight: 24, fontWeight: '600'},

@@ -1,0 +1,37 @@
+import type {Matter} from '../interpretation/interpret.ts';
+import type {Stretch} from './course.ts';
+import type {Opinion} from './opinions.ts';
+
+type Found = {matter: Matter; course: readonly Stretch[]; opinions: readonly Opinion[]; answers: number};
+
+/** What all parts of a report come to together: what the matter turns on, when to act and when to wait, where the masters stand. */
+export const findingsOf = (found: Found): string[] =>
+  [keyOf(found), timesOf(found), agreementOf(found)].filter(Boolean);
+
+function keyOf({matter: {influences, grade}}: Found) {
+  const sign = grade < 2 ? 1 : -1;
+  const [key] = influences.filter(({weight}) => weight * sign > 0).toSorted((a, b) => (b.weight - a.weight) * sign);
+  if (!key) return '';
+  return sign > 0 ? `底气在“${key.says}”。` : `症结在“${key.says}”。`;
+}
+
+function timesOf({matter, course}: Found) {
+  const sorted = course.toSorted((a, b) => b.weight - a.weight);
+  const [best, worst] = [sorted[0], sorted.at(-1)!];
+  if (best.weight <= 0 || worst.weight >= 0) return '';
+  const begins = matter.subject.isQuick ? '' : '起';
+  const when = (stretch: Stretch) => {
+    const {name, from} = stretch;
+    return stretch === course[0] ? `眼下的${name}` : `${name}（${from.month} 月 ${from.day} 日${begins}）`;
+  };
+  return `往后看，${when(best)}最得力，${when(worst)}最难。要紧的动作放在前者，后者只守不攻。`;
+}
+
+/** One voice is no agreement, unless it agrees with what was worked out here. */
+function agreementOf({opinions: [first], answers}: Found) {
+  if (!first) return '';
+  const isUseGod = first.note === '用神';
+  const line = first.point.replace(/发动$/, '');
+  if (first.num < 2) return isUseGod ? `大师也落在${line}上，与推演取的用神一致。` : '';
+  return `${answers} 位大师里有 ${first.num} 位落在${line}上，${isUseGod ? '与推演取的用神一致' : '这是他们共同的依据'}。`;
+}
