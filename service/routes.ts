@@ -14,6 +14,7 @@ import {certificatePage} from './people/levels/index.ts';
 import {addStandInPages} from './money/orders/index.ts';
 import {productPicture, productVideo} from './money/shop/index.ts';
 import {giftPicture} from './money/rewards/index.ts';
+import {noticePicture} from './community/notices/index.ts';
 import {advertPicture} from './entrance/adverts/index.ts';
 import {missingPage, pageAt, previewOf, withPreview} from './entrance/pages/index.ts';
 
@@ -37,11 +38,12 @@ export async function addRoutes(server: FastifyInstance, services: Services, web
       reply.type(mimeOf(ext)).header('Cache-Control', FOREVER);
       return pictureOf(Number(params.id));
     });
-  server.get<{Params: {md5: string}}>('/advert/:md5(^[0-9a-f]{32}).:ext', async ({params}, reply) => {
-    const found = advertPicture(services.db, params.md5);
-    if (!found) return reply.code(404).send();
-    return reply.type(mimeOf(found.ext)).header('Cache-Control', FOREVER).send(Buffer.from(found.picture));
-  });
+  for (const [folder, pictureOf] of Object.entries({advert: advertPicture, notice: noticePicture}))
+    server.get<{Params: {md5: string}}>(`/${folder}/:md5(^[0-9a-f]{32}).:ext`, async ({params}, reply) => {
+      const found = pictureOf(services.db, params.md5);
+      if (!found) return reply.code(404).send();
+      return reply.type(mimeOf(found.ext)).header('Cache-Control', FOREVER).send(Buffer.from(found.picture));
+    });
   pictures('/campaign', bannerOf);
   pictures('/avatar', avatarOf);
   pictures('/gift', giftPicture);

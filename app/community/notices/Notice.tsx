@@ -2,6 +2,7 @@ import {AdvertStatisticManager} from '../../entrance/adverts/index.ts';
 import {ask} from '../../ground/network/ask.ts';
 import {Dialog} from '../../ground/kit/Dialog.tsx';
 import {showOverlay} from '../../ground/kit/overlay.tsx';
+import {PicturesView} from '../../ground/kit/PicturesView.tsx';
 import {Config} from '../../ground/shell/Config.ts';
 import {emitter, ListenerManager} from '../../ground/shell/ListenerManager.ts';
 import {gotoCheck, gotoNamed} from '../../ground/shell/powers.ts';
@@ -59,6 +60,7 @@ export async function popUpNotice(): Promise<boolean> {
     };
     const dialog = (
       <Dialog
+        picture={notice.picture && <PicturesView sources={[{url: notice.picture, type: 'image'}]} maxWidth={252} />}
         title={notice.subject}
         message={notice.content}
         textAlign="left"

@@ -10,11 +10,15 @@ type NoticeRow = {
   jumpPath: string;
   isPopup: number;
   at: number;
+  ext: string | null;
+  md5: string | null;
 };
 
+/** All but the bytes of the picture. */
+const FIELDS = 'id, subject, content, jumpType, jumpPath, isPopup, at, ext, md5';
+
 const PAGE = 20;
-/** The popup has a picture only where the notice brings one; ours are words. */
-const TEXT_POPUP = 1;
+const Popup = {TEXT: 1, IMAGE: 2} as const;
 
 /** What somebody hasn't read, of what was published since they are here. */
 const UNREAD = `notice.at > (SELECT createdAt FROM user WHERE id = ?1)
@@ -29,10 +33,11 @@ function dateText(time: number) {
   return `${day} ${[date.getUTCHours(), date.getUTCMinutes(), date.getUTCSeconds()].map(pad).join(':')}`;
 }
 
-const shown = ({at, isPopup: _, ...notice}: NoticeRow, isUnRead = false) => ({
+const shown = ({at, isPopup: _, md5, ext, ...notice}: NoticeRow, isUnRead = false) => ({
   ...notice,
+  picture: md5 ? `/notice/${md5}.${ext}` : '',
   starttime: dateText(at),
-  popupType: TEXT_POPUP,
+  popupType: md5 ? Popup.IMAGE : Popup.TEXT,
   parameter: {},
   refer: '',
   isUnRead,
@@ -44,18 +49,21 @@ const isUnRead = (db: Database, id: number, userId: number | undefined) =>
 export const readAllNotices = (db: Database, userId: number) =>
   db.run(`INSERT INTO noticeRead SELECT ?1, id FROM notice WHERE ${UNREAD}`, userId);
 
+export const noticePicture = (db: Database, md5: string) =>
+  db.get<{picture: Uint8Array; ext: string}>('SELECT picture, ext FROM notice WHERE md5 = ?', md5);
+
 /** Anybody may count; nobody counts for a hundred. */
 const SELDOM = {most: 100, span: HOUR};
 
 export const siteNotice2 = {
   /** What pops up at start. The phone remembers which one it has shown. */
   showNoticeCheck: openAction({os: text()}, (_, {db}) => {
-    const notice = db.get<NoticeRow>('SELECT * FROM notice WHERE isPopup ORDER BY id DESC LIMIT 1');
+    const notice = db.get<NoticeRow>(`SELECT ${FIELDS} FROM notice WHERE isPopup ORDER BY id DESC LIMIT 1`);
     return {notice: notice && shown(notice)};
   }),
 
   getUnReadTip: openAction({os: text()}, (_, {db, userId}) => {
-    const notice = db.get<NoticeRow>('SELECT * FROM notice ORDER BY id DESC LIMIT 1');
+    const notice = db.get<NoticeRow>(`SELECT ${FIELDS} FROM notice ORDER BY id DESC LIMIT 1`);
     const unRead =
       userId === undefined
         ? undefined
@@ -65,7 +73,7 @@ export const siteNotice2 = {
 
   getNoticeList: openAction({os: text(), currentPage: whole(0)}, ({currentPage}, {db, userId}) => {
     const page = Math.max(0, currentPage);
-    const rows = db.all<NoticeRow>('SELECT * FROM notice ORDER BY id DESC LIMIT ? OFFSET ?', PAGE, page * PAGE);
+    const rows = db.all<NoticeRow>(`SELECT ${FIELDS} FROM notice ORDER BY id DESC LIMIT ? OFFSET ?`, PAGE, page * PAGE);
     return {
       noticeList: rows.map(notice => shown(notice, isUnRead(db, notice.id, userId))),
       isLoadedNotice: rows.length < PAGE,
@@ -74,7 +82,8 @@ export const siteNotice2 = {
   }),
 
   getNotice: openAction({noticeId: whole()}, ({noticeId}, {db, userId}) => {
-    const notice = db.get<NoticeRow>('SELECT * FROM notice WHERE id = ?', noticeId) ?? refuse('这条公告已经撤下');
+    const notice =
+      db.get<NoticeRow>(`SELECT ${FIELDS} FROM notice WHERE id = ?`, noticeId) ?? refuse('这条公告已经撤下');
     return {notice: shown(notice, isUnRead(db, noticeId, userId))};
   }),
 

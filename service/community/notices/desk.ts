@@ -1,14 +1,15 @@
 import {refuse} from '../../ground/action.ts';
 import type {Decisions} from '../../ground/desk.ts';
+import {readPicture} from '../../entrance/adverts/index.ts';
 
 const PUBLISHED = 30;
 
-/** What the operator writes behind the answer: title, text, and where a press leads, with ｜ or | between them. */
+/** What the operator writes behind the answer: title, text, where a press leads and a picture, with ｜ or | between them. */
 function read(note: string) {
-  const [subject = '', content = '', place = ''] = note.split(/[｜|]/).map(part => part.trim());
-  if (!subject || !content) refuse('写法：标题｜正文，后面可以再加｜页面名或网址');
+  const [subject = '', content = '', place = '', path = ''] = note.split(/[｜|]/).map(part => part.trim());
+  if (!subject || !content) refuse('写法：标题｜正文，后面可以再加｜页面名或网址｜图片路径');
   const jumpType = !place ? 0 : /^https?:\/\//.test(place) ? 2 : 1;
-  return {subject, content, jumpType, jumpPath: place};
+  return {subject, content, jumpType, jumpPath: place, ...(path && readPicture(path))};
 }
 
 export const noticeDesk: Decisions = {
@@ -23,7 +24,7 @@ export const noticeDesk: Decisions = {
       {id: 'new', text: '写一条新的公告'},
       ...db
         .all<{id: number; subject: string; at: number; popups: number; clicks: number}>(
-          'SELECT * FROM notice ORDER BY id DESC LIMIT ?',
+          'SELECT id, subject, at, popups, clicks FROM notice ORDER BY id DESC LIMIT ?',
           PUBLISHED,
         )
         .map(({id, subject, at, popups, clicks}) => ({

@@ -3,6 +3,6 @@ import {noticeDesk} from './desk.ts';
 import {seedNotices} from './seed.ts';
 import {noticeTables} from './tables.ts';
 
-export {readAllNotices, siteNotice2} from './actions.ts';
+export {noticePicture, readAllNotices, siteNotice2} from './actions.ts';
 
 export const notices: Feature = {tables: noticeTables, seed: seedNotices, desk: noticeDesk};

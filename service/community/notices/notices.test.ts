@@ -35,6 +35,9 @@ test('the desk takes pictures alone for adverts, and offers them with the digest
   expect(() => settle(adverts, 'adverts', 'new', 'publish', `${text}｜征文｜启动页`)).toThrow('这不是图片');
   settle(adverts, 'adverts', 'new', 'publish', `${picture}｜征文｜启动页`);
   const [advert] = (await as(createUser(db, {}), 'advertise/getAdvertise')).advArray;
+  settle(notices, 'notices', 'new', 'popup', `征文｜写一卦｜｜${picture}`);
+  const {notice} = await as(0, 'siteNotice2/showNoticeCheck');
+  expect([notice.popupType, (await fetch(host + notice.picture)).status]).toEqual([2, 200]);
   const answer = await fetch(host + advert.content.url);
   expect([answer.status, answer.headers.get('content-type')]).toEqual([200, 'image/png']);
 });

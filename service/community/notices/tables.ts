@@ -17,4 +17,9 @@ export const noticeTables = [
     noticeId INTEGER NOT NULL REFERENCES notice ON DELETE CASCADE,
     PRIMARY KEY (userId, noticeId)
   ) STRICT, WITHOUT ROWID`,
+
+  `-- Shown with its words, also where it pops up.
+  ALTER TABLE notice ADD COLUMN picture BLOB;
+  ALTER TABLE notice ADD COLUMN ext TEXT;
+  ALTER TABLE notice ADD COLUMN md5 TEXT`,
 ];

@@ -17,7 +17,8 @@ const places: Record<string, number> = {
   易圈108: 9,
 };
 
-function readPicture(path: string) {
+/** A picture that the operator names by its path on this machine. */
+export function readPicture(path: string) {
   const size = statSync(path, {throwIfNoEntry: false})?.size ?? refuse(`没有找到图片 ${path}`);
   if (size > MOST_BYTES) refuse('图片不能超过 1 MB');
   const picture = readFileSync(path);
