@@ -32,8 +32,9 @@ export function opinionsOf({board, useGod}: Matter, texts: readonly string[]): O
   const turned = lines.flatMap(line => line.result ?? []);
   const all = [
     ...shown,
-    ...hidden.map(bearing => ({bearing, name: `伏神${bearing.name}`, isMoving: false})),
+    // What a line turns into acts; what hides is rarely meant.
     ...turned.map(bearing => ({bearing, name: `变爻${bearing.name}`, isMoving: false})),
+    ...hidden.map(bearing => ({bearing, name: `伏神${bearing.name}`, isMoving: false})),
   ];
   // "酉金" names a branch wherever it stands: it is told once, by the place that readers look at first.
   const byBranch = all
