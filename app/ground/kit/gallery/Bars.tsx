@@ -45,7 +45,7 @@ export function Bars() {
       />
       <Title coloured text="排盘" />
       <View style={styles.pages}>
-        <Pager ref={pager} tabs={reports} bar={controls => <SimpleTabBar {...controls} />}>
+        <Pager ref={pager} tabs={reports} bar={controls => <SimpleTabBar {...controls} news={[false, false, true]} />}>
           {reports.map(report => (
             <View key={report} style={styles.page}>
               <AdaptorText>{report}</AdaptorText>

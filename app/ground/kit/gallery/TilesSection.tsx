@@ -5,8 +5,15 @@ import Star from 'lucide-react-native/icons/star';
 import Ticket from 'lucide-react-native/icons/ticket-percent';
 import Users from 'lucide-react-native/icons/users';
 import {Card} from '../Card.tsx';
+import {type Stage, Stages} from '../Stages.tsx';
 import {Tile} from '../Tile.tsx';
 import {Figure, Tiles} from '../Tiles.tsx';
+
+const stages: Stage[] = [
+  {name: '卯月', note: '3月6日', weight: 3, says: '正当卯月，得令最旺'},
+  {name: '辰月', note: '4月5日', weight: -1, says: '在辰月处囚地'},
+  {name: '酉月', note: '9月8日', weight: -3, says: '被酉月冲破，是为月破'},
+];
 
 export const TilesSection = () => (
   <>
@@ -32,6 +39,9 @@ export const TilesSection = () => (
         <Figure value="5,402" label="参与" />
         <Figure value="27" label="收藏" />
       </Tiles>
+    </Card>
+    <Card>
+      <Stages stages={stages} />
     </Card>
   </>
 );
