@@ -1,6 +1,5 @@
 // Listens from the beginning: to the browser's back button, which closes an overlay before the navigator hears of it.
 import './ground/platform/backKey';
-import {runInAction} from 'mobx';
 import {getLoginConfig, initLogin, LoginManager, loginManager, userZyDataStore} from './people/account/index.ts';
 import {initAccountPages} from './people/account/pages/index.ts';
 import {initCampaigns} from './community/campaigns/index.ts';
@@ -166,11 +165,7 @@ const features: Record<string, () => void | Promise<void>> = {
     questionPlaces.fill({
       reward(thread, floor) {
         const rewarded = {rewardType: floor.dataType, rewardReplyId: floor.id, paiPanId: thread.chart.id};
-        void reward(rewarded, floor.user, saved =>
-          runInAction(() => {
-            floor.rewards = [saved, ...(floor.rewards ?? [])];
-          }),
-        );
+        void reward(rewarded, floor.user, saved => thread.thank(floor, saved));
       },
     }),
   orders: initOrders,

@@ -1,7 +1,7 @@
 import {makeAutoObservable} from 'mobx';
 import {COUNTERS} from './evaluations.ts';
 import {isSameId} from './floors.ts';
-import type {BigData, ExprReply, Label, MasterReply, Person, QuestionChart, SubReply} from './records.ts';
+import type {BigData, ExprReply, Label, MasterReply, Person, QuestionChart, RewardRow, SubReply} from './records.ts';
 
 /** What the service answers when somebody has written an answer. */
 export type SavedReply = {
@@ -77,6 +77,12 @@ export class ReplyPageStore {
     const {paipanReplys, loginPaipanReplys, masterReps, total, isUnLocked, whyNoAnswer, leastWords} = page;
     const taken = {paipanReplys, loginPaipanReplys, masterReps, total, isUnLocked, whyNoAnswer, leastWords};
     Object.assign(this.paiPanData, taken);
+  }
+
+  addReward({id, dataType}: Pick<MasterReply | BigData, 'id' | 'dataType'>, reward: RewardRow) {
+    const floors: readonly (MasterReply | BigData)[] = dataType === 1 ? this.getBigDataDataSource() : this.replies();
+    const floor = floors.find(each => each.id === id);
+    if (floor) floor.rewards = [reward, ...(floor.rewards ?? [])];
   }
 
   /** Puts a word below a master's answer, and tells whether it belonged anywhere. */

@@ -7,6 +7,7 @@ import {goOffline, goOnline, loseReplies, reroute} from '../../testing/network.t
 import {Config} from './Config.ts';
 import {initQuestion} from './initQuestion.ts';
 import {actsOf, talkOf} from './talk.ts';
+import type {RewardRow} from './records.ts';
 import {Thread} from './Thread.ts';
 import type {Kind} from './writing.ts';
 
@@ -230,6 +231,8 @@ test('what is said to an answer on a page of its own stands on the page of its q
   await apart.send(apart.writing!, '是哪一个周三？');
   const said = ({answers}: Thread) => answers.rows[0].exprReplys?.map(({exprReply}) => exprReply);
   expect([said(asker), said(apart), asker.writing]).toEqual([['是哪一个周三？'], ['是哪一个周三？'], undefined]);
+  apart.thank(floor, {id: 7} as RewardRow);
+  expect([asker, apart].map(({answers}) => answers.rows[0].rewards?.map(({id}) => id))).toEqual([[7], [7]]);
   leave();
 });
 

@@ -11,7 +11,7 @@ import {userZyDataStore} from '../../people/account/index.ts';
 import {Config} from './Config.ts';
 import {ORDER, type Order} from './evaluations.ts';
 import {isSameId} from './floors.ts';
-import type {MasterReply, News, Person, Pinned} from './records.ts';
+import type {MasterReply, News, Person, Pinned, RewardRow} from './records.ts';
 import {ANSWER_SAVED} from './places.ts';
 import {ReplyPageStore, type SavedReply} from './ReplyPageStore.ts';
 import {Reveal} from './Reveal.ts';
@@ -30,7 +30,7 @@ type Pushed = {paipanId: number; paipanReplyId: number};
 
 /** Told to all pages of a chart. */
 const WRITTEN = 'questionWritten';
-type Elsewhere = {by: Thread; written: Written; writing: Writing};
+type Elsewhere = {by: Thread; change(thread: Thread): void};
 
 /** Who keeps a page open for longer comes back to it anyway. */
 const DAY = 86_400_000;
@@ -184,7 +184,7 @@ export class Thread {
       (state, before) => void (state === ADMITTED && before !== undefined && this.reload()),
     );
     const saved = emitter.addListener(ANSWER_SAVED, this.takeSaved);
-    const written = emitter.addListener(WRITTEN, this.takeWritten);
+    const written = emitter.addListener(WRITTEN, this.follow);
     const left = this.viewer.isOffering ? this.chart.offerStopTime - Date.now() : Infinity;
     // What was for asker and master alone is open to everybody when the reward ends.
     const end = left < DAY ? setTimeout(() => void this.hearEnd(), left + 1000) : undefined;
@@ -303,15 +303,24 @@ export class Thread {
 
   async send(writing: Writing, content: string, evaluation?: number) {
     const written = await send(writing, content, evaluation);
-    this.take(written, writing);
+    this.everywhere(thread => thread.take(written, writing));
     this.reveal.wrote();
-    emitter.emit(WRITTEN, {by: this, written, writing} satisfies Elsewhere);
     if (this.writing === writing) this.write(undefined);
   }
 
-  /** What was written on another page of this chart. */
-  private takeWritten({by, written, writing}: Elsewhere) {
-    if (by !== this && this.data && writing.chartId === this.chart.id) this.take(written, writing);
+  /** Somebody was thanked for what they have written. */
+  thank(floor: Floor, reward: RewardRow) {
+    this.everywhere(({store}) => store.addReward(floor, reward));
+  }
+
+  /** Other pages may show the same answers. */
+  private everywhere(change: Elsewhere['change']) {
+    change(this);
+    emitter.emit(WRITTEN, {by: this, change} satisfies Elsewhere);
+  }
+
+  private follow({by, change}: Elsewhere) {
+    if (by !== this && this.data && by.chart.id === this.chart.id) change(this);
   }
 
   /** An answer of the viewer's that they have written or corrected on a page of its own. */
