@@ -25,7 +25,7 @@ import {freightOf, type Line, placeOf, totalOf, type Wanted} from './records.ts'
 
 /** What is bought, where it goes, and what it comes to. */
 export function ConfirmOrderPage() {
-  const {lines = [], replyId} = usePageData<'ConfirmOrderPage'>();
+  const {lines = [], replyId, recommendId} = usePageData<'ConfirmOrderPage'>();
   const orderProducts = JSON.stringify(lines);
   if (!lines.length)
     return (
@@ -41,7 +41,7 @@ export function ConfirmOrderPage() {
           failure="订单没有打开，请检查网络"
           frame={state => <Page title="确认订单">{state}</Page>}
         >
-          {order => <Order {...order} lines={lines} replyId={replyId} />}
+          {order => <Order {...order} lines={lines} led={{replyId, recommendId}} />}
         </Loaded>
       )}
     </KeptPage>
@@ -56,9 +56,9 @@ async function load(orderProducts: string) {
   return {items, coupons: shopCouponResult.usableUserCoupons.length};
 }
 
-type Props = {items: readonly Omit<Line, 'cart_goods_id'>[]; coupons: number; lines: Wanted; replyId?: number};
+type Props = {items: readonly Omit<Line, 'cart_goods_id'>[]; coupons: number; lines: Wanted; led: object};
 
-const Order = observer(function Order({items, coupons, lines, replyId}: Props) {
+const Order = observer(function Order({items, coupons, lines, led}: Props) {
   const address = addresses.chosen;
   const freight = freightOf(items);
   const total = totalOf(items) + freight;
@@ -78,7 +78,7 @@ const Order = observer(function Order({items, coupons, lines, replyId}: Props) {
         money: total,
         orderProducts: JSON.stringify(lines),
         addressId: address.addressId,
-        replyId,
+        ...led,
       },
     });
     if (end !== 'paid') return;

@@ -28,7 +28,7 @@ import {Shelf} from './Shelf.tsx';
 
 /** One product. What is chosen here is what goes into the cart. */
 export function ProductDetailPage() {
-  const {productId: given = 0, replyId} = usePageData<'ProductDetailPage'>();
+  const {productId: given = 0, replyId, recommendId} = usePageData<'ProductDetailPage'>();
   // A link brings it as text.
   const productId = Number(given);
   return (
@@ -38,12 +38,12 @@ export function ProductDetailPage() {
       failure="商品没有打开，可能已下架"
       title="商品"
     >
-      {detail => <Content detail={detail} replyId={replyId} />}
+      {detail => <Content detail={detail} led={{replyId, recommendId}} />}
     </LoadedPage>
   );
 }
 
-const Content = observer(function Content({detail, replyId}: {detail: Detail; replyId?: number}) {
+const Content = observer(function Content({detail, led}: {detail: Detail; led: object}) {
   const {productId, productName, productLogo, goodsList} = detail.product;
   const [choice] = useState(() => new Choice(goodsList));
   const [more] = useState(() => moreThan(productId));
@@ -64,7 +64,7 @@ const Content = observer(function Content({detail, replyId}: {detail: Detail; re
   const buy = () => {
     const {goods, count} = choice;
     if (!goods) return choose();
-    void gotoCheck('ConfirmOrderPage', undefined, {lines: [{goodsId: goods.goodsId, count}], replyId});
+    void gotoCheck('ConfirmOrderPage', undefined, {lines: [{goodsId: goods.goodsId, count}], ...led});
   };
   const choose = () =>
     void showSheet(<ChoiceSheet choice={choice} picture={productLogo} onAdd={() => void add()} onBuy={buy} />);

@@ -1,10 +1,11 @@
 import {AccessType, initStackPages, lazyPage} from '../../ground/shell/pages.ts';
 import {findShop} from './askShop.ts';
 import type {ProductPickerProps} from './ProductPicker.tsx';
-import type {Wanted} from './records.ts';
+import type {Recommended, Wanted} from './records.ts';
 
 export {ChartGoods} from './ChartGoods.tsx';
 export {ProductRecommendView} from './ProductRecommendView.tsx';
+export {RecommendedGoods} from './RecommendedGoods.tsx';
 export {openShop} from './openShop.ts';
 
 /** Opens the sheet with all ways to whoever answers for the shop. */
@@ -14,22 +15,27 @@ export const showCustomerService = async () => (await import('./customerService.
 export const pickProduct = async (props: ProductPickerProps) =>
   (await import('./ProductPicker.tsx')).showProductPicker(props);
 
+/** What has led the buyer there: an answer, or a master's recommendation. */
+type Led = {replyId?: number; recommendId?: number};
+
 declare module '../../ground/shell/pages.ts' {
   interface Pages {
     ShopHomePage: void;
     ProductListPage: {title?: string; listType?: number; productTypeId?: number; tagId?: number} | void;
     SearchResultsPage: {keyword?: string; hotSearch?: readonly string[]} | void;
-    /** `replyId` is the answer in which it was recommended. */
-    ProductDetailPage: {productId: number; replyId?: number};
+    ProductDetailPage: {productId: number} & Led;
     CommentPage: {productId: number};
     TransactionRecordPage: {productId: number};
     ShoppingCartPage: void;
-    ConfirmOrderPage: {lines: Wanted; replyId?: number};
+    ConfirmOrderPage: {lines: Wanted} & Led;
     /** `picks` where one is chosen for an order. */
     AddressPage: {picks?: boolean} | void;
     AddressEditPage: {addressId?: number} | void;
     /** `tab` is the list that shows first: all, to be paid, on their way, to be commented on, done. */
     AllOrderPage: {tab?: number} | void;
+    goodsListPage: {userId: number};
+    goodsEditPage: {goods?: Recommended} | void;
+    masterProfitPage: void;
   }
 }
 
@@ -50,6 +56,9 @@ export function initShop() {
     ConfirmOrderPage: {screen: lazyPage(() => import('./ConfirmOrderPage.tsx'), 'ConfirmOrderPage')},
     AddressPage: {screen: lazyPage(() => import('./AddressPage.tsx'), 'AddressPage')},
     AddressEditPage: {screen: lazyPage(() => import('./AddressEditPage.tsx'), 'AddressEditPage')},
+    goodsListPage: {access, screen: lazyPage(() => import('./GoodsListPage.tsx'), 'GoodsListPage')},
+    goodsEditPage: {screen: lazyPage(() => import('./GoodsEditPage.tsx'), 'GoodsEditPage')},
+    masterProfitPage: {screen: lazyPage(() => import('./MasterProfitPage.tsx'), 'MasterProfitPage')},
     AllOrderPage: {screen: lazyPage(() => import('./AllOrderPage.tsx'), 'AllOrderPage')},
   });
 }

@@ -11,6 +11,8 @@ export type Address = Reply<'v2address', 'list'>['data'][number];
 export type Order = Reply<'v2orders', 'list'>['data'][number];
 export type Item = Order['items'][number];
 
+export type Recommended = Reply<'masterRecommendGoods', 'selectProductWindow'>['masterRecommendGoods'][number];
+
 /** What somebody wants to buy. */
 export type Wanted = readonly Pick<Line, 'goodsId' | 'count'>[];
 

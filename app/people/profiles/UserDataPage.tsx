@@ -17,6 +17,7 @@ import {emitter, ListenerManager} from '../../ground/shell/ListenerManager.ts';
 import {gotoCheck, gotoNamed} from '../../ground/shell/powers.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
 import {pointUser} from '../../community/consultations/index.ts';
+import {RecommendedGoods} from '../../money/shop/index.ts';
 import {userZyDataStore} from '../account/index.ts';
 import {BlackList} from '../relations/index.ts';
 import {ReplyRow} from './ReplyRow.tsx';
@@ -72,6 +73,7 @@ const Person = observer(function Person({userId}: {userId: number}) {
             <UserHead user={user} isOwn={isOwn} />
             <GoodAt user={user} isOwn={isOwn} />
             <Thanked user={user} />
+            {isMaster && <RecommendedGoods userId={userId} isOwn={isOwn} />}
             <Rows>
               <Row
                 title={isOwn ? '我的主题' : 'TA 的主题'}

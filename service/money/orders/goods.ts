@@ -40,6 +40,8 @@ export const wantedShape = {
   desc: text(200),
   /** The answer whose author has recommended it. */
   replyId: whole(0),
+  /** By which a master has led the buyer to something of the shop. */
+  recommendId: whole(0),
   /** Names the thing where the fields above don't. */
   goodsId: whole(0),
 };

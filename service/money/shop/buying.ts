@@ -5,6 +5,7 @@ import type {Goods} from '../orders/index.ts';
 import {type Address, addressOf} from './addresses.ts';
 import {linesOf} from './cart.ts';
 import {type Item, lineOf} from './catalogue.ts';
+import {creditSale} from './recommendations.ts';
 
 /** One parcel, one freight: the dearest. */
 const priceOf = (items: readonly Item[]) =>
@@ -23,10 +24,11 @@ export const shopGoods: Goods = {
   },
   kind: {from: BillKind.SHOP},
 
-  deliver({id: orderId, userId, about}, {db}) {
+  deliver({id: orderId, userId, about, wanted}, {db}) {
     const {items, address} = about as {items: Item[]; address: Address};
     const at = Date.now();
-    for (const {goodsId, productId, count} of items) {
+    for (const item of items) {
+      const {goodsId, productId, count} = item;
       const isLeft = db.run(
         'UPDATE goods SET stock = stock - ?, sold = sold + ? WHERE id = ? AND stock >= ?',
         count,
@@ -36,7 +38,8 @@ export const shopGoods: Goods = {
       );
       if (!isLeft) refuse('来晚一步，已经卖完了');
       db.run('DELETE FROM cartItem WHERE userId = ? AND goodsId = ?', userId, goodsId);
-      db.insert('sale', {orderId, userId, productId, goodsId, count, at});
+      const saleId = db.insert('sale', {orderId, userId, productId, goodsId, count, at});
+      if (wanted.recommendId) creditSale(db, saleId, wanted.recommendId, userId, item);
     }
     db.insert('parcel', {orderId, userId, items: JSON.stringify(items), address: JSON.stringify(address), at});
   },

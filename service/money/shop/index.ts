@@ -1,5 +1,6 @@
 import type {Feature} from '../../ground/feature.ts';
-import {shopDesk} from './parcels.ts';
+import {parcelArrives, shopDesk} from './parcels.ts';
+import {recommendationDesk} from './recommendations.ts';
 import {seedShop} from './seed.ts';
 import {shopTables} from './tables.ts';
 
@@ -12,6 +13,12 @@ export {productPicture} from './drawings.ts';
 export {productVideo} from './videos.ts';
 export {v2orders, v2shopuser} from './parcels.ts';
 export {categoryPage, homePage, productAction} from './products.ts';
+export {masterRecommendGoods} from './recommendations.ts';
 export {paymentRecord} from './sales.ts';
 
-export const shop: Feature = {tables: shopTables, seed: seedShop, desk: shopDesk};
+export const shop: Feature = {
+  tables: shopTables,
+  seed: seedShop,
+  jobs: {parcelArrives},
+  desk: {...shopDesk, ...recommendationDesk},
+};

@@ -1,10 +1,13 @@
 import {action, refuse, whole} from '../../ground/action.ts';
+import type {Database} from '../../ground/database.ts';
 import type {Decisions} from '../../ground/desk.ts';
+import {type JobContext, schedule} from '../../ground/jobs.ts';
 import {pageNumber, pageOf} from '../../ground/paging.ts';
 import {tell} from '../../community/messages/index.ts';
 import {COINS} from '../orders/index.ts';
 import {type Address, placeOf} from './addresses.ts';
 import type {Item} from './catalogue.ts';
+import {settleShares} from './recommendations.ts';
 import {reply} from './reply.ts';
 
 type Parcel = {orderId: number; userId: number; items: string; address: string; note: string; at: number};
@@ -41,6 +44,18 @@ function stateOf({state, isBack, parcelState}: Row) {
   return state === 'open' ? 'open' : 'cancelled';
 }
 
+const ON_THE_WAY = 15 * 86_400_000;
+
+/** The parcel has come, and whoever recommended what is in it gets their share. */
+function receive(db: Database, orderId: number) {
+  const isSent = db.run(`UPDATE parcel SET state = 'received' WHERE orderId = ? AND state = 'sent'`, orderId);
+  if (isSent) settleShares(db, orderId);
+  return isSent > 0;
+}
+
+/** Many never say that a parcel has come. */
+export const parcelArrives = ({orderId}: {orderId: number}, {db}: Pick<JobContext, 'db'>) => void receive(db, orderId);
+
 export const v2orders = {
   list: action({queryType: whole(ORDERS.ALL), ...pageNumber()}, ({queryType, ...asked}, {db, userId}) => {
     const page = pageOf(asked);
@@ -76,12 +91,8 @@ export const v2orders = {
 
   /** The buyer has it in their hands. */
   confirm: action({ordersId: whole()}, ({ordersId}, {db, userId}) => {
-    const isSent = db.run(
-      `UPDATE parcel SET state = 'received' WHERE orderId = ? AND userId = ? AND state = 'sent'`,
-      ordersId,
-      userId,
-    );
-    if (!isSent) refuse('这个订单还没有发货');
+    if (!db.get('SELECT 1 FROM parcel WHERE orderId = ? AND userId = ?', ordersId, userId)) refuse('没有这个订单');
+    if (!receive(db, ordersId)) refuse('这个订单还没有发货');
     return reply(undefined);
   }),
 };
@@ -122,6 +133,7 @@ export const shopDesk: Decisions = {
       const parcel = db.get<Parcel>(`SELECT * FROM parcel WHERE orderId = ? AND state = 'paid'`, id);
       if (!parcel) refuse('没有这个订单');
       db.run(`UPDATE parcel SET state = 'sent', note = ? WHERE orderId = ?`, note, id);
+      schedule(db, 'parcelArrives', id, Date.now() + ON_THE_WAY, {orderId: parcel.orderId});
       const [first] = JSON.parse(parcel.items) as Item[];
       tell(context, 'orderMoved', {
         to: parcel.userId,

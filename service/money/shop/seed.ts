@@ -355,6 +355,23 @@ const products: Seeded[] = [
   },
 ];
 
+const recommended: [MemberName, product: string, title: string, reason: string, useWay: string][] = [
+  [
+    '沈知微',
+    '六爻入门手账',
+    '记卦比背书有用',
+    '我自己学卦的头三年，全靠一本本子：当时怎么断的，后来怎么应的，隔几个月再看，错在哪里清清楚楚。',
+    '每卦一页，反馈那一栏一定要补上。',
+  ],
+  [
+    '沈知微',
+    '静心线香',
+    '起卦前先点一支',
+    '心乱的时候起的卦往往看不清。点一支香，等它烧过一寸，问题自己就短了，这时候再摇钱不迟。',
+    '',
+  ],
+];
+
 const DAY = 86_400_000;
 /** Books travel free. */
 const freightOf = (type: number) => (type === 2 ? 0 : 8);
@@ -379,5 +396,10 @@ export function seedShop(db: Database) {
       const saleId = db.insert('sale', {...sale, orderId: ++orderId, at: bought});
       db.insert('productComment', {saleId, productId, grade, text, at: bought + 5 * DAY});
     }
+  }
+  for (const [member, product, goodsInfo, recommendReason, useWay] of recommended) {
+    const {id: productId} = db.get<{id: number}>('SELECT id FROM product WHERE name = ?', product)!;
+    const words = {goodsInfo, recommendReason, useWay};
+    db.insert('recommendation', {...words, userId: memberId(db, member), productId, examineStatus: 3});
   }
 }

@@ -3,9 +3,10 @@ import {seedUser} from '../../people/account/index.ts';
 import {couponNamed, CouponType, CurrencyType, DiscountType, giveCoupon} from '../coupons/index.ts';
 import {coinsOf} from '../ledger/index.ts';
 import {testService} from '../../testing/service.ts';
-import {shopDesk} from './parcels.ts';
+import {parcelArrives, shopDesk} from './parcels.ts';
+import {recommendationDesk} from './recommendations.ts';
 
-const {service, db, as} = await testService({seed: true});
+const {service, db, as, idOf} = await testService({seed: true});
 
 async function newBuyer(point4 = 10_000) {
   const userId = seedUser(db, {nickName: '买家', point4, createdAt: Date.now()});
@@ -26,7 +27,7 @@ async function newBuyer(point4 = 10_000) {
 }
 
 const goodsOf = (name: string) =>
-  db.get<{id: number; nowPrice: number}>(
+  db.get<{id: number; productId: number; nowPrice: number}>(
     'SELECT * FROM goods WHERE stock > 0 AND productId = (SELECT id FROM product WHERE name = ?)',
     name,
   )!;
@@ -76,6 +77,35 @@ test('an order goes from list to list, until its buyer has said what they think 
   const {commentList, paymentRecords} = (await as('', 'productAction/detail', {productId})).data;
   expect(commentList[0]).toMatchObject({grade: 4, text: '很稳，不烫桌面', goodsDesc: '冲耳炉'});
   expect(paymentRecords[0].userName).toBe('买**');
+});
+
+test('a master earns a share of what they have led others to, once, when it has come', async () => {
+  const master = idOf('沈知微');
+  const [buyer, stranger] = [await newBuyer(), await newBuyer()];
+  const window = async (who: number) =>
+    (await as(who, 'masterRecommendGoods/selectProductWindow', {userId: master})).masterRecommendGoods;
+  const words = {
+    goodsInfo: '压得住的小葫芦',
+    recommendReason: '放在桌角三年了，颜色越来越好看，看见它就想起要慢一点。',
+  };
+  const {productId: goodsId, nowPrice, id} = goodsOf('黄铜葫芦');
+  expect(await stranger.ask('masterRecommendGoods/commitProduct', {goodsId, ...words})).toMatchObject({isSucc: -1});
+  await as(master, 'masterRecommendGoods/commitProduct', {goodsId, ...words});
+  expect([(await window(master)).length, (await window(0)).length]).toEqual([3, 2]);
+  const [{id: recommendId}] = await window(master);
+  db.transaction(() =>
+    recommendationDesk.recommendations.settle(recommendId, 'pass', '', {db, push: service.push} as never),
+  );
+  expect(await window(0)).toHaveLength(3);
+
+  const before = coinsOf(db, master);
+  const ordersId = await buyer.order(id, 2, {recommendId});
+  await buyer.pay(ordersId);
+  db.transaction(() => shopDesk.parcels.settle(String(ordersId), 'sent', '', {db, push: service.push} as never));
+  expect(coinsOf(db, master)).toBe(before);
+  await buyer.ask('v2orders/confirm', {ordersId});
+  parcelArrives({orderId: ordersId}, {db});
+  expect(coinsOf(db, master) - before).toBe(Math.floor(nowPrice * 2 * 10 * 0.1));
 });
 
 test('a coupon lowers what it is for, and comes back when the last piece has gone', async () => {

@@ -95,4 +95,25 @@ export const shopTables = [
     at INTEGER NOT NULL
   ) STRICT;
   CREATE INDEX commentsOfProduct ON productComment (productId, at)`,
+
+  `-- What masters recommend to those who read them.
+  CREATE TABLE recommendation (
+    id INTEGER PRIMARY KEY,
+    userId INTEGER NOT NULL REFERENCES user,
+    productId INTEGER NOT NULL REFERENCES product,
+    goodsInfo TEXT NOT NULL,
+    recommendReason TEXT NOT NULL,
+    useWay TEXT NOT NULL,
+    examineStatus INTEGER NOT NULL,
+    UNIQUE (userId, productId)
+  ) STRICT;
+
+  -- To whom a share of a sale is owed, in tenths of a coin.
+  CREATE TABLE recommendedSale (
+    saleId INTEGER PRIMARY KEY REFERENCES sale,
+    userId INTEGER NOT NULL REFERENCES user,
+    share INTEGER NOT NULL,
+    isSettled INTEGER NOT NULL DEFAULT 0
+  ) STRICT;
+  CREATE INDEX recommendedSalesOf ON recommendedSale (userId, saleId)`,
 ];

@@ -1,0 +1,78 @@
+import {useIsFocused} from '@react-navigation/native';
+import {useEffect, useState} from 'react';
+import {Button} from '../../ground/kit/Button.tsx';
+import {Rows} from '../../ground/kit/Card.tsx';
+import {confirm} from '../../ground/kit/Confirm.tsx';
+import {Page} from '../../ground/kit/Page.tsx';
+import {PagedList} from '../../ground/kit/PagedList.ts';
+import {PagedRows} from '../../ground/kit/PagedRows.tsx';
+import {Row} from '../../ground/kit/Row.tsx';
+import {SwipeRow} from '../../ground/kit/SwipeRow.tsx';
+import {usePageData} from '../../ground/kit/usePageData.ts';
+import {ask} from '../../ground/network/ask.ts';
+import {currentLogin} from '../../ground/shell/login.ts';
+import {gotoCheck} from '../../ground/shell/powers.ts';
+import {RecommendedRow} from './RecommendedRow.tsx';
+import type {Recommended} from './records.ts';
+
+const ALL = 1000;
+
+/** Everything that a master recommends; their own can be changed here. */
+export function GoodsListPage() {
+  const userId = Number(usePageData<'goodsListPage'>().userId);
+  const isOwn = userId === currentLogin.userId();
+  const [rate, setRate] = useState<number>();
+  const [list] = useState(
+    () =>
+      new PagedList<Recommended>(
+        async () => {
+          const reply = await ask('masterRecommendGoods', 'selectProductWindow', {userId});
+          setRate(reply.mayRecommend ? reply.rate : undefined);
+          return reply.masterRecommendGoods;
+        },
+        {limit: ALL, id: ({id}) => id},
+      ),
+  );
+  const isSeen = useIsFocused();
+  useEffect(() => void (isSeen && list.page > 0 && list.refresh()), [isSeen, list]);
+  const [row] = useState(() => (goods: Recommended) => {
+    const content = <RecommendedRow whole goods={goods} isOwn={isOwn} />;
+    if (!isOwn) return content;
+    const edit = () => void gotoCheck('goodsEditPage', undefined, {goods});
+    const remove = async () => {
+      if (!(await confirm({title: '不再推荐这件商品？', action: '删除', danger: true}))) return;
+      await ask('masterRecommendGoods', 'deleteExamineGoods', {id: goods.id}, {busy: true}).catch(() => {});
+      await list.refresh();
+    };
+    const acts = [
+      {text: '修改', onPress: edit},
+      {text: '删除', danger: true, onPress: () => void remove()},
+    ];
+    return <SwipeRow acts={acts}>{content}</SwipeRow>;
+  });
+  return (
+    <Page
+      title={isOwn ? '我推荐的好物' : 'TA 推荐的好物'}
+      scrolls={false}
+      footer={rate !== undefined && <Button onPress={() => void gotoCheck('goodsEditPage')}>推荐一件商品</Button>}
+    >
+      <PagedRows
+        card
+        list={list}
+        row={row}
+        empty="还没有推荐商品"
+        ListHeaderComponent={
+          isOwn ? (
+            <Rows>
+              <Row
+                title="推荐收益"
+                note={rate === undefined ? undefined : `读者收货后，您得成交价的 ${Math.round(rate * 100)}%`}
+                onPress={() => void gotoCheck('masterProfitPage')}
+              />
+            </Rows>
+          ) : undefined
+        }
+      />
+    </Page>
+  );
+}

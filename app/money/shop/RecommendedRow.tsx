@@ -1,0 +1,54 @@
+import {Image, StyleSheet, View} from 'react-native';
+import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
+import {Press} from '../../ground/kit/Press.tsx';
+import {gotoCheck} from '../../ground/shell/powers.ts';
+import {colours, space, type} from '../../ground/skins/look.ts';
+import {shopAddress} from './askShop.ts';
+import type {Recommended} from './records.ts';
+
+const EXAMINED = 3;
+const states: Record<number, string> = {1: '审核中', 2: '未通过'};
+
+/** Something that a master recommends, in their own words. The order that it leads to earns them a share. */
+export function RecommendedRow({goods, isOwn, whole}: {goods: Recommended; isOwn: boolean; whole?: boolean}) {
+  const {id, goodsId: productId, goodsInfo, recommendReason, useWay, examineStatus, product} = goods;
+  return (
+    <Press
+      style={styles.row}
+      disabled={examineStatus !== EXAMINED}
+      onPress={() => void gotoCheck('ProductDetailPage', undefined, {productId, recommendId: id})}
+    >
+      <Image aria-hidden source={{uri: shopAddress(product.productLogo)}} style={styles.picture} />
+      <View style={styles.texts}>
+        <AdaptorText style={styles.title}>{goodsInfo}</AdaptorText>
+        <AdaptorText numberOfLines={whole ? undefined : 2} style={styles.reason}>
+          {recommendReason}
+        </AdaptorText>
+        {whole && useWay !== '' && <AdaptorText style={styles.reason}>用法：{useWay}</AdaptorText>}
+        <AdaptorText numberOfLines={1} style={styles.name}>
+          {product.productName}
+          {isOwn && examineStatus !== EXAMINED && (
+            <AdaptorText style={styles.state}>　{states[examineStatus]}</AdaptorText>
+          )}
+        </AdaptorText>
+      </View>
+    </Press>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: {
+    flexDirection: 'row',
+    alignItems: 'flex-start',
+    justifyContent: 'flex-start',
+    gap: 12,
+    paddingHorizontal: space.padding,
+    paddingVertical: 12,
+  },
+  picture: {width: 64, height: 64, borderRadius: 8, backgroundColor: colours.ground},
+  texts: {flex: 1, gap: 2},
+  title: {fontSize: type.body, lineHeight: 22, fontWeight: '500', color: colours.ink},
+  reason: {fontSize: type.side, lineHeight: 20, color: colours.soft},
+  name: {fontSize: type.side, lineHeight: 20, color: colours.faint},
+  state: {color: colours.red},
+});

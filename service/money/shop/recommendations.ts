@@ -1,0 +1,184 @@
+import {action, openAction, refuse, text, whole} from '../../ground/action.ts';
+import type {Database} from '../../ground/database.ts';
+import type {Decisions} from '../../ground/desk.ts';
+import {HOUR} from '../../ground/limits.ts';
+import {pageOf, pageStart} from '../../ground/paging.ts';
+import {tell} from '../../community/messages/index.ts';
+import {userOf} from '../../people/account/index.ts';
+import {BillKind, book, purseOf} from '../ledger/index.ts';
+import {type Item, productNamed} from './catalogue.ts';
+
+/** What a master must have to recommend things. */
+const LEAST = {level: 1, honest: 60};
+/** Of a sale, by the master's level, and how many things they may recommend. */
+const rateOf = (level: number) => Math.min(0.05 + 0.01 * Math.max(level - LEAST.level, 0), 0.1);
+const mostOf = (level: number) => 2 + 2 * level;
+
+const STATE = {EXAMINING: 1, EXAMINE_REJECT: 2, EXAMINED: 3} as const;
+
+type Row = {
+  id: number;
+  userId: number;
+  productId: number;
+  goodsInfo: string;
+  recommendReason: string;
+  useWay: string;
+  examineStatus: number;
+};
+
+function masterOf(db: Database, userId: number) {
+  const {masterLevel, honestPoint} = db.get<{masterLevel: number | null; honestPoint: number}>(
+    'SELECT masterLevel, honestPoint FROM standing WHERE userId = ?',
+    userId,
+  ) ?? {masterLevel: null, honestPoint: 0};
+  const level = masterLevel ?? 0;
+  return {level, honestPoint, mayRecommend: level >= LEAST.level && honestPoint >= LEAST.honest};
+}
+
+const toGoods = (db: Database, {userId: _, productId: goodsId, ...row}: Row) => ({
+  ...row,
+  goodsId,
+  product: productNamed(db, goodsId)!,
+});
+
+const lengthOf = (words: string, least: number, most: number, what: string) => {
+  const {length} = words.trim();
+  if (length < least) refuse(`${what}至少 ${least} 个字`);
+  if (length > most) refuse(`${what}最多 ${most} 个字`);
+};
+
+export const masterRecommendGoods = {
+  /** What a master recommends. Others see what has been examined, as long as the master is in good standing. */
+  selectProductWindow: openAction({userId: whole()}, ({userId}, {db, userId: viewer}) => {
+    const isOwn = userId === viewer;
+    const {level, mayRecommend} = masterOf(db, userId);
+    const rows = db.all<Row>('SELECT * FROM recommendation WHERE userId = ? ORDER BY id DESC', userId);
+    const seen = isOwn ? rows : rows.filter(row => mayRecommend && row.examineStatus === STATE.EXAMINED);
+    return {
+      masterRecommendGoods: seen.map(row => toGoods(db, row)),
+      mayRecommend: isOwn && mayRecommend,
+      rate: isOwn ? rateOf(level) : 0,
+    };
+  }),
+
+  /** Keeps a new recommendation, or one of the master's own as it is now. Each is examined before others see it. */
+  commitProduct: action(
+    {id: whole(0), goodsId: whole(), goodsInfo: text(100), recommendReason: text(2000), useWay: text(500)},
+    ({id, goodsId: productId, ...words}, {db, userId}) => {
+      const {level, mayRecommend} = masterOf(db, userId);
+      if (!mayRecommend) refuse(`认证大师且诚信分不低于 ${LEAST.honest} 才能推荐商品`);
+      if (!productNamed(db, productId)) refuse('商品已下架');
+      lengthOf(words.goodsInfo, 5, 15, '标题');
+      lengthOf(words.recommendReason, 20, 1000, '推荐理由');
+      lengthOf(words.useWay, 0, 100, '使用方法');
+      const own = db.all<Row>('SELECT * FROM recommendation WHERE userId = ?', userId);
+      if (own.some(row => row.productId === productId && row.id !== id)) refuse('已经推荐过这件商品');
+      const row = {...words, productId, examineStatus: STATE.EXAMINING};
+      if (id) {
+        if (!own.some(each => each.id === id)) refuse('没有找到这条推荐');
+        db.update('recommendation', id, row);
+      } else {
+        if (own.length >= mostOf(level)) refuse(`您的等级最多推荐 ${mostOf(level)} 件商品`);
+        db.insert('recommendation', {...row, userId});
+      }
+      return {isSucc: 1};
+    },
+    {most: 60, span: HOUR},
+  ),
+
+  /** Takes a recommendation back. What was bought through it still earns its share. */
+  deleteExamineGoods: action({id: whole()}, ({id}, {db, userId}) => {
+    db.run('DELETE FROM recommendation WHERE id = ? AND userId = ?', id, userId);
+    return {};
+  }),
+
+  /** What recommendations have earned, in tenths of a coin. It is paid when the buyer has the thing. */
+  selectReward: action({}, (_, {db, userId}) => {
+    const sum = (isSettled: boolean) =>
+      db.get<{n: number}>(
+        'SELECT coalesce(sum(share), 0) AS n FROM recommendedSale WHERE userId = ? AND isSettled = ?',
+        userId,
+        isSettled,
+      )!.n;
+    return {settled: sum(true), toBeSettled: sum(false)};
+  }),
+
+  selectProfitRecord: action(pageStart(10), (asked, {db, userId}) => {
+    const page = pageOf(asked);
+    const rows = db.all<{
+      saleId: number;
+      share: number;
+      isSettled: number;
+      productId: number;
+      buyer: number;
+      at: number;
+    }>(
+      `SELECT recommendedSale.*, productId, sale.userId AS buyer, at FROM recommendedSale JOIN sale ON sale.id = saleId
+       WHERE recommendedSale.userId = ? ORDER BY saleId DESC ${page.sql}`,
+      userId,
+      ...page.values,
+    );
+    return {
+      buyRecords: rows.map(({saleId, share, isSettled, productId, buyer, at}) => ({
+        id: saleId,
+        buyUser: `${[...(userOf(db, buyer)?.nickName ?? '')][0] ?? ''}**`,
+        isSettled: isSettled === 1,
+        product: productNamed(db, productId)!,
+        saveTime: at,
+        profit: share,
+      })),
+    };
+  }),
+};
+
+/** Notes whom a sale is owed to, where a master has led the buyer to it. Nobody earns by buying for themselves. */
+export function creditSale(db: Database, saleId: number, recommendId: number, buyer: number, item: Item) {
+  const row = db.get<Row>(
+    'SELECT * FROM recommendation WHERE id = ? AND productId = ? AND examineStatus = ?',
+    recommendId,
+    item.productId,
+    STATE.EXAMINED,
+  );
+  if (!row || row.userId === buyer) return;
+  const {level, mayRecommend} = masterOf(db, row.userId);
+  const share = Math.floor(item.goodsNowPrice * item.count * 10 * rateOf(level));
+  if (mayRecommend && share) db.insert('recommendedSale', {saleId, userId: row.userId, share});
+}
+
+/** The buyer has what they paid for: whoever recommended it gets their share. */
+export function settleShares(db: Database, orderId: number) {
+  const owed = db.all<{saleId: number; userId: number; share: number; productId: number}>(
+    `SELECT recommendedSale.*, productId FROM recommendedSale JOIN sale ON sale.id = saleId
+     WHERE orderId = ? AND NOT isSettled`,
+    orderId,
+  );
+  for (const {saleId, userId, share, productId} of owed) {
+    const about = {desc: `推荐${productNamed(db, productId)?.productName ?? '商品'}`};
+    const move = {from: 'house', to: purseOf(userId), amount: share, kind: {to: BillKind.AWARD}, about} as const;
+    book(db, {key: `recommended sale ${saleId}`, ...move});
+    db.run('UPDATE recommendedSale SET isSettled = 1 WHERE saleId = ?', saleId);
+  }
+}
+
+export const recommendationDesk: Decisions = {
+  recommendations: {
+    title: '待审核的商品推荐',
+    answers: {pass: '通过', reject: '不通过，备注写原因'},
+    waiting: ({db}) =>
+      db
+        .all<Row>('SELECT * FROM recommendation WHERE examineStatus = ? ORDER BY id', STATE.EXAMINING)
+        .map(({id, userId, productId, goodsInfo, recommendReason, useWay}) => ({
+          id,
+          text: `${userOf(db, userId)?.nickName}推荐${productNamed(db, productId)?.productName}：${goodsInfo}。${recommendReason} ${useWay}`,
+        })),
+    settle(id, answer, note, context) {
+      const {db} = context;
+      const row = db.get<Row>('SELECT * FROM recommendation WHERE id = ? AND examineStatus = ?', id, STATE.EXAMINING);
+      if (!row) refuse('没有这条推荐');
+      const isGood = answer === 'pass';
+      db.update('recommendation', row.id, {examineStatus: isGood ? STATE.EXAMINED : STATE.EXAMINE_REJECT});
+      const state = isGood ? '您的推荐已通过审核' : `您的推荐没有通过审核${note ? `：${note}` : ''}`;
+      tell(context, 'orderMoved', {to: row.userId, order: row.goodsInfo, state});
+    },
+  },
+};
