@@ -176,8 +176,14 @@ export class Thread {
   /** Follows what others write here until the answer is called. */
   listen() {
     const news = emitter.addListener('newsArrived', (item: Pushed) => void this.hear(item));
-    // Another user has other answers of their own, and may read others.
-    const login = emitter.addListener(ListenerManager.NAME.login, () => void this.reload());
+    let {userId} = this.viewer;
+    const login = emitter.addListener(ListenerManager.NAME.login, () => {
+      // It also tells that a user has other coins now, which changes nothing here.
+      if (userId === this.viewer.userId) return;
+      userId = this.viewer.userId;
+      // Another user has other answers of their own, and may read others.
+      void this.reload();
+    });
     // Who has been away for the exam comes back to a question that they may answer now.
     const stopFollowing = reaction(
       () => userZyDataStore.getUserZyData()?.isNewEnterState,

@@ -31,6 +31,8 @@ export type Rewarded = {
   target: string;
   toId: number | undefined;
   paipanId?: number;
+  /** The answer below the chart, so that the message leads there. */
+  paipanReplyId?: number;
   /** Whom it reaches doesn't know whom it comes from. */
   isSecret?: boolean;
 };
@@ -80,7 +82,7 @@ export function rewardedBy(db: Database, wish: RewardWish, userId: number): Rewa
 export function giveReward(context: Pick<JobContext, 'db' | 'push'>, userId: number, wish: RewardWish, isPaid = false) {
   const {db} = context;
   const money = priceOf(wish);
-  const {target, toId, paipanId, isSecret = false} = rewardedBy(db, wish, userId);
+  const {target, toId, paipanId, paipanReplyId, isSecret = false} = rewardedBy(db, wish, userId);
   const gift = giftOf(wish.giftID);
   const id = db.insert('reward', {
     target,
@@ -99,7 +101,7 @@ export function giveReward(context: Pick<JobContext, 'db' | 'push'>, userId: num
   if (!isPaid) book(db, {key: `reward ${id}`, from: purseOf(userId), to, amount: money, kind, about});
   else if (to !== 'house') throw new Error('Only gifts can be paid for in another way');
   if (toId && paipanId) {
-    const common = {paipanId, from: userId, to: toId};
+    const common = {paipanId, from: userId, to: toId, about: {paipanReplyId, rewardId: id}};
     if (gift) tell(context, 'giftGiven', {...common, gift: `${gift.name} ×${wish.giftNum}`});
     else tell(context, 'rewarded', {...common, amount: money});
   }
