@@ -65,14 +65,34 @@ test('pillars, hidden stems, ten gods, stages and fortunes agree with another al
 });
 
 test('the sun’s time at the place of birth can be another hour, and another pillar', () => {
-  const birth = {inputTime: '1990-06-15 07:20', isMan: true};
+  const birth = {inputTime: '1995-06-15 07:20', isMan: true};
   const [clock, sun] = [castBazi(birth), castBazi({...birth, city: '乌鲁木齐', isUseSunTime: true})];
   expect([clock.sizhuZhi[3], sun.sizhuZhi[3], sun.sunTime]).toEqual([
     '辰',
     '卯',
-    expect.stringMatching(/^1990-06-15 05:/),
+    expect.stringMatching(/^1995-06-15 05:/),
   ]);
   expect(() => castBazi({...birth, city: '亚特兰蒂斯', isUseSunTime: true})).toThrow();
+});
+
+test('clocks that ran ahead in summer are put back before the sun is asked', () => {
+  const at = (inputTime: string) => castBazi({inputTime, isMan: true, city: '北京', isUseSunTime: true}).sunTime;
+  expect([at('1988-07-01 07:30'), at('1992-07-01 07:30')]).toEqual(['1988-07-01 06:11', '1992-07-01 07:11']);
+});
+
+test('a solar term comes at the same instant in the far west', () => {
+  // 立春 was at 16:27 in Beijing's time, when the sun in the west stood where it does there two hours earlier.
+  const birth = {inputTime: '2024-02-04 17:00', isMan: true, city: '乌鲁木齐', isUseSunTime: true};
+  expect(castBazi(birth).sizhu).toBe('甲辰 丙寅 戊戌 己未');
+});
+
+test.each(['1900-01-01 00:10', '1900-01-31 23:30', '2100-12-31 23:30'])('%s lies within the calendar', inputTime => {
+  for (const isMan of [true, false]) {
+    for (const isUseSunTime of [true, false]) {
+      const {luck} = castBazi({inputTime, isMan, city: '乌鲁木齐', isUseSunTime});
+      expect(luck.years).toBeLessThanOrEqual(10);
+    }
+  }
 });
 
 test('what signs do to each other is told once', () => {

@@ -1,6 +1,7 @@
-import {BRANCHES, localSunTime, lunarOf, lunarText, minuteText, pillarsOf, readTime, STEMS} from '../calendar/index.ts';
+import {BRANCHES, lunarOf, lunarText, minuteText, STEMS} from '../calendar/index.ts';
 import {CastingRefusal} from '../liuyao/CastingRefusal.ts';
 import {type CastingTime, momentOf} from '../liuyao/castingTime.ts';
+import {birthTime} from './birthTime.ts';
 import {luckOf, type Luck} from './luck.ts';
 import {elementOf, lifeStage, nayinOf, pairName, partsOf, tenGod, voidBranches} from './pairs.ts';
 import {relationsOf} from './relations.ts';
@@ -50,13 +51,10 @@ export type BaziGuaxiang = {
 
 /** Draws up the four pillars of a birth. */
 export function castBazi({isMan, city = '', isUseSunTime = false, isLateZi = false, ...given}: Birth): BaziGuaxiang {
-  const civil = momentOf(given);
-  const theTime = minuteText(civil);
-  const sunTime = isUseSunTime ? localSunTime.caltime(theTime, city) : undefined;
-  if (isUseSunTime && !sunTime) throw new CastingRefusal('place');
-  const birth = sunTime ? readTime(sunTime)! : civil;
-
-  const pairs = pillarsOf(birth, isLateZi);
+  const theTime = minuteText(momentOf(given));
+  const time = birthTime(theTime, isUseSunTime ? city : undefined, isLateZi);
+  if (!time) throw new CastingRefusal('place');
+  const {instant, local, pillars: pairs} = time;
   const places = [pairs.year, pairs.month, pairs.day, pairs.hour];
   const four = places.map(partsOf) as unknown as FourPillars;
   const day = four[2].stem;
@@ -79,9 +77,9 @@ export function castBazi({isMan, city = '', isUseSunTime = false, isLateZi = fal
     sizhuGan: pillars.map(({gan}) => gan),
     sizhuZhi: pillars.map(({zhi}) => zhi),
     sizhu: pillars.map(({gan, zhi}) => gan + zhi).join(' '),
-    nongli: lunarText(lunarOf(birth)),
+    nongli: lunarText(lunarOf(local)),
     theTime,
-    sunTime,
+    sunTime: isUseSunTime ? minuteText(local) : undefined,
     pillars,
     wuxing: Object.fromEntries(
       [...'木火土金水'].map(name => [name, signs.filter(sign => elementOf(sign) === name).length]),
@@ -92,7 +90,7 @@ export function castBazi({isMan, city = '', isUseSunTime = false, isLateZi = fal
       four.map(({stem}) => stem),
       four.map(({branch}) => branch),
     ),
-    luck: luckOf(birth, pairs, isMan),
+    luck: luckOf(instant, pairs, isMan),
   };
 }
 

@@ -25,6 +25,8 @@ export function voidBranches(pair: number): string {
   return BRANCHES[first] + BRANCHES[first + 1];
 }
 
+/** The place of a stem and its branch in the cycle of sixty. */
+export const pairOf = (gan: string, zhi: string) => (6 * STEMS.indexOf(gan) - 5 * BRANCHES.indexOf(zhi) + 60) % 60;
 export const partsOf = (pair: number) => ({stem: pair % 10, branch: pair % 12});
 
 export const elementOf = (sign: string) =>

@@ -1,4 +1,5 @@
 import {makeAutoObservable, runInAction} from 'mobx';
+import {isSummerTime} from '../../../almanac/bazi/birthTime.ts';
 import {readTime} from '../../../almanac/calendar/index.ts';
 import {ask} from '../../ground/network/ask.ts';
 import {preloadPage} from '../../ground/shell/pages.ts';
@@ -56,6 +57,10 @@ export class BirthForm {
   /** Only an hour that midnight parts can belong to either day. */
   get isAroundMidnight() {
     return this.people.some(({time}) => readTime(time)?.hour === 23);
+  }
+
+  get isInSummerTime() {
+    return this.people.some(({time}) => isSummerTime(time));
   }
 
   /** What is wrong with a field, once it has been tried. */

@@ -39,7 +39,12 @@ export const BirthPage = observer(function BirthPage() {
         />
       ))}
       <Rows>
-        <Row title="真太阳时" note="按出生地的经度换算" on={form.isUseSunTime} onToggle={form.useSunTime} />
+        <Row
+          title="真太阳时"
+          note={form.isInSummerTime ? '按出生地换算，并扣除那年的夏令时' : '按出生地的经度换算'}
+          on={form.isUseSunTime}
+          onToggle={form.useSunTime}
+        />
         {form.isAroundMidnight && (
           <Row title="晚子时算当天" note="关掉时，23 点起算第二天" on={form.isyeziShi} onToggle={form.useLateZi} />
         )}

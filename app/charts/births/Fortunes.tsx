@@ -11,13 +11,18 @@ const STEP = 62;
 
 /** The fortunes of ten years each, and below them the years of the one that is chosen: at first that of today. */
 export function Fortunes({chart}: {chart: BaziGuaxiang}) {
-  const {luck, sizhuGan} = chart;
+  const {luck, sizhuGan, theTime} = chart;
   const [thisYear] = useState(() => new Date().getFullYear());
-  const today = luck.steps.findLastIndex(({year}) => year <= thisYear);
+  const birthYear = Number(theTime.slice(0, 4));
+  // A child whose fortune has not begun yet lives through years as well.
+  const childhood = luck.steps[0].year > birthYear ? [{pair: '', year: birthYear, age: 1}] : [];
+  const steps = [...childhood, ...luck.steps];
+  const today = steps.findLastIndex(({year}) => year <= thisYear);
   const [chosen, choose] = useState(Math.max(today, 0));
   const day = STEMS.indexOf(sizhuGan[2]);
   const god = (pair: string) => tenGod(day, STEMS.indexOf(pair[0]));
-  const {year: first} = luck.steps[chosen];
+  const {year: first} = steps[chosen];
+  const end = steps[chosen + 1]?.year ?? first + 10;
   const {years, months, days, startsOn} = luck;
   return (
     <View style={styles.block}>
@@ -32,7 +37,7 @@ export function Fortunes({chart}: {chart: BaziGuaxiang}) {
         showsHorizontalScrollIndicator={false}
         contentOffset={{x: Math.max(0, (chosen - 2) * STEP), y: 0}}
       >
-        {luck.steps.map(({pair, year, age}, index) => (
+        {steps.map(({pair, year, age}, index) => (
           <Press
             key={year}
             role="radio"
@@ -41,14 +46,14 @@ export function Fortunes({chart}: {chart: BaziGuaxiang}) {
             onPress={() => choose(index)}
           >
             <AdaptorText style={styles.small}>{age} 岁</AdaptorText>
-            <Pair pair={pair} />
-            <AdaptorText style={styles.small}>{god(pair)}</AdaptorText>
+            {pair ? <Pair pair={pair} /> : <AdaptorText style={styles.before}>{'起\n运\n前'}</AdaptorText>}
+            {!!pair && <AdaptorText style={styles.small}>{god(pair)}</AdaptorText>}
             <AdaptorText style={styles.small}>{year}</AdaptorText>
           </Press>
         ))}
       </ScrollView>
       <View style={styles.years}>
-        {Array.from({length: 10}, (_, index) => first + index).map(year => {
+        {Array.from({length: end - first}, (_, index) => first + index).map(year => {
           const pair = pairName(yearPair(year));
           return (
             <View key={year} style={[styles.year, year === thisYear && {backgroundColor: colours.accentSoft}]}>
@@ -80,6 +85,8 @@ const styles = StyleSheet.create({
   step: {width: STEP - 4, marginRight: 4, alignItems: 'center', borderRadius: 8, paddingVertical: 8},
   small: {fontSize: type.caption, lineHeight: 17, color: colours.soft, fontVariant: ['tabular-nums']},
   sign: {fontSize: type.title, lineHeight: 25, fontWeight: '600'},
+  /** As high as a pair with its name. */
+  before: {fontSize: type.side, lineHeight: 22, marginBottom: 1, textAlign: 'center', color: colours.soft},
   years: {flexDirection: 'row', flexWrap: 'wrap', rowGap: 4},
   year: {width: '20%', alignItems: 'center', borderRadius: 8, paddingVertical: 5},
   pair: {fontSize: type.body, lineHeight: 23, fontWeight: '600'},

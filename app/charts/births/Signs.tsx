@@ -1,17 +1,17 @@
 import {StyleSheet, View} from 'react-native';
-import type {BaziGuaxiang} from '../../../almanac/bazi/index.ts';
+import {type BaziGuaxiang, isSummerTime} from '../../../almanac/bazi/index.ts';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {elementColours} from '../../ground/skins/elements.ts';
 import {colours, type} from '../../ground/skins/look.ts';
 
 /** What can be read from the eight signs together. */
-export function Signs({chart: {wuxing, taiyuan, minggong, relations, sunTime}}: {chart: BaziGuaxiang}) {
+export function Signs({chart: {wuxing, taiyuan, minggong, relations, theTime, sunTime}}: {chart: BaziGuaxiang}) {
   const notes = {
     胎元: taiyuan,
     命宫: minggong,
     天干: relations.gan.join('、'),
     地支: relations.zhi.join('、'),
-    真太阳时: sunTime,
+    真太阳时: sunTime && `${sunTime}${isSummerTime(theTime) ? '，已扣除夏令时' : ''}`,
   };
   return (
     <View style={styles.block}>

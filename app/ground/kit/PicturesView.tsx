@@ -42,14 +42,15 @@ export function PicturesView({ref, sources: all = [], elsewhere = 0, maxWidth = 
   }));
   const sources = all.slice(elsewhere);
   const [width, setWidth] = useState(0);
-  const height = useSingleHeight(sources, maxWidth);
+  const single = width ? Math.min(maxWidth, width) : maxWidth;
+  const height = useSingleHeight(sources, single);
   if (!all.length) return null;
 
   const count = sources.length;
   const columns = columnsOf(count, isNoScaling);
   // Rounded down: a fraction too much would push the last of a row into the next.
   const side = Math.floor((width - GAP * (columns - 1)) / columns);
-  const size = count === 1 && !isNoScaling ? {width: maxWidth, height} : {width: side, height: side};
+  const size = count === 1 && !isNoScaling ? {width: single, height} : {width: side, height: side};
   const shown = isNoScaling ? sources : sources.slice(0, MOST);
   return (
     <View style={styles.grid} onLayout={event => setWidth(event.nativeEvent.layout.width)}>

@@ -1,5 +1,5 @@
-import {BRANCHES, pillarsOf, STEMS} from '../../../almanac/calendar/index.ts';
-import {readTime} from '../../../almanac/calendar/index.ts';
+import {pairOf} from '../../../almanac/bazi/index.ts';
+import {BRANCHES, STEMS} from '../../../almanac/calendar/index.ts';
 import type {Database} from '../../ground/database.ts';
 import {pageOf} from '../../ground/paging.ts';
 import {type BaziFigure, type Chart, figureOf} from '../paipan/index.ts';
@@ -25,9 +25,9 @@ const PILLARS = Object.keys(COLUMNS) as Pillar[];
 export const birthFigure = (chart: Chart) => figureOf(chart) as BaziFigure;
 
 export function keepBirth(db: Database, chart: Chart, answers: number) {
-  const {theTime, sunTime} = birthFigure(chart);
+  const {sizhuGan, sizhuZhi} = birthFigure(chart);
   const {id: chartId, sex, offerStopTime, saveTime: at} = chart;
-  const {year, month, day, hour} = pillarsOf(readTime(sunTime ?? theTime)!);
+  const [year, month, day, hour] = sizhuGan.map((gan, place) => pairOf(gan, sizhuZhi[place]));
   db.insert('caseBirth', {chartId, sex, year, month, day, hour, opensAt: offerStopTime ?? 0, at, answers});
 }
 

@@ -48,3 +48,9 @@ test('twelve palaces stand in their order, with the body in one of them', async 
   expect(guaxiang.gong12.filter(({isShenGong}: any) => isShenGong)).toHaveLength(1);
   expect(guaxiang.mingzuInfo).toMatchObject({firstGongIndex: 2, wuXingJu: '土五局', yinYang: '阳男'});
 });
+
+test('in the twelve palaces a year begins with its first lunar month, and not at 立春', async () => {
+  // Lunar new year was three days before, 立春 came five days later.
+  const {guaxiang} = await as(owner, 'zhiWeiAction/qigua', {...birth, theTime: '1990-01-30 12:00', bornTime: ''});
+  expect([guaxiang.mingzuInfo.yinYang, guaxiang.mingzuInfo.sizhuGan[0]]).toEqual(['阳男', '己']);
+});
