@@ -10,6 +10,7 @@ import {SimpleTabBar} from '../../ground/kit/SimpleTabBar.tsx';
 import {Toast} from '../../ground/kit/Toast.tsx';
 import {usePageData} from '../../ground/kit/usePageData.ts';
 import {ask} from '../../ground/network/ask.ts';
+import {gotoNamed} from '../../ground/shell/powers.ts';
 import {router} from '../../ground/shell/router.ts';
 import {couponHolder, type UserCoupon} from '../payments/index.ts';
 import {CouponItem} from './CouponItem.tsx';
@@ -80,7 +81,8 @@ function CouponList({couponType, tabStatus, empty}: {couponType: number; tabStat
 /** The next payment that it fits takes it. */
 function takeIntoUse(userCoupon: UserCoupon) {
   couponHolder.use(userCoupon);
-  if (userCoupon.coupon.type !== REWARD) return Toast.show('下单时会自动使用这张优惠券');
-  router.navigate('排盘');
-  Toast.show('发布悬赏时会自动使用这张优惠券');
+  const isForShop = userCoupon.coupon.type === SHOP;
+  if (isForShop) void gotoNamed('ShopHomePage');
+  else router.navigate('排盘');
+  Toast.show(isForShop ? '下单时会自动使用这张优惠券' : '发布悬赏时会自动使用这张优惠券');
 }

@@ -1,7 +1,13 @@
 import {expect, test} from 'vitest';
+import {actions} from '../../../service/actions.ts';
+import {openAction} from '../../../service/ground/action.ts';
+import {DomainUtil} from '../../ground/network/DomainUtil.ts';
+import {Config as App} from '../../ground/shell/Config.ts';
 import {startApp} from '../../testing/app.ts';
+import {askShop, findShop, shopAddress} from './askShop.ts';
 import {cart} from './cart.ts';
 import {Choice} from './Choice.ts';
+import {Config} from './Config.ts';
 import {initShop, openShop} from './index.ts';
 
 const {service, logIn, opened, told} = await startApp({seed: true});
@@ -31,6 +37,21 @@ test('nobody buys a kind that they haven’t chosen, or that isn’t there', () 
 test('where all costs the same, what there is of it is chosen already', () => {
   const choice = new Choice([goods('绛红', '', 45, 0), {...goods('墨绿', '', 45), goodsId: 2}]);
   expect(choice.goods?.goodsId).toBe(2);
+});
+
+test('a shop on a host of its own is asked there, and says no in its own way', async () => {
+  logIn();
+  Object.assign(actions, {closed: {list: openAction({}, () => ({statusCode: 500, reason: '今天盘点'}))}});
+  Config.shop.hosts = [App.network.domain];
+  findShop();
+  App.network.domains = ['nobody.example'];
+  DomainUtil.initDomains('easy', App.network.domains);
+  expect(await askShop('v2cart', 'list')).toEqual([]);
+  expect(shopAddress('/product/1.webp')).toBe(`http://${App.network.domain}/product/1.webp`);
+  await expect((askShop as Function)('closed', 'list', {}, {tells: true})).rejects.toThrow('今天盘点');
+  expect(told).toEqual(['今天盘点']);
+  Config.shop.hosts = [];
+  DomainUtil.initDomains('easy', (App.network.domains = [App.network.domain]));
 });
 
 test('a number that the shop can’t supply goes back', async () => {

@@ -3,7 +3,7 @@ import {memberId} from '../../people/account/index.ts';
 import {CouponType, CurrencyType, DiscountType, giveCoupon} from './coupons.ts';
 
 const MONTH = 30 * 86_400_000;
-const {REWARD_COUPON: type} = CouponType;
+const {REWARD_COUPON, SHOP_COUPON} = CouponType;
 const {FULL_REDUCTION, VERTICAL_REDUCTION, DISCOUNT} = DiscountType;
 
 const coupons = [
@@ -16,10 +16,18 @@ const coupons = [
     currencyType: CurrencyType.RMB,
   },
   {name: '悬赏八折', discountType: DISCOUNT, discountRate: 0.8, currencyType: CurrencyType.YP},
+  {
+    name: '商城满 100 减 15',
+    type: SHOP_COUPON,
+    discountType: FULL_REDUCTION,
+    amount: 15,
+    fullReductionAmount: 100,
+    currencyType: CurrencyType.RMB,
+  },
 ];
 
 export function seedCoupons(db: Database) {
-  const ids = coupons.map(coupon => db.insert('coupon', {...coupon, type, expireMilliSecond: MONTH}));
+  const ids = coupons.map(coupon => db.insert('coupon', {type: REWARD_COUPON, ...coupon, expireMilliSecond: MONTH}));
   for (const name of ['林小满', '赵一鸣', '何以宁', '方大有'] as const)
     for (const id of ids) giveCoupon(db, memberId(db, name), id);
 }
