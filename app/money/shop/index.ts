@@ -1,4 +1,5 @@
 import {AccessType, initStackPages, lazyPage} from '../../ground/shell/pages.ts';
+import {initPowerConfig, needsLoginFor} from '../../ground/shell/powers.ts';
 import {findShop} from './askShop.ts';
 import type {ProductPickerProps} from './ProductPicker.tsx';
 import type {Recommended, Wanted} from './records.ts';
@@ -42,6 +43,15 @@ declare module '../../ground/shell/pages.ts' {
 export function initShop() {
   const access = AccessType.ANON;
   findShop();
+  initPowerConfig({
+    gotoConfig: {
+      ShoppingCartPage: needsLoginFor('登录后查看购物车'),
+      ConfirmOrderPage: needsLoginFor('登录后购买'),
+      AddressPage: needsLoginFor('登录后管理收货地址'),
+      AddressEditPage: needsLoginFor('登录后填写收货地址'),
+      AllOrderPage: needsLoginFor('登录后查看订单'),
+    },
+  });
   initStackPages({
     ShopHomePage: {access, screen: lazyPage(() => import('./ShopHomePage.tsx'), 'ShopHomePage')},
     ProductListPage: {access, screen: lazyPage(() => import('./ProductListPage.tsx'), 'ProductListPage')},
