@@ -18,7 +18,7 @@ import {files} from './ground/files/index.ts';
 import {installs} from './entrance/installs/index.ts';
 import {honesty} from './people/honesty/index.ts';
 import {identity} from './people/identity/index.ts';
-import {profiles} from './people/profiles/index.ts';
+import {profiles, rewardedMaster} from './people/profiles/index.ts';
 import {rankings} from './people/rankings/index.ts';
 import {signIn} from './people/signIn/index.ts';
 import {quickTest} from './charts/quickTest/index.ts';
@@ -96,6 +96,6 @@ provideGoods({
 });
 
 /** What people can give thanks for, by its reward type. */
-provideRewards({...rewardedAnswers, 10: rewardedPost});
+provideRewards({...rewardedAnswers, 10: rewardedPost, 11: rewardedMaster});
 
 askWhoTakesOrders(appointmentsOpen);

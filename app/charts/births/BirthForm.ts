@@ -4,6 +4,7 @@ import {readTime} from '../../../almanac/calendar/index.ts';
 import {ask} from '../../ground/network/ask.ts';
 import {preloadPage} from '../../ground/shell/pages.ts';
 import {gotoCheck} from '../../ground/shell/powers.ts';
+import {LoginContext} from '../../people/account/index.ts';
 import {isAutoSavePaiPan, isEncodable, PaiPanTypeId} from '../paipan/index.ts';
 import {isWhole, lacks, nobody, type Person, type PersonField} from './person/index.ts';
 
@@ -48,6 +49,19 @@ export class BirthForm {
 
   withOther(isOn: boolean) {
     this.other = isOn ? nobody() : undefined;
+  }
+
+  /** The user's own birth, as long as the form doesn't hold it. */
+  get ownBirth() {
+    const {birthday = ''} = LoginContext.getLoginUser();
+    // A day alone gives no pillar of the hour.
+    const isWholeTime = birthday.length === '1990-06-15 07:20'.length && readTime(birthday) !== undefined;
+    return isWholeTime && birthday !== this.person.time ? birthday : undefined;
+  }
+
+  takeOwn() {
+    const {nickName: name, gender: sex = this.person.sex} = LoginContext.getLoginUser();
+    Object.assign(this.person, {name, sex, time: this.ownBirth, isLunar: false});
   }
 
   get people() {

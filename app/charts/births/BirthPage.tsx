@@ -29,6 +29,11 @@ export const BirthPage = observer(function BirthPage() {
           onChoose={index => form.setType(TYPES[index])}
         />
       </View>
+      {form.ownBirth && (
+        <Rows>
+          <Row title="用我的生辰" note={form.ownBirth} onPress={form.takeOwn} />
+        </Rows>
+      )}
       {form.people.map((person, index) => (
         <PersonFields
           key={index}

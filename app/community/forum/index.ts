@@ -23,6 +23,10 @@ declare module '../../ground/shell/pages.ts' {
   }
 }
 
+export type {Said, Topic} from './records.ts';
+export const TopicCard = lazyPage(() => import('./TopicCard.tsx'), 'TopicCard');
+export const SaidCard = lazyPage(() => import('./SaidCard.tsx'), 'SaidCard');
+
 export const CirclePage = lazyPage(() => import('./CirclePage.tsx'), 'CirclePage');
 
 export function initForum() {

@@ -2,6 +2,8 @@ import type {Reply} from '../../ground/network/contract.ts';
 
 export type Topic = Reply<'easyTopicAction', 'getTopicWithNext'>['topic'];
 export type Post = Reply<'easyPostAction', 'getPosts'>['posts'][number];
+/** What somebody has said below a topic, as their page shows it. */
+export type Said = Reply<'easyPostAction', 'selectByUserByLimit'>['posts'][number];
 export type Board = {gid: number; name: string; forums: readonly {id: number; name: string}[]};
 
 /** The forum that holds the newest of all others. */

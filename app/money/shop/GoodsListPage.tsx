@@ -8,6 +8,7 @@ import {PagedList} from '../../ground/kit/PagedList.ts';
 import {PagedRows} from '../../ground/kit/PagedRows.tsx';
 import {Row} from '../../ground/kit/Row.tsx';
 import {SwipeRow} from '../../ground/kit/SwipeRow.tsx';
+import {TitleButton} from '../../ground/kit/Title.tsx';
 import {usePageData} from '../../ground/kit/usePageData.ts';
 import {ask} from '../../ground/network/ask.ts';
 import {currentLogin} from '../../ground/shell/login.ts';
@@ -54,6 +55,7 @@ export function GoodsListPage() {
     <Page
       title={isOwn ? '我推荐的好物' : 'TA 推荐的好物'}
       scrolls={false}
+      right={isOwn && <TitleButton onPress={() => void gotoCheck('recommendExplainPage')}>说明</TitleButton>}
       footer={rate !== undefined && <Button onPress={() => void gotoCheck('goodsEditPage')}>推荐一件商品</Button>}
     >
       <PagedRows

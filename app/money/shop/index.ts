@@ -37,6 +37,7 @@ declare module '../../ground/shell/pages.ts' {
     goodsListPage: {userId: number};
     goodsEditPage: {goods?: Recommended} | void;
     masterProfitPage: void;
+    recommendExplainPage: void;
   }
 }
 
@@ -69,6 +70,7 @@ export function initShop() {
     goodsListPage: {access, screen: lazyPage(() => import('./GoodsListPage.tsx'), 'GoodsListPage')},
     goodsEditPage: {screen: lazyPage(() => import('./GoodsEditPage.tsx'), 'GoodsEditPage')},
     masterProfitPage: {screen: lazyPage(() => import('./MasterProfitPage.tsx'), 'MasterProfitPage')},
+    recommendExplainPage: {screen: lazyPage(() => import('./RecommendExplainPage.tsx'), 'RecommendExplainPage')},
     AllOrderPage: {screen: lazyPage(() => import('./AllOrderPage.tsx'), 'AllOrderPage')},
   });
 }

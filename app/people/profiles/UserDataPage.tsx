@@ -1,30 +1,74 @@
+import Gift from 'lucide-react-native/icons/gift';
 import {observer} from 'mobx-react-lite';
-import {useEffect, useState} from 'react';
-import {StyleSheet} from 'react-native';
+import {type ReactElement, Suspense, useEffect, useState} from 'react';
+import {Animated, StyleSheet, View} from 'react-native';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Button} from '../../ground/kit/Button.tsx';
-import {Rows} from '../../ground/kit/Card.tsx';
+import {Buttons} from '../../ground/kit/Buttons.tsx';
 import {Menu} from '../../ground/kit/Menu.tsx';
 import {Page} from '../../ground/kit/Page.tsx';
+import type {PagedList} from '../../ground/kit/PagedList.ts';
 import {PagedRows} from '../../ground/kit/PagedRows.tsx';
-import {Row} from '../../ground/kit/Row.tsx';
+import {SimpleTabBar} from '../../ground/kit/SimpleTabBar.tsx';
 import {FailedState} from '../../ground/kit/States.tsx';
+import {Tile} from '../../ground/kit/Tile.tsx';
+import {Toast} from '../../ground/kit/Toast.tsx';
 import {WaitingRows} from '../../ground/kit/Waiting.tsx';
 import {TitleButton} from '../../ground/kit/Title.tsx';
 import {usePageData} from '../../ground/kit/usePageData.ts';
+import {loggedIn} from '../../ground/shell/loggedIn.ts';
 import {currentLogin} from '../../ground/shell/login.ts';
 import {emitter, ListenerManager} from '../../ground/shell/ListenerManager.ts';
-import {gotoCheck, gotoNamed} from '../../ground/shell/powers.ts';
+import {gotoCheck} from '../../ground/shell/powers.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
+import {getNumText} from '../../charts/paipan/index.ts';
 import {pointUser} from '../../community/consultations/index.ts';
+import {type Said, SaidCard, type Topic, TopicCard} from '../../community/forum/index.ts';
+import {reward} from '../../money/rewards/index.ts';
 import {RecommendedGoods} from '../../money/shop/index.ts';
 import {userZyDataStore} from '../account/index.ts';
-import {BlackList} from '../relations/index.ts';
+import {AttentionButtonController, attentionStatus, BlackList, NO_ATTENTION} from '../relations/index.ts';
 import {ReplyRow} from './ReplyRow.tsx';
 import {GoodAt, Thanked, UserHead} from './UserHead.tsx';
 import {type UserData, type UserReply, UserPageStore} from './UserPageStore.ts';
 
-const draw = (reply: UserReply) => <ReplyRow reply={reply} />;
+/** How far the head has to go for the name to be out of sight. The title says it then. */
+const NAME_BELOW = 60;
+
+type Shown = {
+  name: string;
+  list: PagedList<any>;
+  row(row: any): ReactElement;
+  /** Its rows stand in one card; others are cards themselves. */
+  isRows?: boolean;
+  none: string;
+};
+
+const reply = (row: UserReply) => <ReplyRow reply={row} />;
+// Their code comes with the first of them.
+const topic = (row: Topic) => (
+  <Suspense>
+    <TopicCard topic={row} />
+  </Suspense>
+);
+const said = (row: Said) => (
+  <Suspense>
+    <SaidCard post={row} />
+  </Suspense>
+);
+
+/** What people look through on somebody's page. Masters also show what they have found worth keeping. */
+function listsOf({isMaster, circle, replies, topics, said: words, kept}: UserPageStore): Shown[] {
+  const counted = (name: string, count = 0) => (count ? `${name} ${getNumText(count)}` : name);
+  const lists = [
+    {name: '解读', list: replies, row: reply, isRows: true, none: '还没有可以看的解读'},
+    {name: counted('主题', circle?.publishCount), list: topics, row: topic, none: '还没有在易圈写过主题'},
+    {name: counted('评论', circle?.recommendCount), list: words, row: said, none: '还没有在易圈说过话'},
+  ];
+  if (isMaster && circle?.bookmarkCount)
+    lists.push({name: counted('收藏', circle.bookmarkCount), list: kept, row: topic, none: '还没有收藏主题'});
+  return lists;
+}
 
 /** Somebody's page. A master's also says what they are good at, and how to ask them. */
 export function UserDataPage() {
@@ -32,6 +76,9 @@ export function UserDataPage() {
   // A link may put another person in the place of the one who is shown.
   return <Person key={userId} userId={userId} />;
 }
+
+/** By which the service knows that somebody is thanked for themselves. */
+const PERSON = 11;
 
 const Person = observer(function Person({userId}: {userId: number}) {
   const [page] = useState(() => new UserPageStore(userId));
@@ -43,7 +90,17 @@ const Person = observer(function Person({userId}: {userId: number}) {
     return () => listeners.forEach(listener => listener.remove());
   }, [page]);
 
+  const [tab, setTab] = useState(0);
+  const [place] = useState(() => new Animated.Value(0));
+  const [isNamePassed, passName] = useState(false);
+  const choose = (index: number) => {
+    setTab(index);
+    place.setValue(index);
+  };
+
   const {user, failure, isMaster} = page;
+  const lists = listsOf(page);
+  const shown = lists[tab] ?? lists[0];
   const isOwn = userId === currentLogin.userId();
   const title = isOwn ? '我的主页' : isMaster ? '大师主页' : '个人主页';
   if (!user) {
@@ -55,35 +112,38 @@ const Person = observer(function Person({userId}: {userId: number}) {
   }
   return (
     <Page
-      title={title}
+      title={isNamePassed ? user.name : title}
       name={isMaster ? '大师个人主页' : '用户资料'}
       scrolls={false}
       right={isOwn ? isMaster && <EditButton user={user} /> : <More user={user} />}
-      footer={!isOwn && isMaster && <Button onPress={() => pointUser(masterOf(user))}>请 TA 解读</Button>}
+      footer={
+        !isOwn &&
+        isMaster && (
+          <Buttons>
+            <Tile icon={Gift} label="赞赏" onPress={() => thank(user, () => page.load())} />
+            <Button onPress={() => consult(user)}>请 TA 解读</Button>
+          </Buttons>
+        )
+      }
     >
       <PagedRows
-        card
-        list={page.replies}
-        row={draw}
-        onRefresh={() => page.refresh()}
+        card={shown.isRows}
+        list={shown.list}
+        row={shown.row}
+        onRefresh={() => page.refresh(shown.list)}
         waiting={<WaitingRows count={3} />}
-        empty={<AdaptorText style={styles.none}>还没有可以看的解读</AdaptorText>}
+        empty={<AdaptorText style={styles.none}>{shown.none}</AdaptorText>}
+        scrollEventThrottle={50}
+        onScroll={({nativeEvent}) => passName(nativeEvent.contentOffset.y > NAME_BELOW)}
         ListHeaderComponent={
           <>
             <UserHead user={user} isOwn={isOwn} />
             <GoodAt user={user} isOwn={isOwn} />
             <Thanked user={user} />
             {isMaster && <RecommendedGoods userId={userId} isOwn={isOwn} />}
-            <Rows>
-              <Row
-                title={isOwn ? '我的主题' : 'TA 的主题'}
-                note="在易圈里写的"
-                onPress={() => void gotoNamed('myTopic', {userId})}
-              />
-            </Rows>
-            <AdaptorText role="heading" style={styles.heading}>
-              解读
-            </AdaptorText>
+            <View style={styles.tabs}>
+              <SimpleTabBar tabs={lists.map(({name}) => name)} activeTab={tab} goToPage={choose} scrollValue={place} />
+            </View>
           </>
         }
       />
@@ -97,6 +157,21 @@ const masterOf = ({id, name, avatar, userLevel}: UserData) => ({
   headPhotoSource: avatar,
   note: userLevel.masterLevel?.levelName,
 });
+
+/** Who wants a master's reading also wants to hear when they take orders again. */
+async function consult(user: UserData) {
+  if (!(await loggedIn('登录后请大师解读'))) return;
+  if (attentionStatus(user.id) === NO_ATTENTION) await AttentionButtonController.attention(user.id).catch(() => {});
+  await pointUser(masterOf(user));
+}
+
+async function thank({id, name}: UserData, onGiven: () => unknown) {
+  if (!(await loggedIn('登录后赞赏大师'))) return;
+  await reward({rewardType: PERSON, rewardReplyId: id, paiPanId: 0}, {id, nickName: name}, () => {
+    Toast.show('谢谢您的心意');
+    void onGiven();
+  });
+}
 
 const EditButton = ({user}: {user: UserData}) => (
   <TitleButton onPress={() => void gotoCheck('personProfilePage', undefined, {userId: user.id}).catch(() => {})}>
@@ -125,12 +200,6 @@ const More = observer(({user: {id, name}}: {user: UserData}) => {
 });
 
 const styles = StyleSheet.create({
-  heading: {
-    marginTop: 20,
-    marginHorizontal: space.margin + space.padding,
-    fontSize: type.body,
-    fontWeight: '600',
-    color: colours.ink,
-  },
+  tabs: {marginTop: space.margin},
   none: {padding: 32, textAlign: 'center', fontSize: type.text, color: colours.soft},
 });

@@ -33,7 +33,7 @@ export function UserHead({user, isOwn}: Props) {
             <Press
               reach={12}
               aria-label="查看大师证书"
-              style={styles.line}
+              style={styles.level}
               onPress={() =>
                 void gotoCheck('certificatePage', undefined, isOwn ? {} : {userId: user.id}).catch(() => {})
               }
@@ -153,6 +153,7 @@ const styles = StyleSheet.create({
   person: {flexDirection: 'row', alignItems: 'center', gap: 14},
   names: {flex: 1, gap: 4},
   line: {flexDirection: 'row', alignItems: 'center', gap: 6},
+  level: {alignSelf: 'flex-start'},
   name: {flexShrink: 1, fontSize: type.title, lineHeight: 24, fontWeight: '600', color: colours.ink},
   side: {flexShrink: 1, fontSize: type.side, lineHeight: 18, color: colours.soft},
   rank: {alignSelf: 'flex-start', paddingHorizontal: 8, borderRadius: 10, backgroundColor: colours.goldSoft},

@@ -193,3 +193,40 @@ test('a block hides what somebody writes under their name, and tells nothing of 
   const {posts} = await as('陆怀舟', 'easyPostAction/getPosts', {topicId: hidden.topicId});
   expect(posts.map(({text}: {text: string}) => text)).toEqual(['无名']);
 });
+
+test('the page of a person tells nothing of them that readers could not find in the circle', async () => {
+  const writer = idOf('许清川');
+  const seenBy = async (name: MemberName | '') => {
+    const {posts} = await as(name, 'easyPostAction/selectByUserByLimit', {userId: writer, limit: 100});
+    const {recommendCount} = await as(name, 'easyPostAction/getUserTopicCount', {userId: writer});
+    expect(recommendCount).toBe(posts.length);
+    return posts.map(({text}: {text: string}) => text).filter((text: string) => text.startsWith('主页见'));
+  };
+  const say = async (topicId: number, content: string, more = {}) =>
+    (await as('许清川', 'easyPostAction/addPost', {topicId, content, ...more})).post.id;
+  const {topicId} = await write('林小满', {});
+  await say(topicId, '主页见：公开');
+  await say(topicId, '主页见：匿名', {isAnonymous: 1});
+  const floor = await say(topicId, '收费的楼');
+  db.update('forumPost', floor, {price: 10});
+  await say(topicId, '主页见：楼里', {floor_post_id: floor});
+  const locked = await write('林小满', {});
+  await say(locked.topicId, '主页见：未开');
+  db.update('forumTopic', locked.topicId, {writeReadEndTime: Date.now() + 60_000});
+  expect(await seenBy('')).toEqual(['主页见：公开']);
+  expect(await seenBy('许清川')).toHaveLength(4);
+});
+
+test('what people keep is shown to others only of masters', async () => {
+  const {topicId} = await write('周慎之', {});
+  const keptBy = async (name: MemberName, reader: MemberName | '') =>
+    (await as(reader, 'easyPostAction/getUserFavourites', {userId: idOf(name), limit: 100})).topicList.some(
+      (topic: {topicId: number}) => topic.topicId === topicId,
+    );
+  for (const name of ['林小满', '沈知微'] as const) await as(name, 'easyTopicAction/attentionTopic', {topicId});
+  expect([await keptBy('林小满', ''), await keptBy('林小满', '林小满'), await keptBy('沈知微', '')]).toEqual([
+    false,
+    true,
+    true,
+  ]);
+});

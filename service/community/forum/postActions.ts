@@ -3,6 +3,7 @@ import {HOUR} from '../../ground/limits.ts';
 import {pageOf} from '../../ground/paging.ts';
 import {BillKind, book, purseOf} from '../../money/ledger/index.ts';
 import {tell} from '../messages/index.ts';
+import {circleActivity} from './activity.ts';
 import {attach, isOpen, postOf, type PostRow, postRow, summaryOf, unblocked} from './posts.ts';
 import {isUnlocked, NOBODY, readerOf, type TopicRow, topicRow} from './topics.ts';
 
@@ -17,6 +18,8 @@ function titleOf(post: PostRow, {id, subject}: TopicRow) {
 }
 
 export const easyPostAction = {
+  ...circleActivity,
+
   /** Floors from the first on. Until a locked topic opens, a reader has their own alone. */
   getPosts: openAction({topicId: whole(), start: whole(1), limit: whole(10)}, ({topicId, start, limit}, context) => {
     const {db, userId = NOBODY} = context;

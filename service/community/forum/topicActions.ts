@@ -5,6 +5,7 @@ import {find, makeFindable} from '../../ground/search.ts';
 import {ownChart, shareKeyOf} from '../../charts/paipan/index.ts';
 import {userOf} from '../../people/account/index.ts';
 import {CircleKind, MessageKind, type MessageRow} from '../messages/index.ts';
+import {writtenBy} from './activity.ts';
 import {getDigestTopics} from './boardActions.ts';
 import {boardOf, topicTags} from './boards.ts';
 import {freePartOf, wordsOf} from './markup.ts';
@@ -101,8 +102,8 @@ export const forumTopics = {
   getTopicByUser: openAction({userId: whole(0), ...pageStart()}, ({userId: of, ...asked}, context) => {
     const writer = of || context.userId || NOBODY;
     const page = pageOf(asked);
-    const posts = `SELECT id FROM forumPost WHERE userId = ? ${writer === context.userId ? '' : 'AND NOT isAnonymous'}`;
-    return topicsWhere(context, `id IN (${posts})`, [writer], page.sql, page.values);
+    const {sql, values} = writtenBy(writer, context.userId);
+    return topicsWhere(context, sql, values, page.sql, page.values);
   }),
 
   getTags: openAction({}, () => ({tags: topicTags.map(name => ({text: name}))})),

@@ -24,7 +24,9 @@ export type TopicRow = {
 
 const TASTE = 40;
 
-const UNBLOCKED = `id IN (SELECT id FROM forumPost WHERE id = forumTopic.id AND ${unblocked('?')})`;
+/** For the reader's number and the boards that are open to them. */
+const READABLE = `id IN (SELECT id FROM forumPost WHERE id = forumTopic.id AND ${unblocked('?')})
+  AND gid IN (SELECT value FROM json_each(?))`;
 
 /** A topic that this reader may open. */
 export function topicRow(db: Database, id: number, viewer: number | undefined) {
@@ -49,8 +51,7 @@ export function topicsWhere(
 ) {
   const {db, userId} = context;
   const rows = db.all<TopicRow>(
-    `SELECT * FROM forumTopic WHERE ${condition} AND ${UNBLOCKED} AND gid IN (SELECT value FROM json_each(?))
-     ORDER BY at DESC, id DESC ${end}`,
+    `SELECT * FROM forumTopic WHERE ${condition} AND ${READABLE} ORDER BY at DESC, id DESC ${end}`,
     ...values,
     userId ?? NOBODY,
     openTo(db, userId),
@@ -58,6 +59,15 @@ export function topicsWhere(
   );
   return {topicList: rows.map(row => topicOf(readerOf(context), row))};
 }
+
+/** How many of them there are. */
+export const countTopics = ({db, userId}: Caller, condition: string, values: (string | number)[]) =>
+  db.get<{n: number}>(
+    `SELECT count(*) AS n FROM forumTopic WHERE ${condition} AND ${READABLE}`,
+    ...values,
+    userId ?? NOBODY,
+    openTo(db, userId),
+  )!.n;
 
 export const openingOf = (db: Database, id: number) => db.get<PostRow>('SELECT * FROM forumPost WHERE id = ?', id)!;
 

@@ -89,6 +89,12 @@ export const events = {
   ),
   rewarded: listed<Paid & {to: number}>(SystemKind.REWARD, ({amount}, {name}) => `${name}打赏了您 ${coins(amount)}`),
   giftGiven: listed<Said & {to: number; gift: string}>(SystemKind.REWARD, ({gift}, {name}) => `${name}送了您${gift}`),
+  /** For somebody's texts in the circle, or for themselves. */
+  thankedWith: listed<News & {from: number; thanks: string; words: string}>(
+    SystemKind.REWARD,
+    ({thanks}, {name}) => `${name}送了您 ${thanks}`,
+    ({words}) => words || '谢谢您的分享',
+  ),
   reasoningBought: listed<Paid & {to: number}>(
     SystemKind.REWARD,
     ({amount}, {name}) => `${name}购买了您的推理过程，${coins(amount)}`,

@@ -100,10 +100,14 @@ export function giveReward(context: Pick<JobContext, 'db' | 'push'>, userId: num
   const about = {giftId: gift?.id, userId: toId, isSecret};
   if (!isPaid) book(db, {key: `reward ${id}`, from: purseOf(userId), to, amount: money, kind, about});
   else if (to !== 'house') throw new Error('Only gifts can be paid for in another way');
+  const given = gift ? `${gift.name} ×${wish.giftNum}` : `${money / 10} 易币`;
   if (toId && paipanId) {
     const common = {paipanId, from: userId, to: toId, about: {paipanReplyId, rewardId: id}};
-    if (gift) tell(context, 'giftGiven', {...common, gift: `${gift.name} ×${wish.giftNum}`});
+    if (gift) tell(context, 'giftGiven', {...common, gift: given});
     else tell(context, 'rewarded', {...common, amount: money});
+  } else if (toId) {
+    const target = {page: 'UserDataPage', data: {userId}};
+    tell(context, 'thankedWith', {to: toId, from: userId, thanks: given, words: gift ? '' : wish.desc, target});
   }
   return db.get<Row>('SELECT * FROM reward WHERE id = ?', id)!;
 }

@@ -5,6 +5,7 @@ import {HOUR} from '../../ground/limits.ts';
 import {pageOf, pageStart} from '../../ground/paging.ts';
 import {tell} from '../../community/messages/index.ts';
 import {userOf} from '../../people/account/index.ts';
+import {ladder} from '../../people/levels/index.ts';
 import {BillKind, book, purseOf} from '../ledger/index.ts';
 import {type Item, productNamed} from './catalogue.ts';
 
@@ -59,6 +60,16 @@ export const masterRecommendGoods = {
       mayRecommend: isOwn && mayRecommend,
       rate: isOwn ? rateOf(level) : 0,
     };
+  }),
+
+  /** Whether the caller may recommend things, and what it brings whom. */
+  recommendGoodsOauth: action({}, (_, {db, userId}) => {
+    const {level, honestPoint} = masterOf(db, userId);
+    const goodsNum = db.get<{n: number}>('SELECT count(*) AS n FROM recommendation WHERE userId = ?', userId)!.n;
+    const levels = ladder()
+      .filter(each => each.level >= LEAST.level)
+      .map(each => ({level: each.level, name: each.name, rate: rateOf(each.level), num: mostOf(each.level)}));
+    return {credit: honestPoint, userLevel: {level}, goodsNum, least: LEAST, levels};
   }),
 
   /** Keeps a new recommendation, or one of the master's own as it is now. Each is examined before others see it. */

@@ -9,6 +9,7 @@ export {easyAttention} from './easyAttention.ts';
 export {masterProfile, MOST_TYPES, publishProfile} from './masterProfile.ts';
 export {getOpenUserListWithWeek} from './openMasters.ts';
 export {isUserDefaultName, personalData} from './personalData.ts';
+export {rewardedMaster} from './rewardedMaster.ts';
 export {getUserData, userData} from './userData.ts';
 
 export const profiles: Feature = {

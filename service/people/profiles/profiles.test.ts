@@ -3,6 +3,7 @@ import {transact} from '../../ground/transact.ts';
 import {type MemberName} from '../account/index.ts';
 import {accusationDesk} from './accusations.ts';
 import {profileDesk} from './masterProfile.ts';
+import {coinsOf} from '../../money/ledger/index.ts';
 import {testService} from '../../testing/service.ts';
 
 const {service, db, idOf, as} = await testService({seed: true});
@@ -84,4 +85,24 @@ test.each([
   expect(await as('何以宁', path, params)).toMatchObject(answer);
   expect(db.get('SELECT nickName FROM user WHERE id = ?', shen)).toEqual({nickName: '沈知微'});
   db.run("UPDATE user SET nickName = '何以宁' WHERE nickName = '新名字'");
+});
+
+test('a gift on a master’s page reaches them, and none comes from whom they have blocked', async () => {
+  const give = (name: MemberName, to: MemberName) =>
+    as(name, 'reward/saveReward', {rewardType: 11, rewardReplyId: idOf(to), money: 10, desc: '谢谢'});
+  const given = () => coinsOf(db, shen);
+  const before = given();
+  expect(await give('周慎之', '沈知微')).toMatchObject({isSucc: 1});
+  expect(given()).toBe(before + 10);
+  expect(db.get('SELECT subject FROM message WHERE toUserId = ? ORDER BY id DESC', shen)).toEqual({
+    subject: '周慎之送了您 1 易币',
+  });
+  db.insert('blacklist', {userId: shen, blackId: idOf('周慎之')});
+  for (const [from, to] of [
+    ['周慎之', '沈知微'],
+    ['沈知微', '沈知微'],
+    ['沈知微', '林小满'],
+  ] as const)
+    expect(await give(from, to)).toMatchObject({isSucc: -1});
+  expect(given()).toBe(before + 10);
 });
