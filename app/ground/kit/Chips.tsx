@@ -1,6 +1,7 @@
 import {ScrollView, StyleSheet, View} from 'react-native';
 import {colours, space, type} from '../skins/look.ts';
 import {AdaptorText} from './AdaptorText.tsx';
+import {useCentred} from './lists/useCentred.ts';
 import {Press} from './Press.tsx';
 
 type Props = {
@@ -16,6 +17,7 @@ type Props = {
 /** Words to choose from, in as many lines as they need. */
 export function Chips({names, chosen, onChoose, oneLine = false}: Props) {
   const several = typeof chosen !== 'number';
+  const {list, measureBar, measure} = useCentred(several ? -1 : chosen);
   const chips = names.map((name, index) => {
     const on = several ? chosen.includes(index) : index === chosen;
     return (
@@ -25,6 +27,7 @@ export function Chips({names, chosen, onChoose, oneLine = false}: Props) {
         aria-checked={on}
         reach={4}
         style={[styles.chip, on && {backgroundColor: colours.accentSoft}]}
+        onLayout={oneLine ? event => measure(index, event) : undefined}
         onPress={() => onChoose(index)}
       >
         <AdaptorText numberOfLines={1} style={[styles.text, on && {fontWeight: '600', color: colours.accentStrong}]}>
@@ -43,11 +46,13 @@ export function Chips({names, chosen, onChoose, oneLine = false}: Props) {
   }
   return (
     <ScrollView
+      ref={list}
       horizontal
       role={role}
       showsHorizontalScrollIndicator={false}
       style={styles.strip}
       contentContainerStyle={styles.line}
+      onLayout={measureBar}
     >
       {chips}
     </ScrollView>

@@ -45,13 +45,16 @@ type Question = {
   action: string;
   /** For what can't be taken back. */
   danger?: boolean;
+  /** Takes the question back where there is nothing left to decide. */
+  signal?: AbortSignal;
 };
 
 /** Asks before something is done: `if (await confirm({title: '删除此盘？', action: '删除', danger: true})) …` */
-export async function confirm({title, content = '', action, danger}: Question) {
+export async function confirm({title, content = '', action, danger, signal}: Question) {
   let agreed = false;
   const agree = {text: action, danger, fun: () => void (agreed = true)};
   const dialog = showCustomConfirm({title, content, btnSource: [{text: t('public.confirm.cancel')}, agree]});
+  signal?.addEventListener('abort', () => dialog.close());
   await dialog.closed;
   return agreed;
 }

@@ -1,8 +1,8 @@
-import {type ReactNode, useEffect, useRef, useState} from 'react';
-import {type LayoutChangeEvent, type LayoutRectangle, ScrollView, StyleSheet, View} from 'react-native';
+import type {ReactNode} from 'react';
+import {ScrollView, StyleSheet, View} from 'react-native';
 import {colours, space, type} from '../skins/look.ts';
 import {AdaptorText} from './AdaptorText.tsx';
-import {isStill} from './move.ts';
+import {useCentred} from './lists/useCentred.ts';
 import type {TabBarControls} from './Pager.tsx';
 import {Press} from './Press.tsx';
 
@@ -13,7 +13,7 @@ export type TabBarProps = Omit<TabBarControls, 'scrollValue'> & {
 
 /** Tabs in a row that scrolls, with the active one in the middle. */
 export function TabBar({tabs, activeTab, goToPage, right}: TabBarProps) {
-  const {list, measureBar, measureTab} = useCentred(activeTab);
+  const {list, measureBar, measure} = useCentred(activeTab);
   return (
     <View style={styles.bar}>
       <ScrollView
@@ -32,7 +32,7 @@ export function TabBar({tabs, activeTab, goToPage, right}: TabBarProps) {
               role="tab"
               aria-selected={active}
               style={styles.tab}
-              onLayout={event => measureTab(index, event)}
+              onLayout={event => measure(index, event)}
               onPress={() => goToPage(index)}
             >
               <AdaptorText
@@ -49,32 +49,6 @@ export function TabBar({tabs, activeTab, goToPage, right}: TabBarProps) {
       {right}
     </View>
   );
-}
-
-/** Scrolls so that the active tab stands in the middle, as soon as bar and tab have been measured. */
-function useCentred(activeTab: number) {
-  const list = useRef<React.ComponentRef<typeof ScrollView>>(null);
-  const tabs = useRef<LayoutRectangle[]>([]);
-  const [bar, setBar] = useState(0);
-  const [measured, setMeasured] = useState(false);
-  const shown = useRef(false);
-
-  useEffect(() => {
-    const tab = tabs.current[activeTab];
-    if (!tab || !bar) return;
-    const x = Math.max(0, tab.x + tab.width / 2 - bar / 2);
-    list.current?.scrollTo({x, animated: shown.current && !isStill()});
-    shown.current = true;
-  }, [activeTab, bar, measured]);
-
-  return {
-    list,
-    measureBar: ({nativeEvent}: LayoutChangeEvent) => setBar(nativeEvent.layout.width),
-    measureTab(index: number, {nativeEvent}: LayoutChangeEvent) {
-      tabs.current[index] = nativeEvent.layout;
-      if (index === activeTab) setMeasured(true);
-    },
-  };
 }
 
 const styles = StyleSheet.create({

@@ -16,11 +16,14 @@ import {usePageData} from '../../ground/kit/usePageData.ts';
 import {ask, type Refused} from '../../ground/network/ask.ts';
 import {emitter} from '../../ground/shell/ListenerManager.ts';
 import {router} from '../../ground/shell/router.ts';
+import {stack} from '../../ground/shell/stack.ts';
 import {Toast} from '../../ground/shell/Toast.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
 import {ExamSheet, QuestionType} from './ExamSheet.ts';
 
 const LONGEST = 2000;
+/** The papers after this one belong to levels. */
+const LAST_TO_ENTER = 2;
 const kinds = {[QuestionType.ONE]: '单选', [QuestionType.SEVERAL]: '多选', [QuestionType.WRITTEN]: '简答'};
 const letterOf = (option: number) => String.fromCharCode(64 + option);
 
@@ -38,16 +41,25 @@ export function ExamPage() {
   );
 }
 
+/** The page that has led here shows it. After a reload in the browser it isn't there. */
+function showResult(examId: number) {
+  const isOfLevel = examId > LAST_TO_ENTER;
+  if (stack()?.routes.at(-2)?.name === (isOfLevel ? 'levelExamPage' : 'startExamPage')) router.goBack();
+  else if (isOfLevel) router.replace('levelExamPage', {examId});
+  else router.replace('startExamPage');
+}
+
 const Sheet = observer(function Sheet({sheet}: {sheet: ExamSheet}) {
   const {paper, place, open, isLast} = sheet;
-  const [isOver, end] = useState(false);
+  const [time] = useState(() => new AbortController());
+  const {signal} = time;
   const count = paper.questions.length;
 
   async function handIn(timeIsOver = false) {
-    if (timeIsOver) end(true);
+    if (timeIsOver) time.abort();
     else if (open) {
-      const question = {title: `还有 ${open} 题没有作答`, content: '交卷后不能再修改', action: '仍然交卷'};
-      if (!(await confirm(question))) return;
+      const question = {title: `还有 ${open} 题没有作答`, content: '交卷后不能再修改', action: '仍然交卷', signal};
+      if (!(await confirm(question))) return signal.aborted || sheet.goToOpen();
     }
     try {
       await sheet.handIn();
@@ -59,13 +71,13 @@ const Sheet = observer(function Sheet({sheet}: {sheet: ExamSheet}) {
       }
     }
     emitter.emit('answerSheetDone');
-    router.goBack();
+    showResult(paper.examId);
     if (timeIsOver) Toast.show('时间到，已经交卷');
   }
 
   const leave = () => {
-    if (isOver) return false;
-    const question = {title: '先离开？', content: '计时不会停。时间到以前，可以回来接着答。', action: '离开'};
+    if (signal.aborted) return false;
+    const question = {title: '先离开？', content: '计时不会停。时间到以前，可以回来接着答。', action: '离开', signal};
     void confirm(question).then(async isSure => {
       if (!isSure) return;
       await sheet.send().catch(() => {});

@@ -60,6 +60,11 @@ export class ExamSheet {
     this.place = place;
   }
 
+  /** To the first question without an answer. */
+  goToOpen() {
+    this.go(this.answers.findIndex(answer => !answer.trim()));
+  }
+
   choose(option: number) {
     if (this.question.type === QuestionType.ONE) return this.answer(String(option));
     const others = this.chosen.filter(chosen => chosen !== option);

@@ -165,7 +165,7 @@ const styles = StyleSheet.create({
   line: {flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 12},
   name: {flexShrink: 1, fontSize: type.text, fontWeight: '600', color: colours.ink},
   side: {fontSize: type.side, lineHeight: 20, color: colours.soft},
-  score: {fontSize: type.text, fontWeight: '600', color: colours.ink, fontVariant: ['tabular-nums']},
+  score: {flexShrink: 0, fontSize: type.text, fontWeight: '600', color: colours.ink, fontVariant: ['tabular-nums']},
   missed: {color: colours.red},
   content: {marginTop: 6, fontSize: type.text, lineHeight: 24, color: colours.soft},
   answer: {marginVertical: 8, fontSize: type.body, lineHeight: 26, color: colours.ink},

@@ -48,8 +48,7 @@ function justSat({creExamPaper, proExamPaper}: Standing, atFirst = {creExamPaper
 function noteOf({examPaper, isPass, score, getExamNum}: Paper) {
   const {count, examTime, passMark} = examPaper;
   const rules = `${count} 题 · ${examTime} 分钟 · ${passMark} 分通过`;
-  if (isPass) return rules;
-  return `${rules}${score === undefined ? '' : ` · 上次 ${score} 分`} · 今天还有 ${getExamNum} 次`;
+  return isPass || score === undefined ? rules : `${rules}\n上次 ${score} 分 · 今天还有 ${getExamNum} 次`;
 }
 
 async function enter() {
