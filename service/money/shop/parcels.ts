@@ -6,7 +6,7 @@ import {pageNumber, pageOf} from '../../ground/paging.ts';
 import {tell} from '../../community/messages/index.ts';
 import {COINS} from '../orders/index.ts';
 import {type Address, placeOf} from './addresses.ts';
-import type {Item} from './catalogue.ts';
+import {type Item, productNamed} from './catalogue.ts';
 import {settleShares} from './recommendations.ts';
 import {reply} from './reply.ts';
 
@@ -76,7 +76,9 @@ export const v2orders = {
           ordersId: row.id,
           items: items.map(item => {
             const sale = sales.find(({goodsId}) => goodsId === item.goodsId);
-            return {...item, saleId: sale?.id ?? 0, alreadyComment: sale?.isCommented === 1};
+            // Pictures may lie elsewhere by now.
+            const {productLogo} = productNamed(db, item.productId) ?? item;
+            return {...item, productLogo, saleId: sale?.id ?? 0, alreadyComment: sale?.isCommented === 1};
           }),
           address,
           state: stateOf(row),

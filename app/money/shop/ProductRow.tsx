@@ -1,0 +1,54 @@
+import {Image, StyleSheet, View} from 'react-native';
+import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
+import {Press} from '../../ground/kit/Press.tsx';
+import {Price} from '../../ground/kit/Price.tsx';
+import {gotoCheck} from '../../ground/shell/powers.ts';
+import {colours, space, type} from '../../ground/skins/look.ts';
+import {shopAddress} from './askShop.ts';
+import type {Product} from './records.ts';
+import {TagMark} from './Tags.tsx';
+
+/** A product in a line of its own, with room for its whole name. */
+export function ProductRow({product}: {product: Product}) {
+  const {productId, productName, productLogo, tags, isSoldOut, lowestNowPriceGoods} = product;
+  const {goodsIsDiscount, goodsPrice, goodsNowPrice} = lowestNowPriceGoods;
+  return (
+    <Press style={styles.row} onPress={() => void gotoCheck('ProductDetailPage', undefined, {productId})}>
+      <Image aria-hidden source={{uri: shopAddress(productLogo)}} style={styles.picture} />
+      <View style={styles.texts}>
+        <AdaptorText numberOfLines={2} style={styles.name}>
+          {productName}
+        </AdaptorText>
+        <View style={styles.tags}>
+          {tags.slice(0, 2).map(({tagId, tagName}) => (
+            <TagMark key={tagId} name={tagName} />
+          ))}
+        </View>
+        {isSoldOut ? (
+          <AdaptorText style={styles.gone}>已售罄</AdaptorText>
+        ) : (
+          <Price yuan={goodsNowPrice} was={goodsIsDiscount ? goodsPrice : undefined} size={type.title} />
+        )}
+      </View>
+    </Press>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'flex-start',
+    gap: 12,
+    margin: space.margin,
+    marginBottom: 0,
+    borderRadius: space.radius,
+    backgroundColor: colours.card,
+    overflow: 'hidden',
+  },
+  picture: {width: 120, height: 120, backgroundColor: colours.ground},
+  texts: {flex: 1, gap: 6, paddingRight: 12},
+  name: {fontSize: type.body, lineHeight: 22, color: colours.ink},
+  tags: {flexDirection: 'row', gap: 6},
+  gone: {fontSize: type.text, color: colours.faint},
+});
