@@ -17,6 +17,8 @@ import {GuideMeasureController, initCharts, PaiPanService} from './charts/paipan
 import {initErrorPage} from './entrance/errorPage/index.ts';
 import {initGuide} from './entrance/guide/index.ts';
 import {addInstallNum} from './entrance/installs/index.ts';
+import {initCentre} from './people/centre/index.ts';
+import {initSettings} from './people/settings/index.ts';
 import {initProfiles} from './people/profiles/index.ts';
 import {initRankings} from './people/rankings/index.ts';
 import {initRelations} from './people/relations/index.ts';
@@ -133,6 +135,8 @@ const features: Record<string, () => void | Promise<void>> = {
   consultations: initConsultations,
   relations: initRelations,
   profiles: initProfiles,
+  settings: initSettings,
+  centre: initCentre,
   rankings: initRankings,
   signIn: initSignIn,
   // Nothing waits for the answer.

@@ -3,7 +3,7 @@ import {topicActivity} from './community/campaigns/actions.ts';
 import {askedByOthers} from './charts/asking/index.ts';
 import * as charts from './charts/paipan/actions.ts';
 import {paipanFeaturesAction} from './charts/cases/actions.ts';
-import {ofCharts, ofFavourites, PaiPanGroupAction} from './charts/mine/actions.ts';
+import {ofCharts, ofFavourites, PaiPanGroupAction, userAbstract} from './charts/mine/actions.ts';
 import {consulting} from './community/consultations/actions.ts';
 import {appConfig, appointing, feedback, releaseData} from './community/offers/actions.ts';
 import {emq} from './ground/push/emq.ts';
@@ -63,11 +63,16 @@ import {
   getUserData,
   isUserDefaultName,
   masterProfile,
+  payToUpdateNickname,
   personalData,
+  updateWorkYear,
   userData,
 } from './people/profiles/index.ts';
 import {getProfileRank, rank, typeAccRateAction} from './people/rankings/index.ts';
 import {addBlack, attention} from './people/relations/index.ts';
+import {userFeedback} from './people/feedback/index.ts';
+import {invitation} from './people/invitations/index.ts';
+import {userSetting} from './people/settings/index.ts';
 import {signAction} from './people/signIn/index.ts';
 
 /** Every action that the service answers, by the module and action names of the wire. The app takes its types from here. */
@@ -131,7 +136,11 @@ export const actions = {
   typeAccRateAction,
   userData,
   userTask,
-  UserProfileAction: {getProfileRank},
+  UserProfileAction: {getProfileRank, updateWorkYear},
+  userSetting,
+  userFeedback,
+  invitation,
+  userAbstract,
   publicReply: {...publicReply, ...addAssertion},
   ...accounts,
   ...charts,
@@ -139,7 +148,7 @@ export const actions = {
   applyForEnterAppAction: {...charts.applyForEnterAppAction, ...entering, ...masterApplication},
   paiPanGrab,
   releasePaiPan: {...charts.releasePaiPan, ...releaseData},
-  privateUser: {...accounts.privateUser, getUserData},
+  privateUser: {...accounts.privateUser, getUserData, payToUpdateNickname},
   user: {...accounts.user, isUserDefaultName, newApplyUser},
   publicPaiPan: {...charts.publicPaiPan, ...questionPage, ...feedback, ...ofCharts, ...offerLists},
   attentionPaiPan: {...charts.attentionPaiPan, ...ofFavourites},

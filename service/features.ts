@@ -1,4 +1,4 @@
-import {accounts} from './people/account/index.ts';
+import {accounts, whenSomebodyLeaves} from './people/account/index.ts';
 import {campaigns} from './community/campaigns/index.ts';
 import {adverts} from './entrance/adverts/index.ts';
 import {notices} from './community/notices/index.ts';
@@ -19,7 +19,10 @@ import {installs} from './entrance/installs/index.ts';
 import {honesty} from './people/honesty/index.ts';
 import {identity} from './people/identity/index.ts';
 import {profiles, rewardedMaster} from './people/profiles/index.ts';
+import {feedback} from './people/feedback/index.ts';
+import {invitations} from './people/invitations/index.ts';
 import {rankings} from './people/rankings/index.ts';
+import {settings} from './people/settings/index.ts';
 import {signIn} from './people/signIn/index.ts';
 import {quickTest} from './charts/quickTest/index.ts';
 import {awards} from './money/awards/index.ts';
@@ -76,6 +79,9 @@ export const features: Record<string, Feature> = {
   honesty,
   rankings,
   profiles,
+  settings,
+  feedback,
+  invitations,
   signIn,
   installs,
   forum,
@@ -99,3 +105,5 @@ provideGoods({
 provideRewards({...rewardedAnswers, 10: rewardedPost, 11: rewardedMaster});
 
 askWhoTakesOrders(appointmentsOpen);
+
+whenSomebodyLeaves(Object.values(features).flatMap(({leave}) => leave ?? []));

@@ -92,7 +92,7 @@ export async function addRoutes(server: FastifyInstance, services: Services, web
     if (searchParams.has('module')) return answer(readForm(search.slice(1)), request, reply);
     const document = documents(pathname);
     if (document) return document;
-    const page = pageAt(address);
+    const page = pageAt(address, services.db);
     if (page) return reply.type(page.type).send(page.body);
     if (isBuilt && pathname === '/') {
       const preview = previewOf(services.db, searchParams);

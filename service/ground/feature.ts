@@ -1,3 +1,4 @@
+import type {UserContext} from './action.ts';
 import type {Database} from './database.ts';
 import type {Decisions} from './desk.ts';
 import type {Jobs} from './jobs.ts';
@@ -9,4 +10,9 @@ export type Feature = Jobs & {
   seed?(db: Database): void;
   /** What waits for whoever runs the service. */
   desk?: Decisions;
+  /**
+   * Somebody deletes their account: takes out what the feature keeps of them. The books stay, and what others have answered.
+   * Refuses as long as something is under way that others wait for.
+   */
+  leave?(context: UserContext): void;
 };

@@ -8,13 +8,13 @@ export function useShanceSwitch() {
   const [isOpen, setOpen] = useState(true);
   useEffect(() => {
     const changed = emitter.addListener('isShanceOpen', (open: boolean) => setOpen(open));
-    getShanceSwitchFromStorage().then(setOpen, () => {});
+    void getShanceSwitchFromStorage().then(setOpen);
     return () => changed.remove();
   }, []);
   return isOpen;
 }
 
-async function getShanceSwitchFromStorage() {
-  const [chosen] = await get<{sanCeIsOpen: boolean}>('shanceSwitch');
+export async function getShanceSwitchFromStorage() {
+  const [chosen] = await get<{sanCeIsOpen: boolean}>('shanceSwitch').catch(() => []);
   return chosen?.sanCeIsOpen ?? Config.commonFunctionSwitches.sanCe.sanCeIsOpen;
 }

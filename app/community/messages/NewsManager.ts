@@ -31,6 +31,7 @@ import {
   type PushedItem,
   type SystemNews,
 } from './records.ts';
+import {ring} from './ring.ts';
 
 const READ_MARKS = 'readPmIds';
 /** When the service last answered, by its own clock. */
@@ -222,6 +223,7 @@ export class NewsManager {
     } else await this.updateNewsList([news]);
     await this.readTables();
     ListenerManager.sendListener('newsArrived', item);
+    void ring();
     if (!isInForeground()) await showNotice({title: item.privmsgsSubject, message: item.privmsgsText, userInfo: item});
   }
 

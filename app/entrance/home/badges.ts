@@ -1,9 +1,17 @@
 import type {TabPage} from '../../ground/shell/pages.ts';
 
 type Badge = NonNullable<TabPage['badge']>;
-const counts: Record<Badge, (() => number)[]> = {news: [], quiCe: [], personal: []};
+type Count = {badge: Badge; count: () => number; page?: string};
+const counts: Count[] = [];
 
-/** Adds to a tab's unread count. `count` reads observable stores, so the tab follows them. */
-export const addBadgeCount = (badge: Badge, count: () => number) => void counts[badge].push(count);
+const sumOf = (found: readonly Count[]) => found.reduce((sum, {count}) => sum + count(), 0);
 
-export const badgeCount = (badge: Badge) => counts[badge].reduce((sum, count) => sum + count(), 0);
+/**
+ * Adds to a tab's unread count, and to the entry that leads to `page`. `count` reads observable stores, so that both follow
+ * them.
+ */
+export const addBadgeCount = (badge: Badge, count: () => number, page?: string) =>
+  void counts.push({badge, count, page});
+
+export const badgeCount = (badge: Badge) => sumOf(counts.filter(known => known.badge === badge));
+export const countBehind = (page: string) => sumOf(counts.filter(known => known.page === page));

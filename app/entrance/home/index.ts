@@ -1,11 +1,11 @@
 import {CirclePage} from '../../community/forum/index.ts';
-import {MinePage} from '../../people/account/pages/index.ts';
+import {MinePage} from '../../people/centre/index.ts';
 import {TabPage2} from '../../charts/casting/index.ts';
 import {OfferHallPage} from '../../community/hall/index.ts';
 import {beginBelow} from '../../ground/platform/links';
 import {getTabPages} from '../../ground/shell/pages.ts';
 
-export {addBadgeCount} from './badges.ts';
+export {addBadgeCount, countBehind} from './badges.ts';
 
 const pages = {
   排盘: TabPage2,

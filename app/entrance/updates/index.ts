@@ -12,3 +12,4 @@ export {hotUpdated} from './UpdateDownload.ts';
 export {attachedFun, feedbackPopupControl, goFeedback, goPraise} from './RatingPrompt.ts';
 export {appStartRequestReview, feedbackRequestReview, releaseRequestReview} from './storeScore.ts';
 export {UpdateChecker} from './UpdateChecker.ts';
+export {UpdateManager} from './UpdateManager.ts';

@@ -11,12 +11,19 @@ const SEAL = [0, 1, 2, 3, 4, 5].map(line => {
   return fill(line % 2 ? `M3 ${y}h7.5v1.8h-7.5zM13.5 ${y}h7.5v1.8h-7.5z` : `M3 ${y}h18v1.8h-18z`);
 });
 
+/** The app's own sign. */
+export const AppSign = ({size}: {size: number}) => (
+  <View
+    style={[styles.seal, {width: size, height: size, borderRadius: size * 0.23, backgroundColor: colours.accentStrong}]}
+  >
+    <Drawing shapes={SEAL} color={colours.onStrong} size={size * 0.66} />
+  </View>
+);
+
 /** Above a picture that leaves the app: where it comes from. */
 export const SnapHead = () => (
   <View style={styles.head}>
-    <View style={[styles.seal, {backgroundColor: colours.accentStrong}]}>
-      <Drawing shapes={SEAL} color={colours.onStrong} size={20} />
-    </View>
+    <AppSign size={30} />
     <AdaptorText style={styles.name}>Ruvazu</AdaptorText>
   </View>
 );
@@ -41,7 +48,7 @@ const styles = StyleSheet.create({
     paddingVertical: 12,
     backgroundColor: colours.card,
   },
-  seal: {width: 30, height: 30, borderRadius: 7, alignItems: 'center', justifyContent: 'center'},
+  seal: {alignItems: 'center', justifyContent: 'center'},
   name: {fontSize: type.body, lineHeight: 24, fontWeight: '600', color: colours.ink},
   foot: {
     flexDirection: 'row',

@@ -7,7 +7,7 @@ export {addMedia, choosePictures, pickFrom} from './MediaAdd.tsx';
 export {type MediaItem, MediaList, MediaStore} from './MediaStore.ts';
 export {MediaView} from './MediaView.tsx';
 export {isPublicPicture, type ShareData, shareManger} from './shareManger.tsx';
-export {SnapFoot, SnapHead} from './SnapFrame.tsx';
+export {AppSign, SnapFoot, SnapHead} from './SnapFrame.tsx';
 export {SnapShot} from './SnapShot.tsx';
 export {cancelUpload, type Upload, uploadFiles, type UploadOptions} from './upload.ts';
 export {isAudio, VideoPlayer} from './VideoPlayer.tsx';

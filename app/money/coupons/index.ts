@@ -17,7 +17,7 @@ declare module '../../ground/shell/pages.ts' {
 
 export function initCoupons() {
   initStackPages({couponCardPag: {screen: lazyPage(() => import('./CouponCardPag.tsx'), 'CouponCardPag')}});
-  addBadgeCount('personal', () => couponRemindStore.getUnReadNum());
+  addBadgeCount('personal', () => couponRemindStore.getUnReadNum(), 'couponCardPag');
   emitter.addListener(ListenerManager.NAME.login, isLogged =>
     isLogged ? void couponRemindStore.load() : couponRemindStore.clean(),
   );

@@ -1,3 +1,4 @@
+import {addBadgeCount} from '../../entrance/home/index.ts';
 import {initStackPages, lazyPage} from '../../ground/shell/pages.ts';
 import {gotoCheck} from '../../ground/shell/powers.ts';
 import type {PayPageData} from './PayPageStore.ts';
@@ -25,4 +26,5 @@ export const payFor = (order: Omit<PayPageData, 'onEnd'>) =>
 export function initPayments() {
   initStackPages({payPage: {screen: lazyPage(() => import('./PayPage.tsx'), 'PayPage')}});
   UserOrderStore.addLoginListener();
+  addBadgeCount('personal', () => UserOrderStore.unreadNum, 'userOrder');
 }

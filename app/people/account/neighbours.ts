@@ -1,4 +1,3 @@
-import type {ComponentType} from 'react';
 import {slot} from '../../ground/shell/slot.ts';
 import type {UserInfo} from './loginStore.ts';
 import type {AccountType} from './LoginType.ts';
@@ -21,6 +20,8 @@ const given = slot({
   isPaying: () => false,
   /** Offers to bind an address; a tap beside the popup closes it only where `maskClosable` says so. */
   showBindAccount: (_props: {principal?: string; principalTypes: AccountType[]}, _modal: {maskClosable: boolean}) => {},
+  /** Sets a new password for the account at this address, with a code sent there. */
+  showResetPassword: (_principal: string) => {},
   /** Lets the user show that the account is theirs, and tells whether they have. */
   showOwnerProof: (onEnd: (isProved: boolean) => void) => onEnd(false),
   /** The slider puzzle. `onSuccess` runs once a code has been sent, `onClose` at the end in any case. */
@@ -29,10 +30,6 @@ const given = slot({
   showPhoneBind: (_userInfo: UserInfo, _options?: PhoneBindOptions): (() => void) | undefined => undefined,
   /** The user has opened the tab that is about them: the moment to ask for what is missing. */
   whenAtHome: () => {},
-  /** Something new for the user waits behind one of their pages. It reads observable stores. */
-  isNewBehind: (_page: string): boolean => false,
-  /** Adverts for the page that is about the user. */
-  Banner: undefined as ComponentType | undefined,
   /** A notice with one button. */
   showNotice: (_notice: {title: string; content: string; button: string; onPress(): void}) => {},
 });

@@ -1,7 +1,6 @@
 import {addBadgeCount} from '../../entrance/home/index.ts';
 import {emitter, ListenerManager} from '../../ground/shell/ListenerManager.ts';
 import {AccessType, initStackPages, lazyPage} from '../../ground/shell/pages.ts';
-import {provideToLogin} from '../account/index.ts';
 import {levelRemindStore} from './LevelRemindStore.ts';
 
 export {levelRemindStore} from './LevelRemindStore.ts';
@@ -24,8 +23,7 @@ export function initLevels() {
       access: AccessType.ANON,
     },
   });
-  provideToLogin({isNewBehind: page => page === 'levelProloguePage' && levelRemindStore.isPromotionTips});
-  addBadgeCount('personal', () => Number(levelRemindStore.isPromotionTips));
+  addBadgeCount('personal', () => Number(levelRemindStore.isPromotionTips), 'levelProloguePage');
   emitter.addListener(ListenerManager.NAME.login, isLogged =>
     isLogged ? void levelRemindStore.init() : levelRemindStore.clean(),
   );

@@ -12,12 +12,12 @@ import {Card} from '../../ground/kit/Card.tsx';
 import {Field} from '../../ground/kit/Field.tsx';
 import {Page} from '../../ground/kit/Page.tsx';
 import {usePageData} from '../../ground/kit/usePageData.ts';
-import {choosePictures, uploadFiles} from '../../ground/media/index.ts';
 import {router} from '../../ground/shell/router.ts';
 import {Toast} from '../../ground/shell/Toast.ts';
 import {colours, type} from '../../ground/skins/look.ts';
 import {LoginContext, LoginManager} from '../account/index.ts';
-import {checkNickName} from './checks.ts';
+import {changeAvatar} from './changes.ts';
+import {checkNickName, NAME_RULE} from './checks.ts';
 
 /** The user's picture, name, gender and birth: for whoever wants to change them, and for features that can't do without. */
 export const UserInfoCompletionPage = observer(function UserInfoCompletionPage() {
@@ -58,7 +58,7 @@ export const UserInfoCompletionPage = observer(function UserInfoCompletionPage()
           maxLength={12}
           value={nickName}
           onChangeText={setNickName}
-          error={isNameFine ? undefined : '用 2 到 6 个汉字，或 4 到 12 个字母、数字'}
+          error={isNameFine ? undefined : NAME_RULE}
         />
         <AdaptorText style={styles.label}>性别</AdaptorText>
         <View style={styles.gender}>
@@ -83,19 +83,6 @@ export const UserInfoCompletionPage = observer(function UserInfoCompletionPage()
     </Page>
   );
 });
-
-async function changeAvatar() {
-  const [picture] = await choosePictures({most: 1});
-  if (!picture) return;
-  try {
-    const [fileId] = await uploadFiles([picture], {business: 'avatar'});
-    await ask('personalData', 'saveAvatar', {fileId}, {busy: true});
-    await LoginManager.manualUpdateUser().catch(() => {});
-    Toast.show('头像已换好');
-  } catch {
-    Toast.show('头像没有换成，请重试');
-  }
-}
 
 const styles = StyleSheet.create({
   head: {alignItems: 'center', gap: 12},

@@ -6,6 +6,15 @@ import {Config} from './Config.ts';
 const {nickNameRegular1, nickNameRegular2} = Config.page.personalDataPage.nicknamePage;
 const [wide, narrow] = [nickNameRegular1, nickNameRegular2].map(source => new RegExp(source, 'u'));
 
+export const NAME_RULE = '用 2 到 6 个汉字，或 4 到 12 个字母、数字';
+
+/** Why the service keeps the present name, by its number for it. */
+export const NAME_FAULTS: Record<number, string> = {
+  [-11]: '修改次数用完了',
+  [-12]: '昵称里有不能用的词',
+  [-13]: '这个昵称已经有人用了',
+};
+
 /** Two to six wide signs, of which two narrow ones make one; the service has the last word. */
 export function checkNickName(name: string) {
   const weight = [...name].reduce((sum, sign) => sum + (wide.test(sign) ? 1 : narrow.test(sign) ? 0.5 : Number.NaN), 0);

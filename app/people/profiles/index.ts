@@ -21,6 +21,8 @@ declare module '../../ground/shell/pages.ts' {
     accusationPaipan: {paipan: {id: number; desc?: string; user?: {name?: string}}};
     personProfilePage: {userId?: number} | void;
     masterGoodTypePage: void;
+    personalDataPage: void;
+    changeEmailOrNickNamePage: void;
     /** `needsAll` for a feature that can't do without gender and birth. */
     userInfoCompletion: {needsAll?: boolean; changeValue?(): void} | void;
   }
@@ -49,6 +51,8 @@ export function initProfiles() {
     accusationPaipan: {screen: lazyPage(reports, 'AccusationPaipan')},
     personProfilePage: {screen: editor},
     masterGoodTypePage: {screen: editor},
+    personalDataPage: {screen: lazyPage(() => import('./PersonalDataPage.tsx'), 'PersonalDataPage')},
+    changeEmailOrNickNamePage: {screen: lazyPage(() => import('./ChangeNamePage.tsx'), 'ChangeNamePage')},
     userInfoCompletion: {
       screen: lazyPage(() => import('./UserInfoCompletionPage.tsx'), 'UserInfoCompletionPage'),
     },

@@ -4,15 +4,9 @@ import {currentLogin} from '../../ground/shell/login.ts';
 import {get, put} from '../../ground/shell/storage.ts';
 import {Toast} from '../../ground/shell/Toast.ts';
 import {LoginManager, userZyDataStore} from '../account/index.ts';
-import {checkNickName} from './checks.ts';
+import {checkNickName, NAME_FAULTS, NAME_RULE} from './checks.ts';
 
 const ASKED = 'updateNameModal';
-
-const FAULTS: Record<number, string> = {
-  [-11]: '修改次数用完了',
-  [-12]: '昵称里有不能用的词',
-  [-13]: '这个昵称已经有人用了',
-};
 
 /** A master is remembered by their name: who still bears the one that everyone starts with is asked for another, once. */
 export async function showUpdateUsernameModal() {
@@ -35,7 +29,7 @@ export async function showUpdateUsernameModal() {
 function askForName(defaultText = '') {
   BottomInputModal.show({
     title: '起一个好记的名字',
-    secondTitle: '大家靠昵称记住大师。用 2 到 6 个汉字，或 4 到 12 个字母、数字。',
+    secondTitle: '大家靠昵称记住大师。' + NAME_RULE,
     placeholder: '新昵称',
     defaultText,
     inputMaxLength: 12,
@@ -58,7 +52,7 @@ async function rename(name: string) {
       {fieldName: 'nick_Name', modifyValue: name},
       {busy: true},
     );
-    if (result !== 1) return again(FAULTS[result] ?? '昵称格式不对');
+    if (result !== 1) return again(NAME_FAULTS[result] ?? '昵称格式不对');
     Toast.show('昵称已改好');
     await LoginManager.manualUpdateUser();
   } catch {

@@ -2,9 +2,10 @@ import {action, list, refuse, text, whole} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
 import {HOUR} from '../../ground/limits.ts';
 import {favouriteTopicsWith} from '../../community/forum/index.ts';
+import {coinsOf} from '../../money/ledger/index.ts';
 import {readCharts} from '../cases/index.ts';
 import {type Chart, chartPage, chartRow, isOwn, offerStateOf, ownChart, readableChart} from '../paipan/index.ts';
-import {chartsOf, chartsWith, GroupType} from './lists.ts';
+import {chartsOf, chartsWith, countsOf, GroupType} from './lists.ts';
 
 export {PaiPanGroupAction} from './groups.ts';
 
@@ -33,6 +34,20 @@ function deleteChart(db: Database, id: number, userId: number) {
   if (offerStateOf(chart) === 1) refuse('悬赏还没有结束，不能删除');
   db.update('chart', id, {paipanState: DELETED});
 }
+
+export const userAbstract = {
+  /** How long the caller's own lists are, and what is in their purse. */
+  getUserAbstractData: action({userId: whole(0), type: whole(0)}, ({type}, {db, userId}) => {
+    const total = (list: GroupType) => [...countsOf(db, {list, userId, type}).values()].reduce((sum, n) => sum + n, 0);
+    const userAbstractData = {
+      paipanTotal: total(GroupType.MY_PAI_PAN),
+      participationPaipansTotal: total(GroupType.MY_LUN_GUA),
+      attentionTotal: total(GroupType.MY_COLLECT),
+      fansTotal: db.get<{n: number}>('SELECT count(*) AS n FROM attention WHERE followedId = ?', userId)!.n,
+    };
+    return {info: {userAbstractData}, point4: coinsOf(db, userId)};
+  }),
+};
 
 /** What the lists of one's own charts ask, beside what can be asked of any chart. */
 export const ofCharts = {

@@ -1,4 +1,5 @@
 import type {Feature} from '../../ground/feature.ts';
+import {forgetCharts} from './forgetting.ts';
 import {seedCharts} from './seed.ts';
 import {chartTables} from './tables.ts';
 
@@ -20,4 +21,4 @@ export {type BaziFigure, baziOf, type Birth, figureOf} from './figures.ts';
 export {FOUR_PILLARS, LIUYAO} from './chartTypes.ts';
 export {letRead, mayReadDear, READABLE, readableChart, shareKeyOf} from './readers.ts';
 
-export const charts: Feature = {tables: chartTables, seed: seedCharts};
+export const charts: Feature = {tables: chartTables, seed: seedCharts, leave: forgetCharts};

@@ -6,4 +6,7 @@ export {type About, type Message, MessageKind, type MessageRow, notify, SystemKi
 export {circleNews} from './circle.ts';
 export {news, placesOf} from './news.ts';
 
-export const messages: Feature = {tables: messageTables};
+export const messages: Feature = {
+  tables: messageTables,
+  leave: ({db, userId}) => void db.run('DELETE FROM message WHERE toUserId = ?', userId),
+};

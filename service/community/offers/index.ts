@@ -1,5 +1,6 @@
 import type {Feature} from '../../ground/feature.ts';
 import {offerEnds} from './ending.ts';
+import {checkNobodyWaits} from './leaving.ts';
 import {feedbackDue} from './feedback.ts';
 import {offerOpens} from './publishing.ts';
 import {seedOffers} from './seed.ts';
@@ -25,4 +26,9 @@ export {
   takePlace,
 } from './offers.ts';
 
-export const offers: Feature = {tables: offerTables, seed: seedOffers, jobs: {offerEnds, offerOpens, feedbackDue}};
+export const offers: Feature = {
+  tables: offerTables,
+  seed: seedOffers,
+  jobs: {offerEnds, offerOpens, feedbackDue},
+  leave: checkNobodyWaits,
+};

@@ -1,3 +1,5 @@
+import type {Database} from '../../ground/database.ts';
+import {invitationPage} from '../../people/invitations/index.ts';
 import {dictionaryPage} from '../../charts/paipan/index.ts';
 import {bindingPage} from './binding.ts';
 import {layout} from '../../ground/html/layout.ts';
@@ -8,13 +10,14 @@ import {pageText} from './texts.ts';
 export {previewOf, withPreview} from './preview.ts';
 export {type PageText, pageText} from './texts.ts';
 
+const INVITATION = /^\/invitation\/receiveRewardPage\/\d+\.html$/;
 const AGREEMENT = /^\/agreement\/getAgreementContent\/\d+\/(\d+)\.html$/;
 
 /** The pages that the app shows in its web view, and the small files that it fetches by address. */
-export function pageAt({pathname, searchParams}: URL): {type: string; body: string} | undefined {
+export function pageAt({pathname, searchParams}: URL, db?: Database): {type: string; body: string} | undefined {
   const manifest = release(pathname);
   if (manifest) return {type: 'application/json; charset=utf-8', body: JSON.stringify(manifest)};
-  const body = html(pathname, searchParams);
+  const body = db && INVITATION.test(pathname) ? invitationPage(db, searchParams) : html(pathname, searchParams);
   return body === undefined ? undefined : {type: 'text/html; charset=utf-8', body};
 }
 

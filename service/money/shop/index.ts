@@ -1,5 +1,5 @@
 import type {Feature} from '../../ground/feature.ts';
-import {parcelArrives, shopDesk} from './parcels.ts';
+import {forgetBuyer, parcelArrives, shopDesk} from './parcels.ts';
 import {recommendationDesk} from './recommendations.ts';
 import {seedShop} from './seed.ts';
 import {shopTables} from './tables.ts';
@@ -21,4 +21,5 @@ export const shop: Feature = {
   seed: seedShop,
   jobs: {parcelArrives},
   desk: {...shopDesk, ...recommendationDesk},
+  leave: forgetBuyer,
 };

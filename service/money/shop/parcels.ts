@@ -1,4 +1,4 @@
-import {action, refuse, whole} from '../../ground/action.ts';
+import {action, refuse, type UserContext, whole} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
 import type {Decisions} from '../../ground/desk.ts';
 import {type JobContext, schedule} from '../../ground/jobs.ts';
@@ -111,6 +111,14 @@ export const v2shopuser = {
     });
   }),
 };
+
+/** What has been sent keeps its address: it belongs to the books. */
+export function forgetBuyer({db, userId}: UserContext) {
+  if (db.get("SELECT 1 FROM parcel WHERE userId = ? AND state <> 'received'", userId))
+    refuse('还有包裹没有收到，确认收货后再注销');
+  db.run('DELETE FROM address WHERE userId = ?', userId);
+  db.run('DELETE FROM cartItem WHERE userId = ?', userId);
+}
 
 export const shopDesk: Decisions = {
   parcels: {

@@ -1,7 +1,7 @@
 import type {Feature} from '../../ground/feature.ts';
-import {withdrawalDesk, withdrawalTables} from './withdrawals.ts';
+import {forgetCard, withdrawalDesk, withdrawalTables} from './withdrawals.ts';
 
 export {bill} from './bill.ts';
 export {perCenter} from './withdrawals.ts';
 
-export const wallet: Feature = {tables: withdrawalTables, desk: withdrawalDesk};
+export const wallet: Feature = {tables: withdrawalTables, desk: withdrawalDesk, leave: forgetCard};

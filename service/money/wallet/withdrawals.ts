@@ -1,4 +1,4 @@
-import {action, refuse, text} from '../../ground/action.ts';
+import {action, refuse, text, type UserContext} from '../../ground/action.ts';
 import type {Decisions} from '../../ground/desk.ts';
 import {tell} from '../../community/messages/index.ts';
 import {BillKind, book, coinsOf, purseOf} from '../ledger/index.ts';
@@ -101,6 +101,12 @@ function faultOf({bankName, bankAccountName, province, city, regBank, bankAccoun
   if (!CARD.test(bankAccountId) || bankOfCard(bankAccountId) !== bankNames[bankName])
     return '银行卡号有误，或不是所选银行的卡';
   return undefined;
+}
+
+export function forgetCard({db, userId}: UserContext) {
+  if (db.get("SELECT 1 FROM withdrawal WHERE userId = ? AND state = 'waiting'", userId))
+    refuse('还有提现没有到账，到账后再注销');
+  db.run('DELETE FROM bankAccount WHERE userId = ?', userId);
 }
 
 type Withdrawal = {id: number; userId: number; amount: number; account: string; state: string; at: number};

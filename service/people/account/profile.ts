@@ -3,11 +3,18 @@ import {checkNickName, checkPassword, code, password, phone} from './accounts.ts
 import {CODE_OVER, checkCode, codeFault} from './codes.ts';
 import {restoreHonesty} from '../honesty/index.ts';
 import {loginInfo} from './loginInfo.ts';
-import {accountAction, bindAddress, isTaken} from './ownership.ts';
+import {leave} from './leaving.ts';
+import {accountAction, bindAddress, changeEntrance, isTaken} from './ownership.ts';
 import {hashPassword} from './passwords.ts';
 import {userOf} from './users.ts';
 
 export const user = {
+  /** For good, and on all devices. A borrowed phone is not enough for it. */
+  destroyAccount: accountAction({}, async (_, context) => {
+    changeEntrance(context, () => leave(context));
+    return {};
+  }),
+
   loadUser: action({}, (_, {db, userId, session}) => ({user: loginInfo(db, userId, session.loginData)})),
 
   /** Refusals come as fields: the app has its own texts for them. The `userId` that it sends is not looked at. */

@@ -1,5 +1,5 @@
 import {action} from '../../ground/action.ts';
-import {circleLevelOf} from './levels.ts';
+import {circleLevelOf, levelOf} from './levels.ts';
 import type {Standing} from './users.ts';
 
 const MONTH = 30 * 86_400_000;
@@ -11,11 +11,10 @@ export const userZyData = {
     const {masterLevel, zyCircleLevel, isNewEnterState, honestPoint, applyStatus, feedbackRate, bzFeedbackRate} =
       standing;
     const {createdAt} = db.get<{createdAt: number}>('SELECT createdAt FROM user WHERE id = ?', userId)!;
-    const level = (value: number | null) => (value === null ? undefined : {level: value});
     return {
       userZyData: {
         isNewEnterState,
-        levels: {masterLevel: level(masterLevel), zyCircleLevel: circleLevelOf(zyCircleLevel ?? 0)},
+        levels: {masterLevel: levelOf(masterLevel), zyCircleLevel: circleLevelOf(zyCircleLevel ?? 0)},
         honestPoint,
         bzAccuracyRate: standing.bzAccuracyRate.toFixed(1),
         applyStatus,

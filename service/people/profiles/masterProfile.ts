@@ -9,7 +9,7 @@ import {userOf} from '../account/index.ts';
 export const ExamineStatus = {EXAMINING: 1, REJECT: 2, EXAMINED: 3} as const;
 /** More of them say nothing. */
 export const MOST_TYPES = 6;
-const MOST_YEARS = 70;
+const MOST_YEARS = 99;
 
 type Profile = {profile: string; proposed: string; examineStatus: number; since: number | null};
 
@@ -83,6 +83,16 @@ export const masterProfile = {
     return profileOf(db, userId, true);
   }),
 };
+
+/** Of a master's profile this alone is no text, and needs nobody who looks at it. */
+export const updateWorkYear = action({workYear: whole()}, ({workYear}, {db, userId}) => {
+  if (!isMaster(db, userId)) refuse('通过大师认证后，就能填从业年数');
+  if (!(workYear >= 1 && workYear <= 99)) refuse('从业年数不对');
+  const sql =
+    'INSERT INTO masterProfile (userId, since) VALUES (?, ?) ON CONFLICT DO UPDATE SET since = excluded.since';
+  db.run(sql, userId, new Date().getFullYear() - workYear);
+  return {};
+});
 
 export const profileDesk: Decisions = {
   profiles: {

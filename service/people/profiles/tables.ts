@@ -32,4 +32,13 @@ export const profileTables = [
     answer TEXT
   ) STRICT;
   CREATE INDEX openAccusations ON accusation (id) WHERE answer IS NULL`,
+
+  `-- Changes of somebody's name, but for the first.
+  CREATE TABLE renaming (
+    id INTEGER PRIMARY KEY,
+    userId INTEGER NOT NULL REFERENCES user,
+    isPaid INTEGER NOT NULL,
+    at INTEGER NOT NULL
+  ) STRICT;
+  CREATE INDEX renamingsOfUser ON renaming (userId, at)`,
 ];

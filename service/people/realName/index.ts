@@ -127,4 +127,12 @@ const desk: Decisions = {
   },
 };
 
-export const realName: Feature = {tables, desk};
+export const realName: Feature = {
+  tables,
+  desk,
+  leave({db, files, userId}) {
+    files.release(photosOf(userId));
+    db.run('DELETE FROM realName WHERE userId = ?', userId);
+    setStatus(db, userId, RealNameStatus.NO_SUBMIT);
+  },
+};

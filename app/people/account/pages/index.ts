@@ -7,9 +7,6 @@ import {PhoneBindForm} from '../phoneBinding.ts';
 const windows = () => import('./windows.tsx');
 const tellFailure = () => Toast.show('页面没有打开，请检查网络');
 
-/** The tab of the logged user. */
-export const MinePage = lazyPage(() => import('./MinePage.tsx'), 'MinePage');
-
 declare module '../../../ground/shell/pages.ts' {
   interface Pages {
     loginPage: void;
@@ -29,6 +26,7 @@ export function initAccountPages() {
   });
   provideToLogin({
     showBindAccount: (props, modal) => void windows().then(open => open.showBindAccount(props, modal), tellFailure),
+    showResetPassword: principal => void windows().then(open => open.showResetPassword(principal), tellFailure),
     showOwnerProof(onEnd) {
       windows().then(
         open => open.showOwnerProof(onEnd),

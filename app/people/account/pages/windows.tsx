@@ -1,7 +1,9 @@
 import {showSheet} from '../../../ground/kit/Sheet.tsx';
 import type {neighbours} from '../neighbours.ts';
+import {AccountType} from '../LoginType.ts';
 import {PhoneNumBindAction} from '../phoneBinding.ts';
 import {BindAccountPopup} from './BindAccountPopup.tsx';
+import {ForgotPasswordPopup} from './ForgotPasswordPopup.tsx';
 import {ImageSliderCaptcha} from './ImageSliderCaptcha.tsx';
 import {OwnerProofPopup} from './OwnerProofPopup.tsx';
 import {PhoneNumBindPage} from './PhoneNumBindPage.tsx';
@@ -13,6 +15,9 @@ type Neighbours = typeof neighbours;
 
 export const showBindAccount: Neighbours['showBindAccount'] = (props, modal) =>
   showPopup(BindAccountPopup, props, modal);
+
+export const showResetPassword: Neighbours['showResetPassword'] = principal =>
+  showPopup(ForgotPasswordPopup, {principal, principalTypes: [AccountType.EMAIL, AccountType.PHONE]});
 
 export const showOwnerProof: Neighbours['showOwnerProof'] = onEnd => {
   let isProved = false;

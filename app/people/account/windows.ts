@@ -1,0 +1,11 @@
+import {neighbours} from './neighbours.ts';
+import type {AccountType} from './LoginType.ts';
+
+/** Offers to bind an address of this kind, or another one in its place. */
+export const showBindAccount = (type: AccountType) =>
+  neighbours.showBindAccount({principalTypes: [type]}, {maskClosable: true});
+
+export const resetPassword = (principal: string) => neighbours.showResetPassword(principal);
+
+/** The user looks at the tab that is about them: the moment to ask for what is missing. */
+export const whenAtHome = () => neighbours.whenAtHome();

@@ -1,0 +1,35 @@
+import {makeAutoObservable, runInAction} from 'mobx';
+import {ask} from '../../ground/network/ask.ts';
+import type {Reply} from '../../ground/network/contract.ts';
+import {currentLogin} from '../../ground/shell/login.ts';
+import {LoginContext, userZyDataStore} from '../account/index.ts';
+import {Config} from './Config.ts';
+
+type Totals = Reply<'userAbstract', 'getUserAbstractData'>['info']['userAbstractData'];
+
+/** What the logged user's own tab counts. */
+class Store {
+  totals: Totals | undefined = undefined;
+  private owner: number | undefined = undefined;
+
+  constructor() {
+    makeAutoObservable(this);
+  }
+
+  /** What is there stays until the service has answered, unless it was somebody else's. */
+  async refresh() {
+    const userId = currentLogin.userId();
+    if (userId !== this.owner) this.totals = undefined;
+    this.owner = userId;
+    if (!userId) return;
+    void userZyDataStore.getUserData();
+    void userZyDataStore.updateNewFansNum();
+    const type = Config.personal.myPaipan.paipanType;
+    const reply = await ask('userAbstract', 'getUserAbstractData', {type}).catch(() => undefined);
+    if (!reply || currentLogin.userId() !== userId) return;
+    runInAction(() => (this.totals = reply.info.userAbstractData));
+    LoginContext.updateLoginInfo({userInfo: {point4: reply.point4}});
+  }
+}
+
+export const centreStore = new Store();

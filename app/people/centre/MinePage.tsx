@@ -1,0 +1,226 @@
+import {useIsFocused} from '@react-navigation/native';
+import ChevronRight from 'lucide-react-native/icons/chevron-right';
+import Crown from 'lucide-react-native/icons/crown';
+import Settings from 'lucide-react-native/icons/settings';
+import {observer} from 'mobx-react-lite';
+import {type ReactElement, type ReactNode, useEffect} from 'react';
+import {StyleSheet, View} from 'react-native';
+import {ADVERTISING_LOCATION, AdvertiseSwiper} from '../../entrance/adverts/index.ts';
+import {countBehind} from '../../entrance/home/badges.ts';
+import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
+import {Avatar} from '../../ground/kit/Avatar.tsx';
+import {Badge} from '../../ground/kit/Badge.tsx';
+import {Button} from '../../ground/kit/Button.tsx';
+import {Card, Rows} from '../../ground/kit/Card.tsx';
+import {Page} from '../../ground/kit/Page.tsx';
+import {Press} from '../../ground/kit/Press.tsx';
+import {Row} from '../../ground/kit/Row.tsx';
+import {Sign} from '../../ground/kit/Sign.tsx';
+import {EmptyState, LoadingState} from '../../ground/kit/States.tsx';
+import {Tile} from '../../ground/kit/Tile.tsx';
+import {Figure, Tiles} from '../../ground/kit/Tiles.tsx';
+import {TitleButton} from '../../ground/kit/Title.tsx';
+import {getAvatar} from '../../ground/network/getAvatar.ts';
+import {loggedIn} from '../../ground/shell/loggedIn.ts';
+import {gotoCheck, gotoNamed} from '../../ground/shell/powers.ts';
+import {colours, space, type} from '../../ground/skins/look.ts';
+import {VIP_TYPE, VipVm} from '../../money/vip/index.ts';
+import {LoginContext, userZyDataStore, whenAtHome} from '../account/index.ts';
+import {LevelIcon} from '../relations/index.ts';
+import {centreStore} from './CentreStore.ts';
+import {Config} from './Config.ts';
+import {groups} from './entries.ts';
+
+const open = (page: string, data?: object) => () => void gotoNamed(page, data).catch(() => {});
+
+/** The tab of the logged user: who they are, how they stand, and the way to all that is theirs. */
+export const MinePage = observer(function MinePage() {
+  const settings = (
+    <TitleButton icon={Settings} onPress={open('homeSet')}>
+      设置
+    </TitleButton>
+  );
+  return (
+    <Page title="我的" right={settings}>
+      {LoginContext.isLogged() ? <Account /> : <Nobody />}
+    </Page>
+  );
+});
+
+const Nobody = observer(() =>
+  LoginContext.isLogging() ? (
+    <LoadingState text="正在登录" />
+  ) : (
+    <EmptyState text="登录后，排盘和占问会跟着您的账号走" action="登录 / 注册" onPress={() => loggedIn('')} />
+  ),
+);
+
+const Account = observer(function Account() {
+  const {userId} = LoginContext.getLoginUser();
+  const isFocused = useIsFocused();
+  useEffect(() => {
+    if (!isFocused) return;
+    void centreStore.refresh();
+    whenAtHome();
+  }, [isFocused, userId]);
+  return (
+    <>
+      <Card>
+        <Head />
+        <Totals />
+      </Card>
+      <Purse />
+      {Config.vip.enable && <Membership />}
+      <AdvertiseSwiper location={ADVERTISING_LOCATION.PERSONAL_CENTER} name="个人中心" />
+      {groups().map(({title, entries}) => (
+        <Card key={title} title={title}>
+          <Tiles>
+            {entries.map(({page, ...entry}) => (
+              <Tile key={page} {...entry} count={countBehind(page)} onPress={open(page)} />
+            ))}
+          </Tiles>
+        </Card>
+      ))}
+      <Rows>
+        <Row title="我的主页" onPress={open('UserDataPage', {userId})} />
+        <Row title="关注的人" onPress={open('AttentionPage')} />
+      </Rows>
+    </>
+  );
+});
+
+const Head = observer(() => {
+  const {userId, nickName, avatar = ''} = LoginContext.getLoginUser();
+  const standing = userZyDataStore.getUserZyData();
+  const masterLevel = standing?.levels.masterLevel;
+  return (
+    <View style={styles.head}>
+      <Press aria-label="个人资料" onPress={open('personalDataPage')}>
+        <Avatar source={{uri: getAvatar(avatar)}} name={nickName} size={64} />
+      </Press>
+      <View style={styles.names}>
+        <Press style={styles.line} onPress={open('personalDataPage')}>
+          <AdaptorText asWritten numberOfLines={1} style={styles.name}>
+            {nickName}
+          </AdaptorText>
+          <Sign icon={ChevronRight} size={18} color={colours.outline} />
+        </Press>
+        <View style={styles.line}>
+          {standing && (
+            <Press reach={12} onPress={open('levelProloguePage')}>
+              {masterLevel ? (
+                <LevelIcon userLevel={masterLevel} />
+              ) : (
+                <AdaptorText style={[styles.side, {color: colours.accentStrong}]}>申请认证</AdaptorText>
+              )}
+            </Press>
+          )}
+          {standing && Config.personal.honestScore && (
+            <Press reach={12} onPress={open('honestPointPage')}>
+              <AdaptorText style={styles.side}>诚信 {standing.honestPoint}</AdaptorText>
+            </Press>
+          )}
+          <AdaptorText style={styles.side} selectable>
+            ID {userId}
+          </AdaptorText>
+        </View>
+      </View>
+    </View>
+  );
+});
+
+const Totals = observer(() => {
+  const {totals} = centreStore;
+  const figures: [label: string, value: string | number, page: string][] = [
+    ['排盘', totals?.paipanTotal ?? '–', 'listPage'],
+    ['论卦', totals?.participationPaipansTotal ?? '–', 'participation'],
+    ['收藏', totals?.attentionTotal ?? '–', 'myAttention'],
+    ['粉丝', totals?.fansTotal ?? '–', 'FansPage'],
+  ];
+  return (
+    <View style={styles.totals}>
+      <Tiles>
+        {figures.map(([label, value, page]) => (
+          <Press key={page} aria-label={`我的${label}`} onPress={open(page)}>
+            <Figure value={value} label={label} />
+            {page === 'FansPage' && userZyDataStore.getNewFansNum() > 0 && <Badge />}
+          </Press>
+        ))}
+      </Tiles>
+    </View>
+  );
+});
+
+const Purse = observer(() => {
+  const money = LoginContext.getLoginUser().point4 / 10;
+  const recharge = () => void gotoCheck('recharge', undefined, {money}).catch(() => {});
+  return (
+    <Band
+      onPress={open('walletPage')}
+      label="钱包"
+      end={
+        <Button small onPress={recharge}>
+          充值
+        </Button>
+      }
+    >
+      <AdaptorText style={styles.money}>
+        {money} <AdaptorText style={styles.side}>易币</AdaptorText>
+      </AdaptorText>
+    </Band>
+  );
+});
+
+const Membership = observer(() => {
+  const kind = VipVm.userVip?.type;
+  const words =
+    kind === undefined
+      ? '开通会员，悬赏更省'
+      : kind === VIP_TYPE.svip
+        ? '您是 SVIP 会员'
+        : '您是 VIP 会员，升级 SVIP 更省';
+  return (
+    <Band
+      label="会员"
+      ground={colours.goldSoft}
+      onPress={open('vipPage')}
+      end={<Sign icon={ChevronRight} size={18} color={colours.gold} />}
+    >
+      <Sign icon={Crown} size={20} color={colours.gold} />
+      <AdaptorText style={styles.vip}>{words}</AdaptorText>
+    </Band>
+  );
+});
+
+type BandProps = {label: string; ground?: string; onPress(): void; end: ReactElement; children: ReactNode};
+
+const Band = ({label, ground = colours.card, onPress, end, children}: BandProps) => (
+  <View style={[styles.band, {backgroundColor: ground}]}>
+    <Press aria-label={label} style={styles.bandWords} onPress={onPress}>
+      {children}
+    </Press>
+    {end}
+  </View>
+);
+
+const styles = StyleSheet.create({
+  head: {flexDirection: 'row', alignItems: 'center', gap: 14},
+  names: {flex: 1, gap: 4},
+  line: {flexDirection: 'row', alignItems: 'center', justifyContent: 'flex-start', gap: 10},
+  name: {flexShrink: 1, fontSize: type.title, lineHeight: 28, fontWeight: '600', color: colours.ink},
+  side: {fontSize: type.side, lineHeight: 18, color: colours.faint, fontVariant: ['tabular-nums']},
+  totals: {marginTop: 18},
+  band: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 10,
+    minHeight: space.row,
+    margin: space.margin,
+    marginBottom: 0,
+    paddingHorizontal: space.padding,
+    borderRadius: space.radius,
+  },
+  bandWords: {flex: 1, flexDirection: 'row', alignItems: 'center', justifyContent: 'flex-start', gap: 10},
+  money: {fontSize: type.title, fontWeight: '600', color: colours.ink, fontVariant: ['tabular-nums']},
+  vip: {fontSize: type.text, fontWeight: '600', color: colours.gold},
+});

@@ -1,0 +1,29 @@
+import {ask} from '../../ground/network/ask.ts';
+import {emitter} from '../../ground/shell/ListenerManager.ts';
+import {AccessType, initStackPages, lazyPage} from '../../ground/shell/pages.ts';
+import {LoginContext, LoginEvent} from '../account/index.ts';
+
+declare module '../../ground/shell/pages.ts' {
+  interface Pages {
+    feedbackPage: {isDudevi?: boolean} | void;
+    feedbackSuccessPage: void;
+    invitationPage: void;
+  }
+}
+
+/** The tab of the logged user. */
+export const MinePage = lazyPage(() => import('./MinePage.tsx'), 'MinePage');
+
+export function initCentre() {
+  const feedback = () => import('./FeedbackPage.tsx');
+  initStackPages({
+    feedbackPage: {access: AccessType.ANON, screen: lazyPage(feedback, 'FeedbackPage')},
+    feedbackSuccessPage: {screen: lazyPage(feedback, 'FeedbackSuccessPage')},
+    invitationPage: {screen: lazyPage(() => import('./InvitationPage.tsx'), 'InvitationPage')},
+  });
+  // Whoever has come by invitation gets what they were promised as soon as the service knows their number.
+  emitter.addListener(LoginEvent.LOGIN_WITHOUT_MANUAL, () => {
+    const {phoneNum} = LoginContext.getLoginUser();
+    if (phoneNum) ask('invitation', 'receiveInviterReward', {phoneNum}).catch(() => {});
+  });
+}

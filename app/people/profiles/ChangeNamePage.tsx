@@ -1,0 +1,118 @@
+import {useEffect, useState} from 'react';
+import {StyleSheet} from 'react-native';
+import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
+import {Button} from '../../ground/kit/Button.tsx';
+import {Card} from '../../ground/kit/Card.tsx';
+import {confirm} from '../../ground/kit/Confirm.tsx';
+import {Field} from '../../ground/kit/Field.tsx';
+import {Page} from '../../ground/kit/Page.tsx';
+import {ask} from '../../ground/network/ask.ts';
+import type {Reply} from '../../ground/network/contract.ts';
+import {gotoCheck} from '../../ground/shell/powers.ts';
+import {router} from '../../ground/shell/router.ts';
+import {Toast} from '../../ground/shell/Toast.ts';
+import {colours, type} from '../../ground/skins/look.ts';
+import {LoginContext} from '../account/index.ts';
+import {refreshUser} from './changes.ts';
+import {checkNickName, NAME_FAULTS, NAME_RULE} from './checks.ts';
+
+type Allowance = Reply<'personalData', 'getNickNameEditNum'>;
+
+const CHANGED = 1;
+const NONE_LEFT = -11;
+/** Where a Chinese character counts 2. */
+const MOST_TYPED = 12;
+const widthOf = (text: string) => [...text].reduce((sum, sign) => sum + (/\p{Script=Han}/u.test(sign) ? 2 : 1), 0);
+
+/** Another name: a few times a year for nothing, then for coins. */
+export function ChangeNamePage() {
+  const {nickName: present} = LoginContext.getLoginUser();
+  const [name, setName] = useState(present);
+  const [fault, setFault] = useState<string>();
+  const [allowance, setAllowance] = useState<Allowance>();
+  useEffect(() => {
+    ask('personalData', 'getNickNameEditNum').then(setAllowance, () => {});
+  }, []);
+
+  const write = (text: string) => {
+    if (widthOf(text) > MOST_TYPED) return;
+    setName(text);
+    setFault(undefined);
+  };
+  const pay = async (price: number) => {
+    const question = {
+      title: '付费改名？',
+      content: `今年的免费次数用完了，这次需要 ${price} 易币。`,
+      action: '支付并修改',
+    };
+    if (!(await confirm(question))) return undefined;
+    const {point4} = LoginContext.getLoginUser();
+    if (point4 < price * 10) {
+      Toast.show('易币不足，请先充值');
+      await gotoCheck('recharge', undefined, {money: point4 / 10});
+      return undefined;
+    }
+    return (await ask('privateUser', 'payToUpdateNickname', {newNickname: name}, {busy: true})).result;
+  };
+  const save = async () => {
+    if (!checkNickName(name)) return setFault(NAME_RULE);
+    // The service knows best how many are left: this page may have been open for long.
+    const asked = await ask(
+      'personalData',
+      'updateUserInfo',
+      {fieldName: 'nick_Name', modifyValue: name},
+      {busy: true},
+    );
+    const result = asked.result === NONE_LEFT ? await pay(allowance?.price ?? 5) : asked.result;
+    if (result === undefined) return;
+    if (result !== CHANGED) return setFault(NAME_FAULTS[result] ?? NAME_RULE);
+    await refreshUser();
+    Toast.show('昵称已改好');
+    router.goBack();
+  };
+
+  return (
+    <Page
+      title="修改昵称"
+      name="个人资料修改:昵称"
+      footer={
+        <Button disabled={!name || name === present} onPress={save}>
+          保存
+        </Button>
+      }
+    >
+      <Card>
+        <Field
+          autoFocus
+          label="昵称"
+          placeholder="给自己起个名字"
+          maxLength={12}
+          clearable="always"
+          value={name}
+          onChangeText={write}
+          error={fault}
+        />
+        <AdaptorText style={styles.note}>{NAME_RULE}</AdaptorText>
+        {allowance && <AdaptorText style={styles.note}>{wordsOf(allowance)}</AdaptorText>}
+      </Card>
+    </Page>
+  );
+}
+
+const SVIP = 1;
+
+function wordsOf({nameEditTime, nameEditNum, price, vip}: Allowance) {
+  const after = `之后每次 ${price} 易币`;
+  if (vip) {
+    const {type: kind, totalNickNameUpdateNum, updateNameSurplus} = vip;
+    const who = `${kind === SVIP ? 'SVIP' : 'VIP'} 每年可免费改名 ${totalNickNameUpdateNum} 次`;
+    return updateNameSurplus > 0 ? `${who}，今年还剩 ${updateNameSurplus} 次` : `${who}，今年已用完，${after}`;
+  }
+  return nameEditNum > 0
+    ? `${nameEditTime} 前还可以免费修改 ${nameEditNum} 次，${after}`
+    : `今年的免费次数已用完，每次修改需要 ${price} 易币`;
+}
+
+const styles = StyleSheet.create({
+  note: {marginTop: 12, fontSize: type.side, lineHeight: 20, color: colours.soft},
+});

@@ -1,0 +1,104 @@
+import {observer} from 'mobx-react-lite';
+import {useEffect, useState} from 'react';
+import {pickDate} from '../../charts/casting/inputs/index.ts';
+import {Avatar} from '../../ground/kit/Avatar.tsx';
+import {BottomButtonPicker} from '../../ground/kit/BottomButtonPicker.tsx';
+import {Rows} from '../../ground/kit/Card.tsx';
+import {Page} from '../../ground/kit/Page.tsx';
+import {Row} from '../../ground/kit/Row.tsx';
+import {WheelSheet} from '../../ground/kit/WheelSheet.tsx';
+import {getAvatar} from '../../ground/network/getAvatar.ts';
+import {maskEmail, maskPhoneNumber} from '../../ground/shell/masks.ts';
+import {gotoNamed} from '../../ground/shell/powers.ts';
+import {AccountType, LoginContext, resetPassword, showBindAccount, userZyDataStore} from '../account/index.ts';
+import {changeAvatar, changeBirth, changeGender, changeWorkYear, refreshUser} from './changes.ts';
+import {UserPageStore} from './UserPageStore.ts';
+
+const open = (page: string) => () => void gotoNamed(page).catch(() => {});
+const genders = [{text: '男'}, {text: '女'}];
+
+/** Who the user is, as others see it, and how they get into their account. Each change is saved at once. */
+export const PersonalDataPage = observer(function PersonalDataPage() {
+  const {userId, avatar = '', nickName, gender, birthday = '', phoneNum, email} = LoginContext.getLoginUser();
+  useEffect(() => void refreshUser(), []);
+  const isMaster = userZyDataStore.getMasterLevel() !== null;
+  const chosen = gender ? gender - 1 : -1;
+  return (
+    <Page title="个人资料" name="个人资料修改首页">
+      <Rows>
+        <Row
+          title="头像"
+          value={<Avatar source={{uri: getAvatar(avatar)}} name={nickName} size={50} />}
+          onPress={changeAvatar}
+        />
+        <Row title="昵称" value={nickName} onPress={open('changeEmailOrNickNamePage')} />
+        <Row
+          title="性别"
+          value={genders[chosen]?.text ?? '未填写'}
+          onPress={() =>
+            void BottomButtonPicker.show({
+              title: '性别',
+              data: genders,
+              activeIndex: chosen,
+              onPicker: (_, index) => void changeGender(index + 1).catch(() => {}),
+            })
+          }
+        />
+        <Row
+          title="出生时间"
+          value={birthday.slice(0, 16) || '前往补充'}
+          onPress={() =>
+            void pickDate({
+              title: '出生时间',
+              value: birthday,
+              isLunar: false,
+              onChange: time => void changeBirth(time).catch(() => {}),
+            })
+          }
+        />
+        <Row title="ID" value={String(userId)} />
+      </Rows>
+      {isMaster && <MasterRows userId={userId} />}
+      <Rows>
+        <Row
+          title="手机号"
+          value={maskPhoneNumber(phoneNum) || '未绑定'}
+          onPress={() => showBindAccount(AccountType.PHONE)}
+        />
+        <Row title="邮箱" value={maskEmail(email) || '未绑定'} onPress={() => showBindAccount(AccountType.EMAIL)} />
+        <Row title="账号绑定" onPress={open('bindAccountPage')} />
+        <Row title="修改密码" onPress={() => resetPassword(phoneNum || email || '')} />
+      </Rows>
+    </Page>
+  );
+});
+
+const MOST_YEARS = 99;
+const years = Array.from({length: MOST_YEARS}, (_, index) => `${index + 1} 年`);
+
+/** What askers read of a master before they choose one. */
+const MasterRows = observer(({userId}: {userId: number}) => {
+  const [page] = useState(() => new UserPageStore(userId));
+  useEffect(() => void page.load(), [page]);
+  const own = page.user;
+  const chooseYears = () =>
+    WheelSheet.show({
+      title: '从业年数',
+      columns: () => [{label: '从业年数', rows: years}],
+      picked: [(own?.workYear ?? 1) - 1],
+      onPicker: ([index]) =>
+        void changeWorkYear(index + 1).then(
+          () => page.load(),
+          () => {
+            // They have read why.
+          },
+        ),
+    });
+  return (
+    <Rows>
+      <Row title="大师简介" value={own?.userProfile?.profile ?? '未填写'} onPress={open('personProfilePage')} />
+      <Row title="从业年数" value={own?.workYear ? `${own.workYear}年` : '未填写'} onPress={chooseYears} />
+      <Row title="擅长" onPress={open('typeAccRatePage')} />
+    </Rows>
+  );
+});

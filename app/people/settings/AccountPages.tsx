@@ -1,0 +1,187 @@
+import {observer} from 'mobx-react-lite';
+import {useEffect, useState} from 'react';
+import {StyleSheet, View} from 'react-native';
+import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
+import {Button} from '../../ground/kit/Button.tsx';
+import {Card, Rows} from '../../ground/kit/Card.tsx';
+import {CheckBox} from '../../ground/kit/CheckBox.tsx';
+import {confirm} from '../../ground/kit/Confirm.tsx';
+import {Page} from '../../ground/kit/Page.tsx';
+import {Press} from '../../ground/kit/Press.tsx';
+import {Row} from '../../ground/kit/Row.tsx';
+import type {HttpFailure} from '../../ground/network/BaseHttp.ts';
+import {HttpConnection} from '../../ground/network/HttpConnection.ts';
+import {t} from '../../ground/shell/I18n.ts';
+import {maskPhoneNumber} from '../../ground/shell/masks.ts';
+import {gotoCheck, gotoNamed} from '../../ground/shell/powers.ts';
+import {router} from '../../ground/shell/router.ts';
+import {Toast} from '../../ground/shell/Toast.ts';
+import {colours, space, type} from '../../ground/skins/look.ts';
+import {
+  AccountType,
+  appleAccount,
+  asOwner,
+  LoginContext,
+  LoginManager,
+  qqAccount,
+  showBindAccount,
+} from '../account/index.ts';
+import {Config} from './Config.ts';
+
+export const AccountAndSafePage = () => (
+  <Page title={t('bus.accountAndSafe.title')}>
+    <Rows>
+      <Row title="账号绑定" onPress={() => void gotoNamed('bindAccountPage').catch(() => {})} />
+      <Row
+        title={t('bus.accountAndSafe.desBtn')}
+        value={t('bus.accountAndSafe.desRightText')}
+        onPress={() => void gotoNamed('destroyAccountPage').catch(() => {})}
+      />
+    </Rows>
+  </Page>
+);
+
+const put = (name: string) => t(`public.destroyPage.${name}`);
+
+/** Deletes the account for good: after two questions, and whoever asks must show that it is theirs. */
+export const DestroyAccountPage = observer(function DestroyAccountPage() {
+  const [read, setRead] = useState(false);
+  const {nickName} = LoginContext.getLoginUser();
+  const showTopic = () =>
+    void gotoCheck('usualQuestionDetail', undefined, {
+      qId: Config.page.usualPage.destroyTopicId,
+      title: '注销协议',
+    }).catch(() => {});
+  const destroy = async () => {
+    if (!read) return Toast.show(put('toast'));
+    const question = {
+      title: put('confirmTitle'),
+      content: put('confirmContent'),
+      action: put('confirmOk'),
+      danger: true,
+    };
+    if (await confirm(question)) await destroyAccount();
+  };
+  return (
+    <Page
+      title={put('title')}
+      name="账号注销页"
+      footer={
+        <Button kind="danger" onPress={destroy}>
+          {t('public.personalDataPage.destroyButton')}
+        </Button>
+      }
+    >
+      <Card>
+        <AdaptorText role="heading" style={styles.question}>
+          {put('massage').replace('*', () => nickName)}
+        </AdaptorText>
+        <AdaptorText style={styles.warning}>{put('msg0')}</AdaptorText>
+        {['msg1', 'msg2', 'msg3', 'msg4'].map(name => (
+          <View key={name} style={styles.line}>
+            <AdaptorText style={styles.point}>·</AdaptorText>
+            <AdaptorText style={styles.text}>{put(name)}</AdaptorText>
+          </View>
+        ))}
+      </Card>
+      <View style={styles.consent}>
+        <CheckBox isChecked={read} rightText={put('hadRead')} onClick={() => setRead(!read)} />
+        <Press role="link" onPress={showTopic}>
+          <AdaptorText style={[styles.link, {color: colours.accentStrong}]}>{put('protocol')}</AdaptorText>
+        </Press>
+      </View>
+    </Page>
+  );
+});
+
+async function destroyAccount() {
+  const {module, action} = Config.login.destroyAccount;
+  try {
+    // The business client shows no more of the user than web pages do, and those may not change an account.
+    await asOwner(() => HttpConnection.create().setShowState(false).post(module, action));
+  } catch (failure) {
+    return Toast.show((failure as HttpFailure | undefined)?.msg || t('public.personalDataPage.tip3'));
+  }
+  Toast.show(t('public.personalDataPage.tip2'));
+  // The session has gone with the account: there is nothing left to log out of but this phone.
+  LoginContext.clearUser();
+  router.popToTop();
+}
+
+type Outside = {
+  name: string;
+  isBound: boolean;
+  account: {bind(): Promise<unknown>; unbind(): Promise<unknown>};
+  failures: [bind: string, unbind: string];
+};
+
+/** The accounts elsewhere with which somebody gets in here. */
+export const AccountBindPage = observer(function AccountBindPage() {
+  const {phoneNum, bindQQ, bindApple} = LoginContext.getLoginUser();
+  const [hasApple, setApple] = useState(false);
+  useEffect(() => {
+    appleAccount.AppleLogin.appleLoginUsable().then(setApple, () => {});
+  }, []);
+  const word = (name: string) => t(`public.personalDataPage.${name}`);
+  const press = async ({name, isBound, account, failures}: Outside) => {
+    const question = {
+      title: word('unBindAlertTitle'),
+      content: word('unBindMassage').replace('*', name),
+      action: word('unBindAlertTitle'),
+      danger: true,
+    };
+    if (isBound && !(await confirm(question))) return;
+    // Without a phone number nobody would get into the account any more.
+    if (!phoneNum) return Toast.show(word('tip1'));
+    try {
+      await (isBound ? account.unbind() : account.bind());
+      await LoginManager.manualUpdateUser().catch(() => {});
+    } catch (failure) {
+      Toast.show((failure as HttpFailure | undefined)?.msg || word(failures[isBound ? 1 : 0]));
+    }
+  };
+  const outside: Outside[] = [
+    {name: 'QQ', isBound: Boolean(bindQQ), account: qqAccount, failures: ['qqFail', 'qqFail1']},
+    ...(hasApple
+      ? [
+          {
+            name: 'Apple',
+            isBound: Boolean(bindApple),
+            account: appleAccount,
+            failures: ['iapFail', 'iapFail1'] as [string, string],
+          },
+        ]
+      : []),
+  ];
+  return (
+    <Page title={word('accountBindPageTitle')} name="账号与绑定">
+      <Rows>
+        <Row
+          title="手机号"
+          value={maskPhoneNumber(phoneNum) || '未绑定'}
+          onPress={() => showBindAccount(AccountType.PHONE)}
+        />
+        {outside.map(each => (
+          <Row
+            key={each.name}
+            title={each.name}
+            value={each.isBound ? word('hasBind') : '未绑定'}
+            onPress={() => press(each)}
+          />
+        ))}
+      </Rows>
+      <AdaptorText style={styles.note}>绑定后，也可以用这些账号登录。</AdaptorText>
+    </Page>
+  );
+});
+
+const styles = StyleSheet.create({
+  question: {fontSize: type.title, lineHeight: 28, fontWeight: '600', color: colours.ink},
+  warning: {marginTop: 6, marginBottom: 10, fontSize: type.text, color: colours.red},
+  line: {flexDirection: 'row', gap: 8, marginTop: 8},
+  point: {fontSize: type.text, lineHeight: 23, color: colours.faint},
+  text: {flex: 1, fontSize: type.text, lineHeight: 23, color: colours.soft},
+  consent: {flexDirection: 'row', alignItems: 'center', margin: space.margin, marginLeft: space.margin + 4},
+  link: {fontSize: type.text, lineHeight: 22},
+  note: {margin: space.margin + space.padding, marginTop: 10, fontSize: type.side, color: colours.faint},
+});

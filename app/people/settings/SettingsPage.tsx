@@ -1,0 +1,120 @@
+import {observer} from 'mobx-react-lite';
+import {useEffect, useState} from 'react';
+import {StyleSheet} from 'react-native';
+import {Identity, IdentityVm} from '../../entrance/launch/IdentityVm.ts';
+import {UpdateManager} from '../../entrance/updates/index.ts';
+import {Button} from '../../ground/kit/Button.tsx';
+import {Rows} from '../../ground/kit/Card.tsx';
+import {confirm} from '../../ground/kit/Confirm.tsx';
+import {Page} from '../../ground/kit/Page.tsx';
+import {Row} from '../../ground/kit/Row.tsx';
+import {cacheSize, clearPictures} from '../../ground/platform/pictureCache';
+import {getVersion, isFpApp} from '../../ground/shell/device.ts';
+import {t} from '../../ground/shell/I18n.ts';
+import {gotoNamed} from '../../ground/shell/powers.ts';
+import {router} from '../../ground/shell/router.ts';
+import {clearAll} from '../../ground/shell/storage.ts';
+import {Toast} from '../../ground/shell/Toast.ts';
+import {space} from '../../ground/skins/look.ts';
+import {Config as LaunchConfig} from '../../entrance/launch/Config.ts';
+import {LoginContext, LoginManager} from '../account/index.ts';
+
+/** Two groups: how the app behaves, and what it is. */
+const menu: {text: string; page: string; forUsers?: boolean}[][] = [
+  [
+    {text: '账号安全', page: 'accountAndSafe', forUsers: true},
+    {text: '黑名单', page: 'blackListPage', forUsers: true},
+    {text: '通知与提醒', page: 'noticeSettingPage'},
+    {text: '参数设置', page: 'soundControl'},
+    {text: '功能开关', page: 'commonFunctionSwitch'},
+  ],
+  [
+    {text: '关于我们', page: 'aboutUs'},
+    {text: '产品说明', page: 'aboutProduct'},
+    {text: '免责声明', page: 'aboutResponsibility'},
+  ],
+];
+
+const put = (name: string) => t(`bus.personalCenter.homeSet.${name}`);
+
+export const SettingsPage = observer(function SettingsPage() {
+  const isLogged = LoginContext.isLogged();
+  const [version, setVersion] = useState('');
+  const [size, setSize] = useState<string>();
+  const measure = () =>
+    cacheSize().then(
+      bytes => setSize(sizeText(bytes)),
+      () => {},
+    );
+  useEffect(() => {
+    void measure();
+    void getVersion().then(({versionName}) => setVersion(versionName));
+  }, []);
+
+  const clearCache = async () => {
+    const question = {
+      title: put('clearCacheHintTitle'),
+      content: put('clearCacheHintMessage'),
+      action: put('yes'),
+      danger: true,
+    };
+    if (!(await confirm(question))) return;
+    await clearPictures().catch(() => {});
+    clearAll(true);
+    await measure();
+  };
+  const logout = async () => {
+    const question = {title: '退出登录？', content: '排盘都会保留，下次登录还能看到', action: '退出', danger: true};
+    if (!(await confirm(question))) return;
+    router.goBack();
+    LoginManager.toLogout();
+  };
+
+  return (
+    <Page title="设置" name="设置页">
+      {menu.map((rows, index) => (
+        <Rows key={index}>
+          {rows
+            .filter(({forUsers}) => isLogged || !forUsers)
+            .map(({text, page}) => (
+              <Row key={page} title={text} onPress={() => void gotoNamed(page).catch(() => {})} />
+            ))}
+        </Rows>
+      ))}
+      <Rows>
+        <Row title={put('clearCache')} value={size} onPress={clearCache} />
+        <Row
+          title={put('checkUpdate')}
+          value={version}
+          dot={UpdateManager.newVersion !== ''}
+          onPress={() => void checkUpdate()}
+        />
+        {LaunchConfig.BzIdentity.switch && isFpApp() && (
+          <Row
+            title={t('bus.personalCenter.changeIdentity')}
+            value={t(`bus.qiuceHome.${IdentityVm.identity === Identity.NEW_USER ? 'qiuceUser' : 'bzLover'}`)}
+            onPress={() => void gotoNamed('changeIdentity').catch(() => {})}
+          />
+        )}
+      </Rows>
+      {isLogged && (
+        <Button kind="danger" style={styles.logout} onPress={logout}>
+          {t('bus.personalCenter.logout')}
+        </Button>
+      )}
+    </Page>
+  );
+});
+
+const MEGABYTE = 1024 * 1024;
+
+function sizeText(bytes: number) {
+  const size = bytes / MEGABYTE;
+  return `${size < 100 ? size.toFixed(2) : Math.round(size)}M`;
+}
+
+async function checkUpdate() {
+  if (!(await UpdateManager.offer())) Toast.show('已经是最新版本');
+}
+
+const styles = StyleSheet.create({logout: {margin: space.margin, marginTop: 24}});

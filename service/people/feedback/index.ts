@@ -1,0 +1,93 @@
+import {action, flag, refuse, text} from '../../ground/action.ts';
+import type {Decisions} from '../../ground/desk.ts';
+import type {Feature} from '../../ground/feature.ts';
+import {addressOf, isPicture, type FileRow} from '../../ground/files/index.ts';
+import {HOUR} from '../../ground/limits.ts';
+import {notify} from '../../community/messages/index.ts';
+import {userOf} from '../account/index.ts';
+
+const MOST_PICTURES = 2;
+
+type Opinion = {
+  id: number;
+  userId: number;
+  title: string;
+  opinion: string;
+  contact: string;
+  device: string;
+  at: number;
+};
+
+const recordOf = (id: number) => `opinion ${id}`;
+
+export const userFeedback = {
+  /** What people say of the app itself. Older apps send more fields, of which some are empty. */
+  saveFeedback: action(
+    {
+      title: text(100),
+      opinion: text(2000),
+      contact: text(100),
+      errorUrl: text(500),
+      app: text(100),
+      system: text(100),
+      phone: text(100),
+      user: text(40),
+      web: flag(),
+      imageIds: text(200),
+    },
+    ({title, opinion, contact, errorUrl, app, system, phone, imageIds}, {db, files, userId}) => {
+      if (!opinion.trim()) refuse('请写下您的意见');
+      const pictures = imageIds.split(',').filter(Boolean).map(Number);
+      if (pictures.length > MOST_PICTURES) refuse(`最多上传 ${MOST_PICTURES} 张图片`);
+      const device = [app, system, phone, errorUrl].filter(Boolean).join('，');
+      const id = db.insert('opinion', {userId, title, opinion: opinion.trim(), contact, device, at: Date.now()});
+      if (!files.use(userId, pictures, recordOf(id)).every(({ext}) => isPicture(ext))) refuse('请选择图片');
+      return {result: true};
+    },
+    {most: 20, span: HOUR},
+  ),
+};
+
+const desk: Decisions = {
+  opinions: {
+    title: '意见反馈',
+    answers: {reply: '回复，后面写内容', done: '不用回复'},
+    waiting: ({db}) =>
+      db.all<Opinion>('SELECT * FROM opinion WHERE answer IS NULL ORDER BY id').map(row => {
+        const pictures = db.all<FileRow>('SELECT * FROM file WHERE usedBy = ?', recordOf(row.id)).map(addressOf);
+        const words = [row.title, row.opinion, ...pictures].filter(Boolean).join(' ');
+        return {
+          id: row.id,
+          since: row.at,
+          text: `${userOf(db, row.userId)?.nickName}（${row.contact}；${row.device}）：${words}`,
+        };
+      }),
+    settle(id, answer, note, context) {
+      const {db} = context;
+      const row = db.get<Opinion>('SELECT * FROM opinion WHERE id = ? AND answer IS NULL', Number(id));
+      if (!row) refuse('这条意见已经处理过了');
+      if (answer === 'reply' && !note) refuse('请写上回复的内容');
+      db.update('opinion', row.id, {answer: note ? `${answer} ${note}` : answer});
+      if (note) notify(context, {to: row.userId, subject: '您的意见有了回复', text: note});
+    },
+  },
+};
+
+export const feedback: Feature = {
+  tables: [
+    `CREATE TABLE opinion (
+      id INTEGER PRIMARY KEY AUTOINCREMENT,
+      userId INTEGER NOT NULL REFERENCES user,
+      title TEXT NOT NULL,
+      opinion TEXT NOT NULL,
+      contact TEXT NOT NULL,
+      -- The app's and the system's versions, and the kind of phone.
+      device TEXT NOT NULL,
+      at INTEGER NOT NULL,
+      answer TEXT
+    ) STRICT;
+    CREATE INDEX openOpinions ON opinion (id) WHERE answer IS NULL`,
+  ],
+  desk,
+  leave: ({db, userId}) => void db.run("UPDATE opinion SET contact = '', device = '' WHERE userId = ?", userId),
+};

@@ -1,0 +1,87 @@
+import {action, openAction, refuse, text, whole} from '../../ground/action.ts';
+import type {Feature} from '../../ground/feature.ts';
+import {HOUR} from '../../ground/limits.ts';
+import {notify} from '../../community/messages/index.ts';
+import {BillKind, book, purseOf} from '../../money/ledger/index.ts';
+import {userOf} from '../account/index.ts';
+
+import {REWARD} from './page.ts';
+
+export {invitationPage} from './page.ts';
+
+/** So many friends earn somebody coins: more are no friends. */
+const MOST = 50;
+
+type Invitation = {phoneNum: string; inviterId: number; at: number; userId: number | null};
+
+export const invitations: Feature = {
+  tables: [
+    `-- A phone number that somebody has accepted an invitation for, and who has come with it.
+    CREATE TABLE invitation (
+      phoneNum TEXT PRIMARY KEY,
+      inviterId INTEGER NOT NULL REFERENCES user,
+      at INTEGER NOT NULL,
+      userId INTEGER REFERENCES user
+    ) STRICT, WITHOUT ROWID;
+    CREATE INDEX invitationsOfUser ON invitation (inviterId)`,
+  ],
+  leave: ({db, userId}) => void db.run('DELETE FROM invitation WHERE ? IN (inviterId, userId)', userId),
+};
+
+export const invitation = {
+  getInvitationPageInfo: action({}, (_, {db, userId}) => {
+    const {invited, joined} = db.get<{invited: number; joined: number}>(
+      'SELECT count(*) AS invited, count(userId) AS joined FROM invitation WHERE inviterId = ?',
+      userId,
+    )!;
+    const coins = Math.min(joined, MOST) * REWARD;
+    return {rewardMoney: REWARD, rewardYpAmount: REWARD, inviteStatistics: {invited, joined, coins}};
+  }),
+
+  /** Whoever has scanned somebody's code says which number they will come with. The latest invitation counts. */
+  accept: openAction(
+    {uid: whole(), phoneNum: text(20)},
+    ({uid, phoneNum}, {db}) => {
+      if (!/^1\d{10}$/.test(phoneNum)) refuse('请输入正确的手机号');
+      if (!userOf(db, uid)?.userName) refuse('邀请您的人已经不在了');
+      // Nobody finds out here who is a member: it simply earns nothing.
+      const sql = `INSERT INTO invitation (phoneNum, inviterId, at) VALUES (?, ?, ?)
+        ON CONFLICT DO UPDATE SET inviterId = excluded.inviterId, at = excluded.at WHERE userId IS NULL`;
+      db.run(sql, phoneNum, uid, Date.now());
+      return {succText: '已领取'};
+    },
+    {most: 20, span: HOUR},
+  ),
+
+  /** Asked after each login. What counts is the number that the account has, not the one that the phone sends. */
+  receiveInviterReward: action({phoneNum: text(20)}, (_, context) => {
+    const {db, userId} = context;
+    const {phoneNum, createdAt, nickName} = userOf(db, userId)!;
+    const row = db.get<Invitation>('SELECT * FROM invitation WHERE phoneNum = ? AND userId IS NULL', phoneNum);
+    if (!row || row.at > createdAt || row.inviterId === userId) return {};
+    db.run('UPDATE invitation SET userId = ? WHERE phoneNum = ?', userId, phoneNum);
+    const pay = (to: number, key: string, desc: string) =>
+      book(db, {
+        key,
+        from: 'house',
+        to: purseOf(to),
+        amount: REWARD * 10,
+        kind: {to: BillKind.INTIVATION},
+        about: {desc},
+      });
+    pay(userId, `invited ${userId}`, '受邀加入');
+    notify(context, {to: userId, subject: '欢迎加入', text: `朋友请您来的 ${REWARD} 易币已到账。`});
+    const {joined} = db.get<{joined: number}>(
+      'SELECT count(userId) AS joined FROM invitation WHERE inviterId = ?',
+      row.inviterId,
+    )!;
+    if (joined > MOST) return {};
+    pay(row.inviterId, `inviter of ${userId}`, `邀请${nickName}`);
+    notify(context, {
+      to: row.inviterId,
+      subject: '您邀请的朋友来了',
+      text: `${nickName}加入了，${REWARD} 易币已到账。`,
+    });
+    return {};
+  }),
+};

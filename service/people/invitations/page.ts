@@ -1,0 +1,48 @@
+import type {Database} from '../../ground/database.ts';
+import {layout} from '../../ground/html/layout.ts';
+import {escape} from '../../ground/html/markdown.ts';
+import {userOf} from '../account/index.ts';
+
+/** In coins, for whoever invites and for whoever comes. */
+export const REWARD = 5;
+
+const look = `<style>
+  body { background: #fff } main { margin-top: 0; text-align: center }
+  img { display: block; width: 88px; height: 88px; margin: 32px auto 20px; border-radius: 50% }
+  h1 + p { margin-bottom: 28px; font-size: 15px; color: var(--soft) } b { color: var(--accent) }
+  input { width: 100%; height: 52px; padding: 0 16px; border: 1px solid transparent; border-radius: 12px; outline: 0;
+    background: var(--ground); color: inherit; font: inherit } input:focus { border-color: var(--accent); background: #fff }
+  button, .go { display: block; width: 100%; height: 46px; margin-top: 12px; border: 0; border-radius: 23px; background: var(--accent);
+    color: #fff; font: inherit; font-size: 15px; font-weight: 600; line-height: 46px; text-decoration: none; cursor: pointer }
+  button:active { opacity: .6 } [role=alert] { min-height: 28px; color: var(--red); font-size: 13px; line-height: 28px }
+</style>`;
+
+const script = `<script>
+  const [form, problem] = [document.querySelector('form'), document.querySelector('[role=alert]')];
+  form.onsubmit = async event => {
+    event.preventDefault();
+    const fields = {uid: new URLSearchParams(location.search).get('uid'), phoneNum: form.phone.value.replace(/\\D/g, '')};
+    const answer = await fetch('/invitation/accept', {method: 'POST', body: new URLSearchParams(fields)}).catch(() => undefined);
+    const reply = await answer?.json().catch(() => undefined);
+    if (reply?.succText !== '已领取') return (problem.textContent = reply?.succText || '网络异常，请检查网络后再试');
+    form.hidden = true;
+    document.getElementById('done').hidden = false;
+  };
+</script>`;
+
+/** Where the code on somebody's poster leads. Everything in the address comes from outside. */
+export function invitationPage(db: Database, query: URLSearchParams) {
+  const inviter = userOf(db, Number(query.get('uid')));
+  if (!inviter?.userName) return undefined;
+  const {nickName, avatar} = inviter;
+  return layout(
+    {title: `${nickName}请您来看卦`, themeColor: query.get('themeColor'), head: look, card: false},
+    `<img src="${escape(/^(http|\/tem|\/static\/)/.test(avatar) ? avatar : `/images/avatar${avatar}`)}" alt="">
+<h1>${escape(nickName)}请您来看卦</h1>
+<p>用手机号注册，您和 TA 各得 <b>${REWARD} 易币</b></p>
+<form><input name="phone" type="tel" inputmode="tel" autocomplete="tel" placeholder="您的手机号" aria-label="您的手机号">
+<div role="alert"></div><button>领取</button></form>
+<div id="done" hidden><p>已领取。用这个手机号注册后，易币马上到账。</p><a class="go" href="/">现在注册</a></div>
+${script}`,
+  );
+}
