@@ -37,6 +37,7 @@ async function givePassword(phone: Phone, act = '创建账号') {
 }
 
 async function logout(phone: Phone) {
+  await phone.tap('设置');
   await phone.tap('退出登录');
   await phone.tap('退出');
   await phone.getByText('登录 / 注册').waitFor();
@@ -57,11 +58,11 @@ test('a newcomer registers with an e-mail address, is still logged in after a re
   await field(phone, '验证码').fill(await codeFor(mail));
   await givePassword(phone);
   // The sheet and the login page below it have gone.
-  await phone.getByText('退出登录').waitFor();
+  await phone.getByText('我的主页').waitFor();
   expect(await phone.getByText('账号登录').count()).toBe(0);
 
   await phone.reload();
-  await phone.getByText('退出登录').waitFor();
+  await phone.getByText('我的主页').waitFor();
   await phone.shot('mine');
   await openTab(phone, '排盘');
   const question = phone.getByLabel('占问', {exact: true});
@@ -87,7 +88,7 @@ test('a newcomer registers with an e-mail address, is still logged in after a re
 
   await password.fill(PASSWORD);
   await login.click();
-  await phone.getByText('退出登录').waitFor();
+  await phone.getByText('我的主页').waitFor();
 });
 
 test('a phone number that has no account yet goes on to register with the same code, and logs in by code from then on', async () => {
@@ -109,7 +110,9 @@ test('a phone number that has no account yet goes on to register with the same c
   await phone.getByRole('heading', {name: '创建账号'}).waitFor();
   expect(await field(phone, '邮箱/手机号').inputValue()).toBe(number);
   await givePassword(phone);
+  await phone.tap('个人资料');
   await phone.getByText('138****0091').waitFor();
+  await phone.tap('返回');
   await logout(phone);
 
   // A minute later.
@@ -141,6 +144,7 @@ test('a phone number that has no account yet goes on to register with the same c
   await phone.getByRole('heading', {name: '确认是您本人'}).waitFor();
   await field(phone, '密码').fill(PASSWORD);
   await phone.tap('验证');
+  await phone.tap('个人资料');
   await phone.getByText('l****@example.com').waitFor();
 });
 
@@ -155,6 +159,7 @@ test('a new password set on another phone logs the first one out, with a word an
   const first = await codeFor(mail);
   await field(phone, '验证码').fill(first);
   await givePassword(phone);
+  await phone.tap('个人资料');
   await phone.tap('手机号');
   await field(phone, '手机号').fill('13800000092');
   await phone.tap('获取验证码');

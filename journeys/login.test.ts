@@ -19,6 +19,7 @@ async function openTab(phone: Phone, name: string) {
 }
 
 async function logOut(phone: Phone) {
+  await phone.tap('设置');
   await phone.tap('退出登录');
   await phone.tap('退出');
   await phone.getByText('登录 / 注册').waitFor();
@@ -33,7 +34,7 @@ test('a shortcut opens its page after the login, and nothing opens for who has l
   await openTab(phone, '我的');
   await phone.tap('登录 / 注册');
   await phone.logIn(newMember().email);
-  await phone.getByText('退出登录').waitFor();
+  await phone.getByText('我的主页').waitFor();
   await phone.waitForTimeout(500);
   expect(await phone.getByText('开始摇卦').count()).toBe(0);
 

@@ -47,10 +47,6 @@ export function AdvertiseSwiper({location, name}: Props) {
   );
 }
 
-export const PersonalBanner = () => (
-  <AdvertiseSwiper location={ADVERTISING_LOCATION.PERSONAL_CENTER} name="个人中心banner" />
-);
-
 async function load(location: Location) {
   const adverts = await AdvertiseController.getAdvertisesByLocationId(location);
   if (!adverts.length) return undefined;

@@ -1,7 +1,5 @@
 import {provideAdverts, uncounted} from '../launch/index.ts';
-import {provideToLogin} from '../../people/account/index.ts';
 import {ADVERTISING_LOCATION, AdvertiseController} from './AdvertiseController.ts';
-import {PersonalBanner} from './AdvertiseSwiper.tsx';
 import {AdvertStatisticManager} from './AdvertStatisticManager.ts';
 
 export {AdvertiseSwiper} from './AdvertiseSwiper.tsx';
@@ -10,7 +8,6 @@ export {AdvertStatisticManager} from './AdvertStatisticManager.ts';
 
 export function initAdverts() {
   AdvertStatisticManager.addShowOrdinaryAdvEvent(uncounted.splice(0));
-  provideToLogin({Banner: PersonalBanner});
   provideAdverts({
     listForCasting: () => AdvertiseController.getAdvertisesByLocationId(ADVERTISING_LOCATION.LY_HOME_BOTTOM),
     countShown: AdvertStatisticManager.addShowOrdinaryAdvEvent,

@@ -1,0 +1,62 @@
+import {expect, test} from 'vitest';
+import {startApp} from './phone.ts';
+
+const app = await startApp();
+const {db} = app.service;
+
+test('people change their name and picture, read the app in traditional Chinese, and delete their account for good', async () => {
+  const phone = await app.phoneOf('赵一鸣');
+  const {id} = db.get<{id: number}>("SELECT id FROM user WHERE nickName = '赵一鸣'")!;
+  db.run('UPDATE chart SET offerStopTime = 1 WHERE userId = ?', id);
+  await phone.open();
+  await phone.getByRole('tab', {name: '我的'}).click();
+  await phone.tap('个人资料');
+  await phone.tap('昵称');
+  await phone.getByLabel('昵称', {exact: true}).fill('山火贲');
+  await phone.tap('保存');
+  await phone.getByText('昵称已改好').waitFor();
+  const chooser = phone.waitForEvent('filechooser');
+  await phone.tap('头像');
+  await phone.tap('从相册选择');
+  const picture = Buffer.from(
+    'iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mP8z8BQDwAEhQGAhKmMIQAAAABJRU5ErkJggg==',
+    'base64',
+  );
+  await (await chooser).setFiles({name: 'me.png', mimeType: 'image/png', buffer: picture});
+  await phone.getByText('头像修改成功').waitFor();
+  await phone.tap('返回');
+  await phone.getByText('山火贲', {exact: true}).waitFor();
+
+  await phone.tap('设置');
+  await phone.tap('参数设置');
+  await phone.tap('繁體中文');
+  await phone.getByText('子時換日').waitFor();
+  for (const _ of [1, 2]) await phone.tap('返回');
+  for (const [tab, words] of [
+    ['排盤', '六爻排盤'],
+    ['懸賞', '懸賞'],
+    ['我的', '論卦'],
+  ]) {
+    await phone.waitForTimeout(900);
+    await phone.getByRole('tab', {name: tab}).click();
+    await phone.getByText(words).filter({visible: true}).first().waitFor();
+  }
+
+  await phone.tap('设置');
+  await phone.tap('參數設定');
+  await phone.tap('简体中文');
+  await phone.tap('返回');
+  await phone.tap('账号安全');
+  await phone.tap('注销账号');
+  await phone.getByRole('checkbox').click();
+  await phone.getByRole('button', {name: '注销账号'}).last().click();
+  await phone.tap('注销');
+  await phone.getByText('账号已注销').waitFor();
+  await phone.getByText('登录 / 注册').waitFor();
+  expect(db.get('SELECT nickName, avatar, email FROM user WHERE id = ?', id)).toEqual({
+    nickName: '已注销用户',
+    avatar: `/avatar/${id}.png`,
+    email: null,
+  });
+  expect(db.all('SELECT 1 FROM session WHERE userId = ?', id)).toEqual([]);
+});
