@@ -44,7 +44,7 @@ test('people change their name and picture, read the app in traditional Chinese,
 
   await phone.tap('设置');
   await phone.tap('參數設定');
-  await phone.tap('简体中文');
+  await phone.tap('簡體中文');
   await phone.tap('返回');
   await phone.tap('账号安全');
   await phone.tap('注销账号');

@@ -6,8 +6,11 @@ type Convert = (text: string) => string;
 let build: ((option: any) => Convert) | undefined;
 const converters = new Map<string, Convert>();
 
-/** The dictionary takes a branch of the hours for "ugly", a hexagram for "salty", divining for occupying, ill omens for murderers. */
-const OURS: Record<string, string> = {醜: '丑', 鹹: '咸', 佔: '占', 兇: '凶'};
+/**
+ * The dictionary takes a branch of the hours for "ugly", a hexagram for "salty", divining for occupying, ill omens for murderers,
+ * and what can be set for a programmer's argument.
+ */
+const OURS: Record<string, string> = {醜: '丑', 鹹: '咸', 佔: '占', 兇: '凶', 引數: '參數'};
 
 /** Half a megabyte of dictionaries, which only readers of traditional Chinese need. */
 export async function loadDictionaries() {
@@ -56,7 +59,7 @@ class ChineseConverter {
   }
 
   traditional(text: string) {
-    return this.init(this.option)(text).replace(/[醜鹹佔兇]/g, sign => OURS[sign]);
+    return this.init(this.option)(text).replace(/[醜鹹佔兇]|引數/g, sign => OURS[sign]);
   }
 
   private simplified(text: string) {
