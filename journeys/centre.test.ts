@@ -51,6 +51,16 @@ test('people change their name and picture, read the app in traditional Chinese,
   await phone.getByRole('checkbox').click();
   await phone.getByRole('button', {name: '注销账号'}).last().click();
   await phone.tap('注销');
+  // The session alone, as on a borrowed phone, is not enough.
+  await phone
+    .getByText(/^改用.*验证码/)
+    .first()
+    .click();
+  await phone.tap('获取验证码');
+  const codeOf = () => app.service.outbox.sent.at(-1)?.code;
+  await expect.poll(codeOf).toBeDefined();
+  await phone.getByPlaceholder(/验证码/).fill(codeOf()!);
+  await phone.tap('验证');
   await phone.getByText('账号已注销').waitFor();
   await phone.getByText('登录 / 注册').waitFor();
   expect(db.get('SELECT nickName, avatar, email FROM user WHERE id = ?', id)).toEqual({

@@ -39,9 +39,7 @@ export const OwnerProofPopup = observer(function OwnerProofPopup(props: PopupPro
     <Popup
       {...props}
       title="确认是您本人"
-      reason={
-        type === 'password' ? '更改登录方式前，请输入这个账号的密码' : `更改登录方式前，请用 ${masked} 收取验证码`
-      }
+      reason={type === 'password' ? '为了账号安全，请输入这个账号的密码' : `为了账号安全，请用 ${masked} 收取验证码`}
     >
       {type === 'password' ? (
         <PasswordInput {...field} />
