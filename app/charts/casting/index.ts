@@ -9,6 +9,7 @@ import {QiguaStore} from './QiguaStore.ts';
 import {castingTexts} from './texts.ts';
 
 /** The casting tab; forums open the same page with `isTopicEditorAccess` in its page data. */
+export {getShanceSwitchFromStorage} from './useShanceSwitch.ts';
 export const TabPage2 = lazyPage(() => import('./TabPage2.tsx'), 'TabPage2');
 
 declare module '../../ground/shell/pages.ts' {

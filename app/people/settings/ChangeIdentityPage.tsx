@@ -1,5 +1,5 @@
 import {observer} from 'mobx-react-lite';
-import {Identity, IdentityVm} from '../../entrance/launch/IdentityVm.ts';
+import {Identity, IdentityVm} from '../../entrance/launch/index.ts';
 import {Rows} from '../../ground/kit/Card.tsx';
 import {CheckMark} from '../../ground/kit/CheckMark.tsx';
 import {confirm} from '../../ground/kit/Confirm.tsx';

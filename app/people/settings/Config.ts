@@ -2,6 +2,7 @@ import {addSettings} from '../../ground/shell/Config.ts';
 
 /** Which switches and sections people are offered. */
 export const Config = addSettings({
+  BzIdentity: {switch: true},
   homeSet: {parametersSetting: {zishiSetting: true, fontSizeSetting: true}},
   commonFunctionSwitches: {
     sanCe: {enable: true, sanCeIsOpen: true},

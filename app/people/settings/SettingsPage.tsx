@@ -1,7 +1,7 @@
 import {observer} from 'mobx-react-lite';
 import {useEffect, useState} from 'react';
 import {StyleSheet} from 'react-native';
-import {Identity, IdentityVm} from '../../entrance/launch/IdentityVm.ts';
+import {Identity, IdentityVm} from '../../entrance/launch/index.ts';
 import {UpdateManager} from '../../entrance/updates/index.ts';
 import {Button} from '../../ground/kit/Button.tsx';
 import {Rows} from '../../ground/kit/Card.tsx';
@@ -16,8 +16,8 @@ import {router} from '../../ground/shell/router.ts';
 import {clearAll} from '../../ground/shell/storage.ts';
 import {Toast} from '../../ground/shell/Toast.ts';
 import {space} from '../../ground/skins/look.ts';
-import {Config as LaunchConfig} from '../../entrance/launch/Config.ts';
 import {LoginContext, LoginManager} from '../account/index.ts';
+import {Config} from './Config.ts';
 
 /** Two groups: how the app behaves, and what it is. */
 const menu: {text: string; page: string; forUsers?: boolean}[][] = [
@@ -89,7 +89,7 @@ export const SettingsPage = observer(function SettingsPage() {
           dot={UpdateManager.newVersion !== ''}
           onPress={() => void checkUpdate()}
         />
-        {LaunchConfig.BzIdentity.switch && isFpApp() && (
+        {Config.BzIdentity.switch && isFpApp() && (
           <Row
             title={t('bus.personalCenter.changeIdentity')}
             value={t(`bus.qiuceHome.${IdentityVm.identity === Identity.NEW_USER ? 'qiuceUser' : 'bzLover'}`)}

@@ -1,5 +1,5 @@
 import {useEffect, useState} from 'react';
-import {getShanceSwitchFromStorage} from '../../charts/casting/useShanceSwitch.ts';
+import {getShanceSwitchFromStorage} from '../../charts/casting/index.ts';
 import {isAutoSavePaiPan} from '../../charts/paipan/index.ts';
 import {readRinging, RINGING, type Ringing} from '../../community/messages/index.ts';
 import {Rows} from '../../ground/kit/Card.tsx';
