@@ -14,8 +14,10 @@ import {TitleButton} from '../../ground/kit/Title.tsx';
 import {gotoCheck} from '../../ground/shell/powers.ts';
 import {colours} from '../../ground/skins/look.ts';
 import {taskStore} from '../tasks/index.ts';
+import {userZyDataStore} from '../../people/account/index.ts';
 import {loadBoards} from './boards.ts';
 import {Circles} from './Circles.tsx';
+import {Config} from './Config.ts';
 import {type Board, recommendForumId} from './records.ts';
 import {shownBoard} from './shownBoard.ts';
 import {TopicList} from './TopicList.tsx';
@@ -54,7 +56,15 @@ export const CirclePage = observer(function CirclePage() {
 
 type Enter = (place: {gid: number; forumId?: number}) => void;
 
-const Boards = observer(function Boards({boards, onEnter}: {boards: readonly Board[]; onEnter: Enter}) {
+/** Who answers others begins with the lectures, everybody else with the talk. */
+function inOrder(boards: readonly Board[]) {
+  if (userZyDataStore.isPassExam()) return boards;
+  const isTalk = ({gid}: Board) => Number(gid === Config.simpleBbsTab.news.gid);
+  return boards.toSorted((one, other) => isTalk(other) - isTalk(one));
+}
+
+const Boards = observer(function Boards({boards: all, onEnter}: {boards: readonly Board[]; onEnter: Enter}) {
+  const boards = inOrder(all);
   // Behind the last one stand those that aren't everybody's.
   const chosen = Math.min(shownBoard.get(), boards.length);
   const board = chosen < boards.length ? boards[chosen] : undefined;

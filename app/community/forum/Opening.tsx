@@ -1,6 +1,6 @@
 import ChevronRight from 'lucide-react-native/icons/chevron-right';
 import {observer} from 'mobx-react-lite';
-import {StyleSheet, View} from 'react-native';
+import {type LayoutChangeEvent, StyleSheet, View} from 'react-native';
 import {ChartRow, PaiPanService} from '../../charts/paipan/index.ts';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Button} from '../../ground/kit/Button.tsx';
@@ -22,8 +22,14 @@ import type {Topic} from './records.ts';
 import type {TopicStore} from './TopicStore.ts';
 import {Voters} from './Voters.tsx';
 
+type Props = {
+  store: TopicStore;
+  /** Hears where the replies begin. */
+  onLayout(event: LayoutChangeEvent): void;
+};
+
 /** The opening post with all that belongs to the topic, above its floors. */
-export const Opening = observer(function Opening({store}: {store: TopicStore}) {
+export const Opening = observer(function Opening({store, onLayout}: Props) {
   const topic = store.topic!;
   const {firstPost: post, tags, totalViews, totalReplies, upSum} = topic;
   const {user, subject, contentPaipan, postTime, rewards, isOwn} = post;
@@ -87,14 +93,14 @@ export const Opening = observer(function Opening({store}: {store: TopicStore}) {
       {store.isNeedUnlock && (
         <View style={styles.closed}>
           <TimeLeft until={topic.writeReadEndTime} style={styles.note}>
-            {left => `${left} 后公开所有人的回复`}
+            {left => `${left}后公开所有人的回复`}
           </TimeLeft>
           <Button small kind="soft" onPress={() => unlock(store)}>
             现在查看
           </Button>
         </View>
       )}
-      <View style={styles.floorsHead}>
+      <View style={styles.floorsHead} onLayout={onLayout}>
         <SectionHead title="全部回复" note={String(totalReplies)} />
       </View>
     </>

@@ -19,6 +19,8 @@ import type {Topic} from './records.ts';
 
 const PICTURES = 3;
 
+export const countText = (count: number) => (count > 999 ? '999+' : String(count));
+
 /** A topic in a list: enough to know whether one wants to read it. */
 export function TopicCard({topic}: {topic: Topic}) {
   const {topicId, firstPost, forumName, topicTime, totalViews, totalReplies, upSum} = topic;
@@ -107,7 +109,7 @@ const Chart = ({chart: {desc, figure}, more}: {chart: Attached; more: number}) =
 const Count = ({icon, count, label}: {icon: ComponentType<any>; count: number; label: string}) => (
   <View role="img" aria-label={`${count} ${label}`} style={styles.count}>
     <Sign icon={icon} size={14} color={colours.faint} />
-    <AdaptorText style={styles.note}>{count > 999 ? '999+' : count}</AdaptorText>
+    <AdaptorText style={styles.note}>{countText(count)}</AdaptorText>
   </View>
 );
 

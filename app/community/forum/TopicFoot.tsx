@@ -1,3 +1,4 @@
+import FileText from 'lucide-react-native/icons/file-text';
 import MessageSquare from 'lucide-react-native/icons/message-square';
 import Share2 from 'lucide-react-native/icons/share-2';
 import Star from 'lucide-react-native/icons/star';
@@ -13,11 +14,20 @@ import {Toast} from '../../ground/kit/Toast.tsx';
 import {shareManger} from '../../ground/media/index.ts';
 import {DomainUtil} from '../../ground/network/DomainUtil.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
-import {TopicCard} from './TopicCard.tsx';
+import {countText, TopicCard} from './TopicCard.tsx';
 import {TopicStore} from './TopicStore.ts';
 
+type Props = {
+  store: TopicStore;
+  /** The replies fill the screen. */
+  isAtReplies: boolean;
+  onWrite(): void;
+  /** Leads to the replies, and back to the text from there. */
+  onJump(): void;
+};
+
 /** What can be done with a topic. */
-export const TopicFoot = observer(function TopicFoot({store, onWrite}: {store: TopicStore; onWrite(): void}) {
+export const TopicFoot = observer(function TopicFoot({store, isAtReplies, onWrite, onJump}: Props) {
   const {topicId, firstPost, upSum, totalReplies} = store.topic!;
   const favour = () =>
     void store.toggleFavourite().then(
@@ -37,7 +47,15 @@ export const TopicFoot = observer(function TopicFoot({store, onWrite}: {store: T
           说说您的看法
         </AdaptorText>
       </Press>
-      <Tile icon={MessageSquare} label={totalReplies ? String(totalReplies) : '回复'} onPress={onWrite} />
+      {isAtReplies ? (
+        <Tile icon={FileText} label="正文" onPress={onJump} />
+      ) : (
+        <Tile
+          icon={MessageSquare}
+          label={totalReplies ? countText(totalReplies) : '回复'}
+          onPress={totalReplies ? onJump : onWrite}
+        />
+      )}
       <Tile
         icon={ThumbsUp}
         on={firstPost.isUp}

@@ -1,5 +1,6 @@
 import {observer} from 'mobx-react-lite';
-import {useEffect, useState} from 'react';
+import {useEffect, useRef, useState} from 'react';
+import type {FlatList} from 'react-native';
 import {LoadedPage} from '../../ground/kit/LoadedPage.tsx';
 import {Page} from '../../ground/kit/Page.tsx';
 import {PagedRows} from '../../ground/kit/PagedRows.tsx';
@@ -53,6 +54,13 @@ const Thread = observer(function Thread({store}: {store: TopicStore}) {
     return () => store.tellReading((Date.now() - opened) / 1000);
   }, [store]);
 
+  const list = useRef<FlatList<Post>>(null);
+  const repliesAt = useRef(0);
+  const [isAtReplies, arrive] = useState(false);
+  const scrollTo = (offset: number) => list.current?.scrollToOffset({offset, animated: true});
+
+  // Whoever hides keeps hiding, until they say otherwise: also when a text didn't get through and is sent again.
+  const hides = useRef(Boolean(topic.firstPost.isOwn && topic.firstPost.isAnonymous));
   const write = (floor?: Post, to?: Post, begun = floor ? '' : draft) => {
     if (!floor && !store.mayWriteFloor) return Toast.show('您已查看他人评论，无法参与论断');
     const name = (to ?? floor)?.user.name;
@@ -61,13 +69,18 @@ const Thread = observer(function Thread({store}: {store: TopicStore}) {
       maxLength: MOST,
       defaultValue: begun,
       onChangeText: floor ? undefined : keep,
-      option: '匿名',
+      // Below one's own floor one is whoever has written that.
+      option: floor?.isOwn ? undefined : '匿名',
+      isOptionOn: hides.current,
+      onOption: isOn => (hides.current = isOn),
       onSend: async (text, isAnonymous) => {
         const post = await store.write({text, floor, to, isAnonymous}).catch(() => undefined);
         // What belongs to a floor has no draft.
         if (!post) return floor && write(floor, to, text);
-        if (!floor) sent();
         Toast.show('已发布');
+        if (floor) return;
+        sent();
+        scrollTo(repliesAt.current);
       },
     });
   };
@@ -82,15 +95,27 @@ const Thread = observer(function Thread({store}: {store: TopicStore}) {
       bar={{titleClickFunc: () => router.push('bbsHomePage', {gid: topic.gid})}}
       scrolls={false}
       right={<PostMenu post={topic.firstPost} onBlocked={() => router.goBack()} />}
-      footer={<TopicFoot store={store} onWrite={() => write()} />}
+      footer={
+        <TopicFoot
+          store={store}
+          isAtReplies={isAtReplies}
+          onWrite={() => write()}
+          onJump={() => scrollTo(isAtReplies ? 0 : repliesAt.current)}
+        />
+      }
     >
       <PagedRows
+        ref={list}
         list={store.floors}
         row={row}
+        scrollEventThrottle={100}
+        onScroll={({nativeEvent}) => arrive(nativeEvent.contentOffset.y >= repliesAt.current - 1)}
         ListHeaderComponent={
           <>
-            <Opening store={store} />
-            {store.sought && <Floor {...store.sought} isOpened store={store} onReply={write} />}
+            <Opening store={store} onLayout={({nativeEvent}) => (repliesAt.current = nativeEvent.layout.y)} />
+            {store.sought && (
+              <Floor key={store.sought.post.id} {...store.sought} isOpened store={store} onReply={write} />
+            )}
           </>
         }
         ListFooterComponent={<Hot store={store} />}

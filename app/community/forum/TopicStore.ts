@@ -42,7 +42,7 @@ export class TopicStore {
     });
   }
 
-  /** The floor that a message leads to, with its number; it stands above the others. */
+  /** The floor that a message leads to, or that the user has just written, with its number; it stands above the others. */
   sought: {post: Post; place: number} | undefined = undefined;
 
   async seek(postId: number) {
@@ -99,6 +99,7 @@ export class TopicStore {
       else if (this.floors.state === 'end') this.floors.rows.push(post);
       if (this.topic) this.topic = {...this.topic, totalReplies: this.topic.totalReplies + 1};
     });
+    if (!floor) await this.seek(post.id).catch(() => {});
     return post;
   }
 

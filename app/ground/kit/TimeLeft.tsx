@@ -6,7 +6,7 @@ import {AdaptorText} from './AdaptorText.tsx';
 type Props = {
   /** In milliseconds. */
   until: number;
-  /** Puts the time into another sentence: `left => left + ' 后自动转为公开悬赏'`. */
+  /** Puts the time into another sentence: `left => left + '后自动转为公开悬赏'`. */
   children?(left: string): string;
   /** In words and to the minute, red in the last hour: for lists, where running seconds would distract. */
   calm?: boolean;

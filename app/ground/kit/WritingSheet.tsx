@@ -15,6 +15,9 @@ type Props = Pick<TextInputProps, 'placeholder' | 'maxLength'> & {
   action?: string;
   /** A choice that goes with the text, such as 匿名. */
   option?: string;
+  isOptionOn?: boolean;
+  /** Hears of the choice as it is made, for whoever keeps it with an unsent text. */
+  onOption?(isOn: boolean): void;
   /** Runs once the sheet is gone. */
   onSend(text: string, isOptionOn: boolean): void;
 };
@@ -25,15 +28,21 @@ export function WritingSheet({
   onChangeText,
   action = '发送',
   option,
+  isOptionOn = false,
+  onOption,
   onSend,
   placeholder,
   maxLength,
 }: Props) {
   const [text, setText] = useState(defaultValue);
-  const [isOn, choose] = useState(false);
+  const [isOn, choose] = useState(isOptionOn);
   const input = useRef<TextInputInstance>(null);
   const overlay = useOverlay();
   const inset = useBottomInset();
+  const toggle = () => {
+    choose(!isOn);
+    onOption?.(!isOn);
+  };
   const send = () => {
     input.current?.blur();
     overlay.close(() => onSend(text, isOn));
@@ -55,7 +64,7 @@ export function WritingSheet({
         style={styles.input}
       />
       <View style={styles.acts}>
-        {option !== undefined && <CheckBox rightText={option} isChecked={isOn} onClick={() => choose(!isOn)} />}
+        {option !== undefined && <CheckBox rightText={option} isChecked={isOn} onClick={toggle} />}
         <Button small disabled={!text.trim()} onPress={send}>
           {action}
         </Button>

@@ -56,6 +56,11 @@ test('who writes without a name stays unknown, in topics, floors and messages', 
   const floors = await as('沈知微', 'easyPostAction/getPosts', {topicId});
   expect(JSON.stringify([page.topic, floors])).not.toMatch(unknown);
 
+  // A name below one's own floor would give both away.
+  const own = floors.posts.find(({text}: {text: string}) => text === '补充一句').id;
+  await as('许清川', 'easyPostAction/addPost', {topicId, content: '再补一句', floor_post_id: own, postId: own});
+  expect(JSON.stringify(await as('沈知微', 'easyPostAction/getSubPosts', {postId: own}))).not.toMatch(unknown);
+
   // The giver's bill would tell whom they have thanked.
   const thanks = {rewardType: 10, rewardReplyId: topicId, money: 10};
   expect((await as('沈知微', 'reward/saveReward', thanks)).isSucc).toBe(-1);
@@ -65,6 +70,13 @@ test('who writes without a name stays unknown, in topics, floors and messages', 
   const news = await as('沈知微', 'easyTopicAction/getTopicReply');
   expect(news.topicReplyList[0]).toMatchObject({toType: 'topic', topicId: other, replyText: '悄悄说'});
   expect(JSON.stringify(news.topicReplyList[0])).not.toMatch(unknown);
+});
+
+test('a writer hears in the circle who has thanked them, and for what', async () => {
+  const {topicId} = await write('苏晚晴', {subject: '谢谢大家'});
+  await as('沈知微', 'reward/saveReward', {rewardType: 10, rewardReplyId: topicId, money: 30});
+  const {topicReplyList} = await as('苏晚晴', 'easyTopicAction/getTopicReply');
+  expect(topicReplyList[0]).toMatchObject({topicId, replyText: '赞赏了您 3 易币', contentText: '谢谢大家'});
 });
 
 test('nobody attaches a chart or a file of somebody else', async () => {

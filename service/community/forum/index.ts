@@ -6,6 +6,7 @@ import {circleDesk} from './desk.ts';
 import {memberDesk} from './members.ts';
 import {seedForum} from './seed.ts';
 import {isOpen, postRow, summaryOf} from './posts.ts';
+import {titleOf} from './postActions.ts';
 import {forumTables} from './tables.ts';
 import {openingOf, topicRow} from './topics.ts';
 
@@ -24,8 +25,10 @@ export function topicPreview(db: Database, id: number) {
 }
 
 /** Anybody may thank whoever has written something here under their name: givers are told whom their coins have reached. */
-export function rewardedPost(db: Database, {rewardReplyId: id}: RewardWish): Rewarded {
+export function rewardedPost(db: Database, {rewardReplyId: id}: RewardWish, userId: number): Rewarded {
   const post = postRow(db, id);
+  const topic = topicRow(db, post.topicId, userId);
   if (post.isAnonymous) refuse('匿名的内容不能赞赏');
-  return {target: `post ${id}`, toId: post.userId};
+  const {topicId} = post;
+  return {target: `post ${id}`, toId: post.userId, post: {subject: titleOf(post, topic), about: {topicId, postId: id}}};
 }

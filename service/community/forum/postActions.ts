@@ -11,7 +11,7 @@ const limits = {most: 60, span: HOUR};
 const QUOTE = 24;
 
 /** By which its writer knows it again. */
-function titleOf(post: PostRow, {id, subject}: TopicRow) {
+export function titleOf(post: PostRow, {id, subject}: TopicRow) {
   if (post.id === id) return subject;
   const words = summaryOf(post.text);
   return words.length > QUOTE ? `${words.slice(0, QUOTE)}…` : words;
@@ -86,20 +86,23 @@ export const easyPostAction = {
       const isLocked = topic.writeReadEndTime > Date.now();
       if (!floorId && isLocked && isUnlocked(reader, topic)) refuse('您已查看他人评论，无法参与论断');
       const to = answered(postId || floorId || topicId);
-      if (floorId && answered(floorId).floorId) refuse('没有找到这条回复');
+      const floor = floorId ? answered(floorId) : undefined;
+      if (floor?.floorId) refuse('没有找到这条回复');
       if (db.get('SELECT 1 FROM blacklist WHERE userId = ? AND blackId = ?', to.userId, userId))
         refuse('对方不想收到您的回复');
+      // Below one's own floor another name would tell whose both are.
+      const isHidden = floor?.userId === userId ? Boolean(floor.isAnonymous) : isAnonymous;
       const row = {
         topicId,
         floorId,
         toPostId: postId === floorId ? 0 : postId,
         userId,
         text: content.trim(),
-        isAnonymous,
+        isAnonymous: isHidden,
       };
       const id = db.insert('forumPost', {...row, at: Date.now()});
       attach(files, userId, attachIds, id);
-      const from = isAnonymous ? undefined : userId;
+      const from = isHidden ? undefined : userId;
       if (to.userId !== userId)
         tell({db, push}, to.id === topicId ? 'topicAnswered' : 'postAnswered', {
           to: to.userId,

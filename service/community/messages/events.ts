@@ -42,7 +42,7 @@ const listed =
   });
 
 /** What happened to something that one has written in the circle. */
-export const CircleKind = {TOPIC: 1, POST: 2, UP: 3} as const;
+export const CircleKind = {TOPIC: 1, POST: 2, UP: 3, REWARD: 4} as const;
 const circled =
   (subKind: number, text: (details: {text: string}, scene: Scene) => string) =>
   (details: Omit<Said, 'paipanId'> & {to: number; text: string; subject: string}, scene: Scene): Words => ({
@@ -108,6 +108,7 @@ export const events = {
   topicAnswered: circled(CircleKind.TOPIC, ({text}) => text),
   postAnswered: circled(CircleKind.POST, ({text}) => text),
   postLiked: circled(CircleKind.UP, () => '赞了您'),
+  postRewarded: circled(CircleKind.REWARD, ({text}) => text),
 
   // From the service
   offerOpened: listed<News & {paipanId: number}>(SystemKind.PLAIN, () => '您的占问已转为公开悬赏'),

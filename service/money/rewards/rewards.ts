@@ -33,6 +33,8 @@ export type Rewarded = {
   paipanId?: number;
   /** The answer below the chart, so that the message leads there. */
   paipanReplyId?: number;
+  /** What it was written as in the circle, where its writer hears of it. */
+  post?: {subject: string; about: {topicId: number; postId: number}};
   /** Whom it reaches doesn't know whom it comes from. */
   isSecret?: boolean;
 };
@@ -82,7 +84,7 @@ export function rewardedBy(db: Database, wish: RewardWish, userId: number): Rewa
 export function giveReward(context: Pick<JobContext, 'db' | 'push'>, userId: number, wish: RewardWish, isPaid = false) {
   const {db} = context;
   const money = priceOf(wish);
-  const {target, toId, paipanId, paipanReplyId, isSecret = false} = rewardedBy(db, wish, userId);
+  const {target, toId, paipanId, paipanReplyId, post, isSecret = false} = rewardedBy(db, wish, userId);
   const gift = giftOf(wish.giftID);
   const id = db.insert('reward', {
     target,
@@ -105,6 +107,9 @@ export function giveReward(context: Pick<JobContext, 'db' | 'push'>, userId: num
     const common = {paipanId, from: userId, to: toId, about: {paipanReplyId, rewardId: id}};
     if (gift) tell(context, 'giftGiven', {...common, gift: given});
     else tell(context, 'rewarded', {...common, amount: money});
+  } else if (toId && post) {
+    const text = `${gift ? '送了您' : '赞赏了您'} ${given}${wish.desc && !gift ? `：${wish.desc}` : ''}`;
+    tell(context, 'postRewarded', {...post, from: userId, to: toId, text});
   } else if (toId) {
     const target = {page: 'UserDataPage', data: {userId}};
     tell(context, 'thankedWith', {to: toId, from: userId, thanks: given, words: gift ? '' : wish.desc, target});
