@@ -15,11 +15,9 @@ import {isVideo} from '../../ground/shell/checks.ts';
 import {gotoCheck} from '../../ground/shell/powers.ts';
 import {timestampFormat} from '../../ground/shell/timeTexts.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
-import type {Topic} from './records.ts';
+import {countText, type Topic} from './records.ts';
 
 const PICTURES = 3;
-
-export const countText = (count: number) => (count > 999 ? '999+' : String(count));
 
 /** A topic in a list: enough to know whether one wants to read it. */
 export function TopicCard({topic}: {topic: Topic}) {

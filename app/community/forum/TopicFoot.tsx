@@ -14,7 +14,8 @@ import {Toast} from '../../ground/kit/Toast.tsx';
 import {shareManger} from '../../ground/media/index.ts';
 import {DomainUtil} from '../../ground/network/DomainUtil.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
-import {countText, TopicCard} from './TopicCard.tsx';
+import {countText} from './records.ts';
+import {TopicCard} from './TopicCard.tsx';
 import {TopicStore} from './TopicStore.ts';
 
 type Props = {

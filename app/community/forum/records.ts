@@ -14,3 +14,5 @@ export const digestForumId = -2;
 export const BOARD_CHANGED = 'circleBoardChanged';
 /** Told when a topic has been written, or opened for money. */
 export const TOPICS_CHANGED = 'circleTopicsChanged';
+
+export const countText = (count: number) => (count > 999 ? '999+' : String(count));
