@@ -69,8 +69,6 @@ function Form({user}: {user: UserData}) {
           value={profile}
           onChangeText={setProfile}
         />
-      </Card>
-      <Card>
         <Field
           inline
           label="从业年数"

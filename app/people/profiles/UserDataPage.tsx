@@ -58,16 +58,17 @@ const said = (row: Said) => (
 );
 
 /** What people look through on somebody's page. Masters also show what they have found worth keeping. */
-function listsOf({isMaster, circle, replies, topics, said: words, kept}: UserPageStore): Shown[] {
+function listsOf({user, isMaster, circle, replies, topics, said: words, kept}: UserPageStore): Shown[] {
   const counted = (name: string, count = 0) => (count ? `${name} ${getNumText(count)}` : name);
+  const answers = {name: '解读', list: replies, row: reply, isRows: true, none: '还没有可以看的解读'};
   const lists = [
-    {name: '解读', list: replies, row: reply, isRows: true, none: '还没有可以看的解读'},
     {name: counted('主题', circle?.publishCount), list: topics, row: topic, none: '还没有在易圈写过主题'},
     {name: counted('评论', circle?.recommendCount), list: words, row: said, none: '还没有在易圈说过话'},
   ];
   if (isMaster && circle?.bookmarkCount)
     lists.push({name: counted('收藏', circle.bookmarkCount), list: kept, row: topic, none: '还没有收藏主题'});
-  return lists;
+  // Who only asks is known by what they say in the circle.
+  return isMaster || user?.repPanNum ? [answers, ...lists] : [...lists, answers];
 }
 
 /** Somebody's page. A master's also says what they are good at, and how to ask them. */

@@ -50,6 +50,11 @@ export function UserHead({user, isOwn}: Props) {
               </AdaptorText>
             </Press>
           )}
+          {isOwn && (
+            <Press reach={12} style={styles.level} onPress={() => void gotoCheck('honestPointPage').catch(() => {})}>
+              <AdaptorText style={styles.side}>诚信分 {user.honestPoint}</AdaptorText>
+            </Press>
+          )}
         </View>
         {!isOwn && <AttentionButton userId={user.id} />}
       </View>
@@ -113,9 +118,7 @@ export function GoodAt({user, isOwn}: Props) {
       <View style={styles.strengths}>
         {userAdvantage.slice(0, ROOM).map(({id: type1, name, accRate, repPanNum}) => (
           <View key={type1} style={styles.strength}>
-            <AdaptorText numberOfLines={1} style={styles.side}>
-              {name}
-            </AdaptorText>
+            <AdaptorText style={styles.side}>{name}</AdaptorText>
             <AdaptorText style={styles.rate}>{Math.round(accRate * 100)}%</AdaptorText>
             <AdaptorText numberOfLines={1} style={styles.side}>
               {getNumText(repPanNum)} 卦
@@ -163,7 +166,9 @@ const styles = StyleSheet.create({
   figures: {marginTop: 18},
   strengths: {flexDirection: 'row', gap: 8, marginTop: 12},
   strength: {flex: 1, gap: 2, padding: 12, borderRadius: 8, backgroundColor: colours.ground},
+  // Below a name of two lines the others keep theirs on one height.
   rate: {
+    marginTop: 'auto',
     fontSize: type.title,
     lineHeight: 26,
     fontWeight: '600',

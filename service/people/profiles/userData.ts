@@ -11,6 +11,9 @@ const LIUYAO = 0;
 /** How many strong points and reasons for thanks a page has room for. */
 const MOST = 6;
 
+/** Praise stands on nobody's page who can't be relied on. */
+const LEAST_HONEST = 60;
+
 export const standingOf = (db: Database, userId: number) =>
   db.get<Standing>('SELECT * FROM standing WHERE userId = ?', userId)!;
 
@@ -61,7 +64,7 @@ export const getUserData = openAction({userId: whole()}, ({userId: id}, {db, pus
       passTime: user.createdAt,
       questions: count('chart WHERE paipantype = 0 AND paipanState <> 2 AND userId = ?'),
       rank: placeOf(db, id),
-      userLabel: labelsOf(figures),
+      userLabel: standing.honestPoint < LEAST_HONEST ? [] : labelsOf(figures),
       userAdvantage: goodAt(figures),
       ...profileOf(db, id, userId === id),
     },
