@@ -1,8 +1,8 @@
 import {type Day, dayNumber, dayOfNumber, weekdayOf} from './day.ts';
 import {type Festival, festivalOf} from './festivals.ts';
 import {civilOf, leapMonthOf, lunarMonthDays, lunarOf} from './lunar.ts';
-import {animalOfYear, lunarDayName, lunarMonthName, pairName, SIGNS, TERMS, WEEKDAYS} from './names.ts';
-import {termDay} from './terms.ts';
+import {animalOfYear, lunarDayName, lunarMonthName, pairName, SIGNS, WEEKDAYS} from './names.ts';
+import {termDay, termOn} from './terms.ts';
 import {toMoment, type Time} from './time.ts';
 
 const FIRST_DAY = dayNumber({year: 1900, month: 1, day: 31});
@@ -56,7 +56,7 @@ function describe(civil: Day) {
   const first = 2 * month - 2;
   const firstNode = termDay(year, first).day;
   const secondNode = termDay(year, first + 1).day;
-  const term = day === firstNode ? first : day === secondNode ? first + 1 : undefined;
+  const term = termOn(civil);
   const weekday = weekdayOf(civil);
   return {
     lYear: lunar.year,
@@ -80,7 +80,7 @@ function describe(civil: Day) {
     lastNode: termDay(year, first - 1).day,
     nextNode: termDay(year, first + 2).day,
     isTerm: term !== undefined,
-    Term: term === undefined ? null : TERMS[term],
+    Term: term ?? null,
     astro: signOf(month, day),
   };
 }

@@ -48,6 +48,12 @@ export function termDay(year: number, term: number): Day {
   return dayOfNumber(Math.floor(termInstant(year, term) / 86400));
 }
 
+/** The name of the solar term that falls on a day, if any. */
+export function termOn({year, month, day}: Day): string | undefined {
+  const first = 2 * (month - 1);
+  return TERMS[[first, first + 1].find(term => termDay(year, term).day === day) ?? -1];
+}
+
 /** The minor term (节) that began the solar month of a moment, counted as `termInstant` counts in the moment's year. */
 export function minorTermBefore(moment: Moment): number {
   const term = 2 * (moment.month - 1);

@@ -3,7 +3,20 @@ import ChevronRight from 'lucide-react-native/icons/chevron-right';
 import {observer} from 'mobx-react-lite';
 import {memo, useRef} from 'react';
 import {type GestureResponderEvent, StyleSheet, View} from 'react-native';
-import {calendar, type Day, type Moment, SolarTerm, toMoment, weekdayOf} from '../../../almanac/calendar/index.ts';
+import {
+  animalOfYear,
+  calendar,
+  type Day,
+  lunarDayName,
+  lunarDayText,
+  lunarMonthName,
+  lunarOf,
+  type Moment,
+  SolarTerm,
+  termOn,
+  toMoment,
+  weekdayOf,
+} from '../../../almanac/calendar/index.ts';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Press} from '../../ground/kit/Press.tsx';
 import {Sign} from '../../ground/kit/Sign.tsx';
@@ -146,9 +159,9 @@ function wordsOf(day: Day) {
   const date = {...day, hour: 12, minute: 0};
   const {info, type: kind, year} = calendar.getFestival(date);
   const [festival] = info.trim().split(' ');
-  const lunar = calendar.solar2lunar(day.year, day.month, day.day);
-  const term = lunar === -1 ? null : lunar.Term;
-  const plain = lunar === -1 ? '' : lunar.lDay === 1 ? lunar.IMonthCn : lunar.IDayCn;
+  const lunar = lunarOf(day);
+  const term = termOn(day);
+  const plain = lunar.day === 1 ? lunarMonthName(lunar.month, lunar.isLeap) : lunarDayName(lunar.day);
   return {
     text: festival || term || plain,
     isMarked: Boolean(festival || term),
@@ -160,18 +173,16 @@ function wordsOf(day: Day) {
 function Details({date}: {date: Moment}) {
   const {year, month, day, hour, minute} = date;
   const sizhu = SolarTerm.getSizhu(year, month, day, hour, minute, 0);
-  const lunar = calendar.solar2lunar(year, month, day);
+  const lunar = lunarOf(date);
   const festivals = calendar.getFestival(date).info.trim().replaceAll(' ', '、');
   return (
     <View style={styles.details}>
       <AdaptorText style={styles.pillars}>
         {`${sizhu.year}年 ${sizhu.month}月 ${sizhu.day}日 ${sizhu.hour}时`}
       </AdaptorText>
-      {lunar !== -1 && (
-        <AdaptorText style={styles.line}>
-          {`农历 ${lunar.IMonthCn}${lunar.IDayCn} · ${lunar.Animal}年 · ${lunar.ncWeek}${festivals && ` · ${festivals}`}`}
-        </AdaptorText>
-      )}
+      <AdaptorText style={styles.line}>
+        {`农历 ${lunarDayText(lunar)} · ${animalOfYear(lunar.year)}年 · 星期${WEEKDAYS[weekdayOf(date)]}${festivals && ` · ${festivals}`}`}
+      </AdaptorText>
       <AdaptorText style={styles.line}>{`节气 ${sizhu.prevJq.name} ${momentText(sizhu.prevJq.date)}`}</AdaptorText>
       <AdaptorText style={styles.line}>{`中气 ${sizhu.zqName} ${momentText(sizhu.zqDate)}`}</AdaptorText>
     </View>

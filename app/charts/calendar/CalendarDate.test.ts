@@ -22,3 +22,9 @@ test('steps land in the middle of a month, keep the hour, and stop at the ends o
   last.step(1);
   expect(last.text).toBe('2100-12-31 09:05');
 });
+
+test('a calendar that begins with 1900 shows all of its first January', () => {
+  const shown = new CalendarDate('1900-02-10 09:05');
+  shown.step(-1);
+  expect([shown.text, shown.grid.length]).toEqual(['1900-01-15 09:05', 35]);
+});

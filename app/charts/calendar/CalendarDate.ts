@@ -10,7 +10,7 @@ import {
   weekdayOf,
 } from '../../../almanac/calendar/index.ts';
 
-const FIRST = dayNumber({year: 1900, month: 1, day: 31});
+const FIRST = dayNumber({year: 1900, month: 1, day: 1});
 const LAST = dayNumber({year: 2100, month: 12, day: 31});
 /** Where a step to another month lands: every month has such a day, and it keeps clear of both ends. */
 const MIDDLE = 15;

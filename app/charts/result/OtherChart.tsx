@@ -21,7 +21,7 @@ export const OtherChart = observer(function OtherChart({page: {data}}: {page: Re
       </Card>
       <Card style={{padding: 8}}>
         <Suspense fallback={<WaitingRows count={4} />}>
-          {Drawn && !isXsPaiPan(paipan.paiPanTypeId) ? <Drawn data={data} /> : <Figure data={data} />}
+          {Drawn && !isXsPaiPan(paipan.paiPanTypeId) ? <Drawn data={data} canMove /> : <Figure data={data} />}
         </Suspense>
       </Card>
     </>
