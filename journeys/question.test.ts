@@ -67,3 +67,26 @@ test('a visitor reads 25 answers to their end, looks at one writer, and gets bac
   await phone.tap('点这里回到顶部');
   await phone.getByRole('heading', {name: '占问'}).waitFor();
 });
+
+test('thanks for which there are too few coins wait until some have been bought, and reach the master', async () => {
+  const {db} = app.service;
+  const answer = db.get<{id: number; chartId: number; userId: number}>(
+    `SELECT answer.id, chartId, answer.userId FROM answer JOIN chart ON chart.id = chartId WHERE chart.desc LIKE '和前任复合%'`,
+  )!;
+  const asker = await app.phoneOf('林小满');
+  await asker.goto(`${app.address}/?type=1&id=${answer.chartId}`);
+  await asker.getByText('现在反馈').waitFor();
+  await asker.keyboard.press('Escape');
+  await asker.getByText('打赏', {exact: true}).first().click();
+  await asker.tap('易币');
+  await asker.tap('50 易币');
+  await asker.tap('打赏 50 易币');
+  await asker.tap('支付 ¥50');
+  await asker.frameLocator('iframe').getByText('支付 ¥50.00').click();
+  await asker.getByText('50 易币已到账').waitFor();
+  await asker.tap('返回');
+  await asker.tap('打赏 50 易币');
+  await asker.getByText('林小满 打赏了这个回答').waitFor();
+  const given = db.all('SELECT toId, money FROM reward WHERE target = ?', `answer ${answer.id}`);
+  expect(given).toEqual([{toId: answer.userId, money: 500}]);
+});

@@ -222,6 +222,8 @@ export class HttpConnection2 {
       const url = request.url ? this.currentUrl(request.url) : this.formatActionUrl(request);
       const options = await (request.method === 'POST' ? this.getPostData(request.params) : this.getGetData());
       options.headers['request-id'] = requestId;
+      // Web pages know their user by less: what people are identified by is closed to them, and open to the app.
+      if (!request.url && this.asker && this.asker.uid > 1) options.headers.token = this.asker.autoLoginToken;
       // The jar sends cookies by itself: a foreign host must neither get the user's nor change them.
       if (DomainUtil.isOwnHost(url)) await this.shareCookies(url).catch(() => {});
       return await this._httpFetch(url, options);

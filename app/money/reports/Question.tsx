@@ -25,7 +25,7 @@ export const Question = ({report}: {report: Report}) => {
             <Figure value={replyCount} unit=" 位" label="大师解读" />
             <Figure value={Math.round(textCount * 1000)} unit=" 字" label="一共写了" />
             <Figure value={exchanges} unit=" 次" label="来回交流" />
-            <Figure value={rewardCount} unit=" 次" label="获得赞赏" />
+            <Figure value={rewardCount} unit=" 次" label="获得打赏" />
           </Tiles>
           {fastReplyTime < FAST && (
             <AdaptorText style={styles.note}>最快的一位 {Math.max(1, fastReplyTime)} 分钟就回答了</AdaptorText>

@@ -55,7 +55,7 @@ const RewardSheet = (props: Props) => {
   const {person, wanted} = props;
   const [kind, choose] = useState(wanted ? 1 : 0);
   return (
-    <Sheet title={`赞赏 ${person.nickName}`} choices flush={false}>
+    <Sheet title={`打赏 ${person.nickName}`} choices flush={false}>
       <Givers userId={person.id} />
       <View style={styles.kinds}>
         <Segments names={['礼物', '易币']} chosen={kind} onChoose={choose} />
@@ -79,7 +79,7 @@ function Givers({userId}: {userId: number}) {
   return (
     <View style={styles.givers}>
       <Faces people={givers.rewardMyUsers} />
-      <AdaptorText style={styles.balance}>{givers.num} 人赞赏过 TA</AdaptorText>
+      <AdaptorText style={styles.balance}>{givers.num} 人打赏过 TA</AdaptorText>
     </View>
   );
 }

@@ -18,3 +18,9 @@ test('what is wrong with a field stands under it, and what has no field of its o
   while (!told.length) await pass(50);
   expect(told).toEqual(['请选择所在地区']);
 });
+
+test('the app shows people the record that is closed to web pages', async () => {
+  logIn();
+  await openPage('researcherPage');
+  await see('身份证号');
+});

@@ -121,7 +121,7 @@ const Person = observer(function Person({userId}: {userId: number}) {
         !isOwn &&
         isMaster && (
           <Buttons>
-            <Tile icon={Gift} label="赞赏" onPress={() => thank(user, () => page.load())} />
+            <Tile icon={Gift} label="打赏" onPress={() => thank(user, () => page.load())} />
             <Button onPress={() => consult(user)}>请 TA 解读</Button>
           </Buttons>
         )
@@ -167,7 +167,7 @@ async function consult(user: UserData) {
 }
 
 async function thank({id, name}: UserData, onGiven: () => unknown) {
-  if (!(await loggedIn('登录后赞赏大师'))) return;
+  if (!(await loggedIn('登录后打赏大师'))) return;
   await reward({rewardType: PERSON, rewardReplyId: id, paiPanId: 0}, {id, nickName: name}, () => {
     Toast.show('谢谢您的心意');
     void onGiven();

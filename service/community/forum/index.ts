@@ -28,7 +28,7 @@ export function topicPreview(db: Database, id: number) {
 export function rewardedPost(db: Database, {rewardReplyId: id}: RewardWish, userId: number): Rewarded {
   const post = postRow(db, id);
   const topic = topicRow(db, post.topicId, userId);
-  if (post.isAnonymous) refuse('匿名的内容不能赞赏');
+  if (post.isAnonymous) refuse('匿名的内容不能打赏');
   const {topicId} = post;
   return {target: `post ${id}`, toId: post.userId, post: {subject: titleOf(post, topic), about: {topicId, postId: id}}};
 }
