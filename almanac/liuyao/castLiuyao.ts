@@ -11,6 +11,8 @@ export type LyCasting = CastingTime & {
   qiguaData?: string;
   /** Question category */
   type1?: number;
+  /** The hour from 23:00 on still belongs to the ending day. */
+  isLateZi?: boolean;
 };
 
 type LyPaipan = {
@@ -25,14 +27,14 @@ type LyPaipan = {
  * The same casting always gives the same chart, and so does a chart's own `qigua`, `input` and `theTime`. Throws a
  * CastingRefusal when the input gives none.
  */
-export function castLiuyao({qigua, qiguaData = '', type1 = 0, ...time}: LyCasting): LyPaipan {
+export function castLiuyao({qigua, qiguaData = '', type1 = 0, isLateZi, ...time}: LyCasting): LyPaipan {
   const moment = momentOf(time);
   const {input, ...cast} = readMethod(qigua, qiguaData, moment);
   return {
     qigua,
     input,
     theTime: minuteText(moment),
-    guaxiang: guaxiangOf(cast, pillarsOf(moment), lunarDayText(lunarOf(moment)), type1),
+    guaxiang: guaxiangOf(cast, pillarsOf(moment, isLateZi), lunarDayText(lunarOf(moment)), type1),
   };
 }
 

@@ -92,3 +92,14 @@ test('an invitation pays both once, and only who joins after it with that very n
   const {inviteStatistics} = await as('沈知微', 'invitation/getInvitationPageInfo');
   expect(inviteStatistics).toEqual({invited: 2, joined: 1, coins: 5});
 });
+
+test('a chart that is cast late at night counts its day as its owner does, and goes on to do so', async () => {
+  const cast = {qigua: 3, qiguaData: '13812345678', inputTime: '2026-03-05 23:30'};
+  const dayOf = ({guaxiang}: any) => guaxiang.sizhu.split(' ')[2];
+  const early = await as('沈知微', 'lyPaipan/savePaipan', cast);
+  await as('沈知微', 'userSetting/saveSetting', {settingType: 'isyezishi', settingValue: 1});
+  const late = await as('沈知微', 'lyPaipan/qigua', {...cast, desc: '问', autoSave: true});
+  expect(dayOf(late)).not.toBe(dayOf(early));
+  for (const one of [early, late])
+    expect(dayOf(await as('沈知微', 'publicPaiPan/toPan', {pid: one.pid}))).toBe(dayOf(one));
+});

@@ -1,5 +1,5 @@
 import {observer} from 'mobx-react-lite';
-import {useState} from 'react';
+import {useEffect, useState} from 'react';
 import {StyleSheet, View} from 'react-native';
 import {Button} from '../../ground/kit/Button.tsx';
 import {Card, Rows} from '../../ground/kit/Card.tsx';
@@ -9,6 +9,7 @@ import {Row} from '../../ground/kit/Row.tsx';
 import {Segments} from '../../ground/kit/Segments.tsx';
 import {usePageData} from '../../ground/kit/usePageData.ts';
 import {space} from '../../ground/skins/look.ts';
+import {getSetting, LATE_ZI} from '../../people/settings/index.ts';
 import {PaiPanTypeId} from '../paipan/index.ts';
 import {BirthForm} from './BirthForm.ts';
 import {PersonFields} from './person/index.ts';
@@ -19,6 +20,9 @@ const TYPES: number[] = [PaiPanTypeId.bz, PaiPanTypeId.zw];
 export const BirthPage = observer(function BirthPage() {
   const {paiPanTypeId} = usePageData<'birthPage'>() ?? {};
   const [form] = useState(() => new BirthForm(paiPanTypeId));
+  useEffect(() => {
+    void getSetting(LATE_ZI).then(value => value === 1 && form.useLateZi(true));
+  }, [form]);
   const isBazi = form.type === PaiPanTypeId.bz;
   return (
     <Page title={isBazi ? '八字排盘' : '紫微排盘'} footer={<Button onPress={form.cast}>开始排盘</Button>}>

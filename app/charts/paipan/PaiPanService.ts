@@ -34,6 +34,7 @@ export type LyPaiPanParams = {
   desc: string;
   autoSave?: boolean;
   castId?: string;
+  isyeziShi?: number;
 };
 
 /**
@@ -77,8 +78,9 @@ function saveLyPaiPan({isLunar, isLeap, name = '', input, theTime, desc, autoSav
 
 /** The cast that an unsaved chart came from. */
 function handlerSaveParams(paipan: PaiPan): LyPaiPanParams {
-  const {name, sex, age, type1, type2, chatRoomId, qigua, input, theTime, desc, castId} = paipan;
-  return {name: name || '', sex, age, type1, type2, chatRoomId, qigua, input, theTime, desc, castId, autoSave: true};
+  const {name, sex, age, type1, type2, chatRoomId, qigua, input, theTime, desc, castId, isyeziShi} = paipan;
+  const asked = {name: name || '', sex, age, type1, type2, chatRoomId, desc};
+  return {...asked, qigua, input, theTime, castId, isyeziShi, autoSave: true};
 }
 
 const saving = new Map<string, Promise<SaveAnswer>>();

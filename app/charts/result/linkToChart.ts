@@ -5,7 +5,20 @@ import type {Pages} from '../../ground/shell/pages.ts';
 /** Stands in an address for a chart that nobody has saved: cast anew, it is the same one. */
 export type UnsavedChart = {cast: LyCast};
 
-const castOf = ({qigua, input, theTime, desc, myDescribe, type1, type2, name, sex, age, ...other}: PaiPan): LyCast => ({
+const castOf = ({
+  qigua,
+  input,
+  theTime,
+  desc,
+  myDescribe,
+  type1,
+  type2,
+  name,
+  sex,
+  age,
+  isyeziShi,
+  ...other
+}: PaiPan): LyCast => ({
   ...(isLyPaiPan(other.paiPanTypeId) ? {} : birthOf(other)),
   qigua,
   input,
@@ -17,12 +30,13 @@ const castOf = ({qigua, input, theTime, desc, myDescribe, type1, type2, name, se
   name: name || undefined,
   sex,
   age: age || undefined,
+  isyeziShi: isyeziShi || undefined,
 });
 
 /** The record of a birth tells more. */
 const birthOf = (record: Partial<PaiPan>) => {
-  const {paiPanTypeId, city, isUseSunTime, isyeziShi, hePan} = record as Partial<LyCast>;
-  return {paiPanTypeId, city, isUseSunTime, isyeziShi, hePan};
+  const {paiPanTypeId, city, isUseSunTime, hePan} = record as Partial<LyCast>;
+  return {paiPanTypeId, city, isUseSunTime, hePan};
 };
 
 /** What a link adds for a chart that was shared and not published. */

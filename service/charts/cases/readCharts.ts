@@ -1,10 +1,9 @@
 import type {LyGuaxiang} from '../../../almanac/liuyao/index.ts';
-import {castLiuyao} from '../../../almanac/liuyao/castLiuyao.ts';
 import {FEATURES, featuresOf} from '../../../almanac/liuyao/features.ts';
 import {typeNames} from '../../../almanac/liuyao/typeData.ts';
 import type {Database} from '../../ground/database.ts';
 import {makeFindable} from '../../ground/search.ts';
-import {type Chart, FOUR_PILLARS, LIUYAO, MOST_OPEN_LEVEL} from '../paipan/index.ts';
+import {type Chart, FOUR_PILLARS, LIUYAO, liuyaoOf, MOST_OPEN_LEVEL} from '../paipan/index.ts';
 import {keepBirth} from './births.ts';
 import {BITS, COLUMNS} from './tables.ts';
 
@@ -62,8 +61,7 @@ function readChart(db: Database, chart: Chart) {
   if (paiPanTypeId === FOUR_PILLARS) keepBirth(db, chart, answers);
 }
 
-export const guaxiangOf = ({qigua, input, theTime, type1}: Chart) =>
-  castLiuyao({qigua, qiguaData: input, inputTime: theTime, type1}).guaxiang;
+export const guaxiangOf = liuyaoOf;
 
 /** Published, and its end is known. */
 function isCase(db: Database, {id, userId, paipantype, paipanState, releaseMode, priceLevel}: Chart) {

@@ -69,6 +69,7 @@ export function readCasting(params: Casting): CastChart {
     sex: sexOf(params.sex),
     age: ageOf(params.age),
     profession: params.profession.trim(),
+    isLateZi: params.isyeziShi ? 1 : 0,
   };
 }
 

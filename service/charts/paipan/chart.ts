@@ -28,6 +28,8 @@ export type CastChart = {
   /** 0 not given */
   age: number;
   profession: string;
+  /** 1 when a six-line chart counts the hour from 23:00 on to the ending day */
+  isLateZi?: number;
 };
 
 export type Chart = CastChart & {
@@ -124,11 +126,12 @@ export function chartPage(db: Database, chart: Chart, viewer: number | undefined
   const isOwner = chart.id === 0 || isOwn(chart, viewer);
   const isHideGZInfo = hidesOwner(chart, viewer);
   const personal = isHideGZInfo ? {userId: 0, name: chart.name && MASKED, age: 0, profession: '', myDescribe: ''} : {};
-  const {castId, copyOf: _, shareKey, offerStartTime, offerStopTime, ...shown} = chart;
+  const {castId, copyOf: _, isLateZi: __, shareKey, offerStartTime, offerStopTime, ...shown} = chart;
   return {
     paipan: {
       ...shown,
       input: isOwner ? chart.input : chart.input.replace(PHONE, '$1****$2'),
+      isyeziShi: chart.isLateZi ?? 0,
       ...(isOfBirth(chart) && birthFields(chart)),
       ...(chart.paiPanTypeId === PICTURES && pictureFields(db, chart)),
       ...personal,

@@ -17,7 +17,7 @@ export {
   PaipanType,
 } from './chart.ts';
 export {type ChartRow, chartRow} from './row.ts';
-export {type BaziFigure, baziOf, type Birth, figureOf} from './figures.ts';
+export {type BaziFigure, baziOf, type Birth, figureOf, liuyaoOf} from './figures.ts';
 export {FOUR_PILLARS, LIUYAO} from './chartTypes.ts';
 export {letRead, mayReadDear, READABLE, readableChart, shareKeyOf} from './readers.ts';
 

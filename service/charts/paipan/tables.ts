@@ -75,4 +75,7 @@ export const chartTables = [
     userId INTEGER NOT NULL REFERENCES user,
     PRIMARY KEY (chartId, userId)
   ) STRICT, WITHOUT ROWID`,
+
+  `-- Cast by somebody for whom the hour from 23:00 on still belongs to the ending day. Charts of births keep that in their input.
+  ALTER TABLE chart ADD COLUMN isLateZi INTEGER NOT NULL DEFAULT 0`,
 ];
