@@ -18,17 +18,21 @@ import type {Recommended} from './records.ts';
 
 const ALL = 1000;
 
+const noteOf = (rate: number) =>
+  rate ? `读者收货后，您得成交价的 ${Math.round(rate * 100)}%` : '现在不能推荐，条件见右上角的说明';
+
 /** Everything that a master recommends; their own can be changed here. */
 export function GoodsListPage() {
   const userId = Number(usePageData<'goodsListPage'>().userId);
   const isOwn = userId === currentLogin.userId();
+  /** 0 for who may not recommend at present. */
   const [rate, setRate] = useState<number>();
   const [list] = useState(
     () =>
       new PagedList<Recommended>(
         async () => {
           const reply = await ask('masterRecommendGoods', 'selectProductWindow', {userId});
-          setRate(reply.mayRecommend ? reply.rate : undefined);
+          setRate(reply.mayRecommend ? reply.rate : 0);
           return reply.masterRecommendGoods;
         },
         {limit: ALL, id: ({id}) => id},
@@ -56,7 +60,7 @@ export function GoodsListPage() {
       title={isOwn ? '我推荐的好物' : 'TA 推荐的好物'}
       scrolls={false}
       right={isOwn && <TitleButton onPress={() => void gotoCheck('recommendExplainPage')}>说明</TitleButton>}
-      footer={rate !== undefined && <Button onPress={() => void gotoCheck('goodsEditPage')}>推荐一件商品</Button>}
+      footer={!!rate && <Button onPress={() => void gotoCheck('goodsEditPage')}>推荐一件商品</Button>}
     >
       <PagedRows
         card
@@ -68,7 +72,7 @@ export function GoodsListPage() {
             <Rows>
               <Row
                 title="推荐收益"
-                note={rate === undefined ? undefined : `读者收货后，您得成交价的 ${Math.round(rate * 100)}%`}
+                note={rate === undefined ? undefined : noteOf(rate)}
                 onPress={() => void gotoCheck('masterProfitPage')}
               />
             </Rows>

@@ -122,7 +122,12 @@ const Person = observer(function Person({userId}: {userId: number}) {
         isMaster && (
           <Buttons>
             <Tile icon={Gift} label="打赏" onPress={() => thank(user, () => page.load())} />
-            <Button onPress={() => consult(user)}>请 TA 解读</Button>
+            {user.userLevel.masterLevel?.level ? (
+              <Button onPress={() => consult(user)}>请 TA 解读</Button>
+            ) : (
+              // Beginners take no orders.
+              <Button onPress={() => void gotoCheck('masterRecommendPage').catch(() => {})}>看看可预约的大师</Button>
+            )}
           </Buttons>
         )
       }

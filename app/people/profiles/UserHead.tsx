@@ -30,16 +30,7 @@ export function UserHead({user, isOwn}: Props) {
             {user.isOnLine && <AdaptorText style={[styles.side, {color: colours.accentStrong}]}>在线</AdaptorText>}
           </View>
           {masterLevel ? (
-            <Press
-              reach={12}
-              aria-label="查看大师证书"
-              style={styles.level}
-              onPress={() =>
-                void gotoCheck('certificatePage', undefined, isOwn ? {} : {userId: user.id}).catch(() => {})
-              }
-            >
-              <LevelIcon userLevel={masterLevel} />
-            </Press>
+            <Level level={masterLevel} user={user} isOwn={isOwn} />
           ) : (
             <AdaptorText style={styles.side}>{joined(user)}</AdaptorText>
           )}
@@ -65,6 +56,29 @@ export function UserHead({user, isOwn}: Props) {
         <Tiles>{masterLevel ? masterFigures(user, isOwn) : plainFigures(user, isOwn)}</Tiles>
       </View>
     </Card>
+  );
+}
+
+type LevelProps = Props & {level: NonNullable<UserData['userLevel']['masterLevel']>};
+
+/** Leads to the certificate. Who has none yet sees how to get one. */
+function Level({level, user, isOwn}: LevelProps) {
+  const isCertified = level.level > 0;
+  const icon = <LevelIcon userLevel={level} />;
+  if (!isCertified && !isOwn) return <View style={styles.level}>{icon}</View>;
+  const open = () =>
+    isCertified
+      ? gotoCheck('certificatePage', undefined, isOwn ? {} : {userId: user.id})
+      : gotoCheck('levelProloguePage');
+  return (
+    <Press
+      reach={12}
+      aria-label={isCertified ? '查看大师证书' : '查看大师等级'}
+      style={styles.level}
+      onPress={() => void open().catch(() => {})}
+    >
+      {icon}
+    </Press>
   );
 }
 

@@ -36,3 +36,12 @@ test('a guest reads the page of a master, and finds nothing there to block or ed
   await see('我的主页');
   await see('编辑');
 });
+
+test('nobody is led to ask a beginner, who may take no orders', async () => {
+  const beginner = createUser(db, {nickName: '初学'}, {masterLevel: 0});
+  logIn();
+  await openPage('UserDataPage', {userId: beginner});
+  await press('看看可预约的大师');
+  expect(opened[0][0]).toBe('masterRecommendPage');
+  expect(shown()).not.toContain('请 TA 解读');
+});
