@@ -52,7 +52,7 @@ export const Floor = observer(function Floor({post, place, store, isOpened = fal
             <PostMenu post={post} />
           </View>
         </View>
-        <PostContent post={post} onBuy={() => store.buy(post).catch(() => {})} />
+        <PostContent post={post} onBuy={again => store.buy(post, again).catch(() => {})} />
         <View style={styles.foot}>
           <AdaptorText style={[styles.note, styles.time]}>{timestampFormatForSystem(postTime)}</AdaptorText>
           {isBuy && (
@@ -112,7 +112,7 @@ const Word = ({post, store, onPress}: {post: Post; store: TopicStore; onPress():
       )}
       <AdaptorText style={[styles.note, styles.end]}>{timestampFormatForSystem(post.postTime)}</AdaptorText>
     </View>
-    <PostContent post={post} textStyle={styles.wordText} onBuy={() => store.buy(post).catch(() => {})} />
+    <PostContent post={post} textStyle={styles.wordText} onBuy={again => store.buy(post, again).catch(() => {})} />
   </Press>
 );
 

@@ -56,11 +56,7 @@ export const Opening = observer(function Opening({store, onLayout}: Props) {
             onPress={user.id ? () => void gotoNamed('UserDataPage', {userId: user.id}) : undefined}
           />
         </View>
-        <PostContent
-          post={post}
-          taste={post.summaryText}
-          onBuy={() => store.buy({id: topic.topicId}).catch(() => {})}
-        />
+        <PostContent post={post} taste={post.summaryText} onBuy={again => store.buy(post, again).catch(() => {})} />
         {contentPaipan.map(chart => (
           <View key={chart.id} style={styles.chart}>
             <ChartRow chart={chart} onPress={() => void PaiPanService.goPaiPanPage(chart.id, chart.shareKey)} />

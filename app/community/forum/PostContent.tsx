@@ -21,13 +21,15 @@ type Props = {
   /** What may be read of it before it is paid for. */
   taste?: string;
   textStyle?: TextStyle;
-  onBuy(): unknown;
+  /** Pays; whoever lacks coins and gets some is asked `again`. */
+  onBuy(again: () => void): unknown;
 };
 
 /** Stands where a text has to be paid for, be it all of it or a section. */
-const PayWall = ({price, onBuy}: {price: number; onBuy(): unknown}) => {
+const PayWall = ({price, onBuy}: Pick<Props, 'onBuy'> & {price: number}) => {
   const buy = async () => {
-    if (await confirm({title: `用 ${coinText(price)}阅读全文？`, action: `支付 ${coinText(price)}`})) await onBuy();
+    if (await confirm({title: `用 ${coinText(price)}阅读全文？`, action: `支付 ${coinText(price)}`}))
+      await onBuy(() => void buy());
   };
   return (
     <View style={styles.wall}>

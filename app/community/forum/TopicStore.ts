@@ -5,7 +5,7 @@ import type {Reply} from '../../ground/network/contract.ts';
 import {emitter} from '../../ground/shell/ListenerManager.ts';
 import {currentLogin} from '../../ground/shell/login.ts';
 import {gotoNamed} from '../../ground/shell/powers.ts';
-import {loginManager, userZyDataStore} from '../../people/account/index.ts';
+import {LoginContext, loginManager, userZyDataStore} from '../../people/account/index.ts';
 import {markupOf} from './markup.ts';
 import {type Post, type Topic, TOPICS_CHANGED} from './records.ts';
 
@@ -125,7 +125,7 @@ export class TopicStore {
   }
 
   /** Pays for a text; who lacks coins is led to more of them. */
-  async buy(post: Pick<Post, 'id'>) {
+  async buy(post: Pick<Post, 'id' | 'price'>, again: () => void) {
     const asked = {topicId: this.topicId, postId: post.id === this.topicId ? 0 : post.id};
     try {
       const reply = await ask('easyGoldAction', 'buyPost', asked, {busy: true, reason: '登录后购买'});
@@ -134,9 +134,16 @@ export class TopicStore {
       emitter.emit(TOPICS_CHANGED);
       await loginManager.manualUpdateUser().catch(() => {});
     } catch (failure) {
-      if ((failure as Refused).code === SHORT_OF_COINS) void gotoNamed('recharge');
+      if ((failure as Refused).code === SHORT_OF_COINS)
+        void gotoNamed('recharge', {onClose: () => void this.afterRecharge(post.price, again)});
       else throw failure;
     }
+  }
+
+  /** Whoever comes back with enough coins is where they were. */
+  private async afterRecharge(price: number, again: () => void) {
+    await loginManager.manualUpdateUser().catch(() => {});
+    if ((LoginContext.getLoginUser().point4 ?? 0) >= price) again();
   }
 
   change(post: Post) {

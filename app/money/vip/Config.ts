@@ -2,6 +2,7 @@ import {addSettings} from '../../ground/shell/Config.ts';
 
 /** What people read of the memberships. What a month costs is settled by the service. */
 export const Config = addSettings({
+  page: {usualPage: {openVipTopicId: 7}},
   vip: {
     enable: true,
     vipData: {

@@ -22,6 +22,7 @@ import {Config} from './Config.ts';
 import {type Membership, VIP_BUY_TYPE, VIP_TYPE, VipVm} from './VipVm.ts';
 
 const DAY = 86_400_000;
+const help = {qId: Config.page.usualPage.openVipTopicId, title: '会员说明'};
 
 /** The two memberships: what they bring, how long one's own still run, and how to go on with them. */
 export const VipPage = observer(function VipPage() {
@@ -91,6 +92,9 @@ export const VipPage = observer(function VipPage() {
             onPress={toPageName && isRunning ? () => void gotoNamed(toPageName) : undefined}
           />
         ))}
+      </Rows>
+      <Rows>
+        <Row title={help.title} onPress={() => void gotoNamed('usualQuestionDetail', help)} />
       </Rows>
       {isRunning && (
         <Rows>

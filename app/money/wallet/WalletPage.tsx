@@ -1,6 +1,6 @@
 import {observer} from 'mobx-react-lite';
 import {useEffect} from 'react';
-import {StyleSheet} from 'react-native';
+import {StyleSheet, View} from 'react-native';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Button} from '../../ground/kit/Button.tsx';
 import {Card} from '../../ground/kit/Card.tsx';
@@ -27,18 +27,25 @@ export const WalletPage = observer(function WalletPage() {
         <AdaptorText style={styles.label}>余额</AdaptorText>
         <Price coins={point4} exact size={type.greeting} />
         <AdaptorText style={styles.note}>可提现 {yuanText(coinsOf(point4))}</AdaptorText>
-        <Button kind="soft" style={styles.button} onPress={() => toTixian(point4)}>
-          提现
-        </Button>
+        <View style={styles.buttons}>
+          <Button kind="soft" style={styles.button} onPress={() => toTixian(point4)}>
+            提现
+          </Button>
+          <Button style={styles.button} onPress={() => void gotoCheck('recharge')}>
+            充值
+          </Button>
+        </View>
       </Card>
       {Config.personal.showMyGift && <GiftListView />}
     </Page>
   );
 });
 
-/** Withdrawals are talked over with the customer service. */
+/** What is too little for a bank transfer is talked over with the customer service. */
 function toTixian(point4: number) {
   if (point4 < 1) return Toast.show('还没有可以提现的余额');
+  const {limitMoney} = Config.applyMoney;
+  if (coinsOf(point4) >= limitMoney) return gotoCheck('getAccountData');
   const {email} = Config.customerService;
   const copy = async () => {
     await copyText(email);
@@ -46,7 +53,7 @@ function toTixian(point4: number) {
   };
   showCustomConfirm({
     title: '',
-    content: `请联系客服邮箱办理：${email}`,
+    content: `满 ${limitMoney} 元可以直接提现到银行卡。不足时请联系客服邮箱办理：${email}`,
     btnSource: [{text: '取消'}, {text: '复制邮箱', fun: copy}],
   });
 }
@@ -55,5 +62,6 @@ const styles = StyleSheet.create({
   card: {alignItems: 'center', gap: 4},
   label: {fontSize: type.side, color: colours.soft},
   note: {fontSize: type.side, color: colours.faint},
-  button: {marginTop: 12, minWidth: 160},
+  buttons: {flexDirection: 'row', alignSelf: 'stretch', gap: 12, marginTop: 16},
+  button: {flex: 1},
 });
