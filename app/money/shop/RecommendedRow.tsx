@@ -1,6 +1,7 @@
 import {Image, StyleSheet, View} from 'react-native';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Press} from '../../ground/kit/Press.tsx';
+import {ask} from '../../ground/network/ask.ts';
 import {gotoCheck} from '../../ground/shell/powers.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
 import {shopAddress} from './askShop.ts';
@@ -11,13 +12,13 @@ const states: Record<number, string> = {1: '审核中', 2: '未通过'};
 
 /** Something that a master recommends, in their own words. The order that it leads to earns them a share. */
 export function RecommendedRow({goods, isOwn, whole}: {goods: Recommended; isOwn: boolean; whole?: boolean}) {
-  const {id, goodsId: productId, goodsInfo, recommendReason, useWay, examineStatus, product} = goods;
+  const {id, goodsId: productId, goodsInfo, recommendReason, useWay, examineStatus, product, clicks} = goods;
+  const open = () => {
+    if (!isOwn) ask('masterRecommendGoods', 'insertClickRecord', {id}).catch(() => {});
+    void gotoCheck('ProductDetailPage', undefined, {productId, recommendId: id});
+  };
   return (
-    <Press
-      style={styles.row}
-      disabled={examineStatus !== EXAMINED}
-      onPress={() => void gotoCheck('ProductDetailPage', undefined, {productId, recommendId: id})}
-    >
+    <Press style={styles.row} disabled={examineStatus !== EXAMINED} onPress={open}>
       <Image aria-hidden source={{uri: shopAddress(product.productLogo)}} style={styles.picture} />
       <View style={styles.texts}>
         <AdaptorText style={styles.title}>{goodsInfo}</AdaptorText>
@@ -30,6 +31,7 @@ export function RecommendedRow({goods, isOwn, whole}: {goods: Recommended; isOwn
           {isOwn && examineStatus !== EXAMINED && (
             <AdaptorText style={styles.state}>　{states[examineStatus]}</AdaptorText>
           )}
+          {clicks > 0 && `　${clicks} 次点开`}
         </AdaptorText>
       </View>
     </Press>

@@ -89,7 +89,7 @@ export const events = {
   ),
   rewarded: listed<Paid & {to: number}>(SystemKind.REWARD, ({amount}, {name}) => `${name}打赏了您 ${coins(amount)}`),
   giftGiven: listed<Said & {to: number; gift: string}>(SystemKind.REWARD, ({gift}, {name}) => `${name}送了您${gift}`),
-  /** For somebody's texts in the circle, or for themselves. */
+  /** For themselves, on their page. */
   thankedWith: listed<News & {from: number; thanks: string; words: string}>(
     SystemKind.REWARD,
     ({thanks}, {name}) => `${name}送了您 ${thanks}`,

@@ -25,6 +25,7 @@ type Row = {
   recommendReason: string;
   useWay: string;
   examineStatus: number;
+  clicks: number;
 };
 
 function masterOf(db: Database, userId: number) {
@@ -36,8 +37,10 @@ function masterOf(db: Database, userId: number) {
   return {level, honestPoint, mayRecommend: level >= LEAST.level && honestPoint >= LEAST.honest};
 }
 
-const toGoods = (db: Database, {userId: _, productId: goodsId, ...row}: Row) => ({
+const toGoods = (db: Database, {userId, productId: goodsId, clicks, ...row}: Row, viewer: number | undefined) => ({
   ...row,
+  /** Only the master reads how often others have looked closer. */
+  clicks: userId === viewer ? clicks : 0,
   goodsId,
   product: productNamed(db, goodsId)!,
 });
@@ -56,7 +59,7 @@ export const masterRecommendGoods = {
     const rows = db.all<Row>('SELECT * FROM recommendation WHERE userId = ? ORDER BY id DESC', userId);
     const seen = isOwn ? rows : rows.filter(row => mayRecommend && row.examineStatus === STATE.EXAMINED);
     return {
-      masterRecommendGoods: seen.map(row => toGoods(db, row)),
+      masterRecommendGoods: seen.map(row => toGoods(db, row, viewer)),
       mayRecommend: isOwn && mayRecommend,
       rate: isOwn ? rateOf(level) : 0,
     };
@@ -93,6 +96,16 @@ export const masterRecommendGoods = {
         db.insert('recommendation', {...row, userId});
       }
       return {isSucc: 1};
+    },
+    {most: 60, span: HOUR},
+  ),
+
+  /** Somebody goes from a recommendation to the shop. */
+  insertClickRecord: openAction(
+    {id: whole()},
+    ({id}, {db, userId}) => {
+      db.run('UPDATE recommendation SET clicks = clicks + 1 WHERE id = ? AND userId IS NOT ?', id, userId ?? null);
+      return {};
     },
     {most: 60, span: HOUR},
   ),

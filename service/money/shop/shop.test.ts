@@ -97,6 +97,10 @@ test('a master earns a share of what they have led others to, once, when it has 
     recommendationDesk.recommendations.settle(recommendId, 'pass', '', {db, push: service.push} as never),
   );
   expect(await window(0)).toHaveLength(3);
+  // A look at one's own counts for nothing.
+  for (const who of [0, master, idOf('林小满')])
+    await as(who, 'masterRecommendGoods/insertClickRecord', {id: recommendId});
+  expect([(await window(master))[0].clicks, (await window(0))[0].clicks]).toEqual([2, 0]);
 
   const before = coinsOf(db, master);
   const ordersId = await buyer.order(id, 2, {recommendId});

@@ -116,4 +116,6 @@ export const shopTables = [
     isSettled INTEGER NOT NULL DEFAULT 0
   ) STRICT;
   CREATE INDEX recommendedSalesOf ON recommendedSale (userId, saleId)`,
+
+  'ALTER TABLE recommendation ADD COLUMN clicks INTEGER NOT NULL DEFAULT 0',
 ];
