@@ -68,7 +68,7 @@ test.each([
   });
 });
 
-test('notes that masters rely on stay as they are once there is a reward', async () => {
+test('the question and notes that masters rely on stay as they are once there is a reward', async () => {
   const {pid} = await as(owner, 'lyPaipan/savePaipan', coins);
   db.update('chart', pid, {paipantype: 0, offerStopTime: Date.now() + 60_000});
   const save = (myDescribe: string) => as(owner, 'publicPaiPan/saveEdit', {paiPanId: pid, myDescribe});
@@ -76,7 +76,13 @@ test('notes that masters rely on stay as they are once there is a reward', async
   expect((await save('')).succText).toContain('不能修改');
   const other = await as(owner, 'publicPaiPan/completePaiPanData', {id: pid, name: '小李', myDescribe: '别的'});
   expect(other.succText).toContain('不能修改');
-  expect(await as(owner, 'publicPaiPan/completePaiPanData', {id: pid, name: '小李'})).toMatchObject({result: 1});
+  const {desc} = db.get<{desc: string}>('SELECT desc FROM chart WHERE id = ?', pid)!;
+  const asked = await Promise.all([
+    as(owner, 'publicPaiPan/completePaiPanData', {id: pid, desc: '另一件事'}),
+    as(owner, 'releasePaiPan/updatePaiPan', {paiPanId: pid, description: '另一件事'}),
+  ]);
+  expect(asked.map(({succText}) => succText)).toEqual(Array(2).fill('悬赏的占问不能修改'));
+  expect(await as(owner, 'publicPaiPan/completePaiPanData', {id: pid, desc, name: '小李'})).toMatchObject({result: 1});
 });
 
 test('an unpublished chart is its owner’s: nobody else reads, follows or changes it', async () => {

@@ -31,6 +31,11 @@ function keepNotes({myDescribe, ...chart}: Chart, next = myDescribe) {
   if (offerStateOf(chart) && myDescribe && next !== myDescribe) refuse('悬赏的补充说明保存后不能修改');
 }
 
+/** The question itself likewise: an answer must not stand below another one. */
+function keepQuestion(chart: Chart, next = chart.desc) {
+  if (offerStateOf(chart) && chart.desc && next !== chart.desc) refuse('悬赏的占问不能修改');
+}
+
 export const publicPaiPan = {
   toPan: openAction(
     {pid: whole(), shareKey: text(), limit: whole(0), isOnlyGetPaiPan: flag()},
@@ -49,6 +54,7 @@ export const publicPaiPan = {
     ({id, desc, profession, myDescribe, ...asked}, {db, userId}) => {
       const chart = ownChart(db, id, userId);
       keepNotes(chart, myDescribe);
+      keepQuestion(chart, desc);
       db.update('chart', chart.id, {...question(asked), desc, profession, myDescribe});
       return {result: 1};
     },
@@ -97,7 +103,9 @@ export const releasePaiPan = {
   updatePaiPan: action(
     {...questionShape, paiPanId: whole(), description: given(200), paiPanTypeId: whole(0)},
     ({paiPanId, description, ...asked}, {db, userId}) => {
-      db.update('chart', ownChart(db, paiPanId, userId).id, {...question(asked), desc: description});
+      const chart = ownChart(db, paiPanId, userId);
+      keepQuestion(chart, description);
+      db.update('chart', chart.id, {...question(asked), desc: description});
       return {result: 1};
     },
   ),

@@ -79,6 +79,7 @@ export const events = {
     TalkKind.APPOINTMENT,
     ({amount}) => `指定您解读，回答后可得 ${coins(amount)}`,
   ),
+  appointmentMoved: said<Said & {to: number}>(TalkKind.APPOINTMENT, () => '已改请别的大师解读，这个占问不用您回答了'),
   askedToOpen: said<Said & {to: number}>(TalkKind.APPOINTMENT, () => '希望请您解读，您现在没有开启接单'),
 
   // What masters are asked for, and what they earn

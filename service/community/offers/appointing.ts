@@ -92,7 +92,8 @@ export const appointing = {
     if (!offer) return {panAptUsers: [], panNoticeUsers: [], reChangeModeData: undefined};
     const {places, leastWords, choiceEndsAt} = offer;
     const appointed = placesOf(db, paiPanId).filter(({isAppointed}) => isAppointed);
-    const firstAt = Math.min(...appointed.map(({takenAt}) => takenAt));
+    // Each choice gives all of them the whole time again.
+    const lastAt = Math.max(...appointed.map(({takenAt}) => takenAt));
     return {
       panAptUsers: appointed.map(({masterId, answeredAt}) => ({
         appointUser: {
@@ -114,7 +115,7 @@ export const appointing = {
         leastWords,
         choiceEndsAt,
         /** When the places that are left are everybody's. */
-        opensAt: appointed.length ? firstAt + APPOINTED : choiceEndsAt,
+        opensAt: appointed.length ? lastAt + APPOINTED : choiceEndsAt,
         canAppoint: levels.some(({priceLevel, canAppoint}) => priceLevel === chart.priceLevel && canAppoint),
         stopTime: chart.offerStopTime ?? 0,
       },
@@ -125,7 +126,10 @@ export const appointing = {
     const {db, userId} = context;
     const {chart, offer} = runningOffer(db, paiPanId, userId);
     if (mode !== ReleaseMode.PERSONAL) {
-      openToAll(context, paiPanId);
+      // Each opening tells the masters: a second press must not tell them again.
+      if (chart.releaseMode === ReleaseMode.GRAB) return {isSucc: 1};
+      for (const to of openToAll(context, paiPanId))
+        tell(context, 'appointmentMoved', {from: userId, to, paipanId: paiPanId});
       unschedule(db, 'offerOpens', paiPanId);
       return {isSucc: 1};
     }
@@ -172,6 +176,7 @@ export const appointing = {
           masterId,
         );
         if (!isGone) refuse('这位大师已经回答了，不能更换');
+        tell(context, 'appointmentMoved', {from: userId, to: masterId, paipanId: paiPanId});
       }
       const part = Math.floor((chart.offerAmount * 10) / offer.places);
       for (const masterId of new Set(appointUserIds)) {

@@ -112,6 +112,8 @@ test('who appoints masters is the asker alone, and only as many as they have pai
   expect((await appoint(ASKER, second)).isSucc).toBe(1);
   expect((await appoint(ASKER, third)).succText).toBe('最多指定 2 位大师');
   expect((await appoint(ASKER, third, second)).isSucc).toBe(1);
+  const news = 'SELECT count(*) AS n FROM message WHERE paipanId = ? AND toUserId = ? AND text LIKE ?';
+  expect(db.get(news, chartId, second, '已改请别的大师%')).toEqual({n: 1});
   const refused = await as('周慎之', 'publicReply/saveLunGua', {paiPanId: chartId, content: '能。'.repeat(100)});
   expect(refused.succText).toBe('只有指定的大师可以回答');
 
@@ -119,6 +121,8 @@ test('who appoints masters is the asker alone, and only as many as they have pai
   await due('offerOpens');
   expect(chart().releaseMode).toBe(ReleaseMode.GRAB);
   expect(placesOf(db, chartId).map(({masterId}) => masterId)).toEqual([first]);
+  const late = 'SELECT toUserId FROM message WHERE paipanId = ? AND subject LIKE ?';
+  expect(db.all(late, chartId, '您没有按时回答%')).toEqual([{toUserId: third}]);
 });
 
 test('while the reward runs only the asker reads how things turned out, and nobody else can tell it', async () => {

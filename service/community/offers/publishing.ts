@@ -144,13 +144,15 @@ function raise(db: Database, chart: Chart, level: Level, order: {id: number; pri
 const raised = (context: Parameters<typeof tell>[0], {id, userId}: Chart, to: number, amount: number) =>
   tell(context, 'offerRaised', {from: userId, to, paipanId: id, amount});
 
-/** Lets every master take the places that are left. Who was appointed and hasn't answered has lost theirs. */
+/** Lets every master take the places that are left. Who was appointed and hasn't answered has lost theirs, and is returned. */
 export function openToAll(context: Teller, chartId: number) {
   const {db} = context;
+  const awaited = placesOf(db, chartId).filter(({isAppointed, answeredAt}) => isAppointed && answeredAt === null);
   db.run('DELETE FROM offerPlace WHERE chartId = ? AND isAppointed = 1 AND answeredAt IS NULL', chartId);
   db.update('chart', chartId, {releaseMode: ReleaseMode.GRAB});
   db.run('UPDATE offer SET choiceEndsAt = 0 WHERE chartId = ?', chartId);
   announce(context, chartId);
+  return awaited.map(({masterId}) => masterId);
 }
 
 /** Tells the masters who want to hear of new questions, and can answer this one. */
@@ -179,6 +181,6 @@ export function offerOpens({chartId}: {chartId: number}, context: JobContext) {
   if (!chart || !offer || offerStateOf(chart) !== 1 || chart.releaseMode === ReleaseMode.GRAB) return;
   const answered = placesOf(db, chartId).filter(({answeredAt}) => answeredAt !== null).length;
   if (answered === offer.places) return;
-  openToAll(context, chartId);
+  for (const to of openToAll(context, chartId)) tell(context, 'placeLapsed', {to, paipanId: chartId});
   tell(context, 'offerOpened', {to: chart.userId, paipanId: chartId});
 }

@@ -8,7 +8,7 @@ import {QuestionForm} from './QuestionForm.ts';
 import {QuestionSheet} from './QuestionSheet.tsx';
 
 type Incomplete = Pick<PaiPan, 'id' | 'paiPanTypeId'> &
-  Partial<Pick<PaiPan, 'desc' | 'name' | 'sex' | 'age' | 'type1' | 'type2'>>;
+  Partial<Pick<PaiPan, 'desc' | 'name' | 'sex' | 'age' | 'type1' | 'type2' | 'offerState'>>;
 
 export class CompletePanData {
   readonly form = new QuestionForm();
@@ -74,6 +74,7 @@ export function showCompletePanDataModal(paiPanData: Incomplete, returnValue: Re
     <QuestionSheet
       title={t('bus.release.releaseProcess.completeModal.title')}
       form={data.form}
+      isFixed={Boolean(paiPanData.offerState && paiPanData.desc)}
       tip={t('bus.release.releaseProcess.completeModal.tip')}
       action={t('bus.release.releaseProcess.completeModal.submit')}
       onAction={async () => {

@@ -16,6 +16,8 @@ type Props = {
   title: string;
   form: QuestionForm;
   tip?: string;
+  /** Masters answer this question for a reward: it stays as it is. */
+  isFixed?: boolean;
   /** Names the act. */
   action: string;
   onAction(): unknown;
@@ -24,7 +26,14 @@ type Props = {
 const text = (key: string) => t(`bus.release.releaseProcess.completeModal.${key}`);
 
 /** Asks for the question of a chart and whom it is about. */
-export const QuestionSheet = observer(function QuestionSheet({title, form, tip, action, onAction}: Props) {
+export const QuestionSheet = observer(function QuestionSheet({
+  title,
+  form,
+  tip,
+  isFixed = false,
+  action,
+  onAction,
+}: Props) {
   const {descLimit, nameLimit, ageLimit} = Config.release.releaseProcess;
   return (
     <Sheet title={title} action={action} onAction={onAction}>
@@ -37,6 +46,7 @@ export const QuestionSheet = observer(function QuestionSheet({title, form, tip, 
             placeholder={text('descPlaceholder')}
             maxLength={descLimit}
             multiline
+            editable={!isFixed}
           />
         </Line>
         <Line label={text('type')}>
