@@ -21,7 +21,6 @@ export const Config = addSettings({
   },
   /** Coins from which on a reward counts as high. */
   offerHighAmountNum: 50,
-  cutscenes: {time: 3000, spinImage: 'similarPaipan/loading.gif' as const, waitingImage: undefined},
   share: {
     config: {
       /** The web site that shows shared charts. */

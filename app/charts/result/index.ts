@@ -7,10 +7,8 @@ export {getAuditText} from './releaseRules.ts';
 
 export {BzMingzhuInfo} from './BzMingzhuInfo.tsx';
 export {ChartCards} from './ChartCards.tsx';
-export {Cutscenes} from './Cutscenes.tsx';
 export {FoldGuaxiang} from './card/FoldGuaxiang.tsx';
 export {BzGuaxiang} from './guaxiang/BzGuaxiang.tsx';
-export {GuaxiangCover} from './guaxiang/GuaxiangCover.tsx';
 export {LyGuaxiang} from './guaxiang/LyGuaxiang.tsx';
 export {MhGuaxiang} from './guaxiang/MhGuaxiang.tsx';
 export {MiniGua} from './guaxiang/MiniGua.tsx';

@@ -1,6 +1,5 @@
 export const resultTexts = {
   zh_CN: {
-    public: {cutscenes: {text: '正在为您解读，请稍候'}},
     bus: {
       reply: {
         resultPage: {

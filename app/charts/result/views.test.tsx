@@ -11,7 +11,6 @@ import {emitter, ListenerManager} from '../../ground/shell/ListenerManager.ts';
 import {provideLogin} from '../../ground/shell/login.ts';
 import {addBusSkinAll, setSkin} from '../../ground/skins/index.ts';
 import {ChartTools} from './ChartTools.tsx';
-import {Cutscenes} from './Cutscenes.tsx';
 import {FoldGuaxiang} from './card/FoldGuaxiang.tsx';
 import {BzGuaxiang} from './guaxiang/BzGuaxiang.tsx';
 import {HelpView} from './guaxiang/HelpView.tsx';
@@ -142,17 +141,4 @@ test('an offer label changes only when it is told to', async () => {
   expect(shown()).toBe('50 易币悬赏中');
   await change(() => label.current!.update(0, 0, 50));
   expect(shown()).toContain('已结束');
-});
-
-test('a cutscene that has closed calls nobody back', async () => {
-  const callBack = vi.fn();
-  await redraw(<Cutscenes callBack={callBack} time={0} />);
-  await pass(2900);
-  expect(callBack).not.toHaveBeenCalled();
-  await pass(200);
-  expect(callBack).toHaveBeenCalledTimes(1);
-  await redraw(<Cutscenes key="next" callBack={callBack} />);
-  await redraw(null);
-  await pass(4000);
-  expect(callBack).toHaveBeenCalledTimes(1);
 });
