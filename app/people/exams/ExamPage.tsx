@@ -72,7 +72,7 @@ const Sheet = observer(function Sheet({sheet}: {sheet: ExamSheet}) {
     }
     emitter.emit('answerSheetDone');
     showResult(paper.examId);
-    if (timeIsOver) Toast.show('时间到，已经交卷');
+    if (timeIsOver) Toast.show(sheet.isKept ? '时间到，已经交卷' : '时间到。网络断了，最后的答案没有送到');
   }
 
   const leave = () => {

@@ -15,9 +15,10 @@ test('what was answered without a network arrives with the paper, which stays op
   sheet.go(sheet.paper.questions.findIndex(({type}) => type === QuestionType.SEVERAL));
   for (const option of [3, 1, 2, 2]) sheet.choose(option);
   await expect(sheet.handIn()).rejects.toThrow();
-  expect([row().answers.replace(/[^\d]/g, ''), row().state]).toEqual(['', 3]);
+  expect([row().answers.replace(/[^\d]/g, ''), row().state, sheet.isKept]).toEqual(['', 3, false]);
   goOnline();
   await sheet.handIn();
   const {answers, state} = row();
   expect([JSON.parse(answers)[0], JSON.parse(answers)[sheet.place], state]).toEqual(['3', '1,3', 1]);
+  expect(sheet.isKept).toBe(true);
 });

@@ -30,6 +30,7 @@ export class ExamSheet {
     this.answers = answers;
     this.place = Math.max(0, answers.indexOf(''));
     makeAutoObservable<this, 'id' | 'unsent' | 'sending' | 'timer'>(this, {
+      isKept: false,
       paper: false,
       until: false,
       id: false,
@@ -54,6 +55,11 @@ export class ExamSheet {
   /** How many questions have no answer yet. */
   get open() {
     return this.answers.filter(answer => !answer.trim()).length;
+  }
+
+  /** Whether the service has every answer. */
+  get isKept() {
+    return !this.unsent.size;
   }
 
   go(place: number) {
