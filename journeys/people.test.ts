@@ -1,5 +1,5 @@
 import {expect, test} from 'vitest';
-import {startApp} from './phone.ts';
+import {type Phone, startApp} from './phone.ts';
 
 const app = await startApp();
 const {db} = app.service;
@@ -38,4 +38,44 @@ test('the daily sign-in pays once, however often it is pressed', async () => {
   await phone.reload();
   await phone.getByText('明天签到得 0.1 易币').waitFor();
   expect(db.all("SELECT amount FROM transfer WHERE key LIKE 'sign in%'")).toEqual([{amount: 1}]);
+});
+
+/** Gives the right answer to every question of the paper that is open, and hands it in. */
+async function sit(phone: Phone) {
+  await phone.getByText('下一题', {exact: true}).waitFor();
+  const {questions} = db.get<{questions: string}>('SELECT questions FROM examSheet WHERE state = 3')!;
+  const asked: {content: string; options: string[]; right: number[]}[] = JSON.parse(questions);
+  for (const [place, {content, options, right}] of asked.entries()) {
+    await phone.getByRole('heading', {name: content, exact: true}).waitFor();
+    for (const option of right)
+      await phone
+        .getByLabel(content)
+        .getByText(options[option - 1], {exact: true})
+        .click();
+    await phone.tap(place < asked.length - 1 ? '下一题' : '交卷');
+  }
+}
+
+test('a newcomer who may not answer a question passes both papers, and answers it', async () => {
+  const {id} = db.get<{id: number}>(
+    'SELECT id FROM chart WHERE offerStopTime > ? AND id NOT IN (SELECT chartId FROM answer)',
+    Date.now(),
+  )!;
+  const newcomer = await app.phoneOf('何以宁');
+  await newcomer.goto(`${app.address}/?type=1&id=${id}`);
+  await newcomer.tap('去考核');
+  await newcomer.tap('开始专业考核');
+  await sit(newcomer);
+  await newcomer.getByText('专业考核已通过').waitFor();
+  await newcomer.tap('开始礼仪考核');
+  await sit(newcomer);
+  await newcomer.tap('同意平台规则并入驻');
+  await newcomer.tap('写下您的断语');
+  await newcomer.tap('去开启接单');
+  await newcomer.getByRole('switch').click();
+  await newcomer.tap('同意并开启');
+  await newcomer.getByRole('switch', {checked: true}).waitFor();
+  await newcomer.tap('返回');
+  await newcomer.tap('写下您的断语');
+  await newcomer.getByLabel('写断语').last().waitFor();
 });
