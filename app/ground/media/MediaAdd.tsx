@@ -2,6 +2,7 @@ import Camera from 'lucide-react-native/icons/camera';
 import ImageIcon from 'lucide-react-native/icons/image';
 import {BottomOptionModal} from '../kit/BottomOptionModal.tsx';
 import {showSheet} from '../kit/Sheet.tsx';
+import {hasLiveCamera} from '../platform/liveCamera';
 import {asksForLeave, pickMedia, type PickOptions} from '../platform/picker';
 import {Log} from '../shell/Log.ts';
 import {PermissionUtil} from '../shell/PermissionUtil.ts';
@@ -14,10 +15,18 @@ export async function pickFrom(source: PickOptions['source'], options: Picking =
   const {checkCameraPermission, checkWriteStoragePermission} = PermissionUtil;
   const ask = source === 'camera' ? checkCameraPermission : checkWriteStoragePermission;
   if (asksForLeave && !(await ask())) return [];
-  const picked = await pickMedia({...options, source});
+  const picked = await (source === 'camera' && hasLiveCamera() && !options.crop
+    ? photograph(options.kind)
+    : pickMedia({...options, source}));
   const kept = picked.filter(({mime}) => /^(image|video)\//.test(mime));
   if (kept.length < picked.length) Log.warn('只能选择图片或视频');
   return kept.map(item => ({...item, type: item.mime.split('/')[0] as MediaItem['type']}));
+}
+
+async function photograph(kind: Picking['kind'] = 'photo') {
+  const {openCamera} = await import('./Camera.tsx');
+  const taken = await openCamera(kind);
+  return taken ? [taken] : [];
 }
 
 /** Asks where they come from: the camera or the album. */
