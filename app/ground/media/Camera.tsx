@@ -112,6 +112,7 @@ const Shutter = observer(function Shutter({control}: {control: CameraControl}) {
       </View>
       <Press
         aria-label="快门"
+        activeOpacity={0.9}
         style={styles.ring}
         onPress={control.take}
         onLongPress={control.record}
@@ -126,7 +127,8 @@ const Shutter = observer(function Shutter({control}: {control: CameraControl}) {
 const styles = StyleSheet.create({
   screen: {position: 'absolute', inset: 0, backgroundColor: colours.film},
   fill: {width: '100%', height: '100%'},
-  taken: {position: 'absolute', inset: 0, backgroundColor: colours.film},
+  /** Its own controls end above the buttons. */
+  taken: {position: 'absolute', inset: 0, paddingBottom: 112, backgroundColor: colours.film},
   missing: {flex: 1, alignItems: 'center', justifyContent: 'center', gap: 16, padding: 32},
   word: {fontSize: type.text, lineHeight: 24, textAlign: 'center', color: colours.onStrong},
   head: {position: 'absolute', left: 0, right: 0, flexDirection: 'row', justifyContent: 'space-between'},

@@ -1,5 +1,5 @@
 import {useEffect, useEffectEvent, useImperativeHandle, useRef} from 'react';
-import type {LiveCameraProps} from './liveCamera.ts';
+import type {LiveCameraProps} from './liveCamera.tsx';
 import type {PickedMedia} from './picker';
 
 const WIDTH = 1500;
