@@ -1,7 +1,7 @@
 import {observer} from 'mobx-react-lite';
 import {useEffect, useRef, useState} from 'react';
 import {questionFoot} from '../../community/question/index.ts';
-import {castChart, type LyCast, PaiPanService} from '../paipan/index.ts';
+import {castChart, isOfBirth, type LyCast, PaiPanService} from '../paipan/index.ts';
 import {DropDownList} from '../../ground/kit/DropDownList.tsx';
 import {Loaded} from '../../ground/kit/Loaded.tsx';
 import {Page} from '../../ground/kit/Page.tsx';
@@ -70,7 +70,11 @@ const ChartPage = observer(function ChartPage({data, that}: {data: ResultPageDat
       footer={questionFoot(page) ?? releaseButton({page})}
     >
       <ResultPage page={page} ref={list} onScroll={hint.scrolled} />
-      <CheckPaiPanModal {...page.checks} returnValue={page.getFullData} />
+      <CheckPaiPanModal
+        {...page.checks}
+        isOfBirth={isOfBirth(page.paipan.paiPanTypeId)}
+        returnValue={page.getFullData}
+      />
     </Page>
   );
 });

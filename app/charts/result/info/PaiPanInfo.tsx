@@ -1,6 +1,6 @@
 import type {ReactNode} from 'react';
 import {StyleSheet, View} from 'react-native';
-import {categoryText, isBzPaiPan, isXsPaiPan, isZwPaiPan, joined, type PaiPan} from '../../paipan/index.ts';
+import {categoryText, isOfBirth, isXsPaiPan, joined, type PaiPan} from '../../paipan/index.ts';
 import {AdaptorText} from '../../../ground/kit/AdaptorText.tsx';
 import {evenLines} from '../../../ground/kit/webStyle.ts';
 import {t} from '../../../ground/shell/I18n.ts';
@@ -31,8 +31,8 @@ export function PaiPanInfo({paipan, guaxiang, isHideGZInfo, isMiniInfo = false, 
   // The category says what was read from pictures.
   const how = !isXsPaiPan(paipan.paiPanTypeId) && getQiguaMethodAndInput(paipan);
   // Births have no time of asking: how they are read belongs to whom they are about.
-  const isOfBirth = isBzPaiPan(paipan.paiPanTypeId) || isZwPaiPan(paipan.paiPanTypeId);
-  const about = joined([categoryText(paipan), getGuaZhu(paipan, isHideGZInfo), isOfBirth && how]);
+  const hasBirth = isOfBirth(paipan.paiPanTypeId);
+  const about = joined([categoryText(paipan), getGuaZhu(paipan, isHideGZInfo), hasBirth && how]);
   return (
     <View style={styles.block}>
       <View style={styles.head}>
@@ -50,7 +50,7 @@ export function PaiPanInfo({paipan, guaxiang, isHideGZInfo, isMiniInfo = false, 
         {corner}
       </View>
       <AdaptorText style={note} onPress={isMiniInfo ? undefined : () => void showCalendarModal({date: paipan.theTime})}>
-        {joined([timeText(paipan.theTime, guaxiang.nongli), !isOfBirth && how])}
+        {joined([timeText(paipan.theTime, guaxiang.nongli), !hasBirth && how])}
         {isMovingTime(paipan) && <AdaptorText style={styles.moving}> {t('bus.userInfo.MovingTime')}</AdaptorText>}
       </AdaptorText>
     </View>

@@ -5,13 +5,14 @@ import {type CheckAnswer, CheckPaiPan, type Checks} from './CheckPaiPan.ts';
 import {QuestionSheet} from './QuestionSheet.tsx';
 
 type Props = Checks & {
+  isOfBirth: boolean;
   returnValue(answer: CheckAnswer): void;
   /** Called whenever it closes, before the answer is given. */
   onRequestCloseCallBack?(): void;
 };
 
 /** Asks for what a chart's question lacks. It opens by itself as soon as it is told of a gap. */
-export const CheckPaiPanModal = observer(function CheckPaiPanModal({returnValue, ...props}: Props) {
+export const CheckPaiPanModal = observer(function CheckPaiPanModal({returnValue, isOfBirth, ...props}: Props) {
   const {description, type1, type2, name, sex, age, onRequestCloseCallBack} = props;
   const [check] = useState(() => new CheckPaiPan());
   useEffect(
@@ -26,7 +27,13 @@ export const CheckPaiPanModal = observer(function CheckPaiPanModal({returnValue,
   };
   return (
     <Overlaid place="bottom" onDismiss={() => answer(check.close())}>
-      <QuestionSheet title="补充占问" form={check.form} action="保存" onAction={() => answer(check.submit())} />
+      <QuestionSheet
+        title="补充占问"
+        isOfBirth={isOfBirth}
+        form={check.form}
+        action="保存"
+        onAction={() => answer(check.submit())}
+      />
     </Overlaid>
   );
 });

@@ -1,5 +1,5 @@
 import type {PaiPan} from '../../paipan/index.ts';
-import {PaiPanService, typeData} from '../../paipan/index.ts';
+import {isOfBirth, PaiPanService, typeData} from '../../paipan/index.ts';
 import type {OverlayHandle} from '../../../ground/kit/overlay.tsx';
 import {showSheet} from '../../../ground/kit/Sheet.tsx';
 import {t} from '../../../ground/shell/I18n.ts';
@@ -74,6 +74,7 @@ export function showCompletePanDataModal(paiPanData: Incomplete, returnValue: Re
     <QuestionSheet
       title={t('bus.release.releaseProcess.completeModal.title')}
       form={data.form}
+      isOfBirth={isOfBirth(paiPanData.paiPanTypeId)}
       isFixed={Boolean(paiPanData.offerState && paiPanData.desc)}
       tip={t('bus.release.releaseProcess.completeModal.tip')}
       action={t('bus.release.releaseProcess.completeModal.submit')}

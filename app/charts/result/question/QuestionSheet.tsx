@@ -18,6 +18,8 @@ type Props = {
   tip?: string;
   /** Masters answer this question for a reward: it stays as it is. */
   isFixed?: boolean;
+  /** A chart of a birth tells the age itself. */
+  isOfBirth?: boolean;
   /** Names the act. */
   action: string;
   onAction(): unknown;
@@ -31,6 +33,7 @@ export const QuestionSheet = observer(function QuestionSheet({
   form,
   tip,
   isFixed = false,
+  isOfBirth = false,
   action,
   onAction,
 }: Props) {
@@ -64,16 +67,18 @@ export const QuestionSheet = observer(function QuestionSheet({
             <RadioSexButton value={form.sex} onChange={form.setSex} />
           </View>
         </Line>
-        <Line label={text('age')}>
-          <Answer
-            aria-label={text('age')}
-            value={form.age ? String(form.age) : ''}
-            onChangeText={form.checkAge}
-            placeholder={text('agePlaceholder')}
-            maxLength={ageLimit}
-            inputMode="numeric"
-          />
-        </Line>
+        {!isOfBirth && (
+          <Line label={text('age')}>
+            <Answer
+              aria-label={text('age')}
+              value={form.age ? String(form.age) : ''}
+              onChangeText={form.checkAge}
+              placeholder={text('agePlaceholder')}
+              maxLength={ageLimit}
+              inputMode="numeric"
+            />
+          </Line>
+        )}
         <Line label={text('name')}>
           <Answer
             aria-label={text('name')}
