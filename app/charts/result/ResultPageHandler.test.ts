@@ -104,8 +104,8 @@ test('only this chart’s own news changes the page, and only a reward that the 
   await page.updatePaipanType();
   expect(page.paipan).toMatchObject({paipantype: 0, offerState: 1, offerAmount: 50});
 
-  await PaiPanService.updatePaiPanData({...page.paipan, desc: '换一个问法'});
-  await vi.waitFor(() => expect(page.paipan.desc).toBe('换一个问法'));
+  await PaiPanService.updatePaiPanData({...page.paipan, name: '小李'});
+  await vi.waitFor(() => expect(page.paipan.name).toBe('小李'));
   stop();
 });
 
