@@ -96,7 +96,8 @@ const styles = StyleSheet.create({
     alignItems: 'flex-start',
     minHeight: 40,
     borderRadius: 20,
-    paddingHorizontal: 16,
+    // The words fit beside the four signs on the narrowest phone.
+    paddingHorizontal: 10,
     backgroundColor: colours.ground,
   },
   placeholder: {fontSize: type.text, color: colours.faint},
