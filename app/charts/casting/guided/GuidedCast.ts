@@ -63,6 +63,10 @@ export class GuidedCast {
     });
   }
 
+  get isSaved() {
+    return Boolean(this.saving);
+  }
+
   /** Answers the chart's id, 0 when it could not be saved. However often it is asked for, there is one chart. */
   save() {
     this.saving ??= PaiPanService.savePaipan(this.answer!.paipan).then(

@@ -35,10 +35,12 @@ export const GuidedCastPage = observer(function GuidedCastPage(that: Host) {
     return () => clearTimeout(timer);
   }, [cast, isDone]);
   const leave = () => {
-    if (scene !== 'toss' || !cast.tosses.length) return false;
-    void confirm({title: '离开起卦？', content: '已经摇出的爻不会保留。', action: '离开'}).then(
-      goes => goes && getNavigation().closePage(that),
-    );
+    if (!cast.tosses.length || cast.isSaved) return false;
+    void confirm({
+      title: '离开起卦？',
+      content: scene === 'formed' ? '这一卦还没有保存。' : '已经摇出的爻不会保留。',
+      action: '离开',
+    }).then(goes => goes && getNavigation().closePage(that));
     return true;
   };
   const foot = {

@@ -1,5 +1,5 @@
 import {type StyleProp, StyleSheet, View, type ViewStyle} from 'react-native';
-import {isBzPaiPan, isLyPaiPan, isXsPaiPan, isZwPaiPan, type PaiPanPage} from '../../paipan/index.ts';
+import {isBzPaiPan, isLyPaiPan, isXsPaiPan, isZwPaiPan, joined, type PaiPanPage} from '../../paipan/index.ts';
 import {AdaptorText} from '../../../ground/kit/AdaptorText.tsx';
 import {PicturesView} from '../../../ground/kit/PicturesView.tsx';
 import {PrivateComponent} from '../../../ground/kit/PrivateComponent.ts';
@@ -15,6 +15,9 @@ export type FoldData = PaiPanPage & {
   /** A four-pillars chart of two people */
   isHePan?: boolean;
 };
+
+/** What a record of pictures holds besides: a house has its direction and its age. */
+type PictureRecord = {input1?: string[]; direction?: string; completeTime?: string};
 
 type Props = {data: FoldData; userInfoContentStyle?: StyleProp<ViewStyle>};
 
@@ -54,10 +57,14 @@ export function Figure({data}: {data: FoldData}) {
     );
   }
   if (isXsPaiPan(paiPanTypeId)) {
-    const {input1 = []} = paipan as {input1?: string[]};
+    const {input1 = [], direction, completeTime} = paipan as PictureRecord;
+    const house = joined([direction, completeTime && `${completeTime} 建成`]);
     const room = width - 2 * space.padding;
     return (
-      <PicturesView sources={PicturesView.formatResource(input1, PicturesView.BROWSE_TYPE.PICTURE)} maxWidth={room} />
+      <>
+        {!!house && <AdaptorText style={styles.house}>{house}</AdaptorText>}
+        <PicturesView sources={PicturesView.formatResource(input1, PicturesView.BROWSE_TYPE.PICTURE)} maxWidth={room} />
+      </>
     );
   }
   return null;
@@ -65,5 +72,6 @@ export function Figure({data}: {data: FoldData}) {
 
 const styles = StyleSheet.create({
   chart: {marginTop: 12},
+  house: {marginBottom: 8, fontSize: type.text, lineHeight: 22, color: colours.ink},
   missing: {fontSize: type.text, color: colours.ink},
 });
