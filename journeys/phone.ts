@@ -71,7 +71,7 @@ export class App {
     const localStorage = [
       {name: 'deviceId', value: device},
       // They know their way around.
-      ...['feedback', 'qiuYun'].map(mark => ({
+      ...['feedback', 'qiuYun', 'newMaster'].map(mark => ({
         name: `important/MaskTip${mark}/${userId}`,
         value: JSON.stringify({data: true, at: Date.now()}),
       })),

@@ -1,6 +1,7 @@
 import {NavigationContext} from '@react-navigation/native';
 import {type ReactNode, use, useEffect, useEffectEvent, useRef, useState} from 'react';
 import {Dimensions, type HostInstance, Pressable, StyleSheet, View} from 'react-native';
+import {firstMetrics} from '../platform/firstMetrics';
 import {currentLogin} from '../shell/login.ts';
 import {get, put} from '../shell/storage.ts';
 import {colours, space, type} from '../skins/look.ts';
@@ -91,7 +92,8 @@ async function look() {
 /** Clear of the title bar and of what stands at the foot. */
 function isSeen({y, width, height}: Place) {
   const screen = Dimensions.get('window');
-  return width > 0 && y > 100 && y + height < screen.height - 100;
+  const bar = space.touch + (firstMetrics?.insets.top ?? 0);
+  return width > 0 && y > bar && y + height < screen.height - 100;
 }
 
 function Mark({place, text}: {place: Place; text: string}) {

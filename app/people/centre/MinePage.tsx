@@ -12,6 +12,7 @@ import {Avatar} from '../../ground/kit/Avatar.tsx';
 import {Badge} from '../../ground/kit/Badge.tsx';
 import {Button} from '../../ground/kit/Button.tsx';
 import {Card, Rows} from '../../ground/kit/Card.tsx';
+import {CoachMark} from '../../ground/kit/CoachMark.tsx';
 import {Page} from '../../ground/kit/Page.tsx';
 import {Press} from '../../ground/kit/Press.tsx';
 import {Row} from '../../ground/kit/Row.tsx';
@@ -25,7 +26,7 @@ import {loggedIn} from '../../ground/shell/loggedIn.ts';
 import {gotoCheck, gotoNamed} from '../../ground/shell/powers.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
 import {VIP_TYPE, VipVm} from '../../money/vip/index.ts';
-import {LoginContext, userZyDataStore, whenAtHome} from '../account/index.ts';
+import {LoginContext, type UserZyData, userZyDataStore, whenAtHome} from '../account/index.ts';
 import {LevelIcon} from '../relations/index.ts';
 import {centreStore} from './CentreStore.ts';
 import {Config} from './Config.ts';
@@ -89,15 +90,29 @@ const Account = observer(function Account() {
   );
 });
 
+/** 0 as long as nobody has judged an answer of theirs. */
+const accuracyOf = ({identityLabelInfo, bzAccuracyRate}: UserZyData) =>
+  Number.parseFloat(Config.personal.myPaipan.paipanType === 0 ? identityLabelInfo : bzAccuracyRate);
+
 const Head = observer(() => {
   const {userId, nickName, avatar = ''} = LoginContext.getLoginUser();
   const standing = userZyDataStore.getUserZyData();
   const masterLevel = standing?.levels.masterLevel;
+  const accuracy = masterLevel && accuracyOf(standing);
+  const picture = (
+    <Press aria-label="个人资料" onPress={open('personalDataPage')}>
+      <Avatar source={{uri: getAvatar(avatar)}} name={nickName} size={64} />
+    </Press>
+  );
   return (
     <View style={styles.head}>
-      <Press aria-label="个人资料" onPress={open('personalDataPage')}>
-        <Avatar source={{uri: getAvatar(avatar)}} name={nickName} size={64} />
-      </Press>
+      {masterLevel ? (
+        <CoachMark kind="newMaster" text="您是大师了。点头像写上简介和擅长，大家选大师时会先看这些。">
+          {picture}
+        </CoachMark>
+      ) : (
+        picture
+      )}
       <View style={styles.names}>
         <Press style={styles.line} onPress={open('personalDataPage')}>
           <AdaptorText asWritten numberOfLines={1} style={styles.name}>
@@ -105,7 +120,7 @@ const Head = observer(() => {
           </AdaptorText>
           <Sign icon={ChevronRight} size={18} color={colours.outline} />
         </Press>
-        <View style={styles.line}>
+        <View style={[styles.line, styles.standing]}>
           {standing && (
             <Press reach={12} onPress={open('levelProloguePage')}>
               {masterLevel ? (
@@ -115,14 +130,17 @@ const Head = observer(() => {
               )}
             </Press>
           )}
+          {accuracy ? <AdaptorText style={styles.side}>准确率 {accuracy}%</AdaptorText> : null}
           {standing && Config.personal.honestScore && (
             <Press reach={12} onPress={open('honestPointPage')}>
               <AdaptorText style={styles.side}>诚信 {standing.honestPoint}</AdaptorText>
             </Press>
           )}
-          <AdaptorText style={styles.side} selectable>
-            ID {userId}
-          </AdaptorText>
+          {!accuracy && (
+            <AdaptorText style={styles.side} selectable>
+              ID {userId}
+            </AdaptorText>
+          )}
         </View>
       </View>
     </View>
@@ -207,6 +225,7 @@ const styles = StyleSheet.create({
   head: {flexDirection: 'row', alignItems: 'center', gap: 14},
   names: {flex: 1, gap: 4},
   line: {flexDirection: 'row', alignItems: 'center', justifyContent: 'flex-start', gap: 10},
+  standing: {flexWrap: 'wrap', rowGap: 4},
   name: {flexShrink: 1, fontSize: type.title, lineHeight: 28, fontWeight: '600', color: colours.ink},
   side: {fontSize: type.side, lineHeight: 18, color: colours.faint, fontVariant: ['tabular-nums']},
   totals: {marginTop: 18},

@@ -23,6 +23,8 @@ const NONE_LEFT = -11;
 /** Where a Chinese character counts 2. */
 const MOST_TYPED = 12;
 const widthOf = (text: string) => [...text].reduce((sum, sign) => sum + (/\p{Script=Han}/u.test(sign) ? 2 : 1), 0);
+/** Letters at the end may be the pinyin of the next character, which the keyboard is still holding. */
+const settled = (text: string) => text.replace(/[a-z'\s]+$/i, '');
 
 /** Another name: a few times a year for nothing, then for coins. */
 export function ChangeNamePage() {
@@ -35,11 +37,12 @@ export function ChangeNamePage() {
   }, []);
 
   const write = (text: string) => {
-    if (widthOf(text) > MOST_TYPED) return;
+    if (widthOf(settled(text)) > MOST_TYPED) return;
     setName(text);
     setFault(undefined);
   };
-  const pay = async (price: number) => {
+  const pay = async () => {
+    const {price} = allowance ?? (await ask('personalData', 'getNickNameEditNum', {}, {busy: true}));
     const question = {
       title: '付费改名？',
       content: `今年的免费次数用完了，这次需要 ${price} 易币。`,
@@ -63,7 +66,7 @@ export function ChangeNamePage() {
       {fieldName: 'nick_Name', modifyValue: name},
       {busy: true},
     );
-    const result = asked.result === NONE_LEFT ? await pay(allowance?.price ?? 5) : asked.result;
+    const result = asked.result === NONE_LEFT ? await pay() : asked.result;
     if (result === undefined) return;
     if (result !== CHANGED) return setFault(NAME_FAULTS[result] ?? NAME_RULE);
     await refreshUser();
@@ -101,7 +104,7 @@ export function ChangeNamePage() {
 
 const SVIP = 1;
 
-function wordsOf({nameEditTime, nameEditNum, price, vip}: Allowance) {
+function wordsOf({nameEditNum, price, vip}: Allowance) {
   const after = `之后每次 ${price} 易币`;
   if (vip) {
     const {type: kind, totalNickNameUpdateNum, updateNameSurplus} = vip;
@@ -109,7 +112,7 @@ function wordsOf({nameEditTime, nameEditNum, price, vip}: Allowance) {
     return updateNameSurplus > 0 ? `${who}，今年还剩 ${updateNameSurplus} 次` : `${who}，今年已用完，${after}`;
   }
   return nameEditNum > 0
-    ? `${nameEditTime} 前还可以免费修改 ${nameEditNum} 次，${after}`
+    ? `今年还可以免费修改 ${nameEditNum} 次，${after}`
     : `今年的免费次数已用完，每次修改需要 ${price} 易币`;
 }
 

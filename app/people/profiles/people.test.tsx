@@ -45,3 +45,17 @@ test('nobody is led to ask a beginner, who may take no orders', async () => {
   expect(opened[0][0]).toBe('masterRecommendPage');
   expect(shown()).not.toContain('请 TA 解读');
 });
+
+test('the last character of a name can be spelled in pinyin, and a seventh is not taken', async () => {
+  logIn(createUser(db, {nickName: '沈知微'}));
+  await openPage('changeEmailOrNickNamePage');
+  await see('修改昵称');
+  for (const [typed, shows] of [
+    ['山火贲离下gen', '山火贲离下gen'],
+    ['山火贲离下艮', '山火贲离下艮'],
+    ['山火贲离下艮上', '山火贲离下艮'],
+  ]) {
+    await write('昵称', typed);
+    expect(document.querySelector('input')!.value).toBe(shows);
+  }
+});

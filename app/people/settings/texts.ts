@@ -61,7 +61,7 @@ export const settingBusTexts = {
       clearCache: '清除缓存',
       checkUpdate: '检查更新',
       clearCacheHintTitle: '清除缓存？',
-      clearCacheHintMessage: '手机里存的图片和没有发出的草稿会删掉。',
+      clearCacheHintMessage: '手机里存的图片和没有发出的草稿会删掉，简繁也要重新选。',
       yes: '清除',
       cancel: '取消',
     },

@@ -59,7 +59,7 @@ const desk: Decisions = {
         return {
           id: row.id,
           since: row.at,
-          text: `${userOf(db, row.userId)?.nickName}（${row.contact}；${row.device}）：${words}`,
+          text: `${userOf(db, row.userId)?.nickName}（${[row.contact, row.device].filter(Boolean).join('；')}）：${words}`,
         };
       }),
     settle(id, answer, note, context) {
