@@ -69,7 +69,7 @@ const PART = {own: '我的占问', taken: '等我回答', answered: '已回答'}
 /** What the viewer has to do with it already, or else whether they still can. */
 function Room({part, placesLeft, releaseMode}: OfferRow) {
   if (!part) {
-    const text = releaseMode === APPOINTED ? '已指定大师' : placesLeft ? `余 ${placesLeft} 席` : '已满';
+    const text = releaseMode === APPOINTED ? '已指定' : placesLeft ? `余 ${placesLeft} 席` : '已满';
     return <AdaptorText style={styles.fact}>{text}</AdaptorText>;
   }
   return (
@@ -96,7 +96,16 @@ const styles = StyleSheet.create({
     backgroundColor: colours.card,
     overflow: 'hidden',
   },
-  facts: {flexDirection: 'row', alignItems: 'center', gap: 12, minHeight: 24, marginTop: 8},
+  // In the largest letters the reward takes a line of its own.
+  facts: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'center',
+    columnGap: 12,
+    rowGap: 4,
+    minHeight: 24,
+    marginTop: 8,
+  },
   fact: {fontSize: type.side, color: colours.soft},
   // Rooms stand below one another.
   time: {minWidth: 96},

@@ -56,7 +56,12 @@ const MasterRow = observer(function MasterRow({master, store}: {master: Master; 
       name={name}
       picture={headPhotoSource}
       mark={isOnLine ? '在线' : lastLogTime ? getOnlineText(lastLogTime) : undefined}
-      note={[levelName.replace(/^六爻|咨询师$/g, ''), `回答 ${replyNum}`, `准确率 ${Math.round(accuracyRate)}%`]
+      // Beside a button there is room for two of them.
+      note={[
+        levelName.replace(/^六爻|咨询师$/g, ''),
+        status && !appointment && `回答 ${replyNum}`,
+        `准确率 ${Math.round(accuracyRate)}%`,
+      ]
         .filter(Boolean)
         .join(' · ')}
       left={
