@@ -107,7 +107,7 @@ const Head = observer(() => {
   return (
     <View style={styles.head}>
       {masterLevel ? (
-        <CoachMark kind="newMaster" text="您是大师了。点头像写上简介和擅长，大家选大师时会先看这些。">
+        <CoachMark kind="newMaster" text="您是大师了。点头像写上简介，大家选大师时会先看它。">
           {picture}
         </CoachMark>
       ) : (

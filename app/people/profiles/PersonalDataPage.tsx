@@ -97,7 +97,7 @@ const MasterRows = observer(({userId}: {userId: number}) => {
   return (
     <Rows>
       <Row title="大师简介" value={own?.userProfile?.profile ?? '未填写'} onPress={open('personProfilePage')} />
-      <Row title="从业年数" value={own?.workYear ? `${own.workYear}年` : '未填写'} onPress={chooseYears} />
+      <Row title="从业年数" value={own?.workYear ? `${own.workYear} 年` : '未填写'} onPress={chooseYears} />
       <Row title="擅长" onPress={open('typeAccRatePage')} />
     </Rows>
   );
