@@ -48,7 +48,7 @@ export const QuestionList = observer(function QuestionList({page, ref, chart, on
   const lookOn = () => {
     if (head.current > 0 && seenTo.current > head.current + FOLDED) thread.reveal.start();
   };
-  const {calls, data, unseen, total, readings} = thread;
+  const {calls, data, unseen, total, readings, writing} = thread;
   useEffect(() => {
     if (calls === heard.current || !data) return;
     // Once the answers have been drawn: who has written one, or follows a message, wants to see it.
@@ -78,7 +78,8 @@ export const QuestionList = observer(function QuestionList({page, ref, chart, on
   const below = total
     ? t('bus.question.answersCount', {count: total})
     : readings.length > 0 && t('bus.question.readings');
-  const wayOn = unseen ? t('bus.question.fresh', {count: unseen}) : !hasLooked && below;
+  // Whoever writes an answer reads the chart for it.
+  const wayOn = unseen ? t('bus.question.fresh', {count: unseen}) : !hasLooked && !writing && below;
   const list = (
     <PagedRows
       ref={ref}
