@@ -3,7 +3,7 @@ import {onPageChange} from '../shell/stack.ts';
 import {colours, space, type} from '../skins/look.ts';
 import {AdaptorText} from './AdaptorText.tsx';
 import {Arriving} from './motion/Arriving';
-import {footHeight} from './frame/foot.ts';
+import {useFootHeight} from './frame/foot.ts';
 import {type OverlayHandle, showOverlay} from './overlay.tsx';
 import {Press} from './Press.tsx';
 
@@ -24,8 +24,7 @@ export const Toast = {
   show(text: string, action?: ToastAction) {
     latest?.close();
     AccessibilityInfo.announceForAccessibility(text);
-    const bottom = Math.max(LOWEST, footHeight() + space.margin);
-    const toast = showOverlay(<Message text={text} action={action} bottom={bottom} />, {place: 'fill', modal: false});
+    const toast = showOverlay(<Message text={text} action={action} />, {place: 'fill', modal: false});
     latest = toast;
     const since = Date.now();
     const forget = onPageChange(() => Date.now() - since > CLOSING && toast.close());
@@ -37,15 +36,10 @@ export const Toast = {
   },
 };
 
-function Message({text, action, bottom}: {text: string; action?: ToastAction; bottom: number}) {
+function Message({text, action}: {text: string; action?: ToastAction}) {
+  const paddingBottom = Math.max(LOWEST, useFootHeight() + space.margin);
   return (
-    <Arriving
-      by="fade"
-      leaving={false}
-      duration={160}
-      pointerEvents="box-none"
-      style={[styles.place, {paddingBottom: bottom}]}
-    >
+    <Arriving by="fade" leaving={false} duration={160} pointerEvents="box-none" style={[styles.place, {paddingBottom}]}>
       {/* Browsers read out only these when they appear with their text. */}
       <View role="alert" pointerEvents={action ? 'auto' : 'none'} style={styles.toast}>
         <AdaptorText style={styles.text}>{text}</AdaptorText>

@@ -1,5 +1,5 @@
 import {NavigationContext} from '@react-navigation/native';
-import {useContext, useEffect, useState} from 'react';
+import {useContext, useEffect, useState, useSyncExternalStore} from 'react';
 import type {LayoutChangeEvent} from 'react-native';
 
 /** What stands at the bottom edge of a page. */
@@ -11,11 +11,15 @@ class Foot {
     this.isSeen = isSeen;
   }
 
-  measure = ({nativeEvent}: LayoutChangeEvent) => void (this.height = nativeEvent.layout.height);
+  measure = ({nativeEvent}: LayoutChangeEvent) => {
+    this.height = nativeEvent.layout.height;
+    for (const tell of followers) tell();
+  };
 }
 
 /** Of all open pages: those that lie below others are still there. */
 const feet = new Set<Foot>();
+const followers = new Set<() => void>();
 
 /** Measures the footer of the calling page, so that toasts keep clear of it. */
 export function useFoot() {
@@ -28,4 +32,12 @@ export function useFoot() {
   return foot.measure;
 }
 
-export const footHeight = () => Math.max(0, ...[...feet].filter(foot => foot.isSeen()).map(foot => foot.height));
+const footHeight = () => Math.max(0, ...[...feet].filter(foot => foot.isSeen()).map(foot => foot.height));
+
+function follow(tell: () => void) {
+  followers.add(tell);
+  return () => void followers.delete(tell);
+}
+
+/** A footer grows when something is written in it. */
+export const useFootHeight = () => useSyncExternalStore(follow, footHeight, footHeight);
