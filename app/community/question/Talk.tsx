@@ -157,7 +157,7 @@ const styles = StyleSheet.create({
   judgement: {fontSize: type.text, fontWeight: '600', color: colours.ink},
   // In the middle of the first line.
   sign: {height: 23, justifyContent: 'center'},
-  acts: {flexDirection: 'row', alignItems: 'center', gap: 20, minHeight: 26},
+  acts: {flexDirection: 'row', alignItems: 'center', gap: 20, minHeight: 26, marginTop: 4},
   time: {fontSize: type.caption, color: colours.faint},
   new: {fontSize: type.caption, fontWeight: '600', color: colours.red},
   act: {fontSize: type.side, fontWeight: '500'},
