@@ -160,8 +160,10 @@ const Totals = observer(() => {
       <Tiles>
         {figures.map(([label, value, page]) => (
           <Press key={page} aria-label={`我的${label}`} onPress={open(page)}>
-            <Figure value={value} label={label} />
-            {page === 'FansPage' && userZyDataStore.getNewFansNum() > 0 && <Badge />}
+            <View style={styles.figure}>
+              <Figure value={value} label={label} />
+              {page === 'FansPage' && userZyDataStore.getNewFansNum() > 0 && <Badge />}
+            </View>
           </Press>
         ))}
       </Tiles>
@@ -229,6 +231,8 @@ const styles = StyleSheet.create({
   name: {flexShrink: 1, fontSize: type.title, lineHeight: 28, fontWeight: '600', color: colours.ink},
   side: {fontSize: type.side, lineHeight: 18, color: colours.faint, fontVariant: ['tabular-nums']},
   totals: {marginTop: 18},
+  // No wider than its words, so that the dot stands beside them.
+  figure: {alignSelf: 'center'},
   band: {
     flexDirection: 'row',
     alignItems: 'center',
