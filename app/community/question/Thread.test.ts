@@ -65,7 +65,8 @@ test('a failed sending leaves answers and what is being written as they were', a
 test('whatever is offered to somebody, the service takes, at every turn of the talk', async () => {
   for (const master of MASTERS.slice(0, 2)) await answer(await open(master), `${master}：周三出空之后会有消息。`);
   const said = new Set<Kind>();
-  const people = [ASKER, MASTERS[0], VISITOR, MASTERS[1]] as const;
+  // A master corrects only what nobody has judged.
+  const people = [MASTERS[0], ASKER, VISITOR, MASTERS[1]] as const;
   for (const isRunning of [true, false]) {
     setOffer(isRunning);
     for (let turn = 0; turn < 8; turn++) {

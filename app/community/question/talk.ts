@@ -139,7 +139,7 @@ export function actsOf(floor: Floor, viewer: Viewer, {isUnLocked, editTime}: Sit
   if (isPerson(userId, floor.userId)) {
     if (floor.dataType !== 2) return [];
     const acts: Act[] = [];
-    if (Date.now() < floor.replyTime + editTime) acts.push('assertionEdit');
+    if (Date.now() < floor.replyTime + editTime && !markOf(floor.exprReplys)) acts.push('assertionEdit');
     if (!floor.decrypt && !isUnLocked) acts.push('secretSubmitGuessDetail');
     return acts;
   }

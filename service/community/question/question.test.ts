@@ -108,7 +108,7 @@ test('what is sealed or to be bought leaves the service for those alone who may 
   expect((await page(asker, paiPanId)).paipanReplys[0].infer).toContain('腊月前');
 });
 
-test('an answer that earns money is not cut short once it counts', async () => {
+test('an answer that earns money is not cut short once it counts, and stays as it was judged', async () => {
   const paiPanId = await question(1);
   db.insert('offer', {chartId: paiPanId, places: 1, leastWords: 10});
   db.insert('appointSwitch', {userId: shen, isOpen: true});
@@ -116,6 +116,9 @@ test('an answer that earns money is not cut short once it counts', async () => {
   const edit = (content: string) => as(shen, 'publicReply/assertionEdit', {paiPanId, paipanReplyId, content});
   expect((await edit('可')).succText).toContain('至少要写 10 字');
   expect((await edit('财爻持世，下月可成，放心签。')).data.pr.replyContent).toContain('下月');
+
+  await judge(paiPanId, paipanReplyId);
+  expect((await edit('财爻持世，来年可成，放心签。')).succText).toContain('已经评价过');
 });
 
 test('a word that is sent again because its answer got lost stands once, and is told once', async () => {

@@ -87,6 +87,9 @@ export function answerChart(
 export function correctAnswer(scene: Scene, id: number, {text, pasted}: Text): AnswerRow {
   const row = ownAnswer(scene, id);
   if (Date.now() > row.at + EDIT_TIME) refuse(`回答发出${EDIT_TIME / MINUTE}分钟后不能再修改`);
+  // The judgement counts for what the asker has read.
+  const judged = scene.db.get('SELECT 1 FROM remark WHERE answerId = ? AND evaluation > 0', row.id);
+  if (judged) refuse('求测人已经评价过，不能再修改');
   // Money was promised for so many signs, not for their first ten minutes.
   const least = Math.min(promisedWordsOf(scene), lengthOf(row.content));
   if (lengthOf(text) < least) refuse(`这个悬赏至少要写 ${least} 字`);
