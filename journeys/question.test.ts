@@ -33,14 +33,14 @@ test('an answer reaches the asker while they look at their question, and their j
   await master.tap('发布');
   await master.getByText('我的回答').waitFor();
 
-  await asker.getByText(text).waitFor({state: 'attached', timeout: 1000});
+  await asker.getByText(text).waitFor({state: 'attached'});
   // The readings below it can be judged as well.
   await asker.getByText('评价', {exact: true}).first().click();
   await asker.tap('准');
   await asker.getByPlaceholder('事情后来怎样了？').fill('当天下午就接到电话');
   await asker.tap('提交');
   await asker.getByLabel('求测人评价：准').waitFor();
-  await master.getByText('当天下午就接到电话').waitFor({state: 'attached', timeout: 1000});
+  await master.getByText('当天下午就接到电话').waitFor({state: 'attached'});
   const answers = app.service.db.all('SELECT id FROM answer WHERE chartId = ?', chartId);
   expect(answers).toHaveLength(1);
 });

@@ -1,6 +1,7 @@
 import {coinsOf} from '../../ground/kit/money.ts';
 import {appStore} from '../../ground/platform/appStore';
 import {Log} from '../../ground/shell/Log.ts';
+import {currentLogin} from '../../ground/shell/login.ts';
 import {gotoNamed} from '../../ground/shell/powers.ts';
 import {loginManager} from '../../people/account/index.ts';
 import {type PayRecord, payRecords} from './payRecords.ts';
@@ -25,6 +26,8 @@ export const PayManager = {
 
   /** At the start of the app. Answers whether a payment has arrived that the user had not heard of. */
   async checkPayInfos() {
+    // Whose payments they are is known when the login that the phone keeps has an answer.
+    await currentLogin.settled();
     const records = await payRecords.all();
     // A store may sell long after it was asked, such as when a parent agrees.
     const sales = (await appStore.unfinished()).filter(sale => !records.some(({orderId}) => orderId === sale.orderId));
