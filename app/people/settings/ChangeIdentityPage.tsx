@@ -24,7 +24,7 @@ export const ChangeIdentityPage = observer(function ChangeIdentityPage() {
     router.goBack();
   };
   const row = (title: string, identity: Identity, isChosen: boolean) => (
-    <Row title={title} right={isChosen ? <CheckMark checked /> : null} onPress={() => void choose(identity)} />
+    <Row title={title} right={isChosen ? <CheckMark checked /> : <></>} onPress={() => void choose(identity)} />
   );
   return (
     <Page title={put('changeIdentity')} name="身份切换页">
