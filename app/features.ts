@@ -14,6 +14,7 @@ import {initPictures} from './charts/pictures/index.ts';
 import {initCases, SimilarCases} from './charts/cases/index.ts';
 import {initMine} from './charts/mine/index.ts';
 import {GuideMeasureController, initCharts, PaiPanService} from './charts/paipan/index.ts';
+import {initApps} from './entrance/apps/index.ts';
 import {initErrorPage} from './entrance/errorPage/index.ts';
 import {initGuide} from './entrance/guide/index.ts';
 import {addInstallNum} from './entrance/installs/index.ts';
@@ -130,6 +131,7 @@ const features: Record<string, () => void | Promise<void>> = {
   },
   guide: initGuide,
   errorPage: initErrorPage,
+  apps: initApps,
   campaigns: initCampaigns,
   hall: initHall,
   consultations: initConsultations,

@@ -15,6 +15,7 @@ import {inviteMaster, masterAppointments, offerLists, paiPanGrab} from './commun
 import {addAssertion} from './community/judgements/actions.ts';
 import {chartNews, fateChangeAdvice, publicReply, questionPage} from './community/question/actions.ts';
 import {advertise, advertStatistic} from './entrance/adverts/index.ts';
+import {publicDown} from './entrance/apps/index.ts';
 import {siteNotice2} from './community/notices/index.ts';
 import {
   bzExprBbsAction,
@@ -127,6 +128,7 @@ export const actions = {
   addBlack,
   attention,
   channelStatistic,
+  publicDown,
   easyAttention,
   honestPoint,
   masterProfile,

@@ -1,6 +1,7 @@
 import {accounts, whenSomebodyLeaves} from './people/account/index.ts';
 import {campaigns} from './community/campaigns/index.ts';
 import {adverts} from './entrance/adverts/index.ts';
+import {apps} from './entrance/apps/index.ts';
 import {notices} from './community/notices/index.ts';
 import {messages} from './community/messages/index.ts';
 import {judgements} from './community/judgements/index.ts';
@@ -86,6 +87,7 @@ export const features: Record<string, Feature> = {
   installs,
   forum,
   circleTasks,
+  apps,
 };
 
 /** What can be bought, by its business type. */

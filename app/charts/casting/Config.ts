@@ -11,6 +11,8 @@ export const Config = addSettings({
   DatePick: {minDate: '1900-01-31', maxDate: '2100-12-31'},
   checkBox: {columnNum: 3},
   caseBase: {isOpenCaseBae: true},
+  /** The developer whose button for the case base leads to the trial of the phone's store. */
+  payTestUserId: 0,
   shance: {showShance: true},
   commonFunctionSwitches: {sanCe: {sanCeIsOpen: true}},
   advertise: {

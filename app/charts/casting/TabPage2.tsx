@@ -9,6 +9,7 @@ import {Sign} from '../../ground/kit/Sign.tsx';
 import {Title} from '../../ground/kit/Title.tsx';
 import {Config} from './Config.ts';
 import {t} from '../../ground/shell/I18n.ts';
+import {LoginContext} from '../../people/account/index.ts';
 import {ergodic} from '../../ground/shell/pages.ts';
 import {gotoCheck} from '../../ground/shell/powers.ts';
 import {router} from '../../ground/shell/router.ts';
@@ -92,6 +93,8 @@ const CASE_BASE = 'chooseFeatures';
 function CaseBase() {
   if (!Config.caseBase.isOpenCaseBae || !Object.hasOwn(ergodic(), CASE_BASE)) return null;
   const open = () => {
+    const {userId} = LoginContext.getLoginUser();
+    if (__DEV__ && LoginContext.isLogged() && userId === Config.payTestUserId) return void gotoCheck('googlePayPage');
     logEvent('homeCaseBaseClick', '首页_Ruvazu案例库');
     void gotoCheck(CASE_BASE);
   };

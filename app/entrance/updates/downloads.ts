@@ -58,7 +58,7 @@ export async function downloadRecommendAPP(
   onDecline?: () => void,
 ) {
   const connection = await findConnection();
-  if (!connection) return;
+  if (!connection) return onDecline?.();
   const start = () =>
     newDownload(
       task,

@@ -16,6 +16,8 @@ export {type Order, UserOrderStore} from './UserOrderStore.ts';
 declare module '../../ground/shell/pages.ts' {
   interface Pages {
     payPage: PayPageData;
+    /** In developers' editions alone. */
+    googlePayPage: void;
   }
 }
 
@@ -25,6 +27,8 @@ export const payFor = (order: Omit<PayPageData, 'onEnd'>) =>
 
 export function initPayments() {
   initStackPages({payPage: {screen: lazyPage(() => import('./PayPage.tsx'), 'PayPage')}});
+  if (__DEV__)
+    initStackPages({googlePayPage: {screen: lazyPage(() => import('./GooglePayPage.tsx'), 'GooglePayPage')}});
   UserOrderStore.addLoginListener();
   addBadgeCount('personal', () => UserOrderStore.unreadNum, 'userOrder');
 }

@@ -2,6 +2,7 @@ import {observer} from 'mobx-react-lite';
 import {useEffect, useState} from 'react';
 import {StyleSheet} from 'react-native';
 import {Identity, IdentityVm} from '../../entrance/launch/index.ts';
+import {getAppList} from '../../entrance/apps/index.ts';
 import {UpdateManager} from '../../entrance/updates/index.ts';
 import {Button} from '../../ground/kit/Button.tsx';
 import {Rows} from '../../ground/kit/Card.tsx';
@@ -41,6 +42,7 @@ export const SettingsPage = observer(function SettingsPage() {
   const isLogged = LoginContext.isLogged();
   const [version, setVersion] = useState('');
   const [size, setSize] = useState<string>();
+  const [hasApps, setHasApps] = useState(false);
   const measure = () =>
     cacheSize().then(
       bytes => setSize(sizeText(bytes)),
@@ -49,6 +51,10 @@ export const SettingsPage = observer(function SettingsPage() {
   useEffect(() => {
     void measure();
     void getVersion().then(({versionName}) => setVersion(versionName));
+    getAppList().then(
+      apps => setHasApps(apps.length > 0),
+      () => {},
+    );
   }, []);
 
   const clearCache = async () => {
@@ -89,6 +95,7 @@ export const SettingsPage = observer(function SettingsPage() {
           dot={UpdateManager.newVersion !== ''}
           onPress={() => void checkUpdate()}
         />
+        {hasApps && <Row title={t('public.recommend.title')} onPress={() => router.push('recommendApkPage')} />}
         {Config.BzIdentity.switch && isFpApp() && (
           <Row
             title={t('bus.personalCenter.changeIdentity')}

@@ -1,0 +1,3 @@
+import {ask} from '../../ground/network/ask.ts';
+
+export const getAppList = async () => (await ask('publicDown', 'getAppList', {})).recommends;
