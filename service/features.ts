@@ -5,7 +5,7 @@ import {apps} from './entrance/apps/index.ts';
 import {notices} from './community/notices/index.ts';
 import {messages} from './community/messages/index.ts';
 import {judgements} from './community/judgements/index.ts';
-import {questions, rewardedAnswers} from './community/question/index.ts';
+import {questions, readingsForSale, rewardedAnswers} from './community/question/index.ts';
 import {consultations, oneToOne} from './community/consultations/index.ts';
 import {cases} from './charts/cases/index.ts';
 import {mine} from './charts/mine/index.ts';
@@ -94,6 +94,7 @@ export const features: Record<string, Feature> = {
 provideGoods({
   ReleasePaipanBus: releasePaipan,
   OneToOneBus: oneToOne,
+  ReplyPayBus: readingsForSale,
   RechargeBus: recharge,
   RewardPayBus: giftForMoney,
   VipBus: membership,

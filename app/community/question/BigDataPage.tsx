@@ -9,6 +9,7 @@ import {ask} from '../../ground/network/ask.ts';
 import {t} from '../../ground/shell/I18n.ts';
 import {colours, type} from '../../ground/skins/look.ts';
 import {shownLabels} from './floors.ts';
+import {LockedReadings} from './LockedReadings.tsx';
 import {Reading} from './Readings.tsx';
 import type {BigData} from './records.ts';
 import {Thread} from './Thread.ts';
@@ -21,13 +22,13 @@ export function BigDataPage() {
   const {paiPanId = 0, shareKey = ''} = usePageData<'bigDataPage'>();
   const [chosen, choose] = useState(0);
   const load = async () => {
-    const [chart, {bigDataList}] = await Promise.all([
+    const [chart, {bigDataList, readingLock}] = await Promise.all([
       PaiPanService.getPaiPanData(paiPanId, false, shareKey),
       ask('publicPaiPan', 'getBigDataList', {paiPanId, shareKey}),
     ]);
     if (!chart) throw new Error('The chart did not come');
     const thread = new Thread(chart);
-    thread.store.setPaiPanData({lySubExprs: bigDataList});
+    thread.store.setReadings(bigDataList, readingLock);
     return {thread, chart};
   };
   return (
@@ -44,6 +45,11 @@ export function BigDataPage() {
                   <Reading thread={thread} reading={reading} />
                 </Card>
               ))}
+            {thread.lock && (
+              <Card style={styles.reading}>
+                <LockedReadings thread={thread} />
+              </Card>
+            )}
             <AdaptorText style={styles.end}>{t('bus.question.readingsEnd')}</AdaptorText>
           </>
         );

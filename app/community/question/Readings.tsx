@@ -13,6 +13,7 @@ import {Acts} from './Acts.tsx';
 import {Config} from './Config.ts';
 import {Counted} from './Counted.tsx';
 import {markOf, shownLabels} from './floors.ts';
+import {LockedReadings} from './LockedReadings.tsx';
 import type {BigData} from './records.ts';
 import {Rewards} from './Rewards.tsx';
 import {Stamp} from './Stamp.tsx';
@@ -64,6 +65,7 @@ export const Readings = observer(function Readings({thread}: {thread: Thread}) {
           </AdaptorText>
         </Press>
       )}
+      {!reveal.isRunning && <LockedReadings thread={thread} />}
     </View>
   );
 });

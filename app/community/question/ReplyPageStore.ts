@@ -1,7 +1,17 @@
 import {makeAutoObservable} from 'mobx';
 import {COUNTERS} from './evaluations.ts';
 import {isSameId} from './floors.ts';
-import type {BigData, ExprReply, Label, MasterReply, Person, QuestionChart, RewardRow, SubReply} from './records.ts';
+import type {
+  BigData,
+  ExprReply,
+  Label,
+  MasterReply,
+  Person,
+  QuestionChart,
+  ReadingLock,
+  RewardRow,
+  SubReply,
+} from './records.ts';
 
 /** What the service answers when somebody has written an answer. */
 export type SavedReply = {
@@ -27,6 +37,10 @@ export class ReplyPageStore {
 
   setPaiPanData(chart: QuestionChart | undefined) {
     this.paiPanData = chart;
+  }
+
+  setReadings(lySubExprs: BigData[], readingLock?: ReadingLock) {
+    this.paiPanData = {...this.paiPanData, lySubExprs, readingLock};
   }
 
   getProfessionalReplyDataSource = () => [...(this.paiPanData?.paipanReplys ?? [])];

@@ -130,6 +130,11 @@ export class Thread {
     return this.data?.lySubExprs ?? [];
   }
 
+  /** A picture of the page sells nothing. */
+  get lock() {
+    return this.page.isPictured ? undefined : this.data?.readingLock;
+  }
+
   /** Those of them that stand on the page itself: beside people's answers they are one voice among others. */
   get nearReadings() {
     const {showBigDataNum, showAloneNum} = Config.reply.bigDataArea;
@@ -289,6 +294,13 @@ export class Thread {
   async unlock() {
     await ask('publicReply', 'unLock', {paiPanId: this.chart.id, uniqueId: getUniqueID()}, {busy: true});
     await this.answers.refresh();
+  }
+
+  /** After a payment more of them lie open. */
+  async loadReadings() {
+    const {id: paiPanId, shareKey} = this.chart;
+    const {bigDataList, readingLock} = await ask('publicPaiPan', 'getBigDataList', {paiPanId, shareKey}, {busy: true});
+    this.everywhere(({store}) => store.setReadings(bigDataList, readingLock));
   }
 
   /** The rest of a long talk. */

@@ -167,6 +167,18 @@ export type News = Partial<
   Record<'lyIds' | 'pprIds' | 'erIds' | 'srIds' | 'rewardIds' | 'extraReplyIds' | 'unifyIds', readonly number[]>
 >;
 
+/** What the service has read and doesn't show yet. */
+export type ReadingLock = {
+  /** Of what it speaks. */
+  labels: readonly string[];
+  /** In yuan, now and before. */
+  price: number;
+  originalPrice: number;
+  /** In 易币, the reward with which the question can be published for nothing: after a payment, and because of an earlier one. */
+  offerAmount: number;
+  freeOffer: number;
+};
+
 /** All that is said about a chart. */
 export type QuestionChart = {
   isUnLocked?: boolean;
@@ -180,6 +192,7 @@ export type QuestionChart = {
   /** Of masters whom the asker has invited. */
   masterReps?: MasterReply[];
   lySubExprs?: BigData[];
+  readingLock?: ReadingLock;
   stickyizeReplys?: Pinned[];
 };
 

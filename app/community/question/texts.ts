@@ -51,6 +51,22 @@ const question = {
   oneAnswer: '回答详情',
   wholeQuestion: '看整个占问',
 
+  lock: {
+    more: '还有 %{count} 条推演：%{labels}',
+    open: '%{price} 解锁',
+    title: '解锁全部推演',
+    guide: '一次支付，此卦的推演永久可看',
+    read: '再看 %{count} 条推演：%{labels}',
+    convert: '还可以免费发布此占问，以 %{reward}悬赏请一位大师解读',
+    pay: '去支付 %{price}',
+    order: '解锁 %{count} 条推演',
+    done: '推演已全部解锁',
+    offer: '现在可以免费发布此占问，以 %{reward}悬赏请一位大师解读。发布后，大家都能看到占问和卦象。',
+    freeOffer: '此占问可以免费发布，以 %{reward}悬赏请一位大师解读',
+    publish: '免费发布',
+    published: '已发布，等待大师解读',
+  },
+
   reasoning: {
     title: '推理过程',
     add: '添加付费的推理过程',

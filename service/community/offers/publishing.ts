@@ -39,7 +39,7 @@ export const releasePaipan: Goods = {
     if (isToOneMaster(chart)) refuse('这个占问已经交给一位大师');
     const from = paidLevel(chart);
     if (from >= priceLevel) refuse('这个占问已经发布了');
-    const price = (level.money - (levelOf(from)?.money ?? 0)) * 10;
+    const price = (level.money - (from ? chart.offerAmount : 0)) * 10;
     const about: About = {chartId: chart.id, from, to: priceLevel};
     return {price, name: from ? '追加悬赏' : `请 ${level.masters} 位大师解读`, about, type1id: chart.type1};
   },
@@ -90,6 +90,10 @@ function publish(context: Teller, chart: Chart, level: Level, {price, paid}: {pr
   if (choiceEndsAt) schedule(db, 'offerOpens', chart.id, choiceEndsAt, {chartId: chart.id});
   else announce(context, chart.id);
 }
+
+/** A question that has cost its asker nothing: what no master earns stays with the house, which has given it. */
+export const publishForNothing = (context: Teller, chart: Chart, money: number) =>
+  publish(context, chart, {...levels[0], money}, {price: money * 10, paid: 0});
 
 type Beginning = {asked: Partial<Chart>; offer: Partial<Offer>; price: number};
 

@@ -1,4 +1,5 @@
 import {lookAtAnswers} from './lookAtAnswers.ts';
+import {paidReadings} from './paidReadings.ts';
 import {reasoning} from './reasoning.ts';
 import {talk} from './talk.ts';
 import {writeAnswer} from './writeAnswer.ts';
@@ -7,4 +8,4 @@ export {chartNews} from './chartNews.ts';
 export {fateChangeAdvice} from './fateAdvice.ts';
 export {questionPage} from './questionPage.ts';
 
-export const publicReply = {...lookAtAnswers, ...writeAnswer, ...reasoning, ...talk};
+export const publicReply = {...lookAtAnswers, ...writeAnswer, ...reasoning, ...paidReadings, ...talk};

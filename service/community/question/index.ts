@@ -2,6 +2,7 @@ import type {Feature} from '../../ground/feature.ts';
 import {seedAnswers} from './seed.ts';
 import {questionTables} from './tables.ts';
 
+export {readingsForSale} from './paidReadings.ts';
 export {rewardedAnswers} from './rewardedAnswers.ts';
 export {openScene} from './scene.ts';
 export {answerChart, correctAnswer, savedAnswer} from './writeAnswer.ts';

@@ -2,6 +2,7 @@ import {z} from 'zod';
 import {action, openAction, refuse, text, whole} from '../../ground/action.ts';
 import {answerPage} from './pages.ts';
 import {readableAnswer} from './readableAnswer.ts';
+import {readableReading} from './readings.ts';
 import {furtherRemarks} from './remarks.ts';
 import {isUnLocked, sceneOf, unlock} from './scene.ts';
 
@@ -66,7 +67,8 @@ export const lookAtAnswers = {
     {paiPanId: whole(), paiPanReplyType: whole(2), paiPanReplyId: whole(), start: whole(0), shareKey: text()},
     ({paiPanId, paiPanReplyType, paiPanReplyId, start, shareKey}, {db, userId}) => {
       const scene = sceneOf(db, paiPanId, userId, shareKey);
-      if (paiPanReplyType === 1) return furtherRemarks(scene, 'readingId', paiPanReplyId, start);
+      if (paiPanReplyType === 1)
+        return furtherRemarks(scene, 'readingId', readableReading(scene, paiPanReplyId).id, start);
       return furtherRemarks(scene, 'answerId', readableAnswer(scene, paiPanReplyId).id, start);
     },
   ),

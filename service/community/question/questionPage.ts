@@ -1,10 +1,11 @@
-import {flag, openAction, refuse, text, whole} from '../../ground/action.ts';
+import {flag, openAction, text, whole} from '../../ground/action.ts';
 import {chartPage} from '../../charts/paipan/index.ts';
 import {masterReplysOf} from './answers.ts';
 import {answerPage} from './pages.ts';
+import {lockOf} from './paidReadings.ts';
 import {pinnedOf} from './pinned.ts';
 import {readableAnswer} from './readableAnswer.ts';
-import {readingsOf} from './readings.ts';
+import {readableReading, readingsOf} from './readings.ts';
 import {sceneOf} from './scene.ts';
 
 const asked = {
@@ -28,13 +29,15 @@ const replyData = openAction(
     const scene = sceneOf(db, pid, userId, shareKey);
     const {paipan, ...page} = chartPage(db, scene.chart, userId);
     const lySubExprs = readingsOf(scene, extraReplyLimit || lySubExprReplyLimit);
+    const lock = lockOf(scene);
     return {
       ...page,
       paipan: {
         ...paipan,
         ...answerPage(scene, {limit, order, device: uniqueId}),
         lySubExprs,
-        totalLySubExprSize: lySubExprs.length,
+        totalLySubExprSize: lySubExprs.length + (lock?.labels.length ?? 0),
+        readingLock: lock,
         stickyizeReplys: pinnedOf(scene),
       },
     };
@@ -52,10 +55,11 @@ export const questionPage = {
   /** The same for the page of questions to appointed masters. */
   getPanAptReplyData: replyData,
 
-  getBigDataList: openAction({paiPanId: whole(), shareKey: text()}, ({paiPanId, shareKey}, {db, userId}) => ({
-    isNeedUnlock: false,
-    bigDataList: readingsOf(sceneOf(db, paiPanId, userId, shareKey), 3),
-  })),
+  getBigDataList: openAction({paiPanId: whole(), shareKey: text()}, ({paiPanId, shareKey}, {db, userId}) => {
+    const scene = sceneOf(db, paiPanId, userId, shareKey);
+    const lock = lockOf(scene);
+    return {isNeedUnlock: Boolean(lock?.labels.length), bigDataList: readingsOf(scene, 3), readingLock: lock};
+  }),
 
   /** By what the readings of a chart speak of, with how many there are. */
   getLabels: openAction(
@@ -84,10 +88,10 @@ export const questionPage = {
     {paiPanId: whole(), lySubExprId: whole(), index: whole(0), limit: whole(10), shareKey: text()},
     ({paiPanId, lySubExprId, limit, shareKey}, {db, userId}) => {
       const scene = sceneOf(db, paiPanId, userId, shareKey);
-      const reading = readingsOf(scene, limit).find(({id}) => id === lySubExprId);
-      if (!reading) refuse('没有找到这条解读');
+      const {id} = readableReading(scene, lySubExprId);
+      const lySubExprData = readingsOf(scene, limit).filter(reading => reading.id === id);
       const {paipan} = chartPage(db, scene.chart, userId);
-      return {paipan, user: paipan.user, lySubExprData: [reading]};
+      return {paipan, user: paipan.user, lySubExprData};
     },
   ),
 };

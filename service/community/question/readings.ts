@@ -2,9 +2,11 @@ import {type Interpretation, interpret} from '../../../almanac/liuyao/interpreta
 import type {Database} from '../../ground/database.ts';
 import {rewardsOf} from '../../money/rewards/index.ts';
 import {type Chart, chartPage} from '../../charts/paipan/index.ts';
+import {refuse} from '../../ground/action.ts';
 import {Evaluation} from './kinds.ts';
 import {moment} from './moment.ts';
 import {personOf, READER} from './people.ts';
+import {openReadings} from './readingLock.ts';
 import {type ExprReply, exprReplyOf, type RemarkRow, remarksBelow, SELECT_REMARK} from './remarks.ts';
 import type {Scene} from './scene.ts';
 
@@ -23,10 +25,26 @@ type ReadingRow = {
 const LIUYAO = 0;
 
 /** What the service reads from a chart: worked out when somebody first asks for it, and kept. */
-export function readingsOf(scene: Scene, extraLimit = 0) {
-  const {db, chart} = scene;
+function rowsOf({db, chart}: Scene) {
   keepReadings(db, chart);
-  const rows = db.all<ReadingRow>('SELECT * FROM reading WHERE chartId = ? ORDER BY level DESC, id', chart.id);
+  return db.all<ReadingRow>('SELECT * FROM reading WHERE chartId = ? ORDER BY level DESC, id', chart.id);
+}
+
+/** What the viewer would have to pay for, by what it speaks of. */
+export const lockedReadings = (scene: Scene) =>
+  rowsOf(scene)
+    .slice(openReadings(scene))
+    .map(({label}) => label);
+
+export function readableReading(scene: Scene, id: number) {
+  const rows = rowsOf(scene).slice(0, openReadings(scene));
+  return rows.find(row => row.id === id) ?? refuse('没有找到这条解读');
+}
+
+/** As far as they lie open to the viewer. */
+export function readingsOf(scene: Scene, extraLimit = 0) {
+  const {db} = scene;
+  const rows = rowsOf(scene).slice(0, openReadings(scene));
   const remarks = remarksBelow(
     scene,
     'readingId',

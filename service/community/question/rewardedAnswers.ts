@@ -2,13 +2,13 @@ import {refuse} from '../../ground/action.ts';
 import {hidesOwner} from '../../charts/paipan/index.ts';
 import type {Database} from '../../ground/database.ts';
 import type {Rewarded, RewardWish} from '../../money/rewards/index.ts';
+import {readableReading} from './readings.ts';
 import {openScene} from './scene.ts';
 
 /** Thanks below a question come from its asker. Readings are the service's own. */
 export const rewardedAnswers = {
   1(db: Database, {rewardReplyId: id, paiPanId}: RewardWish, userId: number): Rewarded {
-    openOwn(db, paiPanId, userId);
-    if (!db.get('SELECT 1 FROM reading WHERE id = ? AND chartId = ?', id, paiPanId)) refuse('没有找到这条解读');
+    readableReading(openOwn(db, paiPanId, userId), id);
     return {target: `reading ${id}`, toId: undefined, paipanId: paiPanId};
   },
 

@@ -29,8 +29,8 @@ export function sceneOf(db: Database, chartId: number, viewer: number | undefine
 }
 
 /** For those who want to add something. */
-export function openScene(db: Database, chartId: number, viewer: number): Scene {
-  const scene = sceneOf(db, chartId, viewer);
+export function openScene(db: Database, chartId: number, viewer: number, shareKey = ''): Scene {
+  const scene = sceneOf(db, chartId, viewer, shareKey);
   if (scene.chart.paipanState === DELETED) refuse('此盘已被删除');
   return scene;
 }

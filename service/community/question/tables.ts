@@ -123,4 +123,15 @@ export const questionTables = [
     createTime INTEGER NOT NULL
   ) STRICT;
   CREATE INDEX fateAdviceOfAnswer ON fateAdvice (answerId)`,
+
+  `-- Who has paid for what the service reads from a chart.
+  CREATE TABLE readingsBought (
+    chartId INTEGER NOT NULL REFERENCES chart,
+    userId INTEGER NOT NULL REFERENCES user,
+    -- The reward, in coins, with which its owner may still publish the chart for nothing.
+    offerAmount INTEGER NOT NULL DEFAULT 0,
+    PRIMARY KEY (chartId, userId)
+  ) STRICT, WITHOUT ROWID;
+  -- They were free until now: nobody loses what they have read.
+  INSERT INTO readingsBought SELECT id, userId, 0 FROM readFor JOIN chart ON id = chartId`,
 ];

@@ -4,7 +4,7 @@ import {mayWriteTo} from '../../people/relations/index.ts';
 import {Evaluation, flagsOf, isPrivate, mayBeSaid, remarkKind, saidBy, subKind} from './kinds.ts';
 import {moment} from './moment.ts';
 import {READER} from './people.ts';
-import {tally} from './readings.ts';
+import {readableReading, tally} from './readings.ts';
 import {exprReplyOf, type RemarkRow, SELECT_REMARK, type SubRow, subReplyOf} from './remarks.ts';
 import {isOver, openScene, type Scene} from './scene.ts';
 import {tellWord} from './tell.ts';
@@ -116,13 +116,9 @@ function remark(context: UserContext, scene: Scene, {dataType, id, evaluation, i
   const {db, userId} = context;
   const {chart} = scene;
   const isReading = dataType === READING;
-  const floor = db.get<{userId: number; exprId?: number}>(
-    isReading
-      ? `SELECT ${READER.id} AS userId, exprId FROM reading WHERE id = ? AND chartId = ?`
-      : 'SELECT userId FROM answer WHERE id = ? AND chartId = ?',
-    id,
-    chart.id,
-  );
+  const floor: {userId: number; exprId?: number} | undefined = isReading
+    ? {userId: READER.id, exprId: readableReading(scene, id).exprId}
+    : db.get('SELECT userId FROM answer WHERE id = ? AND chartId = ?', id, chart.id);
   if (!floor) refuse('没有找到这条回答');
   // A judgement may be a single press.
   const text = evaluation && !content.trim() ? '' : textOf(content);

@@ -142,6 +142,7 @@ const goodsTypes: Record<string, number> = {
 const typeNames: Record<string, string> = {
   ReleasePaipanBus: '悬赏求测',
   OneToOneBus: '一对一咨询',
+  ReplyPayBus: '卦理推演',
   RechargeBus: '充值',
   LevelExamPayBus: '考核',
   VipBus: '会员',

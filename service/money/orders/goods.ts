@@ -42,6 +42,8 @@ export const wantedShape = {
   replyId: whole(0),
   /** By which a master has led the buyer to something of the shop. */
   recommendId: whole(0),
+  /** Of the link by which the buyer has come to a chart. */
+  shareKey: text(),
   /** Names the thing where the fields above don't. */
   goodsId: whole(0),
 };

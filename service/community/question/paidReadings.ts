@@ -1,0 +1,57 @@
+import {action, refuse, whole} from '../../ground/action.ts';
+import type {Goods} from '../../money/orders/index.ts';
+import {publishForNothing} from '../offers/index.ts';
+import {readingLock} from './readingLock.ts';
+import {lockedReadings} from './readings.ts';
+import {openScene, type Scene} from './scene.ts';
+
+/** All readings of a chart that aren't free. */
+export const readingsForSale: Goods = {
+  offer({paipanId, shareKey}, {db, userId}) {
+    const {length} = lockedReadings(openScene(db, paipanId, userId, shareKey));
+    if (!length) refuse('推演已经全部解锁');
+    return {
+      price: readingLock.price * 10,
+      name: `解锁 ${length} 条推演`,
+      about: {offerAmount: readingLock.offerAmount},
+    };
+  },
+
+  deliver({userId, wanted: {paipanId, shareKey}, about: {offerAmount}}, {db}) {
+    const scene = openScene(db, paipanId, userId, shareKey);
+    // Paid twice, or published with a reward meanwhile: who is refused here gets their money back.
+    if (!lockedReadings(scene).length) refuse('推演已经全部解锁');
+    db.insert('readingsBought', {chartId: paipanId, userId, offerAmount: scene.isAsker ? offerAmount : 0});
+  },
+};
+
+/** The reward, in 易币, with which the viewer can publish the question for nothing. */
+export function freeOfferOf({db, chart, viewer = 0}: Scene) {
+  if (chart.offerStopTime) return 0;
+  const sql = 'SELECT offerAmount FROM readingsBought WHERE chartId = ? AND userId = ?';
+  return db.get<{offerAmount: number}>(sql, chart.id, viewer)?.offerAmount ?? 0;
+}
+
+/** What isn't open to the viewer, what opens it, and what they have left of an earlier purchase. */
+export function lockOf(scene: Scene) {
+  const {price, originalPrice, offerAmount} = readingLock;
+  const labels = lockedReadings(scene);
+  const freeOffer = freeOfferOf(scene);
+  if (!labels.length && !freeOffer) return undefined;
+  const canOffer = scene.isAsker && !scene.chart.offerStopTime;
+  return {labels, price, originalPrice, offerAmount: canOffer ? offerAmount : 0, freeOffer};
+}
+
+export const paidReadings = {
+  /** Publishes a question with the reward that its readings have brought along. */
+  convertToOffer: action({paipanId: whole()}, ({paipanId}, context) => {
+    const {db, userId} = context;
+    const scene = openScene(db, paipanId, userId);
+    const offerAmount = freeOfferOf(scene);
+    if (!offerAmount) refuse('这个占问不能免费发布');
+    if (!scene.chart.desc.trim()) refuse('请先写下占问');
+    db.run('UPDATE readingsBought SET offerAmount = 0 WHERE chartId = ? AND userId = ?', paipanId, userId);
+    publishForNothing(context, scene.chart, offerAmount);
+    return {offerAmount};
+  }),
+};

@@ -1,0 +1,29 @@
+import type {Scene} from './scene.ts';
+
+/** Which of the service's readings have to be bought, and what that costs and brings. */
+export const readingLock = {
+  /** So many of each chart are free, those that matter most; `Infinity` locks none. */
+  free: 2,
+  /** The same where a reward was paid, or will be: all who come to such a question read what its masters read. */
+  freeWithReward: Infinity,
+  /** In yuan, for all of a chart. What it cost before is struck through while it was more. */
+  price: 6,
+  originalPrice: 6,
+  /**
+   * Whoever buys those of their own chart may publish it with such a reward, in 易币. It is never more than the price: two people
+   * could pass the difference to each other again and again.
+   */
+  offerAmount: 5,
+};
+
+/** How many readings of the chart lie open to the viewer. What its owner has bought is open to all whom they let see the chart. */
+export function openReadings({db, chart, viewer = 0}: Scene) {
+  const isBought = db.get(
+    'SELECT 1 FROM readingsBought WHERE chartId = ? AND userId IN (?, ?)',
+    chart.id,
+    chart.userId,
+    viewer,
+  );
+  if (isBought) return Infinity;
+  return chart.offerStopTime ? readingLock.freeWithReward : readingLock.free;
+}
