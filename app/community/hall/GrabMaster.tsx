@@ -6,6 +6,7 @@ import {Avatar} from '../../people/relations/index.ts';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Button} from '../../ground/kit/Button.tsx';
 import {Card} from '../../ground/kit/Card.tsx';
+import {coinText} from '../../ground/kit/money.ts';
 import {TimeLeft} from '../../ground/kit/TimeLeft.tsx';
 import {ask} from '../../ground/network/ask.ts';
 import type {Reply} from '../../ground/network/contract.ts';
@@ -40,7 +41,7 @@ export const GrabMaster = observer(function GrabMaster({page}: {page: ResultPage
   if (!isRunning || !places || places.paiPanGrab.status === NONE) return null;
 
   const {paiPanGrab, paiPanGrabUsers} = places;
-  const {isByInvitation} = paiPanGrab;
+  const {isByInvitation, earnings, leastWords} = paiPanGrab;
   // Whoever has invited them reads above for whom they wait, and can choose others there.
   if (isByInvitation && isOwner) return null;
   const own = paiPanGrabUsers.find(({answerBy}) => answerBy > 0);
@@ -62,7 +63,12 @@ export const GrabMaster = observer(function GrabMaster({page}: {page: ResultPage
           );
         })}
       </View>
-      {page.isOwner && paiPanGrab.status === OPEN && (
+      {!isOwner && (
+        <AdaptorText style={styles.terms}>
+          {t('bus.grab.terms', {coins: coinText(earnings), words: leastWords})}
+        </AdaptorText>
+      )}
+      {isOwner && paiPanGrab.status === OPEN && (
         <Button kind="soft" small style={styles.invite} onPress={() => showInviteSheet(paipanId)}>
           {t('bus.grab.invite.open')}
         </Button>
@@ -90,5 +96,6 @@ const styles = StyleSheet.create({
   name: {marginTop: 6, fontSize: type.side, color: colours.soft},
   state: {fontSize: type.caption, color: colours.faint},
   invite: {alignSelf: 'center', marginTop: 12},
+  terms: {marginTop: 12, fontSize: type.side, color: colours.soft, textAlign: 'center'},
   due: {marginTop: 12, fontSize: type.side, color: colours.soft, textAlign: 'center'},
 });

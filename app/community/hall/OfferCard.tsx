@@ -19,7 +19,7 @@ type Props = {offer: OfferRow; isHidden?: boolean; onLongPress?(offer: OfferRow)
 
 /** A question with what a master needs to decide: what it is about, what it brings, how long it runs, and whether there is room. */
 export function OfferCard({offer, isHidden = false, onLongPress}: Props) {
-  const {offerAmount, offerStopTime, topExpiryTime} = offer;
+  const {offerAmount, earnings, offerStopTime, topExpiryTime} = offer;
   const [isOver, setOver] = useState(false);
   const [isAnswered, setAnswered] = useState(false);
   useEffect(() => {
@@ -42,8 +42,8 @@ export function OfferCard({offer, isHidden = false, onLongPress}: Props) {
           <TimeLeft calm until={offerStopTime} onEnd={() => setOver(true)} style={[styles.fact, styles.time]} />
           <Room {...offer} part={part} />
           <View style={styles.reward}>
-            {!isDone && <Coin />}
-            <Price coins={tenthsOf(offerAmount)} size={type.title} quiet={isDone} />
+            {part === 'own' ? <Coin /> : <AdaptorText style={styles.fact}>{t('bus.offerHall.earn')}</AdaptorText>}
+            <Price coins={part === 'own' ? tenthsOf(offerAmount) : earnings} size={type.title} quiet={isDone} />
           </View>
         </View>
       </ChartRow>

@@ -5,6 +5,7 @@ export const hallTexts = {
       newLy: {offerHall: {screen: '筛选'}},
       offerHall: {
         offerHall_title: '悬赏',
+        earn: '可得',
         offerHall_left_title: '大师榜',
         offerHall_right_title2: '求测',
         error: '没有加载出来，请检查网络',
@@ -13,6 +14,7 @@ export const hallTexts = {
       },
       grab: {
         title: '解读席位',
+        terms: '回答可得 %{coins}，至少写 %{words} 字',
         invited: '指定的大师',
         success: '抢到了，请在 2 小时内回答',
         error: '没有抢到',

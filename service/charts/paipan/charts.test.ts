@@ -80,8 +80,9 @@ test('the question and notes that masters rely on stay as they are once there is
   const asked = await Promise.all([
     as(owner, 'publicPaiPan/completePaiPanData', {id: pid, desc: '另一件事'}),
     as(owner, 'releasePaiPan/updatePaiPan', {paiPanId: pid, description: '另一件事'}),
+    as(owner, 'publicPaiPan/completePaiPanData', {id: pid, type1: 1, type2: 101}),
   ]);
-  expect(asked.map(({succText}) => succText)).toEqual(Array(2).fill('悬赏的占问不能修改'));
+  expect(asked.map(({succText}) => succText)).toEqual(Array(3).fill('悬赏的占问不能修改'));
   expect(await as(owner, 'publicPaiPan/completePaiPanData', {id: pid, desc, name: '小李'})).toMatchObject({result: 1});
 });
 

@@ -1,7 +1,7 @@
 import {randomUUID} from 'node:crypto';
 import {z} from 'zod';
 import {action, flag, openAction, refuse, text, whole} from '../../ground/action.ts';
-import {ageOf, sexOf} from './castFields.ts';
+import {ageOf, SECRET, sexOf} from './castFields.ts';
 import {type Chart, chartPage, offerStateOf, ownChart, PaipanType} from './chart.ts';
 import {readableChart, shareKeyOf} from './readers.ts';
 
@@ -31,9 +31,20 @@ function keepNotes({myDescribe, ...chart}: Chart, next = myDescribe) {
   if (offerStateOf(chart) && myDescribe && next !== myDescribe) refuse('悬赏的补充说明保存后不能修改');
 }
 
-/** The question itself likewise: an answer must not stand below another one. */
-function keepQuestion(chart: Chart, next = chart.desc) {
-  if (offerStateOf(chart) && chart.desc && next !== chart.desc) refuse('悬赏的占问不能修改');
+/**
+ * The question itself likewise, with what decides how its chart is read: an answer must not stand below another one. What is
+ * missing can be told.
+ */
+function keepQuestion(chart: Chart, next: Partial<Chart>) {
+  const {desc, type1, type2, sex} = chart;
+  const told = [
+    desc && 'desc',
+    type1 > 0 && type2 >= 0 && 'type1',
+    type2 > 0 && 'type2',
+    sex !== SECRET && 'sex',
+  ] as const;
+  const isChanged = told.some(part => part && (next[part] ?? chart[part]) !== chart[part]);
+  if (offerStateOf(chart) && isChanged) refuse('悬赏的占问不能修改');
 }
 
 export const publicPaiPan = {
@@ -54,8 +65,9 @@ export const publicPaiPan = {
     ({id, desc, profession, myDescribe, ...asked}, {db, userId}) => {
       const chart = ownChart(db, id, userId);
       keepNotes(chart, myDescribe);
-      keepQuestion(chart, desc);
-      db.update('chart', chart.id, {...question(asked), desc, profession, myDescribe});
+      const next = {...question(asked), desc, profession, myDescribe};
+      keepQuestion(chart, next);
+      db.update('chart', chart.id, next);
       return {result: 1};
     },
   ),
@@ -104,8 +116,9 @@ export const releasePaiPan = {
     {...questionShape, paiPanId: whole(), description: given(200), paiPanTypeId: whole(0)},
     ({paiPanId, description, ...asked}, {db, userId}) => {
       const chart = ownChart(db, paiPanId, userId);
-      keepQuestion(chart, description);
-      db.update('chart', chart.id, {...question(asked), desc: description});
+      const next = {...question(asked), desc: description};
+      keepQuestion(chart, next);
+      db.update('chart', chart.id, next);
       return {result: 1};
     },
   ),

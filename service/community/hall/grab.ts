@@ -4,7 +4,7 @@ import {HOUR} from '../../ground/limits.ts';
 import {type Chart, offerStateOf, readableChart} from '../../charts/paipan/index.ts';
 import {levelOf, type Standing, userOf} from '../../people/account/index.ts';
 import {mayWriteTo} from '../../people/relations/index.ts';
-import {leastLevel, offerOf, type Place, placesOf, ReleaseMode} from '../offers/index.ts';
+import {earningsOf, leastLevel, offerOf, type Place, placesOf, ReleaseMode} from '../offers/index.ts';
 import {appointmentsOpen, LEAST_HONEST} from './masters.ts';
 import {answerBy, grabPlace} from './places.ts';
 
@@ -43,7 +43,13 @@ export const paiPanGrab = {
     return {
       data: {
         /** Whoever comes first takes a place, or those whom the asker invites. */
-        paiPanGrab: {status, totalNum, isByInvitation: chart.releaseMode === ReleaseMode.PERSONAL},
+        paiPanGrab: {
+          status,
+          totalNum,
+          isByInvitation: chart.releaseMode === ReleaseMode.PERSONAL,
+          earnings: offer ? earningsOf(chart, offer) : 0,
+          leastWords: offer?.leastWords ?? 0,
+        },
         paiPanGrabUsers: places.map(place => grabUser(db, place, userId)),
       },
     };

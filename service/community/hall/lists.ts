@@ -1,7 +1,7 @@
 import {flag, openAction, whole} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
 import {type ChartRow, chartRow, mayReadDear} from '../../charts/paipan/index.ts';
-import {RUNNING_OFFERS, type RunningOffer} from '../offers/index.ts';
+import {earningsOf, RUNNING_OFFERS, type RunningOffer} from '../offers/index.ts';
 
 const PAGE = 10;
 
@@ -11,6 +11,8 @@ export type Part = 'own' | 'taken' | 'answered';
 export type OfferRow = ChartRow & {
   /** Stands above the others until then; 0 for most. */
   topExpiryTime: number;
+  /** Of each answer, in tenths. */
+  earnings: number;
   places: number;
   placesLeft: number;
   part?: Part;
@@ -90,6 +92,7 @@ export function offerRow(db: Database, offer: RunningOffer, viewer: number | und
   return {
     ...chartRow(offer),
     topExpiryTime: topUntil > Date.now() ? topUntil : 0,
+    earnings: earningsOf(offer, offer),
     places,
     placesLeft: Math.max(0, places - taken),
     part: partOf(db, offer, viewer),

@@ -8,7 +8,7 @@ import {levelOf, type Standing, userOf} from '../../people/account/index.ts';
 import {mayWriteTo} from '../../people/relations/index.ts';
 import {tell} from '../messages/index.ts';
 import {levels, readings} from './levels.ts';
-import {offerOf, placesOf, ReleaseMode, takePlace} from './offers.ts';
+import {earningsOf, offerOf, placesOf, ReleaseMode, takePlace} from './offers.ts';
 import {APPOINTED, openToAll} from './publishing.ts';
 
 /** Who takes orders, as the hall knows it. */
@@ -178,11 +178,11 @@ export const appointing = {
         if (!isGone) refuse('这位大师已经回答了，不能更换');
         tell(context, 'appointmentMoved', {from: userId, to: masterId, paipanId: paiPanId});
       }
-      const part = Math.floor((chart.offerAmount * 10) / offer.places);
+      const amount = earningsOf(chart, offer);
       for (const masterId of new Set(appointUserIds)) {
         mustTakeOrders(db, masterId, userId);
         if (!takePlace(db, paiPanId, masterId, true)) refuse(`最多指定 ${offer.places} 位大师`);
-        tell(context, 'appointedToAnswer', {from: userId, to: masterId, paipanId: paiPanId, amount: part});
+        tell(context, 'appointedToAnswer', {from: userId, to: masterId, paipanId: paiPanId, amount});
       }
       db.run('UPDATE offer SET choiceEndsAt = 0 WHERE chartId = ?', paiPanId);
       schedule(db, 'offerOpens', paiPanId, Date.now() + APPOINTED, {chartId: paiPanId});

@@ -2,7 +2,7 @@ import {type JobContext, unschedule} from '../../ground/jobs.ts';
 import {BillKind, purseOf, share} from '../../money/ledger/index.ts';
 import {type Chart, PaipanType} from '../../charts/paipan/index.ts';
 import {tell} from '../messages/index.ts';
-import {offerOf, placesOf} from './offers.ts';
+import {earningsOf, offerOf, placesOf} from './offers.ts';
 
 /** Where the reward of a question lies until it ends. */
 export const rewardOf = (chartId: number) => `offer ${chartId}`;
@@ -22,7 +22,7 @@ export function offerEnds({chartId}: {chartId: number}, context: Teller) {
 
   const about = {desc: chart.desc, userId: chart.userId, paipanId: chartId};
   const reward = chart.offerAmount * 10;
-  const part = Math.floor(reward / offer.places);
+  const part = earningsOf(chart, offer);
   const earners = placesOf(db, chartId).filter(({answeredAt}) => answeredAt !== null);
   const shares = earners.map(({masterId}) => ({
     to: purseOf(masterId),

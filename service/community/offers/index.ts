@@ -12,6 +12,7 @@ export {toldOf} from './feedback.ts';
 export {leastLevel, levels as offerLevels, readings} from './levels.ts';
 export {askOneMaster, publishForNothing, releasePaipan} from './publishing.ts';
 export {
+  earningsOf,
   mayAnswer,
   noteAnswer,
   type Offer,

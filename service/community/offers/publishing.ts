@@ -8,7 +8,7 @@ import type {Goods} from '../../money/orders/index.ts';
 import {tell} from '../messages/index.ts';
 import {rewardOf} from './ending.ts';
 import {leastLevel, levels} from './levels.ts';
-import {type Offer, offerOf, placesOf, ReleaseMode, takePlace} from './offers.ts';
+import {earningsOf, type Offer, offerOf, placesOf, ReleaseMode, takePlace} from './offers.ts';
 
 const DAY = 24 * HOUR;
 const RUNS = 3 * DAY;
@@ -67,9 +67,8 @@ export const releasePaipan: Goods = {
       return {data: {paipanId: chartId, isTwice: true}};
     }
     const level = levelOf(to)!;
-    if (from) raise(db, chart, level, {id, price, paid});
+    if (from) raise(context, chart, level, {id, price, paid});
     else publish(context, chart, level, {price, paid});
-    if (from) for (const {masterId} of placesOf(db, chartId)) raised(context, chart, masterId, price);
     return {data: {paipanId: chartId, isTwice: false}};
   },
 };
@@ -124,8 +123,9 @@ export function askOneMaster(
   letRead(db, chart.id, masterId);
 }
 
-function raise(db: Database, chart: Chart, level: Level, order: {id: number; price: number; paid: number}) {
-  const {masters, leastWords, money, priceLevel, isTop} = level;
+function raise(context: Teller, chart: Chart, level: Level, order: {id: number; price: number; paid: number}) {
+  const {db} = context;
+  const {masters: places, leastWords, money: offerAmount, priceLevel, isTop} = level;
   book(db, {
     key: `raise ${order.id}`,
     from: 'house',
@@ -134,19 +134,19 @@ function raise(db: Database, chart: Chart, level: Level, order: {id: number; pri
     kind: {},
     about: {desc: chart.desc},
   });
-  db.update('chart', chart.id, {priceLevel, offerAmount: money});
+  db.update('chart', chart.id, {priceLevel, offerAmount});
   db.run(
     'UPDATE offer SET places = ?, leastWords = ?, paid = paid + ?, topUntil = ? WHERE chartId = ?',
-    masters,
+    places,
     leastWords,
     order.paid,
     isTop ? chart.offerStopTime : 0,
     chart.id,
   );
+  const amount = earningsOf({offerAmount}, {places});
+  for (const {masterId: to} of placesOf(db, chart.id))
+    tell(context, 'offerRaised', {from: chart.userId, to, paipanId: chart.id, amount});
 }
-
-const raised = (context: Parameters<typeof tell>[0], {id, userId}: Chart, to: number, amount: number) =>
-  tell(context, 'offerRaised', {from: userId, to, paipanId: id, amount});
 
 /** Lets every master take the places that are left. Who was appointed and hasn't answered has lost theirs, and is returned. */
 export function openToAll(context: Teller, chartId: number) {
@@ -162,7 +162,8 @@ export function openToAll(context: Teller, chartId: number) {
 /** Tells the masters who want to hear of new questions, and can answer this one. */
 function announce(context: Teller, chartId: number) {
   const {db} = context;
-  const {userId, offerAmount, priceLevel} = db.get<Chart>('SELECT * FROM chart WHERE id = ?', chartId)!;
+  const chart = db.get<Chart>('SELECT * FROM chart WHERE id = ?', chartId)!;
+  const {userId, priceLevel} = chart;
   const masters = db.all<{userId: number}>(
     `SELECT userId FROM receiveSwitch JOIN standing USING (userId)
      WHERE isOn = 1 AND isNewEnterState = 1 AND masterLevel >= ? AND userId <> ?
@@ -173,7 +174,7 @@ function announce(context: Teller, chartId: number) {
     chartId,
     userId,
   );
-  const amount = Math.floor((offerAmount * 10) / offerOf(db, chartId)!.places);
+  const amount = earningsOf(chart, offerOf(db, chartId)!);
   for (const {userId: to} of masters) tell(context, 'newOffer', {to, paipanId: chartId, amount});
 }
 

@@ -75,7 +75,7 @@ export function showCompletePanDataModal(paiPanData: Incomplete, returnValue: Re
       title={t('bus.release.releaseProcess.completeModal.title')}
       form={data.form}
       isOfBirth={isOfBirth(paiPanData.paiPanTypeId)}
-      isFixed={Boolean(paiPanData.offerState && paiPanData.desc)}
+      fixed={paiPanData.offerState ? paiPanData : undefined}
       tip={t('bus.release.releaseProcess.completeModal.tip')}
       action={t('bus.release.releaseProcess.completeModal.submit')}
       onAction={async () => {

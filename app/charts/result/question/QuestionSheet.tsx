@@ -2,7 +2,7 @@ import {observer} from 'mobx-react-lite';
 import type {ReactNode} from 'react';
 import {StyleSheet, type TextInputProps, View} from 'react-native';
 import {RadioSexButton, UnionPicker} from '../../casting/inputs/index.ts';
-import {lyTypeData, typeDataTitle} from '../../paipan/index.ts';
+import {hasCategory, lyTypeData, type PaiPan, SexEnum, typeDataTitle} from '../../paipan/index.ts';
 import {AdaptorText} from '../../../ground/kit/AdaptorText.tsx';
 import {Input} from '../../../ground/kit/Input.tsx';
 import {Sheet} from '../../../ground/kit/Sheet.tsx';
@@ -16,8 +16,8 @@ type Props = {
   title: string;
   form: QuestionForm;
   tip?: string;
-  /** Masters answer this question for a reward: it stays as it is. */
-  isFixed?: boolean;
+  /** What masters know already who answer for a reward: it stays as it is. */
+  fixed?: Partial<Pick<PaiPan, 'desc' | 'type1' | 'type2' | 'sex'>>;
   /** A chart of a birth tells the age itself. */
   isOfBirth?: boolean;
   /** Names the act. */
@@ -32,7 +32,7 @@ export const QuestionSheet = observer(function QuestionSheet({
   title,
   form,
   tip,
-  isFixed = false,
+  fixed: {desc = '', type1 = 0, type2 = 0, sex = SexEnum.secret} = {},
   isOfBirth = false,
   action,
   onAction,
@@ -49,24 +49,28 @@ export const QuestionSheet = observer(function QuestionSheet({
             placeholder={text('descPlaceholder')}
             maxLength={descLimit}
             multiline
-            editable={!isFixed}
+            editable={!desc}
           />
         </Line>
-        <Line label={text('type')}>
-          <UnionPicker
-            title={text('type')}
-            placeholder={text('typePlaceholder')}
-            data={lyTypeData}
-            levels={typeDataTitle}
-            value={form.typeIds}
-            onChange={form.onTypeSelected}
-          />
-        </Line>
-        <Line label={text('sex')}>
-          <View style={styles.sex}>
-            <RadioSexButton value={form.sex} onChange={form.setSex} />
-          </View>
-        </Line>
+        {!hasCategory({type1, type2}) && (
+          <Line label={text('type')}>
+            <UnionPicker
+              title={text('type')}
+              placeholder={text('typePlaceholder')}
+              data={lyTypeData}
+              levels={typeDataTitle}
+              value={form.typeIds}
+              onChange={form.onTypeSelected}
+            />
+          </Line>
+        )}
+        {sex === SexEnum.secret && (
+          <Line label={text('sex')}>
+            <View style={styles.sex}>
+              <RadioSexButton value={form.sex} onChange={form.setSex} />
+            </View>
+          </Line>
+        )}
         {!isOfBirth && (
           <Line label={text('age')}>
             <Answer
