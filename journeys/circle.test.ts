@@ -21,7 +21,7 @@ test('a topic is written, answered on another phone, and its writer hears of it'
   await reader.open();
   await reader.getByRole('tab', {name: '易圈'}).click();
   await reader.getByText('考完之后该不该换城市？').click();
-  await reader.tap('说说您的看法');
+  await reader.tap('写回复');
   await reader.getByPlaceholder('说说您的看法').fill('先睡个好觉，再起一卦。');
   await reader.tap('发送');
   await reader.getByText('先睡个好觉，再起一卦。').waitFor();

@@ -19,6 +19,7 @@ import {publicDown} from './entrance/apps/index.ts';
 import {siteNotice2} from './community/notices/index.ts';
 import {
   bzExprBbsAction,
+  exprInformationFlow,
   easyBbsAction,
   easyForumAction,
   easyGoldAction,
@@ -111,6 +112,7 @@ export const actions = {
   easyTopicAction: {...circleNews, ...forumTopics},
   emq,
   exclusiveReport,
+  exprInformationFlow,
   ExclusiveReportAction,
   errorLog,
   fateChangeAdvice,

@@ -3,13 +3,15 @@ import {observer} from 'mobx-react-lite';
 import {Image, StyleSheet, View} from 'react-native';
 import {AdvertiseController} from '../../entrance/adverts/index.ts';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
+import {Card} from '../../ground/kit/Card.tsx';
 import {Menu} from '../../ground/kit/Menu.tsx';
 import {Press} from '../../ground/kit/Press.tsx';
 import {Sign} from '../../ground/kit/Sign.tsx';
 import {gotoNamed} from '../../ground/shell/powers.ts';
 import {logEvent} from '../../ground/shell/statistics.ts';
-import {colours, space, type} from '../../ground/skins/look.ts';
+import {colours, type} from '../../ground/skins/look.ts';
 import type {CircleAdverts} from './CircleAdverts.ts';
+import {Mark} from './Mark.tsx';
 
 /** An advert among the topics. It says that it is one, and goes for good when the reader doesn't want any. */
 export const AdvertTopic = observer(function AdvertTopic({adverts}: {adverts: CircleAdverts}) {
@@ -25,7 +27,7 @@ export const AdvertTopic = observer(function AdvertTopic({adverts}: {adverts: Ci
     {text: '举报', onPress: () => void gotoNamed('accusation', {content: name})},
   ];
   return (
-    <View style={styles.card}>
+    <Card>
       <Press role="link" aria-label={name} style={styles.content} onPress={open}>
         <AdaptorText numberOfLines={2} style={styles.name}>
           {name}
@@ -33,7 +35,7 @@ export const AdvertTopic = observer(function AdvertTopic({adverts}: {adverts: Ci
         <Image source={source} resizeMode="cover" style={styles.picture} />
       </Press>
       <View style={styles.foot}>
-        <AdaptorText style={styles.mark}>广告</AdaptorText>
+        <Mark>广告</Mark>
         {advertStatistic.showNum > 0 && <AdaptorText style={styles.note}>{advertStatistic.showNum} 阅读</AdaptorText>}
         <View style={styles.close}>
           <Menu label="关闭广告" rows={rows}>
@@ -41,31 +43,15 @@ export const AdvertTopic = observer(function AdvertTopic({adverts}: {adverts: Ci
           </Menu>
         </View>
       </View>
-    </View>
+    </Card>
   );
 });
 
 const styles = StyleSheet.create({
-  card: {
-    margin: space.margin,
-    marginBottom: 0,
-    padding: space.padding,
-    borderRadius: space.radius,
-    backgroundColor: colours.card,
-  },
   content: {alignItems: 'stretch', gap: 10},
   name: {fontSize: type.body, lineHeight: 24, fontWeight: '600', color: colours.ink},
   picture: {width: '100%', height: 90, borderRadius: 8},
   foot: {flexDirection: 'row', alignItems: 'center', gap: 8, marginTop: 10},
-  mark: {
-    paddingHorizontal: 6,
-    borderRadius: 4,
-    overflow: 'hidden',
-    fontSize: type.caption,
-    lineHeight: 18,
-    color: colours.soft,
-    backgroundColor: colours.ground,
-  },
   note: {fontSize: type.side, color: colours.faint},
   // As large as a finger, in a line that is not.
   close: {marginLeft: 'auto', marginVertical: -12, marginRight: -12},

@@ -1,22 +1,33 @@
 import SquarePen from 'lucide-react-native/icons/square-pen';
+import {observer} from 'mobx-react-lite';
 import {useEffect, useState} from 'react';
-import {StyleSheet} from 'react-native';
+import {StyleSheet, View} from 'react-native';
+import {AskToo} from '../../charts/paipan/index.ts';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Button} from '../../ground/kit/Button.tsx';
+import {confirm} from '../../ground/kit/Confirm.tsx';
 import {LoadedPage} from '../../ground/kit/LoadedPage.tsx';
+import {Menu} from '../../ground/kit/Menu.tsx';
 import {Page} from '../../ground/kit/Page.tsx';
 import {Pager} from '../../ground/kit/Pager.tsx';
 import {SimpleTabBar} from '../../ground/kit/SimpleTabBar.tsx';
 import {EmptyState} from '../../ground/kit/States.tsx';
 import {TitleButton} from '../../ground/kit/Title.tsx';
+import {Toast} from '../../ground/kit/Toast.tsx';
 import {usePageData} from '../../ground/kit/usePageData.ts';
 import {ask} from '../../ground/network/ask.ts';
 import type {Reply} from '../../ground/network/contract.ts';
 import {emitter} from '../../ground/shell/ListenerManager.ts';
+import {lazyPage} from '../../ground/shell/pages.ts';
 import {gotoCheck} from '../../ground/shell/powers.ts';
+import {router} from '../../ground/shell/router.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
+import {userZyDataStore} from '../../people/account/index.ts';
+import {ownBoards} from './ownBoards.ts';
 import {BOARD_CHANGED, digestForumId, recommendForumId} from './records.ts';
 import {TopicList} from './TopicList.tsx';
+
+const FateOutcomes = lazyPage(() => import('./FateOutcomes.tsx'), 'FateOutcomes');
 
 type Board = Reply<'easyBbsAction', 'getBbsData'>['bbsData'];
 
@@ -25,37 +36,93 @@ const [WAITING, MEMBER] = [1, 2];
 /** A board by itself. Who isn't in a closed one reads what it is for, and how to get in. */
 export function BoardHomePage() {
   const {gid} = usePageData<'bbsHomePage'>();
+  return <BoardPage gid={Number(gid)} />;
+}
+
+/** The same, beginning with what has come true for people of one birth. */
+export function SameFateMessage() {
+  const {gid} = usePageData<'sameFateMessage'>();
+  return <BoardPage gid={Number(gid)} first={1} />;
+}
+
+function BoardPage({gid, first}: {gid: number; first?: number}) {
   const [change, count] = useState(0);
   useEffect(() => {
     const changed = emitter.addListener(BOARD_CHANGED, () => count(before => before + 1));
     return () => changed.remove();
   }, []);
-  const load = async () => (await ask('easyBbsAction', 'getBbsData', {bbsGid: Number(gid)})).bbsData;
+  const load = async () => (await ask('easyBbsAction', 'getBbsData', {bbsGid: gid})).bbsData;
   return (
     <LoadedPage key={change} load={load} title="圈子">
-      {board => (board.memberState === MEMBER ? <Home board={board} /> : <Outside board={board} />)}
+      {board =>
+        board.memberState === MEMBER ? (
+          <Home board={board} first={board.isFate ? first : 0} />
+        ) : (
+          <Outside board={board} />
+        )
+      }
     </LoadedPage>
   );
 }
 
-const figuresOf = ({totalMessages, totalRegisteredUsers, isClosed}: Board) =>
-  [isClosed ? `${totalRegisteredUsers} 人` : undefined, `${totalMessages} 个主题`].filter(Boolean).join(' · ');
+const figuresOf = ({totalMessages, totalRegisteredUsers}: Board) =>
+  [totalRegisteredUsers && `${totalRegisteredUsers} 人`, `${totalMessages} 个主题`].filter(Boolean).join(' · ');
 
-function Home({board}: {board: Board}) {
-  const {gid, bbsName, about} = board;
-  const write = (
-    <TitleButton icon={SquarePen} onPress={() => void gotoCheck('postingPage', undefined, {gid})}>
-      发主题
-    </TitleButton>
+function Home({board, first}: {board: Board; first?: number}) {
+  const {gid, bbsName, about, isClosed, isFate} = board;
+  const leave = async () => {
+    const content = isFate ? '以后可以再加入' : '再进来需要重新申请';
+    if (!(await confirm({title: `退出${bbsName}？`, content, action: '退出', danger: true}))) return;
+    await ask('easyBbsAction', 'attentionBbs', {bbsGid: gid}, {busy: true});
+    void ownBoards.load().catch(() => {});
+    router.goBack();
+    Toast.show(`已退出${bbsName}`);
+  };
+  const buttons = (
+    <View style={styles.buttons}>
+      <TitleButton icon={SquarePen} onPress={() => void gotoCheck('postingPage', undefined, {gid})}>
+        发主题
+      </TitleButton>
+      {isClosed && (
+        <Menu rows={[{text: `退出${bbsName}`, danger: true, onPress: () => void leave().catch(() => {})}]} />
+      )}
+    </View>
   );
   return (
-    <Page title={bbsName} scrolls={false} right={write}>
-      <AdaptorText style={styles.about}>{[figuresOf(board), about].filter(Boolean).join('\n')}</AdaptorText>
-      <Pager tabs={['最新', '精华']} bar={controls => <SimpleTabBar {...controls} />}>
+    <Page title={bbsName} scrolls={false} right={buttons}>
+      <View style={styles.head}>
+        <AdaptorText style={styles.about}>{[figuresOf(board), about].filter(Boolean).join('\n')}</AdaptorText>
+        {!isClosed && <Follow board={board} />}
+      </View>
+      <Pager
+        initialPage={first}
+        tabs={['最新', isFate ? '应验' : '精华']}
+        bar={controls => <SimpleTabBar {...controls} />}
+      >
         <TopicList gid={gid} forumId={recommendForumId} />
-        <TopicList gid={gid} forumId={digestForumId} />
+        {isFate ? <FateOutcomes gid={gid} /> : <TopicList gid={gid} forumId={digestForumId} />}
       </Pager>
+      {!isClosed && <Ask />}
     </Page>
+  );
+}
+
+const Ask = observer(() => !userZyDataStore.isPassExam() && <AskToo type1={-1} />);
+
+/** What is new in a board that one follows is marked in the circle. */
+function Follow({board}: {board: Board}) {
+  const [isFollowed, setFollowed] = useState(board.isAttention);
+  const toggle = async () => {
+    const asked = {bbsGid: board.gid};
+    const reply = await ask('easyBbsAction', 'attentionBbs', asked, {busy: true, reason: '登录后关注版块'});
+    setFollowed(reply.isAttention);
+    Toast.show(reply.isAttention ? '已关注，有新主题时会在“圈子”里标出' : '已取消关注');
+    await ownBoards.load();
+  };
+  return (
+    <Button small kind={isFollowed ? 'plain' : 'soft'} onPress={() => toggle().catch(() => {})}>
+      {isFollowed ? '已关注' : '关注'}
+    </Button>
   );
 }
 
@@ -77,12 +144,15 @@ function Outside({board}: {board: Board}) {
 }
 
 const styles = StyleSheet.create({
-  about: {
+  buttons: {flexDirection: 'row'},
+  head: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 12,
+    minHeight: 44,
     paddingHorizontal: space.padding,
     paddingBottom: 10,
-    fontSize: type.side,
-    lineHeight: 20,
-    color: colours.soft,
     backgroundColor: colours.card,
   },
+  about: {flex: 1, fontSize: type.side, lineHeight: 20, color: colours.soft},
 });

@@ -5,6 +5,7 @@ import {NavigationContext} from '@react-navigation/native';
 import {observer} from 'mobx-react-lite';
 import {useContext, useEffect, useEffectEvent, useState} from 'react';
 import {StyleSheet, View} from 'react-native';
+import {AskToo} from '../../charts/paipan/index.ts';
 import {Chips} from '../../ground/kit/Chips.tsx';
 import {Loaded} from '../../ground/kit/Loaded.tsx';
 import {Page} from '../../ground/kit/Page.tsx';
@@ -19,8 +20,10 @@ import {loadBoards} from './boards.ts';
 import {Circles} from './Circles.tsx';
 import {Config} from './Config.ts';
 import {type Board, recommendForumId} from './records.ts';
+import {ownBoards} from './ownBoards.ts';
 import {shownBoard} from './shownBoard.ts';
 import {TopicList} from './TopicList.tsx';
+import {useFreshBoards} from './useFreshBoards.ts';
 
 /** Where people talk when nobody casts. */
 export const CirclePage = observer(function CirclePage() {
@@ -35,6 +38,7 @@ export const CirclePage = observer(function CirclePage() {
       </TitleButton>
     </View>
   );
+  useFreshBoards();
   const navigation = useContext(NavigationContext);
   useEffect(() => {
     void taskStore.count();
@@ -71,9 +75,16 @@ const Boards = observer(function Boards({boards: all, onEnter}: {boards: readonl
   return (
     <>
       <View style={{backgroundColor: colours.card}}>
-        <Chips oneLine names={[...boards.map(({name}) => name), '圈子']} chosen={chosen} onChoose={shownBoard.set} />
+        <Chips
+          oneLine
+          names={[...boards.map(({name}) => name), '圈子']}
+          news={[...boards.map(() => false), ownBoards.unreadNum > 0]}
+          chosen={chosen}
+          onChoose={shownBoard.set}
+        />
       </View>
       {board ? <Topics key={board.gid} board={board} onEnter={onEnter} /> : <Circles />}
+      {board && !userZyDataStore.isPassExam() && <AskToo type1={-1} />}
     </>
   );
 });

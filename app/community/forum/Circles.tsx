@@ -1,11 +1,10 @@
 import CalendarDays from 'lucide-react-native/icons/calendar-days';
 import Clock from 'lucide-react-native/icons/clock';
+import MessagesSquare from 'lucide-react-native/icons/messages-square';
 import Moon from 'lucide-react-native/icons/moon';
 import Sun from 'lucide-react-native/icons/sun';
 import Users from 'lucide-react-native/icons/users';
-import {NavigationContext} from '@react-navigation/native';
 import {observer} from 'mobx-react-lite';
-import {useContext, useEffect, useState} from 'react';
 import {ScrollView, StyleSheet} from 'react-native';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Button} from '../../ground/kit/Button.tsx';
@@ -16,85 +15,73 @@ import {Loaded} from '../../ground/kit/Loaded.tsx';
 import {Page} from '../../ground/kit/Page.tsx';
 import {Row} from '../../ground/kit/Row.tsx';
 import {ask} from '../../ground/network/ask.ts';
-import type {Reply} from '../../ground/network/contract.ts';
-import {emitter, ListenerManager} from '../../ground/shell/ListenerManager.ts';
 import {loggedIn} from '../../ground/shell/loggedIn.ts';
-import {currentLogin} from '../../ground/shell/login.ts';
 import {router} from '../../ground/shell/router.ts';
 import {colours, type} from '../../ground/skins/look.ts';
 import {checkUserInfo} from '../../people/profiles/index.ts';
 import {Config} from './Config.ts';
+import {type OwnBoard, ownBoards} from './ownBoards.ts';
+import {useFreshBoards} from './useFreshBoards.ts';
 
-type Fates = Reply<'bzExprBbsAction', 'getBbsListByUserId'>['bbsList'];
-
-/** For the year, the month, the day and the hour. */
-const signs = [Sun, Moon, CalendarDays, Clock];
+/** For boards of no birth, and for the year, the month, the day and the hour of one. */
+const signs = [MessagesSquare, Sun, Moon, CalendarDays, Clock];
 const open = (gid: number) => router.push('bbsHomePage', {gid});
 
-const load = async () =>
-  currentLogin.isLogged() ? (await ask('bzExprBbsAction', 'getBbsListByUserId')).bbsList : ([] as Fates);
+/** Boards that one belongs to: by birth, because one has been let in, or because one follows them. */
+export const Circles = () => (
+  <ScrollView>
+    <Loaded load={() => ownBoards.first()}>{() => <Own />}</Loaded>
+  </ScrollView>
+);
 
-/** Boards that one belongs to: by birth, or because one has been let in. */
-export function Circles() {
+export function CirclesPage() {
+  useFreshBoards();
   return (
-    <ScrollView>
-      <Loaded load={load}>{fates => <Own first={fates} />}</Loaded>
-      <Rows>
-        {Config.closedBoards.map(({gid, name, note}) => (
-          <Row key={gid} icon={<Disc icon={Users} kind="gold" />} title={name} note={note} onPress={() => open(gid)} />
-        ))}
-      </Rows>
-    </ScrollView>
+    <Page title="圈子" scrolls={false}>
+      <Circles />
+    </Page>
   );
 }
 
-export const CirclesPage = () => (
-  <Page title="圈子" scrolls={false}>
-    <Circles />
-  </Page>
+const Own = observer(function Own() {
+  const {boards} = ownBoards;
+  const fates = boards.filter(board => board.type > 0);
+  const others = boards.filter(board => board.type === 0);
+  const closed = Config.closedBoards.filter(({gid}) => !others.some(({bzExprId}) => bzExprId === gid));
+  return (
+    <>
+      {fates.length ? <Rows>{fates.map(toRow)}</Rows> : <Join />}
+      <Rows>
+        {others.map(toRow)}
+        {closed.map(({gid, name, note}) => (
+          <Row key={gid} icon={<Disc icon={Users} kind="gold" />} title={name} note={note} onPress={() => open(gid)} />
+        ))}
+      </Rows>
+    </>
+  );
+});
+
+const toRow = ({bzExprId, type: pillar, oldBbsName, totalRegisteredUsers, totalMessages, unreadNum}: OwnBoard) => (
+  <Row
+    key={bzExprId}
+    icon={<Disc icon={signs[pillar]} kind="accent" />}
+    title={oldBbsName}
+    note={`${totalRegisteredUsers} 人 · ${totalMessages} 个主题`}
+    dot={unreadNum > 0}
+    onPress={() => open(bzExprId)}
+  />
 );
 
-/** There may be other news whenever it is come back to, and another user after a login. */
-function Own({first}: {first: Fates}) {
-  const navigation = useContext(NavigationContext);
-  const [fates, show] = useState(first);
-  const refresh = () => void load().then(show, () => {});
-  useEffect(() => {
-    const login = emitter.addListener(ListenerManager.NAME.login, refresh);
-    const forget = navigation?.addListener('focus', refresh);
-    return () => {
-      login.remove();
-      forget?.();
-    };
-  }, [navigation]);
-  return fates.length ? <Fates fates={fates} /> : <Join onJoined={refresh} />;
-}
-
-const Fates = ({fates}: {fates: Fates}) => (
-  <Rows>
-    {fates.map(({bzExprId, type: pillar, oldBbsName, totalRegisteredUsers, totalMessages, unreadNum}) => (
-      <Row
-        key={bzExprId}
-        icon={<Disc icon={signs[pillar - 1]} kind="accent" />}
-        title={oldBbsName}
-        note={`${totalRegisteredUsers} 人 · ${totalMessages} 个主题`}
-        dot={unreadNum > 0}
-        onPress={() => open(bzExprId)}
-      />
-    ))}
-  </Rows>
-);
-
-const Join = observer(function Join({onJoined}: {onJoined(): void}) {
+function Join() {
   const join = async () => {
     const question = {
       title: '加入同命圈？',
-      content: '圈里只有与您同柱的人。您在里面发言，他们就知道您也是',
+      content: '圈里只有与您同柱的人。您在里面的发言、您公开的占问应没应验，他们都看得到',
       action: '加入',
     };
     if (!(await confirm(question))) return;
     await ask('bzExprBbsAction', 'joinSameFate', {}, {busy: true});
-    onJoined();
+    await ownBoards.load();
   };
   const start = async () => {
     if (await loggedIn('登录后加入同命圈')) await checkUserInfo(() => void join().catch(() => {}));
@@ -109,7 +96,7 @@ const Join = observer(function Join({onJoined}: {onJoined(): void}) {
       </Button>
     </Card>
   );
-});
+}
 
 const styles = StyleSheet.create({
   text: {marginBottom: 16, fontSize: type.text, lineHeight: 24, color: colours.soft},

@@ -12,6 +12,7 @@ import {gotoNamed} from '../../ground/shell/powers.ts';
 import {timestampFormatForSystem} from '../../ground/shell/timeTexts.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
 import {LevelMark} from './LevelMark.tsx';
+import {Mark} from './Mark.tsx';
 import {PostContent} from './PostContent.tsx';
 import {PostMenu} from './PostMenu.tsx';
 import type {Post} from './records.ts';
@@ -45,7 +46,7 @@ export const Floor = observer(function Floor({post, place, store, isOpened = fal
           <AdaptorText asWritten numberOfLines={1} style={styles.name}>
             {user.name}
           </AdaptorText>
-          {isAuthor && <Mark>楼主</Mark>}
+          {isAuthor && <Mark kind="accent">楼主</Mark>}
           <LevelMark user={user} />
           <AdaptorText style={[styles.note, styles.end]}>{place} 楼</AdaptorText>
           <View style={styles.menu}>
@@ -91,12 +92,6 @@ export const Floor = observer(function Floor({post, place, store, isOpened = fal
   );
 });
 
-const Mark = ({children}: {children: string}) => (
-  <AdaptorText style={[styles.mark, {color: colours.accentStrong, backgroundColor: colours.accentSoft}]}>
-    {children}
-  </AdaptorText>
-);
-
 /** Something that was said within a floor. A press answers it. */
 const Word = ({post, store, onPress}: {post: Post; store: TopicStore; onPress(): void}) => (
   <Press style={styles.word} onPress={onPress}>
@@ -104,7 +99,7 @@ const Word = ({post, store, onPress}: {post: Post; store: TopicStore; onPress():
       <AdaptorText asWritten numberOfLines={1} style={styles.name}>
         {post.user.name}
       </AdaptorText>
-      {post.isAuthor && <Mark>楼主</Mark>}
+      {post.isAuthor && <Mark kind="accent">楼主</Mark>}
       {post.toUser && (
         <AdaptorText asWritten numberOfLines={1} style={[styles.note, styles.shrinks]}>
           回复 {post.toUser.name}
@@ -133,7 +128,6 @@ const styles = StyleSheet.create({
   // As large as a finger, in a line that is not.
   menu: {marginVertical: -10, marginRight: -10},
   note: {fontSize: type.side, color: colours.faint},
-  mark: {paddingHorizontal: 6, borderRadius: 4, overflow: 'hidden', fontSize: type.caption, lineHeight: 18},
   foot: {flexDirection: 'row', alignItems: 'center', gap: 18, marginTop: 8},
   time: {flexGrow: 1},
   act: {fontSize: type.side, color: colours.soft},

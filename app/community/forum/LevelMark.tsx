@@ -1,9 +1,7 @@
-import {StyleSheet} from 'react-native';
-import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {showCustomConfirm} from '../../ground/kit/Confirm.tsx';
 import {Press} from '../../ground/kit/Press.tsx';
 import {gotoNamed} from '../../ground/shell/powers.ts';
-import {colours, type} from '../../ground/skins/look.ts';
+import {Mark} from './Mark.tsx';
 import type {Post} from './records.ts';
 
 /** How far a writer has come in the circle; a press tells how to get there. Nothing beside those without a name. */
@@ -17,19 +15,7 @@ export function LevelMark({user: {name, userLevel}}: Pick<Post, 'user'>) {
     });
   return (
     <Press reach={12} onPress={explain}>
-      <AdaptorText style={styles.mark}>{userLevel.levelName}</AdaptorText>
+      <Mark>{userLevel.levelName}</Mark>
     </Press>
   );
 }
-
-const styles = StyleSheet.create({
-  mark: {
-    paddingHorizontal: 6,
-    borderRadius: 4,
-    overflow: 'hidden',
-    fontSize: type.caption,
-    lineHeight: 18,
-    color: colours.soft,
-    backgroundColor: colours.ground,
-  },
-});

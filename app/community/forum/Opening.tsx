@@ -16,6 +16,7 @@ import {router} from '../../ground/shell/router.ts';
 import {timestampFormatForSystem} from '../../ground/shell/timeTexts.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
 import {reward} from '../../money/rewards/index.ts';
+import {userZyDataStore} from '../../people/account/index.ts';
 import {AttentionButton} from '../../people/relations/index.ts';
 import {PostContent} from './PostContent.tsx';
 import type {Topic} from './records.ts';
@@ -68,11 +69,18 @@ export const Opening = observer(function Opening({store, onLayout}: Props) {
           </View>
         ))}
         {tags.length > 0 && <AdaptorText style={styles.tags}>{tags.map(tag => `#${tag}`).join(' ')}</AdaptorText>}
-        {!isOwn && user.id > 0 && post.isBuy && (
-          <View style={styles.thanks}>
-            <Button small kind="soft" onPress={thank}>
-              {rewards.length ? `赞赏作者（${rewards.length}）` : '赞赏作者'}
-            </Button>
+        {!isOwn && (
+          <View style={styles.acts}>
+            {user.id > 0 && post.isBuy && (
+              <Button small kind="soft" onPress={thank}>
+                {rewards.length ? `赞赏作者（${rewards.length}）` : '赞赏作者'}
+              </Button>
+            )}
+            {!userZyDataStore.isPassExam() && (
+              <Button small kind="plain" onPress={() => gotoNamed('guideMeasurePage', {type1: -1})}>
+                我也要问
+              </Button>
+            )}
           </View>
         )}
         {upSum > 0 && <Voters id={topic.topicId} latest={store.voters} sum={upSum} />}
@@ -120,7 +128,7 @@ const styles = StyleSheet.create({
   readingsText: {fontSize: type.side},
   chart: {marginTop: 12, borderRadius: space.radius, backgroundColor: colours.ground, overflow: 'hidden'},
   tags: {marginTop: 12, fontSize: type.side, color: colours.soft},
-  thanks: {alignItems: 'center', marginTop: 20},
+  acts: {flexDirection: 'row', justifyContent: 'center', gap: 12, marginTop: 20},
   next: {
     flexDirection: 'row',
     alignItems: 'center',

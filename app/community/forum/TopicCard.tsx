@@ -1,21 +1,21 @@
 import Eye from 'lucide-react-native/icons/eye';
 import MessageSquare from 'lucide-react-native/icons/message-square';
 import ThumbsUp from 'lucide-react-native/icons/thumbs-up';
-import type {ComponentType} from 'react';
 import {Image, StyleSheet, View, type ViewStyle} from 'react-native';
 import {Hexagram} from '../../charts/paipan/index.ts';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Avatar} from '../../ground/kit/Avatar.tsx';
+import {Card} from '../../ground/kit/Card.tsx';
 import {coinText} from '../../ground/kit/money.ts';
 import {VideoStill} from '../../ground/kit/pictures/ImageBrowse.tsx';
-import {Press} from '../../ground/kit/Press.tsx';
-import {Sign} from '../../ground/kit/Sign.tsx';
 import {DomainUtil} from '../../ground/network/DomainUtil.ts';
 import {isVideo} from '../../ground/shell/checks.ts';
 import {gotoCheck} from '../../ground/shell/powers.ts';
 import {timestampFormat} from '../../ground/shell/timeTexts.ts';
-import {colours, space, type} from '../../ground/skins/look.ts';
-import {countText, type Topic} from './records.ts';
+import {colours, type} from '../../ground/skins/look.ts';
+import {Count} from './Count.tsx';
+import {Mark} from './Mark.tsx';
+import type {Topic} from './records.ts';
 
 const PICTURES = 3;
 
@@ -32,13 +32,9 @@ export function TopicCard({topic}: {topic: Topic}) {
     topic.isToping ? '置顶' : undefined,
     topic.isDigesting ? '精华' : undefined,
     topic.isAllSell && !topic.isBuy ? coinText(topic.price) : undefined,
-  ].filter(Boolean);
+  ].filter(mark => mark !== undefined);
   return (
-    <Press
-      style={styles.card}
-      pressedStyle={styles.pressed}
-      onPress={() => void gotoCheck('topicPage', undefined, {topicId})}
-    >
+    <Card onPress={() => void gotoCheck('topicPage', undefined, {topicId})}>
       <View style={styles.head}>
         <Avatar source={{uri: user.headPhotoSource}} name={user.name} size={24} />
         <AdaptorText asWritten numberOfLines={1} style={styles.name}>
@@ -69,16 +65,16 @@ export function TopicCard({topic}: {topic: Topic}) {
         <View style={styles.marks}>
           <AdaptorText style={styles.note}>{forumName}</AdaptorText>
           {marks.map(mark => (
-            <AdaptorText key={mark} style={styles.mark}>
+            <Mark key={mark} kind="gold">
               {mark}
-            </AdaptorText>
+            </Mark>
           ))}
         </View>
         <Count icon={Eye} count={totalViews} label="浏览" />
         <Count icon={MessageSquare} count={totalReplies} label="回复" />
         <Count icon={ThumbsUp} count={upSum} label="赞" />
       </View>
-    </Press>
+    </Card>
   );
 }
 
@@ -104,23 +100,7 @@ const Chart = ({chart: {desc, figure}, more}: {chart: Attached; more: number}) =
   </View>
 );
 
-const Count = ({icon, count, label}: {icon: ComponentType<any>; count: number; label: string}) => (
-  <View role="img" aria-label={`${count} ${label}`} style={styles.count}>
-    <Sign icon={icon} size={14} color={colours.faint} />
-    <AdaptorText style={styles.note}>{countText(count)}</AdaptorText>
-  </View>
-);
-
 const styles = StyleSheet.create({
-  card: {
-    alignItems: 'stretch',
-    margin: space.margin,
-    marginBottom: 0,
-    padding: space.padding,
-    borderRadius: space.radius,
-    backgroundColor: colours.card,
-  },
-  pressed: {opacity: 0.7},
   head: {flexDirection: 'row', alignItems: 'center', gap: 8},
   name: {flexShrink: 1, flexGrow: 1, fontSize: type.side, color: colours.soft},
   note: {fontSize: type.side, color: colours.faint, fontVariant: ['tabular-nums']},
@@ -150,14 +130,4 @@ const styles = StyleSheet.create({
   whole: {width: '100%', height: '100%'},
   foot: {flexDirection: 'row', alignItems: 'center', gap: 14, marginTop: 10},
   marks: {flexGrow: 1, flexDirection: 'row', alignItems: 'center', gap: 6},
-  mark: {
-    paddingHorizontal: 6,
-    borderRadius: 4,
-    overflow: 'hidden',
-    fontSize: type.caption,
-    lineHeight: 18,
-    color: colours.gold,
-    backgroundColor: colours.goldSoft,
-  },
-  count: {flexDirection: 'row', alignItems: 'center', gap: 4},
 });

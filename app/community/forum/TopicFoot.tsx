@@ -36,16 +36,19 @@ export const TopicFoot = observer(function TopicFoot({store, isAtReplies, onWrit
       () => {},
     );
   const share = () =>
-    shareManger.showShareModal({
-      title: firstPost.subject,
-      desc: firstPost.summaryText,
-      webpageUrl: DomainUtil.getUrl(`/?name=topicPage&pageParams=${encodeURIComponent(JSON.stringify({topicId}))}`),
-    });
+    shareManger.showShareModal(
+      {
+        title: firstPost.subject,
+        desc: firstPost.summaryText,
+        webpageUrl: DomainUtil.getUrl(`/?name=topicPage&pageParams=${encodeURIComponent(JSON.stringify({topicId}))}`),
+      },
+      () => store.tellSharing(),
+    );
   return (
     <View style={styles.foot}>
       <Press style={styles.field} onPress={onWrite}>
         <AdaptorText numberOfLines={1} style={styles.placeholder}>
-          说说您的看法
+          写回复
         </AdaptorText>
       </Press>
       {isAtReplies ? (

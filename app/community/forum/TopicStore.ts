@@ -69,6 +69,11 @@ export class TopicStore {
     void ask('userTask', 'zyCircleBrowse', read).catch(() => {});
   }
 
+  /** Counts for the reader's tasks as well. */
+  tellSharing() {
+    if (currentLogin.isLogged()) void ask('userTask', 'zyCircleShare', {topicId: this.topicId}).catch(() => {});
+  }
+
   /** Others' floors are closed to who hasn't opened them, and opening them costs the right to write one. */
   get isNeedUnlock() {
     return this.topic !== undefined && Date.now() < this.topic.writeReadEndTime && !this.topic.isUnlock;

@@ -14,6 +14,8 @@ declare module '../../ground/shell/pages.ts' {
     upUserPage: {id: number};
     /** A board by itself. */
     bbsHomePage: {gid: number};
+    /** What has come true for people of one birth, in their board. */
+    sameFateMessage: {gid: number};
     bbsApplyPage: {gid: number; name?: string};
     /** What somebody has written; one's own without an id. */
     myTopic: {userId?: number} | void;
@@ -47,6 +49,7 @@ export function initForum() {
     releaseArticlePage: {screen: lazyPage(() => import('./PostingPage.tsx'), 'ReleaseArticlePage')},
     upUserPage: {access, screen: lazyPage(() => import('./Voters.tsx'), 'VotersPage')},
     bbsHomePage: {access, screen: lazyPage(() => import('./BoardHomePage.tsx'), 'BoardHomePage')},
+    sameFateMessage: {screen: lazyPage(() => import('./BoardHomePage.tsx'), 'SameFateMessage')},
     bbsApplyPage: {screen: lazyPage(() => import('./BoardApplyPage.tsx'), 'BoardApplyPage')},
     sameLifeCircleHome: {access, screen: lazyPage(() => import('./Circles.tsx'), 'CirclesPage')},
     myTopic: {access, screen: lazyPage(() => import('./MyTopicPage.tsx'), 'MyTopicPage')},

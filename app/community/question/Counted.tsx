@@ -5,8 +5,10 @@ import {colours, type} from '../../ground/skins/look.ts';
 import {COUNTERS} from './evaluations.ts';
 import type {BigData} from './records.ts';
 
+type Counters = Partial<Pick<BigData, (typeof COUNTERS)[number][1]>>;
+
 /** How those judged a reading whose charts came to it. */
-export function Counted({reading}: {reading: BigData}) {
+export function Counted({reading}: {reading: Counters}) {
   const counts = COUNTERS.map(([evaluation, name]) => ({evaluation, count: reading[name] ?? 0}));
   const all = counts.reduce((sum, {count}) => sum + count, 0);
   if (!all) return null;

@@ -125,8 +125,8 @@ export const Reading = observer(function Reading({thread, reading, isWhole = fal
               </AdaptorText>
             </Press>
           ))}
-          {!isWhole && extraReplys.length === Config.reply.replyFloor.showNum && (
-            <Press reach={8} onPress={() => openReading(thread.chart, reading)}>
+          {extraReplys.length >= Config.reply.replyFloor.showNum && (
+            <Press reach={8} onPress={() => void gotoCheck('labDetailPage', undefined, {labId: reading.exprId})}>
               <AdaptorText style={[styles.other, {color: colours.accentStrong}]}>
                 {t('bus.question.moreElsewhere')}
               </AdaptorText>

@@ -8,6 +8,8 @@ declare module '../../ground/shell/pages.ts' {
     floorDetailPage: {paiPanId: number; shareKey?: string; paiPanReplyId?: number; lySubExprId?: number};
     /** All that the service has read from a chart. */
     bigDataPage: {paiPanId: number; shareKey?: string};
+    /** How one of these has done for everybody. */
+    labDetailPage: {labId: number};
   }
 }
 
@@ -20,5 +22,6 @@ export function initQuestion() {
       access: AccessType.ANON,
     },
     bigDataPage: {screen: lazyPage(() => import('./BigDataPage.tsx'), 'BigDataPage'), access: AccessType.ANON},
+    labDetailPage: {screen: lazyPage(() => import('./LabDetailPage.tsx'), 'LabDetailPage'), access: AccessType.ANON},
   });
 }

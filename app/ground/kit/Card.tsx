@@ -1,26 +1,36 @@
 import {Children, type ReactNode} from 'react';
 import {type StyleProp, StyleSheet, View, type ViewStyle} from 'react-native';
 import {colours, space} from '../skins/look.ts';
+import {Press} from './Press.tsx';
 import {SectionHead} from './SectionHead.tsx';
 
 type CardProps = {
   title?: string;
   /** Adds "更多" to the title. */
   onMore?(): void;
+  /** The whole card leads somewhere. */
+  onPress?(): void;
   children: ReactNode;
   style?: StyleProp<ViewStyle>;
 };
 
-export function Card({title, onMore, children, style}: CardProps) {
-  return (
-    <View style={[styles.card, styles.padded, style]}>
+export function Card({title, onMore, onPress, children, style}: CardProps) {
+  const look = [styles.card, styles.padded, style];
+  const content = (
+    <>
       {title !== undefined && (
         <View style={styles.head}>
           <SectionHead title={title} onMore={onMore} />
         </View>
       )}
       {children}
-    </View>
+    </>
+  );
+  if (!onPress) return <View style={look}>{content}</View>;
+  return (
+    <Press style={look} activeOpacity={0.7} onPress={onPress}>
+      {content}
+    </Press>
   );
 }
 

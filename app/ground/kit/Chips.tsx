@@ -1,6 +1,7 @@
 import {ScrollView, StyleSheet, View} from 'react-native';
 import {colours, space, type} from '../skins/look.ts';
 import {AdaptorText} from './AdaptorText.tsx';
+import {Badge} from './Badge.tsx';
 import {useCentred} from './lists/useCentred.ts';
 import {Press} from './Press.tsx';
 
@@ -10,12 +11,14 @@ type Props = {
   chosen: number | readonly number[];
   /** Position of the one that was pressed. */
   onChoose(index: number): void;
+  /** Behind which of them something new waits. */
+  news?: readonly boolean[];
   /** Keeps them in one line that scrolls, such as below a title bar. */
   oneLine?: boolean;
 };
 
 /** Words to choose from, in as many lines as they need. */
-export function Chips({names, chosen, onChoose, oneLine = false}: Props) {
+export function Chips({names, chosen, onChoose, news = [], oneLine = false}: Props) {
   const several = typeof chosen !== 'number';
   const {list, measureBar, measure} = useCentred(several ? -1 : chosen);
   const chips = names.map((name, index) => {
@@ -33,6 +36,7 @@ export function Chips({names, chosen, onChoose, oneLine = false}: Props) {
         <AdaptorText numberOfLines={1} style={[styles.text, on && {fontWeight: '600', color: colours.accentStrong}]}>
           {name}
         </AdaptorText>
+        {news[index] && <Badge />}
       </Press>
     );
   });

@@ -1,21 +1,29 @@
 import {openAction, refuse, text, whole} from '../../ground/action.ts';
 import {pageOf, pageStart} from '../../ground/paging.ts';
 import {boardOf, boards} from './boards.ts';
-import {memberState} from './members.ts';
-import {type Caller, NOBODY, topicsWhere} from './topics.ts';
+import {attentionBbs} from './circles.ts';
+import {isFate} from './fate.ts';
+import {belongsTo, memberState} from './members.ts';
+import {type Caller, topicsWhere} from './topics.ts';
+
+/** What is new there is counted from now on. */
+function lookInto({db, userId}: Caller, gid: number) {
+  if (userId !== undefined && belongsTo(db, gid, userId))
+    db.run('UPDATE boardMember SET seenAt = ? WHERE gid = ? AND userId = ?', Date.now(), gid, userId);
+}
 
 const boardData = ({bbsGid}: {bbsGid: number}, {db, userId}: Caller) => {
   const {gid, name, forums, about = '', isClosed = false} = boardOf(bbsGid) ?? refuse('没有这个版块');
   const count = (sql: string) => db.get<{n: number}>(`SELECT count(*) AS n FROM ${sql}`, gid)!.n;
-  // What is new there is counted from now on.
-  db.run('UPDATE boardMember SET seenAt = ? WHERE gid = ? AND userId = ?', Date.now(), gid, userId ?? NOBODY);
   return {
     bbsData: {
       gid,
       bbsName: name,
       about,
       isClosed,
+      isFate: isFate(gid),
       memberState: memberState(db, gid, userId),
+      isAttention: belongsTo(db, gid, userId),
       totalMessages: count('forumTopic WHERE gid = ?'),
       totalRegisteredUsers: count('boardMember WHERE gid = ? AND state = 2'),
       forumList: forums.map(({id, name: forumName}) => ({forumId: id, forumName, forumLogo: ''})),
@@ -33,10 +41,13 @@ export const easyBbsAction = {
 
   getBbsData: openAction({bbsGid: whole()}, boardData),
 
+  attentionBbs,
+
   /** The newest of a board, from a moment back. */
   loadMoreRecomTopicListExcludeBlack: openAction(
     {bbsGid: whole(), recommendIds: text(4000), topicTimeLimit: whole(0), limit: whole(10)},
     ({bbsGid, recommendIds, topicTimeLimit, limit}, context) => {
+      if (!topicTimeLimit) lookInto(context, bbsGid);
       const held = recommendIds.split(',').filter(Boolean).map(Number);
       const others = held.length ? `AND id NOT IN (${held.map(() => '?')})` : '';
       return topicsWhere(

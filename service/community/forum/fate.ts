@@ -23,7 +23,7 @@ export const fateType = (gid: number) => partsOf(gid).place + 1;
 export function fateBoard(gid: number): Board {
   const {place, pair} = partsOf(gid);
   const name = `${pairName(pair)}${PILLARS[place].sign}生`;
-  const about = `${nayinOf(pair)}命。同一柱的人在这里说说自己的事，别人看不到。`;
+  const about = `${nayinOf(pair)}命。同柱的人在这里说自己的事，别人看不到。`;
   return {gid, name, forums: [{id: gid, name}], about, isClosed: true};
 }
 

@@ -3,7 +3,9 @@ import {type MemberName} from '../../people/account/index.ts';
 import {coinsOf} from '../../money/ledger/index.ts';
 import {transact} from '../../ground/transact.ts';
 import {testService} from '../../testing/service.ts';
+import {fateOf} from './fate.ts';
 import {forum, topicPreview} from './index.ts';
+import {births} from './seededCircles.ts';
 
 const {service, db, idOf, as} = await testService({seed: true});
 
@@ -179,6 +181,36 @@ test('people of one birth find each other, and leave those of a birth that was w
   expect(await joined('')).toEqual([-1]);
   expect(await joined('1990-05-03 07:20')).toEqual([1, '庚午年生', '庚辰月生', '戊辰日生', '丙辰时生']);
   expect((await joined('1985-09-12 06:20'))[1]).toBe('乙丑年生');
+});
+
+test('what is new in a board counts for whoever follows it, until they look in', async () => {
+  const follow = async (bbsGid: number) => (await as('何以宁', 'easyBbsAction/attentionBbs', {bbsGid})).isAttention;
+  const news = async () => {
+    const {bbsList} = await as('何以宁', 'bzExprBbsAction/getBbsListByUserId');
+    return bbsList.find(({bzExprId}: {bzExprId: number}) => bzExprId === 108)?.unreadNum;
+  };
+  expect([await follow(108), await news()]).toEqual([true, 0]);
+  await write('许清川', {});
+  await write('何以宁', {});
+  expect(await news()).toBe(1);
+  await as('何以宁', 'easyBbsAction/loadMoreRecomTopicListExcludeBlack', {bbsGid: 108});
+  expect([await news(), await follow(108), await news()]).toEqual([0, false, undefined]);
+  expect(await follow(125)).toBeUndefined();
+});
+
+test('people of one birth learn what has come true for the others, of open questions alone', async () => {
+  const exprId = fateOf(births.程砚秋!)[0];
+  const seenBy = async (name: MemberName) =>
+    (await as(name, 'exprInformationFlow/getPushExprInfoHistory', {exprId})).exprInfoArr?.map(
+      ({exprReply}: {exprReply: {user: {name: string}}}) => exprReply.user.name,
+    );
+  expect([await seenBy('程砚秋'), await seenBy('何以宁'), await seenBy('林小满')]).toEqual([
+    ['何以宁'],
+    ['程砚秋'],
+    undefined,
+  ]);
+  db.run('UPDATE chart SET paipantype = 1 WHERE userId = ?', idOf('何以宁'));
+  expect(await seenBy('程砚秋')).toEqual([]);
 });
 
 test('what the desk removes is gone for readers, and what stands below it keeps its place', async () => {

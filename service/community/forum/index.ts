@@ -2,6 +2,7 @@ import {refuse} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
 import type {Feature} from '../../ground/feature.ts';
 import type {Rewarded, RewardWish} from '../../money/rewards/index.ts';
+import {forgetMember} from './circles.ts';
 import {circleDesk} from './desk.ts';
 import {memberDesk} from './members.ts';
 import {seedForum} from './seed.ts';
@@ -13,9 +14,15 @@ import {openingOf, topicRow} from './topics.ts';
 export {easyBbsAction, easyForumAction} from './boardActions.ts';
 export {easyGoldAction, easyPostAction} from './postActions.ts';
 export {favouriteTopicsWith, forumTopics} from './topicActions.ts';
-export {bzExprBbsAction, newApplyUser} from './members.ts';
+export {bzExprBbsAction, exprInformationFlow} from './circles.ts';
+export {newApplyUser} from './members.ts';
 
-export const forum: Feature = {tables: forumTables, seed: seedForum, desk: {...circleDesk, ...memberDesk}};
+export const forum: Feature = {
+  tables: forumTables,
+  seed: seedForum,
+  desk: {...circleDesk, ...memberDesk},
+  leave: forgetMember,
+};
 
 /** What a link to a topic says of it to guests. Refused where they may not read it. */
 export function topicPreview(db: Database, id: number) {

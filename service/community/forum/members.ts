@@ -1,12 +1,11 @@
 import {action, refuse, text, whole} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
 import type {Decisions} from '../../ground/desk.ts';
-import {HOUR} from '../../ground/limits.ts';
 import {z} from 'zod';
 import {userOf} from '../../people/account/index.ts';
 import {notify} from '../messages/index.ts';
 import {boardOf, boards} from './boards.ts';
-import {fateOf, fateType, isFate} from './fate.ts';
+import {isFate} from './fate.ts';
 
 /** What the app calls how somebody stands to a board. */
 export const MemberState = {NONE: 0, WAITING: 1, MEMBER: 2} as const;
@@ -20,6 +19,10 @@ const stateIn = (db: Database, gid: number, userId: number | undefined) =>
 
 export const memberState = (db: Database, gid: number, userId: number | undefined) =>
   open.includes(gid) ? MemberState.MEMBER : (stateIn(db, gid, userId) ?? MemberState.NONE);
+
+/** Whether they follow a board, which in closed ones is the same as being let in. */
+export const belongsTo = (db: Database, gid: number, userId: number | undefined) =>
+  stateIn(db, gid, userId) === MemberState.MEMBER;
 
 /** The boards in which somebody may read and write, as JSON for a query. */
 export function openTo(db: Database, userId: number | undefined) {
@@ -58,63 +61,6 @@ export const newApplyUser = action({gid: whole(), reason: text(2000)}, ({gid, re
   return {succText: '已提交，审核后会通知您'};
 });
 
-const count = (db: Database, sql: string, ...values: number[]) => db.get<{n: number}>(sql, ...values)!.n;
-
-/** Leads people to those who share a pillar of their birth. */
-export const bzExprBbsAction = {
-  /** None before somebody has joined them, which nobody does unasked: whoever writes there tells of their birth. */
-  getBbsListByUserId: action({userId: whole(0)}, (_, {db, userId}) => {
-    const gids = fateOf(userOf(db, userId)!.birthday);
-    const rows = db.all<{gid: number; seenAt: number}>(
-      'SELECT gid, seenAt FROM boardMember WHERE userId = ? AND state = 2 ORDER BY gid',
-      userId,
-    );
-    return {
-      bbsList: rows
-        // Who has corrected their birth joins anew.
-        .filter(({gid}) => isFate(gid) && (!gids.length || gids.includes(gid)))
-        .map(({gid, seenAt}) => ({
-          bzExprId: gid,
-          type: fateType(gid),
-          oldBbsName: boardOf(gid)!.name,
-          totalRegisteredUsers: count(db, 'SELECT count(*) AS n FROM boardMember WHERE gid = ? AND state = 2', gid),
-          totalMessages: count(db, 'SELECT count(*) AS n FROM forumTopic WHERE gid = ?', gid),
-          unreadNum: count(
-            db,
-            `SELECT count(*) AS n FROM forumTopic JOIN forumPost USING (id)
-             WHERE gid = ? AND forumTopic.at > ? AND userId <> ?`,
-            gid,
-            seenAt,
-            userId,
-          ),
-        })),
-    };
-  }),
-
-  /** Also after the birth was corrected: one belongs to the boards of one birth. */
-  joinSameFate: action(
-    {},
-    (_, {db, userId}) => {
-      const gids = fateOf(userOf(db, userId)!.birthday);
-      if (!gids.length) refuse('请先填写出生时间');
-      const own = db.all<{gid: number}>('SELECT gid FROM boardMember WHERE userId = ?', userId);
-      for (const {gid} of own)
-        if (isFate(gid) && !gids.includes(gid))
-          db.run('DELETE FROM boardMember WHERE gid = ? AND userId = ?', gid, userId);
-      for (const gid of gids)
-        db.run(
-          'INSERT OR IGNORE INTO boardMember (gid, userId, state, at) VALUES (?, ?, 2, ?)',
-          gid,
-          userId,
-          Date.now(),
-        );
-      return {isSucc: 1};
-    },
-    // Nobody is born again and again, to read what others tell each other.
-    {most: 5, span: 24 * HOUR},
-  ),
-};
-
 type Row = {gid: number; userId: number; reason: string; at: number};
 
 export const memberDesk: Decisions = {
@@ -137,7 +83,7 @@ export const memberDesk: Decisions = {
       const [gid, userId] = id.split('-').map(Number);
       const where = 'gid = ? AND userId = ? AND state = 1';
       const isAccepted = answer === 'accept';
-      const change = isAccepted ? 'UPDATE boardMember SET state = 2' : 'DELETE FROM boardMember';
+      const change = isAccepted ? "UPDATE boardMember SET state = 2, reason = ''" : 'DELETE FROM boardMember';
       if (!db.run(`${change} WHERE ${where}`, gid, userId)) refuse('没有这条申请');
       const name = boardOf(gid)?.name ?? '版块';
       notify(context, {

@@ -11,6 +11,7 @@ export const masterCircle: MemberName[] = ['沈知微', '周慎之', '顾南乔'
 export const births: Partial<Record<MemberName, string>> = {
   许清川: '1985-09-12 06:20',
   程砚秋: '1990-05-03 07:20',
+  何以宁: '1990-08-17 14:10',
   苏晚晴: '1995-11-21 21:10',
 };
 

@@ -3,6 +3,7 @@ import {seedAnswers} from './seed.ts';
 import {questionTables} from './tables.ts';
 
 export {readingsForSale} from './paidReadings.ts';
+export {countOutcomes, outcomesAmong} from './outcomes.ts';
 export {rewardedAnswers} from './rewardedAnswers.ts';
 export {openScene} from './scene.ts';
 export {answerChart, correctAnswer, savedAnswer} from './writeAnswer.ts';

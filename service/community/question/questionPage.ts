@@ -3,6 +3,7 @@ import {chartPage} from '../../charts/paipan/index.ts';
 import {masterReplysOf} from './answers.ts';
 import {answerPage} from './pages.ts';
 import {lockOf} from './paidReadings.ts';
+import {getLabData} from './outcomes.ts';
 import {pinnedOf} from './pinned.ts';
 import {readableAnswer} from './readableAnswer.ts';
 import {readableReading, readingsOf} from './readings.ts';
@@ -70,6 +71,8 @@ export const questionPage = {
       return {labels: [...names.values()].map(all => ({...all[0], num: all.length}))};
     },
   ),
+
+  getLabData,
 
   /** One answer as it stands now: a message leads to it, or something has just been said there. */
   getPaiPanReplyData: openAction(

@@ -92,7 +92,8 @@ const rowOf = ({rule, label, text, yingQi, advice, level}: Interpretation) => ({
   level,
 });
 
-function countersOf(db: Database, exprId: number) {
+/** How askers have judged the readings of a rule. */
+export function countersOf(db: Database, exprId: number) {
   const rows = db.all<{evaluation: number; n: number}>('SELECT * FROM ruleTally WHERE exprId = ?', exprId);
   const counted = (evaluation: number) => rows.find(row => row.evaluation === evaluation)?.n ?? 0;
   return {

@@ -134,4 +134,6 @@ export const questionTables = [
   ) STRICT, WITHOUT ROWID;
   -- They were free until now: nobody loses what they have read.
   INSERT INTO readingsBought SELECT id, userId, 0 FROM readFor JOIN chart ON id = chartId`,
+  `-- What somebody has said of the readings of their charts, for those who share their birth.
+  CREATE INDEX judgementsOfUser ON remark (userId, id) WHERE readingId IS NOT NULL AND evaluation > 0`,
 ];

@@ -69,4 +69,11 @@ export const userTask = {
       return {data: seconds};
     },
   ),
+
+  /** Somebody has sent a topic to others. */
+  zyCircleShare: action({topicId: whole()}, ({topicId}, {db, userId}) => {
+    if (!db.get('SELECT 1 FROM forumTopic WHERE id = ?', topicId)) refuse('没有这个主题');
+    db.run('INSERT OR IGNORE INTO circleShare VALUES (?, ?, ?)', userId, topicId, Date.now());
+    return {isSucc: 1};
+  }),
 };

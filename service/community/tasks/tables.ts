@@ -25,4 +25,11 @@ export const taskTables = [
     at INTEGER NOT NULL,
     PRIMARY KEY (userId, day)
   ) STRICT, WITHOUT ROWID`,
+  `-- Topics that somebody has sent to others; each counts once.
+  CREATE TABLE circleShare (
+    userId INTEGER NOT NULL REFERENCES user,
+    topicId INTEGER NOT NULL,
+    at INTEGER NOT NULL,
+    PRIMARY KEY (userId, topicId)
+  ) STRICT, WITHOUT ROWID`,
 ];

@@ -6,6 +6,7 @@ export const TaskType = {
   BROWSE: 1,
   FOLLOW: 2,
   PRAISE: 3,
+  SHARE: 4,
   COMMENT: 5,
   POST: 6,
   REPLY_PAI_PAN: 8,
@@ -23,6 +24,7 @@ export const tasks: readonly Task[] = [
   {id: 1, type: TaskType.BROWSE, cycle: DAILY, title: '读 3 分钟主题', goal: 3, points: 5},
   {id: 2, type: TaskType.PRAISE, cycle: DAILY, title: '给 3 条内容点赞', goal: 3, points: 5},
   {id: 3, type: TaskType.COMMENT, cycle: DAILY, title: '在 2 个主题里回复', goal: 2, points: 10},
+  {id: 9, type: TaskType.SHARE, cycle: DAILY, title: '分享 1 个主题', goal: 1, points: 5},
   {id: 4, type: TaskType.REPLY_PAI_PAN, cycle: DAILY, title: '解读 1 个占问', goal: 1, points: 15},
   {
     id: 5,
@@ -48,6 +50,7 @@ const COUNTS: Record<TaskType, string> = {
   [TaskType.FOLLOW]: 'SELECT count(*) AS n FROM attention WHERE userId = ? AND at >= ?',
   [TaskType.PRAISE]: `SELECT count(*) AS n FROM forumVote JOIN forumPost ON id = postId AND forumPost.userId <> forumVote.userId
     WHERE forumVote.userId = ? AND forumVote.at >= ?`,
+  [TaskType.SHARE]: 'SELECT count(*) AS n FROM circleShare WHERE userId = ? AND at >= ?',
   [TaskType.COMMENT]:
     'SELECT count(DISTINCT topicId) AS n FROM forumPost WHERE userId = ? AND at >= ? AND topicId <> id',
   [TaskType.POST]: 'SELECT count(*) AS n FROM forumPost WHERE userId = ? AND at >= ? AND topicId = id',

@@ -1,0 +1,83 @@
+import {openAction, refuse, whole} from '../../ground/action.ts';
+import type {Database} from '../../ground/database.ts';
+import {pageOf, pageStart} from '../../ground/paging.ts';
+import {userOf} from '../../people/account/index.ts';
+import {Evaluation} from './kinds.ts';
+import {countersOf} from './readings.ts';
+
+type Choice = {sql: string; values: (string | number)[]};
+
+/**
+ * What askers have said last of each reading, where it has come true or not, as far as everybody may read the question with its
+ * talk. A reading that its asker could judge lies open to all who read the question.
+ */
+const told = ({sql, values}: Choice): Choice => ({
+  sql: `FROM remark JOIN reading ON reading.id = readingId JOIN chart ON chart.id = remark.chartId
+    WHERE ${sql} AND remark.userId = chart.userId
+      AND evaluation IN (${Evaluation.accurate}, ${Evaluation.inaccurate})
+      AND remark.id = (SELECT max(id) FROM remark AS later WHERE later.readingId = remark.readingId AND evaluation > 0)
+      AND paipantype = 0 AND paipanState = 0 AND coalesce(offerStopTime, 0) < ?`,
+  values: [...values, Date.now()],
+});
+
+/** Of others, whose ids a query gives, as far as this reader hasn't blocked them. */
+const ofOthers = (viewer: number, people: Choice): Choice => ({
+  sql: `remark.userId IN (${people.sql}) AND remark.userId <> ?
+    AND remark.userId NOT IN (SELECT blackId FROM blacklist WHERE blacklist.userId = ?)`,
+  values: [...people.values, viewer, viewer],
+});
+
+type Row = {
+  id: number;
+  userId: number;
+  chartId: number;
+  readingId: number;
+  exprId: number;
+  label: string;
+  text: string;
+  evaluation: number;
+  reason: string;
+  at: number;
+};
+
+function outcomes(db: Database, choice: Choice, asked: {start: number; limit: number}) {
+  const {sql, values} = told(choice);
+  const page = pageOf(asked);
+  const rows = db.all<Row>(
+    `SELECT remark.id, remark.userId, remark.chartId, readingId, reading.exprId, label, reading.content AS text,
+       evaluation, remark.content AS reason, remark.at ${sql} ORDER BY remark.id DESC ${page.sql}`,
+    ...values,
+    ...page.values,
+  );
+  return rows.map(({id, userId, chartId, readingId, exprId, label, text, evaluation, reason, at}) => {
+    const {nickName = '', avatar = ''} = userOf(db, userId) ?? {};
+    return {
+      id,
+      paiPanId: chartId,
+      addTime: at,
+      evaluation,
+      lySubExpr: {id: readingId, srcTrueResult: text, labelName: label, labId: exprId},
+      exprReply: {user: {id: userId, name: nickName, headPhotoSource: avatar}, exprReply: reason},
+    };
+  });
+}
+
+/** How readings have come true for some people, the latest first. */
+export const outcomesAmong = (db: Database, viewer: number, people: Choice, asked: {start: number; limit: number}) =>
+  outcomes(db, ofOthers(viewer, people), asked);
+
+export function countOutcomes(db: Database, viewer: number, people: Choice, since: number) {
+  const {sql, values} = told(ofOthers(viewer, people));
+  return db.get<{n: number}>(`SELECT count(*) AS n ${sql} AND remark.at > ?`, ...values, since)!.n;
+}
+
+/** What has become of all charts that came to the same reading. */
+export const getLabData = openAction({labId: whole(), ...pageStart()}, ({labId, ...asked}, {db}) => {
+  const reading = db.get<{label: string}>('SELECT label FROM reading WHERE exprId = ? LIMIT 1', labId);
+  if (!reading) refuse('没有这种解读');
+  return {
+    labelName: reading.label,
+    counted: countersOf(db, labId),
+    exprInfoArr: outcomes(db, {sql: 'remark.exprId = ?', values: [labId]}, asked),
+  };
+});
