@@ -3,12 +3,16 @@ import ImageIcon from 'lucide-react-native/icons/image';
 import {BottomOptionModal} from '../kit/BottomOptionModal.tsx';
 import {showSheet} from '../kit/Sheet.tsx';
 import {hasLiveCamera} from '../platform/liveCamera';
+import {keepInAlbum} from '../platform/album';
 import {asksForLeave, pickMedia, type PickOptions} from '../platform/picker';
 import {Log} from '../shell/Log.ts';
 import {PermissionUtil} from '../shell/PermissionUtil.ts';
 import type {MediaItem, MediaList} from './MediaStore.ts';
 
-type Picking = Omit<PickOptions, 'source'>;
+type Picking = Omit<PickOptions, 'source'> & {
+  /** What the camera takes is for this form alone, and doesn't go into the album as well. */
+  isPrivate?: boolean;
+};
 
 /** Pictures or videos from one place. Nothing where the user has refused, or changed their mind. */
 export async function pickFrom(source: PickOptions['source'], options: Picking = {}): Promise<MediaItem[]> {
@@ -16,17 +20,20 @@ export async function pickFrom(source: PickOptions['source'], options: Picking =
   const ask = source === 'camera' ? checkCameraPermission : checkWriteStoragePermission;
   if (asksForLeave && !(await ask())) return [];
   const picked = await (source === 'camera' && hasLiveCamera() && !options.crop
-    ? photograph(options.kind)
+    ? photograph(options)
     : pickMedia({...options, source}));
   const kept = picked.filter(({mime}) => /^(image|video)\//.test(mime));
   if (kept.length < picked.length) Log.warn('只能选择图片或视频');
   return kept.map(item => ({...item, type: item.mime.split('/')[0] as MediaItem['type']}));
 }
 
-async function photograph(kind: Picking['kind'] = 'photo') {
+async function photograph({kind = 'photo', isPrivate}: Picking) {
   const {openCamera} = await import('./Camera.tsx');
   const taken = await openCamera(kind);
-  return taken ? [taken] : [];
+  if (!taken) return [];
+  // A full album must not cost the form its picture.
+  if (!isPrivate) await keepInAlbum(taken.path).catch(() => {});
+  return [taken];
 }
 
 /** Asks where they come from: the camera or the album. */

@@ -20,6 +20,8 @@ type Props = {
   list?: MediaList;
   most?: number;
   kind?: 'photo' | 'video' | 'any';
+  /** The album gets no copy of what the camera takes. */
+  isPrivate?: boolean;
   /** Names what is added, for screen readers. */
   label?: string;
 };
@@ -29,6 +31,7 @@ export const MediaView = observer(function MediaView({
   list = MediaStore,
   most = 6,
   kind = 'photo',
+  isPrivate,
   label = '添加图片',
 }: Props) {
   const viewer = useRef<BrowseRef>(null);
@@ -67,7 +70,7 @@ export const MediaView = observer(function MediaView({
         </View>
       ))}
       {medias.length < most && !isSending && (
-        <Press aria-label={label} style={styles.tile} onPress={() => void addMedia(list, most, {kind})}>
+        <Press aria-label={label} style={styles.tile} onPress={() => void addMedia(list, most, {kind, isPrivate})}>
           <Sign icon={Plus} size={26} color={colours.outline} />
         </Press>
       )}

@@ -1,12 +1,9 @@
 import {type ReactNode, useState} from 'react';
-import {Animated, type GestureResponderEvent, PanResponder, StyleSheet} from 'react-native';
+import {Animated, PanResponder, StyleSheet} from 'react-native';
+import {spreadOf, touchesOf} from './spread.ts';
 
 const MOST = 4;
 const DOUBLE_TAP = 300;
-
-type Touch = {pageX: number; pageY: number};
-const distance = ([a, b]: readonly Touch[]) => Math.hypot(a.pageX - b.pageX, a.pageY - b.pageY);
-const touchesOf = ({nativeEvent}: GestureResponderEvent) => (nativeEvent.touches ?? []) as readonly Touch[];
 
 /** Two fingers enlarge what it holds, one moves it then, and a double tap does both and takes them back. */
 export function Zoomable({children, onPress}: {children: ReactNode; onPress?(): void}) {
@@ -26,10 +23,10 @@ export function Zoomable({children, onPress}: {children: ReactNode; onPress?(): 
       onMoveShouldSetPanResponder: event => touchesOf(event).length > 1 || state.scale > 1,
       onPanResponderTerminationRequest: () => state.scale === 1 && state.spread === 0,
       onPanResponderMove(event, {dx, dy}) {
-        const touches = touchesOf(event);
-        if (touches.length > 1) {
-          state.spread ||= distance(touches) / state.scale;
-          scale.setValue(Math.min(MOST, Math.max(0.8, distance(touches) / state.spread)));
+        if (touchesOf(event).length > 1) {
+          const spread = spreadOf(event);
+          state.spread ||= spread / state.scale;
+          scale.setValue(Math.min(MOST, Math.max(0.8, spread / state.spread)));
         } else if (state.scale > 1 && !state.spread) shift.setValue({x: state.x + dx, y: state.y + dy});
       },
       onPanResponderRelease(_, {dx, dy}) {

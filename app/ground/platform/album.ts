@@ -3,6 +3,12 @@ import {Asset, requestPermissionsAsync} from 'expo-media-library';
 
 const PNG = 'data:image/png;base64,';
 
+/** Adds what the app's own camera has taken. */
+export async function keepInAlbum(path: string) {
+  const {granted} = await requestPermissionsAsync(true);
+  if (granted) await Asset.create(path);
+}
+
 /** Saves a picture, given as its address or as PNG data, among the user's photos. */
 export async function saveToAlbum(picture: string) {
   const {granted} = await requestPermissionsAsync(true);

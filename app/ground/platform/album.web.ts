@@ -1,3 +1,6 @@
+/** A download for each picture would only be in the way. */
+export const keepInAlbum = async (_path: string) => {};
+
 /** A browser has no album: the picture goes to the user's downloads. */
 export async function saveToAlbum(picture: string) {
   const answer = await fetch(picture);

@@ -1,12 +1,13 @@
-import {useEffect, useEffectEvent, useImperativeHandle, useRef} from 'react';
+import {type CSSProperties, useEffect, useEffectEvent, useImperativeHandle, useRef, useState} from 'react';
 import type {LiveCameraProps} from './liveCamera.tsx';
 import type {PickedMedia} from './picker';
 
 const WIDTH = 1500;
+/** How much closer the nearest view is than the whole one. */
+const NEAREST = 4;
 
-/** Browsers of phones open their own camera; on a desk they would only ask for a file. */
-export const hasLiveCamera = () =>
-  Boolean(navigator.mediaDevices?.getUserMedia) && !matchMedia('(pointer: coarse)').matches;
+/** Old browsers, and pages without encryption, have none. */
+export const hasLiveCamera = () => Boolean(navigator.mediaDevices?.getUserMedia);
 
 const end = (stream: MediaStream) => stream.getTracks().forEach(track => track.stop());
 
@@ -17,23 +18,63 @@ const mediaOf = (content: Blob, ending: string): PickedMedia => ({
   size: content.size,
 });
 
+/** Cameras on a desk don't say which way they look: the second of them counts as the front one. */
+async function wantedCamera(facing: LiveCameraProps['facing']): Promise<MediaTrackConstraints> {
+  const cameras = await camerasHere();
+  const isDesk = !matchMedia('(pointer: coarse)').matches;
+  if (isDesk && cameras[1]?.deviceId) return {deviceId: cameras[facing === 'front' ? 1 : 0].deviceId};
+  return {facingMode: facing === 'front' ? 'user' : 'environment'};
+}
+
+const camerasHere = async () =>
+  (await navigator.mediaDevices.enumerateDevices()).filter(({kind}) => kind === 'videoinput');
+
+/** Draws what is seen now: the middle of the picture, where it is enlarged. */
+function draw(view: HTMLVideoElement, canvas: HTMLCanvasElement, scale: number) {
+  const [width, height] = [view.videoWidth / scale, view.videoHeight / scale];
+  const [left, top] = [(view.videoWidth - width) / 2, (view.videoHeight - height) / 2];
+  canvas.getContext('2d')!.drawImage(view, left, top, width, height, 0, 0, canvas.width, canvas.height);
+}
+
+const canvasFor = ({videoWidth: width, videoHeight: height}: HTMLVideoElement, scale: number) =>
+  Object.assign(document.createElement('canvas'), {
+    width: Math.round(width / scale),
+    height: Math.round(height / scale),
+  });
+
+/** A stream of the enlarged picture, until it is ended. */
+function enlarged(view: HTMLVideoElement, scale: number) {
+  const canvas = canvasFor(view, scale);
+  const stream = canvas.captureStream(30);
+  const next = () => {
+    if (stream.getVideoTracks()[0].readyState === 'ended') return;
+    draw(view, canvas, scale);
+    requestAnimationFrame(next);
+  };
+  next();
+  return stream;
+}
+
 /** What the camera sees now. */
-export function LiveCamera({ref, facing, onReady, onFail}: LiveCameraProps) {
+export function LiveCamera({ref, facing, zoom, onZoom, onReady, onFail}: LiveCameraProps) {
   const view = useRef<HTMLVideoElement>(null);
   const recorder = useRef<MediaRecorder>(null);
+  const [shape, setShape] = useState<string>();
+  const scale = NEAREST ** zoom;
   const fail = useEffectEvent(onFail);
   useEffect(() => {
     let stream: MediaStream | undefined;
     let isGone = false;
-    const facingMode = facing === 'front' ? 'user' : 'environment';
-    navigator.mediaDevices.getUserMedia({video: {width: {ideal: WIDTH}, facingMode}}).then(
-      opened => {
-        stream = opened;
-        if (isGone) return end(opened);
-        view.current!.srcObject = opened;
-      },
-      () => isGone || fail(),
-    );
+    async function open() {
+      const video = {width: {ideal: WIDTH}, ...(await wantedCamera(facing))};
+      const opened = await navigator.mediaDevices.getUserMedia({video});
+      if (isGone) return end(opened);
+      stream = opened;
+      // Pulled out, or forbidden meanwhile.
+      opened.getVideoTracks()[0].onended = fail;
+      view.current!.srcObject = opened;
+    }
+    open().catch(() => isGone || fail());
     return () => {
       isGone = true;
       if (recorder.current?.state === 'recording') recorder.current.stop();
@@ -43,26 +84,27 @@ export function LiveCamera({ref, facing, onReady, onFail}: LiveCameraProps) {
 
   useImperativeHandle(ref, () => ({
     async take() {
-      const {videoWidth: width, videoHeight: height} = view.current!;
-      const canvas = Object.assign(document.createElement('canvas'), {width, height});
-      canvas.getContext('2d')!.drawImage(view.current!, 0, 0);
+      const canvas = canvasFor(view.current!, scale);
+      draw(view.current!, canvas, scale);
       const content = await new Promise<Blob>(resolve => canvas.toBlob(blob => resolve(blob!), 'image/jpeg', 0.9));
-      return {...mediaOf(content, 'jpg'), width, height};
+      return {...mediaOf(content, 'jpg'), width: canvas.width, height: canvas.height};
     },
-    async record() {
-      const sound = await navigator.mediaDevices.getUserMedia({audio: true});
-      const seen = view.current!.srcObject as MediaStream;
+    prepare: async () => {},
+    async film() {
+      // Where there is no microphone, the video is silent.
+      const sound = await navigator.mediaDevices.getUserMedia({audio: true}).catch(() => undefined);
+      const near = scale > 1 ? enlarged(view.current!, scale) : undefined;
+      const seen = near ?? (view.current!.srcObject as MediaStream);
+      const tracks = [...seen.getVideoTracks(), ...(sound?.getTracks() ?? [])];
       const mimeType = ['video/mp4', 'video/webm'].find(kind => MediaRecorder.isTypeSupported(kind));
-      const recording = new MediaRecorder(new MediaStream([...seen.getVideoTracks(), ...sound.getTracks()]), {
-        mimeType,
-      });
+      const recording = new MediaRecorder(new MediaStream(tracks), {mimeType});
       recorder.current = recording;
       const parts: Blob[] = [];
       recording.ondataavailable = ({data}) => parts.push(data);
       return new Promise<PickedMedia>((resolve, reject) => {
         recording.onerror = reject;
         recording.onstop = () => {
-          end(sound);
+          for (const stream of [sound, near]) if (stream) end(stream);
           const content = new Blob(parts, {type: mimeType});
           resolve(mediaOf(content, mimeType === 'video/mp4' ? 'mp4' : 'webm'));
         };
@@ -73,14 +115,31 @@ export function LiveCamera({ref, facing, onReady, onFail}: LiveCameraProps) {
       if (recorder.current?.state === 'recording') recorder.current.stop();
     },
   }));
+
+  async function show() {
+    const {videoWidth, videoHeight} = view.current!;
+    setShape(`${videoWidth} / ${videoHeight}`);
+    onReady((await camerasHere()).length > 1);
+  }
+
   return (
-    <video
-      ref={view}
-      autoPlay
-      muted
-      playsInline
-      onLoadedData={onReady}
-      style={{position: 'absolute', inset: 0, width: '100%', height: '100%', objectFit: 'contain'}}
-    />
+    <div style={{...styles.frame, aspectRatio: shape}}>
+      <video
+        ref={view}
+        autoPlay
+        muted
+        playsInline
+        onLoadedData={() => void show()}
+        // A mouse has no second finger.
+        onWheel={({deltaY}) => onZoom(zoom - deltaY / 1000)}
+        style={{...styles.view, transform: `scale(${scale})`}}
+      />
+    </div>
   );
 }
+
+/** As large as the picture, so that nothing more is seen of it than will be taken. */
+const styles = {
+  frame: {position: 'absolute', inset: 0, margin: 'auto', width: '100%', maxHeight: '100%', overflow: 'hidden'},
+  view: {width: '100%', height: '100%', objectFit: 'contain'},
+} satisfies Record<string, CSSProperties>;

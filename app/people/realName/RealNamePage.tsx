@@ -94,7 +94,7 @@ const Form = observer(function Form({reason, onSent}: {reason: string; onSent():
             {side: '反面', list: reverse},
           ].map(({side, list}) => (
             <View key={side} style={styles.photo}>
-              <MediaView list={list} most={1} label={`添加证件${side}`} />
+              <MediaView list={list} most={1} isPrivate label={`添加证件${side}`} />
               <AdaptorText style={styles.side}>{side}</AdaptorText>
             </View>
           ))}
