@@ -3,7 +3,13 @@ import type {ReleasePageData} from './release.ts';
 declare module '../../ground/shell/pages.ts' {
   interface Pages {
     releasePage: ReleasePageData;
-    releaseResultPage: object;
+    releaseResultPage: {
+      paiPanId?: number;
+      orderId?: number;
+      /** The reward ran already, and has grown. */
+      isRaised?: boolean;
+      callbackFunction?(): void;
+    };
     chooseFeatures: void;
   }
 }

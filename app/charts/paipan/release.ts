@@ -93,8 +93,6 @@ export function release(
   }).catch(() => {});
 }
 
-export const gotoReleaseResultPage = (pageData: object) => gotoCheck('releaseResultPage', undefined, pageData);
-
 type Prices = Reply<'appConfig', 'getReleaseConfig'>['releaseConfig'];
 const prices = {release: [] as Prices, composite: [] as Prices, single: [] as Prices};
 

@@ -34,8 +34,7 @@ export const ReleasePage = observer(function ReleasePage() {
     const step = await store.pay();
     if (!step) return;
     callbackFunction?.();
-    const published = {paiPanId: store.chartId, orderId: store.orderId};
-    router.replace(step === 'choice' ? 'releaseModeChoicePage' : 'releaseResultPage', published);
+    router.replace(step, {paiPanId: store.chartId, orderId: store.orderId, isRaised: isRunning});
   }
 
   return (

@@ -14,18 +14,16 @@ import {ReleaseActivity} from './ReleaseActivity.tsx';
 
 /** The question is on its way: what happens now, and until when. */
 export function ReleaseResultPage() {
-  const {paiPanId, orderId, callbackFunction} = usePageData<'releaseResultPage'>() as {
-    paiPanId?: number;
-    orderId?: number;
-    callbackFunction?(): void;
-  };
+  const {paiPanId, orderId, isRaised, callbackFunction} = usePageData<'releaseResultPage'>();
   const leave = () => {
     callbackFunction?.();
     router.goBack();
   };
   return (
-    <Page title="发布成功" footer={<Button onPress={leave}>完成</Button>}>
-      <DoneCard title="占问已发布">大师一有回答，我们就通知您。回答也会出现在这一卦的下面。</DoneCard>
+    <Page title={isRaised ? '追加成功' : '发布成功'} footer={<Button onPress={leave}>完成</Button>}>
+      <DoneCard title={isRaised ? '悬赏已追加' : '占问已发布'}>
+        大师一有回答，我们就通知您。回答也会出现在这一卦的下面。
+      </DoneCard>
       {Number(paiPanId) > 0 && (
         <Loaded load={() => ask('dovAroZevoint', 'getPanAptData', {paiPanId: Number(paiPanId)})} waiting={<View />}>
           {({panAptUsers, reChangeModeData: offer}) =>

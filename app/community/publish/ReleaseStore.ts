@@ -1,7 +1,7 @@
 import {makeAutoObservable, observableRef, runInAction} from 'mobx';
 import {ShanCeStatisticManager} from '../../charts/paipan/index.ts';
 import {AdvertStatisticManager} from '../../entrance/adverts/index.ts';
-import {payFor} from '../../money/payments/index.ts';
+import {PayManager, payFor, queryPayOrder} from '../../money/payments/index.ts';
 import {Toast} from '../../ground/kit/Toast.tsx';
 import {ask} from '../../ground/network/ask.ts';
 import type {Reply} from '../../ground/network/contract.ts';
@@ -10,8 +10,12 @@ import {ListenerManager} from '../../ground/shell/ListenerManager.ts';
 type ReleaseData = Reply<'releasePaiPan', 'getReleaseData'>;
 export type Level = ReleaseData['levels'][number];
 
+/** What follows the payment: who may answer, or nothing more to choose. */
+type Step = 'releaseModeChoicePage' | 'releaseResultPage';
+
 const RUNNING = 1;
 const ENDED = 2;
+const GIVEN_UP = '6001';
 /** What most people choose. */
 const USUAL_LEVEL = 3;
 
@@ -66,30 +70,51 @@ export class ReleaseStore {
     this.priceLevel = priceLevel;
   }
 
-  /** Answers what comes next: who may answer, or nothing more to choose. */
-  async pay(): Promise<'choice' | 'done' | undefined> {
-    const {level, isRunning, chartId} = this;
+  /** Answers the page that comes next; none while the question isn't paid for. */
+  async pay(): Promise<Step | undefined> {
+    const {level, isRunning: isRaised, chartId} = this;
     if (!level) return undefined;
-    const orderName = isRunning ? '追加悬赏' : `请 ${level.masters} 位大师解读`;
-    const payData = {
-      paipanId: chartId,
-      level: level.priceLevel,
-      type1id: this.data!.chart.type1,
-      orderName,
-      orderPrice: this.priceOf(level),
-    };
-    const paid = await payFor({busType: 'ReleasePaipanBus', payData});
-    // Also after a payment of which nobody knows yet: it may have come through meanwhile.
-    await this.load().catch(() => {});
-    if (paid.end !== 'paid') return undefined;
-    runInAction(() => (this.orderId = paid.answer.orderId));
-    const {isTwice} = (paid.answer.rewardData?.data ?? {}) as {isTwice?: boolean};
-    if (isTwice) Toast.show('这个占问已经付过了，这次支付已退回为易币');
-    if (!isRunning) {
+    const step = !isRaised && level.canAppoint ? 'releaseModeChoicePage' : 'releaseResultPage';
+    if (!(await this.settleEarlier(level))) {
+      const payData = {
+        paipanId: chartId,
+        level: level.priceLevel,
+        type1id: this.data!.chart.type1,
+        orderName: isRaised ? '追加悬赏' : `请 ${level.masters} 位大师解读`,
+        orderPrice: this.priceOf(level),
+        gotoPageName: step,
+        gotoPageData: {paiPanId: chartId, isRaised},
+      };
+      const paid = await payFor({busType: 'ReleasePaipanBus', payData});
+      await this.load().catch(() => {});
+      // Nobody may have known of the payment when its page was left, and now the question runs.
+      if (paid.end !== 'paid' && !this.isPaidFor(level)) return undefined;
+      if (paid.end === 'paid') {
+        const {isTwice} = (paid.answer.rewardData?.data ?? {}) as {isTwice?: boolean};
+        if (isTwice) Toast.show('这个占问已经付过了，这次支付已退回为易币');
+        runInAction(() => (this.orderId = paid.answer.orderId));
+      }
+    }
+    if (!isRaised) {
       void ShanCeStatisticManager.createOfferPaiPanEvent();
       void AdvertStatisticManager.createOfferPaiPanEvent();
     }
     ListenerManager.sendListener(ListenerManager.NAME.xuanshang);
-    return !isRunning && level.canAppoint ? 'choice' : 'done';
+    return step;
+  }
+
+  private isPaidFor({priceLevel}: Level) {
+    return this.isRunning && this.data!.chart.priceLevel >= priceLevel;
+  }
+
+  /**
+   * A payment that was begun before, and of which nothing was heard, is given up: else it could still be made, beside the new one.
+   * Answers whether it had come through after all.
+   */
+  private async settleEarlier(level: Level) {
+    const earlier = (await PayManager.getPayOrders()).filter(({paipanId}) => paipanId === this.chartId);
+    for (const {orderId} of earlier) await queryPayOrder(orderId, GIVEN_UP).catch(() => {});
+    if (earlier.length) await this.load().catch(() => {});
+    return this.isPaidFor(level);
   }
 }

@@ -52,7 +52,7 @@ beforeEach(async () => {
     ),
   );
   router.setAppNavigation(container);
-  for (const name of ['a', 'b', 'c']) await act(() => gotoCheck(named(name), undefined, {from: name}));
+  for (const name of ['a', 'b', 'c']) await act(() => gotoCheck(named(name), undefined, {from: name} as never));
   expect(shown()).toBe('Home a b c');
   return async () => {
     await act(async () => root.unmount());
