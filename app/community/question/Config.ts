@@ -2,7 +2,10 @@ import {addSettings} from '../../ground/shell/Config.ts';
 import {ORDER, type Order} from './evaluations.ts';
 
 export const Config = addSettings({
-  page: {usualPage: {peopleRewardRuleTopicId: 4, platformRuleTopicId: 5}},
+  page: {
+    usualPage: {peopleRewardRuleTopicId: 4, platformRuleTopicId: 5},
+    replyManager: {isShowCommentButton: true},
+  },
   /** Who has judged fewer answers is shown how. */
   maskTip: {feedbackNum: 3},
   reply: {

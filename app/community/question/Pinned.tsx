@@ -18,8 +18,8 @@ const ESSENCE = 1;
 export const Pinned = observer(function Pinned({thread}: {thread: Thread}) {
   const {isShowStickyArea, showNum} = Config.reply.stickyArea;
   const {pinned, viewer} = thread;
-  // The asker has said which they are.
-  if (!isShowStickyArea || !pinned.length || thread.isAsker) return null;
+  // The asker has said which they are, and guests find them among the answers.
+  if (!isShowStickyArea || !pinned.length || thread.isAsker || !viewer.userId) return null;
   // Nobody else hides here.
   const isAsker = ({user}: Entry) => !user.id || isPerson(user.id, viewer.askerId);
   const showAll = () =>

@@ -1,6 +1,6 @@
 import {beforeEach, expect, test} from 'vitest';
 import {memberId} from '../../../service/people/account/index.ts';
-import {PaiPanService} from '../../charts/paipan/index.ts';
+import {PaiPanService, ReleaseMode} from '../../charts/paipan/index.ts';
 import {emitter} from '../../ground/shell/ListenerManager.ts';
 import {startApp} from '../../testing/app.ts';
 import {goOffline, goOnline, loseReplies, reroute} from '../../testing/network.ts';
@@ -27,8 +27,8 @@ beforeEach(() => {
   db.run('UPDATE offer SET leastWords = 1, places = 9');
   setOffer(true);
 });
-const setOffer = (isRunning: boolean) =>
-  db.update('chart', chartId, {offerStopTime: Date.now() + (isRunning ? 1 : -1) * 3_600_000});
+const setOffer = (isRunning: boolean, releaseMode: number = ReleaseMode.grab) =>
+  db.update('chart', chartId, {offerStopTime: Date.now() + (isRunning ? 1 : -1) * 3_600_000, releaseMode});
 
 async function open(who: typeof ASKER | typeof VISITOR | (typeof MASTERS)[number]) {
   logIn(who);
@@ -67,8 +67,8 @@ test('whatever is offered to somebody, the service takes, at every turn of the t
   const said = new Set<Kind>();
   // A master corrects only what nobody has judged.
   const people = [MASTERS[0], ASKER, VISITOR, MASTERS[1]] as const;
-  for (const isRunning of [true, false]) {
-    setOffer(isRunning);
+  for (const [isRunning, releaseMode] of [[true], [false], [false, ReleaseMode.personal]] as const) {
+    setOffer(isRunning, releaseMode);
     for (let turn = 0; turn < 8; turn++) {
       const thread = await open(people[turn % people.length]);
       for (const floor of floorsOf(thread)) {

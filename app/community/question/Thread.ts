@@ -1,5 +1,5 @@
 import {makeAutoObservable, observableRef, reaction, runInAction} from 'mobx';
-import {checkPhoneBind, isDeleted, type PaiPanPage} from '../../charts/paipan/index.ts';
+import {checkPhoneBind, isDeleted, type PaiPanPage, ReleaseMode} from '../../charts/paipan/index.ts';
 import {PagedList} from '../../ground/kit/PagedList.ts';
 import {ask} from '../../ground/network/ask.ts';
 import {getUniqueID} from '../../ground/shell/device.ts';
@@ -96,7 +96,7 @@ export class Thread {
   }
 
   get viewer(): Viewer {
-    const {user, offerState, isOwner} = this.chart;
+    const {user, offerState, isOwner, releaseMode} = this.chart;
     const userId = currentLogin.userId() ?? 0;
     return {
       userId,
@@ -105,6 +105,8 @@ export class Thread {
       isOffering: offerState === OFFERING,
       isOver: offerState === OVER,
       isDeleted: isDeleted(this.chart),
+      // Who has chosen their masters wants to hear these.
+      isCommented: Config.page.replyManager.isShowCommentButton && releaseMode !== ReleaseMode.personal,
     };
   }
 

@@ -24,7 +24,7 @@ import {type Suggestion, Suggestions} from './Suggestions.ts';
 import {contentOf} from './talk.ts';
 import {TextInputRecorder} from './TextInputRecorder.ts';
 import type {Thread} from './Thread.ts';
-import {draftOf, fitted, mostOf, type Writing} from './writing.ts';
+import {draftOf, fitted, isUnwelcome, mostOf, type Writing} from './writing.ts';
 
 type Props = {thread: Thread; writing: Writing; phrases: readonly string[]};
 
@@ -46,6 +46,9 @@ export const WritingPanel = observer(function WritingPanel({thread, writing, phr
     if (!isAnswer && kind !== 'pumpAsk') return;
     void AsrController.loadConfig().then(() => AsrController.available() && setLanguages(AsrController.languages()));
   }, [isAnswer, kind]);
+  const [isBlocked, setBlocked] = useState(false);
+  // Nobody writes at length what won't arrive.
+  useEffect(() => void isUnwelcome(writing, thread.viewer).then(setBlocked), [writing, thread]);
   const close = () => thread.write(undefined);
   useBackKey(() => {
     close();
@@ -120,6 +123,11 @@ export const WritingPanel = observer(function WritingPanel({thread, writing, phr
         onChangeText={change}
         style={styles.input}
       />
+      {isBlocked && (
+        <AdaptorText role="alert" style={[styles.rules, styles.blocked]}>
+          {t('bus.question.blocked')}
+        </AdaptorText>
+      )}
       {isAnswer && <Rules />}
       {isEdit && (
         <AdaptorText style={styles.rules}>
@@ -215,6 +223,7 @@ const styles = StyleSheet.create({
     backgroundColor: colours.ground,
   },
   rules: {paddingHorizontal: 4, fontSize: type.side, lineHeight: 18, color: colours.faint},
+  blocked: {color: colours.red},
   foot: {flexDirection: 'row', alignItems: 'center', gap: 10},
   bulb: {alignItems: 'center', marginVertical: -4},
   count: {flex: 1, textAlign: 'right', fontSize: type.side, color: colours.faint, fontVariant: ['tabular-nums']},

@@ -26,9 +26,9 @@ const copy = (content: string): Entry => ({
 
 type Reported = {thread: Thread; content: string; id: number; kind: number; writer: Person};
 
-/** Nobody reports themselves, nor what the service has read. */
+/** Nobody reports themselves. */
 function report({thread, content, id, kind, writer}: Reported): Entry[] {
-  if (isPerson(writer.id, thread.viewer.userId) || kind === replyEnum.REPLY_TYPE_SUB_EXPR) return [];
+  if (isPerson(writer.id, thread.viewer.userId)) return [];
   const open = async () => {
     if (!(await loggedIn(text('loginToReport')))) return;
     const place = {paipanId: thread.chart.id, replyId: Math.abs(id), replyType: kind};

@@ -16,6 +16,8 @@ export type Viewer = {
   isOver: boolean;
   /** The chart was taken back. */
   isDeleted: boolean;
+  /** Others than asker and master may comment on answers. */
+  isCommented: boolean;
 };
 
 /** What can be said on a word. */
@@ -134,7 +136,7 @@ type Situation = {
 };
 
 export function actsOf(floor: Floor, viewer: Viewer, {isUnLocked, editTime}: Situation): Act[] {
-  const {userId, askerId, isOffering, isOver, isDeleted} = viewer;
+  const {userId, askerId, isOffering, isOver, isDeleted, isCommented} = viewer;
   if (isDeleted) return [];
   if (isPerson(userId, floor.userId)) {
     if (floor.dataType !== 2) return [];
@@ -143,7 +145,7 @@ export function actsOf(floor: Floor, viewer: Viewer, {isUnLocked, editTime}: Sit
     if (!floor.decrypt && !isUnLocked) acts.push('secretSubmitGuessDetail');
     return acts;
   }
-  if (!isPerson(userId, askerId)) return ['comment'];
+  if (!isPerson(userId, askerId)) return isCommented ? ['comment'] : [];
   const acts: Act[] = ['reward'];
   // What the service has read nobody explains but masters who pass by, and they come to questions with a reward.
   if (floor.dataType === 2 ? !isOver : isOffering) acts.push('pumpAsk');

@@ -163,6 +163,7 @@ const question = {
   speak: '语音输入',
   type: '键盘输入',
   tooShort: '再写 %{count} 字',
+  blocked: '对方已将您拉黑，无法回复',
   loginToWrite: '登录后参与回答',
 
   write: '写下您的断语',

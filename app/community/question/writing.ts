@@ -1,9 +1,10 @@
 import {ask} from '../../ground/network/ask.ts';
 import {t} from '../../ground/shell/I18n.ts';
 import {getStrLength} from '../../ground/shell/textLength.ts';
+import {BlackList} from '../../people/relations/index.ts';
 import type {Person} from './records.ts';
 import type {SavedMessage, SavedReply} from './ReplyPageStore.ts';
-import type {Act, Floor, Said, Word} from './talk.ts';
+import type {Act, Floor, Said, Viewer, Word} from './talk.ts';
 
 export type Kind = 'joinDisscuss' | Exclude<Act, 'reward'> | Said;
 
@@ -21,6 +22,13 @@ export type Writing = {
 /** What the service has made of it. */
 export type Written =
   {answer: SavedReply} | {edited: Pick<SavedReply, 'pr'>} | {sealed: string} | {message: SavedMessage};
+
+/** Whether somebody who would read it has blocked its writer. */
+export async function isUnwelcome({to}: Writing, {userId, askerId}: Viewer) {
+  const readers = [to.id, askerId].filter(id => id && id !== userId);
+  const answers = userId ? await Promise.all(readers.map(BlackList.isBlackUser)) : [];
+  return answers.includes(true);
+}
 
 const ANSWER = 1000;
 const SEALED = 100;

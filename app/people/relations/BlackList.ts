@@ -5,6 +5,7 @@ import {Toast} from '../../ground/shell/Toast.ts';
 import {userZyDataStore} from '../account/index.ts';
 
 const busy = {busy: true, reason: '登录后管理黑名单'};
+const BLOCKED = 4003;
 
 /** Whom the user wants to hear nothing of. Pages read it from `userZyDataStore.isBlack`. */
 export const BlackList = {
@@ -25,11 +26,11 @@ export const BlackList = {
     Toast.show(succText);
   },
 
-  /** Whether somebody has blocked the user. Also true while nobody can say: what is written then would be lost. */
+  /** Whether somebody has blocked the user. While nobody can say, nobody is accused of it. */
   isBlackUser: (toUid: number) =>
     ask('addBlack', 'isBlackUser', {toUid}).then(
       () => false,
-      () => true,
+      ({code}) => code === BLOCKED,
     ),
 
   /** Blocks after a question, or takes the block back. Answers whether anything has changed. */

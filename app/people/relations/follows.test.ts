@@ -2,7 +2,7 @@ import {expect, test, vi} from 'vitest';
 import {createUser} from '../../../service/people/account/index.ts';
 import {ask} from '../../ground/network/ask.ts';
 import {startApp} from '../../testing/app.ts';
-import {goOnline, holdReplies} from '../../testing/network.ts';
+import {goOffline, goOnline, holdReplies} from '../../testing/network.ts';
 import {userZyDataStore} from '../account/index.ts';
 import {
   ATTENTION,
@@ -55,6 +55,9 @@ test('an unfollowed fan stays one, and a blocked one is none any more', async ()
 
   logIn(fan);
   expect(await BlackList.isBlackUser(user)).toBe(true);
+  goOffline();
+  expect(await BlackList.isBlackUser(user)).toBe(false);
+  goOnline();
   await expect(AttentionButtonController.attention(user)).rejects.toThrow('对方已将您拉黑');
   logIn(user);
   await BlackList.cancelBlackUser(fan);

@@ -54,6 +54,10 @@ test('nobody gets to do what is for others to do', async () => {
   const over = await question(-1);
   const id = await answer(paiPanId);
   const {id: judgement} = await judge(paiPanId, id);
+  const appointed = await question(-1);
+  db.insert('answer', {chartId: appointed, userId: shen, content: '财爻持世', at: 1});
+  db.update('chart', appointed, {releaseMode: 2});
+  const [{id: theirs}] = (await page(zhou, appointed)).paipanReplys;
   const blocked = master('拉黑的人');
   db.insert('blacklist', {userId: asker, blackId: blocked});
   const peeker = master('看过答案的人');
@@ -73,6 +77,7 @@ test('nobody gets to do what is for others to do', async () => {
     [peeker, 'saveLunGua', {}, '已查看'],
     [zhou, 'saveLunGua', {paiPanId: over}, '已结束'],
     [zhou, 'feedback', {feedbackId: id, evaluation: 1}, '只有求测人'],
+    [zhou, 'feedback', {paiPanId: appointed, feedbackId: theirs}, '指定的大师'],
     [zhou, 'pumpAsk', {askId: id}, '只有求测人'],
     [zhou, 'pumpAsk', {askType: 2, replyId: judgement}, '不能这样'],
     [zhou, 'reply', {replyId: judgement}, '悬赏结束后'],

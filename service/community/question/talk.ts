@@ -1,6 +1,7 @@
 import {action, refuse, type UserContext, whole} from '../../ground/action.ts';
 import {HOUR} from '../../ground/limits.ts';
 import {mayWriteTo} from '../../people/relations/index.ts';
+import {ReleaseMode} from '../offers/index.ts';
 import {Evaluation, flagsOf, isPrivate, mayBeSaid, remarkKind, saidBy, subKind} from './kinds.ts';
 import {moment} from './moment.ts';
 import {READER} from './people.ts';
@@ -40,6 +41,8 @@ export const talk = {
       if (evaluation < Evaluation.none || evaluation > Evaluation.uncertain) refuse('没有这种评价');
       if (isJudgement && !scene.isAsker) refuse('只有求测人才能评价');
       if (!isJudgement) mustStillTalk(scene);
+      const {releaseMode} = scene.chart;
+      if (!scene.isAsker && releaseMode === ReleaseMode.PERSONAL) refuse('这里只有求测人和指定的大师交流');
       const data = remark(context, scene, {dataType, id: feedbackId, evaluation, isask: 0, content});
       return {data, succText: isJudgement ? '感谢您的反馈' : '评论成功'};
     },

@@ -15,8 +15,10 @@ const REMARK = 'SELECT userId, content FROM remark WHERE id = ? AND chartId = ?'
 const SUB_REMARK = `SELECT subRemark.userId, subRemark.content FROM subRemark JOIN remark ON remark.id = remarkId
   WHERE subRemark.id = ? AND chartId = ?`;
 
-/** What people say below a chart, by the number that the app gives to its kind: below readings, and below masters' answers. */
+/** What stands below a chart, by the number that the app gives to its kind: below readings, and below masters' answers. */
 const WRITTEN: Record<number, string> = {
+  // Nobody has written a reading, but the desk hears what is wrong with it.
+  1: 'SELECT NULL AS userId, content FROM reading WHERE id = ? AND chartId = ?',
   2: REMARK,
   3: SUB_REMARK,
   4: 'SELECT userId, content FROM answer WHERE id = ? AND chartId = ?',
@@ -42,9 +44,9 @@ function foundOut(db: Database, {paipanId, replyId, replyType, content, reported
     return {reportedId: isPerson ? reportedId : undefined, content};
   }
   readableChart(db, paipanId, userId);
-  const written = db.get<{userId: number; content: string}>(sql, replyId, paipanId);
+  const written = db.get<{userId: number | null; content: string}>(sql, replyId, paipanId);
   if (!written) refuse('要举报的内容已经不在了');
-  return {reportedId: written.userId, content: written.content};
+  return {reportedId: written.userId ?? undefined, content: written.content};
 }
 
 export const accusationDovaroZevAction = {

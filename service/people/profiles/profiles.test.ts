@@ -59,6 +59,17 @@ test('a report costs whoever has written the thing, not whom the reporter names'
   expect([honestyOf('周慎之'), honestyOf('沈知微')]).toEqual([90, 100]);
 });
 
+test('a reading can be reported, and costs nobody anything', async () => {
+  const paipanId = chartAbout('考研');
+  await as('赵一鸣', 'publicPaiPan/getReplyData', {pid: paipanId});
+  const {id} = db.get<{id: number}>('SELECT id FROM reading WHERE chartId = ?', paipanId)!;
+  const report = {paipanId, replyId: id, replyType: 1, beReportedId: shen, content: '胡说'};
+  expect((await as('赵一鸣', 'accusationDovaroZevAction/putReport', report)).isSucc).toBe(1);
+  const [{id: open, text}] = accusationDesk.accusations.waiting(service);
+  expect(text).not.toMatch(/胡说|沈知微/);
+  settle(accusationDesk, 'accusations', open, 'uphold');
+});
+
 test('a person can be reported as a whole, and the writer of a topic is found out', async () => {
   const post = db.get<{id: number; userId: number}>('SELECT id, userId FROM forumPost WHERE isAnonymous LIMIT 1')!;
   const report = (more: object) =>

@@ -4,6 +4,7 @@ import {userOf} from '../account/index.ts';
 import {mayWriteTo} from './standing.ts';
 
 const OFTEN = {most: 100, span: HOUR};
+const BLOCKED = 4003;
 
 /** Whom the caller wants to hear nothing of. `userId` and `fromUid` come from older apps, as does `type`; nobody looks at them. */
 export const addBlack = {
@@ -42,7 +43,7 @@ export const addBlack = {
 
   /** Success means that the caller may write to `toUid`. */
   isBlackUser: action({fromUid: whole(0), toUid: whole()}, ({toUid}, {db, userId}) => {
-    if (!mayWriteTo(db, userId, toUid)) refuse('对方已将您拉黑');
+    if (!mayWriteTo(db, userId, toUid)) refuse('对方已将您拉黑', {code: BLOCKED});
     return {};
   }),
 };
