@@ -5,7 +5,7 @@ import {loggedIn} from '../../ground/shell/loggedIn.ts';
 import {preloadPage} from '../../ground/shell/pages.ts';
 import {gotoCheck} from '../../ground/shell/powers.ts';
 import {autoQigua, castChart, isEncodable, type LyCast, qiguaType, SexEnum} from '../paipan/index.ts';
-import {categoryOf, DAY, LIFE, PHONE, YEAR} from './kinds.ts';
+import {categoryOf, DAY, isSpecial, LIFE, PHONE, YEAR} from './kinds.ts';
 
 /** How a question of its own kind is put. */
 export type Asking = {
@@ -85,13 +85,16 @@ export class AskForm {
     this.isChecked = true;
     if (Object.keys(this.lacking).length || this.isCasting) return;
     if (!(await loggedIn(text('login')))) return;
-    if (this.kind === YEAR) await this.tossCoins();
+    // Also whatever a link asks about that has no way of its own.
+    if (this.kind === YEAR || !isSpecial(this.kind)) await this.tossCoins();
     else await this.cast();
   }
 
   private async cast() {
     preloadPage(RESULT);
-    this.unanswered ??= {...this.method, ...this.category, sex: this.given.sex, description: this.question};
+    const {first, second} = this.category;
+    const asked = {type1: first.value, type2: second.value, sex: this.given.sex, description: this.question};
+    this.unanswered ??= {...this.method, ...asked};
     this.isCasting = true;
     const outcome = await castChart({...this.unanswered, autoSave: true});
     runInAction(() => (this.isCasting = false));
@@ -106,7 +109,7 @@ export class AskForm {
   }
 
   private get category() {
-    return {type1: Math.trunc(this.kind), type2: this.asking.type2Id || categoryOf(this.kind)!.values[0].value};
+    return categoryOf(this.kind, this.asking.type2Id);
   }
 
   private get method(): Pick<LyCast, 'qigua' | 'qiguaData' | 'inputTime'> {
@@ -118,13 +121,12 @@ export class AskForm {
   }
 
   private async tossCoins() {
-    const {type1, type2} = this.category;
-    const {name, values} = categoryOf(this.kind)!;
+    const {first, second} = this.category;
     await gotoCheck('page_yaoGua', undefined, {
-      type1Id: type1,
-      type1Name: name,
-      type2Id: type2,
-      type2Name: values.find(({value}) => value === type2)?.name ?? '',
+      type1Id: first.value,
+      type1Name: first.name,
+      type2Id: second.value,
+      type2Name: second.name,
       desc: this.question,
       text: '',
       sex: this.given.sex,

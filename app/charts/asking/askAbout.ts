@@ -1,6 +1,6 @@
 import {gotoCheck, gotoNamed} from '../../ground/shell/powers.ts';
 import {getShanceDataSource} from '../paipan/index.ts';
-import {type Kind, PICTURES, SPECIAL} from './kinds.ts';
+import {isSpecial, type Kind, PICTURES} from './kinds.ts';
 
 type Entry = {pageName: string; pageData: {type1Id: number}};
 
@@ -21,7 +21,7 @@ function specialEntries() {
 /** Opens the form on which a question of this kind is asked. */
 export async function askAbout({name: title, type1Id, type2Id, births}: Kind) {
   if (births !== undefined) return gotoCheck('birthPage', undefined, {paiPanTypeId: births});
-  if (SPECIAL.includes(type1Id)) {
+  if (isSpecial(type1Id)) {
     const entry = (await specialEntries()).find(({pageData}) => pageData.type1Id === type1Id);
     if (entry) return gotoNamed(entry.pageName, entry.pageData);
     return gotoCheck('page_shanchePage', undefined, {type1Id, title});

@@ -1,11 +1,13 @@
-import {lyTypeData, PaiPanTypeId, type QuestionType, typeData} from '../paipan/index.ts';
+import {lyTypeData, PaiPanTypeId, typeData} from '../paipan/index.ts';
 
 /** Questions that have a form of their own, by their kind. A year's luck is asked within the category of a whole life. */
 export const PHONE = 25;
 export const DAY = 10;
 export const LIFE = 9;
 export const YEAR = 9.1;
-export const SPECIAL: readonly number[] = [PHONE, DAY, LIFE, YEAR];
+/** What each of them is about, on the second level of its category. */
+const SECOND: Record<number, number | undefined> = {[PHONE]: 2501, [DAY]: 1002, [LIFE]: 903, [YEAR]: 901};
+export const isSpecial = (kind: number) => SECOND[kind] !== undefined;
 
 export const PICTURES = 20001;
 
@@ -38,6 +40,8 @@ export const kinds: readonly Kind[] = [
   {name: '紫微', type1Id: LIFE, births: PaiPanTypeId.zw},
 ];
 
-/** The category under which a question of this kind is kept. */
-export const categoryOf = (kind: number): QuestionType | undefined =>
-  typeData.find(({value}) => value === Math.trunc(kind));
+/** The category under which a question of this kind is kept: the one that stands for none where there is no such kind. */
+export function categoryOf(kind: number, type2 = SECOND[kind]) {
+  const first = typeData.find(({value}) => value === Math.trunc(kind)) ?? typeData[0];
+  return {first, second: first.values.find(({value}) => value === type2) ?? first.values[0]};
+}

@@ -48,6 +48,11 @@ export const AdviceEditPage = observer(function AdviceEditPage() {
           {text('another')}
         </Button>
       )}
+      {form.mayDrop && (
+        <Button kind="plain" style={styles.add} onPress={form.drop}>
+          {text('drop')}
+        </Button>
+      )}
     </Page>
   );
 });

@@ -29,6 +29,11 @@ test('advice that could not be sent is there the next time, and each one goes on
   const later = new AdviceForm({paiPanReplyId: id, advices});
   expect(await later.save()).toBe('same');
   later.add();
+  later.change(1, {productId: 1});
+  expect(await later.save()).toBeUndefined();
+  later.drop();
+  expect(await later.save()).toBe('same');
+  later.add();
   later.change(1, {...advice, direction: '东南'});
   await later.save();
   expect(advicesOf({id}).map(({direction}) => direction)).toEqual(['', '东南']);

@@ -73,6 +73,15 @@ export class AdviceForm {
     if (this.mayAdd) this.written.push(EMPTY);
   }
 
+  /** What has been given stays. */
+  get mayDrop() {
+    return this.written.length > Math.max(1, this.given.length);
+  }
+
+  drop() {
+    if (this.mayDrop) this.written.pop();
+  }
+
   change(index: number, change: Partial<Advice>) {
     if (isEncodable(Object.values(change).join(''))) this.written[index] = {...this.written[index], ...change};
   }

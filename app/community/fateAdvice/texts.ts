@@ -5,6 +5,7 @@ const fateChangeAdvice = {
   first: '建议',
   second: '第二条建议',
   another: '再写一条',
+  drop: '不写第二条了',
   adviceContentTips: '具体、做得到的小事最有用',
   directionTitle: '方位（选填）',
   directionTips: '如：书桌朝东南',

@@ -42,17 +42,17 @@ export const Feedback = observer(function Feedback({page}: {page: ResultPageHand
       </Rows>
     );
   if (!unifyFb.length)
-    return isOwner && offerState ? (
+    return isOwner && (offerState || paipan.desc) ? (
       <Rows>
         <Row
           title="事情后来怎样了？"
-          note="告诉大师结果，也帮到问同样事情的人"
+          note={offerState ? '告诉大师结果，也帮到问同样事情的人' : '记下结果，以后翻看就知道断得准不准'}
           onPress={() => write(paipanId, told, setTold)}
         />
       </Rows>
     ) : null;
   return (
-    <Card title="求测人反馈">
+    <Card title={offerState ? '求测人反馈' : '事情的结果'}>
       {unifyFb.map(({id, content, isVerification, verificationTime, attachments}) => (
         <View key={id} style={styles.item}>
           <AdaptorText style={[styles.state, {color: colours.accentStrong}]}>

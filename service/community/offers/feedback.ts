@@ -97,7 +97,7 @@ export const feedback = {
       const chart = ownChart(db, paiPanId, userId);
       const words = content.trim();
       if (isVerification !== VERIFIED && isVerification !== WAITING) refuse('请选择是否已经应验');
-      if (!words) refuse('请写下事情的经过');
+      if (!/[\p{L}\p{N}]/u.test(words)) refuse('请写下事情的经过');
       const verificationTime = timeOf(time);
       if (isVerification === VERIFIED && (verificationTime ?? 0) > Date.now()) refuse('应验时间不能晚于现在');
       // A phone that never heard the answer sends the same again.
@@ -107,7 +107,8 @@ export const feedback = {
       const id = db.insert('unifyFb', {...row, at: Date.now()});
       if (files.use(userId, fileIds, nameOf(id)).length > MOST_PICTURES) refuse(`最多 ${MOST_PICTURES} 张图片`);
       const masters = db.all<{userId: number}>('SELECT DISTINCT userId FROM answer WHERE chartId = ?', chart.id);
-      const glimpse = [...words].slice(0, GLIMPSE).join('');
+      // Who has answered can still correct it while the reward runs.
+      const glimpse = offerStateOf(chart) === 1 ? '悬赏结束后可以看到' : [...words].slice(0, GLIMPSE).join('');
       for (const {userId: to} of masters)
         tell(context, 'feedbackGiven', {from: userId, to, paipanId: chart.id, text: glimpse});
       return {succObj: item(files, {id, ...row}), succText: '反馈成功'};

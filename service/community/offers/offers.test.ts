@@ -131,8 +131,12 @@ test('while the reward runs only the asker reads how things turned out, and nobo
   expect((await as('赵一鸣', 'publicPaiPan/saveFeedback', said)).isSucc).toBe(-1);
   const future = await as(ASKER, 'publicPaiPan/saveFeedback', {...said, time: '2999-1-1'});
   expect(future.succText).toBe('应验时间不能晚于现在');
+  takePlace(db, chartId, idOf('沈知微'));
+  await as('沈知微', 'publicReply/saveLunGua', {paiPanId: chartId, content: '父母爻临月建，文书得力。'.repeat(10)});
   await as(ASKER, 'publicPaiPan/saveFeedback', said);
   await as(ASKER, 'publicPaiPan/saveFeedback', said);
+  const told = JSON.stringify(db.all('SELECT * FROM message WHERE paipanId = ?', chartId));
+  expect([told.includes('反馈：'), told.includes(said.content)]).toEqual([true, false]);
   const read = (who: MemberName) => as(who, 'publicPaiPan/getUnifyFb', {paiPanId: chartId});
   expect((await read(ASKER)).unifyFb).toHaveLength(1);
   expect(await read('沈知微')).toMatchObject({unifyFb: [], isHidden: true});
