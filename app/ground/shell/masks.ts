@@ -2,8 +2,11 @@ import {isEmail} from './checks.ts';
 
 const HIDDEN = '****';
 
+/** Numbers of the mainland stand without their country's code; all others begin with one. */
 export const maskPhoneNumber = <T>(value: T) =>
-  /^\d{11}$/.test(String(value)) ? String(value).replace(/^(...)....(....)$/, `$1${HIDDEN}$2`) : value;
+  /^(\d{11}|\+(?!86)\d{8,15})$/.test(String(value))
+    ? String(value).replace(/^(\+?\d{3}).+(....)$/, `$1${HIDDEN}$2`)
+    : value;
 
 /** Hides the middle of the name before the @; of a short one only the first letter stays. */
 export function maskEmail<T>(value: T) {

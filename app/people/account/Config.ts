@@ -38,11 +38,12 @@ export const Config = addSettings({
     isCheckPhone: true,
     closeBindPhone: true,
     ...userLogin('bindPhoneNum'),
-    phoneNumReg: '^1\\d{10}$',
+    // Of the mainland alone, others with the code of their country.
+    phoneNumReg: '^1\\d{10}$|^\\+(?!86)[1-9]\\d{6,14}$',
     codeReg: '^\\d{6}$',
     pwdReg: '^\\S{8,32}$',
   },
-  codeButton: {phoneNumberRegular: '^1\\d{10}$', waitTime: 60, configType: 'WXSMSConfig'},
+  codeButton: {phoneNumberRegular: '^1\\d{10}$|^\\+(?!86)[1-9]\\d{6,14}$', waitTime: 60, configType: 'WXSMSConfig'},
   personal: {
     honestScore: true,
     /** The chart kind whose numbers the user sees of themselves: 0 six lines, else four pillars. */

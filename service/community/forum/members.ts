@@ -35,7 +35,7 @@ const application = z.object({
   realName: z.string().trim().min(1).max(15),
   sex: z.union([z.literal(1), z.literal(2)]),
   weChat: z.string().trim().min(1).max(15),
-  phone: z.string().regex(/^\d{11,15}$/),
+  phone: z.string().regex(/^(\d{11,15}|\+\d{7,14})$/),
   adept: z.string().trim().min(1).max(15),
   workYear: z.string().regex(/^\d{1,10}$/),
   extraDesc: z.string().trim().max(200),

@@ -6,9 +6,9 @@ const PHONE = {
   label: '手机号',
   input: 'type="tel" autocomplete="tel"',
   // People paste numbers as their address book writes them.
-  noise: '^\\D*(00)?86(?=\\D*1)|\\D',
-  pattern: '^1\\d{10}$',
-  wrong: '请输入正确的手机号',
+  noise: '^\\D*(00)?86(?=\\D*1)|(?!^\\+)\\D',
+  pattern: '^(1\\d{10}|\\+[1-9]\\d{6,14})$',
+  wrong: '请输入正确的手机号，中国大陆以外的号码以 + 和区号开头',
   send: {path: '/publicSMS/sendCode', name: 'phoneNumber'},
   bind: {path: '/user/updatePhoneNum', name: 'phoneNum'},
 };
@@ -75,7 +75,7 @@ function script(kind: typeof PHONE | typeof EMAIL) {
     return refused ? {problem, field: blamed[reply.code] || code} : {};
   }
 
-  const principal = () => account.value.replace(new RegExp(kind.noise, 'g'), '');
+  const principal = () => account.value.trim().replace(new RegExp(kind.noise, 'g'), '');
 
   function valid() {
     const ok = new RegExp(kind.pattern).test(principal());

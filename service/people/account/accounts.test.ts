@@ -72,6 +72,22 @@ test('a newcomer registers by code and comes back with the password, by any of t
   for (const secret of [loginData.hash, loginData.jsessionId, token]) expect(kept).not.toContain(secret);
 });
 
+test('a number from abroad registers, gets its codes and comes back, in whatever way it is written', async () => {
+  const to = '+85251234567';
+  expect(await call('publicSMS/sendCode', {phoneNumber: '00852 5123-4567'})).toEqual({isSucc: 1});
+  const newcomer = {phoneNumber: to, code: lastCode(to), password: PASSWORD};
+  const {user} = await call('loginAction/codeLogin', newcomer);
+  expect(user.userInfo.phoneNum).toBe(to);
+  const ways: Fields[] = [{phoneNumber: '+852 5123 4567'}, {account: to}];
+  for (const given of ways) {
+    const again = await call('loginAction/passwordLogin', {...given, password: PASSWORD});
+    expect(again.user.userInfo.userId).toBe(user.userInfo.userId);
+  }
+  // Those of the mainland have one form, or one person could have two accounts.
+  await call('publicSMS/sendCode', {phoneNumber: '+86 138 0013 8111'});
+  expect(service.outbox.sent.at(-1)!.to).toBe('13800138111');
+});
+
 test('a code serves once, for ten minutes and for five tries', async () => {
   const mail = 'codes@example.com';
   await register(mail);

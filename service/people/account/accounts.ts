@@ -11,18 +11,23 @@ import {hashPassword, isPassword} from './passwords.ts';
 import {bindThird, dropTicket, readTicket} from './third.ts';
 import {createUser, SELECT_USER, type User, userAt, userOf} from './users.ts';
 
+const PHONE = /^(1\d{10}|\+(?!86)[1-9]\d{6,14})$/;
+
+/** Numbers of the mainland are kept alone, all others with the code of their country: "13800138000", "+85251234567". */
+export const phoneNumber = text(30).pipe(
+  z
+    .string()
+    .transform(given =>
+      given
+        .replace(/[\s()-]/g, '')
+        .replace(/^00/, '+')
+        .replace(/^\+86/, ''),
+    )
+    .pipe(z.string().regex(PHONE)),
+);
+
 /** A phone number or an e-mail address, or '' where the caller gave none. */
-export const phone = z
-  .union([
-    z.literal(''),
-    text(20).pipe(
-      z
-        .string()
-        .trim()
-        .regex(/^1\d{10}$/),
-    ),
-  ])
-  .default('');
+export const phone = z.union([z.literal(''), phoneNumber]).default('');
 export const mail = text(254).pipe(
   z
     .string()

@@ -3,6 +3,7 @@ import {seedMembers} from './seed.ts';
 import {forgetUser} from './leaving.ts';
 import {accountTables} from './tables.ts';
 
+export {phoneNumber} from './accounts.ts';
 export {avatarOf} from './avatar.ts';
 export {type MemberName, memberId} from './seed.ts';
 export {circleLevelOf, levelOf} from './levels.ts';

@@ -3,7 +3,7 @@ import type {Feature} from '../../ground/feature.ts';
 import {HOUR} from '../../ground/limits.ts';
 import {notify} from '../../community/messages/index.ts';
 import {BillKind, book, purseOf} from '../../money/ledger/index.ts';
-import {userOf} from '../account/index.ts';
+import {phoneNumber, userOf} from '../account/index.ts';
 
 import {REWARD} from './page.ts';
 
@@ -40,9 +40,10 @@ export const invitation = {
 
   /** Whoever has scanned somebody's code says which number they will come with. The latest invitation counts. */
   accept: openAction(
-    {uid: whole(), phoneNum: text(20)},
-    ({uid, phoneNum}, {db}) => {
-      if (!/^1\d{10}$/.test(phoneNum)) refuse('请输入正确的手机号');
+    {uid: whole(), phoneNum: text(30)},
+    ({uid, phoneNum: written}, {db}) => {
+      const {data: phoneNum} = phoneNumber.safeParse(written);
+      if (!phoneNum) refuse('请输入正确的手机号');
       if (!userOf(db, uid)?.userName) refuse('邀请您的人已经不在了');
       // Nobody finds out here who is a member: it simply earns nothing.
       const sql = `INSERT INTO invitation (phoneNum, inviterId, at) VALUES (?, ?, ?)

@@ -21,7 +21,7 @@ const script = `<script>
   const [form, problem] = [document.querySelector('form'), document.querySelector('[role=alert]')];
   form.onsubmit = async event => {
     event.preventDefault();
-    const fields = {uid: new URLSearchParams(location.search).get('uid'), phoneNum: form.phone.value.replace(/\\D/g, '')};
+    const fields = {uid: new URLSearchParams(location.search).get('uid'), phoneNum: form.phone.value};
     const answer = await fetch('/invitation/accept', {method: 'POST', body: new URLSearchParams(fields)}).catch(() => undefined);
     const reply = await answer?.json().catch(() => undefined);
     if (reply?.succText !== '已领取') return (problem.textContent = reply?.succText || '网络异常，请检查网络后再试');

@@ -1,22 +1,21 @@
 import ChevronDown from 'lucide-react-native/icons/chevron-down';
+import {useState} from 'react';
 import {StyleSheet} from 'react-native';
 import {AdaptorText} from '../../../ground/kit/AdaptorText.tsx';
 import {Field, type FieldProps} from '../../../ground/kit/Field.tsx';
 import {Press} from '../../../ground/kit/Press.tsx';
 import {Sign} from '../../../ground/kit/Sign.tsx';
 import {t} from '../../../ground/shell/I18n.ts';
-import {Toast} from '../../../ground/shell/Toast.ts';
 import {colours, type} from '../../../ground/skins/look.ts';
 import {verifyConfig} from '../formats.ts';
 import {InputValidator} from '../InputValidator.ts';
 import {AccountType} from '../LoginType.ts';
+import {HOME, numberIn, partsOf} from '../phoneNumber.ts';
+import {chooseAreaCode} from './AreaCodeSheet.tsx';
 import {accountOf, digitsOf, phoneOf, withoutSpace} from './pasted.ts';
 import {useHint} from './useHint.ts';
 
 const {PHONE, EMAIL, ACCOUNT, ID} = AccountType;
-/** The only country whose numbers can register. */
-const AREA_CODE = '86';
-
 type InputProps = Omit<FieldProps, 'onChangeText' | 'inputMode'> & {
   /** Only a phone number comes with the code of its country. */
   onChangeText(text: string, areaCode?: string): void;
@@ -41,6 +40,13 @@ export function AccountInput({
       <Field placeholder={t('ModuleLogin.AccountInput.ID')} {...input} inputMode="numeric" onChangeText={change} />
     );
   }
+  return <NamedInput accountTypes={accountTypes} {...input} />;
+}
+
+/** Once somebody writes a number, its country stands before it. */
+function NamedInput({accountTypes, ...input}: InputProps & {accountTypes: readonly AccountType[]}) {
+  const {local, ...field} = useCountry(input, accountOf);
+  const isNumber = accountTypes.includes(PHONE) && /^\d+$/.test(local);
   return (
     <Field
       placeholder={accountTypes.map(type => t(`ModuleLogin.AccountInput.Type${type}`)).join('/')}
@@ -50,32 +56,53 @@ export function AccountInput({
       {...input}
       // This keyboard has all that names and numbers are made of, and the sign of addresses at hand.
       inputMode="email"
-      onChangeText={text => input.onChangeText(accountOf(text))}
+      value={local}
+      left={isNumber && <AreaCode {...field} />}
+      onChangeText={field.write}
     />
   );
 }
 
+/** A field shows a number as people write it in its country; its value names the country as well. */
+function useCountry({value, onChangeText}: InputProps, read: (text: string, areaCode: string) => string) {
+  const [chosen, choose] = useState(HOME);
+  const {areaCode = value ? HOME : chosen, local} = partsOf(value);
+  const take = (next: string, code: string) => {
+    const country = next ? (partsOf(next).areaCode ?? HOME) : code;
+    choose(country);
+    onChangeText(next, country);
+  };
+  return {
+    areaCode,
+    local,
+    write: (text: string) => take(read(text, areaCode), areaCode),
+    change: (code: string) => take(numberIn(code, local), code),
+  };
+}
+
 export function PhoneNumberInput({left, ...input}: InputProps) {
+  const {local, ...field} = useCountry(input, phoneOf);
   return (
     <Field
       placeholder={t('ModuleLogin.AccountInput.Type0')}
       autoComplete="tel"
       {...input}
       inputMode="numeric"
-      left={left ?? <AreaCode />}
-      onChangeText={text => input.onChangeText(phoneOf(text), AREA_CODE)}
+      value={local}
+      left={left ?? <AreaCode {...field} />}
+      onChangeText={field.write}
     />
   );
 }
 
-function AreaCode() {
+function AreaCode({areaCode, change}: Pick<ReturnType<typeof useCountry>, 'areaCode' | 'change'>) {
   return (
     <Press
-      aria-label={`+${AREA_CODE}`}
+      aria-label={`${t('ModuleLogin.PhoneAreaCodePage.Title')} +${areaCode}`}
       style={styles.areaCode}
-      onPress={() => Toast.show(t('ModuleLogin.PhoneNumberInput.AreaCodeDisable'))}
+      onPress={() => chooseAreaCode(areaCode, change)}
     >
-      <AdaptorText style={[styles.code, {color: colours.accentStrong}]}>+{AREA_CODE}</AdaptorText>
+      <AdaptorText style={[styles.code, {color: colours.accentStrong}]}>+{areaCode}</AdaptorText>
       <Sign icon={ChevronDown} size={14} color={colours.faint} />
     </Press>
   );

@@ -14,9 +14,10 @@ import type {UserInfo} from '../loginStore.ts';
 import type {PhoneBindOptions} from '../neighbours.ts';
 import {PhoneBindForm} from '../phoneBinding.ts';
 import {publicAgreementVm} from '../PublicAgreementVm.ts';
+import {PhoneNumberInput} from './AccountInput.tsx';
 import {leadsTo, sends} from './enterKey.ts';
 import {PasswordInput} from './PasswordInput.tsx';
-import {codeOf, phoneOf} from './pasted.ts';
+import {codeOf} from './pasted.ts';
 import {PublicLogin} from './PublicLogin.tsx';
 import {PublicUserAgreement} from './PublicUserAgreement.tsx';
 
@@ -64,15 +65,12 @@ export const PhoneNumBindPage = observer(function PhoneNumBindPage(props: {
           onChangeText={value => form.setNickName(value)}
         />
       )}
-      <Field
+      <PhoneNumberInput
         {...leadsTo(() => inputs.current.code)}
         ref={input => void (inputs.current.phoneNum = input)}
-        placeholder={label('AccountInputPrefix0')}
-        inputMode="numeric"
-        autoComplete="tel"
         value={form.phoneNum}
         error={form.faultOf('phoneNum')}
-        onChangeText={value => form.setPhoneNum(phoneOf(value))}
+        onChangeText={value => form.setPhoneNum(value)}
       />
       <Field
         {...(form.isThirdLogin ? leadsTo(() => inputs.current.password) : sends(() => void submit()))}

@@ -1,11 +1,14 @@
-import {backKey, change, draw, pass, press, shown} from '../../../testing/screen.tsx';
+import {backKey, change, draw, pass, press, see, shown, write} from '../../../testing/screen.tsx';
+import {useState} from 'react';
 import {afterEach, expect, test, vi} from 'vitest';
+import {AdaptorText} from '../../../ground/kit/AdaptorText.tsx';
 import {initI18n} from '../../../ground/shell/I18n.ts';
 import {emitter} from '../../../ground/shell/ListenerManager.ts';
 import {LoginContext} from '../LoginContext.ts';
 import {provideToLogin} from '../neighbours.ts';
 import {PhoneNumBindAction} from '../phoneBinding.ts';
 import {zh_CN} from '../texts/zh_CN.ts';
+import {AccountInput} from './AccountInput.tsx';
 import {FaqDetailPage} from './FaqDetailPage.tsx';
 import {PasswordInput} from './PasswordInput.tsx';
 import {accountOf, codeOf, phoneOf} from './pasted.ts';
@@ -18,12 +21,39 @@ afterEach(() => vi.restoreAllMocks());
 test.each([
   [phoneOf, '+86 138 0000 5678', '13800005678'],
   [phoneOf, '138-0000-56789', '13800005678'],
+  [phoneOf, '+852 5123 4567', '+85251234567'],
+  [accountOf, '00852 5123-4567', '+85251234567'],
   [accountOf, '0086 138 0000 5678', '13800005678'],
   [accountOf, ' some-one@example.com ', 'some-one@example.com'],
   [codeOf, '【Ruvazu】验证码 482913，10分钟内有效', '482913'],
   [codeOf, '10分钟内输入验证码 482913', '482913'],
   [codeOf, '48 29', '4829'],
 ])('%o makes of %j what its field takes', (take, pasted, text) => expect(take(pasted)).toBe(text));
+
+test('whoever writes a number can say which country it is of', async () => {
+  const Form = () => {
+    const [account, setAccount] = useState('');
+    return (
+      <>
+        <AccountInput value={account} onChangeText={setAccount} />
+        <AdaptorText>{`(${account})`}</AdaptorText>
+      </>
+    );
+  };
+  await draw(<Form />);
+  const field = '邮箱/手机号/账号/ID';
+  await write(field, '51234567');
+  await press('手机号区号 +86');
+  await write('搜索', '香港');
+  await press('中国香港+852');
+  await see('(+85251234567)');
+  await write(field, '61234567');
+  await see('(+85261234567)');
+  // It is no number any more.
+  await write(field, 'me@example.com');
+  await see('(me@example.com)');
+  expect(shown()).not.toContain('+852');
+});
 
 test('a password loses its white space, and shows itself only when asked', async () => {
   const change = vi.fn();

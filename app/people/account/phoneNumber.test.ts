@@ -1,0 +1,16 @@
+import {expect, test} from 'vitest';
+import {findAreas} from './areaCodes.ts';
+import {numberIn, partsOf} from './phoneNumber.ts';
+
+const namesOf = (words: string) => findAreas(words).flatMap(({areas}) => areas.map(({name}) => name));
+
+test('every country’s number is taken apart where its code ends', () => {
+  const codes = findAreas().flatMap(({areas}) => areas.map(({code}) => code));
+  expect(codes.map(code => partsOf(`+${code}2345678`))).toEqual(codes.map(areaCode => ({areaCode, local: '2345678'})));
+  expect([numberIn('86', '13800138000'), numberIn('44', '07911123456')]).toEqual(['13800138000', '+447911123456']);
+});
+
+test('a country is found by its name or its code, and who finds none sees all', () => {
+  expect([namesOf('新加'), namesOf('852')]).toEqual([['新加坡'], ['中国香港']]);
+  expect(namesOf('没有')).toEqual(namesOf(''));
+});
