@@ -15,6 +15,10 @@ export {MiniGua} from './guaxiang/MiniGua.tsx';
 export {PaiPanInfo} from './info/PaiPanInfo.tsx';
 export {OfferLabel} from './OfferLabel.tsx';
 export {CheckPaiPanModal} from './question/CheckPaiPanModal.tsx';
-export {closeCompletePanDataModal, showCompletePanDataModal} from './question/CompletePanDataModal.tsx';
+export {
+  closeCompletePanDataModal,
+  completeForMasters,
+  showCompletePanDataModal,
+} from './question/CompletePanDataModal.tsx';
 export {PaipanContent} from './PaipanContent.tsx';
 export {UserInfo} from './UserInfo.tsx';

@@ -28,6 +28,7 @@ export const resultTexts = {
           findMasterDivination: '找大师解读',
         },
         releaseProcess: {
+          complete: {noSex: '请选择性别', noAge: '请填写年龄'},
           completeModal: {
             title: '补充资料',
             desc: '占问',

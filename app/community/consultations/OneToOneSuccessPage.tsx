@@ -1,7 +1,7 @@
 import Compass from 'lucide-react-native/icons/compass';
 import Files from 'lucide-react-native/icons/files';
 import {useEffect, useState} from 'react';
-import {ChartRow} from '../../charts/paipan/index.ts';
+import {ChartRow, PaiPanService} from '../../charts/paipan/index.ts';
 import {pickCharts} from '../../charts/mine/index.ts';
 import {Button} from '../../ground/kit/Button.tsx';
 import {Rows} from '../../ground/kit/Card.tsx';
@@ -11,6 +11,7 @@ import {Loaded} from '../../ground/kit/Loaded.tsx';
 import {Page} from '../../ground/kit/Page.tsx';
 import {Row} from '../../ground/kit/Row.tsx';
 import {EmptyState} from '../../ground/kit/States.tsx';
+import {Toast} from '../../ground/kit/Toast.tsx';
 import {usePageData} from '../../ground/kit/usePageData.ts';
 import {ask} from '../../ground/network/ask.ts';
 import {emitter, ListenerManager} from '../../ground/shell/ListenerManager.ts';
@@ -42,7 +43,9 @@ function ToAsk({order}: {order: Order}) {
   const {orderId, master} = order;
   const pick = async () => {
     const [chart] = await pickCharts({action: `请 ${master.name} 解读`});
-    if (chart) await putQuestion(order, chart);
+    const page = chart && (await PaiPanService.getPaiPanData(chart.id, true));
+    if (page) await putQuestion(order, page.paipan);
+    else if (chart) Toast.show('没有打开，请检查网络');
   };
   return (
     <>

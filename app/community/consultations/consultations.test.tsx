@@ -5,6 +5,7 @@ import {startApp} from '../../testing/app.ts';
 import {pageOnTop} from '../../testing/pages.ts';
 import {draw, openPage, pass, press, see, shown} from '../../testing/screen.tsx';
 import {initCharts} from '../../charts/paipan/index.ts';
+import {initResult} from '../../charts/result/initResult.ts';
 import {ask} from '../../ground/network/ask.ts';
 import {addBusSkinAll} from '../../ground/skins/index.ts';
 import {initConsultations, pointUser} from './index.ts';
@@ -13,6 +14,7 @@ const {service, logIn, told} = await startApp({seed: true});
 const {db} = service;
 addBusSkinAll();
 initCharts();
+initResult();
 initConsultations();
 
 const [asker, master] = [memberId(db, '林小满'), memberId(db, '沈知微')];
@@ -25,24 +27,44 @@ function order(orderId: number) {
   return orderId;
 }
 
-async function cast(desc: string) {
-  const casting = {qigua: 2, qiguaData: '1,0,3,0,1,0', inputTime: '2026-01-05 10:00', type1: 6, type2: 602};
-  return (await ask('lyPaipan', 'savePaipan', {...casting, desc, castId: desc || 'none'})).pid;
+async function cast(desc: string, age: number) {
+  const casting = {
+    age,
+    sex: 1,
+    qigua: 2,
+    qiguaData: '1,0,3,0,1,0',
+    inputTime: '2026-01-05 10:00',
+    type1: 6,
+    type2: 602,
+  };
+  return (await ask('lyPaipan', 'savePaipan', {...casting, desc, castId: desc + age})).pid;
 }
 
 logIn('林小满');
-const [unasked, asked] = [await cast(''), await cast('该不该换工作？')];
+const [unasked, ageless, asked] = [
+  await cast('', 41),
+  await cast('该不该换工作？', 0),
+  await cast('该不该换工作？', 41),
+];
 
 const chartOf = (orderId: number) =>
   db.get<{chartId: number | null}>('SELECT chartId FROM consultation WHERE orderId = ?', orderId)!.chartId;
 
-test('a chart goes to the master once its owner has agreed, and not before it has a question', async () => {
+test('a chart goes to the master once its owner has agreed, and not before the master can know whom it is about', async () => {
   logIn('林小满');
   const orderId = order(1);
-  await openPage('oneToOneQiGuaResultPage', {orderId, paiPanId: unasked});
-  await see('请 沈知微 解读这一卦');
-  await press('请 沈知微 解读这一卦');
-  expect(shown()).not.toContain('交给 TA');
+  for (const [paiPanId, missing] of [
+    [unasked, '请写下您想问的事'],
+    [ageless, '请填写年龄'],
+  ] as const) {
+    await openPage('oneToOneQiGuaResultPage', {orderId, paiPanId});
+    await see('请 沈知微 解读这一卦');
+    await press('请 沈知微 解读这一卦');
+    await see('补充资料');
+    await press('保存');
+    await see(missing);
+    await press('取消');
+  }
 
   await openPage('oneToOneQiGuaResultPage', {orderId, paiPanId: asked});
   await see('该不该换工作？');

@@ -1,4 +1,4 @@
-import {showCompletePanDataModal} from '../../charts/result/index.ts';
+import {completeForMasters} from '../../charts/result/index.ts';
 import {confirm} from '../../ground/kit/Confirm.tsx';
 import {ask} from '../../ground/network/ask.ts';
 import type {Reply} from '../../ground/network/contract.ts';
@@ -7,13 +7,13 @@ import {ListenerManager} from '../../ground/shell/ListenerManager.ts';
 import {router} from '../../ground/shell/router.ts';
 
 export type Order = Reply<'dovAroZevoint', 'getOneToOneOrder'>;
-type Chart = Parameters<typeof showCompletePanDataModal>[0];
+type Chart = Parameters<typeof completeForMasters>[0];
 
 const text = (key: string, name?: string) => t(`bus.panApt.oneToOne.${key}`, {name});
 
 /** Gives a chart to the master of a paid reading, and leads back to the order. What the master has to know is asked for first. */
 export async function putQuestion({orderId, master}: Order, chart: Chart) {
-  if (!chart.desc?.trim()) return showCompletePanDataModal(chart);
+  if (!(await completeForMasters(chart))) return;
   const question = {
     title: text('confirmTitle', master.name),
     content: `“${chart.desc}”\n${text('confirmContent')}`,

@@ -2,7 +2,7 @@ import {observer} from 'mobx-react-lite';
 import {useEffect, useState} from 'react';
 import {StyleSheet, View} from 'react-native';
 import {ChartRow} from '../../charts/paipan/index.ts';
-import {showCompletePanDataModal} from '../../charts/result/index.ts';
+import {completeForMasters, showCompletePanDataModal} from '../../charts/result/index.ts';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Faces} from '../../ground/kit/Faces.tsx';
 import {Button} from '../../ground/kit/Button.tsx';
@@ -30,7 +30,8 @@ export const ReleasePage = observer(function ReleasePage() {
   const {level, isRunning, data} = store;
 
   async function next() {
-    if (!data?.chart.desc) return data && showCompletePanDataModal(data.chart);
+    const isWritten = data?.chart.desc;
+    if (!data || (!isRunning && !(await completeForMasters(data.chart))) || !isWritten) return;
     const step = await store.pay();
     if (!step) return;
     callbackFunction?.();

@@ -73,8 +73,9 @@ export const releaseData = {
     const sql = `${MASTERS} ORDER BY accuracyRate DESC, user.id LIMIT 200`;
     const masters = db.all<MasterRow>(sql, userId, userId, userId).map(masterRow(context));
     const ready = masters.filter(({status}) => status === 1);
+    const {name, sex, age} = chart;
     return {
-      chart: chartRow(chart),
+      chart: {...chartRow(chart), name, sex, age},
       levels,
       masters: ready.length,
       online: ready.filter(({isOnLine}) => isOnLine).length,

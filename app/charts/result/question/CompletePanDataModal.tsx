@@ -1,22 +1,24 @@
 import type {PaiPan} from '../../paipan/index.ts';
-import {isOfBirth, PaiPanService, typeData} from '../../paipan/index.ts';
+import {isOfBirth, isXsPaiPan, PaiPanService, typeData} from '../../paipan/index.ts';
 import type {OverlayHandle} from '../../../ground/kit/overlay.tsx';
 import {showSheet} from '../../../ground/kit/Sheet.tsx';
 import {t} from '../../../ground/shell/I18n.ts';
 import {Log} from '../../../ground/shell/Log.ts';
-import {QuestionForm} from './QuestionForm.ts';
+import {type Need, QuestionForm} from './QuestionForm.ts';
 import {QuestionSheet} from './QuestionSheet.tsx';
 
-type Incomplete = Pick<PaiPan, 'id' | 'paiPanTypeId'> &
-  Partial<Pick<PaiPan, 'desc' | 'name' | 'sex' | 'age' | 'type1' | 'type2' | 'offerState'>>;
+/** All that the sheet shows and saves: what a record lacked would be lost to the chart. */
+type Incomplete = Pick<PaiPan, 'id' | 'paiPanTypeId' | 'desc' | 'name' | 'sex' | 'age' | 'type1' | 'type2'> &
+  Partial<Pick<PaiPan, 'offerState'>>;
 
 export class CompletePanData {
-  readonly form = new QuestionForm();
+  readonly form: QuestionForm;
   private readonly paipan: Incomplete;
 
-  constructor(paipan: Incomplete) {
+  constructor(paipan: Incomplete, needs: readonly Need[] = []) {
     this.paipan = paipan;
-    const {desc = '', name = '', sex = this.form.sex, age = 0, type1, type2 = 0} = paipan;
+    this.form = new QuestionForm(needs);
+    const {desc, name, sex, age, type1, type2} = paipan;
     this.form.checkTitle(desc);
     this.form.checkName(name);
     this.form.setSex(sex);
@@ -67,9 +69,24 @@ type ReturnValue = (record: CompletedPanData) => void;
 let open: OverlayHandle | undefined;
 
 /** Lets the owner of a chart complete its question. Without `returnValue` the service keeps the answer. */
-export function showCompletePanDataModal(paiPanData: Incomplete, returnValue: ReturnValue | null = null) {
+export const showCompletePanDataModal = (paiPanData: Incomplete, returnValue: ReturnValue | null = null) =>
+  void complete(new CompletePanData(paiPanData), paiPanData, returnValue);
+
+/** Whom masters have to know about before they answer for money. Pictures show it, and births tell the age. */
+function needsOf({paiPanTypeId}: Incomplete): readonly Need[] {
+  if (isXsPaiPan(paiPanTypeId)) return [];
+  return isOfBirth(paiPanTypeId) ? ['sex'] : ['sex', 'age'];
+}
+
+/** Whether the chart holds what masters need. Its owner is asked for the rest first. */
+export async function completeForMasters(paipan: Incomplete) {
+  const data = new CompletePanData(paipan, needsOf(paipan));
+  return data.form.isComplete || complete(data, paipan);
+}
+
+async function complete(data: CompletePanData, paiPanData: Incomplete, returnValue: ReturnValue | null = null) {
   closeCompletePanDataModal();
-  const data = new CompletePanData(paiPanData);
+  let isDone = false;
   const sheet = showSheet(
     <QuestionSheet
       title={t('bus.release.releaseProcess.completeModal.title')}
@@ -79,11 +96,14 @@ export function showCompletePanDataModal(paiPanData: Incomplete, returnValue: Re
       tip={t('bus.release.releaseProcess.completeModal.tip')}
       action={t('bus.release.releaseProcess.completeModal.submit')}
       onAction={async () => {
-        if (await data.submit(returnValue)) sheet.close();
+        isDone = await data.submit(returnValue);
+        if (isDone) sheet.close();
       }}
     />,
   );
   open = sheet;
+  await sheet.closed;
+  return isDone;
 }
 
 export function closeCompletePanDataModal() {

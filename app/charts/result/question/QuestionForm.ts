@@ -3,6 +3,8 @@ import {typeNames} from '../../../../almanac/liuyao/typeData.ts';
 import {isSendable, SexEnum, sexNames} from '../../paipan/index.ts';
 import {t} from '../../../ground/shell/I18n.ts';
 
+export type Need = 'sex' | 'age';
+
 /** What is asked and for whom, while somebody writes it. Blanks at the ends count for nothing, but may be typed. */
 export class QuestionForm {
   private written = {description: '', name: ''};
@@ -12,9 +14,12 @@ export class QuestionForm {
   /** Category and sub-category, or nothing. */
   typeIds: readonly number[] = [];
   private isChecked = false;
+  /** What it asks for besides the question. */
+  readonly needs: readonly Need[];
 
-  constructor() {
-    makeAutoObservable(this, undefined, {autoBind: true});
+  constructor(needs: readonly Need[] = []) {
+    this.needs = needs;
+    makeAutoObservable(this, {needs: false}, {autoBind: true});
   }
 
   get description() {
@@ -65,11 +70,25 @@ export class QuestionForm {
   /** A chart without a question can't be answered. */
   beforeSubmit() {
     this.isChecked = true;
-    return this.description !== '';
+    return this.isComplete;
   }
 
-  /** What is wrong with the question, from the first try to go on without one. */
-  get error() {
-    return this.isChecked && !this.description ? t('bus.checkPaiPanModal.descriptionAlert') : '';
+  private get missing() {
+    const {needs, description, sexName, age} = this;
+    return {description: !description, sex: needs.includes('sex') && !sexName, age: needs.includes('age') && !age};
+  }
+
+  get isComplete() {
+    return !Object.values(this.missing).includes(true);
+  }
+
+  /** What is wrong with each field, from the first try to go on. */
+  get errors() {
+    const {isChecked, missing} = this;
+    return {
+      description: isChecked && missing.description && t('bus.checkPaiPanModal.descriptionAlert'),
+      sex: isChecked && missing.sex && t('bus.release.releaseProcess.complete.noSex'),
+      age: isChecked && missing.age && t('bus.release.releaseProcess.complete.noAge'),
+    };
   }
 }

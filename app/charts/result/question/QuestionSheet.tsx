@@ -37,11 +37,12 @@ export const QuestionSheet = observer(function QuestionSheet({
   action,
   onAction,
 }: Props) {
+  const needsAge = form.needs.includes('age');
   const {descLimit, nameLimit, ageLimit} = Config.release.releaseProcess;
   return (
     <Sheet title={title} action={action} onAction={onAction}>
       <View>
-        <Line label={text('desc')} isRequired error={form.error}>
+        <Line label={text('desc')} isRequired error={form.errors.description}>
           <Answer
             aria-label={text('desc')}
             value={form.texts.description}
@@ -65,19 +66,19 @@ export const QuestionSheet = observer(function QuestionSheet({
           </Line>
         )}
         {sex === SexEnum.secret && (
-          <Line label={text('sex')}>
+          <Line label={text('sex')} isRequired={form.needs.includes('sex')} error={form.errors.sex}>
             <View style={styles.sex}>
               <RadioSexButton value={form.sex} onChange={form.setSex} />
             </View>
           </Line>
         )}
         {!isOfBirth && (
-          <Line label={text('age')}>
+          <Line label={text('age')} isRequired={needsAge} error={form.errors.age}>
             <Answer
               aria-label={text('age')}
               value={form.age ? String(form.age) : ''}
               onChangeText={form.checkAge}
-              placeholder={text('agePlaceholder')}
+              placeholder={needsAge ? undefined : text('agePlaceholder')}
               maxLength={ageLimit}
               inputMode="numeric"
             />
@@ -98,7 +99,7 @@ export const QuestionSheet = observer(function QuestionSheet({
   );
 });
 
-type LineProps = {label: string; isRequired?: boolean; error?: string; children: ReactNode};
+type LineProps = {label: string; isRequired?: boolean; error?: string | false; children: ReactNode};
 
 const Line = ({label, isRequired = false, error, children}: LineProps) => (
   <View style={styles.line}>
