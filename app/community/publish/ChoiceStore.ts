@@ -9,6 +9,8 @@ type Masters = Reply<'dovAroZevoint', 'getUserAptDataList'>;
 export type Master = Masters['userAptList'][number];
 
 const OPEN = 1;
+/** Whoever looks for somebody else writes more of the name. */
+const MOST_FOUND = 100;
 
 /** Who may answer a paid question: whoever comes first, or masters whom its asker chooses. */
 export class ChoiceStore {
@@ -22,7 +24,8 @@ export class ChoiceStore {
   replaced: number[] = [];
   noticed: number[] = [];
   words = '';
-  found: Master[] | undefined = undefined;
+  /** By their name; missing while they are looked for. */
+  found: readonly Master[] | 'failed' | undefined = undefined;
 
   constructor(chartId: number, isAppointing = false) {
     this.chartId = chartId;
@@ -80,14 +83,16 @@ export class ChoiceStore {
 
   async search(words: string) {
     this.words = words;
-    this.found = undefined;
     const name = words.trim();
+    // Those who were found for fewer letters stay until the next ones come.
+    if (!name) this.found = undefined;
     if (!name) return;
-    const {searchUserAptList} = await ask('dovAroZevoint', 'fuzzySearchUserAptDataList', {name}).catch(() => ({
-      searchUserAptList: [],
-    }));
+    const found = await ask('dovAroZevoint', 'fuzzySearchUserAptDataList', {name, limit: MOST_FOUND}).then(
+      reply => reply.searchUserAptList,
+      () => 'failed' as const,
+    );
     // Only the answer to what stands in the field counts.
-    if (this.words === words) runInAction(() => (this.found = searchUserAptList));
+    if (this.words === words) runInAction(() => (this.found = found));
   }
 
   async remind(userId: number) {

@@ -7,13 +7,14 @@ import {Card} from '../../ground/kit/Card.tsx';
 import {CheckMark} from '../../ground/kit/CheckMark.tsx';
 import {PersonRow} from '../../ground/kit/PersonRow.tsx';
 import {SearchField} from '../../ground/kit/SearchField.tsx';
+import {FailedState, LoadingState} from '../../ground/kit/States.tsx';
 import {Toast} from '../../ground/kit/Toast.tsx';
 import {colours, space, type} from '../../ground/skins/look.ts';
 import type {ChoiceStore, Master} from './ChoiceStore.ts';
 
 /** Masters to choose from: those whom one follows first, then whoever can answer soonest. */
 export const MasterList = observer(function MasterList({store}: {store: ChoiceStore}) {
-  const {masters, words, found} = store;
+  const {masters, words} = store;
   const {attentionUserAptList = [], userAptList = [], isNight} = masters ?? {};
   return (
     <Card style={styles.card}>
@@ -22,7 +23,7 @@ export const MasterList = observer(function MasterList({store}: {store: ChoiceSt
         {isNight && <AdaptorText style={styles.night}>现在是夜里，大师可能明早才回答</AdaptorText>}
       </View>
       {words.trim() ? (
-        <Section title={found && !found.length ? '没有找到这位大师' : '大师'} masters={found ?? []} store={store} />
+        <Found store={store} />
       ) : (
         <>
           {attentionUserAptList.length > 0 && <Section title="我关注的" masters={attentionUserAptList} store={store} />}
@@ -31,6 +32,14 @@ export const MasterList = observer(function MasterList({store}: {store: ChoiceSt
       )}
     </Card>
   );
+});
+
+const Found = observer(function Found({store}: {store: ChoiceStore}) {
+  const {found, words} = store;
+  if (!found) return <LoadingState />;
+  if (found === 'failed')
+    return <FailedState text="没有搜索成功，请检查网络" onPress={() => void store.search(words)} />;
+  return <Section title={found.length ? '大师' : '没有找到这位大师'} masters={found} store={store} />;
 });
 
 const Section = ({title, masters, store}: {title: string; masters: readonly Master[]; store: ChoiceStore}) => (
