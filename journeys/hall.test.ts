@@ -16,11 +16,11 @@ test('of two masters who find the same question in the hall, the first to take i
     await master.getByText(question).first().click();
     await master.getByText('空席').waitFor();
   }
-  await first.tap('写下您的断语');
+  await first.tap('抢席作答');
   await first.getByLabel('写断语').last().waitFor();
   await first.shot('hall2');
 
-  await second.tap('写下您的断语');
+  await second.tap('抢席作答');
   await second.getByText('名额刚刚被抢完了').waitFor();
   await second.shot('hall3');
 

@@ -70,12 +70,12 @@ test('a newcomer who may not answer a question passes both papers, and answers i
   await newcomer.tap('开始礼仪考核');
   await sit(newcomer);
   await newcomer.tap('同意平台规则并入驻');
-  await newcomer.tap('写下您的断语');
+  await newcomer.tap('抢席作答');
   await newcomer.tap('去开启接单');
   await newcomer.getByRole('switch').click();
   await newcomer.tap('同意并开启');
   await newcomer.getByRole('switch', {checked: true}).waitFor();
   await newcomer.tap('返回');
-  await newcomer.tap('写下您的断语');
+  await newcomer.tap('抢席作答');
   await newcomer.getByLabel('写断语').last().waitFor();
 });

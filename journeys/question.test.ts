@@ -16,7 +16,7 @@ test('an answer reaches the asker while they look at their question, and their j
   await asker.goto(link);
   await asker.getByText('大师们正在看这一卦').waitFor({state: 'attached'});
   await master.goto(link);
-  await master.tap('写下您的断语');
+  await master.tap('抢席作答');
   const text = '会有消息。官鬼动而化出，周三出空之前先别催。';
   await master.getByLabel('写断语').last().fill(text);
   // A draft is written down when its writer pauses.

@@ -10,6 +10,7 @@ import {PaiPanService} from '../../charts/paipan/index.ts';
 export const GrabResultCode = {
   success: 1000,
   failDidGrab: 1001,
+  failLevel: 1003,
   failGrabWait: 1005,
   failAppointWait: 1006,
   failInviteWait: 1007,
@@ -45,7 +46,8 @@ async function explain({code, msg, data}: Outcome) {
 }
 
 function wayOn(code: number, data: Outcome['data']) {
-  const {failGrabWait, failAppointWait, failInviteWait, failNoAppoint, failHonest} = GrabResultCode;
+  const {failGrabWait, failAppointWait, failInviteWait, failNoAppoint, failHonest, failLevel} = GrabResultCode;
+  if (code === failLevel) return {text: t('bus.grab.toLevel'), go: () => void gotoCheck('levelProloguePage')};
   if (code === failNoAppoint) return {text: t('bus.grab.toAppoint'), go: () => void gotoCheck('panAptSwitchPage')};
   if (code === failHonest) return {text: t('bus.grab.toHonest'), go: () => void gotoCheck('honestPointPage')};
   if (code !== failGrabWait && code !== failAppointWait && code !== failInviteWait) return undefined;

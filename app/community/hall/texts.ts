@@ -21,6 +21,7 @@ export const hallTexts = {
         ok: '知道了',
         toAppoint: '去开启接单',
         toHonest: '看诚信分',
+        toLevel: '看大师等级',
         toReply: '去回答',
         didReply: '已回答',
         didGrab: '正在解读',

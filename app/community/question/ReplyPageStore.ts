@@ -93,6 +93,11 @@ export class ReplyPageStore {
     Object.assign(this.paiPanData, taken);
   }
 
+  /** From now on the viewer has one of the places. */
+  notePlace() {
+    if (this.paiPanData) this.paiPanData.takesPlace = false;
+  }
+
   addReward({id, dataType}: Pick<MasterReply | BigData, 'id' | 'dataType'>, reward: RewardRow) {
     const floors: readonly (MasterReply | BigData)[] = dataType === 1 ? this.getBigDataDataSource() : this.replies();
     const floor = floors.find(each => each.id === id);

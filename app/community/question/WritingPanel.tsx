@@ -158,7 +158,9 @@ export const WritingPanel = observer(function WritingPanel({thread, writing, phr
           </Press>
         )}
         <AdaptorText style={styles.count}>
-          {length > 0 && length < least ? t('bus.question.tooShort', {count: least - length}) : `${length}/${most}`}
+          {length < least && least > 1
+            ? t(`bus.question.${length ? 'tooShort' : 'atLeast'}`, {count: least - length})
+            : `${length}/${most}`}
         </AdaptorText>
         <Button disabled={!text.trim() || length < (least > 1 ? least : 0)} onPress={submit} style={styles.send}>
           {t(`bus.question.send.${isAnswer ? 'answer' : isEdit ? 'edit' : 'word'}`)}

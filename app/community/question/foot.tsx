@@ -2,7 +2,7 @@ import PencilLine from 'lucide-react-native/icons/pencil-line';
 import {observer} from 'mobx-react-lite';
 import {StyleSheet, View} from 'react-native';
 import {MAXIMS, phrasesOf} from '../../../almanac/liuyao/phrasesOf.ts';
-import {isLyPaiPan, PaiPanService, ReleaseMode} from '../../charts/paipan/index.ts';
+import {isLyPaiPan, PaiPanService} from '../../charts/paipan/index.ts';
 import type {ResultPageHandler} from '../../charts/result/index.ts';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Button} from '../../ground/kit/Button.tsx';
@@ -54,17 +54,22 @@ const AnswerBar = observer(function AnswerBar({thread}: {thread: Thread}) {
       </View>
     );
   }
+  const {takePlace} = questionPlaces.use;
+  const takesPlace = takePlace && data?.takesPlace;
   const open = async () => {
     if (!(await loggedIn(t('bus.question.loginToWrite')))) return;
-    const {id, offerState, releaseMode} = thread.chart;
-    const mustTake = offerState === 1 && releaseMode === ReleaseMode.grab && questionPlaces.use.takePlace;
-    if (mustTake && !(await mustTake(id))) return;
-    thread.write({kind: 'joinDisscuss', to: {id: thread.chart.user.id, nickName: thread.chart.user.name}});
+    const {id, user} = thread.chart;
+    if (takesPlace) {
+      if (!(await takePlace(id))) return;
+      thread.store.notePlace();
+    }
+    thread.write({kind: 'joinDisscuss', to: {id: user.id, nickName: user.name}});
   };
   return (
     <Press disabled={!data} style={styles.bar} pressedStyle={styles.pressed} onPress={() => void open()}>
       <Sign icon={PencilLine} size={18} color={colours.soft} />
-      <AdaptorText style={styles.text}>{t('bus.question.write')}</AdaptorText>
+      <AdaptorText style={styles.text}>{t(`bus.question.${takesPlace ? 'take' : 'write'}`)}</AdaptorText>
+      {takesPlace && <AdaptorText style={styles.note}>{t('bus.question.takeNote')}</AdaptorText>}
     </Press>
   );
 });
@@ -90,4 +95,5 @@ const styles = StyleSheet.create({
   pressed: {backgroundColor: colours.hairline},
   text: {flexShrink: 1, fontSize: type.body, color: colours.soft},
   exam: {marginLeft: 'auto'},
+  note: {marginLeft: 'auto', fontSize: type.side, color: colours.soft},
 });

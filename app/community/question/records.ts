@@ -184,6 +184,8 @@ export type QuestionChart = {
   isUnLocked?: boolean;
   /** Why the viewer can't answer, in words for them; empty where they can. */
   whyNoAnswer?: string;
+  /** An answer takes one of the places that the reward pays for. */
+  takesPlace?: boolean;
   /** So many signs the reward asks for. */
   leastWords?: number;
   total?: number;

@@ -162,11 +162,14 @@ const question = {
   phrases: '卦理提示',
   speak: '语音输入',
   type: '键盘输入',
+  atLeast: '至少 %{count} 字',
   tooShort: '再写 %{count} 字',
   blocked: '对方已将您拉黑，无法回复',
   loginToWrite: '登录后参与回答',
 
   write: '写下您的断语',
+  take: '抢席作答',
+  takeNote: '2 小时内回答',
   exam: '去考核',
   askAgain: '再次发布，继续追问',
 

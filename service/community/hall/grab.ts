@@ -107,8 +107,9 @@ function standingRefusal(db: Database, {priceLevel}: Chart, userId: number): Out
   if (isNewEnterState !== 1) return {code: Code.OTHER, msg: '通过入门考核后才能回答悬赏'};
   const level = leastLevel(priceLevel);
   if ((masterLevel ?? 0) < level) {
-    const data = JSON.stringify({type: 'masterLevel', level, levelName: levelOf(level)?.levelName});
-    return {code: Code.LEVEL, msg: '您的大师等级还不够', data};
+    const levelName = levelOf(level)?.levelName;
+    const data = JSON.stringify({type: 'masterLevel', level, levelName});
+    return {code: Code.LEVEL, msg: `达到${levelName}后才能回答这个悬赏`, data};
   }
   if (honestPoint < LEAST_HONEST) return {code: Code.HONEST, msg: '您的诚信分太低', data: LEAST_HONEST};
   if (!appointmentsOpen(db, userId)) return {code: Code.APPOINTMENTS_CLOSED, msg: '您还没有开始接单'};

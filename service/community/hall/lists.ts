@@ -71,7 +71,8 @@ function page(db: Database, asked: Asked, viewer: number | undefined, best: bool
   if (selectType === 2) add('chart.type2 = ?', type2ID);
   if (displayType === Progress.ANSWERED) add(ANSWERED, viewer);
   if (displayType === Progress.OPEN) add(`NOT ${ANSWERED}`, viewer);
-  if (best) add(`${FREE} AND chart.userId IS NOT ?`, viewer);
+  // Whoever looks for what they have answered finds it also where no place is left.
+  if (best && displayType !== Progress.ANSWERED) add(`${FREE} AND chart.userId IS NOT ?`, viewer);
   if (after) {
     const last = `SELECT ${order} FROM chart JOIN offer ON offer.chartId = chart.id WHERE chart.id = ?`;
     add(`chart.offerStartTime <= ? AND (${order}) < (${last})`, since, since, since, after);

@@ -39,6 +39,12 @@ function whyNoPlace({db, chart, viewer}: Scene) {
   return places.length < offer.places ? '' : '名额已满，看看别的占问吧';
 }
 
+/** Whether it costs one of the places to answer: whoever has one goes on with it. */
+export const takesPlace = ({db, chart, viewer}: Scene) =>
+  offerStateOf(chart) === 1 &&
+  chart.releaseMode === ReleaseMode.GRAB &&
+  !placesOf(db, chart.id).some(({masterId}) => masterId === viewer);
+
 /** So many signs a master was promised to write for the money. */
 export const promisedWordsOf = ({db, chart}: Scene) =>
   offerStateOf(chart) === 1 ? (offerOf(db, chart.id)?.leastWords ?? 0) : 0;

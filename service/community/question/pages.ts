@@ -1,7 +1,7 @@
 import {pageOf} from '../../ground/paging.ts';
 import {type AnswerRow, masterReplysOf} from './answers.ts';
 import {Evaluation, ORDER} from './kinds.ts';
-import {leastWordsOf, whyNoAnswer} from './mayAnswer.ts';
+import {leastWordsOf, takesPlace, whyNoAnswer} from './mayAnswer.ts';
 import {moment} from './moment.ts';
 import {personOf} from './people.ts';
 import {FIRST_PAGE} from './readableAnswer.ts';
@@ -61,6 +61,7 @@ export function answerPage(
     ...answerers(scene),
     isUnLocked: isOpen,
     whyNoAnswer: whyNoAnswer(scene, device),
+    takesPlace: takesPlace(scene),
     leastWords: leastWordsOf(scene),
     maxDate: asOf,
   };
