@@ -3,7 +3,7 @@ import {hold, purseOf} from '../../../service/money/ledger/index.ts';
 import {memberId} from '../../../service/people/account/index.ts';
 import {startApp} from '../../testing/app.ts';
 import {pageOnTop} from '../../testing/pages.ts';
-import {draw, openPage, pass, press, see, shown} from '../../testing/screen.tsx';
+import {draw, openPage, pass, press, see} from '../../testing/screen.tsx';
 import {initCharts} from '../../charts/paipan/index.ts';
 import {initResult} from '../../charts/result/initResult.ts';
 import {ask} from '../../ground/network/ask.ts';
