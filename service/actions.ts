@@ -32,7 +32,7 @@ import {circleNews, news} from './community/messages/index.ts';
 import {fileUpload} from './ground/files/index.ts';
 import {activity} from './money/awards/index.ts';
 import {userCoupon} from './money/coupons/index.ts';
-import {order, payManager} from './money/orders/actions.ts';
+import {order, payManager, publicPay} from './money/orders/actions.ts';
 import {giftReward, reward} from './money/rewards/index.ts';
 import {fortuneReports} from './money/fortunes/index.ts';
 import {exclusiveReport, ExclusiveReportAction} from './money/reports/index.ts';
@@ -122,6 +122,7 @@ export const actions = {
   news: {...news, ...chartNews},
   order,
   payManager,
+  publicPay,
   shanCeStatistic,
   siteNotice2,
   topicActivity,

@@ -110,4 +110,5 @@ export const fortuneForSale: Goods = {
     const isNew = db.run('UPDATE fortune SET openedAt = ? WHERE id = ? AND openedAt IS NULL', Date.now(), goodsId);
     if (!isNew) refuse('这份报告您已经有了');
   },
+  takeBack: ({wanted: {goodsId}}, {db}) => void db.update('fortune', goodsId, {openedAt: null}),
 };

@@ -1,50 +1,76 @@
-import {action, Refusal, refuse, slowUserAction, text, type UserContext, whole} from '../../ground/action.ts';
+import type {z} from 'zod';
+import {action, flag, Refusal, refuse, slowUserAction, text, type UserContext, whole} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
 import {pageOf, pageStart} from '../../ground/paging.ts';
-import {goodsOf, wantedShape} from './goods.ts';
+import {goodsOf, type Wanted, wantedShape} from './goods.ts';
 import {askLater, cancel, orderOf, placeOrder, settle} from './orders.ts';
 import {COINS, providerOf, type Verdict} from './providers.ts';
 import {takeReceipt} from './receipts.ts';
+import {applyRefund, refreshRefundOrder, refundStateOf} from './refunds.ts';
 
 const PAY_STATE: Record<Verdict, number> = {paid: 1000, open: 2000, failed: 3000, cancelled: 6001};
 const PAID = '1000';
 const CANCELLED = '6001';
 const words: Partial<Record<Verdict, string>> = {paid: '支付成功', failed: '支付失败', cancelled: '已取消支付'};
 
-export const payManager = {
-  /** Keeps the order, then tells the payment service of it. The reply is what the phone's kit for that service needs. */
-  createOrder: slowUserAction(wantedShape, async (wanted, context) => {
-    const {db, userId} = context;
-    if (wanted.orderId) await closeEarlier(wanted.orderId, context);
-    const order = db.transaction(() => placeOrder(db, userId, wanted));
-    const {id, payType, name, cents, price} = order;
-    askLater(db, order);
-    const provider = price === 0 || payType === COINS ? undefined : providerOf(payType);
-    if (!provider) return {orderId: id};
-    const forKit = await provider.start({orderId: id, subject: name, cents});
-    return {orderId: id, ...forKit, wxData: forKit} as {orderId: number; payUrl?: string; productId?: string};
-  }),
+const questionShape = {orderId: whole(), payState: text(10), receipt: text(20_000)};
+type Question = z.output<z.ZodObject<typeof questionShape>>;
 
-  /** What has become of an order. `payState` is what the phone believes: it is asked for, and never taken as an answer. */
-  queryOrder: slowUserAction(
-    {orderId: whole(), payState: text(10), receipt: text(20_000)},
-    async ({orderId, payState, receipt}, context) => {
-      const order = orderOf(context.db, context.userId, orderId);
-      let outcome = receipt
-        ? await takeReceipt(context, order, receipt)
-        : await settle(context, orderId, payState === PAID);
-      if (outcome.verdict === 'open' && payState === CANCELLED) outcome = await cancel(context, order);
-      const {verdict, reward, word} = outcome;
-      const unpaid = verdict === 'open' ? {} : {error_code: -1};
-      return {
-        payState: PAY_STATE[verdict],
-        payMsg: word ?? words[verdict] ?? '支付结果确认中',
-        rewardData: reward,
-        ...(verdict !== 'paid' && unpaid),
-      };
+export const payManager = {
+  createOrder: slowUserAction(wantedShape, createOrder),
+  queryOrder: slowUserAction(questionShape, queryOrder),
+};
+
+/** The same for courses and live rooms, whose payments have a form of their own. */
+export const publicPay = {
+  /** `deputyPayType` is by whom a payment of another kind is really made. `qrCodeUrl` is for the camera of any phone. */
+  getOrderApp: slowUserAction(
+    {...wantedShape, deputyPayType: text(40), isQrCodePay: flag()},
+    async ({deputyPayType, isQrCodePay, ...wanted}, context) => {
+      const payType = deputyPayType || wanted.payType;
+      const order = await createOrder({...wanted, payType}, context);
+      return {...order, chargeType: payType === COINS ? 4 : 0, qrCodeUrl: isQrCodePay ? order.payUrl : undefined};
     },
   ),
+
+  appSelectBusiness: slowUserAction(questionShape, async (question, context) => {
+    const {payState, payMsg, rewardData} = await queryOrder(question, context);
+    return {payState: String(payState), payMsg, payData: rewardData};
+  }),
+
+  applyRefund,
+  refreshRefundOrder,
 };
+
+/** Keeps the order, then tells the payment service of it. The reply is what the phone's kit for that service needs. */
+async function createOrder(wanted: Wanted, context: UserContext) {
+  const {db, userId} = context;
+  if (wanted.orderId) await closeEarlier(wanted.orderId, context);
+  const order = db.transaction(() => placeOrder(db, userId, wanted));
+  const {id, payType, name, cents, price} = order;
+  askLater(db, order);
+  const provider = price === 0 || payType === COINS ? undefined : providerOf(payType);
+  if (!provider) return {orderId: id};
+  const forKit = await provider.start({orderId: id, subject: name, cents});
+  return {orderId: id, ...forKit, wxData: forKit} as {orderId: number; payUrl?: string; productId?: string};
+}
+
+/** What has become of an order. `payState` is what the phone believes: it is asked for, and never taken as an answer. */
+async function queryOrder({orderId, payState, receipt}: Question, context: UserContext) {
+  const order = orderOf(context.db, context.userId, orderId);
+  let outcome = receipt
+    ? await takeReceipt(context, order, receipt)
+    : await settle(context, orderId, payState === PAID);
+  if (outcome.verdict === 'open' && payState === CANCELLED) outcome = await cancel(context, order);
+  const {verdict, reward, word} = outcome;
+  const unpaid = verdict === 'open' ? {} : {error_code: -1};
+  return {
+    payState: PAY_STATE[verdict],
+    payMsg: word ?? words[verdict] ?? '支付结果确认中',
+    rewardData: reward,
+    ...(verdict !== 'paid' && unpaid),
+  };
+}
 
 /** Whoever pays an order in another way must not be able to pay it in the first one as well. */
 async function closeEarlier(orderId: number, context: UserContext) {
@@ -155,14 +181,18 @@ type Asked = {start: number; limit: number};
 
 function listed(db: Database, userId: number, condition: string, asked: Asked, ...values: string[]) {
   const page = pageOf(asked);
-  const rows = db.all<Row & {paidAt: number | null}>(
+  const rows = db.all<Row>(
     `SELECT * FROM payOrder WHERE userId = ? AND NOT isHidden AND ${condition} ORDER BY id DESC ${page.sql}`,
     userId,
     ...values,
     ...page.values,
   );
   for (const {id} of rows) db.run('UPDATE payOrder SET seenAt = ? WHERE id = ? AND seenAt IS NULL', Date.now(), id);
-  return rows.map(({id, name, busType, payType, cents, state, createdAt, paidAt}) => ({
+  return rows.map(row => ({...entryOf(row), refund: refundStateOf(db, row)}));
+}
+
+function entryOf({id, name, busType, payType, cents, state, createdAt, paidAt}: Row) {
+  return {
     id,
     orderId: id,
     goodsDesc: name,
@@ -173,5 +203,5 @@ function listed(db: Database, userId: number, condition: string, asked: Asked, .
     isPayDone: state === 'paid',
     creatTime: createdAt,
     payTime: paidAt ?? undefined,
-  }));
+  };
 }

@@ -61,6 +61,7 @@ export type Order = {
   cents: number;
   wanted: Wanted;
   about: any;
+  paidAt: number | null;
 };
 
 type Buyer = Pick<JobContext, 'db'> & {userId: number};
@@ -88,9 +89,12 @@ export type Goods = {
   kind?: {from?: BillKind; to?: BillKind};
   /** Runs exactly once, in the transaction that takes the money. What it answers reaches the buyer's app as `rewardData`. */
   deliver(order: Order, context: Pick<JobContext, 'db' | 'push'>): {data?: object} | void;
+  /** Undoes that, when the money goes back; refuses when it is too late. Without it nobody can ask for a refund. */
+  takeBack?(order: Order, context: Pick<JobContext, 'db'>): void;
 };
 
 let known: Readonly<Record<string, Goods>> = {};
 export const provideGoods = (goods: Readonly<Record<string, Goods>>) => void (known = {...known, ...goods});
 
+export const canTakeBack = (busType: string) => Object.hasOwn(known, busType) && known[busType].takeBack !== undefined;
 export const goodsOf = (busType: string) => (Object.hasOwn(known, busType) ? known[busType] : refuse('没有这种商品'));

@@ -1,5 +1,6 @@
 import type {Feature} from '../../ground/feature.ts';
 import {askPayment} from './orders.ts';
+import {refundDesk, waitForRefunds} from './refunds.ts';
 import {orderTables} from './tables.ts';
 
 export {type Goods, type Order, provideGoods, type Wanted} from './goods.ts';
@@ -7,4 +8,9 @@ export {COINS, type Provider, providePayments} from './providers.ts';
 export {recharge} from './recharge.ts';
 export {addStandInPages, standIn, standInStore} from './standIn.ts';
 
-export const orders: Feature = {tables: orderTables, slowJobs: {askPayment}};
+export const orders: Feature = {
+  tables: orderTables,
+  slowJobs: {askPayment},
+  desk: refundDesk,
+  leave: waitForRefunds,
+};

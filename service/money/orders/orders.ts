@@ -24,7 +24,7 @@ const DAY = 24 * 60 * MINUTE;
 /** When a payment is asked about again whose answer never came: soon at first, then less and less often. */
 const nextQuestion = (age: number) => Math.min(Math.max(age, MINUTE), 60 * MINUTE);
 
-const nameOf = (orderId: number) => `order ${orderId}`;
+export const nameOf = (orderId: number) => `order ${orderId}`;
 
 export function orderOf(db: Database, userId: number, id: number) {
   const order = db.get<OrderRow>('SELECT * FROM payOrder WHERE id = ? AND userId = ?', id, userId);
@@ -144,10 +144,16 @@ export async function cancel(context: JobContext, {id, payType}: Pick<OrderRow, 
 const worthOf = ({payType, price, cents}: OrderRow, paid = cents) =>
   isStore(payType) && paid === cents ? price : Math.round(paid / 10);
 
+export const toOrder = (row: OrderRow): Order => ({
+  ...row,
+  wanted: JSON.parse(row.wanted),
+  about: JSON.parse(row.about),
+});
+
 function handOver(row: OrderRow, context: Pick<JobContext, 'db' | 'push'>): Outcome {
   const {db} = context;
   const {id, userId, payType, cents} = row;
-  const order: Order = {...row, wanted: JSON.parse(row.wanted), about: JSON.parse(row.about)};
+  const order = toOrder(row);
   const {payee, kind = {from: BillKind.OTHER}, deliver} = goodsOf(order.busType);
   const from: Account = payType === COINS ? purseOf(userId) : `provider:${payType}`;
   const amount = payType === COINS ? Math.ceil(cents / 10) : worthOf(row);

@@ -9,6 +9,7 @@ import {BillKind, book, giveBack, hold, ledger, purseOf, share} from '../ledger/
 import {placeOrder, settle} from './orders.ts';
 import {type Goods, provideGoods, providePayments} from './index.ts';
 import {wantedShape} from './goods.ts';
+import {refundDesk} from './refunds.ts';
 
 /**
  * People who pay, get money back, reward and reserve at random, in a process that its parent kills at any moment. Each step has a
@@ -20,6 +21,7 @@ const [, , path, until] = process.argv;
 const thing: Goods = {
   offer: ({money}) => ({price: money * 10, name: '一件东西'}),
   deliver: ({id}, {db}) => void db.insert('handedOver', {orderId: id}),
+  takeBack: ({id}, {db}) => void db.run('DELETE FROM handedOver WHERE orderId = ?', id),
 };
 
 const db = new Database(path);
@@ -53,7 +55,9 @@ async function act(step: number) {
       const wanted = z.object(wantedShape).parse({busType: 'Thing', payType, money: 1 + any(20)});
       const {id} = placeOrder(db, one, wanted);
       // Impatient people press twice.
-      return Promise.allSettled([settle(context, id, true), settle(context, id, true)]);
+      const [outcome] = await Promise.allSettled([settle(context, id, true), settle(context, id, true)]);
+      const isPaid = outcome.status === 'fulfilled' && outcome.value.verdict === 'paid';
+      return isPaid && any(4) === 0 && askBack(id);
     }
     case 1:
       return one === other || book(db, {key: `reward ${step}`, from: purseOf(one), to: purseOf(other), amount, kind});
@@ -64,6 +68,11 @@ async function act(step: number) {
       return any(2) ? giveBack(db, name) : share(db, name, [{to: purseOf(other), amount: 1, kind}]);
     }
   }
+}
+
+function askBack(orderId: number) {
+  db.insert('refund', {orderId, reason: '不想要了', at: Date.now()});
+  return db.transaction(() => refundDesk.refunds.settle(String(orderId), 'paid', '', context));
 }
 
 for (;;) {

@@ -36,12 +36,14 @@ test('after 10,000 payments, rewards and refunds in a process that is killed aga
   // Who has paid has got what they paid for, once, and nobody else has.
   const paid = `payOrder WHERE state = 'paid'`;
   expect(count(paid)).toBeGreaterThan(500);
-  expect(count(`${paid} AND id NOT IN (SELECT orderId FROM handedOver)`)).toBe(0);
-  expect(count(`handedOver WHERE orderId NOT IN (SELECT id FROM ${paid})`)).toBe(0);
+  expect(count(`${paid} AND NOT isBack AND id NOT IN (SELECT orderId FROM handedOver)`)).toBe(0);
+  expect(count(`handedOver WHERE orderId NOT IN (SELECT id FROM ${paid} AND NOT isBack)`)).toBe(0);
   expect(
     count(`${paid} AND NOT EXISTS (SELECT 1 FROM transfer WHERE key = 'order ' || payOrder.id AND amount = price)`),
   ).toBe(0);
   expect(count(`transfer WHERE key LIKE 'order %'`)).toBe(count(paid));
+  expect(count(`${paid} AND isBack`)).toBeGreaterThan(50);
+  expect(count(`transfer WHERE key LIKE 'refund %'`)).toBe(count(`${paid} AND isBack`));
   db.close();
   rmSync(folder, {recursive: true});
 }, 120_000);

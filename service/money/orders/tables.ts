@@ -39,4 +39,11 @@ export const orderTables = [
 
   // What phones' stores have sold, so that a receipt counts once.
   'CREATE TABLE storeSale (id TEXT PRIMARY KEY, orderId INTEGER NOT NULL REFERENCES payOrder) STRICT, WITHOUT ROWID',
+
+  `CREATE TABLE refund (
+    orderId INTEGER PRIMARY KEY REFERENCES payOrder,
+    reason TEXT NOT NULL,
+    state TEXT NOT NULL DEFAULT 'waiting',
+    at INTEGER NOT NULL
+  ) STRICT`,
 ];

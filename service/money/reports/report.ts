@@ -2,7 +2,7 @@ import {type Opinion, type Remedy, reportOn} from '../../../almanac/liuyao/repor
 import {refuse} from '../../ground/action.ts';
 import {dayOf} from '../../ground/beijing.ts';
 import type {Database} from '../../ground/database.ts';
-import {type JobContext, schedule} from '../../ground/jobs.ts';
+import {type JobContext, schedule, unschedule} from '../../ground/jobs.ts';
 import {type Chart, chartPage, LIUYAO, offerStateOf, ownChart, PaipanType} from '../../charts/paipan/index.ts';
 import {tell} from '../../community/messages/index.ts';
 import type {Goods} from '../orders/index.ts';
@@ -57,6 +57,11 @@ export const reportForSale: Goods = {
     );
     // Written apart: a fault in it is tried again, and undoes no payment.
     schedule(db, 'writeReport', paipanId, Date.now(), {chartId: paipanId});
+  },
+
+  takeBack({wanted: {paipanId}}, {db}) {
+    unschedule(db, 'writeReport', paipanId);
+    db.run('UPDATE report SET boughtAt = NULL, content = NULL WHERE chartId = ?', paipanId);
   },
 };
 

@@ -101,6 +101,24 @@ export const membership: Goods = {
     });
     for (let count = 0; count < coupons; count++) giveCoupon(db, userId, coupon, GIVEN_WITH + vipType);
   },
+
+  takeBack({userId, wanted, paidAt}, {db}) {
+    const {vipType, buyType} = wanted as {vipType: Kind; buyType: number};
+    const shorten = (type: Kind) =>
+      db.run('UPDATE vip SET endTime = endTime - ? WHERE userId = ? AND type = ?', MONTH, userId, type);
+    shorten(vipType);
+    // The other one had been put off for as long.
+    if (vipType === SVIP && endOf(db, userId, VIP) > paidAt! + MONTH) shorten(VIP);
+    if (buyType === BuyType.renew) return;
+    db.run(
+      `DELETE FROM userCoupon WHERE id IN
+         (SELECT id FROM userCoupon WHERE userId = ? AND getType = ? AND useStatus = ? ORDER BY id DESC LIMIT ?)`,
+      userId,
+      GIVEN_WITH + vipType,
+      UseStatus.NOT_USED,
+      kinds[vipType].coupons,
+    );
+  },
 };
 
 function recordOf(db: Database, {id, userId, type, endTime}: Row) {

@@ -54,6 +54,10 @@ export const levelExam: Goods = {
     if (reason || isPaid || (!price && !isFirst(db, userId))) refuse(reason || '已经支付过，可以直接开始');
     db.insert('examTicket', {orderId: id, userId, examId, isFree: Number(!price)});
   },
+
+  takeBack({id}, {db}) {
+    if (!db.run('DELETE FROM examTicket WHERE orderId = ? AND sheetId IS NULL', id)) refuse('已经用这次机会参加了考核');
+  },
 };
 
 export const levelList = {

@@ -1,0 +1,81 @@
+import {action, refuse, text, type UserContext, whole} from '../../ground/action.ts';
+import type {Database} from '../../ground/database.ts';
+import type {Decisions} from '../../ground/desk.ts';
+import {tell} from '../../community/messages/index.ts';
+import {type Account, BillKind, book, purseOf} from '../ledger/index.ts';
+import {canTakeBack, goodsOf} from './goods.ts';
+import {nameOf, orderOf, type OrderRow, toOrder} from './orders.ts';
+
+type Refund = {orderId: number; reason: string; state: 'waiting' | 'refused' | 'paid'; at: number};
+
+/** For so long after the payment people may ask for their money back. */
+const WITHIN = 7 * 86_400_000;
+const STATUS: Record<Refund['state'], number> = {waiting: 0, refused: 1, paid: 2};
+
+const refundOf = (db: Database, orderId: number) => db.get<Refund>('SELECT * FROM refund WHERE orderId = ?', orderId);
+
+/** Of an order that was paid: `open` as long as its buyer may ask for the money. */
+export function refundStateOf(db: Database, {id, busType, price, isBack, paidAt}: OrderRow) {
+  if (isBack) return 'paid';
+  const mayAsk = price > 0 && paidAt !== null && Date.now() - paidAt < WITHIN && canTakeBack(busType);
+  return refundOf(db, id)?.state ?? (mayAsk ? 'open' : undefined);
+}
+
+/** Who asks twice has asked once. */
+export const applyRefund = action({orderId: whole(), reason: text(200)}, ({orderId, reason}, {db, userId}) => {
+  const state = refundStateOf(db, orderOf(db, userId, orderId)) ?? refuse('这个订单不能申请退款');
+  if (state !== 'open') return {id: orderId, status: STATUS[state]};
+  if (!reason.trim()) refuse('请写明退款原因');
+  db.insert('refund', {orderId, reason: reason.trim(), at: Date.now()});
+  return {id: orderId, status: STATUS.waiting};
+});
+
+export const refreshRefundOrder = action({id: whole()}, ({id}, {db, userId}) => {
+  orderOf(db, userId, id);
+  return {id, status: STATUS[(refundOf(db, id) ?? refuse('没有申请过退款')).state]};
+});
+
+export function waitForRefunds({db, userId}: UserContext) {
+  const sql = `SELECT 1 FROM refund JOIN payOrder ON id = orderId WHERE userId = ? AND refund.state = 'waiting'`;
+  if (db.get(sql, userId)) refuse('还有退款申请没有处理，处理后再注销');
+}
+
+export const refundDesk: Decisions = {
+  refunds: {
+    title: '退款申请',
+    answers: {paid: '退款，退回为易币，并收回所购内容', refused: '不退，备注写明原因'},
+    waiting: ({db}) =>
+      db
+        .all<Refund & {name: string; userId: number; amount: number}>(
+          `SELECT refund.*, name, userId, amount FROM refund JOIN payOrder ON payOrder.id = orderId
+             JOIN transfer ON key = 'order ' || orderId
+           WHERE refund.state = 'waiting' ORDER BY refund.at`,
+        )
+        .map(({orderId: id, name, userId, amount, reason, at: since}) => ({
+          id,
+          since,
+          text: `用户 ${userId} 申请退回“${name}”的 ${amount / 10} 易币：${reason}`,
+        })),
+    settle(id, answer, note, context) {
+      const {db} = context;
+      const isOpen = db.run(`UPDATE refund SET state = ? WHERE orderId = ? AND state = 'waiting'`, answer, id);
+      if (!isOpen) refuse('没有这个申请');
+      const order = db.get<OrderRow>('SELECT * FROM payOrder WHERE id = ?', id)!;
+      const isPaid = answer === 'paid';
+      if (isPaid) payBack(db, order);
+      const state = isPaid ? '退款已到账' : `退款申请没有通过${note ? `：${note}` : ''}`;
+      tell(context, 'orderMoved', {to: order.userId, order: order.name, state});
+    },
+  },
+};
+
+/** From whoever got the money. A payment service takes nothing back: it comes as coins, which can be paid out. */
+function payBack(db: Database, row: OrderRow) {
+  const {id, userId, busType, name, payType} = row;
+  goodsOf(busType).takeBack!(toOrder(row), {db});
+  const sql = 'SELECT toAccount, amount FROM transfer WHERE key = ?';
+  const {toAccount: from, amount} = db.get<{toAccount: Account; amount: number}>(sql, nameOf(id))!;
+  const about = {desc: `${name}退款`, userId, payType};
+  book(db, {key: `refund ${id}`, from, to: purseOf(userId), amount, kind: {to: BillKind.LEDGER_HISTORY}, about});
+  db.run('UPDATE payOrder SET isBack = 1 WHERE id = ?', id);
+}
