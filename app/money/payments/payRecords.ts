@@ -5,7 +5,7 @@ import type {PayData} from './purchase.ts';
 const PAY_RECORD = 'payRecord';
 
 /** A payment that began on this phone and has not been heard of since. Receipts are kept by the store that gave them. */
-export type PayRecord = PayData & {orderId: number; payType: string; userId: number};
+export type PayRecord = PayData & {orderId: number; payType: string; busType: string; userId: number};
 
 const keyOf = (userId = currentLogin.userId()) => `${PAY_RECORD}${userId}`;
 

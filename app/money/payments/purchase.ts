@@ -3,10 +3,12 @@ import {ask, Refused} from '../../ground/network/ask.ts';
 import type {Params, Reply} from '../../ground/network/contract.ts';
 import {DomainUtil} from '../../ground/network/DomainUtil.ts';
 import {appStore} from '../../ground/platform/appStore';
+import {isComputer} from '../../ground/platform/computer.ts';
 import {router} from '../../ground/shell/router.ts';
+import {Toast} from '../../ground/shell/Toast.ts';
 import {loginManager} from '../../people/account/index.ts';
 import {Config} from './Config.ts';
-import {payRecords} from './payRecords.ts';
+import {type PayRecord, payRecords} from './payRecords.ts';
 import {UserOrderStore} from './UserOrderStore.ts';
 
 /** What is bought, as its feature describes it. The service sets the price. */
@@ -23,7 +25,11 @@ export type PayEnd =
   | {end: 'paid'; answer: PayAnswer}
   | {end: 'open' | 'cancelled' | 'failed'; orderId?: number; word?: string; isShort?: boolean};
 
+/** An order as the service has kept it, with what the way to pay it needs. */
+export type Placed = Reply<'payManager', 'createOrder'>;
+
 export const COINS = 'AppYBPay';
+export const ORDERING = {busy: true, reason: '登录后支付'};
 const SHORT_OF_COINS = 4001;
 /** The service was never heard. It may have done what it was asked for nevertheless. */
 const UNHEARD = -1;
@@ -43,32 +49,42 @@ let isPaying = false;
 /** True while the user is in the middle of a payment. */
 export const isPay = () => isPaying;
 
-/** Orders and pays. One payment at a time: what a second press asks for meanwhile ends at once. */
-export async function purchase(
+/** Orders and pays. */
+export function purchase(
   payType: string,
   busType: string,
   {gotoPageName, gotoPageData, ...wanted}: PayData,
   productType = '',
+) {
+  const {module, orderAction} = Config.payManager;
+  const place = () => ask(module, orderAction, {...wanted, payType, busType, productType}, ORDERING);
+  return payOrder(place, {...wanted, gotoPageName, gotoPageData, payType, busType});
+}
+
+/** Pays what `place` orders. One payment at a time: what a second press asks for meanwhile ends at once. */
+export async function payOrder(
+  place: () => Promise<Placed>,
+  record: Omit<PayRecord, 'orderId' | 'userId'>,
 ): Promise<PayEnd> {
   if (isPaying) return {end: 'open'};
   isPaying = true;
-  const {module, orderAction} = Config.payManager;
   let orderId: number | undefined;
   try {
-    const request = {...wanted, payType, busType, productType};
-    const order = await ask(module, orderAction, request, {busy: true, reason: '登录后支付'});
+    const order = await place();
     ({orderId} = order);
     void UserOrderStore.requestUserOrderData();
-    payRecords.keep({...wanted, gotoPageName, gotoPageData, payType, orderId});
-    const {payUrl, productId} = order;
+    payRecords.keep({...record, orderId});
+    const {productId} = order;
     if (productId) return await queryPayOrder(orderId, (await buyInStore(orderId, productId)) ? '2000' : '6001');
-    if (!payUrl) return await queryPayOrder(orderId, '1000');
-    await showPayment(DomainUtil.getUrl(payUrl));
-    return await queryPayOrder(orderId, '2000', QUESTIONS);
+    if (!order.payUrl) return await queryPayOrder(orderId, '1000');
+    return (await showPayment(order))
+      ? await queryPayOrder(orderId, '2000', QUESTIONS)
+      : await queryPayOrder(orderId, '6001');
   } catch (failure) {
     const {message: word, code} = failure as Refused;
     const isBroken = !(failure instanceof Refused);
     if (isBroken || code === UNHEARD) {
+      const {payType, busType} = record;
       const parameterJson = JSON.stringify({orderId, payType, busType});
       ErrorLogUtil.save({type: ErrorType.pay, title: '支付异常', desc: word, parameterJson, error: String(failure)});
     }
@@ -84,11 +100,28 @@ export async function purchase(
 const saleFor = async (orderId: number) => (await appStore.unfinished()).find(sale => sale.orderId === orderId);
 
 /** What the store has sold already, and the service has not heard of, isn't bought again. */
-const buyInStore = async (orderId: number, productId: string) =>
-  (await saleFor(orderId)) !== undefined || appStore.buy({orderId, productId});
+async function buyInStore(orderId: number, productId: string) {
+  const sales = await appStore.unfinished();
+  if (sales.some(sale => sale.orderId === orderId)) return true;
+  // Stores sell nothing a second time before the first sale is finished.
+  for (const sale of sales) if ((await queryPayOrder(sale.orderId)).end === 'paid') Toast.show('购买恢复成功');
+  return appStore.buy({orderId, productId});
+}
+
+/** False when the user has given it up. */
+async function showPayment({orderId, payUrl, money}: Placed) {
+  const url = DomainUtil.getUrl(payUrl!);
+  if (isComputer()) {
+    const {scanToPay} = await import('./ScanSheet.tsx');
+    const end = await scanToPay({orderId, url, yuan: Number(money)});
+    if (end !== 'here') return end === 'settled';
+  }
+  await openPayment(url);
+  return true;
+}
 
 /** Lies over the app until the user has paid, cancelled or left. */
-const showPayment = (url: string) =>
+const openPayment = (url: string) =>
   new Promise<void>(resolve =>
     router.push('webViewPage', {
       url,

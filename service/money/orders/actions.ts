@@ -52,7 +52,12 @@ async function createOrder(wanted: Wanted, context: UserContext) {
   const provider = price === 0 || payType === COINS ? undefined : providerOf(payType);
   if (!provider) return {orderId: id};
   const forKit = await provider.start({orderId: id, subject: name, cents});
-  return {orderId: id, ...forKit, wxData: forKit} as {orderId: number; payUrl?: string; productId?: string};
+  return {orderId: id, ...forKit, wxData: forKit} as {
+    orderId: number;
+    payUrl?: string;
+    money?: string;
+    productId?: string;
+  };
 }
 
 /** What has become of an order. `payState` is what the phone believes: it is asked for, and never taken as an answer. */

@@ -132,27 +132,33 @@ const look = `<style>
   main { text-align: center } .sum { margin: 4px 0 28px; font-size: 34px; font-weight: 600; font-variant-numeric: tabular-nums }
   button { display: block; width: 100%; height: 46px; margin-top: 12px; border: 0; border-radius: 23px; font: inherit; font-weight: 600;
     background: var(--ground); color: var(--soft) }
-  button.main { background: var(--accent); color: #fff } small { display: block; margin-top: 24px; color: var(--faint); font-size: 13px }
+  button.main { background: var(--accent); color: #fff } .alone .back, html:not(.alone) .end { display: none } small { display: block; margin-top: 24px; color: var(--faint); font-size: 13px }
 </style>`;
 
-/** Back in the app, which then asks what has become of the payment. */
+/**
+ * Back in the app, which then asks what has become of the payment. Who has come by a code has nowhere to go back to: the app that
+ * wants the money is on another screen.
+ */
 const leave = `<script>
+  if (!window.ReactNativeWebView && parent === window) document.documentElement.className = 'alone';
   const app = window.ReactNativeWebView || {postMessage: text => parent.postMessage(text, '*')};
   const leave = () => app.postMessage(JSON.stringify({type: 'close'}));
 </script>`;
+
+const back = '<button class="main back" onclick="leave()">返回</button><small class="end">可以关闭这个页面了</small>';
 
 const results: Record<string, string> = {paid: '支付成功', failed: '支付失败', cancelled: '已取消支付'};
 
 function page(payment: Row | undefined) {
   const title = payment ? (channels[payment.channel] ?? '支付') : '没有这笔支付';
   const head = look + leave;
-  if (!payment) return layout({title, head}, `<h1>${title}</h1><button onclick="leave()">返回</button>`);
+  if (!payment) return layout({title, head}, `<h1>${title}</h1>${back}`);
   const {subject, cents, state} = payment;
   const sum = `<p>${escape(subject)}</p><p class="sum">¥${(cents / 100).toFixed(2)}</p>`;
   if (state !== 'open')
     return layout(
       {title, head: `${head}<script>setTimeout(leave, 900)</script>`},
-      `<h1>${results[state]}</h1>${sum}<button class="main" onclick="leave()">返回</button>`,
+      `<h1>${results[state]}</h1>${sum}${back}`,
     );
   const button = (answer: string, text: string, kind = '') =>
     `<button name="answer" value="${answer}" class="${kind}">${text}</button>`;
