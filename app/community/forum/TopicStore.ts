@@ -4,8 +4,8 @@ import {ask, Refused} from '../../ground/network/ask.ts';
 import type {Reply} from '../../ground/network/contract.ts';
 import {emitter} from '../../ground/shell/ListenerManager.ts';
 import {currentLogin} from '../../ground/shell/login.ts';
-import {gotoNamed} from '../../ground/shell/powers.ts';
-import {LoginContext, loginManager, userZyDataStore} from '../../people/account/index.ts';
+import {enoughCoins} from '../../money/wallet/index.ts';
+import {loginManager, userZyDataStore} from '../../people/account/index.ts';
 import {markupOf} from './markup.ts';
 import {type Post, type Topic, TOPICS_CHANGED} from './records.ts';
 
@@ -139,16 +139,10 @@ export class TopicStore {
       emitter.emit(TOPICS_CHANGED);
       await loginManager.manualUpdateUser().catch(() => {});
     } catch (failure) {
-      if ((failure as Refused).code === SHORT_OF_COINS)
-        void gotoNamed('recharge', {onClose: () => void this.afterRecharge(post.price, again)});
-      else throw failure;
+      if ((failure as Refused).code !== SHORT_OF_COINS) throw failure;
+      await loginManager.manualUpdateUser().catch(() => {});
+      if (await enoughCoins(post.price)) again();
     }
-  }
-
-  /** Whoever comes back with enough coins is where they were. */
-  private async afterRecharge(price: number, again: () => void) {
-    await loginManager.manualUpdateUser().catch(() => {});
-    if ((LoginContext.getLoginUser().point4 ?? 0) >= price) again();
   }
 
   change(post: Post) {

@@ -1,11 +1,11 @@
 import {runInAction} from 'mobx';
 import {confirm} from '../../ground/kit/Confirm.tsx';
-import {coinsOf, coinText, tenthsOf} from '../../ground/kit/money.ts';
+import {coinText, tenthsOf} from '../../ground/kit/money.ts';
 import {ask} from '../../ground/network/ask.ts';
 import {t} from '../../ground/shell/I18n.ts';
 import {loggedIn} from '../../ground/shell/loggedIn.ts';
-import {gotoCheck} from '../../ground/shell/powers.ts';
 import {Toast} from '../../ground/shell/Toast.ts';
+import {enoughCoins} from '../../money/wallet/index.ts';
 import {LoginContext, loginManager} from '../../people/account/index.ts';
 import type {MasterReply} from './records.ts';
 import type {Thread} from './Thread.ts';
@@ -20,7 +20,7 @@ export async function buyReasoning(thread: Thread, answer: MasterReply): Promise
   if (!(await loggedIn(text('login')))) return;
   const {id, inferPrice = 0} = answer;
   const price = tenthsOf(inferPrice);
-  if (balance() < price) return recharge(thread, answer, price);
+  if (!(await enoughCoins(price))) return;
   const agreed = await confirm({
     title: text('confirm', {price: coinText(price)}),
     content: text('balance', {balance: coinText(balance())}),
@@ -34,21 +34,9 @@ export async function buyReasoning(thread: Thread, answer: MasterReply): Promise
   runInAction(() => Object.assign(shown(thread, answer), reply.data));
   if (reply.state === State.PRICE_CHANGED) return Toast.show(text('priceChanged'));
   await loginManager.manualUpdateUser().catch(() => {});
-  if (reply.state === State.SHORT) await recharge(thread, answer, price);
+  // They have spent them elsewhere meanwhile.
+  if (reply.state === State.SHORT && (await enoughCoins(price))) await buyReasoning(thread, shown(thread, answer));
 }
 
 /** A login in between has brought the answers anew. */
 const shown = (thread: Thread, answer: MasterReply) => (thread.find(answer.id) as MasterReply | undefined) ?? answer;
-
-/** Whoever comes back with enough coins is where they were. */
-async function recharge(thread: Thread, answer: MasterReply, price: number) {
-  const missing = coinText(price - balance());
-  if (!(await confirm({title: text('short', {missing}), action: text('recharge')}))) return;
-  void gotoCheck('recharge', undefined, {
-    money: coinsOf(balance()),
-    async onClose() {
-      await loginManager.manualUpdateUser().catch(() => {});
-      if (balance() >= price) await buyReasoning(thread, shown(thread, answer));
-    },
-  });
-}

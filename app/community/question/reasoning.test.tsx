@@ -1,15 +1,18 @@
 import {expect, test, vi} from 'vitest';
 import {book, coinsOf, purseOf} from '../../../service/money/ledger/index.ts';
 import {PaiPanService} from '../../charts/paipan/index.ts';
+import {initWeb} from '../../entrance/web/index.ts';
 import {LoginContext} from '../../people/account/index.ts';
 import {startApp} from '../../testing/app.ts';
-import {draw, press, see, shown} from '../../testing/screen.tsx';
+import {leavePayment} from '../../testing/payment.ts';
+import {draw, pass, press, see, shown} from '../../testing/screen.tsx';
 import {initQuestion} from './initQuestion.ts';
 import {Reasoning} from './Reasoning.tsx';
 import {Thread} from './Thread.ts';
 
 const {service, logIn, opened} = await startApp({seed: true});
 initQuestion();
+initWeb();
 const {db} = service;
 
 test('whoever lacks coins comes back from recharging to the same purchase, and reads what they have paid for', async () => {
@@ -24,14 +27,17 @@ test('whoever lacks coins comes back from recharging to the same purchase, and r
 
   await press('5 易币查看');
   await see('还差 4 易币');
-  await press('去充值');
-  await vi.waitFor(() => expect(opened.at(-1)?.[0]).toBe('recharge'));
-  const {onClose} = opened.at(-1)![1] as {onClose(): void};
-  book(db, {key: 'recharged', from: 'house', to: purseOf(reader), amount: 100, kind: {}});
-  onClose();
+  await press('支付 ¥20');
+  const until = (check: () => void) => vi.waitFor(() => pass(20).then(check));
+  await until(() => leavePayment(db, opened, 'cancelled'));
+  // The sheet is there again for who tries another way.
+  await see('易币不足，请充值');
+  await pass(500);
+  await press('支付 ¥20');
+  await until(() => leavePayment(db, opened, 'paid'));
   await see('用 5 易币查看推理过程？');
   expect(shown()).not.toContain(infer);
   await press('支付 5 易币');
   await see(infer);
-  expect(coinsOf(db, reader)).toBe(60);
+  expect(coinsOf(db, reader)).toBe(160);
 });

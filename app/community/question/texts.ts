@@ -77,8 +77,6 @@ const question = {
     confirm: '用 %{price}查看推理过程？',
     balance: '余额 %{balance}',
     pay: '支付 %{price}',
-    short: '余额不足，还差 %{missing}',
-    recharge: '去充值',
     priceChanged: '大师刚刚改了价格，请再看一下',
     text: '怎样从卦象得出结论',
     placeholder: '用神、旺衰、动变、应期的依据',

@@ -13,10 +13,9 @@ import {Row} from '../../ground/kit/Row.tsx';
 import {EmptyState} from '../../ground/kit/States.tsx';
 import {Toast} from '../../ground/kit/Toast.tsx';
 import {usePageData} from '../../ground/kit/usePageData.ts';
-import {ergodic} from '../../ground/shell/pages.ts';
-import {gotoNamed} from '../../ground/shell/powers.ts';
 import {router} from '../../ground/shell/router.ts';
 import {colours, type} from '../../ground/skins/look.ts';
+import {enoughCoins} from '../wallet/index.ts';
 import {calcCouponAmount, type UserCoupon} from './coupons.ts';
 import {PayManager} from './PayManager.ts';
 import {type PayPageData, PayPageStore} from './PayPageStore.ts';
@@ -60,13 +59,14 @@ const Payment = observer(function Payment({data}: {data: PayPageData}) {
 
   const {isCoins, missingCoins, methods} = store;
   const isShort = isCoins && missingCoins > 0;
+  const recharge = () => enoughCoins(tenthsOf(store.price));
   return (
     <Page
       title="支付"
       name="支付页"
       footer={
-        <Button disabled={isShort || !store.method} onPress={pay}>
-          {isShort ? `还差 ${coinText(tenthsOf(missingCoins))}` : `支付 ${priceText(store)}`}
+        <Button disabled={!store.method} onPress={isShort ? recharge : pay}>
+          {isShort ? `还差 ${coinText(tenthsOf(missingCoins))}，去充值` : `支付 ${priceText(store)}`}
         </Button>
       }
     >
@@ -132,7 +132,10 @@ const Method = observer(function Method({store, name, method}: {store: PayPageSt
   const isChosen = store.method === method;
   // A coupon for coins, which is looked for once they are chosen, may make them enough.
   const isShort = isCoins && (isChosen ? store.missingCoins > 0 : !store.takesCoupons && balance < store.orderPrice);
-  const recharge = isShort && Object.hasOwn(ergodic(), 'recharge');
+  const choose = async () => {
+    if (!isShort || (await enoughCoins(tenthsOf(isChosen ? store.price : store.orderPrice))))
+      await store.choose(method);
+  };
   const note = isCoins
     ? `余额 ${balance}${isShort ? `，还差 ${isChosen ? store.missingCoins : Math.round((store.orderPrice - balance) * 10) / 10}` : ''}`
     : undefined;
@@ -142,13 +145,13 @@ const Method = observer(function Method({store, name, method}: {store: PayPageSt
       note={note}
       icon={<PaySign method={method} />}
       right={
-        recharge ? (
+        isShort ? (
           <AdaptorText style={[styles.more, {color: colours.accentStrong}]}>充值</AdaptorText>
         ) : (
           <CheckMark checked={isChosen} />
         )
       }
-      onPress={() => void (recharge ? gotoNamed('recharge', {money: balance}) : store.choose(method))}
+      onPress={() => void choose()}
     />
   );
 });

@@ -44,6 +44,13 @@ class OrderStore {
     }
   }
 
+  noteRefund(id: number, refund: Order['refund']) {
+    for (const {rows} of [this.done, this.found]) {
+      const at = rows.findIndex(row => row.id === id);
+      if (at >= 0) rows[at] = {...rows[at], refund};
+    }
+  }
+
   async requestUserOrderData() {
     const userId = currentLogin.userId();
     const reply = await ask('order', 'getUserOrderData').catch(() => undefined);

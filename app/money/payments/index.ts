@@ -10,7 +10,19 @@ export {PayManager} from './PayManager.ts';
 export {isStore, payMethods} from './payMethods.ts';
 export {PaySign} from './PaySign.tsx';
 export type {PayPageData} from './PayPageStore.ts';
-export {COINS, isPay, type PayAnswer, type PayData, type PayEnd, purchase, queryPayOrder} from './purchase.ts';
+export {payRecords} from './payRecords.ts';
+export {
+  COINS,
+  isPay,
+  ORDERING,
+  orderEnded,
+  type PayAnswer,
+  type PayData,
+  type PayEnd,
+  payOrder,
+  purchase,
+  queryPayOrder,
+} from './purchase.ts';
 export {type Order, UserOrderStore} from './UserOrderStore.ts';
 
 declare module '../../ground/shell/pages.ts' {

@@ -4,6 +4,7 @@ import {coinsOf} from '../../../service/money/ledger/index.ts';
 import {initWeb} from '../../entrance/web/index.ts';
 import {loginManager} from '../../people/account/index.ts';
 import {startApp} from '../../testing/app.ts';
+import {type Ending, leavePayment} from '../../testing/payment.ts';
 import {openPage, pass, press, see} from '../../testing/screen.tsx';
 import {initPayments, type PayPageData} from './index.ts';
 
@@ -38,13 +39,7 @@ const until = (check: () => unknown) =>
     await check();
   });
 
-/** What the user does on the page of the payment service, before they leave it. */
-async function answer(state: 'paid' | 'cancelled') {
-  await until(() => expect(opened.at(-1)?.[0]).toBe('webViewPage'));
-  const {url, goBack} = opened.at(-1)![1];
-  service.db.run('UPDATE standInPayment SET state = ? WHERE token = ?', state, url.split('/').at(-1));
-  goBack();
-}
+const answer = (end: Ending) => until(() => leavePayment(service.db, opened, end));
 
 test('the best coupon is taken off, and what is paid arrives once', async () => {
   enter('林小满');

@@ -1,13 +1,14 @@
 import {expect, test, vi} from 'vitest';
 import {coinsOf} from '../../../service/money/ledger/index.ts';
 import {provideGoods} from '../../../service/money/orders/index.ts';
+import {ask} from '../../ground/network/ask.ts';
 import {appStore} from '../../ground/platform/appStore';
 import {loginManager} from '../../people/account/index.ts';
 import {startApp} from '../../testing/app.ts';
 import {goOnline, holdReplies, reroute} from '../../testing/network.ts';
 import {COINS, PayManager, purchase, UserOrderStore} from './index.ts';
 
-const {service, logIn} = await startApp({seed: true});
+const {service, logIn, told} = await startApp({seed: true});
 vi.spyOn(loginManager, 'manualUpdateUser').mockResolvedValue(undefined as never);
 const deliver = vi.fn();
 const prices: Record<number, number> = {1: 300, 2: 9_000_000};
@@ -68,4 +69,23 @@ test('what a phone’s store was paid is not lost when the app ends before the s
 
   confirmed.mockReturnValue(false);
   expect(await purchase('AppIAPPay', 'RechargeBus', {money: 20})).toMatchObject({end: 'cancelled'});
+});
+
+test('a store that has sold something before gets that finished first, and then sells again', async () => {
+  const userId = logIn('沈知微');
+  const before = coinsOf(service.db, userId);
+  vi.spyOn(window, 'confirm').mockReturnValue(true);
+  const {fetch} = globalThis;
+  reroute((address, ...request) =>
+    fetch(String(address).endsWith('/pay/store') ? `http://localhost:${service.port}/pay/store` : address, ...request),
+  );
+  const wanted = {payType: 'AppIAPPay', busType: 'RechargeBus', money: 20};
+  const {orderId, productId} = await ask('payManager', 'createOrder', wanted);
+  await appStore.buy({orderId, productId: productId!});
+  expect(await purchase('AppIAPPay', 'RechargeBus', {money: 48})).toMatchObject({end: 'paid'});
+  expect([told, coinsOf(service.db, userId) - before, await appStore.unfinished()]).toEqual([
+    ['购买恢复成功'],
+    680,
+    [],
+  ]);
 });

@@ -148,11 +148,16 @@ export async function queryPayOrder(orderId: number, payState = '2000', question
     // The service has the money's proof now: only then may the store forget it.
     if (end !== 'open' && receipt) await appStore.finish(receipt).catch(() => {});
     // Nobody pays with coins later on: what hasn't been taken by now never will be.
-    if (end !== 'open' || payType === COINS) payRecords.settled(orderId);
-    if (end !== 'paid') return {end, orderId, word: answer.payMsg};
-    void UserOrderStore.requestUserOrderData();
-    // The balance has changed, and perhaps what the user may do.
-    await loginManager.manualUpdateUser().catch(() => {});
-    return {end, answer: {...answer, orderId}};
+    if (end !== 'open' || payType === COINS) await orderEnded(orderId, end === 'paid');
+    return end === 'paid' ? {end, answer: {...answer, orderId}} : {end, orderId, word: answer.payMsg};
   }
+}
+
+/** Nobody has to ask about it any more. */
+export async function orderEnded(orderId: number, isPaid: boolean) {
+  payRecords.settled(orderId);
+  if (!isPaid) return;
+  void UserOrderStore.requestUserOrderData();
+  // The balance has changed, and perhaps what the user may do.
+  await loginManager.manualUpdateUser().catch(() => {});
 }

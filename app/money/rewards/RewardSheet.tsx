@@ -7,20 +7,19 @@ import {Chips} from '../../ground/kit/Chips.tsx';
 import {Faces} from '../../ground/kit/Faces.tsx';
 import {Field} from '../../ground/kit/Field.tsx';
 import {Loaded} from '../../ground/kit/Loaded.tsx';
-import {coinsOf, coinText, tenthsOf} from '../../ground/kit/money.ts';
+import {coinText, tenthsOf} from '../../ground/kit/money.ts';
 import {useOverlay} from '../../ground/kit/overlay.tsx';
 import {PictureView} from '../../ground/kit/PictureView.tsx';
 import {Press} from '../../ground/kit/Press.tsx';
 import {Segments} from '../../ground/kit/Segments.tsx';
 import {Sheet, showSheet} from '../../ground/kit/Sheet.tsx';
-import {Toast} from '../../ground/kit/Toast.tsx';
 import {ask} from '../../ground/network/ask.ts';
 import type {Reply} from '../../ground/network/contract.ts';
 import {DomainUtil} from '../../ground/network/DomainUtil.ts';
-import {gotoCheck} from '../../ground/shell/powers.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
 import {LoginContext, loginManager} from '../../people/account/index.ts';
 import {COINS, payFor} from '../payments/index.ts';
+import {enoughCoins} from '../wallet/index.ts';
 
 export type Saved = Reply<'reward', 'saveReward'>['data'];
 type Gift = Reply<'giftReward', 'loadListV2'>['giftArray'][number];
@@ -168,13 +167,8 @@ function Coins(props: Props) {
 
   function give() {
     if (balance() >= price) return save({...rewarded, money: price}, onGiven, overlay.close);
-    overlay.close(() => {
-      Toast.show('易币不足，请先充值');
-      const onClose = async () => {
-        await loginManager.manualUpdateUser().catch(() => {});
-        if (balance() >= price) showReward({...props, wanted: amount});
-      };
-      void gotoCheck('recharge', undefined, {money: coinsOf(balance()), onClose});
+    overlay.close(async () => {
+      if (await enoughCoins(price)) showReward({...props, wanted: amount});
     });
   }
 

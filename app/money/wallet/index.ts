@@ -3,6 +3,7 @@ import {initStackPages, lazyPage} from '../../ground/shell/pages.ts';
 import type {PayInfo} from './withdrawal.ts';
 
 export {Config as WalletConfig} from './Config.ts';
+export {enoughCoins} from './enoughCoins.ts';
 
 declare module '../../ground/shell/pages.ts' {
   interface Pages {

@@ -8,10 +8,10 @@ import {Field} from '../../ground/kit/Field.tsx';
 import {Page} from '../../ground/kit/Page.tsx';
 import {ask} from '../../ground/network/ask.ts';
 import type {Reply} from '../../ground/network/contract.ts';
-import {gotoCheck} from '../../ground/shell/powers.ts';
 import {router} from '../../ground/shell/router.ts';
 import {Toast} from '../../ground/shell/Toast.ts';
 import {colours, type} from '../../ground/skins/look.ts';
+import {enoughCoins} from '../../money/wallet/index.ts';
 import {LoginContext} from '../account/index.ts';
 import {refreshUser} from './changes.ts';
 import {checkNickName, NAME_FAULTS, NAME_RULE} from './checks.ts';
@@ -49,12 +49,7 @@ export function ChangeNamePage() {
       action: '支付并修改',
     };
     if (!(await confirm(question))) return undefined;
-    const {point4} = LoginContext.getLoginUser();
-    if (point4 < price * 10) {
-      Toast.show('易币不足，请先充值');
-      await gotoCheck('recharge', undefined, {money: point4 / 10});
-      return undefined;
-    }
+    if (!(await enoughCoins(price * 10))) return undefined;
     return (await ask('privateUser', 'payToUpdateNickname', {newNickname: name}, {busy: true})).result;
   };
   const save = async () => {

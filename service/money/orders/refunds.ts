@@ -15,7 +15,10 @@ const STATUS: Record<Refund['state'], number> = {waiting: 0, refused: 1, paid: 2
 const refundOf = (db: Database, orderId: number) => db.get<Refund>('SELECT * FROM refund WHERE orderId = ?', orderId);
 
 /** Of an order that was paid: `open` as long as its buyer may ask for the money. */
-export function refundStateOf(db: Database, {id, busType, price, isBack, paidAt}: OrderRow) {
+export function refundStateOf(
+  db: Database,
+  {id, busType, price, isBack, paidAt}: OrderRow,
+): Refund['state'] | 'open' | undefined {
   if (isBack) return 'paid';
   const mayAsk = price > 0 && paidAt !== null && Date.now() - paidAt < WITHIN && canTakeBack(busType);
   return refundOf(db, id)?.state ?? (mayAsk ? 'open' : undefined);

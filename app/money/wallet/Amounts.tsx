@@ -1,0 +1,89 @@
+import {StyleSheet, View} from 'react-native';
+import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
+import {Field} from '../../ground/kit/Field.tsx';
+import {yuanText} from '../../ground/kit/money.ts';
+import {Press} from '../../ground/kit/Press.tsx';
+import {colours, space, type} from '../../ground/skins/look.ts';
+import {isStore} from '../payments/index.ts';
+
+export type Amount = {coins: number; yuan: number};
+
+/** One 易币 for each yuan. */
+const AMOUNTS: readonly Amount[] = [20, 50, 100, 200, 500].map(coins => ({coins, yuan: coins}));
+/** Phones' stores keep a part of what they take, and sell only these. */
+const IN_STORES: readonly Amount[] = [
+  {coins: 20, yuan: 30},
+  {coins: 48, yuan: 68},
+  {coins: 98, yuan: 128},
+  {coins: 218, yuan: 288},
+  {coins: 368, yuan: 488},
+  {coins: 768, yuan: 998},
+];
+const MOST = 5000;
+
+export const amountsOf = (method: string) => (isStore(method) ? IN_STORES : AMOUNTS);
+
+/** What is wrong with an amount that somebody has written. */
+export function faultOf({coins}: Amount, least = 1) {
+  if (coins > MOST) return `最多 ${MOST}`;
+  return coins < least ? `${least} 元起` : undefined;
+}
+
+type Props = {method: string; amount: Amount; least?: number; onChange(amount: Amount): void};
+
+/** How many coins to buy: one of a few amounts, or any other where no store sells them. */
+export function Amounts({method, amount, least, onChange}: Props) {
+  const amounts = amountsOf(method);
+  const isWritten = !amounts.includes(amount);
+  const write = (text: string) => {
+    const coins = Number(text.replace(/\D/g, ''));
+    onChange({coins, yuan: coins});
+  };
+  return (
+    <View role="radiogroup" aria-label="充值金额" style={styles.tiles}>
+      {amounts.map(each => {
+        const on = each === amount;
+        return (
+          <Press
+            key={each.coins}
+            role="radio"
+            aria-checked={on}
+            style={[styles.tile, on && {borderColor: colours.accentStrong, backgroundColor: colours.accentSoft}]}
+            onPress={() => onChange(each)}
+          >
+            <AdaptorText style={styles.coins}>{each.coins} 易币</AdaptorText>
+            <AdaptorText style={styles.yuan}>{yuanText(each.yuan)}</AdaptorText>
+          </Press>
+        );
+      })}
+      {!isStore(method) && (
+        <View style={styles.other}>
+          <Field
+            value={isWritten && amount.coins ? String(amount.coins) : ''}
+            onChangeText={write}
+            placeholder="其他金额"
+            inputMode="numeric"
+            maxLength={4}
+            error={isWritten && amount.coins ? faultOf(amount, least) : undefined}
+          />
+        </View>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  tiles: {flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 8},
+  tile: {
+    flexGrow: 1,
+    flexBasis: '30%',
+    alignItems: 'center',
+    paddingVertical: 12,
+    borderRadius: space.radius,
+    borderWidth: 1.5,
+    borderColor: colours.hairline,
+  },
+  other: {flexGrow: 1, flexBasis: '30%', justifyContent: 'center'},
+  coins: {fontSize: type.body, fontWeight: '600', color: colours.ink, fontVariant: ['tabular-nums']},
+  yuan: {fontSize: type.side, color: colours.soft, fontVariant: ['tabular-nums']},
+});

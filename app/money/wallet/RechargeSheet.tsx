@@ -1,0 +1,101 @@
+import {useState} from 'react';
+import {StyleSheet, View} from 'react-native';
+import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
+import {Button} from '../../ground/kit/Button.tsx';
+import {coinText, yuanText} from '../../ground/kit/money.ts';
+import {Segments} from '../../ground/kit/Segments.tsx';
+import {Sheet, showSheet} from '../../ground/kit/Sheet.tsx';
+import {Toast} from '../../ground/kit/Toast.tsx';
+import {colours, type} from '../../ground/skins/look.ts';
+import {LoginContext} from '../../people/account/index.ts';
+import {COINS, payMethods} from '../payments/index.ts';
+import {pay, PayResultCode} from '../publicPay/index.ts';
+import {type Amount, Amounts, amountsOf, faultOf} from './Amounts.tsx';
+
+type Choice = {method: string; amount: Amount};
+
+/** In yuan. What is less isn't worth an interruption. */
+const LEAST = 10;
+
+/** The smallest amount that is enough, in the first way to pay. */
+function choiceFor(missing: number): Choice {
+  const method = payMethods({closePayMethodKeys: [COINS]})[0]?.key ?? '';
+  const coins = Math.ceil(missing / 10);
+  return {method, amount: amountsOf(method).find(amount => amount.coins >= coins) ?? {coins, yuan: coins}};
+}
+
+/**
+ * Sells coins without leaving the page; answers whether they have come. `missing` is in tenths. The sheet makes way for the payment,
+ * and comes back as it was when that has not been made.
+ */
+export async function rechargeHere(missing: number) {
+  let choice: Choice | undefined = choiceFor(missing);
+  while ((choice = await choose(choice, missing))) {
+    const {method: payType, amount} = choice;
+    const words = {orderName: '易币充值', subject: '易币充值', body: '易币充值'};
+    const wanted = {...words, money: amount.coins, orderPrice: amount.coins, productType: 'Recharge'};
+    const {code, message} = await pay({...wanted, payType, busType: 'RechargeBus'});
+    if (code === PayResultCode.SUCCESS) return true;
+    if (code === PayResultCode.IN_PROCESS) {
+      Toast.show('支付结果确认中，到账后余额会更新');
+      return false;
+    }
+    if (code !== PayResultCode.CANCEL) Toast.show(message);
+  }
+  return false;
+}
+
+async function choose(present: Choice, missing: number) {
+  let chosen: Choice | undefined;
+  const sheet = showSheet(
+    <RechargeSheet
+      present={present}
+      missing={missing}
+      onPay={choice => {
+        chosen = choice;
+        sheet.close();
+      }}
+    />,
+  );
+  await sheet.closed;
+  return chosen;
+}
+
+function RechargeSheet({present, missing, onPay}: {present: Choice; missing: number; onPay(choice: Choice): void}) {
+  const [{method, amount}, setChoice] = useState(present);
+  const methods = payMethods({closePayMethodKeys: [COINS]});
+  const change = (to: string) =>
+    setChoice({method: to, amount: amountsOf(to) === amountsOf(method) ? amount : amountsOf(to)[0]});
+  return (
+    <Sheet title="易币不足，请充值" choices flush={false}>
+      <View style={styles.line}>
+        <AdaptorText style={styles.note}>易币余额：{coinText(LoginContext.getLoginUser().point4 ?? 0)}</AdaptorText>
+        <AdaptorText style={styles.note}>还差 {coinText(missing)}</AdaptorText>
+      </View>
+      <Amounts
+        method={method}
+        amount={amount}
+        least={LEAST}
+        onChange={changed => setChoice({method, amount: changed})}
+      />
+      {methods.length > 1 && (
+        <View style={styles.line}>
+          <AdaptorText style={styles.note}>购买方式</AdaptorText>
+          <Segments
+            names={methods.map(({name}) => name)}
+            chosen={methods.findIndex(({key}) => key === method)}
+            onChoose={index => change(methods[index].key)}
+          />
+        </View>
+      )}
+      <Button disabled={!method || faultOf(amount, LEAST) !== undefined} onPress={() => onPay({method, amount})}>
+        {amount.coins ? `支付 ${yuanText(amount.yuan)}` : '选择金额'}
+      </Button>
+    </Sheet>
+  );
+}
+
+const styles = StyleSheet.create({
+  line: {flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 12},
+  note: {fontSize: type.side, lineHeight: 20, color: colours.soft},
+});
