@@ -10,7 +10,8 @@ const NAME = '我也要问';
 export const AskToo = ({type1, type2}: {type1: number; type2?: number}) => (
   <Press
     aria-label={NAME}
-    reach={{top: 8, bottom: 8, left: 18, right: 0}}
+    // Further in it would take the presses that are meant for the text.
+    reach={{top: 8, bottom: 8, left: 4, right: 0}}
     style={[styles.tab, {backgroundColor: colours.accentStrong}]}
     onPress={() => void gotoCheck('guideMeasurePage', undefined, {type1, type2})}
   >

@@ -6,7 +6,7 @@ import {Field} from '../../ground/kit/Field.tsx';
 import {Overlaid} from '../../ground/kit/overlay.tsx';
 import {Press} from '../../ground/kit/Press.tsx';
 import {Sheet} from '../../ground/kit/Sheet.tsx';
-import {colours, space, type} from '../../ground/skins/look.ts';
+import {colours, type} from '../../ground/skins/look.ts';
 import type {ResultPageHandler} from './ResultPageHandler.ts';
 
 const LONGEST = 1000;
@@ -18,7 +18,7 @@ export const EditDescription = observer(function EditDescription({page}: {page: 
   // Notes on a plain chart are its owner's alone: others get nothing to read here.
   if (!myDescribe && !canEdit) return null;
   return (
-    <Card style={styles.card}>
+    <Card>
       <View style={styles.head}>
         <AdaptorText role="heading" style={styles.title}>
           补充说明
@@ -56,7 +56,6 @@ const Editor = observer(function Editor({page}: {page: ResultPageHandler}) {
 });
 
 const styles = StyleSheet.create({
-  card: {paddingHorizontal: space.margin},
   head: {flexDirection: 'row', justifyContent: 'space-between', alignItems: 'center'},
   title: {fontSize: type.body, fontWeight: '600', color: colours.ink},
   edit: {fontSize: type.text, color: colours.accentStrong},

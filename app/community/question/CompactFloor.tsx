@@ -7,7 +7,7 @@ import {Avatar, PersonName} from '../../people/relations/index.ts';
 
 type Props = {
   /** Nobody for an asker who stays unnamed. */
-  user?: {id: number; name: string; headPhotoSource?: string};
+  user?: {id: number; name: string; headPhotoSource?: string; masterLevel?: {level: number}};
   /** In place of the name. */
   title?: string;
   /** Beside the name. */
@@ -20,7 +20,14 @@ type Props = {
 /** Something that was said about a chart, to be read and no more. */
 export const CompactFloor = ({user, title, mark, time, children}: Props) => (
   <View style={styles.floor}>
-    <Avatar size={32} userId={user?.id} name={user?.name} source={user?.headPhotoSource} isAnonymous={!user} />
+    <Avatar
+      size={32}
+      userId={user?.id}
+      name={user?.name}
+      source={user?.headPhotoSource}
+      isAnonymous={!user}
+      isShowAttestation={(user?.masterLevel?.level ?? 0) > 0}
+    />
     <View style={styles.texts}>
       <View style={styles.head}>
         {title || !user ? (

@@ -127,16 +127,20 @@ export const QuestionList = observer(function QuestionList({page, ref, chart, on
 });
 
 const Head = observer(function Head({thread}: {thread: Thread}) {
-  const {total, own, invited, only, isAsker, order, data} = thread;
+  const {total, unjudged, own, invited, only, isAsker, order, data} = thread;
   if (!data) return null;
   const orders: Order[] = [ORDER.accuracyRate, ORDER.time, ORDER.honestScore, ...(isAsker ? [ORDER.noFeedback] : [])];
   const nameOf = (which: Order) => t(`bus.question.order.${which}`);
+  const count =
+    order === ORDER.noFeedback
+      ? t('bus.question.unjudgedCount', {count: unjudged})
+      : t('bus.question.answersCount', {count: total});
   return (
     <>
       {total > 0 && (
         <View style={styles.head}>
           <AdaptorText role="heading" style={styles.count}>
-            {only ? t('bus.question.onlyOf', {name: only.nickName}) : t('bus.question.answersCount', {count: total})}
+            {only ? t('bus.question.onlyOf', {name: only.nickName}) : count}
           </AdaptorText>
           {only ? (
             <Press reach={10} onPress={() => void thread.lookOnly()}>

@@ -10,7 +10,7 @@ import {Toast} from '../../ground/shell/Toast.ts';
 import {userZyDataStore} from '../../people/account/index.ts';
 import {Config} from './Config.ts';
 import {ORDER, type Order} from './evaluations.ts';
-import {isSameId} from './floors.ts';
+import {isSameId, markOf} from './floors.ts';
 import type {MasterReply, News, Person, Pinned, RewardRow} from './records.ts';
 import {ANSWER_SAVED} from './places.ts';
 import {ReplyPageStore, type SavedReply} from './ReplyPageStore.ts';
@@ -164,6 +164,11 @@ export class Thread {
 
   get total() {
     return (this.data?.total ?? 0) + this.own.length + this.invited.length;
+  }
+
+  /** Of the answers that waited for a judgement, those that still do. */
+  get unjudged() {
+    return this.total - [...this.invited, ...this.answers.rows].filter(({exprReplys}) => markOf(exprReplys)).length;
   }
 
   /** Answers that wait until the viewer opens them all. */

@@ -104,7 +104,12 @@ function HelpRow({yao, result, guaxiang, measures, yongShen, choose}: RowProps) 
           </Press>
         )}
       </Notes>
-      <Notes marks={yao.fadongRel ? [yao.fadongRel] : []} measures={measures} style={styles.end} />
+      <Notes
+        // What it turns into counts for as much as it is strong.
+        marks={yao.fadongRel ? [yao.fadongRel, rules.getSimpleWangXiang(result?.wangXiang)] : []}
+        measures={measures}
+        style={styles.end}
+      />
     </View>
   );
 }
