@@ -4,7 +4,7 @@ import {startApp} from './phone.ts';
 const app = await startApp();
 const {db} = app.service;
 
-test('people change their name and picture, read the app in traditional Chinese, and delete their account for good', async () => {
+test('people change their name and picture, read the app in traditional Chinese and in English, and delete their account for good', async () => {
   const phone = await app.phoneOf('赵一鸣');
   const {id} = db.get<{id: number}>("SELECT id FROM user WHERE nickName = '赵一鸣'")!;
   db.run('UPDATE chart SET offerStopTime = 1 WHERE userId = ?', id);
@@ -41,10 +41,26 @@ test('people change their name and picture, read the app in traditional Chinese,
     await phone.getByRole('tab', {name: tab}).click();
     await phone.getByText(words).filter({visible: true}).first().waitFor();
   }
-
-  await phone.tap('设置');
+  await phone.tap('設定');
   await phone.tap('參數設定');
-  await phone.tap('簡體中文');
+  await phone.tap('English');
+  await phone.getByText('When the day changes').waitFor();
+  for (const _ of [1, 2]) await phone.tap('Back');
+  for (const [tab, words] of [
+    ['Charts', 'Quick questions'],
+    ['News', 'Notices'],
+    ['Circle', 'For you'],
+    ['Rewards', 'Filter'],
+    ['Me', 'Readings'],
+  ]) {
+    await phone.waitForTimeout(900);
+    await phone.getByRole('tab', {name: tab, exact: true}).first().click();
+    await phone.getByText(words).filter({visible: true}).first().waitFor();
+  }
+
+  await phone.tap('Settings');
+  await phone.tap('Preferences');
+  await phone.tap('简体中文');
   await phone.tap('返回');
   await phone.tap('账号安全');
   await phone.tap('注销账号');
@@ -62,7 +78,7 @@ test('people change their name and picture, read the app in traditional Chinese,
   await phone.getByPlaceholder(/验证码/).fill(codeOf()!);
   await phone.tap('验证');
   await phone.getByText('账号已注销').waitFor();
-  await phone.getByText('登录 / 注册').waitFor();
+  await phone.getByText('登录 / 注册').filter({visible: true}).waitFor();
   expect(db.get('SELECT nickName, avatar, email FROM user WHERE id = ?', id)).toEqual({
     nickName: '已注销用户',
     avatar: `/avatar/${id}.png`,

@@ -119,7 +119,7 @@ const handling = (page: Page, {address, service}: App, hasAgreed: boolean) => ({
     await page.goto(address + path);
     if (!hasAgreed) await page.getByText('同意', {exact: true}).click();
     hasAgreed = true;
-    await page.getByRole('tab', {name: '排盘'}).waitFor();
+    await page.getByRole('tab').first().waitFor();
   },
 
   /** Opens a page by its name, as a link does. */

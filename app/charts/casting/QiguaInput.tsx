@@ -6,6 +6,7 @@ import {lyQiguaType, lyTypeData, typeDataTitle} from '../paipan/index.ts';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Rows} from '../../ground/kit/Card.tsx';
 import {Input} from '../../ground/kit/Input.tsx';
+import {labelWidth} from '../../ground/kit/labelWidth.ts';
 import {Press} from '../../ground/kit/Press.tsx';
 import {Sign} from '../../ground/kit/Sign.tsx';
 import {t} from '../../ground/shell/I18n.ts';
@@ -37,11 +38,11 @@ export const QiguaInput = observer(function QiguaInput({action}: {action: QiguaA
           levels={typeDataTitle}
           value={type1 ? [type1, type2] : undefined}
           onChange={action.setCategory}
-          style={styles.field}
+          style={field()}
         />
       </Line>
       <Line label="时间" note={action.isAhead && t('bus.qigua.timeTips')}>
-        <DatePicker {...timeInput} hasArrow={false} style={styles.field} />
+        <DatePicker {...timeInput} hasArrow={false} style={field()} />
         <CalendarSwitch isLunar={action.isLunar} onChange={action.showLunar} />
       </Line>
       <Line label="方式">
@@ -50,7 +51,7 @@ export const QiguaInput = observer(function QiguaInput({action}: {action: QiguaA
           data={lyQiguaType}
           value={qigua}
           onChange={action.onQiguaTypeChange}
-          style={styles.field}
+          style={field()}
         />
       </Line>
     </Rows>
@@ -74,7 +75,7 @@ const Question = observer(function Question({action}: {action: QiguaAction}) {
         maxLength={LONGEST_QUESTION}
         value={QiguaStore.description}
         onChangeText={text => action.setQuestion(text.replaceAll('\n', ' '))}
-        style={[styles.field, styles.question]}
+        style={[field(), styles.question]}
       />
       <Press aria-label="补充说明" style={styles.more} onPress={() => gotoCheck('qiGuaDescEditPage')}>
         <Sign icon={NotebookPen} color={QiguaStore.myDescribe ? colours.accentStrong : colours.faint} />
@@ -89,18 +90,19 @@ type LineProps = {label: string; error?: string; note?: string | false; children
 const Line = ({label, error, note, children}: LineProps) => (
   <View style={styles.line}>
     <View style={styles.row}>
-      <AdaptorText style={styles.label}>{label}</AdaptorText>
+      <AdaptorText style={[styles.label, {width: labelWidth()}]}>{label}</AdaptorText>
       {children}
     </View>
     {!!(error || note) && (
-      <AdaptorText role="alert" style={[styles.note, !!error && styles.error]}>
+      <AdaptorText role="alert" style={[styles.note, {marginLeft: labelWidth()}, !!error && styles.error]}>
         {error || note}
       </AdaptorText>
     )}
   </View>
 );
 
-const LABEL = 50;
+/** It lies over the label before it, which people press as well. */
+const field = () => [styles.field, {marginLeft: -labelWidth(), paddingLeft: labelWidth()}];
 const LETTER = 20;
 /** The field is as high as its text. Phones do that by themselves. */
 const growing = (Platform.OS === 'web' ? {fieldSizing: 'content'} : {}) as TextStyle;
@@ -108,11 +110,10 @@ const growing = (Platform.OS === 'web' ? {fieldSizing: 'content'} : {}) as TextS
 const styles = StyleSheet.create({
   line: {paddingHorizontal: space.padding},
   row: {flexDirection: 'row', alignItems: 'center', minHeight: ROW},
-  label: {width: LABEL, fontSize: type.text, color: colours.soft, pointerEvents: 'none'},
-  /** It lies over the label before it, which people press as well. */
-  field: {flex: 1, minHeight: ROW, marginLeft: -LABEL, paddingLeft: LABEL},
+  label: {fontSize: type.text, color: colours.soft, pointerEvents: 'none'},
+  field: {flex: 1, minHeight: ROW},
   question: {paddingVertical: (ROW - LETTER) / 2, fontSize: type.text, ...growing},
   more: {alignItems: 'flex-end'},
-  note: {marginLeft: LABEL, marginTop: -6, marginBottom: 10, fontSize: type.side, color: colours.soft},
+  note: {marginTop: -6, marginBottom: 10, fontSize: type.side, color: colours.soft},
   error: {color: colours.red},
 });

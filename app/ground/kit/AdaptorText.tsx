@@ -1,7 +1,7 @@
 import {observer} from 'mobx-react-lite';
 import type {ReactNode} from 'react';
 import {type StyleProp, StyleSheet, Text, type TextProps, type TextStyle} from 'react-native';
-import {ConverterBean} from '../shell/I18n.ts';
+import {readable} from '../shell/I18n.ts';
 import {FontSizeStore} from '../shell/FontSizeStore.ts';
 import {adapterSize, spText} from '../shell/scaling.ts';
 import {answersKeys} from './press/answersKeys.ts';
@@ -21,7 +21,7 @@ export const AdaptorText = observer(function AdaptorText({style, children, asWri
       {...settings}
       style={[style, {fontSize: adapterSize(fontSize)}, lineHeight ? {lineHeight: lineSize(lineHeight)} : undefined]}
     >
-      {asWritten ? children : inReadersSigns(children)}
+      {asWritten ? children : inReadersWords(children)}
     </Text>
   );
 });
@@ -29,10 +29,17 @@ export const AdaptorText = observer(function AdaptorText({style, children, asWri
 /** Lines that kept their distance would run into each other at the larger steps. */
 const lineSize = (points: number) => spText(points) + 1.4 * FontSizeStore.fontS;
 
-/** Not every text comes from a language table, and a page reads badly in two ways of writing. */
-function inReadersSigns(content: ReactNode): ReactNode {
-  if (Array.isArray(content)) return content.map(inReadersSigns);
-  return typeof content === 'string' ? ConverterBean.to(content) : content;
+/** Not every text comes from a language table. What stands in pieces beside each other is one phrase to its reader. */
+function inReadersWords(content: ReactNode): ReactNode {
+  if (typeof content === 'string') return readable(content);
+  if (!Array.isArray(content)) return content;
+  const phrases: ReactNode[] = [];
+  for (const part of content.flat() as ReactNode[]) {
+    const isWritten = typeof part === 'string' || typeof part === 'number';
+    if (isWritten && typeof phrases.at(-1) === 'string') phrases.push(`${phrases.pop()}${part}`);
+    else phrases.push(isWritten ? `${part}` : part);
+  }
+  return phrases.map(part => (typeof part === 'string' ? readable(part) : part));
 }
 
 /** A text that does something can be found by the keyboard. */

@@ -1,7 +1,7 @@
 import {observer} from 'mobx-react-lite';
 import type {Ref} from 'react';
 import {StyleSheet, TextInput, type TextInputInstance, type TextInputProps} from 'react-native';
-import {ConverterBean} from '../shell/I18n.ts';
+import {readable} from '../shell/I18n.ts';
 import {adapterSize} from '../shell/scaling.ts';
 import {colours, type} from '../skins/look.ts';
 
@@ -15,7 +15,7 @@ export const Input = observer(function Input({
   return (
     <TextInput
       allowFontScaling={false}
-      placeholder={ConverterBean.to(placeholder)}
+      placeholder={readable(placeholder)}
       placeholderTextColor={colours.faint}
       {...settings}
       style={[styles.input, style, {fontSize: adapterSize(fontSize)}]}

@@ -1,5 +1,7 @@
+import {observer} from 'mobx-react-lite';
 import type {ReactNode} from 'react';
 import {Platform, Pressable, type PressableProps, type StyleProp, StyleSheet, View, type ViewStyle} from 'react-native';
+import {readable} from '../shell/I18n.ts';
 import {space} from '../skins/look.ts';
 import {answersKeys} from './press/answersKeys.ts';
 
@@ -15,7 +17,16 @@ export type PressProps = Omit<PressableProps, 'style' | 'children' | 'hitSlop'> 
 };
 
 /** Whatever reacts to a finger: it shows that it is pressed, and is never too small to hit. Without text it needs an `aria-label`. */
-export function Press({style, activeOpacity = 0.6, pressedStyle, reach, disabled, children, ...rest}: PressProps) {
+export const Press = observer(function Press({
+  'aria-label': label,
+  style,
+  activeOpacity = 0.6,
+  pressedStyle,
+  reach,
+  disabled,
+  children,
+  ...rest
+}: PressProps) {
   const sides = typeof reach === 'number' ? {top: reach, right: reach, bottom: reach, left: reach} : reach;
   return (
     <Pressable
@@ -24,6 +35,7 @@ export function Press({style, activeOpacity = 0.6, pressedStyle, reach, disabled
       disabled={disabled}
       hitSlop={sides}
       {...answersKeys}
+      aria-label={readable(label)}
       {...rest}
       style={({pressed}) => [
         sides ? styles.small : styles.press,
@@ -40,7 +52,7 @@ export function Press({style, activeOpacity = 0.6, pressedStyle, reach, disabled
       {children}
     </Pressable>
   );
-}
+});
 
 const styles = StyleSheet.create({
   press: {minWidth: space.touch, minHeight: space.touch, justifyContent: 'center'},

@@ -36,7 +36,7 @@ export const Tile = ({icon, label, count = 0, on = false, dot = false, disc = fa
       )}
       {(dot || count > 0) && <Badge count={dot ? undefined : count} />}
     </View>
-    <AdaptorText numberOfLines={1} style={[styles.label, on && {color: colours.accentStrong}]}>
+    <AdaptorText numberOfLines={2} style={[styles.label, on && {color: colours.accentStrong}]}>
       {label}
     </AdaptorText>
   </Press>
@@ -44,5 +44,5 @@ export const Tile = ({icon, label, count = 0, on = false, dot = false, disc = fa
 
 const styles = StyleSheet.create({
   tile: {alignItems: 'center', gap: 6, minWidth: 52},
-  label: {fontSize: type.side, lineHeight: 18, color: colours.ink},
+  label: {fontSize: type.side, lineHeight: 18, color: colours.ink, textAlign: 'center'},
 });

@@ -1,5 +1,6 @@
 import {Platform} from 'react-native';
-import {ConverterBean, prepareLocale} from '../shell/languages/ConverterBean.ts';
+import {ConverterBean} from '../shell/languages/ConverterBean.ts';
+import {prepareLocale} from '../shell/languages/phrases.ts';
 import type {ActionName, Given, Module, Reply} from './contract.ts';
 import {addressOf, DomainUtil} from './DomainUtil.ts';
 import {EncryptUtil} from './EncryptUtil.ts';

@@ -1,12 +1,15 @@
 import {Config} from './Config.ts';
-import {ConverterBean, prepareLocale} from './languages/ConverterBean.ts';
+import {ConverterBean} from './languages/ConverterBean.ts';
 import {LOCALES, type LocaleName} from './languages/locale.ts';
+import {prepareLocale, readable} from './languages/phrases.ts';
 import {getLocaleFromLocal} from './languages/storedLocale.ts';
 import {I18n, initI18n, t, type Tables, type Tree} from './languages/translation.ts';
 import {mergeJSON} from './mergeJSON.ts';
+import {foreignTimes} from './texts/foreignTimes.ts';
 import {publicTexts} from './texts/publicTexts.ts';
 
-export {ConverterBean, prepareLocale} from './languages/ConverterBean.ts';
+export {ConverterBean} from './languages/ConverterBean.ts';
+export {prepareLocale, readable} from './languages/phrases.ts';
 export {Languages, type LocaleName} from './languages/locale.ts';
 export {useSwitchConfig, useUpdateConfig} from './languages/configKeeper.ts';
 export * from './languages/LocaleProvider.tsx';
@@ -24,7 +27,7 @@ const texts: ShellTables = {zh_CN: {public: publicTexts}, zh_TW: {}, en_US: {}, 
 const images = everyLocale(() => ({public: {}}));
 const data = everyLocale(() => ({public: {}}));
 
-/** What the start hands to `init`: English and Japanese readers see the simplified texts. */
+/** What the start hands to `init`. English and Japanese readers see what the phrase books make of the simplified texts. */
 export const languages: ShellTables = {
   zh_CN: texts.zh_CN,
   zh_TW: texts.zh_TW,
@@ -38,6 +41,7 @@ export async function init(moreTexts?: Tables, moreImages?: Tables) {
   mergeJSON(moreImages, images);
   const {fallback, defaultLanguage, twEnable, defaultToTwLanguage} = Config.i18n;
   initI18n(texts, null, {fallbacks: fallback, defaultLocale: defaultLanguage as LocaleName}, images, data);
+  initI18n(foreignTimes);
   ConverterBean.setEnable(twEnable);
   ConverterBean.setOption(defaultToTwLanguage);
   const chosen = await getLocaleFromLocal();
@@ -69,5 +73,5 @@ const tabLabels: Record<string, string> = {
 };
 
 export const TabLabelTranslate = {
-  translate: (label: string) => (Object.hasOwn(tabLabels, label) ? t(tabLabels[label]) : label),
+  translate: (label: string) => (Object.hasOwn(tabLabels, label) ? readable(t(tabLabels[label])) : label),
 };

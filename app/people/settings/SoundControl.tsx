@@ -3,6 +3,7 @@ import {useEffect, useState} from 'react';
 import {StyleSheet, View} from 'react-native';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Card, Rows} from '../../ground/kit/Card.tsx';
+import {Chips} from '../../ground/kit/Chips.tsx';
 import {Page} from '../../ground/kit/Page.tsx';
 import {Row} from '../../ground/kit/Row.tsx';
 import {SectionHead} from '../../ground/kit/SectionHead.tsx';
@@ -24,6 +25,8 @@ const FONTSCALE = [
 const languages: {name: LocaleName; text: string}[] = [
   {name: 'zh_CN', text: '简体中文'},
   {name: 'zh_TW', text: '繁體中文'},
+  {name: 'en_US', text: 'English'},
+  {name: 'ja_JP', text: '日本語'},
 ];
 
 /** How charts are counted, and how the app is read. */
@@ -95,10 +98,10 @@ function Language() {
   const chosen = languages.findIndex(({name}) => name === localeName);
   return (
     <>
-      <Head title="文字" />
+      <Head title="语言" />
       <Card style={styles.below}>
         <View style={styles.choice}>
-          <Segments
+          <Chips
             names={languages.map(({text}) => text)}
             chosen={Math.max(0, chosen)}
             onChoose={index => void switchLocale(languages[index].name)}

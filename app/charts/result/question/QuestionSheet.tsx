@@ -4,6 +4,7 @@ import {StyleSheet, type TextInputProps, View} from 'react-native';
 import {RadioSexButton, UnionPicker} from '../../casting/inputs/index.ts';
 import {hasCategory, lyTypeData, type PaiPan, SexEnum, typeDataTitle} from '../../paipan/index.ts';
 import {AdaptorText} from '../../../ground/kit/AdaptorText.tsx';
+import {labelWidth} from '../../../ground/kit/labelWidth.ts';
 import {Input} from '../../../ground/kit/Input.tsx';
 import {Sheet} from '../../../ground/kit/Sheet.tsx';
 import {webStyle} from '../../../ground/kit/webStyle.ts';
@@ -104,7 +105,7 @@ type LineProps = {label: string; isRequired?: boolean; error?: string | false; c
 const Line = ({label, isRequired = false, error, children}: LineProps) => (
   <View style={styles.line}>
     <View style={styles.row}>
-      <View style={styles.label}>
+      <View style={[styles.label, {width: labelWidth()}]}>
         <AdaptorText style={styles.labelText}>
           {label}
           {isRequired && <AdaptorText style={styles.star}>*</AdaptorText>}
@@ -113,7 +114,7 @@ const Line = ({label, isRequired = false, error, children}: LineProps) => (
       {children}
     </View>
     {!!error && (
-      <AdaptorText role="alert" style={styles.error}>
+      <AdaptorText role="alert" style={[styles.error, {marginLeft: labelWidth()}]}>
         {error}
       </AdaptorText>
     )}
@@ -129,20 +130,19 @@ const Answer = (props: TextInputProps) => (
   />
 );
 
-const LABEL = 56;
 const LETTER = 20;
 
 const styles = StyleSheet.create({
   line: {borderBottomWidth: StyleSheet.hairlineWidth, borderColor: colours.hairline},
   row: {flexDirection: 'row', minHeight: space.row},
   // The first line of a longer answer stands beside its name.
-  label: {width: LABEL, height: space.row, justifyContent: 'center'},
+  label: {height: space.row, justifyContent: 'center'},
   labelText: {fontSize: type.text, color: colours.soft},
   star: {fontSize: type.text, color: colours.red},
   answer: {flex: 1, minHeight: space.row, fontSize: type.text},
   // The field is as high as its text. Phones do that by themselves.
   question: {paddingVertical: (space.row - LETTER) / 2, ...webStyle({fieldSizing: 'content'})},
   sex: {justifyContent: 'center'},
-  error: {marginLeft: LABEL, marginTop: -4, marginBottom: 10, fontSize: type.side, color: colours.red},
+  error: {marginTop: -4, marginBottom: 10, fontSize: type.side, color: colours.red},
   tip: {fontSize: type.side, color: colours.soft},
 });

@@ -20,10 +20,6 @@ export async function loadDictionaries() {
   textsChanged();
 }
 
-/** What must be there before a language can be shown. Without the dictionaries its readers get simplified texts. */
-export const prepareLocale = (name: string) =>
-  isTraditionalChinese(name) ? loadDictionaries().catch(() => {}) : Promise.resolve();
-
 /** Turns simplified into traditional Chinese. Returns everything as it is until the dictionaries are there. */
 class ChineseConverter {
   enable = false;

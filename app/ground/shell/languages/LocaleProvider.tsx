@@ -12,8 +12,8 @@ import {
 } from 'react';
 import {slot} from '../slot.ts';
 import {useSwitchConfig, useUpdateConfig} from './configKeeper.ts';
-import {prepareLocale} from './ConverterBean.ts';
 import type {LocaleName} from './locale.ts';
+import {prepareLocale} from './phrases.ts';
 import {getLocaleFromLocal, saveLocaleToLocal} from './storedLocale.ts';
 import {I18n} from './translation.ts';
 

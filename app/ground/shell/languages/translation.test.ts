@@ -8,6 +8,7 @@ import {
   initI18n,
   languages,
   prepareLocale,
+  readable,
   t,
   toCurrency,
 } from '../I18n.ts';
@@ -48,19 +49,17 @@ test('business tables added later are found, and a second one replaces a whole g
   expect(i('bus.personal.hot')).toBe(3);
 });
 
-test('traditional texts are made of the simplified ones where a table gives none', async () => {
+test('a language that has no text of its own gives the simplified one, to be translated when it is drawn', async () => {
   addBusLanguages({zh_CN: {level: {own: '简体', made: '乙丑年排盘'}}, zh_TW: {level: {own: '自有'}}});
   await prepareLocale('zh_TW');
   I18n.switch('zh_TW');
-  expect([t('bus.level.own'), t('bus.level.made')]).toEqual(['自有', '乙丑年排盤']);
+  expect([t('bus.level.own'), t('bus.level.made')]).toEqual(['自有', '乙丑年排盘']);
+  expect(readable(t('bus.level.made'))).toBe('乙丑年排盤');
 });
 
-test('a list of texts comes as one, written as its reader writes', async () => {
+test('a list of texts comes as one', () => {
   addBusLanguages({zh_CN: {steps: {names: ['起卦', '断卦']}}});
   expect(t<string[]>('bus.steps.names')).toEqual(['起卦', '断卦']);
-  await prepareLocale('zh_TW');
-  I18n.switch('zh_TW');
-  expect(t<string[]>('bus.steps.names')).toEqual(['起卦', '斷卦']);
 });
 
 test('the converter changes texts only for readers of traditional Chinese', async () => {

@@ -1,5 +1,5 @@
-import {ConverterBean, prepareLocale} from './ConverterBean.ts';
 import {currentLocale, isTraditionalChinese, type LocaleName, setCurrentLocale} from './locale.ts';
+import {prepareLocale} from './phrases.ts';
 
 /** Texts, pictures or plain values; a key is the dotted path to one of them. */
 export type Tree = {[key: string]: any};
@@ -34,8 +34,9 @@ export const I18n = {
 export const initI18n = I18n.init;
 
 /**
- * The text at a key in the current language, its %{placeholders} filled; where the tables have a list of texts, the list. A
- * `scopeValue` fills one placeholder with another text of the tables: "#key(male)" puts the text beside this one that is called
+ * The text at a key, its %{placeholders} filled; where the tables have a list of texts, the list. Where those of the current
+ * language have none it is the simplified Chinese one, which is translated when it is drawn: what has been drawn follows another
+ * choice of language then. A `scopeValue` fills one placeholder with another text of the tables: "#key(male)" puts the text beside this one that is called
  * "male" in place of %{#key}.
  */
 export function t<Text extends string | string[] = string>(key: string, values?: Values): Text;
@@ -59,18 +60,11 @@ export function toCurrency(amount: number, {unit = '$'} = {}) {
 }
 
 function translate(key: string, values: Values = {}) {
-  const text = find('texts', currentLocale(), key) ?? fallback(key);
+  const inDefault = settings.fallbacks ? find('texts', settings.defaultLocale, key) : undefined;
+  const text = find('texts', currentLocale(), key) ?? inDefault;
   if (Array.isArray(text)) return text;
   if (typeof text !== 'string') return key;
   return text.replace(/%\{([^}]+)\}/g, (_, name) => String(values[name] ?? ''));
-}
-
-function fallback(key: string) {
-  if (!settings.fallbacks) return undefined;
-  const text = find('texts', settings.defaultLocale, key);
-  if (!isTraditionalChinese(currentLocale())) return text;
-  if (Array.isArray(text)) return text.map(part => ConverterBean.traditional(part));
-  return typeof text === 'string' ? ConverterBean.traditional(text) : text;
 }
 
 function find(kind: 'texts' | 'images', locale: LocaleName, key: string) {

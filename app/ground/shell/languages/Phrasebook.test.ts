@@ -1,0 +1,25 @@
+import {expect, test} from 'vitest';
+import {Phrasebook} from './Phrasebook.ts';
+
+const say = (text: string) => book.say(text);
+const book = new Phrasebook({
+  删除: 'Delete',
+  '{} 个回答': '{} answers',
+  '没有找到“{}”': 'Nothing found for “{}”',
+  '收到 {} 的{}': '{2} from {1}',
+  打赏: 'Thanks',
+  '{}人': '{} people',
+});
+
+test.each([
+  ['figures', '12 个回答', '12 answers'],
+  ['a single one', '1 个回答', '1 answer'],
+  ['what the user has searched for', '没有找到“明天”', 'Nothing found for “明天”'],
+  ['another order of the words', '收到 沈知微 的打赏', 'Thanks from 沈知微'],
+  ['the blanks around it', ' 删除 ', ' Delete '],
+  ['each side of a dot', '删除 · 3 个回答 · 六爻', 'Delete · 3 answers · 六爻'],
+])('the app’s phrases are translated with %s', (_, chinese, english) => expect(say(chinese)).toBe(english));
+
+test('what people have written stays as it is, also where it looks like a phrase', () => {
+  for (const own of ['他是个好人', '昨天收到他的信', '删除了吗']) expect(say(own)).toBe(own);
+});

@@ -1,0 +1,79 @@
+export type Phrases = Readonly<Record<string, string>>;
+
+type Pattern = {shape: RegExp; phrase: string; signs: number; isOurs: boolean};
+
+const HAN = /\p{Script=Han}/u;
+const HOLE = '{}';
+/** The app sets a blank, a colon or quotation marks beside what changes. In their own sentences people don't. */
+const OURS = /[ “：]\{\}|\{\}[ ”]/;
+/** Nor do so many signs agree by chance. */
+const SURE = 4;
+/** People write long texts, the app doesn't. */
+const LONGEST = 160;
+const MOST_KEPT = 2000;
+
+/**
+ * Says in another language what the app says in Chinese. The Chinese words themselves are the keys, `{}` standing for what changes,
+ * so that pages are written as people read them. What isn't known stays Chinese: above all, what people have written.
+ */
+export class Phrasebook {
+  private readonly phrases: ReadonlyMap<string, string>;
+  private readonly patterns: Pattern[];
+  private readonly said = new Map<string, string>();
+
+  constructor(phrases: Phrases) {
+    this.phrases = new Map(Object.entries(phrases));
+    this.patterns = Object.entries(phrases)
+      .filter(([key]) => key.includes(HOLE))
+      .map(([key, phrase]) => {
+        const signs = key.match(/\p{Script=Han}/gu)?.length ?? 0;
+        return {shape: shapeOf(key), phrase, signs, isOurs: signs >= SURE || OURS.test(key)};
+      })
+      .sort((one, other) => other.signs - one.signs);
+  }
+
+  say(text: string): string {
+    if (!HAN.test(text)) return text;
+    const known = this.said.get(text);
+    if (known !== undefined) return known;
+    const [, before, written, after] = /^(\s*)(.*?)(\s*)$/s.exec(text)!;
+    const words = written.replace(/\s*\n\s*/g, ' ');
+    const inParts = () => words.split(' · ').map(part => this.find(part) ?? part);
+    const found = this.find(words) ?? (words.includes(' · ') ? inParts().join(' · ') : written);
+    const said = before + found + after;
+    if (this.said.size >= MOST_KEPT) this.said.clear();
+    this.said.set(text, said);
+    return said;
+  }
+
+  private find(text: string): string | undefined {
+    const exact = this.phrases.get(text);
+    if (exact !== undefined || text.length > LONGEST) return exact;
+    for (const {shape, phrase, isOurs} of this.patterns) {
+      const parts = shape.exec(text)?.slice(1);
+      if (!parts) continue;
+      const said = parts.map(part => (HAN.test(part) ? this.find(part.trim()) : part));
+      if (!isOurs && said.includes(undefined)) continue;
+      return fill(
+        phrase,
+        said.map((part, index) => part ?? parts[index]),
+      );
+    }
+    const counted = /^([\d.]+)\s*(\D+)$/.exec(text);
+    const unit = counted && this.phrases.get(counted[2]);
+    return unit ? fill(`{} ${unit}`, [counted[1]]) : undefined;
+  }
+}
+
+function shapeOf(key: string) {
+  const literal = key.split(HOLE).map(part => part.replace(/[.*+?^${}()|[\]\\]/g, '\\$&'));
+  return new RegExp(`^${literal.join('(.*?)')}$`, 's');
+}
+
+/** `{2}` takes the second part, wherever it stands. */
+function fill(phrase: string, parts: string[]) {
+  let next = 0;
+  const filled = phrase.replace(/\{(\d?)\}/g, (_, number) => parts[number ? number - 1 : next++] ?? '');
+  // English has one answer and two answers.
+  return filled.replace(/(?<![\d.,/–-])1 ([a-z]{2,}[^s\W])s\b/, '1 $1');
+}

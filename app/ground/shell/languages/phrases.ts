@@ -1,0 +1,27 @@
+import {ConverterBean, loadDictionaries} from './ConverterBean.ts';
+import {currentLocale, isTraditionalChinese, textsChanged} from './locale.ts';
+import type {Phrasebook, Phrases} from './Phrasebook.ts';
+
+const tables: Record<string, () => Promise<{default: Phrases}>> = {
+  en_US: () => import('./phrases/en_US.json'),
+  ja_JP: () => import('./phrases/ja_JP.json'),
+};
+
+const books = new Map<string, Phrasebook>();
+
+async function loadPhrases(name: string) {
+  if (books.has(name)) return;
+  const [{Phrasebook}, phrases] = await Promise.all([import('./Phrasebook.ts'), tables[name]()]);
+  books.set(name, new Phrasebook(phrases.default));
+  textsChanged();
+}
+
+/** What must be there before a language can be shown. Without it its readers get simplified texts. */
+export async function prepareLocale(name: string) {
+  const load = isTraditionalChinese(name) ? loadDictionaries() : Object.hasOwn(tables, name) && loadPhrases(name);
+  await Promise.resolve(load).catch(() => {});
+}
+
+/** What the app says, as the user reads it. */
+export const readable = <Text extends string | undefined>(text: Text): Text =>
+  text && ConverterBean.to((books.get(currentLocale())?.say(text) ?? text) as Text);
