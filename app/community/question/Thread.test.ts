@@ -11,7 +11,7 @@ import type {RewardRow} from './records.ts';
 import {Thread} from './Thread.ts';
 import type {Kind} from './writing.ts';
 
-const {service, logIn} = await startApp({seed: true});
+const {service, logIn, logOut} = await startApp({seed: true});
 initQuestion();
 const {db} = service;
 const ASKER = '苏晚晴';
@@ -158,6 +158,25 @@ test('pages follow each other without a gap while others go on writing, and a lo
   expect(new Set(thread.answers.rows.map(({userId}) => userId))).toEqual(new Set([user.id]));
   await thread.lookOnly();
   expect([thread.order, thread.answers.rows.length]).toEqual([0, 10]);
+});
+
+test('who logs in far down a question keeps what they were reading, and nobody keeps it for the next user', async () => {
+  setOffer(false);
+  const userId = memberId(db, '沈知微');
+  for (let n = 0; n < 25; n++) db.insert('answer', {chartId, userId, content: `第${n}个`, at: n});
+  logOut();
+  const thread = new Thread({paipan: (await PaiPanService.getPaiPanData(chartId))!.paipan});
+  await thread.answers.refresh();
+  while (thread.answers.state !== 'end') await thread.answers.more();
+  const leave = thread.listen();
+  logIn(VISITOR);
+  expect([thread.data?.total, thread.answers.rows.length]).toEqual([25, 25]);
+  await expect.poll(() => thread.answers.state).not.toBe('loading');
+  expect(thread.answers.rows).toHaveLength(25);
+  logIn('沈知微');
+  expect(thread.data).toBeUndefined();
+  await expect.poll(() => thread.own.length).toBe(25);
+  leave();
 });
 
 test('what others write appears on the open page, once', async () => {

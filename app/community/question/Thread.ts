@@ -63,13 +63,15 @@ export class Thread {
   private latest = 0;
   /** All pages are read as of the moment of the first one. */
   private maxDate = 0;
+  /** What is there was for another moment or another reader. */
+  private isStale = false;
 
   constructor(page: Page) {
     this.page = page;
     this.meant = page.paipan.paipanReplys ?? [];
     if (page.data?.unReads) this.calls = 1;
     this.answers = new PagedList(next => this.fetch(next.page), {id: ({id}) => id});
-    makeAutoObservable<this, 'settled' | 'page' | 'meant' | 'latest' | 'maxDate'>(
+    makeAutoObservable<this, 'settled' | 'page' | 'meant' | 'latest' | 'maxDate' | 'isStale'>(
       this,
       {
         store: false,
@@ -80,6 +82,7 @@ export class Thread {
         meant: false,
         latest: false,
         maxDate: false,
+        isStale: false,
         only: observableRef,
         writing: observableRef,
       },
@@ -192,6 +195,8 @@ export class Thread {
     const login = emitter.addListener(ListenerManager.NAME.login, () => {
       // It also tells that a user has other coins now, which changes nothing here.
       if (userId === this.viewer.userId) return;
+      // What was for somebody alone goes with them.
+      if (userId) this.store.setPaiPanData(undefined);
       userId = this.viewer.userId;
       // Another user has other answers of their own, and may read others.
       void this.reload();
@@ -228,10 +233,12 @@ export class Thread {
     const isOvertaken = () => request !== this.latest;
     const {id, shareKey} = this.chart;
     const asked = {limit: answers.limit, order: only ? ORDER.lookOnly : this.order, uniqueId: getUniqueID()};
-    if (!data) {
-      const extraReplyLimit = Config.reply.replyFloor.showNum;
-      const {paipan} = await ask('publicPaiPan', 'getReplyData', {...asked, pid: id, shareKey, extraReplyLimit});
+    if (!data || (page === 1 && this.isStale)) {
+      const limit = Math.max(answers.limit, answers.rows.length);
+      const whole = {...asked, limit, pid: id, shareKey, extraReplyLimit: Config.reply.replyFloor.showNum};
+      const {paipan} = await ask('publicPaiPan', 'getReplyData', whole);
       if (isOvertaken()) return [];
+      this.isStale = false;
       this.maxDate = paipan.maxDate;
       const isMeant = ({id: answer}: {id: number}) => this.meant.some(each => each.id === answer);
       const apart = [...paipan.loginPaipanReplys, ...paipan.masterReps];
@@ -278,9 +285,10 @@ export class Thread {
     return isNew;
   }
 
-  /** With the chart itself, as when the page opens. */
+  /** As when the page opens, but with as many answers as are there: they stay until then, and the reader keeps their place. */
   async reload() {
-    this.store.setPaiPanData(undefined);
+    this.isStale = true;
+    this.only = undefined;
     await this.answers.refresh();
   }
 
