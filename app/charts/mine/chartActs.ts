@@ -1,6 +1,6 @@
 import {confirm, showCustomConfirm} from '../../ground/kit/Confirm.tsx';
 import {gotoCheck} from '../../ground/shell/powers.ts';
-import {easyGoToReleasePage, openChart} from '../paipan/index.ts';
+import {openChart} from '../paipan/index.ts';
 import type {OwnRow} from './GroupedCharts.ts';
 import {GroupType} from './GroupType.ts';
 import {PaiPanGroupManage} from './PaiPanGroupManage.ts';
@@ -23,13 +23,7 @@ export function chartActs(chart: OwnRow, kind: GroupType) {
 }
 
 /** A question that has been answered is published again, as a new one. */
-const publish = ({id, paiPanTypeId}: OwnRow) =>
-  void easyGoToReleasePage(
-    id,
-    paiPanTypeId,
-    () => {},
-    () => {},
-  ).catch(() => {});
+const publish = ({id: paipanId}: OwnRow) => void gotoCheck('releasePage', undefined, {paipanId}).catch(() => {});
 
 export const moveCharts = (paiPanIds: readonly number[], groupType: GroupType) =>
   void gotoCheck('selectGroupPage', undefined, {paiPanIds: [...paiPanIds], groupType});

@@ -5,7 +5,6 @@ import {t} from '../../ground/shell/I18n.ts';
 import {ListenerManager} from '../../ground/shell/ListenerManager.ts';
 import {Log} from '../../ground/shell/Log.ts';
 import {currentLogin} from '../../ground/shell/login.ts';
-import {getNavigation, type Page} from '../../ground/shell/navigation.ts';
 import {gotoCheck} from '../../ground/shell/powers.ts';
 import {put} from '../../ground/shell/storage.ts';
 import {isAutoSavePaiPan} from './autoSave.ts';
@@ -14,7 +13,6 @@ import {HttpConfig, sendCast} from './castChart.ts';
 import * as tests from './chart.ts';
 import type {PaiPan, PaiPanPage} from './chart.ts';
 import {PaiPanTypeId, ReleaseMode} from './enumerations.ts';
-import {release} from './release.ts';
 
 export type SaveAnswer = Reply<'lyPaipan', 'savePaipan'>;
 
@@ -104,28 +102,6 @@ async function save(paipan: PaiPan) {
   const answer = await ask(HttpConfig.module, HttpConfig.action.savePaipan, paipan, options);
   put('paiPan', answer.pid, {isShow: true});
   return answer;
-}
-
-/** Saves an unsaved chart and goes on to its release; `page` is the result page that shows the unsaved chart. */
-async function saveAndReleasePan(paipan: PaiPan, page: Page) {
-  const pid = await savePaipan(paipan).then(
-    answer => answer.pid,
-    () => 0,
-  );
-  if (!(pid > 0)) return;
-  const reopen = (open: (data: PaiPanPage) => void) => async (releasePage?: unknown) => {
-    const data = await getPaiPanData(pid);
-    if (!data) return;
-    if (releasePage) getNavigation().closePage(releasePage as Page);
-    open(data);
-  };
-  release(
-    pid,
-    paipan.paiPanTypeId,
-    reopen(data => void gotoCheck('publicResultPage', undefined, data)),
-    reopen(data => getNavigation().replacePage('publicResultPage', data, page)),
-    paipan.priceMode,
-  );
 }
 
 type Changed = {result: number};
@@ -220,7 +196,6 @@ export const PaiPanService = {
   saveLyPaiPan,
   handlerSaveParams,
   savePaipan,
-  saveAndReleasePan,
   updatePaiPanData,
   completePaiPanData,
   republishPaiPan,

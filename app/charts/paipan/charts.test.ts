@@ -5,7 +5,6 @@ import {provideLogin} from '../../ground/shell/login.ts';
 import {initStackPages} from '../../ground/shell/pages.ts';
 import {startApp} from '../../testing/app.ts';
 import {goOffline} from '../../testing/network.ts';
-import {pageOnTop} from '../../testing/pages.ts';
 import {
   autoQigua,
   castChart,
@@ -91,22 +90,6 @@ test('a chart opens by its id, and its question again as a new one', async () =>
   await expect(PaiPanService.republishPaiPan(7)).rejects.toBeUndefined();
   expect(told).toEqual(['没有找到这个排盘', '只有排盘人才能修改！']);
   expect(opened).toHaveLength(2);
-});
-
-test('publishing an unsaved chart saves it first, and leaving the release shows it saved', async () => {
-  const {paipan} = await cast();
-  const page = pageOnTop();
-  await PaiPanService.saveAndReleasePan(paipan, page);
-  expect(opened).toEqual([]);
-
-  logIn();
-  await PaiPanService.saveAndReleasePan(paipan, page);
-  const [name, data] = opened[0];
-  expect(name).toBe('releasePage');
-  expect(data).toMatchObject({paiPanTypeId: 0, releaseType: 0, priceMode: 0, goodsData: {subject: '咨询服务'}});
-  await data.cancelFun();
-  const saved = expect.objectContaining({paipan: expect.objectContaining({id: data.paipanId})});
-  expect(opened.at(-1)).toEqual(['publicResultPage', saved]);
 });
 
 test('each edition has the prices of its own release page', async () => {

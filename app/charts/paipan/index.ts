@@ -1,14 +1,12 @@
-import type {ReleasePageData} from './release.ts';
-
 declare module '../../ground/shell/pages.ts' {
   interface Pages {
-    releasePage: ReleasePageData;
+    /** Where a saved chart is put to masters for a reward. */
+    releasePage: {paipanId: number};
     releaseResultPage: {
       paiPanId?: number;
       orderId?: number;
       /** The reward ran already, and has grown. */
       isRaised?: boolean;
-      callbackFunction?(): void;
     };
     chooseFeatures: void;
   }
@@ -18,7 +16,7 @@ declare module '../../ground/shell/pages.ts' {
 export {initCharts} from './initCharts.ts';
 export * from './chart.ts';
 export {type LyPaiPanParams, PaiPanService, type SaveAnswer} from './PaiPanService.ts';
-export * from './release.ts';
+export * from './prices.ts';
 export {checkPhoneBind} from './checkPhoneBind.ts';
 
 // Kinds, categories and names.

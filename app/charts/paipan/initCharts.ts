@@ -1,7 +1,7 @@
 import {emitter, ListenerManager} from '../../ground/shell/ListenerManager.ts';
 import {initI18n} from '../../ground/shell/I18n.ts';
 import {initChartPowers} from './powers.ts';
-import {loadReleaseConfig} from './release.ts';
+import {loadReleaseConfig} from './prices.ts';
 import {lyGuaXiangHelpVm} from './LyGuaXiangHelpVm.ts';
 import {chartTexts} from './texts.ts';
 

@@ -1,7 +1,7 @@
 import {makeAutoObservable} from 'mobx';
 import {ask} from '../../ground/network/ask.ts';
 import {isCancelled} from '../../ground/network/sendForm.ts';
-import {MediaList} from '../../ground/media/index.ts';
+import {type MediaItem, MediaList} from '../../ground/media/index.ts';
 import {Log} from '../../ground/shell/Log.ts';
 import {isEncodable, SexEnum} from '../paipan/index.ts';
 import {kindOf, XsPaiPanUtil} from './kinds.ts';
@@ -18,11 +18,13 @@ export class PictureForm {
   direction = '';
   completeTime = '';
   private isChecked = false;
+  /** What the service has got already: after a failure the same pictures make the same chart. */
+  private brought: {medias: readonly MediaItem[]; ids: readonly number[]} = {medias: [], ids: []};
 
   constructor(type2Id: number) {
     this.type2Id = type2Id;
     this.desc = kindOf(type2Id).question;
-    makeAutoObservable(this, {type2Id: false, pictures: false}, {autoBind: true});
+    makeAutoObservable<this, 'brought'>(this, {type2Id: false, pictures: false, brought: false}, {autoBind: true});
   }
 
   get isHuXing() {
@@ -67,7 +69,7 @@ export class PictureForm {
     const asked = {description: desc.trim(), sex, age: Number(age), direction, completeTime};
     const type2 = XsPaiPanUtil.getXsPanType2ByType2AndSex(type2Id, sex) ?? type2Id;
     try {
-      const ids = await this.pictures.upload('xs');
+      const ids = await this.bring();
       return await ask(
         'xsPaipan',
         'qigua',
@@ -78,6 +80,14 @@ export class PictureForm {
       if (!isCancelled(error)) Log.warn((error instanceof Error && error.message) || '没有上传成功，请稍后再试');
       return undefined;
     }
+  }
+
+  private async bring() {
+    const medias = this.pictures.getMedias();
+    const isSame =
+      medias.length === this.brought.medias.length && medias.every((media, at) => media === this.brought.medias[at]);
+    if (!isSame) this.brought = {medias, ids: await this.pictures.upload('xs')};
+    return this.brought.ids;
   }
 
   private check() {

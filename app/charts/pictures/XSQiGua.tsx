@@ -11,6 +11,7 @@ import {Row} from '../../ground/kit/Row.tsx';
 import {Segments} from '../../ground/kit/Segments.tsx';
 import {MediaView} from '../../ground/media/index.ts';
 import {getNavigation, type Page as Host} from '../../ground/shell/navigation.ts';
+import {gotoCheck} from '../../ground/shell/powers.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
 import {pickDate} from '../casting/inputs/index.ts';
 import {DIRECTIONS, kindOf} from './kinds.ts';
@@ -26,7 +27,10 @@ export const XSQiGua = observer(function XSQiGua(that: Host) {
   const {faults} = form;
   const cast = async () => {
     const chart = await form.cast();
-    if (chart) getNavigation().replacePage('publicResultPage', chart, that);
+    if (!chart) return;
+    getNavigation().replacePage('publicResultPage', chart, that);
+    // Only masters read pictures. Who asks none of them finds the chart below.
+    void gotoCheck('releasePage', undefined, {paipanId: chart.pid});
   };
   return (
     <Page title={title || kind.title} footer={<Button onPress={cast}>提交照片</Button>}>

@@ -1,16 +1,16 @@
 import {observer} from 'mobx-react-lite';
 import {type Ref, useRef} from 'react';
 import {StyleSheet, View} from 'react-native';
-import {type GoodsData, gotoReleasePage, PaiPanService, priceMode, releaseType} from '../paipan/index.ts';
+import {PaiPanService} from '../paipan/index.ts';
 import {AvailableCouponTip} from '../../money/coupons/index.ts';
 import {Button} from '../../ground/kit/Button.tsx';
 import {Buttons} from '../../ground/kit/Buttons.tsx';
 import {PrivateComponent} from '../../ground/kit/PrivateComponent.ts';
 import {t} from '../../ground/shell/I18n.ts';
 import {currentLogin} from '../../ground/shell/login.ts';
+import {gotoCheck} from '../../ground/shell/powers.ts';
 import {StackNavigator} from '../../ground/shell/StackNavigator.ts';
 import {logEvent} from '../../ground/shell/statistics.ts';
-import {put} from '../../ground/shell/storage.ts';
 import {showCompletePanDataModal} from './question/CompletePanDataModal.tsx';
 import {releaseParts} from './releaseRules.ts';
 import {type ResultPageHandler, SaveType} from './ResultPageHandler.ts';
@@ -24,9 +24,6 @@ type Props = {
   findMasterDivinationText?: string;
 };
 
-/** What a release sells. */
-const goods = (subject: string): GoodsData => ({body: '专家分析服务', subject, goodsType: '0'});
-
 export async function _savePaipan(page: ResultPageHandler, saveType: 0 | 1) {
   const id = await page.checkSave(saveType);
   logEvent('savePaiPan', '保存排盘点击');
@@ -34,21 +31,10 @@ export async function _savePaipan(page: ResultPageHandler, saveType: 0 | 1) {
 }
 
 /** Leads to the release of a chart, which is saved on the way. */
-export async function _gotoReleasePage(page: ResultPageHandler, kind: number = releaseType.default) {
+export async function _gotoReleasePage(page: ResultPageHandler) {
   if (page.isSave && !page.paipan.desc) return showCompletePanDataModal(page.paipan);
   const id = page.isSave ? page.paipanId : await _savePaipan(page, SaveType.release);
-  if (!(id > 0)) return;
-  const {paiPanTypeId, priceMode: mode} = page.paipan;
-  put('paiPan', id, {isShow: true});
-  await gotoReleasePage(
-    id,
-    paiPanTypeId,
-    () => void page.updatePaipanType(),
-    () => {},
-    goods(kind === releaseType.releaseToFriend ? '发布网友服务' : '咨询服务'),
-    kind,
-    mode || priceMode.composite,
-  );
+  if (id > 0) await gotoCheck('releasePage', undefined, {paipanId: id});
 }
 
 /** What the bar has to offer here and now: nothing that has no page to lead to yet. */

@@ -50,10 +50,7 @@ test('saving and publishing at once keeps one chart, and the address then opens 
   const [saved, published] = await Promise.all([page.checkSave(0), page.checkSave(1), _gotoReleasePage(page)]);
   expect([charts() - before, saved === published, page.paipanId]).toEqual([1, true, saved]);
   expect(setParams).toHaveBeenLastCalledWith({pageData: expect.objectContaining({paipan: page.paipan})});
-  expect(opened).toEqual([
-    ['releasePage', expect.objectContaining({paipanId: saved, paiPanTypeId: 0, releaseType: 0, priceMode: 0})],
-  ]);
-  expect(opened[0][1].goodsData).toEqual({body: '专家分析服务', subject: '咨询服务', goodsType: '0'});
+  expect(opened).toEqual([['releasePage', {paipanId: saved}]]);
 });
 
 test('a guest who saves a chart finds it saved after the login, and as it is when they leave without one', async () => {

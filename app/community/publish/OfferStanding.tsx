@@ -39,15 +39,7 @@ export const OfferStanding = observer(function OfferStanding({page}: {page: Resu
     );
   }
   const choose = () => gotoCheck('releaseModeChoicePage', undefined, {paiPanId: paipanId});
-  const raise = () =>
-    gotoCheck('releasePage', undefined, {
-      paipanId,
-      paiPanTypeId: paipan.paiPanTypeId,
-      callbackFunction() {},
-      setReleaseButton() {},
-      goodsData: {body: '追加悬赏', subject: '追加悬赏', goodsType: '0'},
-      releaseType: 0,
-    });
+  const raise = () => gotoCheck('releasePage', undefined, {paipanId});
   return (
     <Rows>
       {offer.releaseMode === ReleaseMode.default && (

@@ -20,7 +20,7 @@ import {type Level, ReleaseStore} from './ReleaseStore.ts';
 
 /** What a question may cost, and what it brings: one choice, and on to paying. */
 export const ReleasePage = observer(function ReleasePage() {
-  const {paipanId, callbackFunction} = usePageData<'releasePage'>();
+  const {paipanId} = usePageData<'releasePage'>();
   const [store] = useState(() => new ReleaseStore(Number(paipanId)));
   useEffect(() => {
     // The question is corrected in a sheet of its own.
@@ -34,7 +34,6 @@ export const ReleasePage = observer(function ReleasePage() {
     if (!data || (!isRunning && !(await completeForMasters(data.chart))) || !isWritten) return;
     const step = await store.pay();
     if (!step) return;
-    callbackFunction?.();
     router.replace(step, {paiPanId: store.chartId, orderId: store.orderId, isRaised: isRunning});
   }
 

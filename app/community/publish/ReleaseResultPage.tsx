@@ -14,13 +14,9 @@ import {ReleaseActivity} from './ReleaseActivity.tsx';
 
 /** The question is on its way: what happens now, and until when. */
 export function ReleaseResultPage() {
-  const {paiPanId, orderId, isRaised, callbackFunction} = usePageData<'releaseResultPage'>();
-  const leave = () => {
-    callbackFunction?.();
-    router.goBack();
-  };
+  const {paiPanId, orderId, isRaised} = usePageData<'releaseResultPage'>();
   return (
-    <Page title={isRaised ? '追加成功' : '发布成功'} footer={<Button onPress={leave}>完成</Button>}>
+    <Page title={isRaised ? '追加成功' : '发布成功'} footer={<Button onPress={() => router.goBack()}>完成</Button>}>
       <DoneCard title={isRaised ? '悬赏已追加' : '占问已发布'}>
         大师一有回答，我们就通知您。回答也会出现在这一卦的下面。
       </DoneCard>

@@ -9,10 +9,13 @@ const input = z.object({direction: z.string(), completeTime: z.string()});
 /** Under which its files stand. */
 export const record = (id: number) => `chart ${id}`;
 
-/** How its record tells it. A question that is published again shows the pictures of the first time. */
-export const pictureFields = (db: Database, chart: Pick<Chart, 'id' | 'copyOf' | 'input'>) => ({
+/** A question that is published again, and perhaps once more, shows the pictures of the first time. */
+const FILES = `WITH RECURSIVE earlier (id) AS (
+    SELECT CAST(? AS INTEGER) UNION ALL SELECT copyOf FROM chart JOIN earlier USING (id) WHERE copyOf IS NOT NULL)
+  SELECT file.* FROM earlier JOIN file ON usedBy = 'chart ' || earlier.id ORDER BY file.id`;
+
+/** How its record tells it. */
+export const pictureFields = (db: Database, chart: Pick<Chart, 'id' | 'input'>) => ({
   ...input.parse(JSON.parse(chart.input)),
-  input1: db
-    .all<FileRow>('SELECT * FROM file WHERE usedBy = ? ORDER BY id', record(chart.copyOf ?? chart.id))
-    .map(addressOf),
+  input1: db.all<FileRow>(FILES, chart.id).map(addressOf),
 });

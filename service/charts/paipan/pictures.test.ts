@@ -26,5 +26,11 @@ test('a reading shows its own pictures, is made once, and takes nobody else’s'
   expect(await as(stranger, 'xsPaipan/qigua', asked)).toMatchObject({isSucc: -1});
   expect(await as(owner, 'xsPaipan/qigua', {...asked, input: ''})).toMatchObject({isSucc: -1});
   expect(db.all('SELECT id FROM chart')).toHaveLength(1);
-  expect((await as(owner, 'publicPaiPan/toPan', {pid})).paipan.input1).toEqual(paipan.input1);
+
+  let latest = pid;
+  for (const _ of ['once more', 'and again']) {
+    db.update('chart', latest, {paipantype: 0, offerStopTime: 1});
+    latest = (await as(owner, 'publicPaiPan/republishPaiPan', {paiPanId: latest})).paiPanId;
+  }
+  expect((await as(owner, 'publicPaiPan/toPan', {pid: latest})).paipan.input1).toEqual(paipan.input1);
 });

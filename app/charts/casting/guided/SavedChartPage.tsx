@@ -1,12 +1,13 @@
 import CheckCircle from 'lucide-react-native/icons/circle-check';
 import {StyleSheet, View} from 'react-native';
-import {easyGoToReleasePage, PaiPanService, paiPanType} from '../../paipan/index.ts';
+import {PaiPanService} from '../../paipan/index.ts';
 import {AdaptorText} from '../../../ground/kit/AdaptorText.tsx';
 import {Button} from '../../../ground/kit/Button.tsx';
 import {Buttons} from '../../../ground/kit/Buttons.tsx';
 import {Page} from '../../../ground/kit/Page.tsx';
 import {Sign} from '../../../ground/kit/Sign.tsx';
 import {getNavigation, type Page as Host} from '../../../ground/shell/navigation.ts';
+import {gotoCheck} from '../../../ground/shell/powers.ts';
 import {colours, type} from '../../../ground/skins/look.ts';
 
 /** A chart has been kept: on to the masters, or to the chart itself. */
@@ -15,15 +16,12 @@ export function SavedChartPage(that: Host) {
   const open = async () => {
     const chart = await PaiPanService.getPaiPanData(paiPanId, true);
     if (chart) getNavigation().replacePage('publicResultPage', chart, that);
+    return chart !== undefined;
   };
-  const publish = () => {
-    if (PaiPanService.checkPhoneBind())
-      void easyGoToReleasePage(
-        paiPanId,
-        paiPanType.ly,
-        () => void PaiPanService.goPaiPanPage(paiPanId),
-        () => {},
-      );
+  // Whoever comes back from there, with masters or without, finds the chart.
+  const publish = async () => {
+    if (PaiPanService.checkPhoneBind() && (await open()))
+      void gotoCheck('releasePage', undefined, {paipanId: paiPanId});
   };
   return (
     <Page
