@@ -40,7 +40,13 @@ test('a palm is asked about with its picture', async () => {
   await phone.tap('女');
   await phone.getByLabel('年龄').fill('32');
   await phone.tap('提交照片');
-  await phone.getByText('女士手相').waitFor();
+  await phone.getByText('请几位大师解读？').waitFor();
+  await phone.tap('返回');
+  await phone.getByText('排盘结果').waitFor();
+  await phone
+    .getByText(/女士手相/)
+    .last()
+    .waitFor();
 });
 
 test('the calendar leads from the wheels to any day, and back', async () => {

@@ -8,36 +8,19 @@ import {ChartTools} from './ChartTools.tsx';
 import {LyGuaxiang} from './guaxiang/LyGuaxiang.tsx';
 import {Pillars} from './guaxiang/Pillars.tsx';
 import {missingOf} from './info/about.ts';
-import {PaiPanInfo} from './info/PaiPanInfo.tsx';
-import {OfferLabel} from './OfferLabel.tsx';
 import {showCompletePanDataModal} from './question/CompletePanDataModal.tsx';
+import {QuestionHead} from './QuestionHead.tsx';
 import type {ResultPageHandler} from './ResultPageHandler.ts';
-import {UserInfo} from './UserInfo.tsx';
 
 /** A chart with whose it is, what was asked and when, and the ways to look at it. */
 export const ChartCards = observer(function ChartCards({page}: {page: ResultPageHandler}) {
-  const {paipan, guaxiang, isHideGZInfo} = page.data;
-  const {paipantype, offerState, offerAmount} = paipan;
+  const {guaxiang} = page.data;
   return (
     <>
       <Card style={styles.head}>
-        <UserInfo paipan={paipan} isHideGZInfo={isHideGZInfo} />
-        <PaiPanInfo
-          paipan={paipan}
-          guaxiang={guaxiang}
-          isHideGZInfo={isHideGZInfo}
-          corner={
-            // Made anew for another offer: a label keeps what it was made with.
-            <OfferLabel
-              key={`${paipantype} ${offerState} ${offerAmount}`}
-              paiPanType={paipantype}
-              offerState={offerState}
-              money={offerAmount}
-            />
-          }
-        >
+        <QuestionHead data={page.data}>
           <Complete page={page} />
-        </PaiPanInfo>
+        </QuestionHead>
         <View style={styles.pillars}>
           <Pillars guaxiang={guaxiang} />
         </View>
