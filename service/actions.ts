@@ -33,6 +33,7 @@ import {fileUpload} from './ground/files/index.ts';
 import {activity} from './money/awards/index.ts';
 import {userCoupon} from './money/coupons/index.ts';
 import {order, payManager, publicPay} from './money/orders/actions.ts';
+import {deviceGuests} from './money/orders/deviceGuests.ts';
 import {giftReward, reward} from './money/rewards/index.ts';
 import {fortuneReports} from './money/fortunes/index.ts';
 import {exclusiveReport, ExclusiveReportAction} from './money/reports/index.ts';
@@ -149,6 +150,7 @@ export const actions = {
   publicReply: {...publicReply, ...addAssertion},
   ...accounts,
   ...charts,
+  loginAction: {...accounts.loginAction, ...deviceGuests},
   quiCe: {...charts.quiCe, ...askedByOthers},
   applyForEnterAppAction: {...charts.applyForEnterAppAction, ...entering, ...masterApplication},
   paiPanGrab,

@@ -29,6 +29,8 @@ type Parsed<S extends Shape> = z.output<z.ZodObject<S>>;
 export type Rules = Limit & {
   /** Another answer does as well as the first: a slow action's reply isn't kept for a repeated attempt. */
   isRepeatable?: boolean;
+  /** Also for the purse of a device whose user has no account (`session.isGuest`). */
+  opensPurse?: boolean;
 };
 
 export type Action<Params = any, Reply extends object = any> = {

@@ -56,7 +56,8 @@ export function openDispatch(services: Services, actions: ActionTable) {
     const earlier = running.get(attempt) ?? kept?.read();
     if (earlier) return earlier;
 
-    const session = sessionOf(db, call.credentials);
+    const session =
+      sessionOf(db, call.credentials) ?? (action.rules.opensPurse ? sessionOf(db, call.credentials, true) : undefined);
     if (action.access === 'user' && !session) {
       if (call.toLogin) return JSON.stringify({code: 403, data: {redirectPage: 'loginPage'}, succText: '请先登录'});
       refuse('请先登录', {code: 403});

@@ -16,6 +16,9 @@ export const sessionTables = [
     usedAt INTEGER NOT NULL
   ) STRICT;
   CREATE INDEX sessionOfUser ON session (userId)`,
+
+  // Of a device whose user has no account.
+  'ALTER TABLE session ADD COLUMN isGuest INTEGER NOT NULL DEFAULT 0',
 ];
 
 /** A session not used for this long is over. */
@@ -24,11 +27,12 @@ const LIFETIME = 180 * 86_400_000;
 const USE_STEP = 3_600_000;
 
 /** Opens a session for this user on this device, in place of the device's earlier one. Only digests are kept. */
-export function openSession(db: Database, userId: number, device: string): LoginData {
+export function openSession(db: Database, userId: number, device: string, isGuest = false): LoginData {
   const secrets = secretsOf(randomBytes(24).toString('base64url'));
   const now = Date.now();
   if (device) db.run('DELETE FROM session WHERE userId = ? AND device = ?', userId, device);
-  db.run('DELETE FROM session WHERE usedAt < ?', now - LIFETIME);
+  // Nobody could get at the coins of a guest whose session is gone.
+  db.run('DELETE FROM session WHERE usedAt < ? AND isGuest = 0', now - LIFETIME);
   db.insert('session', {
     // Never that of a closed session, as SQLite's own would be: its sockets may still be open.
     id: randomInt(2 ** 47),
@@ -39,6 +43,7 @@ export function openSession(db: Database, userId: number, device: string): Login
     autoLoginToken: digest(secrets.autoLoginToken),
     openedAt: now,
     usedAt: now,
+    isGuest,
   });
   return {uid: userId, ...secrets};
 }
@@ -48,26 +53,32 @@ export type Session = {
   id: number;
   userId: number;
   device: string;
+  /** It opens a purse, and nothing else. */
+  isGuest: boolean;
   /** The whole identity again, for a caller that has shown the token. */
   loginData?: LoginData;
 };
 
-/** Any one of the three secrets names the session; the user id that came with it is never looked at. */
-export function sessionOf(db: Database, credentials: Credentials): Session | undefined {
+/**
+ * Any one of the three secrets names the session; the user id that came with it is never looked at. Guests are found by those
+ * alone who ask for them.
+ */
+export function sessionOf(db: Database, credentials: Credentials, isGuest = false): Session | undefined {
   for (const kind of ['hash', 'autoLoginToken', 'jsessionId'] as const) {
     const value = credentials[kind];
     if (!value) continue;
     const session = db.get<Session & {usedAt: number; autoLoginToken: string}>(
-      `SELECT id, userId, device, usedAt, autoLoginToken FROM session WHERE ${kind} = ?`,
+      `SELECT id, userId, device, usedAt, autoLoginToken FROM session WHERE ${kind} = ? AND isGuest = ?`,
       digest(value),
+      isGuest,
     );
     const now = Date.now();
-    if (!session || session.usedAt < now - LIFETIME) continue;
+    if (!session || (session.usedAt < now - LIFETIME && !isGuest)) continue;
     if (session.usedAt < now - USE_STEP) db.run('UPDATE session SET usedAt = ? WHERE id = ?', now, session.id);
     const {id, userId, device} = session;
     const token = credentials.autoLoginToken;
     const whole = token && digest(token) === session.autoLoginToken;
-    return {id, userId, device, ...(whole && {loginData: {uid: userId, ...secretsOf(token)}})};
+    return {id, userId, device, isGuest, ...(whole && {loginData: {uid: userId, ...secretsOf(token)}})};
   }
 }
 

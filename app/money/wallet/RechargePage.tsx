@@ -12,7 +12,7 @@ import {Row} from '../../ground/kit/Row.tsx';
 import {Toast} from '../../ground/kit/Toast.tsx';
 import {usePageData} from '../../ground/kit/usePageData.ts';
 import {colours, type} from '../../ground/skins/look.ts';
-import {LoginContext, loginManager} from '../../people/account/index.ts';
+import {LoginContext, loginManager, touristStore} from '../../people/account/index.ts';
 import {COINS, PaySign, payMethods, purchase} from '../payments/index.ts';
 import {Amounts, amountsOf, faultOf} from './Amounts.tsx';
 
@@ -25,8 +25,11 @@ export const RechargePage = observer(function RechargePage() {
   const close = useEffectEvent(() => onClose?.());
   useEffect(() => {
     void loginManager.manualUpdateUser().catch(() => {});
+    void touristStore.loadUser();
     return () => close();
   }, []);
+
+  const isGuest = touristStore.isOpen;
 
   const change = (to: string) => {
     choose(to);
@@ -34,8 +37,15 @@ export const RechargePage = observer(function RechargePage() {
   };
   const {coins, yuan} = amount;
   const pay = async () => {
+    // The coins of somebody without an account need a purse first; why there is none, the request has said.
+    const isReady = await touristStore.updateUser().then(
+      () => true,
+      () => false,
+    );
+    if (!isReady) return;
     const words = {orderName: '易币充值', subject: '易币充值', body: '易币充值'};
     const end = await purchase(method, 'RechargeBus', {...words, money: coins, orderPrice: coins}, 'Recharge');
+    await touristStore.updateUser().catch(() => {});
     if (end.end === 'paid') Toast.show(`${coins} 易币已到账`);
     else if (end.end === 'open') Toast.show('支付结果确认中，到账后余额会更新');
     else if (end.end === 'failed') Toast.show(end.word || '充值没有成功');
@@ -52,7 +62,12 @@ export const RechargePage = observer(function RechargePage() {
     >
       <Card style={styles.balance}>
         <AdaptorText style={styles.label}>易币余额</AdaptorText>
-        <Price coins={LoginContext.getLoginUser().point4 ?? 0} exact size={type.greeting} />
+        <Price
+          coins={isGuest ? touristStore.getUserBalance() : (LoginContext.getLoginUser().point4 ?? 0)}
+          exact
+          size={type.greeting}
+        />
+        {isGuest && <AdaptorText style={styles.label}>登录后，这些易币会转到您的账号</AdaptorText>}
       </Card>
       <Card title="充多少">
         <Amounts method={method} amount={amount} onChange={setAmount} />

@@ -1,5 +1,6 @@
+import {Platform} from 'react-native';
 import {emitter, ListenerManager} from '../../ground/shell/ListenerManager.ts';
-import {initStackPages, lazyPage} from '../../ground/shell/pages.ts';
+import {AccessType, initStackPages, lazyPage} from '../../ground/shell/pages.ts';
 import type {PayInfo} from './withdrawal.ts';
 
 export {Config as WalletConfig} from './Config.ts';
@@ -26,7 +27,11 @@ export function initWallet() {
   initStackPages({
     walletPage: {screen: lazyPage(() => import('./WalletPage.tsx'), 'WalletPage')},
     bill: {screen: lazyPage(() => import('./Bill.tsx'), 'Bill')},
-    recharge: {screen: lazyPage(() => import('./RechargePage.tsx'), 'RechargePage')},
+    recharge: {
+      screen: lazyPage(() => import('./RechargePage.tsx'), 'RechargePage'),
+      // Apple wants its store to sell to everybody.
+      access: Platform.OS === 'ios' ? AccessType.ANON : AccessType.AUTHC,
+    },
     getAccountData: {screen: lazyPage(() => import('./AccountDataPage.tsx'), 'AccountDataPage')},
     showAccountData: {screen: lazyPage(() => import('./ShowAccountData.tsx'), 'ShowAccountData')},
     applySuccess: {screen: lazyPage(() => import('./ApplySuccess.tsx'), 'ApplySuccess')},

@@ -17,6 +17,7 @@ import {en_US} from './texts/en_US.ts';
 import {ja_JP} from './texts/ja_JP.ts';
 import {zh_CN} from './texts/zh_CN.ts';
 import {zh_TW} from './texts/zh_TW.ts';
+import {touristStore} from './TouristStore.ts';
 import {userZyDataStore} from './UserZyDataStore.ts';
 
 type Reply = {code?: number; data?: {redirectPage?: string}};
@@ -40,6 +41,10 @@ async function toLoginAgain() {
   if (!LoginContext.isLogged()) LoginContext.toLoginPage();
 }
 
+async function takeOverPurse() {
+  if (await touristStore.handOver()) await loginManager.manualUpdateUser().catch(() => {});
+}
+
 let started = false;
 
 /** Gives the rest of the app its login. Comes before the first request that needs one; a second call does nothing. */
@@ -55,7 +60,13 @@ export function initLogin(config: Partial<LoginConfig>) {
   initI18n({zh_CN, zh_TW, en_US, ja_JP}, 'ModuleLogin');
   addBusLanguages({zh_CN: {imageCheck: {title: '安全验证', content: '拖动滑块完成拼图'}}});
 
-  const {identity} = loginManager;
+  /** Whoever has no account may have bought something on this phone. */
+  const identity = async () => {
+    const own = await loginManager.identity();
+    if (!LoginContext.isGuest(own?.uid)) return own;
+    await touristStore.loadUser();
+    return touristStore.getUserIdentity().loginData;
+  };
   HttpManager.addHeaderParams('token', async () => ({token: (await identity())?.autoLoginToken ?? 'Guest'}));
   HttpManager.addParseResponse('toLogin', new LoginRespParse());
   HttpManager.addHeaderParams('jsessionId', async () => ({jsessionId: (await identity())?.jsessionId}));
@@ -78,5 +89,6 @@ export function initLogin(config: Partial<LoginConfig>) {
     if (!isLogged) cleanPool();
     // Pages all over the app ask what the user may do.
     else void userZyDataStore.getUserData();
+    if (isLogged) void takeOverPurse();
   });
 }

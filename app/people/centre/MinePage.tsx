@@ -15,6 +15,7 @@ import {Card, Rows} from '../../ground/kit/Card.tsx';
 import {CoachMark} from '../../ground/kit/CoachMark.tsx';
 import {Page} from '../../ground/kit/Page.tsx';
 import {Press} from '../../ground/kit/Press.tsx';
+import {coinText} from '../../ground/kit/money.ts';
 import {Row} from '../../ground/kit/Row.tsx';
 import {Sign} from '../../ground/kit/Sign.tsx';
 import {EmptyState, LoadingState} from '../../ground/kit/States.tsx';
@@ -26,7 +27,7 @@ import {loggedIn} from '../../ground/shell/loggedIn.ts';
 import {gotoCheck, gotoNamed} from '../../ground/shell/powers.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
 import {VIP_TYPE, VipVm} from '../../money/vip/index.ts';
-import {LoginContext, type UserZyData, userZyDataStore, whenAtHome} from '../account/index.ts';
+import {LoginContext, touristStore, type UserZyData, userZyDataStore, whenAtHome} from '../account/index.ts';
 import {LevelIcon} from '../relations/index.ts';
 import {centreStore} from './CentreStore.ts';
 import {Config} from './Config.ts';
@@ -52,7 +53,19 @@ const Nobody = observer(() =>
   LoginContext.isLogging() ? (
     <LoadingState text="正在登录" />
   ) : (
-    <EmptyState text="登录后，排盘和占问会跟着您的账号走" action="登录 / 注册" onPress={() => loggedIn('')} />
+    <>
+      <EmptyState text="登录后，排盘和占问会跟着您的账号走" action="登录 / 注册" onPress={() => loggedIn('')} />
+      {touristStore.isOpen && (
+        <Rows>
+          <Row
+            title="易币"
+            note="不登录也可以充值"
+            value={coinText(touristStore.getUserBalance())}
+            onPress={open('recharge')}
+          />
+        </Rows>
+      )}
+    </>
   ),
 );
 

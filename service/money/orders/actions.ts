@@ -16,9 +16,13 @@ const words: Partial<Record<Verdict, string>> = {paid: '支付成功', failed: '
 const questionShape = {orderId: whole(), payState: text(10), receipt: text(20_000)};
 type Question = z.output<z.ZodObject<typeof questionShape>>;
 
+/** Coins serve once their buyer has an account. */
+const FOR_GUESTS = 'RechargeBus';
+const PURSE = {opensPurse: true};
+
 export const payManager = {
-  createOrder: slowUserAction(wantedShape, createOrder),
-  queryOrder: slowUserAction(questionShape, queryOrder),
+  createOrder: slowUserAction(wantedShape, createOrder, PURSE),
+  queryOrder: slowUserAction(questionShape, queryOrder, PURSE),
 };
 
 /** The same for courses and live rooms, whose payments have a form of their own. */
@@ -44,7 +48,9 @@ export const publicPay = {
 
 /** Keeps the order, then tells the payment service of it. The reply is what the phone's kit for that service needs. */
 async function createOrder(wanted: Wanted, context: UserContext) {
-  const {db, userId} = context;
+  const {db, userId, session} = context;
+  if (session.isGuest && wanted.busType !== FOR_GUESTS)
+    refuse('请先登录', {code: 403, data: {redirectPage: 'loginPage'}});
   if (wanted.orderId) await closeEarlier(wanted.orderId, context);
   const order = db.transaction(() => placeOrder(db, userId, wanted));
   const {id, payType, name, cents, price} = order;

@@ -1,0 +1,76 @@
+import {makeAutoObservable, observableRef, runInAction} from 'mobx';
+import {Platform} from 'react-native';
+import {ask} from '../../ground/network/ask.ts';
+import {vault} from '../../ground/platform/vault';
+import {LoginContext} from './LoginContext.ts';
+import {type LoginInfo, tourist} from './loginStore.ts';
+
+const KEY = 'Tourist';
+
+/**
+ * Apple's store has to sell to people who have no account. What they buy is kept for their phone, and goes to the account with
+ * which they log in there.
+ */
+class TouristStore {
+  user: LoginInfo = tourist;
+  private loaded: Promise<void> | undefined;
+  private isHanding = false;
+
+  constructor() {
+    makeAutoObservable<this, 'loaded' | 'isHanding'>(this, {user: observableRef, loaded: false, isHanding: false});
+  }
+
+  /** Whether people can buy here without an account. */
+  get isOpen() {
+    return Platform.OS === 'ios' && !LoginContext.isLogged();
+  }
+
+  getUserIdentity() {
+    return this.user.userIdentity;
+  }
+
+  /** In tenths. */
+  getUserBalance() {
+    return this.user.userInfo.point4 ?? 0;
+  }
+
+  /** What the phone keeps of it. */
+  loadUser() {
+    if (Platform.OS !== 'ios') return Promise.resolve();
+    return (this.loaded ??= vault
+      .read(KEY)
+      .then(text => text && runInAction(() => (this.user = JSON.parse(text))))
+      .catch(() => {})
+      .then(() => {}));
+  }
+
+  /** Opens the phone's purse before something is bought, and brings its balance. */
+  async updateUser() {
+    if (!this.isOpen) return;
+    await this.loadUser();
+    const {user} = await ask('loginAction', 'iosAutoLogin');
+    // Before anything is paid for: the coins are nobody's whose phone forgets this.
+    await vault.write(KEY, JSON.stringify(user));
+    runInAction(() => (this.user = user as LoginInfo));
+  }
+
+  /** Answers whether the account has got something. What fails now is tried again at the next login or start. */
+  async handOver() {
+    await this.loadUser();
+    const {uid, autoLoginToken: token} = this.user.userIdentity.loginData;
+    if (this.isHanding || LoginContext.isGuest(uid)) return false;
+    this.isHanding = true;
+    try {
+      const {amount} = await ask('loginAction', 'takeOverPurse', {token});
+      await vault.remove(KEY);
+      runInAction(() => (this.user = tourist));
+      return amount > 0;
+    } catch {
+      return false;
+    } finally {
+      this.isHanding = false;
+    }
+  }
+}
+
+export const touristStore = new TouristStore();

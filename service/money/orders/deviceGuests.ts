@@ -1,0 +1,40 @@
+import {action, openAction, text} from '../../ground/action.ts';
+import {HOUR} from '../../ground/limits.ts';
+import {closeSession, openSession, sessionOf} from '../../ground/sessions.ts';
+import {loginInfo} from '../../people/account/index.ts';
+import {BillKind, book, coinsOf, purseOf} from '../ledger/index.ts';
+
+/** The group of those who have no account. */
+const GUESTS = 111;
+
+/**
+ * Some phones' stores want to sell to people without an account, too. The coins belong to their device until they have one: its
+ * session opens this purse and nothing else.
+ */
+export const deviceGuests = {
+  /** The purse of this device, which gets one when it has none. */
+  iosAutoLogin: openAction(
+    {},
+    (_, {db, session, device}) => {
+      if (session?.isGuest && session.loginData) return {user: loginInfo(db, session.userId, session.loginData)};
+      // Without a name to log in with it is nobody whom others could meet.
+      const userId = db.insert('user', {nickName: '游客用户', groupIds: `[${GUESTS}]`, createdAt: Date.now()});
+      return {user: loginInfo(db, userId, openSession(db, userId, device, true))};
+    },
+    {most: 60, span: HOUR, opensPurse: true},
+  ),
+
+  /** Gives all that was bought on a device to whoever has logged in there, also what has yet to be paid. */
+  takeOverPurse: action({token: text(200)}, ({token}, {db, userId}) => {
+    const guest = sessionOf(db, {autoLoginToken: token}, true);
+    if (!guest) return {amount: 0};
+    const from = purseOf(guest.userId);
+    const amount = coinsOf(db, guest.userId);
+    const about = {desc: '登录前充值的易币'};
+    if (amount)
+      book(db, {key: `purse ${guest.userId}`, from, to: purseOf(userId), amount, kind: {to: BillKind.RECHARGE}, about});
+    db.run('UPDATE payOrder SET userId = ? WHERE userId = ?', userId, guest.userId);
+    closeSession(db, guest.id);
+    return {amount};
+  }),
+};
