@@ -27,7 +27,7 @@ test('a topic is written, answered on another phone, and its writer hears of it'
   await reader.getByText('先睡个好觉，再起一卦。').waitFor();
 
   await writer.goto(`${app.address}/?name=zyCirclenewsList&pageParams={}`);
-  await writer.getByText(/何以宁：先睡个好觉/).click();
+  await writer.getByText(/先睡个好觉/).click();
   await writer.getByText('1 楼').waitFor();
 });
 

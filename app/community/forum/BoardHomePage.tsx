@@ -6,6 +6,7 @@ import {AskToo} from '../../charts/paipan/index.ts';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Button} from '../../ground/kit/Button.tsx';
 import {confirm} from '../../ground/kit/Confirm.tsx';
+import {Faces} from '../../ground/kit/Faces.tsx';
 import {LoadedPage} from '../../ground/kit/LoadedPage.tsx';
 import {Menu} from '../../ground/kit/Menu.tsx';
 import {Page} from '../../ground/kit/Page.tsx';
@@ -92,6 +93,7 @@ function Home({board, first}: {board: Board; first?: number}) {
     <Page title={bbsName} scrolls={false} right={buttons}>
       <View style={styles.head}>
         <AdaptorText style={styles.about}>{[figuresOf(board), about].filter(Boolean).join('\n')}</AdaptorText>
+        <Faces people={board.traceBbsUsersList} />
         {!isClosed && <Follow board={board} />}
       </View>
       <Pager

@@ -1,17 +1,21 @@
 import ListChecks from 'lucide-react-native/icons/list-checks';
+import MenuLines from 'lucide-react-native/icons/menu';
 import Search from 'lucide-react-native/icons/search';
 import SquarePen from 'lucide-react-native/icons/square-pen';
-import {NavigationContext} from '@react-navigation/native';
 import {observer} from 'mobx-react-lite';
-import {useContext, useEffect, useEffectEvent, useState} from 'react';
+import {useEffect, useEffectEvent, useRef, useState} from 'react';
 import {StyleSheet, View} from 'react-native';
 import {AskToo} from '../../charts/paipan/index.ts';
 import {Chips} from '../../ground/kit/Chips.tsx';
 import {Loaded} from '../../ground/kit/Loaded.tsx';
+import {Menu} from '../../ground/kit/Menu.tsx';
 import {Page} from '../../ground/kit/Page.tsx';
-import {Pager} from '../../ground/kit/Pager.tsx';
+import {Pager, type TabBarControls} from '../../ground/kit/Pager.tsx';
+import {Sign} from '../../ground/kit/Sign.tsx';
 import {TabBar} from '../../ground/kit/TabBar.tsx';
 import {TitleButton} from '../../ground/kit/Title.tsx';
+import {useReturn} from '../../ground/kit/useReturn.ts';
+import {useStartOver} from '../../ground/kit/useStartOver.ts';
 import {gotoCheck} from '../../ground/shell/powers.ts';
 import {colours} from '../../ground/skins/look.ts';
 import {taskStore} from '../tasks/index.ts';
@@ -22,7 +26,7 @@ import {Config} from './Config.ts';
 import {type Board, recommendForumId} from './records.ts';
 import {ownBoards} from './ownBoards.ts';
 import {shownBoard} from './shownBoard.ts';
-import {TopicList} from './TopicList.tsx';
+import {TopicList, type TopicListRef} from './TopicList.tsx';
 import {useFreshBoards} from './useFreshBoards.ts';
 
 /** Where people talk when nobody casts. */
@@ -39,11 +43,8 @@ export const CirclePage = observer(function CirclePage() {
     </View>
   );
   useFreshBoards();
-  const navigation = useContext(NavigationContext);
-  useEffect(() => {
-    void taskStore.count();
-    return navigation?.addListener('focus', () => void taskStore.count());
-  }, [navigation]);
+  useEffect(() => void taskStore.count(), []);
+  useReturn(() => void taskStore.count());
   const tasks = (
     <TitleButton icon={ListChecks} dot={taskStore.waiting > 0} onPress={() => void gotoCheck('taskIndex')}>
       任务中心
@@ -92,21 +93,34 @@ const Boards = observer(function Boards({boards: all, onEnter}: {boards: readonl
 function Topics({board: {gid, forums}, onEnter}: {board: Board; onEnter: Enter}) {
   const enter = useEffectEvent(onEnter);
   useEffect(() => enter({gid}), [gid]);
+  const lists = useRef<(TopicListRef | null)[]>([]);
+  const shown = useRef(0);
+  useStartOver(() => lists.current[shown.current]?.startOver());
+  useReturn(() => lists.current[shown.current]?.freshen());
   return (
     <Pager
       tabs={forums.map(({name}) => name)}
-      bar={controls => forums.length > 1 && <TabBar {...controls} />}
+      bar={controls => forums.length > 1 && <TabBar {...controls} right={<AllForums {...controls} />} />}
       onChangeTab={index => {
         const {id} = forums[index];
         onEnter({gid, forumId: id === recommendForumId ? undefined : id});
+        shown.current = index;
+        lists.current[index]?.freshen();
       }}
     >
-      {forums.map(({id}) => (
-        <TopicList key={id} gid={gid} forumId={id} />
+      {forums.map(({id}, index) => (
+        <TopicList key={id} ref={list => void (lists.current[index] = list)} gid={gid} forumId={id} />
       ))}
     </Pager>
   );
 }
+
+/** For those that don't fit into the bar. */
+const AllForums = ({tabs, goToPage}: TabBarControls) => (
+  <Menu label="全部分类" rows={tabs.map((text, index) => ({text, onPress: () => goToPage(index)}))}>
+    <Sign icon={MenuLines} size={20} color={colours.soft} />
+  </Menu>
+);
 
 const styles = StyleSheet.create({
   buttons: {flexDirection: 'row'},

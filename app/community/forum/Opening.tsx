@@ -1,13 +1,12 @@
 import ChevronRight from 'lucide-react-native/icons/chevron-right';
 import {observer} from 'mobx-react-lite';
-import {type LayoutChangeEvent, StyleSheet, View} from 'react-native';
+import {StyleSheet, View} from 'react-native';
 import {ChartRow, PaiPanService} from '../../charts/paipan/index.ts';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Button} from '../../ground/kit/Button.tsx';
 import {confirm} from '../../ground/kit/Confirm.tsx';
 import {PersonRow} from '../../ground/kit/PersonRow.tsx';
 import {Press} from '../../ground/kit/Press.tsx';
-import {SectionHead} from '../../ground/kit/SectionHead.tsx';
 import {Sign} from '../../ground/kit/Sign.tsx';
 import {TimeLeft} from '../../ground/kit/TimeLeft.tsx';
 import {Toast} from '../../ground/kit/Toast.tsx';
@@ -23,16 +22,10 @@ import type {Topic} from './records.ts';
 import type {TopicStore} from './TopicStore.ts';
 import {Voters} from './Voters.tsx';
 
-type Props = {
-  store: TopicStore;
-  /** Hears where the replies begin. */
-  onLayout(event: LayoutChangeEvent): void;
-};
-
 /** The opening post with all that belongs to the topic, above its floors. */
-export const Opening = observer(function Opening({store, onLayout}: Props) {
+export const Opening = observer(function Opening({store}: {store: TopicStore}) {
   const topic = store.topic!;
-  const {firstPost: post, tags, totalViews, totalReplies, upSum} = topic;
+  const {firstPost: post, tags, totalViews, upSum} = topic;
   const {user, subject, contentPaipan, postTime, rewards, isOwn} = post;
   const thank = () => {
     const rewarded = {rewardType: 10, rewardReplyId: topic.topicId, paiPanId: topic.topicId};
@@ -57,7 +50,11 @@ export const Opening = observer(function Opening({store, onLayout}: Props) {
             onPress={user.id ? () => void gotoNamed('UserDataPage', {userId: user.id}) : undefined}
           />
         </View>
-        <PostContent post={post} taste={post.summaryText} onBuy={again => store.buy(post, again).catch(() => {})} />
+        <PostContent
+          post={post}
+          taste={post.summaryText}
+          onBuy={store.isNeedBuy ? undefined : again => store.buy(post, again).catch(() => {})}
+        />
         {contentPaipan.map(chart => (
           <View key={chart.id} style={styles.chart}>
             <ChartRow chart={chart} onPress={() => void PaiPanService.goPaiPanPage(chart.id, chart.shareKey)} />
@@ -104,9 +101,6 @@ export const Opening = observer(function Opening({store, onLayout}: Props) {
           </Button>
         </View>
       )}
-      <View style={styles.floorsHead} onLayout={onLayout}>
-        <SectionHead title="全部回复" note={String(totalReplies)} />
-      </View>
     </>
   );
 });
@@ -147,14 +141,6 @@ const styles = StyleSheet.create({
     justifyContent: 'space-between',
     marginTop: 8,
     padding: space.padding,
-    backgroundColor: colours.card,
-  },
-  floorsHead: {
-    marginTop: 8,
-    paddingHorizontal: space.padding,
-    paddingVertical: 12,
-    borderBottomWidth: 1,
-    borderColor: colours.hairline,
     backgroundColor: colours.card,
   },
 });

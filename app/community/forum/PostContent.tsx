@@ -21,24 +21,28 @@ type Props = {
   /** What may be read of it before it is paid for. */
   taste?: string;
   textStyle?: TextStyle;
-  /** Pays; whoever lacks coins and gets some is asked `again`. */
-  onBuy(again: () => void): unknown;
+  /** Pays; whoever lacks coins and gets some is asked `again`. Missing where the page has a button of its own for that. */
+  onBuy?(again: () => void): unknown;
 };
 
 /** Stands where a text has to be paid for, be it all of it or a section. */
-const PayWall = ({price, onBuy}: Pick<Props, 'onBuy'> & {price: number}) => {
+const PayWall = ({price, onBuy}: Pick<Props, 'onBuy'> & {price: number}) => (
+  <View style={styles.wall}>
+    <Sign icon={Lock} size={22} color={colours.gold} />
+    <AdaptorText style={styles.note}>作者为这部分内容设了价格</AdaptorText>
+    {onBuy && <BuyButton small price={price} onBuy={onBuy} />}
+  </View>
+);
+
+type BuyProps = {price: number; small?: boolean; onBuy: NonNullable<Props['onBuy']>};
+
+export function BuyButton({price, small, onBuy}: BuyProps) {
   const buy = async () => {
     if (await confirm({title: `用 ${coinText(price)}阅读全文？`, action: `支付 ${coinText(price)}`}))
       await onBuy(() => void buy());
   };
-  return (
-    <View style={styles.wall}>
-      <Sign icon={Lock} size={22} color={colours.gold} />
-      <AdaptorText style={styles.note}>作者为这部分内容设了价格</AdaptorText>
-      <Button small onPress={buy}>{`${coinText(price)} 阅读全文`}</Button>
-    </View>
-  );
-};
+  return <Button small={small} onPress={buy}>{`${coinText(price)} 阅读全文`}</Button>;
+}
 
 /** Articles show their pictures where they stand in the text; all others come below it. */
 function laidOut(text: string, attachments: readonly string[]) {

@@ -1,7 +1,11 @@
-import {Menu, type MenuRow} from '../../ground/kit/Menu.tsx';
+import Ellipsis from 'lucide-react-native/icons/ellipsis';
+import {Menu} from '../../ground/kit/Menu.tsx';
+import {Sign} from '../../ground/kit/Sign.tsx';
 import {emitter} from '../../ground/shell/ListenerManager.ts';
 import {currentLogin} from '../../ground/shell/login.ts';
 import {gotoNamed} from '../../ground/shell/powers.ts';
+import {router} from '../../ground/shell/router.ts';
+import {colours} from '../../ground/skins/look.ts';
 import {BlackList} from '../../people/relations/index.ts';
 import {type Post, TOPICS_CHANGED} from './records.ts';
 
@@ -9,19 +13,21 @@ import {type Post, TOPICS_CHANGED} from './records.ts';
 const [TOPIC, POST] = [10, 11];
 
 type Props = {
-  post: Pick<Post, 'id' | 'topicId' | 'user' | 'isOwn' | 'summaryText'>;
-  rows?: MenuRow[];
+  post: Pick<Post, 'id' | 'topicId' | 'user' | 'isOwn' | 'summaryText' | 'upSum'>;
+  /** In a line of text, not in a title bar. */
+  small?: boolean;
   onBlocked?(): void;
 };
 
-/** What can be done about something that somebody has written, behind what its place offers besides. */
-export function PostMenu({post: {id, topicId, user, isOwn, summaryText}, rows = [], onBlocked}: Props) {
+/** What can be done about something that somebody has written. */
+export function PostMenu({post: {id, topicId, user, isOwn, summaryText, upSum}, small, onBlocked}: Props) {
+  const isTopic = id === topicId;
   const report = () =>
     gotoNamed('accusation', {
       content: summaryText,
       paipanId: topicId,
       replyId: id,
-      replyType: id === topicId ? TOPIC : POST,
+      replyType: isTopic ? TOPIC : POST,
       reportedId: currentLogin.userId(),
       beReportedUser: user,
     });
@@ -30,11 +36,17 @@ export function PostMenu({post: {id, topicId, user, isOwn, summaryText}, rows = 
     emitter.emit(TOPICS_CHANGED);
     onBlocked?.();
   };
-  const all = [
-    ...rows,
+  const rows = [
+    // Below a topic their faces stand.
+    ...(isTopic || !upSum ? [] : [{text: '赞过的人', onPress: () => router.push('upUserPage', {id})}]),
     ...(isOwn ? [] : [{text: '举报', onPress: () => void report()}]),
     // Nobody learns from their black list who an anonymous writer is.
     ...(isOwn || !user.id ? [] : [{text: `拉黑 ${user.name}`, danger: true, onPress: () => void block()}]),
   ];
-  return all.length ? <Menu rows={all} /> : null;
+  if (!rows.length) return null;
+  return (
+    <Menu small={small} rows={rows}>
+      {small ? <Sign icon={Ellipsis} size={18} color={colours.faint} /> : undefined}
+    </Menu>
+  );
 }

@@ -15,6 +15,7 @@ import {timestampFormat} from '../../ground/shell/timeTexts.ts';
 import {colours, type} from '../../ground/skins/look.ts';
 import {Count} from './Count.tsx';
 import {Mark} from './Mark.tsx';
+import {PostMenu} from './PostMenu.tsx';
 import type {Topic} from './records.ts';
 
 const PICTURES = 3;
@@ -31,7 +32,7 @@ export function TopicCard({topic}: {topic: Topic}) {
   const marks = [
     topic.isToping ? '置顶' : undefined,
     topic.isDigesting ? '精华' : undefined,
-    topic.isAllSell && !topic.isBuy ? coinText(topic.price) : undefined,
+    topic.price > 0 && !topic.isBuy ? coinText(topic.price) : undefined,
   ].filter(mark => mark !== undefined);
   return (
     <Card onPress={() => void gotoCheck('topicPage', undefined, {topicId})}>
@@ -41,6 +42,7 @@ export function TopicCard({topic}: {topic: Topic}) {
           {user.name}
         </AdaptorText>
         <AdaptorText style={styles.note}>{timestampFormat(topicTime.time)}</AdaptorText>
+        <PostMenu small post={firstPost} />
       </View>
       <View style={styles.top}>
         <View style={styles.texts}>

@@ -1,6 +1,6 @@
 import {observer} from 'mobx-react-lite';
 import {useEffect, useRef, useState} from 'react';
-import type {FlatList} from 'react-native';
+import {type FlatList, View} from 'react-native';
 import {LoadedPage} from '../../ground/kit/LoadedPage.tsx';
 import {Page} from '../../ground/kit/Page.tsx';
 import {PagedRows} from '../../ground/kit/PagedRows.tsx';
@@ -13,13 +13,18 @@ import {Refused} from '../../ground/network/ask.ts';
 import {emitter} from '../../ground/shell/ListenerManager.ts';
 import {router} from '../../ground/shell/router.ts';
 import {Floor} from './Floor.tsx';
+import {FloorsHead} from './FloorsHead.tsx';
 import {Opening} from './Opening.tsx';
+import {BuyButton} from './PostContent.tsx';
 import {PostMenu} from './PostMenu.tsx';
 import {type Post, TOPICS_CHANGED} from './records.ts';
 import {Hot, TopicFoot} from './TopicFoot.tsx';
 import {TopicStore} from './TopicStore.ts';
+import {TopicTitle} from './TopicTitle.tsx';
 
 const MOST = 5000;
+/** So far down the writer's name is out of sight. */
+const NAME_ENDS = 115;
 
 /** A topic with all that has been said to it. */
 export function TopicPage() {
@@ -57,28 +62,31 @@ const Thread = observer(function Thread({store}: {store: TopicStore}) {
   const list = useRef<FlatList<Post>>(null);
   const repliesAt = useRef(0);
   const [isAtReplies, arrive] = useState(false);
+  const [isNameAway, leaveName] = useState(false);
   const scrollTo = (offset: number) => list.current?.scrollToOffset({offset, animated: true});
 
   // Whoever hides keeps hiding, until they say otherwise: also when a text didn't get through and is sent again.
   const hides = useRef(Boolean(topic.firstPost.isOwn && topic.firstPost.isAnonymous));
-  const write = (floor?: Post, to?: Post, begun = floor ? '' : draft) => {
+  /** What was begun for somebody's words and not sent, as long as the page is open. Only the topic itself has a draft. */
+  const begun = useRef(new Map<number, string>());
+  const write = (floor?: Post, to?: Post) => {
     if (!floor && !store.mayWriteFloor) return Toast.show('您已查看他人评论，无法参与论断');
     const name = (to ?? floor)?.user.name;
     WritingSheet.show({
       placeholder: name ? `回复 ${name}` : '说说您的看法',
       maxLength: MOST,
-      defaultValue: begun,
-      onChangeText: floor ? undefined : keep,
+      defaultValue: floor ? begun.current.get((to ?? floor).id) : draft,
+      onChangeText: floor ? typed => begun.current.set((to ?? floor).id, typed) : keep,
       // Below one's own floor one is whoever has written that.
       option: floor?.isOwn ? undefined : '匿名',
       isOptionOn: hides.current,
       onOption: isOn => (hides.current = isOn),
       onSend: async (text, isAnonymous) => {
         const post = await store.write({text, floor, to, isAnonymous}).catch(() => undefined);
-        // What belongs to a floor has no draft.
-        if (!post) return floor && write(floor, to, text);
+        // The words wait for another try.
+        if (!post) return;
         Toast.show('已发布');
-        if (floor) return;
+        if (floor) return void begun.current.delete((to ?? floor).id);
         sent();
         scrollTo(repliesAt.current);
       },
@@ -92,16 +100,24 @@ const Thread = observer(function Thread({store}: {store: TopicStore}) {
     <Page
       title={topic.forumName || '主题'}
       name="帖子页"
-      bar={{titleClickFunc: () => router.push('bbsHomePage', {gid: topic.gid})}}
+      bar={
+        isNameAway
+          ? {middle: <TopicTitle user={topic.firstPost.user} />}
+          : {titleClickFunc: () => router.push('bbsHomePage', {gid: topic.gid})}
+      }
       scrolls={false}
       right={<PostMenu post={topic.firstPost} onBlocked={() => router.goBack()} />}
       footer={
-        <TopicFoot
-          store={store}
-          isAtReplies={isAtReplies}
-          onWrite={() => write()}
-          onJump={() => scrollTo(isAtReplies ? 0 : repliesAt.current)}
-        />
+        store.isNeedBuy ? (
+          <BuyButton price={topic.price} onBuy={again => store.buy(topic.firstPost, again).catch(() => {})} />
+        ) : (
+          <TopicFoot
+            store={store}
+            isAtReplies={isAtReplies}
+            onWrite={() => write()}
+            onJump={() => scrollTo(isAtReplies ? 0 : repliesAt.current)}
+          />
+        )
       }
     >
       <PagedRows
@@ -109,20 +125,27 @@ const Thread = observer(function Thread({store}: {store: TopicStore}) {
         list={store.floors}
         row={row}
         scrollEventThrottle={100}
-        onScroll={({nativeEvent}) => arrive(nativeEvent.contentOffset.y >= repliesAt.current - 1)}
+        onScroll={({nativeEvent: {contentOffset}}) => {
+          arrive(contentOffset.y >= repliesAt.current - 1);
+          leaveName(contentOffset.y > NAME_ENDS);
+        }}
         ListHeaderComponent={
           <>
-            <Opening store={store} onLayout={({nativeEvent}) => (repliesAt.current = nativeEvent.layout.y)} />
-            {store.sought && (
-              <Floor key={store.sought.post.id} {...store.sought} isOpened store={store} onReply={write} />
-            )}
+            {/* Browsers tell of another height alone, and not when something is only pushed down. */}
+            <View onLayout={({nativeEvent}) => (repliesAt.current = nativeEvent.layout.height)}>
+              <Opening store={store} />
+            </View>
+            <FloorsHead store={store} onReply={write} />
           </>
         }
         ListFooterComponent={<Hot store={store} />}
-        empty={
-          <EmptyState text={store.isNeedUnlock ? '写下您的判断，公开前只有您自己看得到' : '还没有回复，来说第一句'} />
-        }
+        empty={<EmptyState text={emptyText(store)} />}
       />
     </Page>
   );
 });
+
+function emptyText({isNeedBuy, isNeedUnlock, topic}: TopicStore) {
+  if (isNeedBuy && topic!.totalReplies) return '购买后可以看到大家的回复';
+  return isNeedUnlock ? '写下您的判断，公开前只有您自己看得到' : '还没有回复，来说第一句';
+}

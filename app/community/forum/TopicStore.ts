@@ -15,6 +15,9 @@ const FAVOURITE_TOPIC = 2;
 
 type Written = {text: string; isAnonymous?: boolean; floor?: Post; to?: Post; attachIds?: string};
 
+/** A floor with its number. */
+type Place = {post: Post; place: number};
+
 /** One open topic, with its floors. */
 export class TopicStore {
   readonly topicId: number;
@@ -22,13 +25,19 @@ export class TopicStore {
   topic: Topic | undefined = undefined;
   next: {topicId: number; firstPost: {subject: string}} | undefined = undefined;
   hot: readonly Topic[] = [];
+  /** The floors of a long talk that most have liked. */
+  highlights: readonly Place[] = [];
   /** Who has voted for it last. */
   voters: Reply<'easyTopicAction', 'getTopicWithNext'>['upUser'] = [];
 
   constructor(topicId: number) {
     this.topicId = topicId;
     this.floors = new PagedList<Post>(
-      async ({start, limit}) => (await ask('easyPostAction', 'getPosts', {topicId, start: start + 1, limit})).posts,
+      async ({start, limit}) => {
+        const {posts, highlightPosts} = await ask('easyPostAction', 'getPosts', {topicId, start: start + 1, limit});
+        if (!start) runInAction(() => (this.highlights = highlightPosts));
+        return posts;
+      },
       {id: ({id}) => id},
     );
     makeAutoObservable(this, {
@@ -39,11 +48,12 @@ export class TopicStore {
       hot: observableRef,
       voters: observableRef,
       sought: observableRef,
+      highlights: observableRef,
     });
   }
 
   /** The floor that a message leads to, or that the user has just written, with its number; it stands above the others. */
-  sought: {post: Post; place: number} | undefined = undefined;
+  sought: Place | undefined = undefined;
 
   async seek(postId: number) {
     const {post, place} = await ask('easyPostAction', 'getUnReadSubPost', {postId});
@@ -72,6 +82,11 @@ export class TopicStore {
   /** Counts for the reader's tasks as well. */
   tellSharing() {
     if (currentLogin.isLogged()) void ask('userTask', 'zyCircleShare', {topicId: this.topicId}).catch(() => {});
+  }
+
+  /** What was written and what others say of it are for those who have paid. */
+  get isNeedBuy() {
+    return this.topic !== undefined && this.topic.isAllSell && !this.topic.isBuy;
   }
 
   /** Others' floors are closed to who hasn't opened them, and opening them costs the right to write one. */
@@ -113,7 +128,8 @@ export class TopicStore {
     const asked = {busId: post.id, busType: isTopic ? 0 : 1};
     await ask('easyPostAction', 'updateUpDown', asked, {busy: true, reason: '登录后点赞'});
     if (isTopic) return void (await this.load());
-    const floor = [this.sought?.post, ...this.floors.rows].find(each => each?.id === post.id);
+    const floors = [this.sought?.post, ...this.highlights.map(each => each.post), ...this.floors.rows];
+    const floor = floors.find(each => each?.id === post.id);
     if (floor && !floor.isUp) this.change({...floor, isUp: true, upSum: floor.upSum + 1});
   }
 
@@ -134,7 +150,7 @@ export class TopicStore {
     const asked = {topicId: this.topicId, postId: post.id === this.topicId ? 0 : post.id};
     try {
       const reply = await ask('easyGoldAction', 'buyPost', asked, {busy: true, reason: '登录后购买'});
-      if (post.id === this.topicId) await this.load();
+      if (post.id === this.topicId) await Promise.all([this.load(), this.floors.refresh()]);
       else this.change(reply.post);
       emitter.emit(TOPICS_CHANGED);
       await loginManager.manualUpdateUser().catch(() => {});
@@ -150,6 +166,7 @@ export class TopicStore {
     runInAction(() => {
       if (at >= 0) this.floors.rows[at] = post;
       if (this.sought?.post.id === post.id) this.sought = {...this.sought, post};
+      this.highlights = this.highlights.map(each => (each.post.id === post.id ? {...each, post} : each));
     });
   }
 }

@@ -1,13 +1,16 @@
 import {ask} from '../../ground/network/ask.ts';
+import type {Reply} from '../../ground/network/contract.ts';
+import {get, put} from '../../ground/shell/storage.ts';
 import {Config} from './Config.ts';
 import {type Board, recommendForumId} from './records.ts';
 
+type Parts = Reply<'easyBbsAction', 'getForumNameByGids'>['allForumData'];
+
+const KEY = 'forumNames';
 let known: Board[] | undefined;
 
-type Forums = Board['forums'];
-
 /** A board that isn't divided has nothing to recommend from. */
-const partsOf = (forums: Forums): Forums =>
+const withNewest = (forums: Board['forums']): Board['forums'] =>
   forums.length === 1 ? forums : [{id: recommendForumId, name: '推荐'}, ...forums];
 
 /** One that a link or another page names, also such as don't stand in the circle. */
@@ -23,16 +26,18 @@ export async function loadBoard(gid?: number): Promise<Board> {
   };
 }
 
-/** The boards with their parts, asked for until they have come once. */
+/** The boards with their parts. Those of the last time do until the next start, also without a network. */
 export async function loadBoards() {
   if (known) return known;
   const tabs = Object.values(Config.simpleBbsTab);
-  const gids = tabs.map(({gid}) => gid).join(',');
-  const {allForumData} = await ask('easyBbsAction', 'getForumNameByGids', {gids});
-  known = tabs.map(({gid, name}) => ({
-    gid,
-    name,
-    forums: partsOf(allForumData[gid] ?? []),
-  }));
+  const asked = ask('easyBbsAction', 'getForumNameByGids', {gids: tabs.map(({gid}) => gid).join()}).then(reply => {
+    put(KEY, 1, reply.allForumData);
+    return reply.allForumData;
+  });
+  const stored = await get<Parts>(KEY, 1).catch(() => undefined);
+  const isWhole = stored && tabs.every(({gid}) => stored[gid]);
+  if (isWhole) asked.catch(() => {});
+  const parts = isWhole ? stored : await asked;
+  known = tabs.map(({gid, name}) => ({gid, name, forums: withNewest(parts[gid] ?? [])}));
   return known;
 }

@@ -1,19 +1,16 @@
-import {NavigationContext} from '@react-navigation/native';
-import {useContext, useEffect} from 'react';
+import {useEffect} from 'react';
+import {useReturn} from '../../ground/kit/useReturn.ts';
 import {emitter, ListenerManager} from '../../ground/shell/ListenerManager.ts';
 import {ownBoards} from './ownBoards.ts';
 
+const refresh = () => void ownBoards.load().catch(() => {});
+
 /** There may be other news whenever a page is come back to, and other boards after a login. */
 export function useFreshBoards() {
-  const navigation = useContext(NavigationContext);
+  useReturn(refresh);
   useEffect(() => {
-    const refresh = () => void ownBoards.load().catch(() => {});
     refresh();
     const login = emitter.addListener(ListenerManager.NAME.login, refresh);
-    const forget = navigation?.addListener('focus', refresh);
-    return () => {
-      login.remove();
-      forget?.();
-    };
-  }, [navigation]);
+    return () => login.remove();
+  }, []);
 }

@@ -1,7 +1,7 @@
 import ListFilter from 'lucide-react-native/icons/list-filter';
-import {NavigationContext, useIsFocused} from '@react-navigation/native';
+import {useIsFocused} from '@react-navigation/native';
 import {observer} from 'mobx-react-lite';
-import {useContext, useEffect, useEffectEvent, useRef, useState} from 'react';
+import {useEffect, useEffectEvent, useRef, useState} from 'react';
 import {type FlatList, StyleSheet} from 'react-native';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Page} from '../../ground/kit/Page.tsx';
@@ -13,6 +13,7 @@ import {TabBar} from '../../ground/kit/TabBar.tsx';
 import {TitleButton} from '../../ground/kit/Title.tsx';
 import {t} from '../../ground/shell/I18n.ts';
 import {usePageData} from '../../ground/kit/usePageData.ts';
+import {useStartOver} from '../../ground/kit/useStartOver.ts';
 import {emitter, ListenerManager} from '../../ground/shell/ListenerManager.ts';
 import {currentLogin} from '../../ground/shell/login.ts';
 import {gotoCheck, gotoNamed} from '../../ground/shell/powers.ts';
@@ -111,13 +112,6 @@ const Filter = ({onPress}: {onPress(): void}) => (
     <Sign icon={ListFilter} size={17} color={colours.soft} />
   </Press>
 );
-
-/** A press on the tab that is shown already means: what is new? */
-function useStartOver(start: () => void) {
-  const navigation = useContext(NavigationContext);
-  const pressed = useEffectEvent(() => void (navigation?.isFocused() && start()));
-  useEffect(() => navigation?.addListener('tabPress' as never, () => pressed()), [navigation]);
-}
 
 /** What a list shows of each question depends on who looks. */
 function useLogin(refresh: () => void) {

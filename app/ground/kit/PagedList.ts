@@ -33,6 +33,8 @@ export class PagedList<Row> {
   refreshing = false;
   /** Pages that have arrived. */
   page = 0;
+  /** When the first page came last. */
+  startedAt = 0;
   /** What the service said when it refused the last page. */
   failure: string | undefined;
   readonly limit: number;
@@ -49,6 +51,7 @@ export class PagedList<Row> {
     this.id = options.id;
     makeAutoObservable<this, 'fetch' | 'options' | 'doubles' | 'latest'>(this, {
       rows: false,
+      startedAt: false,
       limit: false,
       id: false,
       fetch: false,
@@ -108,7 +111,10 @@ export class PagedList<Row> {
 
   private take(arrived: readonly Row[], page: number) {
     const {id} = this;
-    if (page === 1) this.doubles = 0;
+    if (page === 1) {
+      this.doubles = 0;
+      this.startedAt = Date.now();
+    }
     const held = new Set(page === 1 ? [] : id && this.rows.map(id));
     const fresh = id ? arrived.filter(row => !held.has(id(row))) : arrived;
     this.doubles += arrived.length - fresh.length;

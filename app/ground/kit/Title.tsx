@@ -16,6 +16,8 @@ export type TitleProps = {
   left?: ReactNode;
   right?: ReactNode;
   titleClickFunc?(): void;
+  /** Takes the text's place, such as the writer of what is being read. */
+  middle?: ReactNode;
   /** The text is a hint for the moment, not the page's name. */
   isShowTopText?: boolean;
   /** In the theme's colour, as on the casting tab alone. */
@@ -23,10 +25,19 @@ export type TitleProps = {
 };
 
 /** The bar at the top of a page, with the room for the status bar above it. */
-export function Title({text = '', onBack, left, right, titleClickFunc, isShowTopText, coloured = false}: TitleProps) {
+export function Title({
+  text = '',
+  onBack,
+  left,
+  right,
+  titleClickFunc,
+  middle,
+  isShowTopText,
+  coloured = false,
+}: TitleProps) {
   const {top} = useSafeAreaInsets();
   const colour = coloured ? colours.onAccent : colours.ink;
-  const title = (
+  const title = middle ?? (
     <AdaptorText
       role="heading"
       numberOfLines={1}

@@ -22,7 +22,7 @@ const keptBy = (keeper: number, viewer: number | undefined): Choice => ({
 
 /**
  * What somebody has said below topics, as far as the reader would find it there: not where they hide, nor in a topic that is
- * still locked for the reader, nor below a floor that has a price.
+ * still locked for the reader, nor below something that has a price.
  */
 function saidBy(db: Database, writer: number, viewer: number | undefined): Choice {
   return {
@@ -31,7 +31,7 @@ function saidBy(db: Database, writer: number, viewer: number | undefined): Choic
         AND ${unblocked('?3')}
         AND (?1 = ?3 OR NOT isAnonymous
           AND (writeReadEndTime < ?4 OR EXISTS (SELECT 1 FROM topicOpened WHERE topicId = forumTopic.id AND userId = ?3))
-          AND NOT EXISTS (SELECT 1 FROM forumPost AS floor WHERE floor.id = forumPost.floorId AND floor.price > 0))`,
+          AND NOT EXISTS (SELECT 1 FROM forumPost AS above WHERE above.id IN (forumPost.floorId, forumPost.topicId) AND above.price > 0))`,
     values: [writer, openTo(db, viewer), viewer ?? NOBODY, Date.now()],
   };
 }

@@ -1,10 +1,12 @@
 import {openAction, refuse, text, whole} from '../../ground/action.ts';
+import type {Database} from '../../ground/database.ts';
 import {pageOf, pageStart} from '../../ground/paging.ts';
 import {boardOf, boards} from './boards.ts';
 import {attentionBbs} from './circles.ts';
 import {isFate} from './fate.ts';
-import {belongsTo, memberState} from './members.ts';
-import {type Caller, topicsWhere} from './topics.ts';
+import {belongsTo, MemberState, memberState} from './members.ts';
+import {unblocked} from './posts.ts';
+import {type Caller, NOBODY, topicsWhere} from './topics.ts';
 
 /** What is new there is counted from now on. */
 function lookInto({db, userId}: Caller, gid: number) {
@@ -12,8 +14,21 @@ function lookInto({db, userId}: Caller, gid: number) {
     db.run('UPDATE boardMember SET seenAt = ? WHERE gid = ? AND userId = ?', Date.now(), gid, userId);
 }
 
+const SPEAKERS = 5;
+
+/** Who has written a topic there last, under their name. */
+const lastSpeakers = (db: Database, gid: number, viewer = NOBODY) =>
+  db.all<{name: string; headPhotoSource: string}>(
+    `SELECT nickName AS name, avatar AS headPhotoSource FROM forumTopic JOIN forumPost USING (id) JOIN user ON user.id = userId
+     WHERE gid = ? AND NOT isAnonymous AND ${unblocked('?')} GROUP BY userId ORDER BY max(forumTopic.at) DESC LIMIT ?`,
+    gid,
+    viewer,
+    SPEAKERS,
+  );
+
 const boardData = ({bbsGid}: {bbsGid: number}, {db, userId}: Caller) => {
   const {gid, name, forums, about = '', isClosed = false} = boardOf(bbsGid) ?? refuse('没有这个版块');
+  const state = memberState(db, gid, userId);
   const count = (sql: string) => db.get<{n: number}>(`SELECT count(*) AS n FROM ${sql}`, gid)!.n;
   return {
     bbsData: {
@@ -22,8 +37,10 @@ const boardData = ({bbsGid}: {bbsGid: number}, {db, userId}: Caller) => {
       about,
       isClosed,
       isFate: isFate(gid),
-      memberState: memberState(db, gid, userId),
+      memberState: state,
       isAttention: belongsTo(db, gid, userId),
+      // Who speaks behind closed doors is for those inside.
+      traceBbsUsersList: state === MemberState.MEMBER ? lastSpeakers(db, gid, userId) : [],
       totalMessages: count('forumTopic WHERE gid = ?'),
       totalRegisteredUsers: count('boardMember WHERE gid = ? AND state = 2'),
       forumList: forums.map(({id, name: forumName}) => ({forumId: id, forumName, forumLogo: ''})),
@@ -66,11 +83,14 @@ export const easyBbsAction = {
 };
 
 export const easyForumAction = {
+  /** Begins with those that are pinned. */
   loadForumTopicData: openAction(
     {bbsGid: whole(), forumId: whole(), ...pageStart()},
-    ({forumId, ...asked}, context) => {
-      const page = pageOf(asked);
-      return topicsWhere(context, 'forumId = ?', [forumId], page.sql, page.values);
+    ({forumId, start, limit}, context) => {
+      const pinned = topicsWhere(context, 'forumId = ? AND isToping', [forumId], 'LIMIT 3', []).topicList;
+      const page = pageOf({start: start - pinned.length, limit});
+      const {topicList} = topicsWhere(context, 'forumId = ? AND NOT isToping', [forumId], page.sql, page.values);
+      return {topicList: start ? topicList : [...pinned, ...topicList]};
     },
   ),
 };

@@ -26,16 +26,20 @@ test('a long topic comes page by page, without gaps or doubles, while others wri
   expect([seen.length, new Set(seen).size]).toEqual([65, 65]);
 });
 
-test('no word of a paid text leaves the service before it is paid for, and it is paid for once', async () => {
+test('no word of a paid text leaves the service before it is paid for, nor what is said of it, and it is paid for once', async () => {
   const topicId = topicWith('九个求职卦');
   const read = () => as('林小满', 'easyTopicAction/getTopicWithNext', {topicId});
+  const below = async () => (await as('林小满', 'easyPostAction/getPosts', {topicId})).posts.length;
   expect(JSON.stringify(await read())).not.toContain('父母爻在不在');
+  expect(await below()).toBe(0);
+  expect((await as('林小满', 'easyPostAction/addPost', {topicId, content: '写了什么？'})).isSucc).toBe(-1);
   const buyer = idOf('林小满');
   const author = idOf('周慎之');
   const before = [coinsOf(db, buyer), coinsOf(db, author)];
   for (let time = 0; time < 2; time++) await as('林小满', 'easyGoldAction/buyTopic', {topicId});
   expect([coinsOf(db, buyer), coinsOf(db, author)]).toEqual([before[0] - 60, before[1] + 60]);
   expect(JSON.stringify(await read())).toContain('父母爻在不在');
+  expect(await below()).toBe(2);
 });
 
 test('while a topic is closed one reads others only at the price of writing nothing', async () => {
@@ -77,7 +81,7 @@ test('who writes without a name stays unknown, in topics, floors and messages', 
 test('a writer hears in the circle who has thanked them, and for what', async () => {
   const {topicId} = await write('苏晚晴', {subject: '谢谢大家'});
   await as('沈知微', 'reward/saveReward', {rewardType: 10, rewardReplyId: topicId, money: 30});
-  const {topicReplyList} = await as('苏晚晴', 'easyTopicAction/getTopicReply');
+  const {topicReplyList} = await as('苏晚晴', 'easyTopicAction/getTopicNews');
   expect(topicReplyList[0]).toMatchObject({topicId, replyText: '赞赏了您 3 易币', contentText: '谢谢大家'});
 });
 

@@ -5,7 +5,8 @@ import {BillKind, book, purseOf} from '../../money/ledger/index.ts';
 import {tell} from '../messages/index.ts';
 import {circleActivity} from './activity.ts';
 import {attach, isOpen, postOf, type PostRow, postRow, summaryOf, unblocked} from './posts.ts';
-import {isUnlocked, NOBODY, readerOf, type TopicRow, topicRow} from './topics.ts';
+import {highlightsOf, placeOf} from './highlights.ts';
+import {mayReadBelow, NOBODY, readerOf, showsFloors, type TopicRow, topicRow} from './topics.ts';
 
 const limits = {most: 60, span: HOUR};
 const QUOTE = 24;
@@ -24,7 +25,8 @@ export const easyPostAction = {
   getPosts: openAction({topicId: whole(), start: whole(1), limit: whole(10)}, ({topicId, start, limit}, context) => {
     const {db, userId = NOBODY} = context;
     const reader = readerOf(context);
-    const own = isUnlocked(reader, topicRow(db, topicId, context.userId)) ? '' : 'AND forumPost.userId = ?2';
+    const isShown = showsFloors(reader, topicRow(db, topicId, context.userId));
+    const own = isShown ? '' : 'AND forumPost.userId = ?2';
     const page = pageOf({start: start - 1, limit});
     const rows = db.all<PostRow>(
       `SELECT * FROM forumPost WHERE topicId = ?1 AND floorId = 0 AND id <> topicId ${own}
@@ -33,7 +35,10 @@ export const easyPostAction = {
       userId,
       ...page.values,
     );
-    return {posts: rows.map(row => postOf(reader, row))};
+    return {
+      posts: rows.map(row => postOf(reader, row)),
+      highlightPosts: start === 1 && isShown ? highlightsOf(reader, topicId) : [],
+    };
   }),
 
   /** The floor in which a post stands, with its number: where a message leads to. Missing where this reader has none. */
@@ -41,23 +46,17 @@ export const easyPostAction = {
     const {db, userId = NOBODY} = context;
     const post = postRow(db, postId);
     const floor = post.floorId ? postRow(db, post.floorId) : post;
-    const isHidden = floor.userId !== userId && !isUnlocked(readerOf(context), topicRow(db, floor.topicId, userId));
+    const isHidden = floor.userId !== userId && !showsFloors(readerOf(context), topicRow(db, floor.topicId, userId));
     if (isHidden || floor.id === floor.topicId) return {place: 0};
-    const place = db.get<{n: number}>(
-      `SELECT count(*) AS n FROM forumPost WHERE topicId = ?1 AND floorId = 0 AND id <> topicId AND id <= ?2
-       AND ${unblocked('?3')}`,
-      floor.topicId,
-      floor.id,
-      userId,
-    )!.n;
-    return {post: postOf(readerOf(context), floor), place};
+    const reader = readerOf(context);
+    return {post: postOf(reader, floor), place: placeOf(reader, floor)};
   }),
 
   getSubPosts: openAction({postId: whole()}, ({postId}, context) => {
     const reader = readerOf(context);
     const floor = context.db.get<PostRow>('SELECT * FROM forumPost WHERE id = ?', postId) ?? refuse('没有找到这条回复');
     const topic = topicRow(context.db, floor.topicId, context.userId);
-    const isHidden = floor.userId !== context.userId && !isUnlocked(reader, topic);
+    const isHidden = floor.userId !== context.userId && !showsFloors(reader, topic);
     if (isHidden || !isOpen(reader, floor)) return {subPosts: []};
     const rows = context.db.all<PostRow>(
       `SELECT * FROM forumPost WHERE floorId = ? AND ${unblocked('?')}
@@ -83,8 +82,9 @@ export const easyPostAction = {
       const reader = readerOf(context);
       const topic = topicRow(db, topicId, userId);
       if (!content.trim()) refuse('请写点什么');
+      if (!mayReadBelow(reader, topic)) refuse('购买后才能回复');
       const isLocked = topic.writeReadEndTime > Date.now();
-      if (!floorId && isLocked && isUnlocked(reader, topic)) refuse('您已查看他人评论，无法参与论断');
+      if (!floorId && isLocked && showsFloors(reader, topic)) refuse('您已查看他人评论，无法参与论断');
       const to = answered(postId || floorId || topicId);
       const floor = floorId ? answered(floorId) : undefined;
       if (floor?.floorId) refuse('没有找到这条回复');

@@ -69,7 +69,10 @@ export function postOf(reader: Reader, row: PostRow) {
   const {id, topicId, floorId, toPostId, userId, text, price, at} = row;
   const isBuy = isOpen(reader, row);
   const readable = isBuy ? text : freePartOf(text);
-  const toPost = toPostId ? db.get<PostRow>('SELECT * FROM forumPost WHERE id = ?', toPostId) : undefined;
+  const toPost = toPostId
+    ? db.get<PostRow>(`SELECT * FROM forumPost WHERE id = ? AND ${unblocked('?')}`, toPostId, viewer ?? 0)
+    : undefined;
+  const floor = floorId ? postRow(db, floorId) : undefined;
   const opening = db.get<PostRow>('SELECT * FROM forumPost WHERE id = ?', topicId)!;
   const isOpening = id === topicId;
   const pictures = isBuy ? files.usedBy(`post ${id}`).map(addressOf) : [];
@@ -81,9 +84,13 @@ export function postOf(reader: Reader, row: PostRow) {
     summaryText: summaryOf(readable),
     user: writerOf(db, row),
     toUser: toPost && writerOf(db, toPost),
+    /** What it answers. */
+    preText: toPost ? summaryOf(isOpen(reader, toPost) ? toPost.text : freePartOf(toPost.text)) : '',
     isAnonymous: row.isAnonymous,
     /** Marks those who opened the topic, as far as they show that it is them. */
-    isAuthor: !isOpening && userId === opening.userId && row.isAnonymous === opening.isAnonymous,
+    isAuthor: !isOpening && isSame(row, opening),
+    /** The same for words within a floor and whoever has written that. */
+    isFloorUser: floor !== undefined && isSame(row, floor),
     isOwn: userId === viewer,
     postTime: at,
     upSum: count(db, 'FROM forumVote WHERE postId = ?', id),
@@ -101,6 +108,12 @@ export function postOf(reader: Reader, row: PostRow) {
   };
 }
 export type Post = ReturnType<typeof postOf>;
+
+/** By the same person, who hides in neither or in both. */
+const isSame = (one: PostRow, other: PostRow) => one.userId === other.userId && one.isAnonymous === other.isAnonymous;
+
+/** No part of it is free. */
+export const isSoldWhole = ({price, text}: PostRow) => price > 0 && !freePartOf(text);
 
 /** The beginning of a text in one line, without its markup. */
 export const summaryOf = (text: string) => {

@@ -61,7 +61,9 @@ export function seedForum(db: Database) {
         write(name, said, floorAt + (place + 1) * HOUR, {topicId: id, floorId});
     }
     if (subject.includes('六十四卦'))
-      for (const [place, line] of chain.entries())
-        write(writers[(place * 3) % writers.length], line, at + (place + 1) * 5 * HOUR, {topicId: id});
+      for (const [place, line] of chain.entries()) {
+        const lineAt = at + (place + 1) * 5 * HOUR;
+        like(write(writers[(place * 3) % writers.length], line, lineAt, {topicId: id}), place % 23 ? 0 : 6, lineAt);
+      }
   }
 }

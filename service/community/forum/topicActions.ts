@@ -3,13 +3,12 @@ import {HOUR} from '../../ground/limits.ts';
 import {pageOf, pageStart} from '../../ground/paging.ts';
 import {find, makeFindable} from '../../ground/search.ts';
 import {ownChart, shareKeyOf} from '../../charts/paipan/index.ts';
-import {userOf} from '../../people/account/index.ts';
-import {CircleKind, MessageKind, type MessageRow} from '../messages/index.ts';
 import {writtenBy} from './activity.ts';
 import {getDigestTopics} from './boardActions.ts';
 import {boardOf, topicTags} from './boards.ts';
 import {freePartOf, wordsOf} from './markup.ts';
 import {MemberState, memberState} from './members.ts';
+import {topicNews} from './news.ts';
 import {attach, postRow} from './posts.ts';
 import {type Caller, FAVOURITE_TOPIC, NOBODY, readerOf, topicOf, topicRow, topicsWhere} from './topics.ts';
 import {voters} from './votes.ts';
@@ -33,6 +32,7 @@ export function favouriteTopicsWith(context: Caller & {userId: number}, words: s
 }
 
 export const forumTopics = {
+  ...topicNews,
   getDigestTopics,
 
   addTopic: action(
@@ -137,34 +137,5 @@ export const forumTopics = {
     const ids = find(context.db, 'topic', keyword, {start, limit: Math.min(limit, 50)});
     if (!ids.length) return {topicList: []};
     return topicsWhere(context, `id IN (${ids.map(() => '?')})`, ids, '', []);
-  }),
-
-  /** What others have done with what the user wrote. Once it is listed it is read. */
-  getTopicReply: action(pageStart(), (asked, {db, userId}) => {
-    const page = pageOf(asked);
-    const rows = db.all<MessageRow>(
-      `SELECT * FROM message WHERE toUserId = ? AND kind = ? AND NOT isDeleted ORDER BY id DESC ${page.sql}`,
-      userId,
-      MessageKind.CIRCLE,
-      ...page.values,
-    );
-    for (const {id} of rows) db.run('UPDATE message SET isRead = 1 WHERE id = ?', id);
-    return {
-      topicReplyList: rows.map(({id, subKind, about, fromUserId, at, text: replyText, subject, isRead}) => {
-        const {topicId = 0, postId = 0} = JSON.parse(about) as {topicId?: number; postId?: number};
-        const {nickName = '匿名', avatar = ''} = (fromUserId && userOf(db, fromUserId)) || {};
-        return {
-          id,
-          toType: subKind === CircleKind.TOPIC ? 'topic' : 'post',
-          topicId,
-          postId,
-          pmState: isRead ? 0 : 1,
-          formUser: {name: nickName, headPhotoSource: avatar},
-          replyTime: at,
-          replyText,
-          contentText: subject,
-        };
-      }),
-    };
   }),
 };

@@ -3,7 +3,7 @@ import {type Context, refuse} from '../../ground/action.ts';
 import {type Chart, chartRow} from '../../charts/paipan/index.ts';
 import {boardOf} from './boards.ts';
 import {openTo} from './members.ts';
-import {type PostRow, postOf, type Reader, summaryOf, unblocked} from './posts.ts';
+import {isOpen, isSoldWhole, type PostRow, postOf, type Reader, summaryOf, unblocked} from './posts.ts';
 
 /** By which `favourite` tells topics from people. */
 export const FAVOURITE_TOPIC = 2;
@@ -71,11 +71,21 @@ export const countTopics = ({db, userId}: Caller, condition: string, values: (st
 
 export const openingOf = (db: Database, id: number) => db.get<PostRow>('SELECT * FROM forumPost WHERE id = ?', id)!;
 
-/** Whether the reader sees what others have written below it. */
-export const isUnlocked = ({db, viewer}: Pick<Reader, 'db' | 'viewer'>, {id, writeReadEndTime}: TopicRow) =>
+type Viewer = Pick<Reader, 'db' | 'viewer'>;
+
+const isUnlocked = ({db, viewer}: Viewer, {id, writeReadEndTime}: TopicRow) =>
   writeReadEndTime < Date.now() ||
   (viewer !== undefined &&
     db.get('SELECT 1 FROM topicOpened WHERE topicId = ? AND userId = ?', id, viewer) !== undefined);
+
+/** People speak of what they have paid for: below a topic that is sold whole only its buyers read them. */
+export function mayReadBelow(reader: Viewer, {id}: TopicRow) {
+  const opening = openingOf(reader.db, id);
+  return !isSoldWhole(opening) || isOpen(reader, opening);
+}
+
+/** Whether the reader sees what others have written below it. */
+export const showsFloors = (reader: Viewer, row: TopicRow) => isUnlocked(reader, row) && mayReadBelow(reader, row);
 
 /** A topic with its opening post; lists take no more of the text than they show. */
 export function topicOf(reader: Reader, row: TopicRow, isList = true) {
@@ -108,7 +118,7 @@ export function topicOf(reader: Reader, row: TopicRow, isList = true) {
     upSum: post.upSum,
     price: post.price,
     isBuy: post.isBuy,
-    isAllSell: post.price > 0,
+    isAllSell: isSoldWhole(opening),
     isUnlock: isUnlocked(reader, row),
   };
 }

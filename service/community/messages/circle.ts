@@ -1,5 +1,6 @@
 import {action, list, whole} from '../../ground/action.ts';
 import {userOf} from '../../people/account/index.ts';
+import {CircleKind} from './events.ts';
 import {MessageKind, type MessageRow} from './notify.ts';
 
 const MINE = `toUserId = ? AND kind = ${MessageKind.CIRCLE} AND NOT isDeleted`;
@@ -8,9 +9,14 @@ const MINE = `toUserId = ? AND kind = ${MessageKind.CIRCLE} AND NOT isDeleted`;
 export const circleNews = {
   getUnReadTopicNews: action({gidArr: list(whole())}, (_, {db, userId}) => {
     const last = db.get<MessageRow>(`SELECT * FROM message WHERE ${MINE} ORDER BY id DESC LIMIT 1`, userId);
-    const unread = db.get<{n: number}>(`SELECT count(*) AS n FROM message WHERE ${MINE} AND NOT isRead`, userId)!;
+    const unread = db.get<{n: number; replies: number}>(
+      `SELECT count(*) AS n, count(*) FILTER (WHERE subKind IN (${CircleKind.TOPIC}, ${CircleKind.POST})) AS replies
+       FROM message WHERE ${MINE} AND NOT isRead`,
+      userId,
+    )!;
     return {
       unReadNum: unread.n,
+      unReadReplyNum: unread.replies,
       lastNews: last && {
         userName: (last.fromUserId && userOf(db, last.fromUserId)?.nickName) || '易圈',
         pmText: last.text,

@@ -1,0 +1,94 @@
+import {useEffect, useEffectEvent, useState} from 'react';
+import {StyleSheet, View} from 'react-native';
+import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
+import {Loaded} from '../../ground/kit/Loaded.tsx';
+import {Press} from '../../ground/kit/Press.tsx';
+import {ask} from '../../ground/network/ask.ts';
+import {timestampFormatForSystem} from '../../ground/shell/timeTexts.ts';
+import {colours, type} from '../../ground/skins/look.ts';
+import {Like} from './Like.tsx';
+import {Mark} from './Mark.tsx';
+import {PostContent} from './PostContent.tsx';
+import {PostMenu} from './PostMenu.tsx';
+import type {Post} from './records.ts';
+import type {TopicStore} from './TopicStore.ts';
+
+type Props = {floor: Post; store: TopicStore; onReply(floor: Post, to: Post): void};
+
+const load = async ({id: postId}: Post) => (await ask('easyPostAction', 'getSubPosts', {postId})).subPosts;
+
+/** What is said within a floor. */
+export const Words = (props: Props) => (
+  <View style={styles.words}>
+    <Loaded load={() => load(props.floor)}>{first => <List {...props} first={first} />}</Loaded>
+  </View>
+);
+
+function List({floor, store, onReply, first}: Props & {first: readonly Post[]}) {
+  const [words, show] = useState(first);
+  // What stands there stays until the new has come.
+  const refresh = () => void load(floor).then(show, () => {});
+  const follow = useEffectEvent((sum: number) => {
+    if (sum > words.length) refresh();
+  });
+  useEffect(() => follow(floor.subPostsSum), [floor.subPostsSum]);
+  return words.map(word => (
+    <Word key={word.id} post={word} store={store} onReply={() => onReply(floor, word)} onBlocked={refresh} />
+  ));
+}
+
+type WordProps = {post: Post; store: TopicStore; onReply(): void; onBlocked(): void};
+
+/** A press answers it. */
+function Word({post, store, onReply, onBlocked}: WordProps) {
+  const {user, toUser, preText, isAuthor, isFloorUser, postTime} = post;
+  const [hasVoted, vote] = useState(false);
+  const isUp = post.isUp || hasVoted;
+  const like = () =>
+    store.like(post).then(
+      () => vote(true),
+      () => {},
+    );
+  return (
+    <Press style={styles.word} onPress={onReply}>
+      <View style={styles.speaker}>
+        <AdaptorText asWritten numberOfLines={1} style={styles.name}>
+          {user.name}
+        </AdaptorText>
+        {isAuthor ? <Mark kind="accent">楼主</Mark> : isFloorUser && <Mark kind="accent">层主</Mark>}
+        <View style={styles.menu}>
+          <PostMenu small post={post} onBlocked={onBlocked} />
+        </View>
+      </View>
+      {toUser && (
+        <AdaptorText numberOfLines={1} style={styles.quote}>
+          <AdaptorText asWritten>{toUser.name}</AdaptorText>：{preText}
+        </AdaptorText>
+      )}
+      <PostContent post={post} textStyle={styles.text} onBuy={again => store.buy(post, again).catch(() => {})} />
+      <View style={styles.foot}>
+        <AdaptorText style={styles.time}>{timestampFormatForSystem(postTime)}</AdaptorText>
+        <Like isUp={isUp} upSum={post.upSum + Number(isUp && !post.isUp)} onPress={like} />
+      </View>
+    </Press>
+  );
+}
+
+const styles = StyleSheet.create({
+  words: {marginTop: 10, borderRadius: 8, backgroundColor: colours.ground},
+  word: {alignItems: 'stretch', gap: 4, paddingHorizontal: 12, paddingVertical: 10},
+  speaker: {flexDirection: 'row', alignItems: 'center', gap: 6},
+  name: {flexShrink: 1, fontSize: type.side, fontWeight: '600', color: colours.soft},
+  menu: {marginLeft: 'auto'},
+  quote: {
+    paddingLeft: 8,
+    borderLeftWidth: 2,
+    borderColor: colours.outline,
+    fontSize: type.side,
+    lineHeight: 18,
+    color: colours.soft,
+  },
+  text: {fontSize: type.text, lineHeight: 22},
+  foot: {flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between'},
+  time: {fontSize: type.side, color: colours.faint},
+});

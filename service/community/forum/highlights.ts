@@ -1,0 +1,39 @@
+import {postOf, type PostRow, type Reader, unblocked} from './posts.ts';
+import {NOBODY} from './topics.ts';
+
+/** Shorter talks are read whole. */
+const LONG = 10;
+/** The first ones are seen anyway. */
+const FIRST = 5;
+const MOST = 3;
+const LEAST_VOTES = 3;
+
+/** The number that this reader sees beside a floor. */
+export const placeOf = ({db, viewer = NOBODY}: Reader, {id, topicId}: PostRow) =>
+  db.get<{n: number}>(
+    `SELECT count(*) AS n FROM forumPost WHERE topicId = ?1 AND floorId = 0 AND id <> topicId AND id <= ?2
+     AND ${unblocked('?3')}`,
+    topicId,
+    id,
+    viewer,
+  )!.n;
+
+/** The floors of a long topic that most have liked, with their numbers. */
+export function highlightsOf(reader: Reader, topicId: number) {
+  const {db, viewer = NOBODY} = reader;
+  const floors = `FROM forumPost WHERE topicId = ? AND floorId = 0 AND id <> topicId AND ${unblocked('?')}`;
+  if (db.get<{n: number}>(`SELECT count(*) AS n ${floors}`, topicId, viewer)!.n <= LONG) return [];
+  const rows = db.all<PostRow & {votes: number}>(
+    `SELECT forumPost.*, (SELECT count(*) FROM forumVote WHERE postId = forumPost.id) AS votes ${floors}
+     AND votes >= ? ORDER BY votes DESC, id LIMIT ?`,
+    topicId,
+    viewer,
+    LEAST_VOTES,
+    FIRST + MOST,
+  );
+  return rows
+    .map(row => ({row, place: placeOf(reader, row)}))
+    .filter(({place}) => place > FIRST)
+    .slice(0, MOST)
+    .map(({row, place}) => ({post: postOf(reader, row), place}));
+}

@@ -1,0 +1,52 @@
+import {action, type UserContext} from '../../ground/action.ts';
+import {pageOf, pageStart} from '../../ground/paging.ts';
+import {userOf} from '../../people/account/index.ts';
+import {CircleKind, MessageKind, type MessageRow} from '../messages/index.ts';
+
+/** What the app calls them. */
+const TYPES: Record<number, string> = {
+  [CircleKind.TOPIC]: 'topic',
+  [CircleKind.POST]: 'post',
+  [CircleKind.UP]: 'upPost',
+  [CircleKind.REWARD]: 'rewardPost',
+};
+
+/** What others have done with what the user wrote. Once it is listed it is read. */
+function told({db, userId}: UserContext, kinds: readonly number[], asked: {start: number; limit: number}) {
+  const page = pageOf(asked);
+  const rows = db.all<MessageRow>(
+    `SELECT * FROM message WHERE toUserId = ? AND kind = ? AND subKind IN (SELECT value FROM json_each(?)) AND NOT isDeleted
+     ORDER BY id DESC ${page.sql}`,
+    userId,
+    MessageKind.CIRCLE,
+    JSON.stringify(kinds),
+    ...page.values,
+  );
+  for (const {id, isRead} of rows) if (!isRead) db.run('UPDATE message SET isRead = 1 WHERE id = ?', id);
+  return rows.map(({id, subKind, about, fromUserId, at, text: replyText, subject, isRead}) => {
+    const {topicId = 0, postId = 0} = JSON.parse(about) as {topicId?: number; postId?: number};
+    const {nickName = '匿名', avatar = ''} = (fromUserId && userOf(db, fromUserId)) || {};
+    return {
+      id,
+      toType: TYPES[subKind],
+      topicId,
+      postId,
+      pmState: isRead ? 0 : 1,
+      formUser: {name: nickName, headPhotoSource: avatar},
+      replyTime: at,
+      replyText,
+      contentText: subject,
+    };
+  });
+}
+
+export const topicNews = {
+  getTopicReply: action(pageStart(), (asked, context) => ({
+    topicReplyList: told(context, [CircleKind.TOPIC, CircleKind.POST], asked),
+  })),
+
+  /** Who likes it, and who has given thanks. */
+  getTopicNews: action(pageStart(), (asked, context) => ({
+    topicReplyList: told(context, [CircleKind.UP, CircleKind.REWARD], asked),
+  })),
+};
