@@ -1,8 +1,11 @@
 import {observer} from 'mobx-react-lite';
+import {useState} from 'react';
 import {StyleSheet, View} from 'react-native';
 import {timestampFormat} from '../../charts/paipan/index.ts';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
+import {Press} from '../../ground/kit/Press.tsx';
 import {t} from '../../ground/shell/I18n.ts';
+import {getLength} from '../../ground/shell/textLength.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
 import {Avatar, levelText, PersonName} from '../../people/relations/index.ts';
 import {Judgements} from '../judgements/index.ts';
@@ -61,9 +64,7 @@ export const Answer = observer(function Answer({thread, answer}: {thread: Thread
       {judgements?.length ? (
         <Judgements judgements={judgements} />
       ) : (
-        <AdaptorText selectable style={styles.text}>
-          {replyContent}
-        </AdaptorText>
+        <Words text={replyContent} isWhole={thread.isAsker || isOwn || thread.total < MANY} />
       )}
       <Reasoning thread={thread} answer={answer} />
       <FateAdvice thread={thread} answer={answer} />
@@ -73,6 +74,29 @@ export const Answer = observer(function Answer({thread, answer}: {thread: Thread
     </View>
   );
 });
+
+/** From so many signs on only the beginning of an answer is shown. */
+const LONG = 260;
+const BEGINNING = 9;
+const MANY = 4;
+
+/** Among many answers a long one leaves the next in reach. Its asker, who has waited for it, reads it whole. */
+function Words({text, isWhole}: {text: string; isWhole: boolean}) {
+  const [isOpen, open] = useState(false);
+  const isCut = !isWhole && !isOpen && getLength(text) > LONG;
+  return (
+    <>
+      <AdaptorText selectable numberOfLines={isCut ? BEGINNING : undefined} style={styles.text}>
+        {text}
+      </AdaptorText>
+      {isCut && (
+        <Press reach={10} style={styles.more} onPress={() => open(true)}>
+          <AdaptorText style={[styles.moreText, {color: colours.accentStrong}]}>{t('bus.question.whole')}</AdaptorText>
+        </Press>
+      )}
+    </>
+  );
+}
 
 const styles = StyleSheet.create({
   card: {
@@ -91,5 +115,7 @@ const styles = StyleSheet.create({
   name: {flexShrink: 1, fontSize: type.body, lineHeight: 23, fontWeight: '600', color: colours.ink},
   own: {paddingHorizontal: 5, borderRadius: 4, fontSize: type.caption, lineHeight: 16, overflow: 'hidden'},
   note: {fontSize: type.side, lineHeight: 19, color: colours.faint},
+  more: {alignSelf: 'flex-start', marginTop: 2},
+  moreText: {fontSize: type.text, lineHeight: 24},
   text: {marginTop: 10, fontSize: type.body, lineHeight: 27, color: colours.ink},
 });

@@ -7,6 +7,7 @@ const question = {
   new: '新',
   fresh: '%{count} 个新回答',
   newcomer: '新来的大师',
+  whole: '展开全文',
   accuracy: '准确率',
   answers: '回复',
   more: '更多',
