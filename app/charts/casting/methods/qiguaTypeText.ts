@@ -1,5 +1,5 @@
 import {qiguaType} from '../../paipan/index.ts';
-import {I18n, t} from '../../../ground/shell/I18n.ts';
+import {t} from '../../../ground/shell/I18n.ts';
 
 const {MANNUAL, APPOINTED, SINGULAR, EVEN, TIME, AUTOMATED, DIVINENAME, HANZI, SHAKE} = qiguaType;
 const automatic = ['autoPromptMessage1', 'autoPromptMessage2'];
@@ -19,6 +19,5 @@ const prompts: Record<number, string[]> = {
 /** How a method works, in a sentence or two, without its name before them, which stands above. */
 export function qiguaTypeText(qigua: number) {
   const texts = (prompts[qigua] ?? automatic).map(name => t(`bus.qigua.lyQigua.${name}`));
-  const gap = I18n.getLanguage() === 'en_US' ? ' ' : '';
-  return texts.join(gap).replace(/^[^：:]+[：:]\s*/, '');
+  return texts.join('').replace(/^[^：]+：/, '');
 }
