@@ -86,11 +86,7 @@ function HelpRow({yao, result, guaxiang, measures, yongShen, choose}: RowProps) 
           </>
         )}
       </Press>
-      <Notes
-        marks={[...marksOf(yao, guaxiang), ...(yao.andong ? ['暗动'] : [])]}
-        measures={measures}
-        style={{left: measures.spirit}}
-      >
+      <Notes marks={marksOf(yao, guaxiang)} measures={measures} style={{left: measures.spirit}}>
         {yao.fushen.zhi && (
           <Press
             aria-pressed={yongShen === yao.fushen}
