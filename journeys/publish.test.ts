@@ -51,6 +51,9 @@ test('a question is published and paid, its appointed master answers, and earns 
   await asker.goto(link);
   await asker.tap('事情后来怎样了？');
   await asker.getByRole('textbox', {name: '反馈'}).fill('发函后第三天就退款了');
+  await asker.tap('提交');
+  await asker.getByText('请选择是否已经应验').waitFor();
+  await asker.tap('已应验');
   await asker.shot('publish6');
   await asker.tap('提交');
   await asker.getByText('求测人反馈').waitFor();

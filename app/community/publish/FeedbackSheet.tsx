@@ -24,13 +24,16 @@ type Props = {chartId: number; isAddFeedback: boolean; onSent(item: Item): void}
 /** What has come of a question, in words and pictures. An unsent text waits for the next time. */
 export function FeedbackSheet({chartId, isAddFeedback, onSent}: Props) {
   const [state, setState, stateSent] = useDraft('unifyFbState', chartId);
-  const isVerification = Number(state) || VERIFIED;
+  const isVerification = Number(state);
+  const [isChecked, check] = useState(false);
   const [content, write, sent] = useDraft('unifyFb', chartId);
   const [time, setTime] = useState('');
   const [pictures] = useState(() => new MediaList());
   const overlay = useOverlay();
 
   async function send() {
+    check(true);
+    if (!isVerification) return;
     try {
       const ids = await pictures.upload('feedback');
       const said = {isAddFeedback, paiPanId: chartId, content, isVerification, file_ids: ids, business: 'feedback'};
@@ -50,11 +53,18 @@ export function FeedbackSheet({chartId, isAddFeedback, onSent}: Props) {
   return (
     <Sheet title="反馈结果" action="提交" disabled={!content.trim()} onAction={send}>
       <View style={styles.form}>
-        <Segments
-          names={['已应验', '待验证']}
-          chosen={STATES.indexOf(isVerification)}
-          onChoose={index => setState(String(STATES[index]))}
-        />
+        <View>
+          <Segments
+            names={['已应验', '待验证']}
+            chosen={STATES.indexOf(isVerification)}
+            onChoose={index => setState(String(STATES[index]))}
+          />
+          {isChecked && !isVerification && (
+            <AdaptorText role="alert" style={styles.fault}>
+              请选择是否已经应验
+            </AdaptorText>
+          )}
+        </View>
         <Field
           multiline
           counts
@@ -89,4 +99,5 @@ const styles = StyleSheet.create({
   line: {flexDirection: 'row', alignItems: 'center', gap: 16},
   label: {fontSize: type.text, color: colours.soft},
   date: {fontSize: type.text},
+  fault: {marginTop: 6, fontSize: type.side, color: colours.red},
 });

@@ -69,7 +69,7 @@ const Choice = observer(function Choice({store, onEnd}: {store: ChoiceStore; onE
         <AdaptorText style={styles.paid}>已支付</AdaptorText>
         {choiceEndsAt > 0 && (
           <TimeLeft until={choiceEndsAt} onEnd={onEnd} style={styles.note}>
-            {left => `${left}后自动转为公开悬赏`}
+            {left => `${left} 后自动转为公开悬赏`}
           </TimeLeft>
         )}
       </View>

@@ -11,6 +11,7 @@ import {Loaded} from '../../ground/kit/Loaded.tsx';
 import {yuanText} from '../../ground/kit/money.ts';
 import {Page} from '../../ground/kit/Page.tsx';
 import {PriceOption} from '../../ground/kit/PriceOption.tsx';
+import {Row} from '../../ground/kit/Row.tsx';
 import {EmptyState} from '../../ground/kit/States.tsx';
 import {usePageData} from '../../ground/kit/usePageData.ts';
 import {emitter} from '../../ground/shell/ListenerManager.ts';
@@ -27,7 +28,7 @@ export const ReleasePage = observer(function ReleasePage() {
     const change = emitter.addListener('checkPaiPanDataSuccess', () => void store.load().catch(() => {}));
     return () => change.remove();
   }, [store]);
-  const {level, isRunning, data} = store;
+  const {payment, isRunning, data} = store;
 
   async function next() {
     const isWritten = data?.chart.desc;
@@ -42,9 +43,7 @@ export const ReleasePage = observer(function ReleasePage() {
       title={isRunning ? '追加悬赏' : '发布悬赏'}
       name="发布悬赏"
       footer={
-        level && (
-          <Button onPress={next}>{data?.chart.desc ? `去支付 ${yuanText(store.priceOf(level))}` : '写下占问'}</Button>
-        )
+        payment && <Button onPress={next}>{data?.chart.desc ? `去支付 ${yuanText(payment.price)}` : '写下占问'}</Button>
       }
     >
       <Loaded load={() => store.load()}>{() => <Choice store={store} />}</Loaded>
@@ -53,7 +52,7 @@ export const ReleasePage = observer(function ReleasePage() {
 });
 
 const Choice = observer(function Choice({store}: {store: ReleaseStore}) {
-  const {levels, isRunning} = store;
+  const {levels, isRunning, payment} = store;
   const {chart, masters, online, faces} = store.data!;
   if (!levels.length) return <EmptyState text="悬赏已经是最高一档" action="返回" onPress={() => router.goBack()} />;
   return (
@@ -77,6 +76,11 @@ const Choice = observer(function Choice({store}: {store: ReleaseStore}) {
           ))}
         </View>
       </Card>
+      {payment?.coupon && (
+        <Rows>
+          <Row title="优惠券" note={payment.coupon.coupon.name} value={`−${yuanText(payment.amountOff)}`} />
+        </Rows>
+      )}
       <AdaptorText style={styles.promise}>
         {isRunning
           ? '只需支付差额，已有的回答不受影响'

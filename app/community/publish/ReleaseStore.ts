@@ -1,7 +1,7 @@
 import {makeAutoObservable, observableRef, runInAction} from 'mobx';
 import {ShanCeStatisticManager} from '../../charts/paipan/index.ts';
 import {AdvertStatisticManager} from '../../entrance/adverts/index.ts';
-import {PayManager, payFor, queryPayOrder} from '../../money/payments/index.ts';
+import {PayManager, payFor, PayPageStore, queryPayOrder} from '../../money/payments/index.ts';
 import {Toast} from '../../ground/kit/Toast.tsx';
 import {ask} from '../../ground/network/ask.ts';
 import type {Reply} from '../../ground/network/contract.ts';
@@ -15,6 +15,7 @@ type Step = 'releaseModeChoicePage' | 'releaseResultPage';
 
 const RUNNING = 1;
 const ENDED = 2;
+const BUSINESS = 'ReleasePaipanBus';
 const GIVEN_UP = '6001';
 /** What most people choose. */
 const USUAL_LEVEL = 3;
@@ -24,12 +25,14 @@ export class ReleaseStore {
   chartId: number;
   data: ReleaseData | undefined = undefined;
   priceLevel = 0;
+  /** Tells what is left to pay when the best coupon has been taken off. The pay page reckons the same. */
+  payment: PayPageStore | undefined = undefined;
   /** The one that has been paid. */
   orderId: number | undefined = undefined;
 
   constructor(chartId: number) {
     this.chartId = chartId;
-    makeAutoObservable(this, {data: observableRef});
+    makeAutoObservable(this, {data: observableRef, payment: observableRef});
   }
 
   async load() {
@@ -44,6 +47,7 @@ export class ReleaseStore {
       this.chartId = data.chart.id;
       if (!this.levels.some(({priceLevel}) => priceLevel === this.priceLevel))
         this.priceLevel = (this.levels.find(each => each.priceLevel >= USUAL_LEVEL) ?? this.levels[0])?.priceLevel ?? 0;
+      this.reckon();
     });
   }
 
@@ -68,6 +72,22 @@ export class ReleaseStore {
 
   choose(priceLevel: number) {
     this.priceLevel = priceLevel;
+    this.reckon();
+  }
+
+  private reckon() {
+    this.payment = this.level && new PayPageStore({busType: BUSINESS, payData: this.payDataOf(this.level)});
+    void this.payment?.loadCoupons();
+  }
+
+  private payDataOf(level: Level) {
+    return {
+      paipanId: this.chartId,
+      level: level.priceLevel,
+      type1id: this.data!.chart.type1,
+      orderName: this.isRunning ? '追加悬赏' : `请 ${level.masters} 位大师解读`,
+      orderPrice: this.priceOf(level),
+    };
   }
 
   /** Answers the page that comes next; none while the question isn't paid for. */
@@ -76,16 +96,8 @@ export class ReleaseStore {
     if (!level) return undefined;
     const step = !isRaised && level.canAppoint ? 'releaseModeChoicePage' : 'releaseResultPage';
     if (!(await this.settleEarlier(level))) {
-      const payData = {
-        paipanId: chartId,
-        level: level.priceLevel,
-        type1id: this.data!.chart.type1,
-        orderName: isRaised ? '追加悬赏' : `请 ${level.masters} 位大师解读`,
-        orderPrice: this.priceOf(level),
-        gotoPageName: step,
-        gotoPageData: {paiPanId: chartId, isRaised},
-      };
-      const paid = await payFor({busType: 'ReleasePaipanBus', payData});
+      const next = {gotoPageName: step, gotoPageData: {paiPanId: chartId, isRaised}};
+      const paid = await payFor({busType: BUSINESS, payData: {...this.payDataOf(level), ...next}});
       await this.load().catch(() => {});
       // Nobody may have known of the payment when its page was left, and now the question runs.
       if (paid.end !== 'paid' && !this.isPaidFor(level)) return undefined;

@@ -9,7 +9,7 @@ export * from './coupons.ts';
 export {PayManager} from './PayManager.ts';
 export {isStore, payMethods} from './payMethods.ts';
 export {PaySign} from './PaySign.tsx';
-export type {PayPageData} from './PayPageStore.ts';
+export {type PayPageData, PayPageStore} from './PayPageStore.ts';
 export {payRecords} from './payRecords.ts';
 export {
   COINS,
