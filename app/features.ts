@@ -121,8 +121,8 @@ const features: Record<string, () => void | Promise<void>> = {
       shaer: async (target, data) => shareManger.shaer(String(target), data as ShareData),
       shareWebPage: async ({webPageUrl, ...data}) =>
         shareManger.showShareModal({webpageUrl: String(webPageUrl ?? ''), ...data}),
-      shareImage: async ({imageUrl}) => {
-        if (isPublicPicture(String(imageUrl))) shareManger.shareImage(String(imageUrl));
+      shareImage: async ({thumbnailUrl}) => {
+        if (isPublicPicture(String(thumbnailUrl))) shareManger.shareImage(String(thumbnailUrl));
       },
       wechatImgShare: async picture => {
         if (isPublicPicture(picture)) shareManger.shareImage(picture);

@@ -40,7 +40,7 @@ const lists: Tool[] = [
   {label: '数字列表', icon: Numbers, command: 'insertOrderedList'},
 ];
 /** As the forum counts sizes: 3 is the usual one. */
-const SIZES = {小: '2', 标准: '3', 大: '5', 超大: '6'};
+const SIZES = {小: '2', 标准: '3', 大: '4', 超大: '5'};
 
 type Props = {vm: RichEditorVm; onPicture(): void};
 

@@ -8,7 +8,12 @@ const script = `
   const tell = message => app.postMessage(JSON.stringify(message));
   const STATES = ['bold', 'italic', 'underline', 'strikeThrough', 'insertUnorderedList', 'insertOrderedList',
     'justifyLeft', 'justifyCenter', 'justifyRight'];
-  const report = () => tell({type: 'change', html: area.innerHTML, isEmpty: !area.textContent.trim() && !area.querySelector('img')});
+  const report = () => {
+    const isEmpty = !area.textContent.trim() && !area.querySelector('img');
+    // Whoever deletes everything leaves an empty line, which still counts as content.
+    area.toggleAttribute('data-empty', isEmpty && !area.querySelector('li'));
+    tell({type: 'change', html: area.innerHTML, isEmpty});
+  };
   const where = () => tell({type: 'state', active: STATES.filter(state => document.queryCommandState(state)),
     size: document.queryCommandValue('fontSize'), color: document.queryCommandValue('foreColor')});
 
@@ -52,9 +57,9 @@ export const editorDocument = (placeholder: string, {ink, faint, accent, card, s
   html, body { margin: 0; height: 100%; background: ${card} }
   #area { box-sizing: border-box; min-height: 100%; padding: 4px 16px 40px; outline: 0; caret-color: ${accent}; color: ${ink};
     font: ${size}px/1.75 "Noto Sans CJK SC", system-ui, sans-serif; overflow-wrap: anywhere; -webkit-user-select: text }
-  #area:empty::before { content: attr(data-hint); color: ${faint} }
+  #area[data-empty]::before { position: absolute; content: attr(data-hint); color: ${faint} }
   img { display: block; max-width: 100%; margin: 10px auto; border-radius: 8px }
   blockquote { margin: 0 0 0 12px } ul, ol { padding-left: 24px }
 </style>
-<div id="area" contenteditable="true" role="textbox" aria-multiline="true" aria-label="正文" data-hint="${placeholder}"></div>
+<div id="area" data-empty contenteditable="true" role="textbox" aria-multiline="true" aria-label="正文" data-hint="${placeholder}"></div>
 <script>${script}</script>`;

@@ -10,10 +10,12 @@ const STILL = '::-webkit-scrollbar{display:none}*{scrollbar-width:none}';
  */
 export const capture: ((view: HostInstance) => Promise<string>) | undefined = async view => {
   const element = view as unknown as HTMLElement;
-  const {width, height} = element.getBoundingClientRect();
+  const {width, height: full} = element.getBoundingClientRect();
   const copy = element.cloneNode(true) as HTMLElement;
   // In a picture there is nothing to press. Faces lead to their people, and stay.
   for (const button of copy.querySelectorAll('[role="button"]')) if (!button.querySelector('img')) button.remove();
+  const height = Math.min(full, heightOf(copy, width));
+  copy.style.height = `${height}px`;
   await Promise.all([...copy.querySelectorAll('img')].map(bringAlong));
   const content = new XMLSerializer().serializeToString(copy);
   const svg = `<svg xmlns="http://www.w3.org/2000/svg" lang="${document.documentElement.lang}" width="${width}" height="${height}">
@@ -29,6 +31,18 @@ export const capture: ((view: HostInstance) => Promise<string>) | undefined = as
   canvas.getContext('2d')!.drawImage(picture, 0, 0, canvas.width, canvas.height);
   return canvas.toDataURL('image/png');
 };
+
+/** What was taken out would leave a gap at the end. */
+function heightOf(copy: HTMLElement, width: number) {
+  const aside = document.createElement('div');
+  aside.style.cssText = `position:absolute;visibility:hidden;width:${width}px`;
+  copy.style.height = 'auto';
+  aside.append(copy);
+  document.body.append(aside);
+  const {height} = copy.getBoundingClientRect();
+  aside.remove();
+  return height;
+}
 
 const styles = () =>
   [...document.styleSheets].flatMap(sheet => [...sheet.cssRules].map(({cssText}) => cssText)).join('\n');

@@ -28,8 +28,8 @@ const readers = new Map<string, Reader>([
   ],
 ]);
 
-/** The sizes of font tags, from 1 to 7. */
-const FONT_SIZES = ['', '12px', '14px', '16px', '18px', '20px', '24px', '28px'];
+/** The sizes of font tags, from 1 to 7: as the editor shows them, which is a browser's. */
+const FONT_SIZES = ['', '12px', '13px', '16px', '18px', '24px', '28px', '32px'];
 
 export function writtenStyle({style = '', color = '', align = '', size = ''}: Record<string, string>): TextStyle {
   const written = `color:${color};text-align:${align};font-size:${FONT_SIZES[Number(size)] ?? ''};${style}`;
