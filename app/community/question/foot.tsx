@@ -46,7 +46,7 @@ const AnswerBar = observer(function AnswerBar({thread}: {thread: Thread}) {
     return (
       <View style={styles.bar}>
         <AdaptorText style={styles.text}>{data.whyNoAnswer}</AdaptorText>
-        {mustPass && !thread.viewer.isOver && StackNavigator.isStackPage(EXAM) && (
+        {mustPass && !thread.isUnLocked && !thread.viewer.isDeleted && StackNavigator.isStackPage(EXAM) && (
           <Press reach={10} style={styles.exam} onPress={() => void gotoNamed(EXAM).catch(() => {})}>
             <AdaptorText style={[styles.text, {color: colours.accentStrong}]}>{t('bus.question.exam')}</AdaptorText>
           </Press>
