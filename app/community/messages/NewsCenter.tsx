@@ -129,7 +129,7 @@ const Talk = observer(function Talk({news}: {news: News}) {
     <Deletable news={news}>
       <MessageRow
         picture={<Avatar source={{uri: getAvatar(avatar)}} name={subject} size={50} />}
-        label={extendJson.releaseMode === ReleaseMode.personal ? '一对一' : undefined}
+        label={extendJson.releaseMode === ReleaseMode.personal ? '指定' : undefined}
         title={subject}
         text={content}
         time={timestampFormat(lastNewsTimeLong)}

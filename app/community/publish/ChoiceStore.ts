@@ -59,6 +59,10 @@ export class ChoiceStore {
     return this.places - this.appointed.length + this.replaced.length - this.chosen.length;
   }
 
+  hasDeclined(userId: number) {
+    return this.offer?.declinedIds.includes(userId) ?? false;
+  }
+
   appointmentOf(userId: number) {
     return this.appointed.find(({appointUser}) => appointUser.id === userId);
   }

@@ -55,7 +55,9 @@ const MasterRow = observer(function MasterRow({master, store}: {master: Master; 
   const {userId, name, headPhotoSource, levelName, replyNum, accuracyRate, isOnLine, lastLogTime, status} = master;
   const appointment = store.appointmentOf(userId);
   const isReplaced = store.replaced.includes(userId);
+  const hasDeclined = store.hasDeclined(userId);
   const choose = () => {
+    if (hasDeclined) return Toast.show('这位大师婉拒了这个占问，请换一位');
     if (appointment) return Toast.show('已经指定了这位大师');
     if (!status) return Toast.show('这位大师暂不接受指定，可以提醒 TA');
     if (!store.toggle(userId)) Toast.show(`最多指定 ${store.places} 位大师`);
@@ -74,7 +76,7 @@ const MasterRow = observer(function MasterRow({master, store}: {master: Master; 
         .filter(Boolean)
         .join(' · ')}
       left={
-        status || appointment ? (
+        (status && !hasDeclined) || appointment ? (
           <CheckMark checked={(appointment && !isReplaced) || store.chosen.includes(userId)} />
         ) : (
           <View style={styles.gap} />
@@ -98,6 +100,7 @@ const Side = observer(function Side({master: {userId, status}, store}: {master: 
       </Button>
     );
   }
+  if (store.hasDeclined(userId)) return <AdaptorText style={styles.done}>已婉拒</AdaptorText>;
   if (status) return null;
   if (store.noticed.includes(userId)) return <AdaptorText style={styles.done}>已提醒</AdaptorText>;
   return (

@@ -4,7 +4,7 @@ import {pageOf, pageStart} from '../../ground/paging.ts';
 import {type Chart, PaipanType} from '../../charts/paipan/index.ts';
 import type {Standing} from '../../people/account/index.ts';
 import {tell} from '../messages/index.ts';
-import {endOffer, type Place, RUNNING, type RunningOffer} from '../offers/index.ts';
+import {endOffer, type Place, RUNNING, type RunningOffer, tellWhoWaits} from '../offers/index.ts';
 import {offerRow} from './lists.ts';
 import {appointmentsOpen, canBeAppointed, LEAST_HONEST} from './masters.ts';
 import {answerBy, leavePlace} from './places.ts';
@@ -41,13 +41,15 @@ export const masterAppointments = {
     return {};
   }),
 
-  changeStatus: action({status: whole()}, ({status}, {db, userId}) => {
+  changeStatus: action({status: whole()}, ({status}, context) => {
+    const {db, userId} = context;
     if (status === 1) {
       if (standingOf(db, userId).honestPoint < LEAST_HONEST) refuse(`诚信分达到 ${LEAST_HONEST} 分才能接单`);
       if (!canBeAppointed(standingOf(db, userId))) refuse('成为大师后才能接单');
       if (!rulesRead(db, userId)) refuse('请先阅读接单规则');
     }
     keep(db, userId, 'isOpen', status === 1 ? 1 : 0);
+    if (status === 1) tellWhoWaits(context);
     return {isSucc: 1};
   }),
 

@@ -80,10 +80,20 @@ export const events = {
     ({amount}) => `指定您解读，回答可得 ${coins(amount)}`,
   ),
   appointmentMoved: said<Said & {to: number}>(TalkKind.APPOINTMENT, () => '已改请别的大师解读，这个占问不用您回答了'),
-  askedToOpen: said<Said & {to: number}>(TalkKind.APPOINTMENT, () => '希望请您解读，您现在没有开启接单'),
+  /** To an asker who had wished for it. */
+  opensForQuestion: said<Said & {to: number}>(TalkKind.APPOINTMENT, () => '我开始接单了，现在可以指定我解读'),
 
   // What masters are asked for, and what they earn
   invited: listed<Said & {to: number}>(SystemKind.INVITE, (_, {name}) => `${name}邀请您解读`),
+  /** It leads to where orders are opened: the question takes no answer of this master's before. */
+  askedToOpen: (details: Said & {to: number}, {name, question}: Scene): Words => ({
+    kind: MessageKind.SYSTEM,
+    subKind: SystemKind.INVITE,
+    subject: `${name}想请您解读`,
+    text: `${details.paipanId ? `“${question}”\n` : ''}您现在没有接单，开启后 TA 就能请您`,
+    paipanId: 0,
+    target: {page: 'panAptSwitchPage'},
+  }),
   newOffer: listed<News & {paipanId: number; amount: number}>(
     SystemKind.INVITE,
     ({amount}) => `新悬赏，回答可得 ${coins(amount)}`,
@@ -112,6 +122,11 @@ export const events = {
   postRewarded: circled(CircleKind.REWARD, ({text}) => text),
 
   // From the service
+  opensForAll: listed<News & {from: number}>(
+    SystemKind.PLAIN,
+    (_, {name}) => `${name}开始接单了`,
+    () => '现在可以请 TA 一对一解读',
+  ),
   offerOpened: listed<News & {paipanId: number}>(SystemKind.PLAIN, () => '您的占问已转为公开悬赏'),
   offerEnded: listed<News & {paipanId: number}>(SystemKind.PLAIN, () => '悬赏已结束'),
   reportWritten: listed<News & {paipanId: number}>(SystemKind.PLAIN, () => '您的专属报告写好了'),
@@ -171,11 +186,11 @@ export function tell<Name extends Event>(
   const scene = {question: chart?.desc || '未写占问', name: (sender && userOf(context.db, sender)?.nickName) || '有人'};
   const words = (events[event] as (details: unknown, scene: Scene) => Words)(details, scene);
   notify(context, {
+    paipanId,
+    target,
     ...words,
     to: receiver,
     from: sender,
-    paipanId,
-    target,
     about: {...about, ...(chart && {releaseMode: chart.releaseMode})},
   });
 }

@@ -90,7 +90,7 @@ export const appointing = {
   getPanAptData: action({paiPanId: whole()}, ({paiPanId}, {db, userId}) => {
     const chart = readableChart(db, paiPanId, userId);
     const offer = offerOf(db, paiPanId);
-    if (!offer) return {panAptUsers: [], panNoticeUsers: [], reChangeModeData: undefined};
+    if (!offer) return {panAptUsers: [], panNoticeUsers: [], declinedIds: [] as number[], reChangeModeData: undefined};
     const {places, leastWords, choiceEndsAt} = offer;
     const appointed = placesOf(db, paiPanId).filter(({isAppointed}) => isAppointed);
     // Each choice gives all of them the whole time again.
@@ -109,6 +109,8 @@ export const appointing = {
         chart.userId === userId
           ? db.all<{masterId: number}>('SELECT masterId FROM masterNotice WHERE chartId = ?', paiPanId)
           : [],
+      /** Masters who have given back their place and can have none any more. */
+      declinedIds: chart.userId === userId ? declinedBy(db, paiPanId) : [],
       reChangeModeData: {
         releaseMode: chart.releaseMode,
         isToOneMaster: chart.paipantype === PaipanType.TO_ONE_MASTER,
@@ -182,6 +184,7 @@ export const appointing = {
       const amount = earningsOf(chart, offer);
       for (const masterId of new Set(appointUserIds)) {
         mustTakeOrders(db, masterId, userId);
+        if (declinedBy(db, paiPanId).includes(masterId)) refuse('这位大师婉拒了这个占问，请换一位');
         if (!takePlace(db, paiPanId, masterId, true)) refuse(`最多指定 ${offer.places} 位大师`);
         tell(context, 'appointedToAnswer', {from: userId, to: masterId, paipanId: paiPanId, amount});
       }
@@ -224,6 +227,30 @@ export const appointing = {
     ),
   })),
 };
+
+/** So long somebody waits for a master whom they have no question for yet. */
+const PATIENCE = 30 * 24 * HOUR;
+
+/** Tells those who had wished for it that the master takes orders now. */
+export function tellWhoWaits(context: UserContext) {
+  const {db, userId: from} = context;
+  const now = Date.now();
+  const waiting = db.all<{userId: number; chartId: number}>(
+    `SELECT notice.userId, chartId FROM masterNotice AS notice LEFT JOIN chart ON chart.id = chartId
+     WHERE masterId = ? AND (chartId = 0 AND at > ? OR offerStopTime > ? AND releaseMode <> ${ReleaseMode.GRAB})`,
+    from,
+    now - PATIENCE,
+    now,
+  );
+  db.run('DELETE FROM masterNotice WHERE masterId = ?', from);
+  for (const {userId: to, chartId: paipanId} of waiting) {
+    if (paipanId) tell(context, 'opensForQuestion', {from, to, paipanId});
+    else tell(context, 'opensForAll', {from, to, target: {page: 'UserDataPage', data: {userId: from}}});
+  }
+}
+
+const declinedBy = (db: Database, chartId: number) =>
+  db.all<{masterId: number}>('SELECT masterId FROM placeLeft WHERE chartId = ?', chartId).map(({masterId}) => masterId);
 
 /** Why this asker can't have this master's answer for money now; empty where they can. */
 function whyNotAsked(db: Database, masterId: number, asker: number) {

@@ -6,7 +6,7 @@ import {offerOpens} from './publishing.ts';
 import {seedOffers} from './seed.ts';
 import {offerTables} from './tables.ts';
 
-export {askWhoTakesOrders, mustTakeOrders} from './appointing.ts';
+export {askWhoTakesOrders, mustTakeOrders, tellWhoWaits} from './appointing.ts';
 export {endOffer} from './ending.ts';
 export {toldOf} from './feedback.ts';
 export {leastLevel, levels as offerLevels, readings} from './levels.ts';

@@ -125,6 +125,30 @@ test('who appoints masters is the asker alone, and only as many as they have pai
   expect(db.all(late, chartId, '您没有按时回答%')).toEqual([{toUserId: third}]);
 });
 
+test('a master who gives an appointment back is out of the choice, and one who takes orders again tells who waited', async () => {
+  await pay(2);
+  await as(ASKER, 'dovAroZevoint/updatePaiPanMode', {paiPanId: chartId, mode: 2});
+  const appoint = (master: MemberName) =>
+    as(ASKER, 'dovAroZevoint/appointUsers', {paiPanId: chartId, appointUserIds: idOf(master)});
+  await appoint('顾南乔');
+  await as('顾南乔', 'dovAroZevoint/declinePlace', {paiPanId: chartId});
+  expect((await appoint('顾南乔')).succText).toContain('婉拒');
+  expect((await as(ASKER, 'dovAroZevoint/getPanAptData', {paiPanId: chartId})).declinedIds).toEqual([idOf('顾南乔')]);
+
+  const resting = '陆怀舟';
+  for (const paiPanId of [chartId, 0])
+    await as(ASKER, 'dovAroZevoint/noticeUser', {paiPanId, noticeUserId: idOf(resting)});
+  await as(resting, 'dovAroZevoint/readRules');
+  for (const status of [1, 0, 1]) await as(resting, 'dovAroZevoint/changeStatus', {status});
+  const heard = db.all<{paipanId: number}>(
+    'SELECT paipanId FROM message WHERE fromUserId = ? AND toUserId = ?',
+    idOf(resting),
+    idOf(ASKER),
+  );
+  expect(heard.map(({paipanId}) => paipanId).toSorted()).toEqual([0, chartId]);
+  expect((await appoint(resting)).isSucc).toBe(1);
+});
+
 test('while the reward runs only the asker reads how things turned out, and nobody else can tell it', async () => {
   await pay(1);
   const said = {paiPanId: chartId, content: '过线了，多了十二分', isVerification: 3};
