@@ -64,11 +64,11 @@ export const castingTexts = {
       },
       reply: {
         receiveOrder: {
-          receive: '接',
-          openNotice: '开启接单',
-          closeNotice: '关闭接单',
-          firstModalTitle: '接单提醒',
-          firstOpenSwitch: '开启后，有新的求测时会通知您。您可以随时在这里关闭。',
+          receive: '单',
+          openNotice: '开启提醒',
+          closeNotice: '关闭提醒',
+          firstModalTitle: '新悬赏提醒',
+          firstOpenSwitch: '开启后，有您能回答的新悬赏时会通知您。您可以随时在这里关闭。',
           ok: '知道了',
         },
       },

@@ -2,7 +2,7 @@ import {makeAutoObservable, runInAction} from 'mobx';
 import {ask} from '../../ground/network/ask.ts';
 import {currentLogin} from '../../ground/shell/login.ts';
 
-/** Whether a master takes new orders. */
+/** Whether a master wants to hear of new questions with a reward. */
 export class ReceiveOrderStore {
   receive = false;
   isShowSwitch = false;

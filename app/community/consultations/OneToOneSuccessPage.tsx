@@ -1,6 +1,6 @@
 import Compass from 'lucide-react-native/icons/compass';
 import Files from 'lucide-react-native/icons/files';
-import {useEffect, useState} from 'react';
+import {useCallback, useEffect, useState} from 'react';
 import {ChartRow, PaiPanService} from '../../charts/paipan/index.ts';
 import {pickCharts} from '../../charts/mine/index.ts';
 import {Button} from '../../ground/kit/Button.tsx';
@@ -24,16 +24,29 @@ export function OneToOneSuccessPage() {
   const orderId = Number(usePageData<'oneToOneSuccessPage'>().orderId);
   const [order, setOrder] = useState<Order>();
   const [changes, setChanges] = useState(0);
+  const load = useCallback(() => ask('dovAroZevoint', 'getOneToOneOrder', {orderId}).then(setOrder), [orderId]);
   useEffect(() => {
-    const change = emitter.addListener(ListenerManager.NAME.oneToOnePaySuccess, () => setChanges(times => times + 1));
-    return () => change.remove();
-  }, []);
-  const load = () => ask('dovAroZevoint', 'getOneToOneOrder', {orderId}).then(setOrder);
+    const changes = [
+      emitter.addListener(ListenerManager.NAME.oneToOnePaySuccess, () => setChanges(times => times + 1)),
+      // Perhaps the reading, or that there will be none.
+      emitter.addListener('newsArrived', () => void load().catch(() => {})),
+    ];
+    return () => changes.forEach(change => change.remove());
+  }, [load]);
   const isDone = order?.chart || order?.isLapsed;
   return (
     <Page title="一对一解读" footer={isDone && <Button onPress={() => router.goBack()}>完成</Button>}>
       <Loaded key={changes} load={load}>
-        {() => order && (order.chart ? <Asked {...order} /> : order.isLapsed ? <Lapsed /> : <ToAsk order={order} />)}
+        {() =>
+          order &&
+          (order.chart ? (
+            <Asked {...order} chart={order.chart} />
+          ) : order.isLapsed ? (
+            <Lapsed />
+          ) : (
+            <ToAsk order={order} />
+          ))
+        }
       </Loaded>
     </Page>
   );
@@ -42,7 +55,7 @@ export function OneToOneSuccessPage() {
 function ToAsk({order}: {order: Order}) {
   const {orderId, master} = order;
   const pick = async () => {
-    const [chart] = await pickCharts({action: `请 ${master.name} 解读`});
+    const [chart] = await pickCharts({action: `请 ${master.name} 解读`, own: true});
     const page = chart && (await PaiPanService.getPaiPanData(chart.id, true));
     if (page) await putQuestion(order, page.paipan);
     else if (chart) Toast.show('没有打开，请检查网络');
@@ -71,13 +84,14 @@ function ToAsk({order}: {order: Order}) {
 const ENDED = 2;
 
 /** How far the question is that has been put. */
-function Asked({master: {name}, chart, isReplied}: Order) {
-  const isMissed = !isReplied && chart?.offerState === ENDED;
+function Asked({master: {name}, isReplied, chart}: Order & {chart: NonNullable<Order['chart']>}) {
+  const isMissed = !isReplied && chart.offerState === ENDED;
   return (
     <>
       {isMissed && (
         <Rows>
           <Row title={`${name} 没有解读`} note="付过的易币已经全额退回" />
+          <Row title="请别的大师解读这一卦" onPress={() => PaiPanService.republishPaiPan(chart.id).catch(() => {})} />
         </Rows>
       )}
       {isReplied && <DoneCard title={`${name} 已解读`}>解读就在这一卦的下面，有不明白的可以追问。</DoneCard>}
@@ -85,7 +99,7 @@ function Asked({master: {name}, chart, isReplied}: Order) {
         <DoneCard title={`已交给 ${name}`}>TA 会在三天内解读，一有回答我们就通知您。没有解读，全额退回易币。</DoneCard>
       )}
       <Rows>
-        <ChartRow chart={chart!} />
+        <ChartRow chart={chart} />
       </Rows>
     </>
   );
