@@ -103,7 +103,7 @@ export class ReleaseStore {
       if (paid.end !== 'paid' && !this.isPaidFor(level)) return undefined;
       if (paid.end === 'paid') {
         const {isTwice} = (paid.answer.rewardData?.data ?? {}) as {isTwice?: boolean};
-        if (isTwice) Toast.show('这个占问已经付过了，这次支付已退回为易币');
+        if (isTwice) Toast.show('这次支付没有用上，已退回为易币');
         runInAction(() => (this.orderId = paid.answer.orderId));
       }
     }

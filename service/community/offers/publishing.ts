@@ -54,7 +54,7 @@ export const releasePaipan: Goods = {
     const isGone = offerStateOf(chart) === 2 || chart.paipanState === DELETED || isToOneMaster(chart);
     // Paid twice, from two phones or in two ways, or deleted meanwhile: this payment is theirs to spend.
     if (isGone || paidLevel(chart) !== from) {
-      const desc = '重复支付，已退回易币';
+      const desc = '没有用上，已退回易币';
       if (paid)
         book(db, {
           key: `twice ${id}`,

@@ -8,7 +8,7 @@ import {colours, type} from '../../../ground/skins/look.ts';
 const PLAIN = 1;
 const RUNNING = 1;
 
-/** What an answer to a published question earns, and for how long. */
+/** What is set out for the answers to a question, and for how long. */
 export function Reward({paipan: {paipantype, offerState, offerAmount, offerStopTime}}: {paipan: PaiPan}) {
   if (paipantype === PLAIN) return null;
   const color = offerState === RUNNING ? colours.gold : colours.faint;
