@@ -6,7 +6,7 @@ import type {UserCoupon} from '../payments/index.ts';
 import {kindOf, scopeOf, thresholdOf, validityOf, worthOf} from './couponTexts.ts';
 
 const NOT_USED = 0;
-const USED = 1;
+const states: Record<number, string> = {1: '已使用', 2: '待支付订单占用'};
 
 type Props = {
   userCoupon: UserCoupon;
@@ -49,9 +49,7 @@ export function CouponItem({userCoupon, onUse}: Props) {
             去使用
           </Button>
         ) : (
-          !isUsable && (
-            <AdaptorText style={[styles.note, styles.use]}>{useStatus === USED ? '已使用' : '已过期'}</AdaptorText>
-          )
+          !isUsable && <AdaptorText style={[styles.note, styles.use]}>{states[useStatus] ?? '已过期'}</AdaptorText>
         )}
       </View>
       <AdaptorText numberOfLines={1} style={styles.scope}>

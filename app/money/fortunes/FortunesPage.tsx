@@ -1,3 +1,5 @@
+import {useIsFocused} from '@react-navigation/native';
+import {useEffect, useState} from 'react';
 import {Rows} from '../../ground/kit/Card.tsx';
 import {Disc} from '../../ground/kit/Disc.tsx';
 import {Loaded} from '../../ground/kit/Loaded.tsx';
@@ -12,23 +14,29 @@ import type {FortuneKind} from './FortuneForm.ts';
 import {kinds} from './kinds.ts';
 
 /** The four reports, with what each costs this user. */
-export const FortunesPage = () => (
-  <Page title="运势报告" right={<TitleButton onPress={() => void gotoCheck('myReportPage')}>我的报告</TitleButton>}>
-    <Loaded load={() => ask('vipAction', 'getReportSurplus')} waiting={<WaitingRows />}>
-      {({prices, ...surplus}) => (
-        <Rows>
-          {(Object.keys(kinds) as FortuneKind[]).map(kind => (
-            <Row
-              key={kind}
-              icon={<Disc icon={kinds[kind].icon} kind="gold" />}
-              title={kinds[kind].title}
-              note={kinds[kind].note}
-              value={surplus[kind] ? '会员免费' : <Price coins={prices[kind]} />}
-              onPress={() => void gotoCheck('fortuneFormPage', undefined, {kind})}
-            />
-          ))}
-        </Rows>
-      )}
-    </Loaded>
-  </Page>
-);
+export function FortunesPage() {
+  // Who comes back may have used a free one.
+  const isFocused = useIsFocused();
+  const [visits, count] = useState(0);
+  useEffect(() => (isFocused ? undefined : () => count(visit => visit + 1)), [isFocused]);
+  return (
+    <Page title="运势报告" right={<TitleButton onPress={() => void gotoCheck('myReportPage')}>我的报告</TitleButton>}>
+      <Loaded key={visits} load={() => ask('vipAction', 'getReportSurplus')} waiting={<WaitingRows />}>
+        {({prices, ...surplus}) => (
+          <Rows>
+            {(Object.keys(kinds) as FortuneKind[]).map(kind => (
+              <Row
+                key={kind}
+                icon={<Disc icon={kinds[kind].icon} kind="gold" />}
+                title={kinds[kind].title}
+                note={kinds[kind].note}
+                value={surplus[kind] ? '会员免费' : <Price coins={prices[kind]} />}
+                onPress={() => void gotoCheck('fortuneFormPage', undefined, {kind})}
+              />
+            ))}
+          </Rows>
+        )}
+      </Loaded>
+    </Page>
+  );
+}

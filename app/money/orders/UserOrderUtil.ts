@@ -4,6 +4,7 @@ import {ask} from '../../ground/network/ask.ts';
 import type {Reply} from '../../ground/network/contract.ts';
 import {gotoCheck} from '../../ground/shell/powers.ts';
 import {COINS, type Order, payFor, payMethods, queryPayOrder, UserOrderStore} from '../payments/index.ts';
+import {VipVm} from '../vip/index.ts';
 
 type PayRecord = Reply<'order', 'checkOrder'>['payJson'];
 
@@ -51,8 +52,8 @@ export const getCanUserMethod = (payMethod: string) => {
 export async function payCheck({id}: Pick<Order, 'id'>) {
   const reply = await ask('order', 'checkOrder', {id}, {busy: true}).catch(() => undefined);
   if (!reply) return;
-  const {canUseCode, payJson} = reply;
-  if (canUseCode !== 0) return Toast.show(CanUseCode[canUseCode] ?? '订单已失效');
+  const {canUseCode, message, payJson} = reply;
+  if (canUseCode !== 0) return Toast.show(CanUseCode[canUseCode] ?? (message || '订单已失效'));
   const known = await queryPayOrder(id).catch(() => undefined);
   if (!known) return Toast.show('没有连上网络，请稍后再试');
   if (known.end === 'paid') return paySuccess(payJson);
@@ -69,6 +70,7 @@ export async function payCheck({id}: Pick<Order, 'id'>) {
 export function paySuccess({id, goodsType, paiPanId}: PayRecord) {
   UserOrderStore.deleteUserOrder(id);
   Toast.show(done[goodsType] ?? '支付成功');
+  if (goodsType === GoodsType.vip) void VipVm.init();
   if (goodsType === GoodsType.oneToOne) void gotoCheck('oneToOneSuccessPage', undefined, {orderId: id});
   if (goodsType === GoodsType.release && paiPanId > 0) void PaiPanService.goPaiPanPage(paiPanId);
 }

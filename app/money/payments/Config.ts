@@ -19,5 +19,7 @@ export const Config = addSettings({
       defaultPayment: 'AppAlipay',
     },
   },
+  /** What helps whoever can't pay, by its number. */
+  reply: {payHelpQid: 8},
   coupon: {enable: true, iosPayEnable: true},
 });

@@ -5,6 +5,7 @@ import type {PayPageData} from './PayPageStore.ts';
 import type {PayEnd} from './purchase.ts';
 import {UserOrderStore} from './UserOrderStore.ts';
 
+export {Config as PaymentConfig} from './Config.ts';
 export * from './coupons.ts';
 export {PayManager} from './PayManager.ts';
 export {isStore, payMethods} from './payMethods.ts';

@@ -1,9 +1,11 @@
 import {useEffect, useEffectEvent, useState} from 'react';
+import {PaiPanService} from '../../charts/paipan/index.ts';
 import {Button} from '../../ground/kit/Button.tsx';
 import {LoadedPage} from '../../ground/kit/LoadedPage.tsx';
 import {coinsOf, coinText} from '../../ground/kit/money.ts';
 import {Page} from '../../ground/kit/Page.tsx';
 import {LoadingState} from '../../ground/kit/States.tsx';
+import {TitleButton} from '../../ground/kit/Title.tsx';
 import {usePageData} from '../../ground/kit/usePageData.ts';
 import {ask} from '../../ground/network/ask.ts';
 import type {Reply} from '../../ground/network/contract.ts';
@@ -57,8 +59,13 @@ function Opened({first, paipanId}: {first: Report; paipanId: number}) {
     ListenerManager.sendListener(ListenerManager.NAME.buyExclusiveReport);
   }
 
+  const chart = <TitleButton onPress={() => void PaiPanService.goPaiPanPage(paipanId)}>看占问</TitleButton>;
   return (
-    <Page title={TITLE} footer={status === buy && <Button onPress={pay}>{`购买报告 · ${coinText(price)}`}</Button>}>
+    <Page
+      title={TITLE}
+      right={chart}
+      footer={status === buy && <Button onPress={pay}>{`购买报告 · ${coinText(price)}`}</Button>}
+    >
       <Question report={report} />
       {report.status === done && <Findings report={report} />}
       {status === wait && <LoadingState text="已付款，报告正在撰写" />}

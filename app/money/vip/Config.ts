@@ -14,6 +14,7 @@ export const Config = addSettings({
       use: [
         {text: '悬赏优惠券', textDetail: '每月 3 张，每张立减 3 易币', toPageName: 'couponCardPag'},
         {text: '免费测算', textDetail: '姓名、手机号，每 30 天各 1 次', toPageName: 'vipReportPage'},
+        {text: '免费改名', textDetail: '每年 5 次', toPageName: 'changeEmailOrNickNamePage'},
         {text: '会员标识', textDetail: '昵称旁显示 VIP', toPageName: ''},
       ],
     },
@@ -26,6 +27,7 @@ export const Config = addSettings({
       use: [
         {text: '悬赏优惠券', textDetail: '每月 5 张，每张立减 6 易币', toPageName: 'couponCardPag'},
         {text: '免费测算', textDetail: '生辰、流年、姓名、手机号，每 30 天各 1 次', toPageName: 'vipReportPage'},
+        {text: '免费改名', textDetail: '每年 10 次', toPageName: 'changeEmailOrNickNamePage'},
         {text: '会员标识', textDetail: '昵称旁显示 SVIP', toPageName: ''},
       ],
     },

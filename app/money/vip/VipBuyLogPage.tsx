@@ -4,8 +4,10 @@ import {PagedList} from '../../ground/kit/PagedList.ts';
 import {PagedRows} from '../../ground/kit/PagedRows.tsx';
 import {Price} from '../../ground/kit/Price.tsx';
 import {Row} from '../../ground/kit/Row.tsx';
+import {TitleButton} from '../../ground/kit/Title.tsx';
 import {ask} from '../../ground/network/ask.ts';
 import type {Reply} from '../../ground/network/contract.ts';
+import {gotoCheck} from '../../ground/shell/powers.ts';
 import {timestampFormatStr} from '../../ground/shell/timeTexts.ts';
 import {VIP_BUY_TYPE, VIP_TYPE} from './VipVm.ts';
 
@@ -19,6 +21,8 @@ const row = ({vipType, buyType, price, buyTime}: Purchase) => (
   />
 );
 
+const reports = <TitleButton onPress={() => void gotoCheck('myReportPage')}>我的报告</TitleButton>;
+
 /** When the user has opened or renewed a membership. */
 export function VipBuyLogPage() {
   const [list] = useState(
@@ -29,7 +33,7 @@ export function VipBuyLogPage() {
       ),
   );
   return (
-    <Page title="购买记录" scrolls={false}>
+    <Page title="购买记录" scrolls={false} right={reports}>
       <PagedRows card list={list} row={row} empty="暂无记录" />
     </Page>
   );

@@ -22,7 +22,7 @@ import {gotoNamed} from '../../ground/shell/powers.ts';
 import {router} from '../../ground/shell/router.ts';
 import {timestampFormatForSystem} from '../../ground/shell/timeTexts.ts';
 import {colours, type} from '../../ground/skins/look.ts';
-import {type BillEntry, getTypeDesc, type Gift as GiftEntry, TYPE} from './billTexts.ts';
+import {type BillEntry, getTypeDesc, type Gift as GiftEntry, giftsOf, TYPE} from './billTexts.ts';
 
 function monthOf({time}: BillEntry) {
   const date = new Date(time);
@@ -71,13 +71,18 @@ function Entries({gifts}: {gifts: readonly GiftEntry[]}) {
   return <PagedRows list={list} row={row} empty="还没有账单" />;
 }
 
+function valueOf(entry: BillEntry, gifts: readonly GiftEntry[]) {
+  const given = entry.isIncome && giftsOf(entry, gifts);
+  return given ? `+${given}` : <Price coins={entry.isIncome ? entry.money : -entry.money} signed />;
+}
+
 const Entry = ({entry, gifts}: {entry: BillEntry; gifts: readonly GiftEntry[]}) => (
   <View style={styles.entry}>
     <Row
       icon={<EntryPicture {...entry} />}
       title={getTypeDesc(entry, gifts)}
       note={timestampFormatForSystem(entry.time)}
-      value={<Price coins={entry.isIncome ? entry.money : -entry.money} signed />}
+      value={valueOf(entry, gifts)}
       onPress={
         Array.isArray(entry.exchangeDesc)
           ? () => showSheet(<Exchanged exchanged={entry.exchangeDesc as Exchange} gifts={gifts} money={entry.money} />)

@@ -11,10 +11,13 @@ import {Price} from '../../ground/kit/Price.tsx';
 import {Row} from '../../ground/kit/Row.tsx';
 import {Toast} from '../../ground/kit/Toast.tsx';
 import {usePageData} from '../../ground/kit/usePageData.ts';
+import {gotoNamed} from '../../ground/shell/powers.ts';
 import {colours, type} from '../../ground/skins/look.ts';
 import {LoginContext, loginManager, touristStore} from '../../people/account/index.ts';
-import {COINS, PaySign, payMethods, purchase} from '../payments/index.ts';
+import {COINS, PaymentConfig, PaySign, payMethods, purchase} from '../payments/index.ts';
 import {Amounts, amountsOf, faultOf} from './Amounts.tsx';
+
+const help = {qId: PaymentConfig.reply.payHelpQid, title: '支付帮助'};
 
 /** Coins for money. The page stays open: the balance shows what has arrived. */
 export const RechargePage = observer(function RechargePage() {
@@ -82,6 +85,9 @@ export const RechargePage = observer(function RechargePage() {
             onPress={() => change(key)}
           />
         ))}
+      </Rows>
+      <Rows>
+        <Row title="支付遇到问题？" onPress={() => void gotoNamed('usualQuestionDetail', help)} />
       </Rows>
     </Page>
   );

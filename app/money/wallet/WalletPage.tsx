@@ -1,3 +1,4 @@
+import CircleHelp from 'lucide-react-native/icons/circle-question-mark';
 import {observer} from 'mobx-react-lite';
 import {useEffect} from 'react';
 import {StyleSheet, View} from 'react-native';
@@ -7,7 +8,9 @@ import {Card} from '../../ground/kit/Card.tsx';
 import {showCustomConfirm} from '../../ground/kit/Confirm.tsx';
 import {coinsOf, yuanText} from '../../ground/kit/money.ts';
 import {Page} from '../../ground/kit/Page.tsx';
+import {Press} from '../../ground/kit/Press.tsx';
 import {Price} from '../../ground/kit/Price.tsx';
+import {Sign} from '../../ground/kit/Sign.tsx';
 import {TitleButton} from '../../ground/kit/Title.tsx';
 import {Toast} from '../../ground/kit/Toast.tsx';
 import {copyText} from '../../ground/platform/clipboard.ts';
@@ -26,7 +29,10 @@ export const WalletPage = observer(function WalletPage() {
       <Card style={styles.card}>
         <AdaptorText style={styles.label}>余额</AdaptorText>
         <Price coins={point4} exact size={type.greeting} />
-        <AdaptorText style={styles.note}>可提现 {yuanText(coinsOf(point4))}</AdaptorText>
+        <Press reach={8} onPress={() => void gotoCheck('balanceExplain')}>
+          <AdaptorText style={styles.note}>可提现 {yuanText(coinsOf(point4))}</AdaptorText>
+          <Sign icon={CircleHelp} size={16} color={colours.faint} />
+        </Press>
         <View style={styles.buttons}>
           <Button kind="soft" style={styles.button} onPress={() => toTixian(point4)}>
             提现

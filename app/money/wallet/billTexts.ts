@@ -35,11 +35,13 @@ const names: {[Kind in BillKind]?: string} = {
   20: '修改昵称',
 };
 
-/** How many of which gift an entry speaks of. */
-function giftsOf({exchangeDesc, money}: BillEntry, gifts: readonly Gift[]) {
+/** How many of which gift an entry speaks of. Whoever gets some has coins only when they turn them in. */
+export function giftsOf({exchangeDesc, money}: BillEntry, gifts: readonly Gift[]) {
   const gift = gifts.find(({id}) => id === Number(exchangeDesc));
   return gift && `${coinsOf(money) / gift.price} 个${gift.prop.name}`;
 }
+
+const said = (gifts?: string) => (gifts ? `，${gifts}` : '');
 
 export function getTypeDesc(entry: BillEntry, gifts: readonly Gift[]): string {
   const {type, money, userName, exchangeDesc, goodsName} = entry;
@@ -49,10 +51,10 @@ export function getTypeDesc(entry: BillEntry, gifts: readonly Gift[]): string {
     case TYPE.WITHDRAW:
       return `提现 ${yuanText(coinsOf(entry.actualMoney))}`;
     case TYPE.REWARD:
-      return userName ? `打赏给 ${userName}` : goodsName || '打赏';
+      return userName ? `打赏给 ${userName}${said(giftsOf(entry, gifts))}` : goodsName || '打赏';
     case TYPE.BEREWARD:
     case TYPE.BBSBEREWARD:
-      return userName ? `收到 ${userName} 的${giftsOf(entry, gifts) ?? '打赏'}` : goodsName || '收到打赏';
+      return userName ? `收到 ${userName} 的打赏` : goodsName || '收到打赏';
     case TYPE.EXCHANGE:
       return '礼物换易币';
     case TYPE.SHOP:

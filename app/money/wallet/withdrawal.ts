@@ -51,7 +51,10 @@ export function faultsOf(account: Account, bank: string): Faults {
     city: province && city ? undefined : '请选择开户地区',
     regBank: regBank.trim() && !ODD.test(regBank) ? undefined : '请填写开户支行',
     bankAccountId:
-      CARD.test(bankAccountId) && bank === chosen?.abbreviation ? undefined : '卡号有误，或不是所选银行的卡',
+      // Of a card that nobody knows the holder and the operator must say whose it is.
+      CARD.test(bankAccountId) && [chosen?.abbreviation, ''].includes(bank)
+        ? undefined
+        : '卡号有误，或不是所选银行的卡',
     phone: phone.trim() ? undefined : '请填写手机号',
   };
   return Object.fromEntries(Object.entries(faults).filter(([, words]) => words));

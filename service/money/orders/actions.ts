@@ -138,7 +138,7 @@ export const order = {
       payType,
     };
     return {
-      canUseCode: row.state === 'paid' ? CAN_USE.ok : canUse(db, userId, row),
+      ...(row.state === 'paid' ? {canUseCode: CAN_USE.ok} : canUse(db, userId, row)),
       verifyJson: {...record, productType},
       payJson: {
         ...record,
@@ -158,12 +158,12 @@ type Row = ReturnType<typeof orderOf>;
 const CAN_USE = {ok: 0, errorPrice: 2, gone: -1} as const;
 
 /** What was for sale then may cost something else now, or be sold no more. */
-function canUse(db: Database, userId: number, {busType, wanted, price}: Row): number {
+function canUse(db: Database, userId: number, {busType, wanted, price}: Row): {canUseCode: number; message?: string} {
   try {
     const now = goodsOf(busType).offer(JSON.parse(wanted), {db, userId});
-    return now.price === price ? CAN_USE.ok : CAN_USE.errorPrice;
+    return {canUseCode: now.price === price ? CAN_USE.ok : CAN_USE.errorPrice};
   } catch (error) {
-    if (error instanceof Refusal) return CAN_USE.gone;
+    if (error instanceof Refusal) return {canUseCode: CAN_USE.gone, message: error.message};
     throw error;
   }
 }

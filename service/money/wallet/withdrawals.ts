@@ -98,7 +98,8 @@ export const perCenter = {
 function faultOf({bankName, bankAccountName, province, city, regBank, bankAccountId, phone}: BankAccount) {
   if (!Object.hasOwn(bankNames, bankName)) return '请选择提现银行';
   if (![bankAccountName, province, city, regBank, phone].every(value => value.trim())) return '请把资料填写完整';
-  if (!CARD.test(bankAccountId) || bankOfCard(bankAccountId) !== bankNames[bankName])
+  // Banks issue cards that begin anew.
+  if (!CARD.test(bankAccountId) || (bankOfCard(bankAccountId) ?? bankNames[bankName]) !== bankNames[bankName])
     return '银行卡号有误，或不是所选银行的卡';
   return undefined;
 }
