@@ -6,7 +6,7 @@ import type {UserCoupon} from '../payments/index.ts';
 import {kindOf, scopeOf, thresholdOf, validityOf, worthOf} from './couponTexts.ts';
 
 const NOT_USED = 0;
-const states: Record<number, string> = {1: '已使用', 2: '待支付订单占用'};
+const states: Record<number, string> = {1: '已使用', 2: '订单占用中'};
 
 type Props = {
   userCoupon: UserCoupon;
@@ -35,10 +35,7 @@ export function CouponItem({userCoupon, onUse}: Props) {
             {coupon.name}
           </AdaptorText>
           <AdaptorText style={styles.note}>{thresholdOf(coupon)}</AdaptorText>
-          <AdaptorText
-            numberOfLines={1}
-            style={[styles.note, styles.time, isUsable && isSoonExpire && {color: colours.red}]}
-          >
+          <AdaptorText style={[styles.note, styles.time, isUsable && isSoonExpire && {color: colours.red}]}>
             {isUsable && isSoonExpire
               ? `即将到期 ${validityOf(userCoupon).split('— ').at(-1)}`
               : validityOf(userCoupon)}

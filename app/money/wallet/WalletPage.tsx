@@ -29,7 +29,7 @@ export const WalletPage = observer(function WalletPage() {
       <Card style={styles.card}>
         <AdaptorText style={styles.label}>余额</AdaptorText>
         <Price coins={point4} exact size={type.greeting} />
-        <Press reach={8} onPress={() => void gotoCheck('balanceExplain')}>
+        <Press reach={8} style={styles.explained} onPress={() => void gotoCheck('balanceExplain')}>
           <AdaptorText style={styles.note}>可提现 {yuanText(coinsOf(point4))}</AdaptorText>
           <Sign icon={CircleHelp} size={16} color={colours.faint} />
         </Press>
@@ -68,6 +68,7 @@ const styles = StyleSheet.create({
   card: {alignItems: 'center', gap: 4},
   label: {fontSize: type.side, color: colours.soft},
   note: {fontSize: type.side, color: colours.faint},
+  explained: {flexDirection: 'row', alignItems: 'center', gap: 4},
   buttons: {flexDirection: 'row', alignSelf: 'stretch', gap: 12, marginTop: 16},
   button: {flex: 1},
 });
