@@ -41,8 +41,7 @@ export function GoodsListPage() {
   const isSeen = useIsFocused();
   useEffect(() => void (isSeen && list.page > 0 && list.refresh()), [isSeen, list]);
   const [row] = useState(() => (goods: Recommended) => {
-    const content = <RecommendedRow whole goods={goods} isOwn={isOwn} />;
-    if (!isOwn) return content;
+    if (!isOwn) return <RecommendedRow whole goods={goods} isOwn={false} />;
     const edit = () => void gotoCheck('goodsEditPage', undefined, {goods});
     const remove = async () => {
       if (!(await confirm({title: '不再推荐这件商品？', action: '删除', danger: true}))) return;
@@ -53,7 +52,11 @@ export function GoodsListPage() {
       {text: '修改', onPress: edit},
       {text: '删除', danger: true, onPress: () => void remove()},
     ];
-    return <SwipeRow acts={acts}>{content}</SwipeRow>;
+    return (
+      <SwipeRow acts={acts}>
+        <RecommendedRow whole isOwn goods={goods} onPress={edit} />
+      </SwipeRow>
+    );
   });
   return (
     <Page

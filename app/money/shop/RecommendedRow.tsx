@@ -7,18 +7,26 @@ import {colours, space, type} from '../../ground/skins/look.ts';
 import {shopAddress} from './askShop.ts';
 import type {Recommended} from './records.ts';
 
-const EXAMINED = 3;
 const states: Record<number, string> = {1: '审核中', 2: '未通过'};
 
+type Props = {
+  goods: Recommended;
+  isOwn: boolean;
+  whole?: boolean;
+  /** In place of the way to the shop. */
+  onPress?(): void;
+};
+
 /** Something that a master recommends, in their own words. The order that it leads to earns them a share. */
-export function RecommendedRow({goods, isOwn, whole}: {goods: Recommended; isOwn: boolean; whole?: boolean}) {
-  const {id, goodsId: productId, goodsInfo, recommendReason, useWay, examineStatus, product, clicks} = goods;
+export function RecommendedRow({goods, isOwn, whole, onPress}: Props) {
+  const {id, goodsId: productId, goodsInfo, recommendReason, useWay, examineStatus, product, clicks, isPaused} = goods;
+  const state = isPaused ? '暂停展示' : states[examineStatus];
   const open = () => {
     if (!isOwn) ask('masterRecommendGoods', 'insertClickRecord', {id}).catch(() => {});
     void gotoCheck('ProductDetailPage', undefined, {productId, recommendId: id});
   };
   return (
-    <Press style={styles.row} disabled={examineStatus !== EXAMINED} onPress={open}>
+    <Press style={styles.row} disabled={!onPress && Boolean(state)} onPress={onPress ?? open}>
       <Image aria-hidden source={{uri: shopAddress(product.productLogo)}} style={styles.picture} />
       <View style={styles.texts}>
         <AdaptorText style={styles.title}>{goodsInfo}</AdaptorText>
@@ -28,9 +36,7 @@ export function RecommendedRow({goods, isOwn, whole}: {goods: Recommended; isOwn
         {whole && useWay !== '' && <AdaptorText style={styles.reason}>用法：{useWay}</AdaptorText>}
         <AdaptorText numberOfLines={1} style={styles.name}>
           {product.productName}
-          {isOwn && examineStatus !== EXAMINED && (
-            <AdaptorText style={styles.state}>　{states[examineStatus]}</AdaptorText>
-          )}
+          {state && <AdaptorText style={styles.state}>　{state}</AdaptorText>}
           {clicks > 0 && `　${clicks} 次点开`}
         </AdaptorText>
       </View>

@@ -27,16 +27,16 @@ const open = (userId: number) => void gotoCheck('UserDataPage', undefined, {user
 const waiting = <WaitingRows picture="round" button />;
 
 function noteOf({repPanNum, accuracy, isOnLine, lastLogTime}: Person) {
-  const seen = isOnLine || !lastLogTime ? undefined : getOnlineText(lastLogTime);
+  const seen = lastLogTime ? getOnlineText(lastLogTime) : undefined;
   const counts = repPanNum ? [accuracy ? `准确率 ${accuracy}%` : undefined, `解读 ${getNumText(repPanNum)}`] : [];
-  return [...counts, seen].filter(Boolean).join(' · ') || '易友';
+  return [isOnLine && '在线', ...counts, !isOnLine && seen].filter(Boolean).join(' · ') || '易友';
 }
 
 const drawPerson = (person: Person) => (
   <PersonRow
     name={person.nickName}
     picture={getAvatar(person.avatar)}
-    mark={person.isOnLine ? '在线' : levelText(person.masterLevel)}
+    mark={levelText(person.masterLevel)}
     note={noteOf(person)}
     right={<AttentionButton userId={person.id} isCloseModal answersFans />}
     onPress={() => open(person.id)}
@@ -153,8 +153,8 @@ export const MasterRecommendPage = observer(function MasterRecommendPage() {
           <PersonRow
             name={username}
             picture={getAvatar(avatar)}
-            mark={isOnline ? '在线' : levelText(masterLevel)}
-            note={`本周感谢 ${getNumText(weekZun)} · 解读 ${getNumText(weekReplyWord)} 字`}
+            mark={levelText(masterLevel)}
+            note={`${isOnline ? '在线 · ' : ''}本周感谢 ${getNumText(weekZun)} · 解读 ${getNumText(weekReplyWord)} 字`}
             right={<AttentionButton userId={userId} isCloseModal />}
             onPress={() => open(userId)}
           />

@@ -65,6 +65,8 @@ function listsOf({user, isMaster, circle, replies, topics, said: words, kept}: U
     {name: counted('主题', circle?.publishCount), list: topics, row: topic, none: '还没有在易圈写过主题'},
     {name: counted('评论', circle?.recommendCount), list: words, row: said, none: '还没有在易圈说过话'},
   ];
+  // Nobody should come upon an empty list first.
+  if (circle?.recommendCount && !circle.publishCount) lists.reverse();
   if (isMaster && circle?.bookmarkCount)
     lists.push({name: counted('收藏', circle.bookmarkCount), list: kept, row: topic, none: '还没有收藏主题'});
   // Who only asks is known by what they say in the circle.
@@ -116,7 +118,13 @@ const Person = observer(function Person({userId}: {userId: number}) {
       title={isNamePassed ? user.name : title}
       name={isMaster ? '大师个人主页' : '用户资料'}
       scrolls={false}
-      right={isOwn ? isMaster && <EditButton user={user} /> : <More user={user} />}
+      right={
+        isOwn ? (
+          <TitleButton onPress={() => void gotoCheck('personalDataPage').catch(() => {})}>编辑</TitleButton>
+        ) : (
+          <More user={user} />
+        )
+      }
       footer={
         !isOwn &&
         isMaster && (
@@ -178,12 +186,6 @@ async function thank({id, name}: UserData, onGiven: () => unknown) {
     void onGiven();
   });
 }
-
-const EditButton = ({user}: {user: UserData}) => (
-  <TitleButton onPress={() => void gotoCheck('personProfilePage', undefined, {userId: user.id}).catch(() => {})}>
-    编辑
-  </TitleButton>
-);
 
 const More = observer(({user: {id, name}}: {user: UserData}) => {
   const isBlack = userZyDataStore.isBlack(id);

@@ -7,7 +7,7 @@ import {SectionHead} from '../../ground/kit/SectionHead.tsx';
 import {Figure, Tiles} from '../../ground/kit/Tiles.tsx';
 import {gotoCheck} from '../../ground/shell/powers.ts';
 import {colours, type} from '../../ground/skins/look.ts';
-import {AttentionButton, Avatar, LevelIcon} from '../relations/index.ts';
+import {AttentionButton, Avatar, LevelIcon, VipLogo} from '../relations/index.ts';
 import type {UserData} from './UserPageStore.ts';
 
 type Props = {user: UserData; isOwn: boolean};
@@ -27,6 +27,7 @@ export function UserHead({user, isOwn}: Props) {
             <AdaptorText asWritten role="heading" numberOfLines={2} style={styles.name}>
               {user.name}
             </AdaptorText>
+            <VipLogo userVip={user.userVip} />
             {user.isOnLine && <AdaptorText style={[styles.side, {color: colours.accentStrong}]}>在线</AdaptorText>}
           </View>
           {masterLevel ? (
@@ -50,6 +51,13 @@ export function UserHead({user, isOwn}: Props) {
         {!isOwn && <AttentionButton userId={user.id} />}
       </View>
       {introduction ? <AdaptorText style={styles.introduction}>{introduction}</AdaptorText> : null}
+      {!introduction && isOwn && masterLevel && (
+        <Press reach={12} style={styles.missing} onPress={() => void gotoCheck('personProfilePage').catch(() => {})}>
+          <AdaptorText style={[styles.side, {color: colours.accentStrong}]}>
+            写一段简介，卦主选大师时会先看它
+          </AdaptorText>
+        </Press>
+      )}
       {isWaiting && <AdaptorText style={styles.side}>新的简介在审核，通过后大家才能看到</AdaptorText>}
       {isRejected && <AdaptorText style={[styles.side, styles.rejected]}>简介没有通过审核，请修改</AdaptorText>}
       <View style={styles.figures}>
@@ -177,6 +185,7 @@ const styles = StyleSheet.create({
   rankText: {fontSize: type.caption, lineHeight: 20, fontWeight: '600', color: colours.gold},
   rejected: {color: colours.red},
   introduction: {marginTop: 14, fontSize: type.text, lineHeight: 24, color: colours.soft},
+  missing: {alignSelf: 'flex-start', marginTop: 14},
   figures: {marginTop: 18},
   strengths: {flexDirection: 'row', gap: 8, marginTop: 12},
   strength: {flex: 1, gap: 2, padding: 12, borderRadius: 8, backgroundColor: colours.ground},

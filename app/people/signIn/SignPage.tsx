@@ -36,9 +36,11 @@ const Streak = observer(function Streak({first}: {first: SignInfo}) {
   const [info, setInfo] = useState(first);
   const {isSign, continueDay, dayRewards} = info;
   const signIn = async () => {
-    const {succText} = await ask('signAction', 'signIn', {}, {busy: true});
+    const signed = await ask('signAction', 'signIn', {}, {busy: true}).catch(() => undefined);
+    // They may have signed on another phone, or the day is another one since the page was opened.
+    if (!signed) return ask('signAction', 'getSignInfo').then(setInfo, () => {});
     setInfo({...info, isSign: true, continueDay: continueDay + 1});
-    Toast.show(succText);
+    Toast.show(signed.succText);
     await LoginManager.manualUpdateUser().catch(() => {});
   };
   return (

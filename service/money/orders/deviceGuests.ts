@@ -19,6 +19,7 @@ export const deviceGuests = {
       if (session?.isGuest && session.loginData) return {user: loginInfo(db, session.userId, session.loginData)};
       // Without a name to log in with it is nobody whom others could meet.
       const userId = db.insert('user', {nickName: '游客用户', groupIds: `[${GUESTS}]`, createdAt: Date.now()});
+      db.insert('standing', {userId});
       return {user: loginInfo(db, userId, openSession(db, userId, device, true))};
     },
     {most: 60, span: HOUR, opensPurse: true},

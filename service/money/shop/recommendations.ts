@@ -59,7 +59,8 @@ export const masterRecommendGoods = {
     const rows = db.all<Row>('SELECT * FROM recommendation WHERE userId = ? ORDER BY id DESC', userId);
     const seen = isOwn ? rows : rows.filter(row => mayRecommend && row.examineStatus === STATE.EXAMINED);
     return {
-      masterRecommendGoods: seen.map(row => toGoods(db, row, viewer)),
+      /** Without a good standing nothing is shown to others; its master sees why. */
+      masterRecommendGoods: seen.map(row => ({...toGoods(db, row, viewer), isPaused: !mayRecommend})),
       mayRecommend: isOwn && mayRecommend,
       rate: isOwn ? rateOf(level) : 0,
     };

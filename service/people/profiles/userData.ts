@@ -3,6 +3,7 @@ import {openAction, refuse, whole} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
 import {pageOf, pageStart} from '../../ground/paging.ts';
 import {MOST_OPEN_LEVEL} from '../../charts/paipan/index.ts';
+import {vipInUse} from '../../money/vip/index.ts';
 import {levelOf, type Standing, userOf} from '../account/index.ts';
 import {type Figures, figuresOf, LEAST_CHARTS, placeOf, sumOf} from '../rankings/index.ts';
 import {profileOf} from './masterProfile.ts';
@@ -56,6 +57,7 @@ export const getUserData = openAction({userId: whole()}, ({userId: id}, {db, pus
       attentions: count('attention WHERE userId = ?'),
       honestPoint: standing.honestPoint,
       userLevel: {masterLevel: levelOf(standing.masterLevel)},
+      userVip: {type: vipInUse(db, id)?.type},
       accuracy: all.judged && all.charts >= LEAST_CHARTS ? standing.accuracyRate : undefined,
       feedbackRate: standing.feedbackRate,
       zun: all.thanks,

@@ -1,0 +1,33 @@
+import {makeAutoObservable, observableRef} from 'mobx';
+import {keepDraft} from '../../ground/kit/keepDraft.ts';
+import type {Recommended} from './records.ts';
+
+type Written = {productId: number; productName: string; goodsInfo: string; recommendReason: string; useWay: string};
+
+/** A recommendation while it is written. */
+export class GoodsForm {
+  written: Written;
+  /** Once the service has taken it. */
+  readonly forget: () => void;
+  private isTouched = false;
+
+  constructor(goods?: Recommended) {
+    const {goodsId: productId = 0, product, goodsInfo = '', recommendReason = '', useWay = ''} = goods ?? {};
+    this.written = {productId, productName: product?.productName ?? '', goodsInfo, recommendReason, useWay};
+    makeAutoObservable(this, {written: observableRef, forget: false});
+    this.forget = keepDraft<Written>('recommendation', goods?.id ?? 'new', {
+      read: () => (this.isTouched ? this.written : undefined),
+      restore: kept => !this.isTouched && this.change(kept),
+    });
+  }
+
+  change(part: Partial<Written>) {
+    this.isTouched = true;
+    this.written = {...this.written, ...part};
+  }
+
+  get isWhole() {
+    const {productId, goodsInfo, recommendReason} = this.written;
+    return productId > 0 && goodsInfo.trim().length >= 5 && recommendReason.trim().length >= 20;
+  }
+}
