@@ -3,7 +3,8 @@ import {ask} from '../../ground/network/ask.ts';
 import {isCancelled} from '../../ground/network/sendForm.ts';
 import {type MediaItem, MediaList} from '../../ground/media/index.ts';
 import {Log} from '../../ground/shell/Log.ts';
-import {isEncodable, SexEnum} from '../paipan/index.ts';
+import {AdvertStatisticManager} from '../../entrance/adverts/index.ts';
+import {isEncodable, SexEnum, ShanCeStatisticManager} from '../paipan/index.ts';
 import {kindOf, XsPaiPanUtil} from './kinds.ts';
 
 const CATEGORY = 20001;
@@ -70,12 +71,11 @@ export class PictureForm {
     const type2 = XsPaiPanUtil.getXsPanType2ByType2AndSex(type2Id, sex) ?? type2Id;
     try {
       const ids = await this.bring();
-      return await ask(
-        'xsPaipan',
-        'qigua',
-        {...asked, type1: CATEGORY, type2, input: ids.join(',')},
-        {busy: true, tells: false},
-      );
+      const sent = {...asked, type1: CATEGORY, type2, input: ids.join(',')};
+      const chart = await ask('xsPaipan', 'qigua', sent, {busy: true, tells: false});
+      ShanCeStatisticManager.createPaiPanEvent();
+      AdvertStatisticManager.createPaiPanEvent();
+      return chart;
     } catch (error) {
       if (!isCancelled(error)) Log.warn((error instanceof Error && error.message) || '没有上传成功，请稍后再试');
       return undefined;
