@@ -31,9 +31,10 @@ type MasterRow = {
   isFollowed: number;
 };
 
+/** What they have answered has been counted: nobody waits for that here. */
 const MASTERS = `SELECT user.id AS userId, nickName AS name, avatar, honestPoint, masterLevel, accuracyRate,
-    (SELECT count(*) FROM answer WHERE answer.userId = user.id) AS replyNum,
-    (SELECT count(*) FROM remark JOIN answer ON answer.id = answerId WHERE answer.userId = user.id AND evaluation = 1) AS zunNum,
+    (SELECT total(answers) FROM figures WHERE figures.userId = user.id) AS replyNum,
+    (SELECT total(accurate) FROM figures WHERE figures.userId = user.id) AS zunNum,
     (SELECT max(usedAt) FROM session WHERE session.userId = user.id) AS lastLogTime,
     EXISTS (SELECT 1 FROM attention WHERE attention.userId = ? AND followedId = user.id) AS isFollowed
   FROM user JOIN standing ON standing.userId = user.id
