@@ -12,6 +12,7 @@ import {addFileRoutes, mimeOf, sendPart} from './ground/files/index.ts';
 import {type Fields, readForm, toCall} from './ground/form.ts';
 import {certificatePage} from './people/levels/index.ts';
 import {addStandInPages} from './money/orders/index.ts';
+import {circleClip} from './community/forum/index.ts';
 import {productPicture, productVideo} from './money/shop/index.ts';
 import {giftPicture} from './money/rewards/index.ts';
 import {noticePicture} from './community/notices/index.ts';
@@ -48,12 +49,13 @@ export async function addRoutes(server: FastifyInstance, services: Services, web
   pictures('/avatar', avatarOf);
   pictures('/gift', giftPicture);
   pictures('/product', productPicture, 'webp');
-  server.get<{Params: {name: string}}>('/product/:name(^[a-z]{1,20}).mp4', async (request, reply) => {
-    const video = productVideo(request.params.name);
-    if (!video) return reply.code(404).send();
-    reply.type(mimeOf('mp4')).header('Cache-Control', FOREVER);
-    return sendPart(video, request, reply);
-  });
+  for (const [folder, videoOf] of Object.entries({product: productVideo, clip: circleClip}))
+    server.get<{Params: {name: string}}>(`/${folder}/:name(^[a-z]{1,20}).mp4`, async (request, reply) => {
+      const video = videoOf(request.params.name);
+      if (!video) return reply.code(404).send();
+      reply.type(mimeOf('mp4')).header('Cache-Control', FOREVER);
+      return sendPart(video, request, reply);
+    });
   // Phones look for the pictures of users in a folder of their own.
   pictures('/images/avatar/avatar', avatarOf);
 

@@ -57,12 +57,13 @@ export const Opening = observer(function Opening({store}: {store: TopicStore}) {
         />
         {contentPaipan.map(chart => (
           <View key={chart.id} style={styles.chart}>
-            <ChartRow chart={chart} onPress={() => void PaiPanService.goPaiPanPage(chart.id, chart.shareKey)} />
-            {chart.figure && (
-              <Press style={styles.readings} onPress={() => openReadings(chart)}>
-                <AdaptorText style={[styles.readingsText, {color: colours.accentStrong}]}>看卦理推演</AdaptorText>
-              </Press>
-            )}
+            <ChartRow chart={chart} onPress={() => void PaiPanService.goPaiPanPage(chart.id, chart.shareKey)}>
+              {chart.figure && (
+                <Press reach={10} style={styles.readings} onPress={() => openReadings(chart)}>
+                  <AdaptorText style={[styles.readingsText, {color: colours.accentStrong}]}>看卦理推演</AdaptorText>
+                </Press>
+              )}
+            </ChartRow>
           </View>
         ))}
         {tags.length > 0 && <AdaptorText style={styles.tags}>{tags.map(tag => `#${tag}`).join(' ')}</AdaptorText>}
@@ -118,7 +119,7 @@ const styles = StyleSheet.create({
   subject: {fontSize: type.greeting, lineHeight: 36, fontWeight: '600', color: colours.ink},
   // The row brings the card's own padding.
   person: {marginHorizontal: -space.padding},
-  readings: {alignSelf: 'flex-start', marginTop: -12, marginLeft: space.padding + 60},
+  readings: {alignSelf: 'flex-start', marginTop: 6},
   readingsText: {fontSize: type.side},
   chart: {marginTop: 12, borderRadius: space.radius, backgroundColor: colours.ground, overflow: 'hidden'},
   tags: {marginTop: 12, fontSize: type.side, color: colours.soft},

@@ -11,6 +11,7 @@ import {type PicturesRef, PicturesView} from '../../ground/kit/PicturesView.tsx'
 import {RichText} from '../../ground/kit/RichText.tsx';
 import {Sign} from '../../ground/kit/Sign.tsx';
 import {DomainUtil} from '../../ground/network/DomainUtil.ts';
+import {isVideo} from '../../ground/shell/checks.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
 import {bbcodeToHtml, isFormatted} from '../../ground/editor/index.ts';
 import {articleElements, articleMarks, postElements, withBreaks} from './markup.ts';
@@ -75,6 +76,8 @@ export function PostContent({post, taste, textStyle, onBuy}: Props) {
     if (typeof node === 'string') return undefined;
     // Charts come with the topic, whose writer was asked whether they are theirs. What a text claims to be one is not drawn.
     if (node.tag === 'paipan') return null;
+    // They stand below the text, with what is attached.
+    if (node.tag === 'img' && isVideo(node.attributes.src ?? '')) return null;
     return node.tag === 'paid' ? wall : undefined;
   };
   const {html, within, rest} = laidOut(text, realAttachments);

@@ -1,15 +1,13 @@
 import Plus from 'lucide-react-native/icons/plus';
 import X from 'lucide-react-native/icons/x';
 import {observer} from 'mobx-react-lite';
-import {type ReactNode, useState} from 'react';
+import {useState} from 'react';
 import {StyleSheet, View} from 'react-native';
 import {ChartRow} from '../../charts/paipan/index.ts';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Button} from '../../ground/kit/Button.tsx';
 import {Card, Rows} from '../../ground/kit/Card.tsx';
-import {Chips} from '../../ground/kit/Chips.tsx';
 import {confirm} from '../../ground/kit/Confirm.tsx';
-import {Field} from '../../ground/kit/Field.tsx';
 import {Input} from '../../ground/kit/Input.tsx';
 import {LoadedPage} from '../../ground/kit/LoadedPage.tsx';
 import {coinText} from '../../ground/kit/money.ts';
@@ -30,14 +28,12 @@ import {colours, space, type} from '../../ground/skins/look.ts';
 import {loadBoard} from './boards.ts';
 import {Config} from './Config.ts';
 import {type Board, recommendForumId} from './records.ts';
+import {TopicChoices} from './TopicChoices.tsx';
 import {TopicForm} from './TopicForm.ts';
 
 const SUBJECT = 60;
+const TWO_LINES = 52;
 const PICTURES = 9;
-const PAID = 5000;
-const BEGINNING = '付费前，大家只看得到标题和开头';
-/** In tenths of a coin. */
-const PRICES = [0, 10, 30, 60, 100];
 const RULES = {qId: 5978339, title: '来稿说明'};
 
 /** An article is a short reading of some charts, and nothing besides. */
@@ -91,6 +87,8 @@ const Form = observer(function Form({board, forumId, isLong = false, tags}: Form
   const forums = board.forums.filter(({id}) => id !== recommendForumId);
   const [form] = useState(() => new TopicForm(gid, forumId ?? forums[0]?.id));
   const [subject, setSubject, subjectSent] = useDraft(`${kind.draft}Subject`, gid);
+  // Browsers give a text no more lines by themselves.
+  const [subjectHeight, growSubject] = useState(0);
   const [content, setContent, contentSent] = useDraft(`${kind.draft}Content`, gid);
   const [paid, setPaid, paidSent] = useDraft(`${kind.draft}Paid`, gid);
 
@@ -132,7 +130,22 @@ const Form = observer(function Form({board, forumId, isLong = false, tags}: Form
       {isLong && <Written subject={subject} html={content} />}
       {!isLong && (
         <Card>
-          <Field value={subject} onChangeText={setSubject} placeholder="标题" maxLength={SUBJECT} counts />
+          <Input
+            multiline
+            // It may take two lines, but is one.
+            value={subject}
+            onChangeText={text => setSubject(text.replace(/\s*\n\s*/g, ' '))}
+            placeholder="标题"
+            aria-label="标题"
+            maxLength={SUBJECT}
+            onContentSizeChange={({nativeEvent}) => growSubject(nativeEvent.contentSize.height)}
+            style={[styles.subject, styles.subjectInput, {height: Math.max(TWO_LINES, subjectHeight)}]}
+          />
+          <View style={styles.subjectEnd}>
+            <AdaptorText style={styles.count}>
+              {subject.length}/{SUBJECT}
+            </AdaptorText>
+          </View>
           <Input
             multiline
             value={content}
@@ -162,13 +175,12 @@ const Form = observer(function Form({board, forumId, isLong = false, tags}: Form
           <Row title={RULES.title} onPress={() => void gotoNamed('usualQuestionDetail', RULES)} />
         </Rows>
       ) : (
-        <Choices form={form} forums={forums} tags={tags}>
-          {isLong ? (
-            <AdaptorText style={styles.note}>{BEGINNING}</AdaptorText>
-          ) : (
-            <PaidSection text={paid} onChange={setPaid} />
-          )}
-        </Choices>
+        <TopicChoices
+          form={form}
+          forums={forums}
+          tags={tags}
+          paid={isLong ? undefined : {text: paid, onChange: setPaid}}
+        />
       )}
       <AdaptorText style={styles.hint}>没写完也可以离开，文字会保留</AdaptorText>
     </Page>
@@ -215,75 +227,13 @@ const Charts = observer(function Charts({form}: {form: TopicForm}) {
   );
 });
 
-/** What only those read who have paid. Without it they pay for all but the beginning. */
-const PaidSection = ({text, onChange}: {text: string; onChange(text: string): void}) => (
-  <>
-    <Input
-      multiline
-      value={text}
-      onChangeText={onChange}
-      placeholder="付费后才能读的部分，可以不写"
-      aria-label="付费内容"
-      maxLength={PAID}
-      style={styles.paid}
-    />
-    <AdaptorText style={styles.note}>
-      {text.trim() ? '上面的正文大家都能读，这一段付费后才看得到' : BEGINNING}
-    </AdaptorText>
-  </>
-);
-
-type ChoicesProps = {
-  form: TopicForm;
-  forums: Board['forums'];
-  tags: readonly string[];
-  /** Stands below the price, where there is one. */
-  children: ReactNode;
-};
-
-const Choices = observer(function Choices({form, forums, tags, children}: ChoicesProps) {
-  return (
-    <>
-      {forums.length > 1 && (
-        <Card title="放在哪里">
-          <Chips
-            names={forums.map(({name}) => name)}
-            chosen={forums.findIndex(({id}) => id === form.forumId)}
-            onChoose={index => (form.forumId = forums[index].id)}
-          />
-        </Card>
-      )}
-      {tags.length > 0 && (
-        <Card title="标签">
-          <Chips
-            names={tags}
-            chosen={form.tags.map(tag => tags.indexOf(tag))}
-            onChoose={index => form.toggleTag(tags[index])}
-          />
-        </Card>
-      )}
-      <Card title="读全文">
-        <Chips
-          names={PRICES.map(price => (price ? coinText(price) : '免费'))}
-          chosen={PRICES.indexOf(form.price)}
-          onChoose={index => form.setPrice(PRICES[index])}
-        />
-        {form.price > 0 && children}
-      </Card>
-      <Rows>
-        <Row title="匿名发布" note="不显示您的头像和昵称" on={form.isAnonymous} onToggle={on => form.hide(on)} />
-      </Rows>
-    </>
-  );
-});
-
 const styles = StyleSheet.create({
   subject: {marginBottom: 8, fontSize: type.title, lineHeight: 26, fontWeight: '600', color: colours.ink},
+  subjectInput: {marginBottom: 0, textAlignVertical: 'top'},
+  subjectEnd: {paddingBottom: 10, borderBottomWidth: 1, borderColor: colours.hairline},
   content: {minHeight: 160, paddingVertical: 12, lineHeight: 26, textAlignVertical: 'top'},
-  paid: {minHeight: 110, marginTop: 12, paddingVertical: 12, lineHeight: 26, textAlignVertical: 'top'},
   count: {fontSize: type.side, color: colours.faint, textAlign: 'right', fontVariant: ['tabular-nums']},
   chart: {flexDirection: 'row', alignItems: 'center'},
   grow: {flex: 1},
-  note: {marginTop: 12, fontSize: type.side, color: colours.faint},
   hint: {padding: space.padding, fontSize: type.side, color: colours.faint, textAlign: 'center'},
 });

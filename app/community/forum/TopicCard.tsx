@@ -29,6 +29,7 @@ export function TopicCard({topic}: {topic: Topic}) {
     isVideo(address) ? address : firstPost.thumbAttachments[at],
   );
   const pictures = [...firstPost.contentRealImgs, ...attached];
+  const isFilm = pictures.length === 1 && isVideo(pictures[0]);
   const marks = [
     topic.isToping ? '置顶' : undefined,
     topic.isDigesting ? '精华' : undefined,
@@ -53,8 +54,9 @@ export function TopicCard({topic}: {topic: Topic}) {
             {summaryText}
           </AdaptorText>
         </View>
-        {pictures.length === 1 && <Picture address={pictures[0]} style={styles.single} />}
+        {pictures.length === 1 && !isFilm && <Picture address={pictures[0]} style={styles.single} />}
       </View>
+      {isFilm && <Picture address={pictures[0]} style={styles.film} />}
       {pictures.length > 1 && (
         <View style={styles.pictures}>
           {pictures.slice(0, PICTURES).map(address => (
@@ -109,6 +111,7 @@ const styles = StyleSheet.create({
   top: {flexDirection: 'row', gap: 12, marginTop: 8},
   texts: {flex: 1},
   single: {width: 92, height: 72},
+  film: {aspectRatio: 16 / 9, marginTop: 10},
   several: {flex: 1, maxWidth: '33%', aspectRatio: 1},
   chart: {
     flexDirection: 'row',

@@ -10,6 +10,8 @@ import {Sign} from './Sign.tsx';
 
 const MOST = 9;
 const GAP = 5;
+/** A single video is as wide as what it stands in. */
+const FILM = 9 / 16;
 
 export type PicturesRef = Pick<BrowseRef, 'getImageBrowseVisible'> & {open(index: number): void};
 
@@ -50,7 +52,12 @@ export function PicturesView({ref, sources: all = [], elsewhere = 0, maxWidth = 
   const columns = columnsOf(count, isNoScaling);
   // Rounded down: a fraction too much would push the last of a row into the next.
   const side = Math.floor((width - GAP * (columns - 1)) / columns);
-  const size = count === 1 && !isNoScaling ? {width: single, height} : {width: side, height: side};
+  const isFilm = count === 1 && sources[0].type === BROWSE_TYPE.VIDEO;
+  const size = isFilm
+    ? {width, height: width * FILM}
+    : count === 1 && !isNoScaling
+      ? {width: single, height}
+      : {width: side, height: side};
   const shown = isNoScaling ? sources : sources.slice(0, MOST);
   return (
     <View style={styles.grid} onLayout={event => setWidth(event.nativeEvent.layout.width)}>

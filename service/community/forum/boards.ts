@@ -10,6 +10,9 @@ export type Board = {
   isClosed?: boolean;
 };
 
+/** Where each topic has a video. */
+export const VIDEOS = 1065;
+
 /** The circle's boards, with what each of them is divided into. */
 export const boards: readonly Board[] = [
   {
@@ -20,6 +23,7 @@ export const boards: readonly Board[] = [
       {id: 1062, name: '八字'},
       {id: 1063, name: '梅花'},
       {id: 1064, name: '入门'},
+      {id: VIDEOS, name: '视频'},
     ],
   },
   {

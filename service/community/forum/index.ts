@@ -11,6 +11,8 @@ import {titleOf} from './postActions.ts';
 import {forumTables} from './tables.ts';
 import {openingOf, topicRow} from './topics.ts';
 
+export {VIDEOS} from './boards.ts';
+export {circleClip} from './clips.ts';
 export {easyBbsAction, easyForumAction} from './boardActions.ts';
 export {easyGoldAction, easyPostAction} from './postActions.ts';
 export {favouriteTopicsWith, forumTopics} from './topicActions.ts';

@@ -3,6 +3,7 @@ import type {Database} from '../../ground/database.ts';
 import {addressOf, type FileRow, type FileStore} from '../../ground/files/index.ts';
 import {rewardsOf} from '../../money/rewards/index.ts';
 import {circleLevelOf, userOf} from '../../people/account/index.ts';
+import {isClip} from './clips.ts';
 import {freePartOf, picturesIn, wordsOf} from './markup.ts';
 
 export type PostRow = {
@@ -34,7 +35,9 @@ const MOST_PICTURES = 9;
 
 /** Lets a post show what its writer has uploaded for it. */
 export function attach(files: FileStore, userId: number, attachIds: string, postId: number) {
-  if (files.use(userId, attachIds, `post ${postId}`).length > MOST_PICTURES) refuse(`最多 ${MOST_PICTURES} 张图片`);
+  const used = files.use(userId, attachIds, `post ${postId}`);
+  if (used.length > MOST_PICTURES) refuse(`最多 ${MOST_PICTURES} 张图片`);
+  return used;
 }
 
 const SUMMARY = 90;
@@ -75,7 +78,8 @@ export function postOf(reader: Reader, row: PostRow) {
   const floor = floorId ? postRow(db, floorId) : undefined;
   const opening = db.get<PostRow>('SELECT * FROM forumPost WHERE id = ?', topicId)!;
   const isOpening = id === topicId;
-  const pictures = isBuy ? files.usedBy(`post ${id}`).map(addressOf) : [];
+  const written = picturesIn(readable);
+  const attached = [...written.filter(isClip), ...(isBuy ? files.usedBy(`post ${id}`).map(addressOf) : [])];
   return {
     id,
     topicId,
@@ -100,10 +104,10 @@ export function postOf(reader: Reader, row: PostRow) {
     subPostsSum: isOpening || floorId ? 0 : count(db, 'FROM forumPost WHERE floorId = ?', id),
     price,
     isBuy,
-    realAttachments: pictures,
-    thumbAttachments: pictures.map(address => `${address}?size=350`),
+    realAttachments: attached,
+    thumbAttachments: attached.map(address => `${address}?size=350`),
     /** Those that stand within the text. */
-    contentRealImgs: picturesIn(readable),
+    contentRealImgs: written.filter(address => !isClip(address)),
     rewards: rewardsOf(db, `post ${id}`, giver => writerOf(db, {userId: giver, isAnonymous: 0, topicId})),
   };
 }

@@ -7,6 +7,7 @@ import {fateOf} from './fate.ts';
 import {wordsOf} from './markup.ts';
 import {MemberState} from './members.ts';
 import {seededArticles} from './seededArticles.ts';
+import {seededClips} from './seededClips.ts';
 import {births, masterCircle, seededCircles} from './seededCircles.ts';
 import {chain, seededTopics} from './seededTopics.ts';
 
@@ -38,7 +39,7 @@ export function seedForum(db: Database) {
   for (const name of masterCircle) admit(name, MASTERS);
   for (const [name, birth] of Object.entries(births)) for (const gid of fateOf(birth)) admit(name as MemberName, gid);
 
-  for (const [index, topic] of [...seededTopics, ...seededArticles, ...seededCircles].entries()) {
+  for (const [index, topic] of [...seededTopics, ...seededArticles, ...seededClips, ...seededCircles].entries()) {
     const {forum: forumId, by, days, subject, text, answers = [], closedFor = 0} = topic;
     const {tags, isDigesting, isToping, isAnonymous, price} = topic;
     const at = now - days * DAY - index * 7 * 60_000;

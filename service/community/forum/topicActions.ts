@@ -1,11 +1,12 @@
 import {action, flag, openAction, refuse, text, whole} from '../../ground/action.ts';
+import {mimeOf} from '../../ground/files/index.ts';
 import {HOUR} from '../../ground/limits.ts';
 import {pageOf, pageStart} from '../../ground/paging.ts';
 import {find, makeFindable} from '../../ground/search.ts';
 import {ownChart, shareKeyOf} from '../../charts/paipan/index.ts';
 import {writtenBy} from './activity.ts';
 import {getDigestTopics} from './boardActions.ts';
-import {boardOf, topicTags} from './boards.ts';
+import {boardOf, topicTags, VIDEOS} from './boards.ts';
 import {freePartOf, wordsOf} from './markup.ts';
 import {MemberState, memberState} from './members.ts';
 import {topicNews} from './news.ts';
@@ -68,7 +69,9 @@ export const forumTopics = {
       db.run('UPDATE forumPost SET topicId = id WHERE id = ?', id);
       const topic = {id, gid: bbsGid, forumId, subject: subject.trim(), tags, charts: charts.join(','), at};
       db.insert('forumTopic', topic);
-      attach(files, userId, attachIds, id);
+      const shown = attach(files, userId, attachIds, id);
+      if (forumId === VIDEOS && !shown.some(({ext}) => mimeOf(ext).startsWith('video/')))
+        refuse('这里放视频，请附上一段');
       // Nobody finds out by searching what they would have to pay for.
       makeFindable(db, 'topic', id, `${subject} ${wordsOf(price ? freePartOf(content) : content)}`);
       return {topicId: id};

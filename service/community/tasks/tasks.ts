@@ -1,5 +1,6 @@
 import {dayOf, weekStart} from '../../ground/beijing.ts';
 import type {Database} from '../../ground/database.ts';
+import {VIDEOS} from '../forum/index.ts';
 
 /** What somebody does to advance a task. The numbers are the app's. */
 export const TaskType = {
@@ -9,6 +10,7 @@ export const TaskType = {
   SHARE: 4,
   COMMENT: 5,
   POST: 6,
+  VIDEO_POST: 7,
   REPLY_PAI_PAN: 8,
   NIGHT_REPLY_PAI_PAN: 9,
   OFFER: 10,
@@ -37,6 +39,7 @@ export const tasks: readonly Task[] = [
   },
   {id: 6, type: TaskType.FOLLOW, cycle: WEEKLY, title: '关注 2 位易友', goal: 2, points: 10},
   {id: 7, type: TaskType.POST, cycle: WEEKLY, title: '发 1 个主题', goal: 1, points: 30},
+  {id: 10, type: TaskType.VIDEO_POST, cycle: WEEKLY, title: '发 1 个视频', goal: 1, points: 30},
   {id: 8, type: TaskType.OFFER, cycle: WEEKLY, title: '回答 3 个悬赏', goal: 3, points: 50, forMasters: true},
 ];
 
@@ -54,6 +57,8 @@ const COUNTS: Record<TaskType, string> = {
   [TaskType.COMMENT]:
     'SELECT count(DISTINCT topicId) AS n FROM forumPost WHERE userId = ? AND at >= ? AND topicId <> id',
   [TaskType.POST]: 'SELECT count(*) AS n FROM forumPost WHERE userId = ? AND at >= ? AND topicId = id',
+  [TaskType.VIDEO_POST]: `SELECT count(*) AS n FROM forumPost JOIN forumTopic USING (id)
+    WHERE userId = ? AND forumPost.at >= ? AND forumId = ${VIDEOS}`,
   [TaskType.REPLY_PAI_PAN]: 'SELECT count(DISTINCT chartId) AS n FROM answer WHERE userId = ? AND at >= ?',
   [TaskType.NIGHT_REPLY_PAI_PAN]: `SELECT count(DISTINCT chartId) AS n FROM answer WHERE userId = ? AND at >= ? AND ${AT_NIGHT}`,
   [TaskType.OFFER]: 'SELECT count(*) AS n FROM offerPlace WHERE masterId = ? AND answeredAt >= ?',

@@ -1,0 +1,11 @@
+import {join} from 'node:path';
+
+/** What the seeded topics show in motion; `scripts/clips.ts` draws it. */
+const clips = ['lines', 'elements', 'clashes', 'matches', 'hours'];
+
+export const addressOfClip = (name: string) => `/clip/${name}.mp4`;
+const addresses = new Set(clips.map(addressOfClip));
+export const isClip = (address: string) => addresses.has(address);
+
+export const circleClip = (name: string) =>
+  clips.includes(name) ? join(import.meta.dirname, 'clips', `${name}.mp4`) : undefined;
