@@ -10,7 +10,7 @@ import {
   requestShopCouponList,
   type UserCoupon,
 } from './coupons.ts';
-import {isStore, payMethods} from './payMethods.ts';
+import {isStore, payMethods, usualMethod} from './payMethods.ts';
 import {PayManager} from './PayManager.ts';
 import {COINS, type PayData, type PayEnd, purchase, queryPayOrder} from './purchase.ts';
 
@@ -48,8 +48,7 @@ export class PayPageStore {
     this.data = data;
     this.methods = payMethods(data);
     this.orderId = Number(data.payData.orderId) || undefined;
-    const {defaultPayment} = Config.page.payPage;
-    this.method = (this.methods.find(({key}) => key === defaultPayment) ?? this.methods[0])?.key ?? '';
+    this.method = usualMethod(this.methods);
     makeAutoObservable<this, 'orderId'>(this, {
       data: false,
       methods: false,

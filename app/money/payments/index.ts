@@ -8,7 +8,7 @@ import {UserOrderStore} from './UserOrderStore.ts';
 export {Config as PaymentConfig} from './Config.ts';
 export * from './coupons.ts';
 export {PayManager} from './PayManager.ts';
-export {isStore, payMethods} from './payMethods.ts';
+export {isStore, payMethods, usualMethod} from './payMethods.ts';
 export {PaySign} from './PaySign.tsx';
 export {type PayPageData, PayPageStore} from './PayPageStore.ts';
 export {payRecords} from './payRecords.ts';

@@ -13,5 +13,9 @@ export function payMethods({appointPayMethodKeys, closePayMethodKeys = []}: Choi
   return offered.filter(({key}) => !closePayMethodKeys.includes(key));
 }
 
+/** The one that is chosen before anybody chooses. */
+export const usualMethod = (methods: readonly {key: string}[]) =>
+  (methods.find(({key}) => key === Config.page.payPage.defaultPayment) ?? methods[0])?.key ?? '';
+
 /** Phones' own stores have fixed prices. */
 export const isStore = (method: string) => method === 'AppIAPPay' || method === 'AppGooglePay';

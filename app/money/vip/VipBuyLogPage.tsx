@@ -13,10 +13,11 @@ import {VIP_BUY_TYPE, VIP_TYPE} from './VipVm.ts';
 
 type Purchase = Reply<'vipAction', 'getVipBuyLogData'>['vipBuyLogData'][number];
 
-const row = ({vipType, buyType, price, buyTime}: Purchase) => (
+const row = ({vipType, buyType, price, buyTime, remarks}: Purchase) => (
   <Row
     title={`${vipType === VIP_TYPE.vip ? 'VIP' : 'SVIP'} 会员${buyType === VIP_BUY_TYPE.open ? '开通' : '续费'}`}
     note={timestampFormatStr(buyTime.time)}
+    valueNote={remarks || undefined}
     value={<Price coins={price} />}
   />
 );

@@ -14,7 +14,7 @@ import {usePageData} from '../../ground/kit/usePageData.ts';
 import {gotoNamed} from '../../ground/shell/powers.ts';
 import {colours, type} from '../../ground/skins/look.ts';
 import {LoginContext, loginManager, touristStore} from '../../people/account/index.ts';
-import {COINS, PaymentConfig, PaySign, payMethods, purchase} from '../payments/index.ts';
+import {COINS, PaymentConfig, PaySign, payMethods, purchase, usualMethod} from '../payments/index.ts';
 import {Amounts, amountsOf, faultOf} from './Amounts.tsx';
 
 const help = {qId: PaymentConfig.reply.payHelpQid, title: '支付帮助'};
@@ -23,7 +23,7 @@ const help = {qId: PaymentConfig.reply.payHelpQid, title: '支付帮助'};
 export const RechargePage = observer(function RechargePage() {
   const {onClose} = usePageData<'recharge'>();
   const [methods] = useState(() => payMethods({closePayMethodKeys: [COINS]}));
-  const [method, choose] = useState(methods[0]?.key ?? '');
+  const [method, choose] = useState(() => usualMethod(methods));
   const [amount, setAmount] = useState(amountsOf(method)[1]);
   const close = useEffectEvent(() => onClose?.());
   useEffect(() => {
@@ -52,6 +52,7 @@ export const RechargePage = observer(function RechargePage() {
     if (end.end === 'paid') Toast.show(`${coins} 易币已到账`);
     else if (end.end === 'open') Toast.show('支付结果确认中，到账后余额会更新');
     else if (end.end === 'failed') Toast.show(end.word || '充值没有成功');
+    else Toast.show('已取消支付');
   };
 
   return (

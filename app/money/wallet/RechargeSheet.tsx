@@ -8,7 +8,7 @@ import {Sheet, showSheet} from '../../ground/kit/Sheet.tsx';
 import {Toast} from '../../ground/kit/Toast.tsx';
 import {colours, type} from '../../ground/skins/look.ts';
 import {LoginContext} from '../../people/account/index.ts';
-import {COINS, payMethods} from '../payments/index.ts';
+import {COINS, payMethods, usualMethod} from '../payments/index.ts';
 import {pay, PayResultCode} from '../publicPay/index.ts';
 import {type Amount, Amounts, amountsOf, faultOf} from './Amounts.tsx';
 
@@ -17,9 +17,9 @@ type Choice = {method: string; amount: Amount};
 /** In yuan. What is less isn't worth an interruption. */
 const LEAST = 10;
 
-/** The smallest amount that is enough, in the first way to pay. */
+/** The smallest amount that is enough, in the usual way. */
 function choiceFor(missing: number): Choice {
-  const method = payMethods({closePayMethodKeys: [COINS]})[0]?.key ?? '';
+  const method = usualMethod(payMethods({closePayMethodKeys: [COINS]}));
   const coins = Math.ceil(missing / 10);
   return {method, amount: amountsOf(method).find(amount => amount.coins >= coins) ?? {coins, yuan: coins}};
 }

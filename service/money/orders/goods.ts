@@ -38,6 +38,10 @@ export const wantedShape = {
   paiPanId: whole(0),
   exprId: whole(0),
   desc: text(200),
+  /** Of courses and videos. */
+  topicId: whole(0),
+  albumId: whole(0),
+  phoneNumber: text(20),
   /** The answer whose author has recommended it. */
   replyId: whole(0),
   /** By which a master has led the buyer to something of the shop. */

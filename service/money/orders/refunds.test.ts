@@ -38,6 +38,8 @@ test('who gets their money back has what they bought no more, and neither comes 
 test('a refused request leaves everything as it is, and can’t be made again', async () => {
   const {userId, orderId, ask} = await member({vipType: 1});
   await ask('publicPay/applyRefund', {orderId, reason: '不想要了'});
+  db.run('UPDATE userCoupon SET useStatus = 1 WHERE id = (SELECT max(id) FROM userCoupon WHERE userId = ?)', userId);
+  expect(() => decide(orderId, 'paid')).toThrow('会员优惠券已经用过');
   decide(orderId, 'refused', '券已经用过');
   expect(await ask('publicPay/applyRefund', {orderId, reason: '再试'})).toMatchObject({status: 1});
   expect([coinsOf(db, userId), waiting(context as never)]).toEqual([320, []]);

@@ -44,6 +44,8 @@ const tables = [
     at INTEGER NOT NULL
   ) STRICT;
   CREATE INDEX vipPurchasesOfUser ON vipPurchase (userId, id)`,
+
+  `ALTER TABLE vipPurchase ADD COLUMN remarks TEXT NOT NULL DEFAULT ''`,
 ];
 
 export const vip: Feature = {tables};
@@ -109,15 +111,24 @@ export const membership: Goods = {
     shorten(vipType);
     // The other one had been put off for as long.
     if (vipType === SVIP && endOf(db, userId, VIP) > paidAt! + MONTH) shorten(VIP);
-    if (buyType === BuyType.renew) return;
     db.run(
+      `UPDATE vipPurchase SET remarks = '已退款' WHERE id =
+         (SELECT max(id) FROM vipPurchase WHERE userId = ? AND vipType = ? AND buyType = ? AND remarks = '')`,
+      userId,
+      vipType,
+      buyType,
+    );
+    if (buyType === BuyType.renew) return;
+    const {coupons} = kinds[vipType];
+    const taken = db.run(
       `DELETE FROM userCoupon WHERE id IN
          (SELECT id FROM userCoupon WHERE userId = ? AND getType = ? AND useStatus = ? ORDER BY id DESC LIMIT ?)`,
       userId,
       GIVEN_WITH + vipType,
       UseStatus.NOT_USED,
-      kinds[vipType].coupons,
+      coupons,
     );
+    if (taken < coupons) refuse('会员优惠券已经用过');
   },
 };
 
@@ -150,11 +161,11 @@ export const vipAction = {
 
   getVipBuyLogData: action(pageStart(), (asked, {db, userId}) => {
     const page = pageOf(asked);
-    const rows = db.all<{id: number; vipType: number; buyType: number; price: number; at: number}>(
+    const rows = db.all<{id: number; vipType: number; buyType: number; price: number; at: number; remarks: string}>(
       `SELECT * FROM vipPurchase WHERE userId = ? ORDER BY id DESC ${page.sql}`,
       userId,
       ...page.values,
     );
-    return {vipBuyLogData: rows.map(({at, ...row}) => ({...row, buyTime: {time: at}, remarks: ''}))};
+    return {vipBuyLogData: rows.map(({at, ...row}) => ({...row, buyTime: {time: at}}))};
   }),
 };
