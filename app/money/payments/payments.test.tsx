@@ -66,3 +66,22 @@ test('a payment that was cancelled can be made in another way, for the same orde
   await until(() => expect(opened.filter(([name]) => name === 'back')).toHaveLength(2));
   expect([coinsOf(service.db, userId), count()]).toEqual([before - 300, orders + 1]);
 });
+
+test('on a computer a phone pays, and a code that was put away takes no money any more', async () => {
+  vi.stubGlobal('matchMedia', () => ({matches: true, addEventListener() {}, removeEventListener() {}}));
+  enter('沈知微');
+  const data = order({onSuccess: vi.fn()});
+  const state = () => service.db.get<{state: string}>('SELECT state FROM standInPayment ORDER BY orderId DESC')!.state;
+  await openPage('payPage', data);
+  await press('支付 ¥30');
+  await see('扫码支付');
+  await press('关闭');
+  await until(() => expect(state()).toBe('cancelled'));
+
+  await press('支付 ¥30');
+  await see('扫码支付');
+  service.db.run(`UPDATE standInPayment SET state = 'paid' WHERE state = 'open'`);
+  await until(() => expect(data.onSuccess).toHaveBeenCalledOnce());
+  expect(opened).toEqual([['back']]);
+  vi.unstubAllGlobals();
+});
