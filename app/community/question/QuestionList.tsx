@@ -6,6 +6,7 @@ import {type FlatList, type FlatListProps, StyleSheet, View} from 'react-native'
 import type {ResultPageHandler} from '../../charts/result/index.ts';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Button} from '../../ground/kit/Button.tsx';
+import {confirm} from '../../ground/kit/Confirm.tsx';
 import {ListFoot} from '../../ground/kit/lists/ListFoot.tsx';
 import {Menu} from '../../ground/kit/Menu.tsx';
 import {PagedRows} from '../../ground/kit/PagedRows.tsx';
@@ -198,12 +199,19 @@ const Foot = observer(function Foot({thread: {answers}, page}: {thread: Thread; 
 
 /** A few answers are open to everybody. Whoever reads the others can't answer any more, and should know it. */
 const Locked = observer(function Locked({thread}: {thread: Thread}) {
+  // Of a guest nobody knows it.
+  const mayAnswer = thread.viewer.userId > 0 && thread.data?.whyNoAnswer === '';
+  const unlock = async () => {
+    const question = {title: t('bus.question.unlockAll'), content: t('bus.question.unlockNote')};
+    if (mayAnswer && !(await confirm({...question, action: t('bus.question.look')}))) return;
+    await thread.unlock().catch(() => {});
+  };
   return (
     <View style={styles.locked}>
-      <Button kind="soft" onPress={() => thread.unlock().catch(() => {})}>
+      <Button kind="soft" onPress={unlock}>
         {t('bus.question.unlock', {count: thread.locked})}
       </Button>
-      <AdaptorText style={styles.note}>{t('bus.question.unlockNote')}</AdaptorText>
+      {mayAnswer && <AdaptorText style={styles.note}>{t('bus.question.unlockNote')}</AdaptorText>}
     </View>
   );
 });

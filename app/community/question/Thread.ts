@@ -5,6 +5,7 @@ import {ask} from '../../ground/network/ask.ts';
 import {getUniqueID} from '../../ground/shell/device.ts';
 import {emitter, ListenerManager} from '../../ground/shell/ListenerManager.ts';
 import {t} from '../../ground/shell/I18n.ts';
+import {logEvent} from '../../ground/shell/statistics.ts';
 import {currentLogin} from '../../ground/shell/login.ts';
 import {Toast} from '../../ground/shell/Toast.ts';
 import {userZyDataStore} from '../../people/account/index.ts';
@@ -307,6 +308,7 @@ export class Thread {
 
   /** Whoever has read all answers adds none of their own. */
   async unlock() {
+    logEvent('unLockPaiPan', '解锁回答');
     await ask('publicReply', 'unLock', {paiPanId: this.chart.id, uniqueId: getUniqueID()}, {busy: true});
     await this.answers.refresh();
   }

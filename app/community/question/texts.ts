@@ -26,6 +26,8 @@ const question = {
   noAnswers: '还没有回答',
   unasked: '请大师解读后，他们的回答会出现在这里',
   unlock: '查看其余 %{count} 个回答',
+  unlockAll: '查看全部回答？',
+  look: '查看',
   unlockNote: '看过全部回答后，不能再回答此盘',
   withheld: '%{count} 条评价与追问，悬赏结束后可见',
   sealed: '密封断语（仅您可见）：',

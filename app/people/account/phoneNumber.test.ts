@@ -1,5 +1,5 @@
 import {expect, test} from 'vitest';
-import {findAreas} from './areaCodes.ts';
+import {findAreas} from './phoneAreas.ts';
 import {numberIn, partsOf} from './phoneNumber.ts';
 
 const namesOf = (words: string) => findAreas(words).flatMap(({areas}) => areas.map(({name}) => name));

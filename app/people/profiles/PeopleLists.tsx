@@ -154,7 +154,9 @@ export const MasterRecommendPage = observer(function MasterRecommendPage() {
             name={username}
             picture={getAvatar(avatar)}
             mark={levelText(masterLevel)}
-            note={`${isOnline ? '在线 · ' : ''}本周感谢 ${getNumText(weekZun)} · 解读 ${getNumText(weekReplyWord)} 字`}
+            note={[isOnline && '在线', `本周感谢 ${getNumText(weekZun)}`, `解读 ${getNumText(weekReplyWord)} 字`]
+              .filter(Boolean)
+              .join(' · ')}
             right={<AttentionButton userId={userId} isCloseModal />}
             onPress={() => open(userId)}
           />

@@ -9,7 +9,7 @@ import {Sheet, showSheet} from '../../../ground/kit/Sheet.tsx';
 import {Sign} from '../../../ground/kit/Sign.tsx';
 import {t} from '../../../ground/shell/I18n.ts';
 import {colours, space, type} from '../../../ground/skins/look.ts';
-import {type Area, findAreas} from '../areaCodes.ts';
+import {type Area, findAreas} from '../phoneAreas.ts';
 import {LetterBar} from './LetterBar.tsx';
 
 type Props = {chosen: string; onChoose(areaCode: string): void};

@@ -1,3 +1,5 @@
+import {I18n, readable} from '../../ground/shell/I18n.ts';
+
 /**
  * Countries by the first letter of their Chinese names, each with its calling code, as Google's table of phone numbers has them
  * (October 2026).
@@ -38,13 +40,21 @@ const sections = Object.entries(TABLE).map(
   ([letter, areas]): Section => ({letter, areas: areas.split(' ').map(areaOf)}),
 );
 
+/** In other languages countries have other names, and stand in another order. */
+function inUserLanguage(): Section[] {
+  if (I18n.getLanguage().startsWith('zh')) return sections;
+  const areas = sections.flatMap(each => each.areas).map(({name, code}) => ({name: readable(name), code}));
+  areas.sort((one, other) => one.name.localeCompare(other.name));
+  return [...Map.groupBy(areas, ({name}) => name[0])].map(([letter, named]) => ({letter, areas: named}));
+}
+
 /** By a part of the name or of the code. Whoever finds nothing sees all of them again. */
 export function findAreas(words = ''): Section[] {
-  const found = sections
-    .map(({letter, areas}) => ({
-      letter,
-      areas: areas.filter(({name, code}) => name.includes(words) || code.includes(words)),
-    }))
+  const all = inUserLanguage();
+  const wanted = words.toLowerCase();
+  const isWanted = ({name, code}: Area) => name.toLowerCase().includes(wanted) || code.includes(wanted);
+  const found = all
+    .map(({letter, areas}) => ({letter, areas: areas.filter(isWanted)}))
     .filter(({areas}) => areas.length);
-  return found.length ? found : sections;
+  return found.length ? found : all;
 }
