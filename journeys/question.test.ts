@@ -60,13 +60,8 @@ test('a visitor reads 25 answers to their end, looks at one writer, and gets bac
   }
   await phone.getByLabel('更多').last().click();
   await phone.getByText(/^只看 /).click();
-  await phone.getByText('看全部回答').waitFor({state: 'attached'});
-  // The list changes under the finger while it loads: who has missed the words presses them again.
-  const everybody = phone.getByText('看全部回答').filter({visible: true});
-  while (await everybody.count()) {
-    await everybody.click({timeout: 1000}).catch(() => {});
-    await phone.waitForTimeout(300);
-  }
+  await phone.tap('看全部回答');
+  await phone.getByRole('heading', {name: '25 个回答'}).waitFor();
   const top = phone.getByText('点这里回到顶部');
   while (!(await top.isVisible())) {
     await phone.mouse.wheel(0, 1500);

@@ -122,7 +122,7 @@ export const ResultPage = observer(function ResultPage({page, ref, onScroll}: Pr
       style={stretchedTo ? [styles.stretched, {height: Math.min(stretchedTo, LONGEST)}] : styles.page}
     >
       {page.isSave ? (
-        <QuestionList page={page} ref={list} chart={chart} onLead={card.fold} {...scroll} />
+        <QuestionList page={page} ref={list} chart={chart} height={room} onLead={card.fold} {...scroll} />
       ) : (
         <ScrollView ref={plain} contentContainerStyle={styles.content} {...scroll}>
           {chart}

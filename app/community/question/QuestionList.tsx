@@ -28,6 +28,8 @@ type Props = Required<Pick<FlatListProps<MasterReply>, 'onScroll'>> & {
   ref: RefObject<FlatList<MasterReply> | null>;
   /** The chart with all that belongs to it. */
   chart: ReactElement;
+  /** Of the place where all this is read. */
+  height: number;
   /** The reader is led to the answers, which nothing may hide then. */
   onLead(): void;
 };
@@ -38,28 +40,37 @@ const KEEPS_PLACE = {minIndexForVisible: 1};
 const FOLDED = 64;
 
 /** A chart, and below it what people say about it. */
-export const QuestionList = observer(function QuestionList({page, ref, chart, onLead, onScroll, ...rest}: Props) {
+export const QuestionList = observer(function QuestionList({
+  page,
+  ref,
+  chart,
+  height,
+  onLead,
+  onScroll,
+  ...rest
+}: Props) {
   const thread = threadOf(page);
   useEffect(() => thread.listen(), [thread]);
-  const head = useRef(0);
+  /** How far down the page the answers begin. */
+  const [head, setHead] = useState(0);
   const heard = useRef(0);
   const seenTo = useRef(0);
   const [hasLooked, setLooked] = useState(false);
   /** What appears bit by bit begins with it when the reader gets there. */
-  const lookOn = () => {
-    if (head.current > 0 && seenTo.current > head.current + FOLDED) thread.reveal.start();
+  const lookOn = (from = head) => {
+    if (from > 0 && seenTo.current > from + FOLDED) thread.reveal.start();
   };
-  const {calls, data, unseen, total, readings, writing} = thread;
+  const {answers, calls, data, only, unseen, total, readings, writing} = thread;
   useEffect(() => {
     if (calls === heard.current || !data) return;
     // Once the answers have been drawn: who has written one, or follows a message, wants to see it.
     const timer = setTimeout(() => {
       heard.current = calls;
       onLead();
-      ref.current?.scrollToOffset({offset: head.current - FOLDED, animated: true});
+      ref.current?.scrollToOffset({offset: head - FOLDED, animated: true});
     }, 150);
     return () => clearTimeout(timer);
-  }, [calls, data, ref, onLead]);
+  }, [calls, data, ref, head, onLead]);
   const row = useCallback(
     (answer: MasterReply, index: number) => (
       <>
@@ -81,26 +92,30 @@ export const QuestionList = observer(function QuestionList({page, ref, chart, on
     : readings.length > 0 && t('bus.question.readings');
   // Whoever writes an answer reads the chart for it.
   const wayOn = unseen ? t('bus.question.fresh', {count: unseen}) : !hasLooked && !writing && below;
+  // A short list would let the head slip down, away from the finger that is about to press there.
+  const keepsHead = only !== undefined || (data !== undefined && !answers.page);
   const list = (
     <PagedRows
       ref={ref}
-      list={thread.answers}
+      list={answers}
       row={row}
       // A new answer comes in above what is being read.
       maintainVisibleContentPosition={KEEPS_PLACE}
       waiting={<WaitingRows picture="round" count={3} />}
       empty={<NoAnswers thread={thread} />}
+      contentContainerStyle={keepsHead && {minHeight: head - FOLDED + height}}
       ListHeaderComponent={
         <>
-          {chart}
+          {/* By its height: browsers don't tell a view that it has been moved. */}
           <View
             onLayout={({nativeEvent}) => {
-              head.current = nativeEvent.layout.y;
-              lookOn();
+              setHead(nativeEvent.layout.height);
+              lookOn(nativeEvent.layout.height);
             }}
           >
-            <Head thread={thread} />
+            {chart}
           </View>
+          <Head thread={thread} />
         </>
       }
       ListFooterComponent={thread.locked > 0 ? <Locked thread={thread} /> : <Foot thread={thread} page={page} />}
@@ -128,7 +143,7 @@ export const QuestionList = observer(function QuestionList({page, ref, chart, on
 });
 
 const Head = observer(function Head({thread}: {thread: Thread}) {
-  const {total, unjudged, own, invited, only, isAsker, order, data} = thread;
+  const {total, unjudged, own, invited, only, isAsker, order, data, answers} = thread;
   if (!data) return null;
   const orders: Order[] = [ORDER.accuracyRate, ORDER.time, ORDER.honestScore, ...(isAsker ? [ORDER.noFeedback] : [])];
   const nameOf = (which: Order) => t(`bus.question.order.${which}`);
@@ -163,9 +178,8 @@ const Head = observer(function Head({thread}: {thread: Thread}) {
         </View>
       )}
       <Pinned thread={thread} />
-      {[...own, ...invited].map(answer => (
-        <Answer key={answer.id} thread={thread} answer={answer} />
-      ))}
+      {answers.page > 0 &&
+        [...own, ...invited].map(answer => <Answer key={answer.id} thread={thread} answer={answer} />)}
     </>
   );
 });

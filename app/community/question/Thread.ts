@@ -177,7 +177,7 @@ export class Thread {
 
   /** Answers that wait until the viewer opens them all. */
   get locked() {
-    return this.isUnLocked ? 0 : Math.max(0, (this.data?.total ?? 0) - this.answers.rows.length);
+    return this.isUnLocked || !this.answers.page ? 0 : Math.max(0, (this.data?.total ?? 0) - this.answers.rows.length);
   }
 
   leadToHead() {
@@ -234,7 +234,7 @@ export class Thread {
     const isOvertaken = () => request !== this.latest;
     const {id, shareKey} = this.chart;
     const asked = {limit: answers.limit, order: only ? ORDER.lookOnly : this.order, uniqueId: getUniqueID()};
-    if (!data || (page === 1 && this.isStale)) {
+    if (!data || (page === 1 && this.isStale && !only)) {
       const limit = Math.max(answers.limit, answers.rows.length);
       const whole = {...asked, limit, pid: id, shareKey, extraReplyLimit: Config.reply.replyFloor.showNum};
       const {paipan} = await ask('publicPaiPan', 'getReplyData', whole);
@@ -290,6 +290,8 @@ export class Thread {
   async reload() {
     this.isStale = true;
     this.only = undefined;
+    // Nothing may wait for a judgement by then, and an empty list has no way back.
+    if (this.order === ORDER.noFeedback) this.order = Config.reply.order;
     await this.answers.refresh();
   }
 
@@ -297,13 +299,20 @@ export class Thread {
     if (order === this.order && !this.only) return;
     this.order = order;
     this.only = undefined;
-    await this.answers.refresh();
+    await this.startOver();
   }
 
   /** Nobody: everybody's again, in the order from before. */
   async lookOnly(person?: Person) {
     this.only = person;
-    await this.answers.refresh();
+    await this.startOver();
+  }
+
+  /** What stood there until now doesn't belong to what stands above it any more. */
+  private startOver() {
+    this.answers.clear();
+    this.leadToHead();
+    return this.answers.refresh();
   }
 
   /** Whoever has read all answers adds none of their own. */

@@ -2,6 +2,7 @@ import {useEffect, useEffectEvent, useRef, useState} from 'react';
 import {ActivityIndicator, Animated, type HostInstance, type RefreshControlProps, StyleSheet, View} from 'react-native';
 import {colours} from '../../skins/look.ts';
 import {move} from '../move.ts';
+import {usePulled} from './usePulled.ts';
 
 /** How far the list stands below its place while it starts over. */
 const OPEN = 52;
@@ -11,14 +12,15 @@ const FARTHEST = 110;
  * Browsers bring no such control, and phones' own ones reload the whole page when they are pulled. The scrolling view is
  * handed in as the only child.
  */
-export function PullDown({refreshing, onRefresh, enabled = true, style, children}: RefreshControlProps) {
+export function PullDown({enabled = true, style, children, ...props}: RefreshControlProps) {
+  const {isDown, pull} = usePulled(props);
   const frame = useRef<HostInstance>(null);
   const [pulled] = useState(() => new Animated.Value(0));
-  useEffect(() => void move(pulled, refreshing ? OPEN : 0), [pulled, refreshing]);
+  useEffect(() => void move(pulled, isDown ? OPEN : 0), [pulled, isDown]);
 
-  const settle = useEffectEvent(() => void move(pulled, refreshing ? OPEN : 0));
+  const settle = useEffectEvent(() => void move(pulled, isDown ? OPEN : 0));
   const start = useEffectEvent(() => {
-    if (!refreshing) onRefresh?.();
+    if (!isDown) pull();
     // A list that takes no request now goes back to its place.
     setTimeout(settle, 50);
   });
@@ -68,10 +70,15 @@ export function PullDown({refreshing, onRefresh, enabled = true, style, children
   const opacity = pulled.interpolate({inputRange: [0, OPEN], outputRange: [0, 1]});
   return (
     <View ref={frame} style={[styles.frame, style]}>
-      <Animated.View style={[styles.sign, {opacity}]} aria-hidden={!refreshing}>
-        <ActivityIndicator aria-label="刷新" color={colours.faint} animating={refreshing} hidesWhenStopped={false} />
+      <Animated.View style={[styles.sign, {opacity}]} aria-hidden={!isDown}>
+        <ActivityIndicator aria-label="刷新" color={colours.faint} animating={isDown} hidesWhenStopped={false} />
       </Animated.View>
       <Animated.View style={[styles.list, {transform: [{translateY: pulled}]}]}>{children}</Animated.View>
+      {props.refreshing && !isDown && (
+        <View style={styles.over}>
+          <ActivityIndicator aria-label="刷新" color={colours.faint} />
+        </View>
+      )}
     </View>
   );
 }
@@ -80,4 +87,14 @@ const styles = StyleSheet.create({
   frame: {flexGrow: 1, flexShrink: 1, overflow: 'hidden'},
   sign: {position: 'absolute', top: 0, left: 0, right: 0, height: OPEN, justifyContent: 'center'},
   list: {flex: 1, minHeight: 0},
+  over: {
+    position: 'absolute',
+    top: 12,
+    alignSelf: 'center',
+    padding: 8,
+    borderRadius: 18,
+    backgroundColor: colours.card,
+    boxShadow: `0 1px 6px ${colours.shadow}`,
+    pointerEvents: 'none',
+  },
 });

@@ -153,6 +153,18 @@ test('a list loads on by itself when all rows that had come were taken out', asy
   expect(asked[1].start).toBe(0);
 });
 
+test('a list that starts over without being pulled moves nothing from under a finger', async () => {
+  const {asked, list} = start();
+  await draw(<PagedRows list={list} row={row} />);
+  await asked[0].answer(notes(1, 3));
+  const moved = () =>
+    [...document.querySelectorAll<HTMLElement>('div')].filter(({style}) => /translateY\([1-9]/.test(style.transform));
+  void list.refresh();
+  await pass(500);
+  expect(document.querySelector('[aria-label=刷新]')).not.toBeNull();
+  expect(moved()).toEqual([]);
+});
+
 test.each([false, true])('the states of a list stand upright, inverted or not (%s)', async inverted => {
   const {list} = start();
   await draw(<PagedRows list={list} row={row} inverted={inverted} />);
