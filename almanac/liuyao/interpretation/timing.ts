@@ -49,4 +49,4 @@ export function dayNamed(branch: number, {day}: Board, castOn: string) {
 }
 
 /** Months of the solar terms: 寅 begins with spring, early in February. */
-export const monthNamed = (branch: number) => `${BRANCHES[branch]}月（公历约${((branch + 11) % 12) + 1}月）`;
+export const monthNamed = (branch: number) => `${BRANCHES[branch]}月（公历约 ${((branch + 11) % 12) + 1} 月）`;
