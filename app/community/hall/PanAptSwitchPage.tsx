@@ -12,7 +12,9 @@ import {Row} from '../../ground/kit/Row.tsx';
 import {Segments} from '../../ground/kit/Segments.tsx';
 import {ask} from '../../ground/network/ask.ts';
 import {t} from '../../ground/shell/I18n.ts';
+import {gotoCheck} from '../../ground/shell/powers.ts';
 import {OfferCard} from './OfferCard.tsx';
+import {orderNotice} from './ruleNotice.ts';
 import {WaitingOffers} from './WaitingOffers.tsx';
 
 type Order = Reply<'dovAroZevoint', 'getMyOrders'>['data'][number];
@@ -23,17 +25,22 @@ const text = (key: string) => t(`bus.panApt.panAptSwitch.${key}`);
 /** Whether a master takes orders, and the questions that wait for them or that they have answered. */
 export const PanAptSwitchPage = observer(function PanAptSwitchPage() {
   const [answered, showAnswered] = useState(0);
+  const [tries, setTries] = useState(0);
+  // Whoever has found the way here needn't be led to it any more.
+  useEffect(() => {
+    if (orderNotice.isDue) orderNotice.told();
+  }, []);
   const list = useMemo(
     () =>
       new PagedList<Order>(
         async ({start}) => (await ask('dovAroZevoint', 'getMyOrders', {start, isAnswered: answered})).data,
-        {id: order => order.id},
+        {id: order => order.id, onLoaded: () => setTries(times => times + 1)},
       ),
     [answered],
   );
   return (
     <Page title={text('title')} scrolls={false}>
-      <Switch />
+      <Switch tries={tries} />
       <View style={{padding: 12, paddingBottom: 0}}>
         <Segments names={[text('waiting'), text('answered')]} chosen={answered} onChoose={showAnswered} />
       </View>
@@ -49,15 +56,28 @@ export const PanAptSwitchPage = observer(function PanAptSwitchPage() {
 });
 
 /** It moves only when the service has taken the change. */
-function Switch() {
+function Switch({tries}: {tries: number}) {
   const [status, setStatus] = useState<Status>();
+  const isMissing = !status;
+  // Where the network was away, it comes with the orders.
   useEffect(() => {
+    if (!isMissing) return;
     ask('dovAroZevoint', 'getUserAptStatus').then(
       ({userAptStatus}) => setStatus(userAptStatus),
       () => {},
     );
-  }, []);
-  if (!status?.hasAuth) return null;
+  }, [isMissing, tries]);
+  if (!status) return null;
+  if (!status.hasAuth)
+    return (
+      <Rows>
+        <Row
+          title={text('notYet')}
+          note={text('notYetNote')}
+          onPress={() => gotoCheck('startExamPage').catch(() => {})}
+        />
+      </Rows>
+    );
   const turn = async (on: boolean) => {
     if (on && !status.isRead) {
       if (!(await confirm({title: text('rules'), content: text('rule'), action: text('agree')}))) return;

@@ -1,6 +1,4 @@
-import {initI18n} from '../../ground/shell/I18n.ts';
-import {AccessType, initStackPages, lazyPage} from '../../ground/shell/pages.ts';
-import {hallTexts} from './texts.ts';
+import {lazyPage} from '../../ground/shell/pages.ts';
 
 export {GrabMaster} from './GrabMaster.tsx';
 export {grabPlace} from './grabPlace.ts';
@@ -15,11 +13,3 @@ declare module '../../ground/shell/pages.ts' {
 
 /** The tab where masters find questions. */
 export const OfferHallPage = lazyPage(() => import('./OfferHallPage.tsx'), 'OfferHallPage');
-
-export function initHall() {
-  initI18n(hallTexts);
-  initStackPages({
-    offerPaipanPage: {screen: OfferHallPage, access: AccessType.ANON},
-    panAptSwitchPage: {screen: lazyPage(() => import('./PanAptSwitchPage.tsx'), 'PanAptSwitchPage')},
-  });
-}

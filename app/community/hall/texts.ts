@@ -40,6 +40,8 @@ export const hallTexts = {
       panApt: {
         panAptSwitch: {
           title: '我的接单',
+          notYet: '成为大师后就能接单',
+          notYetNote: '通过入驻考核，回答悬赏得易币',
           tip: '接单',
           note: '开启后可以抢答悬赏，也可以被指定',
           waiting: '待回答',

@@ -52,13 +52,15 @@ const Section = ({title, masters, store}: {title: string; masters: readonly Mast
 );
 
 const MasterRow = observer(function MasterRow({master, store}: {master: Master; store: ChoiceStore}) {
-  const {userId, name, headPhotoSource, levelName, replyNum, accuracyRate, isOnLine, lastLogTime, status} = master;
+  const {userId, name, headPhotoSource, levelName, replyNum, accuracyRate, isOnLine, lastLogTime, status, canOpen} =
+    master;
   const appointment = store.appointmentOf(userId);
   const isReplaced = store.replaced.includes(userId);
   const hasDeclined = store.hasDeclined(userId);
   const choose = () => {
     if (hasDeclined) return Toast.show('这位大师婉拒了这个占问，请换一位');
     if (appointment) return Toast.show('已经指定了这位大师');
+    if (!canOpen) return Toast.show('这位大师诚信分不足，现在不能指定');
     if (!status) return Toast.show('这位大师暂不接受指定，可以提醒 TA');
     if (!store.toggle(userId)) Toast.show(`最多指定 ${store.places} 位大师`);
   };
@@ -89,7 +91,7 @@ const MasterRow = observer(function MasterRow({master, store}: {master: Master; 
 });
 
 /** What can be done about a master other than choosing them. */
-const Side = observer(function Side({master: {userId, status}, store}: {master: Master; store: ChoiceStore}) {
+const Side = observer(function Side({master: {userId, status, canOpen}, store}: {master: Master; store: ChoiceStore}) {
   const appointment = store.appointmentOf(userId);
   if (appointment?.isReplied) return <AdaptorText style={styles.done}>已回答</AdaptorText>;
   if (appointment) {
@@ -101,7 +103,7 @@ const Side = observer(function Side({master: {userId, status}, store}: {master: 
     );
   }
   if (store.hasDeclined(userId)) return <AdaptorText style={styles.done}>已婉拒</AdaptorText>;
-  if (status) return null;
+  if (status || !canOpen) return null;
   if (store.noticed.includes(userId)) return <AdaptorText style={styles.done}>已提醒</AdaptorText>;
   return (
     <Button kind="soft" small onPress={() => store.remind(userId).catch(() => {})}>

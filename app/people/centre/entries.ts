@@ -2,6 +2,7 @@ import BadgeCheck from 'lucide-react-native/icons/badge-check';
 import BookOpen from 'lucide-react-native/icons/book-open';
 import CalendarCheck from 'lucide-react-native/icons/calendar-check';
 import ChartPie from 'lucide-react-native/icons/chart-pie';
+import ClipboardList from 'lucide-react-native/icons/clipboard-list';
 import FileText from 'lucide-react-native/icons/file-text';
 import Gift from 'lucide-react-native/icons/gift';
 import GraduationCap from 'lucide-react-native/icons/graduation-cap';
@@ -19,6 +20,7 @@ import TicketPercent from 'lucide-react-native/icons/ticket-percent';
 import Trophy from 'lucide-react-native/icons/trophy';
 import type {ComponentType} from 'react';
 import {isFpApp} from '../../ground/shell/device.ts';
+import {userZyDataStore} from '../account/index.ts';
 
 type Entry = {label: string; icon: ComponentType<any>; page: string};
 
@@ -39,7 +41,9 @@ export const groups = (): {title: string; entries: Entry[]}[] => [
     title: '学习与解答',
     entries: [
       {label: '案例库', icon: BookOpen, page: isFpApp() ? 'bzChooseFeatures' : 'chooseFeatures'},
-      {label: '大师入驻', icon: GraduationCap, page: 'startExamPage'},
+      userZyDataStore.isPassExam()
+        ? {label: '我的接单', icon: ClipboardList, page: 'panAptSwitchPage'}
+        : {label: '大师入驻', icon: GraduationCap, page: 'startExamPage'},
       {label: '大师等级', icon: BadgeCheck, page: 'levelProloguePage'},
       {label: '准确率', icon: ChartPie, page: 'typeAccRatePage'},
       {label: '大师榜', icon: Trophy, page: 'rankPage'},

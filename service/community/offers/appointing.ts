@@ -48,6 +48,8 @@ const masterRow =
     headPhotoSource: avatar,
     levelName: levelOf(masterLevel)?.levelName ?? '',
     status: takesOrders(db, row.userId) && row.honestPoint >= LEAST_HONEST ? 1 : 0,
+    /** Whoever lacks honest points can't open their orders either. */
+    canOpen: row.honestPoint >= LEAST_HONEST,
     isOnLine: push.isOnline(row.userId),
     lastLogTime: lastLogTime ?? 0,
     isFollowed: Boolean(isFollowed),
@@ -204,6 +206,7 @@ export const appointing = {
       if (paiPanId) ownChart(db, paiPanId, userId);
       const standing = db.get<Standing>('SELECT * FROM standing WHERE userId = ?', noticeUserId);
       if (!standing?.masterLevel || noticeUserId === userId) refuse('没有找到这位大师');
+      if (standing.honestPoint < LEAST_HONEST) refuse('这位大师诚信分不足，现在不能接单');
       if (!mayWriteTo(db, userId, noticeUserId)) refuse('对方已将您拉黑，无法提醒');
       const row = {chartId: paiPanId, userId, masterId: noticeUserId, at: Date.now()};
       const isNew = !db.get(
