@@ -63,7 +63,7 @@ export const userCoupon = {
     for (const {id, isSoonExpire, useStatus, coupon} of couponsOf(db, userId)) {
       if (!isSoonExpire || useStatus !== UseStatus.NOT_USED) continue;
       const isNews = db.run('UPDATE userCoupon SET remindedAt = ? WHERE id = ? AND remindedAt IS NULL', Date.now(), id);
-      if (isNews) tell({db, push}, 'couponEnding', {to: userId, coupon: coupon.name});
+      if (isNews) tell({db, push}, 'couponEnding', {to: userId, coupon: coupon.name, target: {page: 'couponCardPag'}});
     }
     return {};
   }),

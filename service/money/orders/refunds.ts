@@ -67,7 +67,8 @@ export const refundDesk: Decisions = {
       const isPaid = answer === 'paid';
       if (isPaid) payBack(db, order);
       const state = isPaid ? '退款已到账' : `退款申请没有通过${note ? `：${note}` : ''}`;
-      tell(context, 'orderMoved', {to: order.userId, order: order.name, state});
+      const target = {page: isPaid ? 'bill' : 'userOrder'};
+      tell(context, 'orderMoved', {to: order.userId, order: order.name, state, target});
     },
   },
 };

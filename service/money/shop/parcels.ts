@@ -149,6 +149,7 @@ export const shopDesk: Decisions = {
         to: parcel.userId,
         order: first.productName,
         state: `已发货${note ? `，${note}` : ''}`,
+        target: {page: 'AllOrderPage'},
       });
     },
   },

@@ -134,7 +134,7 @@ export const withdrawalDesk: Decisions = {
         book(db, {key: `withdrawal ${id} back`, from: 'provider:bank', to: purseOf(userId), amount, kind, about});
       }
       const outcome = answer === 'paid' ? '已打款，请留意到账' : `已退回${note ? `：${note}` : ''}`;
-      tell(context, 'withdrawn', {to: userId, amount, outcome});
+      tell(context, 'withdrawn', {to: userId, amount, outcome, target: {page: 'bill'}});
     },
   },
 };
