@@ -186,6 +186,7 @@ const typeNames: Record<string, string> = {
   RewardPayBus: '打赏',
   ReportBus: '专属报告',
   FortuneBus: '运势报告',
+  ShopBus: '商城',
 };
 
 type Asked = {start: number; limit: number};
