@@ -11,9 +11,8 @@ import {currentLogin} from '../../ground/shell/login.ts';
 import {gotoCheck} from '../../ground/shell/powers.ts';
 import {StackNavigator} from '../../ground/shell/StackNavigator.ts';
 import {logEvent} from '../../ground/shell/statistics.ts';
-import {showCompletePanDataModal} from './question/CompletePanDataModal.tsx';
 import {releaseParts} from './releaseRules.ts';
-import {type ResultPageHandler, SaveType} from './ResultPageHandler.ts';
+import type {ResultPageHandler} from './ResultPageHandler.ts';
 
 const text = (key: string) => t(`bus.release.releaseButton.${key}`);
 
@@ -24,17 +23,16 @@ type Props = {
   findMasterDivinationText?: string;
 };
 
-export async function _savePaipan(page: ResultPageHandler, saveType: 0 | 1) {
-  const id = await page.checkSave(saveType);
+export async function _savePaipan(page: ResultPageHandler) {
+  const id = await page.checkSave();
   logEvent('savePaiPan', '保存排盘点击');
   return id;
 }
 
 /** Leads to the release of a chart, which is saved on the way. */
 export async function _gotoReleasePage(page: ResultPageHandler) {
-  if (page.isSave && !page.paipan.desc) return showCompletePanDataModal(page.paipan);
-  const id = page.isSave ? page.paipanId : await _savePaipan(page, SaveType.release);
-  if (id > 0) await gotoCheck('releasePage', undefined, {paipanId: id});
+  const paipanId = page.isSave ? page.paipanId : await _savePaipan(page);
+  if (paipanId > 0) await gotoCheck('releasePage', undefined, {paipanId});
 }
 
 /** What the bar has to offer here and now: nothing that has no page to lead to yet. */
@@ -62,7 +60,7 @@ const ReleaseButton = observer(function ReleaseButton(props: Props) {
       <View>
         <Buttons>
           {save && (
-            <Button kind={release ? 'soft' : 'main'} onPress={() => _savePaipan(page, SaveType.save)}>
+            <Button kind={release ? 'soft' : 'main'} onPress={() => _savePaipan(page)}>
               {text('saveRightText')}
             </Button>
           )}

@@ -36,7 +36,7 @@ async function newPage(asked: Partial<typeof question> = {}) {
 
 async function savedPage(asked?: Partial<typeof question>) {
   const page = await newPage(asked);
-  await page.checkSave(0);
+  await page.checkSave();
   told.length = 0;
   return page;
 }
@@ -47,7 +47,7 @@ const charts = () => service.db.get<{n: number}>('SELECT count(*) AS n FROM char
 test('saving and publishing at once keeps one chart, and the address then opens it', async () => {
   const page = await newPage();
   const before = charts();
-  const [saved, published] = await Promise.all([page.checkSave(0), page.checkSave(1), _gotoReleasePage(page)]);
+  const [saved, published] = await Promise.all([page.checkSave(), page.checkSave(), _gotoReleasePage(page)]);
   expect([charts() - before, saved === published, page.paipanId]).toEqual([1, true, saved]);
   expect(setParams).toHaveBeenLastCalledWith({pageData: expect.objectContaining({paipan: page.paipan})});
   expect(opened).toEqual([['releasePage', {paipanId: saved}]]);
@@ -56,9 +56,9 @@ test('saving and publishing at once keeps one chart, and the address then opens 
 test('a guest who saves a chart finds it saved after the login, and as it is when they leave without one', async () => {
   const page = await newPage();
   logOut();
-  expect([await _savePaipan(page, 0), toLogin.mock.calls.length, page.isSave]).toEqual([0, 1, false]);
+  expect([await _savePaipan(page), toLogin.mock.calls.length, page.isSave]).toEqual([0, 1, false]);
   toLogin.mockImplementationOnce(logIn);
-  const id = await _savePaipan(page, 0);
+  const id = await _savePaipan(page);
   expect(chartOf(id)).toMatchObject({desc: question.description, input: '0,2,1,3,0,1'});
   expect(told).toEqual(['保存成功']);
 });
@@ -67,22 +67,22 @@ test('a failed save leaves the chart for another press, which makes no second on
   const page = await newPage();
   const before = charts();
   loseReplies();
-  expect([await page.checkSave(0), page.isSave]).toEqual([0, false]);
+  expect([await page.checkSave(), page.isSave]).toEqual([0, false]);
   goOnline();
-  expect(await page.checkSave(0)).toBeGreaterThan(0);
+  expect(await page.checkSave()).toBeGreaterThan(0);
   expect(charts() - before).toBe(1);
 });
 
 test('a missing question is asked for, and what was known before is not lost to the answer', async () => {
   const page = await newPage({description: ''});
-  const refused = page.checkSave(0);
+  const refused = page.checkSave();
   await vi.waitFor(() =>
     expect(page.checks).toMatchObject({description: '', type1: 15, type2: 1501, name: '沈', age: 30}),
   );
   page.getFullData({closeModal: 'through'});
   expect([await refused, page.isSave, page.checks.description]).toEqual([0, false, null]);
 
-  const saving = page.checkSave(0);
+  const saving = page.checkSave();
   page.getFullData({description: '要不要搬家？', name: '沈', sex: 1, sexName: '男', age: 30});
   expect(chartOf(await saving)).toMatchObject({desc: '要不要搬家？', type1: 15, type2: 1501, sex: 1, age: 30});
 });
@@ -157,7 +157,7 @@ test('a chart is followed and left again, but not before it is saved', async () 
   const page = await newPage();
   await page.attentionOperation();
   expect(told).toEqual(['请先保存排盘，再关注']);
-  await page.checkSave(0);
+  await page.checkSave();
   await page.attentionOperation();
   expect(page.Useitmes).toMatchObject({attention: false, cancleAttention: true});
   await page.attentionOperation();

@@ -30,9 +30,6 @@ export type ResultPageData = PaiPanPage & {
 /** The page that the handler works for. */
 export type ResultPageHost = Page & {navigation: {setParams(params: object): void}};
 
-export const SaveType = {save: 0, release: 1} as const;
-type SaveType = (typeof SaveType)[keyof typeof SaveType];
-
 const nothingMissing: Checks = {
   description: null,
   type1: NO_CHECK,
@@ -168,19 +165,16 @@ export class ResultPageHandler {
    * Saves the chart, after asking for what its question lacks. However often it is pressed, and from wherever, there is one
    * save. Answers the chart's id, or 0 when it is still unsaved.
    */
-  checkSave(saveType: SaveType): Promise<number> {
+  checkSave(): Promise<number> {
     if (this.isSave) return Promise.resolve(this.paipanId);
-    this.saving ??= this.completeAndSave(saveType).finally(() => (this.saving = undefined));
+    this.saving ??= this.completeAndSave().finally(() => (this.saving = undefined));
     return this.saving;
   }
 
-  private async completeAndSave(saveType: SaveType) {
+  private async completeAndSave() {
     const {desc, type1, type2, name, sex, age} = this.paipan;
-    // A chart needs its question. Who is to answer it also has to know whom it is about.
-    const isOfBirth = !PaiPanService.isLyPaiPan(this.paipan.paiPanTypeId);
-    // A birth is kept for its own sake; whoever is to answer needs to know what is asked.
-    const isComplete = saveType === SaveType.save ? desc || isOfBirth : desc && type1 && sex !== 3;
-    if (!isComplete) {
+    // A chart needs its question, while a birth is kept for its own sake. What masters have to know is asked before they are paid.
+    if (!desc && PaiPanService.isLyPaiPan(this.paipan.paiPanTypeId)) {
       const goOn = new Promise<boolean>(resolve => (this.answerChecks = resolve));
       this.check({description: desc, type1, type2, name, sex, age});
       if (!(await goOn)) return 0;
