@@ -10,6 +10,7 @@ import {Press} from '../../ground/kit/Press.tsx';
 import {Sign} from '../../ground/kit/Sign.tsx';
 import {TimeLeft} from '../../ground/kit/TimeLeft.tsx';
 import {Toast} from '../../ground/kit/Toast.tsx';
+import {lazyPage} from '../../ground/shell/pages.ts';
 import {gotoNamed} from '../../ground/shell/powers.ts';
 import {router} from '../../ground/shell/router.ts';
 import {timestampFormatForSystem} from '../../ground/shell/timeTexts.ts';
@@ -21,6 +22,9 @@ import {PostContent} from './PostContent.tsx';
 import type {Topic} from './records.ts';
 import type {TopicStore} from './TopicStore.ts';
 import {Voters} from './Voters.tsx';
+
+/** Most topics have none yet. */
+const Thanks = lazyPage(() => import('./Thanks.tsx'), 'Thanks');
 
 /** The opening post with all that belongs to the topic, above its floors. */
 export const Opening = observer(function Opening({store}: {store: TopicStore}) {
@@ -81,6 +85,7 @@ export const Opening = observer(function Opening({store}: {store: TopicStore}) {
             )}
           </View>
         )}
+        {rewards.length > 0 && <Thanks rewards={rewards} />}
         {upSum > 0 && <Voters id={topic.topicId} latest={store.voters} sum={upSum} />}
       </View>
       {store.next && (

@@ -5,5 +5,6 @@ export {questionFoot} from './foot.tsx';
 export {ANSWER_SAVED, questionPlaces} from './places.ts';
 export {QuestionList} from './QuestionList.tsx';
 export type {News} from './records.ts';
+export {Rewards} from './Rewards.tsx';
 export type {Floor} from './talk.ts';
 export type {Thread} from './Thread.ts';

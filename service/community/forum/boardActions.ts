@@ -15,14 +15,19 @@ function lookInto({db, userId}: Caller, gid: number) {
 }
 
 const SPEAKERS = 5;
+/** Looked through for them. */
+const LATEST = 40;
 
 /** Who has written a topic there last, under their name. */
 const lastSpeakers = (db: Database, gid: number, viewer = NOBODY) =>
   db.all<{name: string; headPhotoSource: string}>(
-    `SELECT nickName AS name, avatar AS headPhotoSource FROM forumTopic JOIN forumPost USING (id) JOIN user ON user.id = userId
-     WHERE gid = ? AND NOT isAnonymous AND ${unblocked('?')} GROUP BY userId ORDER BY max(forumTopic.at) DESC LIMIT ?`,
+    `SELECT nickName AS name, avatar AS headPhotoSource FROM (
+       SELECT userId, forumTopic.at FROM forumTopic JOIN forumPost USING (id)
+       WHERE gid = ? AND NOT isAnonymous AND ${unblocked('?')} ORDER BY forumTopic.at DESC LIMIT ?
+     ) JOIN user ON user.id = userId GROUP BY userId ORDER BY max(at) DESC LIMIT ?`,
     gid,
     viewer,
+    LATEST,
     SPEAKERS,
   );
 

@@ -49,6 +49,13 @@ test('while a topic is closed one reads others only at the price of writing noth
   expect(await floors('何以宁')).toBe(0);
   await answer('何以宁');
   expect(await floors('何以宁')).toBe(1);
+  // Nobody reads one by answering it.
+  const [{id: hidden}] = db.all<{id: number}>('SELECT id FROM forumPost WHERE topicId = ? AND id <> topicId', topicId);
+  const own = db.get<{id: number}>('SELECT max(id) AS id FROM forumPost')!.id;
+  for (const floor_post_id of [hidden, own, 0]) {
+    const word = {topicId, content: '？', floor_post_id, postId: hidden};
+    expect((await as('何以宁', 'easyPostAction/addPost', word)).isSucc).toBe(-1);
+  }
   await as('赵一鸣', 'easyTopicAction/unlockTopic', {paiPanId: topicId});
   expect(await floors('赵一鸣')).toBe(4);
   expect((await answer('赵一鸣')).isSucc).toBe(-1);

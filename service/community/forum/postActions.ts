@@ -85,9 +85,12 @@ export const easyPostAction = {
       if (!mayReadBelow(reader, topic)) refuse('购买后才能回复');
       const isLocked = topic.writeReadEndTime > Date.now();
       if (!floorId && isLocked && showsFloors(reader, topic)) refuse('您已查看他人评论，无法参与论断');
-      const to = answered(postId || floorId || topicId);
       const floor = floorId ? answered(floorId) : undefined;
       if (floor?.floorId) refuse('没有找到这条回复');
+      if (floor && floor.userId !== userId && !showsFloors(reader, topic)) refuse('公开以后才能回复');
+      const to = postId ? answered(postId) : (floor ?? answered(topicId));
+      // A word quotes what it answers: that must stand where its writer can read it.
+      if (to.id !== (floorId || topicId) && (!floorId || to.floorId !== floorId)) refuse('没有找到这条回复');
       if (db.get('SELECT 1 FROM blacklist WHERE userId = ? AND blackId = ?', to.userId, userId))
         refuse('对方不想收到您的回复');
       // Below one's own floor another name would tell whose both are.
