@@ -23,9 +23,11 @@ const SHORT = 4;
 export const Talk = observer(function Talk({thread, floor}: {thread: Thread; floor: Floor}) {
   const [isLong, setLong] = useState(false);
   const {words, withheld} = talkOf(floor, thread.reader);
-  const isShort = words.length <= SHORT + 1 || words.some(({record}) => thread.isNew('erIds', record.id));
+  const [found] = useState(words.length);
+  // What has just been said, or what a message has led to, is never behind a press.
+  const isShort = words.length <= SHORT + 1 || words.length > found || words.some(word => isNewIn(thread, word));
   const shown = isLong || isShort ? words : words.slice(0, SHORT);
-  const isSealed = floor.dataType === 2 && floor.decrypt && isPerson(floor.userId, thread.reader.userId);
+  const isSealed = floor.dataType === 2 && !!floor.decrypt && isPerson(floor.userId, thread.reader.userId);
   if (!words.length && !withheld && !isSealed) return null;
   return (
     <View style={styles.box}>
@@ -63,6 +65,8 @@ export const Talk = observer(function Talk({thread, floor}: {thread: Thread; flo
   );
 });
 
+const isNewIn = (thread: Thread, {record, head}: Word) => thread.isNew(record === head ? 'erIds' : 'srIds', record.id);
+
 /** A date at the end of a line goes to the next one whole. */
 const unbroken = (date: string) => date.replaceAll('-', '-\u2060');
 
@@ -74,7 +78,7 @@ const Said = observer(function Said({thread, floor, word}: Props) {
   const isManager = by.id === MANAGER;
   const nameOf = (person: Word['by']) => (isPerson(person.id, userId) ? t('bus.question.you') : person.nickName);
   const isHead = record === head;
-  const isNew = thread.isNew(isHead ? 'erIds' : 'srIds', record.id);
+  const isNew = isNewIn(thread, word);
   // In a talk of two everybody knows who is meant.
   const isAddressed = !isHead && to && kind !== 'pumpAsk_reply' && kind !== 'thanksReply' && !isPerson(to.id, by.id);
   const judgement = isHead && head.evaluation > 0 ? t(`bus.question.judgement.${head.evaluation}`) : '';
