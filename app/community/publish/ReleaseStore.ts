@@ -124,7 +124,9 @@ export class ReleaseStore {
    * Answers whether it had come through after all.
    */
   private async settleEarlier(level: Level) {
-    const earlier = (await PayManager.getPayOrders()).filter(({paipanId}) => paipanId === this.chartId);
+    const begun = await PayManager.getPayOrders();
+    // Other things are sold for a chart as well, and have no level.
+    const earlier = begun.filter(order => order.level && order.paipanId === this.chartId);
     for (const {orderId} of earlier) await queryPayOrder(orderId, GIVEN_UP).catch(() => {});
     if (earlier.length) await this.load().catch(() => {});
     return this.isPaidFor(level);
