@@ -128,7 +128,9 @@ export const events = {
     () => '现在可以请 TA 一对一解读',
   ),
   offerOpened: listed<News & {paipanId: number}>(SystemKind.PLAIN, () => '您的占问已转为公开悬赏'),
-  offerEnded: listed<News & {paipanId: number}>(SystemKind.PLAIN, () => '悬赏已结束'),
+  offerEnded: listed<News & {paipanId: number; amount: number}>(SystemKind.PLAIN, ({amount}) =>
+    amount ? `悬赏已结束，没有回答的名额退回 ${coins(amount)}` : '悬赏已结束',
+  ),
   reportWritten: listed<News & {paipanId: number}>(SystemKind.PLAIN, () => '您的专属报告写好了'),
   feedbackDue: listed<News & {paipanId: number}>(SystemKind.PLAIN, () => '事情后来怎样了？告诉大师结果吧'),
   placeLapsed: listed<News & {paipanId: number}>(SystemKind.PLAIN, () => '您没有按时回答，名额已让给别的大师'),

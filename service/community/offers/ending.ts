@@ -39,7 +39,7 @@ export function offerEnds({chartId}: {chartId: number}, context: Teller) {
   if (chart.paipantype === PaipanType.TO_ONE_MASTER) {
     const outcome = earners.length ? '已完成' : `没有等到解读，${back / 10} 易币已退回`;
     tell(context, 'appointmentEnded', {to: chart.userId, paipanId: chartId, outcome});
-  } else tell(context, 'offerEnded', {to: chart.userId, paipanId: chartId});
+  } else tell(context, 'offerEnded', {to: chart.userId, paipanId: chartId, amount: back});
 }
 
 /** Ends a question before its time, for the master to whom alone it was put has declined. */

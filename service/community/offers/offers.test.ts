@@ -52,6 +52,10 @@ test('a reward is paid at the price of the service, shared out among those who a
   await due('offerEnds');
   await due('offerEnds');
   expect(coins('沈知微', '周慎之', '林小满')).toEqual([masters[0] + 250, masters[1], before - 250]);
+  const told = 'SELECT subject FROM message WHERE paipanId = ? AND toUserId = ? AND subject LIKE ?';
+  expect(db.all(told, chartId, idOf(ASKER), '悬赏已结束%')).toEqual([
+    {subject: '悬赏已结束，没有回答的名额退回 25 易币'},
+  ]);
 });
 
 test('nobody pays twice for one question: a second payment comes back', async () => {
