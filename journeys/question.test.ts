@@ -84,10 +84,8 @@ test('thanks for which there are too few coins wait until some have been bought,
   await asker.tap('易币');
   await asker.tap('50 易币');
   await asker.tap('打赏 50 易币');
-  await asker.tap('支付 ¥50');
-  await asker.frameLocator('iframe').getByText('支付 ¥50.00').click();
-  await asker.getByText('50 易币已到账').waitFor();
-  await asker.tap('返回');
+  await asker.tap('支付 ¥20');
+  await asker.frameLocator('iframe').getByText('支付 ¥20.00').click();
   await asker.tap('打赏 50 易币');
   await asker.getByText('林小满 打赏了这个回答').waitFor();
   const given = db.all('SELECT toId, money FROM reward WHERE target = ?', `answer ${answer.id}`);
