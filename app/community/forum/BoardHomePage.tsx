@@ -66,8 +66,10 @@ function BoardPage({gid, first}: {gid: number; first?: number}) {
   );
 }
 
-const figuresOf = ({totalMessages, totalRegisteredUsers}: Board) =>
-  [totalRegisteredUsers && `${totalRegisteredUsers} 人`, `${totalMessages} 个主题`].filter(Boolean).join(' · ');
+const figuresOf = ({totalMessages, totalRegisteredUsers, isClosed}: Board) =>
+  [totalRegisteredUsers && `${totalRegisteredUsers} 人${isClosed ? '' : '关注'}`, `${totalMessages} 个主题`]
+    .filter(Boolean)
+    .join(' · ');
 
 function Home({board, first}: {board: Board; first?: number}) {
   const {gid, bbsName, about, isClosed, isFate} = board;

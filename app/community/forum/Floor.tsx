@@ -34,7 +34,7 @@ export const Floor = observer(function Floor({post, place, store, isOpened = fal
   const [known] = useState(post.subPostsSum);
   // Who has just said something below it wants to see it there.
   const isOpen = isOpenedHere || post.subPostsSum > known;
-  const {user, isAuthor, postTime, isUp, upSum, subPostsSum, isBuy} = post;
+  const {user, isAuthor, postTime, isUp, upSum, subPostsSum, isBuy, isOwn, isAnonymous} = post;
   return (
     <View style={styles.floor}>
       <Avatar source={{uri: user.headPhotoSource}} name={user.name} size={36} onPress={toPerson(user)} />
@@ -44,6 +44,7 @@ export const Floor = observer(function Floor({post, place, store, isOpened = fal
             {user.name}
           </AdaptorText>
           {isAuthor && <Mark kind="accent">楼主</Mark>}
+          {isOwn && isAnonymous === 1 && <Mark>我</Mark>}
           <LevelMark user={user} />
           <AdaptorText style={[styles.note, styles.end]}>{place} 楼</AdaptorText>
           <PostMenu small post={post} onBlocked={() => void store.floors.refresh()} />

@@ -41,7 +41,7 @@ type WordProps = {post: Post; store: TopicStore; onReply(): void; onBlocked(): v
 
 /** A press answers it. */
 function Word({post, store, onReply, onBlocked}: WordProps) {
-  const {user, toUser, preText, isAuthor, isFloorUser, postTime} = post;
+  const {user, toUser, preText, isAuthor, isFloorUser, postTime, isOwn, isAnonymous} = post;
   const [hasVoted, vote] = useState(false);
   const isUp = post.isUp || hasVoted;
   const like = () =>
@@ -56,6 +56,7 @@ function Word({post, store, onReply, onBlocked}: WordProps) {
           {user.name}
         </AdaptorText>
         {isAuthor ? <Mark kind="accent">楼主</Mark> : isFloorUser && <Mark kind="accent">层主</Mark>}
+        {isOwn && isAnonymous === 1 && <Mark>我</Mark>}
         <View style={styles.menu}>
           <PostMenu small post={post} onBlocked={onBlocked} />
         </View>

@@ -34,9 +34,10 @@ export async function loadBoards() {
     put(KEY, 1, reply.allForumData);
     return reply.allForumData;
   });
+  // Who has them from the last time doesn't wait for it.
+  asked.catch(() => {});
   const stored = await get<Parts>(KEY, 1).catch(() => undefined);
   const isWhole = stored && tabs.every(({gid}) => stored[gid]);
-  if (isWhole) asked.catch(() => {});
   const parts = isWhole ? stored : await asked;
   known = tabs.map(({gid, name}) => ({gid, name, forums: withNewest(parts[gid] ?? [])}));
   return known;

@@ -18,7 +18,7 @@ export function topicsOf(bbsGid: number, forumId: number) {
   const list: PagedList<Topic> = new PagedList(
     async next => {
       const isFirst = next.page === 1;
-      const before = new Set(isFirst ? list.rows.map(({topicId}) => topicId) : undefined);
+      const newestBefore = isFirst ? Math.max(0, ...list.rows.map(({topicTime}) => topicTime.time)) : 0;
       const owner = place();
       if (isFirst && forumId === recommendForumId)
         void advertsOf(bbsGid)
@@ -26,8 +26,8 @@ export function topicsOf(bbsGid: number, forumId: number) {
           .catch(() => {});
       const topics = await (forumId === recommendForumId ? newest(list, bbsGid, next) : part(bbsGid, forumId, next));
       if (isFirst && owner === place()) put(KEY, owner, topics);
-      const fresh = topics.filter(({topicId, firstPost}) => !before.has(topicId) && !firstPost.isOwn).length;
-      if (before.size && fresh) Toast.show(`更新了 ${fresh} 个主题`);
+      const fresh = topics.filter(({topicTime, firstPost}) => topicTime.time > newestBefore && !firstPost.isOwn).length;
+      if (newestBefore && fresh) Toast.show(`更新了 ${fresh} 个主题`);
       return topics;
     },
     {id: ({topicId}) => topicId},
