@@ -64,11 +64,11 @@ test('something from the shop is paid with coins and on its way', async () => {
   await choice.getByText('立即购买').click();
   await buyer.tap('填写收货地址');
   await buyer.getByLabel('收货人').fill('沈知微');
-  await buyer.getByLabel('手机号').fill('13800138000');
+  await buyer.getByLabel('联系电话').fill('13800138000');
   await buyer.getByLabel('详细地址').fill('中山路 1 号');
-  await buyer.getByLabel('地区').first().click();
+  await buyer.getByLabel('收货地址').first().click();
   await buyer.getByText('确定').click();
-  await buyer.tap('保存');
+  await buyer.tap('保存并使用');
   await buyer.tap('提交订单 ¥26');
   await buyer.getByText('余额 1268').click();
   await buyer.tap('支付 26 易币');

@@ -8,9 +8,11 @@ import Moon from 'lucide-react-native/icons/moon-star';
 import Pillars from 'lucide-react-native/icons/columns-4';
 import {PaiPanTypeId} from '../paipan/index.ts';
 import {Card} from '../../ground/kit/Card.tsx';
+import {SectionHead} from '../../ground/kit/SectionHead.tsx';
 import {Tile} from '../../ground/kit/Tile.tsx';
 import {Tiles} from '../../ground/kit/Tiles.tsx';
 import {gotoCheck} from '../../ground/shell/powers.ts';
+import {logEvent} from '../../ground/shell/statistics.ts';
 
 /** What else can be drawn up besides a six-line chart. */
 export const OtherCharts = () => (
@@ -42,3 +44,16 @@ export const OtherCharts = () => (
     </Tiles>
   </Card>
 );
+
+/** Guests find no other way there. */
+export function ShopEntry() {
+  const open = () => {
+    logEvent('homeShopClick', '首页_商城');
+    void gotoCheck('ShopHomePage');
+  };
+  return (
+    <Card onPress={open}>
+      <SectionHead title="商城" note="铜钱、通书、笔墨香茶" more="去看看" onMore={open} />
+    </Card>
+  );
+}

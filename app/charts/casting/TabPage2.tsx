@@ -19,7 +19,7 @@ import {BarEntry} from './BarEntry.tsx';
 import {nowText} from './inputs/dates.ts';
 import {MethodForm} from './MethodForm.tsx';
 import {OneKeyLogin} from './OneKeyLogin.ts';
-import {OtherCharts} from './OtherCharts.tsx';
+import {OtherCharts, ShopEntry} from './OtherCharts.tsx';
 import {QiguaAdvertis} from './QiguaAdvertis.tsx';
 import {QiguaAction} from './QiguaAction.ts';
 import {QiguaInput} from './QiguaInput.tsx';
@@ -65,7 +65,12 @@ export const TabPage2 = observer(function TabPage2() {
           <QiguaInput action={action} />
           <MethodForm action={action} onStart={onShakeStart} />
           {Config.shance.showShance && isShanceOpen && !isTopicEditorAccess && <ShanCeListPage />}
-          {!isTopicEditorAccess && <OtherCharts />}
+          {!isTopicEditorAccess && (
+            <>
+              <OtherCharts />
+              <ShopEntry />
+            </>
+          )}
         </View>
       </ScrollView>
       <QiguaAdvertis />

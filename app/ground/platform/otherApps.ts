@@ -32,6 +32,6 @@ export async function installPackage(path: string) {
 
 export const openWeChatClient = () => void Linking.openURL('weixin://').catch(() => {});
 
-/** A talk with somebody who is known by their QQ number. */
-export const openQQChat = (number: string) =>
+/** A talk with somebody who is known by their QQ number. Browsers can't open one. */
+export const openQQChat: ((number: string) => void) | undefined = number =>
   void Linking.openURL(`mqqwpa://im/chat?chat_type=wpa&uin=${number}`).catch(() => {});

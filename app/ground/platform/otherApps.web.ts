@@ -3,4 +3,4 @@ export const isAppInstalled = async (_packageName: string) => false;
 export const openApk = (_packageName: string) => {};
 export const installPackage = async (_path: string) => {};
 export const openWeChatClient = () => void location.assign('weixin://');
-export const openQQChat = (_number: string) => {};
+export const openQQChat: ((number: string) => void) | undefined = undefined;

@@ -16,6 +16,20 @@ import {pickPlace} from './pickPlace.ts';
 import type {Address} from './records.ts';
 
 const PHONE = /^1[3-9]\d{9}$/;
+type Written = Omit<Address, 'addressId'>;
+type Fault = [field: keyof Written, text: string];
+
+const badPhone: Fault = ['addressTel', '手机号格式有误，请重新输入'];
+
+/** What is missing first, as the service would say it, and under which field it stands. */
+function faultOf({addressUserName, addressTel, city, street}: Written): Fault | undefined {
+  if (!addressUserName.trim()) return ['addressUserName', '请填写收货人姓名'];
+  if (!addressTel) return ['addressTel', '请填写联系电话'];
+  if (!city) return ['city', '请填写收货地址'];
+  if (!street.trim()) return ['street', '请填写详细的收货地址'];
+  if (!PHONE.test(addressTel)) return badPhone;
+}
+
 const blank = {addressUserName: '', addressTel: '', province: '', city: '', area: '', street: ''};
 
 /** A place to send parcels to: a new one, or one that has changed. */
@@ -35,19 +49,23 @@ function Form({earlier: given}: {earlier?: Address}) {
     ...(earlier ?? blank),
     addressIsDefault: earlier?.addressIsDefault ?? !addresses.all.length,
   }));
-  const set = (changed: Partial<typeof address>) => setAddress({...address, ...changed});
+  const [fault, setFault] = useState<Fault>();
+  const set = (changed: Partial<typeof address>) => {
+    setAddress({...address, ...changed});
+    setFault(undefined);
+  };
   const {addressUserName, addressTel, province, city, area, street, addressIsDefault} = address;
-  const isWhole = addressUserName.trim() && PHONE.test(addressTel) && city && street.trim();
+  const errorOf = (field: keyof Written) => (fault?.[0] === field ? fault[1] : undefined);
   const leave = (done: Promise<void>) => done.then(() => router.goBack()).catch(() => {});
   const remove = async () => {
     const question = {title: '删除这个地址？', action: '删除', danger: true};
     if (earlier && (await confirm(question))) await leave(addresses.remove(earlier));
   };
-  const save = (
-    <Button disabled={!isWhole} onPress={() => leave(addresses.save(address))}>
-      保存
-    </Button>
-  );
+  const save = () => {
+    const found = faultOf(address);
+    setFault(found);
+    return found ? undefined : leave(addresses.save(address));
+  };
   return (
     <Page
       title={earlier ? '编辑收货地址' : '新的收货地址'}
@@ -57,10 +75,10 @@ function Form({earlier: given}: {earlier?: Address}) {
             <Button kind="plain" onPress={remove}>
               删除
             </Button>
-            {save}
+            <Button onPress={save}>保存并使用</Button>
           </Buttons>
         ) : (
-          save
+          <Button onPress={save}>保存并使用</Button>
         )
       }
     >
@@ -70,28 +88,31 @@ function Form({earlier: given}: {earlier?: Address}) {
           label="收货人"
           value={addressUserName}
           onChangeText={text => set({addressUserName: text})}
-          placeholder="姓名"
+          placeholder="收货人姓名"
           maxLength={25}
+          error={errorOf('addressUserName')}
         />
         <Field
           inline
-          label="手机号"
+          label="联系电话"
           value={addressTel}
           onChangeText={text => set({addressTel: text.replace(/\D/g, '')})}
-          placeholder="11 位手机号"
+          placeholder="收货人手机号"
           inputMode="tel"
           maxLength={11}
-          error={addressTel.length === 11 && !PHONE.test(addressTel) ? '手机号格式有误，请重新输入' : undefined}
+          error={errorOf('addressTel')}
+          onBlur={() => addressTel && !PHONE.test(addressTel) && setFault(badPhone)}
         />
-        <Press aria-label="地区" onPress={() => pickPlace(address, set)}>
+        <Press aria-label="收货地址" onPress={() => pickPlace(address, set)}>
           <View aria-hidden style={styles.place}>
             <Field
               inline
-              label="地区"
+              label="收货地址"
               editable={false}
               value={[province, city, area].filter(Boolean).join(' ')}
               onChangeText={() => {}}
-              placeholder="省、市、区县"
+              placeholder="省市区县、乡镇等"
+              error={errorOf('city')}
             />
           </View>
         </Press>
@@ -100,13 +121,14 @@ function Form({earlier: given}: {earlier?: Address}) {
           label="详细地址"
           value={street}
           onChangeText={text => set({street: text})}
-          placeholder="街道、小区、门牌号"
+          placeholder="街道、门牌号等"
           maxLength={100}
+          error={errorOf('street')}
         />
       </Card>
       <Rows>
         <Row
-          title="设为默认地址"
+          title="设置为默认地址"
           on={addressIsDefault}
           onToggle={earlier?.addressIsDefault ? undefined : on => set({addressIsDefault: on})}
         />

@@ -95,7 +95,7 @@ const Order = observer(function Order({items, coupons, lines, led}: Props) {
         <Row
           icon={<Sign icon={MapPin} size={22} color={colours.accentStrong} />}
           title={address ? `${address.addressUserName}　${address.addressTel}` : '收货地址'}
-          note={address ? placeOf(address) : '还没有填写'}
+          note={address ? placeOf(address) : '您还没有设置收货地址，赶快去设置一个吧！'}
           onPress={choose}
         />
       </Rows>

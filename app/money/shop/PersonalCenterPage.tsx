@@ -28,7 +28,7 @@ const counts = new Kept(() => askShop('v2shopuser', 'userCenter'));
 
 /** The user's corner of the shop: their orders, and what belongs to them. */
 export const PersonalCenterPage = observer(function PersonalCenterPage() {
-  const {nickName, avatar = ''} = LoginContext.getLoginUser();
+  const {nickName, avatar = '', phoneNum} = LoginContext.getLoginUser();
   const isSeen = useIsFocused();
   useEffect(() => void (isSeen && counts.load()), [isSeen]);
   const {notPayCount = 0, waitDeliverCount = 0, commentEnableCount = 0} = counts.value ?? {};
@@ -37,7 +37,7 @@ export const PersonalCenterPage = observer(function PersonalCenterPage() {
   return (
     <Page title="个人中心">
       <Rows>
-        <PersonRow name={nickName} picture={getAvatar(avatar)} />
+        <PersonRow name={nickName} picture={getAvatar(avatar)} note={phoneNum || undefined} />
       </Rows>
       <Card title="我的订单">
         <Tiles>

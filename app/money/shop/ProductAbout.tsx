@@ -26,7 +26,8 @@ export const ProductAbout = observer(function ProductAbout({detail, choice, onCh
   const [first, ...rest] = pictures;
   return (
     <>
-      <Slides>
+      {/* Nobody likes a video to be pushed aside. */}
+      <Slides every={video ? undefined : 5}>
         <Image aria-hidden source={{uri: shopAddress(first)}} style={styles.picture} />
         {video !== '' && <VideoPlayer source={{uri: shopAddress(video)}} resizeMode="cover" style={styles.picture} />}
         {rest.map(path => (

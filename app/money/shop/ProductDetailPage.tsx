@@ -3,6 +3,7 @@ import Share from 'lucide-react-native/icons/share';
 import ShoppingCart from 'lucide-react-native/icons/shopping-cart';
 import {observer} from 'mobx-react-lite';
 import {useEffect, useState} from 'react';
+import {StyleSheet} from 'react-native';
 import {Button} from '../../ground/kit/Button.tsx';
 import {Buttons} from '../../ground/kit/Buttons.tsx';
 import {LoadedPage} from '../../ground/kit/LoadedPage.tsx';
@@ -44,7 +45,7 @@ export function ProductDetailPage() {
 }
 
 const Content = observer(function Content({detail, led}: {detail: Detail; led: object}) {
-  const {productId, productName, productLogo, goodsList} = detail.product;
+  const {productId, productName, productLogo, productDesc, goodsList, tags} = detail.product;
   const [choice] = useState(() => new Choice(goodsList));
   const [more] = useState(() => moreThan(productId));
   const isLogged = currentLogin.isLogged();
@@ -70,12 +71,16 @@ const Content = observer(function Content({detail, led}: {detail: Detail; led: o
     void showSheet(<ChoiceSheet choice={choice} picture={productLogo} onAdd={() => void add()} onBuy={buy} />);
 
   const share = () =>
-    shareManger.showShareModal({
-      title: productName,
-      desc: detail.product.productDesc,
-      webpageUrl: DomainUtil.getUrl(`/?type=4&id=${productId}`),
-      thumbImage: shopAddress(productLogo),
-    });
+    shareManger.showShareModal(
+      {
+        title: `${tags.length ? `【${tags[0].tagName}】` : ''}${productName}`,
+        desc: productDesc,
+        webpageUrl: DomainUtil.getUrl(`/?type=4&id=${productId}`),
+        thumbImage: shopAddress(productLogo),
+      },
+      () => Toast.show('分享成功'),
+      () => Toast.show('分享失败'),
+    );
   const isGone = choice.isSoldOut || choice.goods?.useCount === 0;
   return (
     <Page
@@ -95,10 +100,10 @@ const Content = observer(function Content({detail, led}: {detail: Detail; led: o
             count={cart.count}
             onPress={() => void gotoCheck('ShoppingCartPage')}
           />
-          <Button kind="soft" disabled={isGone} onPress={add}>
+          <Button kind="soft" disabled={isGone} style={styles.narrow} onPress={add}>
             加入购物车
           </Button>
-          <Button disabled={isGone} onPress={buy}>
+          <Button disabled={isGone} style={styles.narrow} onPress={buy}>
             {isGone ? '已售罄' : '立即购买'}
           </Button>
         </Buttons>
@@ -108,6 +113,9 @@ const Content = observer(function Content({detail, led}: {detail: Detail; led: o
     </Page>
   );
 });
+
+/** Four things stand in the footer, also on the narrowest phone. */
+const styles = StyleSheet.create({narrow: {paddingHorizontal: 6}});
 
 const moreThan = (productId: number) =>
   new PagedList<Product>(

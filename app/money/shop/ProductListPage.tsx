@@ -1,6 +1,7 @@
 import LayoutGrid from 'lucide-react-native/icons/layout-grid';
 import Rows3 from 'lucide-react-native/icons/rows-3';
 import {useState} from 'react';
+import {StyleSheet, View} from 'react-native';
 import {Page} from '../../ground/kit/Page.tsx';
 import {PagedRows} from '../../ground/kit/PagedRows.tsx';
 import {TitleButton} from '../../ground/kit/Title.tsx';
@@ -33,9 +34,21 @@ export function ProductListPage() {
 
 function List({which, inLines}: {which: Which; inLines: boolean}) {
   const [list] = useState(() => productsOf(which));
-  return inLines ? (
-    <PagedRows key="lines" list={list} row={line} empty="这里还没有商品" />
-  ) : (
-    <Shelf key="pairs" list={list} />
+  const [hasLines, setHasLines] = useState(inLines);
+  if (inLines && !hasLines) setHasLines(true);
+  // Both stay, so that each is found where it was left.
+  return (
+    <>
+      <View style={inLines ? styles.hidden : styles.list}>
+        <Shelf list={list} />
+      </View>
+      {hasLines && (
+        <View style={inLines ? styles.list : styles.hidden}>
+          <PagedRows list={list} row={line} empty="这里还没有商品" />
+        </View>
+      )}
+    </>
   );
 }
+
+const styles = StyleSheet.create({list: {flex: 1}, hidden: {display: 'none'}});

@@ -5,6 +5,7 @@ import {Chips} from '../../ground/kit/Chips.tsx';
 import {Page} from '../../ground/kit/Page.tsx';
 import {PagedList} from '../../ground/kit/PagedList.ts';
 import {SearchField} from '../../ground/kit/SearchField.tsx';
+import {Toast} from '../../ground/kit/Toast.tsx';
 import {usePageData} from '../../ground/kit/usePageData.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
 import {askShop} from './askShop.ts';
@@ -20,6 +21,11 @@ export function SearchResultsPage() {
     setWords(text);
     seek(text.trim());
   };
+  const search = () => {
+    const asked = words.trim() || hotSearch[0];
+    if (asked) take(asked);
+    else Toast.show('请输入搜索内容');
+  };
   return (
     <Page title="搜索商品" scrolls={false}>
       <View style={styles.search}>
@@ -28,7 +34,7 @@ export function SearchResultsPage() {
           value={words}
           onChangeText={text => (text ? setWords(text) : take(''))}
           placeholder={hotSearch[0] ?? '搜索商品'}
-          onSearch={() => take(words.trim() || (hotSearch[0] ?? ''))}
+          onSearch={search}
           maxLength={20}
         />
       </View>

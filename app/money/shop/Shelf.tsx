@@ -10,12 +10,13 @@ type Props = {
   list: PagedList<Product>;
   head?: ReactElement;
   empty?: string | ReactElement;
+  failure?: string;
   /** In place of opening the product. */
   onPress?(product: Product): void;
 };
 
 /** Products in two columns, as many as there are. */
-export const Shelf = ({list, head, empty = '这里还没有商品', onPress}: Props) => (
+export const Shelf = ({list, head, empty = '这里还没有商品', failure, onPress}: Props) => (
   <PagedRows
     list={list}
     row={product => (
@@ -25,6 +26,7 @@ export const Shelf = ({list, head, empty = '这里还没有商品', onPress}: Pr
     columnWrapperStyle={styles.pair}
     ListHeaderComponent={head}
     empty={empty}
+    failure={failure}
   />
 );
 

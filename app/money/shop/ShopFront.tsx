@@ -1,44 +1,38 @@
 import Search from 'lucide-react-native/icons/search';
-import {useState} from 'react';
+import {observer} from 'mobx-react-lite';
+import {useEffect} from 'react';
 import {Image, StyleSheet, View} from 'react-native';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Card} from '../../ground/kit/Card.tsx';
-import {Loaded} from '../../ground/kit/Loaded.tsx';
 import {Page} from '../../ground/kit/Page.tsx';
 import {Press} from '../../ground/kit/Press.tsx';
 import {SectionHead} from '../../ground/kit/SectionHead.tsx';
 import {Sign} from '../../ground/kit/Sign.tsx';
 import {Slides} from '../../ground/kit/Slides.tsx';
 import {Tiles} from '../../ground/kit/Tiles.tsx';
-import type {Reply} from '../../ground/network/contract.ts';
 import {gotoCheck} from '../../ground/shell/powers.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
-import {askShop, shopAddress} from './askShop.ts';
+import {shopAddress} from './askShop.ts';
+import {front, type Home} from './front.ts';
 import {openShop} from './openShop.ts';
-import {ListType, productsOf} from './productsOf.ts';
+import {ListType, type Which} from './productsOf.ts';
 import {ProductTile} from './ProductTile.tsx';
+import type {Product} from './records.ts';
 import {Shelf} from './Shelf.tsx';
 import {TypeTile} from './TypeTile.tsx';
 
-type Home = Reply<'homePage', 'list'>['data'];
-
 /** The first page of the shop: what is praised, then everything. */
-export function ShopFront() {
+export const ShopFront = observer(function ShopFront() {
+  useEffect(() => front.enter(), []);
+  const {home, products} = front;
   return (
     <Page title="商城" scrolls={false}>
-      <Loaded load={() => askShop('homePage', 'list')} failure="商城没有打开，请检查网络">
-        {home => <Products home={home} />}
-      </Loaded>
+      <Shelf list={products} head={home && <Head {...home} />} failure="商城没有打开，请检查网络" />
     </Page>
   );
-}
+});
 
-function Products({home}: {home: Home}) {
-  const [list] = useState(() => productsOf({}));
-  return <Shelf list={list} head={<Head {...home} />} />;
-}
-
-function Head({banners, hotSearch, productTypes, newRecommendProducts}: Home) {
+function Head({banners, hotSearch, productTypes, newRecommendProducts, productAndTypes}: Home) {
   const words = hotSearch.map(({keyword}) => keyword);
   return (
     <>
@@ -70,17 +64,10 @@ function Head({banners, hotSearch, productTypes, newRecommendProducts}: Home) {
           ))}
         </Tiles>
       </Card>
-      <View style={styles.head}>
-        <SectionHead
-          title="新品推荐"
-          onMore={() => void gotoCheck('ProductListPage', undefined, {listType: ListType.NEW, title: '新品推荐'})}
-        />
-      </View>
-      <View style={styles.pairs}>
-        {newRecommendProducts.map(product => (
-          <ProductTile key={product.productId} product={product} note={product.tags[0]?.tagName} />
-        ))}
-      </View>
+      <Group title="新品推荐" products={newRecommendProducts} list={{listType: ListType.NEW}} />
+      {productAndTypes.map(({typeId, typeName, products}) => (
+        <Group key={typeId} title={typeName} products={products} list={{productTypeId: typeId}} />
+      ))}
       <View style={[styles.head, styles.all]}>
         <SectionHead
           title="全部吉品"
@@ -91,6 +78,22 @@ function Head({banners, hotSearch, productTypes, newRecommendProducts}: Home) {
     </>
   );
 }
+
+type GroupProps = {title: string; products: readonly Product[]; list: Which};
+
+/** A few products, with the way to all of their list. */
+const Group = ({title, products, list}: GroupProps) => (
+  <>
+    <View style={styles.head}>
+      <SectionHead title={title} onMore={() => void gotoCheck('ProductListPage', undefined, {...list, title})} />
+    </View>
+    <View style={styles.pairs}>
+      {products.map(product => (
+        <ProductTile key={product.productId} product={product} note={product.tags[0]?.tagName} />
+      ))}
+    </View>
+  </>
+);
 
 const HEIGHT = 132;
 const styles = StyleSheet.create({

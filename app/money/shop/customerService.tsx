@@ -4,6 +4,7 @@ import MessagesSquare from 'lucide-react-native/icons/messages-square';
 import {type ComponentType, useState} from 'react';
 import {Button} from '../../ground/kit/Button.tsx';
 import {Disc} from '../../ground/kit/Disc.tsx';
+import {useOverlay} from '../../ground/kit/overlay.tsx';
 import {Row} from '../../ground/kit/Row.tsx';
 import {Sheet, showSheet} from '../../ground/kit/Sheet.tsx';
 import {copyText} from '../../ground/platform/clipboard.ts';
@@ -11,24 +12,52 @@ import {openQQChat, openWeChatClient} from '../../ground/platform/otherApps';
 import {WalletConfig} from '../wallet/index.ts';
 import {Config} from './Config.ts';
 
-type Way = {name: string; value: string; icon: ComponentType<any>; open?(value: string): void};
+type Way = {
+  name: string;
+  value: string;
+  icon: ComponentType<any>;
+  /** Opens a talk at once. */
+  talk?(value: string): void;
+  /** Once it is copied, this is where it is needed. */
+  open?(): void;
+};
 
 const ways = (): Way[] =>
   [
-    {name: 'QQ', value: Config.shop.qq, icon: MessagesSquare, open: openQQChat},
+    {name: 'QQ', value: Config.shop.qq, icon: MessagesSquare, talk: openQQChat},
     {name: '微信', value: Config.shop.weChat, icon: MessageCircle, open: openWeChatClient},
     {name: '邮箱', value: WalletConfig.customerService.email, icon: Mail},
   ].filter(({value}) => value);
 
-/** How to reach whoever answers for the shop. */
-export const showCustomerService = () => void showSheet(<CustomerService />);
+/** How to reach whoever answers for the shop. Their QQ number is copied already: many write from another device. */
+export function showCustomerService() {
+  const {qq} = Config.shop;
+  if (qq) void copyText(qq).catch(() => {});
+  void showSheet(<CustomerService />);
+}
 
 function CustomerService() {
-  const [copied, setCopied] = useState('');
+  const overlay = useOverlay();
+  const [copied, setCopied] = useState('QQ');
   const copy = async ({name, value, open}: Way) => {
     await copyText(value);
     setCopied(name);
-    open?.(value);
+    open?.();
+  };
+  const act = (way: Way) => {
+    const {name, value, talk} = way;
+    if (talk)
+      return (
+        <Button small kind="soft" onPress={() => overlay.close(() => talk(value))}>
+          立即咨询
+        </Button>
+      );
+    const isCopied = copied === name;
+    return (
+      <Button small kind="soft" disabled={isCopied} onPress={() => copy(way)}>
+        {isCopied ? '已复制' : '复制'}
+      </Button>
+    );
   };
   return (
     <Sheet title="联系客服" choices>
@@ -38,11 +67,7 @@ function CustomerService() {
           icon={<Disc icon={way.icon} kind="accent" size={36} />}
           title={way.value}
           note={way.name}
-          right={
-            <Button small kind="soft" disabled={copied === way.name} onPress={() => copy(way)}>
-              {copied === way.name ? '已复制' : '复制'}
-            </Button>
-          }
+          right={act(way)}
         />
       ))}
     </Sheet>

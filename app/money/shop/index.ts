@@ -51,6 +51,7 @@ export function initShop() {
       AddressPage: needsLoginFor('登录后管理收货地址'),
       AddressEditPage: needsLoginFor('登录后填写收货地址'),
       AllOrderPage: needsLoginFor('登录后查看订单'),
+      CommentPage: needsLoginFor('登录后查看全部评价'),
     },
   });
   initStackPages({

@@ -1,4 +1,4 @@
-import {PagedList} from '../../ground/kit/PagedList.ts';
+import {type NextPage, PagedList} from '../../ground/kit/PagedList.ts';
 import {askShop} from './askShop.ts';
 import type {Product} from './records.ts';
 
@@ -6,8 +6,7 @@ export const ListType = {ALL: 0, NEW: 1, HOT: 2} as const;
 export type Which = {listType?: number; productTypeId?: number; tagId?: number};
 
 export const productsOf = (which: Which) =>
-  new PagedList<Product>(
-    async ({page: pageNum, limit}) =>
-      (await askShop('productAction', 'listByListType', {...which, pageNum, limit})).products,
-    {id: ({productId}) => productId},
-  );
+  new PagedList<Product>(next => fetchProducts(which, next), {id: ({productId}) => productId});
+
+export const fetchProducts = async (which: Which, {page: pageNum, limit}: NextPage) =>
+  (await askShop('productAction', 'listByListType', {...which, pageNum, limit})).products;

@@ -13,6 +13,7 @@ import {banners, hotSearch, ListType, productTags, productTypes} from './shelves
 const SOLD = '(SELECT sum(sold) FROM goods WHERE productId = product.id)';
 const orders: Record<number, string> = {[ListType.NEW]: 'id DESC', [ListType.HOT]: `${SOLD} DESC, id`};
 const NEW_ON_HOME = 4;
+const OF_TYPE_ON_HOME = 2;
 const MOST_SUGGESTED = 4;
 
 const listed = (db: Database, rows: ProductRow[]) => reply({products: rows.map(row => summaryOf(db, row))});
@@ -34,6 +35,18 @@ export const homePage = {
       newRecommendProducts: db
         .all<ProductRow>('SELECT * FROM product ORDER BY id DESC LIMIT ?', NEW_ON_HOME)
         .map(row => summaryOf(db, row)),
+      /** What sells best of each type. */
+      productAndTypes: productTypes.map(({typeId, typeName}) => ({
+        typeId,
+        typeName,
+        products: db
+          .all<ProductRow>(
+            `SELECT * FROM product WHERE typeId = ? ORDER BY ${orders[ListType.HOT]} LIMIT ?`,
+            typeId,
+            OF_TYPE_ON_HOME,
+          )
+          .map(row => summaryOf(db, row)),
+      })),
     });
   }),
 };

@@ -5,7 +5,7 @@ import {userOf} from '../../people/account/index.ts';
 import {choiceOf} from './catalogue.ts';
 import {reply} from './reply.ts';
 
-const SHOWN = 3;
+const SHOWN = 5;
 
 type Row = {id: number; userId: number; count: number; at: number; desc: string; model: string};
 
