@@ -68,7 +68,7 @@ const Order = observer(function Order({items, coupons, lines, led}: Props) {
     if (!address) return choose();
     const [first] = items;
     const orderName = items.length > 1 ? `${first.productName} 等 ${items.length} 种` : first.productName;
-    const {end} = await payFor({
+    const result = await payFor({
       busType: 'ShopBus',
       payData: {
         orderName,
@@ -81,10 +81,15 @@ const Order = observer(function Order({items, coupons, lines, led}: Props) {
         ...led,
       },
     });
-    if (end !== 'paid') return;
-    void cart.kept.load();
-    Toast.show('已下单，发货后会在消息里告诉您');
-    router.replace('AllOrderPage');
+    if (result.end === 'paid') {
+      void cart.kept.load();
+      Toast.show('已下单，发货后会在消息里告诉您');
+      router.replace('AllOrderPage');
+    } else if (result.orderId) {
+      // It stands: a second press here would order the same again.
+      if (result.end !== 'open') Toast.show('订单已保留一天，可以稍后支付');
+      router.replace('AllOrderPage', {tab: 1});
+    }
   }
   return (
     <Page

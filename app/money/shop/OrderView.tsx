@@ -84,8 +84,9 @@ const Unpaid = ({ordersId, onMoved}: {ordersId: number; onMoved(): void}) => (
 
 async function cancel(ordersId: number, onMoved: () => void) {
   if (!(await confirm({title: '取消这个订单？', action: '取消订单', danger: true}))) return;
-  const end = await queryPayOrder(ordersId, CANCELLED).catch(() => undefined);
-  if (end?.end === 'paid') Toast.show('这个订单已经支付过了');
+  // Nobody may be left with a payment page that still takes money for it.
+  await queryPayOrder(ordersId, CANCELLED).catch(() => undefined);
+  await askShop('v2orders', 'cancel', {ordersId}, {busy: true}).catch(() => {});
   onMoved();
 }
 

@@ -4,6 +4,7 @@ import {refundDesk, waitForRefunds} from './refunds.ts';
 import {orderTables} from './tables.ts';
 
 export {type Goods, type Order, provideGoods, type Wanted} from './goods.ts';
+export {orderOf} from './orders.ts';
 export {COINS, type Provider, providePayments} from './providers.ts';
 export {recharge} from './recharge.ts';
 export {addStandInPages, standIn, standInStore} from './standIn.ts';

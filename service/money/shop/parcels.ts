@@ -4,7 +4,7 @@ import type {Decisions} from '../../ground/desk.ts';
 import {type JobContext, schedule} from '../../ground/jobs.ts';
 import {pageNumber, pageOf} from '../../ground/paging.ts';
 import {tell} from '../../community/messages/index.ts';
-import {COINS} from '../orders/index.ts';
+import {COINS, orderOf} from '../orders/index.ts';
 import {type Address, placeOf} from './addresses.ts';
 import {type Item, productNamed} from './catalogue.ts';
 import {settleShares} from './recommendations.ts';
@@ -15,8 +15,8 @@ type Row = {
   id: number;
   payType: string;
   cents: number;
-  state: 'open' | 'cancelled' | 'failed' | 'paid';
   isBack: number;
+  isOpen: number;
   about: string;
   createdAt: number;
   parcelState: 'paid' | 'sent' | 'received' | null;
@@ -28,8 +28,11 @@ type Sale = {id: number; goodsId: number; isCommented: number};
 const ORDERS = {ALL: 0, UNPAID: 1, PAID: 2, PENDING_FEEDBACK: 3, FINISHED: 4} as const;
 const UNSAID =
   'EXISTS (SELECT 1 FROM sale WHERE orderId = payOrder.id AND id NOT IN (SELECT saleId FROM productComment))';
+/** For a day after it was made, however its payment went; the service asks no longer than that either. */
+const IS_OPEN = `payOrder.state <> 'paid' AND createdAt > (unixepoch() - 86400) * 1000
+  AND payOrder.id NOT IN (SELECT orderId FROM givenUpOrder)`;
 const conditions: Record<number, string> = {
-  [ORDERS.UNPAID]: `payOrder.state = 'open'`,
+  [ORDERS.UNPAID]: IS_OPEN,
   [ORDERS.PAID]: `parcel.state IN ('paid', 'sent')`,
   [ORDERS.PENDING_FEEDBACK]: `parcel.state = 'received' AND ${UNSAID}`,
   [ORDERS.FINISHED]: `parcel.state = 'received' AND NOT ${UNSAID}`,
@@ -38,10 +41,10 @@ const OF_USER = `FROM payOrder LEFT JOIN parcel ON orderId = payOrder.id
   WHERE payOrder.userId = ? AND busType = 'ShopBus' AND NOT isHidden`;
 
 /** Where an order is on its way from the cart to the buyer's hands. */
-function stateOf({state, isBack, parcelState}: Row) {
+function stateOf({isOpen, isBack, parcelState}: Row) {
   if (isBack) return 'back';
   if (parcelState) return parcelState;
-  return state === 'open' ? 'open' : 'cancelled';
+  return isOpen ? 'open' : 'cancelled';
 }
 
 const ON_THE_WAY = 15 * 86_400_000;
@@ -60,7 +63,7 @@ export const v2orders = {
   list: action({queryType: whole(ORDERS.ALL), ...pageNumber()}, ({queryType, ...asked}, {db, userId}) => {
     const page = pageOf(asked);
     const rows = db.all<Row>(
-      `SELECT payOrder.*, parcel.state AS parcelState, note ${OF_USER} AND ${conditions[queryType] ?? '1'}
+      `SELECT payOrder.*, parcel.state AS parcelState, note, ${IS_OPEN} AS isOpen ${OF_USER} AND ${conditions[queryType] ?? '1'}
        ORDER BY payOrder.id DESC ${page.sql}`,
       userId,
       ...page.values,
@@ -89,6 +92,13 @@ export const v2orders = {
         };
       }),
     );
+  }),
+
+  /** The buyer doesn't want it any more. What has been paid for comes all the same. */
+  cancel: action({ordersId: whole()}, ({ordersId}, {db, userId}) => {
+    if (orderOf(db, userId, ordersId).state === 'paid') refuse('这个订单已经支付过了');
+    db.run('INSERT OR IGNORE INTO givenUpOrder (orderId) VALUES (?)', ordersId);
+    return reply(undefined);
   }),
 
   /** The buyer has it in their hands. */

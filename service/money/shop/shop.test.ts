@@ -59,8 +59,14 @@ test('an order goes from list to list, until its buyer has said what they think 
     return (await Promise.all(replies)).map(({data}) => data.length);
   };
   const {id} = goodsOf('小铜香炉');
-  const orderId = await buyer.order(id, 1);
+  const [unwanted, orderId] = [await buyer.order(id, 2), await buyer.order(id, 1)];
+  await buyer.ask('payManager/queryOrder', {orderId, payState: 6001});
+  // Who breaks off a payment may still want the thing.
+  expect(await lists()).toEqual([2, 0, 0, 0]);
+  expect(await other.ask('v2orders/cancel', {ordersId: unwanted})).toMatchObject({isSucc: -1});
+  await buyer.ask('v2orders/cancel', {ordersId: unwanted});
   expect(await lists()).toEqual([1, 0, 0, 0]);
+  await buyer.order(id, 1, {orderId});
   await buyer.pay(orderId);
   expect(await lists()).toEqual([0, 1, 0, 0]);
   const {saleId} = (await buyer.ask('v2orders/list')).data[0].items[0];

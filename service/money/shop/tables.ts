@@ -118,4 +118,7 @@ export const shopTables = [
   CREATE INDEX recommendedSalesOf ON recommendedSale (userId, saleId)`,
 
   'ALTER TABLE recommendation ADD COLUMN clicks INTEGER NOT NULL DEFAULT 0',
+
+  `-- Orders that their buyers don't want any more. One whose payment was only broken off can still be paid.
+  CREATE TABLE givenUpOrder (orderId INTEGER PRIMARY KEY) STRICT`,
 ];
