@@ -56,7 +56,7 @@ test('a section that is sold opens for whoever pays, and for nobody else', async
 test('something from the shop is paid with coins and on its way', async () => {
   const buyer = await app.phoneOf('沈知微');
   await buyer.goto(`${app.address}/?name=ShopHomePage&pageParams={}`);
-  await buyer.getByText('三枚仿古铜钱').click();
+  await buyer.getByText('三枚仿古铜钱').first().click();
   await buyer.tap('立即购买');
   const choice = buyer.getByRole('dialog');
   await choice.getByText('素面', {exact: true}).click();
@@ -74,4 +74,23 @@ test('something from the shop is paid with coins and on its way', async () => {
   await buyer.tap('支付 26 易币');
   await buyer.getByText('等待发货').waitFor();
   expect(db.all('SELECT state FROM parcel')).toEqual([{state: 'paid'}]);
+});
+
+test('an order whose payment was broken off waits for its buyer', async () => {
+  const buyer = await app.phoneOf('沈知微');
+  const {id: goodsId} = db.get<{id: number}>('SELECT id FROM goods WHERE stock > 9')!;
+  await buyer.go('ConfirmOrderPage', {lines: [{goodsId, count: 1}]});
+  await buyer.getByText('提交订单').click();
+  const pay = async (answer: RegExp) => {
+    await buyer.getByText('支付宝').click();
+    await buyer.getByRole('button', {name: /^支付 ¥/}).click();
+    await buyer.frameLocator('iframe').getByText(answer).click();
+  };
+  await pay(/^取消支付/);
+  await buyer.locator('[aria-busy=false]', {hasText: '支付 ¥'}).waitFor();
+  await buyer.getByLabel('返回').last().click();
+  await buyer.tap('去支付');
+  await pay(/^支付 ¥/);
+  await buyer.getByText('没有等待付款的订单').waitFor();
+  expect(db.all('SELECT state FROM parcel')).toHaveLength(2);
 });

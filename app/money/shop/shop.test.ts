@@ -8,6 +8,7 @@ import {askShop, findShop, shopAddress} from './askShop.ts';
 import {cart} from './cart.ts';
 import {Choice} from './Choice.ts';
 import {Config} from './Config.ts';
+import {front} from './front.ts';
 import {initShop, openShop} from './index.ts';
 
 const {service, logIn, opened, told} = await startApp({seed: true});
@@ -52,6 +53,15 @@ test('a shop on a host of its own is asked there, and says no in its own way', a
   expect(told).toEqual(['今天盘点']);
   Config.shop.hosts = [];
   DomainUtil.initDomains('easy', (App.network.domains = [App.network.domain]));
+});
+
+test('starting the shop’s first page over also asks for what stands above the products', async () => {
+  await front.products.more();
+  const before = front.home!;
+  await front.products.more();
+  expect(front.home).toBe(before);
+  await front.products.refresh();
+  expect(front.home).not.toBe(before);
 });
 
 test('a number that the shop can’t supply goes back', async () => {
