@@ -45,6 +45,9 @@ export const OfferStanding = observer(function OfferStanding({page}: {page: Resu
       {offer.releaseMode === ReleaseMode.default && (
         <Row title="选择由谁解读" note="现在不选，稍后自动转为公开悬赏" onPress={choose} />
       )}
+      {offer.releaseMode === ReleaseMode.grab && offer.canAppoint && (
+        <Row title="改为指定大师" note="还没有大师抢到名额" onPress={choose} />
+      )}
       {offer.releaseMode === ReleaseMode.personal &&
         (data.panAptUsers.length ? (
           <Waiting

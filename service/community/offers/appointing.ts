@@ -3,7 +3,7 @@ import type {Database} from '../../ground/database.ts';
 import {schedule, unschedule} from '../../ground/jobs.ts';
 import {HOUR} from '../../ground/limits.ts';
 import {pageOf, pageStart} from '../../ground/paging.ts';
-import {chartRow, offerStateOf, ownChart, PaipanType, readableChart} from '../../charts/paipan/index.ts';
+import {type Chart, chartRow, offerStateOf, ownChart, PaipanType, readableChart} from '../../charts/paipan/index.ts';
 import {levelOf, type Standing, userOf} from '../../people/account/index.ts';
 import {mayWriteTo} from '../../people/relations/index.ts';
 import {tell} from '../messages/index.ts';
@@ -66,6 +66,12 @@ function runningOffer(db: Database, chartId: number, userId: number) {
   return {chart, offer};
 }
 
+/** The reward is high enough, and nobody has come by themselves. */
+const whyNoAppointment = (db: Database, {id, priceLevel}: Chart) => {
+  if (!levels.some(level => level.priceLevel === priceLevel && level.canAppoint)) return '这个悬赏金额不能指定大师';
+  return placesOf(db, id).some(({isAppointed}) => !isAppointed) ? '已有大师抢答，不能再指定' : '';
+};
+
 const FACES = 3;
 
 /** What the asker sees before they pay. */
@@ -122,7 +128,7 @@ export const appointing = {
         choiceEndsAt,
         /** When the places that are left are everybody's. */
         opensAt: appointed.length ? lastAt + APPOINTED : choiceEndsAt,
-        canAppoint: levels.some(({priceLevel, canAppoint}) => priceLevel === chart.priceLevel && canAppoint),
+        canAppoint: !whyNoAppointment(db, chart),
         stopTime: chart.offerStopTime ?? 0,
       },
     };
@@ -139,9 +145,8 @@ export const appointing = {
       unschedule(db, 'offerOpens', paiPanId);
       return {isSucc: 1};
     }
-    if (!levels.some(({priceLevel, canAppoint}) => priceLevel === chart.priceLevel && canAppoint))
-      refuse('这个悬赏金额不能指定大师');
-    if (placesOf(db, paiPanId).some(({isAppointed}) => !isAppointed)) refuse('已有大师抢答，不能再指定');
+    const reason = whyNoAppointment(db, chart);
+    if (reason) refuse(reason);
     db.update('chart', paiPanId, {releaseMode: ReleaseMode.PERSONAL});
     if (!offer.choiceEndsAt) schedule(db, 'offerOpens', paiPanId, Date.now() + HOUR, {chartId: paiPanId});
     return {isSucc: 1};

@@ -95,6 +95,11 @@ test('a running reward is raised for the difference', async () => {
   const [before] = coins('林小满');
   await pay(3);
   expect([...coins('林小满'), chart().offerAmount]).toEqual([before - 800, 100]);
+  const canAppoint = async () =>
+    (await as(ASKER, 'dovAroZevoint/getPanAptData', {paiPanId: chartId})).reChangeModeData.canAppoint;
+  expect(await canAppoint()).toBe(true);
+  takePlace(db, chartId, idOf('温如许'));
+  expect(await canAppoint()).toBe(false);
   await due('offerEnds');
   expect(coins('林小满')).toEqual([before + 200]);
 });
