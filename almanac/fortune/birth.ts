@@ -43,7 +43,7 @@ export function birthFortune(chart: BaziGuaxiang, isMan: boolean): Fortune {
 
 const bears = ({standing}: Nature) => standing !== '偏弱';
 
-function workOf(nature: Nature) {
+export function workOf(nature: Nature) {
   const heaviest = KINDS.toSorted((a, b) => nature.shares[b] - nature.shares[a])[0];
   return `命里${heaviest}最重：${WORK[heaviest][bears(nature) ? 0 : 1]}。`;
 }
@@ -51,7 +51,7 @@ function workOf(nature: Nature) {
 /** Where each element is stored away. */
 const STORES = {木: '未', 火: '戌', 土: '戌', 金: '丑', 水: '辰'} as const;
 
-function wealthOf({sizhuZhi}: BaziGuaxiang, nature: Nature) {
+export function wealthOf({sizhuZhi}: BaziGuaxiang, nature: Nature) {
   const {shares, element} = nature;
   const wealth = ELEMENTS[(ELEMENTS.indexOf(element) + 2) % 5];
   const store = sizhuZhi.includes(STORES[wealth]) ? `地支有${STORES[wealth]}，是财库，存得下钱。` : '';
@@ -64,7 +64,7 @@ function wealthOf({sizhuZhi}: BaziGuaxiang, nature: Nature) {
   return `身与财相当，正业的收入最可靠，积少成多。${store}`;
 }
 
-function loveOf({pillars, sizhuZhi}: BaziGuaxiang, isMan: boolean) {
+export function loveOf({pillars, sizhuZhi}: BaziGuaxiang, isMan: boolean) {
   const own = pillars[DAY];
   const [partner] = own.canggan;
   const kinds = isMan ? ['正财', '偏财'] : ['正官', '七杀'];
@@ -87,12 +87,12 @@ function loveOf({pillars, sizhuZhi}: BaziGuaxiang, isMan: boolean) {
   return `${PARTNERS[partner.shishen]}。${star}${tie}${blossom}。`;
 }
 
-function lateYearsOf({pillars}: BaziGuaxiang) {
+export function lateYearsOf({pillars}: BaziGuaxiang) {
   const {gan, zhi, shishen, xingyun} = pillars[HOUR];
   return `时柱${gan}${zhi}，${shishen}坐${xingyun}：${LATE_YEARS[shishen]}；${STAGES[xingyun]}。`;
 }
 
-function healthOf({wuxing}: BaziGuaxiang) {
+export function healthOf({wuxing}: BaziGuaxiang) {
   const counts = Object.entries(wuxing) as [keyof typeof WAYS, number][];
   const [least] = counts.toSorted((a, b) => a[1] - b[1]);
   const [most] = counts.toSorted((a, b) => b[1] - a[1]);
@@ -111,8 +111,10 @@ function stageOf(chart: BaziGuaxiang, nature: Nature, {pair, year, age}: BaziGua
   };
 }
 
-export const underStem = (day: string, pair: string, weight: number) =>
-  UNDER[tenGod(STEMS.indexOf(day), STEMS.indexOf(pair[0]))][weight < 0 ? 1 : 0];
+/** What the stem of a pair to come is to the day's. */
+export const tenGodOf = (day: string, pair: string) => tenGod(STEMS.indexOf(day), STEMS.indexOf(pair[0]));
+
+export const underStem = (day: string, pair: string, weight: number) => UNDER[tenGodOf(day, pair)][weight < 0 ? 1 : 0];
 
 const PALACES = ['长辈与远行', '工作与住处', '感情与身体', '子女与计划'];
 

@@ -1,6 +1,6 @@
 import {expect, test} from 'vitest';
 import {castBazi} from '../bazi/index.ts';
-import {birthFortune, type Fortune, nameFortune, phoneFortune, yearFortune} from './index.ts';
+import {birthFortune, type Fortune, nameFortune, phoneFortune, readBirth, yearFortune} from './index.ts';
 import {gridsOf, nameStrokesOf} from './name.ts';
 import {natureOf} from './nature.ts';
 import {starsOfNumber} from './phone.ts';
@@ -47,6 +47,19 @@ test('the months of a year begin with spring, under the stem that the year gives
   expect([course![0].note, course![11].note]).toEqual(['2月4日起', '1月6日起']);
 });
 
+test.each([
+  ['money', '1990-06-15 07:20', 4, '命局 财运 往事 流年'],
+  ['a year', '1990-06-15 07:20', 9, '流年 命局 性情 往事'],
+  // Nobody has a past to compare at eleven.
+  ['the exam of a child', '2015-09-03 22:10', 6, '命局 学业 流年'],
+])('a question about %s is answered from the birth', (_, time, type1, expected) => {
+  const readings = readBirth(chartOf(time), {isMan: true, type1, year: 2026});
+  const labels = readings.toSorted((a, b) => b.level - a.level).map(({label}) => label);
+  expect(labels.join(' ')).toBe(expected);
+});
+
+const GAP = /undefined|null|NaN|。。|，，|；；|，。|""/;
+
 test('no two people read the same, and no report has a gap', () => {
   const reports = {birth: new Set(), year: new Set(), name: new Set(), phone: new Set()};
   const births = new Set();
@@ -61,9 +74,13 @@ test('no two people read the same, and no report has a gap', () => {
       name: nameFortune(chart, '许清川'),
       phone: phoneFortune(chart, '13812345678'),
     };
+    const readings = readBirth(chart, {isMan: index % 2 === 0, type1: index % 16, year: 2026});
+    expect(readings.map(({text, yingQi}) => text + yingQi).join(), time).not.toMatch(GAP);
+    // A conclusion without a number would be counted among those of another part.
+    expect(Math.max(...readings.map(({rule}) => rule % 10_000)), time).toBeLessThan(1000);
     for (const [kind, report] of Object.entries(told)) {
       const text = JSON.stringify(report);
-      expect(text, time).not.toMatch(/undefined|null|NaN|。。|，，|；；|，。|""/);
+      expect(text, time).not.toMatch(GAP);
       reports[kind as keyof typeof reports].add(text);
     }
   }

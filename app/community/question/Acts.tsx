@@ -10,13 +10,18 @@ import {ask} from '../../ground/network/ask.ts';
 import {t} from '../../ground/shell/I18n.ts';
 import {colours, type} from '../../ground/skins/look.ts';
 import {judge} from '../judgements/index.ts';
+import {isBzPaiPan} from '../../charts/paipan/index.ts';
 import {Config} from './Config.ts';
+import {FeedbackEvaluation} from './evaluations.ts';
 import {showFloorMenu} from './floorMenu.tsx';
 import {GuideReward, isGuided} from './GuideReward.tsx';
 import {questionPlaces} from './places.ts';
 import {RatingSheet} from './RatingSheet.tsx';
 import {type Act, actsOf, type Floor} from './talk.ts';
 import type {Thread} from './Thread.ts';
+
+/** Whoever reads about their own life knows at once whether it is so. */
+const AT_ONCE = [FeedbackEvaluation.ACCURATE, FeedbackEvaluation.INACCURATE, FeedbackEvaluation.UNCERTAIN];
 
 /** What the viewer may do with an answer; the last button is what is wanted of them most. */
 export const Acts = observer(function Acts({thread, floor}: {thread: Thread; floor: Floor}) {
@@ -31,7 +36,8 @@ export const Acts = observer(function Acts({thread, floor}: {thread: Thread; flo
     else thread.write({kind: act, to: floor.user, floor});
   };
   const guided = reward && acts.includes('reward') && isGuided(floor) ? floor : undefined;
-  const shown = acts.filter(act => act !== 'reward' || (reward && !guided));
+  const judgesAtOnce = floor.dataType === 1 && isBzPaiPan(thread.chart.paiPanTypeId) && acts.includes('feedback');
+  const shown = acts.filter(act => (act === 'reward' ? reward && !guided : act !== 'feedback' || !judgesAtOnce));
   return (
     <>
       {guided && <GuideReward thread={thread} floor={guided} onPress={() => press('reward')} />}
@@ -45,6 +51,14 @@ export const Acts = observer(function Acts({thread, floor}: {thread: Thread; flo
             </Press>
           </Marked>
         ))}
+        {judgesAtOnce &&
+          AT_ONCE.map(evaluation => (
+            <Press key={evaluation} style={styles.act} onPress={() => RatingSheet.show(thread, floor, evaluation)}>
+              <AdaptorText style={[styles.text, styles.main, {color: colours.accentStrong}]}>
+                {t(`bus.question.judgement.${evaluation}`)}
+              </AdaptorText>
+            </Press>
+          ))}
         <Marked act={thread.isAsker && floor.dataType === 2 ? 'more' : undefined}>
           <Press aria-label={t('bus.question.more')} style={styles.more} onPress={() => showFloorMenu(thread, floor)}>
             <Sign icon={Ellipsis} size={20} color={colours.soft} />

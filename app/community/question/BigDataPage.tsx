@@ -2,12 +2,14 @@ import {useState} from 'react';
 import {StyleSheet} from 'react-native';
 import {PaiPanService} from '../../charts/paipan/index.ts';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
+import {Button} from '../../ground/kit/Button.tsx';
 import {Card} from '../../ground/kit/Card.tsx';
 import {Chips} from '../../ground/kit/Chips.tsx';
 import {usePageData} from '../../ground/kit/usePageData.ts';
 import {ask} from '../../ground/network/ask.ts';
 import {t} from '../../ground/shell/I18n.ts';
-import {colours, type} from '../../ground/skins/look.ts';
+import {gotoCheck} from '../../ground/shell/powers.ts';
+import {colours, space, type} from '../../ground/skins/look.ts';
 import {shownLabels} from './floors.ts';
 import {LockedReadings} from './LockedReadings.tsx';
 import {Reading} from './Readings.tsx';
@@ -32,7 +34,7 @@ export function BigDataPage() {
     return {thread, chart};
   };
   return (
-    <ThreadPage title={t('bus.question.readings')} load={load}>
+    <ThreadPage title={t('bus.question.everyReading')} load={load}>
       {thread => {
         const names = [t('bus.question.everyLabel'), ...new Set(thread.readings.flatMap(namesOf))];
         return (
@@ -51,6 +53,15 @@ export function BigDataPage() {
               </Card>
             )}
             <AdaptorText style={styles.end}>{t('bus.question.readingsEnd')}</AdaptorText>
+            {thread.isAsker && thread.isPlain && (
+              <Button
+                kind="soft"
+                style={styles.ask}
+                onPress={() => gotoCheck('releasePage', undefined, {paipanId: paiPanId}).catch(() => {})}
+              >
+                {t('bus.question.askMaster')}
+              </Button>
+            )}
           </>
         );
       }}
@@ -61,5 +72,6 @@ export function BigDataPage() {
 const styles = StyleSheet.create({
   // It has margins of its own.
   reading: {padding: 0},
+  ask: {marginHorizontal: space.margin, marginBottom: space.margin},
   end: {padding: 20, fontSize: type.side, lineHeight: 20, textAlign: 'center', color: colours.faint},
 });

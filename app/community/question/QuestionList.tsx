@@ -19,7 +19,7 @@ import {Answer} from './Answer.tsx';
 import {ORDER, type Order} from './evaluations.ts';
 import {Pinned} from './Pinned.tsx';
 import {questionPlaces} from './places.ts';
-import {Readings} from './Readings.tsx';
+import {Readings, readingsKey} from './Readings.tsx';
 import type {MasterReply} from './records.ts';
 import {type Thread, threadOf} from './Thread.ts';
 
@@ -54,12 +54,14 @@ export const QuestionList = observer(function QuestionList({
   /** How far down the page the answers begin. */
   const [head, setHead] = useState(0);
   const heard = useRef(0);
-  const seenTo = useRef(0);
+  const scrolled = useRef(0);
   const [hasLooked, setLooked] = useState(false);
   /** What appears bit by bit begins with it when the reader gets there. */
-  const lookOn = (from = head) => {
-    if (from > 0 && seenTo.current > from + FOLDED) thread.reveal.start();
+  const lookOn = () => {
+    if (head > 0 && scrolled.current + height > head + FOLDED) thread.reveal.start();
   };
+  // On a large screen nobody scrolls to get there.
+  useEffect(lookOn);
   const {answers, calls, data, only, unseen, total, readings, writing} = thread;
   useEffect(() => {
     if (calls === heard.current || !data) return;
@@ -89,7 +91,7 @@ export const QuestionList = observer(function QuestionList({
   }, [data]);
   const below = total
     ? t('bus.question.answersCount', {count: total})
-    : readings.length > 0 && t('bus.question.readings');
+    : readings.length > 0 && t(readingsKey(thread.chart));
   // Whoever writes an answer reads the chart for it.
   const wayOn = unseen ? t('bus.question.fresh', {count: unseen}) : !hasLooked && !writing && below;
   // A short list would let the head slip down, away from the finger that is about to press there.
@@ -107,22 +109,14 @@ export const QuestionList = observer(function QuestionList({
       ListHeaderComponent={
         <>
           {/* By its height: browsers don't tell a view that it has been moved. */}
-          <View
-            onLayout={({nativeEvent}) => {
-              setHead(nativeEvent.layout.height);
-              lookOn(nativeEvent.layout.height);
-            }}
-          >
-            {chart}
-          </View>
+          <View onLayout={({nativeEvent}) => setHead(nativeEvent.layout.height)}>{chart}</View>
           <Head thread={thread} />
         </>
       }
       ListFooterComponent={thread.locked > 0 ? <Locked thread={thread} /> : <Foot thread={thread} page={page} />}
       {...rest}
       onScroll={event => {
-        const {contentOffset, layoutMeasurement} = event.nativeEvent;
-        seenTo.current = contentOffset.y + layoutMeasurement.height;
+        scrolled.current = event.nativeEvent.contentOffset.y;
         lookOn();
         setLooked(true);
         onScroll?.(event);
@@ -184,11 +178,8 @@ const Head = observer(function Head({thread}: {thread: Thread}) {
   );
 });
 
-const PLAIN = 1;
-
 const NoAnswers = observer(function NoAnswers({thread}: {thread: Thread}) {
-  const {own, invited, isAsker, viewer, chart} = thread;
-  const isPlain = chart.paipantype === PLAIN;
+  const {own, invited, isAsker, isPlain, viewer} = thread;
   const isWaiting = !isPlain && !viewer.isOver;
   const emptyText = isWaiting ? (isAsker ? 'waiting' : 'first') : isPlain && isAsker ? 'unasked' : 'noAnswers';
   return (

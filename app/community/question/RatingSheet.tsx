@@ -19,10 +19,17 @@ import {draftOf, judged, type Writing} from './writing.ts';
 const choices = [1, 2, 3, 4, 5];
 const MOST = 200;
 
+type Props = {
+  thread: Thread;
+  floor: Floor;
+  /** Chosen already. */
+  evaluation?: number;
+};
+
 /** The asker's judgement of an answer, which is final. */
-export function RatingSheet({thread, floor}: {thread: Thread; floor: Floor}) {
+export function RatingSheet({thread, floor, evaluation}: Props) {
   const writing: Writing = {kind: 'feedback', chartId: thread.chart.id, to: floor.user, floor};
-  const [chosen, choose] = useState<number>();
+  const [chosen, choose] = useState(evaluation);
   const [reason, write, sent] = useDraft('question', draftOf(writing));
   const overlay = useOverlay();
   const submit = async () => {
@@ -82,8 +89,9 @@ export function RatingSheet({thread, floor}: {thread: Thread; floor: Floor}) {
   );
 }
 
-RatingSheet.show = (thread: Thread, floor: Floor) => {
-  if (!Config.reply.isCheckPhone || checkPhoneBind()) showSheet(<RatingSheet thread={thread} floor={floor} />);
+RatingSheet.show = (thread: Thread, floor: Floor, evaluation?: number) => {
+  if (Config.reply.isCheckPhone && !checkPhoneBind()) return;
+  showSheet(<RatingSheet thread={thread} floor={floor} evaluation={evaluation} />);
 };
 
 const styles = StyleSheet.create({

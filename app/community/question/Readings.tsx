@@ -1,7 +1,7 @@
 import ChartColumn from 'lucide-react-native/icons/chart-column';
 import {observer} from 'mobx-react-lite';
 import {ActivityIndicator, StyleSheet, View} from 'react-native';
-import {PaiPanService} from '../../charts/paipan/index.ts';
+import {isBzPaiPan, PaiPanService} from '../../charts/paipan/index.ts';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Hairline} from '../../ground/kit/Card.tsx';
 import {Press} from '../../ground/kit/Press.tsx';
@@ -27,6 +27,10 @@ export function accuracyOf({accuracyNum, inaccuracyNum, insentienceNum}: BigData
   return {judged, rate: judged ? Math.round((accuracyNum / judged) * 100) : 0};
 }
 
+/** Six-line charts are read from their hexagrams, others from a birth. */
+export const readingsKey = ({paiPanTypeId}: Thread['chart']) =>
+  `bus.question.readings${isBzPaiPan(paiPanTypeId) ? 'OfBirth' : ''}`;
+
 /** What the service has read from the chart; more than has its place here stands on a page of its own. */
 export const Readings = observer(function Readings({thread}: {thread: Thread}) {
   const {readings, nearReadings, reveal, chart} = thread;
@@ -41,9 +45,9 @@ export const Readings = observer(function Readings({thread}: {thread: Thread}) {
         </View>
         <View style={styles.titles}>
           <AdaptorText role="heading" style={styles.title}>
-            {t('bus.question.readings')}
+            {t(readingsKey(chart))}
           </AdaptorText>
-          <AdaptorText style={styles.note}>{t('bus.question.readingsNote')}</AdaptorText>
+          <AdaptorText style={styles.note}>{t(`${readingsKey(chart)}Note`)}</AdaptorText>
         </View>
       </View>
       {shown.map((reading, index) => (
@@ -134,7 +138,7 @@ export const Reading = observer(function Reading({thread, reading, isWhole = fal
           )}
         </View>
       )}
-      <Rewards rewards={reading.rewards} viewerId={thread.viewer.userId} />
+      <Rewards thread={thread} rewards={reading.rewards} />
       <Acts thread={thread} floor={reading} />
     </View>
   );

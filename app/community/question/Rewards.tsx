@@ -11,12 +11,14 @@ import {t} from '../../ground/shell/I18n.ts';
 import {colours, type} from '../../ground/skins/look.ts';
 import type {RewardRow} from './records.ts';
 import {isPerson} from './talk.ts';
+import type {Thread} from './Thread.ts';
 
 /** More of them open with a press. */
 const FEW = 3;
 
 /** What an answer has earned. Only whoever got them reads how many coins, and that there were none. */
-export function Rewards({rewards = [], viewerId}: {rewards?: RewardRow[]; viewerId: number}) {
+export function Rewards({thread, rewards = []}: {thread: Thread; rewards?: RewardRow[]}) {
+  const viewerId = thread.reader.userId;
   const lines = rewards.flatMap(reward => {
     const {id, gift, rewardMoney, rewardReason, toUserId, rewardFromNickName: giver} = reward;
     const isReceiver = isPerson(toUserId, viewerId);
@@ -42,6 +44,7 @@ export function Rewards({rewards = [], viewerId}: {rewards?: RewardRow[]; viewer
         <View key={id} style={styles.line}>
           {icon}
           <AdaptorText style={styles.text}>{text}</AdaptorText>
+          {thread.isNew('rewardIds', id) && <AdaptorText style={styles.new}>{t('bus.question.new')}</AdaptorText>}
         </View>
       ))}
       {shown.length < lines.length && (
@@ -60,4 +63,5 @@ const styles = StyleSheet.create({
   more: {alignSelf: 'flex-start'},
   line: {flexDirection: 'row', alignItems: 'center', gap: 6},
   text: {flexShrink: 1, fontSize: type.side, lineHeight: 20, color: colours.gold},
+  new: {fontSize: type.caption, fontWeight: '600', color: colours.red},
 });

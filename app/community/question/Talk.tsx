@@ -12,9 +12,13 @@ import {Press} from '../../ground/kit/Press.tsx';
 import {Sign} from '../../ground/kit/Sign.tsx';
 import {t} from '../../ground/shell/I18n.ts';
 import {colours, type} from '../../ground/skins/look.ts';
+import {FeedbackEvaluation} from './evaluations.ts';
 import {wordEntries} from './floorMenu.tsx';
+import {RuleLink} from './RuleLink.tsx';
 import {type Floor, isPerson, MANAGER, talkOf, type Word} from './talk.ts';
 import type {Thread} from './Thread.ts';
+
+const {ACCURATE} = FeedbackEvaluation;
 
 /** So much is read at a glance; a longer talk opens with a press. */
 const SHORT = 4;
@@ -116,6 +120,12 @@ const Said = observer(function Said({thread, floor, word}: Props) {
           </View>
         </Menu>
       </View>
+      {isNew && record === head && head.evaluation === ACCURATE && isPerson(floor.userId, userId) && (
+        <AdaptorText style={styles.note}>
+          {t('bus.question.cameTrue')}
+          <RuleLink rule="rewardRules" />
+        </AdaptorText>
+      )}
       {expected.length > 0 && (
         <View style={styles.acts}>
           {expected.map(act => {

@@ -36,6 +36,7 @@ type Elsewhere = {by: Thread; change(thread: Thread): void};
 /** Who keeps a page open for longer comes back to it anyway. */
 const DAY = 86_400_000;
 const ADMITTED = 1;
+const PLAIN = 1;
 const OFFERING = 1;
 const OVER = 2;
 
@@ -121,6 +122,11 @@ export class Thread {
 
   get isAsker() {
     return isPerson(this.viewer.userId, this.viewer.askerId);
+  }
+
+  /** No master has been asked about the chart yet. */
+  get isPlain() {
+    return this.chart.paipantype === PLAIN;
   }
 
   get own() {

@@ -14,12 +14,12 @@ import {Sign} from '../../ground/kit/Sign.tsx';
 import {useBackKey} from '../../ground/kit/useBackKey.ts';
 import {useDraft} from '../../ground/kit/useDraft.ts';
 import {t} from '../../ground/shell/I18n.ts';
-import {gotoNamed} from '../../ground/shell/powers.ts';
 import {getStrLength} from '../../ground/shell/textLength.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
 import {AsrController, AsrPanel} from '../dictation/index.ts';
 import {hasAspects, judge} from '../judgements/index.ts';
 import {Config} from './Config.ts';
+import {RuleLink} from './RuleLink.tsx';
 import {type Suggestion, Suggestions} from './Suggestions.ts';
 import {contentOf} from './talk.ts';
 import {TextInputRecorder} from './TextInputRecorder.ts';
@@ -172,25 +172,14 @@ export const WritingPanel = observer(function WritingPanel({thread, writing, phr
 });
 
 /** What masters are held to. */
-function Rules() {
-  const {peopleRewardRuleTopicId, platformRuleTopicId} = Config.page.usualPage;
-  const link = (qId: number, name: string) => (
-    <AdaptorText
-      style={[styles.rules, {color: colours.accentStrong}]}
-      onPress={() => void gotoNamed('usualQuestionDetail', {qId, title: t(`bus.question.${name}`)}).catch(() => {})}
-    >
-      {t(`bus.question.${name}`)}
-    </AdaptorText>
-  );
-  return (
-    <AdaptorText style={styles.rules}>
-      {t('bus.question.keepTo')}
-      {link(peopleRewardRuleTopicId, 'rewardRules')}
-      {t('bus.question.and')}
-      {link(platformRuleTopicId, 'conduct')}
-    </AdaptorText>
-  );
-}
+const Rules = () => (
+  <AdaptorText style={styles.rules}>
+    {t('bus.question.keepTo')}
+    <RuleLink rule="rewardRules" />
+    {t('bus.question.and')}
+    <RuleLink rule="conduct" />
+  </AdaptorText>
+);
 
 function Phrase({suggestion: {key, value}, onPress}: {suggestion: Suggestion; onPress(): void}) {
   const at = value.indexOf(key);

@@ -9,7 +9,7 @@ const HIDDEN = {id: 0, nickName: '****', name: '****', headPhotoSource: ''};
 export type Person = typeof HIDDEN;
 
 /** Under whom the readings stand that the service has made. */
-export const READER: Person = {id: 1, nickName: '卦理推演', name: '卦理推演', headPhotoSource: ''};
+export const READER: Person = {id: 1, nickName: '推演', name: '推演', headPhotoSource: ''};
 
 /** Somebody as this viewer may know them. */
 export function personOf({db, chart, hidesAsker}: Scene, id: number): Person {

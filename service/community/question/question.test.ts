@@ -205,6 +205,17 @@ test('a reading is made once, and counts how it did on all charts that came to t
   expect(same.extraReplys[0]).toMatchObject({exprReply: '准：签下来了', paiPanId: one});
 });
 
+test('a birth is read as well, and of two people compared nothing is said of one alone', async () => {
+  const birth = {userName: '林', sex: 1, bornTime: '1990-06-15 07:20', type1: 4};
+  const readings = async (more: object, castId: string) => {
+    const {pid} = await as(asker, 'bzPaipan/qigua', {...birth, ...more, autoSave: true, castId});
+    return (await page(asker, pid)).lySubExprs.map(({labels: [{labelName}]}: any) => labelName);
+  };
+  expect(await readings({}, 'one')).toEqual(['命局', '财运']);
+  const other = {isHePan: true, hePanUserName: '周', hePanSex: 2, hePanBornTime: '1992-03-04 10:00'};
+  expect(await readings(other, 'two')).toEqual([]);
+});
+
 test('whom the asker has chosen stands apart from all others, and only the asker learns who thanked them', async () => {
   const paiPanId = await question(1);
   db.insert('offer', {chartId: paiPanId, places: 2, leastWords: 0});

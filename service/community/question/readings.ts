@@ -1,8 +1,10 @@
+import {readBirth} from '../../../almanac/fortune/index.ts';
 import {type Interpretation, interpret} from '../../../almanac/liuyao/interpretation/interpret.ts';
 import type {Database} from '../../ground/database.ts';
 import {rewardsOf} from '../../money/rewards/index.ts';
-import {type Chart, chartPage} from '../../charts/paipan/index.ts';
+import {baziOf, type Chart, chartPage, FOUR_PILLARS, LIUYAO} from '../../charts/paipan/index.ts';
 import {refuse} from '../../ground/action.ts';
+import {dayOf} from '../../ground/beijing.ts';
 import {Evaluation} from './kinds.ts';
 import {moment} from './moment.ts';
 import {personOf, READER} from './people.ts';
@@ -22,7 +24,19 @@ type ReadingRow = {
   at: number;
 };
 
-const LIUYAO = 0;
+const MAN = 1;
+
+/** By the type of the chart. Its readings stay as they were made: years are counted from its own. */
+const readers: Record<number, (db: Database, chart: Chart) => Interpretation[]> = {
+  [LIUYAO]: (db, chart) => interpret(chartPage(db, chart, chart.userId).guaxiang, chart),
+  [FOUR_PILLARS](_, chart) {
+    const {hePan, ...birth} = baziOf(chart);
+    // Two people are compared by those who know them.
+    if (hePan) return [];
+    const year = Number(dayOf(chart.saveTime).slice(0, 4));
+    return readBirth(birth, {isMan: chart.sex === MAN, type1: chart.type1, year});
+  },
+};
 
 /** What the service reads from a chart: worked out when somebody first asks for it, and kept. */
 function rowsOf({db, chart}: Scene) {
@@ -71,16 +85,15 @@ export function readingsOf(scene: Scene, extraLimit = 0) {
 
 /** Another category asks for another use god. What has been talked about by then stays as it was read. */
 export function keepReadings(db: Database, chart: Chart) {
-  if (chart.paiPanTypeId !== LIUYAO || chart.id <= 0) return;
-  const read = db.get<{type1: number}>('SELECT type1 FROM readFor WHERE chartId = ?', chart.id);
-  if (read?.type1 === chart.type1) return;
-  if (read && db.get('SELECT 1 FROM remark WHERE chartId = ? AND readingId IS NOT NULL', chart.id)) return;
+  const read = readers[chart.paiPanTypeId];
+  if (!read || chart.id <= 0) return;
+  const before = db.get<{type1: number}>('SELECT type1 FROM readFor WHERE chartId = ?', chart.id);
+  if (before?.type1 === chart.type1) return;
+  if (before && db.get('SELECT 1 FROM remark WHERE chartId = ? AND readingId IS NOT NULL', chart.id)) return;
   db.run('INSERT OR REPLACE INTO readFor VALUES (?, ?)', chart.id, chart.type1);
   db.run('DELETE FROM reading WHERE chartId = ?', chart.id);
   const at = moment();
-  for (const reading of interpret(chartPage(db, chart, chart.userId).guaxiang, chart)) {
-    db.insert('reading', {...rowOf(reading), chartId: chart.id, at});
-  }
+  for (const reading of read(db, chart)) db.insert('reading', {...rowOf(reading), chartId: chart.id, at});
 }
 
 const rowOf = ({rule, label, text, yingQi, advice, level}: Interpretation) => ({
