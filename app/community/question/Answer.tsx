@@ -69,7 +69,7 @@ export const Answer = observer(function Answer({thread, answer}: {thread: Thread
       <Reasoning thread={thread} answer={answer} />
       <FateAdvice thread={thread} answer={answer} />
       <Talk thread={thread} floor={answer} />
-      <Rewards thread={thread} rewards={answer.rewards} />
+      <Rewards rewards={answer.rewards} viewerId={thread.reader.userId} isNew={id => thread.isNew('rewardIds', id)} />
       <Acts thread={thread} floor={answer} />
     </View>
   );

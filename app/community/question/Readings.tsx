@@ -138,7 +138,7 @@ export const Reading = observer(function Reading({thread, reading, isWhole = fal
           )}
         </View>
       )}
-      <Rewards thread={thread} rewards={reading.rewards} />
+      <Rewards rewards={reading.rewards} viewerId={thread.reader.userId} />
       <Acts thread={thread} floor={reading} />
     </View>
   );

@@ -11,14 +11,19 @@ import {t} from '../../ground/shell/I18n.ts';
 import {colours, type} from '../../ground/skins/look.ts';
 import type {RewardRow} from './records.ts';
 import {isPerson} from './talk.ts';
-import type {Thread} from './Thread.ts';
+
+type Props = {
+  rewards?: RewardRow[];
+  viewerId: number;
+  /** Whether a message has led to it. */
+  isNew?(id: number): boolean;
+};
 
 /** More of them open with a press. */
 const FEW = 3;
 
 /** What an answer has earned. Only whoever got them reads how many coins, and that there were none. */
-export function Rewards({thread, rewards = []}: {thread: Thread; rewards?: RewardRow[]}) {
-  const viewerId = thread.reader.userId;
+export function Rewards({rewards = [], viewerId, isNew}: Props) {
   const lines = rewards.flatMap(reward => {
     const {id, gift, rewardMoney, rewardReason, toUserId, rewardFromNickName: giver} = reward;
     const isReceiver = isPerson(toUserId, viewerId);
@@ -44,7 +49,7 @@ export function Rewards({thread, rewards = []}: {thread: Thread; rewards?: Rewar
         <View key={id} style={styles.line}>
           {icon}
           <AdaptorText style={styles.text}>{text}</AdaptorText>
-          {thread.isNew('rewardIds', id) && <AdaptorText style={styles.new}>{t('bus.question.new')}</AdaptorText>}
+          {isNew?.(id) && <AdaptorText style={styles.new}>{t('bus.question.new')}</AdaptorText>}
         </View>
       ))}
       {shown.length < lines.length && (
