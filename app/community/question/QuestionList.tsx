@@ -2,7 +2,7 @@ import ArrowDown from 'lucide-react-native/icons/arrow-down';
 import ChevronDown from 'lucide-react-native/icons/chevron-down';
 import {observer} from 'mobx-react-lite';
 import {type ReactElement, type RefObject, useCallback, useEffect, useRef, useState} from 'react';
-import {type FlatList, type FlatListProps, StyleSheet, View} from 'react-native';
+import {type FlatList, type FlatListProps, type HostInstance, StyleSheet, View} from 'react-native';
 import type {ResultPageHandler} from '../../charts/result/index.ts';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Button} from '../../ground/kit/Button.tsx';
@@ -39,6 +39,14 @@ const KEEPS_PLACE = {minIndexForVisible: 1};
 /** So much of the screen the folded chart takes. */
 const FOLDED = 64;
 
+/** On the screen as it is now: what belongs to the chart comes bit by bit. */
+const placeOf = (view: HostInstance | null | undefined) =>
+  new Promise<{height: number; end: number}>(resolve =>
+    view
+      ? view.measureInWindow((_x, y, _width, height) => resolve({height, end: y + height}))
+      : resolve({height: 0, end: 0}),
+  );
+
 /** A chart, and below it what people say about it. */
 export const QuestionList = observer(function QuestionList({
   page,
@@ -53,6 +61,7 @@ export const QuestionList = observer(function QuestionList({
   useEffect(() => thread.listen(), [thread]);
   /** How far down the page the answers begin. */
   const [head, setHead] = useState(0);
+  const above = useRef<HostInstance>(null);
   const heard = useRef(0);
   const scrolled = useRef(0);
   const [hasLooked, setLooked] = useState(false);
@@ -66,13 +75,16 @@ export const QuestionList = observer(function QuestionList({
   useEffect(() => {
     if (calls === heard.current || !data) return;
     // Once the answers have been drawn: who has written one, or follows a message, wants to see it.
-    const timer = setTimeout(() => {
+    const timer = setTimeout(async () => {
       heard.current = calls;
       onLead();
-      ref.current?.scrollToOffset({offset: head - FOLDED, animated: true});
+      // The word that a message is about may stand far below the answer's beginning.
+      const [charts, word] = await Promise.all([placeOf(above.current), placeOf(thread.word)]);
+      const wordEnd = calls === 1 && word.end ? charts.height + word.end - charts.end + space.margin : 0;
+      ref.current?.scrollToOffset({offset: Math.max(charts.height - FOLDED, wordEnd - height), animated: true});
     }, 150);
     return () => clearTimeout(timer);
-  }, [calls, data, ref, head, onLead]);
+  }, [calls, data, ref, height, thread, onLead]);
   const row = useCallback(
     (answer: MasterReply, index: number) => (
       <>
@@ -109,7 +121,9 @@ export const QuestionList = observer(function QuestionList({
       ListHeaderComponent={
         <>
           {/* By its height: browsers don't tell a view that it has been moved. */}
-          <View onLayout={({nativeEvent}) => setHead(nativeEvent.layout.height)}>{chart}</View>
+          <View ref={above} onLayout={({nativeEvent}) => setHead(nativeEvent.layout.height)}>
+            {chart}
+          </View>
           <Head thread={thread} />
         </>
       }

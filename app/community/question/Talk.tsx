@@ -2,7 +2,7 @@ import Ellipsis from 'lucide-react-native/icons/ellipsis';
 import Lock from 'lucide-react-native/icons/lock';
 import {observer} from 'mobx-react-lite';
 import {useState} from 'react';
-import {StyleSheet, View} from 'react-native';
+import {type HostInstance, StyleSheet, View} from 'react-native';
 import {timestampFormat} from '../../charts/paipan/index.ts';
 import {PersonName} from '../../people/relations/index.ts';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
@@ -89,8 +89,13 @@ const Said = observer(function Said({thread, floor, word}: Props) {
   const entries = wordEntries(thread, floor, word);
   // Others' remarks can be answered as well, but nobody waits for that: it stands in the menu.
   const expected = acts.filter(act => act !== 'srComment' && act !== 'reply');
+  /** A message leads here. */
+  const hold = (view: HostInstance) => {
+    thread.word ??= view;
+    return () => void (thread.word === view && (thread.word = undefined));
+  };
   return (
-    <View style={!isHead && styles.below}>
+    <View ref={isNew ? hold : undefined} collapsable={!isNew} style={!isHead && styles.below}>
       <View style={styles.word}>
         <AdaptorText selectable style={styles.text}>
           <PersonName

@@ -1,4 +1,5 @@
 import {makeAutoObservable, observableRef, reaction, runInAction} from 'mobx';
+import type {HostInstance} from 'react-native';
 import {checkPhoneBind, isDeleted, type PaiPanPage, ReleaseMode} from '../../charts/paipan/index.ts';
 import {PagedList} from '../../ground/kit/PagedList.ts';
 import {ask} from '../../ground/network/ask.ts';
@@ -52,6 +53,8 @@ export class Thread {
   writing: Writing | undefined = undefined;
   /** Answers that have come while the page was open. */
   fresh: number[] = [];
+  /** Where the first word stands that a message has led to. */
+  word: HostInstance | undefined = undefined;
   /** Grows whenever the reader is to be led to the head of the answers. */
   calls = 0;
   /** Of the fresh ones, those that the reader hasn't gone to. */
@@ -79,6 +82,7 @@ export class Thread {
         store: false,
         reveal: false,
         answers: false,
+        word: false,
         settled: false,
         page: false,
         meant: false,
