@@ -14,7 +14,7 @@ test('an answer reaches the asker while they look at their question, and their j
   const asker = await app.phoneOf(userId);
   const master = await app.phoneOf('沈知微');
   await asker.goto(link);
-  await asker.getByText('大师们正在看这一卦').waitFor({state: 'attached'});
+  await asker.getByText('有了回答会马上告诉您').waitFor({state: 'attached'});
   await master.goto(link);
   await master.tap('抢席作答');
   const text = '会有消息。官鬼动而化出，周三出空之前先别催。';

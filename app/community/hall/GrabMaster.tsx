@@ -75,7 +75,7 @@ export const GrabMaster = observer(function GrabMaster({page}: {page: ResultPage
       )}
       {own && (
         <TimeLeft calm until={own.answerBy} style={styles.due}>
-          {left => `请在 ${left}内回答，过时名额会让给别的大师`}
+          {left => `请在 ${left}内回答，过时没有报酬`}
         </TimeLeft>
       )}
     </Card>

@@ -106,7 +106,7 @@ function OrderRow({order, onDeclined}: {order: Order; onDeclined(): void}) {
   };
   return (
     <View>
-      <OfferCard offer={order} />
+      <OfferCard offer={{...order, offerStopTime: order.answerBy || order.offerStopTime}} />
       {order.part === 'taken' && (
         <View style={{alignItems: 'flex-end', marginTop: 8, marginHorizontal: 12}}>
           <Button small kind="plain" onPress={decline}>

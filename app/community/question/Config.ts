@@ -31,5 +31,8 @@ export const Config = addSettings({
     },
     stickyArea: {isShowStickyArea: true, showNum: 1},
     replyFloor: {showNum: 3},
+    /** Up to the first hour of the day, and from the second one on, few masters are awake. */
+    minNightTimePeriod: 6,
+    maxNightTimePeriod: 22,
   },
 });

@@ -18,6 +18,7 @@ import {colours, space, type} from '../../ground/skins/look.ts';
 import {Answer} from './Answer.tsx';
 import {ORDER, type Order} from './evaluations.ts';
 import {Pinned} from './Pinned.tsx';
+import {Config} from './Config.ts';
 import {questionPlaces} from './places.ts';
 import {Readings, readingsKey} from './Readings.tsx';
 import type {MasterReply} from './records.ts';
@@ -192,15 +193,26 @@ const Head = observer(function Head({thread}: {thread: Thread}) {
   );
 });
 
+function emptyText({isAsker, isPlain, viewer, data}: Thread) {
+  if (isPlain) return isAsker ? 'unasked' : 'noAnswers';
+  if (viewer.isOver) return 'noAnswers';
+  if (isAsker) return isNight() ? 'waitingAtNight' : 'waiting';
+  return data?.whyNoAnswer ? 'noAnswers' : 'first';
+}
+
+function isNight() {
+  const {minNightTimePeriod, maxNightTimePeriod} = Config.reply;
+  const hour = new Date().getHours();
+  return hour <= minNightTimePeriod || hour >= maxNightTimePeriod;
+}
+
 const NoAnswers = observer(function NoAnswers({thread}: {thread: Thread}) {
-  const {own, invited, isAsker, isPlain, viewer} = thread;
-  const isWaiting = !isPlain && !viewer.isOver;
-  const emptyText = isWaiting ? (isAsker ? 'waiting' : 'first') : isPlain && isAsker ? 'unasked' : 'noAnswers';
+  const {own, invited} = thread;
   return (
     <>
       <Readings thread={thread} />
       {!own.length && !invited.length && (
-        <AdaptorText style={styles.empty}>{t(`bus.question.${emptyText}`)}</AdaptorText>
+        <AdaptorText style={styles.empty}>{t(`bus.question.${emptyText(thread)}`)}</AdaptorText>
       )}
     </>
   );

@@ -83,7 +83,8 @@ export const masterAppointments = {
       data: orders.map(order => ({
         ...offerRow(db, order, userId),
         isAppointed: Boolean(order.isAppointed),
-        answerBy: answerBy(order) || order.offerStopTime!,
+        /** Their own time, which ends before the reward does. */
+        answerBy: answerBy(db, order, order),
       })),
     };
   }),

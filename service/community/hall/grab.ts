@@ -50,7 +50,7 @@ export const paiPanGrab = {
           earnings: offer ? earningsOf(chart, offer) : 0,
           leastWords: offer?.leastWords ?? 0,
         },
-        paiPanGrabUsers: places.map(place => grabUser(db, place, userId)),
+        paiPanGrabUsers: places.map(place => grabUser(db, chart, place, userId)),
       },
     };
   }),
@@ -66,7 +66,7 @@ export const paiPanGrab = {
   ),
 };
 
-function grabUser(db: Database, place: Place, viewer: number | undefined) {
+function grabUser(db: Database, chart: Chart, place: Place, viewer: number | undefined) {
   const {masterId, answeredAt} = place;
   const master = userOf(db, masterId);
   return {
@@ -74,7 +74,7 @@ function grabUser(db: Database, place: Place, viewer: number | undefined) {
     master: {id: masterId, avatar: master?.avatar ?? '', name: master?.nickName ?? ''},
     replyState: answeredAt === null ? 0 : 1,
     /** For this master alone. */
-    answerBy: masterId === viewer ? answerBy(place) : 0,
+    answerBy: masterId === viewer ? answerBy(db, chart, place) : 0,
   };
 }
 

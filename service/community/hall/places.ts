@@ -2,19 +2,27 @@ import type {Database} from '../../ground/database.ts';
 import {schedule} from '../../ground/jobs.ts';
 import {HOUR, MINUTE} from '../../ground/limits.ts';
 import type {JobContext} from '../../ground/jobs.ts';
-import type {Chart} from '../../charts/paipan/index.ts';
-import {type Place, takePlace} from '../offers/index.ts';
+import {type Chart, PaipanType} from '../../charts/paipan/index.ts';
+import {appointedUntil, type Place, placesOf, takePlace} from '../offers/index.ts';
 import {tell} from '../messages/index.ts';
 
-/** So long a master has who has taken a place. Who was appointed has until the reward ends. */
+/** So long a master has who has taken a place. */
 const TIME_TO_ANSWER = 2 * HOUR;
 const REMINDER = 30 * MINUTE;
 
 type Held = Pick<Place, 'chartId' | 'masterId' | 'takenAt'>;
 
-/** When the place is free again if nobody answers; 0 for never. */
-export const answerBy = ({isAppointed, answeredAt, takenAt}: Place) =>
-  isAppointed || answeredAt !== null ? 0 : takenAt + TIME_TO_ANSWER;
+/** Until when the master has to answer, or others can have the place; 0 where they have answered. */
+export function answerBy(db: Database, {paipantype, offerStopTime}: Chart, place: Place) {
+  const {isAppointed, answeredAt, takenAt, chartId} = place;
+  if (answeredAt !== null) return 0;
+  const end = offerStopTime ?? 0;
+  if (paipantype === PaipanType.TO_ONE_MASTER) return end;
+  const until = isAppointed
+    ? appointedUntil(placesOf(db, chartId).filter(each => each.isAppointed))
+    : takenAt + TIME_TO_ANSWER;
+  return Math.min(until, end);
+}
 
 /** Takes one of the places for a master, for a time. Answers whether there was one. */
 export function grabPlace(db: Database, {id}: Chart, masterId: number) {

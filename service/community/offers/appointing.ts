@@ -9,7 +9,7 @@ import {mayWriteTo} from '../../people/relations/index.ts';
 import {tell} from '../messages/index.ts';
 import {levels, readings} from './levels.ts';
 import {earningsOf, offerOf, placesOf, ReleaseMode, takePlace} from './offers.ts';
-import {APPOINTED, openToAll} from './publishing.ts';
+import {APPOINTED, appointedUntil, openToAll} from './publishing.ts';
 
 /** Who takes orders, as the hall knows it. */
 let takesOrders: (db: Database, userId: number) => boolean = () => true;
@@ -102,8 +102,6 @@ export const appointing = {
     if (!offer) return {panAptUsers: [], panNoticeUsers: [], declinedIds: [] as number[], reChangeModeData: undefined};
     const {places, leastWords, choiceEndsAt} = offer;
     const appointed = placesOf(db, paiPanId).filter(({isAppointed}) => isAppointed);
-    // Each choice gives all of them the whole time again.
-    const lastAt = Math.max(...appointed.map(({takenAt}) => takenAt));
     return {
       panAptUsers: appointed.map(({masterId, answeredAt}) => ({
         appointUser: {
@@ -127,7 +125,7 @@ export const appointing = {
         leastWords,
         choiceEndsAt,
         /** When the places that are left are everybody's. */
-        opensAt: appointed.length ? lastAt + APPOINTED : choiceEndsAt,
+        opensAt: appointed.length ? appointedUntil(appointed) : choiceEndsAt,
         canAppoint: !whyNoAppointment(db, chart),
         stopTime: chart.offerStopTime ?? 0,
       },

@@ -10,7 +10,7 @@ export {askWhoTakesOrders, mustTakeOrders, tellWhoWaits} from './appointing.ts';
 export {endOffer} from './ending.ts';
 export {toldOf} from './feedback.ts';
 export {leastLevel, levels as offerLevels, readings} from './levels.ts';
-export {askOneMaster, publishForNothing, releasePaipan} from './publishing.ts';
+export {appointedUntil, askOneMaster, publishForNothing, releasePaipan} from './publishing.ts';
 export {
   earningsOf,
   mayAnswer,

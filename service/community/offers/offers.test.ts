@@ -3,6 +3,7 @@ import {coinsOf, purseOf, book} from '../../money/ledger/index.ts';
 import {type MemberName} from '../../people/account/index.ts';
 import type {Chart} from '../../charts/paipan/index.ts';
 import {noteAnswer, placesOf, ReleaseMode, runningOffers, takePlace} from './index.ts';
+import {HOUR} from '../../ground/limits.ts';
 import {testService} from '../../testing/service.ts';
 
 const {service, db, idOf, as} = await testService({seed: true});
@@ -156,6 +157,8 @@ test('a master who gives an appointment back is out of the choice, and one who t
   );
   expect(heard.map(({paipanId}) => paipanId).toSorted()).toEqual([0, chartId]);
   expect((await appoint(resting)).isSucc).toBe(1);
+  const [order] = (await as(resting, 'dovAroZevoint/getMyOrders')).data;
+  expect(order.offerStopTime - order.answerBy).toBeGreaterThan(59 * HOUR);
 });
 
 test('while the reward runs only the asker reads how things turned out, and nobody else can tell it', async () => {

@@ -8,7 +8,7 @@ import type {Goods} from '../../money/orders/index.ts';
 import {tell} from '../messages/index.ts';
 import {rewardOf} from './ending.ts';
 import {leastLevel, levels} from './levels.ts';
-import {earningsOf, type Offer, offerOf, placesOf, ReleaseMode, takePlace} from './offers.ts';
+import {earningsOf, type Offer, offerOf, type Place, placesOf, ReleaseMode, takePlace} from './offers.ts';
 
 const DAY = 24 * HOUR;
 const RUNS = 3 * DAY;
@@ -16,6 +16,9 @@ const RUNS = 3 * DAY;
 const CHOICE = 10 * MINUTE;
 /** So long appointed masters have before the places that they leave open are everybody's. */
 export const APPOINTED = 12 * HOUR;
+/** Each choice gives all of them the whole time again. */
+export const appointedUntil = (appointed: readonly Place[]) =>
+  Math.max(...appointed.map(({takenAt}) => takenAt)) + APPOINTED;
 
 const levelOf = (priceLevel: number) => levels.find(level => level.priceLevel === priceLevel);
 
