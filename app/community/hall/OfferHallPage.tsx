@@ -22,7 +22,7 @@ import {colours, type} from '../../ground/skins/look.ts';
 import {userZyDataStore} from '../../people/account/index.ts';
 import {Config} from './Config.ts';
 import {FilterSheet} from './FilterSheet.tsx';
-import {menuData} from './menuData.ts';
+import {EVERYTHING, menuData} from './menuData.ts';
 import {OfferList} from './OfferList.ts';
 import {OfferTypePage} from './OfferTypePage.tsx';
 import {showOncePanAptRuleModal} from './ruleNotice.ts';
@@ -82,7 +82,12 @@ export const OfferHallPage = observer(function OfferHallPage() {
         bar={controls => <TabBar {...controls} right={<Filter onPress={filter} />} />}
       >
         {lists.map((offers, index) => (
-          <OfferTypePage key={index} offers={offers} ref={view => void (rows.current[index] = view)} />
+          <OfferTypePage
+            key={index}
+            offers={offers}
+            ref={view => void (rows.current[index] = view)}
+            onShowAll={() => pager.current?.goToPage(menuData.findIndex(({value}) => value === EVERYTHING))}
+          />
         ))}
       </Pager>
     </Page>

@@ -27,10 +27,10 @@ import {WaitingOffers} from './WaitingOffers.tsx';
 
 const text = (key: string) => t(`bus.offerPaiPanPage.${key}`);
 
-type Props = {offers: OfferList; ref?: Ref<FlatList<OfferRow>>};
+type Props = {offers: OfferList; ref?: Ref<FlatList<OfferRow>>; onShowAll(): void};
 
 /** The running offers of one kind of question. */
-export const OfferTypePage = observer(function OfferTypePage({offers, ref}: Props) {
+export const OfferTypePage = observer(function OfferTypePage({offers, ref, onShowAll}: Props) {
   const {list} = offers;
   const row = useCallback(
     (offer: OfferRow) => {
@@ -53,7 +53,12 @@ export const OfferTypePage = observer(function OfferTypePage({offers, ref}: Prop
         list={list}
         row={row}
         waiting={<WaitingOffers />}
-        empty={<EmptyState text={emptyText(offers)} />}
+        empty={
+          <EmptyState
+            text={emptyText(offers)}
+            {...(!offers.isMixed && {action: text('showAll'), onPress: onShowAll})}
+          />
+        }
         failure={t('bus.offerHall.error1')}
         ListHeaderComponent={BANNER}
         // Guests see the first page alone.

@@ -73,6 +73,7 @@ export const hallTexts = {
         moveExcludeList: '长按可以把它移出隐藏',
         excludeDone: '已隐藏，在列表最后可以找到',
         offerStop: '悬赏已结束，不用隐藏了',
+        showAll: '看全部悬赏',
         noData: '您还没有回答过正在悬赏的占问',
         noData1: '现在没有等待回答的占问，过会儿再来看看',
       },

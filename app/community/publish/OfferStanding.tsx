@@ -38,6 +38,7 @@ export const OfferStanding = observer(function OfferStanding({page}: {page: Resu
       </Rows>
     );
   }
+  if (offer.releaseMode === ReleaseMode.grab && !offer.canRaise && !offer.canAppoint) return null;
   const choose = () => gotoCheck('releaseModeChoicePage', undefined, {paiPanId: paipanId});
   const raise = () => gotoCheck('releasePage', undefined, {paipanId});
   return (
@@ -59,7 +60,9 @@ export const OfferStanding = observer(function OfferStanding({page}: {page: Resu
         ) : (
           <Row title="还没有指定大师" note="现在不选，稍后自动转为公开悬赏" value="去选择" onPress={choose} />
         ))}
-      <Row title="追加悬赏" note={`现在 ${paipan.offerAmount} 易币，请 ${offer.places} 位大师`} onPress={raise} />
+      {offer.canRaise && (
+        <Row title="追加悬赏" note={`现在 ${paipan.offerAmount} 易币，请 ${offer.places} 位大师`} onPress={raise} />
+      )}
     </Rows>
   );
 });

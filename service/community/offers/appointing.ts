@@ -127,6 +127,7 @@ export const appointing = {
         /** When the places that are left are everybody's. */
         opensAt: appointed.length ? appointedUntil(appointed) : choiceEndsAt,
         canAppoint: !whyNoAppointment(db, chart),
+        canRaise: levels.some(({priceLevel}) => priceLevel > chart.priceLevel),
         stopTime: chart.offerStopTime ?? 0,
       },
     };
