@@ -9,7 +9,7 @@ import Star from 'lucide-react-native/icons/star';
 import type {ReactNode} from 'react';
 import {StyleSheet, View} from 'react-native';
 import {brands, colours} from '../skins/look.ts';
-import {BottomOptionModal} from './BottomOptionModal.tsx';
+import {BottomOptionModal, type BottomOptionProps} from './BottomOptionModal.tsx';
 import {ShareScene} from './ShareScene.ts';
 import {showSheet} from './Sheet.tsx';
 
@@ -28,16 +28,18 @@ type ShareProps = {
   /** Runs with the picked target once the sheet is gone. */
   share?(scene: ShareScene): void;
   hideShareScenes?: readonly ShareScene[];
+  /** Ways of the page's own, after all others. */
+  more?: BottomOptionProps['options'];
   /** What is shared, drawn above the sheet. */
   renderImage?: ReactNode;
 };
 
 /** Where something can be shared to. */
-export function BottomShareModal({share, hideShareScenes = [], renderImage}: ShareProps) {
+export function BottomShareModal({share, hideShareScenes = [], more = [], renderImage}: ShareProps) {
   const options = targets
     .filter(({scene}) => !hideShareScenes.includes(scene))
     .map(({scene, ...option}) => ({...option, onPress: () => share?.(scene)}));
-  const sheet = <BottomOptionModal title="分享到" options={options} />;
+  const sheet = <BottomOptionModal title="分享到" options={[...options, ...more]} />;
   if (!renderImage) return sheet;
   return (
     <View style={styles.both} pointerEvents="box-none">

@@ -1,3 +1,4 @@
+import type {BottomOptionProps} from '../kit/BottomOptionModal.tsx';
 import {BottomShareModal} from '../kit/BottomShareModal.tsx';
 import {ShareScene} from '../kit/ShareScene.ts';
 import {saveToAlbum} from '../platform/album';
@@ -27,6 +28,7 @@ export const enum_shareType = {
 export const SHARE_TYPE = {image: 'image'} as const;
 
 type Done = () => void;
+type Options = BottomOptionProps['options'];
 
 /** From outside, by a link or a web page, comes nothing but pictures of the web: a path of the phone would leave with a private file. */
 export const isPublicPicture = (picture: string) => /^(https?:\/\/|data:image\/png;base64,)/i.test(picture);
@@ -51,7 +53,7 @@ export const shareManger = {
   enum_shareType,
   SHARE_TYPE,
 
-  showShareModal(data: ShareData, onSuccess?: Done, onError?: Done, type?: string | null) {
+  showShareModal(data: ShareData, onSuccess?: Done, onError?: Done, type?: string | null, more?: Options) {
     const isPicture = type === SHARE_TYPE.image;
     const offered: string[] = [
       ...(canShare(isPicture ? 'picture' : 'link') ? [ShareScene.SYSTEM] : []),
@@ -60,12 +62,18 @@ export const shareManger = {
     BottomShareModal.show({
       renderImage: isPicture && <SharedPicture address={String(data.imageUrl)} />,
       hideShareScenes: Object.values(ShareScene).filter(scene => !offered.includes(scene)),
+      more,
       share: scene =>
         void share(data, type, scene).then(
           isShared => isShared && onSuccess?.(),
           () => onError?.(),
         ),
     });
+  },
+
+  /** A link to where others are to join, beside which the page has further ways to ask them. */
+  promote(data: ShareData, more: Options) {
+    shareManger.showShareModal(data, undefined, () => Log.warn('没有分享出去'), null, more);
   },
 
   /** Straight to one target. Without its kit the phone's own list takes its place. */

@@ -1,3 +1,4 @@
+import ImageIcon from 'lucide-react-native/icons/image';
 import {useRef} from 'react';
 import {type HostInstance, StyleSheet, View} from 'react-native';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
@@ -27,10 +28,15 @@ export const InvitationPage = () => (
 
 function Invitation({rewardMoney, rewardYpAmount, inviteStatistics: {invited, joined, coins}}: Info) {
   const poster = useRef<HostInstance>(null);
-  const share = async () => {
+  const sharePoster = async () => {
     const picture = poster.current && (await SnapShot.snapshot(poster.current, {isNotSave: true}));
     if (picture) shareManger.shareImage(picture);
   };
+  const share = () =>
+    shareManger.promote(
+      {title: `一起看卦，各得 ${rewardYpAmount} 易币`, desc: '自己起卦，也请懂的人看一看', webpageUrl: addressToJoin()},
+      [{text: '邀请海报', image: ImageIcon, color: colours.soft, onPress: () => void sharePoster()}],
+    );
   const save = async () => {
     if (poster.current) await SnapShot.snapshot(poster.current, {attentionType: 'ANIMATE'});
   };
@@ -56,16 +62,22 @@ function Invitation({rewardMoney, rewardYpAmount, inviteStatistics: {invited, jo
           <Figure value={coins} unit="易币" label="已得到" />
         </Tiles>
         <AdaptorText style={styles.rules}>
-          朋友扫码，留下手机号，再用它注册，你们各得 {rewardYpAmount} 易币，马上到账。
+          朋友打开链接或扫码，留下手机号，再用它注册，你们各得 {rewardYpAmount} 易币，马上到账。
         </AdaptorText>
       </Card>
     </Page>
   );
 }
 
+/** Where friends leave their number, so that both get what they were promised. */
+function addressToJoin() {
+  const {gid} = Config.network;
+  const {userId} = LoginContext.getLoginUser();
+  return DomainUtil.getUrl(`/invitation/receiveRewardPage/${gid}.html?appName=${Config.appName}&uid=${userId}`);
+}
+
 function Poster({rewardMoney}: {rewardMoney: number}) {
-  const {userId, nickName} = LoginContext.getLoginUser();
-  const address = `/invitation/receiveRewardPage/${Config.network.gid}.html?appName=${Config.appName}&uid=${userId}`;
+  const {nickName} = LoginContext.getLoginUser();
   return (
     <>
       <AdaptorText style={styles.title}>一起看卦，各得</AdaptorText>
@@ -74,7 +86,7 @@ function Poster({rewardMoney}: {rewardMoney: number}) {
         <AdaptorText style={styles.unit}> 易币</AdaptorText>
       </AdaptorText>
       <View style={styles.code}>
-        <QrCode text={DomainUtil.getUrl(address)} size={196} />
+        <QrCode text={addressToJoin()} size={196} />
         <AdaptorText style={styles.hint}>用相机扫一扫，或长按识别</AdaptorText>
       </View>
       <View style={styles.from}>
