@@ -17,6 +17,7 @@ import {t} from '../../ground/shell/I18n.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
 import {Answer} from './Answer.tsx';
 import {ORDER, type Order} from './evaluations.ts';
+import {followQuestion} from './followQuestion.ts';
 import {Pinned} from './Pinned.tsx';
 import {Config} from './Config.ts';
 import {questionPlaces} from './places.ts';
@@ -59,7 +60,7 @@ export const QuestionList = observer(function QuestionList({
   ...rest
 }: Props) {
   const thread = threadOf(page);
-  useEffect(() => thread.listen(), [thread]);
+  useEffect(() => followQuestion(thread), [thread]);
   /** How far down the page the answers begin. */
   const [head, setHead] = useState(0);
   const above = useRef<HostInstance>(null);

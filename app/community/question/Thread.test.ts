@@ -5,6 +5,7 @@ import {emitter} from '../../ground/shell/ListenerManager.ts';
 import {startApp} from '../../testing/app.ts';
 import {goOffline, goOnline, loseReplies, reroute} from '../../testing/network.ts';
 import {Config} from './Config.ts';
+import {followQuestion} from './followQuestion.ts';
 import {initQuestion} from './initQuestion.ts';
 import {actsOf, talkOf} from './talk.ts';
 import type {RewardRow} from './records.ts';
@@ -168,7 +169,7 @@ test('who logs in far down a question keeps what they were reading, and nobody k
   const thread = new Thread({paipan: (await PaiPanService.getPaiPanData(chartId))!.paipan});
   await thread.answers.refresh();
   while (thread.answers.state !== 'end') await thread.answers.more();
-  const leave = thread.listen();
+  const leave = followQuestion(thread);
   logIn(VISITOR);
   expect([thread.data?.total, thread.answers.rows.length]).toEqual([25, 25]);
   await expect.poll(() => thread.answers.state).not.toBe('loading');
@@ -182,7 +183,7 @@ test('who logs in far down a question keeps what they were reading, and nobody k
 test('what others write appears on the open page, once', async () => {
   await answer(await open('沈知微'), '周三出空之后会有消息。');
   const asker = await open(ASKER);
-  const stop = asker.listen();
+  const stop = followQuestion(asker);
   const paipanReplyId = db.insert('answer', {
     chartId,
     userId: asker.answers.rows[0].userId,
@@ -200,7 +201,7 @@ test('what others write appears on the open page, once', async () => {
 
   const [own] = asker.answers.rows;
   const master = await open('沈知微');
-  const leave = master.listen();
+  const leave = followQuestion(master);
   logIn(ASKER);
   await asker.send({kind: 'feedback', chartId, to: own.user, floor: own}, '准 ，周三就来了', 1);
   logIn('沈知微');
@@ -245,7 +246,7 @@ test('the answer to an order that was given up comes late, and changes nothing',
 test('what is said to an answer on a page of its own stands on the page of its question, too', async () => {
   await answer(await open('沈知微'), '周三出空之后会有消息。');
   const [asker, apart] = [await open(ASKER), await open(ASKER)];
-  const leave = asker.listen();
+  const leave = followQuestion(asker);
   const [floor] = apart.answers.rows;
   apart.write({kind: 'pumpAsk', to: floor.user, floor});
   await apart.send(apart.writing!, '是哪一个周三？');

@@ -1,4 +1,4 @@
-import {makeAutoObservable, observableRef, reaction, runInAction} from 'mobx';
+import {makeAutoObservable, observableRef, runInAction} from 'mobx';
 import type {HostInstance} from 'react-native';
 import {checkPhoneBind, isDeleted, type PaiPanPage, ReleaseMode} from '../../charts/paipan/index.ts';
 import {PagedList} from '../../ground/kit/PagedList.ts';
@@ -9,12 +9,10 @@ import {t} from '../../ground/shell/I18n.ts';
 import {logEvent} from '../../ground/shell/statistics.ts';
 import {currentLogin} from '../../ground/shell/login.ts';
 import {Toast} from '../../ground/shell/Toast.ts';
-import {userZyDataStore} from '../../people/account/index.ts';
 import {Config} from './Config.ts';
 import {ORDER, type Order} from './evaluations.ts';
 import {isSameId, markOf} from './floors.ts';
 import type {MasterReply, News, Person, Pinned, RewardRow} from './records.ts';
-import {ANSWER_SAVED} from './places.ts';
 import {ReplyPageStore, type SavedReply} from './ReplyPageStore.ts';
 import {Reveal} from './Reveal.ts';
 import {type Floor, isPerson, type Viewer} from './talk.ts';
@@ -27,16 +25,10 @@ type Page = {
   readonly isPictured?: boolean;
 };
 
-/** What a pushed message tells of the place that it is about. */
-type Pushed = {paipanId: number; paipanReplyId: number};
-
 /** Told to all pages of a chart. */
-const WRITTEN = 'questionWritten';
+export const WRITTEN = 'questionWritten';
 type Elsewhere = {by: Thread; change(thread: Thread): void};
 
-/** Who keeps a page open for longer comes back to it anyway. */
-const DAY = 86_400_000;
-const ADMITTED = 1;
 const PLAIN = 1;
 const OFFERING = 1;
 const OVER = 2;
@@ -199,45 +191,6 @@ export class Thread {
     return (this.page.data?.unReads?.[kind]?.includes(id) || (kind === 'pprIds' && this.fresh.includes(id))) ?? false;
   }
 
-  /** Follows what others write here until the answer is called. */
-  listen() {
-    const news = emitter.addListener('newsArrived', (item: Pushed) => void this.hear(item));
-    let {userId} = this.viewer;
-    const login = emitter.addListener(ListenerManager.NAME.login, () => {
-      // It also tells that a user has other coins now, which changes nothing here.
-      if (userId === this.viewer.userId) return;
-      // What was for somebody alone goes with them.
-      if (userId) this.store.setPaiPanData(undefined);
-      userId = this.viewer.userId;
-      // Another user has other answers of their own, and may read others.
-      void this.reload();
-    });
-    // Who has been away for the exam comes back to a question that they may answer now.
-    const stopFollowing = reaction(
-      () => userZyDataStore.getUserZyData()?.isNewEnterState,
-      (state, before) => void (state === ADMITTED && before !== undefined && this.reload()),
-    );
-    const saved = emitter.addListener(ANSWER_SAVED, this.takeSaved);
-    const written = emitter.addListener(WRITTEN, this.follow);
-    const left = this.viewer.isOffering ? this.chart.offerStopTime - Date.now() : Infinity;
-    // What was for asker and master alone is open to everybody when the reward ends.
-    const end = left < DAY ? setTimeout(() => void this.hearEnd(), left + 1000) : undefined;
-    return () => {
-      news.remove();
-      login.remove();
-      saved.remove();
-      written.remove();
-      stopFollowing();
-      clearTimeout(end);
-      this.reveal.end();
-    };
-  }
-
-  private async hearEnd() {
-    ListenerManager.sendListener(ListenerManager.NAME.xuanshang, {paiPanId: this.chart.id});
-    await this.reload();
-  }
-
   private async fetch(page: number): Promise<MasterReply[]> {
     const {store, data, only, answers} = this;
     const request = ++this.latest;
@@ -373,7 +326,7 @@ export class Thread {
     emitter.emit(WRITTEN, {by: this, change} satisfies Elsewhere);
   }
 
-  private follow({by, change}: Elsewhere) {
+  takeElsewhere({by, change}: Elsewhere) {
     if (by !== this && this.data && by.chart.id === this.chart.id) change(this);
   }
 
@@ -398,24 +351,17 @@ export class Thread {
     else store.updateProfessionalReply(written.message);
   }
 
-  /** Somebody else has written here: an answer comes with all that is said below it. */
-  private async hear({paipanId, paipanReplyId}: Pushed) {
-    const {chart, store, answers} = this;
-    if (paipanId !== chart.id || !this.data || !paipanReplyId) return;
-    const asked = {paiPanId: chart.id, paiPanReplyId: paipanReplyId};
-    const answer = await ask('publicPaiPan', 'getPaiPanReplyData', asked).catch(() => undefined);
-    const fresh = answer?.paiPanReplyData[0];
-    if (!fresh) return;
-    runInAction(() => {
-      const held = this.find(paipanReplyId);
-      if (held) return void Object.assign(held, fresh);
-      this.fresh.push(paipanReplyId);
-      this.unseen++;
-      if (fresh.isInviteMaster) return store.addInvitedReply(fresh);
-      store.updateOtherReply([fresh, ...store.getProfessionalReplyDataSource()]);
-      if (this.data) this.data.total = (this.data.total ?? 0) + 1;
-      answers.rows.unshift(store.getProfessionalReplyDataSource()[0]);
-    });
+  /** What somebody else has written: an answer comes with all that is said below it. */
+  receive(answer: MasterReply) {
+    const {store, answers} = this;
+    const held = this.find(answer.id);
+    if (held) return void Object.assign(held, answer);
+    this.fresh.push(answer.id);
+    this.unseen++;
+    if (answer.isInviteMaster) return store.addInvitedReply(answer);
+    store.updateOtherReply([answer, ...store.getProfessionalReplyDataSource()]);
+    if (this.data) this.data.total = (this.data.total ?? 0) + 1;
+    answers.rows.unshift(store.getProfessionalReplyDataSource()[0]);
   }
 
   find(id: number): Floor | undefined {

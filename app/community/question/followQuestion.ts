@@ -1,0 +1,60 @@
+import {reaction} from 'mobx';
+import {ask} from '../../ground/network/ask.ts';
+import {emitter, ListenerManager} from '../../ground/shell/ListenerManager.ts';
+import {userZyDataStore} from '../../people/account/index.ts';
+import {ANSWER_SAVED} from './places.ts';
+import {type Thread, WRITTEN} from './Thread.ts';
+
+/** What a pushed message tells of the place that it is about. */
+type Pushed = {paipanId: number; paipanReplyId: number};
+
+/** Who keeps a page open for longer comes back to it anyway. */
+const DAY = 86_400_000;
+const ADMITTED = 1;
+
+/** Keeps the answers on an open page as they are now, and for whoever reads them, until the answer is called. */
+export function followQuestion(thread: Thread) {
+  const {chart, viewer} = thread;
+  const news = emitter.addListener('newsArrived', (item: Pushed) => void hear(thread, item));
+  let {userId} = viewer;
+  const login = emitter.addListener(ListenerManager.NAME.login, () => {
+    // It also tells that a user has other coins now, which changes nothing here.
+    if (userId === thread.viewer.userId) return;
+    // What was for somebody alone goes with them.
+    if (userId) thread.store.setPaiPanData(undefined);
+    userId = thread.viewer.userId;
+    // Another user has other answers of their own, and may read others.
+    void thread.reload();
+  });
+  // Who has been away for the exam comes back to a question that they may answer now.
+  const stopFollowing = reaction(
+    () => userZyDataStore.getUserZyData()?.isNewEnterState,
+    (state, before) => void (state === ADMITTED && before !== undefined && thread.reload()),
+  );
+  const saved = emitter.addListener(ANSWER_SAVED, thread.takeSaved);
+  const written = emitter.addListener(WRITTEN, thread.takeElsewhere);
+  const left = viewer.isOffering ? chart.offerStopTime - Date.now() : Infinity;
+  // What was for asker and master alone is open to everybody when the reward ends.
+  const end = left < DAY ? setTimeout(() => void hearEnd(thread), left + 1000) : undefined;
+  return () => {
+    news.remove();
+    login.remove();
+    saved.remove();
+    written.remove();
+    stopFollowing();
+    clearTimeout(end);
+    thread.reveal.end();
+  };
+}
+
+async function hearEnd(thread: Thread) {
+  ListenerManager.sendListener(ListenerManager.NAME.xuanshang, {paiPanId: thread.chart.id});
+  await thread.reload();
+}
+
+async function hear(thread: Thread, {paipanId, paipanReplyId}: Pushed) {
+  if (paipanId !== thread.chart.id || !thread.data || !paipanReplyId) return;
+  const asked = {paiPanId: paipanId, paiPanReplyId: paipanReplyId};
+  const answer = await ask('publicPaiPan', 'getPaiPanReplyData', asked).catch(() => undefined);
+  if (answer?.paiPanReplyData[0]) thread.receive(answer.paiPanReplyData[0]);
+}
