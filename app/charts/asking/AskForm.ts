@@ -1,5 +1,6 @@
 import {makeAutoObservable, runInAction} from 'mobx';
 import {minuteText, toMoment} from '../../../almanac/calendar/index.ts';
+import {getAge} from '../../ground/shell/dates.ts';
 import {t} from '../../ground/shell/I18n.ts';
 import {loggedIn} from '../../ground/shell/loggedIn.ts';
 import {preloadPage} from '../../ground/shell/pages.ts';
@@ -93,7 +94,10 @@ export class AskForm {
   private async cast() {
     preloadPage(RESULT);
     const {first, second} = this.category;
-    const asked = {type1: first.value, type2: second.value, sex: this.given.sex, description: this.question};
+    const {sex, date} = this.given;
+    // Masters would ask for it: the day of birth tells.
+    const age = this.kind === LIFE ? getAge(date) : 0;
+    const asked = {type1: first.value, type2: second.value, sex, age, description: this.question};
     this.unanswered ??= {...this.method, ...asked};
     this.isCasting = true;
     const outcome = await castChart({...this.unanswered, autoSave: true});

@@ -1,6 +1,7 @@
 import {expect, test} from 'vitest';
 import {startApp} from '../../testing/app.ts';
 import {goOffline} from '../../testing/network.ts';
+import {getAge} from '../../ground/shell/dates.ts';
 import {initCasting} from '../casting/index.ts';
 import {initGuided} from '../casting/guided/index.ts';
 import {initCharts, SexEnum} from '../paipan/index.ts';
@@ -32,7 +33,7 @@ test('the service puts the special questions', async () => {
 test.each([
   ['a phone number', PHONE, {}, '138 1234-5678', {input: '13812345678', type1: 25, desc: '问'}],
   ['a day to come', DAY, {date: '2099-01-02'}, '', {type1: 10, desc: '问(2099-01-02运势)'}],
-  ['a life', LIFE, {date: '1990-05-06'}, '', {theTime: '1990-05-06 00:00', type1: 9}],
+  ['a life', LIFE, {date: '1990-05-06'}, '', {theTime: '1990-05-06 00:00', type1: 9, age: getAge('1990-05-06')}],
 ])('%s becomes a chart', async (_, type1Id, given, phone, chart) => {
   logIn();
   const form = new AskForm({type1Id, subject: '问'});

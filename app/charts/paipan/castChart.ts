@@ -13,10 +13,10 @@ export const HttpConfig = {
 } as const;
 
 export type LyCast = Params<'lyPaipan', 'qigua'>;
-/** The chart with its id, which is 0 unless the service has kept it. */
 /** Told with the id of a chart that somebody has cast while they were choosing among theirs. */
 export const CHART_KEPT = 'chartKept';
 
+/** The chart with its id, which is 0 unless the service has kept it. */
 export type CastAnswer = PaiPanPage & {pid: number};
 
 /** A refused cast can't be repeated as it is; a failed one is worth a second press, with the same data. */

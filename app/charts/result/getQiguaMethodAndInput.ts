@@ -3,13 +3,14 @@ import {isBzPaiPan, isXsPaiPan, isZwPaiPan, lyQiguaType, type PaiPan, qiguaType,
 const nameOf = (code: number) =>
   code === qiguaType.APPOINTED ? '在线摇卦' : (lyQiguaType.find(({value}) => value === code)?.name ?? '');
 
-/** Their input is codes of the lines, which the chart shows. */
+/** Their input is codes of the lines, which the chart shows, or its time. */
 const SILENT: readonly number[] = [
   qiguaType.MANNUAL,
   qiguaType.APPOINTED,
   qiguaType.AUTOMATED,
   qiguaType.SHAKE,
   qiguaType.DIVINENAME,
+  qiguaType.TIME,
 ];
 
 const LONGEST = 20;

@@ -76,6 +76,7 @@ test.each([
   [{qigua: 2, input: '0,1,0,1,0,1'}, '在线摇卦'],
   [{qigua: 3, input: '13812345678'}, '单数起卦 1381****678'],
   [{qigua: 4, input: '12,7,true,false'}, '双数起卦 12,7'],
+  [{qigua: 5, input: '1990-01-01 00:00'}, '时间起卦'],
   [{qigua: 9, input: '一二三四五六七八九十一二三四五六七八九十'}, '汉字起卦 一二三四五六七八九十一二三四五六七...'],
   [{paiPanTypeId: 2}, '男 手相.男士手相'],
 ])('how a chart was cast: %o', (paipan, text) => expect(cast(paipan)).toBe(text));
