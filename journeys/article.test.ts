@@ -46,3 +46,30 @@ test('an article with two pictures outlives its page, and reads as it was writte
   await reader.getByText('前因写在第一段。').waitFor();
   expect(await reader.getByRole('button', {name: '看大图'}).count()).toBe(2);
 });
+
+test('a picture and a video that are taken in the app stand in the topic', async () => {
+  const writer = await app.phoneOf('沈知微');
+  await writer.context().grantPermissions(['camera', 'microphone']);
+  await writer.go('postingPage');
+  const take = async (use: string, shoot: () => Promise<void>) => {
+    await writer.tap('添加图片');
+    await writer.tap('拍照');
+    await writer.getByText('按一下拍照，按住录像').waitFor();
+    await shoot();
+    await writer.tap(use);
+  };
+  const shutter = writer.getByLabel('快门');
+  await take('使用照片', () => shutter.click());
+  await take('使用视频', async () => {
+    await shutter.hover();
+    await writer.mouse.down();
+    await writer.getByText('1 / 10 秒').waitFor();
+    await writer.mouse.up();
+  });
+  await writer.getByPlaceholder('标题').fill('院里的猫');
+  await writer.getByLabel('内容').fill('它每天来晒太阳');
+  await writer.tap('发布');
+  await writer.getByText('全部回复').waitFor();
+  const kinds = app.service.db.all<{realName: string}>('SELECT realName FROM file ORDER BY id DESC LIMIT 2');
+  expect(kinds.map(({realName}) => realName.split('.').at(-1))).toEqual([expect.stringMatching(/mp4|webm/), 'jpg']);
+});

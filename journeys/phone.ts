@@ -32,7 +32,13 @@ let browser: Promise<Browser> | undefined;
 const launch = () =>
   chromium.launch({
     executablePath: findChromium(),
-    args: ['--disable-background-networking', '--disable-quic', `--disable-features=${UNUSED}`],
+    args: [
+      '--disable-background-networking',
+      '--disable-quic',
+      `--disable-features=${UNUSED}`,
+      // A camera and a microphone, which each phone still has to allow.
+      '--use-fake-device-for-media-stream',
+    ],
     // As in every user's browser, a page that was left goes on holding what it has opened.
     ignoreDefaultArgs: ['--disable-back-forward-cache'],
   });
