@@ -3,7 +3,7 @@ import type {Database} from '../../ground/database.ts';
 import {addressOf, type FileStore} from '../../ground/files/index.ts';
 import {type JobContext, schedule} from '../../ground/jobs.ts';
 import {HOUR} from '../../ground/limits.ts';
-import {type Chart, offerStateOf, ownChart, readableChart} from '../../charts/paipan/index.ts';
+import {type Chart, isOwn, offerStateOf, ownChart, readableChart} from '../../charts/paipan/index.ts';
 import {tell} from '../messages/index.ts';
 
 const VERIFIED = 3;
@@ -55,7 +55,8 @@ const LATER = [7, 90, 180, 365];
 
 export function feedbackDue({chartId}: {chartId: number}, context: JobContext) {
   const chart = context.db.get<Chart>('SELECT * FROM chart WHERE id = ?', chartId);
-  if (chart && !rowsOf(context.db, chartId).length) tell(context, 'feedbackDue', {to: chart.userId, paipanId: chartId});
+  if (chart && isOwn(chart, chart.userId) && !rowsOf(context.db, chartId).length)
+    tell(context, 'feedbackDue', {to: chart.userId, paipanId: chartId});
 }
 
 /** What the asker tells about how things turned out. */
@@ -64,7 +65,7 @@ export const feedback = {
   getUnifyFb: openAction({paiPanId: whole()}, ({paiPanId}, {db, files, userId}) => {
     const chart = readableChart(db, paiPanId, userId);
     const rows = rowsOf(db, paiPanId);
-    const isAsker = chart.userId === userId;
+    const isAsker = isOwn(chart, userId);
     const isHidden = !isAsker && offerStateOf(chart) === 1;
     return {
       ...(isAsker ? waitingFor(db, chart, rows.length > 0) : {unjudged: 0, asksNow: false}),

@@ -4,7 +4,8 @@ import {vipInUse} from '../../money/vip/index.ts';
 import type {Scene} from './scene.ts';
 
 const MONTH = 30 * 86_400_000;
-const HIDDEN = {id: 0, nickName: '****', name: '****', headPhotoSource: ''};
+/** Whoever hides their name is still known by what they are to the question. */
+const HIDDEN = {id: 0, nickName: '求测人', name: '求测人', headPhotoSource: ''};
 
 export type Person = typeof HIDDEN;
 
