@@ -4,7 +4,7 @@ import Mic from 'lucide-react-native/icons/mic';
 import X from 'lucide-react-native/icons/x';
 import {observer} from 'mobx-react-lite';
 import {useEffect, useRef, useState} from 'react';
-import {ScrollView, StyleSheet, View} from 'react-native';
+import {ScrollView, StyleSheet, useWindowDimensions, View} from 'react-native';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Button} from '../../ground/kit/Button.tsx';
 import {Input} from '../../ground/kit/Input.tsx';
@@ -13,6 +13,7 @@ import {keepsFocus} from '../../ground/kit/press/keepsFocus.ts';
 import {Sign} from '../../ground/kit/Sign.tsx';
 import {useBackKey} from '../../ground/kit/useBackKey.ts';
 import {useDraft} from '../../ground/kit/useDraft.ts';
+import {webStyle} from '../../ground/kit/webStyle.ts';
 import {t} from '../../ground/shell/I18n.ts';
 import {getStrLength} from '../../ground/shell/textLength.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
@@ -25,6 +26,9 @@ import {contentOf} from './talk.ts';
 import {TextInputRecorder} from './TextInputRecorder.ts';
 import type {Thread} from './Thread.ts';
 import {draftOf, fitted, isUnwelcome, mostOf, type Writing} from './writing.ts';
+
+/** Part of the screen's height that the text may take. */
+const LARGEST = 0.3;
 
 type Props = {thread: Thread; writing: Writing; phrases: readonly string[]};
 
@@ -40,6 +44,7 @@ export const WritingPanel = observer(function WritingPanel({thread, writing, phr
   const most = mostOf(writing);
   const least = isAnswer ? Math.max(thread.data?.leastWords ?? 0, Config.reply.paiPanReplyNumLimit) : 1;
   const length = getStrLength(text);
+  const window = useWindowDimensions();
   const [languages, setLanguages] = useState<ReturnType<typeof AsrController.languages>>();
   const [isSpoken, speak] = useState(false);
   useEffect(() => {
@@ -121,7 +126,7 @@ export const WritingPanel = observer(function WritingPanel({thread, writing, phr
         placeholder={t(`bus.question.hint.${kind}`, {name: to.nickName})}
         value={text}
         onChangeText={change}
-        style={styles.input}
+        style={[styles.input, {maxHeight: window.height * LARGEST}]}
       />
       {isBlocked && (
         <AdaptorText role="alert" style={[styles.rules, styles.blocked]}>
@@ -205,7 +210,9 @@ const styles = StyleSheet.create({
   phrase: {minHeight: 34, paddingHorizontal: 14, borderRadius: 17, backgroundColor: colours.ground},
   words: {fontSize: type.text, color: colours.ink},
   input: {
-    height: 92,
+    // It grows with a long answer, and leaves enough of the chart in sight.
+    minHeight: 92,
+    ...webStyle({fieldSizing: 'content'}),
     padding: 10,
     borderRadius: 10,
     fontSize: type.body,
