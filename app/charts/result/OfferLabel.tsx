@@ -21,6 +21,8 @@ type Props = {
   /** 1 while the reward is open. */
   offerState?: number;
   money?: number;
+  /** It is what one answer earns, and not the whole reward. */
+  isEarned?: boolean;
   topDistance?: number;
   offerViewStyle?: StyleProp<ViewStyle>;
 };
@@ -39,20 +41,27 @@ export function OfferLabel({ref, paiPanType = NO_OFFER, offerState = ENDED, mone
       <Badge
         isRunning={isRunning}
         money={offer.money ?? 0}
+        isEarned={props.isEarned}
         state={isRunning && offer.paiPanType === TO_ONE_MASTER ? 'oneToOne' : state}
       />
     </View>
   );
 }
 
-function Badge({isRunning, money, state}: {isRunning: boolean; money: number; state: string}) {
+type BadgeProps = {isRunning: boolean; money: number; isEarned?: boolean; state: string};
+
+function Badge({isRunning, money, isEarned = false, state}: BadgeProps) {
   const {onQAIOS, endQAIOS, rewardOrange, rewardGray} = Config.personal.paipanComponent;
   const [running, ended] = isIOS() ? [onQAIOS, endQAIOS] : [rewardOrange, rewardGray];
   const color = isRunning ? colours.gold : colours.faint;
   return (
     <>
       <View style={styles.line}>
-        <PictureView source={isRunning ? running : ended} style={styles.picture} />
+        {isEarned ? (
+          <AdaptorText style={styles.earned}>{t('bus.personal.paipanComponent.earn')}</AdaptorText>
+        ) : (
+          <PictureView source={isRunning ? running : ended} style={styles.picture} />
+        )}
         <AdaptorText style={[styles.amount, {color}]}>
           {money} {t('bus.personal.paipanComponent.unit')}
         </AdaptorText>
@@ -65,6 +74,7 @@ function Badge({isRunning, money, state}: {isRunning: boolean; money: number; st
 const styles = StyleSheet.create({
   line: {flexDirection: 'row', alignItems: 'center', gap: 4},
   picture: {width: 16, height: 16},
+  earned: {fontSize: type.side, color: colours.soft},
   amount: {fontSize: type.text, lineHeight: 26, fontWeight: '600'},
   state: {fontSize: type.side, lineHeight: 20, textAlign: 'right'},
 });

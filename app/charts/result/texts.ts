@@ -47,7 +47,7 @@ export const resultTexts = {
         },
       },
       personal: {
-        paipanComponent: {unit: '易币', onDoing: '提问中', end: '已结束'},
+        paipanComponent: {unit: '易币', earn: '可得', onDoing: '提问中', end: '已结束'},
         myAttention: {
           attention: '关注',
           cancleAttention: '取消关注',

@@ -89,6 +89,16 @@ export function offerStateOf({paipantype, offerStopTime}: Pick<Chart, 'paipantyp
   return offerStopTime > Date.now() ? 1 : 2;
 }
 
+/** What an answer earns, in tenths: each place brings the same part of the reward. */
+export const earningsOf = ({offerAmount}: Pick<Chart, 'offerAmount'>, {places}: {places: number}) =>
+  Math.floor((offerAmount * 10) / places);
+
+function earningsNow(db: Database, chart: Chart) {
+  if (offerStateOf(chart) !== 1) return 0;
+  const offer = db.get<{places: number}>('SELECT places FROM offer WHERE chartId = ?', chart.id);
+  return offer ? earningsOf(chart, offer) : 0;
+}
+
 /** A cast that nobody has saved. */
 export function unsaved(chart: CastChart, userId = 0): Chart {
   return {
@@ -146,6 +156,7 @@ export function chartPage(db: Database, chart: Chart, viewer: number | undefined
       isOwner,
       count: viewer && isFollowed(db, viewer, chart.id) ? 1 : 0,
       offerState: offerStateOf(chart),
+      earnings: earningsNow(db, chart),
       offerStartTime: offerStartTime ?? 0,
       offerStopTime: offerStopTime ?? 0,
     },

@@ -1,10 +1,10 @@
 import {action, openAction, whole} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
 import {HOUR} from '../../ground/limits.ts';
-import {type Chart, offerStateOf, readableChart} from '../../charts/paipan/index.ts';
+import {type Chart, earningsOf, offerStateOf, readableChart} from '../../charts/paipan/index.ts';
 import {levelOf, type Standing, userOf} from '../../people/account/index.ts';
 import {mayWriteTo} from '../../people/relations/index.ts';
-import {earningsOf, leastLevel, offerOf, type Place, placesOf, ReleaseMode} from '../offers/index.ts';
+import {leastLevel, offerOf, type Place, placesOf, ReleaseMode} from '../offers/index.ts';
 import {appointmentsOpen, LEAST_HONEST} from './masters.ts';
 import {answerBy, grabPlace} from './places.ts';
 

@@ -1,7 +1,7 @@
 import {flag, openAction, whole} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
-import {type ChartRow, chartRow, mayReadDear} from '../../charts/paipan/index.ts';
-import {earningsOf, RUNNING_OFFERS, type RunningOffer} from '../offers/index.ts';
+import {type ChartRow, chartRow, earningsOf, mayReadDear} from '../../charts/paipan/index.ts';
+import {RUNNING_OFFERS, type RunningOffer} from '../offers/index.ts';
 
 const PAGE = 10;
 

@@ -3,12 +3,20 @@ import type {Database} from '../../ground/database.ts';
 import {schedule, unschedule} from '../../ground/jobs.ts';
 import {HOUR} from '../../ground/limits.ts';
 import {pageOf, pageStart} from '../../ground/paging.ts';
-import {type Chart, chartRow, offerStateOf, ownChart, PaipanType, readableChart} from '../../charts/paipan/index.ts';
+import {
+  type Chart,
+  chartRow,
+  earningsOf,
+  offerStateOf,
+  ownChart,
+  PaipanType,
+  readableChart,
+} from '../../charts/paipan/index.ts';
 import {levelOf, type Standing, userOf} from '../../people/account/index.ts';
 import {mayWriteTo} from '../../people/relations/index.ts';
 import {tell} from '../messages/index.ts';
 import {levels, readings} from './levels.ts';
-import {earningsOf, offerOf, placesOf, ReleaseMode, takePlace} from './offers.ts';
+import {offerOf, placesOf, ReleaseMode, takePlace} from './offers.ts';
 import {APPOINTED, appointedUntil, openToAll} from './publishing.ts';
 
 /** Who takes orders, as the hall knows it. */

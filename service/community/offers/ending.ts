@@ -1,8 +1,8 @@
 import {type JobContext, unschedule} from '../../ground/jobs.ts';
 import {BillKind, purseOf, share} from '../../money/ledger/index.ts';
-import {type Chart, PaipanType} from '../../charts/paipan/index.ts';
+import {type Chart, earningsOf, PaipanType} from '../../charts/paipan/index.ts';
 import {tell} from '../messages/index.ts';
-import {earningsOf, offerOf, placesOf} from './offers.ts';
+import {offerOf, placesOf} from './offers.ts';
 
 /** Where the reward of a question lies until it ends. */
 export const rewardOf = (chartId: number) => `offer ${chartId}`;

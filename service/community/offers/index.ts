@@ -12,7 +12,6 @@ export {toldOf} from './feedback.ts';
 export {leastLevel, levels as offerLevels, readings} from './levels.ts';
 export {appointedUntil, askOneMaster, publishForNothing, releasePaipan} from './publishing.ts';
 export {
-  earningsOf,
   mayAnswer,
   noteAnswer,
   type Offer,

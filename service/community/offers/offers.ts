@@ -33,10 +33,6 @@ export type Place = {
 export const offerOf = (db: Database, chartId: number) =>
   db.get<Offer>('SELECT * FROM offer WHERE chartId = ?', chartId);
 
-/** What an answer earns, in tenths: each place brings the same part of the reward. */
-export const earningsOf = (chart: Pick<Chart, 'offerAmount'>, {places}: Pick<Offer, 'places'>) =>
-  Math.floor((chart.offerAmount * 10) / places);
-
 /** Those who may answer, in the order in which they came. */
 export const placesOf = (db: Database, chartId: number) =>
   db.all<Place>('SELECT * FROM offerPlace WHERE chartId = ? ORDER BY takenAt, masterId', chartId);

@@ -2,13 +2,13 @@ import {refuse} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
 import {type JobContext, schedule} from '../../ground/jobs.ts';
 import {HOUR, MINUTE} from '../../ground/limits.ts';
-import {type Chart, letRead, offerStateOf, ownChart, PaipanType} from '../../charts/paipan/index.ts';
+import {type Chart, earningsOf, letRead, offerStateOf, ownChart, PaipanType} from '../../charts/paipan/index.ts';
 import {BillKind, book, hold, purseOf} from '../../money/ledger/index.ts';
 import type {Goods} from '../../money/orders/index.ts';
 import {tell} from '../messages/index.ts';
 import {rewardOf} from './ending.ts';
 import {leastLevel, levels} from './levels.ts';
-import {earningsOf, type Offer, offerOf, type Place, placesOf, ReleaseMode, takePlace} from './offers.ts';
+import {type Offer, offerOf, type Place, placesOf, ReleaseMode, takePlace} from './offers.ts';
 
 const DAY = 24 * HOUR;
 const RUNS = 3 * DAY;

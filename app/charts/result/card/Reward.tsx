@@ -4,18 +4,22 @@ import {AdaptorText} from '../../../ground/kit/AdaptorText.tsx';
 import {TimeLeft} from '../../../ground/kit/TimeLeft.tsx';
 import {t} from '../../../ground/shell/I18n.ts';
 import {colours, type} from '../../../ground/skins/look.ts';
+import {rewardOf} from '../rewardOf.ts';
 
 const PLAIN = 1;
 const RUNNING = 1;
 
-/** What is set out for the answers to a question, and for how long. */
-export function Reward({paipan: {paipantype, offerState, offerAmount, offerStopTime}}: {paipan: PaiPan}) {
+/** What there is to be had for answers, and for how long. */
+export function Reward({paipan}: {paipan: PaiPan}) {
+  const {paipantype, offerState, offerStopTime} = paipan;
   if (paipantype === PLAIN) return null;
+  const {money, isEarned} = rewardOf(paipan);
   const color = offerState === RUNNING ? colours.gold : colours.faint;
   return (
     <View style={styles.reward}>
       <AdaptorText style={[styles.amount, {color}]}>
-        {offerAmount} {t('bus.personal.paipanComponent.unit')}
+        {isEarned && `${t('bus.personal.paipanComponent.earn')} `}
+        {money} {t('bus.personal.paipanComponent.unit')}
       </AdaptorText>
       <TimeLeft until={offerStopTime} style={[styles.time, {color}]} />
     </View>

@@ -1,0 +1,12 @@
+import {coinsOf} from '../../ground/kit/money.ts';
+import type {PaiPan} from '../paipan/index.ts';
+
+const RUNNING = 1;
+
+type Offered = Pick<PaiPan, 'offerState' | 'offerAmount' | 'earnings' | 'isOwner'>;
+
+/** What a question says of its reward: to its asker the whole of it, and to all others what an answer earns. */
+export const rewardOf = ({offerState, offerAmount, earnings, isOwner}: Offered) =>
+  offerState === RUNNING && earnings && !isOwner
+    ? {money: coinsOf(earnings), isEarned: true}
+    : {money: offerAmount, isEarned: false};
