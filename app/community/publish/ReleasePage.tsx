@@ -1,7 +1,7 @@
 import {observer} from 'mobx-react-lite';
 import {useEffect, useState} from 'react';
 import {StyleSheet, View} from 'react-native';
-import {ChartRow} from '../../charts/paipan/index.ts';
+import {ChartRow, joined} from '../../charts/paipan/index.ts';
 import {completeForMasters, showCompletePanDataModal} from '../../charts/result/index.ts';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Faces} from '../../ground/kit/Faces.tsx';
@@ -91,9 +91,11 @@ const Choice = observer(function Choice({store}: {store: ReleaseStore}) {
 });
 
 const promiseOf = ({masters, leastWords, canAppoint, isTop}: Level) =>
-  [`${masters > 1 ? '每位' : ''}至少 ${leastWords} 字`, canAppoint && '可指定大师', isTop && '置顶']
-    .filter(Boolean)
-    .join('，');
+  joined([
+    masters > 1 ? `每位至少 ${leastWords} 字` : `至少 ${leastWords} 字`,
+    canAppoint && '可指定大师',
+    isTop && '置顶',
+  ]);
 
 const Offer = observer(function Offer({store, level}: {store: ReleaseStore; level: Level}) {
   const {priceLevel, name} = level;
