@@ -21,5 +21,5 @@ test.each([
 ])('the app’s phrases are translated with %s', (_, chinese, english) => expect(say(chinese)).toBe(english));
 
 test('what people have written stays as it is, also where it looks like a phrase', () => {
-  for (const own of ['他是个好人', '昨天收到他的信', '删除了吗']) expect(say(own)).toBe(own);
+  for (const own of ['他是个好人', '昨天收到他的信', '收到 2 月的信，该回吗？', '删除了吗']) expect(say(own)).toBe(own);
 });

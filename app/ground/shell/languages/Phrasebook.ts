@@ -1,12 +1,15 @@
 export type Phrases = Readonly<Record<string, string>>;
 
-type Pattern = {shape: RegExp; phrase: string; signs: number; isOurs: boolean};
+type Pattern = {shape: RegExp; phrase: string; signs: number; isSure: boolean; isOurs: boolean};
 
 const HAN = /\p{Script=Han}/u;
 const HOLE = '{}';
-/** The app sets a blank, a colon or quotation marks beside what changes. In their own sentences people don't. */
-const OURS = /[ “：]\{\}|\{\}[ ”]/;
-/** Nor do so many signs agree by chance. */
+/** The app sets a blank or a colon beside what changes. In their own sentences people do so at most beside figures. */
+const OURS = /[ ：]\{\}|\{\} /;
+const SENTENCE = /[，。？！；]/;
+/** Quotation marks may hold whatever people have written. */
+const QUOTED = /“\{\}|\{\}”/;
+/** So many signs don't agree by chance. */
 const SURE = 4;
 /** People write long texts, the app doesn't. */
 const LONGEST = 160;
@@ -27,7 +30,8 @@ export class Phrasebook {
       .filter(([key]) => key.includes(HOLE))
       .map(([key, phrase]) => {
         const signs = key.match(/\p{Script=Han}/gu)?.length ?? 0;
-        return {shape: shapeOf(key), phrase, signs, isOurs: signs >= SURE || OURS.test(key)};
+        const isSure = signs >= SURE || QUOTED.test(key);
+        return {shape: shapeOf(key), phrase, signs, isSure, isOurs: OURS.test(key)};
       })
       .sort((one, other) => other.signs - one.signs);
   }
@@ -49,11 +53,12 @@ export class Phrasebook {
   private find(text: string): string | undefined {
     const exact = this.phrases.get(text);
     if (exact !== undefined || text.length > LONGEST) return exact;
-    for (const {shape, phrase, isOurs} of this.patterns) {
+    for (const {shape, phrase, isSure, isOurs} of this.patterns) {
       const parts = shape.exec(text)?.slice(1);
       if (!parts) continue;
       const said = parts.map(part => (HAN.test(part) ? this.find(part.trim()) : part));
-      if (!isOurs && said.includes(undefined)) continue;
+      const kept = parts.filter((_, index) => said[index] === undefined);
+      if (!isSure && kept.some(part => !isOurs || SENTENCE.test(part))) continue;
       return fill(
         phrase,
         said.map((part, index) => part ?? parts[index]),
