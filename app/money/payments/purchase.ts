@@ -4,6 +4,8 @@ import type {Params, Reply} from '../../ground/network/contract.ts';
 import {DomainUtil} from '../../ground/network/DomainUtil.ts';
 import {appStore} from '../../ground/platform/appStore';
 import {isComputer} from '../../ground/platform/computer.ts';
+import {getNavigation} from '../../ground/shell/navigation.ts';
+import {pageLeft} from '../../ground/shell/pageLeft.ts';
 import {router} from '../../ground/shell/router.ts';
 import {Toast} from '../../ground/shell/Toast.ts';
 import {loginManager} from '../../people/account/index.ts';
@@ -120,18 +122,23 @@ async function showPayment({orderId, payUrl, money}: Placed) {
   return true;
 }
 
-/** Lies over the app until the user has paid, cancelled or left. */
+/**
+ * Lies over the app until the user has paid, cancelled or left. Nobody can pay again before that is known, so it opens also right
+ * after another page, where the router would take it for a second tap.
+ */
 const openPayment = (url: string) =>
-  new Promise<void>(resolve =>
-    router.push('webViewPage', {
+  new Promise<void>(resolve => {
+    const page = {
       url,
       title: '支付',
       goBack() {
         router.goBack();
         resolve();
       },
-    }),
-  );
+    };
+    getNavigation().gotoPage('webViewPage', page);
+    void pageLeft(page).then(resolve);
+  });
 
 /** What has become of an order, as the service knows it. */
 export async function queryPayOrder(orderId: number, payState = '2000', questions = 1): Promise<PayEnd> {
