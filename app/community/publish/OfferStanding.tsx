@@ -40,6 +40,7 @@ export const OfferStanding = observer(function OfferStanding({page}: {page: Resu
   }
   if (offer.releaseMode === ReleaseMode.grab && !offer.canRaise && !offer.canAppoint) return null;
   const choose = () => gotoCheck('releaseModeChoicePage', undefined, {paiPanId: paipanId});
+  const appoint = () => gotoCheck('appointMasterPage', undefined, {paiPanId: paipanId, priceLevel: paipan.priceLevel});
   const raise = () => gotoCheck('releasePage', undefined, {paipanId});
   return (
     <Rows>
@@ -47,7 +48,7 @@ export const OfferStanding = observer(function OfferStanding({page}: {page: Resu
         <Row title="选择由谁解读" note="现在不选，稍后自动转为公开悬赏" onPress={choose} />
       )}
       {offer.releaseMode === ReleaseMode.grab && offer.canAppoint && (
-        <Row title="改为指定大师" note="还没有大师抢到名额" onPress={choose} />
+        <Row title="改为指定大师" note="还没有大师抢到名额" onPress={appoint} />
       )}
       {offer.releaseMode === ReleaseMode.personal &&
         (data.panAptUsers.length ? (
