@@ -1,10 +1,14 @@
+import Question from 'lucide-react-native/icons/message-circle-question-mark';
 import {StyleSheet} from 'react-native';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Press} from '../../ground/kit/Press.tsx';
+import {Sign} from '../../ground/kit/Sign.tsx';
+import {readable} from '../../ground/shell/I18n.ts';
 import {gotoCheck} from '../../ground/shell/powers.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
 
 const NAME = '我也要问';
+const LATIN = /[a-z]/i;
 
 /** Invites who reads others' questions to ask one of their own. It stands in the margin, beside the text. */
 export const AskToo = ({type1, type2}: {type1: number; type2?: number}) => (
@@ -15,11 +19,16 @@ export const AskToo = ({type1, type2}: {type1: number; type2?: number}) => (
     style={[styles.tab, {backgroundColor: colours.accentStrong}]}
     onPress={() => void gotoCheck('guideMeasurePage', undefined, {type1, type2})}
   >
-    {[...NAME].map(sign => (
-      <AdaptorText key={sign} style={styles.sign}>
-        {sign}
-      </AdaptorText>
-    ))}
+    {/* Chinese and Japanese can be read downwards. */}
+    {LATIN.test(readable(NAME)) ? (
+      <Sign icon={Question} size={18} color={colours.onStrong} />
+    ) : (
+      [...readable(NAME)].map((sign, index) => (
+        <AdaptorText key={index} asWritten style={styles.sign}>
+          {sign}
+        </AdaptorText>
+      ))
+    )}
   </Press>
 );
 

@@ -32,7 +32,10 @@ export function Stamp({evaluation, isDivine = false}: {evaluation: number; isDiv
       ]}
     >
       <View style={[styles.inner, {borderColor: color}]}>
-        <AdaptorText style={[text.length > 1 ? styles.small : styles.large, {color}]}>{text}</AdaptorText>
+        {/* A seal is cut in Chinese. Below it stands what it says. */}
+        <AdaptorText asWritten style={[text.length > 1 ? styles.small : styles.large, {color}]}>
+          {text}
+        </AdaptorText>
       </View>
     </Animated.View>
   );

@@ -10,7 +10,7 @@ import {Button} from '../../ground/kit/Button.tsx';
 import {Menu} from '../../ground/kit/Menu.tsx';
 import {Press} from '../../ground/kit/Press.tsx';
 import {Sign} from '../../ground/kit/Sign.tsx';
-import {t} from '../../ground/shell/I18n.ts';
+import {readable, t} from '../../ground/shell/I18n.ts';
 import {colours, type} from '../../ground/skins/look.ts';
 import {FeedbackEvaluation} from './evaluations.ts';
 import {wordEntries} from './floorMenu.tsx';
@@ -80,7 +80,8 @@ const Said = observer(function Said({thread, floor, word}: Props) {
   const {record, head, by, to, acts, type: kind} = word;
   const {userId, askerId} = thread.reader;
   const isManager = by.id === MANAGER;
-  const nameOf = (person: Word['by']) => (isPerson(person.id, userId) ? t('bus.question.you') : person.nickName);
+  const nameOf = (person: Word['by']) =>
+    isPerson(person.id, userId) ? readable(t('bus.question.you')) : person.nickName;
   const isHead = record === head;
   const isNew = isNewIn(thread, word);
   // In a talk of two everybody knows who is meant.
@@ -100,7 +101,7 @@ const Said = observer(function Said({thread, floor, word}: Props) {
         <AdaptorText selectable style={styles.text}>
           <PersonName
             inline
-            name={isManager ? t('bus.question.manager') : nameOf(by)}
+            name={isManager ? readable(t('bus.question.manager')) : nameOf(by)}
             userId={by.id}
             style={[styles.name, isManager && {color: colours.accentStrong}]}
           />
