@@ -13,9 +13,12 @@ import {Press} from '../../ground/kit/Press.tsx';
 import {Sign} from '../../ground/kit/Sign.tsx';
 import {EmptyState} from '../../ground/kit/States.tsx';
 import {TimeLeft} from '../../ground/kit/TimeLeft.tsx';
+import {TitleButton} from '../../ground/kit/Title.tsx';
 import {usePageData} from '../../ground/kit/usePageData.ts';
+import {gotoNamed} from '../../ground/shell/powers.ts';
 import {router} from '../../ground/shell/router.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
+import {Config} from './Config.ts';
 import {ChoiceStore} from './ChoiceStore.ts';
 import {MasterList} from './MasterList.tsx';
 
@@ -37,6 +40,7 @@ export const ModeChoicePage = observer(function ModeChoicePage() {
   return (
     <Page
       title="选择解读方式"
+      right={<TitleButton onPress={showRules}>规则</TitleButton>}
       footer={
         places > 0 && (
           <>
@@ -57,6 +61,11 @@ export const ModeChoicePage = observer(function ModeChoicePage() {
     </Page>
   );
 });
+
+const showRules = () => {
+  const {appointTopicId: qId} = Config.page.usualPage;
+  void gotoNamed('usualQuestionDetail', {qId, title: '指定大师'}).catch(() => {});
+};
 
 const NoOffer = () => <EmptyState text="这个占问没有进行中的悬赏" action="返回" onPress={() => router.goBack()} />;
 
