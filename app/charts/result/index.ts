@@ -20,5 +20,4 @@ export {
   completeForMasters,
   showCompletePanDataModal,
 } from './question/CompletePanDataModal.tsx';
-export {PaipanContent} from './PaipanContent.tsx';
 export {UserInfo} from './UserInfo.tsx';

@@ -1,7 +1,6 @@
 import ChevronRight from 'lucide-react-native/icons/chevron-right';
 import {observer} from 'mobx-react-lite';
 import {StyleSheet, View} from 'react-native';
-import {ChartRow, PaiPanService} from '../../charts/paipan/index.ts';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Button} from '../../ground/kit/Button.tsx';
 import {confirm} from '../../ground/kit/Confirm.tsx';
@@ -18,8 +17,8 @@ import {colours, space, type} from '../../ground/skins/look.ts';
 import {reward} from '../../money/rewards/index.ts';
 import {userZyDataStore} from '../../people/account/index.ts';
 import {AttentionButton} from '../../people/relations/index.ts';
+import {AttachedChart} from './AttachedChart.tsx';
 import {PostContent} from './PostContent.tsx';
-import type {Topic} from './records.ts';
 import type {TopicStore} from './TopicStore.ts';
 import {Voters} from './Voters.tsx';
 
@@ -59,16 +58,8 @@ export const Opening = observer(function Opening({store}: {store: TopicStore}) {
           taste={post.summaryText}
           onBuy={store.isNeedBuy ? undefined : again => store.buy(post, again).catch(() => {})}
         />
-        {contentPaipan.map(chart => (
-          <View key={chart.id} style={styles.chart}>
-            <ChartRow chart={chart} onPress={() => void PaiPanService.goPaiPanPage(chart.id, chart.shareKey)}>
-              {chart.figure && (
-                <Press reach={10} style={styles.readings} onPress={() => openReadings(chart)}>
-                  <AdaptorText style={[styles.readingsText, {color: colours.accentStrong}]}>看卦理推演</AdaptorText>
-                </Press>
-              )}
-            </ChartRow>
-          </View>
+        {contentPaipan.map((chart, index) => (
+          <AttachedChart key={chart.id} chart={chart} isFirst={index === 0} />
         ))}
         {tags.length > 0 && <AdaptorText style={styles.tags}>{tags.map(tag => `#${tag}`).join(' ')}</AdaptorText>}
         {!isOwn && (
@@ -111,9 +102,6 @@ export const Opening = observer(function Opening({store}: {store: TopicStore}) {
   );
 });
 
-const openReadings = ({id: paiPanId, shareKey}: Topic['firstPost']['contentPaipan'][number]) =>
-  void gotoNamed('bigDataPage', {paiPanId, shareKey});
-
 async function unlock(store: TopicStore) {
   const question = {title: '现在查看全部回复？', content: '查看后，在公开之前不能再发表自己的判断', action: '查看'};
   if (await confirm(question)) await store.unlock().catch(() => {});
@@ -124,9 +112,6 @@ const styles = StyleSheet.create({
   subject: {fontSize: type.greeting, lineHeight: 36, fontWeight: '600', color: colours.ink},
   // The row brings the card's own padding.
   person: {marginHorizontal: -space.padding},
-  readings: {alignSelf: 'flex-start', marginTop: 6},
-  readingsText: {fontSize: type.side},
-  chart: {marginTop: 12, borderRadius: space.radius, backgroundColor: colours.ground, overflow: 'hidden'},
   tags: {marginTop: 12, fontSize: type.side, color: colours.soft},
   acts: {flexDirection: 'row', justifyContent: 'center', gap: 12, marginTop: 20},
   next: {

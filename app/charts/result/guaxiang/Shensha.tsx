@@ -41,6 +41,8 @@ const styles = StyleSheet.create({
   list: {
     flexDirection: 'row',
     flexWrap: 'wrap',
+    // What stands below the first line needs its room.
+    marginTop: 6,
     paddingTop: 10,
     paddingRight: 24,
     rowGap: 8,

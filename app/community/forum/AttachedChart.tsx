@@ -1,0 +1,35 @@
+import {StyleSheet, View} from 'react-native';
+import {ChartRow, PaiPanService} from '../../charts/paipan/index.ts';
+import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
+import {Press} from '../../ground/kit/Press.tsx';
+import {lazyPage} from '../../ground/shell/pages.ts';
+import {gotoNamed} from '../../ground/shell/powers.ts';
+import {colours, space, type} from '../../ground/skins/look.ts';
+import type {Topic} from './records.ts';
+
+type Chart = Topic['firstPost']['contentPaipan'][number];
+
+const AttachedFigure = lazyPage(() => import('./AttachedFigure.tsx'), 'AttachedFigure');
+
+/** A chart that stands below a topic. The only one, or the first, is drawn whole: the text speaks of its lines. */
+export const AttachedChart = ({chart, isFirst}: {chart: Chart; isFirst: boolean}) => {
+  const {id: paiPanId, shareKey, figure} = chart;
+  return (
+    <View style={styles.chart}>
+      <ChartRow chart={chart} onPress={() => void PaiPanService.goPaiPanPage(paiPanId, shareKey)}>
+        {figure && (
+          <Press reach={10} style={styles.readings} onPress={() => void gotoNamed('bigDataPage', {paiPanId, shareKey})}>
+            <AdaptorText style={[styles.readingsText, {color: colours.accentStrong}]}>看卦理推演</AdaptorText>
+          </Press>
+        )}
+      </ChartRow>
+      {figure && isFirst && <AttachedFigure chart={chart} />}
+    </View>
+  );
+};
+
+const styles = StyleSheet.create({
+  chart: {marginTop: 12, borderRadius: space.radius, backgroundColor: colours.ground, overflow: 'hidden'},
+  readings: {alignSelf: 'flex-start', marginTop: 6},
+  readingsText: {fontSize: type.side},
+});
