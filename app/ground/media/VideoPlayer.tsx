@@ -1,7 +1,7 @@
-import {useVideoPlayer, VideoView} from 'expo-video';
 import {type Ref, useEffect, useImperativeHandle} from 'react';
 import {type StyleProp, StyleSheet, View, type ViewStyle} from 'react-native';
 import {DomainUtil} from '../network/DomainUtil.ts';
+import {useVideoPlayer, VideoView} from '../platform/video.ts';
 import {colours} from '../skins/look.ts';
 
 export type VideoRef = {play(): void; pause(): void};

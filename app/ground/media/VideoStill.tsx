@@ -1,8 +1,8 @@
-import {useVideoPlayer, VideoView} from 'expo-video';
 import Play from 'lucide-react-native/icons/play';
 import {StyleSheet, View} from 'react-native';
 import {Sign} from '../kit/Sign.tsx';
 import {DomainUtil} from '../network/DomainUtil.ts';
+import {useVideoPlayer, VideoView} from '../platform/video.ts';
 import {colours} from '../skins/look.ts';
 
 /** Many films begin in the dark. */

@@ -18,3 +18,10 @@ test('a shared link tells of its chart what its reader may know, and nothing in 
   expect(page).not.toMatch(/<script|小李|沈/);
   expect(previewOf(db, new URLSearchParams({name: 'topicPage', pageParams: '{'}))).toBeUndefined();
 });
+
+test('a link to a product shows it', () => {
+  const id = db.insert('product', {typeId: 1, name: '三枚铜钱', picture: 9, desc: '字口清楚', freight: 0});
+  const preview = (product: number) => previewOf(db, new URLSearchParams({type: '4', id: String(product)}));
+  expect(preview(id)).toEqual({title: '三枚铜钱', text: '字口清楚', image: '/product/9.webp'});
+  expect(preview(id + 1)).toBeUndefined();
+});

@@ -59,6 +59,12 @@ export function productNamed(db: Database, id: number) {
   return row && {productId: row.id, productName: row.name, productLogo: pictureOf(row)};
 }
 
+/** What a link to a product says of it. */
+export function productPreview(db: Database, id: number) {
+  const row = db.get<ProductRow>('SELECT * FROM product WHERE id = ?', id) ?? refuse('商品已下架');
+  return {title: row.name, text: row.desc, image: pictureOf(row)};
+}
+
 /** Something of this kind that can be had, for features that recommend one. */
 export const productShowing = (db: Database, thing: Thing) =>
   db

@@ -7,7 +7,7 @@ import {shopTables} from './tables.ts';
 export {v2address} from './addresses.ts';
 export {shopCoupons, shopGoods} from './buying.ts';
 export {v2cart} from './cart.ts';
-export {productNamed, productShowing} from './catalogue.ts';
+export {productNamed, productPreview, productShowing} from './catalogue.ts';
 export {productComment} from './comments.ts';
 export {productPicture} from './drawings.ts';
 export {productVideo} from './videos.ts';
