@@ -28,7 +28,12 @@ export const ChartCards = observer(function ChartCards({page}: {page: ResultPage
       <Card style={styles.chart}>
         <LyGuaxiang Data={guaxiang} pillars={false} />
         {!page.isPictured && (
-          <ChartTools guaxiang={guaxiang} paipanId={page.paipanId} copyPaiPanInfo={page.copyPaiPanInfo} />
+          <ChartTools
+            guaxiang={guaxiang}
+            paipanId={page.paipanId}
+            copyPaiPanInfo={page.copyPaiPanInfo}
+            snapShotAndShare={page.snapShotAndShare}
+          />
         )}
       </Card>
     </>

@@ -1,4 +1,5 @@
 import BookOpen from 'lucide-react-native/icons/book-open';
+import Camera from 'lucide-react-native/icons/camera';
 import Copy from 'lucide-react-native/icons/copy';
 import Flower from 'lucide-react-native/icons/flower-2';
 import Lightbulb from 'lucide-react-native/icons/lightbulb';
@@ -10,6 +11,7 @@ import {LUN_GUA_MODE, LyDictionarySearchVm, lyGuaXiangHelpVm, PaiPanService} fro
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {AutoLockButton} from '../../ground/kit/AutoLockButton.tsx';
 import {Sign} from '../../ground/kit/Sign.tsx';
+import {capture} from '../../ground/platform/snapshot';
 import {t} from '../../ground/shell/I18n.ts';
 import {emitter} from '../../ground/shell/ListenerManager.ts';
 import {currentLogin} from '../../ground/shell/login.ts';
@@ -17,10 +19,10 @@ import {colours, type} from '../../ground/skins/look.ts';
 import {type Guaxiang, mhEvents} from './guaxiang/LyGuaxiangVm.ts';
 
 type Props = {guaxiang: Guaxiang; paipanId: number};
-type ToolsProps = Props & {copyPaiPanInfo(): void};
+type ToolsProps = Props & {copyPaiPanInfo(): void; snapShotAndShare(): Promise<void>};
 
 /** Other ways to look at a chart. */
-export const ChartTools = observer(function ChartTools({copyPaiPanInfo, ...props}: ToolsProps) {
+export const ChartTools = observer(function ChartTools({copyPaiPanInfo, snapShotAndShare, ...props}: ToolsProps) {
   const {general, help} = LUN_GUA_MODE;
   const isHelp = lyGuaXiangHelpVm.isHelp();
   const isEnable = lyGuaXiangHelpVm.isEnable;
@@ -39,6 +41,7 @@ export const ChartTools = observer(function ChartTools({copyPaiPanInfo, ...props
         />
       )}
       <Tool icon={Copy} text="复制" onPress={copyPaiPanInfo} />
+      {capture && <Tool icon={Camera} text="截图" onPress={() => void snapShotAndShare()} />}
       <Tool icon={BookOpen} text="六爻词典" onPress={() => LyDictionarySearchVm.goDictionary()} />
     </View>
   );
@@ -89,7 +92,7 @@ function Tool({icon, text, isOn = false, onPress}: ToolProps) {
   const color = isOn ? colours.accentStrong : colours.soft;
   return (
     <AutoLockButton delayTime={400} style={styles.tool} onPress={onPress}>
-      <Sign icon={icon} size={16} color={color} />
+      <Sign icon={icon} size={18} color={color} />
       <AdaptorText numberOfLines={1} style={[styles.text, {color}]}>
         {text}
       </AdaptorText>
@@ -105,6 +108,6 @@ const styles = StyleSheet.create({
     borderTopWidth: StyleSheet.hairlineWidth,
     borderColor: colours.hairline,
   },
-  tool: {flexGrow: 1, flexDirection: 'row', alignItems: 'center', gap: 5},
-  text: {fontSize: type.side, flexShrink: 1},
+  tool: {flex: 1, minHeight: 54, alignItems: 'center', gap: 3},
+  text: {fontSize: type.caption},
 });

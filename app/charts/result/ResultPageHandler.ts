@@ -281,9 +281,18 @@ export class ResultPageHandler {
     if (this.stretchedTo) this.stretchedTo = Math.max(height, this.stretchedTo);
   }
 
-  async longShot() {
-    const {takeLongShot} = await import('./longShot.tsx');
-    await takeLongShot(this);
+  /** Of the chart alone. */
+  snapShotAndShare() {
+    return this.sharePicture(false);
+  }
+
+  longShot() {
+    return this.sharePicture(true);
+  }
+
+  private async sharePicture(isWhole: boolean) {
+    const {sharePicture} = await import('./sharePicture.tsx');
+    await sharePicture(this, isWhole);
   }
 
   /** Only the owner writes about a chart. */

@@ -126,7 +126,14 @@ test('whoever logs in while a chart is open is offered help with it', async () =
   const user = observable.box<number>();
   const groups = async () => [Config.lyLunGuaHelp.openGroupId];
   provideLogin({userId: () => user.get(), isLogged: () => user.get() !== undefined, groups});
-  await redraw(<ChartTools guaxiang={chart('0,2,1,3,0,1')} paipanId={0} copyPaiPanInfo={() => {}} />);
+  await redraw(
+    <ChartTools
+      guaxiang={chart('0,2,1,3,0,1')}
+      paipanId={0}
+      copyPaiPanInfo={() => {}}
+      snapShotAndShare={async () => {}}
+    />,
+  );
   expect(shown()).not.toContain('辅助模式');
   await change(() => user.set(5));
   expect(shown()).toContain('辅助模式');

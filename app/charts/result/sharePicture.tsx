@@ -11,16 +11,19 @@ const CLEARED = 200;
 const DRAWN = 600;
 const wait = (time: number) => new Promise(resolve => setTimeout(resolve, time));
 
-/** The page with all its answers as one picture, which can be shared or kept. */
-export async function takeLongShot(page: ResultPageHandler) {
+/** The chart, or the page with all its answers, as one picture, which can be shared or kept. */
+export async function sharePicture(page: ResultPageHandler, isWhole: boolean) {
   const done = waitUnderOverlay(() => PublicState.showState(t('bus.reply.resultPage.drawing')));
   page.picture(true);
   await wait(CLEARED);
-  page.stretch();
-  await wait(DRAWN);
+  if (isWhole) {
+    page.stretch();
+    await wait(DRAWN);
+  }
   const frame = {header: <SnapHead />, footer: <Foot page={page} />, isNotSave: true};
   // The page may have been left meanwhile.
-  const picture = page.pageView && (await SnapShot.framed(page.pageView, frame).catch(() => undefined));
+  const view = isWhole ? page.pageView : page.captureView;
+  const picture = view && (await SnapShot.framed(view, frame).catch(() => undefined));
   page.picture(false);
   done();
   if (picture) shareManger.shareImage(picture);
