@@ -53,7 +53,7 @@ test('a picture and a video that are taken in the app stand in the topic', async
   await writer.go('postingPage');
   const take = async (use: string, shoot: () => Promise<void>) => {
     await writer.tap('添加图片');
-    await writer.tap('拍照');
+    await writer.tap('拍摄');
     await writer.getByText('按一下拍照，按住录像').waitFor();
     await shoot();
     await writer.tap(use);

@@ -47,11 +47,12 @@ export const choosePictures = (options?: Picking) =>
         resolve([]);
       });
     };
+    const takesVideos = options?.kind !== undefined && options.kind !== 'photo';
     const sheet = (
       <BottomOptionModal
-        title="添加图片"
+        title={takesVideos ? '添加图片或视频' : '添加图片'}
         options={[
-          {text: '拍照', image: Camera, onPress: from('camera')},
+          {text: takesVideos ? '拍摄' : '拍照', image: Camera, onPress: from('camera')},
           {text: '从相册选择', image: ImageIcon, onPress: from('album')},
         ]}
       />
