@@ -164,19 +164,20 @@ test('pages follow each other without a gap while others go on writing, and a lo
 test('who logs in far down a question keeps what they were reading, and nobody keeps it for the next user', async () => {
   setOffer(false);
   const userId = memberId(db, '沈知微');
-  for (let n = 0; n < 25; n++) db.insert('answer', {chartId, userId, content: `第${n}个`, at: n});
+  for (let n = 0; n < 45; n++) db.insert('answer', {chartId, userId, content: `第${n}个`, at: n});
   logOut();
   const thread = new Thread({paipan: (await PaiPanService.getPaiPanData(chartId))!.paipan});
   await thread.answers.refresh();
-  while (thread.answers.state !== 'end') await thread.answers.more();
+  for (const _ of [2, 3]) await thread.answers.more();
   const leave = followQuestion(thread);
   logIn(VISITOR);
-  expect([thread.data?.total, thread.answers.rows.length]).toEqual([25, 25]);
-  await expect.poll(() => thread.answers.state).not.toBe('loading');
-  expect(thread.answers.rows).toHaveLength(25);
+  expect([thread.data?.total, thread.answers.rows.length]).toEqual([45, 30]);
+  await expect.poll(() => [thread.answers.state, thread.answers.page]).toEqual(['idle', 3]);
+  await thread.answers.more();
+  expect(thread.answers.rows).toHaveLength(40);
   logIn('沈知微');
   expect(thread.data).toBeUndefined();
-  await expect.poll(() => thread.own.length).toBe(25);
+  await expect.poll(() => thread.own.length).toBe(45);
   leave();
 });
 

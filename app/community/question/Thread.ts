@@ -255,7 +255,10 @@ export class Thread {
     this.only = undefined;
     // Nothing may wait for a judgement by then, and an empty list has no way back.
     if (this.order === ORDER.noFeedback) this.order = Config.reply.order;
-    await this.answers.refresh();
+    const {answers} = this;
+    await answers.refresh();
+    // The next page follows the last of them.
+    runInAction(() => (answers.page = Math.max(answers.page, Math.floor(answers.rows.length / answers.limit))));
   }
 
   async sortBy(order: Order) {
