@@ -1,7 +1,6 @@
 import {addSettings} from '../../ground/shell/Config.ts';
 
 export const Config = addSettings({
-  personal: {myPaipan: {paipanType: 0}},
   offerPaiPanPage: {
     /** Takes away the choice between questions that one has answered and others. */
     closeDisplayType: false,

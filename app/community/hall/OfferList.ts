@@ -1,6 +1,5 @@
 import {makeAutoObservable, observableRef, runInAction} from 'mobx';
 import type {OfferRow} from '../../../service/community/hall/lists.ts';
-import {Config} from './Config.ts';
 import {PaiPanService} from '../../charts/paipan/index.ts';
 import {PagedList} from '../../ground/kit/PagedList.ts';
 import {ask} from '../../ground/network/ask.ts';
@@ -108,7 +107,6 @@ export class OfferList {
     const request = ++this.requests;
     const {type, type2, displayType} = this;
     const reply = await ask('publicPaiPan', type.value === RECOMMENDED ? 'getRecomOffer' : 'allOffer', {
-      type: Config.personal.myPaipan.paipanType,
       limit: start,
       type1ID: type.value,
       type2ID: Number(type2),

@@ -132,7 +132,7 @@ test('who reads on meets every offer once, while others end, come, and leave the
 });
 
 test('a list holds what was asked for, and tells what the viewer has done with it', async () => {
-  const [money, health, love] = [offer({type1: 4}), offer({type1: 7}), offer({type1: 3})];
+  const [money, health, love] = [offer({type1: 4}), offer({type1: 7}), offer({type1: 3, paiPanTypeId: 1})];
   const id = master();
   await grab(id, money);
   noteAnswer(db, money, id);
@@ -145,6 +145,7 @@ test('a list holds what was asked for, and tells what the viewer has done with i
   expect(await list({})).toEqual([`${love} `, `${health} taken`, `${money} answered`, love]);
   expect(await list({displayType: 1})).toEqual([`${money} answered`, love]);
   expect(await list({displayType: 2})).toEqual([`${love} `, `${health} taken`, love]);
+  expect(await list({type: 1})).toEqual([`${love} `, love]);
   expect(await list({type1ID: 7, selectType: 1})).toEqual([`${health} taken`, love]);
   expect(await list({type1ID: 7, type2ID: 702, selectType: 2})).toEqual([love]);
   expect(await list({type1ID: -2}, 'getRecomOffer')).toEqual([`${love} `, love]);

@@ -1,6 +1,6 @@
 import {flag, openAction, whole} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
-import {type ChartRow, chartRow, earningsOf, mayReadDear} from '../../charts/paipan/index.ts';
+import {type ChartRow, chartRow, earningsOf, FOUR_PILLARS, mayReadDear} from '../../charts/paipan/index.ts';
 import {RUNNING_OFFERS, type RunningOffer} from '../offers/index.ts';
 
 const PAGE = 10;
@@ -27,9 +27,11 @@ const ANSWERED =
   'EXISTS (SELECT 1 FROM offerPlace WHERE chartId = chart.id AND masterId = ? AND answeredAt IS NOT NULL)';
 const FREE = 'offer.places > (SELECT count(*) FROM offerPlace WHERE chartId = chart.id)';
 
+const EVERY_KIND = -1;
+
 const shape = {
-  /** 1 for charts of the four pillars */
-  type: whole(0),
+  /** 1 for charts of the four pillars alone, 0 for all others; every kind by default. */
+  type: whole(EVERY_KIND),
   /** First level, and what `selectType` takes of it: 0 everything, 1 all of the first level, 2 one second level. */
   type1ID: whole(-1),
   type2ID: whole(0),
@@ -43,8 +45,6 @@ const shape = {
   asOf: whole(0),
 };
 type Asked = {[Name in keyof typeof shape]: (typeof shape)[Name]['_output']};
-
-const FOUR_PILLARS = 1;
 
 /**
  * One page of the running offers. While somebody reads, offers end and new ones come: each page therefore begins below the last
@@ -61,12 +61,13 @@ function page(db: Database, asked: Asked, viewer: number | undefined, best: bool
     'chart.id',
   ];
 
-  const conditions = [`(chart.paiPanTypeId = ${FOUR_PILLARS}) = ?`];
-  const values: (number | undefined)[] = [type === FOUR_PILLARS ? 1 : 0];
+  const conditions: string[] = [RUNNING_OFFERS];
+  const values: (number | undefined)[] = [];
   const add = (condition: string, ...given: (number | undefined)[]) => {
     conditions.push(condition);
     values.push(...given);
   };
+  if (type !== EVERY_KIND) add(`(chart.paiPanTypeId = ${FOUR_PILLARS}) = ?`, Number(type === FOUR_PILLARS));
   if (selectType > 0) add('chart.type1 = ?', type1ID);
   if (selectType === 2) add('chart.type2 = ?', type2ID);
   if (displayType === Progress.ANSWERED) add(ANSWERED, viewer);
@@ -78,7 +79,7 @@ function page(db: Database, asked: Asked, viewer: number | undefined, best: bool
     add(`chart.offerStartTime <= ? AND (${order}) < (${last})`, since, since, since, after);
   }
   const offers = db.all<RunningOffer>(
-    `${RUNNING_OFFERS} AND ${conditions.join(' AND ')} ORDER BY ${order.join(' DESC, ')} DESC LIMIT ? OFFSET ?`,
+    `${conditions.join(' AND ')} ORDER BY ${order.join(' DESC, ')} DESC LIMIT ? OFFSET ?`,
     now,
     ...values,
     since,
