@@ -2,6 +2,7 @@ import {makeAutoObservable, observableRef, runInAction} from 'mobx';
 import {Platform} from 'react-native';
 import {ask} from '../../ground/network/ask.ts';
 import {vault} from '../../ground/platform/vault';
+import {currentLogin} from '../../ground/shell/login.ts';
 import {LoginContext} from './LoginContext.ts';
 import {type LoginInfo, tourist} from './loginStore.ts';
 
@@ -46,6 +47,9 @@ class TouristStore {
 
   /** Opens the phone's purse before something is bought, and brings its balance. */
   async updateUser() {
+    if (!this.isOpen) return;
+    // A login that only waits for the network buys for its account.
+    if (!(await currentLogin.settled())) throw new Error('The kept login has no answer');
     if (!this.isOpen) return;
     await this.loadUser();
     const {user} = await ask('loginAction', 'iosAutoLogin');

@@ -10,9 +10,12 @@ export function partsOf(number: string) {
   return {areaCode, local};
 }
 
+/** In Italy, San Marino, Ivory Coast and Congo the first zero belongs to the number. */
+const KEEPS_ZERO = /^(39|378|225|242)$/;
+
 export function numberIn(areaCode: string, local: string) {
   if (areaCode === HOME) return local;
   // At home people write a zero before it, which nobody may dial from abroad.
-  const number = local.replace(/^0+/, '');
+  const number = KEEPS_ZERO.test(areaCode) ? local : local.replace(/^0+/, '');
   return number && `+${areaCode}${number}`;
 }

@@ -4,7 +4,7 @@ import {flag, refuse, text, whole} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
 import {ageOf, digest, refuseCast, SECRET, sexOf} from './castFields.ts';
 import {birthAgain} from './birth.ts';
-import type {CastChart} from './chart.ts';
+import {type CastChart, type Chart, offerStateOf} from './chart.ts';
 import {isOfBirth, LIUYAO} from './chartTypes.ts';
 
 /**
@@ -90,12 +90,14 @@ function cast({qigua, qiguaData, input, inputTime, theTime, ...params}: Casting)
 
 /** Answers the chart's id: the earlier one when this cast has been saved before, with what has been asked since. */
 export function saveChart(db: Database, userId: number, chart: CastChart): number {
-  const saved = db.get<{id: number}>(
-    'SELECT id FROM chart WHERE userId = ? AND castId = ? AND paipanState = 0',
+  const saved = db.get<Pick<Chart, 'id' | 'paipantype' | 'offerStopTime'>>(
+    'SELECT id, paipantype, offerStopTime FROM chart WHERE userId = ? AND castId = ? AND paipanState = 0',
     userId,
     chart.castId,
   );
   if (!saved) return db.insert('chart', {...chart, userId, saveTime: Date.now()});
+  // Whoever answers for a reward relies on the question as it stands.
+  if (offerStateOf(saved)) return saved.id;
   const {desc, myDescribe, type1, type2, name, profession, age, sex} = chart;
   const given = {desc, myDescribe, type1, type2, name, profession, age, sex: sex === SECRET ? 0 : sex};
   const asked = Object.entries(given).filter(([, value]) => value);

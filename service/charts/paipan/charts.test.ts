@@ -69,7 +69,8 @@ test.each([
 });
 
 test('the question and notes that masters rely on stay as they are once there is a reward', async () => {
-  const {pid} = await as(owner, 'lyPaipan/savePaipan', coins);
+  const kept = {...coins, castId: 'asked for a reward'};
+  const {pid} = await as(owner, 'lyPaipan/savePaipan', kept);
   db.update('chart', pid, {paipantype: 0, offerStopTime: Date.now() + 60_000});
   const save = (myDescribe: string) => as(owner, 'publicPaiPan/saveEdit', {paiPanId: pid, myDescribe});
   for (const text of ['', '房东只给三天']) expect(await save(text)).toMatchObject({isSucc: 1});
@@ -83,6 +84,8 @@ test('the question and notes that masters rely on stay as they are once there is
     as(owner, 'publicPaiPan/completePaiPanData', {id: pid, type1: 1, type2: 101}),
   ]);
   expect(asked.map(({succText}) => succText)).toEqual(Array(3).fill('悬赏的占问不能修改'));
+  // The phone saves a cast again whose answer it has missed.
+  expect((await as(owner, 'lyPaipan/savePaipan', {...kept, desc: '另一件事'})).pid).toBe(pid);
   expect(await as(owner, 'publicPaiPan/completePaiPanData', {id: pid, desc, name: '小李'})).toMatchObject({result: 1});
 });
 

@@ -1,4 +1,4 @@
-import {action, openAction, text} from '../../ground/action.ts';
+import {action, slowAction, text} from '../../ground/action.ts';
 import {HOUR} from '../../ground/limits.ts';
 import {closeSession, openSession, sessionOf} from '../../ground/sessions.ts';
 import {loginInfo} from '../../people/account/index.ts';
@@ -12,15 +12,17 @@ const GUESTS = 111;
  * session opens this purse and nothing else.
  */
 export const deviceGuests = {
-  /** The purse of this device, which gets one when it has none. */
-  iosAutoLogin: openAction(
+  /** The purse of this device, which gets one when it has none. Slow, since replies with secrets are kept sealed. */
+  iosAutoLogin: slowAction(
     {},
-    (_, {db, session, device}) => {
+    async (_, {db, session, device}) => {
       if (session?.isGuest && session.loginData) return {user: loginInfo(db, session.userId, session.loginData)};
-      // Without a name to log in with it is nobody whom others could meet.
-      const userId = db.insert('user', {nickName: '游客用户', groupIds: `[${GUESTS}]`, createdAt: Date.now()});
-      db.insert('standing', {userId});
-      return {user: loginInfo(db, userId, openSession(db, userId, device, true))};
+      return db.transaction(() => {
+        // Without a name to log in with it is nobody whom others could meet.
+        const userId = db.insert('user', {nickName: '游客用户', groupIds: `[${GUESTS}]`, createdAt: Date.now()});
+        db.insert('standing', {userId});
+        return {user: loginInfo(db, userId, openSession(db, userId, device, true))};
+      });
     },
     {most: 60, span: HOUR, opensPurse: true},
   ),
