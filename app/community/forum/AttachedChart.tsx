@@ -1,3 +1,4 @@
+import {Suspense} from 'react';
 import {StyleSheet, View} from 'react-native';
 import {ChartRow, PaiPanService} from '../../charts/paipan/index.ts';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
@@ -11,6 +12,9 @@ type Chart = Topic['firstPost']['contentPaipan'][number];
 
 const AttachedFigure = lazyPage(() => import('./AttachedFigure.tsx'), 'AttachedFigure');
 
+/** So that what lies below the figure stays where it is. */
+export const FigureWaiting = () => <View style={styles.waiting} />;
+
 /** A chart that stands below a topic. The only one, or the first, is drawn whole: the text speaks of its lines. */
 export const AttachedChart = ({chart, isFirst}: {chart: Chart; isFirst: boolean}) => {
   const {id: paiPanId, shareKey, figure} = chart;
@@ -23,13 +27,18 @@ export const AttachedChart = ({chart, isFirst}: {chart: Chart; isFirst: boolean}
           </Press>
         )}
       </ChartRow>
-      {figure && isFirst && <AttachedFigure chart={chart} />}
+      {figure && isFirst && (
+        <Suspense fallback={<FigureWaiting />}>
+          <AttachedFigure chart={chart} />
+        </Suspense>
+      )}
     </View>
   );
 };
 
 const styles = StyleSheet.create({
   chart: {marginTop: 12, borderRadius: space.radius, backgroundColor: colours.ground, overflow: 'hidden'},
+  waiting: {height: 366},
   readings: {alignSelf: 'flex-start', marginTop: 6},
   readingsText: {fontSize: type.side},
 });

@@ -1,6 +1,6 @@
 import SquarePen from 'lucide-react-native/icons/square-pen';
 import {observer} from 'mobx-react-lite';
-import {useEffect, useState} from 'react';
+import {Suspense, useEffect, useState} from 'react';
 import {StyleSheet, View} from 'react-native';
 import {AskToo} from '../../charts/paipan/index.ts';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
@@ -16,6 +16,7 @@ import {EmptyState} from '../../ground/kit/States.tsx';
 import {TitleButton} from '../../ground/kit/Title.tsx';
 import {Toast} from '../../ground/kit/Toast.tsx';
 import {usePageData} from '../../ground/kit/usePageData.ts';
+import {WaitingRows} from '../../ground/kit/Waiting.tsx';
 import {ask} from '../../ground/network/ask.ts';
 import type {Reply} from '../../ground/network/contract.ts';
 import {emitter} from '../../ground/shell/ListenerManager.ts';
@@ -95,7 +96,7 @@ function Home({board, first}: {board: Board; first?: number}) {
     <Page title={bbsName} scrolls={false} right={buttons}>
       <View style={styles.head}>
         <AdaptorText style={styles.about}>{[figuresOf(board), about].filter(Boolean).join('\n')}</AdaptorText>
-        <Faces people={board.traceBbsUsersList} />
+        {!isClosed && <Faces people={board.traceBbsUsersList} />}
         {!isClosed && <Follow board={board} />}
       </View>
       <Pager
@@ -104,7 +105,13 @@ function Home({board, first}: {board: Board; first?: number}) {
         bar={controls => <SimpleTabBar {...controls} />}
       >
         <TopicList gid={gid} forumId={recommendForumId} />
-        {isFate ? <FateOutcomes gid={gid} /> : <TopicList gid={gid} forumId={digestForumId} />}
+        {isFate ? (
+          <Suspense fallback={<WaitingRows />}>
+            <FateOutcomes gid={gid} />
+          </Suspense>
+        ) : (
+          <TopicList gid={gid} forumId={digestForumId} />
+        )}
       </Pager>
       {!isClosed && <Ask />}
     </Page>
@@ -131,14 +138,17 @@ function Follow({board}: {board: Board}) {
 }
 
 function Outside({board}: {board: Board}) {
-  const {gid, bbsName, about, memberState} = board;
+  const {gid, bbsName, about, memberState, isFate} = board;
   const isWaiting = memberState === WAITING;
+  // Nobody applies for a birth.
+  const enter = () =>
+    isFate ? router.push('sameLifeCircleHome') : void gotoCheck('bbsApplyPage', undefined, {gid, name: bbsName});
   return (
     <Page
       title={bbsName}
       footer={
-        <Button disabled={isWaiting} onPress={() => void gotoCheck('bbsApplyPage', undefined, {gid, name: bbsName})}>
-          {isWaiting ? '已申请，请等待审核' : '申请加入'}
+        <Button disabled={isWaiting} onPress={enter}>
+          {isWaiting ? '已申请，请等待审核' : isFate ? '找到我的同命圈' : '申请加入'}
         </Button>
       }
     >

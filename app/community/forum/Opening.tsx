@@ -1,5 +1,6 @@
 import ChevronRight from 'lucide-react-native/icons/chevron-right';
 import {observer} from 'mobx-react-lite';
+import {Suspense} from 'react';
 import {StyleSheet, View} from 'react-native';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Button} from '../../ground/kit/Button.tsx';
@@ -76,7 +77,11 @@ export const Opening = observer(function Opening({store}: {store: TopicStore}) {
             )}
           </View>
         )}
-        {rewards.length > 0 && <Thanks rewards={rewards} />}
+        {rewards.length > 0 && (
+          <Suspense>
+            <Thanks rewards={rewards} />
+          </Suspense>
+        )}
         {upSum > 0 && <Voters id={topic.topicId} latest={store.voters} sum={upSum} />}
       </View>
       {store.next && (

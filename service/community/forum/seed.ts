@@ -40,7 +40,7 @@ export function seedForum(db: Database) {
   for (const [name, birth] of Object.entries(births)) for (const gid of fateOf(birth)) admit(name as MemberName, gid);
 
   for (const [index, topic] of [...seededTopics, ...seededArticles, ...seededClips, ...seededCircles].entries()) {
-    const {forum: forumId, by, days, subject, text, answers = [], closedFor = 0} = topic;
+    const {forum: forumId, by, days, subject, text, answers = [], sold, closedFor = 0} = topic;
     const {tags, isDigesting, isToping, isAnonymous, price} = topic;
     const at = now - days * DAY - index * 7 * 60_000;
     const id = write(by, text, at, {isAnonymous, price});
@@ -61,6 +61,7 @@ export function seedForum(db: Database) {
       for (const [place, [name, said]] of below.entries())
         write(name, said, floorAt + (place + 1) * HOUR, {topicId: id, floorId});
     }
+    if (sold) write(sold.by, sold.text, at + (answers.length + 1) * 3 * HOUR, {topicId: id, price: sold.price});
     if (subject.includes('六十四卦'))
       for (const [place, line] of chain.entries()) {
         const lineAt = at + (place + 1) * 5 * HOUR;

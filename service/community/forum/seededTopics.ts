@@ -20,6 +20,8 @@ export type SeededTopic = {
   /** Hours from now in which others' floors stay closed to those who have not written. */
   closedFor?: number;
   answers?: Answer[];
+  /** A reply with a price, in tenths of a coin. */
+  sold?: {by: MemberName; text: string; price: number};
 };
 
 /** The circle's first conversations. */
@@ -428,6 +430,17 @@ export const seededTopics: SeededTopic[] = [
         ['程砚秋', '当成人来看，一下子清楚了。'],
       ],
     ],
+    sold: {
+      by: '陆怀舟',
+      price: 25,
+      text: `整理过手上三十七个四爻以上动的卦，就用三步：
+
+一、动爻里有用神，只看它化出什么，回头生就往好处断，回头克先缓一缓。
+二、用神不动，数一数动爻里生它的和克它的，多的一方说了算；一样多，看谁得月令。
+三、六爻全动，看变卦的用神，本卦只当是“现在的心情”。
+
+三十七个里，照这三步断对二十九个。断错的八个，五个是问的人自己中途改了主意。`,
+    },
   },
   {
     forum: 1062,
