@@ -13,6 +13,7 @@ import {PagedRows} from '../../ground/kit/PagedRows.tsx';
 import {Press} from '../../ground/kit/Press.tsx';
 import {Sign} from '../../ground/kit/Sign.tsx';
 import {WaitingRows} from '../../ground/kit/Waiting.tsx';
+import {evenLines} from '../../ground/kit/webStyle.ts';
 import {t} from '../../ground/shell/I18n.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
 import {Answer} from './Answer.tsx';
@@ -273,7 +274,7 @@ const styles = StyleSheet.create({
   count: {flexShrink: 1, fontSize: type.body, lineHeight: 44, fontWeight: '600', color: colours.ink},
   sort: {flexDirection: 'row', alignItems: 'center', gap: 2},
   order: {fontSize: type.text, color: colours.soft},
-  empty: {padding: 32, fontSize: type.text, lineHeight: 24, textAlign: 'center', color: colours.soft},
+  empty: {padding: 32, fontSize: type.text, lineHeight: 24, textAlign: 'center', color: colours.soft, ...evenLines},
   locked: {gap: 8, padding: space.padding, alignItems: 'center'},
   note: {fontSize: type.side, color: colours.faint},
 });
