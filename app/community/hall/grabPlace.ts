@@ -4,7 +4,7 @@ import type {Reply} from '../../ground/network/contract.ts';
 import {t} from '../../ground/shell/I18n.ts';
 import {emitter} from '../../ground/shell/ListenerManager.ts';
 import {Log} from '../../ground/shell/Log.ts';
-import {gotoCheck} from '../../ground/shell/powers.ts';
+import {gotoNamed} from '../../ground/shell/powers.ts';
 import {PaiPanService} from '../../charts/paipan/index.ts';
 
 export const GrabResultCode = {
@@ -16,6 +16,8 @@ export const GrabResultCode = {
   failInviteWait: 1007,
   failHonest: 1008,
   failNoAppoint: 1011,
+  /** Whoever logs in to answer may have no exam yet. */
+  failOther: 1101,
 } as const;
 
 type Outcome = Reply<'paiPanGrab', 'grab'>['data'];
@@ -45,11 +47,18 @@ async function explain({code, msg, data}: Outcome) {
   } else if (await confirm({title, content: msg, action: way.text})) way.go();
 }
 
+/** What helps against a refusal: the button, and the page that it leads to. */
+const ways: Record<number, [text: string, page: string]> = {
+  [GrabResultCode.failLevel]: ['toLevel', 'levelProloguePage'],
+  [GrabResultCode.failNoAppoint]: ['toAppoint', 'panAptSwitchPage'],
+  [GrabResultCode.failHonest]: ['toHonest', 'honestPointPage'],
+  [GrabResultCode.failOther]: ['toExam', 'startExamPage'],
+};
+
 function wayOn(code: number, data: Outcome['data']) {
-  const {failGrabWait, failAppointWait, failInviteWait, failNoAppoint, failHonest, failLevel} = GrabResultCode;
-  if (code === failLevel) return {text: t('bus.grab.toLevel'), go: () => void gotoCheck('levelProloguePage')};
-  if (code === failNoAppoint) return {text: t('bus.grab.toAppoint'), go: () => void gotoCheck('panAptSwitchPage')};
-  if (code === failHonest) return {text: t('bus.grab.toHonest'), go: () => void gotoCheck('honestPointPage')};
+  const way = ways[code];
+  if (way) return {text: t(`bus.grab.${way[0]}`), go: () => void gotoNamed(way[1]).catch(() => {})};
+  const {failGrabWait, failAppointWait, failInviteWait} = GrabResultCode;
   if (code !== failGrabWait && code !== failAppointWait && code !== failInviteWait) return undefined;
   const {paiPanId} = JSON.parse(String(data)) as {paiPanId: number};
   return {text: t('bus.grab.toReply'), go: () => void PaiPanService.goPaiPanPage(paiPanId)};

@@ -22,6 +22,7 @@ export const hallTexts = {
         toAppoint: '去开启接单',
         toHonest: '看诚信分',
         toLevel: '看大师等级',
+        toExam: '去考核',
         toReply: '去回答',
         didReply: '已回答',
         didGrab: '正在解读',
