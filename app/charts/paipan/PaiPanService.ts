@@ -156,7 +156,7 @@ async function sendReleaseAppointListener(paiPanId: number, callback: (isDone: b
 
 /** Hides a question from the master's own offer hall. */
 const offerExcludePaiPan = (paiPanId: number) =>
-  ask('offerExcludePaiPan', 'insertOfferExcludePaiPan', {paiPanId}, {tells: true});
+  ask('offerExcludePaiPan', 'insertOfferExcludePaiPan', {paiPanId}, {tells: true, reason: '登录后隐藏不想看的占问'});
 
 const updateExcludeNotAvailable = (paiPanId: number) =>
   ask('offerExcludePaiPan', 'updateExcludeNotAvailable', {paiPanId}, {tells: true});
