@@ -1,5 +1,7 @@
 // Listens from the beginning: to the browser's back button, which closes an overlay before the navigator hears of it.
 import './ground/platform/backKey';
+// Before anything moves.
+import './ground/kit/lists/whileScrolling';
 import {getLoginConfig, initLogin, LoginManager, loginManager, userZyDataStore} from './people/account/index.ts';
 import {initAccountPages} from './people/account/pages/index.ts';
 import {initCampaigns} from './community/campaigns/index.ts';

@@ -17,7 +17,6 @@ import {Hairline} from './Card.tsx';
 import {useBottomInset} from './frame/useBottomInset.ts';
 import {ListFoot} from './lists/ListFoot.tsx';
 import {PullDown} from './lists/PullDown';
-import './lists/whileScrolling';
 import type {PagedList} from './PagedList.ts';
 import {EmptyState, FailedState} from './States.tsx';
 import {WaitingRows} from './Waiting.tsx';
