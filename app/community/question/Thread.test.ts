@@ -96,6 +96,7 @@ test('whatever is offered to somebody, the service takes, at every turn of the t
       'assertionEdit',
       'comment',
       'feedback',
+      'moreFeedback',
       'pumpAsk',
       'pumpAsk_master',
       'pumpAsk_reply',

@@ -126,7 +126,15 @@ export function talkOf(floor: Floor, viewer: Viewer) {
 }
 
 /** What the viewer may do with an answer, in the order of the buttons. */
-export type Act = 'assertionEdit' | 'secretSubmitGuessDetail' | 'comment' | 'reward' | 'pumpAsk' | 'feedback';
+export type Act =
+  | 'assertionEdit'
+  | 'secretSubmitGuessDetail'
+  | 'comment'
+  | 'reward'
+  | 'pumpAsk'
+  | 'feedback'
+  /** Some things turn out only after their answer was judged. */
+  | 'moreFeedback';
 
 type Situation = {
   /** Answers of others lie open to the viewer, who may add nothing to theirs any more. */
@@ -150,5 +158,6 @@ export function actsOf(floor: Floor, viewer: Viewer, {isUnLocked, editTime}: Sit
   // What the service has read nobody explains but masters who pass by, and they come to questions with a reward.
   if (floor.dataType === 2 ? !isOver : isOffering) acts.push('pumpAsk');
   if (!markOf(floor.exprReplys)) acts.push('feedback');
+  else if (floor.dataType === 2 && isOver) acts.push('moreFeedback');
   return acts;
 }

@@ -128,7 +128,7 @@ const question = {
   reason: '理由（选填）',
   reasonOf: '%{word}的理由（选填）',
   reasonHint: '事情后来怎样了？说给大师听听',
-  final: '提交后不能修改',
+  final: '提交后不能修改，有了新进展可以补充',
   feedbackMark: '事情有了结果，就在这里告诉大师准不准',
 
   /** What can be done with an answer or a word, and the head of what is written then. */
@@ -140,6 +140,7 @@ const question = {
     reward: '打赏',
     pumpAsk: '追问',
     feedback: '评价',
+    moreFeedback: '补充反馈',
     pumpAsk_master: '反问',
     pumpAsk_reply: '回答',
     pursue: '追问',
@@ -152,6 +153,7 @@ const question = {
     assertionEdit: '修改后的断语',
     secretSubmitGuessDetail: '只有您自己看得见，事后可以对照',
     comment: '说说您的看法',
+    moreFeedback: '后来怎样了？说给%{name}听听',
     pumpAsk: '向%{name}追问',
     pumpAsk_master: '向%{name}了解更多',
     pumpAsk_reply: '回答%{name}',

@@ -96,6 +96,7 @@ export async function send(
       return {sealed: (await ask('publicReply', 'secretSubmitGuessDetail', asked, options)).decrypt};
     }
     case 'feedback':
+    case 'moreFeedback':
     case 'comment': {
       const asked = {paiPanId, dataType, feedbackId: id, feedbackToId: toUserId, evaluation, content};
       return {message: (await ask('publicReply', 'feedback', asked, options)).data};

@@ -40,7 +40,8 @@ export const talk = {
       const isJudgement = evaluation !== Evaluation.none;
       if (evaluation < Evaluation.none || evaluation > Evaluation.uncertain) refuse('没有这种评价');
       if (isJudgement && !scene.isAsker) refuse('只有求测人才能评价');
-      if (!isJudgement) mustStillTalk(scene);
+      // How it went on may be added to a judgement at any time.
+      if (!isJudgement && !hasJudged(scene, dataType, feedbackId)) mustStillTalk(scene);
       const {releaseMode} = scene.chart;
       if (!scene.isAsker && releaseMode === ReleaseMode.PERSONAL) refuse('这里只有求测人和指定的大师交流');
       const data = remark(context, scene, {dataType, id: feedbackId, evaluation, isask: 0, content});
@@ -101,6 +102,14 @@ export const talk = {
     OFTEN,
   ),
 };
+
+const hasJudged = ({db, viewer, isAsker}: Scene, dataType: number, id: number) =>
+  isAsker &&
+  db.get(
+    `SELECT 1 FROM remark WHERE ${dataType === READING ? 'readingId' : 'answerId'} = ? AND userId = ? AND evaluation > 0`,
+    id,
+    viewer,
+  ) !== undefined;
 
 /** When the reward is over, the asker judges and gives thanks; who has more to ask publishes the question again. */
 function mustStillTalk(scene: Scene) {
