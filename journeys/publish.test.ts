@@ -60,3 +60,27 @@ test('a question is published and paid, its appointed master answers, and earns 
   await asker.getByText('发函后第三天就退款了').last().scrollIntoViewIfNeeded();
   await asker.shot('publish7');
 });
+
+test('who asks one master pays, chooses a chart, and gets all of it back when the master declines', async () => {
+  const asker = await app.phoneOf('苏晚晴');
+  await asker.go('UserDataPage', {userId: userOf('沈知微')});
+  await asker.tap('请 TA 解读');
+  await asker.tap('去支付 ¥60');
+  await asker.tap('支付 ¥60');
+  await asker.frameLocator('iframe').getByText('支付 ¥60.00').click();
+  await asker.tap('从我的排盘里选');
+  await asker.getByRole('checkbox').nth(1).click();
+  await asker.tap('请 沈知微 解读');
+  await asker.tap('交给 TA');
+  await asker.getByText('已交给 沈知微').waitFor();
+
+  const before = coinsOf('苏晚晴');
+  const master = await app.phoneOf('沈知微');
+  await master.go('panAptSwitchPage');
+  await master.tap('婉拒');
+  await master.getByText('婉拒这个占问？').waitFor();
+  await master.tap('婉拒');
+  await master.getByText('没有占问在等您回答').waitFor();
+  expect(coinsOf('苏晚晴') - before).toBe(600);
+  await asker.getByText('沈知微 没有解读').waitFor();
+});
