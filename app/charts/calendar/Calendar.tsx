@@ -43,7 +43,7 @@ export const Calendar = observer(function Calendar({shown}: {shown: CalendarDate
       <View style={styles.week}>
         {WEEKDAYS.map(name => (
           <AdaptorText key={name} style={styles.weekday}>
-            {name}
+            {`周${name}`}
           </AdaptorText>
         ))}
       </View>

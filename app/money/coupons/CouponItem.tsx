@@ -26,7 +26,7 @@ export function CouponItem({userCoupon, onUse}: Props) {
         <View style={[styles.worth, {backgroundColor: isUsable ? colours.goldSoft : colours.ground}]}>
           <AdaptorText numberOfLines={1} style={[styles.figure, {color: colour}]}>
             {figure}
-            <AdaptorText style={styles.unit}>{unit}</AdaptorText>
+            <AdaptorText style={styles.unit}> {unit}</AdaptorText>
           </AdaptorText>
           <AdaptorText style={[styles.kind, {color: colour}]}>{kindOf(coupon)}</AdaptorText>
         </View>

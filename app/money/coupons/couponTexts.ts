@@ -1,4 +1,5 @@
 import {timestampFormatDateStr} from '../../ground/shell/timeTexts.ts';
+import {I18n} from '../../ground/shell/I18n.ts';
 import {type Coupon, CurrencyType, DiscountType, type UserCoupon} from '../payments/index.ts';
 
 const REWARD = 1;
@@ -7,11 +8,14 @@ const INFINITE_EXPIRE = -1;
 /** Without the digits that arithmetic leaves behind: 5.7, not 5.699999999999999. */
 const figure = (amount: number) => String(Math.round(amount * 100) / 100);
 const dateText = (time: number) => timestampFormatDateStr(time).replaceAll('-', '.');
+const isChinese = () => I18n.getLanguage().startsWith('zh');
 const quoted = (names: readonly string[]) => `“${names.join(', ')}”`;
 
 /** The large figure, and what stands around it. */
 export function worthOf({discountType, discountRate, amount, currencyType}: Coupon) {
-  if (discountType === DiscountType.DISCOUNT) return {figure: figure(discountRate * 10), unit: '折'};
+  // Chinese counts what is left to pay, in tenths; others what is taken off.
+  if (discountType === DiscountType.DISCOUNT)
+    return {figure: isChinese() ? figure(discountRate * 10) : `${figure((1 - discountRate) * 100)}%`, unit: '折'};
   return {figure: figure(amount), unit: currencyType === CurrencyType.RMB ? '元' : '易币'};
 }
 

@@ -59,7 +59,7 @@ function Invitation({rewardMoney, rewardYpAmount, inviteStatistics: {invited, jo
         <Tiles columns={3}>
           <Figure value={invited} label="已领取" />
           <Figure value={joined} label="已加入" />
-          <Figure value={coins} unit="易币" label="已得到" />
+          <Figure value={coins} unit=" 易币" label="已得到" />
         </Tiles>
         <AdaptorText style={styles.rules}>
           朋友打开链接或扫码，留下手机号，再用它注册，你们各得 {rewardYpAmount} 易币，马上到账。

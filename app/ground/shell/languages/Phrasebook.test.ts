@@ -9,6 +9,9 @@ const book = new Phrasebook({
   '收到 {} 的{}': '{2} from {1}',
   打赏: 'Thanks',
   '{}人': '{} people',
+  六爻: 'Six lines',
+  '、': ', ',
+  '{}月{}日 {}': '{}-{} {}',
 });
 
 test.each([
@@ -17,9 +20,12 @@ test.each([
   ['what the user has searched for', '没有找到“明天”', 'Nothing found for “明天”'],
   ['another order of the words', '收到 沈知微 的打赏', 'Thanks from 沈知微'],
   ['the blanks around it', ' 删除 ', ' Delete '],
-  ['each side of a dot', '删除 · 3 个回答 · 六爻', 'Delete · 3 answers · 六爻'],
+  ['each side of a dot', '删除 · 八字 · 3 个回答', 'Delete · 八字 · 3 answers'],
+  ['lists', '没有找到“六爻、打赏”', 'Nothing found for “Six lines, Thanks”'],
+  ['lists of figures', '20、50 个回答', '20, 50 answers'],
 ])('the app’s phrases are translated with %s', (_, chinese, english) => expect(say(chinese)).toBe(english));
 
 test('what people have written stays as it is, also where it looks like a phrase', () => {
-  for (const own of ['他是个好人', '昨天收到他的信', '收到 2 月的信，该回吗？', '删除了吗']) expect(say(own)).toBe(own);
+  for (const own of ['他是个好人', '庚子月 壬申日 甲辰时', '昨天收到他的信', '收到 2 月的信，该回吗？', '删除了吗'])
+    expect(say(own)).toBe(own);
 });

@@ -4,6 +4,10 @@ type Pattern = {shape: RegExp; phrase: string; signs: number; isSure: boolean; i
 
 const HAN = /\p{Script=Han}/u;
 const HOLE = '{}';
+/** Between phrases that stand in one line. */
+const DOT = ' · ';
+/** Between the parts of a list. */
+const COMMA = '、';
 /** The app sets a blank or a colon beside what changes. In their own sentences people do so at most beside figures. */
 const OURS = /[ ：]\{\}|\{\} /;
 const SENTENCE = /[，。？！；]/;
@@ -31,7 +35,8 @@ export class Phrasebook {
       .map(([key, phrase]) => {
         const signs = key.match(/\p{Script=Han}/gu)?.length ?? 0;
         const isSure = signs >= SURE || QUOTED.test(key);
-        return {shape: shapeOf(key), phrase, signs, isSure, isOurs: OURS.test(key)};
+        // A date has no words of ours around what changes.
+        return {shape: shapeOf(key), phrase, signs, isSure, isOurs: OURS.test(key) && /\p{L}/u.test(phrase)};
       })
       .sort((one, other) => other.signs - one.signs);
   }
@@ -42,8 +47,8 @@ export class Phrasebook {
     if (known !== undefined) return known;
     const [, before, written, after] = /^(\s*)(.*?)(\s*)$/s.exec(text)!;
     const words = written.replace(/\s*\n\s*/g, ' ');
-    const inParts = () => words.split(' · ').map(part => this.find(part) ?? part);
-    const found = this.find(words) ?? (words.includes(' · ') ? inParts().join(' · ') : written);
+    const inParts = () => words.split(DOT).map(part => this.find(part) ?? part);
+    const found = this.find(words) ?? (words.includes(DOT) ? inParts().join(DOT) : written);
     const said = before + found + after;
     if (this.said.size >= MOST_KEPT) this.said.clear();
     this.said.set(text, said);
@@ -55,8 +60,8 @@ export class Phrasebook {
     if (exact !== undefined || text.length > LONGEST) return exact;
     for (const {shape, phrase, isSure, isOurs} of this.patterns) {
       const parts = shape.exec(text)?.slice(1);
-      if (!parts) continue;
-      const said = parts.map(part => (HAN.test(part) ? this.find(part.trim()) : part));
+      if (!parts || parts.some(part => part.includes(DOT))) continue;
+      const said = parts.map(part => (HAN.test(part) ? this.find(part.trim()) : this.list(part.split(COMMA))));
       const kept = parts.filter((_, index) => said[index] === undefined);
       if (!isSure && kept.some(part => !isOurs || SENTENCE.test(part))) continue;
       return fill(
@@ -64,9 +69,16 @@ export class Phrasebook {
         said.map((part, index) => part ?? parts[index]),
       );
     }
+    const items = text.split(COMMA);
+    const known = items.length > 1 ? items.map(item => this.find(item)) : [undefined];
+    if (!known.includes(undefined)) return this.list(known);
     const counted = /^([\d.]+)\s*(\D+)$/.exec(text);
     const unit = counted && this.phrases.get(counted[2]);
     return unit ? fill(`{} ${unit}`, [counted[1]]) : undefined;
+  }
+
+  private list(items: readonly unknown[]) {
+    return items.join(this.phrases.get(COMMA) ?? COMMA);
   }
 }
 
