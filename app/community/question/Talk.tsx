@@ -80,8 +80,11 @@ const Said = observer(function Said({thread, floor, word}: Props) {
   const {record, head, by, to, acts, type: kind} = word;
   const {userId, askerId} = thread.reader;
   const isManager = by.id === MANAGER;
-  const nameOf = (person: Word['by']) =>
-    isPerson(person.id, userId) ? readable(t('bus.question.you')) : person.nickName;
+  const nameOf = ({id, nickName}: Word['by']) => {
+    if (isPerson(id, userId)) return readable(t('bus.question.you'));
+    // Whoever hides is called by what they are.
+    return id ? nickName : readable(nickName);
+  };
   const isHead = record === head;
   const isNew = isNewIn(thread, word);
   // In a talk of two everybody knows who is meant.
