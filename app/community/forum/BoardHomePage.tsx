@@ -1,6 +1,6 @@
 import SquarePen from 'lucide-react-native/icons/square-pen';
 import {observer} from 'mobx-react-lite';
-import {Suspense, useEffect, useState} from 'react';
+import {useEffect, useState} from 'react';
 import {StyleSheet, View} from 'react-native';
 import {AskToo} from '../../charts/paipan/index.ts';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
@@ -16,7 +16,6 @@ import {EmptyState} from '../../ground/kit/States.tsx';
 import {TitleButton} from '../../ground/kit/Title.tsx';
 import {Toast} from '../../ground/kit/Toast.tsx';
 import {usePageData} from '../../ground/kit/usePageData.ts';
-import {WaitingRows} from '../../ground/kit/Waiting.tsx';
 import {ask} from '../../ground/network/ask.ts';
 import type {Reply} from '../../ground/network/contract.ts';
 import {emitter} from '../../ground/shell/ListenerManager.ts';
@@ -105,13 +104,7 @@ function Home({board, first}: {board: Board; first?: number}) {
         bar={controls => <SimpleTabBar {...controls} />}
       >
         <TopicList gid={gid} forumId={recommendForumId} />
-        {isFate ? (
-          <Suspense fallback={<WaitingRows />}>
-            <FateOutcomes gid={gid} />
-          </Suspense>
-        ) : (
-          <TopicList gid={gid} forumId={digestForumId} />
-        )}
+        {isFate ? <FateOutcomes gid={gid} /> : <TopicList gid={gid} forumId={digestForumId} />}
       </Pager>
       {!isClosed && <Ask />}
     </Page>

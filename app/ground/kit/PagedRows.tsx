@@ -9,6 +9,7 @@ import {
   useCallback,
   useEffect,
   useMemo,
+  useRef,
 } from 'react';
 import {FlatList, type FlatListProps, type ListRenderItemInfo, StyleSheet, View} from 'react-native';
 import {Log} from '../shell/Log.ts';
@@ -55,9 +56,13 @@ function Rows<Row>({
   // An inverted list is read on by dragging it down.
   onRefresh = inverted ? null : () => pull(list),
   contentContainerStyle,
+  onLayout,
+  onContentSizeChange,
   ...rest
 }: PagedRowsProps<Row>) {
   const inset = useBottomInset();
+  // Who says what happens at the end doesn't want more than that.
+  const filling = useFilling(list, !('onEndReached' in rest));
   const {id, rows, state} = list;
   // Nothing was asked for yet, or the user has taken out all rows that had come.
   const bare = state === 'idle' && !rows.length;
@@ -102,6 +107,14 @@ function Rows<Row>({
           <PullDown refreshing={list.refreshing && rows.length > 0} onRefresh={() => void onRefresh()} />
         ) : undefined
       }
+      onLayout={event => {
+        filling.measureView(event.nativeEvent.layout.height);
+        onLayout?.(event);
+      }}
+      onContentSizeChange={(width, height) => {
+        filling.measureContent(height);
+        onContentSizeChange?.(width, height);
+      }}
       // An inverted list turns over what it is handed: a view takes the turn, the states would not.
       ListEmptyComponent={<View style={styles.instead}>{instead()}</View>}
       ListFooterComponent={<ListFoot list={list} />}
@@ -111,6 +124,28 @@ function Rows<Row>({
       {...rest}
     />
   );
+}
+
+/** Rows come into the list a few at a time. */
+const DRAWN = 200;
+
+/** Nobody can scroll to the end of a list that doesn't fill the screen: it goes on by itself. */
+function useFilling(list: PagedList<any>, isWanted: boolean) {
+  const view = useRef(0);
+  const content = useRef(0);
+  const {state, rows} = list;
+  const waits = isWanted && state === 'idle' && rows.length;
+  useEffect(() => {
+    if (!waits) return;
+    const timer = setTimeout(() => {
+      if (view.current && content.current <= view.current + 1) void list.more();
+    }, DRAWN);
+    return () => clearTimeout(timer);
+  }, [list, waits]);
+  return {
+    measureView: (height: number) => void (view.current = height),
+    measureContent: (height: number) => void (content.current = height),
+  };
 }
 
 /** A row of its own for React: scrolling leaves it alone, and what it reads from stores redraws nothing else. */

@@ -2,6 +2,7 @@ import {
   Children,
   type ReactNode,
   type Ref,
+  Suspense,
   useEffect,
   useEffectEvent,
   useImperativeHandle,
@@ -11,6 +12,7 @@ import {
 import {Animated, type LayoutChangeEvent, ScrollView, StyleSheet, View} from 'react-native';
 import {isStill, nativeDriver} from './move.ts';
 import {Reachable} from './overlays/Reachable.tsx';
+import {WaitingRows} from './Waiting.tsx';
 
 /** What a tab bar gets from its pager. */
 export type TabBarControls = {
@@ -116,7 +118,8 @@ export function Pager({ref, tabs, bar, initialPage = 0, onChangeTab, children}: 
       >
         {Children.toArray(children).map((page, index) => (
           <Reachable key={index} style={{width, height: '100%'}} reachable={index === activeTab}>
-            {seen.has(index) && width > 0 && page}
+            {/* While its code comes nothing else may vanish: a view out of sight forgets where it was scrolled to. */}
+            {seen.has(index) && width > 0 && <Suspense fallback={<WaitingRows />}>{page}</Suspense>}
           </Reachable>
         ))}
       </Animated.ScrollView>
