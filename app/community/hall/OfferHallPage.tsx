@@ -1,7 +1,7 @@
 import ListFilter from 'lucide-react-native/icons/list-filter';
-import {useIsFocused} from '@react-navigation/native';
+import {NavigationContext, useIsFocused} from '@react-navigation/native';
 import {observer} from 'mobx-react-lite';
-import {useEffect, useEffectEvent, useRef, useState} from 'react';
+import {useContext, useEffect, useEffectEvent, useRef, useState} from 'react';
 import {type FlatList, StyleSheet} from 'react-native';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Page} from '../../ground/kit/Page.tsx';
@@ -67,11 +67,13 @@ export const OfferHallPage = observer(function OfferHallPage() {
       />,
     );
   const {leftPageName} = Config.offerPaiPanPage.head;
+  // Links open it above other pages: the way back stands there then.
+  const isTab = useContext(NavigationContext)?.getState()?.type === 'tab';
   return (
     <Page
       title={t('bus.offerHall.offerHall_title')}
       scrolls={false}
-      bar={{left: <Leading to={leftPageName}>{t('bus.offerHall.offerHall_left_title')}</Leading>}}
+      bar={isTab ? {left: <Leading to={leftPageName}>{t('bus.offerHall.offerHall_left_title')}</Leading>} : undefined}
       right={<Right />}
     >
       <Pager
