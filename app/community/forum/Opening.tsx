@@ -23,11 +23,20 @@ import {PostContent} from './PostContent.tsx';
 import type {TopicStore} from './TopicStore.ts';
 import {Voters} from './Voters.tsx';
 
+/** The writer's row, with the space above the title. */
+const PERSON = 64 + space.padding;
+
 /** Most topics have none yet. */
 const Thanks = lazyPage(() => import('./Thanks.tsx'), 'Thanks');
 
+type Props = {
+  store: TopicStore;
+  /** Hears how far down the writer's name stands. */
+  onName(end: number): void;
+};
+
 /** The opening post with all that belongs to the topic, above its floors. */
-export const Opening = observer(function Opening({store}: {store: TopicStore}) {
+export const Opening = observer(function Opening({store, onName}: Props) {
   const topic = store.topic!;
   const {firstPost: post, tags, totalViews, upSum} = topic;
   const {user, subject, contentPaipan, postTime, rewards, isOwn} = post;
@@ -41,9 +50,11 @@ export const Opening = observer(function Opening({store}: {store: TopicStore}) {
   return (
     <>
       <View style={styles.opening}>
-        <AdaptorText role="heading" selectable style={styles.subject}>
-          {subject}
-        </AdaptorText>
+        <View onLayout={({nativeEvent}) => onName(nativeEvent.layout.height + PERSON)}>
+          <AdaptorText role="heading" selectable style={styles.subject}>
+            {subject}
+          </AdaptorText>
+        </View>
         <View style={styles.person}>
           <PersonRow
             name={user.name}

@@ -23,8 +23,6 @@ import {TopicStore} from './TopicStore.ts';
 import {TopicTitle} from './TopicTitle.tsx';
 
 const MOST = 5000;
-/** So far down the writer's name is out of sight. */
-const NAME_ENDS = 115;
 
 /** A topic with all that has been said to it. */
 export function TopicPage() {
@@ -61,6 +59,7 @@ const Thread = observer(function Thread({store}: {store: TopicStore}) {
 
   const list = useRef<FlatList<Post>>(null);
   const repliesAt = useRef(0);
+  const nameEnds = useRef(0);
   const [isAtReplies, arrive] = useState(false);
   const [isNameAway, leaveName] = useState(false);
   const scrollTo = (offset: number) => list.current?.scrollToOffset({offset, animated: true});
@@ -127,13 +126,13 @@ const Thread = observer(function Thread({store}: {store: TopicStore}) {
         scrollEventThrottle={100}
         onScroll={({nativeEvent: {contentOffset}}) => {
           arrive(contentOffset.y >= repliesAt.current - 1);
-          leaveName(contentOffset.y > NAME_ENDS);
+          leaveName(contentOffset.y > nameEnds.current);
         }}
         ListHeaderComponent={
           <>
             {/* Browsers tell of another height alone, and not when something is only pushed down. */}
             <View onLayout={({nativeEvent}) => (repliesAt.current = nativeEvent.layout.height)}>
-              <Opening store={store} />
+              <Opening store={store} onName={end => (nameEnds.current = end)} />
             </View>
             <FloorsHead store={store} onReply={write} />
           </>
