@@ -16,6 +16,7 @@ import {gotoCheck} from '../../ground/shell/powers.ts';
 import {timestampFormat} from '../../ground/shell/timeTexts.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
 import {zyCircleStore} from '../messages/index.ts';
+import {Quote} from './Quote.tsx';
 
 type News = Reply<'easyTopicAction', 'getTopicReply'>['topicReplyList'][number];
 
@@ -87,9 +88,7 @@ const row = ({formUser, replyText, contentText, replyTime, pmState, topicId, pos
       <AdaptorText numberOfLines={3} style={styles.text}>
         {replyText}
       </AdaptorText>
-      <AdaptorText numberOfLines={1} style={styles.quote}>
-        {contentText}
-      </AdaptorText>
+      <Quote>{contentText}</Quote>
     </View>
   </Press>
 );
@@ -103,14 +102,4 @@ const styles = StyleSheet.create({
   unread: {fontWeight: '600'},
   time: {fontSize: type.side, color: colours.faint},
   text: {fontSize: type.body, lineHeight: 24, color: colours.ink},
-  quote: {
-    marginTop: 4,
-    paddingHorizontal: 12,
-    borderRadius: 8,
-    overflow: 'hidden',
-    fontSize: type.text,
-    lineHeight: 36,
-    color: colours.soft,
-    backgroundColor: colours.ground,
-  },
 });

@@ -6,6 +6,7 @@ import {gotoCheck} from '../../ground/shell/powers.ts';
 import {timestampFormat} from '../../ground/shell/timeTexts.ts';
 import {colours, type} from '../../ground/skins/look.ts';
 import {Count} from './Count.tsx';
+import {Quote} from './Quote.tsx';
 import type {Said} from './records.ts';
 
 /** What somebody has said in the circle, with the topic that it is about. It leads to its place there. */
@@ -14,9 +15,7 @@ export const SaidCard = ({post: {id, topicId, summaryText, postTime, upSum, topi
     <AdaptorText numberOfLines={4} style={styles.text}>
       {summaryText || '［图片］'}
     </AdaptorText>
-    <AdaptorText numberOfLines={1} style={styles.topic}>
-      {topic.firstPost.subject}
-    </AdaptorText>
+    <Quote>{topic.firstPost.subject}</Quote>
     <View style={styles.foot}>
       <AdaptorText style={styles.note}>{timestampFormat(postTime)}</AdaptorText>
       {upSum > 0 && <Count icon={ThumbsUp} count={upSum} label="赞" />}
@@ -26,16 +25,6 @@ export const SaidCard = ({post: {id, topicId, summaryText, postTime, upSum, topi
 
 const styles = StyleSheet.create({
   text: {fontSize: type.body, lineHeight: 24, color: colours.ink},
-  topic: {
-    marginTop: 10,
-    paddingHorizontal: 12,
-    borderRadius: 8,
-    overflow: 'hidden',
-    fontSize: type.text,
-    lineHeight: 36,
-    color: colours.soft,
-    backgroundColor: colours.ground,
-  },
   foot: {flexDirection: 'row', justifyContent: 'space-between', marginTop: 10},
   note: {fontSize: type.side, color: colours.faint},
 });

@@ -9,7 +9,7 @@ import {Card} from '../../ground/kit/Card.tsx';
 import {CheckMark} from '../../ground/kit/CheckMark.tsx';
 import {Loaded} from '../../ground/kit/Loaded.tsx';
 import {Page} from '../../ground/kit/Page.tsx';
-import {Press} from '../../ground/kit/Press.tsx';
+import {Option} from '../../ground/kit/Option.tsx';
 import {Sign} from '../../ground/kit/Sign.tsx';
 import {EmptyState} from '../../ground/kit/States.tsx';
 import {TimeLeft} from '../../ground/kit/TimeLeft.tsx';
@@ -119,20 +119,14 @@ const Choice = observer(function Choice({store, onEnd}: {store: ChoiceStore; onE
 type ModeProps = {icon: ComponentType<any>; title: string; note: string; isChosen: boolean; onPress(): void};
 
 const Mode = ({icon, title, note, isChosen, onPress}: ModeProps) => (
-  <Press
-    role="radio"
-    aria-checked={isChosen}
-    aria-label={title}
-    style={[styles.mode, isChosen && {borderColor: colours.accentStrong, backgroundColor: colours.accentSoft}]}
-    onPress={onPress}
-  >
+  <Option isChosen={isChosen} aria-label={title} style={styles.mode} onPress={onPress}>
     <View style={styles.signs}>
       <Sign icon={icon} size={24} color={isChosen ? colours.accentStrong : colours.soft} />
       <CheckMark checked={isChosen} />
     </View>
     <AdaptorText style={styles.title}>{title}</AdaptorText>
     <AdaptorText style={styles.note}>{note}</AdaptorText>
-  </Press>
+  </Option>
 );
 
 const styles = StyleSheet.create({
@@ -151,8 +145,6 @@ const styles = StyleSheet.create({
     alignItems: 'stretch',
     justifyContent: 'flex-start',
     padding: 14,
-    borderRadius: space.radius,
-    borderWidth: 2,
     borderColor: colours.card,
     backgroundColor: colours.card,
   },

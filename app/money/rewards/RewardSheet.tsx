@@ -10,7 +10,7 @@ import {Loaded} from '../../ground/kit/Loaded.tsx';
 import {coinText, tenthsOf} from '../../ground/kit/money.ts';
 import {useOverlay} from '../../ground/kit/overlay.tsx';
 import {PictureView} from '../../ground/kit/PictureView.tsx';
-import {Press} from '../../ground/kit/Press.tsx';
+import {Option} from '../../ground/kit/Option.tsx';
 import {Segments} from '../../ground/kit/Segments.tsx';
 import {Sheet, showSheet} from '../../ground/kit/Sheet.tsx';
 import {ask} from '../../ground/network/ask.ts';
@@ -126,27 +126,18 @@ function Gifts({gifts, rewarded, onGiven}: Props & {gifts: readonly Gift[]}) {
   return (
     <>
       <View role="radiogroup" aria-label="礼物" style={styles.gifts}>
-        {gifts.map(gift => {
-          const on = gift === chosen;
-          return (
-            <Press
-              key={gift.id}
-              role="radio"
-              aria-checked={on}
-              style={[styles.gift, on && {borderColor: colours.accentStrong, backgroundColor: colours.accentSoft}]}
-              onPress={() => choose(gift)}
-            >
-              <PictureView source={{uri: DomainUtil.getImgUrl(gift.prop.icon)}} style={PICTURE} />
-              {gift.price === RECOMMENDED && (
-                <AdaptorText style={[styles.first, {color: colours.accentStrong, backgroundColor: colours.accentSoft}]}>
-                  推荐
-                </AdaptorText>
-              )}
-              <AdaptorText style={styles.name}>{gift.prop.name}</AdaptorText>
-              <AdaptorText style={styles.price}>{coinText(tenthsOf(gift.price))}</AdaptorText>
-            </Press>
-          );
-        })}
+        {gifts.map(gift => (
+          <Option key={gift.id} isChosen={gift === chosen} style={styles.gift} onPress={() => choose(gift)}>
+            <PictureView source={{uri: DomainUtil.getImgUrl(gift.prop.icon)}} style={PICTURE} />
+            {gift.price === RECOMMENDED && (
+              <AdaptorText style={[styles.first, {color: colours.accentStrong, backgroundColor: colours.accentSoft}]}>
+                推荐
+              </AdaptorText>
+            )}
+            <AdaptorText style={styles.name}>{gift.prop.name}</AdaptorText>
+            <AdaptorText style={styles.price}>{coinText(tenthsOf(gift.price))}</AdaptorText>
+          </Option>
+        ))}
       </View>
       <Chips
         names={COUNTS.map(count => `${count} 个`)}
@@ -228,9 +219,6 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     gap: 2,
     paddingVertical: 10,
-    borderRadius: space.radius,
-    borderWidth: 1.5,
-    borderColor: colours.hairline,
   },
   name: {fontSize: type.text, color: colours.ink},
   price: {fontSize: type.side, color: colours.gold, fontVariant: ['tabular-nums']},

@@ -2,8 +2,8 @@ import {StyleSheet, View} from 'react-native';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Field} from '../../ground/kit/Field.tsx';
 import {yuanText} from '../../ground/kit/money.ts';
-import {Press} from '../../ground/kit/Press.tsx';
-import {colours, space, type} from '../../ground/skins/look.ts';
+import {Option} from '../../ground/kit/Option.tsx';
+import {colours, type} from '../../ground/skins/look.ts';
 import {isStore} from '../payments/index.ts';
 
 export type Amount = {coins: number; yuan: number};
@@ -41,21 +41,12 @@ export function Amounts({method, amount, least, onChange}: Props) {
   };
   return (
     <View role="radiogroup" aria-label="充值金额" style={styles.tiles}>
-      {amounts.map(each => {
-        const on = each === amount;
-        return (
-          <Press
-            key={each.coins}
-            role="radio"
-            aria-checked={on}
-            style={[styles.tile, on && {borderColor: colours.accentStrong, backgroundColor: colours.accentSoft}]}
-            onPress={() => onChange(each)}
-          >
-            <AdaptorText style={styles.coins}>{each.coins} 易币</AdaptorText>
-            <AdaptorText style={styles.yuan}>{yuanText(each.yuan)}</AdaptorText>
-          </Press>
-        );
-      })}
+      {amounts.map(each => (
+        <Option key={each.coins} isChosen={each === amount} style={styles.tile} onPress={() => onChange(each)}>
+          <AdaptorText style={styles.coins}>{each.coins} 易币</AdaptorText>
+          <AdaptorText style={styles.yuan}>{yuanText(each.yuan)}</AdaptorText>
+        </Option>
+      ))}
       {!isStore(method) && (
         <View style={styles.other}>
           <Field
@@ -79,9 +70,6 @@ const styles = StyleSheet.create({
     flexBasis: '30%',
     alignItems: 'center',
     paddingVertical: 12,
-    borderRadius: space.radius,
-    borderWidth: 1.5,
-    borderColor: colours.hairline,
   },
   other: {flexGrow: 1, flexBasis: '30%', justifyContent: 'center'},
   coins: {fontSize: type.body, fontWeight: '600', color: colours.ink, fontVariant: ['tabular-nums']},

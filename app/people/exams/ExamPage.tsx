@@ -9,7 +9,7 @@ import {confirm} from '../../ground/kit/Confirm.tsx';
 import {Input} from '../../ground/kit/Input.tsx';
 import {LoadedPage} from '../../ground/kit/LoadedPage.tsx';
 import {Page} from '../../ground/kit/Page.tsx';
-import {Press} from '../../ground/kit/Press.tsx';
+import {Option} from '../../ground/kit/Option.tsx';
 import {Sign} from '../../ground/kit/Sign.tsx';
 import {TimeLeft} from '../../ground/kit/TimeLeft.tsx';
 import {usePageData} from '../../ground/kit/usePageData.ts';
@@ -160,11 +160,11 @@ const Question = observer(function Question({sheet}: {sheet: ExamSheet}) {
           {options.map(({option, level}) => {
             const on = chosen.includes(level);
             return (
-              <Press
+              <Option
                 key={level}
                 role={isOne ? 'radio' : 'checkbox'}
-                aria-checked={on}
-                style={[styles.option, on && {borderColor: colours.accentStrong, backgroundColor: colours.accentSoft}]}
+                isChosen={on}
+                style={styles.option}
                 onPress={() => sheet.choose(level)}
               >
                 <AdaptorText
@@ -174,7 +174,7 @@ const Question = observer(function Question({sheet}: {sheet: ExamSheet}) {
                   {letterOf(level)}
                 </AdaptorText>
                 <AdaptorText style={styles.text}>{option}</AdaptorText>
-              </Press>
+              </Option>
             );
           })}
         </View>
@@ -214,8 +214,6 @@ const styles = StyleSheet.create({
     minHeight: space.row,
     paddingHorizontal: 14,
     paddingVertical: 10,
-    borderRadius: space.radius,
-    borderWidth: 1.5,
     borderColor: colours.card,
     backgroundColor: colours.card,
   },
