@@ -178,7 +178,11 @@ const Head = observer(function Head({thread}: {thread: Thread}) {
           ) : (
             <Menu
               label={t('bus.question.sort')}
-              rows={orders.map(which => ({text: nameOf(which), onPress: () => void thread.sortBy(which)}))}
+              rows={orders.map(which => ({
+                text: nameOf(which),
+                chosen: which === order,
+                onPress: () => void thread.sortBy(which),
+              }))}
             >
               <View style={styles.sort}>
                 <AdaptorText style={styles.order}>{nameOf(order)}</AdaptorText>

@@ -1,3 +1,4 @@
+import Check from 'lucide-react-native/icons/check';
 import Ellipsis from 'lucide-react-native/icons/ellipsis';
 import {type ReactNode, type Ref, useImperativeHandle, useRef, useState} from 'react';
 import {type HostInstance, ScrollView, StyleSheet, View} from 'react-native';
@@ -13,6 +14,8 @@ export type MenuRow = {
   text: string;
   picture?: PictureSource;
   danger?: boolean;
+  /** Of rows that exclude each other, the one that holds now. */
+  chosen?: boolean;
   /** Runs once the menu is gone. */
   onPress?(): void;
 };
@@ -82,10 +85,11 @@ function List({anchor, rows}: {anchor: Anchor; rows: readonly MenuRow[]}) {
           bounces={false}
           style={[styles.list, placeMenu(from, origin.height, rows.length * space.row)]}
         >
-          {rows.map(({text, picture, danger, onPress}, index) => (
+          {rows.map(({text, picture, danger, chosen, onPress}, index) => (
             <Press
               key={`${index} ${text}`}
-              role="menuitem"
+              role={chosen === undefined ? 'menuitem' : 'radio'}
+              aria-checked={chosen}
               style={styles.row}
               pressedStyle={styles.pressed}
               onPress={() => overlay.close(onPress)}
@@ -96,6 +100,11 @@ function List({anchor, rows}: {anchor: Anchor; rows: readonly MenuRow[]}) {
               <AdaptorText numberOfLines={1} style={[styles.text, danger && styles.danger]}>
                 {text}
               </AdaptorText>
+              {chosen && (
+                <View style={styles.mark}>
+                  <Sign icon={Check} size={20} color={colours.accentStrong} />
+                </View>
+              )}
             </Press>
           ))}
         </ScrollView>
@@ -121,4 +130,5 @@ const styles = StyleSheet.create({
   pressed: {backgroundColor: colours.ground},
   text: {flexShrink: 1, fontSize: type.body, color: colours.ink},
   danger: {color: colours.red},
+  mark: {marginLeft: 'auto'},
 });

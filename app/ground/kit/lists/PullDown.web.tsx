@@ -70,15 +70,15 @@ export function PullDown({enabled = true, style, children, ...props}: RefreshCon
   const opacity = pulled.interpolate({inputRange: [0, OPEN], outputRange: [0, 1]});
   return (
     <View ref={frame} style={[styles.frame, style]}>
-      <Animated.View style={[styles.sign, {opacity}]} aria-hidden={!isDown}>
-        <ActivityIndicator aria-label="刷新" color={colours.faint} animating={isDown} hidesWhenStopped={false} />
-      </Animated.View>
-      <Animated.View style={[styles.list, {transform: [{translateY: pulled}]}]}>{children}</Animated.View>
       {props.refreshing && !isDown && (
         <View style={styles.over}>
           <ActivityIndicator aria-label="刷新" color={colours.faint} />
         </View>
       )}
+      <Animated.View style={[styles.sign, {opacity}]} aria-hidden={!isDown}>
+        <ActivityIndicator aria-label="刷新" color={colours.faint} animating={isDown} hidesWhenStopped={false} />
+      </Animated.View>
+      <Animated.View style={[styles.list, {transform: [{translateY: pulled}]}]}>{children}</Animated.View>
     </View>
   );
 }
@@ -89,6 +89,7 @@ const styles = StyleSheet.create({
   list: {flex: 1, minHeight: 0},
   over: {
     position: 'absolute',
+    zIndex: 1,
     top: 12,
     alignSelf: 'center',
     padding: 8,
