@@ -46,7 +46,11 @@ export function ChartRow({chart, notes = [hexagramsOf(chart)], tag, mark, left, 
         {figure ? <Hexagram lines={figure.lines} quiet={quiet} /> : <Kind type={chart.paiPanTypeId} />}
       </View>
       <View style={styles.texts}>
-        <AdaptorText numberOfLines={2} style={[styles.question, strong && styles.strong, quiet && styles.quiet]}>
+        <AdaptorText
+          byPeople={!!desc}
+          numberOfLines={2}
+          style={[styles.question, strong && styles.strong, quiet && styles.quiet]}
+        >
           {desc || untitled(chart)}
         </AdaptorText>
         <View style={styles.line}>

@@ -85,7 +85,7 @@ const row = ({formUser, replyText, contentText, replyTime, pmState, topicId, pos
         </AdaptorText>
         <AdaptorText style={styles.time}>{timestampFormat(replyTime)}</AdaptorText>
       </View>
-      <AdaptorText numberOfLines={3} style={styles.text}>
+      <AdaptorText byPeople numberOfLines={3} style={styles.text}>
         {replyText}
       </AdaptorText>
       <Quote>{contentText}</Quote>

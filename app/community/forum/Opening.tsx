@@ -51,7 +51,7 @@ export const Opening = observer(function Opening({store, onName}: Props) {
     <>
       <View style={styles.opening}>
         <View onLayout={({nativeEvent}) => onName(nativeEvent.layout.height + PERSON)}>
-          <AdaptorText role="heading" selectable style={styles.subject}>
+          <AdaptorText byPeople role="heading" selectable style={styles.subject}>
             {subject}
           </AdaptorText>
         </View>

@@ -4,7 +4,7 @@ import {colours, type} from '../../ground/skins/look.ts';
 
 /** What something has been said about, in one line below it. */
 export const Quote = ({children}: {children: string}) => (
-  <AdaptorText numberOfLines={1} style={styles.quote}>
+  <AdaptorText byPeople numberOfLines={1} style={styles.quote}>
     {children}
   </AdaptorText>
 );

@@ -47,10 +47,10 @@ export function TopicCard({topic}: {topic: Topic}) {
       </View>
       <View style={styles.top}>
         <View style={styles.texts}>
-          <AdaptorText role="heading" numberOfLines={2} style={styles.subject}>
+          <AdaptorText byPeople role="heading" numberOfLines={2} style={styles.subject}>
             {subject}
           </AdaptorText>
-          <AdaptorText numberOfLines={2} style={styles.summary}>
+          <AdaptorText byPeople numberOfLines={2} style={styles.summary}>
             {summaryText}
           </AdaptorText>
         </View>

@@ -62,7 +62,7 @@ function Word({post, store, onReply, onBlocked}: WordProps) {
         </View>
       </View>
       {toUser && (
-        <AdaptorText numberOfLines={1} style={styles.quote}>
+        <AdaptorText byPeople numberOfLines={1} style={styles.quote}>
           <AdaptorText asWritten>{toUser.name}</AdaptorText>：{preText}
         </AdaptorText>
       )}

@@ -59,7 +59,9 @@ export const Feedback = observer(function Feedback({page}: {page: ResultPageHand
             {isVerification === VERIFIED ? '已应验' : '待验证'}
             {verificationTime && <AdaptorText style={styles.date}>{`  ${dayText(verificationTime.time)}`}</AdaptorText>}
           </AdaptorText>
-          <AdaptorText style={styles.text}>{content}</AdaptorText>
+          <AdaptorText byPeople style={styles.text}>
+            {content}
+          </AdaptorText>
           <PicturesView sources={attachments.map(url => ({url, type: 'image'}))} />
         </View>
       ))}

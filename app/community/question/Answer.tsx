@@ -86,7 +86,7 @@ function Words({text, isWhole}: {text: string; isWhole: boolean}) {
   const isCut = !isWhole && !isOpen && getLength(text) > LONG;
   return (
     <>
-      <AdaptorText selectable numberOfLines={isCut ? BEGINNING : undefined} style={styles.text}>
+      <AdaptorText byPeople selectable numberOfLines={isCut ? BEGINNING : undefined} style={styles.text}>
         {text}
       </AdaptorText>
       {isCut && (

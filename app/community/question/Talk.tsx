@@ -101,7 +101,7 @@ const Said = observer(function Said({thread, floor, word}: Props) {
   return (
     <View ref={isNew ? hold : undefined} collapsable={!isNew} style={!isHead && styles.below}>
       <View style={styles.word}>
-        <AdaptorText selectable style={styles.text}>
+        <AdaptorText byPeople selectable style={styles.text}>
           <PersonName
             inline
             name={isManager ? readable(t('bus.question.manager')) : nameOf(by)}

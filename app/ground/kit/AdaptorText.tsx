@@ -1,7 +1,7 @@
 import {observer} from 'mobx-react-lite';
 import type {ReactNode} from 'react';
 import {type StyleProp, StyleSheet, Text, type TextProps, type TextStyle} from 'react-native';
-import {readable} from '../shell/I18n.ts';
+import {ConverterBean, readable} from '../shell/I18n.ts';
 import {FontSizeStore} from '../shell/FontSizeStore.ts';
 import {adapterSize, spText} from '../shell/scaling.ts';
 import {answersKeys} from './press/answersKeys.ts';
@@ -9,10 +9,18 @@ import {answersKeys} from './press/answersKeys.ts';
 type Props = TextProps & {
   /** For the names of people, which nobody else may spell. */
   asWritten?: boolean;
+  /** For what people have told. It may look like something that the app says, and isn't translated. */
+  byPeople?: boolean;
 };
 
 /** Every text of the app: it grows with the screen and with the user's font step. */
-export const AdaptorText = observer(function AdaptorText({style, children, asWritten, ...settings}: Props) {
+export const AdaptorText = observer(function AdaptorText({
+  style,
+  children,
+  asWritten,
+  byPeople = false,
+  ...settings
+}: Props) {
   const {fontSize, lineHeight} = measures(style);
   return (
     <Text
@@ -21,7 +29,7 @@ export const AdaptorText = observer(function AdaptorText({style, children, asWri
       {...settings}
       style={[style, {fontSize: adapterSize(fontSize)}, lineHeight ? {lineHeight: lineSize(lineHeight)} : undefined]}
     >
-      {asWritten ? children : inReadersWords(children)}
+      {asWritten ? children : inReadersWords(children, byPeople ? inReadersSigns : readable)}
     </Text>
   );
 });
@@ -30,8 +38,8 @@ export const AdaptorText = observer(function AdaptorText({style, children, asWri
 const lineSize = (points: number) => spText(points) + 1.4 * FontSizeStore.fontS;
 
 /** Not every text comes from a language table. What stands in pieces beside each other is one phrase to its reader. */
-function inReadersWords(content: ReactNode): ReactNode {
-  if (typeof content === 'string') return readable(content);
+function inReadersWords(content: ReactNode, put: (text: string) => string): ReactNode {
+  if (typeof content === 'string') return put(content);
   if (!Array.isArray(content)) return content;
   const phrases: ReactNode[] = [];
   for (const part of content.flat() as ReactNode[]) {
@@ -39,8 +47,10 @@ function inReadersWords(content: ReactNode): ReactNode {
     if (isWritten && typeof phrases.at(-1) === 'string') phrases.push(`${phrases.pop()}${part}`);
     else phrases.push(isWritten ? `${part}` : part);
   }
-  return phrases.map(part => (typeof part === 'string' ? readable(part) : part));
+  return phrases.map(part => (typeof part === 'string' ? put(part) : part));
 }
+
+const inReadersSigns = (text: string) => ConverterBean.to(text);
 
 /** A text that does something can be found by the keyboard. */
 const reached = {tabIndex: 0, ...answersKeys} as const;

@@ -18,7 +18,9 @@ export const Question = ({report}: {report: Report}) => {
   const {desc, replyCount, textCount, exchanges, rewardCount, fastReplyTime} = report;
   return (
     <Card>
-      <AdaptorText style={styles.question}>{desc}</AdaptorText>
+      <AdaptorText byPeople style={styles.question}>
+        {desc}
+      </AdaptorText>
       {replyCount > 0 ? (
         <>
           <Tiles>

@@ -50,7 +50,11 @@ export function UserHead({user, isOwn}: Props) {
         </View>
         {!isOwn && <AttentionButton userId={user.id} />}
       </View>
-      {introduction ? <AdaptorText style={styles.introduction}>{introduction}</AdaptorText> : null}
+      {introduction ? (
+        <AdaptorText byPeople style={styles.introduction}>
+          {introduction}
+        </AdaptorText>
+      ) : null}
       {!introduction && isOwn && masterLevel && (
         <Press reach={12} style={styles.missing} onPress={() => void gotoCheck('personProfilePage').catch(() => {})}>
           <AdaptorText style={[styles.side, {color: colours.accentStrong}]}>

@@ -47,7 +47,7 @@ export const FoldGuaxiang = observer(function FoldGuaxiang({data, height = 400, 
       <Press aria-expanded={showGuaxiang} style={styles.summary} onPress={action._showorhideItems}>
         {isLyPaiPan(paipan.paiPanTypeId) && <MiniGua guaxiang={guaxiang} />}
         <View style={styles.texts}>
-          <AdaptorText numberOfLines={showGuaxiang ? undefined : 1} style={styles.question}>
+          <AdaptorText byPeople={!!paipan.desc} numberOfLines={showGuaxiang ? undefined : 1} style={styles.question}>
             {paipan.desc || paipan.type1Name}
           </AdaptorText>
           {/* The chart below says it again. */}

@@ -38,7 +38,7 @@ export function PaiPanInfo({paipan, guaxiang, isHideGZInfo, isMiniInfo = false, 
       <View style={styles.head}>
         <View style={styles.texts}>
           {question && !!paipan.desc && (
-            <AdaptorText role="heading" style={isMiniInfo ? styles.miniQuestion : styles.question}>
+            <AdaptorText byPeople role="heading" style={isMiniInfo ? styles.miniQuestion : styles.question}>
               {paipan.desc}
             </AdaptorText>
           )}

@@ -213,7 +213,12 @@ function Line({runs, text, openLink}: {runs: Run[]; text: TextStyle} & Pick<Rich
       {runs.map(({text: words, style, link}, index) => {
         const open = openLink ?? (/^(https?:\/\/|mailto:|tel:)/i.test(link ?? '') ? openOutside : undefined);
         return (
-          <AdaptorText key={index} style={style} {...(link && open && {role: 'link', onPress: () => open(link)})}>
+          <AdaptorText
+            byPeople
+            key={index}
+            style={style}
+            {...(link && open && {role: 'link', onPress: () => open(link)})}
+          >
             {words}
           </AdaptorText>
         );
