@@ -198,7 +198,8 @@ const Purse = observer(() => {
       }
     >
       <AdaptorText style={styles.money}>
-        {money} <AdaptorText style={styles.side}>易币</AdaptorText>
+        {money}
+        <AdaptorText style={styles.side}> 易币</AdaptorText>
       </AdaptorText>
     </Band>
   );

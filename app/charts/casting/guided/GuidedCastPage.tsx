@@ -3,7 +3,7 @@ import {type ReactNode, useEffect, useState} from 'react';
 import {StyleSheet, View} from 'react-native';
 import {Yaogua} from '../coins/Yaogua.tsx';
 import {LANDING} from '../coins/Flight.ts';
-import {LINES, qiguaMap, yaoName} from '../methods/tosses.ts';
+import {LINES, qiguaMap, lineName} from '../methods/tosses.ts';
 import {qiguaEntity} from '../QiguaEntity.ts';
 import {HEXAGRAM_TEXTS} from '../../../../almanac/liuyao/hexagramTexts.ts';
 import {Yao} from '../../paipan/index.ts';
@@ -88,7 +88,7 @@ const Tossing = observer(function Tossing({cast}: {cast: GuidedCast}) {
             <View key={place} style={styles.line}>
               {line && (
                 <Arriving leaving={false} by="fade" duration={700} style={styles.drawn}>
-                  <AdaptorText style={styles.name}>{yaoName[place]}</AdaptorText>
+                  <AdaptorText style={styles.name}>{lineName(place)}</AdaptorText>
                   <Yao yang={qiguaMap[line.value].isYang} width={120} height={12} />
                   <AdaptorText style={styles.name}>
                     {qiguaMap[line.value].name} {qiguaMap[line.value].mark}

@@ -5,7 +5,7 @@ import {Press} from '../../../ground/kit/Press.tsx';
 import {colours, type} from '../../../ground/skins/look.ts';
 import {Missing} from './LyQiguaKuang.tsx';
 import type {MethodProps} from './MethodProps.ts';
-import {LINES, qiguaMap, yaoName} from './tosses.ts';
+import {LINES, lineName, qiguaMap, yaoName} from './tosses.ts';
 
 /** Line codes by how many coins show their back. */
 const BY_BACKS = [1, 0, 3, 2];
@@ -27,7 +27,7 @@ export function ManualQigua({value, onChange, error, children}: MethodProps) {
           ))}
         </View>
         {codes.map((chosen, place) => {
-          const name = yaoName[LINES - 1 - place];
+          const name = lineName(LINES - 1 - place);
           return (
             <View key={name} role="radiogroup" aria-label={name} style={styles.row}>
               <AdaptorText style={styles.name}>{name}</AdaptorText>

@@ -8,7 +8,7 @@ import {Press} from '../../../ground/kit/Press.tsx';
 import {t} from '../../../ground/shell/I18n.ts';
 import {colours, type} from '../../../ground/skins/look.ts';
 import {LANDING} from '../coins/Flight.ts';
-import {LINES, qiguaMap, type TossedLine, yaoName} from './tosses.ts';
+import {LINES, qiguaMap, type TossedLine, lineName} from './tosses.ts';
 
 const text = (name: string) => t(`bus.qigua.lyQigua.${name}`);
 
@@ -55,7 +55,7 @@ function TossRow({value, index, isTossed}: TossedLine & {isTossed: boolean}) {
   }, [seen]);
   return (
     <Animated.View style={[styles.row, {opacity: seen}]}>
-      <AdaptorText style={styles.name}>{yaoName[index]}</AdaptorText>
+      <AdaptorText style={styles.name}>{lineName(index)}</AdaptorText>
       <AdaptorText style={styles.kind}>{name}</AdaptorText>
       <Yao yang={isYang} width={64} height={8} />
       <AdaptorText style={styles.mark}>{mark}</AdaptorText>
@@ -70,8 +70,8 @@ const styles = StyleSheet.create({
   restart: {alignItems: 'flex-end'},
   restartText: {fontSize: type.side, color: colours.accentStrong},
   row: {flexDirection: 'row', alignItems: 'center', height: 30},
-  name: {width: 44, fontSize: type.side, color: colours.soft},
-  kind: {width: 44, fontSize: type.side, fontWeight: '500', color: colours.ink},
+  name: {width: 40, fontSize: type.side, color: colours.soft},
+  kind: {width: 54, fontSize: type.side, fontWeight: '500', color: colours.ink},
   mark: {width: 30, fontSize: type.text, fontWeight: '700', color: colours.red, textAlign: 'center'},
   coins: {flex: 1, fontSize: type.side, color: colours.faint, textAlign: 'right'},
 });

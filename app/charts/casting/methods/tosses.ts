@@ -1,3 +1,5 @@
+import {readable} from '../../../ground/shell/I18n.ts';
+
 /** A line that has been tossed: its code, and the number of its toss, the first one 0. */
 export type TossedLine = {value: number; index: number};
 
@@ -5,6 +7,11 @@ export const LINES = 6;
 
 /** By the number of the toss: the first one gives the lowest line. */
 export const yaoName = ['一爻', '二爻', '三爻', '四爻', '五爻', '六爻'];
+
+/** What its reader calls a line. The name of the sixth is also that of the whole art, which other languages tell apart. */
+export const lineName = (index: number) =>
+  readable('一爻') === '一爻' ? yaoName[index] : readable(LINES_OF_CHART[index]);
+const LINES_OF_CHART = ['初爻', '二爻', '三爻', '四爻', '五爻', '上爻'];
 
 /** By line code. */
 export const qiguaMap = [

@@ -48,6 +48,9 @@ export class Phrasebook {
     const [, before, written, after] = /^(\s*)(.*?)(\s*)$/s.exec(text)!;
     const words = written.replace(/\s*\n\s*/g, ' ');
     const inParts = () => words.split(DOT).map(part => this.find(part) ?? part);
+    // A unit, which stands behind a blank, is written otherwise than a title.
+    const unit = this.phrases.get(text);
+    if (unit !== undefined) return unit;
     const found = this.find(words) ?? (words.includes(DOT) ? inParts().join(DOT) : written);
     const said = before + found + after;
     if (this.said.size >= MOST_KEPT) this.said.clear();
