@@ -77,7 +77,7 @@ export class App {
     const localStorage = [
       {name: 'deviceId', value: device},
       // They know their way around.
-      ...['feedback', 'qiuYun', 'newMaster'].map(mark => ({
+      ...['feedback', 'qiuYun', 'gaiYun', 'newMaster'].map(mark => ({
         name: `important/MaskTip${mark}/${userId}`,
         value: JSON.stringify({data: true, at: Date.now()}),
       })),

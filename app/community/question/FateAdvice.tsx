@@ -4,6 +4,7 @@ import {observer} from 'mobx-react-lite';
 import {StyleSheet, View} from 'react-native';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Button} from '../../ground/kit/Button.tsx';
+import {CoachMark} from '../../ground/kit/CoachMark.tsx';
 import {Press} from '../../ground/kit/Press.tsx';
 import {Sign} from '../../ground/kit/Sign.tsx';
 import {Toast} from '../../ground/kit/Toast.tsx';
@@ -43,9 +44,11 @@ export const FateAdvice = observer(function FateAdvice({thread, answer}: {thread
           {text(isEmpty ? (isOwn ? 'wanted' : 'waiting') : 'title')}
         </AdaptorText>
         {isOwn && isEmpty && (
-          <Button small kind="soft" onPress={write}>
-            {text('write')}
-          </Button>
+          <CoachMark kind="gaiYun" text={text('writeMark')}>
+            <Button small kind="soft" onPress={write}>
+              {text('write')}
+            </Button>
+          </CoachMark>
         )}
         {isOwn && !isEmpty && (
           <Press reach={10} onPress={write}>

@@ -103,6 +103,7 @@ const question = {
     wanted: '求测人想请您给些改运建议',
     waiting: '已请教改运建议，等大师回复',
     write: '去写',
+    writeMark: '在这里写几条求测人能做的事，还可以推荐合用的物品',
     edit: '修改',
     direction: '方位',
     useTime: '时间',

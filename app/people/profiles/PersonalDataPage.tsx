@@ -3,6 +3,7 @@ import {useEffect, useState} from 'react';
 import {pickDate} from '../../charts/casting/inputs/index.ts';
 import {Avatar} from '../../ground/kit/Avatar.tsx';
 import {BottomButtonPicker} from '../../ground/kit/BottomButtonPicker.tsx';
+import {BottomInputModal} from '../../ground/kit/BottomInputModal.tsx';
 import {Rows} from '../../ground/kit/Card.tsx';
 import {Page} from '../../ground/kit/Page.tsx';
 import {Row} from '../../ground/kit/Row.tsx';
@@ -11,7 +12,7 @@ import {getAvatar} from '../../ground/network/getAvatar.ts';
 import {maskEmail, maskPhoneNumber} from '../../ground/shell/masks.ts';
 import {gotoNamed} from '../../ground/shell/powers.ts';
 import {AccountType, LoginContext, resetPassword, showBindAccount, userZyDataStore} from '../account/index.ts';
-import {changeAvatar, changeBirth, changeGender, changeWorkYear, refreshUser} from './changes.ts';
+import {changeAvatar, changeBiography, changeBirth, changeGender, changeWorkYear, refreshUser} from './changes.ts';
 import {UserPageStore} from './UserPageStore.ts';
 
 const open = (page: string) => () => void gotoNamed(page).catch(() => {});
@@ -19,7 +20,16 @@ const genders = [{text: '男'}, {text: '女'}];
 
 /** Who the user is, as others see it, and how they get into their account. Each change is saved at once. */
 export const PersonalDataPage = observer(function PersonalDataPage() {
-  const {userId, avatar = '', nickName, gender, birthday = '', phoneNum, email} = LoginContext.getLoginUser();
+  const {
+    userId,
+    avatar = '',
+    nickName,
+    gender,
+    birthday = '',
+    biography = '',
+    phoneNum,
+    email,
+  } = LoginContext.getLoginUser();
   useEffect(() => void refreshUser(), []);
   const isMaster = userZyDataStore.getMasterLevel() !== null;
   const chosen = gender ? gender - 1 : -1;
@@ -56,6 +66,23 @@ export const PersonalDataPage = observer(function PersonalDataPage() {
             })
           }
         />
+        {!isMaster && (
+          <Row
+            title="简介"
+            value={biography || '未填写'}
+            onPress={() =>
+              BottomInputModal.show({
+                title: '简介',
+                placeholder: '一句话介绍自己，会显示在您的主页',
+                defaultText: biography,
+                inputMultiline: true,
+                inputMaxLength: 40,
+                showCount: true,
+                onConfirm: text => void changeBiography(text).catch(() => {}),
+              })
+            }
+          />
+        )}
         <Row title="ID" value={String(userId)} />
       </Rows>
       {isMaster && <MasterRows userId={userId} />}
@@ -96,7 +123,11 @@ const MasterRows = observer(({userId}: {userId: number}) => {
     });
   return (
     <Rows>
-      <Row title="大师简介" value={own?.userProfile?.profile ?? '未填写'} onPress={open('personProfilePage')} />
+      <Row
+        title="大师简介"
+        value={own?.userProfile?.profile || own?.biography || '未填写'}
+        onPress={open('personProfilePage')}
+      />
       <Row title="从业年数" value={own?.workYear ? `${own.workYear} 年` : '未填写'} onPress={chooseYears} />
       <Row title="擅长" onPress={open('typeAccRatePage')} />
     </Rows>

@@ -30,6 +30,11 @@ export async function changeGender(gender: number) {
   await refreshUser();
 }
 
+export async function changeBiography(biography: string) {
+  await ask('personalData', 'updateUserInfo', {fieldName: 'biography', modifyValue: biography}, {busy: true});
+  await refreshUser();
+}
+
 export async function changeBirth(birthTime: string) {
   await ask('personalData', 'saveUserInfo', {birthTime}, {busy: true});
   await refreshUser();

@@ -13,7 +13,7 @@ type Fault = Exclude<(typeof Result)[keyof typeof Result], 1>;
 const WIDE = /\p{Script=Han}/u;
 const NARROW = /[\p{L}\p{M}\p{N}·._-]/u;
 /** Nobody shall be taken for the operator. */
-const BANNED = /官方|客服|管理员|系统消息|已注销|ruvazu/i;
+export const BANNED = /官方|客服|管理员|系统消息|已注销|ruvazu/i;
 
 const weightOf = (name: string) =>
   [...name].reduce((sum, sign) => sum + (WIDE.test(sign) ? 1 : NARROW.test(sign) ? 0.5 : Number.NaN), 0);

@@ -1,7 +1,7 @@
 import {action, flag, refuse, text, type UserContext, whole} from '../../ground/action.ts';
 import {addressOf, isPicture} from '../../ground/files/index.ts';
 import {HOUR} from '../../ground/limits.ts';
-import {isDefaultName, nameAllowance, rename, renameOrRefuse, Result} from './names.ts';
+import {BANNED, isDefaultName, nameAllowance, rename, renameOrRefuse, Result} from './names.ts';
 
 const OFTEN = {most: 30, span: HOUR};
 const MAN = 1;
@@ -24,6 +24,13 @@ function changeGender({db, userId}: UserContext, value: string) {
   return {result: Result.CHANGED};
 }
 
+function changeBiography({db, userId}: UserContext, value: string) {
+  const biography = value.replace(/\s+/g, ' ').trim();
+  if (BANNED.test(biography)) refuse('简介里有不能使用的词');
+  db.update('user', userId, {biography});
+  return {result: Result.CHANGED};
+}
+
 type Change = (context: UserContext, value: string) => {result: number; value?: string};
 
 /** The names of fields are the app's, and say nothing of how they are kept. An e-mail address takes a code, and has its own way. */
@@ -31,6 +38,7 @@ const fields = new Map<string, Change>([
   ['nick_Name', ({db, userId}, name) => ({result: rename(db, userId, name)})],
   ['user_avatar', changeAvatar],
   ['gender', changeGender],
+  ['biography', changeBiography],
 ]);
 
 export const personalData = {

@@ -90,6 +90,12 @@ test.each([
   ['SQL', 'personalData/updateUserInfo', {fieldName: "nickName = 'x' --", modifyValue: 'x'}, {isSucc: -1}],
   ['a taken name', 'personalData/updateUserInfo', {fieldName: 'nick_Name', modifyValue: '沈知微'}, {result: -13}],
   ['the operator', 'personalData/updateUserInfo', {fieldName: 'nick_Name', modifyValue: '官方客服'}, {result: -12}],
+  [
+    'a biography like the operator’s',
+    'personalData/updateUserInfo',
+    {fieldName: 'biography', modifyValue: '官方客服'},
+    {isSucc: -1},
+  ],
   ['somebody else', 'personalData/saveUserInfo', {nickName: '新名字', userId: shen}, {isSucc: 1}],
   ['a strange file', 'personalData/saveAvatar', {fileId: 1}, {isSucc: -1}],
 ])('changing personal data reaches no further than the caller: %s', async (_, path, params, answer) => {
