@@ -12,6 +12,7 @@ import {ask} from '../../ground/network/ask.ts';
 import type {Reply} from '../../ground/network/contract.ts';
 import {t} from '../../ground/shell/I18n.ts';
 import {emitter, ListenerManager} from '../../ground/shell/ListenerManager.ts';
+import {currentLogin} from '../../ground/shell/login.ts';
 import {colours, type} from '../../ground/skins/look.ts';
 import {PLACES_CHANGED} from './grabPlace.ts';
 import {showInviteSheet} from './InviteSheet.tsx';
@@ -45,6 +46,7 @@ export const GrabMaster = observer(function GrabMaster({page}: {page: ResultPage
   // Whoever has invited them reads above for whom they wait, and can choose others there.
   if (isByInvitation && isOwner) return null;
   const own = paiPanGrabUsers.find(({answerBy}) => answerBy > 0);
+  const hasAnswered = paiPanGrabUsers.some(({master, replyState}) => replyState && master.id === currentLogin.userId());
   return (
     <Card title={t(`bus.grab.${isByInvitation ? 'invited' : 'title'}`)}>
       <View style={styles.places}>
@@ -63,7 +65,7 @@ export const GrabMaster = observer(function GrabMaster({page}: {page: ResultPage
           );
         })}
       </View>
-      {!isOwner && (
+      {!isOwner && !hasAnswered && (
         <AdaptorText style={styles.terms}>
           {t('bus.grab.terms', {coins: coinText(earnings), words: leastWords})}
         </AdaptorText>

@@ -68,7 +68,9 @@ export const NewsCenter = observer(function NewsCenter() {
         )}
         ListHeaderComponent={userZyDataStore.isPassExam() ? <MastersStrip /> : undefined}
         ListFooterComponent={
-          manager.newsList.length ? undefined : <EmptyState text="有人解读或回复您时，会出现在这里" />
+          manager.newsList.length || manager.isRefreshing ? undefined : (
+            <EmptyState text="有人解读或回复您时，会出现在这里" />
+          )
         }
         refreshControl={<PullDown refreshing={isPulled} onRefresh={() => void refresh()} />}
         onEndReached={() => void manager.loadMoreNewsList()}
