@@ -25,7 +25,7 @@ function choiceFor(missing: number): Choice {
 }
 
 /**
- * Sells coins without leaving the page; answers whether they have come. `missing` is in tenths. The sheet makes way for the payment,
+ * Sells coins without leaving the page; answers how many have come, in tenths as `missing` is. The sheet makes way for the payment,
  * and comes back as it was when that has not been made.
  */
 export async function rechargeHere(missing: number) {
@@ -35,14 +35,14 @@ export async function rechargeHere(missing: number) {
     const words = {orderName: '易币充值', subject: '易币充值', body: '易币充值'};
     const wanted = {...words, money: amount.coins, orderPrice: amount.coins, productType: 'Recharge'};
     const {code, message} = await pay({...wanted, payType, busType: 'RechargeBus'});
-    if (code === PayResultCode.SUCCESS) return true;
+    if (code === PayResultCode.SUCCESS) return amount.coins * 10;
     if (code === PayResultCode.IN_PROCESS) {
       Toast.show('支付结果确认中，到账后余额会更新');
-      return false;
+      return 0;
     }
     if (code !== PayResultCode.CANCEL) Toast.show(message);
   }
-  return false;
+  return 0;
 }
 
 async function choose(present: Choice, missing: number) {

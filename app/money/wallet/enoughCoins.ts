@@ -4,8 +4,14 @@ const balance = () => LoginContext.getLoginUser().point4 ?? 0;
 
 /** Whether the user has coins for this price, in tenths. Whoever lacks some can buy them where they are, and goes on. */
 export async function enoughCoins(price: number) {
-  if (balance() >= price) return true;
+  let missing = price - balance();
+  if (missing <= 0) return true;
   const {rechargeHere} = await import('./RechargeSheet.tsx');
-  while (balance() < price) if (!(await rechargeHere(price - balance()))) return false;
+  while (missing > 0) {
+    const bought = await rechargeHere(missing);
+    if (!bought) return false;
+    // Where the balance could not be read again, nobody must pay a second time.
+    missing = Math.min(missing - bought, price - balance());
+  }
   return true;
 }
