@@ -1,0 +1,82 @@
+import {beforeAll, expect, test} from 'vitest';
+import {actions} from './actions.ts';
+import {createUser} from './people/account/index.ts';
+import {testService} from './testing/service.ts';
+
+// A new action is tried here by itself: whoever writes it may forget to ask whose it is what they show.
+
+const {db, host, as, idOf} = await testService({seed: true});
+
+const PRIVATE = '只有我知道的事';
+/** A question that nobody but its owner has seen, and one with a running reward. */
+const [OWN, OFFERED] = [1012, 1015];
+const owner = idOf('林小满');
+const asker = idOf('赵一鸣');
+const {id: answerId, userId: master} = db.get<{id: number; userId: number}>(
+  'SELECT * FROM answer WHERE chartId = ? ORDER BY id DESC',
+  OFFERED,
+)!;
+
+const paths = Object.entries(actions).flatMap(([module, table]) => Object.keys(table).map(name => `${module}/${name}`));
+
+/** Whatever an action calls the thing that it is asked for. */
+function named(chart: number, floor: number) {
+  const charts = ['pid', 'paiPanId', 'paipanId', 'chartId', 'id', 'ids'];
+  const floors = ['replyId', 'paiPanReplyId', 'paipanReplyId', 'lySubExprId', 'rewardReplyId', 'feedbackId', 'askId'];
+  const people = ['userId', 'toUserId', 'fromUserId', 'masterId'];
+  const kinds = ['dataType', 'replyType', 'paiPanReplyType', 'rewardType'];
+  const searches = ['keyword', 'searchText', 'words'];
+  const each = (names: string[], value: unknown) => names.map(name => [name, value]);
+  const kind = chart === OWN ? 1 : 2;
+  return Object.fromEntries([
+    ...each(charts, chart),
+    ...each(floors, floor),
+    ...each(people, owner),
+    ...each(kinds, kind),
+    ...each(searches, PRIVATE),
+    ['content', '谢谢老师，我再看看'],
+    ['money', 10],
+  ]);
+}
+
+beforeAll(async () => {
+  await as(owner, 'publicPaiPan/getReplyData', {pid: OWN});
+  db.run('UPDATE chart SET desc = ?1, myDescribe = ?1 WHERE id = ?2', PRIVATE, OWN);
+  db.run('UPDATE reading SET content = ? WHERE chartId = ?', PRIVATE, OWN);
+  db.update('answer', answerId, {infer: `先看世应，${PRIVATE}`, inferPrice: 5, decrypt: PRIVATE});
+  await as(asker, 'fateChangeAdvice/seekChangeFate', {replyId: answerId});
+  const advice = JSON.stringify([{productId: 1, adviceContent: PRIVATE}]);
+  await as(master, 'fateChangeAdvice/save', {replyId: answerId, advice});
+  await as(asker, 'publicPaiPan/saveFeedback', {paiPanId: OFFERED, content: PRIVATE, isVerification: 3});
+});
+
+test('no action tells strangers what somebody keeps to themselves', async () => {
+  const told = async (who: number, path: string, params: object) =>
+    JSON.stringify(await as(who, path, params)).includes(PRIVATE);
+  expect(await told(owner, 'publicPaiPan/getReplyData', {pid: OWN})).toBe(true);
+  expect(await told(asker, 'publicPaiPan/getReplyData', {pid: OFFERED})).toBe(true);
+
+  const reading = db.get<{id: number}>('SELECT id FROM reading WHERE chartId = ?', OWN)!.id;
+  const leaks = [];
+  for (const who of [0, createUser(db, {nickName: '路人'})]) {
+    for (const params of [named(OWN, reading), named(OFFERED, answerId)])
+      for (const path of paths) if (await told(who, path, params)) leaks.push(`${path} to ${who}`);
+  }
+  expect(leaks).toEqual([]);
+});
+
+test('the purse of a phone without an account opens no action but those that buy coins', async () => {
+  const post = async (path: string, token = '') =>
+    (
+      await fetch(`${host}/${path}`, {method: 'POST', headers: {token}, body: new URLSearchParams({orderId: '1'})})
+    ).json();
+  const {user} = await post('loginAction/iosAutoLogin');
+  const {autoLoginToken} = user.userIdentity.loginData;
+  const opened = [];
+  for (const path of paths) {
+    const [module, name] = path.split('/');
+    const {access} = (actions as Record<string, Record<string, {access: string}>>)[module][name];
+    if (access === 'user' && (await post(path, autoLoginToken)).code !== 403) opened.push(path);
+  }
+  expect(opened).toEqual(['payManager/queryOrder']);
+});
