@@ -86,9 +86,9 @@ export class RecommendApkAction {
 
   /** Opens the app, or gets it here. */
   downloadApp() {
-    const {iosUrl, packageName, MD5Code, appName} = this.app;
+    const {iosUrl, downloadPageUrl, packageName, MD5Code, appName} = this.app;
     if (this.state === 'installed') {
-      if (isIOS()) void openLink(iosUrl).catch(() => Log.warn(t('public.feedback.noMarketErr')));
+      if (isIOS()) void openLink(iosUrl || downloadPageUrl).catch(() => Log.warn(t('public.feedback.noMarketErr')));
       else openApk(packageName);
       return;
     }
@@ -133,8 +133,9 @@ export class RecommendApkAction {
     if (this.state === 'paused') return;
     runInAction(() => {
       this.state = 'loading';
+      if (total <= 1) return;
       this.before ??= received;
-      if (total > 1) Object.assign(this, {received, total});
+      Object.assign(this, {received, total});
     });
   };
 

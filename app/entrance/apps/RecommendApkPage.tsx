@@ -54,8 +54,7 @@ const AppCard = observer(function AppCard({app}: {app: RecommendedApp}) {
           ) : (
             app.downloadNum !== '' && (
               <AdaptorText style={styles.side}>
-                {app.downloadNum}
-                {put('downloadNum')}
+                {app.downloadNum} {put('downloadNum')}
               </AdaptorText>
             )
           )}

@@ -71,6 +71,23 @@ test('what a phone’s store was paid is not lost when the app ends before the s
   expect(await purchase('AppIAPPay', 'RechargeBus', {money: 20})).toMatchObject({end: 'cancelled'});
 });
 
+test('what the store has sold to somebody else on this phone stays theirs, and keeps nobody from buying', async () => {
+  vi.spyOn(window, 'confirm').mockReturnValue(true);
+  const {fetch} = globalThis;
+  reroute((address, ...request) =>
+    fetch(String(address).endsWith('/pay/store') ? `http://localhost:${service.port}/pay/store` : address, ...request),
+  );
+  logIn('林小满');
+  const wanted = {payType: 'AppIAPPay', busType: 'RechargeBus', money: 20};
+  const {orderId, productId} = await ask('payManager', 'createOrder', wanted);
+  await appStore.buy({orderId, productId: productId!});
+  logIn('沈知微');
+  expect(await purchase('AppIAPPay', 'RechargeBus', {money: 48})).toMatchObject({end: 'paid'});
+  expect(await appStore.unfinished()).toMatchObject([{orderId}]);
+  logIn('林小满');
+  expect(await PayManager.checkPayInfos()).toBe(true);
+});
+
 test('a store that has sold something before gets that finished first, and then sells again', async () => {
   const userId = logIn('沈知微');
   const before = coinsOf(service.db, userId);

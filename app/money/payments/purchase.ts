@@ -106,7 +106,11 @@ async function buyInStore(orderId: number, productId: string) {
   const sales = await appStore.unfinished();
   if (sales.some(sale => sale.orderId === orderId)) return true;
   // Stores sell nothing a second time before the first sale is finished.
-  for (const sale of sales) if ((await queryPayOrder(sale.orderId)).end === 'paid') Toast.show('购买恢复成功');
+  for (const sale of sales) {
+    // It may have been sold to somebody else who was logged in here, and waits for them.
+    const earlier = await queryPayOrder(sale.orderId).catch(() => undefined);
+    if (earlier?.end === 'paid') Toast.show('购买恢复成功');
+  }
   return appStore.buy({orderId, productId});
 }
 
