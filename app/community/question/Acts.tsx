@@ -20,9 +20,6 @@ import {RatingSheet} from './RatingSheet.tsx';
 import {type Act, actsOf, type Floor} from './talk.ts';
 import type {Thread} from './Thread.ts';
 
-/** Whoever reads about their own life knows at once whether it is so. */
-const AT_ONCE = [FeedbackEvaluation.ACCURATE, FeedbackEvaluation.INACCURATE, FeedbackEvaluation.UNCERTAIN];
-
 /** What the viewer may do with an answer; the last button is what is wanted of them most. */
 export const Acts = observer(function Acts({thread, floor}: {thread: Thread; floor: Floor}) {
   const {reward} = questionPlaces.use;
@@ -37,7 +34,7 @@ export const Acts = observer(function Acts({thread, floor}: {thread: Thread; flo
   };
   const guided = reward && acts.includes('reward') && isGuided(floor) ? floor : undefined;
   const judgesAtOnce = floor.dataType === 1 && isBzPaiPan(thread.chart.paiPanTypeId) && acts.includes('feedback');
-  const shown = acts.filter(act => (act === 'reward' ? reward && !guided : act !== 'feedback' || !judgesAtOnce));
+  const shown = acts.filter(act => (act === 'reward' ? reward && !guided : !judgesAtOnce));
   return (
     <>
       {guided && <GuideReward thread={thread} floor={guided} onPress={() => press('reward')} />}
@@ -51,14 +48,7 @@ export const Acts = observer(function Acts({thread, floor}: {thread: Thread; flo
             </Press>
           </Marked>
         ))}
-        {judgesAtOnce &&
-          AT_ONCE.map(evaluation => (
-            <Press key={evaluation} style={styles.act} onPress={() => RatingSheet.show(thread, floor, evaluation)}>
-              <AdaptorText style={[styles.text, styles.main, {color: colours.accentStrong}]}>
-                {t(`bus.question.judgement.${evaluation}`)}
-              </AdaptorText>
-            </Press>
-          ))}
+        {judgesAtOnce && <AtOnce thread={thread} floor={floor} />}
         <Marked act={thread.isAsker && floor.dataType === 2 ? 'more' : undefined}>
           <Press aria-label={t('bus.question.more')} style={styles.more} onPress={() => showFloorMenu(thread, floor)}>
             <Sign icon={Ellipsis} size={20} color={colours.soft} />
@@ -68,6 +58,18 @@ export const Acts = observer(function Acts({thread, floor}: {thread: Thread; flo
     </>
   );
 });
+
+const SURE = [FeedbackEvaluation.ACCURATE, FeedbackEvaluation.INACCURATE, FeedbackEvaluation.UNCERTAIN];
+
+/** Whoever reads about their own life knows at once whether it is so. */
+const AtOnce = ({thread, floor}: {thread: Thread; floor: Floor}) =>
+  SURE.map(evaluation => (
+    <Press key={evaluation} style={styles.act} onPress={() => RatingSheet.show(thread, floor, evaluation)}>
+      <AdaptorText style={[styles.text, styles.main, {color: colours.accentStrong}]}>
+        {t(`bus.question.judgement.${evaluation}`)}
+      </AdaptorText>
+    </Press>
+  ));
 
 /** Askers are shown once where they say how it went, which masters live by, and where they learn what they can do. */
 function Marked({act, children}: {act: Act | 'more' | undefined; children: ReactElement}) {
@@ -89,7 +91,7 @@ function Marked({act, children}: {act: Act | 'more' | undefined; children: React
 const hasJudgedLittle = async () => (await ask('publicReply', 'getUserFeedbackNum')).num < Config.maskTip.feedbackNum;
 
 const styles = StyleSheet.create({
-  acts: {flexDirection: 'row', justifyContent: 'flex-end', alignItems: 'center', marginRight: -12},
+  acts: {flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'flex-end', alignItems: 'center', marginRight: -12},
   act: {paddingHorizontal: 10, alignItems: 'center'},
   more: {alignItems: 'center'},
   text: {fontSize: type.text, color: colours.soft},
