@@ -27,7 +27,9 @@ export function tellWord(context: UserContext, {chart}: Scene, said: Said | numb
   const {userId} = context;
   const word = {paipanId: chart.id, from: userId, to, about};
   const glimpse = [...text].slice(0, GLIMPSE).join('');
-  if (typeof said === 'number') return tell(context, 'rated', {...word, rating: glimpse || RATINGS[said]});
+  // Apps write a judgement apart from its reason: "准 ，当天就接到电话".
+  const rating = glimpse.replace(' ，', '，').trim();
+  if (typeof said === 'number') return tell(context, 'rated', {...word, rating: rating || RATINGS[said]});
   if (said === 'thanksReply') return tell(context, 'thanked', word);
   const asks = said === 'pumpAsk' || said === 'pursue';
   tell(context, asks ? 'askedBack' : 'replied', {...word, text: glimpse});
