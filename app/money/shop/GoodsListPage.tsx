@@ -13,10 +13,11 @@ import {usePageData} from '../../ground/kit/usePageData.ts';
 import {ask} from '../../ground/network/ask.ts';
 import {currentLogin} from '../../ground/shell/login.ts';
 import {gotoCheck} from '../../ground/shell/powers.ts';
-import {RecommendedRow} from './RecommendedRow.tsx';
+import {OUT, RecommendedRow} from './RecommendedRow.tsx';
 import type {Recommended} from './records.ts';
 
 const ALL = 1000;
+const ONLINE = 2;
 
 const noteOf = (rate: number) =>
   rate ? `读者收货后，您得成交价的 ${Math.round(rate * 100)}%` : '现在不能推荐，条件见右上角的说明';
@@ -48,7 +49,14 @@ export function GoodsListPage() {
       await ask('masterRecommendGoods', 'deleteExamineGoods', {id: goods.id}, {busy: true}).catch(() => {});
       await list.refresh();
     };
+    const isOut = goods.status === OUT;
+    const show = async () => {
+      const wanted = {id: goods.id, status: isOut ? ONLINE : OUT};
+      await ask('masterRecommendGoods', 'updateRecommendGoodsStatus', wanted, {busy: true}).catch(() => {});
+      await list.refresh();
+    };
     const acts = [
+      {text: isOut ? '上架' : '下架', quiet: true, onPress: () => void show()},
       {text: '修改', onPress: edit},
       {text: '删除', danger: true, onPress: () => void remove()},
     ];

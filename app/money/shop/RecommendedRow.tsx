@@ -8,6 +8,8 @@ import {shopAddress} from './askShop.ts';
 import type {Recommended} from './records.ts';
 
 const states: Record<number, string> = {1: '审核中', 2: '未通过'};
+/** Taken down by its master. */
+export const OUT = 3;
 
 type Props = {
   goods: Recommended;
@@ -19,8 +21,19 @@ type Props = {
 
 /** Something that a master recommends, in their own words. The order that it leads to earns them a share. */
 export function RecommendedRow({goods, isOwn, whole, onPress}: Props) {
-  const {id, goodsId: productId, goodsInfo, recommendReason, useWay, examineStatus, product, clicks, isPaused} = goods;
-  const state = isPaused ? '暂停展示' : states[examineStatus];
+  const {
+    id,
+    goodsId: productId,
+    goodsInfo,
+    recommendReason,
+    useWay,
+    examineStatus,
+    status,
+    product,
+    clicks,
+    isPaused,
+  } = goods;
+  const state = isPaused ? '暂停展示' : (states[examineStatus] ?? (status === OUT ? '已下架' : undefined));
   const open = () => {
     if (!isOwn) ask('masterRecommendGoods', 'insertClickRecord', {id}).catch(() => {});
     void gotoCheck('ProductDetailPage', undefined, {productId, recommendId: id});

@@ -16,6 +16,8 @@ const rateOf = (level: number) => Math.min(0.05 + 0.01 * Math.max(level - LEAST.
 const mostOf = (level: number) => 2 + 2 * level;
 
 const STATE = {EXAMINING: 1, EXAMINE_REJECT: 2, EXAMINED: 3} as const;
+/** Whether its master wants others to see it. */
+const STATUS = {ONLINE: 2, OUT: 3} as const;
 
 type Row = {
   id: number;
@@ -25,6 +27,7 @@ type Row = {
   recommendReason: string;
   useWay: string;
   examineStatus: number;
+  status: number;
   clicks: number;
 };
 
@@ -57,7 +60,11 @@ export const masterRecommendGoods = {
     const isOwn = userId === viewer;
     const {level, mayRecommend} = masterOf(db, userId);
     const rows = db.all<Row>('SELECT * FROM recommendation WHERE userId = ? ORDER BY id DESC', userId);
-    const seen = isOwn ? rows : rows.filter(row => mayRecommend && row.examineStatus === STATE.EXAMINED);
+    const seen = isOwn
+      ? rows
+      : rows.filter(
+          ({examineStatus, status}) => mayRecommend && examineStatus === STATE.EXAMINED && status !== STATUS.OUT,
+        );
     return {
       /** Without a good standing nothing is shown to others; its master sees why. */
       masterRecommendGoods: seen.map(row => ({...toGoods(db, row, viewer), isPaused: !mayRecommend})),
@@ -110,6 +117,13 @@ export const masterRecommendGoods = {
     },
     {most: 60, span: HOUR},
   ),
+
+  /** Takes a recommendation down, or shows it again, without another examination. */
+  updateRecommendGoodsStatus: action({id: whole(), status: whole()}, ({id, status}, {db, userId}) => {
+    if (status !== STATUS.ONLINE && status !== STATUS.OUT) refuse('没有这种状态');
+    db.run('UPDATE recommendation SET status = ? WHERE id = ? AND userId = ?', status, id, userId);
+    return {};
+  }),
 
   /** Takes a recommendation back. What was bought through it still earns its share. */
   deleteExamineGoods: action({id: whole()}, ({id}, {db, userId}) => {

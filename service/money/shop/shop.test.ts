@@ -102,7 +102,16 @@ test('a master earns a share of what they have led others to, once, when it has 
   db.transaction(() =>
     recommendationDesk.recommendations.settle(recommendId, 'pass', '', {db, push: service.push} as never),
   );
-  expect(await window(0)).toHaveLength(3);
+  const seen = [];
+  for (const [who, status] of [
+    [buyer.userId, 3],
+    [master, 3],
+    [master, 2],
+  ]) {
+    await as(who, 'masterRecommendGoods/updateRecommendGoodsStatus', {id: recommendId, status});
+    seen.push((await window(0)).length);
+  }
+  expect(seen).toEqual([3, 2, 3]);
   // A look at one's own counts for nothing.
   for (const who of [0, master, idOf('林小满')])
     await as(who, 'masterRecommendGoods/insertClickRecord', {id: recommendId});

@@ -121,4 +121,7 @@ export const shopTables = [
 
   `-- Orders that their buyers don't want any more. One whose payment was only broken off can still be paid.
   CREATE TABLE givenUpOrder (orderId INTEGER PRIMARY KEY) STRICT`,
+
+  // Set by its master, who may take it down for a while.
+  'ALTER TABLE recommendation ADD COLUMN status INTEGER NOT NULL DEFAULT 2',
 ];
