@@ -14,7 +14,7 @@ const KEY = 'Tourist';
  */
 class TouristStore {
   user: LoginInfo = tourist;
-  private loaded: Promise<void> | undefined;
+  private loaded: Promise<boolean> | undefined;
   private isHanding = false;
 
   constructor() {
@@ -35,14 +35,19 @@ class TouristStore {
     return this.user.userInfo.point4 ?? 0;
   }
 
-  /** What the phone keeps of it. */
-  loadUser() {
-    if (Platform.OS !== 'ios') return Promise.resolve();
-    return (this.loaded ??= vault
-      .read(KEY)
-      .then(text => text && runInAction(() => (this.user = JSON.parse(text))))
-      .catch(() => {})
-      .then(() => {}));
+  /** What the phone keeps of it. While it is locked, as when a message starts the app, it tells nobody: false. */
+  loadUser(): Promise<boolean> {
+    if (Platform.OS !== 'ios') return Promise.resolve(true);
+    return (this.loaded ??= vault.read(KEY).then(
+      text => {
+        if (text) runInAction(() => (this.user = JSON.parse(text)));
+        return true;
+      },
+      () => {
+        this.loaded = undefined;
+        return false;
+      },
+    ));
   }
 
   /** Opens the phone's purse before something is bought, and brings its balance. */
@@ -51,7 +56,8 @@ class TouristStore {
     // A login that only waits for the network buys for its account.
     if (!(await currentLogin.settled())) throw new Error('The kept login has no answer');
     if (!this.isOpen) return;
-    await this.loadUser();
+    // A new purse would take the place of the one that is there, with its coins.
+    if (!(await this.loadUser())) throw new Error('The phone does not tell its purse');
     const {user} = await ask('loginAction', 'iosAutoLogin');
     // Before anything is paid for: the coins are nobody's whose phone forgets this.
     await vault.write(KEY, JSON.stringify(user));
@@ -60,7 +66,7 @@ class TouristStore {
 
   /** Answers whether the account has got something. What fails now is tried again at the next login or start. */
   async handOver() {
-    await this.loadUser();
+    if (!(await this.loadUser())) return false;
     const {uid, autoLoginToken: token} = this.user.userIdentity.loginData;
     if (this.isHanding || LoginContext.isGuest(uid)) return false;
     this.isHanding = true;
