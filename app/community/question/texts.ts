@@ -165,7 +165,7 @@ const question = {
   },
   send: {answer: '发布', edit: '保存', word: '发送'},
   keepTo: '请遵守',
-  and: '和',
+  and: '与',
   rewardRules: '打赏规则',
   conduct: '行为规范',
   editNote: '发布后 %{minutes} 分钟内可以修改',
