@@ -5,7 +5,7 @@ import {emitter} from '../../ground/shell/ListenerManager.ts';
 import {startApp} from '../../testing/app.ts';
 import {goOffline, goOnline, loseReplies, reroute} from '../../testing/network.ts';
 import {Config} from './Config.ts';
-import {followQuestion} from './followQuestion.ts';
+import {followQuestion, takeWritten} from './followQuestion.ts';
 import {initQuestion} from './initQuestion.ts';
 import {actsOf, talkOf} from './talk.ts';
 import type {RewardRow} from './records.ts';
@@ -180,6 +180,15 @@ test('who logs in far down a question keeps what they were reading, and nobody k
   expect(thread.data).toBeUndefined();
   await expect.poll(() => thread.own.length).toBe(45);
   leave();
+});
+
+test('a reading that is judged on a page of its own can’t be judged again on the one below', async () => {
+  const [below, above] = [await open(ASKER), await open(ASKER)];
+  const stop = takeWritten(below);
+  const [floor] = above.readings;
+  await above.send({kind: 'feedback', chartId, to: floor.user, floor}, '准 ，当天就接到电话', 1);
+  expect(actsOf(below.readings[0], below.viewer, now)).not.toContain('feedback');
+  stop();
 });
 
 test('what others write appears on the open page, once', async () => {

@@ -4,8 +4,7 @@ import type {PaiPanPage} from '../../charts/paipan/index.ts';
 import {FoldGuaxiang} from '../../charts/result/index.ts';
 import {Loaded} from '../../ground/kit/Loaded.tsx';
 import {Page} from '../../ground/kit/Page.tsx';
-import {emitter} from '../../ground/shell/ListenerManager.ts';
-import {ANSWER_SAVED} from './places.ts';
+import {takeWritten} from './followQuestion.ts';
 import type {Thread} from './Thread.ts';
 import {WritingPanel} from './WritingPanel.tsx';
 import {draftOf} from './writing.ts';
@@ -21,10 +20,8 @@ type Props = {
 /** Part of what is said about a chart, on a page of its own: the chart is folded above it, and it can be answered there. */
 export const ThreadPage = observer(function ThreadPage({title, load, children}: Props) {
   const [thread, setThread] = useState<Thread>();
-  useEffect(() => {
-    const saved = thread && emitter.addListener(ANSWER_SAVED, thread.takeSaved);
-    return () => saved?.remove();
-  }, [thread]);
+  // One of these pages may lie below another.
+  useEffect(() => thread && takeWritten(thread), [thread]);
   const writing = thread?.writing;
   const loadThread = async () => {
     const found = await load();

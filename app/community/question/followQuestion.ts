@@ -31,19 +31,27 @@ export function followQuestion(thread: Thread) {
     () => userZyDataStore.getUserZyData()?.isNewEnterState,
     (state, before) => void (state === ADMITTED && before !== undefined && thread.reload()),
   );
-  const saved = emitter.addListener(ANSWER_SAVED, thread.takeSaved);
-  const written = emitter.addListener(WRITTEN, thread.takeElsewhere);
+  const stopTaking = takeWritten(thread);
   const left = viewer.isOffering ? chart.offerStopTime - Date.now() : Infinity;
   // What was for asker and master alone is open to everybody when the reward ends.
   const end = left < DAY ? setTimeout(() => void hearEnd(thread), left + 1000) : undefined;
   return () => {
     news.remove();
     login.remove();
-    saved.remove();
-    written.remove();
+    stopTaking();
     stopFollowing();
     clearTimeout(end);
     thread.reveal.end();
+  };
+}
+
+/** Of these alone: what the user writes about the chart on other pages. */
+export function takeWritten(thread: Thread) {
+  const saved = emitter.addListener(ANSWER_SAVED, thread.takeSaved);
+  const written = emitter.addListener(WRITTEN, thread.takeElsewhere);
+  return () => {
+    saved.remove();
+    written.remove();
   };
 }
 
