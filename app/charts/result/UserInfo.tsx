@@ -43,7 +43,8 @@ export function UserInfo({paipan, isHideGZInfo = false, contentStyle}: Props) {
             style={styles.gender}
           />
         )}
-        {zyData && (
+        {/* It is 0 also for newcomers, whom nobody has answered yet. */}
+        {!!zyData?.feedbackRate && (
           <AdaptorText style={styles.note}>
             {t('bus.userInfo.feedback')} {Math.round(zyData.feedbackRate)}%
           </AdaptorText>

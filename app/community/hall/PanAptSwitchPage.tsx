@@ -41,7 +41,7 @@ export const PanAptSwitchPage = observer(function PanAptSwitchPage() {
   return (
     <Page title={text('title')} scrolls={false}>
       <Switch tries={tries} />
-      <View style={{padding: 12, paddingBottom: 0}}>
+      <View style={{alignItems: 'center', padding: 8, paddingBottom: 0}}>
         <Segments names={[text('waiting'), text('answered')]} chosen={answered} onChoose={showAnswered} />
       </View>
       <PagedRows

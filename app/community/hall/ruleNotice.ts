@@ -15,7 +15,7 @@ async function isNewsTo(userId: number) {
   return hasAuth && !isRead;
 }
 
-/** Whether a new master is still to hear that they can take orders, and what holds for them. */
+/** Whether a new master is still to hear that they can take orders. What holds for them is said when they do. */
 class OrderNotice {
   isDue = false;
 
@@ -43,6 +43,6 @@ export async function showOncePanAptRuleModal() {
   await orderNotice.load();
   if (!orderNotice.isDue) return;
   orderNotice.told();
-  if (await confirm({title: text('welcome'), content: text('rule'), action: text('toSwitch')}))
+  if (await confirm({title: text('welcome'), content: text('note'), action: text('toSwitch')}))
     void gotoCheck('panAptSwitchPage').catch(() => {});
 }

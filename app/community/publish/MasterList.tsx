@@ -27,7 +27,9 @@ export const MasterList = observer(function MasterList({store}: {store: ChoiceSt
       ) : (
         <>
           {attentionUserAptList.length > 0 && <Section title="我关注的" masters={attentionUserAptList} store={store} />}
-          {userAptList.length > 0 && <Section title="其他大师" masters={userAptList} store={store} />}
+          {userAptList.length > 0 && (
+            <Section title={attentionUserAptList.length ? '其他大师' : '大师'} masters={userAptList} store={store} />
+          )}
         </>
       )}
     </Card>

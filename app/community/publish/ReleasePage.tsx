@@ -91,11 +91,7 @@ const Choice = observer(function Choice({store}: {store: ReleaseStore}) {
 });
 
 const promiseOf = ({masters, leastWords, canAppoint, isTop}: Level) =>
-  joined([
-    masters > 1 ? `每位至少 ${leastWords} 字` : `至少 ${leastWords} 字`,
-    canAppoint && '可指定大师',
-    isTop && '置顶',
-  ]);
+  joined([masters > 1 ? `每位 ${leastWords} 字起` : `${leastWords} 字起`, canAppoint && '可指定', isTop && '置顶']);
 
 const Offer = observer(function Offer({store, level}: {store: ReleaseStore; level: Level}) {
   const {priceLevel, name} = level;

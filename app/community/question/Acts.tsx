@@ -34,13 +34,15 @@ export const Acts = observer(function Acts({thread, floor}: {thread: Thread; flo
   };
   const guided = reward && acts.includes('reward') && isGuided(floor) ? floor : undefined;
   const judgesAtOnce = floor.dataType === 1 && isBzPaiPan(thread.chart.paiPanTypeId) && acts.includes('feedback');
+  /** What has just come is read first: nothing lies over it. */
+  const isRead = floor.dataType === 2 && !thread.isNew('pprIds', floor.id);
   const shown = acts.filter(act => (act === 'reward' ? reward && !guided : !judgesAtOnce));
   return (
     <>
       {guided && <GuideReward thread={thread} floor={guided} onPress={() => press('reward')} />}
       <View style={styles.acts}>
         {shown.map(act => (
-          <Marked key={act} act={act}>
+          <Marked key={act} act={thread.viewer.isOffering ? undefined : act}>
             <Press style={styles.act} onPress={() => press(act)}>
               <AdaptorText style={[styles.text, act === 'feedback' && [styles.main, {color: colours.accentStrong}]]}>
                 {t(`bus.question.act.${act}`)}
@@ -49,7 +51,7 @@ export const Acts = observer(function Acts({thread, floor}: {thread: Thread; flo
           </Marked>
         ))}
         {judgesAtOnce && <AtOnce thread={thread} floor={floor} />}
-        <Marked act={thread.isAsker && floor.dataType === 2 ? 'more' : undefined}>
+        <Marked act={isRead && thread.isAsker ? 'more' : undefined}>
           <Press aria-label={t('bus.question.more')} style={styles.more} onPress={() => showFloorMenu(thread, floor)}>
             <Sign icon={Ellipsis} size={20} color={colours.soft} />
           </Press>

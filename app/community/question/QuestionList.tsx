@@ -1,7 +1,8 @@
 import ArrowDown from 'lucide-react-native/icons/arrow-down';
+import ArrowUp from 'lucide-react-native/icons/arrow-up';
 import ChevronDown from 'lucide-react-native/icons/chevron-down';
 import {observer} from 'mobx-react-lite';
-import {type ReactElement, type RefObject, useCallback, useEffect, useRef, useState} from 'react';
+import {type ReactElement, type RefObject, useCallback, useEffect, useEffectEvent, useRef, useState} from 'react';
 import {type FlatList, type FlatListProps, type HostInstance, StyleSheet, View} from 'react-native';
 import type {ResultPageHandler} from '../../charts/result/index.ts';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
@@ -75,6 +76,19 @@ export const QuestionList = observer(function QuestionList({
   // On a large screen nobody scrolls to get there.
   useEffect(lookOn);
   const {answers, calls, data, only, unseen, total, readings, writing} = thread;
+  const [isPast, setPast] = useState(false);
+  /** New answers come first of all. Nobody needs to be led to what they see. */
+  const noticeNew = () => {
+    const top = head - scrolled.current;
+    setPast(top < 0);
+    if (unseen && top > -FOLDED && top < height - 3 * FOLDED) thread.seeHead();
+  };
+  const noticeAtRest = useEffectEvent(noticeNew);
+  useEffect(() => {
+    // By then the list has found back to what was being read.
+    const timer = setTimeout(() => noticeAtRest(), 500);
+    return () => clearTimeout(timer);
+  }, [unseen]);
   useEffect(() => {
     if (calls === heard.current || !data) return;
     // Once the answers have been drawn: who has written one, or follows a message, wants to see it.
@@ -135,6 +149,7 @@ export const QuestionList = observer(function QuestionList({
       onScroll={event => {
         scrolled.current = event.nativeEvent.contentOffset.y;
         lookOn();
+        noticeNew();
         setLooked(true);
         onScroll?.(event);
       }}
@@ -146,7 +161,7 @@ export const QuestionList = observer(function QuestionList({
       {wayOn && !page.isPictured && (
         <Press style={[styles.fresh, {backgroundColor: colours.accentStrong}]} onPress={thread.leadToHead}>
           <AdaptorText style={styles.freshText}>{wayOn}</AdaptorText>
-          <Sign icon={ArrowDown} size={16} color={colours.onStrong} />
+          <Sign icon={isPast ? ArrowUp : ArrowDown} size={16} color={colours.onStrong} />
         </Press>
       )}
     </>

@@ -187,6 +187,11 @@ export class Thread {
     this.unseen = 0;
   }
 
+  /** The reader has got to the new answers without being led there. */
+  seeHead() {
+    this.unseen = 0;
+  }
+
   isNew(kind: keyof News, id: number) {
     return (this.page.data?.unReads?.[kind]?.includes(id) || (kind === 'pprIds' && this.fresh.includes(id))) ?? false;
   }

@@ -21,7 +21,7 @@ const question = {
   onlyOf: '只看 %{name}',
   sort: '排序',
   order: {0: '最新', 1: '按准确率', 2: '按信用分', 3: '待反馈'},
-  waiting: '大师们正在看这一卦，有了回答会马上告诉您',
+  waiting: '大师们正在看，有了回答会马上告诉您',
   waitingAtNight: '夜深了，大师多半明早回答。有了回答会马上告诉您',
   first: '还没有人回答，来写第一个吧',
   noAnswers: '还没有回答',
@@ -130,7 +130,7 @@ const question = {
   reasonOf: '%{word}的理由（选填）',
   reasonHint: '事情后来怎样了？说给大师听听',
   final: '提交后不能修改，有了新进展可以补充',
-  feedbackMark: '事情有了结果，就在这里告诉大师准不准',
+  feedbackMark: '事情有了结果，就在这里说准不准',
 
   /** What can be done with an answer or a word, and the head of what is written then. */
   act: {

@@ -18,11 +18,15 @@ type Props = {
 const SECOND = 1000;
 const HOUR = 3600;
 
+/** Without a part that is nothing: 3 天 rather than 3 天 0 小时. */
+const inWords = (many: number, unit: string, few: number, part: string) =>
+  few ? `${many} ${unit} ${few} ${part}` : `${many} ${unit}`;
+
 /** 2 天 21 小时, 5:12:09, 42:10: beyond a day nobody counts seconds. */
 export function timeLeftText(milliseconds: number) {
   const seconds = Math.max(0, Math.ceil(milliseconds / SECOND));
   const hours = Math.floor(seconds / HOUR);
-  if (hours >= 24) return `${Math.floor(hours / 24)} 天 ${hours % 24} 小时`;
+  if (hours >= 24) return inWords(Math.floor(hours / 24), '天', hours % 24, '小时');
   const parts = [Math.floor(seconds / 60) % 60, seconds % 60].map(part => String(part).padStart(2, '0'));
   return [...(hours ? [hours] : []), ...parts].join(':');
 }
@@ -31,8 +35,8 @@ export function timeLeftText(milliseconds: number) {
 export function calmTimeLeftText(milliseconds: number) {
   const minutes = Math.max(1, Math.ceil(milliseconds / (60 * SECOND)));
   const hours = Math.floor(minutes / 60);
-  if (hours >= 24) return `${Math.floor(hours / 24)} 天 ${hours % 24} 小时`;
-  return hours ? `${hours} 小时 ${minutes % 60} 分` : `${minutes} 分钟`;
+  if (hours >= 24) return inWords(Math.floor(hours / 24), '天', hours % 24, '小时');
+  return hours ? inWords(hours, '小时', minutes % 60, '分') : `${minutes} 分钟`;
 }
 
 const sentence = (left: string) => `剩 ${left}`;

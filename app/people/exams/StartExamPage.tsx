@@ -91,7 +91,7 @@ function Papers({standing, justSat: sat}: {standing: Standing; justSat?: Paper})
             key={paper.examPaper.examId}
             title={paper.examPaper.examType}
             note={noteOf(paper)}
-            value={paper.isPass ? '已通过' : '未通过'}
+            value={paper.isPass ? '已通过' : paper.score === undefined ? undefined : '未通过'}
           />
         ))}
       </Rows>

@@ -1,5 +1,6 @@
 import Check from 'lucide-react-native/icons/check';
 import Lock from 'lucide-react-native/icons/lock';
+import {observer} from 'mobx-react-lite';
 import {useEffect, useState} from 'react';
 import {StyleSheet, View} from 'react-native';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
@@ -18,6 +19,7 @@ import type {Reply} from '../../ground/network/contract.ts';
 import {gotoCheck} from '../../ground/shell/powers.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
 import {levelText} from '../relations/index.ts';
+import {userZyDataStore} from '../account/index.ts';
 import {useSheets} from '../exams/index.ts';
 import {levelRemindStore} from './LevelRemindStore.ts';
 import {LevelSeal} from './LevelSeal.tsx';
@@ -29,15 +31,17 @@ type Level = Levels['levelList'][number];
 const nameOf = ({name}: Level) => levelText({levelName: name})!.replace('咨询师', '');
 
 /** What each level brings, and how one gets there. Nobody has to take them one by one. */
-export function LevelsPage() {
+export const LevelsPage = observer(function LevelsPage() {
   const sheets = useSheets();
+  // Who passes the papers of the entrance gets the first level with their admission.
+  const admission = userZyDataStore.getUserZyData()?.isNewEnterState;
   useEffect(() => levelRemindStore.seen(), []);
   return (
-    <LoadedPage key={sheets} load={() => ask('userLevel', 'getLevelsByType')} title="大师等级">
+    <LoadedPage key={`${sheets} ${admission}`} load={() => ask('userLevel', 'getLevelsByType')} title="大师等级">
       {levels => <Levels {...levels} />}
     </LoadedPage>
   );
-}
+});
 
 function Levels({current, haveLevels, isFirstLevelExam, levelList}: Levels) {
   const [place, choose] = useState(() => Math.min(current, levelList.length - 1));
