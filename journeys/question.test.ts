@@ -43,6 +43,12 @@ test('an answer reaches the asker while they look at their question, and their j
   await master.getByText('当天下午就接到电话').waitFor({state: 'attached'});
   const answers = app.service.db.all('SELECT id FROM answer WHERE chartId = ?', chartId);
   expect(answers).toHaveLength(1);
+
+  // Nobody is told afterwards of what they have read as it came.
+  const unread = 'SELECT count(*) AS n FROM message WHERE paipanId = ? AND toUserId = ? AND NOT isRead';
+  expect(app.service.db.get(unread, chartId, userId)).toEqual({n: 1});
+  await asker.tap('返回');
+  await expect.poll(() => app.service.db.get(unread, chartId, userId)).toEqual({n: 0});
 });
 
 test('a visitor reads 25 answers to their end, looks at one writer, and gets back to the top', async () => {

@@ -1,5 +1,5 @@
 import {observer} from 'mobx-react-lite';
-import {useEffect, useRef, useState} from 'react';
+import {useEffect, useEffectEvent, useRef, useState} from 'react';
 import {type FlatList, View} from 'react-native';
 import {LoadedPage} from '../../ground/kit/LoadedPage.tsx';
 import {Page} from '../../ground/kit/Page.tsx';
@@ -63,6 +63,19 @@ const Thread = observer(function Thread({store}: {store: TopicStore}) {
   const [isAtReplies, arrive] = useState(false);
   const [isNameAway, leaveName] = useState(false);
   const scrollTo = (offset: number) => list.current?.scrollToOffset({offset, animated: true});
+  const {sought} = store;
+  const isLed = useRef(true);
+  /** Whoever comes for a reply begins with it, and not with the topic that they know. */
+  const lead = () => {
+    if (sought && isLed.current) list.current?.scrollToOffset({offset: repliesAt.current, animated: false});
+  };
+  const leadOn = useEffectEvent(lead);
+  useEffect(() => leadOn(), [sought]);
+  useEffect(() => {
+    // Pictures and charts above it come bit by bit; nobody is held there for longer.
+    const timer = setTimeout(() => (isLed.current = false), 3000);
+    return () => clearTimeout(timer);
+  }, []);
 
   // Whoever hides keeps hiding, until they say otherwise: also when a text didn't get through and is sent again.
   const hides = useRef(Boolean(topic.firstPost.isOwn && topic.firstPost.isAnonymous));
@@ -124,6 +137,7 @@ const Thread = observer(function Thread({store}: {store: TopicStore}) {
         list={store.floors}
         row={row}
         scrollEventThrottle={100}
+        onTouchStart={() => (isLed.current = false)}
         onScroll={({nativeEvent: {contentOffset}}) => {
           arrive(contentOffset.y >= repliesAt.current - 1);
           leaveName(contentOffset.y > nameEnds.current);
@@ -131,7 +145,12 @@ const Thread = observer(function Thread({store}: {store: TopicStore}) {
         ListHeaderComponent={
           <>
             {/* Browsers tell of another height alone, and not when something is only pushed down. */}
-            <View onLayout={({nativeEvent}) => (repliesAt.current = nativeEvent.layout.height)}>
+            <View
+              onLayout={({nativeEvent}) => {
+                repliesAt.current = nativeEvent.layout.height;
+                lead();
+              }}
+            >
               <Opening store={store} onName={end => (nameEnds.current = end)} />
             </View>
             <FloorsHead store={store} onReply={write} />

@@ -275,6 +275,12 @@ export class NewsManager {
     setBadge(this.allUnReadNewsSum);
   }
 
+  /** The user was looking at what a message is about when it came. A newer one in the same conversation stays unread. */
+  witness(msgId: number) {
+    const talk = this.newsList.find(({pmId}) => pmId === msgId);
+    if (talk) this.read(talk);
+  }
+
   /** The user has seen a list of system messages. */
   readSystemNews(state: SystemNewsState) {
     readSystemType(state);

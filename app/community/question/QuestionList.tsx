@@ -1,8 +1,9 @@
+import {NavigationContext} from '@react-navigation/native';
 import ArrowDown from 'lucide-react-native/icons/arrow-down';
 import ArrowUp from 'lucide-react-native/icons/arrow-up';
 import ChevronDown from 'lucide-react-native/icons/chevron-down';
 import {observer} from 'mobx-react-lite';
-import {type ReactElement, type RefObject, useCallback, useEffect, useEffectEvent, useRef, useState} from 'react';
+import {type ReactElement, type RefObject, useCallback, useEffect, useEffectEvent, useRef, useState, use} from 'react';
 import {type FlatList, type FlatListProps, type HostInstance, StyleSheet, View} from 'react-native';
 import type {ResultPageHandler} from '../../charts/result/index.ts';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
@@ -62,7 +63,8 @@ export const QuestionList = observer(function QuestionList({
   ...rest
 }: Props) {
   const thread = threadOf(page);
-  useEffect(() => followQuestion(thread), [thread]);
+  const navigation = use(NavigationContext);
+  useEffect(() => followQuestion(thread, () => navigation?.isFocused() ?? true), [thread, navigation]);
   /** How far down the page the answers begin. */
   const [head, setHead] = useState(0);
   const above = useRef<HostInstance>(null);

@@ -1,21 +1,25 @@
 import {reaction} from 'mobx';
 import {ask} from '../../ground/network/ask.ts';
+import {isInForeground} from '../../ground/platform/foreground.ts';
 import {emitter, ListenerManager} from '../../ground/shell/ListenerManager.ts';
 import {userZyDataStore} from '../../people/account/index.ts';
+import {newsManager, type PushedItem} from '../messages/index.ts';
 import {ANSWER_SAVED} from './places.ts';
 import {type Thread, WRITTEN} from './Thread.ts';
-
-/** What a pushed message tells of the place that it is about. */
-type Pushed = {paipanId: number; paipanReplyId: number};
 
 /** Who keeps a page open for longer comes back to it anyway. */
 const DAY = 86_400_000;
 const ADMITTED = 1;
 
 /** Keeps the answers on an open page as they are now, and for whoever reads them, until the answer is called. */
-export function followQuestion(thread: Thread) {
+export function followQuestion(thread: Thread, isOnTop = () => true) {
   const {chart, viewer} = thread;
-  const news = emitter.addListener('newsArrived', (item: Pushed) => void hear(thread, item));
+  const witnessed: number[] = [];
+  const news = emitter.addListener('newsArrived', (item: PushedItem) => {
+    if (item.paipanId !== chart.id) return;
+    if (isOnTop() && isInForeground()) witnessed.push(item.msgId);
+    void hear(thread, item);
+  });
   let {userId} = viewer;
   const login = emitter.addListener(ListenerManager.NAME.login, () => {
     // It also tells that a user has other coins now, which changes nothing here.
@@ -36,6 +40,8 @@ export function followQuestion(thread: Thread) {
   // What was for asker and master alone is open to everybody when the reward ends.
   const end = left < DAY ? setTimeout(() => void hearEnd(thread), left + 1000) : undefined;
   return () => {
+    // What somebody has read here is no news to them afterwards.
+    if (!thread.unseen) for (const id of witnessed) newsManager().witness(id);
     news.remove();
     login.remove();
     stopTaking();
@@ -60,8 +66,8 @@ async function hearEnd(thread: Thread) {
   await thread.reload();
 }
 
-async function hear(thread: Thread, {paipanId, paipanReplyId}: Pushed) {
-  if (paipanId !== thread.chart.id || !thread.data || !paipanReplyId) return;
+async function hear(thread: Thread, {paipanId, paipanReplyId}: PushedItem) {
+  if (!thread.data || !paipanReplyId) return;
   const asked = {paiPanId: paipanId, paiPanReplyId: paipanReplyId};
   const answer = await ask('publicPaiPan', 'getPaiPanReplyData', asked).catch(() => undefined);
   if (answer?.paiPanReplyData[0]) thread.receive(answer.paiPanReplyData[0]);
