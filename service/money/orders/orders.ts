@@ -76,7 +76,7 @@ function placeAgain(db: Database, order: OrderRow, payType: string): OrderRow {
   if (state === 'paid') refuse('这个订单已经支付过了');
   if (price) checkPayType(payType);
   const wanted: Wanted = JSON.parse(order.wanted);
-  const now = goodsOf(busType).offer(wanted, {db, userId});
+  const now = goodsOf(busType).offer({...wanted, payType}, {db, userId});
   if (now.price !== price) refuse('价格已经变动，请重新下单');
   if (now.inStores !== undefined && isStore(payType) !== isStore(order.payType))
     refuse('这种支付方式的价格不同，请重新下单');

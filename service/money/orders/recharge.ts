@@ -1,6 +1,7 @@
 import {refuse} from '../../ground/action.ts';
 import {BillKind, purseOf} from '../ledger/index.ts';
 import type {Goods} from './goods.ts';
+import {COINS} from './providers.ts';
 
 const LEAST = 1;
 const MOST = 5000;
@@ -10,7 +11,8 @@ const IN_STORES: Readonly<Record<number, number>> = {20: 30, 48: 68, 98: 128, 21
 
 /** Coins for money, one for a yuan. How many is the buyer's choice. */
 export const recharge: Goods = {
-  offer({money}) {
+  offer({money, payType}) {
+    if (payType === COINS) refuse('易币不能用来充值');
     if (!Number.isInteger(money * 10) || money < LEAST || money > MOST) refuse(`请充值 ${LEAST} 到 ${MOST} 易币`);
     return {price: money * 10, name: `充值 ${money} 易币`, inStores: IN_STORES[money] ?? 0};
   },
