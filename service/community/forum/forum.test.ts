@@ -220,8 +220,10 @@ test('people of one birth learn what has come true for the others, of open quest
     ['程砚秋'],
     undefined,
   ]);
-  db.run('UPDATE chart SET paipantype = 1 WHERE userId = ?', idOf('何以宁'));
-  expect(await seenBy('程砚秋')).toEqual([]);
+  for (const closed of ['priceLevel = 4', 'priceLevel = 0, paipantype = 1']) {
+    db.run(`UPDATE chart SET ${closed} WHERE userId = ?`, idOf('何以宁'));
+    expect(await seenBy('程砚秋')).toEqual([]);
+  }
 });
 
 test('what the desk removes is gone for readers, and what stands below it keeps its place', async () => {
