@@ -1,4 +1,5 @@
 import {StyleSheet, View} from 'react-native';
+import {PaiPanService} from '../../charts/paipan/index.ts';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {BottomInputModal} from '../../ground/kit/BottomInputModal.tsx';
 import {Button} from '../../ground/kit/Button.tsx';
@@ -19,7 +20,8 @@ import {GoodsType, payCheck} from './UserOrderUtil.ts';
 
 /** One order, with what can still be done about it. */
 export function UserOrderItem({userOrder: order}: {userOrder: Order}) {
-  const {id, orderId, goodsDesc, goodsType, goodsTypeDesc, price, isCoins, isPayDone, creatTime, payTime} = order;
+  const {id, orderId, goodsDesc, goodsType, goodsTypeDesc, price, isCoins, isPayDone, creatTime, payTime, paiPanId} =
+    order;
   const copy = async () => {
     await copyText(String(orderId));
     Toast.show('已复制订单号');
@@ -43,8 +45,13 @@ export function UserOrderItem({userOrder: order}: {userOrder: Order}) {
       </View>
       <View style={styles.line}>
         {isPayDone ? (
-          <View>
+          <View style={styles.acts}>
             {goodsType === GoodsType.oneToOne && <Consultation orderId={id} />}
+            {paiPanId > 0 && (
+              <Button small kind="soft" onPress={() => PaiPanService.goPaiPanPage(paiPanId)}>
+                看占问
+              </Button>
+            )}
             {order.refund && <Refund order={order} />}
           </View>
         ) : (
@@ -117,6 +124,7 @@ async function deleteOrder(id: number) {
 const styles = StyleSheet.create({
   line: {flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 12},
   middle: {marginVertical: 12},
+  acts: {flexDirection: 'row', alignItems: 'center', gap: 12},
   texts: {flexShrink: 1, gap: 2},
   title: {fontSize: type.body, lineHeight: 24, fontWeight: '600', color: colours.ink},
   note: {fontSize: type.side, lineHeight: 20, color: colours.soft},

@@ -48,6 +48,7 @@ test('what has to be paid for leaves the service in no way before', async () => 
   expect((await tries[3]).isSucc).toBe(-1);
 
   expect((await buy(asker, pid)).payState).toBe(1000);
+  expect((await as(asker, 'order/getUserPayDoneOrders')).orderList[0].paiPanId).toBe(pid);
   expect((await read(asker, pid)).lySubExprs.map((each: {srcTrueResult: string}) => each.srcTrueResult)).toContain(
     locked.content,
   );

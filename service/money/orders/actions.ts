@@ -203,11 +203,14 @@ function listed(db: Database, userId: number, condition: string, asked: Asked, .
   return rows.map(row => ({...entryOf(row), refund: refundStateOf(db, row)}));
 }
 
-function entryOf({id, name, busType, payType, cents, state, createdAt, paidAt}: Row) {
+function entryOf({id, name, busType, payType, cents, state, createdAt, paidAt, ...row}: Row) {
+  const {paipanId, paiPanId} = JSON.parse(row.wanted);
   return {
     id,
     orderId: id,
     goodsDesc: name,
+    /** The question that it was bought for; 0 for none. */
+    paiPanId: Number(paipanId || paiPanId || 0),
     goodsTypeDesc: typeNames[busType] ?? '订单',
     goodsType: goodsTypes[busType] ?? 0,
     price: cents / 100,
