@@ -2,6 +2,7 @@ import {ErrorLogUtil, ErrorType} from '../../ground/network/cache/ErrorLogUtil.t
 import {ask, Refused} from '../../ground/network/ask.ts';
 import type {Params, Reply} from '../../ground/network/contract.ts';
 import {DomainUtil} from '../../ground/network/DomainUtil.ts';
+import {PublicState, waitUnderOverlay} from '../../ground/network/indicators.ts';
 import {appStore} from '../../ground/platform/appStore';
 import {isComputer} from '../../ground/platform/computer.ts';
 import {getNavigation} from '../../ground/shell/navigation.ts';
@@ -111,7 +112,8 @@ async function buyInStore(orderId: number, productId: string) {
     const earlier = await queryPayOrder(sale.orderId).catch(() => undefined);
     if (earlier?.end === 'paid') Toast.show('购买恢复成功');
   }
-  return appStore.buy({orderId, productId});
+  const done = waitUnderOverlay(() => PublicState.showState('正在处理中，请稍后...'));
+  return appStore.buy({orderId, productId}).finally(done);
 }
 
 /** False when the user has given it up. */
