@@ -8,6 +8,7 @@ import {Figure, Tiles} from '../../ground/kit/Tiles.tsx';
 import {gotoCheck} from '../../ground/shell/powers.ts';
 import {colours, type} from '../../ground/skins/look.ts';
 import {AttentionButton, Avatar, LevelIcon, VipLogo} from '../relations/index.ts';
+import {Introduction} from './Introduction.tsx';
 import type {UserData} from './UserPageStore.ts';
 
 type Props = {user: UserData; isOwn: boolean};
@@ -50,11 +51,7 @@ export function UserHead({user, isOwn}: Props) {
         </View>
         {!isOwn && <AttentionButton userId={user.id} />}
       </View>
-      {introduction ? (
-        <AdaptorText byPeople style={styles.introduction}>
-          {introduction}
-        </AdaptorText>
-      ) : null}
+      {introduction ? <Introduction text={introduction} /> : null}
       {!introduction && isOwn && masterLevel && (
         <Press reach={12} style={styles.missing} onPress={() => void gotoCheck('personProfilePage').catch(() => {})}>
           <AdaptorText style={[styles.side, {color: colours.accentStrong}]}>
@@ -188,7 +185,6 @@ const styles = StyleSheet.create({
   rank: {alignSelf: 'flex-start', paddingHorizontal: 8, borderRadius: 10, backgroundColor: colours.goldSoft},
   rankText: {fontSize: type.caption, lineHeight: 20, fontWeight: '600', color: colours.gold},
   rejected: {color: colours.red},
-  introduction: {marginTop: 14, fontSize: type.text, lineHeight: 24, color: colours.soft},
   missing: {alignSelf: 'flex-start', marginTop: 14},
   figures: {marginTop: 18},
   strengths: {flexDirection: 'row', gap: 8, marginTop: 12},
