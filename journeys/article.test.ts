@@ -39,6 +39,9 @@ test('an article with two pictures outlives its page, and reads as it was writte
   await writer.tap('下一步');
   await writer.tap('发布');
   await writer.getByText('全部回复').waitFor();
+  // The way back leads past the editor.
+  await writer.tap('返回');
+  await writer.getByRole('tab').first().waitFor();
 
   const reader = await app.phoneOf('林小满');
   const {id} = app.service.db.get<{id: number}>('SELECT max(id) AS id FROM forumTopic')!;

@@ -22,11 +22,13 @@ import {usePageData} from '../../ground/kit/usePageData.ts';
 import {MediaView} from '../../ground/media/index.ts';
 import {ask} from '../../ground/network/ask.ts';
 import {isCancelled} from '../../ground/network/sendForm.ts';
-import {gotoCheck, gotoNamed} from '../../ground/shell/powers.ts';
+import {drafts} from '../../ground/shell/drafts.ts';
+import {gotoNamed} from '../../ground/shell/powers.ts';
 import {router} from '../../ground/shell/router.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
 import {loadBoard} from './boards.ts';
 import {Config} from './Config.ts';
+import {markupOf, withBreaks} from './markup.ts';
 import {type Board, recommendForumId} from './records.ts';
 import {TopicChoices} from './TopicChoices.tsx';
 import {TopicForm} from './TopicForm.ts';
@@ -98,6 +100,7 @@ const Form = observer(function Form({board, forumId, isLong = false, tags}: Form
       subjectSent();
       contentSent();
       paidSent();
+      if (isLong) await leaveEditor(gid);
       Toast.show('已发布');
       router.replace('topicPage', {topicId});
     } catch (failure) {
@@ -166,7 +169,7 @@ const Form = observer(function Form({board, forumId, isLong = false, tags}: Form
       )}
       {kind === kinds.topic && (
         <Rows>
-          <Row title="写长文章" note="可以排版，图文混排" onPress={() => void writeLong(gid)} />
+          <Row title="写长文章" note="可以排版，图文混排" onPress={() => void writeLong(gid, subject, content)} />
         </Rows>
       )}
       <Charts form={form} />
@@ -187,12 +190,28 @@ const Form = observer(function Form({board, forumId, isLong = false, tags}: Form
   );
 });
 
-const writeLong = (gid: number) =>
-  gotoCheck('richEditorPage', undefined, {
-    draft: kinds.long.draft,
-    id: gid,
-    next: {page: 'postingPage', data: {gid, isLong: true}},
-  });
+/** Whether the words of a topic have gone on as an article. */
+const BEGUN = 'longBegun';
+
+/** What has been typed goes on in the editor, unless another text waits there. Its draft stays until the article is out. */
+async function writeLong(gid: number, subject: string, content: string) {
+  const {draft} = kinds.long;
+  const waiting = await Promise.all([`${draft}Subject`, `${draft}Content`].map(name => drafts.get<string>(name, gid)));
+  if (content && !waiting.some(Boolean)) {
+    drafts.firmWind(`${draft}Subject`, subject, gid);
+    drafts.firmWind(`${draft}Content`, withBreaks(markupOf(content)), gid);
+    drafts.save(BEGUN, true, gid);
+  }
+  router.replace('richEditorPage', {draft, id: gid, next: {page: 'postingPage', data: {gid, isLong: true}}});
+}
+
+/** The editor lies below the page that publishes, and has nothing more to show. */
+async function leaveEditor(gid: number) {
+  router.pop();
+  if (!(await drafts.get<boolean>(BEGUN, gid))) return;
+  const {draft} = kinds.topic;
+  for (const name of [`${draft}Subject`, `${draft}Content`, BEGUN]) drafts.clear(name, gid);
+}
 
 /** What comes from the editor, as readers will see it. */
 const Written = ({subject, html}: {subject: string; html: string}) => (

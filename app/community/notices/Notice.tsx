@@ -85,9 +85,10 @@ export const Notice = {
   /** Keeps the count true from now on. */
   initNotice() {
     waiting = get<SiteNotice>(PENDING, 1).catch(() => undefined);
-    const {manualLoginSuccess, autoLoginSuccess} = ListenerManager.NAME;
-    for (const login of [manualLoginSuccess, autoLoginSuccess]) emitter.addListener(login, Notice.showNoticeCheck);
+    const {login, manualLoginSuccess, autoLoginSuccess} = ListenerManager.NAME;
+    for (const success of [manualLoginSuccess, autoLoginSuccess]) emitter.addListener(success, Notice.showNoticeCheck);
     emitter.addListener('selectNewsList', Notice.selectUnReadNotice);
     emitter.addListener('allNewsRead', () => noticeStore.setUnReadNum(0));
+    emitter.addListener(login, isLogged => !isLogged && noticeStore.setUnReadNum(0));
   },
 };

@@ -66,7 +66,10 @@ export class Thread {
   constructor(page: Page) {
     this.page = page;
     this.meant = page.paipan.paipanReplys ?? [];
-    if (page.data?.unReads) this.calls = 1;
+    const {unReads} = page.data ?? {};
+    // A question that waits for its first answer is read from its chart on.
+    const isAboutAnswers = this.meant.length > 0 || Object.values(unReads ?? {}).some(ids => ids?.length);
+    if (unReads && isAboutAnswers) this.calls = 1;
     this.answers = new PagedList(next => this.fetch(next.page), {id: ({id}) => id});
     makeAutoObservable<this, 'settled' | 'page' | 'meant' | 'latest' | 'maxDate' | 'isStale'>(
       this,

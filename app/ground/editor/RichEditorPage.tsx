@@ -37,15 +37,26 @@ const Editor = observer(function Editor({written}: {written: string}) {
   const {draft, id = '', titleText, titlePlaceholder, contentPlaceholder, next} = usePageData<'richEditorPage'>();
   const [title, setTitle] = useDraft(`${draft}Subject`, id);
   const [titleErrorMsg, setError] = useState('');
-  const [vm] = useState(() => {
-    let timer: ReturnType<typeof setTimeout>;
-    const keep = (html: string) => {
+  const [{vm, close}] = useState(() => {
+    let latest = written;
+    let timer: ReturnType<typeof setTimeout> | undefined;
+    const keep = () => {
       clearTimeout(timer);
-      timer = setTimeout(() => drafts.firmWind(`${draft}Content`, html, id), 300);
+      timer = undefined;
+      drafts.firmWind(`${draft}Content`, latest, id);
     };
-    return new RichEditorVm(written, keep, () => Log.warn('列表中不能插入图片'));
+    const change = (html: string) => {
+      latest = html;
+      clearTimeout(timer);
+      timer = setTimeout(keep, 300);
+    };
+    return {
+      vm: new RichEditorVm(written, change, () => Log.warn('列表中不能插入图片')),
+      // What has been kept may have been published since, and doesn't come back.
+      close: () => void (timer !== undefined && keep()),
+    };
   });
-  useEffect(() => () => void drafts.firmWind(`${draft}Content`, vm.isEmpty ? '' : vm.contentHtml, id), [draft, id, vm]);
+  useEffect(() => close, [close]);
 
   const goOn = () => {
     const {length} = title.replace(/\s/g, '');

@@ -10,34 +10,34 @@ const PAUSE = 400;
 export function useDraft(name: string, id: string | number) {
   const [text, setText] = useState('');
   const latest = useRef('');
+  /** Runs while there is something that hasn't been kept. */
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
-  /** What was kept has been read, or written anew: before that an empty text says nothing about it. */
-  const isKnown = useRef(false);
 
   useEffect(() => {
     let isGone = false;
-    isKnown.current = false;
     void drafts.get<string>(name, id).then(draft => {
-      if (isGone) return;
-      isKnown.current = true;
       // Whoever writes already has forgotten it.
-      if (!draft || latest.current) return;
+      if (isGone || !draft || latest.current) return;
       latest.current = draft;
       setText(draft);
     });
     return () => {
       isGone = true;
+      if (timer.current === undefined) return;
       clearTimeout(timer.current);
-      if (isKnown.current) drafts.firmWind(name, latest.current, id);
+      timer.current = undefined;
+      drafts.firmWind(name, latest.current, id);
     };
   }, [name, id]);
 
   const change = (next: string) => {
-    isKnown.current = true;
     latest.current = next;
     setText(next);
     clearTimeout(timer.current);
-    timer.current = setTimeout(() => drafts.firmWind(name, next, id), PAUSE);
+    timer.current = setTimeout(() => {
+      timer.current = undefined;
+      drafts.firmWind(name, next, id);
+    }, PAUSE);
   };
   const sent = () => {
     change('');

@@ -12,8 +12,7 @@ class CouponRemindStore {
     makeAutoObservable(this, {userCoupons: observableRef});
   }
 
-  /** A mark, not a count. */
-  getUnReadNum = () => (this.userCoupons.length ? 1 : 0);
+  getUnReadNum = () => this.userCoupons.length;
 
   async load() {
     const userId = currentLogin.userId();
