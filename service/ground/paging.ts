@@ -13,12 +13,13 @@ type Asked = {limit: number; pageNum?: number; start?: number; indexId?: number}
  * The end of a query that answers one page, with its values: `SELECT … ORDER BY id DESC ${page.sql}`. Who pages from an id puts
  * `id < ?` with `page.before` into the query, which stays quick and without doubles however much is written meanwhile.
  */
-export function pageOf({limit, pageNum = 1, start = (pageNum - 1) * limit, indexId = 0}: Asked) {
+export function pageOf({limit, pageNum = 1, start, indexId = 0}: Asked) {
   const rows = Math.min(Math.max(limit, 0), MOST);
+  const skipped = start ?? (pageNum - 1) * rows;
   return {
     limit: rows,
     before: indexId > 0 ? indexId : Number.MAX_SAFE_INTEGER,
     sql: 'LIMIT ? OFFSET ?',
-    values: [rows, Math.max(start, 0)] as const,
+    values: [rows, Math.min(Math.max(skipped, 0), Number.MAX_SAFE_INTEGER)] as const,
   };
 }

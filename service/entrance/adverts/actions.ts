@@ -46,9 +46,9 @@ type Counted = 'shown' | 'clicked' | 'cast' | 'offered';
 function count(db: Database, column: Counted, advType: number, ids: readonly number[]) {
   const published = advType === 1 ? 'notice' : 'advert';
   db.run(
-    `INSERT INTO advertCount (advType, businessUniqueKey, ${column})
+    `INSERT INTO advertCount (advType, businessUniqueKey, "${column}")
      SELECT ?, id, 1 FROM ${published} WHERE id IN (SELECT value FROM json_each(?))
-     ON CONFLICT DO UPDATE SET ${column} = ${column} + 1`,
+     ON CONFLICT DO UPDATE SET "${column}" = "${column}" + 1`,
     advType === 1 ? 1 : 0,
     JSON.stringify(ids),
   );
