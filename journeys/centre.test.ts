@@ -78,7 +78,7 @@ test('people change their name and picture, read the app in traditional Chinese 
   await phone.getByPlaceholder(/验证码/).fill(codeOf()!);
   await phone.tap('验证');
   await phone.getByText('账号已注销').waitFor();
-  await phone.getByText('登录 / 注册').filter({visible: true}).waitFor();
+  await phone.getByText('登录 / 注册').filter({visible: true}).first().waitFor();
   expect(db.get('SELECT nickName, avatar, email FROM user WHERE id = ?', id)).toEqual({
     nickName: '已注销用户',
     avatar: `/avatar/${id}.png`,
