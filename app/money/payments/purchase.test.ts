@@ -3,12 +3,16 @@ import {coinsOf} from '../../../service/money/ledger/index.ts';
 import {provideGoods} from '../../../service/money/orders/index.ts';
 import {ask} from '../../ground/network/ask.ts';
 import {appStore} from '../../ground/platform/appStore';
+import {AccessType} from '../../ground/shell/pages.ts';
+import {router} from '../../ground/shell/router.ts';
 import {loginManager} from '../../people/account/index.ts';
 import {startApp} from '../../testing/app.ts';
+import {addPages, named} from '../../testing/pages.ts';
+import {leavePayment} from '../../testing/payment.ts';
 import {goOnline, holdReplies, reroute} from '../../testing/network.ts';
 import {COINS, PayManager, purchase, UserOrderStore} from './index.ts';
 
-const {service, logIn, told} = await startApp({seed: true});
+const {service, logIn, told, opened} = await startApp({seed: true});
 vi.spyOn(loginManager, 'manualUpdateUser').mockResolvedValue(undefined as never);
 const deliver = vi.fn();
 const prices: Record<number, number> = {1: 300, 2: 9_000_000};
@@ -27,6 +31,15 @@ test('a payment whose answer is lost on the way has not failed, and is found at 
   expect(await PayManager.getPayOrders()).toHaveLength(1);
   await PayManager.checkPayInfos();
   expect([await PayManager.getPayOrders(), deliver.mock.calls.length]).toEqual([[], 1]);
+});
+
+test('the payment opens also right after another page, where a second tap would be ignored', async () => {
+  logIn('沈知微');
+  addPages({help: {screen: () => null, access: AccessType.ANON}});
+  router.push(named('help'));
+  const paying = purchase('AppAlipay', 'TestBus', {level: 1});
+  await vi.waitFor(() => leavePayment(service.db, opened, 'paid'));
+  expect(await paying).toMatchObject({end: 'paid'});
 });
 
 test('a payment for which coins were too few is not asked about at every start', async () => {
