@@ -1,6 +1,6 @@
 import {observer} from 'mobx-react-lite';
 import {useEffect, useState} from 'react';
-import {pickDate} from '../../charts/casting/inputs/index.ts';
+import {pickDate, USUAL_BIRTH} from '../../charts/casting/inputs/index.ts';
 import {Avatar} from '../../ground/kit/Avatar.tsx';
 import {BottomButtonPicker} from '../../ground/kit/BottomButtonPicker.tsx';
 import {BottomInputModal} from '../../ground/kit/BottomInputModal.tsx';
@@ -61,6 +61,7 @@ export const PersonalDataPage = observer(function PersonalDataPage() {
             void pickDate({
               title: '出生时间',
               value: birthday,
+              usual: USUAL_BIRTH,
               isLunar: false,
               onChange: time => void changeBirth(time).catch(() => {}),
             })

@@ -2,7 +2,7 @@ import Camera from 'lucide-react-native/icons/camera';
 import {observer} from 'mobx-react-lite';
 import {useState} from 'react';
 import {StyleSheet, View} from 'react-native';
-import {DatePicker, RadioSexButton} from '../../charts/casting/inputs/index.ts';
+import {DatePicker, RadioSexButton, USUAL_BIRTH} from '../../charts/casting/inputs/index.ts';
 import {ask} from '../../ground/network/ask.ts';
 import {getAvatar} from '../../ground/network/getAvatar.ts';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
@@ -71,6 +71,7 @@ export const UserInfoCompletionPage = observer(function UserInfoCompletionPage()
             placeholder="请选择"
             hasArrow
             value={birthTime}
+            usual={USUAL_BIRTH}
             isLunar={isLunar}
             onChange={(time, lunar) => {
               setBirthTime(time);

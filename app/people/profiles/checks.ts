@@ -1,5 +1,6 @@
 import {gotoCheck} from '../../ground/shell/powers.ts';
 import {loggedIn} from '../../ground/shell/loggedIn.ts';
+import {pageLeft} from '../../ground/shell/pageLeft.ts';
 import {LoginContext} from '../account/index.ts';
 import {Config} from './Config.ts';
 
@@ -21,10 +22,14 @@ export function checkNickName(name: string) {
   return weight >= 2 && weight <= 6;
 }
 
-/** Runs `fn` for who has told their name, gender and birth, and leads everybody else to where they can. */
+/** Runs `fn` for who has told their name, gender and birth. Everybody else is asked for them first. */
 export async function checkUserInfo(fn?: () => void) {
   if (!(await loggedIn())) return;
   const {nickName, gender, birthday} = LoginContext.getLoginUser();
-  if (nickName && gender && birthday) fn?.();
-  else await gotoCheck('userInfoCompletion', undefined, {needsAll: true}).catch(() => {});
+  if (nickName && gender && birthday) return fn?.();
+  let isTold = false;
+  const page = {needsAll: true, changeValue: () => void (isTold = true)};
+  await gotoCheck('userInfoCompletion', undefined, page).catch(() => {});
+  await pageLeft(page);
+  if (isTold) fn?.();
 }

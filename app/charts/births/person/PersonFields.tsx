@@ -4,11 +4,8 @@ import {Rows} from '../../../ground/kit/Card.tsx';
 import {Field} from '../../../ground/kit/Field.tsx';
 import {pickRegion} from '../../../ground/kit/RegionSheet.ts';
 import {Row} from '../../../ground/kit/Row.tsx';
-import {dateParts, FormLine, pickDate, PickerField, RadioSexButton} from '../../casting/inputs/index.ts';
+import {dateParts, FormLine, pickDate, PickerField, RadioSexButton, USUAL_BIRTH} from '../../casting/inputs/index.ts';
 import {type Person, type PersonField, placeOf} from './person.ts';
-
-/** Where the wheels stand at first: nobody who asks was born today. */
-const USUAL = '1990-01-01 12:00';
 
 type Props = {
   person: Person;
@@ -60,7 +57,8 @@ export const PersonFields = observer(function PersonFields({
           onPress={() =>
             pickDate({
               title: `${whose}出生时间`,
-              value: time || USUAL,
+              value: time,
+              usual: USUAL_BIRTH,
               isLunar,
               onChange: (value, lunar) => onChange({time: value, isLunar: lunar}),
             })

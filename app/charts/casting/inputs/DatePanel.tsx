@@ -12,8 +12,8 @@ import {dateWheels, nowText} from './dates.ts';
 import {WheelTitles} from './WheelTitles.tsx';
 
 /** The wheels of a date field. Whatever is turned or switched counts once it is confirmed. */
-export function DatePanel({title, value, onChange, offersNow, ...shape}: DateInput) {
-  const [date, setDate] = useState(value || nowText());
+export function DatePanel({title, value, usual, onChange, offersNow, ...shape}: DateInput) {
+  const [date, setDate] = useState(value || usual || nowText());
   const [isLunar, setLunar] = useState(shape.isLunar ?? false);
   const [jumps, setJumps] = useState(0);
   const wheels = dateWheels({...shape, isLunar});

@@ -2,7 +2,7 @@
 // of their own, so that the start doesn't bring them along.
 export {CalendarSwitch} from './CalendarSwitch.tsx';
 export {CheckBoxes} from './CheckBoxes.tsx';
-export {type DateInput, DatePicker, pickDate} from './DatePicker.tsx';
+export {type DateInput, DatePicker, pickDate, USUAL_BIRTH} from './DatePicker.tsx';
 export {dateParts} from './dates.ts';
 export {FirstPicker} from './FirstPicker.tsx';
 export {FormLine} from './FormLine.tsx';
