@@ -168,7 +168,9 @@ test('category, sex and age can follow later, and what a request does not name s
 });
 
 test('a question is published again only when its reward is over, and as one copy', async () => {
-  const {pid} = await as(owner, 'lyPaipan/savePaipan', coins);
+  // Late in the evening the day depends on how its owner counts it.
+  const late = {...coins, inputTime: '2024-02-04 23:30', isyeziShi: 1};
+  const {pid, guaxiang: cast} = await as(owner, 'lyPaipan/savePaipan', late);
   db.update('chart', pid, {paipantype: 0, offerAmount: 30, offerStopTime: Date.now() + 60_000});
   expect(await as(GUEST, 'publicPaiPan/getOfferData', {paipanId: pid})).toMatchObject({offerState: 1, offerAmount: 30});
   expect(await as(owner, 'publicPaiPan/republishPaiPan', {paiPanId: pid})).toMatchObject({isSucc: -1});
@@ -176,8 +178,9 @@ test('a question is published again only when its reward is over, and as one cop
   db.update('chart', pid, {offerStopTime: Date.now() - 1});
   const copy = await as(owner, 'publicPaiPan/republishPaiPan', {paiPanId: pid});
   expect(await as(owner, 'publicPaiPan/republishPaiPan', {paiPanId: pid})).toMatchObject({paiPanId: copy.paiPanId});
-  const {paipan} = await as(owner, 'publicPaiPan/toPan', {pid: copy.paiPanId});
+  const {paipan, guaxiang} = await as(owner, 'publicPaiPan/toPan', {pid: copy.paiPanId});
   expect(paipan).toMatchObject({paipantype: 1, offerState: 0, desc: '能成吗？'});
+  expect(guaxiang).toEqual(cast);
   // A scan would take a quarter of a second among 200,000 charts, with everybody waiting.
   const [step] = db.all<{detail: string}>('EXPLAIN QUERY PLAN SELECT id FROM chart WHERE copyOf = ?', pid);
   expect(step.detail).toMatch(/^SEARCH/);

@@ -101,9 +101,9 @@ export const publicPaiPan = {
       paiPanId,
     );
     if (waiting) return {paiPanId: waiting.id};
-    const {paiPanTypeId, chatRoomId, qigua, input, theTime, desc, myDescribe, type1, type2} = chart;
+    const {paiPanTypeId, chatRoomId, qigua, input, theTime, isLateZi, desc, myDescribe, type1, type2} = chart;
     const {name, sex, age, profession} = chart;
-    const casting = {paiPanTypeId, chatRoomId, qigua, input, theTime, desc, myDescribe, type1, type2};
+    const casting = {paiPanTypeId, chatRoomId, qigua, input, theTime, isLateZi, desc, myDescribe, type1, type2};
     const person = {name, sex, age, profession};
     const copy = {...casting, ...person, userId, castId: randomUUID(), copyOf: paiPanId, saveTime: Date.now()};
     return {paiPanId: db.insert('chart', copy)};
