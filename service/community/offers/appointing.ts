@@ -25,6 +25,8 @@ export const askWhoTakesOrders = (answer: typeof takesOrders) => void (takesOrde
 
 const LEAST_HONEST = 60;
 const OFTEN = {most: 60, span: HOUR};
+/** Each time that a question opens again, all masters are told. */
+const SELDOM = {most: 20, span: HOUR};
 
 type MasterRow = {
   userId: number;
@@ -141,23 +143,27 @@ export const appointing = {
     };
   }),
 
-  updatePaiPanMode: action({paiPanId: whole(), mode: whole(1)}, ({paiPanId, mode}, context) => {
-    const {db, userId} = context;
-    const {chart, offer} = runningOffer(db, paiPanId, userId);
-    if (mode !== ReleaseMode.PERSONAL) {
-      // Each opening tells the masters: a second press must not tell them again.
-      if (chart.releaseMode === ReleaseMode.GRAB) return {isSucc: 1};
-      for (const to of openToAll(context, paiPanId))
-        tell(context, 'appointmentMoved', {from: userId, to, paipanId: paiPanId});
-      unschedule(db, 'offerOpens', paiPanId);
+  updatePaiPanMode: action(
+    {paiPanId: whole(), mode: whole(1)},
+    ({paiPanId, mode}, context) => {
+      const {db, userId} = context;
+      const {chart, offer} = runningOffer(db, paiPanId, userId);
+      if (mode !== ReleaseMode.PERSONAL) {
+        // A second press must not tell them again.
+        if (chart.releaseMode === ReleaseMode.GRAB) return {isSucc: 1};
+        for (const to of openToAll(context, paiPanId))
+          tell(context, 'appointmentMoved', {from: userId, to, paipanId: paiPanId});
+        unschedule(db, 'offerOpens', paiPanId);
+        return {isSucc: 1};
+      }
+      const reason = whyNoAppointment(db, chart);
+      if (reason) refuse(reason);
+      db.update('chart', paiPanId, {releaseMode: ReleaseMode.PERSONAL});
+      if (!offer.choiceEndsAt) schedule(db, 'offerOpens', paiPanId, Date.now() + HOUR, {chartId: paiPanId});
       return {isSucc: 1};
-    }
-    const reason = whyNoAppointment(db, chart);
-    if (reason) refuse(reason);
-    db.update('chart', paiPanId, {releaseMode: ReleaseMode.PERSONAL});
-    if (!offer.choiceEndsAt) schedule(db, 'offerOpens', paiPanId, Date.now() + HOUR, {chartId: paiPanId});
-    return {isSucc: 1};
-  }),
+    },
+    SELDOM,
+  ),
 
   /** Every master who can be appointed, those whom the caller follows apart. */
   getUserAptDataList: action({paiPanId: whole(0), start: whole(0)}, (_, context) => {
