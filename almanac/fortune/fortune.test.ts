@@ -52,10 +52,16 @@ test.each([
   ['a year', '1990-06-15 07:20', 9, '流年 命局 性情 往事'],
   // Nobody has a past to compare at eleven.
   ['the exam of a child', '2015-09-03 22:10', 6, '命局 学业 流年'],
+  ['somebody long dead', '1901-10-05 08:10', 1, '命局 事业'],
 ])('a question about %s is answered from the birth', (_, time, type1, expected) => {
   const readings = readBirth(chartOf(time), {isMan: true, type1, year: 2026});
   const labels = readings.toSorted((a, b) => b.level - a.level).map(({label}) => label);
   expect(labels.join(' ')).toBe(expected);
+});
+
+test('whose birth is still to come is told of no year before it', () => {
+  const readings = readBirth(chartOf('2028-05-02 09:30'), {isMan: true, type1: 5, year: 2026});
+  expect(readings.find(({label}) => label === '流年')!.text).toContain('2028 年戊申');
 });
 
 const GAP = /undefined|null|NaN|。。|，，|；；|，。|""/;

@@ -23,14 +23,16 @@ const FIRST_RULE = 1_000_000;
  * has passed comes along, so that its owner can tell whether the hour of the birth is right.
  */
 export function readBirth(chart: BaziGuaxiang, asked: AskedOfBirth): Interpretation[] {
-  const birth = {...asked, chart, nature: natureOf(chart)};
+  // Some births are still to come: their day can be chosen.
+  const year = Math.max(asked.year, bornIn(chart));
+  const birth = {...asked, year, chart, nature: natureOf(chart)};
   const aspect = ASPECTS[asked.type1] ?? '性情';
   const isOfYears = YEARLY.includes(asked.type1);
   const passages: [label: Label, level: number, passage: Passage | undefined][] = [
     ['命局', 12, figureOf(birth)],
     [aspect, 11, aspects[aspect](birth)],
-    ['往事', 10, pastOf(birth)],
-    ['流年', isOfYears ? 13 : 9, yearsOf(birth)],
+    ['往事', 10, isWithinLuck(birth) ? pastOf(birth) : undefined],
+    ['流年', isOfYears ? 13 : 9, isWithinLuck(birth) ? yearsOf(birth) : undefined],
   ];
   return passages.flatMap(([label, level, passage]) => {
     if (!passage) return [];
@@ -108,6 +110,11 @@ const STUDY = [
   '印星不显，自己闷头读进得慢。跟着老师、跟着同伴，定时定量，比临阵熬夜管用。',
 ];
 
+const bornIn = ({luck: {steps}}: BaziGuaxiang) => steps[0].year - steps[0].age + 1;
+
+/** Charts of people long dead are read for what they were: no year will do anything to them. */
+const isWithinLuck = ({chart, year}: Birth) => year < chart.luck.steps.at(-1)!.year + 10;
+
 const pairOfYear = (year: number) => pairName(yearPair(year));
 
 /** What a year, or ten of them, under this pair do. */
@@ -124,8 +131,7 @@ const REMEMBERED = 12;
 /** The year that has marked them most: it struck a pillar of their own, and did them good or harm. */
 function pastOf(birth: Birth): Passage | undefined {
   const {chart, nature, year} = birth;
-  const [{year: since, age}] = chart.luck.steps;
-  const ageIn = (which: number) => which - since + age;
+  const ageIn = (which: number) => which - bornIn(chart) + 1;
   const years = Array.from({length: REMEMBERED}, (_, index) => year - 1 - index).filter(
     each => ageIn(each) >= GROWN_UP,
   );
