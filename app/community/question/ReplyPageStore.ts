@@ -1,6 +1,6 @@
 import {makeAutoObservable} from 'mobx';
 import {COUNTERS} from './evaluations.ts';
-import {isSameId} from './floors.ts';
+import {isSameId, markOf} from './floors.ts';
 import type {
   BigData,
   ExprReply,
@@ -113,10 +113,18 @@ export class ReplyPageStore {
   updateBigData(message: SavedMessage) {
     const readings = this.getBigDataDataSource();
     const reading = message.exprReplyId ? undefined : readings.find(({id}) => id === message.lySubExprid);
-    const counter = COUNTERS.find(([evaluation]) => evaluation === message.evaluation)?.[1];
-    if (reading && counter) reading[counter] = (reading[counter] ?? 0) + 1;
+    if (reading && message.evaluation) {
+      count(reading, markOf(reading.exprReplys), -1);
+      count(reading, message.evaluation, 1);
+    }
     return put(message, readings, message.lySubExprid);
   }
+}
+
+/** Only the last judgement of an asker counts. */
+function count(reading: BigData, mark: number, change: 1 | -1) {
+  const counter = COUNTERS.find(([evaluation]) => evaluation === mark)?.[1];
+  if (counter) reading[counter] = (reading[counter] ?? 0) + change;
 }
 
 function put(message: SavedMessage, floors: readonly (MasterReply | BigData)[], floorOf?: number) {

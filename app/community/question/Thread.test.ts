@@ -288,6 +288,11 @@ test('a judgement of a reading counts at once, and a message about one further d
   const {toVerifyNum, insentienceNum} = reading;
   await asker.send({kind: 'feedback', chartId, to: reading.user, floor: reading}, '待验证 ', 3);
   expect([reading.toVerifyNum - toVerifyNum, reading.insentienceNum - insentienceNum]).toEqual([1, 0]);
+  // Once it has shown, it is judged anew.
+  expect(actsOf(reading, asker.viewer, now)).toContain('feedback');
+  await asker.send({kind: 'feedback', chartId, to: reading.user, floor: reading}, '准 ', 1);
+  expect(reading.toVerifyNum).toBe(toVerifyNum);
+  expect(actsOf(reading, asker.viewer, now)).not.toContain('feedback');
 
   const [head] = reading.exprReplys!;
   const {paipan} = (await PaiPanService.getPaiPanData(chartId))!;

@@ -1,3 +1,4 @@
+import {FeedbackEvaluation} from './evaluations.ts';
 import {markOf, type MessageType, typeOfMessage, typeOfSubReply} from './floors.ts';
 import type {BigData, ExprReply, MasterReply, Person, SubReply} from './records.ts';
 
@@ -157,7 +158,9 @@ export function actsOf(floor: Floor, viewer: Viewer, {isUnLocked, editTime}: Sit
   const acts: Act[] = ['reward'];
   // What the service has read nobody explains but masters who pass by, and they come to questions with a reward.
   if (floor.dataType === 2 ? !isOver : isOffering) acts.push('pumpAsk');
-  if (!markOf(floor.exprReplys)) acts.push('feedback');
+  const mark = markOf(floor.exprReplys);
+  // What had yet to show can be judged once it has.
+  if (!mark || mark === FeedbackEvaluation.INSENTIENCE) acts.push('feedback');
   else if (floor.dataType === 2 && isOver) acts.push('moreFeedback');
   return acts;
 }

@@ -1,10 +1,9 @@
 import {openAction, refuse, whole} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
 import {pageOf, pageStart} from '../../ground/paging.ts';
-import {MOST_OPEN_LEVEL} from '../../charts/paipan/index.ts';
 import {userOf} from '../../people/account/index.ts';
 import {Evaluation} from './kinds.ts';
-import {countersOf} from './readings.ts';
+import {countersOf, TALK_IS_OPEN} from './readings.ts';
 
 type Choice = {sql: string; values: (string | number)[]};
 
@@ -17,7 +16,7 @@ const told = ({sql, values}: Choice): Choice => ({
     WHERE ${sql} AND remark.userId = chart.userId
       AND evaluation IN (${Evaluation.accurate}, ${Evaluation.inaccurate})
       AND remark.id = (SELECT max(id) FROM remark AS later WHERE later.readingId = remark.readingId AND evaluation > 0)
-      AND paipantype = 0 AND paipanState = 0 AND priceLevel <= ${MOST_OPEN_LEVEL} AND coalesce(offerStopTime, 0) < ?`,
+      AND ${TALK_IS_OPEN}`,
   values: [...values, Date.now()],
 });
 

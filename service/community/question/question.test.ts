@@ -203,17 +203,27 @@ test('a reading is made once, and counts how it did on all charts that came to t
   const [same] = (await page(GUEST, other)).lySubExprs;
   expect(same).toMatchObject({exprId, accuracyNum: 1, inaccuracyNum: 0, exprReplys: []});
   expect(same.extraReplys[0]).toMatchObject({exprReply: '准：签下来了', paiPanId: one});
+  // Whoever may not open a dear question reads nothing of its talk elsewhere.
+  db.update('chart', one, {priceLevel: 4});
+  expect((await page(GUEST, other)).lySubExprs[0].extraReplys).toEqual([]);
 });
 
 test('a birth is read as well, and of two people compared nothing is said of one alone', async () => {
   const birth = {userName: '林', sex: 1, bornTime: '1990-06-15 07:20', type1: 4};
-  const readings = async (more: object, castId: string) => {
-    const {pid} = await as(asker, 'bzPaipan/qigua', {...birth, ...more, autoSave: true, castId});
-    return (await page(asker, pid)).lySubExprs.map(({labels: [{labelName}]}: any) => labelName);
-  };
-  expect(await readings({}, 'one')).toEqual(['命局', '财运']);
+  const cast = async (more: object, castId: string) =>
+    (await as(asker, 'bzPaipan/qigua', {...birth, ...more, autoSave: true, castId})).pid;
+  const labels = async (pid: number) =>
+    (await page(asker, pid)).lySubExprs.map(({labels: [{labelName}]}: any) => labelName);
+  const pid = await cast({}, 'one');
+  expect(await labels(pid)).toEqual(['命局', '财运']);
   const other = {isHePan: true, hePanUserName: '周', hePanSex: 2, hePanBornTime: '1992-03-04 10:00'};
-  expect(await readings(other, 'two')).toEqual([]);
+  expect(await labels(await cast(other, 'two'))).toEqual([]);
+
+  const love = async (sex: number) => {
+    await as(asker, 'publicPaiPan/completePaiPanData', {id: pid, type1: 2, sex});
+    return (await page(asker, pid)).lySubExprs[1].srcTrueResult;
+  };
+  expect([await love(1), await love(2)]).toEqual([expect.stringContaining('妻星'), expect.stringContaining('夫星')]);
 });
 
 test('whom the asker has chosen stands apart from all others, and only the asker learns who thanked them', async () => {

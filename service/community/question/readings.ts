@@ -2,7 +2,7 @@ import {readBirth} from '../../../almanac/fortune/index.ts';
 import {type Interpretation, interpret} from '../../../almanac/liuyao/interpretation/interpret.ts';
 import type {Database} from '../../ground/database.ts';
 import {rewardsOf} from '../../money/rewards/index.ts';
-import {baziOf, type Chart, chartPage, FOUR_PILLARS, LIUYAO} from '../../charts/paipan/index.ts';
+import {baziOf, type Chart, chartPage, FOUR_PILLARS, LIUYAO, MOST_OPEN_LEVEL} from '../../charts/paipan/index.ts';
 import {refuse} from '../../ground/action.ts';
 import {dayOf} from '../../ground/beijing.ts';
 import {Evaluation} from './kinds.ts';
@@ -83,14 +83,15 @@ export function readingsOf(scene: Scene, extraLimit = 0) {
   }));
 }
 
-/** Another category asks for another use god. What has been talked about by then stays as it was read. */
+/** Another category asks for another use god, and a birth is read for a man or a woman. What has been talked about by then stays as it was read. */
 export function keepReadings(db: Database, chart: Chart) {
   const read = readers[chart.paiPanTypeId];
   if (!read || chart.id <= 0) return;
-  const before = db.get<{type1: number}>('SELECT type1 FROM readFor WHERE chartId = ?', chart.id);
-  if (before?.type1 === chart.type1) return;
+  const before = db.get<{type1: number; sex: number}>('SELECT type1, sex FROM readFor WHERE chartId = ?', chart.id);
+  const isOfSame = chart.paiPanTypeId !== FOUR_PILLARS || before?.sex === chart.sex;
+  if (before?.type1 === chart.type1 && isOfSame) return;
   if (before && db.get('SELECT 1 FROM remark WHERE chartId = ? AND readingId IS NOT NULL', chart.id)) return;
-  db.run('INSERT OR REPLACE INTO readFor VALUES (?, ?)', chart.id, chart.type1);
+  db.run('INSERT OR REPLACE INTO readFor VALUES (?, ?, ?)', chart.id, chart.type1, chart.sex);
   db.run('DELETE FROM reading WHERE chartId = ?', chart.id);
   const at = moment();
   for (const reading of read(db, chart)) db.insert('reading', {...rowOf(reading), chartId: chart.id, at});
@@ -130,12 +131,15 @@ export function tally(db: Database, readingId: number, exprId: number, evaluatio
   add(evaluation, 1);
 }
 
+/** Everybody may read the question with its talk. Asks the time as its value. */
+export const TALK_IS_OPEN = `paipantype = 0 AND paipanState = 0 AND priceLevel <= ${MOST_OPEN_LEVEL}
+  AND coalesce(offerStopTime, 0) < ?`;
+
 /** How the same reading did on other charts, as far as their talks are open to everybody. */
 function judgementsElsewhere(scene: Scene, exprId: number, limit: number): ExprReply[] {
   const rows = scene.db.all<RemarkRow>(
     `${SELECT_REMARK} JOIN chart ON chart.id = remark.chartId
-     WHERE exprId = ? AND evaluation > ${Evaluation.none} AND remark.content <> '' AND chart.id <> ?
-     AND paipantype = 0 AND paipanState = 0 AND coalesce(offerStopTime, 0) < ?
+     WHERE exprId = ? AND evaluation > ${Evaluation.none} AND remark.content <> '' AND chart.id <> ? AND ${TALK_IS_OPEN}
      ORDER BY remark.id DESC LIMIT ?`,
     exprId,
     scene.chart.id,

@@ -136,4 +136,7 @@ export const questionTables = [
   INSERT INTO readingsBought SELECT id, userId, 0 FROM readFor JOIN chart ON id = chartId`,
   `-- What somebody has said of the readings of their charts, for those who share their birth.
   CREATE INDEX judgementsOfUser ON remark (userId, id) WHERE readingId IS NOT NULL AND evaluation > 0`,
+  `-- A birth is read otherwise for a man than for a woman.
+  ALTER TABLE readFor ADD COLUMN sex INTEGER NOT NULL DEFAULT 0;
+  UPDATE readFor SET sex = (SELECT sex FROM chart WHERE id = chartId)`,
 ];
