@@ -11,6 +11,8 @@ type Props = TextProps & {
   asWritten?: boolean;
   /** For what people have told. It may look like something that the app says, and isn't translated. */
   byPeople?: boolean;
+  /** For what only the app can say: there the shortest phrase is known, also with a name in it. */
+  byApp?: boolean;
 };
 
 /** Every text of the app: it grows with the screen and with the user's font step. */
@@ -19,6 +21,7 @@ export const AdaptorText = observer(function AdaptorText({
   children,
   asWritten,
   byPeople = false,
+  byApp = false,
   ...settings
 }: Props) {
   const {fontSize, lineHeight} = measures(style);
@@ -29,7 +32,7 @@ export const AdaptorText = observer(function AdaptorText({
       {...settings}
       style={[style, {fontSize: adapterSize(fontSize)}, lineHeight ? {lineHeight: lineSize(lineHeight)} : undefined]}
     >
-      {asWritten ? children : inReadersWords(children, byPeople ? inReadersSigns : readable)}
+      {asWritten ? children : inReadersWords(children, byPeople ? inReadersSigns : text => readable(text, byApp))}
     </Text>
   );
 });

@@ -42,7 +42,7 @@ export function Button(props: ButtonProps) {
       {working && <ActivityIndicator aria-hidden size="small" color={text} />}
       {icon && !working && <Sign icon={icon} size={18} color={text} weight={2.2} />}
       <View style={styles.words}>
-        <AdaptorText style={[styles.text, small && styles.smallText, colour]} numberOfLines={1}>
+        <AdaptorText byApp style={[styles.text, small && styles.smallText, colour]} numberOfLines={1}>
           {children}
         </AdaptorText>
         {note !== undefined && (

@@ -15,7 +15,7 @@ export const Input = observer(function Input({
   return (
     <TextInput
       allowFontScaling={false}
-      placeholder={readable(placeholder)}
+      placeholder={readable(placeholder, true)}
       placeholderTextColor={colours.faint}
       {...settings}
       style={[styles.input, style, {fontSize: adapterSize(fontSize)}]}

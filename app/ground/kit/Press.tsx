@@ -35,7 +35,7 @@ export const Press = observer(function Press({
       disabled={disabled}
       hitSlop={sides}
       {...answersKeys}
-      aria-label={readable(label)}
+      aria-label={readable(label, true)}
       {...rest}
       style={({pressed}) => [
         sides ? styles.small : styles.press,

@@ -42,7 +42,9 @@ function Message({text, action}: {text: string; action?: ToastAction}) {
     <Arriving by="fade" leaving={false} duration={160} pointerEvents="box-none" style={[styles.place, {paddingBottom}]}>
       {/* Browsers read out only these when they appear with their text. */}
       <View role="alert" pointerEvents={action ? 'auto' : 'none'} style={styles.toast}>
-        <AdaptorText style={styles.text}>{text}</AdaptorText>
+        <AdaptorText byApp style={styles.text}>
+          {text}
+        </AdaptorText>
         {action && (
           <Press
             reach={12}

@@ -26,7 +26,7 @@ export function Relations({rel}: {rel: LyGuaxiang['rel']}) {
           <AdaptorText key={text} style={styles.text}>
             {text.split(HINT).map((part, index) =>
               index % 2 ? (
-                <AdaptorText key={index} style={styles.hint}>
+                <AdaptorText key={index} asWritten style={styles.hint}>
                   {part}
                 </AdaptorText>
               ) : (

@@ -5,11 +5,13 @@ const say = (text: string) => book.say(text);
 const book = new Phrasebook({
   删除: 'Delete',
   '{} 个回答': '{} answers',
+  '{} 条回复': '{} replies',
   '没有找到“{}”': 'Nothing found for “{}”',
   '收到 {} 的{}': '{2} from {1}',
   打赏: 'Thanks',
   '{}人': '{} people',
   六爻: 'Six lines',
+  '回复{}': 'Reply to {}',
   '、': ', ',
   '{}月{}日 {}': '{}-{} {}',
 });
@@ -17,6 +19,7 @@ const book = new Phrasebook({
 test.each([
   ['figures', '12 个回答', '12 answers'],
   ['a single one', '1 个回答', '1 answer'],
+  ['a single reply', '1 条回复', '1 reply'],
   ['what the user has searched for', '没有找到“明天”', 'Nothing found for “明天”'],
   ['another order of the words', '收到 沈知微 的打赏', 'Thanks from 沈知微'],
   ['the blanks around it', ' 删除 ', ' Delete '],
@@ -24,6 +27,9 @@ test.each([
   ['lists', '没有找到“六爻、打赏”', 'Nothing found for “Six lines, Thanks”'],
   ['lists of figures', '20、50 个回答', '20, 50 answers'],
 ])('the app’s phrases are translated with %s', (_, chinese, english) => expect(say(chinese)).toBe(english));
+
+test('a name stands in the shortest phrase where nothing but the app can speak', () =>
+  expect(['回复沈知微', '沈知微人'].map(text => book.say(text, true))).toEqual(['Reply to 沈知微', '沈知微人']));
 
 test('what people have written stays as it is, also where it looks like a phrase', () => {
   for (const own of ['他是个好人', '庚子月 壬申日 甲辰时', '昨天收到他的信', '收到 2 月的信，该回吗？', '删除了吗'])

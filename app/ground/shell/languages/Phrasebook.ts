@@ -38,35 +38,37 @@ export class Phrasebook {
         // A date has no words of ours around what changes.
         return {shape: shapeOf(key), phrase, signs, isSure, isOurs: OURS.test(key) && /\p{L}/u.test(phrase)};
       })
-      .sort((one, other) => other.signs - one.signs);
+      .sort((one, other) => other.signs - one.signs || other.shape.source.length - one.shape.source.length);
   }
 
-  say(text: string): string {
+  /** `byApp`: nobody else can have written it, so that a short phrase is known with any name in it. */
+  say(text: string, byApp = false): string {
     if (!HAN.test(text)) return text;
-    const known = this.said.get(text);
+    const key = byApp ? `\n${text}` : text;
+    const known = this.said.get(key);
     if (known !== undefined) return known;
     const [, before, written, after] = /^(\s*)(.*?)(\s*)$/s.exec(text)!;
     const words = written.replace(/\s*\n\s*/g, ' ');
-    const inParts = () => words.split(DOT).map(part => this.find(part) ?? part);
+    const inParts = () => words.split(DOT).map(part => this.find(part, byApp) ?? part);
     // A unit, which stands behind a blank, is written otherwise than a title.
     const unit = this.phrases.get(text);
     if (unit !== undefined) return unit;
-    const found = this.find(words) ?? (words.includes(DOT) ? inParts().join(DOT) : written);
+    const found = this.find(words, byApp) ?? (words.includes(DOT) ? inParts().join(DOT) : written);
     const said = before + found + after;
     if (this.said.size >= MOST_KEPT) this.said.clear();
-    this.said.set(text, said);
+    this.said.set(key, said);
     return said;
   }
 
-  private find(text: string): string | undefined {
+  private find(text: string, byApp = false): string | undefined {
     const exact = this.phrases.get(text);
     if (exact !== undefined || text.length > LONGEST) return exact;
-    for (const {shape, phrase, isSure, isOurs} of this.patterns) {
+    for (const {shape, phrase, signs, isSure, isOurs} of this.patterns) {
       const parts = shape.exec(text)?.slice(1);
       if (!parts || parts.some(part => part.includes(DOT))) continue;
       const said = parts.map(part => (HAN.test(part) ? this.find(part.trim()) : this.list(part.split(COMMA))));
       const kept = parts.filter((_, index) => said[index] === undefined);
-      if (!isSure && kept.some(part => !isOurs || SENTENCE.test(part))) continue;
+      if (!isSure && !(byApp && signs > 1) && kept.some(part => !isOurs || SENTENCE.test(part))) continue;
       return fill(
         phrase,
         said.map((part, index) => part ?? parts[index]),
@@ -94,6 +96,6 @@ function shapeOf(key: string) {
 function fill(phrase: string, parts: string[]) {
   let next = 0;
   const filled = phrase.replace(/\{(\d?)\}/g, (_, number) => parts[number ? number - 1 : next++] ?? '');
-  // English has one answer and two answers.
-  return filled.replace(/(?<![\d.,/–-])1 ([a-z]{2,}[^s\W])s\b/, '1 $1');
+  // English has one answer and two answers, one reply and two replies.
+  return filled.replace(/(?<![\d.,/–-])1 ([a-z]{2,}[^s\W])s\b/, (_, one: string) => `1 ${one.replace(/ie$/, 'y')}`);
 }

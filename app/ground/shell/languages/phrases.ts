@@ -22,6 +22,6 @@ export async function prepareLocale(name: string) {
   await Promise.resolve(load).catch(() => {});
 }
 
-/** What the app says, as the user reads it. */
-export const readable = <Text extends string | undefined>(text: Text): Text =>
-  text && ConverterBean.to((books.get(currentLocale())?.say(text) ?? text) as Text);
+/** What the app says, as the user reads it. `byApp` where nothing that people have written can stand. */
+export const readable = <Text extends string | undefined>(text: Text, byApp = false): Text =>
+  text && ConverterBean.to((books.get(currentLocale())?.say(text, byApp) ?? text) as Text);
