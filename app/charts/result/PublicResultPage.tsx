@@ -1,11 +1,12 @@
 import {observer} from 'mobx-react-lite';
 import {useEffect, useRef, useState} from 'react';
 import {questionFoot} from '../../community/question/index.ts';
-import {castChart, isOfBirth, type LyCast, PaiPanService} from '../paipan/index.ts';
+import {castChart, isOfBirth, type LyCast} from '../paipan/index.ts';
 import {DropDownList} from '../../ground/kit/DropDownList.tsx';
 import {Loaded} from '../../ground/kit/Loaded.tsx';
 import {Page} from '../../ground/kit/Page.tsx';
 import {FailedState} from '../../ground/kit/States.tsx';
+import {ask} from '../../ground/network/ask.ts';
 import {t} from '../../ground/shell/I18n.ts';
 import {currentLogin} from '../../ground/shell/login.ts';
 import {getNavigation} from '../../ground/shell/navigation.ts';
@@ -37,8 +38,7 @@ function ChartAgain({cast, paipan, that}: Partial<ResultPageData & UnsavedChart>
   const load = async () => {
     const pageData = cast
       ? await castAnew(cast)
-      : await PaiPanService.getPaiPanData(paipan!.id, false, paipan!.shareKey);
-    if (!pageData) throw new Error('The chart did not come');
+      : await ask('publicPaiPan', 'toPan', {pid: paipan!.id, shareKey: paipan!.shareKey});
     that.navigation.setParams({pageData});
   };
   return <Loaded load={load}>{() => null}</Loaded>;

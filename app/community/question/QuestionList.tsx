@@ -5,6 +5,7 @@ import ChevronDown from 'lucide-react-native/icons/chevron-down';
 import {observer} from 'mobx-react-lite';
 import {type ReactElement, type RefObject, useCallback, useEffect, useEffectEvent, useRef, useState, use} from 'react';
 import {type FlatList, type FlatListProps, type HostInstance, StyleSheet, View} from 'react-native';
+import {ReleaseMode} from '../../charts/paipan/index.ts';
 import type {ResultPageHandler} from '../../charts/result/index.ts';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Button} from '../../ground/kit/Button.tsx';
@@ -216,9 +217,11 @@ const Head = observer(function Head({thread}: {thread: Thread}) {
   );
 });
 
-function emptyText({isAsker, isPlain, viewer, data}: Thread) {
+function emptyText({isAsker, isPlain, viewer, data, chart}: Thread) {
   if (isPlain) return isAsker ? 'unasked' : 'noAnswers';
   if (viewer.isOver) return 'noAnswers';
+  // Above it stands for whom they wait.
+  if (isAsker && chart.releaseMode === ReleaseMode.personal) return 'waitingForChosen';
   if (isAsker) return isNight() ? 'waitingAtNight' : 'waiting';
   return data?.whyNoAnswer ? 'noAnswers' : 'first';
 }

@@ -22,6 +22,7 @@ const question = {
   sort: '排序',
   order: {0: '最新', 1: '按准确率', 2: '按信用分', 3: '待反馈'},
   waiting: '大师们正在看，有了回答会马上告诉您',
+  waitingForChosen: '有了回答会马上告诉您',
   waitingAtNight: '夜深了，大师多半明早回答。有了回答会马上告诉您',
   first: '还没有人回答，来写第一个吧',
   noAnswers: '还没有回答',

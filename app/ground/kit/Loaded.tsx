@@ -1,10 +1,11 @@
 import {type ReactElement, type ReactNode, useEffect, useEffectEvent, useState} from 'react';
+import {wordsOf} from '../network/ask.ts';
 import {FailedState, LoadingState} from './States.tsx';
 
 export type LoadedProps<T> = {
   /** Asked once, and again when the user tries again. Whoever wants another thing gives another `key`. */
   load(): Promise<T>;
-  /** What the user reads when it fails. */
+  /** What the user reads when it fails, and the service hasn't said why. */
   failure?: string;
   /** What stands there meanwhile: grey rows of the same shape, for one. */
   waiting?: ReactElement;
@@ -21,16 +22,16 @@ export function Loaded<T>({
   frame = state => state,
   children,
 }: LoadedProps<T>) {
-  const [answer, setAnswer] = useState<{value: T} | 'failed'>();
+  const [answer, setAnswer] = useState<{value: T} | {failure: string}>();
   const ask = useEffectEvent(() =>
     load().then(
       value => setAnswer({value}),
-      () => setAnswer('failed'),
+      (why: unknown) => setAnswer({failure: wordsOf(why) ?? failure}),
     ),
   );
   useEffect(() => void (!answer && ask()), [answer]);
 
   if (!answer) return frame(waiting);
-  if (answer === 'failed') return frame(<FailedState text={failure} onPress={() => setAnswer(undefined)} />);
-  return children(answer.value);
+  if ('value' in answer) return children(answer.value);
+  return frame(<FailedState text={answer.failure} onPress={() => setAnswer(undefined)} />);
 }

@@ -1,4 +1,4 @@
-import {Refused} from '../network/ask.ts';
+import {wordsOf} from '../network/ask.ts';
 import {type IObservableArray, makeAutoObservable, observable, runInAction} from 'mobx';
 
 export type NextPage = {
@@ -123,11 +123,4 @@ export class PagedList<Row> {
     this.page = page;
     this.state = arrived.length < (this.options.endsEmpty ? 1 : this.limit) ? 'end' : 'idle';
   }
-}
-
-/** Failures of requests carry words that are written for the user. */
-function wordsOf(failure: unknown) {
-  if (failure instanceof Refused) return failure.message || undefined;
-  const said = (failure as {msg?: unknown} | undefined)?.msg;
-  return typeof said === 'string' && said ? said : undefined;
 }

@@ -27,6 +27,13 @@ export class Refused extends Error {
   }
 }
 
+/** Failures of requests carry words that are written for the user. */
+export function wordsOf(failure: unknown): string | undefined {
+  if (failure instanceof Refused) return failure.message || undefined;
+  const said = (failure as {msg?: unknown} | undefined)?.msg;
+  return typeof said === 'string' && said ? said : undefined;
+}
+
 /** The parameters may be left out where none must be given. */
 export type Asking<M extends Module, A extends ActionName<M>> =
   {} extends Params<M, A>
