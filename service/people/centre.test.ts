@@ -75,22 +75,30 @@ test('an invitation pays both once, and only who joins after it with that very n
   db.update('user', idOf('方大有'), {phoneNum: '13800000078'});
   await accept('13800000078');
   await accept('13800000079');
-  const newcomer = db.insert('user', {
-    userName: '新来的',
-    nickName: '新来的',
-    phoneNum: '13800000079',
-    createdAt: Date.now() + 1,
-  });
-  db.insert('standing', {userId: newcomer});
+  const phoneNum = '13800000079';
+  const join = (name: string) => {
+    const userId = db.insert('user', {userName: name, nickName: name, phoneNum, createdAt: Date.now() + 1});
+    db.insert('standing', {userId});
+    return userId;
+  };
+  const newcomer = join('新来的');
   for (const who of ['方大有', newcomer, newcomer] as const)
-    await as(who, 'invitation/receiveInviterReward', {phoneNum: '13800000079'});
-  const paid = db.all("SELECT toAccount, amount FROM transfer WHERE key LIKE 'invite%'");
-  expect(paid).toEqual([
+    await as(who, 'invitation/receiveInviterReward', {phoneNum});
+  const paid = () => db.all("SELECT toAccount, amount FROM transfer WHERE key LIKE 'invite%'");
+  const once = [
     {toAccount: `user:${newcomer}`, amount: 50},
     {toAccount: `user:${inviter}`, amount: 50},
-  ]);
+  ];
+  expect(paid()).toEqual(once);
   const {inviteStatistics} = await as('沈知微', 'invitation/getInvitationPageInfo');
   expect(inviteStatistics).toEqual({invited: 2, joined: 1, coins: 5});
+
+  // Nor does it pay to leave, and to be invited again.
+  db.insert('attempt', {kind: 'ownerProved', subject: String(sessionOf(newcomer)), at: Date.now()});
+  expect((await as(newcomer, 'user/destroyAccount')).isSucc ?? 1).toBe(1);
+  await accept(phoneNum);
+  await as(join('又来了'), 'invitation/receiveInviterReward', {phoneNum});
+  expect(paid()).toEqual(once);
 });
 
 test('a chart that is cast late at night counts its day as its owner does, and goes on to do so', async () => {

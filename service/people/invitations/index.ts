@@ -1,4 +1,5 @@
-import {action, openAction, refuse, text, whole} from '../../ground/action.ts';
+import {createHash} from 'node:crypto';
+import {action, openAction, refuse, text, type UserContext, whole} from '../../ground/action.ts';
 import type {Feature} from '../../ground/feature.ts';
 import {HOUR} from '../../ground/limits.ts';
 import {notify} from '../../community/messages/index.ts';
@@ -25,8 +26,17 @@ export const invitations: Feature = {
     ) STRICT, WITHOUT ROWID;
     CREATE INDEX invitationsOfUser ON invitation (inviterId)`,
   ],
-  leave: ({db, userId}) => void db.run('DELETE FROM invitation WHERE ? IN (inviterId, userId)', userId),
+  leave: forgetNumber,
 };
+
+/** What stays of a number whose user has left: else it could be invited, paid for and deleted again and again. */
+const traceOf = (phoneNum: string) => createHash('sha256').update(`invited ${phoneNum}`).digest('base64url');
+
+function forgetNumber({db, userId}: UserContext) {
+  db.run('DELETE FROM invitation WHERE inviterId = ? AND userId IS NULL', userId);
+  const own = db.get<Invitation>('SELECT * FROM invitation WHERE userId = ?', userId);
+  if (own) db.run('UPDATE invitation SET phoneNum = ? WHERE phoneNum = ?', traceOf(own.phoneNum), own.phoneNum);
+}
 
 export const invitation = {
   getInvitationPageInfo: action({}, (_, {db, userId}) => {
@@ -60,6 +70,8 @@ export const invitation = {
     const {phoneNum, createdAt, nickName} = userOf(db, userId)!;
     const row = db.get<Invitation>('SELECT * FROM invitation WHERE phoneNum = ? AND userId IS NULL', phoneNum);
     if (!row || row.at > createdAt || row.inviterId === userId) return {};
+    // Neither for another number of the same user, nor for another account with the same number.
+    if (db.get('SELECT 1 FROM invitation WHERE userId = ? OR phoneNum = ?', userId, traceOf(row.phoneNum))) return {};
     db.run('UPDATE invitation SET userId = ? WHERE phoneNum = ?', userId, phoneNum);
     const pay = (to: number, key: string, desc: string) =>
       book(db, {
