@@ -144,6 +144,9 @@ type Situation = {
   editTime: number;
 };
 
+/** Whoever has said this can still judge the answer. */
+const YET_TO_SHOW: readonly number[] = [FeedbackEvaluation.INSENTIENCE, FeedbackEvaluation.UNCERTAIN];
+
 export function actsOf(floor: Floor, viewer: Viewer, {isUnLocked, editTime}: Situation): Act[] {
   const {userId, askerId, isOffering, isOver, isDeleted, isCommented} = viewer;
   if (isDeleted) return [];
@@ -159,8 +162,7 @@ export function actsOf(floor: Floor, viewer: Viewer, {isUnLocked, editTime}: Sit
   // What the service has read nobody explains but masters who pass by, and they come to questions with a reward.
   if (floor.dataType === 2 ? !isOver : isOffering) acts.push('pumpAsk');
   const mark = markOf(floor.exprReplys);
-  // What had yet to show can be judged once it has.
-  if (!mark || mark === FeedbackEvaluation.INSENTIENCE) acts.push('feedback');
+  if (!mark || YET_TO_SHOW.includes(mark)) acts.push('feedback');
   else if (floor.dataType === 2 && isOver) acts.push('moreFeedback');
   return acts;
 }
