@@ -47,7 +47,7 @@ export function Sheet({
             </Press>
           )}
         </View>
-        <AdaptorText byApp role="heading" numberOfLines={1} style={styles.title}>
+        <AdaptorText byApp role="heading" numberOfLines={2} style={styles.title}>
           {title}
         </AdaptorText>
         <View style={[styles.side, styles.end]}>
