@@ -72,7 +72,7 @@ export const BaziTable = ({chart}: {chart: BaziGuaxiang}) => (
 const styles = StyleSheet.create({
   row: {flexDirection: 'row', alignItems: 'center', borderRadius: 8, paddingVertical: 5},
   striped: {backgroundColor: colours.ground},
-  head: {width: 40, paddingLeft: 6, fontSize: type.caption, lineHeight: 20, color: colours.faint},
+  head: {width: 46, paddingLeft: 6, fontSize: type.caption, lineHeight: 20, color: colours.faint},
   top: {alignSelf: 'flex-start'},
   cell: {flex: 1, alignItems: 'center', textAlign: 'center'},
   tall: {alignSelf: 'flex-start'},
