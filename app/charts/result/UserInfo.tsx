@@ -1,7 +1,9 @@
+import Mars from 'lucide-react-native/icons/mars';
+import Venus from 'lucide-react-native/icons/venus';
 import {type StyleProp, StyleSheet, View, type ViewStyle} from 'react-native';
 import {isDeleted, type PaiPan, TimePlugIn} from '../paipan/index.ts';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
-import {PictureView} from '../../ground/kit/PictureView.tsx';
+import {Sign} from '../../ground/kit/Sign.tsx';
 import {getAvatar} from '../../ground/network/getAvatar.ts';
 import {Avatar, PersonName} from '../../people/relations/index.ts';
 import {Config} from './Config.ts';
@@ -37,12 +39,7 @@ export function UserInfo({paipan, isHideGZInfo = false, contentStyle}: Props) {
       />
       <View style={styles.who}>
         <PersonName name={isHidden ? HIDDEN : user.name} userId={isHidden ? 0 : user.id} style={styles.name} />
-        {!!user.gender && (
-          <PictureView
-            source={user.gender === MAN ? 'personalCenter/boy.png' : 'personalCenter/girl.png'}
-            style={styles.gender}
-          />
-        )}
+        {!!user.gender && <Sign icon={user.gender === MAN ? Mars : Venus} size={13} color={colours.faint} />}
         {/* It is 0 also for newcomers, whom nobody has answered yet. */}
         {!!zyData?.feedbackRate && (
           <AdaptorText style={styles.note}>
@@ -72,7 +69,6 @@ const styles = StyleSheet.create({
   panel: {flexDirection: 'row', alignItems: 'center', gap: 8, marginBottom: 10},
   who: {flex: 1, flexDirection: 'row', alignItems: 'center', gap: 6},
   name: {flexShrink: 1, fontSize: type.side, fontWeight: '500', color: colours.ink},
-  gender: {width: 10, height: 10},
   note: {fontSize: type.caption, color: colours.faint},
   label: {
     borderRadius: 4,

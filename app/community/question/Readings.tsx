@@ -80,6 +80,9 @@ const openReading = ({id: paiPanId, shareKey}: Thread['chart'], {id: lySubExprId
 const openReadings = ({id: paiPanId, shareKey}: Thread['chart']) =>
   void gotoCheck('bigDataPage', undefined, {paiPanId, shareKey});
 
+/** Fewer judgements make no rate: one alone would say 0% or 100%. */
+const SOME = 5;
+
 type ReadingProps = {
   thread: Thread;
   reading: BigData;
@@ -101,7 +104,9 @@ export const Reading = observer(function Reading({thread, reading, isWhole = fal
           </AdaptorText>
           {judged > 0 && (
             <Press disabled={isWhole} reach={8} style={styles.rate} onPress={() => openReading(thread.chart, reading)}>
-              <AdaptorText style={styles.note}>{t('bus.question.readingRate', {rate, count: judged})}</AdaptorText>
+              <AdaptorText style={styles.note}>
+                {t(`bus.question.${judged < SOME ? 'readingJudged' : 'readingRate'}`, {rate, count: judged})}
+              </AdaptorText>
             </Press>
           )}
         </View>

@@ -53,6 +53,7 @@ const question = {
   askMaster: '想听人细说？请大师解读',
   everyLabel: '全部',
   readingRate: '准确率 %{rate}% · %{count} 人评过',
+  readingJudged: '%{count} 人评过',
   yingQi: '应期',
   advice: '建议',
   elsewhere: '相似卦例反馈',

@@ -92,10 +92,10 @@ async function closeEarlier(orderId: number, context: UserContext) {
 }
 
 export const order = {
-  /** How many orders the user hasn't looked at. */
+  /** How many orders the user hasn't looked at. What they have paid they know of. */
   getUserOrderData: action({}, (_, {db, userId}) => ({
     unreadNum: db.get<{count: number}>(
-      'SELECT count(*) AS count FROM payOrder WHERE userId = ? AND seenAt IS NULL AND NOT isHidden',
+      "SELECT count(*) AS count FROM payOrder WHERE userId = ? AND seenAt IS NULL AND NOT isHidden AND state <> 'paid'",
       userId,
     )!.count,
   })),

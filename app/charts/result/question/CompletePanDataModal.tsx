@@ -1,5 +1,5 @@
 import type {PaiPan} from '../../paipan/index.ts';
-import {isOfBirth, isXsPaiPan, PaiPanService, typeData} from '../../paipan/index.ts';
+import {isOfBirth, isXsPaiPan, PaiPanService, SexEnum, typeData} from '../../paipan/index.ts';
 import type {OverlayHandle} from '../../../ground/kit/overlay.tsx';
 import {showSheet} from '../../../ground/kit/Sheet.tsx';
 import {t} from '../../../ground/shell/I18n.ts';
@@ -11,6 +11,9 @@ import {QuestionSheet} from './QuestionSheet.tsx';
 type Incomplete = Pick<PaiPan, 'id' | 'paiPanTypeId' | 'desc' | 'name' | 'sex' | 'age' | 'type1' | 'type2'> &
   Partial<Pick<PaiPan, 'offerState'>>;
 
+/** Women and men ask about love under headings of their own, which tell who asks. */
+const ASKS_ABOUT_LOVE: Record<number, SexEnum> = {2: SexEnum.man, 3: SexEnum.woman};
+
 export class CompletePanData {
   readonly form: QuestionForm;
   private readonly paipan: Incomplete;
@@ -21,7 +24,7 @@ export class CompletePanData {
     const {desc, name, sex, age, type1, type2} = paipan;
     this.form.checkTitle(desc);
     this.form.checkName(name);
-    this.form.setSex(sex);
+    this.form.setSex(sex || ASKS_ABOUT_LOVE[type1] || 0);
     this.form.setAge(Math.max(age, 0));
     if (type1) this.form.onTypeSelected([type1, type2]);
   }
