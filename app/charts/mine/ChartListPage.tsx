@@ -31,6 +31,9 @@ import {OwnChart} from './OwnChart.tsx';
 import {GroupTip} from './GroupTip.tsx';
 import {minePlaces} from './places.ts';
 
+/** So many charts are found without groups. */
+const FEW = 5;
+
 export const MyPaipan = () => <ChartListPage kind={GroupType.MY_PAI_PAN} />;
 export const ParticipationPage = () => <ChartListPage kind={GroupType.MY_LUN_GUA} />;
 
@@ -106,7 +109,7 @@ const ChartListPage = observer(function ChartListPage({kind: first, places}: {ki
         </View>
       )}
       {!active && <Find charts={charts} picks={picks} />}
-      {manages && !active && charts.groups.length === 1 && <GroupTip />}
+      {manages && !active && charts.groups.length === 1 && charts.groups[0].count > FEW && <GroupTip />}
       <Content charts={charts} row={row} />
     </Page>
   );

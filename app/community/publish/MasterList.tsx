@@ -53,6 +53,9 @@ const Section = ({title, masters, store}: {title: string; masters: readonly Mast
   </>
 );
 
+/** Fewer answers make no rate: one alone would say 0% or 100%. */
+const SOME = 5;
+
 const MasterRow = observer(function MasterRow({master, store}: {master: Master; store: ChoiceStore}) {
   const {userId, name, headPhotoSource, levelName, replyNum, accuracyRate, isOnLine, lastLogTime, status, canOpen} =
     master;
@@ -75,7 +78,7 @@ const MasterRow = observer(function MasterRow({master, store}: {master: Master; 
       note={[
         levelName.replace(/^六爻|咨询师$/g, ''),
         status && !appointment && `回答 ${replyNum}`,
-        `准确率 ${Math.round(accuracyRate)}%`,
+        replyNum >= SOME && `准确率 ${Math.round(accuracyRate)}%`,
       ]
         .filter(Boolean)
         .join(' · ')}

@@ -1,5 +1,5 @@
 import type {PaiPan} from '../../paipan/index.ts';
-import {isOfBirth, isXsPaiPan, PaiPanService, SexEnum, typeData} from '../../paipan/index.ts';
+import {isOfBirth, isXsPaiPan, PaiPanService, SexEnum, sexNames, typeData} from '../../paipan/index.ts';
 import type {OverlayHandle} from '../../../ground/kit/overlay.tsx';
 import {showSheet} from '../../../ground/kit/Sheet.tsx';
 import {t} from '../../../ground/shell/I18n.ts';
@@ -24,7 +24,7 @@ export class CompletePanData {
     const {desc, name, sex, age, type1, type2} = paipan;
     this.form.checkTitle(desc);
     this.form.checkName(name);
-    this.form.setSex(sex || ASKS_ABOUT_LOVE[type1] || 0);
+    this.form.setSex(sexNames[sex] ? sex : (ASKS_ABOUT_LOVE[type1] ?? sex));
     this.form.setAge(Math.max(age, 0));
     if (type1) this.form.onTypeSelected([type1, type2]);
   }
