@@ -42,7 +42,9 @@ const EXAM = 'startExamPage';
 const AnswerBar = observer(function AnswerBar({thread}: {thread: Thread}) {
   const {data} = thread;
   const mustPass = [NOT_ADMITTED, CONDUCT_AGAIN].includes(userZyDataStore.getUserZyData()?.isNewEnterState ?? -1);
-  if (data?.whyNoAnswer) {
+  // What may be done here is known with the answers; a word that changes under the finger would mislead.
+  if (!data) return <View style={styles.bar} />;
+  if (data.whyNoAnswer) {
     return (
       <View style={styles.bar}>
         <AdaptorText style={styles.text}>{data.whyNoAnswer}</AdaptorText>
@@ -55,7 +57,7 @@ const AnswerBar = observer(function AnswerBar({thread}: {thread: Thread}) {
     );
   }
   const {takePlace} = questionPlaces.use;
-  const takesPlace = takePlace && data?.takesPlace;
+  const takesPlace = takePlace && data.takesPlace;
   const open = async () => {
     if (!(await loggedIn(t('bus.question.loginToWrite')))) return;
     const {id, user} = thread.chart;
@@ -66,7 +68,7 @@ const AnswerBar = observer(function AnswerBar({thread}: {thread: Thread}) {
     thread.write({kind: 'joinDisscuss', to: {id: user.id, nickName: user.name}});
   };
   return (
-    <Press disabled={!data} style={styles.bar} pressedStyle={styles.pressed} onPress={() => void open()}>
+    <Press style={styles.bar} pressedStyle={styles.pressed} onPress={() => void open()}>
       <Sign icon={PencilLine} size={18} color={colours.soft} />
       <AdaptorText style={styles.text}>{t(`bus.question.${takesPlace ? 'take' : 'write'}`)}</AdaptorText>
       {takesPlace && <AdaptorText style={styles.note}>{t('bus.question.takeNote')}</AdaptorText>}
