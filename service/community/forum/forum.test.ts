@@ -249,6 +249,16 @@ test('a block hides what somebody writes under their name, and tells nothing of 
   expect([seen.includes(named.topicId), seen.includes(hidden.topicId)]).toEqual([false, true]);
   const {posts} = await as('陆怀舟', 'easyPostAction/getPosts', {topicId: hidden.topicId});
   expect(posts.map(({text}: {text: string}) => text)).toEqual(['无名']);
+
+  const answered = async (more: object) => {
+    const {topicId} = await write('陆怀舟', more);
+    const {post} = await as('钱不凡', 'easyPostAction/addPost', {topicId, content: '又见面了'});
+    return [Boolean(post), db.all('SELECT id FROM message WHERE about LIKE ?', `%"topicId":${topicId}%`).length];
+  };
+  expect([await answered({}), await answered({isAnonymous: 1})]).toEqual([
+    [false, 0],
+    [true, 0],
+  ]);
 });
 
 test('the page of a person tells nothing of them that readers could not find in the circle', async () => {

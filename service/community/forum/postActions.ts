@@ -91,8 +91,9 @@ export const easyPostAction = {
       const to = postId ? answered(postId) : (floor ?? answered(topicId));
       // A word quotes what it answers: that must stand where its writer can read it.
       if (to.id !== (floorId || topicId) && (!floorId || to.floorId !== floorId)) refuse('没有找到这条回复');
-      if (db.get('SELECT 1 FROM blacklist WHERE userId = ? AND blackId = ?', to.userId, userId))
-        refuse('对方不想收到您的回复');
+      const isBlocked = db.get('SELECT 1 FROM blacklist WHERE userId = ? AND blackId = ?', to.userId, userId);
+      // A refusal would tell that somebody who hides is among those who have blocked the writer. They just don't hear of it.
+      if (isBlocked && !to.isAnonymous) refuse('对方不想收到您的回复');
       // Below one's own floor another name would tell whose both are.
       const isHidden = floor?.userId === userId ? Boolean(floor.isAnonymous) : isAnonymous;
       const row = {
@@ -106,7 +107,7 @@ export const easyPostAction = {
       const id = db.insert('forumPost', {...row, at: Date.now()});
       attach(files, userId, attachIds, id);
       const from = isHidden ? undefined : userId;
-      if (to.userId !== userId)
+      if (to.userId !== userId && !isBlocked)
         tell({db, push}, to.id === topicId ? 'topicAnswered' : 'postAnswered', {
           to: to.userId,
           from: from ?? 0,
