@@ -40,28 +40,33 @@ export const attentionBbs = action({bbsGid: whole()}, ({bbsGid: gid}, {db, userI
   return {isAttention: !isLeft};
 });
 
+/** Whoever has corrected their birth is no longer among people of the earlier one, and joins anew. */
+function leaveOthers(db: Database, userId: number, gids: readonly number[]) {
+  const own = db.all<{gid: number}>('SELECT gid FROM boardMember WHERE userId = ?', userId);
+  for (const {gid} of own)
+    if (isFate(gid) && !gids.includes(gid)) db.run('DELETE FROM boardMember WHERE gid = ? AND userId = ?', gid, userId);
+}
+
 /** The boards that somebody belongs to, and people who share a pillar of their birth. */
 export const bzExprBbsAction = {
   /** None of their birth before they have joined, which nobody does unasked: whoever speaks there tells of it. */
   getBbsListByUserId: action({userId: whole(0)}, (_, {db, userId}) => {
     const gids = fateOf(userOf(db, userId)!.birthday);
+    if (gids.length) leaveOthers(db, userId, gids);
     const rows = db.all<{gid: number; seenAt: number}>(
       'SELECT gid, seenAt FROM boardMember WHERE userId = ? AND state = 2 ORDER BY gid',
       userId,
     );
     return {
-      bbsList: rows
-        // Who has corrected their birth joins anew.
-        .filter(({gid}) => !isFate(gid) || !gids.length || gids.includes(gid))
-        .map(row => ({
-          bzExprId: row.gid,
-          /** 0 for boards that have nothing to do with a birth */
-          type: isFate(row.gid) ? fateType(row.gid) : 0,
-          oldBbsName: boardOf(row.gid)!.name,
-          totalRegisteredUsers: count(db, 'FROM boardMember WHERE gid = ? AND state = 2', row.gid),
-          totalMessages: count(db, 'FROM forumTopic WHERE gid = ?', row.gid),
-          unreadNum: newsIn(db, userId, row),
-        })),
+      bbsList: rows.map(row => ({
+        bzExprId: row.gid,
+        /** 0 for boards that have nothing to do with a birth */
+        type: isFate(row.gid) ? fateType(row.gid) : 0,
+        oldBbsName: boardOf(row.gid)!.name,
+        totalRegisteredUsers: count(db, 'FROM boardMember WHERE gid = ? AND state = 2', row.gid),
+        totalMessages: count(db, 'FROM forumTopic WHERE gid = ?', row.gid),
+        unreadNum: newsIn(db, userId, row),
+      })),
     };
   }),
 
@@ -71,10 +76,7 @@ export const bzExprBbsAction = {
     (_, {db, userId}) => {
       const gids = fateOf(userOf(db, userId)!.birthday);
       if (!gids.length) refuse('请先填写出生时间');
-      const own = db.all<{gid: number}>('SELECT gid FROM boardMember WHERE userId = ?', userId);
-      for (const {gid} of own)
-        if (isFate(gid) && !gids.includes(gid))
-          db.run('DELETE FROM boardMember WHERE gid = ? AND userId = ?', gid, userId);
+      leaveOthers(db, userId, gids);
       for (const gid of gids)
         db.run(
           'INSERT OR IGNORE INTO boardMember (gid, userId, state, at) VALUES (?, ?, 2, ?)',
