@@ -94,6 +94,7 @@ export class RecommendApkAction {
     }
     this.state = 'loading';
     inProcessDown.add(this.fileName);
+    Log.warn(t('public.recommend.downloading'));
     void downloadRecommendAPP(
       this.task,
       this.fileName,

@@ -18,6 +18,7 @@ export function initApps() {
     stopBtn: '暂停',
     downBtn: '下载',
     stopText: '已暂停',
+    downloading: '开始下载',
     downloadNum: '次下载',
   };
   initI18n({zh_CN: {public: {recommend}}});
