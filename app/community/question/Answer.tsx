@@ -64,7 +64,7 @@ export const Answer = observer(function Answer({thread, answer}: {thread: Thread
       {judgements?.length ? (
         <Judgements judgements={judgements} />
       ) : (
-        <Words text={replyContent} isWhole={thread.isAsker || isOwn || thread.total < MANY} />
+        <Words text={replyContent} isWhole={thread.isPictured || thread.isAsker || isOwn || thread.total < MANY} />
       )}
       <Reasoning thread={thread} answer={answer} />
       <FateAdvice thread={thread} answer={answer} />
@@ -80,7 +80,7 @@ const LONG = 260;
 const BEGINNING = 9;
 const MANY = 4;
 
-/** Among many answers a long one leaves the next in reach. Its asker, who has waited for it, reads it whole. */
+/** Among many answers a long one leaves the next in reach. Its asker, who has waited for it, reads it whole, and so does whoever gets a picture of it. */
 function Words({text, isWhole}: {text: string; isWhole: boolean}) {
   const [isOpen, open] = useState(false);
   const isCut = !isWhole && !isOpen && getLength(text) > LONG;

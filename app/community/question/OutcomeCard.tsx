@@ -37,7 +37,11 @@ export const OutcomeCard = ({outcome, toOthers = false}: Props) => {
         <AdaptorText style={styles.text}>{srcTrueResult}</AdaptorText>
         <Stamp evaluation={evaluation} />
       </View>
-      {reason !== '' && <AdaptorText style={styles.reason}>{reason}</AdaptorText>}
+      {reason !== '' && (
+        <AdaptorText byPeople style={styles.reason}>
+          {reason}
+        </AdaptorText>
+      )}
       {toOthers && (
         <Press reach={8} style={styles.more} onPress={() => void gotoCheck('labDetailPage', undefined, {labId})}>
           <AdaptorText

@@ -116,7 +116,7 @@ export class Thread {
 
   /** For whom the answers are drawn. In a picture they are for everybody: what is the viewer's alone must not leave with it. */
   get reader(): Viewer {
-    return this.page.isPictured ? {...this.viewer, userId: 0} : this.viewer;
+    return this.isPictured ? {...this.viewer, userId: 0} : this.viewer;
   }
 
   get isAsker() {
@@ -143,7 +143,7 @@ export class Thread {
 
   /** A picture of the page sells nothing. */
   get lock() {
-    return this.page.isPictured ? undefined : this.data?.readingLock;
+    return this.isPictured ? undefined : this.data?.readingLock;
   }
 
   /** Those of them that stand on the page itself: beside people's answers they are one voice among others. */
@@ -161,6 +161,10 @@ export class Thread {
         ({id: head, subReplys = []}) => this.isNew('erIds', head) || subReplys.some(sub => this.isNew('srIds', sub.id)),
       )
     );
+  }
+
+  get isPictured() {
+    return this.page.isPictured ?? false;
   }
 
   get pinned(): Pinned[] {
