@@ -7,6 +7,9 @@ import {countersOf, TALK_IS_OPEN} from './readings.ts';
 
 type Choice = {sql: string; values: (string | number)[]};
 
+/** Repeats itself: only in these words it finds the index of judgements, and not one by one among all that was ever said. */
+const COME_TRUE_OR_NOT = `evaluation > 0 AND evaluation IN (${Evaluation.accurate}, ${Evaluation.inaccurate})`;
+
 /**
  * What askers have said last of each reading, where it has come true or not, as far as everybody may read the question with its
  * talk. A reading that its asker could judge lies open to all who read the question.
@@ -14,7 +17,7 @@ type Choice = {sql: string; values: (string | number)[]};
 const told = ({sql, values}: Choice): Choice => ({
   sql: `FROM remark JOIN reading ON reading.id = readingId JOIN chart ON chart.id = remark.chartId
     WHERE ${sql} AND remark.userId = chart.userId
-      AND evaluation IN (${Evaluation.accurate}, ${Evaluation.inaccurate})
+      AND ${COME_TRUE_OR_NOT}
       AND remark.id = (SELECT max(id) FROM remark AS later WHERE later.readingId = remark.readingId AND evaluation > 0)
       AND ${TALK_IS_OPEN}`,
   values: [...values, Date.now()],
