@@ -31,7 +31,9 @@ export function FoundCard({found, terms}: {found: FoundChart; terms: readonly st
   return (
     <Card style={styles.card}>
       <View>
-        <AdaptorText style={styles.question}>{desc || '没有写占问'}</AdaptorText>
+        <AdaptorText byPeople={!!desc} style={styles.question}>
+          {desc || '没有写占问'}
+        </AdaptorText>
         <AdaptorText style={styles.note}>
           {joined(['Ruvazu 用户', sexName, shortCategory({...paipan, type1: 1, type2: 1}), theTime.slice(0, 10)])}
         </AdaptorText>

@@ -13,12 +13,12 @@ export function ReplyRow({reply}: {reply: UserReply}) {
   return (
     <Press style={styles.row} pressedStyle={styles.pressed} onPress={() => openChart(reply)}>
       <View style={styles.head}>
-        <AdaptorText numberOfLines={1} style={styles.question}>
+        <AdaptorText byPeople={!!reply.paiPanName} numberOfLines={1} style={styles.question}>
           {reply.paiPanName || '没有写占问'}
         </AdaptorText>
         <AdaptorText style={styles.side}>{timestampFormat(reply.repTime, true)}</AdaptorText>
       </View>
-      <AdaptorText numberOfLines={3} style={styles.text}>
+      <AdaptorText byPeople numberOfLines={3} style={styles.text}>
         {reply.repText}
       </AdaptorText>
       <AdaptorText numberOfLines={1} style={styles.side}>

@@ -23,6 +23,7 @@ test.each([
   ['what the user has searched for', '没有找到“明天”', 'Nothing found for “明天”'],
   ['another order of the words', '收到 沈知微 的打赏', 'Thanks from 沈知微'],
   ['the blanks around it', ' 删除 ', ' Delete '],
+  ['a dot before it', ' · 删除', ' · Delete'],
   ['each side of a dot', '删除 · 八字 · 3 个回答', 'Delete · 八字 · 3 answers'],
   ['lists', '没有找到“六爻、打赏”', 'Nothing found for “Six lines, Thanks”'],
   ['lists of figures', '20、50 个回答', '20, 50 answers'],

@@ -47,7 +47,7 @@ export class Phrasebook {
     const key = byApp ? `\n${text}` : text;
     const known = this.said.get(key);
     if (known !== undefined) return known;
-    const [, before, written, after] = /^(\s*)(.*?)(\s*)$/s.exec(text)!;
+    const [, before, written, after] = /^(\s*(?:· )?)(.*?)(\s*)$/s.exec(text)!;
     const words = written.replace(/\s*\n\s*/g, ' ');
     const inParts = () => words.split(DOT).map(part => this.find(part, byApp) ?? part);
     // A unit, which stands behind a blank, is written otherwise than a title.
