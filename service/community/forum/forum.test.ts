@@ -98,6 +98,20 @@ test('nobody attaches a chart or a file of somebody else', async () => {
   expect((await write('苏晚晴', {attachIds: '1'})).isSucc).toBe(-1);
 });
 
+test('a published question, which names its asker, stands in no anonymous topic, and a deleted chart in none', async () => {
+  const chartId = db.get<{id: number}>('SELECT id FROM chart WHERE userId = ? AND paipantype = 0', idOf('苏晚晴'))!.id;
+  expect((await write('苏晚晴', {paipanIds: chartId, isAnonymous: 1})).succText).toContain('您的名字');
+  db.update('chart', chartId, {paipantype: 1});
+  const {topicId} = await write('苏晚晴', {paipanIds: chartId, isAnonymous: 1});
+  const attached = async () =>
+    (await as('', 'easyTopicAction/getTopicWithNext', {topicId})).topic.firstPost.contentPaipan.length;
+  expect(await attached()).toBe(1);
+  db.update('chart', chartId, {paipantype: 0});
+  expect(await attached()).toBe(0);
+  db.update('chart', chartId, {paipantype: 1, paipanState: 2});
+  expect(await attached()).toBe(0);
+});
+
 test('a topic is sold at the price that its writer sets, within bounds, and never without a name', async () => {
   const set = async (price: number, more = {}) => (await write('沈知微', {price, ...more})).isSucc;
   expect([await set(-10), await set(100_000), await set(30, {isAnonymous: 1})]).toEqual([-1, -1, -1]);

@@ -3,7 +3,7 @@ import {mimeOf} from '../../ground/files/index.ts';
 import {HOUR} from '../../ground/limits.ts';
 import {pageOf, pageStart} from '../../ground/paging.ts';
 import {find, makeFindable} from '../../ground/search.ts';
-import {ownChart, shareKeyOf} from '../../charts/paipan/index.ts';
+import {hidesOwner, ownChart, shareKeyOf} from '../../charts/paipan/index.ts';
 import {writtenBy} from './activity.ts';
 import {getDigestTopics} from './boardActions.ts';
 import {boardOf, topicTags, VIDEOS} from './boards.ts';
@@ -62,8 +62,12 @@ export const forumTopics = {
         .join();
       const charts = paipanIds.split(',').filter(Boolean).map(Number);
       if (charts.length > MOST_CHARTS) refuse(`最多附上 ${MOST_CHARTS} 个盘`);
-      // Who reads the topic may open its charts.
-      for (const id of charts) shareKeyOf(db, ownChart(db, id, userId));
+      for (const id of charts) {
+        const chart = ownChart(db, id, userId);
+        if (isAnonymous && !hidesOwner(chart, undefined)) refuse('发布过的占问上有您的名字，不能附在匿名主题里');
+        // Who reads the topic may open its charts.
+        shareKeyOf(db, chart);
+      }
       const at = Date.now();
       const id = db.insert('forumPost', {topicId: 0, userId, text: content.trim(), isAnonymous, price, at});
       db.run('UPDATE forumPost SET topicId = id WHERE id = ?', id);

@@ -1,6 +1,6 @@
 import type {Database} from '../../ground/database.ts';
 import {type Context, refuse} from '../../ground/action.ts';
-import {type Chart, chartRow} from '../../charts/paipan/index.ts';
+import {type Chart, chartRow, hidesOwner} from '../../charts/paipan/index.ts';
 import {boardOf} from './boards.ts';
 import {openTo} from './members.ts';
 import {isOpen, isSoldWhole, type PostRow, postOf, type Reader, summaryOf, unblocked} from './posts.ts';
@@ -87,6 +87,16 @@ export function mayReadBelow(reader: Viewer, {id}: TopicRow) {
 /** Whether the reader sees what others have written below it. */
 export const showsFloors = (reader: Viewer, row: TopicRow) => isUnlocked(reader, row) && mayReadBelow(reader, row);
 
+/** The charts that a topic brings along. Of those that were taken back only published ones can still be opened. */
+const attachedTo = (db: Database, charts: string, {isAnonymous}: PostRow) =>
+  charts.split(',').flatMap(id => {
+    const sql = 'SELECT * FROM chart WHERE id = ? AND (paipantype = 0 OR paipanState <> 2)';
+    const chart = db.get<Chart>(sql, Number(id));
+    // It may have been published since, under the name of its owner.
+    if (!chart || (isAnonymous && !hidesOwner(chart, undefined))) return [];
+    return {...chartRow(chart), shareKey: chart.shareKey ?? ''};
+  });
+
 /** A topic with its opening post; lists take no more of the text than they show. */
 export function topicOf(reader: Reader, row: TopicRow, isList = true) {
   const {db} = reader;
@@ -106,12 +116,7 @@ export function topicOf(reader: Reader, row: TopicRow, isList = true) {
       text: isList ? '' : post.text,
       // Of a text that is sold whole, a taste.
       summaryText: post.text ? post.summaryText : `${summaryOf(opening.text).slice(0, TASTE)}…`,
-      contentPaipan: charts
-        .split(',')
-        .filter(Boolean)
-        .map(chartId => db.get<Chart>('SELECT * FROM chart WHERE id = ?', Number(chartId)))
-        .filter(chart => chart !== undefined)
-        .map(chart => ({...chartRow(chart), shareKey: chart.shareKey ?? ''})),
+      contentPaipan: attachedTo(db, charts, opening),
     },
     topicTime: {time: at},
     totalReplies: db.get<{n: number}>('SELECT count(*) AS n FROM forumPost WHERE topicId = ? AND id <> ?', id, id)!.n,
