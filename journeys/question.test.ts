@@ -84,8 +84,6 @@ test('thanks for which there are too few coins wait until some have been bought,
   )!;
   const asker = await app.phoneOf('林小满');
   await asker.goto(`${app.address}/?type=1&id=${answer.chartId}`);
-  await asker.getByText('现在反馈').waitFor();
-  await asker.keyboard.press('Escape');
   await asker.getByText('打赏', {exact: true}).first().click();
   await asker.tap('易币');
   await asker.tap('50 易币');

@@ -10,9 +10,10 @@ import {PagedList} from '../../ground/kit/PagedList.ts';
 import {PagedRows} from '../../ground/kit/PagedRows.tsx';
 import {Row} from '../../ground/kit/Row.tsx';
 import {Segments} from '../../ground/kit/Segments.tsx';
+import {EmptyState} from '../../ground/kit/States.tsx';
 import {ask} from '../../ground/network/ask.ts';
 import {t} from '../../ground/shell/I18n.ts';
-import {gotoCheck} from '../../ground/shell/powers.ts';
+import {gotoCheck, gotoNamed} from '../../ground/shell/powers.ts';
 import {OfferCard} from './OfferCard.tsx';
 import {orderNotice} from './ruleNotice.ts';
 import {WaitingOffers} from './WaitingOffers.tsx';
@@ -48,7 +49,13 @@ export const PanAptSwitchPage = observer(function PanAptSwitchPage() {
         key={answered}
         list={list}
         waiting={<WaitingOffers />}
-        empty={text(answered ? 'noneAnswered' : 'noneWaiting')}
+        empty={
+          <EmptyState
+            text={text(answered ? 'noneAnswered' : 'noneWaiting')}
+            action={text('toHall')}
+            onPress={() => void gotoNamed('悬赏')}
+          />
+        }
         row={order => <OrderRow order={order} onDeclined={() => void list.rows.remove(order)} />}
       />
     </Page>

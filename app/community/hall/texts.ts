@@ -49,6 +49,7 @@ export const hallTexts = {
           answered: '已回答',
           noneWaiting: '没有占问在等您回答',
           noneAnswered: '您还没有回答过悬赏',
+          toHall: '去悬赏看看',
           rules: '接单规则',
           welcome: '您可以接单了',
           toSwitch: '去开启',

@@ -36,7 +36,7 @@ function timeOf(written: string) {
   return year ? Date.UTC(+year, +month - 1, +day, +hour - 8, +minute) : undefined;
 }
 
-/** What the masters still wait for: a word on each answer, and when all is over how things turned out. */
+/** What the masters still wait for: a word on each answer. Only while one lacks it are askers asked how things turned out. */
 function waitingFor(db: Database, chart: Chart, hasTold: boolean) {
   const {answers, judged} = db.get<{answers: number; judged: number}>(
     `SELECT count(*) AS answers, coalesce(sum(EXISTS (SELECT 1 FROM remark
@@ -46,8 +46,9 @@ function waitingFor(db: Database, chart: Chart, hasTold: boolean) {
     chart.id,
   )!;
   const reminder = db.get<{at: number}>('SELECT at FROM feedbackReminder WHERE chartId = ?', chart.id);
-  const isOver = offerStateOf(chart) === 2 && answers > 0;
-  return {unjudged: answers - judged, asksNow: isOver && !hasTold && (reminder?.at ?? 0) <= Date.now()};
+  const unjudged = answers - judged;
+  const isOver = offerStateOf(chart) === 2;
+  return {unjudged, asksNow: isOver && unjudged > 0 && !hasTold && (reminder?.at ?? 0) <= Date.now()};
 }
 
 /** So many days an asker can put their word off. */
