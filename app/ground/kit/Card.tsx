@@ -8,14 +8,16 @@ type CardProps = {
   title?: string;
   /** Adds "更多" to the title. */
   onMore?(): void;
+  /** It ends with inline fields, of which the last needs no line below it. */
+  lines?: boolean;
   /** The whole card leads somewhere. */
   onPress?(): void;
   children: ReactNode;
   style?: StyleProp<ViewStyle>;
 };
 
-export function Card({title, onMore, onPress, children, style}: CardProps) {
-  const look = [styles.card, styles.padded, style];
+export function Card({title, onMore, lines = false, onPress, children, style}: CardProps) {
+  const look = [styles.card, styles.padded, lines && styles.lines, lines && title === undefined && styles.flush, style];
   const content = (
     <>
       {title !== undefined && (
@@ -23,7 +25,7 @@ export function Card({title, onMore, onPress, children, style}: CardProps) {
           <SectionHead title={title} onMore={onMore} />
         </View>
       )}
-      {children}
+      {lines ? <View style={styles.overlap}>{children}</View> : children}
     </>
   );
   if (!onPress) return <View style={look}>{content}</View>;
@@ -61,6 +63,10 @@ const styles = StyleSheet.create({
     overflow: 'hidden',
   },
   padded: {padding: space.padding},
+  lines: {paddingBottom: 0},
+  flush: {paddingTop: 0},
+  // The last line falls beyond the edge.
+  overlap: {marginBottom: -1},
   head: {marginBottom: 10},
   hairline: {height: 1, marginHorizontal: space.padding, backgroundColor: colours.hairline},
 });

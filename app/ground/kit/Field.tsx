@@ -124,7 +124,7 @@ const styles = StyleSheet.create({
     borderBottomWidth: 1,
     borderColor: colours.hairline,
   },
-  name: {fontSize: type.text, fontWeight: '500', color: colours.ink},
+  name: {fontSize: type.body, color: colours.ink},
   wrong: {borderColor: colours.red},
   input: {
     flex: 1,
@@ -137,5 +137,5 @@ const styles = StyleSheet.create({
   clear: {alignItems: 'center'},
   clearAtEnd: {alignItems: 'flex-end', minWidth: 28},
   error: {fontSize: type.side, color: colours.red, marginTop: 6, marginHorizontal: 14},
-  errorAtEnd: {marginHorizontal: 0, textAlign: 'right'},
+  errorAtEnd: {marginHorizontal: 0, marginBottom: 10, textAlign: 'right'},
 });

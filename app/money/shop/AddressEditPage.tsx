@@ -82,7 +82,7 @@ function Form({earlier: given}: {earlier?: Address}) {
         )
       }
     >
-      <Card>
+      <Card lines>
         <Field
           inline
           label="收货人"

@@ -82,7 +82,7 @@ function Form({stored}: {stored: Account}) {
           {choices}
         </AdaptorText>
       )}
-      <Card>
+      <Card lines>
         {field('bankAccountName', '持卡人', {placeholder: '与银行卡一致', maxLength: 40})}
         {field('regBank', '开户支行', {placeholder: '如 鼓楼支行', maxLength: 80})}
         {field('bankAccountId', '卡号', {placeholder: '12 到 24 位数字', inputMode: 'numeric', maxLength: 24})}
@@ -92,4 +92,6 @@ function Form({stored}: {stored: Account}) {
   );
 }
 
-const styles = StyleSheet.create({fault: {margin: 12, marginBottom: 0, fontSize: type.side, color: colours.red}});
+const styles = StyleSheet.create({
+  fault: {margin: 28, marginTop: 8, marginBottom: 0, fontSize: type.side, color: colours.red},
+});

@@ -41,7 +41,7 @@ const Form = observer(function Form({data, onSent, head}: {data?: Data; onSent()
   return (
     <Page title="入驻资料" footer={<Button onPress={submit}>提交审核</Button>}>
       {head}
-      <Card title="个人资料">
+      <Card title="个人资料" lines>
         <CheckedField form={form} name="realName" inline label="姓名" maxLength={12} placeholder="只给审核人员看" />
         <CheckedField form={form} name="weChat" inline label="微信" maxLength={50} placeholder="选填，只给审核人员看" />
       </Card>

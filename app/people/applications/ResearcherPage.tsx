@@ -63,7 +63,7 @@ const Form = observer(function Form({data, onSent, head}: {data?: Data; onSent()
       }
     >
       {head}
-      <Card>
+      <Card lines>
         <CheckedField form={form} name="name" inline label="姓名" maxLength={20} placeholder="与身份证一致" />
         <CheckedField
           form={form}
@@ -129,7 +129,7 @@ function Choices({title, names, value, onChange}: ChoicesProps) {
   const toggle = (name: string) =>
     onChange([...(known.includes(name) ? known.filter(other => other !== name) : [...known, name]), own].join(','));
   return (
-    <Card title={title}>
+    <Card title={title} lines>
       <Chips names={names} chosen={known.map(name => names.indexOf(name))} onChoose={index => toggle(names[index])} />
       <Field
         inline

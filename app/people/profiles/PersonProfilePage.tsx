@@ -59,7 +59,7 @@ function Form({user}: {user: UserData}) {
         </Button>
       }
     >
-      <Card title="简介">
+      <Card title="简介" lines>
         <Field
           aria-label="简介"
           placeholder="学了多少年、怎么断卦、希望卦主怎么问，至少 10 个字"

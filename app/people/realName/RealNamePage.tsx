@@ -74,7 +74,7 @@ const Form = observer(function Form({reason, onSent}: {reason: string; onSent():
           <AdaptorText style={styles.text}>{reason}</AdaptorText>
         </Card>
       )}
-      <Card>
+      <Card lines>
         <CheckedField form={form} name="certName" inline label="真实姓名" maxLength={20} placeholder="与证件一致" />
         <CheckedField
           form={form}
