@@ -31,7 +31,8 @@ export function Stamp({evaluation, isDivine = false}: {evaluation: number; isDiv
         {transform: [{rotate: '-12deg'}, {scale: pressed.interpolate({inputRange: [0, 1], outputRange: [2.5, 1]})}]},
       ]}
     >
-      <View style={[styles.inner, {borderColor: color}]}>
+      {/* Three signs fill it to its edge. */}
+      <View style={[styles.inner, text.length < 3 && [styles.second, {borderColor: color}]]}>
         {/* A seal is cut in Chinese. Below it stands what it says. */}
         <AdaptorText asWritten style={[text.length > 1 ? styles.small : styles.large, {color}]}>
           {text}
@@ -43,7 +44,8 @@ export function Stamp({evaluation, isDivine = false}: {evaluation: number; isDiv
 
 const styles = StyleSheet.create({
   ring: {width: 48, height: 48, padding: 2, borderRadius: 24, borderWidth: 2},
-  inner: {flex: 1, borderRadius: 20, borderWidth: 1, alignItems: 'center', justifyContent: 'center'},
+  inner: {flex: 1, alignItems: 'center', justifyContent: 'center'},
+  second: {borderRadius: 20, borderWidth: 1},
   large: {fontSize: type.title, fontWeight: '600'},
   small: {fontSize: type.caption, fontWeight: '600'},
 });
