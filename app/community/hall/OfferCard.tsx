@@ -39,7 +39,12 @@ export function OfferCard({offer, isHidden = false, onLongPress}: Props) {
         onLongPress={onLongPress && (() => onLongPress(offer))}
       >
         <View style={styles.facts}>
-          <TimeLeft calm until={offerStopTime} onEnd={() => setOver(true)} style={[styles.fact, styles.time]} />
+          <TimeLeft
+            calm
+            until={offerStopTime}
+            onEnd={() => setOver(true)}
+            style={[styles.fact, !part && styles.time]}
+          />
           <Room {...offer} part={part} />
           <View style={styles.reward}>
             {part === 'own' ? <Coin /> : <AdaptorText style={styles.fact}>{t('bus.offerHall.earn')}</AdaptorText>}
@@ -107,7 +112,7 @@ const styles = StyleSheet.create({
     marginTop: 8,
   },
   fact: {fontSize: type.side, color: colours.soft},
-  // Rooms stand below one another.
+  // Free places stand below one another.
   time: {minWidth: 96},
   part: {flexDirection: 'row', alignItems: 'center', gap: 4},
   reward: {flexDirection: 'row', alignItems: 'center', gap: 5, marginLeft: 'auto'},
