@@ -14,8 +14,6 @@ test('who has asked a question buys its report, reads it, and finds it among the
 
   const phone = await app.phoneOf('许清川');
   await phone.go('publicResultPage', {paipan: {id}});
-  // They are asked first how the matter went.
-  await phone.tap('关闭');
   await phone.tap('专属报告');
   await phone.tap('购买报告 · 18 易币');
   await phone.tap('支付 18 易币');
