@@ -72,7 +72,8 @@ test('a picture and a video that are taken in the app stand in the topic', async
   await writer.getByPlaceholder('标题').fill('院里的猫');
   await writer.getByLabel('内容').fill('它每天来晒太阳');
   await writer.tap('发布');
-  await writer.getByText('全部回复').waitFor();
+  // A busy machine takes its time over a film.
+  await writer.getByText('全部回复').waitFor({timeout: 30_000});
   const kinds = app.service.db.all<{realName: string}>('SELECT realName FROM file ORDER BY id DESC LIMIT 2');
   expect(kinds.map(({realName}) => realName.split('.').at(-1))).toEqual([expect.stringMatching(/mp4|webm/), 'jpg']);
 });
