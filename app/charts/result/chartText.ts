@@ -27,7 +27,7 @@ export function chartText({paipan, guaxiang, isHideGZInfo}: PaiPanPage): string 
   });
   const about = {
     占问: paipan.desc,
-    占类: categoryText(paipan),
+    类别: categoryText(paipan),
     卦主: getGuaZhu(paipan, isHideGZInfo),
     时间: timeText(paipan.theTime, nongli),
     干支: `${sizhu}（旬空：${xunkong}）`,

@@ -38,7 +38,7 @@ export const resultTexts = {
             sex: '性别',
             age: '年龄',
             agePlaceholder: '选填',
-            type: '占类',
+            type: '类别',
             typePlaceholder: '请选择',
             tip: '写得越清楚，解读越有把握',
             submit: '保存',

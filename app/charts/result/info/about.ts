@@ -23,7 +23,7 @@ export function isMovingTime({qigua, input}: Pick<PaiPan, 'qigua' | 'input'>) {
 /** What whoever answers would like to know, and nobody has told. */
 export const missingOf = ({desc, sex, age, ...category}: Pick<PaiPan, 'desc' | 'sex' | 'age' | 'type1' | 'type2'>) => [
   ...(desc ? [] : ['占问']),
-  ...(hasCategory(category) ? [] : ['占类']),
+  ...(hasCategory(category) ? [] : ['类别']),
   ...(sex === SexEnum.secret ? ['性别'] : []),
   ...(age ? [] : ['年龄']),
 ];
