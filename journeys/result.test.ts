@@ -113,7 +113,7 @@ test('a guest’s chart outlives a reload and the login, is saved once, found ag
   await phone.tap('补充年龄');
   await phone.getByLabel('年龄').fill('30');
   await phone.tap('保存');
-  await phone.getByText('求职应聘 · 能否录用 · 男 30岁').waitFor();
+  await phone.getByText(/求职应聘 · 能否录用 · 男 30\u2060岁/).waitFor();
   expect(await phone.getByText('补充年龄').count()).toBe(0);
 });
 

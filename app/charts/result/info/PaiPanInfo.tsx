@@ -24,6 +24,9 @@ type Props = {
   children?: ReactNode;
 };
 
+/** An age at the end of a line goes to the next one whole. */
+const unbroken = (person: string) => person.replace(/\d(?=岁)/, '$&\u2060');
+
 /** What was asked, and below it, quietly, about whom, when and how. Nothing is said of what nobody has told. */
 export function PaiPanInfo({paipan, guaxiang, isHideGZInfo, isMiniInfo = false, question = true, ...props}: Props) {
   const {corner, children} = props;
@@ -32,7 +35,7 @@ export function PaiPanInfo({paipan, guaxiang, isHideGZInfo, isMiniInfo = false, 
   const how = !isXsPaiPan(paipan.paiPanTypeId) && getQiguaMethodAndInput(paipan);
   // Births have no time of asking: how they are read belongs to whom they are about.
   const hasBirth = isOfBirth(paipan.paiPanTypeId);
-  const about = joined([categoryText(paipan), getGuaZhu(paipan, isHideGZInfo), hasBirth && how]);
+  const about = joined([categoryText(paipan), unbroken(getGuaZhu(paipan, isHideGZInfo)), hasBirth && how]);
   return (
     <View style={styles.block}>
       <View style={styles.head}>
