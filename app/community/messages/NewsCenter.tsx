@@ -124,6 +124,13 @@ const System = observer(function System() {
   );
 });
 
+const TO_ONE_MASTER = 2;
+
+function labelOf({releaseMode, paipantype}: News['extendJson']) {
+  if (releaseMode !== ReleaseMode.personal) return;
+  return paipantype === TO_ONE_MASTER ? '一对一' : '指定';
+}
+
 /** What one person says about one chart. */
 const Talk = observer(function Talk({news}: {news: News}) {
   const {avatar, subject, content, unReadSum, awakeningType2, lastNewsTimeLong, extendJson} = news;
@@ -131,7 +138,7 @@ const Talk = observer(function Talk({news}: {news: News}) {
     <Deletable news={news}>
       <MessageRow
         picture={<Avatar source={{uri: getAvatar(avatar)}} name={subject} size={50} />}
-        label={extendJson.releaseMode === ReleaseMode.personal ? '指定' : undefined}
+        label={labelOf(extendJson)}
         title={subject}
         text={content}
         time={timestampFormat(lastNewsTimeLong)}

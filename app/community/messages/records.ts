@@ -2,7 +2,7 @@ import type {Reply} from '../../ground/network/contract.ts';
 
 /** The newest message of a conversation, or of the system's of one kind, with how many are unread. */
 export type News = Omit<Reply<'news', 'selectNewsList'>['news'][number], 'extendJson'> & {
-  extendJson: {releaseMode?: number; vipType?: number};
+  extendJson: {releaseMode?: number; paipantype?: number; vipType?: number};
 };
 
 /** A message of the system. `type` is 1 until it has been read. */
@@ -17,7 +17,7 @@ export type PushedItem = Omit<SystemNews, 'pmId' | 'toUserId' | 'type'> & {
 };
 
 export function formatServerPmToNews(item: PushedItem): News {
-  const {releaseMode, vipType} = item;
+  const {releaseMode, paipantype, vipType} = item;
   return {
     pmId: item.msgId,
     toUserId: item.toUserObject.id || 0,
@@ -31,7 +31,10 @@ export function formatServerPmToNews(item: PushedItem): News {
     lastNewsTimeLong: item.newsTimeLong,
     busId: item.paipanId,
     unReadSum: 1,
-    extendJson: {...('releaseMode' in item && {releaseMode: releaseMode!}), ...(vipType != null && {vipType})},
+    extendJson: {
+      ...('releaseMode' in item && {releaseMode: releaseMode!, paipantype}),
+      ...(vipType != null && {vipType}),
+    },
   };
 }
 

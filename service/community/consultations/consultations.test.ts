@@ -52,6 +52,8 @@ test('a paid reading earns its master the whole price, and nobody else reads or 
 
   const waiting = await as(MASTER, 'dovAroZevoint/getMyOrders');
   expect(waiting.data.map(({id}: {id: number}) => id)).toContain(paiPanId);
+  const {news} = await as(MASTER, 'news/selectNewsList');
+  expect(news[0]).toMatchObject({busId: paiPanId, extendJson: {paipantype: 2}});
   const hall = await as(OTHER, 'publicPaiPan/allOffer');
   expect(hall.data.map(({id}: {id: number}) => id)).not.toContain(paiPanId);
   for (const action of ['publicPaiPan/toPan', 'dovAroZevoint/getPanAptData'])

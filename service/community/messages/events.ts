@@ -193,6 +193,6 @@ export function tell<Name extends Event>(
     ...words,
     to: receiver,
     from: sender,
-    about: {...about, ...(chart && {releaseMode: chart.releaseMode})},
+    about: {...about, ...(chart && {releaseMode: chart.releaseMode, paipantype: chart.paipantype})},
   });
 }

@@ -17,7 +17,7 @@ const SYSTEM = `kind = ${MessageKind.SYSTEM}`;
 
 /** The newest message of some, as a phone lists them, with how many of them are unread. */
 function summary(db: Database, row: MessageRow, unReadSum: number) {
-  const {releaseMode} = JSON.parse(row.about) as {releaseMode?: number};
+  const {releaseMode, paipantype} = JSON.parse(row.about) as About;
   return {
     pmId: row.id,
     toUserId: row.toUserId,
@@ -31,7 +31,7 @@ function summary(db: Database, row: MessageRow, unReadSum: number) {
     lastNewsTimeLong: row.at,
     busId: row.paipanId,
     unReadSum,
-    extendJson: releaseMode === undefined ? {} : {releaseMode},
+    extendJson: releaseMode === undefined ? {} : {releaseMode, paipantype},
   };
 }
 
