@@ -41,6 +41,7 @@ export const TopicFoot = observer(function TopicFoot({store, isAtReplies, onWrit
         title: firstPost.subject,
         desc: firstPost.summaryText,
         webpageUrl: DomainUtil.getUrl(`/?name=topicPage&pageParams=${encodeURIComponent(JSON.stringify({topicId}))}`),
+        onCopied: () => store.tellSharing(),
       },
       () => store.tellSharing(),
     );

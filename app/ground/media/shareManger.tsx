@@ -14,6 +14,8 @@ export type ShareData = {
   webpageUrl?: string;
   thumbImage?: string;
   imageUrl?: string;
+  /** Runs when its link was copied where the device offers no other way to send it. */
+  onCopied?(): void;
 };
 
 /** Targets of other companies, whose kits an edition may bring. */
@@ -39,6 +41,7 @@ async function share(data: ShareData, type: string | null | undefined, scene: st
   if (scene === ShareScene.COPY_LINK) {
     await copyText(webpageUrl);
     Log.warn('链接已复制');
+    if (!canShare('link')) data.onCopied?.();
   } else if (scene === ShareScene.SAVE_TO_ALBUM) {
     await saveToAlbum(imageUrl);
     Log.warn('图片已保存');
