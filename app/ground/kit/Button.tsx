@@ -1,8 +1,10 @@
+import {observer} from 'mobx-react-lite';
 import type {ComponentType} from 'react';
 import {ActivityIndicator, type StyleProp, StyleSheet, View, type ViewStyle} from 'react-native';
 import {colours, space, type} from '../skins/look.ts';
 import {AdaptorText} from './AdaptorText.tsx';
 import {Press} from './Press.tsx';
+import {isAsking} from './press/asking.ts';
 import {useRunning} from './press/useRunning.ts';
 import {Sign} from './Sign.tsx';
 
@@ -25,15 +27,15 @@ export type ButtonProps = {
   style?: StyleProp<ViewStyle>;
 };
 
-export function Button(props: ButtonProps) {
+export const Button = observer(function Button(props: ButtonProps) {
   const {children, kind = 'main', note, icon, small = false, onPress, busy, disabled = false, style} = props;
   const [running, run] = useRunning(onPress);
-  const working = busy || running;
+  const working = busy || (running && !isAsking());
   const {ground, text} = lookOf(kind, working, disabled);
   const colour = {color: text};
   return (
     <Press
-      disabled={disabled || working}
+      disabled={disabled || busy || running}
       aria-busy={working}
       reach={small ? 5 : undefined}
       style={[styles.button, small && styles.small, {backgroundColor: ground}, style]}
@@ -53,7 +55,7 @@ export function Button(props: ButtonProps) {
       </View>
     </Press>
   );
-}
+});
 
 function lookOf(kind: ButtonKind, working: boolean, disabled: boolean) {
   if (disabled) return {ground: colours.hairline, text: colours.faint};

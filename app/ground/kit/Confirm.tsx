@@ -3,6 +3,7 @@ import {t} from '../shell/I18n.ts';
 import {Dialog, type DialogProps} from './Dialog.tsx';
 import {type OverlayOptions, showOverlay} from './overlay.tsx';
 import {type PictureSource, type PictureStyle, PictureView} from './PictureView.tsx';
+import {askedUntil} from './press/asking.ts';
 
 type ConfirmOptions = Pick<DialogProps, 'title' | 'textAlign'> &
   Pick<OverlayOptions, 'onClose' | 'dismissible'> & {
@@ -55,6 +56,7 @@ export async function confirm({title, content = '', action, danger, signal}: Que
   const agree = {text: action, danger, fun: () => void (agreed = true)};
   const dialog = showCustomConfirm({title, content, btnSource: [{text: t('public.confirm.cancel')}, agree]});
   signal?.addEventListener('abort', () => dialog.close());
+  askedUntil(dialog.closed);
   await dialog.closed;
   return agreed;
 }

@@ -6,6 +6,7 @@ import {I18n, init, prepareLocale} from '../shell/I18n.ts';
 import {AdaptorText} from './AdaptorText.tsx';
 import {AutoLockButton} from './AutoLockButton.tsx';
 import {Button} from './Button.tsx';
+import {confirm} from './Confirm.tsx';
 import {NumberUtil} from './NumberUtil.ts';
 import {Press} from './Press.tsx';
 import {Price} from './Price.tsx';
@@ -106,6 +107,21 @@ test('a busy button takes no second press, also when its work fails', async () =
   const onPress = vi.fn(() => new Promise((_, fail) => setTimeout(fail, 500)));
   await draw(<Button onPress={onPress}>好</Button>);
   expect(await pressAt([0, 400, 600], onPress)).toBe(2);
+});
+
+test('a button waits without a busy sign while the user is asked, and still takes no second press', async () => {
+  const onPress = vi.fn(async () => {
+    if (await confirm({title: '删除？', action: '删除'})) await new Promise(done => setTimeout(done, 500));
+  });
+  await draw(<Button onPress={onPress}>好</Button>);
+  const isBusy = () => document.querySelector('[aria-busy=true]') !== null;
+  await press('好');
+  expect(isBusy()).toBe(false);
+  await press('好');
+  expect(onPress).toHaveBeenCalledOnce();
+  await press('删除');
+  await pass(300);
+  expect(isBusy()).toBe(true);
 });
 
 test.each([
