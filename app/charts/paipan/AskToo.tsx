@@ -14,14 +14,14 @@ const LATIN = /[a-z]/i;
 export const AskToo = ({type1, type2}: {type1: number; type2?: number}) => (
   <Press
     aria-label={NAME}
-    // Further in it would take the presses that are meant for the text.
-    reach={{top: 8, bottom: 8, left: 4, right: 0}}
+    // Further in it would take the presses that are meant for the cards.
+    reach={{top: 8, bottom: 8, left: 0, right: 0}}
     style={[styles.tab, {backgroundColor: colours.accentStrong}]}
     onPress={() => void gotoCheck('guideMeasurePage', undefined, {type1, type2})}
   >
     {/* Chinese and Japanese can be read downwards. */}
     {LATIN.test(readable(NAME)) ? (
-      <Sign icon={Question} size={18} color={colours.onStrong} />
+      <Sign icon={Question} size={16} color={colours.onStrong} />
     ) : (
       [...readable(NAME)].map((sign, index) => (
         <AdaptorText key={index} asWritten style={styles.sign}>
@@ -37,7 +37,8 @@ const styles = StyleSheet.create({
     position: 'absolute',
     right: 0,
     bottom: 96,
-    width: space.margin + space.padding - 4,
+    // Half of a card's padding stays free beside its counts and buttons.
+    width: space.margin + space.padding / 2,
     alignItems: 'center',
     paddingVertical: 10,
     borderTopLeftRadius: 10,
