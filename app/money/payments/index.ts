@@ -1,4 +1,5 @@
 import {addBadgeCount} from '../../entrance/home/index.ts';
+import {pageLeft} from '../../ground/shell/pageLeft.ts';
 import {initStackPages, lazyPage} from '../../ground/shell/pages.ts';
 import {gotoCheck} from '../../ground/shell/powers.ts';
 import type {PayPageData} from './PayPageStore.ts';
@@ -36,7 +37,13 @@ declare module '../../ground/shell/pages.ts' {
 
 /** Opens the pay page, and tells how it ended: paid, cancelled, failed, or open while nobody knows yet. */
 export const payFor = (order: Omit<PayPageData, 'onEnd'>) =>
-  new Promise<PayEnd>(resolve => void gotoCheck('payPage', undefined, {...order, onEnd: resolve}));
+  new Promise<PayEnd>(resolve => {
+    const page = {...order, onEnd: resolve};
+    const left = gotoCheck('payPage', undefined, page).then(() => pageLeft(page));
+    // A page whose code never came tells nothing. Any other has told by now: it is taken down before the navigator reports that.
+    const end = () => resolve({end: 'cancelled'});
+    void left.then(end, end);
+  });
 
 export function initPayments() {
   initStackPages({payPage: {screen: lazyPage(() => import('./PayPage.tsx'), 'PayPage')}});

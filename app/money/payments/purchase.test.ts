@@ -5,12 +5,13 @@ import {ask} from '../../ground/network/ask.ts';
 import {appStore} from '../../ground/platform/appStore';
 import {AccessType} from '../../ground/shell/pages.ts';
 import {router} from '../../ground/shell/router.ts';
+import {container} from '../../ground/shell/stack.ts';
 import {loginManager} from '../../people/account/index.ts';
 import {startApp} from '../../testing/app.ts';
 import {addPages, named} from '../../testing/pages.ts';
 import {leavePayment} from '../../testing/payment.ts';
 import {goOnline, holdReplies, reroute} from '../../testing/network.ts';
-import {COINS, PayManager, purchase, UserOrderStore} from './index.ts';
+import {COINS, payFor, PayManager, purchase, UserOrderStore} from './index.ts';
 
 const {service, logIn, told, opened} = await startApp({seed: true});
 vi.spyOn(loginManager, 'manualUpdateUser').mockResolvedValue(undefined as never);
@@ -40,6 +41,14 @@ test('the payment opens also right after another page, where a second tap would 
   const paying = purchase('AppAlipay', 'TestBus', {level: 1});
   await vi.waitFor(() => leavePayment(service.db, opened, 'paid'));
   expect(await paying).toMatchObject({end: 'paid'});
+});
+
+test('a pay page whose code never came ends the payment when it is left', async () => {
+  const listening = vi.spyOn(container!, 'addListener');
+  const paying = payFor({busType: 'TestBus', payData: {}});
+  await vi.waitFor(() => expect(listening).toHaveBeenCalled());
+  (listening.mock.calls[0][1] as () => void)();
+  expect(await paying).toEqual({end: 'cancelled'});
 });
 
 test('a payment for which coins were too few is not asked about at every start', async () => {
