@@ -114,7 +114,7 @@ test('tosses are there again after a restart, and a time stays the same moment i
 test('while the service is away the tosses wait, also over a restart, and become the same chart', async () => {
   let service = await startService({port: 0, webDir});
   const {port} = service;
-  const phone = await app.phone();
+  const phone = await app.phone(undefined, 'keepsPages');
   await phone.goto(`http://localhost:${port}`);
   await phone.tap('同意');
 

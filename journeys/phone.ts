@@ -27,9 +27,15 @@ const UNUSED = [
   'PaintHolding',
 ];
 
-let browser: Promise<Browser> | undefined;
+/**
+ * Users' browsers keep a page that was left for the back button, with all that it holds open. Chromium can crash over that when the
+ * page was left while its database began, as journeys do time and again. So only those get such a browser that are about it.
+ */
+type Kind = 'plain' | 'keepsPages';
 
-const launch = () =>
+const browsers: Partial<Record<Kind, Promise<Browser>>> = {};
+
+const launch = (kind: Kind) =>
   chromium.launch({
     executablePath: findChromium(),
     args: [
@@ -39,8 +45,7 @@ const launch = () =>
       // A camera and a microphone, which each phone still has to allow.
       '--use-fake-device-for-media-stream',
     ],
-    // As in every user's browser, a page that was left goes on holding what it has opened.
-    ignoreDefaultArgs: ['--disable-back-forward-cache'],
+    ignoreDefaultArgs: kind === 'keepsPages' ? ['--disable-back-forward-cache'] : undefined,
   });
 
 /** The built app with a service of its own, which is filled as at a first start, and phones to use it. */
@@ -59,8 +64,8 @@ export class App {
   }
 
   /** A new phone, with nothing stored on it. */
-  phone(size = USUAL) {
-    return this.unpack(size);
+  phone(size = USUAL, kind?: Kind) {
+    return this.unpack(size, undefined, kind);
   }
 
   /**
@@ -88,9 +93,9 @@ export class App {
     return this.unpack(size, {cookies: [], origins: [{origin: this.address, localStorage, indexedDB}]});
   }
 
-  private async unpack(viewport: typeof USUAL, stored?: object) {
-    browser ??= launch();
-    const context = await (await browser).newContext({
+  private async unpack(viewport: typeof USUAL, stored?: object, kind: Kind = 'plain') {
+    const browser = await (browsers[kind] ??= launch(kind));
+    const context = await browser.newContext({
       viewport,
       hasTouch: true,
       isMobile: true,
@@ -177,7 +182,7 @@ export async function look(settings?: Partial<Settings>) {
   const app = new App(await startService({port: 0, webDir, ...settings}), error => console.error(error), 2);
   const stop = async () => {
     await App.prototype.stop.call(app);
-    await (await browser)?.close();
+    for (const browser of Object.values(browsers)) await (await browser).close();
   };
   return Object.assign(app, {stop});
 }
