@@ -67,7 +67,7 @@ import {resultPlaces} from './charts/result/places.ts';
 import {shareManger as chartSharing} from './charts/result/shareRecord.ts';
 import {getPrivateGroupPowerConfig, initGroupPowers} from './ground/shell/groupPowers.ts';
 import {PermissionUtil} from './ground/shell/PermissionUtil.ts';
-import {gotoNamed} from './ground/shell/powers.ts';
+import {leadTo} from './ground/shell/powers.ts';
 import {navigationReady} from './ground/shell/router.ts';
 import {initSharedTexts} from './ground/shell/texts/index.ts';
 import {addBusSkinAll} from './ground/skins/index.ts';
@@ -166,7 +166,7 @@ const features: Record<string, () => void | Promise<void>> = {
     resultPlaces.fill({CommodityRecommend: ChartGoods});
     questionPlaces.fill({belowAnswers: ProductRecommendView});
     PageUtil.init(PaiPanService.goPaiPanPage, undefined, openShop);
-    linkTargets.fill({goPage: (page, pageData) => gotoNamed(page, pageData).catch(() => {})});
+    linkTargets.fill({goPage: leadTo});
   },
   forum: initForum,
   tasks: initTasks,

@@ -1,8 +1,18 @@
 import {expect, test} from 'vitest';
-import {startApp} from './phone.ts';
+import {type Phone, startApp} from './phone.ts';
 
 const app = await startApp();
 const {db} = app.service;
+
+/** Presses one tab after the other, and finds the words of its page. */
+async function walk(phone: Phone, tabs: [tab: string, words: string][]) {
+  for (const [name, words] of tabs) {
+    // The tab bar takes a press that follows another at once for a slip of the finger.
+    await phone.waitForTimeout(900);
+    await phone.getByRole('tab', {name, exact: true}).first().click();
+    await phone.getByText(words).filter({visible: true}).first().waitFor();
+  }
+}
 
 test('people change their name and picture, read the app in traditional Chinese and in English, and delete their account for good', async () => {
   const phone = await app.phoneOf('赵一鸣');
@@ -32,31 +42,23 @@ test('people change their name and picture, read the app in traditional Chinese 
   await phone.tap('繁體中文');
   await phone.getByText('子時換日').waitFor();
   for (const _ of [1, 2]) await phone.tap('返回');
-  for (const [tab, words] of [
+  await walk(phone, [
     ['排盤', '六爻排盤'],
     ['懸賞', '懸賞'],
     ['我的', '論卦'],
-  ]) {
-    await phone.waitForTimeout(900);
-    await phone.getByRole('tab', {name: tab}).click();
-    await phone.getByText(words).filter({visible: true}).first().waitFor();
-  }
+  ]);
   await phone.tap('設定');
   await phone.tap('參數設定');
   await phone.tap('English');
   await phone.getByText('When the day changes').waitFor();
   for (const _ of [1, 2]) await phone.tap('Back');
-  for (const [tab, words] of [
+  await walk(phone, [
     ['Charts', 'Quick questions'],
     ['News', 'Notices'],
     ['Circle', 'For you'],
     ['Rewards', 'Filter'],
     ['Me', 'Readings'],
-  ]) {
-    await phone.waitForTimeout(900);
-    await phone.getByRole('tab', {name: tab, exact: true}).first().click();
-    await phone.getByText(words).filter({visible: true}).first().waitFor();
-  }
+  ]);
 
   await phone.tap('Settings');
   await phone.tap('Preferences');

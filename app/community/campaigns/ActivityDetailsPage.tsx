@@ -12,7 +12,7 @@ import {EmptyState} from '../../ground/kit/States.tsx';
 import {usePageData} from '../../ground/kit/usePageData.ts';
 import {t} from '../../ground/shell/I18n.ts';
 import {ListenerManager} from '../../ground/shell/ListenerManager.ts';
-import {gotoNamed} from '../../ground/shell/powers.ts';
+import {leadTo} from '../../ground/shell/powers.ts';
 import {router} from '../../ground/shell/router.ts';
 import {useScreen} from '../../ground/shell/screen.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
@@ -53,7 +53,7 @@ function Rules({activity}: {activity: Activity}) {
 
 /** A picture of the rules can lead to any page, and to a tab of the circle. */
 function openLinked(page: string, params: Record<string, string>) {
-  gotoNamed(page, params).catch(() => {});
+  leadTo(page, params);
   if (params.toZyCircle) ListenerManager.sendListener('zyCircleChangePage', Number(params.index ?? 0));
 }
 

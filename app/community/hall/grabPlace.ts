@@ -4,7 +4,7 @@ import type {Reply} from '../../ground/network/contract.ts';
 import {t} from '../../ground/shell/I18n.ts';
 import {emitter} from '../../ground/shell/ListenerManager.ts';
 import {Log} from '../../ground/shell/Log.ts';
-import {gotoNamed} from '../../ground/shell/powers.ts';
+import {leadTo} from '../../ground/shell/powers.ts';
 import {PaiPanService} from '../../charts/paipan/index.ts';
 
 export const GrabResultCode = {
@@ -57,7 +57,7 @@ const ways: Record<number, [text: string, page: string]> = {
 
 function wayOn(code: number, data: Outcome['data']) {
   const way = ways[code];
-  if (way) return {text: t(`bus.grab.${way[0]}`), go: () => void gotoNamed(way[1]).catch(() => {})};
+  if (way) return {text: t(`bus.grab.${way[0]}`), go: () => leadTo(way[1])};
   const {failGrabWait, failAppointWait, failInviteWait} = GrabResultCode;
   if (code !== failGrabWait && code !== failAppointWait && code !== failInviteWait) return undefined;
   const {paiPanId} = JSON.parse(String(data)) as {paiPanId: number};

@@ -15,7 +15,7 @@ import {EmptyState} from '../../ground/kit/States.tsx';
 import {TimeLeft} from '../../ground/kit/TimeLeft.tsx';
 import {TitleButton} from '../../ground/kit/Title.tsx';
 import {usePageData} from '../../ground/kit/usePageData.ts';
-import {gotoNamed} from '../../ground/shell/powers.ts';
+import {leadTo} from '../../ground/shell/powers.ts';
 import {router} from '../../ground/shell/router.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
 import {Config} from './Config.ts';
@@ -64,7 +64,7 @@ export const ModeChoicePage = observer(function ModeChoicePage() {
 
 const showRules = () => {
   const {appointTopicId: qId} = Config.page.usualPage;
-  void gotoNamed('usualQuestionDetail', {qId, title: '指定大师'}).catch(() => {});
+  leadTo('usualQuestionDetail', {qId, title: '指定大师'});
 };
 
 const NoOffer = () => <EmptyState text="这个占问没有进行中的悬赏" action="返回" onPress={() => router.goBack()} />;

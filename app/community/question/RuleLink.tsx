@@ -1,7 +1,7 @@
 import {StyleSheet} from 'react-native';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {t} from '../../ground/shell/I18n.ts';
-import {gotoNamed} from '../../ground/shell/powers.ts';
+import {leadTo} from '../../ground/shell/powers.ts';
 import {colours, type} from '../../ground/skins/look.ts';
 import {Config} from './Config.ts';
 
@@ -16,7 +16,7 @@ export function RuleLink({rule}: {rule: keyof typeof topics}) {
   return (
     <AdaptorText
       style={[styles.link, {color: colours.accentStrong}]}
-      onPress={() => void gotoNamed('usualQuestionDetail', {qId: topics[rule], title}).catch(() => {})}
+      onPress={() => leadTo('usualQuestionDetail', {qId: topics[rule], title})}
     >
       {title}
     </AdaptorText>

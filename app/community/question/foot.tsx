@@ -10,7 +10,7 @@ import {Press} from '../../ground/kit/Press.tsx';
 import {Sign} from '../../ground/kit/Sign.tsx';
 import {t} from '../../ground/shell/I18n.ts';
 import {loggedIn} from '../../ground/shell/loggedIn.ts';
-import {gotoNamed} from '../../ground/shell/powers.ts';
+import {leadTo} from '../../ground/shell/powers.ts';
 import {StackNavigator} from '../../ground/shell/StackNavigator.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
 import {userZyDataStore} from '../../people/account/index.ts';
@@ -49,7 +49,7 @@ const AnswerBar = observer(function AnswerBar({thread}: {thread: Thread}) {
       <View style={styles.bar}>
         <AdaptorText style={styles.text}>{data.whyNoAnswer}</AdaptorText>
         {mustPass && !thread.isUnLocked && !thread.viewer.isDeleted && StackNavigator.isStackPage(EXAM) && (
-          <Press reach={10} style={styles.exam} onPress={() => void gotoNamed(EXAM).catch(() => {})}>
+          <Press reach={10} style={styles.exam} onPress={() => leadTo(EXAM)}>
             <AdaptorText style={[styles.text, {color: colours.accentStrong}]}>{t('bus.question.exam')}</AdaptorText>
           </Press>
         )}

@@ -1,7 +1,7 @@
 import {Platform} from 'react-native';
 import {isIOS} from '../../ground/shell/device.ts';
 import {isTabPage} from '../../ground/shell/pages.ts';
-import {gotoNamed} from '../../ground/shell/powers.ts';
+import {leadTo} from '../../ground/shell/powers.ts';
 import {onForegroundChange} from '../../ground/platform/foreground.ts';
 import {IntentHandleModule, launchLink, onLink} from '../../ground/platform/links';
 import {handleUrl, linkTo} from './handleUrl.ts';
@@ -35,7 +35,7 @@ function dispatch(url: string, anew: boolean) {
   else if (Number(type) === 4) goPage('ProductDetailPage', {productId: id}, anew);
   else {
     const page = namedPage(url);
-    if (page && !isOpenedTab(page)) gotoNamed(page.name, page.pageData).catch(() => {});
+    if (page && !isOpenedTab(page)) leadTo(page.name, page.pageData);
   }
 }
 

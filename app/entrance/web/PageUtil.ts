@@ -1,5 +1,5 @@
 import {isNull} from '../../ground/shell/checks.ts';
-import {gotoNamed} from '../../ground/shell/powers.ts';
+import {leadTo} from '../../ground/shell/powers.ts';
 import {sharing} from './sharing.ts';
 
 export const PageType = {default: 'default', toPan: 'toPan', toBbS: 'toBbS', toShop: 'toShop'} as const;
@@ -15,7 +15,7 @@ type Jumps = {
 let jumps: Jumps = {};
 
 /** A page that can't be opened has told the user why. */
-const open = (name?: string, pageData?: unknown) => void (name && gotoNamed(name, pageData).catch(() => {}));
+const open = (name?: string, pageData?: unknown) => void (name && leadTo(name, pageData));
 
 /** The jumps that web pages and links name. */
 export const PageUtil = {

@@ -7,7 +7,7 @@ import {t} from '../../ground/shell/I18n.ts';
 import {Log} from '../../ground/shell/Log.ts';
 import {loggedIn} from '../../ground/shell/loggedIn.ts';
 import {currentLogin} from '../../ground/shell/login.ts';
-import {gotoNamed} from '../../ground/shell/powers.ts';
+import {gotoNamed, leadTo} from '../../ground/shell/powers.ts';
 import {downloadImgToAlbum} from '../updates/index.ts';
 import {sharing, WXScene} from './sharing.ts';
 import {isOwnPage} from './ownPages.ts';
@@ -56,7 +56,7 @@ export function onMessage({nativeEvent: {data: text, url}}: WebMessage, closePag
   if (type === 'close') return closePage();
   // Any site can be shown here, but only ours may act for the user.
   if (!isOwnPage(url)) return;
-  if (type === 'toHome') return void gotoNamed(Config.homePage).catch(() => {});
+  if (type === 'toHome') return leadTo(Config.homePage);
   if (isNull(data)) return;
   if (Object.hasOwn(orders, type)) void obey(orders[type], data);
   else PageUtil.toPage(type, data);

@@ -81,6 +81,9 @@ export function gotoNamed(name: string, pageData?: unknown, param?: unknown) {
   return goto(name, [param, pageData], route === name ? entry : {checks: {...entry?.checks, access: loginCheck}});
 }
 
+/** For a press that only leads on: whoever may not open the page has been told why. */
+export const leadTo = (name: string, pageData?: unknown) => void gotoNamed(name, pageData).catch(() => {});
+
 function goto(
   name: string,
   [param, pageData, page, onSuccess, onFail]: Opening<unknown>,

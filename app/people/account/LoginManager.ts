@@ -4,7 +4,7 @@ import {onConnected} from '../../ground/platform/connection';
 import {Config} from './Config.ts';
 import {t} from '../../ground/shell/I18n.ts';
 import {Log} from '../../ground/shell/Log.ts';
-import {gotoNamed} from '../../ground/shell/powers.ts';
+import {leadTo} from '../../ground/shell/powers.ts';
 import * as api from './accountApi.ts';
 import {LoginContext, readGroups} from './LoginContext.ts';
 import {loginManager} from './loginCore.ts';
@@ -66,7 +66,7 @@ export const LoginManager = {
       content,
       button: t('public.loginManager.confirm'),
       onPress() {
-        if (Config.homePage) gotoNamed(Config.homePage).catch(() => {});
+        if (Config.homePage) leadTo(Config.homePage);
       },
     });
   },

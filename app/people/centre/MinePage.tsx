@@ -24,7 +24,7 @@ import {Figure, Tiles} from '../../ground/kit/Tiles.tsx';
 import {TitleButton} from '../../ground/kit/Title.tsx';
 import {getAvatar} from '../../ground/network/getAvatar.ts';
 import {loggedIn} from '../../ground/shell/loggedIn.ts';
-import {gotoCheck, gotoNamed} from '../../ground/shell/powers.ts';
+import {gotoCheck, leadTo} from '../../ground/shell/powers.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
 import {VIP_TYPE, VipVm} from '../../money/vip/index.ts';
 import {LoginContext, touristStore, type UserZyData, userZyDataStore, whenAtHome} from '../account/index.ts';
@@ -33,7 +33,7 @@ import {centreStore} from './CentreStore.ts';
 import {Config} from './Config.ts';
 import {groups} from './entries.ts';
 
-const open = (page: string, data?: object) => () => void gotoNamed(page, data).catch(() => {});
+const open = (page: string, data?: object) => () => leadTo(page, data);
 
 /** The tab of the logged user: who they are, how they stand, and the way to all that is theirs. */
 export const MinePage = observer(function MinePage() {

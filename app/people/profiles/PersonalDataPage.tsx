@@ -10,12 +10,12 @@ import {Row} from '../../ground/kit/Row.tsx';
 import {WheelSheet} from '../../ground/kit/WheelSheet.tsx';
 import {getAvatar} from '../../ground/network/getAvatar.ts';
 import {maskEmail, maskPhoneNumber} from '../../ground/shell/masks.ts';
-import {gotoNamed} from '../../ground/shell/powers.ts';
+import {leadTo} from '../../ground/shell/powers.ts';
 import {AccountType, LoginContext, resetPassword, showBindAccount, userZyDataStore} from '../account/index.ts';
 import {changeAvatar, changeBiography, changeBirth, changeGender, changeWorkYear, refreshUser} from './changes.ts';
 import {UserPageStore} from './UserPageStore.ts';
 
-const open = (page: string) => () => void gotoNamed(page).catch(() => {});
+const open = (page: string) => () => leadTo(page);
 const genders = [{text: '男'}, {text: '女'}];
 
 /** Who the user is, as others see it, and how they get into their account. Each change is saved at once. */

@@ -13,7 +13,7 @@ import type {HttpFailure} from '../../ground/network/BaseHttp.ts';
 import {HttpConnection} from '../../ground/network/HttpConnection.ts';
 import {t} from '../../ground/shell/I18n.ts';
 import {maskPhoneNumber} from '../../ground/shell/masks.ts';
-import {gotoCheck, gotoNamed} from '../../ground/shell/powers.ts';
+import {gotoCheck, leadTo} from '../../ground/shell/powers.ts';
 import {router} from '../../ground/shell/router.ts';
 import {Toast} from '../../ground/shell/Toast.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
@@ -31,11 +31,11 @@ import {Config} from './Config.ts';
 export const AccountAndSafePage = () => (
   <Page title={t('bus.accountAndSafe.title')}>
     <Rows>
-      <Row title="账号绑定" onPress={() => void gotoNamed('bindAccountPage').catch(() => {})} />
+      <Row title="账号绑定" onPress={() => leadTo('bindAccountPage')} />
       <Row
         title={t('bus.accountAndSafe.desBtn')}
         value={t('bus.accountAndSafe.desRightText')}
-        onPress={() => void gotoNamed('destroyAccountPage').catch(() => {})}
+        onPress={() => leadTo('destroyAccountPage')}
       />
     </Rows>
   </Page>

@@ -12,7 +12,7 @@ import {Row} from '../../ground/kit/Row.tsx';
 import {cacheSize, clearPictures} from '../../ground/platform/pictureCache';
 import {getVersion, isFpApp} from '../../ground/shell/device.ts';
 import {t} from '../../ground/shell/I18n.ts';
-import {gotoNamed} from '../../ground/shell/powers.ts';
+import {leadTo} from '../../ground/shell/powers.ts';
 import {router} from '../../ground/shell/router.ts';
 import {clearAll} from '../../ground/shell/storage.ts';
 import {Toast} from '../../ground/shell/Toast.ts';
@@ -83,7 +83,7 @@ export const SettingsPage = observer(function SettingsPage() {
           {rows
             .filter(({forUsers}) => isLogged || !forUsers)
             .map(({text, page}) => (
-              <Row key={page} title={text} onPress={() => void gotoNamed(page).catch(() => {})} />
+              <Row key={page} title={text} onPress={() => leadTo(page)} />
             ))}
         </Rows>
       ))}
@@ -100,7 +100,7 @@ export const SettingsPage = observer(function SettingsPage() {
           <Row
             title={t('bus.personalCenter.changeIdentity')}
             value={t(`bus.qiuceHome.${IdentityVm.identity === Identity.NEW_USER ? 'qiuceUser' : 'bzLover'}`)}
-            onPress={() => void gotoNamed('changeIdentity').catch(() => {})}
+            onPress={() => leadTo('changeIdentity')}
           />
         )}
       </Rows>

@@ -5,10 +5,10 @@ import type {Context} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
 import {toldOf} from '../../community/offers/index.ts';
 import {userOf} from '../../people/account/index.ts';
-import {type Chart, FOUR_PILLARS} from '../paipan/index.ts';
+import {type Chart, FOUR_PILLARS, liuyaoOf} from '../paipan/index.ts';
 import {birthFigure, matchedPillars, pillarWords} from './births.ts';
 import {featuresFor, termsOf} from './findCases.ts';
-import {guaxiangOf, JUDGED} from './readCharts.ts';
+import {JUDGED} from './readCharts.ts';
 
 const SEX_NAMES = ['', '男', '女', ''];
 const VERIFIED = 3;
@@ -56,7 +56,7 @@ export function foundChart(context: Pick<Context, 'db' | 'files'>, chartId: numb
 }
 
 function ofLines(chart: Chart, features: string) {
-  const guaxiang = guaxiangOf(chart);
+  const guaxiang = liuyaoOf(chart);
   const all = featuresOf(guaxiang);
   const {zhugua, biangua} = guaxiang;
   const names = new Set([zhugua.name, `主卦${zhugua.name}`, `变卦${biangua.name}`]);

@@ -47,7 +47,7 @@ export function readCharts(db: Database, most = 100) {
 
 function readChart(db: Database, chart: Chart) {
   const {id, paiPanTypeId, paipanState, desc, myDescribe, name, type1, type2} = chart;
-  const guaxiang = paiPanTypeId === LIUYAO ? guaxiangOf(chart) : undefined;
+  const guaxiang = paiPanTypeId === LIUYAO ? liuyaoOf(chart) : undefined;
   const {type1Name, type2Name} = typeNames(type1, type2);
   const hexagrams = [guaxiang?.zhugua.name, guaxiang?.biangua.name];
   const open = [desc, ...(type1 ? [type1Name, type2Name] : []), ...hexagrams].filter(Boolean).join('\n');
@@ -60,8 +60,6 @@ function readChart(db: Database, chart: Chart) {
   if (guaxiang && type1) keepCase(db, chart, guaxiang, answers);
   if (paiPanTypeId === FOUR_PILLARS) keepBirth(db, chart, answers);
 }
-
-export const guaxiangOf = liuyaoOf;
 
 /** Published, and its end is known. */
 function isCase(db: Database, {id, userId, paipantype, paipanState, releaseMode, priceLevel}: Chart) {

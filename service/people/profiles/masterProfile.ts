@@ -87,7 +87,7 @@ export const masterProfile = {
 /** Of a master's profile this alone is no text, and needs nobody who looks at it. */
 export const updateWorkYear = action({workYear: whole()}, ({workYear}, {db, userId}) => {
   if (!isMaster(db, userId)) refuse('通过大师认证后，就能填从业年数');
-  if (!(workYear >= 1 && workYear <= 99)) refuse('从业年数不对');
+  if (!(workYear >= 1 && workYear <= MOST_YEARS)) refuse('从业年数不对');
   const sql =
     'INSERT INTO masterProfile (userId, since) VALUES (?, ?) ON CONFLICT DO UPDATE SET since = excluded.since';
   db.run(sql, userId, new Date().getFullYear() - workYear);

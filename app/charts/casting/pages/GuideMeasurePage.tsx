@@ -6,7 +6,7 @@ import {Loaded} from '../../../ground/kit/Loaded.tsx';
 import {Page} from '../../../ground/kit/Page.tsx';
 import {Press} from '../../../ground/kit/Press.tsx';
 import {usePageData} from '../../../ground/kit/usePageData.ts';
-import {gotoNamed} from '../../../ground/shell/powers.ts';
+import {leadTo} from '../../../ground/shell/powers.ts';
 import {colours, space, type} from '../../../ground/skins/look.ts';
 import {TopicGrid} from '../TopicGrid.tsx';
 
@@ -40,7 +40,7 @@ const Kind = ({entry: {guide}, type2}: {entry: Entry; type2?: number}) => (
           <Press
             key={pageData.type2Id}
             style={[styles.item, isSame && {backgroundColor: colours.accentSoft}]}
-            onPress={() => void gotoNamed(pageName, pageData).catch(() => {})}
+            onPress={() => leadTo(pageName, pageData)}
           >
             <AdaptorText numberOfLines={1} style={[styles.text, isSame && {color: colours.accentStrong}]}>
               {pageData.type2Name}

@@ -36,7 +36,9 @@ export const initI18n = I18n.init;
 /**
  * The text at a key, its %{placeholders} filled; where the tables have a list of texts, the list. Where those of the current
  * language have none it is the simplified Chinese one, which is translated when it is drawn: what has been drawn follows another
- * choice of language then. A `scopeValue` fills one placeholder with another text of the tables: "#key(male)" puts the text beside this one that is called
+ * choice of language then.
+ *
+ * A `scopeValue` fills one placeholder with another text of the tables: "#key(male)" puts the text beside this one that is called
  * "male" in place of %{#key}.
  */
 export function t<Text extends string | string[] = string>(key: string, values?: Values): Text;
