@@ -23,7 +23,7 @@ export function chartActs(chart: OwnRow, kind: GroupType) {
 }
 
 /** A question that has been answered is published again, as a new one. */
-const publish = ({id: paipanId}: OwnRow) => void gotoCheck('releasePage', undefined, {paipanId}).catch(() => {});
+const publish = ({id: paipanId}: OwnRow) => void gotoCheck('releasePage', undefined, {paipanId});
 
 export const moveCharts = (paiPanIds: readonly number[], groupType: GroupType) =>
   void gotoCheck('selectGroupPage', undefined, {paiPanIds: [...paiPanIds], groupType});

@@ -99,7 +99,7 @@ function Closed({master: {id, name}, ...status}: {master: Master; isNoticeUser: 
     setNoticed(true);
     Toast.show(t('bus.panApt.panAptBut.noticeUserSuccess'));
   };
-  const others = () => void gotoCheck('masterRecommendPage').catch(() => {});
+  const others = () => void gotoCheck('masterRecommendPage');
   return (
     <>
       <AdaptorText style={styles.text}>{name} 现在没有接单。可以提醒 TA，或者请别的大师解读。</AdaptorText>

@@ -13,7 +13,7 @@ export async function remindOfOrder() {
     name: '',
   }));
   if (!orderId || topPage()?.name !== 'Home') return;
-  const go = () => void gotoCheck('oneToOneSuccessPage', undefined, {orderId}).catch(() => {});
+  const go = () => void gotoCheck('oneToOneSuccessPage', undefined, {orderId});
   showCustomConfirm({
     title: text('title'),
     content: text('content', name),

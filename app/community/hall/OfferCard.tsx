@@ -66,7 +66,7 @@ function pressOf({isProtected}: OfferRow, isHidden: boolean) {
 async function leadToExam() {
   const text = (key: string) => t(`bus.newEnterApp.${key}`);
   const question = {title: text('confirmTitle'), content: text('privacyProtected'), action: text('confirmExam')};
-  if (await confirm(question)) void gotoCheck('startExamPage').catch(() => {});
+  if (await confirm(question)) void gotoCheck('startExamPage');
 }
 
 const PART = {own: '我的占问', taken: '等我回答', answered: '已回答'};

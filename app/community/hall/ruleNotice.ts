@@ -44,5 +44,5 @@ export async function showOncePanAptRuleModal() {
   if (!orderNotice.isDue) return;
   orderNotice.told();
   if (await confirm({title: text('welcome'), content: text('note'), action: text('toSwitch')}))
-    void gotoCheck('panAptSwitchPage').catch(() => {});
+    void gotoCheck('panAptSwitchPage');
 }

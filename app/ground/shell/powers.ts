@@ -82,7 +82,7 @@ export function gotoNamed(name: string, pageData?: unknown, param?: unknown) {
 }
 
 /** For a press that only leads on: whoever may not open the page has been told why. */
-export const leadTo = (name: string, pageData?: unknown) => void gotoNamed(name, pageData).catch(() => {});
+export const leadTo = (name: string, pageData?: unknown) => void gotoNamed(name, pageData);
 
 function goto(
   name: string,

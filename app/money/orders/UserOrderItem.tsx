@@ -75,7 +75,7 @@ export function UserOrderItem({userOrder: order}: {userOrder: Order}) {
 
 /** A reading that has been paid may still wait for its question. */
 const Consultation = ({orderId}: {orderId: number}) => (
-  <Button small kind="soft" onPress={() => void gotoCheck('oneToOneSuccessPage', undefined, {orderId}).catch(() => {})}>
+  <Button small kind="soft" onPress={() => void gotoCheck('oneToOneSuccessPage', undefined, {orderId})}>
     看解读
   </Button>
 );

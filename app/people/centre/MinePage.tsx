@@ -186,7 +186,7 @@ const Totals = observer(() => {
 
 const Purse = observer(() => {
   const money = LoginContext.getLoginUser().point4 / 10;
-  const recharge = () => void gotoCheck('recharge', undefined, {money}).catch(() => {});
+  const recharge = () => void gotoCheck('recharge', undefined, {money});
   return (
     <Band
       onPress={open('walletPage')}

@@ -39,8 +39,7 @@ export function LevelExamPage() {
   );
 }
 
-const openResult = (userExamPaperId: number) => () =>
-  void gotoCheck('examResultsPage', undefined, {userExamPaperId}).catch(() => {});
+const openResult = (userExamPaperId: number) => () => void gotoCheck('examResultsPage', undefined, {userExamPaperId});
 
 function Exam({level, proExamPaper, whyNot, isPaid, price, onPaid}: Standing & {onPaid(): void}) {
   const {examPaper, isPass, isInReview, isOpen, score, getExamNum, userExamPaperId} = proExamPaper;
@@ -48,7 +47,7 @@ function Exam({level, proExamPaper, whyNot, isPaid, price, onPaid}: Standing & {
   const [hasRead, read] = useState(false);
   const mayStart = isOpen || isPaid;
 
-  const start = () => void gotoCheck('examPage', undefined, {examId}).catch(() => {});
+  const start = () => void gotoCheck('examPage', undefined, {examId});
 
   async function buy() {
     if (!hasRead) return Toast.show('请先阅读考核须知');
@@ -88,9 +87,7 @@ function Exam({level, proExamPaper, whyNot, isPaid, price, onPaid}: Standing & {
             <Button kind="soft" onPress={openResult(userExamPaperId!)}>
               查看试卷
             </Button>
-            <Button onPress={() => void gotoCheck('certificatePage', undefined, {level}).catch(() => {})}>
-              查看证书
-            </Button>
+            <Button onPress={() => void gotoCheck('certificatePage', undefined, {level})}>查看证书</Button>
           </Buttons>
         ) : score === undefined || mayStart ? (
           main

@@ -50,7 +50,7 @@ const recordRow = (word?: string) =>
         title={levelName}
         note={timestampFormatDateStr(time)}
         value={word ?? (score === undefined ? stateWord(state) : `${score} 分 · ${stateWord(state)}`)}
-        onPress={() => void gotoCheck('examResultsPage', undefined, {userExamPaperId: id}).catch(() => {})}
+        onPress={() => void gotoCheck('examResultsPage', undefined, {userExamPaperId: id})}
       />
     );
   };

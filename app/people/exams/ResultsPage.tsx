@@ -55,8 +55,8 @@ function Marked({userExamPapers: paper, role, mayComment}: Results) {
   const isOwn = role === EXAMINEE;
   const writing = questions.filter(isWritten);
   const choices = questions.filter(asked => !isWritten(asked));
-  const review = () => void gotoCheck('submitCommentsPage', undefined, {userExamPaperId: id}).catch(() => {});
-  const certificate = () => void gotoCheck('certificatePage', undefined, {level}).catch(() => {});
+  const review = () => void gotoCheck('submitCommentsPage', undefined, {userExamPaperId: id});
+  const certificate = () => void gotoCheck('certificatePage', undefined, {level});
   const about = `${isOwn ? '' : `${user.name} · `}${timestampFormatDateStr(time)}`;
   return (
     <Page

@@ -112,12 +112,10 @@ function Papers({standing, justSat: sat}: {standing: Standing; justSat?: Paper})
   );
 }
 
-const open = (page: 'personProfilePage' | 'masterBeginApply' | 'identityVerifyImagePage') => () =>
-  void gotoCheck(page).catch(() => {});
+const open = (page: 'personProfilePage' | 'masterBeginApply' | 'identityVerifyImagePage') => () => void gotoCheck(page);
 
 function Next({paper, isAdmitted}: {paper?: Paper; isAdmitted: boolean}) {
-  if (!paper && isAdmitted)
-    return <Button onPress={() => void gotoCheck('levelProloguePage').catch(() => {})}>看看大师等级</Button>;
+  if (!paper && isAdmitted) return <Button onPress={() => void gotoCheck('levelProloguePage')}>看看大师等级</Button>;
   if (!paper) return <Button onPress={enter}>同意平台规则并入驻</Button>;
   const {examPaper, isOpen, getExamNum, score} = paper;
   if (!isOpen && !getExamNum) return <Button disabled>明天再来</Button>;

@@ -85,7 +85,7 @@ function Head({level, levelName, experience, levelList}: History) {
           <Button
             kind={missing ? 'soft' : 'main'}
             style={styles.button}
-            onPress={() => void gotoCheck('levelProloguePage').catch(() => {})}
+            onPress={() => void gotoCheck('levelProloguePage')}
           >
             {missing ? '有把握，现在就考' : '参加认证'}
           </Button>

@@ -51,9 +51,7 @@ function Levels({current, haveLevels, isFirstLevelExam, levelList}: Levels) {
   return (
     <Page
       title="大师等级"
-      right={
-        <TitleButton onPress={() => void gotoCheck('certificationRecordPage').catch(() => {})}>认证记录</TitleButton>
-      }
+      right={<TitleButton onPress={() => void gotoCheck('certificationRecordPage')}>认证记录</TitleButton>}
       footer={<WayTo level={level} isHeld={isHeld} isAbove={level.level > current} isFree={isFirstLevelExam} />}
     >
       <Chips oneLine names={levelList.map(nameOf)} chosen={place} onChoose={choose} />
@@ -109,7 +107,7 @@ function Levels({current, haveLevels, isFirstLevelExam, levelList}: Levels) {
       )}
       {current > 0 && (
         <Rows>
-          <Row title="我的经验" onPress={() => void gotoCheck('experienceRecordPage').catch(() => {})} />
+          <Row title="我的经验" onPress={() => void gotoCheck('experienceRecordPage')} />
         </Rows>
       )}
       <AdaptorText style={styles.foot}>不必逐级认证，有把握可以直接考更高的等级。</AdaptorText>
@@ -120,13 +118,13 @@ function Levels({current, haveLevels, isFirstLevelExam, levelList}: Levels) {
 function WayTo({level, isHeld, isAbove, isFree}: {level: Level; isHeld: boolean; isAbove: boolean; isFree: boolean}) {
   if (isHeld) {
     const data = {level: level.level};
-    return <Button onPress={() => void gotoCheck('certificatePage', undefined, data).catch(() => {})}>查看证书</Button>;
+    return <Button onPress={() => void gotoCheck('certificatePage', undefined, data)}>查看证书</Button>;
   }
   const {exam} = level;
-  if (!exam) return <Button onPress={() => void gotoCheck('startExamPage').catch(() => {})}>参加入驻考核</Button>;
+  if (!exam) return <Button onPress={() => void gotoCheck('startExamPage')}>参加入驻考核</Button>;
   if (!isAbove) return <Button disabled>您已经取得更高的等级</Button>;
   return (
-    <Button onPress={() => void gotoCheck('levelExamPage', undefined, {examId: exam.examId}).catch(() => {})}>
+    <Button onPress={() => void gotoCheck('levelExamPage', undefined, {examId: exam.examId})}>
       {`参加${nameOf(level)}认证${isFree ? '（免费）' : ''}`}
     </Button>
   );

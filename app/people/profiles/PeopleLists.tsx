@@ -23,7 +23,7 @@ import {Config} from './Config.ts';
 type Person = Reply<'easyAttention', 'getFansList'>['fansUsers'][number];
 type Blocked = Reply<'addBlack', 'getBlackList'>['blackListData'][number];
 
-const open = (userId: number) => void gotoCheck('UserDataPage', undefined, {userId}).catch(() => {});
+const open = (userId: number) => void gotoCheck('UserDataPage', undefined, {userId});
 const waiting = <WaitingRows picture="round" button />;
 
 function noteOf({repPanNum, accuracy, isOnLine, lastLogTime}: Person) {
@@ -120,7 +120,7 @@ export const AttentionPage = observer(function AttentionPage() {
             <EmptyState
               text="还没有关注谁。看看榜上的大师"
               action="去看榜单"
-              onPress={() => void gotoCheck('rankPage').catch(() => {})}
+              onPress={() => void gotoCheck('rankPage')}
             />
           ) : (
             '没有找到，换个名字试试'

@@ -120,7 +120,7 @@ const Person = observer(function Person({userId}: {userId: number}) {
       scrolls={false}
       right={
         isOwn ? (
-          <TitleButton onPress={() => void gotoCheck('personalDataPage').catch(() => {})}>编辑</TitleButton>
+          <TitleButton onPress={() => void gotoCheck('personalDataPage')}>编辑</TitleButton>
         ) : (
           <More user={user} />
         )
@@ -134,7 +134,7 @@ const Person = observer(function Person({userId}: {userId: number}) {
               <Button onPress={() => consult(user)}>请 TA 解读</Button>
             ) : (
               // Beginners take no orders.
-              <Button onPress={() => void gotoCheck('masterRecommendPage').catch(() => {})}>看看可预约的大师</Button>
+              <Button onPress={() => void gotoCheck('masterRecommendPage')}>看看可预约的大师</Button>
             )}
           </Buttons>
         )
@@ -196,7 +196,7 @@ const More = observer(({user: {id, name}}: {user: UserData}) => {
       replyId: 0,
       replyType: 11,
       beReportedUser: {id, name},
-    }).catch(() => {});
+    });
   return (
     <Menu
       rows={[

@@ -37,14 +37,14 @@ export function UserHead({user, isOwn}: Props) {
             <AdaptorText style={styles.side}>{joined(user)}</AdaptorText>
           )}
           {user.rank && (
-            <Press reach={12} style={styles.rank} onPress={() => void gotoCheck('rankPage').catch(() => {})}>
+            <Press reach={12} style={styles.rank} onPress={() => void gotoCheck('rankPage')}>
               <AdaptorText style={styles.rankText}>
                 {user.rank.rank.rankTypeName} NO.{user.rank.rankNum}
               </AdaptorText>
             </Press>
           )}
           {isOwn && (
-            <Press reach={12} style={styles.level} onPress={() => void gotoCheck('honestPointPage').catch(() => {})}>
+            <Press reach={12} style={styles.level} onPress={() => void gotoCheck('honestPointPage')}>
               <AdaptorText style={styles.side}>诚信分 {user.honestPoint}</AdaptorText>
             </Press>
           )}
@@ -53,7 +53,7 @@ export function UserHead({user, isOwn}: Props) {
       </View>
       {introduction ? <Introduction text={introduction} /> : null}
       {!introduction && isOwn && masterLevel && (
-        <Press reach={12} style={styles.missing} onPress={() => void gotoCheck('personProfilePage').catch(() => {})}>
+        <Press reach={12} style={styles.missing} onPress={() => void gotoCheck('personProfilePage')}>
           <AdaptorText style={[styles.side, {color: colours.accentStrong}]}>
             写一段简介，卦主选大师时会先看它
           </AdaptorText>
@@ -122,7 +122,7 @@ const Fans = ({user, isOwn}: Props) => (
 
 /** Lists of people are for whoever's they are. */
 const Opens = ({page, children}: {page?: 'FansPage' | 'AttentionPage'; children: React.ReactElement}) =>
-  page ? <Press onPress={() => void gotoCheck(page).catch(() => {})}>{children}</Press> : children;
+  page ? <Press onPress={() => void gotoCheck(page)}>{children}</Press> : children;
 
 const ROOM = 3;
 

@@ -34,7 +34,7 @@ export const RankPage = () => (
     title="大师榜"
     name="排行榜页面"
     scrolls={false}
-    right={<TitleButton onPress={() => void gotoCheck('rankExplain').catch(() => {})}>说明</TitleButton>}
+    right={<TitleButton onPress={() => void gotoCheck('rankExplain')}>说明</TitleButton>}
   >
     <AdvertiseSwiper location={ADVERTISING_LOCATION.RANK_TOP} name="排行榜banner" />
     <Pager tabs={rankTypeArr.map(({text}) => text)} bar={controls => <SimpleTabBar {...controls} />}>
@@ -91,7 +91,7 @@ const RankRow = ({rankType, ranked, place}: {rankType: number; ranked: Ranked; p
     mark={levelText(ranked.masterLevel)}
     note={VALUES[rankType]?.(ranked.value)}
     right={<AttentionButton userId={ranked.userId} isCloseModal />}
-    onPress={() => void gotoCheck('UserDataPage', undefined, {userId: ranked.userId}).catch(() => {})}
+    onPress={() => void gotoCheck('UserDataPage', undefined, {userId: ranked.userId})}
   />
 );
 

@@ -51,7 +51,7 @@ export const DestroyAccountPage = observer(function DestroyAccountPage() {
     void gotoCheck('usualQuestionDetail', undefined, {
       qId: Config.page.usualPage.destroyTopicId,
       title: '注销协议',
-    }).catch(() => {});
+    });
   const destroy = async () => {
     if (!read) return Toast.show(put('toast'));
     const question = {

@@ -13,5 +13,5 @@ export function goToUserPolicy(type: number) {
   const agreement = Object.values(AgreementType).find(known => known.type === type);
   const qId = agreement?.topic();
   if (!agreement || !qId) return Toast.show('请配置用户协议和隐私政策id');
-  void gotoCheck('usualQuestionDetail', undefined, {qId, title: agreement.name}).catch(() => {});
+  void gotoCheck('usualQuestionDetail', undefined, {qId, title: agreement.name});
 }
