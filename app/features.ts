@@ -29,6 +29,7 @@ import {initRelations} from './people/relations/index.ts';
 import {initSignIn} from './people/signIn/index.ts';
 import {initNotices, popUpNotice} from './community/notices/index.ts';
 import {initMessages} from './community/messages/index.ts';
+import {initWeChat} from './community/weChat/index.ts';
 import {initPayments, PayManager} from './money/payments/index.ts';
 import {initForum} from './community/forum/index.ts';
 import {initTasks} from './community/tasks/index.ts';
@@ -149,6 +150,7 @@ const features: Record<string, () => void | Promise<void>> = {
   adverts: initAdverts,
   notices: initNotices,
   messages: initMessages,
+  weChat: initWeChat,
   payments: initPayments,
   wallet: initWallet,
   vip: initVip,

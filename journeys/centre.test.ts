@@ -1,8 +1,11 @@
-import {expect, test} from 'vitest';
+import {afterEach, expect, test, vi} from 'vitest';
+import {notify} from '../service/community/messages/index.ts';
+import {transact} from '../service/ground/transact.ts';
 import {type Phone, startApp} from './phone.ts';
 
 const app = await startApp();
 const {db} = app.service;
+afterEach(() => void vi.unstubAllEnvs());
 
 /** Presses one tab after the other, and finds the words of its page. */
 async function walk(phone: Phone, tabs: [tab: string, words: string][]) {
@@ -87,4 +90,37 @@ test('people change their name and picture, read the app in traditional Chinese 
     email: null,
   });
   expect(db.all('SELECT 1 FROM session WHERE userId = ?', id)).toEqual([]);
+});
+
+test('who binds WeChat and follows the official account there gets an answer on it', async () => {
+  vi.stubEnv('WECHAT_ACCOUNT', '易圈公众号');
+  const phone = await app.phoneOf('林小满');
+  phone.on('dialog', question => void question.accept());
+  await phone.open();
+  await phone.getByRole('tab', {name: '消息'}).click();
+  await phone.tap('开启');
+  await phone.getByRole('switch', {name: '微信通知'}).click();
+  await phone.tap('去完成');
+  await phone.getByText(/^改用.*验证码/).click();
+  await phone.tap('获取验证码');
+  const codeOf = () => app.service.outbox.sent.at(-1)?.code;
+  await expect.poll(codeOf).toBeTruthy();
+  await phone.getByPlaceholder(/验证码/).fill(codeOf()!);
+  await phone.tap('验证');
+  await phone.getByText('已绑定').waitFor();
+
+  const opened = phone.waitForEvent('popup');
+  await phone.tap('复制公众号名称，打开微信');
+  const weChat = await opened;
+  await weChat.getByRole('button', {name: '关注'}).click();
+  await weChat.getByText(/已关注/).waitFor();
+  await phone.bringToFront();
+  await phone.getByRole('switch', {name: '微信通知', checked: false}).click();
+  await phone.getByRole('switch', {name: '微信通知', checked: true}).waitFor();
+
+  const {id} = db.get<{id: number}>("SELECT id FROM user WHERE nickName = '林小满'")!;
+  transact(app.service, push => notify({db, push}, {to: id, subject: '房子能租吗', text: '应在午日'}));
+  await expect.poll(() => app.service.outbox.sent.at(-1)?.text).toContain('房子能租吗：应在午日');
+  await weChat.reload();
+  await weChat.getByText(/应在午日/).waitFor();
 });

@@ -29,6 +29,7 @@ import {
 } from './community/forum/index.ts';
 import {userTask} from './community/tasks/index.ts';
 import {circleNews, news} from './community/messages/index.ts';
+import {weChatNotice} from './community/weChat/index.ts';
 import {fileUpload} from './ground/files/index.ts';
 import {activity} from './money/awards/index.ts';
 import {userCoupon} from './money/coupons/index.ts';
@@ -144,6 +145,7 @@ export const actions = {
   userTask,
   UserProfileAction: {getProfileRank, updateWorkYear},
   userSetting,
+  weChatNotice,
   userFeedback,
   invitation,
   userAbstract,

@@ -1,10 +1,15 @@
 import {chartDocuments} from './charts/paipan/shance.ts';
+import {officialAccount} from './ground/weChat.ts';
 
 /**
  * What the app's built-in settings are changed to without a new edition: `data` is laid out like them. With `isGroupObtain`
  * it holds only for members of `groups`, user group ids with commas between them.
  */
-const serverConfig = () => ({isGroupObtain: false, groups: '', data: {}});
+const serverConfig = () => ({
+  isGroupObtain: false,
+  groups: '',
+  data: {weChatNoticeEnable: officialAccount() !== '', weChatNotice: {officialAccount: officialAccount()}},
+});
 
 /** JSON documents that the app fetches by their address. */
 const files: Record<string, () => object> = {

@@ -4,6 +4,7 @@ import {adverts} from './entrance/adverts/index.ts';
 import {apps} from './entrance/apps/index.ts';
 import {notices} from './community/notices/index.ts';
 import {messages} from './community/messages/index.ts';
+import {weChat} from './community/weChat/index.ts';
 import {judgements} from './community/judgements/index.ts';
 import {questions, readingsForSale, rewardedAnswers} from './community/question/index.ts';
 import {consultations, oneToOne} from './community/consultations/index.ts';
@@ -51,6 +52,7 @@ export const features: Record<string, Feature> = {
   notices,
   adverts,
   messages,
+  weChat,
   coupons,
   orders,
   awards,

@@ -17,6 +17,7 @@ import {productPicture, productVideo} from './money/shop/index.ts';
 import {giftPicture} from './money/rewards/index.ts';
 import {noticePicture} from './community/notices/index.ts';
 import {advertPicture} from './entrance/adverts/index.ts';
+import {addWeChatPages} from './community/weChat/index.ts';
 import {missingPage, pageAt, previewOf, withPreview} from './entrance/pages/index.ts';
 
 const FOREVER = 'public, max-age=31536000, immutable';
@@ -32,6 +33,7 @@ export async function addRoutes(server: FastifyInstance, services: Services, web
 
   await addFileRoutes(server, services.files);
   addStandInPages(server, services.db);
+  addWeChatPages(server, services);
   server.get('/test/testbbs.jsp', async () => 'ok');
 
   const pictures = (folder: string, pictureOf: (id: number) => Promise<Buffer>, ext = 'png') =>

@@ -1,10 +1,10 @@
 import {appendFileSync} from 'node:fs';
 
 /** A notice has no code. */
-export type Letter = {time: string; channel: 'sms' | 'mail'; to: string; code: string; text: string};
+export type Letter = {time: string; channel: 'sms' | 'mail' | 'weChat'; to: string; code: string; text: string};
 
 /**
- * Where codes and notices go that a provider would send by SMS or mail: to the terminal and to a file with one JSON object a line,
+ * Where codes and notices go that a provider would send by SMS, mail or WeChat: to the terminal and to a file with one JSON object a line,
  * so that a newcomer can register without any provider.
  */
 export class Outbox {

@@ -21,6 +21,7 @@ import {timestampFormat} from '../../ground/shell/timeTexts.ts';
 import {colours, space} from '../../ground/skins/look.ts';
 import {userZyDataStore} from '../../people/account/index.ts';
 import {noticeStore} from '../notices/index.ts';
+import {WeChatNoticeTips} from '../weChat/index.ts';
 import {Config} from './Config.ts';
 import {MastersStrip} from './MastersStrip.tsx';
 import {newsManager} from './NewsManager.ts';
@@ -57,6 +58,7 @@ export const NewsCenter = observer(function NewsCenter() {
   return (
     <>
       <OfflineStrip />
+      <WeChatNoticeTips />
       <FlatList
         data={lines}
         keyExtractor={({key}) => key}

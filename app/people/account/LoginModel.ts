@@ -42,8 +42,8 @@ export const LoginModel = {
   oneClickLogin: (oneKeyToken: string) => LoginModel.doRequest('oneKeyLogin', {oneKeyToken}),
   thirdRegister: (registration: ThirdRegistration) => LoginModel.doRequest('bindPhone', registration),
   logout: () => HttpConnection.create().post(loginModule, 'logOut'),
-  bindWx: (appid: string, secret: string, code: string) =>
-    LoginModel.withWxAccessToken(appid, secret, code, token => LoginModel.doRequest('bindWX', token, true)),
+  /** Our service asks WeChat whose code this is. */
+  bindWx: (code: string) => LoginModel.doRequest('bindWX', {code}, true),
   bindQQ: (credentials: QQCredentials) => LoginModel.doRequest('bindQQ', credentials, true),
   getDeviceVerifyCode: (phone: string, email: string) =>
     HttpConnection.create().setRequireLogin(false).post(loginModule, 'getDeviceVerifyCode', {phone, email}),

@@ -6,7 +6,9 @@ import {observer} from 'mobx-react-lite';
 import {type ReactElement, type ReactNode, useEffect} from 'react';
 import {StyleSheet, View} from 'react-native';
 import {ADVERTISING_LOCATION, AdvertiseSwiper} from '../../entrance/adverts/index.ts';
+import {WeChatNoticeCommon} from '../../community/weChat/index.ts';
 import {countBehind} from '../../entrance/home/index.ts';
+import {UpdateManager} from '../../entrance/updates/index.ts';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Avatar} from '../../ground/kit/Avatar.tsx';
 import {Badge} from '../../ground/kit/Badge.tsx';
@@ -38,7 +40,11 @@ const open = (page: string, data?: object) => () => leadTo(page, data);
 /** The tab of the logged user: who they are, how they stand, and the way to all that is theirs. */
 export const MinePage = observer(function MinePage() {
   const settings = (
-    <TitleButton icon={Settings} onPress={open('homeSet')}>
+    <TitleButton
+      icon={Settings}
+      dot={WeChatNoticeCommon.isShowDot() || UpdateManager.newVersion !== ''}
+      onPress={open('homeSet')}
+    >
       设置
     </TitleButton>
   );

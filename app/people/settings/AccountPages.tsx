@@ -1,6 +1,7 @@
 import {observer} from 'mobx-react-lite';
 import {useEffect, useState} from 'react';
 import {StyleSheet, View} from 'react-native';
+import {WeChatNoticeCommon} from '../../community/weChat/index.ts';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Button} from '../../ground/kit/Button.tsx';
 import {Card, Rows} from '../../ground/kit/Card.tsx';
@@ -25,6 +26,7 @@ import {
   LoginManager,
   qqAccount,
   showBindAccount,
+  weChatAccount,
 } from '../account/index.ts';
 import {Config} from './Config.ts';
 
@@ -113,11 +115,12 @@ type Outside = {
   isBound: boolean;
   account: {bind(): Promise<unknown>; unbind(): Promise<unknown>};
   failures: [bind: string, unbind: string];
+  isShown?: boolean;
 };
 
 /** The accounts elsewhere with which somebody gets in here. */
 export const AccountBindPage = observer(function AccountBindPage() {
-  const {phoneNum, bindQQ, bindApple} = LoginContext.getLoginUser();
+  const {phoneNum, bindQQ, bindWX, bindApple} = LoginContext.getLoginUser();
   const [hasApple, setApple] = useState(false);
   useEffect(() => {
     appleAccount.AppleLogin.appleLoginUsable().then(setApple, () => {});
@@ -137,21 +140,26 @@ export const AccountBindPage = observer(function AccountBindPage() {
       await (isBound ? account.unbind() : account.bind());
       await LoginManager.manualUpdateUser().catch(() => {});
     } catch (failure) {
-      Toast.show((failure as HttpFailure | undefined)?.msg || word(failures[isBound ? 1 : 0]));
+      // Without a word they have been told what is missing, or have thought better of it.
+      if (failure) Toast.show((failure as HttpFailure).msg || word(failures[isBound ? 1 : 0]));
     }
   };
   const outside: Outside[] = [
     {name: 'QQ', isBound: Boolean(bindQQ), account: qqAccount, failures: ['qqFail', 'qqFail1']},
-    ...(hasApple
-      ? [
-          {
-            name: 'Apple',
-            isBound: Boolean(bindApple),
-            account: appleAccount,
-            failures: ['iapFail', 'iapFail1'] as [string, string],
-          },
-        ]
-      : []),
+    {
+      name: '微信',
+      isBound: Boolean(bindWX),
+      account: weChatAccount,
+      failures: ['wxFail', 'wxFail1'],
+      isShown: WeChatNoticeCommon.isOffered() || Boolean(bindWX),
+    },
+    {
+      name: 'Apple',
+      isBound: Boolean(bindApple),
+      account: appleAccount,
+      failures: ['iapFail', 'iapFail1'],
+      isShown: hasApple,
+    },
   ];
   return (
     <Page title={word('accountBindPageTitle')} name="账号与绑定">
@@ -161,14 +169,16 @@ export const AccountBindPage = observer(function AccountBindPage() {
           value={maskPhoneNumber(phoneNum) || '未绑定'}
           onPress={() => showBindAccount(AccountType.PHONE)}
         />
-        {outside.map(each => (
-          <Row
-            key={each.name}
-            title={each.name}
-            value={each.isBound ? word('hasBind') : '未绑定'}
-            onPress={() => press(each)}
-          />
-        ))}
+        {outside
+          .filter(({isShown = true}) => isShown)
+          .map(each => (
+            <Row
+              key={each.name}
+              title={each.name}
+              value={each.isBound ? word('hasBind') : '未绑定'}
+              onPress={() => press(each)}
+            />
+          ))}
       </Rows>
       <AdaptorText style={styles.note}>绑定后，也可以用这些账号登录。</AdaptorText>
     </Page>

@@ -3,6 +3,7 @@ import {useEffect, useState} from 'react';
 import {StyleSheet} from 'react-native';
 import {Identity, IdentityVm} from '../../entrance/launch/index.ts';
 import {getAppList} from '../../entrance/apps/index.ts';
+import {WeChatNoticeCommon} from '../../community/weChat/index.ts';
 import {UpdateManager} from '../../entrance/updates/index.ts';
 import {Button} from '../../ground/kit/Button.tsx';
 import {Rows} from '../../ground/kit/Card.tsx';
@@ -21,11 +22,11 @@ import {LoginContext, LoginManager} from '../account/index.ts';
 import {Config} from './Config.ts';
 
 /** Two groups: how the app behaves, and what it is. */
-const menu: {text: string; page: string; forUsers?: boolean}[][] = [
+const menu: {text: string; page: string; forUsers?: boolean; isShowWeChatDot?: boolean}[][] = [
   [
     {text: '账号安全', page: 'accountAndSafe', forUsers: true},
     {text: '黑名单', page: 'blackListPage', forUsers: true},
-    {text: '通知与提醒', page: 'noticeSettingPage'},
+    {text: '通知与提醒', page: 'noticeSettingPage', isShowWeChatDot: true},
     {text: '参数设置', page: 'soundControl'},
     {text: '功能开关', page: 'commonFunctionSwitch'},
   ],
@@ -82,8 +83,13 @@ export const SettingsPage = observer(function SettingsPage() {
         <Rows key={index}>
           {rows
             .filter(({forUsers}) => isLogged || !forUsers)
-            .map(({text, page}) => (
-              <Row key={page} title={text} onPress={() => leadTo(page)} />
+            .map(({text, page, isShowWeChatDot}) => (
+              <Row
+                key={page}
+                title={text}
+                dot={isShowWeChatDot && WeChatNoticeCommon.isShowDot()}
+                onPress={() => leadTo(page)}
+              />
             ))}
         </Rows>
       ))}

@@ -1,12 +1,15 @@
+import {observer} from 'mobx-react-lite';
 import {useEffect, useState} from 'react';
 import {getShanceSwitchFromStorage} from '../../charts/casting/index.ts';
 import {isAutoSavePaiPan} from '../../charts/paipan/index.ts';
 import {readRinging, RINGING, type Ringing} from '../../community/messages/index.ts';
+import {WeChatNoticeCommon} from '../../community/weChat/index.ts';
 import {Rows} from '../../ground/kit/Card.tsx';
 import {Page} from '../../ground/kit/Page.tsx';
 import {Row} from '../../ground/kit/Row.tsx';
 import {t} from '../../ground/shell/I18n.ts';
 import {emitter} from '../../ground/shell/ListenerManager.ts';
+import {leadTo} from '../../ground/shell/powers.ts';
 import {get, put} from '../../ground/shell/storage.ts';
 import {Config} from './Config.ts';
 
@@ -57,7 +60,7 @@ export function CommonFunctionSwitch() {
   );
 }
 
-export function NoticeSettingPage() {
+export const NoticeSettingPage = observer(function NoticeSettingPage() {
   const [ringing, setRinging] = useState<Ringing>();
   useEffect(() => {
     void readRinging().then(setRinging);
@@ -76,6 +79,17 @@ export function NoticeSettingPage() {
           <Row title="震动" on={ringing.isShock} onToggle={isShock => void turn({isShock})} />
         </Rows>
       )}
+      {WeChatNoticeCommon.isOffered() && (
+        <Rows>
+          <Row
+            title="微信通知"
+            note="在微信里收到解读、回复和邀请"
+            dot={WeChatNoticeCommon.isShowDot()}
+            value={WeChatNoticeCommon.isOpenNotice ? '已开启' : '推荐开启'}
+            onPress={() => leadTo('weChatNoticePage')}
+          />
+        </Rows>
+      )}
     </Page>
   );
-}
+});

@@ -1,6 +1,7 @@
 import type {Database} from '../../ground/database.ts';
 import type {Push} from '../../ground/push/push.ts';
 import {userOf} from '../../people/account/index.ts';
+import {passOn} from '../weChat/index.ts';
 
 /** Messages about charts make conversations; what the service says is listed apart. */
 export const MessageKind = {CHART: 1, SYSTEM: 2, CIRCLE: 3} as const;
@@ -83,6 +84,7 @@ export function notify({db, push}: {db: Database; push: Push}, message: Message)
     at: Date.now(),
   });
   push(to, itemOf(db, db.get<MessageRow>('SELECT * FROM message WHERE id = ?', id)!));
+  if (kind !== MessageKind.CIRCLE) passOn(db, id, to);
 }
 
 const NO_IDS = {

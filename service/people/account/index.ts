@@ -8,6 +8,7 @@ export {avatarOf} from './avatar.ts';
 export {type MemberName, memberId} from './seed.ts';
 export {circleLevelOf, levelOf} from './levels.ts';
 export {loginInfo} from './loginInfo.ts';
+export {ThirdPlatform} from './third.ts';
 export {whenSomebodyLeaves} from './leaving.ts';
 export {checkInApp} from './ownership.ts';
 export {createUser, seedUser, type Standing, type User, userOf} from './users.ts';

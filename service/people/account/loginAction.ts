@@ -20,6 +20,7 @@ import {
   bindThird,
   confirmApple,
   confirmQQ,
+  confirmWeChat,
   giveTicket,
   type ThirdAccount,
   ThirdPlatform,
@@ -37,7 +38,6 @@ const THIRD_TO_REGISTER = 9;
 const needBindPhone = text(20);
 const qq = {needBindPhone, access_token: text(500), openid: text(100), userid: text(100)};
 const apple = {needBindPhone, user: text(200), identityToken: text(5000)};
-const noWeChat = slowAction({needBindPhone}, async () => refuse('微信登录暂未开放'));
 
 export const loginAction = {
   /** Goes on with the device's session. */
@@ -66,7 +66,7 @@ export const loginAction = {
 
   qqLogin: slowAction(qq, async (record, context) => enterThird(context, await confirmQQ(record))),
   appleLogin: slowAction(apple, async (record, context) => enterThird(context, await confirmApple(record))),
-  wxLogin: noWeChat,
+  wxLogin: slowAction({needBindPhone}, async () => refuse('微信登录暂未开放')),
   oneKeyLogin: slowAction({oneKeyToken: text()}, async () => refuse('一键登录暂未开放')),
 
   /** Registers with an outside account; `uid` is the ticket that its login was answered with. */
@@ -104,7 +104,11 @@ export const loginAction = {
     changeEntrance(context, () => bindThird(context.db, context.userId, account));
     return {};
   }),
-  bindWX: noWeChat,
+  bindWX: accountAction({code: text(200)}, async ({code: given}, context) => {
+    const account = confirmWeChat(given);
+    changeEntrance(context, () => bindThird(context.db, context.userId, account));
+    return {};
+  }),
   /** The id alone proves nothing: this session must have shown Apple's word for it a moment ago. */
   bindApple: accountAction({user: text(200)}, async ({user}, context) => {
     const {db, session, userId} = context;

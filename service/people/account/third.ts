@@ -2,6 +2,7 @@ import {createHash, createPublicKey, type JsonWebKey, randomBytes, verify} from 
 import {refuse} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
 import {MINUTE} from '../../ground/limits.ts';
+import {officialAccount, weChatIdOf} from '../../ground/weChat.ts';
 
 export const ThirdPlatform = {QQ: 0, WECHAT: 1, APPLE: 2} as const;
 
@@ -22,6 +23,12 @@ export async function confirmQQ({access_token}: Record<string, unknown>): Promis
   // A token that another app was given must not open accounts here.
   if (!openid || String(client_id) !== QQ_APP_ID) refuse('QQ 授权已失效，请重试');
   return {platform: ThirdPlatform.QQ, thirdId: openid};
+}
+
+export function confirmWeChat(code: string): ThirdAccount {
+  if (!officialAccount()) refuse('微信绑定暂未开放');
+  const thirdId = weChatIdOf(code) ?? refuse('微信授权已失效，请重试');
+  return {platform: ThirdPlatform.WECHAT, thirdId};
 }
 
 export const VerifyResult = {SUCCESS: 1, EXPIRED: -1, ILLEGAL: -2, NO_PUBLIC_KEY: -3} as const;

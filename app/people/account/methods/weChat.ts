@@ -1,14 +1,23 @@
 import {HttpConnection} from '../../../ground/network/HttpConnection.ts';
+import {weChat} from '../../../ground/platform/weChat';
 import {t} from '../../../ground/shell/I18n.ts';
 import {Toast} from '../../../ground/shell/Toast.ts';
+import {asOwner} from '../asOwner.ts';
 import {LoginContext} from '../LoginContext.ts';
+import {LoginModel} from '../LoginModel.ts';
 import {loginModule} from '../LoginType.ts';
 
-/** Signing on with WeChat is not offered: whoever asks for it hears that WeChat is missing. */
+/** Logging in with WeChat is not offered: whoever asks for it hears that WeChat is missing. */
 export const isWxInstalled = async () => false;
 export const init = () => {};
 export const login = (): Promise<never> => refuse();
-export const bind = (): Promise<never> => refuse();
+
+export async function bind() {
+  const code = await weChat.signOn().catch(refuse);
+  if (!code) return Promise.reject();
+  await asOwner(() => LoginModel.bindWx(code));
+  LoginContext.updateLoginInfo({userInfo: {bindWX: 1}});
+}
 
 export async function unbind() {
   await HttpConnection.create().post(loginModule, 'unbindWX');

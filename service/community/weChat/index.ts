@@ -1,0 +1,91 @@
+import {action, refuse} from '../../ground/action.ts';
+import type {Database} from '../../ground/database.ts';
+import type {Feature} from '../../ground/feature.ts';
+import {schedule} from '../../ground/jobs.ts';
+import {officialAccount} from '../../ground/weChat.ts';
+import {ThirdPlatform} from '../../people/account/index.ts';
+
+export {addWeChatPages} from './standIn.ts';
+
+type Notice = {messageId: number};
+type Standing = {weChatId: string | undefined; isFollow: boolean; isOn: boolean; isNeverOpened: boolean};
+
+export const weChat: Feature = {
+  tables: [
+    `-- Who follows our official account: WeChat tells of each who comes and goes.
+    CREATE TABLE weChatFollower (weChatId TEXT PRIMARY KEY) STRICT, WITHOUT ROWID;
+    -- Who has ever turned its notices on.
+    CREATE TABLE weChatNotice (
+      userId INTEGER PRIMARY KEY REFERENCES user,
+      isOn INTEGER NOT NULL
+    ) STRICT`,
+  ],
+  jobs: {
+    weChatNotice({messageId}: Notice, {db, outbox}) {
+      const sql = 'SELECT toUserId, subject, text FROM message WHERE id = ?';
+      const message = db.get<{toUserId: number; subject: string; text: string}>(sql, messageId);
+      // They may have turned it off since, or have left.
+      const to = message && receiverOf(db, message.toUserId);
+      if (!to) return;
+      const text = `【Ruvazu】${[message.subject, message.text].filter(Boolean).join('：')}`;
+      outbox.send({channel: 'weChat', to, code: '', text});
+    },
+  },
+  leave({db, userId}) {
+    db.run('DELETE FROM weChatNotice WHERE userId = ?', userId);
+    // The accounts have let go of theirs already.
+    const bound = 'SELECT thirdId FROM thirdAccount WHERE platform = ?';
+    db.run(`DELETE FROM weChatFollower WHERE weChatId NOT IN (${bound})`, ThirdPlatform.WECHAT);
+  },
+};
+
+function standingOf(db: Database, userId: number): Standing {
+  const row = db.get<{weChatId: string | null; isFollow: number; isOn: number | null}>(
+    `SELECT thirdId AS weChatId, isOn, thirdId IN (SELECT weChatId FROM weChatFollower) AS isFollow
+     FROM user LEFT JOIN thirdAccount ON thirdAccount.userId = user.id AND platform = ?
+     LEFT JOIN weChatNotice ON weChatNotice.userId = user.id WHERE user.id = ?`,
+    ThirdPlatform.WECHAT,
+    userId,
+  )!;
+  return {
+    weChatId: row.weChatId ?? undefined,
+    isFollow: row.isFollow === 1,
+    isOn: row.isOn === 1,
+    isNeverOpened: row.isOn === null,
+  };
+}
+
+/** Where somebody's notices go, if they want them and can be reached. */
+function receiverOf(db: Database, userId: number) {
+  if (!officialAccount()) return;
+  const {weChatId, isFollow, isOn} = standingOf(db, userId);
+  return isFollow && isOn ? weChatId : undefined;
+}
+
+/** Sends a message on to its receiver's WeChat, once the transaction under way has succeeded. */
+export function passOn(db: Database, messageId: number, userId: number) {
+  if (receiverOf(db, userId)) schedule(db, 'weChatNotice', messageId, Date.now(), {messageId});
+}
+
+export const weChatNotice = {
+  noticeInfo: action({}, (_, {db, userId}) => {
+    const {isFollow, isNeverOpened} = standingOf(db, userId);
+    // Who has left the official account gets nothing, whatever they once chose.
+    return {isOpenNotice: receiverOf(db, userId) !== undefined, isNeverOpened, isFollow};
+  }),
+
+  openNotice: action({}, (_, {db, userId}) => {
+    if (!officialAccount()) refuse('微信通知暂未开放');
+    const {weChatId, isFollow} = standingOf(db, userId);
+    // With this answer the app leads them there.
+    if (!weChatId) return {isSucc: 2, succText: '请先绑定微信'};
+    if (!isFollow) return {isSucc: 2, succText: '请先关注我们的公众号'};
+    db.run('INSERT OR REPLACE INTO weChatNotice VALUES (?, 1)', userId);
+    return {isSucc: 1};
+  }),
+
+  cancelNotice: action({}, (_, {db, userId}) => {
+    db.run('UPDATE weChatNotice SET isOn = 0 WHERE userId = ?', userId);
+    return {succText: '已关闭微信通知'};
+  }),
+};
