@@ -1,12 +1,11 @@
 import {expect, test} from 'vitest';
+import {coinsOf} from '../service/money/ledger/index.ts';
+import {memberId} from '../service/people/account/index.ts';
 import {startApp} from './phone.ts';
 
 const app = await startApp();
 const {db} = app.service;
-const balance = () => {
-  const {id} = db.get<{id: number}>("SELECT id FROM user WHERE nickName = '林小满'")!;
-  return db.get<{balance: number}>('SELECT balance FROM account WHERE name = ?', `user:${id}`)!.balance;
-};
+const balance = () => coinsOf(db, memberId(db, '林小满'));
 
 test('coins that are paid for while the app is closed are there when it is opened again, once', async () => {
   const phone = await app.phoneOf('林小满');
@@ -35,4 +34,33 @@ test('coins that are paid for while the app is closed are there when it is opene
   await phone.go('walletPage');
   await phone.getByText(`${((before + 400) / 10).toFixed(1)} 易币`).waitFor();
   expect(balance()).toBe(before + 400);
+});
+
+test('a coupon lowers the reward of a question, and the coins that are missing are bought on the way', async () => {
+  const phone = await app.phoneOf('林小满');
+  const before = balance();
+  await phone.go('couponCardPag');
+  await phone.getByText('悬赏八折').waitFor();
+  await phone.getByText('去使用').last().click();
+  await phone.getByRole('tab', {name: '我的'}).click();
+  await phone.tap('我的排盘');
+  await phone.getByText('室友借的钱月底能还吗？').click();
+  await phone.tap('找大师解读');
+  await phone.getByRole('radio', {name: /5 位大师/}).click();
+  await phone.tap('去支付 160 易币');
+
+  // Another coupon doesn't serve here, and says so.
+  await phone.getByRole('button', {name: /^优惠券 悬赏八折/}).last().click();
+  await phone.getByText('用支付宝或微信支付时可用').first().waitFor();
+  await phone.shot('coupons');
+  await phone.tap('关闭');
+
+  await phone.getByText(/^还差 .* 易币，去充值$/).click();
+  await phone.getByRole('dialog').getByText('支付 ¥100').click();
+  await phone.frameLocator('iframe').getByText('支付 ¥100.00').click();
+  await phone.tap('支付 160 易币');
+  await phone.getByRole('radio', {name: '公开悬赏'}).waitFor();
+  expect(balance()).toBe(before + 1000 - 1600);
+  const sql = "SELECT useStatus FROM userCoupon JOIN coupon ON coupon.id = couponId WHERE name = '悬赏八折' AND userId = ?";
+  expect(db.get(sql, memberId(db, '林小满'))).toEqual({useStatus: 1});
 });

@@ -8,7 +8,6 @@ import {Faces} from '../../ground/kit/Faces.tsx';
 import {Button} from '../../ground/kit/Button.tsx';
 import {Card, Rows} from '../../ground/kit/Card.tsx';
 import {Loaded} from '../../ground/kit/Loaded.tsx';
-import {yuanText} from '../../ground/kit/money.ts';
 import {Page} from '../../ground/kit/Page.tsx';
 import {PriceOption} from '../../ground/kit/PriceOption.tsx';
 import {Row} from '../../ground/kit/Row.tsx';
@@ -43,7 +42,7 @@ export const ReleasePage = observer(function ReleasePage() {
       title={isRunning ? '追加悬赏' : '发布悬赏'}
       name="发布悬赏"
       footer={
-        payment && <Button onPress={next}>{data?.chart.desc ? `去支付 ${yuanText(payment.price)}` : '写下占问'}</Button>
+        payment && <Button onPress={next}>{data?.chart.desc ? `去支付 ${payment.textOf()}` : '写下占问'}</Button>
       }
     >
       <Loaded load={() => store.load()}>{() => <Choice store={store} />}</Loaded>
@@ -78,7 +77,7 @@ const Choice = observer(function Choice({store}: {store: ReleaseStore}) {
       </Card>
       {payment?.coupon && (
         <Rows>
-          <Row title="优惠券" note={payment.coupon.coupon.name} value={`−${yuanText(payment.amountOff)}`} />
+          <Row title="优惠券" note={payment.coupon.coupon.name} value={`−${payment.textOf(payment.amountOff)}`} />
         </Rows>
       )}
       <AdaptorText style={styles.promise}>

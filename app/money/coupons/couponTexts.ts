@@ -44,6 +44,21 @@ export function validityOf({coupon, availableTime, expirationTime}: UserCoupon) 
   return coupon.isExpired ? '已过期' : `${coupon.restTime}小时后到期`;
 }
 
+/** What is to be paid, in yuan or 易币. In the shop coupons serve whichever way somebody pays. */
+export type Payment = {price: number; currencyType?: number};
+
+/** Why a coupon that the user holds doesn't lower this price. */
+export function whyNot({isDateRange, availableTime, coupon}: UserCoupon, {price, currencyType}: Payment) {
+  const {discountType, fullReductionAmount: least} = coupon;
+  const isCoins = coupon.currencyType === CurrencyType.YP;
+  if (!isDateRange) return `${dateText(Math.max(availableTime, coupon.startTime ?? 0))} 起可用`;
+  if (currencyType !== undefined && coupon.currencyType !== currencyType)
+    return isCoins ? '用易币支付时可用' : '用支付宝或微信支付时可用';
+  if (discountType === DiscountType.FULL_REDUCTION && least > price)
+    return `还差 ${figure(least - price)} ${isCoins ? '易币' : '元'}可用`;
+  return `仅限${scopeOf(coupon)}`;
+}
+
 /** For what it serves. */
 export function scopeOf({type, isGeneric, products, productTypes, paiPanTypes}: Coupon) {
   if (isGeneric) return type === REWARD ? '全部悬赏求测' : '全部商城商品';

@@ -4,6 +4,7 @@ import {initStackPages, lazyPage} from '../../ground/shell/pages.ts';
 import {couponRemindStore} from './CouponRemindStore.ts';
 
 export {AvailableCouponTip} from './AvailableCouponTip.tsx';
+export {chooseCoupon} from './CouponWindow.tsx';
 export {couponRemindStore} from './CouponRemindStore.ts';
 
 /** What coupons are for. */

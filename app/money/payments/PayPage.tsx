@@ -2,11 +2,10 @@ import {observer} from 'mobx-react-lite';
 import {useEffect, useState} from 'react';
 import {StyleSheet, View} from 'react-native';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
-import {BottomListPicker} from '../../ground/kit/BottomListPicker.tsx';
 import {Button} from '../../ground/kit/Button.tsx';
 import {Card, Hairline, Rows} from '../../ground/kit/Card.tsx';
 import {CheckMark} from '../../ground/kit/CheckMark.tsx';
-import {coinText, tenthsOf, yuanText} from '../../ground/kit/money.ts';
+import {coinText, tenthsOf} from '../../ground/kit/money.ts';
 import {Page} from '../../ground/kit/Page.tsx';
 import {Price} from '../../ground/kit/Price.tsx';
 import {Row} from '../../ground/kit/Row.tsx';
@@ -15,15 +14,12 @@ import {Toast} from '../../ground/kit/Toast.tsx';
 import {usePageData} from '../../ground/kit/usePageData.ts';
 import {router} from '../../ground/shell/router.ts';
 import {colours, type} from '../../ground/skins/look.ts';
+import {chooseCoupon} from '../coupons/index.ts';
 import {enoughCoins} from '../wallet/index.ts';
-import {calcCouponAmount, type UserCoupon} from './coupons.ts';
 import {PayManager} from './PayManager.ts';
 import {type PayPageData, PayPageStore} from './PayPageStore.ts';
 import {PaySign} from './PaySign.tsx';
 import {COINS} from './purchase.ts';
-
-const priceText = (store: PayPageStore, price = store.price) =>
-  store.isCoins ? coinText(tenthsOf(price)) : yuanText(price);
 
 /** What is bought, what it costs, and the ways to pay it. */
 export const PayPage = observer(function PayPage() {
@@ -66,7 +62,7 @@ const Payment = observer(function Payment({data}: {data: PayPageData}) {
       name="支付页"
       footer={
         <Button disabled={!store.method} onPress={isShort ? recharge : pay}>
-          {isShort ? `还差 ${coinText(tenthsOf(missingCoins))}，去充值` : `支付 ${priceText(store)}`}
+          {isShort ? `还差 ${coinText(tenthsOf(missingCoins))}，去充值` : `支付 ${store.textOf()}`}
         </Button>
       }
     >
@@ -83,7 +79,7 @@ const Payment = observer(function Payment({data}: {data: PayPageData}) {
       <Rows>
         <Row
           title={String(data.payData.orderName || data.payData.subject || '订单')}
-          value={priceText(store, store.orderPrice)}
+          value={store.textOf(store.orderPrice)}
         />
         {store.takesCoupons && <CouponRow store={store} />}
       </Rows>
@@ -104,25 +100,13 @@ const Payment = observer(function Payment({data}: {data: PayPageData}) {
 });
 
 const CouponRow = observer(function CouponRow({store}: {store: PayPageStore}) {
-  const {coupons, coupon, amountOff} = store;
-  const choices: {text: string; coupon?: UserCoupon}[] = [
-    ...coupons.map(each => ({
-      text: `${each.coupon.name}（−${priceText(store, calcCouponAmount(each.coupon, store.orderPrice))}）`,
-      coupon: each,
-    })),
-    {text: '不使用优惠券'},
-  ];
-  const choose = () =>
-    BottomListPicker.show({
-      title: '选择优惠券',
-      data: choices,
-      activeIndex: coupon ? coupons.indexOf(coupon) : coupons.length,
-      onPicker: choice => store.setCoupon(choice.coupon),
-    });
+  const {coupons: usable, others, coupon: chosen, amountOff, payment} = store;
   if (!store.lowersPrice) return <Row title="优惠券" value="当前支付方式不支持" />;
-  if (!coupons.length) return <Row title="优惠券" value="没有可用的优惠券" />;
-  const value = coupon ? `−${priceText(store, amountOff)}` : `${coupons.length} 张可用`;
-  return <Row title="优惠券" note={coupon?.coupon.name} value={value} onPress={choose} />;
+  if (!usable.length && !others.length) return <Row title="优惠券" value="没有可用的优惠券" />;
+  const choose = () => chooseCoupon({payment, usable, others, chosen, onChoose: coupon => store.setCoupon(coupon)});
+  const count = usable.length ? `${usable.length} 张可用` : '没有可用的优惠券';
+  const value = chosen ? `−${store.textOf(amountOff)}` : count;
+  return <Row title="优惠券" note={chosen?.coupon.name} value={value} onPress={choose} />;
 });
 
 /** Coins can be chosen where there are enough of them; where not, the way to more. */

@@ -1,5 +1,6 @@
 import {makeAutoObservable, observableRef, runInAction} from 'mobx';
 import {Platform} from 'react-native';
+import {coinText, tenthsOf, yuanText} from '../../ground/kit/money.ts';
 import {Config} from './Config.ts';
 import {
   calcCouponAmount,
@@ -29,6 +30,9 @@ export type PayPageData = {
 
 const LEAST = 0.01;
 
+const NOT_USED = 0;
+const isOpen = ({useStatus, isExpired}: UserCoupon) => useStatus === NOT_USED && !isExpired;
+
 /** Of the coupons that serve; those of phones' stores have fixed prices. */
 const currencyOf = (method: string) =>
   isStore(method) ? undefined : method === COINS ? CurrencyType.YP : CurrencyType.RMB;
@@ -39,6 +43,8 @@ export class PayPageStore {
   readonly methods: {key: string; name: string}[];
   method: string;
   coupons: UserCoupon[] = [];
+  /** Those that the user holds and that don't serve here. */
+  others: UserCoupon[] = [];
   coupon: UserCoupon | undefined = undefined;
   end: PayEnd | undefined = undefined;
   /** The order that stands already: it is paid again, and never a second one made. */
@@ -48,15 +54,23 @@ export class PayPageStore {
     this.data = data;
     this.methods = payMethods(data);
     this.orderId = Number(data.payData.orderId) || undefined;
-    this.method = usualMethod(this.methods);
-    makeAutoObservable<this, 'orderId'>(this, {
+    this.method = this.methodOfHeldCoupon() ?? usualMethod(this.methods);
+    makeAutoObservable<this, 'orderId' | 'methodOfHeldCoupon'>(this, {
       data: false,
       methods: false,
       coupons: observableRef,
+      others: observableRef,
       coupon: observableRef,
       end: observableRef,
       orderId: false,
+      methodOfHeldCoupon: false,
     });
+  }
+
+  /** Who has taken a coupon for coins into use wants to pay with them. */
+  private methodOfHeldCoupon() {
+    const isInCoins = couponHolder.get()?.coupon.currencyType === CurrencyType.YP;
+    return this.takesCoupons && isInCoins ? this.methods.find(({key}) => key === COINS)?.key : undefined;
   }
 
   get orderPrice() {
@@ -72,6 +86,12 @@ export class PayPageStore {
     return currencyOf(this.method) !== undefined;
   }
 
+  /** What coupons are to lower. Those of the shop serve in either currency. */
+  get payment() {
+    const currencyType = this.data.payData.orderProducts ? undefined : currencyOf(this.method);
+    return {price: this.orderPrice, currencyType};
+  }
+
   get amountOff() {
     return this.coupon ? calcCouponAmount(this.coupon.coupon, this.orderPrice) : 0;
   }
@@ -81,6 +101,11 @@ export class PayPageStore {
     if (!this.coupon) return this.orderPrice;
     const price = Math.max(LEAST, Math.round((this.orderPrice - this.amountOff) * 100) / 100);
     return this.isCoins ? Math.ceil(price * 10) / 10 : price;
+  }
+
+  /** An amount in what is paid with. */
+  textOf(amount = this.price) {
+    return this.isCoins ? coinText(tenthsOf(amount)) : yuanText(amount);
   }
 
   /** 易币 that are missing for paying with them. */
@@ -110,6 +135,7 @@ export class PayPageStore {
     // An order that stands has its price.
     if (this.orderId) return;
     this.coupons = [];
+    this.others = [];
     this.coupon = undefined;
     const {method} = this;
     const currency = currencyOf(method);
@@ -120,9 +146,10 @@ export class PayPageStore {
       : requestOfferCouponList(this.orderPrice, currency, Number(type1id ?? 0));
     const reply = await asked.catch(() => undefined);
     if (!reply || this.method !== method) return;
-    const {usableUserCoupons: usable} = reply;
+    const {usableUserCoupons: usable, userCoupons: held} = reply;
     runInAction(() => {
       this.coupons = usable;
+      this.others = held.filter(each => isOpen(each) && !usable.some(({id}) => id === each.id));
       const chosen = usable.find(({id}) => id === couponHolder.get()?.id);
       this.coupon = chosen ?? getMaxCouponAmount(this.orderPrice, usable);
     });

@@ -1,4 +1,5 @@
 import {action, refuse, whole} from '../../ground/action.ts';
+import {BillKind} from '../../money/ledger/index.ts';
 import type {Goods} from '../../money/orders/index.ts';
 import {publishForNothing} from '../offers/index.ts';
 import {readingLock} from './readingLock.ts';
@@ -16,6 +17,8 @@ export const readingsForSale: Goods = {
       about: {offerAmount: readingLock.offerAmount},
     };
   },
+
+  kind: {from: BillKind.BIG_DATA_UNLOCK},
 
   deliver({userId, wanted: {paipanId, shareKey}, about: {offerAmount}}, {db}) {
     const scene = openScene(db, paipanId, userId, shareKey);

@@ -1,5 +1,6 @@
 import {openAction, refuse} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
+import {BillKind} from '../../money/ledger/index.ts';
 import type {Goods} from '../../money/orders/index.ts';
 import type {Standing} from '../account/index.ts';
 import {heldLevel, heldLevels, ladder, rightsOf} from '../levels/index.ts';
@@ -47,6 +48,8 @@ export const levelExam: Goods = {
     if (reason || isPaid) refuse(reason || '已经支付过，可以直接开始');
     return {price: price * 10, name: paper.examType, about: {examId: paper.examId}};
   },
+
+  kind: {from: BillKind.LEVEL_EXAM},
 
   deliver({id, userId, price, about: {examId}}, {db}) {
     // Several orders may have been open at once, and each would have been the first.
