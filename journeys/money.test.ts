@@ -50,7 +50,10 @@ test('a coupon lowers the reward of a question, and the coins that are missing a
   await phone.tap('去支付 160 易币');
 
   // Another coupon doesn't serve here, and says so.
-  await phone.getByRole('button', {name: /^优惠券 悬赏八折/}).last().click();
+  await phone
+    .getByRole('button', {name: /^优惠券 悬赏八折/})
+    .last()
+    .click();
   await phone.getByText('用支付宝或微信支付时可用').first().waitFor();
   await phone.shot('coupons');
   await phone.tap('关闭');
@@ -61,6 +64,7 @@ test('a coupon lowers the reward of a question, and the coins that are missing a
   await phone.tap('支付 160 易币');
   await phone.getByRole('radio', {name: '公开悬赏'}).waitFor();
   expect(balance()).toBe(before + 1000 - 1600);
-  const sql = "SELECT useStatus FROM userCoupon JOIN coupon ON coupon.id = couponId WHERE name = '悬赏八折' AND userId = ?";
+  const sql =
+    "SELECT useStatus FROM userCoupon JOIN coupon ON coupon.id = couponId WHERE name = '悬赏八折' AND userId = ?";
   expect(db.get(sql, memberId(db, '林小满'))).toEqual({useStatus: 1});
 });
