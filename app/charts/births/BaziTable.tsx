@@ -3,6 +3,7 @@ import {StyleSheet, View} from 'react-native';
 import type {BaziGuaxiang, BaziPillar} from '../../../almanac/bazi/index.ts';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {colours, type} from '../../ground/skins/look.ts';
+import {Reading} from '../paipan/index.ts';
 import {signColour} from './element.ts';
 
 const NAMES = ['年柱', '月柱', '日柱', '时柱'];
@@ -13,17 +14,30 @@ type Line = {name: string; cell(pillar: BaziPillar): ReactNode; isTall?: boolean
 
 const words = (text: string, style: object = styles.note) => <AdaptorText style={style}>{text}</AdaptorText>;
 
+/** A stem or a branch as everybody writes it. */
+const sign = (name: string) => (
+  <>
+    <AdaptorText asWritten style={[styles.sign, signColour(name)]}>
+      {name}
+    </AdaptorText>
+    <Reading of={name} />
+  </>
+);
+
 const lines: Line[] = [
   {name: '主星', cell: ({shishen}) => words(shishen, styles.god)},
-  {name: '天干', cell: ({gan}) => words(gan, [styles.sign, signColour(gan)])},
-  {name: '地支', cell: ({zhi}) => words(zhi, [styles.sign, signColour(zhi)])},
+  {name: '天干', cell: ({gan}) => sign(gan)},
+  {name: '地支', cell: ({zhi}) => sign(zhi)},
   {
     name: '藏干',
     isTall: true,
     cell: ({canggan}) =>
       canggan.map(({gan, shishen}) => (
         <AdaptorText key={gan} style={styles.note}>
-          <AdaptorText style={[styles.hidden, signColour(gan)]}>{gan}</AdaptorText> {shishen}
+          <AdaptorText asWritten style={[styles.hidden, signColour(gan)]}>
+            {gan}
+          </AdaptorText>{' '}
+          {shishen}
         </AdaptorText>
       )),
   },
@@ -72,7 +86,7 @@ export const BaziTable = ({chart}: {chart: BaziGuaxiang}) => (
 const styles = StyleSheet.create({
   row: {flexDirection: 'row', alignItems: 'center', borderRadius: 8, paddingVertical: 5},
   striped: {backgroundColor: colours.ground},
-  head: {width: 46, paddingLeft: 6, fontSize: type.caption, lineHeight: 20, color: colours.faint},
+  head: {width: 50, paddingLeft: 6, fontSize: type.caption, lineHeight: 20, color: colours.faint},
   top: {alignSelf: 'flex-start'},
   cell: {flex: 1, alignItems: 'center', textAlign: 'center'},
   tall: {alignSelf: 'flex-start'},

@@ -5,6 +5,7 @@ import {STEMS} from '../../../almanac/calendar/index.ts';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Press} from '../../ground/kit/Press.tsx';
 import {colours, type} from '../../ground/skins/look.ts';
+import {Reading} from '../paipan/index.ts';
 import {signColour} from './element.ts';
 
 const STEP = 62;
@@ -58,10 +59,14 @@ export function Fortunes({chart}: {chart: BaziGuaxiang}) {
           return (
             <View key={year} style={[styles.year, year === thisYear && {backgroundColor: colours.accentSoft}]}>
               <AdaptorText style={styles.small}>{year}</AdaptorText>
-              <AdaptorText style={styles.pair}>
-                <AdaptorText style={[styles.pair, signColour(pair[0])]}>{pair[0]}</AdaptorText>
-                <AdaptorText style={[styles.pair, signColour(pair[1])]}>{pair[1]}</AdaptorText>
+              <AdaptorText asWritten style={styles.pair}>
+                {[...pair].map(sign => (
+                  <AdaptorText key={sign} asWritten style={[styles.pair, signColour(sign)]}>
+                    {sign}
+                  </AdaptorText>
+                ))}
               </AdaptorText>
+              <Reading of={pair} />
               <AdaptorText style={styles.small}>{god(pair)}</AdaptorText>
             </View>
           );
@@ -71,12 +76,16 @@ export function Fortunes({chart}: {chart: BaziGuaxiang}) {
   );
 }
 
-const Pair = ({pair}: {pair: string}) =>
-  [...pair].map(sign => (
-    <AdaptorText key={sign} style={[styles.sign, signColour(sign)]}>
-      {sign}
-    </AdaptorText>
-  ));
+const Pair = ({pair}: {pair: string}) => (
+  <>
+    {[...pair].map(sign => (
+      <AdaptorText key={sign} asWritten style={[styles.sign, signColour(sign)]}>
+        {sign}
+      </AdaptorText>
+    ))}
+    <Reading of={pair} />
+  </>
+);
 
 const styles = StyleSheet.create({
   block: {marginTop: 20, gap: 10},

@@ -1,11 +1,17 @@
+import {observer} from 'mobx-react-lite';
 import {StyleSheet, View} from 'react-native';
 import {type BaziGuaxiang, isSummerTime} from '../../../almanac/bazi/index.ts';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
+import {spellsSigns} from '../../ground/shell/I18n.ts';
 import {elementColours} from '../../ground/skins/elements.ts';
 import {colours, type} from '../../ground/skins/look.ts';
 
 /** What can be read from the eight signs together. */
-export function Signs({chart: {wuxing, taiyuan, minggong, relations, theTime, sunTime}}: {chart: BaziGuaxiang}) {
+export const Signs = observer(function Signs({
+  chart: {wuxing, taiyuan, minggong, relations, theTime, sunTime},
+}: {
+  chart: BaziGuaxiang;
+}) {
   const notes = {
     胎元: taiyuan,
     命宫: minggong,
@@ -29,14 +35,14 @@ export function Signs({chart: {wuxing, taiyuan, minggong, relations, theTime, su
         ([name, text]) =>
           !!text && (
             <View key={name} style={styles.line}>
-              <AdaptorText style={styles.label}>{name}</AdaptorText>
+              <AdaptorText style={[styles.label, spellsSigns() && styles.wide]}>{name}</AdaptorText>
               <AdaptorText style={styles.text}>{text}</AdaptorText>
             </View>
           ),
       )}
     </View>
   );
-}
+});
 
 const styles = StyleSheet.create({
   block: {marginTop: 12, gap: 6},
@@ -46,5 +52,6 @@ const styles = StyleSheet.create({
   name: {fontSize: type.text, fontWeight: '600'},
   line: {flexDirection: 'row', gap: 8, paddingHorizontal: 6},
   label: {width: 56, fontSize: type.side, lineHeight: 20, color: colours.faint},
+  wide: {width: 80},
   text: {flex: 1, fontSize: type.side, lineHeight: 20, color: colours.ink},
 });

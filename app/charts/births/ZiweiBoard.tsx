@@ -1,7 +1,9 @@
+import {observer} from 'mobx-react-lite';
 import type {ReactNode} from 'react';
 import {StyleSheet, View} from 'react-native';
 import type {ZiweiGuaxiang, ZiweiPalace, ZiweiStar} from '../../../service/charts/paipan/ziwei.ts';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
+import {readable, spellsSigns} from '../../ground/shell/I18n.ts';
 import {colours, type} from '../../ground/skins/look.ts';
 
 /** Cells are numbered by their branch, which goes around the board with the clock; 子 stands in the bottom row. */
@@ -30,11 +32,11 @@ export function ZiweiBoard({chart: {gong12, mingzuInfo}}: {chart: ZiweiGuaxiang}
   );
 }
 
-const Palace = ({palace}: {palace: ZiweiPalace}) => {
+const Palace = observer(function Palace({palace}: {palace: ZiweiPalace}) {
   const {xing, taiSui, jiangQian, daXian, gongName, wuXing, ganZhi, isShenGong} = palace;
   return (
     <View style={styles.palace}>
-      <View style={styles.stars}>
+      <View style={spellsSigns() ? undefined : styles.stars}>
         {xing
           .filter(({level}) => level > 0)
           .map(star => (
@@ -51,7 +53,7 @@ const Palace = ({palace}: {palace: ZiweiPalace}) => {
         <AdaptorText style={styles.small}>
           {taiSui} {jiangQian}
         </AdaptorText>
-        <View style={styles.line}>
+        <View style={[styles.line, spellsSigns() && styles.wraps]}>
           <AdaptorText style={[styles.name, {backgroundColor: colours.accentSoft, color: colours.accentStrong}]}>
             {gongName}
           </AdaptorText>
@@ -65,18 +67,38 @@ const Palace = ({palace}: {palace: ZiweiPalace}) => {
       </View>
     </View>
   );
-};
+});
 
 const MAJOR = 1;
+/** How bright a star is, from the darkest on. */
+const BRIGHTNESS = '陷不平利得旺庙';
+const DULL = 3;
 
-/** Written downwards, with its brightness and what the year turns it into. */
-const Star = ({star: {name, level, wangDu, gongSihua}}: {star: ZiweiStar}) => (
-  <View style={styles.star}>
-    <AdaptorText style={[styles.sign, level === MAJOR && styles.major]}>{[...name].join('\n')}</AdaptorText>
-    <AdaptorText style={styles.bright}>{wangDu || ' '}</AdaptorText>
-    {!!gongSihua && <AdaptorText style={styles.change}>{gongSihua}</AdaptorText>}
-  </View>
-);
+const brightnessOf = (sign: string) => {
+  const steps = BRIGHTNESS.indexOf(sign) - DULL;
+  return sign && `${steps > 0 ? '+' : ''}${steps}`;
+};
+
+/** Written downwards, with its brightness and what the year turns it into. Where it is spelled it has a line of its own. */
+const Star = observer(function Star({star: {name, level, wangDu, gongSihua}}: {star: ZiweiStar}) {
+  if (spellsSigns())
+    return (
+      <AdaptorText style={[styles.spelled, level === MAJOR && styles.major]}>
+        <AdaptorText style={[styles.spelled, level === MAJOR && styles.major]}>{name}</AdaptorText>{' '}
+        <AdaptorText style={styles.bright}>{brightnessOf(wangDu)}</AdaptorText>{' '}
+        {!!gongSihua && <AdaptorText style={styles.change}>{gongSihua}</AdaptorText>}
+      </AdaptorText>
+    );
+  return (
+    <View style={styles.star}>
+      <AdaptorText asWritten style={[styles.sign, level === MAJOR && styles.major]}>
+        {[...readable(name)].join('\n')}
+      </AdaptorText>
+      <AdaptorText style={styles.bright}>{wangDu || ' '}</AdaptorText>
+      {!!gongSihua && <AdaptorText style={styles.change}>{gongSihua}</AdaptorText>}
+    </View>
+  );
+});
 
 function Centre({info}: {info: ZiweiGuaxiang['mingzuInfo']}) {
   const {yinYang, wuXingJu, theTime, nongLi, sizhuGan, sizhuZhi, mingZu, shenZu} = info;
@@ -87,7 +109,7 @@ function Centre({info}: {info: ZiweiGuaxiang['mingzuInfo']}) {
       </AdaptorText>
       <View style={styles.pillars}>
         {sizhuGan.map((gan, place) => (
-          <AdaptorText key={place} style={styles.pillar}>{`${gan}\n${sizhuZhi[place]}`}</AdaptorText>
+          <AdaptorText key={place} asWritten style={styles.pillar}>{`${gan}\n${sizhuZhi[place]}`}</AdaptorText>
         ))}
       </View>
       <Note>公历 {theTime}</Note>
@@ -120,6 +142,7 @@ const styles = StyleSheet.create({
   stars: {flexDirection: 'row-reverse', flexWrap: 'wrap', columnGap: 2},
   star: {alignItems: 'center'},
   sign: {fontSize: type.caption, lineHeight: 13, textAlign: 'center', color: colours.soft},
+  spelled: {fontSize: type.caption, lineHeight: 14, color: colours.soft},
   major: {fontWeight: '600', color: colours.ink},
   bright: {fontSize: type.caption, lineHeight: 13, color: colours.gold},
   change: {
@@ -133,6 +156,7 @@ const styles = StyleSheet.create({
   small: {fontSize: type.caption, lineHeight: 14, color: colours.faint},
   foot: {marginTop: 'auto', gap: 1},
   line: {flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 2},
+  wraps: {flexWrap: 'wrap'},
   name: {borderRadius: 3, paddingHorizontal: 3, fontSize: type.caption, lineHeight: 16, fontWeight: '600'},
   body: {fontSize: type.caption, lineHeight: 16, fontWeight: '600', color: colours.red},
   ganZhi: {fontSize: type.caption, lineHeight: 16, color: colours.ink},

@@ -20,6 +20,7 @@ import {
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Press} from '../../ground/kit/Press.tsx';
 import {Sign} from '../../ground/kit/Sign.tsx';
+import {spellsSigns} from '../../ground/shell/I18n.ts';
 import {colours, type} from '../../ground/skins/look.ts';
 import {pickDate} from '../casting/inputs/index.ts';
 import type {CalendarDate} from './CalendarDate.ts';
@@ -138,7 +139,7 @@ const DayCell = memo(
         onPress={onPress}
       >
         <AdaptorText style={[styles.day, number]}>{day.day}</AdaptorText>
-        <AdaptorText numberOfLines={1} style={[styles.note, note]}>
+        <AdaptorText numberOfLines={spellsSigns() ? 2 : 1} style={[styles.note, note]}>
           {text}
         </AdaptorText>
         {!!badge && state !== 'elsewhere' && (
@@ -183,8 +184,8 @@ function Details({date}: {date: Moment}) {
       <AdaptorText style={styles.line}>
         {`农历 ${lunarDayText(lunar)} · ${animalOfYear(lunar.year)}年 · 星期${WEEKDAYS[weekdayOf(date)]}${festivals && ` · ${festivals}`}`}
       </AdaptorText>
-      <AdaptorText style={styles.line}>{`节气 ${sizhu.prevJq.name} ${momentText(sizhu.prevJq.date)}`}</AdaptorText>
-      <AdaptorText style={styles.line}>{`中气 ${sizhu.zqName} ${momentText(sizhu.zqDate)}`}</AdaptorText>
+      <AdaptorText style={styles.line}>{`节气 ${sizhu.prevJq.name} · ${momentText(sizhu.prevJq.date)}`}</AdaptorText>
+      <AdaptorText style={styles.line}>{`中气 ${sizhu.zqName} · ${momentText(sizhu.zqDate)}`}</AdaptorText>
     </View>
   );
 }
@@ -205,7 +206,7 @@ const styles = StyleSheet.create({
   grid: {flexDirection: 'row', flexWrap: 'wrap'},
   cell: {width: `${100 / 7}%`, minHeight: 52, alignItems: 'center', justifyContent: 'center', borderRadius: 10},
   day: {fontSize: type.title, lineHeight: 24, color: colours.ink, fontVariant: ['tabular-nums']},
-  note: {fontSize: type.caption, lineHeight: 15, color: colours.soft},
+  note: {fontSize: type.caption, lineHeight: 15, textAlign: 'center', color: colours.soft},
   badge: {position: 'absolute', top: 3, right: 5, fontSize: type.caption, lineHeight: 13, color: colours.red},
   work: {color: colours.soft},
   details: {marginTop: 12, paddingTop: 14, gap: 4, borderTopWidth: 1, borderColor: colours.hairline},

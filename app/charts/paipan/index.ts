@@ -48,6 +48,7 @@ export {LUN_GUA_MODE, LyGuaXiangHelpVm, lyGuaXiangHelpVm} from './LyGuaXiangHelp
 export type {YongShen} from './guaxiangRules.ts';
 export {tianGan, WuXing, Zhi} from './wuxing.ts';
 export {type DictionaryWord, LyDictionarySearchVm} from './LyDictionarySearchVm.ts';
+export {Reading} from './Reading.tsx';
 export {Yao} from './Yao.tsx';
 
 // For rows of lists.

@@ -42,7 +42,7 @@ test('a chart shows what moves, what is hidden and what is void, and takes anoth
   expect(shown()).toContain('父母申金世');
   expect([signs('老阳'), signs('老阴'), signs('阳') + signs('阴')]).toEqual([1, 1, 12]);
   await redraw(<LyGuaxiang Data={chart('1,0,0,1,1,0')} />);
-  expect(shown()).toContain('伏子孙巳火');
+  expect(shown()).toContain('伏子孙 巳火');
   expect([shown().includes('六爻安静'), signs('阳') + signs('阴')]).toEqual([true, 6]);
   await redraw(<LyGuaxiang Data={{}} />);
   expect(signs('阳') + signs('阴')).toBe(0);

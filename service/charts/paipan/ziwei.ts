@@ -51,6 +51,11 @@ export function castZiwei(birth: Birth): ZiweiGuaxiang {
   return chart;
 }
 
+const DIGITS = '〇一二三四五六七八九';
+/** The library writes the year in signs; everywhere else it stands in figures. */
+const withFigures = (date: string) =>
+  date.replace(/^[^年]+/, year => [...year].map(sign => DIGITS.indexOf(sign)).join(''));
+
 const BRANCHES = '子丑寅卯辰巳午未申酉戌亥';
 const MAJOR = 1;
 const MINOR = 2;
@@ -80,18 +85,19 @@ function draw({inputTime, isMan, city = '', isUseSunTime, isLateZi = false}: Bir
       wuXing: palace.changsheng12,
     };
   });
+  const nongli = withFigures(chart.lunarDate);
   const pillars = [pairs.year, pairs.month, pairs.day, pairs.hour].map(pairName);
   // Here a year begins with its first lunar month, while its pillar changes at 立春.
   const [yearStem] = chart.chineseDate;
   return {
-    nongli: chart.lunarDate,
+    nongli,
     gong12,
     mingzuInfo: {
       firstGongIndex: BRANCHES.indexOf(chart.palaces[first].earthlyBranch),
       yinYang: `${'甲丙戊庚壬'.includes(yearStem) ? '阳' : '阴'}${isMan ? '男' : '女'}`,
       wuXingJu: chart.fiveElementsClass,
       theTime: inputTime,
-      nongLi: chart.lunarDate,
+      nongLi: nongli,
       sizhuGan: pillars.map(([gan]) => gan),
       sizhuZhi: pillars.map(([, zhi]) => zhi),
       mingZu: chart.soul,

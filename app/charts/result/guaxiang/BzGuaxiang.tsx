@@ -1,5 +1,5 @@
 import {StyleSheet, View} from 'react-native';
-import {LyGuaXiangHelpVm, tianGan, Zhi} from '../../paipan/index.ts';
+import {LyGuaXiangHelpVm, Reading, tianGan, Zhi} from '../../paipan/index.ts';
 import {AdaptorText} from '../../../ground/kit/AdaptorText.tsx';
 import {colours, space, type} from '../../../ground/skins/look.ts';
 
@@ -20,10 +20,11 @@ export function BzGuaxiang({data: {guaxiang = {}}, contentWidth: width}: Props) 
         <View key={index} style={styles.pillar}>
           <AdaptorText style={styles.name}>{names[index]}</AdaptorText>
           {[...pillar].map((sign, at) => (
-            <AdaptorText key={at} style={[styles.sign, {color: colourOf(sign)}]}>
+            <AdaptorText key={at} asWritten style={[styles.sign, {color: colourOf(sign)}]}>
               {sign}
             </AdaptorText>
           ))}
+          <Reading of={pillar} />
         </View>
       ))}
     </View>

@@ -1,11 +1,11 @@
-import {useState} from 'react';
+import {type ReactNode, useState} from 'react';
 import {StyleSheet, View} from 'react-native';
 import type {Fushen, LyYao} from '../../../../almanac/liuyao/index.ts';
 import {LyGuaXiangHelpVm, Yao, type YongShen} from '../../paipan/index.ts';
 import {AdaptorText} from '../../../ground/kit/AdaptorText.tsx';
 import {Press} from '../../../ground/kit/Press.tsx';
 import {colours, type} from '../../../ground/skins/look.ts';
-import {Branch, Hidden, Notes, ResultYao, ShiYing} from './beside.tsx';
+import {Bearing, Branch, Hidden, Notes, ResultYao, ShiYing, stirred} from './beside.tsx';
 import type {Guaxiang} from './LyGuaxiangVm.ts';
 import {marksOf} from './marksOf.ts';
 import type {Measures} from './measures.ts';
@@ -55,24 +55,28 @@ type RowProps = {
 };
 
 function HelpRow({yao, result, guaxiang, measures, yongShen, choose}: RowProps) {
-  const {text, note, line} = measures;
+  const {text, note, line, isSpelled} = measures;
   const moves = yao.fadong === rules.DONG;
   const isChosen = yongShen === yao;
   // One sign wide, so that each has a column of its own.
-  const small = {fontSize: note, width: measures.sign};
+  const small = {fontSize: note, width: isSpelled ? undefined : measures.sign};
+  const strength = (
+    <AdaptorText style={[small, {color: rules.getWangXiangColor(yao.wangXiang)}]}>
+      {rules.getSimpleWangXiang(yao.wangXiang)}
+    </AdaptorText>
+  );
+  const standing = <AdaptorText style={[small, styles.standing]}>{standingOf(yao, yongShen)}</AdaptorText>;
   return (
     <View>
       {isChosen && <View style={[styles.chosen, styles.chosenRow]} />}
       <Press aria-pressed={isChosen} style={[styles.row, {height: measures.row}]} onPress={() => choose(false)}>
         <AdaptorText style={[{fontSize: note, width: measures.spirit}, {color: rules.getLiuShenColor(yao.liushen)}]}>
-          {rules.getSimpleLiuShen(yao.liushen)}
+          {isSpelled ? yao.liushen : rules.getSimpleLiuShen(yao.liushen)}
         </AdaptorText>
         <View style={styles.bearing}>
-          <Bearing of={yao} size={text} />
-          <AdaptorText style={[small, {color: rules.getWangXiangColor(yao.wangXiang)}]}>
-            {rules.getSimpleWangXiang(yao.wangXiang)}
-          </AdaptorText>
-          <AdaptorText style={[small, styles.standing]}>{standingOf(yao, yongShen)}</AdaptorText>
+          <Signs of={yao} size={text} measures={measures} tag={standing} />
+          {strength}
+          {!isSpelled && standing}
           <ShiYing yao={yao} measures={measures} />
         </View>
         <Yao yang={yao.yingyang === rules.YANG} {...line} color={moves ? colours.red : undefined} />
@@ -81,12 +85,16 @@ function HelpRow({yao, result, guaxiang, measures, yongShen, choose}: RowProps) 
           <>
             <ResultYao of={result} moves={moves} measures={measures} />
             <View style={styles.result}>
-              <Bearing of={result} size={text} isStill={!moves} />
+              <Signs of={result} size={text} measures={measures} isStill={!moves} />
             </View>
           </>
         )}
       </Press>
-      <Notes marks={marksOf(yao, guaxiang)} measures={measures} style={{left: measures.spirit}}>
+      <Notes
+        marks={[...stirred(yao, measures), ...marksOf(yao, guaxiang)]}
+        measures={measures}
+        style={{left: measures.spirit}}
+      >
         {yao.fushen.zhi && (
           <Press
             aria-pressed={yongShen === yao.fushen}
@@ -110,14 +118,33 @@ function HelpRow({yao, result, guaxiang, measures, yongShen, choose}: RowProps) 
   );
 }
 
-/** Relation, stem, branch and element in as few signs. */
-const Bearing = ({of, size, isStill = false}: {of: Partial<Fushen>; size: number; isStill?: boolean}) => (
-  <AdaptorText style={[{fontSize: size}, isStill ? styles.still : styles.ink]}>
-    {rules.getSimpleLiuQin(of.liuqing)}
-    <AdaptorText style={[{fontSize: size}, isStill ? styles.still : styles.stem]}>{of.gan}</AdaptorText>
-    <Branch of={of} size={size} isStill={isStill} />
-  </AdaptorText>
-);
+type SignsProps = {of: Partial<Fushen>; size: number; measures: Measures; isStill?: boolean; tag?: ReactNode};
+
+/** Relation, stem, branch and element in as few signs. Where they are spelled, `tag` stands beside the relation. */
+function Signs({of, size, measures, isStill = false, tag}: SignsProps) {
+  const relation = measures.isSpelled ? of.liuqing : rules.getSimpleLiuQin(of.liuqing);
+  const signs = (
+    <>
+      <AdaptorText style={[{fontSize: size}, isStill ? styles.still : styles.stem]}>{of.gan}</AdaptorText>
+      {measures.isSpelled && ' '}
+      <Branch of={of} size={size} isStill={isStill} />
+    </>
+  );
+  const ink = [{fontSize: size}, isStill ? styles.still : styles.ink];
+  return measures.isSpelled ? (
+    <Bearing
+      relation={<AdaptorText style={ink}>{relation}</AdaptorText>}
+      branch={<AdaptorText style={ink}>{signs}</AdaptorText>}
+      tag={tag}
+      measures={measures}
+    />
+  ) : (
+    <AdaptorText style={ink}>
+      {relation}
+      {signs}
+    </AdaptorText>
+  );
+}
 
 /** What a line or a hidden spirit is to the use god, without the brackets that texts set it in. */
 const standingOf = (of: YongShen, yongShen: YongShen | undefined) => rules.getYaoShenStr(yongShen, of).slice(1, -1);

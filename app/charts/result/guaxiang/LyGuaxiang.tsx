@@ -3,6 +3,7 @@ import {useEffect, useState} from 'react';
 import {StyleSheet, View} from 'react-native';
 import {lyGuaXiangHelpVm} from '../../paipan/index.ts';
 import {AdaptorText} from '../../../ground/kit/AdaptorText.tsx';
+import {spellsSigns} from '../../../ground/shell/I18n.ts';
 import {colours, type} from '../../../ground/skins/look.ts';
 import {Heads} from './Heads.tsx';
 import {HelpView} from './HelpView.tsx';
@@ -35,7 +36,7 @@ export const LyGuaxiang = observer(function LyGuaxiang({Data, contentWidth, titl
 
   const full = lyGuaXiangHelpVm.isHelp() ? 'help' : 'normal';
   const layout = props.isMiniGuaXiang ? 'compact' : props.scaleBack ? 'scaled' : full;
-  const measures = measuresOf(layout);
+  const measures = measuresOf(layout, spellsSigns());
   const {zhuGuaYao = [], bianGuaYao = [], jinggua} = vm;
   return (
     <View style={{width: contentWidth}}>

@@ -9,7 +9,7 @@ import type {Measures} from './measures.ts';
 
 const {DONG, YANG} = LyGuaXiangHelpVm;
 
-/** A ring for old yang, a cross for old yin. A line that only the day stirs gets a word instead. */
+/** A ring for old yang, a cross for old yin. A line that only the day stirs gets a sign instead, or a word among its notes. */
 export function MovingMark({yao, measures}: {yao: LyYao; measures: Measures}) {
   const size = measures.line.height + 4;
   return (
@@ -23,7 +23,8 @@ export function MovingMark({yao, measures}: {yao: LyYao; measures: Measures}) {
           </View>
         )
       ) : (
-        yao.andong && <AdaptorText style={[styles.stirred, {fontSize: measures.note}]}>暗</AdaptorText>
+        yao.andong &&
+        !measures.isSpelled && <AdaptorText style={[styles.stirred, {fontSize: measures.note}]}>暗</AdaptorText>
       )}
     </View>
   );

@@ -1,5 +1,5 @@
 import {StyleSheet, View} from 'react-native';
-import {LyGuaXiangHelpVm} from '../../paipan/index.ts';
+import {LyGuaXiangHelpVm, Reading} from '../../paipan/index.ts';
 import {AdaptorText} from '../../../ground/kit/AdaptorText.tsx';
 import {colours, type} from '../../../ground/skins/look.ts';
 import type {Guaxiang} from './LyGuaxiangVm.ts';
@@ -16,17 +16,24 @@ export function Pillars({guaxiang: {sizhu = '', xunkong = ''}}: {guaxiang: Guaxi
     <View style={styles.row}>
       {pillars.map(([stem, branch], index) => (
         <View key={index} style={[styles.cell, styles.pillar]}>
-          <AdaptorText style={styles.text}>
+          <AdaptorText asWritten style={styles.text}>
             {stem}
-            <AdaptorText style={[styles.text, RULING.includes(index) && {color: LyGuaXiangHelpVm.getZhiColor(branch)}]}>
+            <AdaptorText
+              asWritten
+              style={[styles.text, RULING.includes(index) && {color: LyGuaXiangHelpVm.getZhiColor(branch)}]}
+            >
               {branch}
             </AdaptorText>
           </AdaptorText>
+          <Reading of={stem + branch} />
           <AdaptorText style={styles.name}>{names[index]}</AdaptorText>
         </View>
       ))}
       <View style={styles.cell}>
-        <AdaptorText style={[styles.text, styles.void]}>{xunkong}</AdaptorText>
+        <AdaptorText asWritten style={[styles.text, styles.void]}>
+          {xunkong}
+        </AdaptorText>
+        <Reading of={xunkong} />
         <AdaptorText style={styles.name}>旬空</AdaptorText>
       </View>
     </View>

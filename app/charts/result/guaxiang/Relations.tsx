@@ -1,6 +1,8 @@
+import {observer} from 'mobx-react-lite';
 import {StyleSheet, View} from 'react-native';
 import type {LyGuaxiang} from '../../../../almanac/liuyao/index.ts';
 import {AdaptorText} from '../../../ground/kit/AdaptorText.tsx';
+import {spellsSigns} from '../../../ground/shell/I18n.ts';
 import {colours, type} from '../../../ground/skins/look.ts';
 
 const names: Record<keyof LyGuaxiang['rel'], string> = {
@@ -16,18 +18,18 @@ const names: Record<keyof LyGuaxiang['rel'], string> = {
 const HINT = /\(([^()]{1,3})\)/;
 
 /** What month, day and lines do to each other. */
-export function Relations({rel}: {rel: LyGuaxiang['rel']}) {
+export const Relations = observer(function Relations({rel}: {rel: LyGuaxiang['rel']}) {
   const kinds = (Object.keys(names) as (keyof typeof names)[]).filter(kind => rel[kind].length);
   return kinds.map(kind => (
     <View key={kind} style={styles.row}>
-      <AdaptorText style={styles.kind}>{names[kind]}</AdaptorText>
+      <AdaptorText style={[styles.kind, spellsSigns() && styles.wide]}>{names[kind]}</AdaptorText>
       <View style={styles.texts}>
         {rel[kind].map(text => (
           <AdaptorText key={text} style={styles.text}>
             {text.split(HINT).map((part, index) =>
               index % 2 ? (
-                <AdaptorText key={index} asWritten style={styles.hint}>
-                  {part}
+                <AdaptorText key={index} style={styles.hint}>
+                  {` ${part} `}
                 </AdaptorText>
               ) : (
                 part
@@ -38,11 +40,12 @@ export function Relations({rel}: {rel: LyGuaxiang['rel']}) {
       </View>
     </View>
   ));
-}
+});
 
 const styles = StyleSheet.create({
   row: {flexDirection: 'row', gap: 8, paddingBottom: 8},
   kind: {fontSize: type.side, color: colours.faint, width: 36},
+  wide: {width: 60},
   texts: {flex: 1, flexDirection: 'row', flexWrap: 'wrap', columnGap: 14, rowGap: 4},
   text: {fontSize: type.side, color: colours.ink},
   hint: {fontSize: type.caption, color: colours.faint},

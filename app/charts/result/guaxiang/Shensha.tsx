@@ -1,10 +1,12 @@
 import ChevronDown from 'lucide-react-native/icons/chevron-down';
 import ChevronUp from 'lucide-react-native/icons/chevron-up';
+import {observer} from 'mobx-react-lite';
 import {StyleSheet, View} from 'react-native';
 import type {LyGuaxiang} from '../../../../almanac/liuyao/index.ts';
 import {AdaptorText} from '../../../ground/kit/AdaptorText.tsx';
 import {Press} from '../../../ground/kit/Press.tsx';
 import {Sign} from '../../../ground/kit/Sign.tsx';
+import {spellsSigns} from '../../../ground/shell/I18n.ts';
 import {colours, type} from '../../../ground/skins/look.ts';
 
 /** One row of the list: the stars that most readers look for. */
@@ -12,11 +14,11 @@ const FIRST = 4;
 
 type Props = {shensha: LyGuaxiang['shensha']; isOpen: boolean; onPress(): void};
 
-export function Shensha({shensha, isOpen, onPress}: Props) {
+export const Shensha = observer(function Shensha({shensha, isOpen, onPress}: Props) {
   return (
     <View style={styles.list}>
       {(isOpen ? shensha : shensha.slice(0, FIRST)).map(({shenshaName, shenZhi}) => (
-        <View key={shenshaName} style={styles.cell}>
+        <View key={shenshaName} style={spellsSigns() ? styles.wide : styles.cell}>
           <AdaptorText numberOfLines={1} style={styles.name}>
             {shenshaName} <AdaptorText style={styles.branch}>{shenZhi}</AdaptorText>
           </AdaptorText>
@@ -35,7 +37,7 @@ export function Shensha({shensha, isOpen, onPress}: Props) {
       )}
     </View>
   );
-}
+});
 
 const styles = StyleSheet.create({
   list: {
@@ -50,6 +52,7 @@ const styles = StyleSheet.create({
     borderColor: colours.hairline,
   },
   cell: {width: '25%'},
+  wide: {width: '50%'},
   name: {fontSize: type.caption, color: colours.faint},
   branch: {fontSize: type.caption, color: colours.ink, fontWeight: '500'},
   switch: {position: 'absolute', top: 10, right: 0},

@@ -3,7 +3,7 @@ import type {LyYao} from '../../../../almanac/liuyao/index.ts';
 import {LyGuaXiangHelpVm, Yao} from '../../paipan/index.ts';
 import {AdaptorText} from '../../../ground/kit/AdaptorText.tsx';
 import {colours} from '../../../ground/skins/look.ts';
-import {Branch, Hidden, Notes, ResultYao, ShiYing} from './beside.tsx';
+import {Bearing, Branch, Hidden, Notes, ResultYao, ShiYing, stirred} from './beside.tsx';
 import type {Guaxiang} from './LyGuaxiangVm.ts';
 import {marksOf} from './marksOf.ts';
 import type {Layout, Measures} from './measures.ts';
@@ -31,14 +31,23 @@ export function YaoRow({yao, result, guaxiang, layout, measures}: Props) {
         {isMini ? getSimpleLiuShen(yao.liushen) : yao.liushen}
       </AdaptorText>
       <View style={styles.bearing}>
-        <AdaptorText style={[{fontSize: text}, styles.ink]}>
-          {isMini ? getSimpleLiuQin(yao.liuqing) : yao.liuqing}
-        </AdaptorText>
-        <Branch of={yao} size={text} />
-        <ShiYing yao={yao} measures={measures} />
+        <Bearing
+          relation={
+            <AdaptorText style={[{fontSize: text}, styles.ink]}>
+              {isMini ? getSimpleLiuQin(yao.liuqing) : yao.liuqing}
+            </AdaptorText>
+          }
+          branch={<Branch of={yao} size={text} />}
+          tag={<ShiYing yao={yao} measures={measures} />}
+          measures={measures}
+        />
       </View>
       {!isMini && (
-        <Notes marks={marksOf(yao, guaxiang)} measures={measures} style={{left: measures.spirit}}>
+        <Notes
+          marks={[...stirred(yao, measures), ...marksOf(yao, guaxiang)]}
+          measures={measures}
+          style={{left: measures.spirit}}
+        >
           <Hidden fushen={yao.fushen} measures={measures} />
         </Notes>
       )}
@@ -54,8 +63,12 @@ export function YaoRow({yao, result, guaxiang, layout, measures}: Props) {
       {result && <ResultYao of={result} moves={moves} measures={measures} />}
       {result && !isMini && (
         <View style={[styles.result, {width: measures.result}]}>
-          <AdaptorText style={[{fontSize: note}, styles.faint]}>{result.liuqing}</AdaptorText>
-          <Branch of={result} size={text} isStill={!moves} />
+          <Bearing
+            relation={<AdaptorText style={[{fontSize: note}, styles.faint]}>{result.liuqing}</AdaptorText>}
+            branch={<Branch of={result} size={text} isStill={!moves} />}
+            measures={measures}
+            isEnd
+          />
         </View>
       )}
       {!isMini && moves && result && (
@@ -67,9 +80,9 @@ export function YaoRow({yao, result, guaxiang, layout, measures}: Props) {
 
 const styles = StyleSheet.create({
   row: {flexDirection: 'row', alignItems: 'center'},
-  bearing: {flex: 1, flexDirection: 'row', alignItems: 'center', gap: 4},
+  bearing: {flex: 1},
   ink: {color: colours.ink},
   faint: {color: colours.faint},
-  result: {flexDirection: 'row', alignItems: 'baseline', justifyContent: 'flex-end', gap: 3},
+  result: {alignItems: 'flex-end'},
   end: {right: 0},
 });

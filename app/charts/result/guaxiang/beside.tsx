@@ -4,8 +4,9 @@ import {StyleSheet, View, type ViewStyle} from 'react-native';
 import type {Fushen, LyYao} from '../../../../almanac/liuyao/index.ts';
 import {LyGuaXiangHelpVm, Yao} from '../../paipan/index.ts';
 import {AdaptorText} from '../../../ground/kit/AdaptorText.tsx';
+import {spText} from '../../../ground/shell/scaling.ts';
 import {colours} from '../../../ground/skins/look.ts';
-import type {Measures} from './measures.ts';
+import {type Measures, SPELLED_LINE} from './measures.ts';
 
 const {getWXColor, SHI, YANG, YING} = LyGuaXiangHelpVm;
 
@@ -23,6 +24,26 @@ export const Branch = ({of: {zhi, wuxing}, size, isStill = false}: BranchProps) 
     {wuxing}
   </AdaptorText>
 );
+
+type BearingProps = {relation: ReactNode; branch: ReactNode; tag?: ReactNode; measures: Measures; isEnd?: boolean};
+
+/** What a line bears: in one line as long as it is written in signs. */
+export const Bearing = ({relation, branch, tag, measures, isEnd = false}: BearingProps) =>
+  measures.isSpelled ? (
+    <View style={isEnd && styles.end}>
+      <View style={[styles.bearing, {height: spText(SPELLED_LINE)}]}>
+        {relation}
+        {tag}
+      </View>
+      <View style={[styles.bearing, {height: spText(SPELLED_LINE)}]}>{branch}</View>
+    </View>
+  ) : (
+    <View style={[styles.bearing, isEnd && styles.baseline]}>
+      {relation}
+      {branch}
+      {tag}
+    </View>
+  );
 
 type ResultProps = {of: LyYao; moves: boolean; measures: Measures};
 
@@ -51,6 +72,9 @@ export function ShiYing({yao: {shiying}, measures}: {yao: LyYao; measures: Measu
 
 type NotesProps = {marks: readonly string[]; measures: Measures; style: ViewStyle; children?: ReactNode};
 
+/** What only the day stirs is marked in its own column, as long as one sign is enough. */
+export const stirred = ({andong}: LyYao, {isSpelled}: Measures) => (andong && isSpelled ? ['暗动'] : []);
+
 /** Small words between a line and the next one, clear of its columns. */
 export const Notes = ({marks, measures, style, children}: NotesProps) => (
   <View style={[styles.notes, {top: measures.noteTop}, style]}>
@@ -69,13 +93,15 @@ type HiddenProps = {fushen: Partial<Fushen>; measures: Measures; children?: Reac
 export const Hidden = ({fushen, measures, children}: HiddenProps) =>
   fushen.zhi ? (
     <AdaptorText style={[{fontSize: measures.note}, styles.note]}>
-      伏{fushen.liuqing}
-      <Branch of={fushen} size={measures.note} />
+      伏{fushen.liuqing} <Branch of={fushen} size={measures.note} />
       {children}
     </AdaptorText>
   ) : null;
 
 const styles = StyleSheet.create({
+  bearing: {flexDirection: 'row', alignItems: 'center', gap: 4},
+  baseline: {alignItems: 'baseline'},
+  end: {alignItems: 'flex-end'},
   branch: {fontWeight: '600'},
   still: {color: colours.faint},
   tag: {borderRadius: 4, paddingHorizontal: 2, backgroundColor: colours.accentSoft},

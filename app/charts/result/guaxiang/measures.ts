@@ -17,18 +17,22 @@ const layouts = {
 };
 
 const GAP = 4;
+/** A spelled line takes two lines of text, which need this much more. */
+const SECOND_LINE = 4;
 
 /**
  * The columns of a chart. Chinese characters are as wide as they are high, so each column is as wide as what stands in it, in
  * every row and at every font step; what is left over goes between them. Whole points keep the columns straight.
  */
-export function measuresOf(layout: Layout) {
+export function measuresOf(layout: Layout, isSpelled = false): Measures {
+  if (isSpelled) return spelledMeasuresOf(layout);
   const {name, text, note, line, row} = layouts[layout];
   const isShort = layout === 'compact' || layout === 'help';
   const character = adapterSize(text);
   const small = adapterSize(note);
   const lineWidth = Math.round(spText(line));
   return {
+    isSpelled,
     name,
     text,
     note,
@@ -43,4 +47,38 @@ export function measuresOf(layout: Layout) {
   };
 }
 
-export type Measures = ReturnType<typeof measuresOf>;
+/** The same columns where signs are words: what a line bears stands in two lines, so that its column stays narrow. */
+function spelledMeasuresOf(layout: Layout): Measures {
+  const {text, line, row, ...rest} = measuresOf(layout);
+  const size = Math.min(text, type.side);
+  const letters = (count: number, of: number) => Math.ceil(adapterSize(of) * 0.6 * count) + GAP;
+  const height = row + SECOND_LINE;
+  return {
+    ...rest,
+    isSpelled: true,
+    text: size,
+    line,
+    row: height,
+    spirit: letters('Turtle'.length - 0.5, rest.note),
+    result: letters('Chen Earth'.length - 1, size),
+    noteTop: Math.round((height + 2 * spText(SPELLED_LINE)) / 2),
+  };
+}
+
+/** How high a line of spelled signs is. */
+export const SPELLED_LINE = 16;
+
+export type Measures = {
+  isSpelled: boolean;
+  /** Sizes of texts, before the user's font step. */
+  name: number;
+  text: number;
+  note: number;
+  row: number;
+  spirit: number;
+  line: {width: number; height: number};
+  sign: number;
+  mark: number;
+  result: number;
+  noteTop: number;
+};

@@ -29,6 +29,33 @@ test.each([
   ['lists of figures', '20、50 个回答', '20, 50 answers'],
 ])('the app’s phrases are translated with %s', (_, chinese, english) => expect(say(chinese)).toBe(english));
 
+test('chart words are put together from their signs, and nothing else is taken for one', () => {
+  const signs = {
+    丙: 'Bing',
+    午: 'Wu',
+    戌: 'Xu',
+    土: 'Earth',
+    冬月: 'Moon 11',
+    初二: '2',
+    ' 初二': 'day 2',
+    ' 时': 'hour',
+  };
+  const charts = new Phrasebook({'{} 时': '{} o’clock'}, signs);
+  const said = ['戌土', '14:40 午时', '冬月初二', '初二', '戌土 · 冬月', '8 时', '戌城', '丙午年'].map(text =>
+    charts.say(text),
+  );
+  expect(said).toEqual([
+    'Xu Earth',
+    '14:40 Wu hour',
+    'Moon 11 day 2',
+    '2',
+    'Xu Earth · Moon 11',
+    '8 o’clock',
+    '戌城',
+    '丙午年',
+  ]);
+});
+
 test('a name stands in the shortest phrase where nothing but the app can speak', () =>
   expect(['回复沈知微', '沈知微人'].map(text => book.say(text, true))).toEqual(['Reply to 沈知微', '沈知微人']));
 

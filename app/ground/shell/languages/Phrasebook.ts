@@ -1,3 +1,5 @@
+import {Signs} from './Signs.ts';
+
 export type Phrases = Readonly<Record<string, string>>;
 
 type Pattern = {shape: RegExp; phrase: string; signs: number; isSure: boolean; isOurs: boolean};
@@ -26,10 +28,13 @@ const MOST_KEPT = 2000;
 export class Phrasebook {
   private readonly phrases: ReadonlyMap<string, string>;
   private readonly patterns: Pattern[];
+  private readonly signs: Signs;
   private readonly said = new Map<string, string>();
 
-  constructor(phrases: Phrases) {
+  /** `signs`: those that charts and calendars are written with. */
+  constructor(phrases: Phrases, signs: Phrases = {}) {
     this.phrases = new Map(Object.entries(phrases));
+    this.signs = new Signs(signs);
     this.patterns = Object.entries(phrases)
       .filter(([key]) => key.includes(HOLE))
       .map(([key, phrase]) => {
@@ -49,11 +54,12 @@ export class Phrasebook {
     if (known !== undefined) return known;
     const [, before, written, after] = /^(\s*(?:· )?)(.*?)(\s*)$/s.exec(text)!;
     const words = written.replace(/\s*\n\s*/g, ' ');
-    const inParts = () => words.split(DOT).map(part => this.find(part, byApp) ?? part);
+    const whole = (part: string) => this.phrases.get(part) ?? this.signs.spell(part) ?? this.find(part, byApp);
+    const inParts = () => words.split(DOT).map(part => whole(part) ?? part);
     // A unit, which stands behind a blank, is written otherwise than a title.
     const unit = this.phrases.get(text);
     if (unit !== undefined) return unit;
-    const found = this.find(words, byApp) ?? (words.includes(DOT) ? inParts().join(DOT) : written);
+    const found = whole(words) ?? (words.includes(DOT) ? inParts().join(DOT) : written);
     const said = before + found + after;
     if (this.said.size >= MOST_KEPT) this.said.clear();
     this.said.set(key, said);

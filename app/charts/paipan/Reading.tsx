@@ -1,0 +1,15 @@
+import {observer} from 'mobx-react-lite';
+import {type StyleProp, StyleSheet, type TextStyle} from 'react-native';
+import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
+import {spellsSigns} from '../../ground/shell/I18n.ts';
+import {colours, type} from '../../ground/skins/look.ts';
+
+type Props = {of: string; style?: StyleProp<TextStyle>};
+
+/** Below signs that stay as they are: how they are called, for those whose language spells them out. */
+export const Reading = observer(function Reading({of, style}: Props) {
+  if (!spellsSigns()) return null;
+  return <AdaptorText style={[styles.reading, style]}>{of}</AdaptorText>;
+});
+
+const styles = StyleSheet.create({reading: {fontSize: type.caption, lineHeight: 15, color: colours.soft}});
