@@ -1,4 +1,7 @@
+import sharp from 'sharp';
 import {expect, test} from 'vitest';
+import {coinsOf} from '../service/money/ledger/index.ts';
+import type {MemberName} from '../service/people/account/index.ts';
 import {startApp} from './phone.ts';
 
 const app = await startApp();
@@ -94,4 +97,48 @@ test('thanks for which there are too few coins wait until some have been bought,
   await asker.getByText('林小满 打赏了这个回答').waitFor();
   const given = db.all('SELECT toId, money FROM reward WHERE target = ?', `answer ${answer.id}`);
   expect(given).toEqual([{toId: answer.userId, money: 500}]);
+});
+
+test('who pays for how a master came to an answer reads it, also after a reload, and nobody else does', async () => {
+  const {db} = app.service;
+  const sold = db.get<{chartId: number; userId: number; infer: string}>("SELECT * FROM answer WHERE infer <> ''")!;
+  const earned = coinsOf(db, sold.userId);
+  const read = async (name: MemberName) => {
+    const phone = await app.phoneOf(name);
+    await phone.goto(`${app.address}/?type=1&id=${sold.chartId}`);
+    await phone.getByText('5 易币查看').waitFor({state: 'attached'});
+    return phone;
+  };
+  const buyer = await read('何以宁');
+  await buyer.tap('5 易币查看');
+  await buyer.tap('支付 5 易币');
+  await buyer.getByText(sold.infer).waitFor();
+  await buyer.reload();
+  await buyer.getByText(sold.infer).waitFor({state: 'attached'});
+  expect(coinsOf(db, sold.userId) - earned).toBe(50);
+
+  const other = await read('赵一鸣');
+  expect(await other.getByText(sold.infer.slice(0, 12)).count()).toBe(0);
+});
+
+test('an asker shows in words and a picture how it turned out, and whoever has the same question sees it', async () => {
+  const {id} = app.service.db.get<{id: number}>("SELECT id FROM chart WHERE desc LIKE '备孕半年%'")!;
+  const asker = await app.phoneOf('何以宁');
+  await asker.goto(`${app.address}/?type=1&id=${id}`);
+  await asker.tap('现在反馈');
+  await asker.tap('已应验');
+  await asker.getByRole('textbox', {name: '反馈'}).fill('他们同意了，合同在这里');
+  const chooser = asker.waitForEvent('filechooser');
+  await asker.tap('添加图片');
+  await asker.tap('从相册选择');
+  const picture = sharp({create: {width: 90, height: 50, channels: 3, background: '#7fa08c'}});
+  await (await chooser).setFiles({name: 'contract.png', mimeType: 'image/png', buffer: await picture.png().toBuffer()});
+  await asker.tap('提交');
+  await asker.getByText('反馈成功').waitFor();
+
+  const reader = await app.phoneOf('钱不凡');
+  await reader.goto(`${app.address}/?type=1&id=${id}`);
+  await reader.getByText('他们同意了，合同在这里').waitFor();
+  const shown = reader.getByLabel('第 1 张图片').locator('img');
+  await expect.poll(() => shown.evaluate((image: HTMLImageElement) => image.naturalWidth)).toBeGreaterThan(1);
 });
