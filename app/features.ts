@@ -7,7 +7,7 @@ import {initAccountPages} from './people/account/pages/index.ts';
 import {initCampaigns} from './community/campaigns/index.ts';
 import {GrabMaster, grabPlace} from './community/hall/index.ts';
 import {initHall} from './community/hall/initHall.ts';
-import {initConsultations} from './community/consultations/index.ts';
+import {initConsultations, OneToOne} from './community/consultations/index.ts';
 import {initAsking} from './charts/asking/index.ts';
 import {initCasting} from './charts/casting/index.ts';
 import {initBirths} from './charts/births/index.ts';
@@ -138,7 +138,10 @@ const features: Record<string, () => void | Promise<void>> = {
   apps: initApps,
   campaigns: initCampaigns,
   hall: initHall,
-  consultations: initConsultations,
+  consultations() {
+    initConsultations();
+    resultPlaces.fill({oneToOne: OneToOne});
+  },
   relations: initRelations,
   profiles: initProfiles,
   settings: initSettings,

@@ -4,7 +4,7 @@ import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {CheckMark} from '../../ground/kit/CheckMark.tsx';
 import {Press} from '../../ground/kit/Press.tsx';
 import {colours, type} from '../../ground/skins/look.ts';
-import {ChartRow, timestampFormat} from '../paipan/index.ts';
+import {ChartRow, timestampFormat, TO_ONE_MASTER} from '../paipan/index.ts';
 import type {OwnRow} from './GroupedCharts.ts';
 
 type Props = {
@@ -36,8 +36,6 @@ export const OwnChart = observer(function OwnChart({chart, checked, onPress, onL
     </Press>
   );
 });
-
-const TO_ONE_MASTER = 2;
 
 /** What is still to be done comes before what has been. */
 export function standing({isOwner, paipanType, offerState, offerAmount, ...counts}: OwnRow) {

@@ -12,6 +12,9 @@ export const sexNames: Record<number, string> = {[SexEnum.man]: '男', [SexEnum.
 
 export const ReleaseMode = twoWay({default: 0, peoples: 1, personal: 2, grab: 4});
 
+/** The `paipantype` of a chart that its owner has put to a single master. */
+export const TO_ONE_MASTER = 2;
+
 export const Grade = twoWay({LOW_GRADE: 1, HIGH_GRADE: 2});
 
 /** Casting methods of six-line charts. */

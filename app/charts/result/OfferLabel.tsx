@@ -1,5 +1,6 @@
 import {type Ref, useImperativeHandle, useState} from 'react';
 import {type StyleProp, StyleSheet, View, type ViewStyle} from 'react-native';
+import {TO_ONE_MASTER} from '../paipan/index.ts';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {PictureView} from '../../ground/kit/PictureView.tsx';
 import {Config} from './Config.ts';
@@ -8,7 +9,6 @@ import {t} from '../../ground/shell/I18n.ts';
 import {colours, type} from '../../ground/skins/look.ts';
 
 const NO_OFFER = 1;
-const TO_ONE_MASTER = 2;
 const RUNNING = 1;
 const ENDED = 2;
 

@@ -76,7 +76,8 @@ export const ResultPage = observer(function ResultPage({page, ref, onScroll}: Pr
     },
   };
   const isLy = isLyPaiPan(page.paipan.paiPanTypeId);
-  const {offerStanding, offerPlaces, report, similarPaipan, unifyFeedbackPage, CommodityRecommend} = resultPlaces.use;
+  const {offerStanding, oneToOne, offerPlaces, report, similarPaipan, unifyFeedbackPage, CommodityRecommend} =
+    resultPlaces.use;
   const chart = (
     <>
       <View
@@ -90,6 +91,7 @@ export const ResultPage = observer(function ResultPage({page, ref, onScroll}: Pr
       {!isPictured && (
         <>
           <Place of={offerStanding} page={page} />
+          <Place of={oneToOne} page={page} />
           <Place of={offerPlaces} page={page} />
           <Place of={report} page={page} />
           <Place of={similarPaipan} page={page} />

@@ -1,7 +1,7 @@
 import Mars from 'lucide-react-native/icons/mars';
 import Venus from 'lucide-react-native/icons/venus';
 import {type StyleProp, StyleSheet, View, type ViewStyle} from 'react-native';
-import {isDeleted, type PaiPan, TimePlugIn} from '../paipan/index.ts';
+import {isDeleted, type PaiPan, TimePlugIn, TO_ONE_MASTER} from '../paipan/index.ts';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Sign} from '../../ground/kit/Sign.tsx';
 import {getAvatar} from '../../ground/network/getAvatar.ts';
@@ -12,7 +12,6 @@ import {colours, type} from '../../ground/skins/look.ts';
 
 const MAN = 1;
 const HIDDEN = '****';
-const TO_ONE_MASTER = 2;
 
 type Props = {
   paipan: PaiPan;

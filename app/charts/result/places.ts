@@ -8,6 +8,8 @@ type Place = ComponentType<{page: ResultPageHandler}> | undefined;
 export const resultPlaces = slot({
   /** How its reward stands, for the asker. */
   offerStanding: undefined as Place,
+  /** How far the reading has come that its asker has bought from one master. */
+  oneToOne: undefined as Place,
   /** Who answers it. */
   offerPlaces: undefined as Place,
   /** What the service has to tell its asker beyond the answers. */

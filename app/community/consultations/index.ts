@@ -3,6 +3,7 @@ import {emitter, ListenerManager} from '../../ground/shell/ListenerManager.ts';
 import {initStackPages, lazyPage} from '../../ground/shell/pages.ts';
 import {consultationTexts} from './texts.ts';
 
+export {OneToOne} from './OneToOne.tsx';
 export {pointUser} from './pointUser.ts';
 
 declare module '../../ground/shell/pages.ts' {

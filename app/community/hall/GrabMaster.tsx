@@ -1,6 +1,7 @@
 import {observer} from 'mobx-react-lite';
 import {useEffect, useState} from 'react';
 import {StyleSheet, View} from 'react-native';
+import {TO_ONE_MASTER} from '../../charts/paipan/index.ts';
 import type {ResultPageHandler} from '../../charts/result/index.ts';
 import {Avatar} from '../../people/relations/index.ts';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
@@ -26,7 +27,7 @@ const SIZE = 44;
 /** The places of a running offer, and who has taken them or was invited to. */
 export const GrabMaster = observer(function GrabMaster({page}: {page: ResultPageHandler}) {
   const {paipanId, paipan, isOwner} = page;
-  const isRunning = paipan.offerState === RUNNING;
+  const isRunning = paipan.offerState === RUNNING && paipan.paipantype !== TO_ONE_MASTER;
   const [places, setPlaces] = useState<Places>();
   useEffect(() => {
     if (!isRunning) return;

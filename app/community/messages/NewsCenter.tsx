@@ -4,7 +4,7 @@ import Megaphone from 'lucide-react-native/icons/megaphone';
 import {observer} from 'mobx-react-lite';
 import {type ReactElement, useEffect, useState} from 'react';
 import {FlatList, StyleSheet, View} from 'react-native';
-import {ReleaseMode} from '../../charts/paipan/index.ts';
+import {ReleaseMode, TO_ONE_MASTER} from '../../charts/paipan/index.ts';
 import {Avatar} from '../../ground/kit/Avatar.tsx';
 import {Hairline} from '../../ground/kit/Card.tsx';
 import {Disc} from '../../ground/kit/Disc.tsx';
@@ -125,8 +125,6 @@ const System = observer(function System() {
     </Deletable>
   );
 });
-
-const TO_ONE_MASTER = 2;
 
 function labelOf({releaseMode, paipantype}: News['extendJson']) {
   if (releaseMode !== ReleaseMode.personal) return;

@@ -58,6 +58,7 @@ export const Feedback = observer(function Feedback({page}: {page: ResultPageHand
           <AdaptorText style={[styles.state, {color: colours.accentStrong}]}>
             {isVerification === VERIFIED ? '已应验' : '待验证'}
             {verificationTime && <AdaptorText style={styles.date}>{`  ${dayText(verificationTime.time)}`}</AdaptorText>}
+            {page.data.unReads?.unifyIds?.includes(id) && <AdaptorText style={styles.new}>{'  新'}</AdaptorText>}
           </AdaptorText>
           <AdaptorText byPeople style={styles.text}>
             {content}
@@ -84,5 +85,6 @@ const styles = StyleSheet.create({
   item: {gap: 4, marginBottom: 14},
   state: {fontSize: type.side, fontWeight: '600'},
   date: {fontSize: type.side, color: colours.soft},
+  new: {fontSize: type.caption, color: colours.red},
   text: {fontSize: type.text, lineHeight: 24, color: colours.ink},
 });

@@ -1,7 +1,7 @@
 import {observer} from 'mobx-react-lite';
 import {useEffect, useState} from 'react';
 import {StyleSheet} from 'react-native';
-import {ReleaseMode} from '../../charts/paipan/index.ts';
+import {ReleaseMode, TO_ONE_MASTER} from '../../charts/paipan/index.ts';
 import type {ResultPageHandler} from '../../charts/result/index.ts';
 import {ask} from '../../ground/network/ask.ts';
 import type {Reply} from '../../ground/network/contract.ts';
@@ -18,7 +18,7 @@ const RUNNING = 1;
 /** Where the asker of a running question finds it again: what is left to choose, who is to answer, and how to raise the reward. */
 export const OfferStanding = observer(function OfferStanding({page}: {page: ResultPageHandler}) {
   const {paipanId, isOwner, paipan} = page;
-  const isRunning = isOwner && paipan.offerState === RUNNING;
+  const isRunning = isOwner && paipan.offerState === RUNNING && paipan.paipantype !== TO_ONE_MASTER;
   const [data, setData] = useState<Offer>();
   useEffect(() => {
     if (!isRunning) return;
@@ -31,13 +31,6 @@ export const OfferStanding = observer(function OfferStanding({page}: {page: Resu
 
   const offer = data?.reChangeModeData;
   if (!isRunning || !offer) return null;
-  if (offer.isToOneMaster) {
-    return (
-      <Rows>
-        <Waiting masters={data.panAptUsers} until={offer.stopTime} note="过时没有解读，全额退回易币" />
-      </Rows>
-    );
-  }
   if (offer.releaseMode === ReleaseMode.grab && !offer.canRaise && !offer.canAppoint) return null;
   const choose = () => gotoCheck('releaseModeChoicePage', undefined, {paiPanId: paipanId});
   const appoint = () => gotoCheck('appointMasterPage', undefined, {paiPanId: paipanId, priceLevel: paipan.priceLevel});

@@ -67,8 +67,9 @@ export class Thread {
     this.page = page;
     this.meant = page.paipan.paipanReplys ?? [];
     const {unReads} = page.data ?? {};
-    // A question that waits for its first answer is read from its chart on.
-    const isAboutAnswers = this.meant.length > 0 || Object.values(unReads ?? {}).some(ids => ids?.length);
+    // A question that waits for its first answer is read from its chart on, and how it turned out stands there, too.
+    const {unifyIds: _, ...belowAnswers} = unReads ?? {};
+    const isAboutAnswers = this.meant.length > 0 || Object.values(belowAnswers).some(ids => ids?.length);
     if (unReads && isAboutAnswers) this.calls = 1;
     this.answers = new PagedList(next => this.fetch(next.page), {id: ({id}) => id});
     makeAutoObservable<this, 'settled' | 'page' | 'meant' | 'latest' | 'maxDate' | 'isStale'>(

@@ -1,8 +1,12 @@
 import {action, refuse, whole} from '../../ground/action.ts';
-import {type Chart, chartRow} from '../../charts/paipan/index.ts';
+import type {Database} from '../../ground/database.ts';
+import {type Chart, chartRow, offerStateOf} from '../../charts/paipan/index.ts';
 import {userOf} from '../../people/account/index.ts';
 import {placesOf} from '../offers/index.ts';
+import {adviceStands} from '../question/index.ts';
 import {askableChart, type Consultation, putQuestion} from './oneToOne.ts';
+
+const isReplied = (db: Database, chartId: number) => placesOf(db, chartId).some(({answeredAt}) => answeredAt !== null);
 
 /** What buyers do about a reading that they have paid. */
 export const consulting = {
@@ -40,9 +44,26 @@ export const consulting = {
       orderId,
       leastWords,
       chart: chart && chartRow(chart),
-      isReplied: Boolean(chart && placesOf(db, chart.id).some(({answeredAt}) => answeredAt !== null)),
+      isReplied: Boolean(chart && isReplied(db, chart.id)),
       isLapsed: Boolean(isLapsed),
       master: {id: masterId, name: master?.nickName ?? '', headPhotoSource: master?.avatar ?? ''},
+    };
+  }),
+
+  /** How far the reading of a chart has come, for its buyer and their master. Whoever else was shown the chart learns nothing of it. */
+  getOneToOne: action({paiPanId: whole()}, ({paiPanId}, {db, userId}) => {
+    const select = 'SELECT * FROM consultation WHERE chartId = ? AND ? IN (userId, masterId)';
+    const {masterId, price, leastWords} = db.get<Consultation>(select, paiPanId, userId) ?? refuse('没有找到这次解读');
+    const chart = db.get<Chart>('SELECT * FROM chart WHERE id = ?', paiPanId)!;
+    return {
+      master: userOf(db, masterId)?.nickName ?? '',
+      isMaster: masterId === userId,
+      price,
+      leastWords,
+      until: chart.offerStopTime ?? 0,
+      isReplied: isReplied(db, paiPanId),
+      isOver: offerStateOf(chart) === 2,
+      advice: adviceStands(db, paiPanId),
     };
   }),
 };

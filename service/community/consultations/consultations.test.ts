@@ -60,7 +60,18 @@ test('a paid reading earns its master the whole price, and nobody else reads or 
     expect((await as(OTHER, action, {pid: paiPanId, paiPanId})).isSucc).toBe(-1);
   expect((await answer(paiPanId, OTHER)).isSucc).toBe(-1);
 
+  const {shareKey} = await as(ASKER, 'publicPaiPan/getShareKey', {paiPanId});
+  const FRIEND = '苏晚晴';
+  expect((await as(FRIEND, 'publicPaiPan/toPan', {pid: paiPanId, shareKey})).paipan.id).toBe(paiPanId);
+  const progress = (who: MemberName) => as(who, 'dovAroZevoint/getOneToOne', {paiPanId});
+  expect([await progress(ASKER), await progress(MASTER), await progress(FRIEND)]).toMatchObject([
+    {master: MASTER, isMaster: false, isReplied: false, advice: 'none'},
+    {isMaster: true, price: 600},
+    {isSucc: -1},
+  ]);
+
   expect((await answer(paiPanId)).succText).toBe('回答成功');
+  expect(await progress(ASKER)).toMatchObject({isReplied: true});
   await due('offerEnds', paiPanId);
   expect(coins(ASKER, MASTER)).toEqual([before[0] - 600, before[1] + 600]);
   expect((await as(OTHER, 'publicPaiPan/toPan', {pid: paiPanId})).isSucc).toBe(-1);

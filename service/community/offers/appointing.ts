@@ -130,7 +130,6 @@ export const appointing = {
       declinedIds: chart.userId === userId ? declinedBy(db, paiPanId) : [],
       reChangeModeData: {
         releaseMode: chart.releaseMode,
-        isToOneMaster: chart.paipantype === PaipanType.TO_ONE_MASTER,
         places,
         leastWords,
         choiceEndsAt,

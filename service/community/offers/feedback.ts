@@ -112,7 +112,7 @@ export const feedback = {
       // Who has answered can still correct it while the reward runs.
       const glimpse = offerStateOf(chart) === 1 ? '悬赏结束后可以看到' : [...words].slice(0, GLIMPSE).join('');
       for (const {userId: to} of masters)
-        tell(context, 'feedbackGiven', {from: userId, to, paipanId: chart.id, text: glimpse});
+        tell(context, 'feedbackGiven', {from: userId, to, paipanId: chart.id, text: glimpse, about: {unifyId: id}});
       return {succObj: item(files, {id, ...row}), succText: '反馈成功'};
     },
     {most: 60, span: HOUR},

@@ -10,10 +10,11 @@ type Marks = Record<'lyIds' | 'pprIds' | 'erIds' | 'srIds' | 'rewardIds' | 'extr
 /** The new thing of each message: the innermost that it names. */
 function marksOf(places: readonly About[]): Marks {
   const marks: Marks = {lyIds: [], pprIds: [], erIds: [], srIds: [], rewardIds: [], extraReplyIds: [], unifyIds: []};
-  for (const {subReplyId, exprReplyId, rewardId, paipanReplyId, lySubExprId} of places) {
+  for (const {subReplyId, exprReplyId, rewardId, unifyId, paipanReplyId, lySubExprId} of places) {
     if (subReplyId) marks.srIds.push(subReplyId);
     else if (exprReplyId) marks.erIds.push(exprReplyId);
     else if (rewardId) marks.rewardIds.push(rewardId);
+    else if (unifyId) marks.unifyIds.push(unifyId);
     else if (paipanReplyId) marks.pprIds.push(paipanReplyId);
     else if (lySubExprId) marks.lyIds.push(lySubExprId);
   }

@@ -50,6 +50,13 @@ const advicesOf = (db: Database, answerId: number) =>
     .all<Row>('SELECT * FROM fateAdvice WHERE answerId = ? ORDER BY id', answerId)
     .map(({answerId: _, ...row}) => ({...row, product: row.productId ? productNamed(db, row.productId) : undefined}));
 
+/** Whether the asker of a chart waits for advice, or has got some. */
+export function adviceStands(db: Database, chartId: number): 'none' | 'sought' | 'given' {
+  const answers = 'answerId IN (SELECT id FROM answer WHERE chartId = ?)';
+  if (db.get(`SELECT 1 FROM fateAdvice WHERE ${answers}`, chartId)) return 'given';
+  return db.get(`SELECT 1 FROM fateSought WHERE ${answers}`, chartId) ? 'sought' : 'none';
+}
+
 export const fateChangeAdvice = {
   /** The asker would like to know what they can do. Asking again changes nothing. */
   seekChangeFate: action(

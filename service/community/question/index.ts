@@ -2,6 +2,7 @@ import type {Feature} from '../../ground/feature.ts';
 import {seedAnswers} from './seed.ts';
 import {questionTables} from './tables.ts';
 
+export {adviceStands} from './fateAdvice.ts';
 export {readingsForSale} from './paidReadings.ts';
 export {countOutcomes, outcomesAmong} from './outcomes.ts';
 export {rewardedAnswers} from './rewardedAnswers.ts';
