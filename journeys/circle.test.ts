@@ -1,15 +1,29 @@
+import sharp from 'sharp';
 import {expect, test} from 'vitest';
 import {startApp} from './phone.ts';
 
 const app = await startApp();
 
-test('a topic is written, answered on another phone, and its writer hears of it', async () => {
+test('a topic with two pictures and a chart is answered on another phone, and its writer hears of it', async () => {
+  const pictures = await Promise.all(
+    ['#7fa08c', '#a07f8c'].map(async (background, place) => ({
+      name: `${place}.png`,
+      mimeType: 'image/png',
+      buffer: await sharp({create: {width: 90, height: 50, channels: 3, background}})
+        .png()
+        .toBuffer(),
+    })),
+  );
   const writer = await app.phoneOf('林小满');
   await writer.open();
   await writer.getByRole('tab', {name: '易圈'}).click();
   await writer.tap('发主题');
   await writer.getByPlaceholder('标题').fill('考完之后该不该换城市？');
   await writer.getByPlaceholder(/写下您想说的/).fill('成绩出来了，心却更乱了。');
+  const chooser = writer.waitForEvent('filechooser');
+  await writer.tap('添加图片');
+  await writer.tap('从相册选择');
+  await (await chooser).setFiles(pictures);
   await writer.tap('附上我的盘');
   await writer.getByRole('checkbox').first().click();
   await writer.tap('放进帖子（1）');
@@ -20,6 +34,8 @@ test('a topic is written, answered on another phone, and its writer hears of it'
   await reader.open();
   await reader.getByRole('tab', {name: '易圈'}).click();
   await reader.getByText('考完之后该不该换城市？').click();
+  await reader.getByText('看卦理推演').waitFor();
+  await reader.getByLabel('第 2 张图片').waitFor();
   await reader.tap('写回复');
   await reader.getByPlaceholder('说说您的看法').fill('先睡个好觉，再起一卦。');
   await reader.tap('发送');
@@ -28,6 +44,27 @@ test('a topic is written, answered on another phone, and its writer hears of it'
   await writer.goto(`${app.address}/?name=zyCirclenewsList&pageParams={}`);
   await writer.getByText(/先睡个好觉/).click();
   await writer.getByText('1 楼').waitFor();
+});
+
+test('a reply is sold at the price that its writer sets, and opens for whoever pays', async () => {
+  const {id: topicId} = db.get<{id: number}>("SELECT id FROM forumTopic WHERE subject LIKE '%夜里十一点半%'")!;
+  const master = await app.phoneOf('许清川');
+  await master.go('topicPage', {topicId});
+  await master.tap('写回复');
+  await master.getByPlaceholder('说说您的看法').fill('两种排法我都留着。');
+  await master.tap('收费');
+  await master.tap('3 易币');
+  await master.getByLabel('付费内容').fill('看第一步大运的应事来定。');
+  await master.tap('发送');
+  await master.getByText('看第一步大运的应事来定。').waitFor();
+
+  const reader = await app.phoneOf('何以宁');
+  await reader.go('topicPage', {topicId});
+  await reader.getByText('两种排法我都留着。').waitFor();
+  expect(await reader.content()).not.toContain('第一步大运');
+  await reader.tap('3 易币 阅读全文');
+  await reader.tap('支付 3 易币');
+  await reader.getByText('看第一步大运的应事来定。').waitFor();
 });
 
 test('a section that is sold opens for whoever pays, and for nobody else', async () => {

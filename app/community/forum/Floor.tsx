@@ -3,6 +3,7 @@ import {useState} from 'react';
 import {StyleSheet, View} from 'react-native';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Avatar} from '../../ground/kit/Avatar.tsx';
+import {coinText} from '../../ground/kit/money.ts';
 import {Press} from '../../ground/kit/Press.tsx';
 import {gotoNamed} from '../../ground/shell/powers.ts';
 import {timestampFormatForSystem} from '../../ground/shell/timeTexts.ts';
@@ -34,7 +35,7 @@ export const Floor = observer(function Floor({post, place, store, isOpened = fal
   const [known] = useState(post.subPostsSum);
   // Who has just said something below it wants to see it there.
   const isOpen = isOpenedHere || post.subPostsSum > known;
-  const {user, isAuthor, postTime, isUp, upSum, subPostsSum, isBuy, isOwn, isAnonymous} = post;
+  const {user, isAuthor, postTime, isUp, upSum, subPosts, isBuy, isOwn, isAnonymous, price} = post;
   return (
     <View style={styles.floor}>
       <Avatar source={{uri: user.headPhotoSource}} name={user.name} size={36} onPress={toPerson(user)} />
@@ -52,6 +53,7 @@ export const Floor = observer(function Floor({post, place, store, isOpened = fal
         <PostContent post={post} onBuy={again => store.buy(post, again).catch(() => {})} />
         <View style={styles.foot}>
           <AdaptorText style={[styles.note, styles.time]}>{timestampFormatForSystem(postTime)}</AdaptorText>
+          {isOwn && price > 0 && <Mark kind="gold">{coinText(price)}</Mark>}
           {isBuy && (
             <Press reach={10} onPress={() => onReply(post)}>
               <AdaptorText style={styles.act}>回复</AdaptorText>
@@ -59,18 +61,34 @@ export const Floor = observer(function Floor({post, place, store, isOpened = fal
           )}
           <Like isUp={isUp} upSum={upSum} onPress={() => store.like(post).catch(() => {})} />
         </View>
-        {isBuy && subPostsSum > 0 && !isOpen && (
-          <Press style={styles.more} onPress={() => open(true)}>
-            <AdaptorText style={{fontSize: type.side, color: colours.accentStrong}}>
-              查看 {subPostsSum} 条回复
-            </AdaptorText>
-          </Press>
-        )}
+        {subPosts.length > 0 && !isOpen && <Talk {...post} onPress={() => open(true)} />}
         {isOpen && <Words floor={post} store={store} onReply={onReply} />}
       </View>
     </View>
   );
 });
+
+type TalkProps = Pick<Post, 'subPosts' | 'subPostsSum'> & {onPress(): void};
+
+/** The beginning of what is said below a floor. */
+const Talk = ({subPosts, subPostsSum, onPress}: TalkProps) => (
+  <Press style={styles.talk} onPress={onPress}>
+    {subPosts.map(({id, name, isAuthor, text}) => (
+      <View key={id} style={styles.word}>
+        <AdaptorText asWritten numberOfLines={1} style={styles.speaker}>
+          {name}
+        </AdaptorText>
+        {isAuthor && <Mark kind="accent">楼主</Mark>}
+        <AdaptorText byPeople numberOfLines={1} style={styles.said}>
+          {text}
+        </AdaptorText>
+      </View>
+    ))}
+    {subPostsSum > subPosts.length && (
+      <AdaptorText style={{fontSize: type.side, color: colours.accentStrong}}>查看 {subPostsSum} 条回复</AdaptorText>
+    )}
+  </Press>
+);
 
 const styles = StyleSheet.create({
   floor: {
@@ -90,5 +108,8 @@ const styles = StyleSheet.create({
   foot: {flexDirection: 'row', alignItems: 'center', gap: 18, marginTop: 8},
   time: {flexGrow: 1},
   act: {fontSize: type.side, color: colours.soft},
-  more: {alignSelf: 'flex-start'},
+  talk: {alignItems: 'stretch', gap: 6, marginTop: 10, padding: 12, borderRadius: 8, backgroundColor: colours.ground},
+  word: {flexDirection: 'row', alignItems: 'center', gap: 6},
+  speaker: {maxWidth: '35%', fontSize: type.side, color: colours.soft},
+  said: {flex: 1, fontSize: type.text, lineHeight: 22, color: colours.ink},
 });

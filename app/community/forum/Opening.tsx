@@ -125,7 +125,7 @@ async function unlock(store: TopicStore) {
 
 const styles = StyleSheet.create({
   opening: {padding: space.padding, backgroundColor: colours.card},
-  subject: {fontSize: type.greeting, lineHeight: 36, fontWeight: '600', color: colours.ink},
+  subject: {fontSize: type.title, lineHeight: 27, fontWeight: '600', color: colours.ink},
   // The row brings the card's own padding.
   person: {marginHorizontal: -space.padding},
   tags: {marginTop: 12, fontSize: type.side, color: colours.soft},

@@ -88,6 +88,7 @@ const Form = observer(function Form({board, forumId, isLong = false, tags}: Form
   const isArticle = kind === kinds.article;
   const forums = board.forums.filter(({id}) => id !== recommendForumId);
   const [form] = useState(() => new TopicForm(gid, forumId ?? forums[0]?.id));
+  const {price} = form.terms;
   const [subject, setSubject, subjectSent] = useDraft(`${kind.draft}Subject`, gid);
   // Browsers give a text no more lines by themselves.
   const [subjectHeight, growSubject] = useState(0);
@@ -126,7 +127,7 @@ const Form = observer(function Form({board, forumId, isLong = false, tags}: Form
       onBack={leave}
       footer={
         <Button disabled={!subject.trim() || !content.trim()} onPress={send}>
-          {form.price ? `发布，读全文 ${coinText(form.price)}` : '发布'}
+          {price ? `发布，读全文 ${coinText(price)}` : '发布'}
         </Button>
       }
     >

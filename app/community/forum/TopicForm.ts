@@ -3,8 +3,9 @@ import {type OwnRow, pickCharts} from '../../charts/mine/index.ts';
 import {MediaList} from '../../ground/media/index.ts';
 import {ask} from '../../ground/network/ask.ts';
 import {emitter} from '../../ground/shell/ListenerManager.ts';
-import {markupOf, soldMarkup} from './markup.ts';
+import {soldMarkup} from './markup.ts';
 import {TOPICS_CHANGED} from './records.ts';
+import {Terms} from './Terms.ts';
 
 const CHARTS = 10;
 const TAGS = 3;
@@ -13,17 +14,15 @@ const TAGS = 3;
 export class TopicForm {
   readonly gid: number;
   readonly pictures = new MediaList();
+  readonly terms = new Terms();
   forumId: number;
   charts: readonly OwnRow[] = [];
   tags: readonly string[] = [];
-  isAnonymous = false;
-  /** In tenths of a coin. */
-  price = 0;
 
   constructor(gid: number, forumId: number) {
     this.gid = gid;
     this.forumId = forumId;
-    makeAutoObservable(this, {gid: false, pictures: false, charts: observableRef, tags: observableRef});
+    makeAutoObservable(this, {gid: false, pictures: false, terms: false, charts: observableRef, tags: observableRef});
   }
 
   /** Would be lost if the user left now. */
@@ -35,17 +34,6 @@ export class TopicForm {
   toggleTag(tag: string) {
     const others = this.tags.filter(each => each !== tag);
     this.tags = others.length < this.tags.length ? others : [...others, tag].slice(-TAGS);
-  }
-
-  /** Whoever pays is told whom: a price and a hidden name exclude each other. */
-  setPrice(price: number) {
-    this.price = price;
-    if (price) this.isAnonymous = false;
-  }
-
-  hide(isAnonymous: boolean) {
-    this.isAnonymous = isAnonymous;
-    if (isAnonymous) this.price = 0;
   }
 
   removeChart(chart: OwnRow) {
@@ -72,10 +60,11 @@ export class TopicForm {
 
   /** Answers the new topic's id. `paid` is what only those read who pay, where the topic has a price. */
   async send(subject: string, written: string, paid = '') {
-    const {gid: bbsGid, forumId, isAnonymous, price} = this;
+    const {gid: bbsGid, forumId} = this;
+    const {isAnonymous, price} = this.terms;
     const attachIds = (await this.pictures.upload('topic')).join();
     const paipanIds = this.charts.map(({id}) => id).join();
-    const content = price ? soldMarkup(written, paid) : markupOf(written);
+    const content = soldMarkup(written, price ? paid : '');
     const topic = {bbsGid, forumId, subject, content, isAnonymous, price, attachIds, paipanIds};
     const {topicId} = await ask('easyTopicAction', 'addTopic', {...topic, tags: this.tags.join()}, {busy: true});
     emitter.emit(TOPICS_CHANGED);

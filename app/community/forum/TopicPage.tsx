@@ -8,21 +8,21 @@ import {EmptyState} from '../../ground/kit/States.tsx';
 import {Toast} from '../../ground/kit/Toast.tsx';
 import {useDraft} from '../../ground/kit/useDraft.ts';
 import {usePageData} from '../../ground/kit/usePageData.ts';
-import {WritingSheet} from '../../ground/kit/WritingSheet.tsx';
 import {Refused} from '../../ground/network/ask.ts';
 import {emitter} from '../../ground/shell/ListenerManager.ts';
 import {router} from '../../ground/shell/router.ts';
+import {ChartsTab} from './ChartsTab.tsx';
 import {Floor} from './Floor.tsx';
 import {FloorsHead} from './FloorsHead.tsx';
 import {Opening} from './Opening.tsx';
 import {BuyButton} from './PostContent.tsx';
 import {PostMenu} from './PostMenu.tsx';
 import {type Post, TOPICS_CHANGED} from './records.ts';
+import {writeReply} from './ReplySheet.tsx';
+import {Terms} from './Terms.ts';
 import {Hot, TopicFoot} from './TopicFoot.tsx';
 import {TopicStore} from './TopicStore.ts';
 import {TopicTitle} from './TopicTitle.tsx';
-
-const MOST = 5000;
 
 /** A topic with all that has been said to it. */
 export function TopicPage() {
@@ -78,35 +78,51 @@ const Thread = observer(function Thread({store}: {store: TopicStore}) {
   }, []);
 
   // Whoever hides keeps hiding, until they say otherwise: also when a text didn't get through and is sent again.
-  const hides = useRef(Boolean(topic.firstPost.isOwn && topic.firstPost.isAnonymous));
+  const [terms] = useState(() => new Terms(Boolean(topic.firstPost.isOwn && topic.firstPost.isAnonymous)));
+  const [sold, keepSold, soldSent] = useDraft('topicSold', topic.topicId);
   /** What was begun for somebody's words and not sent, as long as the page is open. Only the topic itself has a draft. */
   const begun = useRef(new Map<number, string>());
-  const write = (floor?: Post, to?: Post) => {
-    if (!floor && !store.mayWriteFloor) return Toast.show('您已查看他人评论，无法参与论断');
-    const name = (to ?? floor)?.user.name;
-    WritingSheet.show({
-      placeholder: name ? `回复 ${name}` : '说说您的看法',
-      maxLength: MOST,
-      defaultValue: floor ? begun.current.get((to ?? floor).id) : draft,
-      onChangeText: floor ? typed => begun.current.set((to ?? floor).id, typed) : keep,
-      // Below one's own floor one is whoever has written that.
-      option: floor?.isOwn ? undefined : '匿名',
-      isOptionOn: hides.current,
-      onOption: isOn => (hides.current = isOn),
-      onSend: async (text, isAnonymous) => {
-        const post = await store.write({text, floor, to, isAnonymous}).catch(() => undefined);
+  const answer = (floor: Post, to = floor) =>
+    writeReply({
+      placeholder: `回复 ${to.user.name}`,
+      defaultValue: begun.current.get(to.id),
+      onChangeText: typed => void begun.current.set(to.id, typed),
+      terms: floor.isOwn ? undefined : terms,
+      async onSend(text) {
+        const {isAnonymous} = terms;
         // The words wait for another try.
-        if (!post) return;
+        if (!(await store.write({text, floor, to, isAnonymous}).catch(() => undefined))) return;
+        begun.current.delete(to.id);
         Toast.show('已发布');
-        if (floor) return void begun.current.delete((to ?? floor).id);
+      },
+    });
+  const write = () => {
+    if (!store.mayWriteFloor) return Toast.show('您已查看他人评论，无法参与论断');
+    let paid = sold;
+    const change = (text: string) => {
+      paid = text;
+      keepSold(text);
+    };
+    writeReply({
+      placeholder: '说说您的看法',
+      defaultValue: draft,
+      onChangeText: keep,
+      terms,
+      paid: {text: sold, onChange: change},
+      async onSend(text) {
+        const {isAnonymous, price} = terms;
+        if (!(await store.write({text, isAnonymous, price, paid}).catch(() => undefined))) return;
         sent();
+        if (price) soldSent();
+        terms.setPrice(0);
+        Toast.show('已发布');
         scrollTo(repliesAt.current);
       },
     });
   };
   const [row] = useState(() => (post: Post, index: number) => {
     if (post.id === store.sought?.post.id) return null;
-    return <Floor post={post} place={index + 1} store={store} onReply={write} />;
+    return <Floor post={post} place={index + 1} store={store} onReply={answer} />;
   });
   return (
     <Page
@@ -126,7 +142,7 @@ const Thread = observer(function Thread({store}: {store: TopicStore}) {
           <TopicFoot
             store={store}
             isAtReplies={isAtReplies}
-            onWrite={() => write()}
+            onWrite={write}
             onJump={() => scrollTo(isAtReplies ? 0 : repliesAt.current)}
           />
         )
@@ -153,12 +169,13 @@ const Thread = observer(function Thread({store}: {store: TopicStore}) {
             >
               <Opening store={store} onName={end => (nameEnds.current = end)} />
             </View>
-            <FloorsHead store={store} onReply={write} />
+            <FloorsHead store={store} onReply={answer} />
           </>
         }
         ListFooterComponent={<Hot store={store} />}
         empty={<EmptyState text={emptyText(store)} />}
       />
+      {isAtReplies && <ChartsTab charts={topic.firstPost.contentPaipan} />}
     </Page>
   );
 });

@@ -6,14 +6,22 @@ import {emitter} from '../../ground/shell/ListenerManager.ts';
 import {currentLogin} from '../../ground/shell/login.ts';
 import {enoughCoins} from '../../money/wallet/index.ts';
 import {loginManager, userZyDataStore} from '../../people/account/index.ts';
-import {markupOf} from './markup.ts';
+import {soldMarkup} from './markup.ts';
 import {type Post, type Topic, TOPICS_CHANGED} from './records.ts';
 
 const SHORT_OF_COINS = 4001;
 /** By which favourites tell topics from people. */
 const FAVOURITE_TOPIC = 2;
 
-type Written = {text: string; isAnonymous?: boolean; floor?: Post; to?: Post; attachIds?: string};
+type Written = {
+  text: string;
+  isAnonymous?: boolean;
+  floor?: Post;
+  to?: Post;
+  /** In tenths of a coin: for all of it, or for what was written as `paid`. */
+  price?: number;
+  paid?: string;
+};
 
 /** A floor with its number. */
 type Place = {post: Post; place: number};
@@ -103,12 +111,12 @@ export class TopicStore {
     await Promise.all([this.load(), this.floors.refresh()]);
   }
 
-  async write({text, isAnonymous = false, floor, to, attachIds = ''}: Written) {
+  async write({text, isAnonymous = false, floor, to, price = 0, paid = ''}: Written) {
     const asked = {
       topicId: this.topicId,
-      content: markupOf(text),
-      attachIds,
+      content: soldMarkup(text, price ? paid : ''),
       isAnonymous,
+      price,
       floor_post_id: floor?.id ?? 0,
       postId: to?.id ?? floor?.id ?? 0,
     };

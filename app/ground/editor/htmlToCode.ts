@@ -7,7 +7,8 @@ const heading = (level: string, attributes: string, text: string) => {
 
 const steps: [RegExp, string | ((...found: string[]) => string)][] = [
   [/\r?\n/g, ''],
-  [/<div><br\s*\/?><\/div>/gi, '\n'],
+  // An empty line may still hold the marks of the one above it.
+  [/<div>(?:<(?:font|b|i|u|strike)\b[^>]*>)*<br\s*\/?>(?:<\/(?!div)[^>]*>)*<\/div>/gi, '\n'],
   [/<style>[^<]*<\/style>|<(?:meta|link)\b[^>]*>|<![^>]*>|<xml>[^]*?<\/xml>/gi, ''],
   [/<img\b[^>]*\bsmile="(\d+)"[^>]*>/gi, '[s:$1]'],
   [/<img\b[^>]*\btype="(attachment|upload)_(\d+)"[^>]*>/gi, '[$1=$2]'],

@@ -26,6 +26,7 @@ test.each([
   ['<span style="caret-color: red; color: blue">X</span>', 'X'],
   ['<div style="margin-left: 80px">X</div>', '[blockquote][blockquote]X[/blockquote][/blockquote]\n'],
   ['<div style="margin-left: 0px">X</div>', 'X\n'],
+  ['<div>X</div><div><font size="5"><b><br></b></font></div><div>Y</div>', 'X\n\nY\n'],
   ['<ol type="a"><li>X</li></ol>', '[list=a][li]X[/li][/list]'],
   ['<ol start="3"><li>X</li></ol>', '[list=1][li]X[/li][/list]'],
   ['a&nbsp;b &lt;i&gt;', 'a b <i>'],

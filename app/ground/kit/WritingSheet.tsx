@@ -1,8 +1,8 @@
-import {useRef, useState} from 'react';
+import {type ReactNode, useRef, useState} from 'react';
 import {StyleSheet, type TextInputInstance, type TextInputProps, View} from 'react-native';
 import {colours, space, type} from '../skins/look.ts';
+import {AdaptorText} from './AdaptorText.tsx';
 import {Button} from './Button.tsx';
-import {CheckBox} from './CheckBox.tsx';
 import {useBottomInset} from './frame/useBottomInset.ts';
 import {Input} from './Input.tsx';
 import {useOverlay} from './overlay.tsx';
@@ -13,62 +13,66 @@ type Props = Pick<TextInputProps, 'placeholder' | 'maxLength'> & {
   onChangeText?(text: string): void;
   /** What the button says that sends the text and closes the sheet. */
   action?: string;
-  /** A choice that goes with the text, such as 匿名. */
-  option?: string;
-  isOptionOn?: boolean;
-  /** Hears of the choice as it is made, for whoever keeps it with an unsent text. */
-  onOption?(isOn: boolean): void;
+  /** Choices that go with the text, such as 匿名. They stand above the button. */
+  choices?: ReactNode;
+  /** More to say, below the text. */
+  children?: ReactNode;
   /** Runs once the sheet is gone. */
-  onSend(text: string, isOptionOn: boolean): void;
+  onSend(text: string): void;
 };
+
+/** So many signs before the end the writer learns of it. */
+const NEAR = 50;
 
 /** A few lines to write right above the keyboard: a message, a reply. */
 export function WritingSheet({
   defaultValue = '',
   onChangeText,
   action = '发送',
-  option,
-  isOptionOn = false,
-  onOption,
+  choices,
+  children,
   onSend,
   placeholder,
   maxLength,
 }: Props) {
   const [text, setText] = useState(defaultValue);
-  const [isOn, choose] = useState(isOptionOn);
   const input = useRef<TextInputInstance>(null);
   const overlay = useOverlay();
   const inset = useBottomInset();
-  const toggle = () => {
-    choose(!isOn);
-    onOption?.(!isOn);
-  };
   const send = () => {
     input.current?.blur();
-    overlay.close(() => onSend(text, isOn));
+    overlay.close(() => onSend(text));
   };
   return (
     <View role="dialog" aria-label={placeholder} style={[styles.sheet, {paddingBottom: inset + 10}]}>
-      <Input
-        ref={input}
-        autoFocus
-        multiline
-        aria-label={placeholder}
-        placeholder={placeholder}
-        maxLength={maxLength}
-        value={text}
-        onChangeText={typed => {
-          setText(typed);
-          onChangeText?.(typed);
-        }}
-        style={styles.input}
-      />
-      <View style={styles.acts}>
-        {option !== undefined && <CheckBox rightText={option} isChecked={isOn} onClick={toggle} />}
-        <Button small disabled={!text.trim()} onPress={send}>
-          {action}
-        </Button>
+      <View style={styles.row}>
+        <Input
+          ref={input}
+          autoFocus
+          multiline
+          aria-label={placeholder}
+          placeholder={placeholder}
+          maxLength={maxLength}
+          value={text}
+          onChangeText={typed => {
+            setText(typed);
+            onChangeText?.(typed);
+          }}
+          style={styles.input}
+        />
+        <View style={styles.acts}>
+          {maxLength !== undefined && text.length > maxLength - NEAR && (
+            <AdaptorText style={styles.count}>
+              {text.length}/{maxLength}
+            </AdaptorText>
+          )}
+          {choices}
+          <Button small disabled={!text.trim()} onPress={send}>
+            {action}
+          </Button>
+        </View>
       </View>
+      {children}
     </View>
   );
 }
@@ -77,19 +81,19 @@ WritingSheet.show = (props: Props) => showSheet(<WritingSheet {...props} />);
 
 const styles = StyleSheet.create({
   sheet: {
-    flexDirection: 'row',
-    alignItems: 'flex-end',
-    gap: 12,
+    gap: 10,
     padding: 10,
     paddingRight: space.margin,
     borderTopLeftRadius: 16,
     borderTopRightRadius: 16,
     backgroundColor: colours.card,
   },
-  acts: {alignItems: 'center', gap: 8},
+  row: {flexDirection: 'row', gap: 12},
+  acts: {alignItems: 'center', justifyContent: 'flex-end', gap: 8},
+  count: {fontSize: type.caption, color: colours.faint, fontVariant: ['tabular-nums']},
   input: {
     flex: 1,
-    height: 108,
+    minHeight: 108,
     padding: 12,
     borderRadius: 10,
     fontSize: type.body,

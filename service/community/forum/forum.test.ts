@@ -137,6 +137,25 @@ test('a writer may sell a section alone: the rest is read by everybody, and the 
   expect((await read()).text).toBe(content);
 });
 
+test('whoever answers may sell a part of it: who pays reads it, and nobody learns of it in a message or by buying what is free', async () => {
+  const {topicId} = await write('沈知微', {});
+  const answer = (more: object) => as('许清川', 'easyPostAction/addPost', {topicId, price: 25, ...more});
+  const {post} = await answer({content: '先说结论<paid>应在寅日</paid>'});
+  const below = {content: '补一句', floor_post_id: post.id, postId: post.id};
+  expect([(await answer(below)).isSucc, (await answer({content: '？', isAnonymous: 1})).isSucc]).toEqual([-1, -1]);
+  const word = (await answer({...below, price: 0})).post;
+  const buy = (postId: number) => as('沈知微', 'easyGoldAction/buyPost', {topicId, postId});
+  const read = async () => (await as('沈知微', 'easyPostAction/getPosts', {topicId})).posts[0].text;
+
+  const news = await as('沈知微', 'easyTopicAction/getTopicReply');
+  expect([await read(), news.topicReplyList[0].replyText]).toEqual(['先说结论<paid></paid>', '先说结论']);
+  expect((await buy(word.id)).isSucc).toBe(-1);
+  const author = idOf('许清川');
+  const before = coinsOf(db, author);
+  await buy(post.id);
+  expect([coinsOf(db, author) - before, await read()]).toEqual([25, '先说结论<paid>应在寅日</paid>']);
+});
+
 test('a topic that is kept comes back in the list of its reader alone, until they let it go', async () => {
   const {topicId} = await write('沈知微', {subject: '留着看'});
   const kept = async (name: MemberName) =>

@@ -4,7 +4,8 @@ import {pageOf} from '../../ground/paging.ts';
 import {BillKind, book, purseOf} from '../../money/ledger/index.ts';
 import {tell} from '../messages/index.ts';
 import {circleActivity} from './activity.ts';
-import {attach, isOpen, postOf, type PostRow, postRow, summaryOf, unblocked} from './posts.ts';
+import {freePartOf} from './markup.ts';
+import {attach, checkPrice, isOpen, postOf, type PostRow, postRow, summaryOf, unblocked} from './posts.ts';
 import {highlightsOf, placeOf} from './highlights.ts';
 import {mayReadBelow, NOBODY, readerOf, showsFloors, type TopicRow, topicRow} from './topics.ts';
 
@@ -76,13 +77,17 @@ export const easyPostAction = {
       floor_post_id: whole(0),
       postId: whole(0),
       isAnonymous: flag(),
+      /** Of a floor, or of the part of it that is marked as sold. */
+      price: whole(0),
     },
-    ({topicId, content, attachIds, floor_post_id: floorId, postId, isAnonymous}, context) => {
+    ({topicId, content, attachIds, floor_post_id: floorId, postId, isAnonymous, price}, context) => {
       const {db, files, push, userId} = context;
       const reader = readerOf(context);
       const topic = topicRow(db, topicId, userId);
       if (!content.trim()) refuse('请写点什么');
       if (!mayReadBelow(reader, topic)) refuse('购买后才能回复');
+      checkPrice(price, isAnonymous);
+      if (price && floorId) refuse('楼层里的回复不能设置价格');
       const isLocked = topic.writeReadEndTime > Date.now();
       if (!floorId && isLocked && showsFloors(reader, topic)) refuse('您已查看他人评论，无法参与论断');
       const floor = floorId ? answered(floorId) : undefined;
@@ -103,6 +108,7 @@ export const easyPostAction = {
         userId,
         text: content.trim(),
         isAnonymous: isHidden,
+        price,
       };
       const id = db.insert('forumPost', {...row, at: Date.now()});
       attach(files, userId, attachIds, id);
@@ -111,7 +117,8 @@ export const easyPostAction = {
         tell({db, push}, to.id === topicId ? 'topicAnswered' : 'postAnswered', {
           to: to.userId,
           from: from ?? 0,
-          text: summaryOf(content),
+          // Who is told of it hasn't paid for it.
+          text: summaryOf(price ? freePartOf(content) : content) || '付费回复',
           subject: titleOf(to, topic),
           about: {topicId, postId: id},
         });
@@ -141,11 +148,14 @@ export const easyPostAction = {
 /** Opens something for its price. A repeated call charges nothing. */
 const buy = action({topicId: whole(), postId: whole(0)}, ({topicId, postId}, context) => {
   const {db, userId} = context;
-  topicRow(db, topicId, userId);
+  const topic = topicRow(db, topicId, userId);
   const id = postId || topicId;
   const post =
     db.get<PostRow>('SELECT * FROM forumPost WHERE id = ? AND topicId = ?', id, topicId) ?? refuse('没有找到这条内容');
   const reader = readerOf(context);
+  // The text comes back with it: nobody gets at what is hidden from them by offering to buy it.
+  if (!post.price) refuse('这条内容不用付费');
+  if (id !== topicId && post.userId !== userId && !showsFloors(reader, topic)) refuse('现在还不能购买');
   if (!isOpen(reader, post)) {
     const kind = {
       from: id === topicId ? BillKind.TOPIC_BUY_HISTORY : BillKind.POST_BUY_HISTORY,

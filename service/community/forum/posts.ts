@@ -40,6 +40,16 @@ export function attach(files: FileStore, userId: number, attachIds: string, post
   return used;
 }
 
+/** In tenths of a coin. */
+const DEAREST = 1000;
+
+/** What writers may ask for what they write. */
+export function checkPrice(price: number, isAnonymous: boolean) {
+  if (price < 0 || price > DEAREST) refuse(`价格最高 ${DEAREST / 10} 易币`);
+  // The buyer's bill says whom they have paid.
+  if (price && isAnonymous) refuse('匿名的内容不能设置价格');
+}
+
 const SUMMARY = 90;
 
 /** Somebody as readers know them. Who hides gives a number of the topic, and nothing of their own. */
@@ -78,6 +88,7 @@ export function postOf(reader: Reader, row: PostRow) {
   const floor = floorId ? postRow(db, floorId) : undefined;
   const opening = db.get<PostRow>('SELECT * FROM forumPost WHERE id = ?', topicId)!;
   const isOpening = id === topicId;
+  const subPostsSum = isOpening || floorId ? 0 : count(db, 'FROM forumPost WHERE floorId = ?', id);
   const written = picturesIn(readable);
   const attached = [...written.filter(isClip), ...(isBuy ? files.usedBy(`post ${id}`).map(addressOf) : [])];
   return {
@@ -101,7 +112,9 @@ export function postOf(reader: Reader, row: PostRow) {
     isUp:
       viewer !== undefined &&
       db.get('SELECT 1 FROM forumVote WHERE postId = ? AND userId = ?', id, viewer) !== undefined,
-    subPostsSum: isOpening || floorId ? 0 : count(db, 'FROM forumPost WHERE floorId = ?', id),
+    subPostsSum,
+    /** How the talk below a floor begins. */
+    subPosts: isBuy && subPostsSum ? firstWords(reader, id, opening) : [],
     price,
     isBuy,
     realAttachments: attached,
@@ -112,6 +125,23 @@ export function postOf(reader: Reader, row: PostRow) {
   };
 }
 export type Post = ReturnType<typeof postOf>;
+
+const FIRST_WORDS = 2;
+
+const firstWords = ({db, viewer = 0}: Reader, floorId: number, opening: PostRow) =>
+  db
+    .all<PostRow>(
+      `SELECT * FROM forumPost WHERE floorId = ? AND ${unblocked('?')} ORDER BY id LIMIT ?`,
+      floorId,
+      viewer,
+      FIRST_WORDS,
+    )
+    .map(row => ({
+      id: row.id,
+      name: writerOf(db, row).name,
+      isAuthor: isSame(row, opening),
+      text: summaryOf(row.text) || '［图片］',
+    }));
 
 /** By the same person, who hides in neither or in both. */
 const isSame = (one: PostRow, other: PostRow) => one.userId === other.userId && one.isAnonymous === other.isAnonymous;

@@ -10,14 +10,12 @@ import {boardOf, topicTags, VIDEOS} from './boards.ts';
 import {freePartOf, wordsOf} from './markup.ts';
 import {MemberState, memberState} from './members.ts';
 import {topicNews} from './news.ts';
-import {attach, postRow} from './posts.ts';
+import {attach, checkPrice, postRow} from './posts.ts';
 import {type Caller, FAVOURITE_TOPIC, NOBODY, readerOf, topicOf, topicRow, topicsWhere} from './topics.ts';
 import {voters} from './votes.ts';
 
 const MOST_CHARTS = 10;
 const MOST_TAGS = 3;
-/** In tenths of a coin. */
-const DEAREST = 1000;
 const HOT = 3;
 /** How many of those who have voted stand below a topic. */
 const FACES = 6;
@@ -53,9 +51,7 @@ export const forumTopics = {
       if (memberState(db, bbsGid, userId) !== MemberState.MEMBER) refuse(`只有${board.name}的成员能写`);
       if (!board.forums.some(({id}) => id === forumId)) refuse('请选择分类');
       if (!subject.trim() || !content.trim()) refuse('请写标题和内容');
-      if (price < 0 || price > DEAREST) refuse(`价格最高 ${DEAREST / 10} 易币`);
-      // The buyer's bill says whom they have paid.
-      if (price && isAnonymous) refuse('匿名的主题不能设置价格');
+      checkPrice(price, isAnonymous);
       const tags = topicTags
         .filter(tag => asked.tags.split(',').includes(tag))
         .slice(0, MOST_TAGS)

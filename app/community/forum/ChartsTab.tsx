@@ -1,0 +1,26 @@
+import Hexagram from 'lucide-react-native/icons/text-align-justify';
+import {Suspense} from 'react';
+import {MarginTab} from '../../ground/kit/MarginTab.tsx';
+import {Sheet, showSheet} from '../../ground/kit/Sheet.tsx';
+import {lazyPage} from '../../ground/shell/pages.ts';
+import {FigureWaiting} from './AttachedChart.tsx';
+import type {Topic} from './records.ts';
+
+const AttachedFigure = lazyPage(() => import('./AttachedFigure.tsx'), 'AttachedFigure');
+
+/** Replies speak of the lines of a topic's charts, which have scrolled away by then. */
+export function ChartsTab({charts}: {charts: Topic['firstPost']['contentPaipan']}) {
+  const drawn = charts.filter(({figure}) => figure);
+  if (!drawn.length) return null;
+  const open = () =>
+    showSheet(
+      <Sheet choices flush={false} title="排盘">
+        <Suspense fallback={<FigureWaiting />}>
+          {drawn.map(chart => (
+            <AttachedFigure key={chart.id} chart={chart} />
+          ))}
+        </Suspense>
+      </Sheet>,
+    );
+  return <MarginTab name="看盘" icon={Hexagram} onPress={() => void open()} />;
+}

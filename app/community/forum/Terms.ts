@@ -1,0 +1,23 @@
+import {makeAutoObservable} from 'mobx';
+
+/** On what terms something is written. Whoever pays is told whom: a price and a hidden name exclude each other. */
+export class Terms {
+  isAnonymous: boolean;
+  /** In tenths of a coin. */
+  price = 0;
+
+  constructor(isAnonymous = false) {
+    this.isAnonymous = isAnonymous;
+    makeAutoObservable(this);
+  }
+
+  setPrice(price: number) {
+    this.price = price;
+    if (price) this.isAnonymous = false;
+  }
+
+  hide(isAnonymous: boolean) {
+    this.isAnonymous = isAnonymous;
+    if (isAnonymous) this.price = 0;
+  }
+}
