@@ -47,7 +47,9 @@ test('a topic with two pictures and a chart is answered on another phone, and it
 });
 
 test('a reply is sold at the price that its writer sets, and opens for whoever pays', async () => {
-  const {id: topicId} = db.get<{id: number}>("SELECT id FROM forumTopic WHERE subject LIKE '%夜里十一点半%'")!;
+  const {id: topicId} = app.service.db.get<{id: number}>(
+    "SELECT id FROM forumTopic WHERE subject LIKE '%夜里十一点半%'",
+  )!;
   const master = await app.phoneOf('许清川');
   await master.go('topicPage', {topicId});
   await master.tap('写回复');
