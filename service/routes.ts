@@ -6,6 +6,7 @@ import type {FastifyInstance, FastifyReply, FastifyRequest} from 'fastify';
 import {actions} from './actions.ts';
 import {avatarOf} from './people/account/index.ts';
 import {bannerOf} from './community/campaigns/index.ts';
+import {addressAt} from './ground/addressAt.ts';
 import {openDispatch, type Services} from './ground/dispatch.ts';
 import {documents} from './documents.ts';
 import {addFileRoutes, mimeOf, sendPart} from './ground/files/index.ts';
@@ -35,6 +36,10 @@ export async function addRoutes(server: FastifyInstance, services: Services, web
   addStandInPages(server, services.db);
   addWeChatPages(server, services);
   server.get('/test/testbbs.jsp', async () => 'ok');
+  server.get<{Querystring: {location?: string}}>('/cloudrgc/v1', async ({query: {location = ''}}) => {
+    const [latitude, longitude] = location.split(',').map(Number);
+    return addressAt(latitude, longitude);
+  });
 
   const pictures = (folder: string, pictureOf: (id: number) => Promise<Buffer>, ext = 'png') =>
     server.get<{Params: {id: string}}>(`${folder}/:id(^\\d{1,9}).${ext}`, async ({params}, reply) => {

@@ -9,7 +9,7 @@ import {isCivilDay, minuteText, readTime} from './time.ts';
 const ZONE_LONGITUDE = 120;
 const SECONDS_A_DEGREE = 240;
 
-const longitudes = new Map(Object.entries(PLACES));
+const longitudes = new Map(Object.entries(PLACES).map(([name, [longitude]]) => [name, longitude]));
 
 export const localSunTime = {
   /** The names that `caltime` knows, for the forms that ask for a birth place. */

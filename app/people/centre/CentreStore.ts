@@ -10,10 +10,16 @@ type Totals = Reply<'userAbstract', 'getUserAbstractData'>['info']['userAbstract
 /** What the logged user's own tab counts. */
 class Store {
   totals: Totals | undefined = undefined;
+  /** Where the phone is, once its user has let us know. */
+  city = '';
   private owner: number | undefined = undefined;
 
   constructor() {
     makeAutoObservable(this);
+  }
+
+  setCity(city: string) {
+    this.city = city;
   }
 
   /** What is there stays until the service has answered, unless it was somebody else's. */

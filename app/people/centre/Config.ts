@@ -1,6 +1,8 @@
 import {addSettings} from '../../ground/shell/Config.ts';
 
 export const Config = addSettings({
-  personal: {myPaipan: {paipanType: 0}, honestScore: true},
+  personal: {myPaipan: {paipanType: 0}, honestScore: true, location: true},
+  /** Whether the app may follow where the phone goes. */
+  isLocation: {isOpen: true},
   vip: {enable: true},
 });

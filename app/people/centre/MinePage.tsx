@@ -32,6 +32,7 @@ import {VIP_TYPE, VipVm} from '../../money/vip/index.ts';
 import {LoginContext, touristStore, type UserZyData, userZyDataStore, whenAtHome} from '../account/index.ts';
 import {LevelIcon} from '../relations/index.ts';
 import {centreStore} from './CentreStore.ts';
+import {City} from './City.tsx';
 import {Config} from './Config.ts';
 import {groups} from './entries.ts';
 
@@ -133,12 +134,15 @@ const Head = observer(() => {
         picture
       )}
       <View style={styles.names}>
-        <Press style={styles.line} onPress={open('personalDataPage')}>
-          <AdaptorText asWritten numberOfLines={1} style={styles.name}>
-            {nickName}
-          </AdaptorText>
-          <Sign icon={ChevronRight} size={18} color={colours.outline} />
-        </Press>
+        <View style={styles.line}>
+          <Press style={[styles.line, styles.who]} onPress={open('personalDataPage')}>
+            <AdaptorText asWritten numberOfLines={1} style={styles.name}>
+              {nickName}
+            </AdaptorText>
+            <Sign icon={ChevronRight} size={18} color={colours.outline} />
+          </Press>
+          {Config.personal.location && <City />}
+        </View>
         <View style={[styles.line, styles.standing]}>
           {standing && (
             <Press reach={12} onPress={open('levelProloguePage')}>
@@ -247,6 +251,7 @@ const styles = StyleSheet.create({
   head: {flexDirection: 'row', alignItems: 'center', gap: 14},
   names: {flex: 1, gap: 4},
   line: {flexDirection: 'row', alignItems: 'center', justifyContent: 'flex-start', gap: 10},
+  who: {flex: 1},
   standing: {flexWrap: 'wrap', rowGap: 4},
   name: {flexShrink: 1, fontSize: type.title, lineHeight: 28, fontWeight: '600', color: colours.ink},
   side: {fontSize: type.side, lineHeight: 18, color: colours.faint, fontVariant: ['tabular-nums']},

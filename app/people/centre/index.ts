@@ -1,4 +1,5 @@
 import {ask} from '../../ground/network/ask.ts';
+import {initI18n} from '../../ground/shell/I18n.ts';
 import {emitter} from '../../ground/shell/ListenerManager.ts';
 import {AccessType, initStackPages, lazyPage} from '../../ground/shell/pages.ts';
 import {LoginContext, LoginEvent} from '../account/index.ts';
@@ -16,6 +17,7 @@ export const MinePage = lazyPage(() => import('./MinePage.tsx'), 'MinePage');
 
 export function initCentre() {
   const feedback = () => import('./FeedbackPage.tsx');
+  initI18n({zh_CN: {public: {location: {locationError: '没有找到您所在的城市，请看看是否允许了定位'}}}});
   initStackPages({
     feedbackPage: {access: AccessType.ANON, screen: lazyPage(feedback, 'FeedbackPage')},
     feedbackSuccessPage: {screen: lazyPage(feedback, 'FeedbackSuccessPage')},

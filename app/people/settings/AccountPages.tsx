@@ -76,7 +76,7 @@ export const DestroyAccountPage = observer(function DestroyAccountPage() {
     >
       <Card>
         <AdaptorText role="heading" style={styles.question}>
-          {put('massage').replace('*', () => nickName)}
+          {t('public.destroyPage.massage', {name: nickName})}
         </AdaptorText>
         <AdaptorText style={styles.warning}>{put('msg0')}</AdaptorText>
         {['msg1', 'msg2', 'msg3', 'msg4'].map(name => (
@@ -129,7 +129,7 @@ export const AccountBindPage = observer(function AccountBindPage() {
   const press = async ({name, isBound, account, failures}: Outside) => {
     const question = {
       title: word('unBindAlertTitle'),
-      content: word('unBindMassage').replace('*', name),
+      content: t('public.personalDataPage.unBindMassage', {name}),
       action: word('unBindAlertTitle'),
       danger: true,
     };

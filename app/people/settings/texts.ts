@@ -17,7 +17,7 @@ export const settingTexts = {
   },
   destroyPage: {
     title: '注销账号',
-    massage: '确定要注销 * 吗？',
+    massage: '确定要注销 %{name} 吗？',
     msg0: '注销后不能恢复',
     msg1: '手机号、邮箱和密码会删除，所有设备退出登录',
     msg2: '易币、优惠券和会员一起失效，不能退回',
@@ -39,7 +39,7 @@ export const settingTexts = {
     tip3: '没有注销成功，请检查网络后再试',
     destroyButton: '注销账号',
     unBindAlertTitle: '解除绑定',
-    unBindMassage: '解除后，就不能再用*登录这个账号。',
+    unBindMassage: '解除后，就不能再用%{name}登录这个账号。',
     wxFail: '微信没有绑定成功',
     wxFail1: '微信没有解除成功',
     qqFail: 'QQ 没有绑定成功',

@@ -15,7 +15,7 @@ function difference(longitude: number) {
 
 const rows = Object.entries(PLACES)
   .sort(([one], [other]) => one.localeCompare(other, 'zh-CN'))
-  .map(([place, at]) => `<tr><td>${escape(place)}</td><td>${at.toFixed(2)}°</td><td>${difference(at)}</td></tr>`)
+  .map(([place, [at]]) => `<tr><td>${escape(place)}</td><td>${at.toFixed(2)}°</td><td>${difference(at)}</td></tr>`)
   .join('');
 
 const look = `<style>

@@ -1,0 +1,56 @@
+import {useIsFocused} from '@react-navigation/native';
+import MapPin from 'lucide-react-native/icons/map-pin';
+import {observer} from 'mobx-react-lite';
+import {useEffect, useState} from 'react';
+import {StyleSheet, View} from 'react-native';
+import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
+import {Press} from '../../ground/kit/Press.tsx';
+import {Sign} from '../../ground/kit/Sign.tsx';
+import {position} from '../../ground/platform/position';
+import {t} from '../../ground/shell/I18n.ts';
+import {Toast} from '../../ground/shell/Toast.ts';
+import {colours, type} from '../../ground/skins/look.ts';
+import {centreStore} from './CentreStore.ts';
+import {type Address, Location} from './Location.ts';
+
+const show = ({city}: Address) => centreStore.setCity(city);
+
+/** Where the phone is. Its system asks only those who have pressed for it. */
+export const City = observer(function City() {
+  const isFocused = useIsFocused();
+  const [mayAsk, setMayAsk] = useState(false);
+  useEffect(() => {
+    if (!isFocused) return;
+    let isOver = false;
+    void position.permission().then(status => {
+      if (isOver) return;
+      setMayAsk(status === 'denied');
+      if (status === 'granted') Location.getLocationInfo(show);
+    });
+    return () => {
+      isOver = true;
+      Location.clearWatchPosition();
+    };
+  }, [isFocused]);
+
+  const {city} = centreStore;
+  const content = (text: string) => (
+    <View style={styles.city}>
+      <Sign icon={MapPin} size={14} color={colours.faint} />
+      <AdaptorText style={styles.text}>{text}</AdaptorText>
+    </View>
+  );
+  if (city) return content(city);
+  if (!mayAsk) return null;
+  const ask = () => Location.getCurrentLocationInfo(show, () => Toast.show(t('public.location.locationError')));
+  return (
+    <Press reach={12} onPress={ask}>
+      {content('显示城市')}
+    </Press>
+  );
+});
+
+const styles = StyleSheet.create({
+  city: {flexDirection: 'row', alignItems: 'center', gap: 2},
+  text: {fontSize: type.side, lineHeight: 18, color: colours.faint},
+});
