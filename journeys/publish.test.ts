@@ -61,6 +61,35 @@ test('a question is published and paid, its appointed master answers, and earns 
   await asker.shot('publish7');
 });
 
+test('a refused payment and a failed one leave the question as it was, and the next one publishes it once', async () => {
+  const {id} = db.get<{id: number}>("SELECT id FROM chart WHERE desc LIKE '下个月带爸妈%'")!;
+  const asker = await app.phoneOf('何以宁');
+  // A coupon takes three off.
+  const answerPayment = async (word: string) => {
+    await asker.tap('支付 ¥17');
+    await asker.frameLocator('iframe').getByText(word).click();
+  };
+  const choose = async () => {
+    await asker.tap('找大师解读');
+    await asker.getByRole('radio', {name: /1 位大师/}).click();
+    await asker.tap('去支付 ¥17');
+  };
+  await asker.goto(`${app.address}/?type=1&id=${id}`);
+  await choose();
+  await answerPayment('取消支付');
+  await asker.locator('iframe').waitFor({state: 'detached'});
+  await answerPayment('模拟支付失败');
+  await asker.getByText('支付失败', {exact: true}).waitFor();
+  expect(db.get('SELECT paipantype FROM chart WHERE id = ?', id)).toEqual({paipantype: 1});
+
+  await asker.goto(`${app.address}/?type=1&id=${id}`);
+  await choose();
+  await answerPayment('支付 ¥17.00');
+  await asker.getByText('占问已发布').waitFor();
+  const paid = db.all("SELECT 1 FROM payOrder WHERE userId = ? AND state = 'paid'", userOf('何以宁'));
+  expect(paid).toHaveLength(1);
+});
+
 test('who asks one master pays, chooses a chart, and gets all of it back when the master declines', async () => {
   const asker = await app.phoneOf('苏晚晴');
   await asker.go('UserDataPage', {userId: userOf('沈知微')});

@@ -7,13 +7,13 @@ import {PicturesView} from '../../ground/kit/PicturesView.tsx';
 import {Press} from '../../ground/kit/Press.tsx';
 import {SectionHead} from '../../ground/kit/SectionHead.tsx';
 import {Sign} from '../../ground/kit/Sign.tsx';
-import {gotoCheck} from '../../ground/shell/powers.ts';
 import {useScreen} from '../../ground/shell/screen.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
 import {CompactFloor} from '../../community/question/index.ts';
-import {isBzPaiPan, joined, PaiPanService, shortCategory} from '../paipan/index.ts';
+import {isBzPaiPan, joined, shortCategory} from '../paipan/index.ts';
 import {BzGuaxiang, LyGuaxiang} from '../result/index.ts';
 import {feedbackPercent, type FoundChart} from './FoundCharts.ts';
+import {openCase} from './openCase.ts';
 
 /** More of them are there for whoever asks. */
 const FEW = 2;
@@ -105,11 +105,6 @@ export function FoundCard({found, terms}: {found: FoundChart; terms: readonly st
       </Press>
     </Card>
   );
-}
-
-async function openCase(id: number) {
-  const page = await PaiPanService.getPaiPanData(id, true);
-  if (page) await gotoCheck('publicResultPage', undefined, {...page, isHideGZInfo: true});
 }
 
 const styles = StyleSheet.create({

@@ -2,6 +2,7 @@ import {initStackPages, lazyPage} from '../../ground/shell/pages.ts';
 import {initPowerConfig, needsLoginFor} from '../../ground/shell/powers.ts';
 import type {CaseQuery} from './FoundCharts.ts';
 
+export {ProvenAnswer} from './ProvenAnswer.tsx';
 export {SimilarCases} from './SimilarCases.tsx';
 
 declare module '../../ground/shell/pages.ts' {

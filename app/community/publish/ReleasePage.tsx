@@ -1,6 +1,7 @@
 import {observer} from 'mobx-react-lite';
 import {useEffect, useState} from 'react';
 import {StyleSheet, View} from 'react-native';
+import {ProvenAnswer} from '../../charts/cases/index.ts';
 import {ChartRow, joined} from '../../charts/paipan/index.ts';
 import {completeForMasters, showCompletePanDataModal} from '../../charts/result/index.ts';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
@@ -8,14 +9,17 @@ import {Faces} from '../../ground/kit/Faces.tsx';
 import {Button} from '../../ground/kit/Button.tsx';
 import {Card, Rows} from '../../ground/kit/Card.tsx';
 import {Loaded} from '../../ground/kit/Loaded.tsx';
+import {coinText, tenthsOf} from '../../ground/kit/money.ts';
 import {Page} from '../../ground/kit/Page.tsx';
 import {PriceOption} from '../../ground/kit/PriceOption.tsx';
 import {Row} from '../../ground/kit/Row.tsx';
 import {EmptyState} from '../../ground/kit/States.tsx';
 import {usePageData} from '../../ground/kit/usePageData.ts';
 import {emitter} from '../../ground/shell/ListenerManager.ts';
+import {leadTo} from '../../ground/shell/powers.ts';
 import {router} from '../../ground/shell/router.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
+import {PayManager} from '../../money/payments/index.ts';
 import {type Level, ReleaseStore} from './ReleaseStore.ts';
 
 /** What a question may cost, and what it brings: one choice, and on to paying. */
@@ -50,7 +54,8 @@ export const ReleasePage = observer(function ReleasePage() {
 
 const Choice = observer(function Choice({store}: {store: ReleaseStore}) {
   const {levels, isRunning, payment} = store;
-  const {chart, masters, online, faces} = store.data!;
+  const {chart, masters, online, faces, usualWait} = store.data!;
+  const balance = PayManager.getBalance();
   if (!levels.length) return <EmptyState text="悬赏已经是最高一档" action="返回" onPress={() => router.goBack()} />;
   return (
     <>
@@ -62,7 +67,10 @@ const Choice = observer(function Choice({store}: {store: ReleaseStore}) {
           <View style={styles.words}>
             <AdaptorText style={styles.title}>请几位大师解读？</AdaptorText>
             <AdaptorText style={styles.note}>
-              {online ? `${online} 位大师在线` : `${masters} 位大师可以解读`}
+              {joined([
+                online ? `${online} 位在线` : `${masters} 位大师`,
+                usualWait !== undefined && `通常 ${roughly(usualWait)}内有回答`,
+              ])}
             </AdaptorText>
           </View>
           <Faces people={faces} size={36} />
@@ -73,19 +81,23 @@ const Choice = observer(function Choice({store}: {store: ReleaseStore}) {
           ))}
         </View>
       </Card>
-      {payment?.coupon && (
-        <Rows>
+      <Rows>
+        {payment?.coupon && (
           <Row title="优惠券" note={payment.coupon.coupon.name} value={`−${payment.textOf(payment.amountOff)}`} />
-        </Rows>
-      )}
+        )}
+        <Row title="余额" value={coinText(tenthsOf(balance))} onPress={() => leadTo('walletPage')} />
+      </Rows>
       <AdaptorText style={styles.promise}>
-        {isRunning
-          ? '只需支付差额，已有的回答不受影响'
-          : '悬赏 3 天，从支付成功算起。没有大师回答的名额，按份退回易币。'}
+        {isRunning ? '只需支付差额，已有的回答不受影响' : '悬赏 3 天，没有大师回答的名额按份退回易币'}
       </AdaptorText>
+      <ProvenAnswer chart={chart} />
     </>
   );
 });
+
+/** Nobody counts on the minute. */
+const roughly = (minutes: number) =>
+  minutes <= 60 ? `${Math.ceil(minutes / 10) * 10} 分钟` : `${Math.ceil(minutes / 60)} 小时`;
 
 const promiseOf = ({masters, leastWords, canAppoint, isTop}: Level) =>
   joined([masters > 1 ? `每位 ${leastWords} 字起` : `${leastWords} 字起`, canAppoint && '可指定', isTop && '置顶']);

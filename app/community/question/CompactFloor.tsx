@@ -14,11 +14,13 @@ type Props = {
   mark?: ReactNode;
   /** Milliseconds */
   time?: number;
+  /** Longer words are cut. */
+  lines?: number;
   children: string;
 };
 
 /** Something that was said about a chart, to be read and no more. */
-export const CompactFloor = ({user, title, mark, time, children}: Props) => (
+export const CompactFloor = ({user, title, mark, time, lines, children}: Props) => (
   <View style={styles.floor}>
     <Avatar
       size={32}
@@ -38,7 +40,7 @@ export const CompactFloor = ({user, title, mark, time, children}: Props) => (
         {mark}
         {time !== undefined && <AdaptorText style={styles.time}>{timestampFormat(time, true)}</AdaptorText>}
       </View>
-      <AdaptorText selectable style={styles.text}>
+      <AdaptorText selectable numberOfLines={lines} style={styles.text}>
         {children}
       </AdaptorText>
     </View>

@@ -37,6 +37,6 @@ const styles = StyleSheet.create({
     borderRadius: 10,
   },
   words: {flex: 1, gap: 2},
-  name: {fontSize: type.body, lineHeight: 22, fontWeight: '500', color: colours.ink},
+  name: {fontSize: type.body, lineHeight: 22, fontWeight: '600', color: colours.ink},
   note: {fontSize: type.side, lineHeight: 18, color: colours.soft},
 });

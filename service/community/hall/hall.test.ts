@@ -50,9 +50,9 @@ beforeEach(() => void db.run('UPDATE chart SET offerStopTime = 1'));
 
 const grab = async (user: number, paiPanId: number) => (await as(user, 'paiPanGrab/grab', {paiPanId})).data;
 
-test('thirty masters who press at once for three places get three', async () => {
+test('fifty masters who press at once for three places get three', async () => {
   const paiPanId = offer({places: 3});
-  const masters = Array.from({length: 30}, () => master());
+  const masters = Array.from({length: 50}, () => master());
   const outcomes = await Promise.all(masters.map(id => grab(id, paiPanId)));
   expect(outcomes.filter(({code}) => code === 1000)).toHaveLength(3);
   expect(placesOf(db, paiPanId)).toHaveLength(3);

@@ -10,11 +10,12 @@ import {LEAST_HONEST} from './masters.ts';
 /** For each question: masters who are invited all the time read no invitations. */
 const MOST = 5;
 const SHOWN = 50;
+const EVERYBODY = -1;
 
 type Candidate = {id: number; name: string; headPhotoSource: string; masterLevel: number; accuracyRate: number};
 
 /** Who could take a place of this question at once: those whom its asker follows first, then the most reliable. */
-const candidates = (db: Database, {id, userId, priceLevel}: Chart) =>
+const candidates = (db: Database, {id, userId, priceLevel}: Chart, most = SHOWN) =>
   db.all<Candidate>(
     `SELECT user.id, nickName AS name, avatar AS headPhotoSource, masterLevel, accuracyRate
      FROM standing JOIN user ON user.id = standing.userId JOIN appointSwitch ON appointSwitch.userId = user.id
@@ -23,7 +24,7 @@ const candidates = (db: Database, {id, userId, priceLevel}: Chart) =>
        AND NOT EXISTS (SELECT 1 FROM placeLeft WHERE chartId = ? AND masterId = user.id)
        AND NOT EXISTS (SELECT 1 FROM offerPlace WHERE chartId = ? AND masterId = user.id)
      ORDER BY EXISTS (SELECT 1 FROM attention WHERE userId = ? AND followedId = user.id) DESC, accuracyRate DESC, user.id
-     LIMIT ${SHOWN}`,
+     LIMIT ?`,
     leastLevel(priceLevel),
     userId,
     userId,
@@ -31,6 +32,7 @@ const candidates = (db: Database, {id, userId, priceLevel}: Chart) =>
     id,
     id,
     userId,
+    most,
   );
 
 const invitedTo = (db: Database, chartId: number) =>
@@ -66,7 +68,8 @@ export const inviteMaster = {
       const invited = invitedTo(db, paipanId);
       const fresh = [...new Set(userIds)].filter(id => !invited.includes(id));
       if (invited.length + fresh.length > MOST) refuse(`最多邀请 ${MOST} 位大师`);
-      const able = candidates(db, chart);
+      // The best fifty may be others by now than when the asker chose.
+      const able = candidates(db, chart, EVERYBODY);
       for (const masterId of fresh) {
         if (!able.some(({id}) => id === masterId)) refuse('这位大师现在不能解读，请换一位');
         db.insert('masterInvite', {chartId: paipanId, masterId, at: Date.now()});

@@ -1,3 +1,4 @@
 export {appConfig} from './appConfig.ts';
-export {appointing, releaseData} from './appointing.ts';
+export {appointing} from './appointing.ts';
 export {feedback} from './feedback.ts';
+export {releaseData} from './releaseData.ts';

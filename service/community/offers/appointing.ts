@@ -3,67 +3,18 @@ import type {Database} from '../../ground/database.ts';
 import {schedule, unschedule} from '../../ground/jobs.ts';
 import {HOUR} from '../../ground/limits.ts';
 import {pageOf, pageStart} from '../../ground/paging.ts';
-import {
-  type Chart,
-  chartRow,
-  earningsOf,
-  offerStateOf,
-  ownChart,
-  PaipanType,
-  readableChart,
-} from '../../charts/paipan/index.ts';
-import {levelOf, type Standing, userOf} from '../../people/account/index.ts';
+import {type Chart, earningsOf, offerStateOf, ownChart, PaipanType, readableChart} from '../../charts/paipan/index.ts';
+import {type Standing, userOf} from '../../people/account/index.ts';
 import {mayWriteTo} from '../../people/relations/index.ts';
 import {tell} from '../messages/index.ts';
 import {levels, readings} from './levels.ts';
+import {bestMasters, LEAST_HONEST, mastersFor, takesOrders} from './masters.ts';
 import {offerOf, placesOf, ReleaseMode, takePlace} from './offers.ts';
 import {APPOINTED, appointedUntil, openToAll} from './publishing.ts';
 
-/** Who takes orders, as the hall knows it. */
-let takesOrders: (db: Database, userId: number) => boolean = () => true;
-export const askWhoTakesOrders = (answer: typeof takesOrders) => void (takesOrders = answer);
-
-const LEAST_HONEST = 60;
 const OFTEN = {most: 60, span: HOUR};
 /** Each time that a question opens again, all masters are told. */
 const SELDOM = {most: 20, span: HOUR};
-
-type MasterRow = {
-  userId: number;
-  name: string;
-  avatar: string;
-  honestPoint: number;
-  masterLevel: number;
-  accuracyRate: number;
-  replyNum: number;
-  zunNum: number;
-  lastLogTime: number | null;
-  isFollowed: number;
-};
-
-/** What they have answered has been counted: nobody waits for that here. */
-const MASTERS = `SELECT user.id AS userId, nickName AS name, avatar, honestPoint, masterLevel, accuracyRate,
-    (SELECT total(answers) FROM figures WHERE figures.userId = user.id) AS replyNum,
-    (SELECT total(accurate) FROM figures WHERE figures.userId = user.id) AS zunNum,
-    (SELECT max(usedAt) FROM session WHERE session.userId = user.id) AS lastLogTime,
-    EXISTS (SELECT 1 FROM attention WHERE attention.userId = ? AND followedId = user.id) AS isFollowed
-  FROM user JOIN standing ON standing.userId = user.id
-  WHERE masterLevel > 0 AND isNewEnterState = 1 AND user.id <> ?
-    AND NOT EXISTS (SELECT 1 FROM blacklist WHERE blacklist.userId = user.id AND blackId = ?)`;
-
-const masterRow =
-  ({db, push}: UserContext) =>
-  ({avatar, lastLogTime, masterLevel, isFollowed, ...row}: MasterRow) => ({
-    ...row,
-    headPhotoSource: avatar,
-    levelName: levelOf(masterLevel)?.levelName ?? '',
-    status: takesOrders(db, row.userId) && row.honestPoint >= LEAST_HONEST ? 1 : 0,
-    /** Whoever lacks honest points can't open their orders either. */
-    canOpen: row.honestPoint >= LEAST_HONEST,
-    isOnLine: push.isOnline(row.userId),
-    lastLogTime: lastLogTime ?? 0,
-    isFollowed: Boolean(isFollowed),
-  });
 
 /** Between ten and seven in Beijing few masters are awake. */
 const isNight = () => [22, 23, 0, 1, 2, 3, 4, 5, 6].includes((new Date().getUTCHours() + 8) % 24);
@@ -80,27 +31,6 @@ function runningOffer(db: Database, chartId: number, userId: number) {
 const whyNoAppointment = (db: Database, {id, priceLevel}: Chart) => {
   if (!levels.some(level => level.priceLevel === priceLevel && level.canAppoint)) return '这个悬赏金额不能指定大师';
   return placesOf(db, id).some(({isAppointed}) => !isAppointed) ? '已有大师抢答，不能再指定' : '';
-};
-
-const FACES = 3;
-
-/** What the asker sees before they pay. */
-export const releaseData = {
-  getReleaseData: action({paipanId: whole()}, ({paipanId}, context) => {
-    const {db, userId} = context;
-    const chart = ownChart(db, paipanId, userId);
-    const sql = `${MASTERS} ORDER BY accuracyRate DESC, user.id LIMIT 200`;
-    const masters = db.all<MasterRow>(sql, userId, userId, userId).map(masterRow(context));
-    const ready = masters.filter(({status}) => status === 1);
-    const {name, sex, age} = chart;
-    return {
-      chart: {...chartRow(chart), name, sex, age},
-      levels,
-      masters: ready.length,
-      online: ready.filter(({isOnLine}) => isOnLine).length,
-      faces: ready.slice(0, FACES).map(({name, headPhotoSource}) => ({name, headPhotoSource})),
-    };
-  }),
 };
 
 /** What the asker chooses after paying, and whom. */
@@ -166,11 +96,10 @@ export const appointing = {
 
   /** Every master who can be appointed, those whom the caller follows apart. */
   getUserAptDataList: action({paiPanId: whole(0), start: whole(0)}, (_, context) => {
-    const {db, userId} = context;
-    const order = 'ORDER BY accuracyRate DESC, user.id LIMIT 200';
-    const masters = db.all<MasterRow>(`${MASTERS} ${order}`, userId, userId, userId).map(masterRow(context));
     // Those who can answer at once come first.
-    const ready = masters.toSorted((a, b) => b.status - a.status || Number(b.isOnLine) - Number(a.isOnLine));
+    const ready = bestMasters(context).toSorted(
+      (a, b) => b.status - a.status || Number(b.isOnLine) - Number(a.isOnLine),
+    );
     return {
       attentionUserAptList: ready.filter(({isFollowed}) => isFollowed),
       userAptList: ready.filter(({isFollowed}) => !isFollowed),
@@ -179,11 +108,9 @@ export const appointing = {
   }),
 
   fuzzySearchUserAptDataList: action({name: text(50), ...pageStart(20)}, ({name, ...asked}, context) => {
-    const {db, userId} = context;
     const page = pageOf(asked);
-    const sql = `${MASTERS} AND instr(lower(nickName), lower(?)) ORDER BY accuracyRate DESC, user.id ${page.sql}`;
-    const found = db.all<MasterRow>(sql, userId, userId, userId, name, ...page.values);
-    return {searchUserAptList: found.map(masterRow(context))};
+    const named = `AND instr(lower(nickName), lower(?)) ORDER BY accuracyRate DESC, user.id ${page.sql}`;
+    return {searchUserAptList: mastersFor(context, named, name, ...page.values)};
   }),
 
   appointUsers: action(

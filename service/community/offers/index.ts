@@ -6,10 +6,11 @@ import {offerOpens} from './publishing.ts';
 import {seedOffers} from './seed.ts';
 import {offerTables} from './tables.ts';
 
-export {askWhoTakesOrders, mustTakeOrders, tellWhoWaits} from './appointing.ts';
+export {mustTakeOrders, tellWhoWaits} from './appointing.ts';
 export {endOffer} from './ending.ts';
 export {toldOf} from './feedback.ts';
 export {leastLevel, levels as offerLevels, readings} from './levels.ts';
+export {askWhoTakesOrders} from './masters.ts';
 export {appointedUntil, askOneMaster, publishForNothing, releasePaipan} from './publishing.ts';
 export {
   mayAnswer,

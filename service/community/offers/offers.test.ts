@@ -206,3 +206,11 @@ test('an asker is asked how things turned out when all is over, and again when t
   const reminder = 'SELECT toUserId FROM message WHERE paipanId = ? AND subject LIKE ?';
   expect(db.all(reminder, chartId, '事情后来怎样了%')).toEqual([{toUserId: idOf(ASKER)}]);
 });
+
+test('askers hear how soon answers come, unless most questions had none', async () => {
+  const wait = async () => (await as(ASKER, 'releasePaiPan/getReleaseData', {paipanId: chartId})).usualWait;
+  db.run('UPDATE answer SET at = (SELECT offerStartTime FROM chart WHERE id = chartId) + 25 * 60000');
+  expect(await wait()).toBe(25);
+  db.run('UPDATE answer SET chartId = 1000');
+  expect(await wait()).toBeUndefined();
+});

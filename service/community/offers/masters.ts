@@ -1,0 +1,53 @@
+import type {UserContext} from '../../ground/action.ts';
+import type {Database} from '../../ground/database.ts';
+import {levelOf} from '../../people/account/index.ts';
+
+/** Who takes orders, as the hall knows it. */
+let answer: (db: Database, userId: number) => boolean = () => true;
+export const askWhoTakesOrders = (answers: typeof answer) => void (answer = answers);
+export const takesOrders = (db: Database, userId: number) => answer(db, userId);
+
+export const LEAST_HONEST = 60;
+
+type MasterRow = {
+  userId: number;
+  name: string;
+  avatar: string;
+  honestPoint: number;
+  masterLevel: number;
+  accuracyRate: number;
+  replyNum: number;
+  zunNum: number;
+  lastLogTime: number | null;
+  isFollowed: number;
+};
+
+/** What they have answered has been counted: nobody waits for that here. */
+const MASTERS = `SELECT user.id AS userId, nickName AS name, avatar, honestPoint, masterLevel, accuracyRate,
+    (SELECT total(answers) FROM figures WHERE figures.userId = user.id) AS replyNum,
+    (SELECT total(accurate) FROM figures WHERE figures.userId = user.id) AS zunNum,
+    (SELECT max(usedAt) FROM session WHERE session.userId = user.id) AS lastLogTime,
+    EXISTS (SELECT 1 FROM attention WHERE attention.userId = ? AND followedId = user.id) AS isFollowed
+  FROM user JOIN standing ON standing.userId = user.id
+  WHERE masterLevel > 0 AND isNewEnterState = 1 AND user.id <> ?
+    AND NOT EXISTS (SELECT 1 FROM blacklist WHERE blacklist.userId = user.id AND blackId = ?)`;
+
+/** Whom the caller can ask: `AND …`, the order and the end of the query are for whoever lists them. */
+export function mastersFor({db, userId, push}: UserContext, rest: string, ...values: (string | number)[]) {
+  const masters = db.all<MasterRow>(`${MASTERS} ${rest}`, userId, userId, userId, ...values);
+  return masters.map(({avatar, lastLogTime, masterLevel, isFollowed, ...row}) => ({
+    ...row,
+    headPhotoSource: avatar,
+    levelName: levelOf(masterLevel)?.levelName ?? '',
+    status: takesOrders(db, row.userId) && row.honestPoint >= LEAST_HONEST ? 1 : 0,
+    /** Whoever lacks honest points can't open their orders either. */
+    canOpen: row.honestPoint >= LEAST_HONEST,
+    isOnLine: push.isOnline(row.userId),
+    lastLogTime: lastLogTime ?? 0,
+    isFollowed: Boolean(isFollowed),
+  }));
+}
+
+/** Enough to choose from, the most reliable first. */
+export const bestMasters = (context: UserContext) =>
+  mastersFor(context, 'ORDER BY accuracyRate DESC, user.id LIMIT 200');
