@@ -23,7 +23,6 @@ test('what was put into the cart is ordered to a new address, paid with coins, a
   await buyer.getByLabel('收货地址').first().click();
   await buyer.getByText('确定').click();
   await buyer.tap('保存并使用');
-  await buyer.tap('提交订单 ¥44');
   await buyer.getByText('余额 1268').click();
   await buyer.tap('支付 44 易币');
   await buyer.getByText('等待发货').waitFor();
@@ -51,18 +50,15 @@ test('an order whose payment was broken off waits for its buyer', async () => {
   const buyer = await app.phoneOf('沈知微');
   const {id: goodsId} = db.get<{id: number}>('SELECT id FROM goods WHERE stock > 9')!;
   await buyer.go('ConfirmOrderPage', {lines: [{goodsId, count: 1}]});
-  await buyer.getByText('提交订单').click();
   const pay = async (answer: RegExp) => {
     await buyer.getByText('支付宝').click();
     await buyer.getByRole('button', {name: /^支付 ¥/}).click();
     await buyer.frameLocator('iframe').getByText(answer).click();
   };
   await pay(/^取消支付/);
-  await buyer.locator('[aria-busy=false]', {hasText: '支付 ¥'}).waitFor();
-  await buyer.getByLabel('返回').last().click();
   await buyer.tap('去支付');
   await pay(/^支付 ¥/);
-  await buyer.getByText('没有等待付款的订单').waitFor();
+  await buyer.getByText('等待发货').filter({visible: true}).first().waitFor();
   expect(db.all('SELECT state FROM parcel')).toHaveLength(2);
 });
 

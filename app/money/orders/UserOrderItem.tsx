@@ -1,7 +1,6 @@
 import {StyleSheet, View} from 'react-native';
 import {PaiPanService} from '../../charts/paipan/index.ts';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
-import {BottomInputModal} from '../../ground/kit/BottomInputModal.tsx';
 import {Button} from '../../ground/kit/Button.tsx';
 import {Card} from '../../ground/kit/Card.tsx';
 import {confirm} from '../../ground/kit/Confirm.tsx';
@@ -15,7 +14,7 @@ import {gotoCheck} from '../../ground/shell/powers.ts';
 import {timestampFormatStr} from '../../ground/shell/timeTexts.ts';
 import {colours, type} from '../../ground/skins/look.ts';
 import {type Order, UserOrderStore} from '../payments/index.ts';
-import {refund} from '../publicPay/index.ts';
+import {Refund} from './Refund.tsx';
 import {GoodsType, payCheck} from './UserOrderUtil.ts';
 
 /** One order, with what can still be done about it. */
@@ -52,7 +51,7 @@ export function UserOrderItem({userOrder: order}: {userOrder: Order}) {
                 看占问
               </Button>
             )}
-            {order.refund && <Refund order={order} />}
+            {order.refund && <Refund orderId={id} state={order.refund} />}
           </View>
         ) : (
           <Press reach={10} onPress={() => void gotoCheck('verifyOrderPage', undefined, {userOrderId: id})}>
@@ -79,34 +78,6 @@ const Consultation = ({orderId}: {orderId: number}) => (
     看解读
   </Button>
 );
-
-const refundWords = {waiting: '退款申请处理中', refused: '退款申请未通过', paid: '已退款'};
-
-function Refund({order: {id, refund: state}}: {order: Order}) {
-  if (state !== 'open') return <AdaptorText style={styles.note}>{refundWords[state!]}</AdaptorText>;
-  const ask = () =>
-    BottomInputModal.show({
-      title: '申请退款',
-      secondTitle: '通过后，款项退回为易币，所购内容同时收回',
-      placeholder: '退款原因',
-      inputMultiline: true,
-      inputMaxLength: 200,
-      forceText: true,
-      confirmText: '提交',
-      onConfirm: reason => void askBack(id, reason),
-    });
-  return (
-    <Press reach={10} onPress={ask}>
-      <AdaptorText style={[styles.note, {color: colours.accentStrong}]}>申请退款</AdaptorText>
-    </Press>
-  );
-}
-
-async function askBack(orderId: number, reason: string) {
-  if (!(await refund({orderId, reason}).catch(() => undefined))) return;
-  UserOrderStore.noteRefund(orderId, 'waiting');
-  Toast.show('已提交，处理结果会发消息告诉您');
-}
 
 async function deleteOrder(id: number) {
   const question = {

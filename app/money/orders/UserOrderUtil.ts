@@ -48,22 +48,29 @@ export const getCanUserMethod = (payMethod: string) => {
   return payMethod === COINS || !isOffered ? undefined : [payMethod];
 };
 
-/** Looks first whether an order has been paid after all, and pays it if not. */
+/** Looks first whether an order has been paid after all, and pays it if not. Answers whether it is paid now. */
 export async function payCheck({id}: Pick<Order, 'id'>) {
   const reply = await ask('order', 'checkOrder', {id}, {busy: true}).catch(() => undefined);
-  if (!reply) return;
+  if (!reply) return false;
   const {canUseCode, message, payJson} = reply;
-  if (canUseCode !== 0) return Toast.show(CanUseCode[canUseCode] ?? (message || '订单已失效'));
+  if (canUseCode !== 0) {
+    Toast.show(CanUseCode[canUseCode] ?? (message || '订单已失效'));
+    return false;
+  }
   const known = await queryPayOrder(id).catch(() => undefined);
-  if (!known) return Toast.show('没有连上网络，请稍后再试');
-  if (known.end === 'paid') return paySuccess(payJson);
-  const {orderName, subject, body, orderPrice, money, busType, payMethod} = payJson;
+  if (!known) Toast.show('没有连上网络，请稍后再试');
+  const isPaid = known !== undefined && (known.end === 'paid' || (await payNow(payJson)));
+  if (isPaid) paySuccess(payJson);
+  return isPaid;
+}
+
+async function payNow({id, orderName, subject, body, orderPrice, money, busType, payMethod}: PayRecord) {
   const {end} = await payFor({
     busType,
     payData: {orderId: id, orderName, subject, body, orderPrice, money},
     appointPayMethodKeys: getCanUserMethod(payMethod),
   });
-  if (end === 'paid') paySuccess(payJson);
+  return end === 'paid';
 }
 
 /** An order that has been paid leaves the lists, and leads to what it was for. */

@@ -1,5 +1,6 @@
 import {initStackPages, lazyPage} from '../../ground/shell/pages.ts';
 
+export {Refund} from './Refund.tsx';
 export {payCheck} from './UserOrderUtil.ts';
 
 declare module '../../ground/shell/pages.ts' {

@@ -159,10 +159,16 @@ export class PayPageStore {
     this.coupon = coupon;
   }
 
-  async pay() {
+  /** `more` is what is known only now, such as where it goes. */
+  async pay(more?: PayData) {
     couponHolder.cleanUseCoupon();
     const {payData, busType, productType} = this.data;
-    const wanted = {...payData, orderId: this.orderId, userCouponId: this.orderId ? 0 : (this.coupon?.id ?? 0)};
+    const wanted = {
+      ...payData,
+      ...more,
+      orderId: this.orderId,
+      userCouponId: this.orderId ? 0 : (this.coupon?.id ?? 0),
+    };
     const end = await purchase(this.method, busType, wanted, productType);
     runInAction(() => {
       this.end = end;

@@ -1,9 +1,9 @@
 import {useIsFocused} from '@react-navigation/native';
-import {useEffect, useState} from 'react';
+import {useEffect, useRef, useState} from 'react';
 import {Page} from '../../ground/kit/Page.tsx';
 import {PagedList} from '../../ground/kit/PagedList.ts';
 import {PagedRows} from '../../ground/kit/PagedRows.tsx';
-import {Pager} from '../../ground/kit/Pager.tsx';
+import {Pager, type PagerRef} from '../../ground/kit/Pager.tsx';
 import {TabBar} from '../../ground/kit/TabBar.tsx';
 import {usePageData} from '../../ground/kit/usePageData.ts';
 import {askShop} from './askShop.ts';
@@ -19,28 +19,45 @@ const tabs = [
   {name: '已评价', empty: '您还没有评价过商品'},
 ];
 
+const ON_THE_WAY = 2;
+
 /** What the user has ordered in the shop, by how far it is. */
 export function AllOrderPage() {
   const {tab = 0} = usePageData<'AllOrderPage'>();
+  const pager = useRef<PagerRef>(null);
   return (
     <Page title="商城订单" scrolls={false}>
-      <Pager tabs={tabs.map(({name}) => name)} initialPage={tab} bar={controls => <TabBar {...controls} />}>
+      <Pager ref={pager} tabs={tabs.map(({name}) => name)} initialPage={tab} bar={controls => <TabBar {...controls} />}>
         {tabs.map(({name, empty}, queryType) => (
-          <Orders key={name} queryType={queryType} empty={empty} />
+          <Orders
+            key={name}
+            queryType={queryType}
+            empty={empty}
+            onPaid={queryType ? () => pager.current?.goToPage(ON_THE_WAY) : undefined}
+          />
         ))}
       </Pager>
     </Page>
   );
 }
 
-function Orders({queryType, empty}: {queryType: number; empty: string}) {
+type Props = {
+  queryType: number;
+  empty: string;
+  /** Where an order leaves the list once it is paid. */
+  onPaid?(): void;
+};
+
+function Orders({queryType, empty, onPaid}: Props) {
   const [list] = useState(
     () =>
       new PagedList<Order>(({page: pageNum, limit}) => askShop('v2orders', 'list', {queryType, pageNum, limit}), {
         id: ({ordersId}) => ordersId,
       }),
   );
-  const [row] = useState(() => (order: Order) => <OrderView order={order} onMoved={() => void list.refresh()} />);
+  const [row] = useState(() => (order: Order) => (
+    <OrderView order={order} onMoved={() => void list.refresh()} onPaid={onPaid} />
+  ));
   // What was paid or confirmed on another page shows it on return.
   const isSeen = useIsFocused();
   useEffect(() => void (isSeen && list.page > 0 && list.refresh()), [isSeen, list]);

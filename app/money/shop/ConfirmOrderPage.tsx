@@ -1,9 +1,10 @@
 import MapPin from 'lucide-react-native/icons/map-pin';
 import {observer} from 'mobx-react-lite';
+import {useEffect, useState} from 'react';
 import {Button} from '../../ground/kit/Button.tsx';
 import {Rows} from '../../ground/kit/Card.tsx';
 import {Loaded} from '../../ground/kit/Loaded.tsx';
-import {yuanText} from '../../ground/kit/money.ts';
+import {tenthsOf} from '../../ground/kit/money.ts';
 import {Page} from '../../ground/kit/Page.tsx';
 import {Price} from '../../ground/kit/Price.tsx';
 import {Row} from '../../ground/kit/Row.tsx';
@@ -11,11 +12,10 @@ import {Sign} from '../../ground/kit/Sign.tsx';
 import {EmptyState} from '../../ground/kit/States.tsx';
 import {Toast} from '../../ground/kit/Toast.tsx';
 import {usePageData} from '../../ground/kit/usePageData.ts';
-import {ask} from '../../ground/network/ask.ts';
 import {gotoCheck} from '../../ground/shell/powers.ts';
 import {router} from '../../ground/shell/router.ts';
-import {colours} from '../../ground/skins/look.ts';
-import {payFor} from '../payments/index.ts';
+import {colours, type} from '../../ground/skins/look.ts';
+import {CouponRow, type PayData, PayButton, PayPageStore, PayWays} from '../payments/index.ts';
 import {addresses} from './addresses.ts';
 import {askShop} from './askShop.ts';
 import {cart} from './cart.ts';
@@ -37,64 +37,50 @@ export function ConfirmOrderPage() {
     <KeptPage kept={addresses.kept} title="确认订单" failure="订单没有打开，请检查网络">
       {() => (
         <Loaded
-          load={() => load(orderProducts)}
+          load={() => askShop('v2cart', 'getTmpItem', {orderProducts})}
           failure="订单没有打开，请检查网络"
           frame={state => <Page title="确认订单">{state}</Page>}
         >
-          {order => <Order {...order} lines={lines} led={{replyId, recommendId}} />}
+          {items => <Order items={items} payData={{orderProducts, replyId, recommendId}} />}
         </Loaded>
       )}
     </KeptPage>
   );
 }
 
-async function load(orderProducts: string) {
-  const [items, {shopCouponResult}] = await Promise.all([
-    askShop('v2cart', 'getTmpItem', {orderProducts}),
-    ask('userCoupon', 'listShopCouponWindowCoupons', {orderProducts}),
-  ]);
-  return {items, coupons: shopCouponResult.usableUserCoupons.length};
-}
+/** Who has paid in one way once will do so again. */
+let usualWay: string | undefined;
 
-type Props = {items: readonly Omit<Line, 'cart_goods_id'>[]; coupons: number; lines: Wanted; led: object};
+type Props = {items: readonly Omit<Line, 'cart_goods_id'>[]; payData: PayData};
 
-const Order = observer(function Order({items, coupons, lines, led}: Props) {
+const Order = observer(function Order({items, payData}: Props) {
   const address = addresses.chosen;
   const freight = freightOf(items);
-  const total = totalOf(items) + freight;
+  const [payment] = useState(() => new PayPageStore({busType: 'ShopBus', payData: {...payData, ...namedAs(items)}}));
+  useEffect(() => void (usualWay ? payment.choose(usualWay) : payment.loadCoupons()), [payment]);
   const choose = () =>
     void (address ? gotoCheck('AddressPage', undefined, {picks: true}) : gotoCheck('AddressEditPage'));
+
   async function pay() {
-    if (!address) return choose();
-    const [first] = items;
-    const orderName = items.length > 1 ? `${first.productName} 等 ${items.length} 种` : first.productName;
-    const result = await payFor({
-      busType: 'ShopBus',
-      payData: {
-        orderName,
-        subject: orderName,
-        body: orderName,
-        orderPrice: total,
-        money: total,
-        orderProducts: JSON.stringify(lines),
-        addressId: address.addressId,
-        ...led,
-      },
-    });
-    if (result.end === 'paid') {
+    usualWay = payment.method;
+    const result = await payment.pay({addressId: address!.addressId});
+    const {end} = result;
+    if (end === 'paid') {
       void cart.kept.load();
-      Toast.show('已下单，发货后会在消息里告诉您');
-      router.replace('AllOrderPage');
-    } else if (result.orderId) {
-      // It stands: a second press here would order the same again.
-      if (result.end !== 'open') Toast.show('订单已保留一天，可以稍后支付');
-      router.replace('AllOrderPage', {tab: 1});
+      Toast.show('支付成功，发货后会在消息里告诉您');
+      return router.replace('AllOrderPage');
     }
+    if (result.word && end === 'failed') Toast.show(result.word);
+    if (!result.orderId) return;
+    // It stands: a second press here would order the same again.
+    if (end === 'open') Toast.show('支付结果确认中，请稍后在订单中查看');
+    if (end === 'cancelled') Toast.show('订单已保留一天，可以稍后支付');
+    router.replace('AllOrderPage', {tab: 1});
   }
   return (
     <Page
       title="确认订单"
-      footer={<Button onPress={pay}>{address ? `提交订单 ${yuanText(total)}` : '填写收货地址'}</Button>}
+      footer={address ? <PayButton store={payment} pay={pay} /> : <Button onPress={choose}>填写收货地址</Button>}
     >
       <Rows>
         <Row
@@ -112,8 +98,27 @@ const Order = observer(function Order({items, coupons, lines, led}: Props) {
       <Rows>
         <Row title="商品金额" value={<Price exact yuan={totalOf(items)} />} />
         <Row title="运费" value={freight ? <Price exact yuan={freight} /> : '包邮'} />
-        {coupons > 0 && <Row title="优惠券" value={`${coupons} 张可用，支付时抵扣`} />}
+        {payment.takesCoupons && <CouponRow store={payment} />}
+        <Row
+          title="合计"
+          value={
+            payment.isCoins ? (
+              <Price coins={tenthsOf(payment.price)} size={type.title} />
+            ) : (
+              <Price exact yuan={payment.price} size={type.title} />
+            )
+          }
+        />
       </Rows>
+      <PayWays store={payment} />
     </Page>
   );
 });
+
+/** What bills and payment services call it. */
+function namedAs(items: Props['items']) {
+  const [{productName}] = items;
+  const orderName = items.length > 1 ? `${productName} 等 ${items.length} 种` : productName;
+  const money = totalOf(items) + freightOf(items);
+  return {orderName, subject: orderName, body: orderName, orderPrice: money, money};
+}

@@ -11,7 +11,7 @@ import {Toast} from '../../ground/kit/Toast.tsx';
 import {copyText} from '../../ground/platform/clipboard.ts';
 import {timestampFormatStr} from '../../ground/shell/timeTexts.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
-import {payCheck} from '../orders/index.ts';
+import {payCheck, Refund} from '../orders/index.ts';
 import {queryPayOrder} from '../payments/index.ts';
 import {askShop} from './askShop.ts';
 import {CommentSheet} from './CommentSheet.tsx';
@@ -29,11 +29,11 @@ const states: Record<Order['state'], string> = {
 };
 const CANCELLED = '6001';
 
-type Props = {order: Order; onMoved(): void};
+type Props = {order: Order; onMoved(): void; onPaid?(): void};
 
 /** One order, with what is to be done about it. */
-export function OrderView({order, onMoved}: Props) {
-  const {ordersId, items, state, note, ordersAddTime, ordersPayPrice, isCoins} = order;
+export function OrderView({order, onMoved, onPaid}: Props) {
+  const {ordersId, items, state, note, refund, ordersAddTime, ordersPayPrice, isCoins} = order;
   const isOver = state === 'cancelled' || state === 'back';
   return (
     <View style={styles.card}>
@@ -60,7 +60,8 @@ export function OrderView({order, onMoved}: Props) {
           <AdaptorText style={styles.note}>{state === 'open' ? '应付' : '实付'}</AdaptorText>
           {isCoins ? <Price coins={tenthsOf(ordersPayPrice)} /> : <Price yuan={ordersPayPrice} />}
         </View>
-        {state === 'open' && <Unpaid ordersId={ordersId} onMoved={onMoved} />}
+        {state === 'open' && <Unpaid ordersId={ordersId} onMoved={onMoved} onPaid={onPaid} />}
+        {!isOver && refund && <Refund orderId={ordersId} state={refund} onAsked={onMoved} />}
         {state === 'sent' && (
           <Button small kind="soft" onPress={() => receive(ordersId, onMoved)}>
             确认收货
@@ -71,12 +72,21 @@ export function OrderView({order, onMoved}: Props) {
   );
 }
 
-const Unpaid = ({ordersId, onMoved}: {ordersId: number; onMoved(): void}) => (
+type UnpaidProps = Omit<Props, 'order'> & {ordersId: number};
+
+const Unpaid = ({ordersId, onMoved, onPaid}: UnpaidProps) => (
   <View style={styles.acts}>
     <Button small kind="plain" onPress={() => cancel(ordersId, onMoved)}>
       取消订单
     </Button>
-    <Button small onPress={() => payCheck({id: ordersId}).then(onMoved)}>
+    <Button
+      small
+      onPress={async () => {
+        const isPaid = await payCheck({id: ordersId});
+        onMoved();
+        if (isPaid) onPaid?.();
+      }}
+    >
       去支付
     </Button>
   </View>

@@ -17,7 +17,8 @@ test('a cart counts what is ticked and can be had, and belongs to its user alone
   await see('另加运费 ¥8');
   expect(cart.chosen.map(({goodsId}) => goodsId)).toEqual([dear.id]);
   await press('去结算');
-  await vi.waitFor(() => expect(opened.at(-1)).toEqual(['ConfirmOrderPage', {lines: [{goodsId: dear.id, count: 2}]}]));
+  const lines = [{goodsId: dear.id, count: 2}];
+  await vi.waitFor(() => expect(opened.at(-1)).toMatchObject(['ConfirmOrderPage', {lines}]));
   logIn('沈知微');
   expect(cart.lines).toEqual([]);
 });

@@ -85,7 +85,9 @@ const Sum = observer(function Sum() {
   const {chosen, isWhole} = cart;
   const freight = freightOf(chosen);
   const buy = () =>
-    void gotoCheck('ConfirmOrderPage', undefined, {lines: chosen.map(({goodsId, count}) => ({goodsId, count}))});
+    void gotoCheck('ConfirmOrderPage', undefined, {
+      lines: chosen.map(({goodsId, count, cart_goods_id}) => ({goodsId, count, cart_goods_id})),
+    });
   return (
     <View style={styles.sum}>
       <CheckBox rightText="全选" isChecked={isWhole} disabled={!cart.stocked.length} onClick={() => cart.tickAll()} />

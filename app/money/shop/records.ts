@@ -14,7 +14,7 @@ export type Item = Order['items'][number];
 export type Recommended = Reply<'masterRecommendGoods', 'selectProductWindow'>['masterRecommendGoods'][number];
 
 /** What somebody wants to buy. */
-export type Wanted = readonly Pick<Line, 'goodsId' | 'count'>[];
+export type Wanted = readonly (Pick<Line, 'goodsId' | 'count'> & Partial<Pick<Line, 'cart_goods_id'>>)[];
 
 /** In whole yuan: prices have no smaller part. */
 export const totalOf = (lines: readonly Pick<Line, 'goodsNowPrice' | 'count'>[]) =>

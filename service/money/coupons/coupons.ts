@@ -163,14 +163,13 @@ export function takeCouponAgain(db: Database, userId: number, id: number, usedFo
   db.run('UPDATE userCoupon SET useStatus = ?, usedFor = ? WHERE id = ?', UseStatus.IN_USE, usedFor, id);
 }
 
-/** An order that came to nothing gives its coupon back; a paid one has used it up. */
+/** An order that came to nothing, or whose money went back, returns its coupon; a paid one has used it up. */
 export const endCoupon = (db: Database, usedFor: string, isUsed: boolean) =>
   db.run(
-    'UPDATE userCoupon SET useStatus = ?, usedFor = ? WHERE usedFor = ? AND useStatus = ?',
+    'UPDATE userCoupon SET useStatus = ?, usedFor = ? WHERE usedFor = ?',
     isUsed ? UseStatus.USED : UseStatus.NOT_USED,
     isUsed ? usedFor : null,
     usedFor,
-    UseStatus.IN_USE,
   );
 
 /** Gives a user a coupon for as long as it says of itself. */

@@ -1,5 +1,6 @@
 import {z} from 'zod';
 import {decimal, flag, refuse, text, whole} from '../../ground/action.ts';
+import type {Database} from '../../ground/database.ts';
 import type {JobContext} from '../../ground/jobs.ts';
 import type {Ware} from '../coupons/index.ts';
 import type {Account, BillKind} from '../ledger/index.ts';
@@ -95,10 +96,20 @@ export type Goods = {
   deliver(order: Order, context: Pick<JobContext, 'db' | 'push'>): {data?: object} | void;
   /** Undoes that, when the money goes back; refuses when it is too late. Without it nobody can ask for a refund. */
   takeBack?(order: Order, context: Pick<JobContext, 'db'>): void;
+  /** Whether it isn't too late for that. Without it people may ask for a week. */
+  isReturnable?(order: Pick<Order, 'id'>, context: Pick<JobContext, 'db'>): boolean;
 };
 
 let known: Readonly<Record<string, Goods>> = {};
 export const provideGoods = (goods: Readonly<Record<string, Goods>>) => void (known = {...known, ...goods});
 
-export const canTakeBack = (busType: string) => Object.hasOwn(known, busType) && known[busType].takeBack !== undefined;
 export const goodsOf = (busType: string) => (Object.hasOwn(known, busType) ? known[busType] : refuse('没有这种商品'));
+
+const WEEK = 7 * 86_400_000;
+
+/** Whether the buyer of a paid order may ask for their money. */
+export function isReturnable(db: Database, order: Pick<Order, 'id' | 'busType' | 'paidAt'>) {
+  const goods = Object.hasOwn(known, order.busType) ? known[order.busType] : undefined;
+  if (!goods?.takeBack || order.paidAt === null) return false;
+  return goods.isReturnable?.(order, {db}) ?? Date.now() - order.paidAt < WEEK;
+}

@@ -2,14 +2,13 @@ import {action, refuse, text, type UserContext, whole} from '../../ground/action
 import type {Database} from '../../ground/database.ts';
 import type {Decisions} from '../../ground/desk.ts';
 import {tell} from '../../community/messages/index.ts';
+import {endCoupon} from '../coupons/index.ts';
 import {type Account, BillKind, book, purseOf} from '../ledger/index.ts';
-import {canTakeBack, goodsOf} from './goods.ts';
+import {goodsOf, isReturnable} from './goods.ts';
 import {nameOf, orderOf, type OrderRow, toOrder} from './orders.ts';
 
 type Refund = {orderId: number; reason: string; state: 'waiting' | 'refused' | 'paid'; at: number};
 
-/** For so long after the payment people may ask for their money back. */
-const WITHIN = 7 * 86_400_000;
 const STATUS: Record<Refund['state'], number> = {waiting: 0, refused: 1, paid: 2};
 
 const refundOf = (db: Database, orderId: number) => db.get<Refund>('SELECT * FROM refund WHERE orderId = ?', orderId);
@@ -17,11 +16,10 @@ const refundOf = (db: Database, orderId: number) => db.get<Refund>('SELECT * FRO
 /** Of an order that was paid: `open` as long as its buyer may ask for the money. */
 export function refundStateOf(
   db: Database,
-  {id, busType, price, isBack, paidAt}: OrderRow,
+  order: Pick<OrderRow, 'id' | 'busType' | 'price' | 'isBack' | 'paidAt'>,
 ): Refund['state'] | 'open' | undefined {
-  if (isBack) return 'paid';
-  const mayAsk = price > 0 && paidAt !== null && Date.now() - paidAt < WITHIN && canTakeBack(busType);
-  return refundOf(db, id)?.state ?? (mayAsk ? 'open' : undefined);
+  if (order.isBack) return 'paid';
+  return refundOf(db, order.id)?.state ?? (order.price > 0 && isReturnable(db, order) ? 'open' : undefined);
 }
 
 /** Who asks twice has asked once. */
@@ -82,4 +80,5 @@ function payBack(db: Database, row: OrderRow) {
   const about = {desc: `${name}退款`, userId, payType};
   book(db, {key: `refund ${id}`, from, to: purseOf(userId), amount, kind: {to: BillKind.LEDGER_HISTORY}, about});
   db.run('UPDATE payOrder SET isBack = 1 WHERE id = ?', id);
+  endCoupon(db, nameOf(id), false);
 }

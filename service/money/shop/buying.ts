@@ -4,7 +4,8 @@ import {BillKind} from '../ledger/index.ts';
 import type {Goods} from '../orders/index.ts';
 import {type Address, addressOf} from './addresses.ts';
 import {linesOf} from './cart.ts';
-import {type Item, lineOf} from './catalogue.ts';
+import {type Item, type Line, lineOf} from './catalogue.ts';
+import {isOnItsWay, takeParcelBack} from './parcels.ts';
 import {creditSale} from './recommendations.ts';
 
 /** One parcel, one freight: the dearest. */
@@ -15,7 +16,7 @@ const priceOf = (items: readonly Item[]) =>
 /** Goods of the shop. The last pieces go to whoever pays first. */
 export const shopGoods: Goods = {
   offer(wanted, {db, userId}) {
-    const items = linesOf(wanted).map(line => lineOf(db, line));
+    const items = linesOf(wanted).map(line => ({...lineOf(db, line), cart_goods_id: line.cart_goods_id}));
     for (const {goodsStock, count, productName} of items) if (goodsStock < count) refuse(`${productName}库存不足`);
     const address = addressOf(db, userId, wanted.addressId) ?? refuse('请选择收货地址');
     const [first] = items;
@@ -25,10 +26,10 @@ export const shopGoods: Goods = {
   kind: {from: BillKind.SHOP},
 
   deliver({id: orderId, userId, about, wanted}, {db}) {
-    const {items, address} = about as {items: Item[]; address: Address};
+    const {items, address} = about as {items: (Item & Line)[]; address: Address};
     const at = Date.now();
     for (const item of items) {
-      const {goodsId, productId, count} = item;
+      const {goodsId, productId, count, cart_goods_id: cartId = 0} = item;
       const isLeft = db.run(
         'UPDATE goods SET stock = stock - ?, sold = sold + ? WHERE id = ? AND stock >= ?',
         count,
@@ -37,12 +38,16 @@ export const shopGoods: Goods = {
         count,
       );
       if (!isLeft) refuse('来晚一步，已经卖完了');
-      db.run('DELETE FROM cartItem WHERE userId = ? AND goodsId = ?', userId, goodsId);
+      // What is bought at once leaves the cart as it is.
+      db.run('DELETE FROM cartItem WHERE userId = ? AND id = ?', userId, cartId);
       const saleId = db.insert('sale', {orderId, userId, productId, goodsId, count, at});
       if (wanted.recommendId) creditSale(db, saleId, wanted.recommendId, userId, item);
     }
     db.insert('parcel', {orderId, userId, items: JSON.stringify(items), address: JSON.stringify(address), at});
   },
+
+  isReturnable: ({id}, {db}) => isOnItsWay(db, id),
+  takeBack: ({id}, {db}) => takeParcelBack(db, id),
 };
 
 export const shopCoupons = {

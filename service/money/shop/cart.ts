@@ -49,9 +49,10 @@ export const v2cart = {
 /** What the app says that it wants to buy. */
 export function linesOf({orderProducts}: {orderProducts: string}): Line[] {
   try {
-    const lines = (JSON.parse(orderProducts) as Line[]).map(({goodsId, count}) => ({
+    const lines = (JSON.parse(orderProducts) as Line[]).map(({goodsId, count, cart_goods_id}) => ({
       goodsId: Number(goodsId),
       count: Number(count),
+      cart_goods_id: Number(cart_goods_id) || undefined,
     }));
     const isRight = ({goodsId, count}: Line) =>
       Number.isInteger(goodsId) && Number.isInteger(count) && count > 0 && count <= MOST_PIECES;

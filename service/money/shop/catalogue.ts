@@ -72,7 +72,12 @@ export const productShowing = (db: Database, thing: Thing) =>
     .map(row => summaryOf(db, row))
     .find(({isSoldOut}) => !isSoldOut);
 
-export type Line = {goodsId: number; count: number};
+export type Line = {
+  goodsId: number;
+  count: number;
+  /** Where it lies in the buyer's cart. */
+  cart_goods_id?: number;
+};
 
 /** Some goods as the cart and the order show them, at today's price. */
 export function lineOf(db: Database, {goodsId, count}: Line) {

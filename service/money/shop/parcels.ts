@@ -4,7 +4,7 @@ import type {Decisions} from '../../ground/desk.ts';
 import {type JobContext, schedule} from '../../ground/jobs.ts';
 import {pageNumber, pageOf} from '../../ground/paging.ts';
 import {tell} from '../../community/messages/index.ts';
-import {COINS, orderOf} from '../orders/index.ts';
+import {COINS, orderOf, refundStateOf} from '../orders/index.ts';
 import {type Address, placeOf} from './addresses.ts';
 import {type Item, productNamed} from './catalogue.ts';
 import {settleShares} from './recommendations.ts';
@@ -13,7 +13,10 @@ import {reply} from './reply.ts';
 type Parcel = {orderId: number; userId: number; items: string; address: string; note: string; at: number};
 type Row = {
   id: number;
+  busType: string;
   payType: string;
+  price: number;
+  paidAt: number | null;
   cents: number;
   isBack: number;
   isOpen: number;
@@ -56,6 +59,22 @@ function receive(db: Database, orderId: number) {
   return isSent > 0;
 }
 
+/** Until the buyer has it in their hands they may do without it. */
+export const isOnItsWay = (db: Database, orderId: number) =>
+  db.get(`SELECT 1 FROM parcel WHERE orderId = ? AND state <> 'received'`, orderId) !== undefined;
+
+/** The money goes back: others may buy what was in the parcel, and nobody earns by it. */
+export function takeParcelBack(db: Database, orderId: number) {
+  if (!isOnItsWay(db, orderId)) refuse('买家已经收货，不能退款');
+  const sales = db.all<{id: number; goodsId: number; count: number}>('SELECT * FROM sale WHERE orderId = ?', orderId);
+  for (const {id, goodsId, count} of sales) {
+    db.run('UPDATE goods SET stock = stock + ?, sold = sold - ? WHERE id = ?', count, count, goodsId);
+    db.run('DELETE FROM recommendedSale WHERE saleId = ?', id);
+    db.run('DELETE FROM sale WHERE id = ?', id);
+  }
+  db.run('DELETE FROM parcel WHERE orderId = ?', orderId);
+}
+
 /** Many never say that a parcel has come. */
 export const parcelArrives = ({orderId}: {orderId: number}, {db}: Pick<JobContext, 'db'>) => void receive(db, orderId);
 
@@ -86,6 +105,7 @@ export const v2orders = {
           address,
           state: stateOf(row),
           note: row.note ?? '',
+          refund: refundStateOf(db, row),
           ordersAddTime: row.createdAt,
           ordersPayPrice: row.cents / 100,
           isCoins: row.payType === COINS,
@@ -130,13 +150,16 @@ export function forgetBuyer({db, userId}: UserContext) {
   db.run('DELETE FROM cartItem WHERE userId = ?', userId);
 }
 
+/** Nobody sends what its buyer wants no more, before that is decided. */
+const TO_BE_SENT = `parcel.state = 'paid' AND orderId NOT IN (SELECT orderId FROM refund WHERE state = 'waiting')`;
+
 export const shopDesk: Decisions = {
   parcels: {
     title: '待发货的商城订单',
     answers: {sent: '已发货，备注写快递单号'},
     waiting: ({db}) =>
       db
-        .all<Parcel>(`SELECT * FROM parcel WHERE state = 'paid' ORDER BY orderId`)
+        .all<Parcel>(`SELECT * FROM parcel WHERE ${TO_BE_SENT} ORDER BY orderId`)
         .map(({orderId, items, address, at}) => {
           const to: Address = JSON.parse(address);
           const what = (JSON.parse(items) as Item[]).map(
@@ -150,7 +173,7 @@ export const shopDesk: Decisions = {
         }),
     settle(id, _answer, note, context) {
       const {db} = context;
-      const parcel = db.get<Parcel>(`SELECT * FROM parcel WHERE orderId = ? AND state = 'paid'`, id);
+      const parcel = db.get<Parcel>(`SELECT * FROM parcel WHERE orderId = ? AND ${TO_BE_SENT}`, id);
       if (!parcel) refuse('没有这个订单');
       db.run(`UPDATE parcel SET state = 'sent', note = ? WHERE orderId = ?`, note, id);
       schedule(db, 'parcelArrives', id, Date.now() + ON_THE_WAY, {orderId: parcel.orderId});

@@ -4,6 +4,7 @@ import {couponNamed, CouponType, CurrencyType, DiscountType, giveCoupon} from '.
 import {coinsOf} from '../ledger/index.ts';
 import {testService} from '../../testing/service.ts';
 import {parcelArrives, shopDesk} from './parcels.ts';
+import {refundDesk} from '../orders/refunds.ts';
 import {recommendationDesk} from './recommendations.ts';
 
 const {service, db, as, idOf} = await testService({seed: true});
@@ -32,12 +33,15 @@ const goodsOf = (name: string) =>
     name,
   )!;
 
-test('of thirty who want the last three pieces three get one, and nobody else pays', async () => {
-  const {id: goodsId} = db.get<{id: number}>('SELECT id FROM goods WHERE stock = 3')!;
+test('of thirty orders for the last five pieces five are paid, and nobody else pays anything', async () => {
+  const {id: goodsId} = goodsOf('远山香插');
+  db.run('UPDATE goods SET stock = 5 WHERE id = ?', goodsId);
   const buyers = await Promise.all(Array.from({length: 30}, () => newBuyer()));
-  const replies = await Promise.all(buyers.map(({buy}) => buy(goodsId, 1)));
-  expect(replies.filter(reply => reply?.payState === 1000)).toHaveLength(3);
-  expect(buyers.filter(({userId}) => coinsOf(db, userId) < 10_000)).toHaveLength(3);
+  const orderIds = await Promise.all(buyers.map(({order}) => order(goodsId, 1)));
+  expect(orderIds.every(Boolean)).toBe(true);
+  const replies = await Promise.all(buyers.map(({pay}, at) => pay(orderIds[at])));
+  expect(replies.filter(({payState}) => payState === 1000)).toHaveLength(5);
+  expect(buyers.filter(({userId}) => coinsOf(db, userId) < 10_000)).toHaveLength(5);
   expect(db.get('SELECT stock FROM goods WHERE id = ?', goodsId)).toEqual({stock: 0});
 });
 
@@ -148,6 +152,52 @@ test('a coupon lowers what it is for, and comes back when the last piece has gon
   db.run('UPDATE goods SET stock = 1 WHERE id = ?', censer);
   await buyer.buy(censer, 1, {userCouponId});
   expect(coinsOf(db, buyer.userId)).toBe(10_000 - (nowPrice + 8 - 20) * 10);
+});
+
+test('until a parcel has come its buyer gets their money back, with the coupon, and others get the thing', async () => {
+  const buyer = await newBuyer();
+  const context = {db, push: service.push} as never;
+  const refund = (id: number) => db.transaction(() => refundDesk.refunds.settle(String(id), 'paid', '', context));
+  const send = (id: number) => db.transaction(() => shopDesk.parcels.settle(String(id), 'sent', '', context));
+  const stateOf = async () => (await buyer.ask('v2orders/list')).data[0];
+  const off = {name: '减 10', amount: 10, type: CouponType.SHOP_COUPON, discountType: DiscountType.VERTICAL_REDUCTION};
+  const userCouponId = giveCoupon(db, buyer.userId, couponNamed(db, {...off, currencyType: CurrencyType.RMB}));
+  const {id: goodsId} = goodsOf('竹制签筒');
+  const stock = () => db.get('SELECT stock, sold FROM goods WHERE id = ?', goodsId);
+  const before = stock();
+  const {id: recommendId} = db.get<{id: number}>('SELECT id FROM recommendation')!;
+  db.run('UPDATE recommendation SET productId = ? WHERE id = ?', goodsOf('竹制签筒').productId, recommendId);
+  const orderId = await buyer.order(goodsId, 2, {userCouponId, recommendId});
+  await buyer.pay(orderId);
+  expect((await stateOf()).refund).toBe('open');
+  await buyer.ask('publicPay/applyRefund', {orderId, reason: '买错了'});
+  expect(() => send(orderId)).toThrow('没有这个订单');
+  refund(orderId);
+  expect([stock(), coinsOf(db, buyer.userId), (await stateOf()).state]).toEqual([before, 10_000, 'back']);
+
+  const second = await buyer.order(goodsId, 1, {userCouponId});
+  await buyer.pay(second);
+  await buyer.ask('publicPay/applyRefund', {orderId: second, reason: '不想要了'});
+  db.run("UPDATE parcel SET state = 'received' WHERE orderId = ?", second);
+  expect(() => refund(second)).toThrow('买家已经收货');
+});
+
+test('what is bought at once leaves the cart as it is', async () => {
+  const {ask, userId, addressId} = await newBuyer();
+  const {id: goodsId} = goodsOf('棉麻钱袋');
+  await ask('v2cart/addToCart', {goodsId, quantity: 2});
+  const [{cart_goods_id}] = (await ask('v2cart/list')).data;
+  const left = [];
+  for (const line of [
+    {goodsId, count: 1},
+    {goodsId, count: 2, cart_goods_id},
+  ]) {
+    const wanted = {busType: 'ShopBus', payType: 'AppYBPay', addressId, orderProducts: JSON.stringify([line])};
+    const {orderId} = await ask('payManager/createOrder', wanted);
+    await ask('payManager/queryOrder', {orderId, payState: 1000});
+    left.push(db.all('SELECT count FROM cartItem WHERE userId = ?', userId).length);
+  }
+  expect(left).toEqual([1, 0]);
 });
 
 test('an address that changes stays the same one, and one of them is always the default', async () => {

@@ -1,0 +1,47 @@
+import {StyleSheet} from 'react-native';
+import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
+import {BottomInputModal} from '../../ground/kit/BottomInputModal.tsx';
+import {Press} from '../../ground/kit/Press.tsx';
+import {Toast} from '../../ground/kit/Toast.tsx';
+import {colours, type} from '../../ground/skins/look.ts';
+import {type Order, UserOrderStore} from '../payments/index.ts';
+import {refund} from '../publicPay/index.ts';
+
+type State = NonNullable<Order['refund']>;
+
+const words: Record<Exclude<State, 'open'>, string> = {
+  waiting: '退款申请处理中',
+  refused: '退款申请未通过',
+  paid: '已退款',
+};
+
+type Props = {orderId: number; state: State; onAsked?(): void};
+
+/** Lets the buyer ask for the money of an order, and tells what has become of that. */
+export function Refund({orderId, state, onAsked}: Props) {
+  if (state !== 'open') return <AdaptorText style={styles.note}>{words[state]}</AdaptorText>;
+  const submit = async (reason: string) => {
+    if (!(await refund({orderId, reason}).catch(() => undefined))) return;
+    UserOrderStore.noteRefund(orderId, 'waiting');
+    onAsked?.();
+    Toast.show('已提交，处理结果会发消息告诉您');
+  };
+  const ask = () =>
+    BottomInputModal.show({
+      title: '申请退款',
+      secondTitle: '通过后，款项退回为易币，所购内容同时收回',
+      placeholder: '退款原因',
+      inputMultiline: true,
+      inputMaxLength: 200,
+      forceText: true,
+      confirmText: '提交',
+      onConfirm: reason => void submit(reason),
+    });
+  return (
+    <Press reach={10} onPress={ask}>
+      <AdaptorText style={[styles.note, {color: colours.accentStrong}]}>申请退款</AdaptorText>
+    </Press>
+  );
+}
+
+const styles = StyleSheet.create({note: {fontSize: type.side, lineHeight: 20, color: colours.soft}});

@@ -1,0 +1,94 @@
+import {observer} from 'mobx-react-lite';
+import {StyleSheet, View} from 'react-native';
+import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
+import {Button} from '../../ground/kit/Button.tsx';
+import {Card, Hairline} from '../../ground/kit/Card.tsx';
+import {CheckMark} from '../../ground/kit/CheckMark.tsx';
+import {coinText, tenthsOf} from '../../ground/kit/money.ts';
+import {Row} from '../../ground/kit/Row.tsx';
+import {colours, type} from '../../ground/skins/look.ts';
+import {chooseCoupon} from '../coupons/index.ts';
+import {enoughCoins} from '../wallet/index.ts';
+import {PayManager} from './PayManager.ts';
+import type {PayPageStore} from './PayPageStore.ts';
+import {PaySign} from './PaySign.tsx';
+import {COINS} from './purchase.ts';
+
+type Props = {store: PayPageStore};
+
+/** Pays, or leads who has too few coins to more of them. */
+export const PayButton = observer(function PayButton({store, pay}: Props & {pay(): Promise<void>}) {
+  const {isCoins, missingCoins, method, price} = store;
+  const isShort = isCoins && missingCoins > 0;
+  return (
+    <Button disabled={!method} onPress={isShort ? () => enoughCoins(tenthsOf(price)) : pay}>
+      {isShort ? `还差 ${coinText(tenthsOf(missingCoins))}，去充值` : `支付 ${store.textOf()}`}
+    </Button>
+  );
+});
+
+/** The ways to pay, of which one is chosen. */
+export const PayWays = observer(function PayWays({store}: Props) {
+  const {methods, orderPrice} = store;
+  if (!methods.length || !orderPrice) return null;
+  return (
+    <Card title="支付方式">
+      <View role="radiogroup" aria-label="支付方式">
+        {methods.map(({key, name}, index) => (
+          <View key={key} style={styles.method}>
+            {index > 0 && <Hairline />}
+            <Method store={store} name={name} method={key} />
+          </View>
+        ))}
+      </View>
+    </Card>
+  );
+});
+
+/** The coupon that lowers the price, and the way to another one. */
+export const CouponRow = observer(function CouponRow({store}: Props) {
+  const {coupons: usable, others, coupon: chosen, amountOff, payment} = store;
+  if (!store.lowersPrice) return <Row title="优惠券" value="当前支付方式不支持" />;
+  if (!usable.length && !others.length) return <Row title="优惠券" value="没有可用的优惠券" />;
+  const choose = () => chooseCoupon({payment, usable, others, chosen, onChoose: coupon => store.setCoupon(coupon)});
+  const count = usable.length ? `${usable.length} 张可用` : '没有可用的优惠券';
+  const value = chosen ? `−${store.textOf(amountOff)}` : count;
+  return <Row title="优惠券" note={chosen?.coupon.name} value={value} onPress={choose} />;
+});
+
+/** Coins can be chosen where there are enough of them; where not, the way to more. */
+const Method = observer(function Method({store, name, method}: Props & {name: string; method: string}) {
+  const isCoins = method === COINS;
+  const balance = PayManager.getBalance();
+  const isChosen = store.method === method;
+  // A coupon for coins, which is looked for once they are chosen, may make them enough.
+  const isShort = isCoins && (isChosen ? store.missingCoins > 0 : !store.takesCoupons && balance < store.orderPrice);
+  const choose = async () => {
+    if (!isShort || (await enoughCoins(tenthsOf(isChosen ? store.price : store.orderPrice))))
+      await store.choose(method);
+  };
+  const note = isCoins
+    ? `余额 ${balance}${isShort ? `，还差 ${isChosen ? store.missingCoins : Math.round((store.orderPrice - balance) * 10) / 10}` : ''}`
+    : undefined;
+  return (
+    <Row
+      title={name}
+      note={note}
+      icon={<PaySign method={method} />}
+      right={
+        isShort ? (
+          <AdaptorText style={[styles.more, {color: colours.accentStrong}]}>充值</AdaptorText>
+        ) : (
+          <CheckMark checked={isChosen} />
+        )
+      }
+      onPress={() => void choose()}
+    />
+  );
+});
+
+const styles = StyleSheet.create({
+  // The rows bring the card's own padding.
+  method: {marginHorizontal: -16},
+  more: {fontSize: type.body},
+});
