@@ -21,7 +21,7 @@ import {askShop} from './askShop.ts';
 import {cart} from './cart.ts';
 import {KeptPage} from './KeptPage.tsx';
 import {LineView} from './LineView.tsx';
-import {freightOf, type Line, placeOf, totalOf, type Wanted} from './records.ts';
+import {freightOf, type Line, placeOf, totalOf} from './records.ts';
 
 /** What is bought, where it goes, and what it comes to. */
 export function ConfirmOrderPage() {
