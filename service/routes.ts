@@ -77,6 +77,15 @@ export async function addRoutes(server: FastifyInstance, services: Services, web
       reply.redirect(`/?type=1&id=${params.id}${key ? `&key=${encodeURIComponent(key)}` : ''}`),
   );
 
+  // The shop's web pages are pages of the app. A link's value ends at the signs that are written by number here.
+  server.get('/product/:page/:group/:file', async ({url}, reply) => {
+    const pageData = JSON.stringify({urlPath: url}).replace(
+      /[?=&#]/g,
+      sign => `\\u00${sign.charCodeAt(0).toString(16)}`,
+    );
+    return reply.redirect(`/?name=pages_shopWebHome&pageParams=${encodeURI(pageData)}`);
+  });
+
   // Tabs that were open before an update go on asking for the pages of their own edition.
   const editions = webDir ? [webDir, `${webDir}-earlier`] : [];
   // Looked up each time: a list made at the start would not know the files of the next build.

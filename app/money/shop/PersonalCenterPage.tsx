@@ -31,7 +31,7 @@ export const PersonalCenterPage = observer(function PersonalCenterPage() {
   const {nickName, avatar = '', phoneNum} = LoginContext.getLoginUser();
   const isSeen = useIsFocused();
   useEffect(() => void (isSeen && counts.load()), [isSeen]);
-  const {notPayCount = 0, waitDeliverCount = 0, commentEnableCount = 0} = counts.value ?? {};
+  const {notPayCount = 0, waitDeliverCount = 0, commentEnableCount = 0, couponCount = 0} = counts.value ?? {};
   const orders = (tab: number) => () => void gotoCheck('AllOrderPage', undefined, {tab});
   const sign = (icon: typeof MapPin) => <Sign icon={icon} size={22} color={colours.soft} />;
   return (
@@ -51,6 +51,7 @@ export const PersonalCenterPage = observer(function PersonalCenterPage() {
         <Row
           icon={sign(TicketPercent)}
           title="优惠券"
+          value={couponCount ? `${couponCount} 张` : undefined}
           onPress={() => void gotoCheck('couponCardPag', undefined, {couponType: CouponType.SHOP_COUPON})}
         />
         <Row icon={sign(MapPin)} title="收货地址" onPress={() => void gotoCheck('AddressPage')} />

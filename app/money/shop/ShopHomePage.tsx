@@ -3,7 +3,7 @@ import LayoutGrid from 'lucide-react-native/icons/layout-grid';
 import ShoppingCart from 'lucide-react-native/icons/shopping-cart';
 import User from 'lucide-react-native/icons/user';
 import {observer} from 'mobx-react-lite';
-import {type ComponentType, useEffect, useState} from 'react';
+import {type ComponentType, useEffect, useEffectEvent, useState} from 'react';
 import {StyleSheet, View} from 'react-native';
 import {SafeAreaInsetsContext, useSafeAreaInsets} from 'react-native-safe-area-context';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
@@ -11,6 +11,7 @@ import {Badge} from '../../ground/kit/Badge.tsx';
 import {useFoot} from '../../ground/kit/frame/foot.ts';
 import {Press} from '../../ground/kit/Press.tsx';
 import {Sign} from '../../ground/kit/Sign.tsx';
+import {usePageData} from '../../ground/kit/usePageData.ts';
 import {loggedIn} from '../../ground/shell/loggedIn.ts';
 import {currentLogin} from '../../ground/shell/login.ts';
 import {colours, type} from '../../ground/skins/look.ts';
@@ -37,6 +38,7 @@ const tabs: readonly Tab[] = [
 
 /** What people who cast like to have beside them: the shop, with its own tabs. */
 export const ShopHomePage = observer(function ShopHomePage() {
+  const {tab = 0} = usePageData<'ShopHomePage'>();
   const [shown, show] = useState(0);
   const [opened, setOpened] = useState([0]);
   const insets = useSafeAreaInsets();
@@ -52,6 +54,8 @@ export const ShopHomePage = observer(function ShopHomePage() {
     setOpened(before => [...new Set([...before, index])]);
     show(index);
   };
+  const openFirst = useEffectEvent(() => void (tabs[tab] && open(tab)));
+  useEffect(() => openFirst(), [tab]);
   return (
     <View style={styles.shop}>
       <SafeAreaInsetsContext.Provider value={{...insets, bottom: 0}}>

@@ -4,6 +4,7 @@ import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Button} from '../../ground/kit/Button.tsx';
 import {Rows} from '../../ground/kit/Card.tsx';
 import {CheckBox} from '../../ground/kit/CheckBox.tsx';
+import {confirm} from '../../ground/kit/Confirm.tsx';
 import {yuanText} from '../../ground/kit/money.ts';
 import {Page} from '../../ground/kit/Page.tsx';
 import {Price} from '../../ground/kit/Price.tsx';
@@ -51,6 +52,12 @@ const Lines = observer(function Lines() {
   );
 });
 
+/** One press too many must not lose what was chosen. */
+async function remove(line: Line) {
+  const question = {title: '从购物车删除？', content: line.productName, action: '删除', danger: true};
+  if (await confirm(question)) await cart.setCount(line, 0);
+}
+
 const CartLine = observer(function CartLine({line}: {line: Line}) {
   const {productName, goodsStock, count} = line;
   return (
@@ -71,7 +78,7 @@ const CartLine = observer(function CartLine({line}: {line: Line}) {
             least={0}
             most={Math.max(goodsStock, count)}
             value={count}
-            onChange={next => void cart.setCount(line, next)}
+            onChange={next => void (next ? cart.setCount(line, next) : remove(line))}
           />
         ) : (
           <AdaptorText style={styles.note}>缺货</AdaptorText>

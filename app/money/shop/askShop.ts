@@ -24,8 +24,9 @@ export async function askShop<M extends Module, A extends ActionName<M>>(
   ...[params, options = {}]: Asking<M, A>
 ): Promise<Data<M, A>> {
   const asking = [params, {...options, domainKey: hasOwnHosts() ? SHOP : undefined}] as unknown as Asking<M, A>;
-  const reply = (await ask(module, action, ...asking)) as {statusCode?: number; reason?: string; data?: unknown};
-  if (reply.statusCode === OK) return reply.data as Data<M, A>;
+  const reply = (await ask(module, action, ...asking)) as {statusCode?: number; reason?: string; data?: any};
+  // It wraps what is no record of its own.
+  if (reply.statusCode === OK) return reply.data?._basicType ?? reply.data;
   const {busy = false, tells = busy} = options;
   if (tells && reply.reason) Toast.show(reply.reason);
   throw new Refused({succText: reply.reason, code: reply.statusCode}, tells);

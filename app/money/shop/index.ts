@@ -1,6 +1,7 @@
 import {AccessType, initStackPages, lazyPage} from '../../ground/shell/pages.ts';
-import {initPowerConfig, needsLoginFor} from '../../ground/shell/powers.ts';
+import {initPowerConfig, needsLoginFor, setShopPageCheck} from '../../ground/shell/powers.ts';
 import {findShop} from './askShop.ts';
+import {isShopName, openShopName} from './names.ts';
 import type {ProductPickerProps} from './ProductPicker.tsx';
 import type {Recommended, Wanted} from './records.ts';
 
@@ -21,7 +22,8 @@ type Led = {replyId?: number; recommendId?: number};
 
 declare module '../../ground/shell/pages.ts' {
   interface Pages {
-    ShopHomePage: void;
+    /** `tab` is what shows first: the shop's own first page, the kinds of goods, the cart, the user's corner. */
+    ShopHomePage: {tab?: number} | void;
     ProductListPage: {title?: string; listType?: number; productTypeId?: number; tagId?: number} | void;
     SearchResultsPage: {keyword?: string; hotSearch?: readonly string[]} | void;
     ProductDetailPage: {productId: number} & Led;
@@ -44,6 +46,7 @@ declare module '../../ground/shell/pages.ts' {
 export function initShop() {
   const access = AccessType.ANON;
   findShop();
+  setShopPageCheck(isShopName, openShopName);
   initPowerConfig({
     gotoConfig: {
       ShoppingCartPage: needsLoginFor('登录后查看购物车'),

@@ -1,8 +1,9 @@
-import {expect, test} from 'vitest';
+import {expect, test, vi} from 'vitest';
 import {actions} from '../../../service/actions.ts';
 import {openAction} from '../../../service/ground/action.ts';
 import {DomainUtil} from '../../ground/network/DomainUtil.ts';
 import {Config as App} from '../../ground/shell/Config.ts';
+import {gotoNamed} from '../../ground/shell/powers.ts';
 import {startApp} from '../../testing/app.ts';
 import {askShop, findShop, shopAddress} from './askShop.ts';
 import {cart} from './cart.ts';
@@ -42,7 +43,11 @@ test('where all costs the same, what there is of it is chosen already', () => {
 
 test('a shop on a host of its own is asked there, and says no in its own way', async () => {
   logIn();
-  Object.assign(actions, {closed: {list: openAction({}, () => ({statusCode: 500, reason: '今天盘点'}))}});
+  const closed = {
+    list: openAction({}, () => ({statusCode: 500, reason: '今天盘点'})),
+    days: openAction({}, () => ({statusCode: 200, data: {_basicType: 0}})),
+  };
+  Object.assign(actions, {closed});
   Config.shop.hosts = [App.network.domain];
   findShop();
   App.network.domains = ['nobody.example'];
@@ -51,6 +56,7 @@ test('a shop on a host of its own is asked there, and says no in its own way', a
   expect(shopAddress('/product/1.webp')).toBe(`http://${App.network.domain}/product/1.webp`);
   await expect((askShop as Function)('closed', 'list', {}, {tells: true})).rejects.toThrow('今天盘点');
   expect(told).toEqual(['今天盘点']);
+  expect(await (askShop as Function)('closed', 'days')).toBe(0);
   Config.shop.hosts = [];
   DomainUtil.initDomains('easy', (App.network.domains = [App.network.domain]));
 });
@@ -70,6 +76,21 @@ test('a number that the shop can’t supply goes back', async () => {
   await cart.add(id, 3);
   await cart.setCount(cart.lines[0], 4);
   expect([cart.count, told.at(-1)]).toEqual([3, '只剩 3 件了']);
+});
+
+test.each([
+  ['a product', {productId: 7}, 'page_productDetails', ['ProductDetailPage', {productId: 7}]],
+  [
+    'a web page',
+    {urlPath: '/product/productList/11/4.html?tagId=4'},
+    'pages_shopWebHome',
+    ['ProductListPage', {tagId: 4, title: '静心'}],
+  ],
+  ['orders', undefined, 'WaitingForPaymentPage', ['AllOrderPage', {tab: 1}]],
+])('names that links know lead to %s', async (_, data, name, page) => {
+  logIn();
+  await gotoNamed(name, data);
+  await vi.waitFor(() => expect(opened.at(-1)).toEqual(page));
 });
 
 test.each([

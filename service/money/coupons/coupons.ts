@@ -112,6 +112,11 @@ export function couponsOf(db: Database, userId: number, type?: number, now = Dat
 }
 export type UserCoupon = ReturnType<typeof couponsOf>[number];
 
+/** How many the user could pay with today. */
+export const heldCoupons = (db: Database, userId: number, type: number) =>
+  couponsOf(db, userId, type).filter(({useStatus, isDateRange}) => useStatus === UseStatus.NOT_USED && isDateRange)
+    .length;
+
 /** Something from the shop, as coupons name it. */
 export type Ware = {productId: number; typeId: number};
 

@@ -4,6 +4,7 @@ import type {Decisions} from '../../ground/desk.ts';
 import {type JobContext, schedule} from '../../ground/jobs.ts';
 import {pageNumber, pageOf} from '../../ground/paging.ts';
 import {tell} from '../../community/messages/index.ts';
+import {CouponType, heldCoupons} from '../coupons/index.ts';
 import {COINS, orderOf, refundStateOf} from '../orders/index.ts';
 import {type Address, placeOf} from './addresses.ts';
 import {type Item, productNamed} from './catalogue.ts';
@@ -138,6 +139,7 @@ export const v2shopuser = {
       notPayCount: count(ORDERS.UNPAID),
       waitDeliverCount: count(ORDERS.PAID),
       commentEnableCount: count(ORDERS.PENDING_FEEDBACK),
+      couponCount: heldCoupons(db, userId, CouponType.SHOP_COUPON),
     });
   }),
 };
