@@ -20,6 +20,7 @@ import {colours, space, type} from '../../ground/skins/look.ts';
 import {AsrController, AsrPanel} from '../dictation/index.ts';
 import {hasAspects, judge} from '../judgements/index.ts';
 import {Config} from './Config.ts';
+import {rewardGuide} from './rewardGuide.ts';
 import {RuleLink} from './RuleLink.tsx';
 import {type Suggestion, Suggestions} from './Suggestions.ts';
 import {contentOf} from './talk.ts';
@@ -85,6 +86,7 @@ export const WritingPanel = observer(function WritingPanel({thread, writing, phr
     }
     sent();
     if (thread.writing === writing) close();
+    void rewardGuide(thread, writing);
   };
 
   const quoted = word?.text ?? (floor && !isEdit ? contentOf(floor) : '');

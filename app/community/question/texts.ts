@@ -119,6 +119,13 @@ const question = {
   guide: '看得有收获？谢谢%{name}',
   guideAgain: '您已谢过%{name}',
   rewardAgain: '再谢一次',
+  /** After a further question to a master who was right. */
+  rewardGuide: {
+    title: '%{name} 说准了',
+    content: '追问已经发出。打赏一下，谢谢 TA 的解读？',
+    later: '以后再说',
+    reward: '打赏',
+  },
   givers: '%{count} 人谢过这位大师',
 
   /** By the evaluation that the service keeps. */

@@ -18,7 +18,7 @@ import type {Reply} from '../../ground/network/contract.ts';
 import {DomainUtil} from '../../ground/network/DomainUtil.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
 import {LoginContext, loginManager} from '../../people/account/index.ts';
-import {COINS, payFor} from '../payments/index.ts';
+import {payFor} from '../payments/index.ts';
 import {enoughCoins} from '../wallet/index.ts';
 
 export type Saved = Reply<'reward', 'saveReward'>['data'];
@@ -32,12 +32,13 @@ type Props = {
   /** Whom it is for. */
   person: {id: number; nickName: string};
   onGiven(saved: Saved): void;
-  /** Coins that were to be given when there were too few. */
+  /** Coins that were to be given when there were too few, or that the user gave last. */
   wanted?: string;
 };
 
 /** Coins that people give; anything else is written. */
 const AMOUNTS = [1, 2, 5, 10, 20, 50];
+const USUAL = '5';
 /** How many of a gift people give at once. */
 const COUNTS = [1, 2, 6, 10];
 /** From so many on it says how many have given something. */
@@ -111,13 +112,12 @@ function Gifts({gifts, rewarded, onGiven}: Props & {gifts: readonly Gift[]}) {
 
   async function give() {
     if (balance() >= price) return save(wish, onGiven, overlay.close);
-    // Whoever lacks coins pays for these gifts alone.
+    // Whoever lacks coins pays for these gifts alone, or buys some there.
     overlay.close(async () => {
       const words = {orderName: `赞赏服务：${chosen.prop.name} ×${giftNum}`, subject: '赞赏服务', body: '赞赏服务'};
       const end = await payFor({
         busType: 'RewardPayBus',
         payData: {...wish, ...words, orderPrice: yuan, money: yuan},
-        closePayMethodKeys: [COINS],
       });
       if (end.end === 'paid') onGiven((end.answer.rewardData as unknown as {data: Saved}).data);
     });
@@ -150,8 +150,8 @@ function Gifts({gifts, rewarded, onGiven}: Props & {gifts: readonly Gift[]}) {
 }
 
 function Coins(props: Props) {
-  const {rewarded, onGiven, wanted = '5'} = props;
-  const [amount, setAmount] = useState(wanted);
+  const {rewarded, onGiven, wanted} = props;
+  const [amount, setAmount] = useState(wanted || USUAL);
   const overlay = useOverlay();
   const isRight = AMOUNT.test(amount) && Number(amount) > 0 && Number(amount) <= MOST;
   const price = isRight ? tenthsOf(Number(amount)) : 0;

@@ -1,11 +1,28 @@
+import {currentLogin} from '../../ground/shell/login.ts';
+import {get, put} from '../../ground/shell/storage.ts';
 import type {Rewarded, Saved} from './RewardSheet.tsx';
 
-/** Opens the sheet on which people thank somebody for what they have written. */
+/** The coins that a user gave last, as text; empty where it was a gift. */
+const LAST = 'lastReward';
+
+/** Opens the sheet on which people thank somebody for what they have written, at what they gave last. */
 export async function reward(
   rewarded: Rewarded,
   person: {id: number; nickName: string},
   onGiven: (saved: Saved) => void,
 ) {
-  const {showReward} = await import('./RewardSheet.tsx');
-  showReward({rewarded, person, onGiven});
+  const userId = currentLogin.userId() ?? 0;
+  const [{showReward}, wanted] = await Promise.all([
+    import('./RewardSheet.tsx'),
+    get<string>(LAST, userId).catch(() => ''),
+  ]);
+  showReward({
+    rewarded,
+    person,
+    wanted,
+    onGiven(saved) {
+      put(LAST, userId, saved.gift ? '' : String(saved.rewardMoney / 10));
+      onGiven(saved);
+    },
+  });
 }

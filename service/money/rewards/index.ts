@@ -1,6 +1,7 @@
 import {action, openAction, refuse, whole} from '../../ground/action.ts';
 import type {Feature} from '../../ground/feature.ts';
 import {userOf} from '../../people/account/index.ts';
+import {BillKind} from '../ledger/index.ts';
 import type {Goods} from '../orders/index.ts';
 import {gifts, iconOf, listedGift} from './gifts.ts';
 import {
@@ -78,6 +79,7 @@ export const giftForMoney: Goods = {
     rewardedBy(db, wish, userId);
     return {price: priceOf(wish), name: '赞赏服务', about: {rewardType: wish.rewardType}};
   },
+  kind: {from: BillKind.REWARD},
   deliver({userId, wanted}, context) {
     const row = giveReward(context, userId, wanted, true);
     return {data: shown(row, context.db, wanted.rewardType)};

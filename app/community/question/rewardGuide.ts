@@ -1,0 +1,42 @@
+import {showCustomConfirm} from '../../ground/kit/Confirm.tsx';
+import {t} from '../../ground/shell/I18n.ts';
+import {get, put} from '../../ground/shell/storage.ts';
+import {FeedbackEvaluation} from './evaluations.ts';
+import {markOf} from './floors.ts';
+import {questionPlaces} from './places.ts';
+import {isPerson} from './talk.ts';
+import type {Thread} from './Thread.ts';
+import type {Writing} from './writing.ts';
+
+const KEY = 'rewardGuide';
+const YEAR = 360 * 86_400_000;
+
+/**
+ * Whoever has found an answer right and goes on asking its master may want to thank them first. Once they have said whether, they
+ * aren't asked about this question again.
+ */
+export async function rewardGuide(thread: Thread, {kind, floor}: Writing) {
+  const {reward} = questionPlaces.use;
+  const {userId} = thread.viewer;
+  const isRight = floor?.dataType === 2 && markOf(floor.exprReplys) === FeedbackEvaluation.ACCURATE;
+  if (!reward || kind !== 'pumpAsk' || !isRight) return;
+  if (floor.rewards?.some(({user}) => isPerson(user.id, userId))) return;
+  const id = `${userId}-${thread.chart.id}`;
+  if (await get<boolean>(KEY, id).catch(() => false)) return;
+  const text = (key: string) => t(`bus.question.rewardGuide.${key}`, {name: floor.user.nickName});
+  const answered = () => put(KEY, id, true, YEAR);
+  showCustomConfirm({
+    title: text('title'),
+    content: text('content'),
+    btnSource: [
+      {text: text('later'), fun: answered},
+      {
+        text: text('reward'),
+        fun() {
+          answered();
+          reward(thread, floor);
+        },
+      },
+    ],
+  });
+}
