@@ -21,7 +21,6 @@ import {showInviteSheet} from './InviteSheet.tsx';
 type Places = Reply<'paiPanGrab', 'getPaiPanGrabData'>['data'];
 const RUNNING = 1;
 const NONE = -1;
-const OPEN = 0;
 const SIZE = 44;
 
 /** The places of a running offer, and who has taken them or was invited to. */
@@ -42,7 +41,7 @@ export const GrabMaster = observer(function GrabMaster({page}: {page: ResultPage
   }, [isRunning, paipanId]);
   if (!isRunning || !places || places.paiPanGrab.status === NONE) return null;
 
-  const {paiPanGrab, paiPanGrabUsers} = places;
+  const {paiPanGrab, paiPanGrabUsers, canInvite, awaited} = places;
   const {isByInvitation, earnings, leastWords} = paiPanGrab;
   // Whoever has invited them reads above for whom they wait, and can choose others there.
   if (isByInvitation && isOwner) return null;
@@ -71,7 +70,10 @@ export const GrabMaster = observer(function GrabMaster({page}: {page: ResultPage
           {t('bus.grab.terms', {coins: coinText(earnings), words: leastWords})}
         </AdaptorText>
       )}
-      {isOwner && paiPanGrab.status === OPEN && (
+      {awaited.length > 0 && (
+        <AdaptorText style={styles.terms}>{t('bus.grab.invite.awaited', {names: awaited.join('、')})}</AdaptorText>
+      )}
+      {canInvite && (
         <Button kind="soft" small style={styles.invite} onPress={() => showInviteSheet(paipanId)}>
           {t('bus.grab.invite.open')}
         </Button>

@@ -1,16 +1,20 @@
 import {useState} from 'react';
-import {ScrollView, StyleSheet} from 'react-native';
+import {ScrollView, StyleSheet, View} from 'react-native';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {CheckMark} from '../../ground/kit/CheckMark.tsx';
 import {Loaded} from '../../ground/kit/Loaded.tsx';
 import {useOverlay} from '../../ground/kit/overlay.tsx';
 import {PersonRow} from '../../ground/kit/PersonRow.tsx';
+import {Press} from '../../ground/kit/Press.tsx';
 import {Sheet, showSheet} from '../../ground/kit/Sheet.tsx';
 import {Toast} from '../../ground/kit/Toast.tsx';
 import {ask} from '../../ground/network/ask.ts';
 import type {Reply} from '../../ground/network/contract.ts';
 import {t} from '../../ground/shell/I18n.ts';
+import {emitter} from '../../ground/shell/ListenerManager.ts';
+import {gotoCheck} from '../../ground/shell/powers.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
+import {PLACES_CHANGED} from './grabPlace.ts';
 
 type Masters = Reply<'inviteMaster', 'getMasters'>;
 
@@ -26,7 +30,9 @@ function InviteSheet({paipanId}: {paipanId: number}) {
     const asked = {paipanId, userIds: chosen};
     const sent = await ask('inviteMaster', 'invite', asked, {busy: true}).catch(() => undefined);
     // The request has said why. The choice stays.
-    if (sent) overlay.close(() => Toast.show(sent.succText));
+    if (!sent) return;
+    emitter.emit(PLACES_CHANGED);
+    overlay.close(() => Toast.show(sent.succText));
   }
   return (
     <Sheet title={text('title')} action={text('send')} disabled={!chosen.length} flush onAction={send}>
@@ -40,6 +46,7 @@ function InviteSheet({paipanId}: {paipanId: number}) {
 type Props = Masters & {chosen: number[]; onChoose(chosen: number[]): void};
 
 function Masters({attentionUsers, inviteMasterIds, masterTotalNum, chosen, onChoose}: Props) {
+  const overlay = useOverlay();
   const left = masterTotalNum - inviteMasterIds.length - chosen.length;
   const toggle = (id: number) => {
     if (chosen.includes(id)) onChoose(chosen.filter(each => each !== id));
@@ -49,7 +56,12 @@ function Masters({attentionUsers, inviteMasterIds, masterTotalNum, chosen, onCho
   if (!attentionUsers.length) return <AdaptorText style={styles.empty}>{text('none')}</AdaptorText>;
   return (
     <ScrollView style={styles.list} bounces={false}>
-      <AdaptorText style={styles.note}>{text('left', {left})}</AdaptorText>
+      <View style={styles.head}>
+        <AdaptorText style={styles.note}>{text('left', {left})}</AdaptorText>
+        <Press reach={12} onPress={() => overlay.close(() => void gotoCheck('rankPage'))}>
+          <AdaptorText style={[styles.way, {color: colours.accentStrong}]}>{text('ranking')}</AdaptorText>
+        </Press>
+      </View>
       {attentionUsers.map(({id, name, headPhotoSource, levelName, accuracyRate}) => {
         const isInvited = inviteMasterIds.includes(id);
         return (
@@ -70,7 +82,9 @@ function Masters({attentionUsers, inviteMasterIds, masterTotalNum, chosen, onCho
 
 const styles = StyleSheet.create({
   list: {flexGrow: 0, flexShrink: 1},
-  note: {paddingHorizontal: space.padding, fontSize: type.side, lineHeight: 20, color: colours.soft},
+  head: {flexDirection: 'row', gap: 12, paddingHorizontal: space.padding},
+  note: {flex: 1, fontSize: type.side, lineHeight: 20, color: colours.soft},
+  way: {fontSize: type.side, lineHeight: 20, fontWeight: '500'},
   done: {fontSize: type.side, color: colours.faint},
   empty: {padding: 32, fontSize: type.text, lineHeight: 24, textAlign: 'center', color: colours.soft},
 });

@@ -5,6 +5,7 @@ import {type Chart, earningsOf, offerStateOf, readableChart} from '../../charts/
 import {levelOf, type Standing, userOf} from '../../people/account/index.ts';
 import {mayWriteTo} from '../../people/relations/index.ts';
 import {leastLevel, offerOf, type Place, placesOf, ReleaseMode} from '../offers/index.ts';
+import {awaitedNames, canInvite} from './invitations.ts';
 import {appointmentsOpen, LEAST_HONEST} from './masters.ts';
 import {answerBy, grabPlace} from './places.ts';
 
@@ -50,6 +51,9 @@ export const paiPanGrab = {
           earnings: offer ? earningsOf(chart, offer) : 0,
           leastWords: offer?.leastWords ?? 0,
         },
+        canInvite: chart.userId === userId && isOpen && canInvite(chart),
+        /** For the asker alone. */
+        awaited: chart.userId === userId && isOpen ? awaitedNames(db, paiPanId) : [],
         paiPanGrabUsers: places.map(place => grabUser(db, chart, place, userId)),
       },
     };

@@ -166,4 +166,6 @@ test('an asker invites masters who can come, up to five, each once', async () =>
 
   for (const id of masters.slice(0, 2)) await grab(id, paipanId);
   expect((await invite([masters[4]])).succText).toContain('席位已满');
+  db.update('chart', paipanId, {offerAmount: 5});
+  expect((await invite([masters[4]])).succText).toContain('悬赏满');
 });

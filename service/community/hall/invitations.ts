@@ -9,6 +9,8 @@ import {LEAST_HONEST} from './masters.ts';
 
 /** For each question: masters who are invited all the time read no invitations. */
 const MOST = 5;
+/** Of a question whose masters are called to it, in 易币. */
+const LEAST_REWARD = 20;
 const SHOWN = 50;
 const EVERYBODY = -1;
 
@@ -35,6 +37,18 @@ const candidates = (db: Database, {id, userId, priceLevel}: Chart, most = SHOWN)
     most,
   );
 
+export const canInvite = ({offerAmount}: Chart) => offerAmount >= LEAST_REWARD;
+
+/** Those whom the asker has invited, and who haven't come yet. */
+export const awaitedNames = (db: Database, chartId: number) =>
+  db
+    .all<{name: string}>(
+      `SELECT nickName AS name FROM masterInvite JOIN user ON user.id = masterId
+       WHERE chartId = ?1 AND masterId NOT IN (SELECT masterId FROM offerPlace WHERE chartId = ?1) ORDER BY at, masterId`,
+      chartId,
+    )
+    .map(({name}) => name);
+
 const invitedTo = (db: Database, chartId: number) =>
   db
     .all<{masterId: number}>('SELECT masterId FROM masterInvite WHERE chartId = ? ORDER BY at', chartId)
@@ -45,6 +59,7 @@ function openQuestion(db: Database, chartId: number, userId: number) {
   const chart = ownChart(db, chartId, userId);
   if (offerStateOf(chart) !== 1) refuse('悬赏已结束');
   if (chart.releaseMode !== ReleaseMode.GRAB) refuse('指定了大师的占问不用邀请');
+  if (!canInvite(chart)) refuse(`悬赏满 ${LEAST_REWARD} 易币才能邀请大师`);
   if (placesOf(db, chartId).length >= (offerOf(db, chartId)?.places ?? 0)) refuse('席位已满，不用再邀请了');
   return chart;
 }
