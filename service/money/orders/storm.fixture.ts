@@ -5,7 +5,8 @@ import {openJobs} from '../../ground/jobs.ts';
 import {Outbox} from '../../ground/outbox.ts';
 import {prepareTables} from '../../server.ts';
 import {seedUser} from '../../people/account/index.ts';
-import {BillKind, book, giveBack, hold, ledger, purseOf, share} from '../ledger/index.ts';
+import {BillKind, giveBack, hold, ledger, purseOf, share} from '../ledger/index.ts';
+import {exchangeGifts, giveReward, provideRewards} from '../rewards/rewards.ts';
 import {placeOrder, settle} from './orders.ts';
 import {type Goods, provideGoods, providePayments} from './index.ts';
 import {wantedShape} from './goods.ts';
@@ -14,9 +15,11 @@ import {refundDesk} from './refunds.ts';
 /**
  * People who pay, get money back, reward and reserve at random, in a process that its parent kills at any moment. Each step has a
  * number, and the next process goes on with the last one that isn't known to be done, as a phone repeats what it got no answer to.
+ * One that is `dying` does so where it would hurt most: somebody has paid, and nobody has been paid.
  */
 const PEOPLE = 20;
-const [, , path, until] = process.argv;
+const PERSON = 1;
+const [, , path, until, dying] = process.argv;
 
 const thing: Goods = {
   offer: ({money}) => ({price: money * 10, name: '一件东西'}),
@@ -24,7 +27,18 @@ const thing: Goods = {
   takeBack: ({id}, {db}) => void db.run('DELETE FROM handedOver WHERE orderId = ?', id),
 };
 
-const db = new Database(path);
+class DyingDatabase extends Database {
+  private left = 1 + Math.floor(Math.random() * 200);
+
+  override run(...statement: Parameters<Database['run']>) {
+    const changed = super.run(...statement);
+    if (statement[0].startsWith('UPDATE account SET balance = balance -') && --this.left === 0)
+      process.kill(process.pid, 'SIGKILL');
+    return changed;
+  }
+}
+
+const db = dying ? new DyingDatabase(path) : new Database(path);
 prepareTables(db, false);
 db.migrate('storm', ['CREATE TABLE handedOver (orderId INTEGER PRIMARY KEY); CREATE TABLE step (orderId INTEGER)']);
 if (!db.get('SELECT 1 FROM user'))
@@ -36,6 +50,7 @@ if (!db.get('SELECT 1 FROM user'))
 const push = Object.assign(() => {}, {toRoom() {}, enter() {}, leave() {}, isOnline: () => false});
 const context = {db, push, outbox: new Outbox(), files: new FileStore(db)};
 provideGoods({Thing: thing});
+provideRewards({[PERSON]: (_, {rewardReplyId: toId}) => ({target: `person ${toId}`, toId})});
 providePayments({
   Card: {start: async () => ({}), ask: async id => (id % 5 ? 'paid' : 'failed'), close: async () => {}},
 });
@@ -59,8 +74,11 @@ async function act(step: number) {
       const isPaid = outcome.status === 'fulfilled' && outcome.value.verdict === 'paid';
       return isPaid && any(4) === 0 && askBack(id);
     }
-    case 1:
-      return one === other || book(db, {key: `reward ${step}`, from: purseOf(one), to: purseOf(other), amount, kind});
+    case 1: {
+      if (any(10) === 0) return exchangeGifts(db, one);
+      const wish = {rewardType: PERSON, rewardReplyId: other, paiPanId: 0, desc: '', money: amount};
+      return db.transaction(() => giveReward(context, one, {...wish, giftID: any(2) && 1 + any(6), giftNum: 1}));
+    }
     case 2:
       return hold(db, {name: `step ${step}`, from: purseOf(one), amount, until: Date.now() + any(50)});
     default: {

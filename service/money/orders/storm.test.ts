@@ -12,14 +12,18 @@ const STEPS = 10_000;
 test('after 10,000 payments, rewards and refunds in a process that is killed again and again the books add up', async () => {
   const folder = mkdtempSync(join(tmpdir(), 'storm-'));
   const path = join(folder, 'books.db');
-  const run = () =>
-    spawn(process.execPath, [join(import.meta.dirname, 'storm.fixture.ts'), path, String(STEPS)], {stdio: 'inherit'});
+  const run = (...dying: string[]) =>
+    spawn(process.execPath, [join(import.meta.dirname, 'storm.fixture.ts'), path, String(STEPS), ...dying], {
+      stdio: 'inherit',
+    });
   for (let kill = 0; kill < 8; kill++) {
     const child = run();
     const ended = once(child, 'exit');
     await setTimeout(400 + Math.random() * 500);
     child.kill('SIGKILL');
     await ended;
+    // And once between two halves of a payment.
+    expect(await once(run('dying'), 'exit')).toEqual([null, 'SIGKILL']);
   }
   const [code] = await once(run(), 'exit');
   expect(code).toBe(0);
@@ -33,6 +37,12 @@ test('after 10,000 payments, rewards and refunds in a process that is killed aga
       - (SELECT coalesce(sum(amount), 0) FROM transfer WHERE fromAccount = name)`),
   ).toBe(0);
   expect(count(`account WHERE name LIKE 'held:%' AND balance <> 0`)).toBe(0);
+  // Each thanks has been paid, and nobody has paid for thanks that aren't there.
+  expect(count('reward')).toBeGreaterThan(500);
+  expect(count(`transfer WHERE key LIKE 'reward %'`)).toBe(count('reward'));
+  expect(
+    count(`reward WHERE NOT EXISTS (SELECT 1 FROM transfer WHERE key = 'reward ' || reward.id AND amount = money)`),
+  ).toBe(0);
   // Who has paid has got what they paid for, once, and nobody else has.
   const paid = `payOrder WHERE state = 'paid'`;
   expect(count(paid)).toBeGreaterThan(500);
