@@ -10,8 +10,8 @@ initPayments();
 test('trying the store leaves a purchase alone that the service has not heard of', async () => {
   logIn();
   const unheard = {orderId: 7, receipt: 'paid'};
-  localStorage.setItem('unfinishedSales', JSON.stringify([unheard]));
-  vi.stubGlobal('confirm', () => true);
+  localStorage.setItem('unfinishedSales', JSON.stringify([{...unheard, soldAt: 0}]));
+  vi.stubGlobal('prompt', () => '1');
   await openPage('googlePayPage');
   await see('productId：com.vandrel.ly.30');
   await press('购买');

@@ -76,7 +76,7 @@ test('what a phone’s store was paid is not lost when the app ends before the s
   const coins = () => coinsOf(service.db, userId);
   const before = coins();
   const {fetch} = globalThis;
-  const confirmed = vi.spyOn(window, 'confirm').mockReturnValue(true);
+  const answer = vi.spyOn(window, 'prompt').mockReturnValue('1');
   let isBought = false;
   reroute(async (address, ...request) => {
     if (isBought) throw new TypeError('offline');
@@ -89,12 +89,30 @@ test('what a phone’s store was paid is not lost when the app ends before the s
   expect([await PayManager.checkPayInfos(), await PayManager.checkPayInfos()]).toEqual([true, false]);
   expect([coins(), await appStore.unfinished()]).toEqual([before + 200, []]);
 
-  confirmed.mockReturnValue(false);
+  answer.mockReturnValue(null);
   expect(await purchase('AppIAPPay', 'RechargeBus', {money: 20})).toMatchObject({end: 'cancelled'});
+  answer.mockReturnValue('2');
+  expect(await purchase('AppIAPPay', 'RechargeBus', {money: 20})).toMatchObject({end: 'failed'});
+});
+
+test('what a store sells only when somebody else has agreed arrives then, once, although the order was given up', async () => {
+  const userId = logIn('沈知微');
+  const before = coinsOf(service.db, userId);
+  vi.spyOn(window, 'prompt').mockReturnValue('3');
+  const {fetch} = globalThis;
+  reroute((address, ...request) =>
+    fetch(String(address).endsWith('/pay/store') ? `http://localhost:${service.port}/pay/store` : address, ...request),
+  );
+  expect(await purchase('AppIAPPay', 'RechargeBus', {money: 20})).toMatchObject({end: 'cancelled'});
+  expect([await PayManager.checkPayInfos(), coinsOf(service.db, userId)]).toEqual([false, before]);
+  vi.setSystemTime(Date.now() + 60_000);
+  expect([await PayManager.checkPayInfos(), await PayManager.checkPayInfos()]).toEqual([true, false]);
+  expect(coinsOf(service.db, userId)).toBe(before + 200);
+  vi.useRealTimers();
 });
 
 test('what the store has sold to somebody else on this phone stays theirs, and keeps nobody from buying', async () => {
-  vi.spyOn(window, 'confirm').mockReturnValue(true);
+  vi.spyOn(window, 'prompt').mockReturnValue('1');
   const {fetch} = globalThis;
   reroute((address, ...request) =>
     fetch(String(address).endsWith('/pay/store') ? `http://localhost:${service.port}/pay/store` : address, ...request),
@@ -113,7 +131,7 @@ test('what the store has sold to somebody else on this phone stays theirs, and k
 test('a store that has sold something before gets that finished first, and then sells again', async () => {
   const userId = logIn('沈知微');
   const before = coinsOf(service.db, userId);
-  vi.spyOn(window, 'confirm').mockReturnValue(true);
+  vi.spyOn(window, 'prompt').mockReturnValue('1');
   const {fetch} = globalThis;
   reroute((address, ...request) =>
     fetch(String(address).endsWith('/pay/store') ? `http://localhost:${service.port}/pay/store` : address, ...request),
