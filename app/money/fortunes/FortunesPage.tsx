@@ -1,5 +1,7 @@
 import {useIsFocused} from '@react-navigation/native';
 import {useEffect, useState} from 'react';
+import {StyleSheet} from 'react-native';
+import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Rows} from '../../ground/kit/Card.tsx';
 import {Disc} from '../../ground/kit/Disc.tsx';
 import {Loaded} from '../../ground/kit/Loaded.tsx';
@@ -10,6 +12,7 @@ import {TitleButton} from '../../ground/kit/Title.tsx';
 import {WaitingRows} from '../../ground/kit/Waiting.tsx';
 import {ask} from '../../ground/network/ask.ts';
 import {gotoCheck} from '../../ground/shell/powers.ts';
+import {colours, type} from '../../ground/skins/look.ts';
 import type {FortuneKind} from './FortuneForm.ts';
 import {kinds} from './kinds.ts';
 
@@ -30,7 +33,13 @@ export function FortunesPage() {
                 icon={<Disc icon={kinds[kind].icon} kind="gold" />}
                 title={kinds[kind].title}
                 note={kinds[kind].note}
-                value={surplus[kind] ? '会员免费' : <Price coins={prices[kind]} />}
+                value={
+                  surplus[kind] ? (
+                    <AdaptorText style={styles.free}>会员免费</AdaptorText>
+                  ) : (
+                    <Price coins={prices[kind]} />
+                  )
+                }
                 onPress={() => void gotoCheck('fortuneFormPage', undefined, {kind})}
               />
             ))}
@@ -40,3 +49,5 @@ export function FortunesPage() {
     </Page>
   );
 }
+
+const styles = StyleSheet.create({free: {fontSize: type.text, fontWeight: '600', color: colours.gold}});

@@ -1,3 +1,7 @@
+import Crown from 'lucide-react-native/icons/crown';
+import PenLine from 'lucide-react-native/icons/pen-line';
+import Sparkles from 'lucide-react-native/icons/sparkles';
+import TicketPercent from 'lucide-react-native/icons/ticket-percent';
 import {observer} from 'mobx-react-lite';
 import {useEffect, useState} from 'react';
 import {StyleSheet, View} from 'react-native';
@@ -7,6 +11,7 @@ import {Button} from '../../ground/kit/Button.tsx';
 import {Card, Rows} from '../../ground/kit/Card.tsx';
 import {CheckMark} from '../../ground/kit/CheckMark.tsx';
 import {confirm} from '../../ground/kit/Confirm.tsx';
+import {Disc} from '../../ground/kit/Disc.tsx';
 import {coinText, tenthsOf} from '../../ground/kit/money.ts';
 import {Page} from '../../ground/kit/Page.tsx';
 import {Price} from '../../ground/kit/Price.tsx';
@@ -20,6 +25,9 @@ import {colours, type as sizes} from '../../ground/skins/look.ts';
 import {LoginContext} from '../../people/account/index.ts';
 import {Config} from './Config.ts';
 import {type Membership, VIP_BUY_TYPE, VIP_TYPE, VipVm} from './VipVm.ts';
+
+/** Of what the memberships bring, by the names in the settings. */
+const icons: Record<string, typeof Crown> = {coupon: TicketPercent, report: Sparkles, name: PenLine, mark: Crown};
 
 const DAY = 86_400_000;
 const help = {qId: Config.page.usualPage.openVipTopicId, title: '会员说明'};
@@ -80,22 +88,6 @@ export const VipPage = observer(function VipPage() {
           )}
         </View>
       </Card>
-      <Rows>
-        {kind.use.map(({text, textDetail, toPageName}) => (
-          <Row
-            key={text}
-            title={text}
-            note={textDetail}
-            value={
-              toPageName === 'couponCardPag' && record?.vrCouponSurplus ? `剩 ${record.vrCouponSurplus} 张` : undefined
-            }
-            onPress={toPageName && isRunning ? () => void gotoNamed(toPageName) : undefined}
-          />
-        ))}
-      </Rows>
-      <Rows>
-        <Row title={help.title} onPress={() => void gotoNamed('usualQuestionDetail', help)} />
-      </Rows>
       {isRunning && (
         <Rows>
           {kind.renew.map(({price, text}, index) => (
@@ -109,6 +101,26 @@ export const VipPage = observer(function VipPage() {
           ))}
         </Rows>
       )}
+      <Rows>
+        {kind.use.map(({iconName, text, textDetail, toPageName}) => {
+          const isCoupon = toPageName === 'couponCardPag';
+          // Coupons that came with a membership outlast it; everything else belongs to the one that runs.
+          const canUse = isCoupon ? record !== undefined : VipVm.isUsingVip(type);
+          return (
+            <Row
+              key={text}
+              icon={<Disc icon={icons[iconName] ?? Crown} kind="gold" size={40} />}
+              title={text}
+              note={textDetail}
+              value={isCoupon && record?.vrCouponSurplus ? `剩 ${record.vrCouponSurplus} 张` : undefined}
+              onPress={toPageName && canUse ? () => void gotoNamed(toPageName) : undefined}
+            />
+          );
+        })}
+      </Rows>
+      <Rows>
+        <Row title={help.title} onPress={() => void gotoNamed('usualQuestionDetail', help)} />
+      </Rows>
     </Page>
   );
 });

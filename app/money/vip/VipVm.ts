@@ -50,7 +50,7 @@ class VipStore {
       appointPayMethodKeys: [COINS],
     });
     if (end !== 'paid') return;
-    Toast.show('会员已生效');
+    Toast.show('会员已开通');
     await this.init();
   }
 }
