@@ -2,6 +2,7 @@ import {observer} from 'mobx-react-lite';
 import {Image, StyleSheet, View} from 'react-native';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Card, Hairline, Rows} from '../../ground/kit/Card.tsx';
+import {Chips} from '../../ground/kit/Chips.tsx';
 import {yuanText} from '../../ground/kit/money.ts';
 import {Row} from '../../ground/kit/Row.tsx';
 import {SectionHead} from '../../ground/kit/SectionHead.tsx';
@@ -13,7 +14,7 @@ import {shopAddress} from './askShop.ts';
 import type {Choice} from './Choice.ts';
 import {ChoicePrice} from './ChoicePrice.tsx';
 import {CommentView} from './CommentView.tsx';
-import type {Detail} from './records.ts';
+import {COMMENT_KINDS, type Detail} from './records.ts';
 import {SaleRow} from './SaleRow.tsx';
 import {Tags} from './Tags.tsx';
 
@@ -21,9 +22,10 @@ type Props = {detail: Detail; choice: Choice; onChoose(): void};
 
 /** All that there is to know of a product. */
 export const ProductAbout = observer(function ProductAbout({detail, choice, onChoose}: Props) {
-  const {product, commentList, commentCount, grade, paymentRecords, paymentCount} = detail;
+  const {product, commentList, commentCount, recommendTagCount, grade, paymentRecords, paymentCount} = detail;
   const {productId, productName, pictures, video, productFreight, productDesc, totalSaleNum, tags, facts} = product;
   const [first, ...rest] = pictures;
+  const kinds = recommendTagCount.flatMap((count, index) => (count ? [{kind: index + 1, count}] : []));
   return (
     <>
       {/* Nobody likes a video to be pushed aside. */}
@@ -62,6 +64,13 @@ export const ProductAbout = observer(function ProductAbout({detail, choice, onCh
               more="全部"
               onMore={() => void gotoCheck('CommentPage', undefined, {productId})}
             />
+            {commentCount > commentList.length && (
+              <Chips
+                names={kinds.map(({kind, count}) => `${COMMENT_KINDS[kind]} ${count}`)}
+                chosen={-1}
+                onChoose={index => void gotoCheck('CommentPage', undefined, {productId, kind: kinds[index].kind})}
+              />
+            )}
           </View>
           {commentList.map((comment, index) => (
             <View key={comment.saleId}>
@@ -112,7 +121,7 @@ const styles = StyleSheet.create({
   line: {flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 12, rowGap: 6, marginTop: 8},
   note: {fontSize: type.side, lineHeight: 20, color: colours.soft},
   flush: {paddingHorizontal: 0, paddingBottom: 4},
-  head: {paddingHorizontal: space.padding},
+  head: {gap: 8, paddingHorizontal: space.padding},
   desc: {marginBottom: 8, fontSize: type.text, lineHeight: 26, color: colours.ink},
   fact: {flexDirection: 'row', gap: 12, paddingVertical: 4},
   factName: {minWidth: 64, fontSize: type.text, lineHeight: 22, color: colours.soft},

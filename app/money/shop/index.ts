@@ -27,7 +27,8 @@ declare module '../../ground/shell/pages.ts' {
     ProductListPage: {title?: string; listType?: number; productTypeId?: number; tagId?: number} | void;
     SearchResultsPage: {keyword?: string; hotSearch?: readonly string[]} | void;
     ProductDetailPage: {productId: number} & Led;
-    CommentPage: {productId: number};
+    /** `kind` is one of those that buyers tell apart: all, praise, with pictures, what they don't like. */
+    CommentPage: {productId: number; kind?: number};
     TransactionRecordPage: {productId: number};
     ShoppingCartPage: void;
     ConfirmOrderPage: {lines: Wanted} & Led;

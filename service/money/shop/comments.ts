@@ -32,22 +32,30 @@ const toComment = ({db, files}: Stores, {saleId, userId, grade, text: said, at, 
   };
 };
 
-const commentsOn = (stores: Stores, productId: number, page: ReturnType<typeof pageOf>) =>
+/** By the number that the app asks with: all, praise, with pictures, and what buyers don't like. */
+const kinds: Record<number, string> = {1: 'grade > 3', 2: 'pictures > 0', 3: 'grade < 4'};
+
+const commentsOn = (stores: Stores, productId: number, page: ReturnType<typeof pageOf>, kind = 0) =>
   stores.db
     .all<Row>(
-      `${COMMENTS} WHERE productComment.productId = ? ORDER BY productComment.at DESC, saleId DESC ${page.sql}`,
+      `${COMMENTS} WHERE productComment.productId = ? AND ${kinds[kind] ?? '1'} ORDER BY productComment.at DESC, saleId DESC ${page.sql}`,
       productId,
       ...page.values,
     )
     .map(row => toComment(stores, row));
 
-/** The latest comments on a product, how many there are, and how many stars they give. */
+/** The latest comments on a product, how many there are, in all and of each kind, and how many stars they give. */
 export const brieflyOn = (stores: Stores, productId: number) => ({
   commentList: commentsOn(stores, productId, pageOf({limit: SHOWN})),
   ...stores.db.get<{commentCount: number; grade: number | null}>(
     'SELECT count(*) AS commentCount, round(avg(grade), 1) AS grade FROM productComment WHERE productId = ?',
     productId,
   )!,
+  recommendTagCount: Object.values(kinds).map(
+    kind =>
+      stores.db.get<{n: number}>(`SELECT count(*) AS n FROM productComment WHERE productId = ? AND ${kind}`, productId)!
+        .n,
+  ),
 });
 
 /** For who shows what has come. */
@@ -62,8 +70,8 @@ const thanks = {
 };
 
 export const productComment = {
-  list: openAction({productId: whole(), ...pageNumber()}, ({productId, ...asked}, stores) =>
-    reply(commentsOn(stores, productId, pageOf(asked))),
+  list: openAction({productId: whole(), kind: whole(0), ...pageNumber()}, ({productId, kind, ...asked}, stores) =>
+    reply(commentsOn(stores, productId, pageOf(asked), kind)),
   ),
 
   /** What one has said of something that one has bought. */
@@ -86,9 +94,11 @@ export const productComment = {
       if (sale.isCommented) refuse('已经评价过了');
       if (grade < 1 || grade > 5) refuse('请选择星级');
       if (!said.trim()) refuse('请写下您的评价');
-      db.insert('productComment', {saleId, productId: sale.productId, grade, text: said.trim(), at: Date.now()});
-      if (files.use(userId, fileIds, nameOf(saleId)).length > MOST_PICTURES) refuse(`最多 ${MOST_PICTURES} 张图片`);
-      const coupon = fileIds.length > 0;
+      const pictures = files.use(userId, fileIds, nameOf(saleId)).length;
+      if (pictures > MOST_PICTURES) refuse(`最多 ${MOST_PICTURES} 张图片`);
+      const {productId} = sale;
+      db.insert('productComment', {saleId, productId, grade, text: said.trim(), pictures, at: Date.now()});
+      const coupon = pictures > 0;
       if (coupon) giveCoupon(db, userId, couponNamed(db, thanks));
       return reply({coupon: coupon ? thanks.name : ''});
     },

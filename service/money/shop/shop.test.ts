@@ -84,8 +84,10 @@ test('an order goes from list to list, until its buyer has said what they think 
   expect(await buyer.ask('productComment/save', said)).toMatchObject({succText: '已经评价过了'});
   expect(await lists()).toEqual([0, 0, 0, 1]);
   const productId = db.get<{productId: number}>('SELECT productId FROM goods WHERE id = ?', id)!.productId;
-  const {commentList, paymentRecords} = (await as('', 'productAction/detail', {productId})).data;
+  const {commentList, recommendTagCount, paymentRecords} = (await as('', 'productAction/detail', {productId})).data;
   expect(commentList[0]).toMatchObject({grade: 4, text: '很稳，不烫桌面', goodsDesc: '冲耳炉'});
+  const ofKind = async (kind: number) => (await as('', 'productComment/list', {productId, kind})).data.length;
+  expect([recommendTagCount, await ofKind(1), await ofKind(3)]).toEqual([[1, 0, 0], 1, 0]);
   expect(paymentRecords[0].userName).toBe('买**');
 });
 

@@ -124,4 +124,6 @@ export const shopTables = [
 
   // Set by its master, who may take it down for a while.
   'ALTER TABLE recommendation ADD COLUMN status INTEGER NOT NULL DEFAULT 2',
+
+  'ALTER TABLE productComment ADD COLUMN pictures INTEGER NOT NULL DEFAULT 0',
 ];
