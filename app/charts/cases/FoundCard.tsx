@@ -41,7 +41,12 @@ export function FoundCard({found, terms}: {found: FoundChart; terms: readonly st
       {isBzPaiPan(paipan.paiPanTypeId) ? (
         <BzGuaxiang data={found} />
       ) : (
-        <LyGuaxiang Data={guaxiang} scaleBack contentWidth={width - 2 * (space.margin + space.padding)} />
+        <LyGuaxiang
+          Data={guaxiang}
+          paipanId={paipan.id}
+          scaleBack
+          contentWidth={width - 2 * (space.margin + space.padding)}
+        />
       )}
       <View style={styles.chips}>
         {matched.map(feature => (

@@ -26,7 +26,7 @@ export const ChartCards = observer(function ChartCards({page}: {page: ResultPage
         </View>
       </Card>
       <Card style={styles.chart}>
-        <LyGuaxiang Data={guaxiang} pillars={false} />
+        <LyGuaxiang Data={guaxiang} paipanId={page.paipanId} pillars={false} />
         {!page.isPictured && (
           <ChartTools
             guaxiang={guaxiang}

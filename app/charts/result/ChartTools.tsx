@@ -16,7 +16,7 @@ import {t} from '../../ground/shell/I18n.ts';
 import {emitter} from '../../ground/shell/ListenerManager.ts';
 import {currentLogin} from '../../ground/shell/login.ts';
 import {colours, type} from '../../ground/skins/look.ts';
-import {type Guaxiang, mhEvents} from './guaxiang/LyGuaxiangVm.ts';
+import {type Guaxiang, isSameChart, mhEvents} from './guaxiang/LyGuaxiangVm.ts';
 
 type Props = {guaxiang: Guaxiang; paipanId: number};
 type ToolsProps = Props & {copyPaiPanInfo(): void; snapShotAndShare(): Promise<void>};
@@ -52,22 +52,25 @@ function SwitchGuaxiangButton({guaxiang, paipanId}: Props) {
   const [set, setSet] = useState<MhGuaxiang>();
   const [isShown, show] = useState(false);
   useEffect(() => {
-    const heard = emitter.addListener(mhEvents.show, (next: boolean) => show(next));
+    const heard = emitter.addListener(
+      mhEvents.show,
+      (next: boolean, id?: number) => isSameChart(id, paipanId) && show(next),
+    );
     return () => {
       heard.remove();
-      // A chart that stays open beneath must not keep the set of this one.
-      emitter.emit(mhEvents.show, false);
+      // An unsaved chart has no id yet: another one must not keep its set.
+      emitter.emit(mhEvents.show, false, paipanId);
     };
-  }, []);
+  }, [paipanId]);
   const press = async () => {
-    if (isShown) return void emitter.emit(mhEvents.show, false);
+    if (isShown) return void emitter.emit(mhEvents.show, false, paipanId);
     const own = set ?? (await getMhGuaxiang(guaxiang, paipanId));
     if (!own) return;
     setSet(own);
     // Once more: another chart's set may have taken its place.
-    emitter.emit(mhEvents.set, own);
-    emitter.emit(mhEvents.show, true);
-    emitter.emit(mhEvents.button, own);
+    emitter.emit(mhEvents.set, own, paipanId);
+    emitter.emit(mhEvents.show, true, paipanId);
+    emitter.emit(mhEvents.button, own, paipanId);
   };
   return (
     <Tool

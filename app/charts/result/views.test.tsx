@@ -68,22 +68,23 @@ test('the list of shensha asks its container for room and gives it back', async 
   expect([initFoldGuaxiang.mock.calls, shown().includes('天喜')]).toEqual([[[true]], false]);
 });
 
-test('every open chart takes the plum-blossom set, and goes back to its own lines', async () => {
+test('a chart takes its plum-blossom set, none of another chart, and goes back to its own lines', async () => {
   const {cuogua: _, ...set} = plumBlossom('101100', '011001');
   await redraw([
-    <LyGuaxiang key="a" Data={chart('0,2,1,3,0,1')} />,
-    <LyGuaxiang key="b" Data={chart('1,0,0,1,1,0')} />,
+    <LyGuaxiang key="a" paipanId={1} Data={chart('0,2,1,3,0,1')} />,
+    <LyGuaxiang key="b" paipanId={2} Data={chart('1,0,0,1,1,0')} />,
+    <LyGuaxiang key="unsaved" Data={chart('1,0,0,1,1,0')} />,
   ]);
   await change(() => {
-    emitter.emit(mhEvents.set, set);
-    emitter.emit(mhEvents.show, true);
+    emitter.emit(mhEvents.set, set, 1);
+    emitter.emit(mhEvents.show, true, 1);
   });
   expect(
     shown()
       .match(/主卦|互卦|变卦|错卦|综卦/g)
       ?.join(),
   ).toBe('主卦,互卦,变卦,综卦,主卦,互卦,变卦,综卦');
-  await change(() => emitter.emit(mhEvents.show, false));
+  await change(() => emitter.emit(mhEvents.show, false, 1));
   expect(shown()).not.toContain('互卦');
   await redraw(<MhGuaxiang data={{zhugua: {name: '', yaos: [0, 1, 2, 3, 4, 0]}}} />);
   expect([signs('阳'), signs('阴')]).toEqual([4, 2]);

@@ -11,7 +11,7 @@ type Props = {chart: {id: number; shareKey: string}};
 export const AttachedFigure = ({chart: {id, shareKey}}: Props) => (
   <View style={styles.figure}>
     <Loaded load={() => PaiPanService.getPaiPanData(id, false, shareKey)} waiting={<FigureWaiting />}>
-      {page => page && <LyGuaxiang scaleBack Data={page.guaxiang} />}
+      {page => page && <LyGuaxiang scaleBack Data={page.guaxiang} paipanId={page.paipan.id} />}
     </Loaded>
   </View>
 );

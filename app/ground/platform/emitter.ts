@@ -1,4 +1,4 @@
-type Handler = (payload: any) => void;
+type Handler = (payload: any, about?: any) => void;
 
 const handlers = new Map<string, readonly Handler[]>();
 
@@ -20,10 +20,11 @@ export const emitter = {
     };
   },
 
-  emit(name: string, payload?: unknown) {
+  /** `about` tells apart those that hear of the same thing: a chart, for one. */
+  emit(name: string, payload?: unknown, ...about: [unknown?]) {
     for (const handler of handlers.get(name) ?? []) {
       try {
-        handler(payload);
+        handler(payload, ...about);
       } catch (error) {
         // What has happened stays so for the sender and for all others who listen.
         console.error(`event ${name}`, error);

@@ -41,7 +41,7 @@ export function Figure({data}: {data: FoldData}) {
       <>
         <PaiPanInfo paipan={paipan} guaxiang={guaxiang} isHideGZInfo={isHideGZInfo} question={false} />
         <View style={styles.chart}>
-          <LyGuaxiang Data={guaxiang} />
+          <LyGuaxiang Data={guaxiang} paipanId={paipan.id} />
         </View>
       </>
     );

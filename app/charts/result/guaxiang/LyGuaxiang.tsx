@@ -16,6 +16,8 @@ import {YaoRow} from './YaoRow.tsx';
 
 export type LyGuaxiangProps = ShenshaContainer & {
   Data: Guaxiang;
+  /** Of the chart, once it is saved. */
+  paipanId?: number;
   /** For small cards. */
   isMiniGuaXiang?: boolean;
   /** For cards as wide as the page; not heeded in a small one. */
@@ -29,10 +31,10 @@ export type LyGuaxiangProps = ShenshaContainer & {
 
 /** A six-line chart: the pillars of its time, the main hexagram beside what it changes to, and the shensha. */
 export const LyGuaxiang = observer(function LyGuaxiang({Data, contentWidth, title, ...props}: LyGuaxiangProps) {
-  const {setFoldGuaxiang, initFoldGuaxiang, pillars = true} = props;
+  const {setFoldGuaxiang, initFoldGuaxiang, paipanId, pillars = true} = props;
   const [vm] = useState(() => new LyGuaxiangVm(Data, {setFoldGuaxiang, initFoldGuaxiang}));
   useEffect(() => vm.updateGuaxiang(Data), [vm, Data]);
-  useEffect(() => vm.listen(), [vm]);
+  useEffect(() => vm.listen(paipanId), [vm, paipanId]);
 
   const full = lyGuaXiangHelpVm.isHelp() ? 'help' : 'normal';
   const layout = props.isMiniGuaXiang ? 'compact' : props.scaleBack ? 'scaled' : full;

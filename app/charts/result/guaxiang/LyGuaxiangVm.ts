@@ -3,12 +3,15 @@ import type {LyGuaxiang, LyYao, MhGuaxiang} from '../../../../almanac/liuyao/ind
 import {LyGuaXiangHelpVm} from '../../paipan/index.ts';
 import {emitter} from '../../../ground/shell/ListenerManager.ts';
 
-/** How the events about the plum-blossom set are called. They name no chart: every chart that is on the screen heeds them. */
+/** How the events about the plum-blossom set are called. After their payload comes the id of the chart that they are about. */
 export const mhEvents = {
   set: 'updateMhGuaxiang',
   show: 'switchShowGuaxiang',
   button: 'updateSwitchButton',
 } as const;
+
+/** Charts lie one above the other, and each keeps its own set. One without an id may be any of them. */
+export const isSameChart = (one = 0, other = 0) => !one || !other || one === other;
 
 /** As much of a hexagram record as there is: those of other chart types have no lines. */
 export type Guaxiang = Partial<LyGuaxiang>;
@@ -58,10 +61,16 @@ export class LyGuaxiangVm {
     else this.container.setFoldGuaxiang?.(OPEN_HEIGHT);
   }
 
-  /** Follows the chart tools until the answer is called. */
-  listen() {
-    const set = emitter.addListener(mhEvents.set, this.takeSet);
-    const show = emitter.addListener(mhEvents.show, this.showSet);
+  /** Follows the tools of this chart until the answer is called. */
+  listen(paipanId?: number) {
+    const set = emitter.addListener(
+      mhEvents.set,
+      (next: MhGuaxiang, id?: number) => isSameChart(id, paipanId) && this.takeSet(next),
+    );
+    const show = emitter.addListener(
+      mhEvents.show,
+      (isShown: boolean, id?: number) => isSameChart(id, paipanId) && this.showSet(isShown),
+    );
     return () => {
       set.remove();
       show.remove();
