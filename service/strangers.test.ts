@@ -47,7 +47,10 @@ beforeAll(async () => {
   await as(asker, 'fateChangeAdvice/seekChangeFate', {replyId: answerId});
   const advice = JSON.stringify([{productId: 1, adviceContent: PRIVATE}]);
   await as(master, 'fateChangeAdvice/save', {replyId: answerId, advice});
-  await as(asker, 'publicPaiPan/saveFeedback', {paiPanId: OFFERED, content: PRIVATE, isVerification: 3});
+  const said = {paiPanId: OFFERED, content: PRIVATE};
+  await as(asker, 'publicReply/pumpAsk', {...said, askId: answerId});
+  await as(asker, 'publicReply/feedback', {...said, feedbackId: answerId, evaluation: 1});
+  await as(asker, 'publicPaiPan/saveFeedback', {...said, isVerification: 3});
 });
 
 test('no action tells strangers what somebody keeps to themselves', async () => {

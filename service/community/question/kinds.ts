@@ -1,6 +1,9 @@
 /** 3 is for what has yet to show, 4 for what the asker can't tell. */
 export const Evaluation = {none: 0, accurate: 1, inaccurate: 2, toVerify: 3, noSense: 4, uncertain: 5} as const;
 
+/** Whoever has said this can still judge. Any other judgement is final. */
+export const YET_TO_SHOW: readonly number[] = [Evaluation.none, Evaluation.toVerify, Evaluation.uncertain];
+
 export const ORDER = {time: 0, accuracyRate: 1, honestScore: 2, noFeedback: 3, lookOnly: 4} as const;
 
 /** What a word below an answer is, and what may be said on it: the names of the buttons. */

@@ -1,3 +1,4 @@
+import {LIUYAO} from '../../charts/paipan/index.ts';
 import {pageOf} from '../../ground/paging.ts';
 import {type AnswerRow, masterReplysOf} from './answers.ts';
 import {Evaluation, ORDER} from './kinds.ts';
@@ -7,10 +8,12 @@ import {personOf} from './people.ts';
 import {FIRST_PAGE} from './readableAnswer.ts';
 import {isUnLocked, type Scene} from './scene.ts';
 
-const SORTED: Record<number, string> = {
+const sorted = ({chart}: Scene, order: number) => {
   // Whoever adds something to their answer is read in that order.
-  [ORDER.accuracyRate]: 'accuracyRate DESC, answer.at',
-  [ORDER.honestScore]: 'honestPoint DESC, answer.at',
+  if (order === ORDER.honestScore) return 'honestPoint DESC, answer.at';
+  if (order !== ORDER.accuracyRate) return 'answer.at DESC';
+  // Few read births as well as hexagrams.
+  return `${chart.paiPanTypeId === LIUYAO ? 'accuracyRate' : 'bzAccuracyRate'} DESC, answer.at`;
 };
 
 const AVATARS = 5;
@@ -93,19 +96,21 @@ const invitedAnswers = ({db, chart, viewer = 0}: Scene, order: number, asOf: num
     asOf,
   );
 
-const sortedIds = ({db, chart, viewer = 0}: Scene, order: number, writer: number, asOf: number) =>
-  db
+const sortedIds = (scene: Scene, order: number, writer: number, asOf: number) => {
+  const {db, chart, viewer = 0} = scene;
+  return db
     .all<{id: number}>(
       `SELECT answer.id FROM answer JOIN standing ON standing.userId = answer.userId
        WHERE chartId = ? AND answer.userId <> ? AND ? IN (0, answer.userId) AND answer.at <= ?
        ${writer ? '' : `AND NOT ${INVITED}`}
-       ${order === ORDER.noFeedback ? UNJUDGED : ''} ORDER BY ${SORTED[order] ?? 'answer.at DESC'}`,
+       ${order === ORDER.noFeedback ? UNJUDGED : ''} ORDER BY ${sorted(scene, order)}`,
       chart.id,
       viewer,
       writer,
       asOf,
     )
     .map(({id}) => id);
+};
 
 /** Who has answered, and how many ms after the question the first one did. */
 function answerers(scene: Scene) {

@@ -39,14 +39,17 @@ test('while a reward is open nobody but the asker and the master reads their tal
   const paiPanId = await question(1);
   const judged = await judge(paiPanId, await answer(paiPanId));
   await as(shen, 'publicReply/pumpAsk', {paiPanId, askType: 2, replyId: judged.id, content: '签了几年？'});
+  // The question was open to everybody for a while, and has been published again.
+  const remark = {remarkId: judged.id, userId: zhou, toUserId: asker, content: '恭喜谈下来', at: 1};
+  db.insert('subRemark', {...remark, isask: 0, isReply: 2, isThanks: 0});
   const readBy = async (viewer: number) => JSON.stringify(await page(viewer, paiPanId));
   for (const insider of [asker, shen]) expect(await readBy(insider)).toMatch(/租金谈下来了.*签了几年/);
   for (const outsider of [zhou, stranger, GUEST]) {
     expect(await readBy(outsider)).toContain('财爻持世');
-    expect(await readBy(outsider)).not.toMatch(/租金谈下来了|签了几年|"evaluation":1/);
+    expect(await readBy(outsider)).not.toMatch(/租金谈下来了|签了几年|恭喜谈下来|"evaluation":1/);
   }
   db.update('chart', paiPanId, {offerStopTime: Date.now() - 1});
-  expect(await readBy(GUEST)).toMatch(/租金谈下来了.*签了几年/);
+  expect(await readBy(GUEST)).toMatch(/租金谈下来了.*签了几年.*恭喜谈下来/);
 });
 
 test('nobody gets to do what is for others to do', async () => {
@@ -197,11 +200,11 @@ test('a reading is made once, and counts how it did on all charts that came to t
   const [one, other] = [await question(-1), await question(-1)];
   const [{id, exprId}] = (await page(asker, one)).lySubExprs;
   const asked = {paiPanId: one, dataType: 1, feedbackId: id, content: '准：签下来了'};
-  // Only the last judgement of an asker counts.
-  for (const evaluation of [2, 1]) await as(asker, 'publicReply/feedback', {...asked, evaluation});
+  // Only the last judgement of an asker counts, and one that says how it was is the last.
+  for (const evaluation of [3, 1, 2]) await as(asker, 'publicReply/feedback', {...asked, evaluation});
   expect((await page(asker, one)).lySubExprs[0].id).toBe(id);
   const [same] = (await page(GUEST, other)).lySubExprs;
-  expect(same).toMatchObject({exprId, accuracyNum: 1, inaccuracyNum: 0, exprReplys: []});
+  expect(same).toMatchObject({exprId, accuracyNum: 1, toVerifyNum: 0, inaccuracyNum: 0, exprReplys: []});
   expect(same.extraReplys[0]).toMatchObject({exprReply: '准：签下来了', paiPanId: one});
   // Whoever may not open a dear question reads nothing of its talk elsewhere.
   db.update('chart', one, {priceLevel: 4});

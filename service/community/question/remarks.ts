@@ -33,14 +33,16 @@ export type SubRow = {
 export const SELECT_REMARK = `SELECT remark.*, coalesce(answer.userId, ${READER.id}) AS authorId
   FROM remark LEFT JOIN answer ON answer.id = answerId`;
 
-/** What a floor brings along; the rest is asked for. */
-export const MOST_REMARKS = 30;
+/** What a floor brings along, with all its judgements: the rest is asked for, in the same order. */
+const MOST_REMARKS = 30;
+const WEIGHED = 'ORDER BY remark.evaluation > 0 DESC, remark.id';
+const asSaid = (rows: RemarkRow[]) => rows.toSorted((one, other) => one.id - other.id);
 
 export type SubReply = ReturnType<typeof subReplyOf>;
 
-/** A word as this viewer may read it: whose text is withheld still shows that there is one. */
-export function subReplyOf(scene: Scene, row: SubRow, authorId: number) {
-  const isHidden = withholds(scene, authorId) && isPrivate(subKind(row, authorId));
+/** A word as this viewer may read it: whose text is withheld still shows that there is one. What stands below such a word goes with it. */
+export function subReplyOf(scene: Scene, row: SubRow, authorId: number, isBelowHidden = false) {
+  const isHidden = isBelowHidden || (withholds(scene, authorId) && isPrivate(subKind(row, authorId)));
   const user = personOf(scene, row.userId);
   return {
     id: row.id,
@@ -52,7 +54,7 @@ export function subReplyOf(scene: Scene, row: SubRow, authorId: number) {
     replyTime: row.at,
     isask: row.isask,
     isReply: row.isReply,
-    isThanks: row.isThanks,
+    isThanks: isHidden ? 0 : row.isThanks,
   };
 }
 
@@ -91,7 +93,7 @@ export function exprReplyOf(scene: Scene, row: RemarkRow, subRows: SubRow[] = []
     lySubExprid: row.readingId ?? undefined,
     paiPanRepId: row.answerId ?? undefined,
     paiPanId: row.chartId,
-    subReplys: subRows.map(sub => subReplyOf(scene, sub, row.authorId)),
+    subReplys: subRows.map(sub => subReplyOf(scene, sub, row.authorId, isHidden)),
   };
 }
 
@@ -103,11 +105,11 @@ export type Below = 'answerId' | 'readingId';
 /** What stands below some answers or readings, by the id of each. */
 export function remarksBelow(scene: Scene, below: Below, ids: number[]) {
   const rows = scene.db.all<RemarkRow>(
-    `${SELECT_REMARK} WHERE ${below} IN (SELECT value FROM json_each(?)) ORDER BY remark.id`,
+    `${SELECT_REMARK} WHERE ${below} IN (SELECT value FROM json_each(?)) ${WEIGHED}`,
     JSON.stringify(ids),
   );
   const shown = [...Map.groupBy(rows, row => row[below]!)].map(
-    ([id, all]) => [id, {all: all.length, rows: all.slice(0, MOST_REMARKS)}] as const,
+    ([id, all]) => [id, {all: all.length, rows: asSaid(all.slice(0, MOST_REMARKS))}] as const,
   );
   const subs = subRowsOf(
     scene.db,
@@ -127,13 +129,13 @@ export function remarksBelow(scene: Scene, below: Below, ids: number[]) {
 /** The ones after those that came with the floor. */
 export function furtherRemarks(scene: Scene, below: Below, id: number, start: number) {
   const rows = scene.db.all<RemarkRow>(
-    `${SELECT_REMARK} WHERE ${below} = ? AND remark.chartId = ? ORDER BY remark.id LIMIT ? OFFSET ?`,
+    `${SELECT_REMARK} WHERE ${below} = ? AND remark.chartId = ? ${WEIGHED} LIMIT ? OFFSET ?`,
     id,
     scene.chart.id,
     MOST_REMARKS + 1,
     Math.max(start, 0),
   );
-  const some = rows.slice(0, MOST_REMARKS);
+  const some = asSaid(rows.slice(0, MOST_REMARKS));
   const subs = subRowsOf(
     scene.db,
     some.map(row => row.id),

@@ -2,11 +2,11 @@ import {action, refuse, type UserContext, whole} from '../../ground/action.ts';
 import {HOUR} from '../../ground/limits.ts';
 import {mayWriteTo} from '../../people/relations/index.ts';
 import {ReleaseMode} from '../offers/index.ts';
-import {Evaluation, flagsOf, isPrivate, mayBeSaid, remarkKind, saidBy, subKind} from './kinds.ts';
+import {Evaluation, flagsOf, isPrivate, mayBeSaid, remarkKind, saidBy, subKind, YET_TO_SHOW} from './kinds.ts';
 import {moment} from './moment.ts';
 import {READER} from './people.ts';
 import {readableReading, tally} from './readings.ts';
-import {exprReplyOf, type RemarkRow, SELECT_REMARK, type SubRow, subReplyOf} from './remarks.ts';
+import {type Below, exprReplyOf, type RemarkRow, SELECT_REMARK, type SubRow, subReplyOf} from './remarks.ts';
 import {isOver, openScene, type Scene} from './scene.ts';
 import {tellWord} from './tell.ts';
 import {BLOCKED} from './mayAnswer.ts';
@@ -41,7 +41,7 @@ export const talk = {
       if (evaluation < Evaluation.none || evaluation > Evaluation.uncertain) refuse('没有这种评价');
       if (isJudgement && !scene.isAsker) refuse('只有求测人才能评价');
       // How it went on may be added to a judgement at any time.
-      if (!isJudgement && !hasJudged(scene, dataType, feedbackId)) mustStillTalk(scene);
+      if (!isJudgement && !judgementOf(scene, columnOf(dataType), feedbackId)) mustStillTalk(scene);
       const {releaseMode} = scene.chart;
       if (!scene.isAsker && releaseMode === ReleaseMode.PERSONAL) refuse('这里只有求测人和指定的大师交流');
       const data = remark(context, scene, {dataType, id: feedbackId, evaluation, isask: 0, content});
@@ -103,13 +103,17 @@ export const talk = {
   ),
 };
 
-const hasJudged = ({db, viewer, isAsker}: Scene, dataType: number, id: number) =>
-  isAsker &&
-  db.get(
-    `SELECT 1 FROM remark WHERE ${dataType === READING ? 'readingId' : 'answerId'} = ? AND userId = ? AND evaluation > 0`,
-    id,
-    viewer,
-  ) !== undefined;
+const columnOf = (dataType: number): Below => (dataType === READING ? 'readingId' : 'answerId');
+
+/** What the viewer has said last, as the asker, of an answer or a reading. */
+const judgementOf = ({db, viewer, isAsker}: Scene, below: Below, id: number) =>
+  (isAsker &&
+    db.get<{evaluation: number}>(
+      `SELECT evaluation FROM remark WHERE ${below} = ? AND userId = ? AND evaluation > 0 ORDER BY id DESC LIMIT 1`,
+      id,
+      viewer,
+    )?.evaluation) ||
+  Evaluation.none;
 
 /** When the reward is over, the asker judges and gives thanks; who has more to ask publishes the question again. */
 function mustStillTalk(scene: Scene) {
@@ -135,7 +139,7 @@ function remark(context: UserContext, scene: Scene, {dataType, id, evaluation, i
   // A judgement may be a single press.
   const text = evaluation && !content.trim() ? '' : textOf(content);
   mustBeWelcome(scene, floor.userId);
-  const column = isReading ? 'readingId' : 'answerId';
+  const column = columnOf(dataType);
   const last = db.get<RemarkRow>(
     `${SELECT_REMARK} WHERE ${column} = ? AND remark.userId = ? ORDER BY remark.id DESC LIMIT 1`,
     id,
@@ -143,6 +147,7 @@ function remark(context: UserContext, scene: Scene, {dataType, id, evaluation, i
   );
   const isSame = last?.content === text && last.evaluation === evaluation && last.isask === isask;
   if (isSame && last.at > Date.now() - SAME_WORD) return exprReplyOf(scene, last);
+  if (evaluation && !YET_TO_SHOW.includes(judgementOf(scene, column, id))) refuse('您已经评价过了');
   const {exprId} = floor;
   if (exprId && evaluation) tally(db, id, exprId, evaluation);
   const row = {chartId: chart.id, [column]: id, exprId, userId, evaluation, isask, content: text};
