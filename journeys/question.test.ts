@@ -54,6 +54,57 @@ test('an answer reaches the asker while they look at their question, and their j
   await expect.poll(() => app.service.db.get(unread, chartId, userId)).toEqual({n: 0});
 });
 
+test('while a reward is open a visitor reads answers and comments, and gets no word of what asker and master say to each other', async () => {
+  const {db} = app.service;
+  const chart = db.get<{id: number; userId: number; answerId: number}>(
+    `SELECT chart.id, chart.userId, answerId FROM remark JOIN chart ON chart.id = chartId
+     WHERE offerStopTime > ? AND evaluation > 0 AND answerId IS NOT NULL`,
+    Date.now(),
+  )!;
+  const answer = db.get<{content: string}>('SELECT content FROM answer WHERE id = ?', chart.answerId)!;
+  db.update('answer', chart.answerId, {decrypt: '封在里面的话'});
+  const talk = db.all<{content: string}>(
+    `SELECT content FROM remark WHERE chartId = ?1 UNION ALL
+     SELECT subRemark.content FROM subRemark JOIN remark ON remark.id = remarkId WHERE chartId = ?1`,
+    chart.id,
+  );
+  const secrets = ['封在里面的话', ...talk.map(({content}) => content)];
+  expect(secrets.length).toBeGreaterThan(2);
+
+  const visitor = await app.phoneOf('方大有');
+  const received: (string | Buffer | Promise<string>)[] = [];
+  visitor.on('response', response => received.push(response.text().catch(() => '')));
+  visitor.on('websocket', socket => socket.on('framereceived', ({payload}) => received.push(payload)));
+  const link = `${app.address}/?type=1&id=${chart.id}`;
+  await visitor.goto(link);
+  await visitor.tap('2 个回答');
+  await visitor.getByText(answer.content).waitFor();
+  await visitor.getByText(`${talk.length} 条评价与追问，悬赏结束后可见`).waitFor();
+  expect(await visitor.getByLabel(/^求测人评价/).count()).toBe(0);
+
+  // What is said meanwhile reaches the master, and nobody else.
+  const asker = await app.phoneOf(chart.userId);
+  await asker.goto(link);
+  await asker.tap('2 个回答');
+  await asker.getByText('追问', {exact: true}).first().click();
+  await asker.getByLabel('追问', {exact: true}).last().fill('那我该先开口吗？');
+  await asker.tap('发送');
+  await asker.getByText('那我该先开口吗？').waitFor();
+  await visitor.getByText('评论', {exact: true}).first().click();
+  await visitor.getByLabel('评论', {exact: true}).last().fill('学习了，等个结果');
+  await visitor.tap('发送');
+  await visitor.getByText('学习了，等个结果').waitFor();
+  await visitor.reload();
+  await visitor.getByText(`${talk.length + 1} 条评价与追问，悬赏结束后可见`).waitFor({state: 'attached'});
+  const all = (await Promise.all(received)).join();
+  expect([...secrets, '那我该先开口吗？'].filter(text => all.includes(text))).toEqual([]);
+  expect(all).toContain('学习了，等个结果');
+
+  db.update('chart', chart.id, {offerStopTime: Date.now() - 1});
+  await visitor.reload();
+  await visitor.getByText('那我该先开口吗？').waitFor({state: 'attached'});
+});
+
 test('a visitor reads 25 answers to their end, looks at one writer, and gets back to the top', async () => {
   const {db} = app.service;
   const busiest = 'SELECT chartId AS id FROM answer GROUP BY chartId ORDER BY count(*) DESC';
