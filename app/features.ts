@@ -179,7 +179,7 @@ const features: Record<string, () => void | Promise<void>> = {
     questionPlaces.fill({
       reward(thread, floor) {
         const rewarded = {rewardType: floor.dataType, rewardReplyId: floor.id, paiPanId: thread.chart.id};
-        void reward(rewarded, floor.user, saved => thread.thank(floor, saved));
+        void reward(rewarded, floor.user, saved => thread.pen.thank(floor, saved));
       },
     }),
   orders: initOrders,

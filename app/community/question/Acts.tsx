@@ -30,7 +30,7 @@ export const Acts = observer(function Acts({thread, floor}: {thread: Thread; flo
     else if (act === 'assertionEdit' && floor.dataType === 2 && floor.judgements?.length)
       judge(thread.chart, {answer: floor});
     else if (act === 'feedback') RatingSheet.show(thread, floor);
-    else thread.write({kind: act, to: floor.user, floor});
+    else thread.pen.write({kind: act, to: floor.user, floor});
   };
   const guided = reward && acts.includes('reward') && isGuided(floor) ? floor : undefined;
   const judgesAtOnce = floor.dataType === 1 && isBzPaiPan(thread.chart.paiPanTypeId) && acts.includes('feedback');

@@ -1,7 +1,7 @@
 import {observer} from 'mobx-react-lite';
 import {useState} from 'react';
 import {StyleSheet, View} from 'react-native';
-import {timestampFormat} from '../../charts/paipan/index.ts';
+import {isBzPaiPan, isLyPaiPan, timestampFormat} from '../../charts/paipan/index.ts';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Press} from '../../ground/kit/Press.tsx';
 import {t} from '../../ground/shell/I18n.ts';
@@ -20,11 +20,19 @@ import {isPerson} from './talk.ts';
 import {Talk} from './Talk.tsx';
 import type {Thread} from './Thread.ts';
 
+/** Of their answers to charts of this type. */
+function accuracyOf({zyData}: MasterReply, paiPanTypeId: number) {
+  if (isLyPaiPan(paiPanTypeId)) return zyData?.accuracyRate;
+  return isBzPaiPan(paiPanTypeId) ? zyData?.bzAccuracyRate : undefined;
+}
+
 /** What makes somebody's answer worth reading, in a line. */
-function standingOf({zyData, isNewUser}: MasterReply) {
+function standingOf(answer: MasterReply, paiPanTypeId: number) {
+  const {zyData, isNewUser} = answer;
+  const rate = accuracyOf(answer, paiPanTypeId);
   const parts = [
     levelText(zyData?.levels?.masterLevel) ?? (isNewUser && t('bus.question.newcomer')),
-    zyData?.accuracyRate ? `${t('bus.question.accuracy')} ${Math.round(zyData.accuracyRate)}%` : '',
+    rate ? `${t('bus.question.accuracy')} ${Math.round(rate)}%` : '',
   ];
   return parts.filter(Boolean).join(' · ');
 }
@@ -56,7 +64,7 @@ export const Answer = observer(function Answer({thread, answer}: {thread: Thread
             </AdaptorText>
           </View>
           <AdaptorText numberOfLines={1} style={styles.note}>
-            {standingOf(answer)}
+            {standingOf(answer, thread.chart.paiPanTypeId)}
           </AdaptorText>
         </View>
         <Stamp evaluation={markOf(answer.exprReplys)} isDivine={isDivine(answer.exprReplys, thread.viewer.askerId)} />

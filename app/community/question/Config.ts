@@ -29,7 +29,8 @@ export const Config = addSettings({
       pause: [500, 1200] as readonly [number, number],
       pauseAfterWriting: [2000, 4000] as readonly [number, number],
     },
-    stickyArea: {isShowStickyArea: true, showNum: 1},
+    /** Where there are fewer answers than `from`, each is read at a glance. */
+    stickyArea: {isShowStickyArea: true, showNum: 1, from: 4},
     replyFloor: {showNum: 3},
     /** Up to the first hour of the day, and from the second one on, few masters are awake. */
     minNightTimePeriod: 6,

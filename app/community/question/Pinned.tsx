@@ -16,10 +16,10 @@ const ESSENCE = 1;
 
 /** What has proved worth reading, above all answers. */
 export const Pinned = observer(function Pinned({thread}: {thread: Thread}) {
-  const {isShowStickyArea, showNum} = Config.reply.stickyArea;
-  const {pinned, viewer} = thread;
+  const {isShowStickyArea, showNum, from} = Config.reply.stickyArea;
+  const {pinned, viewer, total} = thread;
   // The asker has said which they are, and guests find them among the answers.
-  if (!isShowStickyArea || !pinned.length || thread.isAsker || !viewer.userId) return null;
+  if (!isShowStickyArea || !pinned.length || total < from || thread.isAsker || !viewer.userId) return null;
   // Nobody else hides here.
   const isAsker = ({user}: Entry) => !user.id || isPerson(user.id, viewer.askerId);
   const showAll = () =>

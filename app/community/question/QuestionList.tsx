@@ -1,6 +1,4 @@
 import {NavigationContext} from '@react-navigation/native';
-import ArrowDown from 'lucide-react-native/icons/arrow-down';
-import ArrowUp from 'lucide-react-native/icons/arrow-up';
 import ChevronDown from 'lucide-react-native/icons/chevron-down';
 import {observer} from 'mobx-react-lite';
 import {type ReactElement, type RefObject, useCallback, useEffect, useEffectEvent, useRef, useState, use} from 'react';
@@ -28,6 +26,7 @@ import {questionPlaces} from './places.ts';
 import {Readings, readingsKey} from './Readings.tsx';
 import type {MasterReply} from './records.ts';
 import {type Thread, threadOf} from './Thread.ts';
+import {WayOn} from './WayOn.tsx';
 
 type Props = Required<Pick<FlatListProps<MasterReply>, 'onScroll'>> & {
   page: ResultPageHandler;
@@ -78,7 +77,7 @@ export const QuestionList = observer(function QuestionList({
   };
   // On a large screen nobody scrolls to get there.
   useEffect(lookOn);
-  const {answers, calls, data, only, unseen, total, readings, writing} = thread;
+  const {answers, calls, data, only, unseen, total, readings, pen} = thread;
   const [isPast, setPast] = useState(false);
   /** New answers come first of all. Nobody needs to be led to what they see. */
   const noticeNew = () => {
@@ -116,16 +115,11 @@ export const QuestionList = observer(function QuestionList({
     [thread],
   );
   // The chart fills the screen at first: whoever came for what is said about it learns that there is something.
-  useEffect(() => {
-    // It lies over the chart, and has been read by then.
-    const timer = data && setTimeout(() => setLooked(true), 5000);
-    return () => clearTimeout(timer);
-  }, [data]);
   const below = total
     ? t('bus.question.answersCount', {count: total})
     : readings.length > 0 && t(readingsKey(thread.chart));
   // Whoever writes an answer reads the chart for it.
-  const wayOn = unseen ? t('bus.question.fresh', {count: unseen}) : !hasLooked && !writing && below;
+  const wayOn = unseen ? t('bus.question.fresh', {count: unseen}) : !hasLooked && !pen.writing && below;
   // A short list would let the head slip down, away from the finger that is about to press there.
   const keepsHead = only !== undefined || (data !== undefined && !answers.page);
   const list = (
@@ -162,10 +156,9 @@ export const QuestionList = observer(function QuestionList({
     <>
       {list}
       {wayOn && !page.isPictured && (
-        <Press style={[styles.fresh, {backgroundColor: colours.accentStrong}]} onPress={thread.leadToHead}>
-          <AdaptorText style={styles.freshText}>{wayOn}</AdaptorText>
-          <Sign icon={isPast ? ArrowUp : ArrowDown} size={16} color={colours.onStrong} />
-        </Press>
+        <WayOn thread={thread} isPast={isPast}>
+          {wayOn}
+        </WayOn>
       )}
     </>
   );
@@ -274,19 +267,6 @@ const Locked = observer(function Locked({thread}: {thread: Thread}) {
 });
 
 const styles = StyleSheet.create({
-  fresh: {
-    position: 'absolute',
-    bottom: 16,
-    alignSelf: 'center',
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: 6,
-    minHeight: 40,
-    paddingHorizontal: 18,
-    borderRadius: 20,
-    boxShadow: `0 2px 10px ${colours.shadow}`,
-  },
-  freshText: {fontSize: type.text, fontWeight: '600', color: colours.onStrong},
   head: {
     flexDirection: 'row',
     alignItems: 'center',

@@ -35,7 +35,7 @@ export function RatingSheet({thread, floor, evaluation}: Props) {
   const submit = async () => {
     if (!chosen) return;
     try {
-      await thread.send(writing, judged(chosen, reason.trim()), chosen);
+      await thread.pen.send(writing, judged(chosen, reason.trim()), chosen);
     } catch {
       // The request has said why. Choice and reason stay.
       return;

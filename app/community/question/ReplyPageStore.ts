@@ -70,7 +70,7 @@ export class ReplyPageStore {
   }
 
   /** Where one answer alone is shown, the user's own doesn't stand apart. */
-  private find(id: number) {
+  find(id: number) {
     return this.replies().find(reply => reply.id === id);
   }
 

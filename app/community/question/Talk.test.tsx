@@ -33,7 +33,7 @@ test('in a long talk the word that a message leads to is there at once, and so i
 
   await redraw(<Talk key="next" thread={thread} floor={floor} />);
   expect(shown()).not.toContain('第8句');
-  const sending = thread.send({kind: 'comment', chartId, to: floor.user, floor}, '我也来说一句');
+  const sending = thread.pen.send({kind: 'comment', chartId, to: floor.user, floor}, '我也来说一句');
   await see('我也来说一句');
   await pass(1000);
   await sending;

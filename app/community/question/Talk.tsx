@@ -91,6 +91,7 @@ const Said = observer(function Said({thread, floor, word}: Props) {
   const isAddressed = !isHead && to && kind !== 'pumpAsk_reply' && kind !== 'thanksReply' && !isPerson(to.id, by.id);
   const judgement = isHead && head.evaluation > 0 ? t(`bus.question.judgement.${head.evaluation}`) : '';
   const entries = wordEntries(thread, floor, word);
+  const answer = (act: (typeof acts)[number]) => thread.pen.write({kind: act, to: by, floor, word});
   // Others' remarks can be answered as well, but nobody waits for that: it stands in the menu.
   const expected = acts.filter(act => act !== 'srComment' && act !== 'reply');
   /** A message leads here. */
@@ -101,7 +102,13 @@ const Said = observer(function Said({thread, floor, word}: Props) {
   return (
     <View ref={isNew ? hold : undefined} collapsable={!isNew} style={!isHead && styles.below}>
       <View style={styles.word}>
-        <AdaptorText byPeople selectable style={styles.text}>
+        <AdaptorText
+          byPeople
+          // A press on what somebody has said answers it. Then the menu copies it.
+          selectable={!acts.length}
+          style={styles.text}
+          onPress={acts.length ? () => answer(acts[0]) : undefined}
+        >
           <PersonName
             inline
             name={isManager ? readable(t('bus.question.manager')) : nameOf(by)}
@@ -117,10 +124,9 @@ const Said = observer(function Said({thread, floor, word}: Props) {
               {t('bus.question.answers')} {nameOf(to)}
             </AdaptorText>
           )}
-          {'  '}
+          <AdaptorText style={styles.time}>{` ${unbroken(timestampFormat(record.replyTime, true))}  `}</AdaptorText>
           {judgement && <AdaptorText style={styles.judgement}>{judgement} </AdaptorText>}
           {word.text}
-          <AdaptorText style={styles.time}>{`  ${unbroken(timestampFormat(record.replyTime, true))}`}</AdaptorText>
           {isNew && <AdaptorText style={styles.new}>{`  ${t('bus.question.new')}`}</AdaptorText>}
         </AdaptorText>
         <Menu small label={t('bus.question.wordMenu', {name: by.nickName})} rows={entries}>
@@ -138,7 +144,7 @@ const Said = observer(function Said({thread, floor, word}: Props) {
       {expected.length > 0 && (
         <View style={styles.acts}>
           {expected.map(act => {
-            const press = () => thread.write({kind: act, to: by, floor, word});
+            const press = () => answer(act);
             // Somebody waits for this answer, and for nobody else's.
             return act === 'pumpAsk_reply' ? (
               <Button key={act} small kind="soft" onPress={press}>

@@ -39,8 +39,8 @@ async function open(who: typeof ASKER | typeof VISITOR | (typeof MASTERS)[number
   return thread;
 }
 const answer = async (thread: Thread, content: string) => {
-  thread.write({kind: 'joinDisscuss', to: {id: 0, nickName: ''}});
-  await thread.send(thread.writing!, content);
+  thread.pen.write({kind: 'joinDisscuss', to: {id: 0, nickName: ''}});
+  await thread.pen.send(thread.pen.writing!, content);
 };
 const floorsOf = (thread: Thread) => [...thread.own, ...thread.answers.rows];
 const now = {isUnLocked: false, editTime: Config.reply.assertionEditTime};
@@ -60,7 +60,7 @@ test('a failed sending leaves answers and what is being written as they were', a
   const thread = await open('沈知微');
   goOffline();
   await expect(answer(thread, '会有消息，周三出空之后。')).rejects.toThrow();
-  expect([thread.own.length, thread.writing?.kind]).toEqual([0, 'joinDisscuss']);
+  expect([thread.own.length, thread.pen.writing?.kind]).toEqual([0, 'joinDisscuss']);
 });
 
 test('whatever is offered to somebody, the service takes, at every turn of the talk', async () => {
@@ -81,7 +81,7 @@ test('whatever is offered to somebody, the service takes, at every turn of the t
         ];
         // One of each kind, or the talk would outgrow what a member may write in an hour.
         for (const writing of new Map(offered.map(each => [each.kind, each])).values()) {
-          await thread.send(
+          await thread.pen.send(
             {...writing, chartId},
             `${turn} ${writing.kind}`,
             writing.kind === 'feedback' ? 1 : undefined,
@@ -113,10 +113,10 @@ test('while a reward is open visitors read comments, and learn how much is kept 
   await answer(await open('沈知微'), '周三出空之后会有消息。');
   const asker = await open(ASKER);
   const [floor] = asker.answers.rows;
-  await asker.send({kind: 'pumpAsk', chartId, to: floor.user, floor}, '工资能往上谈吗？');
-  await asker.send({kind: 'feedback', chartId, to: floor.user, floor}, '准 ，当天就接到电话', 1);
+  await asker.pen.send({kind: 'pumpAsk', chartId, to: floor.user, floor}, '工资能往上谈吗？');
+  await asker.pen.send({kind: 'feedback', chartId, to: floor.user, floor}, '准 ，当天就接到电话', 1);
   const visitor = await open(VISITOR);
-  await visitor.send({kind: 'comment', chartId, to: floor.user, floor: visitor.answers.rows[0]}, '学习了');
+  await visitor.pen.send({kind: 'comment', chartId, to: floor.user, floor: visitor.answers.rows[0]}, '学习了');
   const read = async (thread: Thread) => {
     const {words, withheld} = talkOf(thread.answers.rows[0], thread.viewer);
     return [words.map(({text}) => text), withheld];
@@ -132,7 +132,7 @@ test('a picture of the page shows what everybody may read, whoever takes it', as
   await answer(await open('沈知微'), '周三出空之后会有消息。');
   const asker = await open(ASKER);
   const [floor] = asker.answers.rows;
-  await asker.send({kind: 'pumpAsk', chartId, to: floor.user, floor}, '工资能往上谈吗？');
+  await asker.pen.send({kind: 'pumpAsk', chartId, to: floor.user, floor}, '工资能往上谈吗？');
   const {paipan} = (await PaiPanService.getPaiPanData(chartId))!;
   const wordsIn = async (isPictured: boolean) => {
     const thread = new Thread({paipan, isPictured});
@@ -186,7 +186,7 @@ test('a reading that is judged on a page of its own can’t be judged again on t
   const [below, above] = [await open(ASKER), await open(ASKER)];
   const stop = takeWritten(below);
   const [floor] = above.readings;
-  await above.send({kind: 'feedback', chartId, to: floor.user, floor}, '准 ，当天就接到电话', 1);
+  await above.pen.send({kind: 'feedback', chartId, to: floor.user, floor}, '准 ，当天就接到电话', 1);
   expect(actsOf(below.readings[0], below.viewer, now)).not.toContain('feedback');
   stop();
 });
@@ -214,7 +214,7 @@ test('what others write appears on the open page, once', async () => {
   const master = await open('沈知微');
   const leave = followQuestion(master);
   logIn(ASKER);
-  await asker.send({kind: 'feedback', chartId, to: own.user, floor: own}, '准 ，周三就来了', 1);
+  await asker.pen.send({kind: 'feedback', chartId, to: own.user, floor: own}, '准 ，周三就来了', 1);
   logIn('沈知微');
   await expect.poll(() => master.own.length).toBeGreaterThan(0);
   emitter.emit('newsArrived', {paipanId: chartId, paipanReplyId: own.id});
@@ -259,11 +259,11 @@ test('what is said to an answer on a page of its own stands on the page of its q
   const [asker, apart] = [await open(ASKER), await open(ASKER)];
   const leave = followQuestion(asker);
   const [floor] = apart.answers.rows;
-  apart.write({kind: 'pumpAsk', to: floor.user, floor});
-  await apart.send(apart.writing!, '是哪一个周三？');
+  apart.pen.write({kind: 'pumpAsk', to: floor.user, floor});
+  await apart.pen.send(apart.pen.writing!, '是哪一个周三？');
   const said = ({answers}: Thread) => answers.rows[0].exprReplys?.map(({exprReply}) => exprReply);
-  expect([said(asker), said(apart), asker.writing]).toEqual([['是哪一个周三？'], ['是哪一个周三？'], undefined]);
-  apart.thank(floor, {id: 7} as RewardRow);
+  expect([said(asker), said(apart), asker.pen.writing]).toEqual([['是哪一个周三？'], ['是哪一个周三？'], undefined]);
+  apart.pen.thank(floor, {id: 7} as RewardRow);
   expect([asker, apart].map(({answers}) => answers.rows[0].rewards?.map(({id}) => id))).toEqual([[7], [7]]);
   leave();
 });
@@ -275,7 +275,7 @@ test('an asker who has judged everything stays with the answers, and in the orde
   const [floor] = thread.answers.rows;
   await thread.sortBy(3);
   expect([thread.order, thread.answers.rows.length]).toEqual([3, 1]);
-  await thread.send({kind: 'feedback', chartId, to: floor.user, floor: thread.answers.rows[0]}, '准 ', 1);
+  await thread.pen.send({kind: 'feedback', chartId, to: floor.user, floor: thread.answers.rows[0]}, '准 ', 1);
   await thread.sortBy(0);
   await thread.sortBy(3);
   expect([thread.order, thread.answers.rows.length, thread.total]).toEqual([0, 1, 1]);
@@ -286,11 +286,11 @@ test('a judgement of a reading counts at once, and a message about one further d
   const asker = await open(ASKER);
   const reading = asker.readings.at(-1)!;
   const {toVerifyNum, insentienceNum} = reading;
-  await asker.send({kind: 'feedback', chartId, to: reading.user, floor: reading}, '待验证 ', 3);
+  await asker.pen.send({kind: 'feedback', chartId, to: reading.user, floor: reading}, '待验证 ', 3);
   expect([reading.toVerifyNum - toVerifyNum, reading.insentienceNum - insentienceNum]).toEqual([1, 0]);
   // Once it has shown, it is judged anew.
   expect(actsOf(reading, asker.viewer, now)).toContain('feedback');
-  await asker.send({kind: 'feedback', chartId, to: reading.user, floor: reading}, '准 ', 1);
+  await asker.pen.send({kind: 'feedback', chartId, to: reading.user, floor: reading}, '准 ', 1);
   expect(reading.toVerifyNum).toBe(toVerifyNum);
   expect(actsOf(reading, asker.viewer, now)).not.toContain('feedback');
 

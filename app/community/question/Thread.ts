@@ -1,10 +1,10 @@
 import {makeAutoObservable, observableRef, runInAction} from 'mobx';
 import type {HostInstance} from 'react-native';
-import {checkPhoneBind, isDeleted, type PaiPanPage, ReleaseMode} from '../../charts/paipan/index.ts';
+import {isDeleted, type PaiPanPage, ReleaseMode} from '../../charts/paipan/index.ts';
 import {PagedList} from '../../ground/kit/PagedList.ts';
 import {ask} from '../../ground/network/ask.ts';
 import {getUniqueID} from '../../ground/shell/device.ts';
-import {emitter, ListenerManager} from '../../ground/shell/ListenerManager.ts';
+import {emitter} from '../../ground/shell/ListenerManager.ts';
 import {t} from '../../ground/shell/I18n.ts';
 import {logEvent} from '../../ground/shell/statistics.ts';
 import {currentLogin} from '../../ground/shell/login.ts';
@@ -12,11 +12,11 @@ import {Toast} from '../../ground/shell/Toast.ts';
 import {Config} from './Config.ts';
 import {ORDER, type Order} from './evaluations.ts';
 import {isSameId, markOf} from './floors.ts';
-import type {MasterReply, News, Person, Pinned, RewardRow} from './records.ts';
-import {ReplyPageStore, type SavedReply} from './ReplyPageStore.ts';
+import type {MasterReply, News, Person, Pinned} from './records.ts';
+import {Pen} from './Pen.ts';
+import {ReplyPageStore} from './ReplyPageStore.ts';
 import {Reveal} from './Reveal.ts';
 import {type Floor, isPerson, type Viewer} from './talk.ts';
-import {send, type Writing, type Written} from './writing.ts';
 
 /** What the chart's page was opened with. A message brings the answers that it is about, and what is new in them. */
 type Page = {
@@ -24,6 +24,8 @@ type Page = {
   readonly data?: {unReads?: News};
   readonly isPictured?: boolean;
 };
+
+type Asked = {limit: number; order: Order; uniqueId: string};
 
 /** Told to all pages of a chart. */
 export const WRITTEN = 'questionWritten';
@@ -33,16 +35,16 @@ const PLAIN = 1;
 const OFFERING = 1;
 const OVER = 2;
 
-/** The answers to one chart, as somebody reads them, and what they are writing there. */
+/** The answers to one chart, as somebody reads them. */
 export class Thread {
   readonly store = new ReplyPageStore();
   readonly reveal = new Reveal();
+  readonly pen = new Pen(this);
   /** Of others than the viewer, whose own stand before them. */
   readonly answers: PagedList<MasterReply>;
   order: Order = Config.reply.order;
   /** Whose answers alone are shown. */
   only: Person | undefined = undefined;
-  writing: Writing | undefined = undefined;
   /** Answers that have come while the page was open. */
   fresh: number[] = [];
   /** Where the first word stands that a message has led to. */
@@ -77,6 +79,7 @@ export class Thread {
       {
         store: false,
         reveal: false,
+        pen: false,
         answers: false,
         word: false,
         settled: false,
@@ -86,7 +89,6 @@ export class Thread {
         maxDate: false,
         isStale: false,
         only: observableRef,
-        writing: observableRef,
       },
       {autoBind: true},
     );
@@ -204,54 +206,65 @@ export class Thread {
     return (this.page.data?.unReads?.[kind]?.includes(id) || (kind === 'pprIds' && this.fresh.includes(id))) ?? false;
   }
 
-  private async fetch(page: number): Promise<MasterReply[]> {
-    const {store, data, only, answers} = this;
+  private fetch(page: number): Promise<readonly MasterReply[]> {
+    const {data, only, answers} = this;
+    const order = only ? ORDER.lookOnly : this.order;
+    const asked = {limit: answers.limit, order, uniqueId: getUniqueID()};
+    return !data || (page === 1 && this.isStale && !only) ? this.fetchAll(asked) : this.fetchPage(page, asked);
+  }
+
+  /** The first page with all else that is said about the chart, and as many answers as are there. */
+  private async fetchAll(asked: Asked) {
+    const {store, answers, chart} = this;
     const request = ++this.latest;
-    const isOvertaken = () => request !== this.latest;
-    const {id, shareKey} = this.chart;
-    const asked = {limit: answers.limit, order: only ? ORDER.lookOnly : this.order, uniqueId: getUniqueID()};
-    if (!data || (page === 1 && this.isStale && !only)) {
-      const limit = Math.max(answers.limit, answers.rows.length);
-      const whole = {...asked, limit, pid: id, shareKey, extraReplyLimit: Config.reply.replyFloor.showNum};
-      const {paipan} = await ask('publicPaiPan', 'getReplyData', whole);
-      if (isOvertaken()) return [];
-      this.isStale = false;
-      this.maxDate = paipan.maxDate;
-      const isMeant = ({id: answer}: {id: number}) => this.meant.some(each => each.id === answer);
-      const apart = [...paipan.loginPaipanReplys, ...paipan.masterReps];
-      const stands = ({id: answer}: {id: number}) => apart.some(each => each.id === answer);
-      const paipanReplys = [
-        ...this.meant.filter(answer => !stands(answer)),
-        ...paipan.paipanReplys.filter(answer => !isMeant(answer)),
-      ];
-      runInAction(() => store.setPaiPanData({...paipan, paipanReplys}));
-      if (this.isNewChart()) this.reveal.hold(this.nearReadings.map(({srcTrueResult}) => srcTrueResult));
-      return store.getProfessionalReplyDataSource();
-    }
-    if (page > 1 && !data.isUnLocked) return [];
+    const {paipan} = await ask('publicPaiPan', 'getReplyData', {
+      ...asked,
+      limit: Math.max(answers.limit, answers.rows.length),
+      pid: chart.id,
+      shareKey: chart.shareKey,
+      extraReplyLimit: Config.reply.replyFloor.showNum,
+    });
+    if (request !== this.latest) return [];
+    this.isStale = false;
+    this.maxDate = paipan.maxDate;
+    const isIn = (floors: readonly {id: number}[], {id}: {id: number}) => floors.some(each => each.id === id);
+    const apart = [...paipan.loginPaipanReplys, ...paipan.masterReps];
+    const paipanReplys = [
+      ...this.meant.filter(answer => !isIn(apart, answer)),
+      ...paipan.paipanReplys.filter(answer => !isIn(this.meant, answer)),
+    ];
+    runInAction(() => store.setPaiPanData({...paipan, paipanReplys}));
+    if (this.isNewChart()) this.reveal.hold(this.nearReadings.map(({srcTrueResult}) => srcTrueResult));
+    return store.getProfessionalReplyDataSource();
+  }
+
+  private async fetchPage(page: number, asked: Asked): Promise<readonly MasterReply[]> {
+    const {store, only} = this;
+    const request = ++this.latest;
+    if (page > 1 && !this.isUnLocked) return [];
     const {paipanReply} = await ask('publicReply', 'loadMorePr', {
       ...asked,
-      paipanId: id,
+      paipanId: this.chart.id,
       pageNum: page,
       userId: only?.id,
       maxDate: page > 1 ? this.maxDate : undefined,
     });
-    if (isOvertaken()) return [];
-    if (page === 1 && this.order === ORDER.noFeedback && !paipanReply.total && !paipanReply.masterReps.length) {
+    if (request !== this.latest) return [];
+    if (page > 1) {
+      const held = store.getProfessionalReplyDataSource();
+      runInAction(() => store.updateOtherReply([...held, ...paipanReply.paipanReplys]));
+      return store.getProfessionalReplyDataSource().slice(held.length);
+    }
+    if (this.order === ORDER.noFeedback && !paipanReply.total && !paipanReply.masterReps.length) {
       // An empty list would leave the asker without a way back.
       Toast.show(t('bus.question.allJudged'));
       runInAction(() => (this.order = this.settled));
       return this.fetch(1);
     }
-    if (page === 1) {
-      if (!only) this.settled = this.order;
-      this.maxDate = paipanReply.maxDate;
-      runInAction(() => store.updatePagingReply(paipanReply));
-      return store.getProfessionalReplyDataSource();
-    }
-    const held = store.getProfessionalReplyDataSource();
-    runInAction(() => store.updateOtherReply([...held, ...paipanReply.paipanReplys]));
-    return store.getProfessionalReplyDataSource().slice(held.length);
+    if (!only) this.settled = this.order;
+    this.maxDate = paipanReply.maxDate;
+    runInAction(() => store.updatePagingReply(paipanReply));
+    return store.getProfessionalReplyDataSource();
   }
 
   /** Its owner has saved it a moment ago, and sees its readings for the first time. */
@@ -319,25 +332,8 @@ export class Thread {
     runInAction(() => Object.assign(floor, {exprReplys: [...(floor.exprReplys ?? []), ...further], moreReplyData}));
   }
 
-  write(writing: Omit<Writing, 'chartId'> | undefined) {
-    if (writing && Config.reply.isCheckPhone && currentLogin.isLogged() && !checkPhoneBind()) return;
-    this.writing = writing && {...writing, chartId: this.chart.id};
-  }
-
-  async send(writing: Writing, content: string, evaluation?: number) {
-    const written = await send(writing, content, evaluation);
-    this.everywhere(thread => thread.take(written, writing));
-    this.reveal.wrote();
-    if (this.writing === writing) this.write(undefined);
-  }
-
-  /** Somebody was thanked for what they have written. */
-  thank(floor: Floor, reward: RewardRow) {
-    this.everywhere(({store}) => store.addReward(floor, reward));
-  }
-
   /** Other pages may show the same answers. */
-  private everywhere(change: Elsewhere['change']) {
+  everywhere(change: Elsewhere['change']) {
     change(this);
     emitter.emit(WRITTEN, {by: this, change} satisfies Elsewhere);
   }
@@ -346,31 +342,10 @@ export class Thread {
     if (by !== this && this.data && by.chart.id === this.chart.id) change(this);
   }
 
-  /** An answer of the viewer's that they have written or corrected on a page of its own. */
-  takeSaved(answer: SavedReply) {
-    if (answer.pr.paipanId !== this.chart.id) return;
-    const held = [...this.own, ...this.store.getProfessionalReplyDataSource()].find(({id}) => id === answer.pr.id);
-    if (held) runInAction(() => Object.assign(held, answer.pr, {labels: answer.labels}));
-    else this.take({answer}, {});
-    this.write(undefined);
-  }
-
-  private take(written: Written, {floor}: Pick<Writing, 'floor'>) {
-    const {store} = this;
-    if ('answer' in written) {
-      store.updatePaipanReply(written.answer);
-      this.leadToHead();
-      ListenerManager.sendListener(`offerPaiPanPar${this.chart.id}`);
-    } else if ('edited' in written) store.editPaipanReply(written.edited);
-    else if ('sealed' in written) store.updateDecrypt({content: written.sealed}, {exprId: floor?.id ?? 0});
-    else if (floor?.dataType === 1) store.updateBigData(written.message);
-    else store.updateProfessionalReply(written.message);
-  }
-
   /** What somebody else has written: an answer comes with all that is said below it. */
   receive(answer: MasterReply) {
     const {store, answers} = this;
-    const held = this.find(answer.id);
+    const held = store.find(answer.id);
     if (held) return void Object.assign(held, answer);
     this.fresh.push(answer.id);
     this.unseen++;
@@ -378,10 +353,6 @@ export class Thread {
     store.updateOtherReply([answer, ...store.getProfessionalReplyDataSource()]);
     if (this.data) this.data.total = (this.data.total ?? 0) + 1;
     answers.rows.unshift(store.getProfessionalReplyDataSource()[0]);
-  }
-
-  find(id: number): Floor | undefined {
-    return [...this.own, ...this.invited, ...this.answers.rows].find(answer => answer.id === id);
   }
 }
 

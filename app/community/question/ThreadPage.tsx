@@ -22,7 +22,7 @@ export const ThreadPage = observer(function ThreadPage({title, load, children}: 
   const [thread, setThread] = useState<Thread>();
   // One of these pages may lie below another.
   useEffect(() => thread && takeWritten(thread), [thread]);
-  const writing = thread?.writing;
+  const writing = thread?.pen.writing;
   const loadThread = async () => {
     const found = await load();
     setThread(found.thread);

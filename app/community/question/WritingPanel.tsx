@@ -55,7 +55,7 @@ export const WritingPanel = observer(function WritingPanel({thread, writing, phr
   const [isBlocked, setBlocked] = useState(false);
   // Nobody writes at length what won't arrive.
   useEffect(() => void isUnwelcome(writing, thread.viewer).then(setBlocked), [writing, thread]);
-  const close = () => thread.write(undefined);
+  const close = () => thread.pen.putDown();
   useBackKey(() => {
     close();
     return true;
@@ -79,13 +79,13 @@ export const WritingPanel = observer(function WritingPanel({thread, writing, phr
   };
   const submit = async () => {
     try {
-      await thread.send(writing, isAnswer || isEdit ? recorderOf(text).obfuscate(text) : text);
+      await thread.pen.send(writing, isAnswer || isEdit ? recorderOf(text).obfuscate(text) : text);
     } catch {
       // The request has said why. The text stays.
       return;
     }
     sent();
-    if (thread.writing === writing) close();
+    if (thread.pen.writing === writing) close();
     void rewardGuide(thread, writing);
   };
 

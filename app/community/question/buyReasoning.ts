@@ -39,4 +39,4 @@ export async function buyReasoning(thread: Thread, answer: MasterReply): Promise
 }
 
 /** A login in between has brought the answers anew. */
-const shown = (thread: Thread, answer: MasterReply) => (thread.find(answer.id) as MasterReply | undefined) ?? answer;
+const shown = (thread: Thread, answer: MasterReply) => thread.store.find(answer.id) ?? answer;

@@ -115,7 +115,7 @@ export function wordEntries(thread: Thread, floor: Floor, word: Word): Entry[] {
   return [
     ...acts.map(act => ({
       text: t(`bus.question.act.${act}`),
-      onPress: () => thread.write({kind: act, to: by, floor, word}),
+      onPress: () => thread.pen.write({kind: act, to: by, floor, word}),
     })),
     copy(content),
     ...report({thread, content, id: record.id, kind: isHead ? first : further, writer: by}),

@@ -53,7 +53,7 @@ export function followQuestion(thread: Thread, isOnTop = () => true) {
 
 /** Of these alone: what the user writes about the chart on other pages. */
 export function takeWritten(thread: Thread) {
-  const saved = emitter.addListener(ANSWER_SAVED, thread.takeSaved);
+  const saved = emitter.addListener(ANSWER_SAVED, thread.pen.takeSaved);
   const written = emitter.addListener(WRITTEN, thread.takeElsewhere);
   return () => {
     saved.remove();

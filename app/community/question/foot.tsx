@@ -23,7 +23,8 @@ import {draftOf} from './writing.ts';
 export function questionFoot(page: ResultPageHandler) {
   if (!page.isSave) return undefined;
   const thread = threadOf(page);
-  const {writing, isAsker, viewer, chart} = thread;
+  const {pen, isAsker, viewer, chart} = thread;
+  const {writing} = pen;
   if (writing) {
     const phrases = isLyPaiPan(chart.paiPanTypeId) ? [...phrasesOf(page.data.guaxiang), ...MAXIMS] : [];
     return <WritingPanel key={draftOf(writing)} thread={thread} writing={writing} phrases={phrases} />;
@@ -65,7 +66,7 @@ const AnswerBar = observer(function AnswerBar({thread}: {thread: Thread}) {
       if (!(await takePlace(id))) return;
       thread.store.notePlace();
     }
-    thread.write({kind: 'joinDisscuss', to: {id: user.id, nickName: user.name}});
+    thread.pen.write({kind: 'joinDisscuss', to: {id: user.id, nickName: user.name}});
   };
   return (
     <Press style={styles.bar} pressedStyle={styles.pressed} onPress={() => void open()}>
