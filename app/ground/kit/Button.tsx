@@ -4,7 +4,6 @@ import {ActivityIndicator, type StyleProp, StyleSheet, View, type ViewStyle} fro
 import {colours, space, type} from '../skins/look.ts';
 import {AdaptorText} from './AdaptorText.tsx';
 import {Press} from './Press.tsx';
-import {isAsking} from './press/asking.ts';
 import {useRunning} from './press/useRunning.ts';
 import {Sign} from './Sign.tsx';
 
@@ -29,8 +28,8 @@ export type ButtonProps = {
 
 export const Button = observer(function Button(props: ButtonProps) {
   const {children, kind = 'main', note, icon, small = false, onPress, busy, disabled = false, style} = props;
-  const [running, run] = useRunning(onPress);
-  const working = busy || (running && !isAsking());
+  const {running, working: works, run} = useRunning(onPress);
+  const working = busy || works;
   const {ground, text} = lookOf(kind, working, disabled);
   const colour = {color: text};
   return (

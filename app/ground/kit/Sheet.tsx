@@ -6,6 +6,7 @@ import {AdaptorText} from './AdaptorText.tsx';
 import {useBottomInset} from './frame/useBottomInset.ts';
 import {type OverlayOptions, showOverlay, useOverlay} from './overlay.tsx';
 import {Press} from './Press.tsx';
+import {askedUntil} from './press/asking.ts';
 import {useRunning} from './press/useRunning.ts';
 import {Sign} from './Sign.tsx';
 
@@ -35,7 +36,7 @@ export function Sheet({
 }: SheetProps) {
   const overlay = useOverlay();
   const inset = useBottomInset();
-  const [running, run] = useRunning(onAction);
+  const {running, run} = useRunning(onAction);
   const off = disabled || running;
   return (
     <View role="dialog" aria-label={title} style={[styles.sheet, {paddingBottom: inset + 8}]}>
@@ -82,8 +83,11 @@ export function Sheet({
 }
 
 /** A press beside it and the back key close it without a choice. */
-export const showSheet = (sheet: ReactElement, options?: Omit<OverlayOptions, 'place'>) =>
-  showOverlay(sheet, {...options, place: 'bottom'});
+export function showSheet(sheet: ReactElement, options?: Omit<OverlayOptions, 'place'>) {
+  const shown = showOverlay(sheet, {...options, place: 'bottom'});
+  askedUntil(shown.closed);
+  return shown;
+}
 
 const styles = StyleSheet.create({
   sheet: {

@@ -10,6 +10,7 @@ import {confirm} from './Confirm.tsx';
 import {NumberUtil} from './NumberUtil.ts';
 import {Press} from './Press.tsx';
 import {Price} from './Price.tsx';
+import {Sheet, showSheet} from './Sheet.tsx';
 import {Row} from './Row.tsx';
 import {Stepper} from './Stepper.tsx';
 import {calmTimeLeftText, TimeLeft, timeLeftText} from './TimeLeft.tsx';
@@ -107,6 +108,22 @@ test('a busy button takes no second press, also when its work fails', async () =
   const onPress = vi.fn(() => new Promise((_, fail) => setTimeout(fail, 500)));
   await draw(<Button onPress={onPress}>好</Button>);
   expect(await pressAt([0, 400, 600], onPress)).toBe(2);
+});
+
+test('a button on a sheet shows that it works, the one that has opened the sheet doesn’t', async () => {
+  const onSend = () => new Promise(done => setTimeout(done, 500));
+  const sheet = (
+    <Sheet title="写">
+      <Button onPress={onSend}>发送</Button>
+    </Sheet>
+  );
+  await draw(<Button onPress={() => showSheet(sheet).closed}>写一条</Button>);
+  const busy = () => [...document.querySelectorAll('[aria-busy=true]')].length;
+  await press('写一条');
+  expect(busy()).toBe(0);
+  await press('发送');
+  expect(busy()).toBe(1);
+  await press('取消');
 });
 
 test('a button waits without a busy sign while the user is asked, and still takes no second press', async () => {

@@ -1,10 +1,10 @@
 import {observable, runInAction} from 'mobx';
 
-const questions = observable.box(0);
-const count = (by: number) => runInAction(() => questions.set(questions.get() + by));
+const open = observable.box(0);
+const count = (by: number) => runInAction(() => open.set(open.get() + by));
 
-/** Whether the user is asked something: what a press has begun waits for them, and nothing works yet. */
-export const isAsking = () => questions.get() > 0;
+/** How many questions and sheets wait for the user. What a press has begun doesn't work while one waits that it has opened. */
+export const questions = () => open.get();
 
 /** Counts a question until it has its answer. */
 export function askedUntil(answer: Promise<unknown>) {

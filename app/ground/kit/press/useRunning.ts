@@ -1,14 +1,20 @@
 import {useState} from 'react';
+import {questions} from './asking.ts';
 
-/** Whether the promise that an action has returned is still open. Meanwhile a second press starts nothing. */
+/**
+ * Whether the promise that an action has returned is still open. Meanwhile a second press starts nothing. It works unless it waits
+ * for the user.
+ */
 export function useRunning(action: (() => unknown) | undefined) {
-  const [running, setRunning] = useState(false);
+  const [before, setBefore] = useState<number>();
   const run = async () => {
+    const asked = questions();
     const result = action?.();
     if (!(result instanceof Promise)) return;
-    setRunning(true);
+    setBefore(asked);
     // Whoever gave the action tells of its failure.
-    await result.catch(() => {}).finally(() => setRunning(false));
+    await result.catch(() => {}).finally(() => setBefore(undefined));
   };
-  return [running, run] as const;
+  const running = before !== undefined;
+  return {running, working: running && questions() <= before, run};
 }
