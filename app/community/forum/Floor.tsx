@@ -19,7 +19,6 @@ import {Words} from './Words.tsx';
 
 type Props = {
   post: Post;
-  place: number;
   store: TopicStore;
   /** Shows at once what is said below it. */
   isOpened?: boolean;
@@ -30,12 +29,12 @@ type Props = {
 const toPerson = ({id}: Post['user']) => (id ? () => void gotoNamed('UserDataPage', {userId: id}) : undefined);
 
 /** A reply to the topic, with what is said below it. */
-export const Floor = observer(function Floor({post, place, store, isOpened = false, onReply}: Props) {
+export const Floor = observer(function Floor({post, store, isOpened = false, onReply}: Props) {
   const [isOpenedHere, open] = useState(isOpened && post.subPostsSum > 0);
   const [known] = useState(post.subPostsSum);
   // Who has just said something below it wants to see it there.
   const isOpen = isOpenedHere || post.subPostsSum > known;
-  const {user, isAuthor, postTime, isUp, upSum, subPosts, isBuy, isOwn, isAnonymous, price} = post;
+  const {place, user, isAuthor, postTime, isUp, upSum, subPosts, isBuy, isOwn, isAnonymous, price} = post;
   return (
     <View style={styles.floor}>
       <Avatar source={{uri: user.headPhotoSource}} name={user.name} size={36} onPress={toPerson(user)} />

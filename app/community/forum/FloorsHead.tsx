@@ -1,10 +1,14 @@
 import {observer} from 'mobx-react-lite';
 import {StyleSheet, View} from 'react-native';
 import {SectionHead} from '../../ground/kit/SectionHead.tsx';
+import {Segments} from '../../ground/kit/Segments.tsx';
 import {colours, space} from '../../ground/skins/look.ts';
 import {Floor} from './Floor.tsx';
 import type {Post} from './records.ts';
 import type {TopicStore} from './TopicStore.ts';
+
+/** Its end is at hand anyway. */
+const SHORT = 10;
 
 type Props = {
   store: TopicStore;
@@ -21,15 +25,22 @@ export const FloorsHead = observer(function FloorsHead({store, onReply}: Props) 
           <View style={styles.head}>
             <SectionHead title="热门回复" />
           </View>
-          {highlights.map(({post, place}) => (
-            <Floor key={post.id} post={post} place={place} store={store} onReply={onReply} />
+          {highlights.map(post => (
+            <Floor key={post.id} post={post} store={store} onReply={onReply} />
           ))}
         </>
       )}
-      <View style={styles.head}>
+      <View style={[styles.head, styles.all]}>
         <SectionHead title="全部回复" note={String(topic!.totalReplies)} />
+        {topic!.totalReplies > SHORT && (
+          <Segments
+            names={['最早', '最新']}
+            chosen={Number(store.isNewestFirst)}
+            onChoose={index => store.order(index === 1)}
+          />
+        )}
       </View>
-      {sought && <Floor key={sought.post.id} {...sought} isOpened store={store} onReply={onReply} />}
+      {sought && <Floor key={sought.id} post={sought} isOpened store={store} onReply={onReply} />}
     </>
   );
 });
@@ -43,4 +54,5 @@ const styles = StyleSheet.create({
     borderColor: colours.hairline,
     backgroundColor: colours.card,
   },
+  all: {flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', minHeight: 50, paddingVertical: 0},
 });

@@ -3,6 +3,7 @@ import X from 'lucide-react-native/icons/x';
 import {observer} from 'mobx-react-lite';
 import {useState} from 'react';
 import {StyleSheet, View} from 'react-native';
+import {linkTo} from '../../entrance/links/index.ts';
 import {ChartRow} from '../../charts/paipan/index.ts';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Button} from '../../ground/kit/Button.tsx';
@@ -11,6 +12,7 @@ import {confirm} from '../../ground/kit/Confirm.tsx';
 import {Input} from '../../ground/kit/Input.tsx';
 import {LoadedPage} from '../../ground/kit/LoadedPage.tsx';
 import {coinText} from '../../ground/kit/money.ts';
+import {Menu} from '../../ground/kit/Menu.tsx';
 import {Page} from '../../ground/kit/Page.tsx';
 import {Press} from '../../ground/kit/Press.tsx';
 import {RichText} from '../../ground/kit/RichText.tsx';
@@ -19,8 +21,9 @@ import {Sign} from '../../ground/kit/Sign.tsx';
 import {Toast} from '../../ground/kit/Toast.tsx';
 import {useDraft} from '../../ground/kit/useDraft.ts';
 import {usePageData} from '../../ground/kit/usePageData.ts';
-import {MediaView} from '../../ground/media/index.ts';
+import {MediaView, shareManger} from '../../ground/media/index.ts';
 import {ask} from '../../ground/network/ask.ts';
+import {DomainUtil} from '../../ground/network/DomainUtil.ts';
 import {isCancelled} from '../../ground/network/sendForm.ts';
 import {drafts} from '../../ground/shell/drafts.ts';
 import {gotoNamed} from '../../ground/shell/powers.ts';
@@ -125,6 +128,7 @@ const Form = observer(function Form({board, forumId, isLong = false, tags}: Form
     <Page
       title={kind.title}
       onBack={leave}
+      right={<Menu rows={[{text: '在电脑上写', onPress: () => sendToComputer(gid)}]} />}
       footer={
         <Button disabled={!subject.trim() || !content.trim()} onPress={send}>
           {price ? `发布，读全文 ${coinText(price)}` : '发布'}
@@ -190,6 +194,14 @@ const Form = observer(function Form({board, forumId, isLong = false, tags}: Form
     </Page>
   );
 });
+
+/** The same page in a browser, for who would rather type on a keyboard. */
+const sendToComputer = (gid: number) =>
+  shareManger.showShareModal({
+    title: '发主题',
+    desc: '在电脑的浏览器里打开，登录后写',
+    webpageUrl: DomainUtil.getUrl(`/?${linkTo('postingPage', {gid})}`),
+  });
 
 /** Whether the words of a topic have gone on as an article. */
 const BEGUN = 'longBegun';

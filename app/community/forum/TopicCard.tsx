@@ -45,6 +45,9 @@ export function TopicCard({topic}: {topic: Topic}) {
         <AdaptorText style={styles.note}>{timestampFormat(topicTime.time)}</AdaptorText>
         <PostMenu small post={firstPost} />
       </View>
+      {topic.fateMatch.length > 0 && (
+        <AdaptorText style={[styles.note, styles.match]}>{topic.fateMatch.join(' · ')}</AdaptorText>
+      )}
       <View style={styles.top}>
         <View style={styles.texts}>
           <AdaptorText byPeople role="heading" numberOfLines={2} style={styles.subject}>
@@ -108,6 +111,8 @@ const styles = StyleSheet.create({
   head: {flexDirection: 'row', alignItems: 'center', gap: 8},
   name: {flexShrink: 1, flexGrow: 1, fontSize: type.side, color: colours.soft},
   note: {fontSize: type.side, color: colours.faint, fontVariant: ['tabular-nums']},
+  // Below the writer's name.
+  match: {marginLeft: 32},
   top: {flexDirection: 'row', gap: 12, marginTop: 8},
   texts: {flex: 1},
   single: {width: 92, height: 72},

@@ -5,6 +5,7 @@ import Star from 'lucide-react-native/icons/star';
 import ThumbsUp from 'lucide-react-native/icons/thumbs-up';
 import {observer} from 'mobx-react-lite';
 import {StyleSheet, View} from 'react-native';
+import {linkTo} from '../../entrance/links/index.ts';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {ListFoot} from '../../ground/kit/lists/ListFoot.tsx';
 import {Press} from '../../ground/kit/Press.tsx';
@@ -40,7 +41,7 @@ export const TopicFoot = observer(function TopicFoot({store, isAtReplies, onWrit
       {
         title: firstPost.subject,
         desc: firstPost.summaryText,
-        webpageUrl: DomainUtil.getUrl(`/?name=topicPage&pageParams=${encodeURIComponent(JSON.stringify({topicId}))}`),
+        webpageUrl: DomainUtil.getUrl(`/?${linkTo('topicPage', {topicId})}`),
         onCopied: () => store.tellSharing(),
       },
       () => store.tellSharing(),

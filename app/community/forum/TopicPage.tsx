@@ -24,6 +24,8 @@ import {Hot, TopicFoot} from './TopicFoot.tsx';
 import {TopicStore} from './TopicStore.ts';
 import {TopicTitle} from './TopicTitle.tsx';
 
+const FAR = 4000;
+
 /** A topic with all that has been said to it. */
 export function TopicPage() {
   const {topicId = 0, postId} = usePageData<'topicPage'>();
@@ -62,7 +64,10 @@ const Thread = observer(function Thread({store}: {store: TopicStore}) {
   const nameEnds = useRef(0);
   const [isAtReplies, arrive] = useState(false);
   const [isNameAway, leaveName] = useState(false);
-  const scrollTo = (offset: number) => list.current?.scrollToOffset({offset, animated: true});
+  const offset = useRef(0);
+  /** Over hundreds of replies nobody is flown: the list could not draw them as quickly. */
+  const scrollTo = (to: number) =>
+    list.current?.scrollToOffset({offset: to, animated: Math.abs(to - offset.current) < FAR});
   const {sought} = store;
   const isLed = useRef(true);
   /** Whoever comes for a reply begins with it, and not with the topic that they know. */
@@ -120,10 +125,9 @@ const Thread = observer(function Thread({store}: {store: TopicStore}) {
       },
     });
   };
-  const [row] = useState(() => (post: Post, index: number) => {
-    if (post.id === store.sought?.post.id) return null;
-    return <Floor post={post} place={index + 1} store={store} onReply={answer} />;
-  });
+  const [row] = useState(
+    () => (post: Post) => (post.id === store.sought?.id ? null : <Floor post={post} store={store} onReply={answer} />),
+  );
   return (
     <Page
       title={topic.forumName || '主题'}
@@ -155,6 +159,7 @@ const Thread = observer(function Thread({store}: {store: TopicStore}) {
         scrollEventThrottle={100}
         onTouchStart={() => (isLed.current = false)}
         onScroll={({nativeEvent: {contentOffset}}) => {
+          offset.current = contentOffset.y;
           arrive(contentOffset.y >= repliesAt.current - 1);
           leaveName(contentOffset.y > nameEnds.current);
         }}

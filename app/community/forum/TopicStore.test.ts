@@ -13,9 +13,9 @@ test('a vote for one of the best replies shows wherever it stands', async () => 
   logIn('赵一鸣');
   const store = await storeOf('六十四卦');
   for (let page = 0; page < 4; page++) await store.floors.more();
-  const {id, upSum} = store.highlights[0].post;
+  const {id, upSum} = store.highlights[0];
   await store.like({id});
-  const shown = [store.highlights[0].post, store.floors.rows.find(floor => floor.id === id)];
+  const shown = [store.highlights[0], store.floors.rows.find(floor => floor.id === id)];
   expect(shown.map(floor => [floor?.isUp, floor?.upSum])).toEqual([
     [true, upSum + 1],
     [true, upSum + 1],
@@ -28,6 +28,6 @@ test('a new reply stands above the others with its number, and in its place once
   await store.floors.refresh();
   const before = store.floors.rows.length;
   const post = await store.write({text: '先看 <用神>'});
-  expect(store.sought).toMatchObject({post: {id: post.id, text: '先看 &lt;用神&gt;'}, place: before + 1});
+  expect(store.sought).toMatchObject({id: post.id, text: '先看 &lt;用神&gt;', place: before + 1});
   expect(store.floors.rows.at(-1)?.id).toBe(post.id);
 });

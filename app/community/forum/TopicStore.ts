@@ -23,9 +23,6 @@ type Written = {
   paid?: string;
 };
 
-/** A floor with its number. */
-type Place = {post: Post; place: number};
-
 /** One open topic, with its floors. */
 export class TopicStore {
   readonly topicId: number;
@@ -34,7 +31,9 @@ export class TopicStore {
   next: {topicId: number; firstPost: {subject: string}} | undefined = undefined;
   hot: readonly Topic[] = [];
   /** The floors of a long talk that most have liked. */
-  highlights: readonly Place[] = [];
+  highlights: readonly Post[] = [];
+  /** Who comes back to a long talk begins with its end. */
+  isNewestFirst = false;
   /** Who has voted for it last. */
   voters: Reply<'easyTopicAction', 'getTopicWithNext'>['upUser'] = [];
 
@@ -42,7 +41,12 @@ export class TopicStore {
     this.topicId = topicId;
     this.floors = new PagedList<Post>(
       async ({start, limit}) => {
-        const {posts, highlightPosts} = await ask('easyPostAction', 'getPosts', {topicId, start: start + 1, limit});
+        const {posts, highlightPosts} = await ask('easyPostAction', 'getPosts', {
+          topicId,
+          start: start + 1,
+          limit,
+          isNewestFirst: this.isNewestFirst,
+        });
         if (!start) runInAction(() => (this.highlights = highlightPosts));
         return posts;
       },
@@ -60,12 +64,18 @@ export class TopicStore {
     });
   }
 
-  /** The floor that a message leads to, or that the user has just written, with its number; it stands above the others. */
-  sought: Place | undefined = undefined;
+  /** The floor that a message leads to, or that the user has just written; it stands above the others. */
+  sought: Post | undefined = undefined;
 
   async seek(postId: number) {
-    const {post, place} = await ask('easyPostAction', 'getUnReadSubPost', {postId});
-    if (post) runInAction(() => (this.sought = {post, place}));
+    const {post} = await ask('easyPostAction', 'getUnReadSubPost', {postId});
+    if (post) runInAction(() => (this.sought = post));
+  }
+
+  /** Begins with the first floor, or with the last. */
+  order(isNewestFirst: boolean) {
+    this.isNewestFirst = isNewestFirst;
+    void this.floors.refresh();
   }
 
   async load() {
@@ -123,11 +133,12 @@ export class TopicStore {
     const {post} = await ask('easyPostAction', 'addPost', asked, {busy: true, reason: '登录后回复'});
     runInAction(() => {
       if (floor) this.change({...floor, subPostsSum: floor.subPostsSum + 1});
+      else if (this.isNewestFirst) this.floors.rows.unshift(post);
       // Where later floors are still to come, it shows up with them.
       else if (this.floors.state === 'end') this.floors.rows.push(post);
       if (this.topic) this.topic = {...this.topic, totalReplies: this.topic.totalReplies + 1};
     });
-    if (!floor) await this.seek(post.id).catch(() => {});
+    if (!floor) runInAction(() => (this.sought = post));
     return post;
   }
 
@@ -136,7 +147,7 @@ export class TopicStore {
     const asked = {busId: post.id, busType: isTopic ? 0 : 1};
     await ask('easyPostAction', 'updateUpDown', asked, {busy: true, reason: '登录后点赞'});
     if (isTopic) return void (await this.load());
-    const floors = [this.sought?.post, ...this.highlights.map(each => each.post), ...this.floors.rows];
+    const floors = [this.sought, ...this.highlights, ...this.floors.rows];
     const floor = floors.find(each => each?.id === post.id);
     if (floor && !floor.isUp) this.change({...floor, isUp: true, upSum: floor.upSum + 1});
   }
@@ -173,8 +184,8 @@ export class TopicStore {
     const at = this.floors.rows.findIndex(({id}) => id === post.id);
     runInAction(() => {
       if (at >= 0) this.floors.rows[at] = post;
-      if (this.sought?.post.id === post.id) this.sought = {...this.sought, post};
-      this.highlights = this.highlights.map(each => (each.post.id === post.id ? {...each, post} : each));
+      if (this.sought?.id === post.id) this.sought = post;
+      this.highlights = this.highlights.map(each => (each.id === post.id ? post : each));
     });
   }
 }

@@ -34,3 +34,18 @@ export function fateOf(birthday: string): number[] {
   const pillars = pillarsOf(birth);
   return PILLARS.map(({of}, place) => FIRST + place * PAIRS + pillars[of]);
 }
+
+/** What is compared of each pillar: its stem or its branch. */
+const COMPARED = [
+  {words: '年干相同', signs: 10},
+  {words: '月支相同', signs: 12},
+  {words: '日干相同', signs: 10},
+  {words: '时辰相同', signs: 12},
+];
+
+/** Where two births agree, of people who each belong to the boards of theirs. */
+export const agreements = (one: readonly number[], other: readonly number[]) =>
+  COMPARED.flatMap(({words, signs}, place) => {
+    const [a, b] = [one, other].map(gids => gids.map(partsOf).find(parts => parts.place === place)?.pair);
+    return a !== undefined && b !== undefined && a % signs === b % signs ? words : [];
+  });

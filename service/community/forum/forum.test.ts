@@ -227,6 +227,16 @@ test('people of one birth find each other, and leave those of a birth that was w
   expect((await joined('1985-09-12 06:20'))[1]).toBe('乙丑年生');
 });
 
+test('people of one birth see what else of it they share with whoever writes under their name', async () => {
+  const [gid] = fateOf(births.程砚秋!);
+  const seen = async (more: object) => {
+    const {topicId} = await write('程砚秋', {bbsGid: gid, forumId: gid, ...more});
+    return (await as('何以宁', 'easyTopicAction/getTopicWithNext', {topicId})).topic.fateMatch;
+  };
+  // 庚午 庚辰 戊辰 丙辰 and 庚午 甲申 甲寅 辛未
+  expect([await seen({}), await seen({isAnonymous: 1})]).toEqual([['年干相同'], []]);
+});
+
 test('what is new in a board counts for whoever follows it, until they look in', async () => {
   const follow = async (bbsGid: number) => (await as('何以宁', 'easyBbsAction/attentionBbs', {bbsGid})).isAttention;
   const news = async () => {

@@ -8,17 +8,7 @@ const FIRST = 5;
 const MOST = 3;
 const LEAST_VOTES = 3;
 
-/** The number that this reader sees beside a floor. */
-export const placeOf = ({db, viewer = NOBODY}: Reader, {id, topicId}: PostRow) =>
-  db.get<{n: number}>(
-    `SELECT count(*) AS n FROM forumPost WHERE topicId = ?1 AND floorId = 0 AND id <> topicId AND id <= ?2
-     AND ${unblocked('?3')}`,
-    topicId,
-    id,
-    viewer,
-  )!.n;
-
-/** The floors of a long topic that most have liked, with their numbers. */
+/** The floors of a long topic that most have liked. */
 export function highlightsOf(reader: Reader, topicId: number) {
   const {db, viewer = NOBODY} = reader;
   const floors = `FROM forumPost WHERE topicId = ? AND floorId = 0 AND id <> topicId AND ${unblocked('?')}`;
@@ -32,8 +22,7 @@ export function highlightsOf(reader: Reader, topicId: number) {
     FIRST + MOST,
   );
   return rows
-    .map(row => ({row, place: placeOf(reader, row)}))
+    .map(row => postOf(reader, row))
     .filter(({place}) => place > FIRST)
-    .slice(0, MOST)
-    .map(({row, place}) => ({post: postOf(reader, row), place}));
+    .slice(0, MOST);
 }

@@ -31,6 +31,13 @@ export function openTo(db: Database, userId: number | undefined) {
   return JSON.stringify([...open, ...own.map(({gid}) => gid)]);
 }
 
+/** The boards of somebody's birth, as far as they have joined them: nobody else is told of it. */
+export const fateBoardsOf = (db: Database, userId: number) =>
+  db
+    .all<{gid: number}>('SELECT gid FROM boardMember WHERE userId = ? AND state = 2', userId)
+    .map(({gid}) => gid)
+    .filter(isFate);
+
 const application = z.object({
   realName: z.string().trim().min(1).max(15),
   sex: z.union([z.literal(1), z.literal(2)]),

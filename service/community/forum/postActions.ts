@@ -6,7 +6,7 @@ import {tell} from '../messages/index.ts';
 import {circleActivity} from './activity.ts';
 import {freePartOf} from './markup.ts';
 import {attach, checkPrice, isOpen, postOf, type PostRow, postRow, summaryOf, unblocked} from './posts.ts';
-import {highlightsOf, placeOf} from './highlights.ts';
+import {highlightsOf} from './highlights.ts';
 import {mayReadBelow, NOBODY, readerOf, showsFloors, type TopicRow, topicRow} from './topics.ts';
 
 const limits = {most: 60, span: HOUR};
@@ -19,11 +19,13 @@ export function titleOf(post: PostRow, {id, subject}: TopicRow) {
   return words.length > QUOTE ? `${words.slice(0, QUOTE)}…` : words;
 }
 
+const paged = {topicId: whole(), start: whole(1), limit: whole(10), isNewestFirst: flag()};
+
 export const easyPostAction = {
   ...circleActivity,
 
-  /** Floors from the first on. Until a locked topic opens, a reader has their own alone. */
-  getPosts: openAction({topicId: whole(), start: whole(1), limit: whole(10)}, ({topicId, start, limit}, context) => {
+  /** Floors from the first on, or from the last. Until a locked topic opens, a reader has their own alone. */
+  getPosts: openAction(paged, ({topicId, start, limit, isNewestFirst}, context) => {
     const {db, userId = NOBODY} = context;
     const reader = readerOf(context);
     const isShown = showsFloors(reader, topicRow(db, topicId, context.userId));
@@ -31,7 +33,7 @@ export const easyPostAction = {
     const page = pageOf({start: start - 1, limit});
     const rows = db.all<PostRow>(
       `SELECT * FROM forumPost WHERE topicId = ?1 AND floorId = 0 AND id <> topicId ${own}
-       AND ${unblocked('?2')} ORDER BY id LIMIT ?3 OFFSET ?4`,
+       AND ${unblocked('?2')} ORDER BY id ${isNewestFirst ? 'DESC' : ''} LIMIT ?3 OFFSET ?4`,
       topicId,
       userId,
       ...page.values,
@@ -42,15 +44,14 @@ export const easyPostAction = {
     };
   }),
 
-  /** The floor in which a post stands, with its number: where a message leads to. Missing where this reader has none. */
+  /** The floor in which a post stands: where a message leads to. Missing where this reader has none. */
   getUnReadSubPost: openAction({postId: whole()}, ({postId}, context) => {
     const {db, userId = NOBODY} = context;
     const post = postRow(db, postId);
     const floor = post.floorId ? postRow(db, post.floorId) : post;
-    const isHidden = floor.userId !== userId && !showsFloors(readerOf(context), topicRow(db, floor.topicId, userId));
-    if (isHidden || floor.id === floor.topicId) return {place: 0};
     const reader = readerOf(context);
-    return {post: postOf(reader, floor), place: placeOf(reader, floor)};
+    const isHidden = floor.userId !== userId && !showsFloors(reader, topicRow(db, floor.topicId, userId));
+    return {post: isHidden || floor.id === floor.topicId ? undefined : postOf(reader, floor)};
   }),
 
   getSubPosts: openAction({postId: whole()}, ({postId}, context) => {

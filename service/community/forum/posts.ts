@@ -95,6 +95,7 @@ export function postOf(reader: Reader, row: PostRow) {
     id,
     topicId,
     floorPostId: floorId,
+    place: isOpening || floorId ? 0 : placeOf(reader, row),
     text: readable,
     summaryText: summaryOf(readable),
     user: writerOf(db, row),
@@ -125,6 +126,16 @@ export function postOf(reader: Reader, row: PostRow) {
   };
 }
 export type Post = ReturnType<typeof postOf>;
+
+/** The number that this reader sees beside a floor. */
+const placeOf = ({db, viewer = 0}: Reader, {id, topicId}: PostRow) =>
+  db.get<{n: number}>(
+    `SELECT count(*) AS n FROM forumPost WHERE topicId = ?1 AND floorId = 0 AND id <> topicId AND id <= ?2
+     AND ${unblocked('?3')}`,
+    topicId,
+    id,
+    viewer,
+  )!.n;
 
 const FIRST_WORDS = 2;
 

@@ -2,7 +2,8 @@ import type {Database} from '../../ground/database.ts';
 import {type Context, refuse} from '../../ground/action.ts';
 import {type Chart, chartRow, hidesOwner} from '../../charts/paipan/index.ts';
 import {boardOf} from './boards.ts';
-import {openTo} from './members.ts';
+import {agreements, isFate} from './fate.ts';
+import {fateBoardsOf, openTo} from './members.ts';
 import {isOpen, isSoldWhole, type PostRow, postOf, type Reader, summaryOf, unblocked} from './posts.ts';
 
 /** By which `favourite` tells topics from people. */
@@ -118,6 +119,11 @@ export function topicOf(reader: Reader, row: TopicRow, isList = true) {
       summaryText: post.text ? post.summaryText : `${summaryOf(opening.text).slice(0, TASTE)}…`,
       contentPaipan: attachedTo(db, charts, opening),
     },
+    /** Among people of one birth: what else the writer's has in common with the reader's. */
+    fateMatch:
+      isFate(row.gid) && reader.viewer && !post.isOwn && !post.isAnonymous
+        ? agreements(fateBoardsOf(db, reader.viewer), fateBoardsOf(db, opening.userId))
+        : [],
     topicTime: {time: at},
     totalReplies: db.get<{n: number}>('SELECT count(*) AS n FROM forumPost WHERE topicId = ? AND id <> ?', id, id)!.n,
     upSum: post.upSum,

@@ -1,4 +1,4 @@
-import {action, flag, refuse, whole} from '../../ground/action.ts';
+import {action, flag, openAction, refuse, whole} from '../../ground/action.ts';
 import {dayOf} from '../../ground/beijing.ts';
 import type {Feature} from '../../ground/feature.ts';
 import {pageOf} from '../../ground/paging.ts';
@@ -20,6 +20,9 @@ export const userTask = {
       tasks: tasksFor(db, userId).map(task => ({...task, ...standingOf(db, userId, task)})),
     },
   })),
+
+  /** How far somebody has come in the circle: their level stands beside their name. */
+  getCircleLevel: openAction({userId: whole()}, ({userId}, {db}) => ({data: experienceOf(db, userId)})),
 
   getNotReceiveRewardNumber: action({}, (_, {db, userId}) => ({
     data: tasksFor(db, userId).filter(task => {
