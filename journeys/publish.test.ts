@@ -29,6 +29,7 @@ test('a question is published and paid, its appointed master answers, and earns 
   await asker.tap('沈知微');
   await asker.shot('publish3');
   await asker.tap('指定这 1 位大师');
+  await asker.tap('先请这 1 位');
   await asker.getByText('占问已发布').waitFor();
   await asker.shot('publish4');
   await asker.tap('完成');

@@ -13,7 +13,7 @@ import {MediaView} from '../../ground/media/index.ts';
 import {getNavigation, type Page as Host} from '../../ground/shell/navigation.ts';
 import {gotoCheck} from '../../ground/shell/powers.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
-import {pickDate} from '../casting/inputs/index.ts';
+import {FormLine, pickDate} from '../casting/inputs/index.ts';
 import {DIRECTIONS, kindOf} from './kinds.ts';
 import {PictureForm} from './PictureForm.ts';
 
@@ -84,26 +84,22 @@ const House = observer(function House({form}: {form: PictureForm}) {
 const Somebody = observer(function Somebody({form, sexes}: {form: PictureForm; sexes: readonly string[]}) {
   const {sex, age, faults} = form;
   return (
-    <Card>
-      <View style={styles.row}>
-        <AdaptorText style={styles.label}>性别</AdaptorText>
+    <Rows>
+      <FormLine label="性别" error={faults.sex}>
         <Segments names={sexes} chosen={[1, 2].indexOf(sex)} onChoose={index => form.setSex(index + 1)} />
+      </FormLine>
+      <View style={styles.last}>
+        <Field
+          inline
+          label="年龄"
+          inputMode="numeric"
+          placeholder="周岁"
+          value={age}
+          onChangeText={form.setAge}
+          error={faults.age}
+        />
       </View>
-      {faults.sex && (
-        <AdaptorText role="alert" style={styles.fault}>
-          {faults.sex}
-        </AdaptorText>
-      )}
-      <Field
-        inline
-        label="年龄"
-        inputMode="numeric"
-        placeholder="周岁"
-        value={age}
-        onChangeText={form.setAge}
-        error={faults.age}
-      />
-    </Card>
+    </Rows>
   );
 });
 
@@ -111,6 +107,6 @@ const styles = StyleSheet.create({
   tips: {marginTop: 14, gap: 4},
   tip: {fontSize: type.side, lineHeight: 20, color: colours.soft},
   fault: {marginTop: 8, fontSize: type.side, color: colours.red},
-  row: {flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', minHeight: space.touch},
-  label: {fontSize: type.text, fontWeight: '500', color: colours.ink},
+  // Its own line falls beyond the edge of the card.
+  last: {marginHorizontal: space.padding, marginBottom: -1},
 });

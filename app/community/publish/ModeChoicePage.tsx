@@ -7,6 +7,7 @@ import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Button} from '../../ground/kit/Button.tsx';
 import {Card} from '../../ground/kit/Card.tsx';
 import {CheckMark} from '../../ground/kit/CheckMark.tsx';
+import {confirm} from '../../ground/kit/Confirm.tsx';
 import {Loaded} from '../../ground/kit/Loaded.tsx';
 import {Page} from '../../ground/kit/Page.tsx';
 import {Option} from '../../ground/kit/Option.tsx';
@@ -29,6 +30,7 @@ export const ModeChoicePage = observer(function ModeChoicePage() {
   const {isAppointing, chosen, appointed, replaced, places, free} = store;
   const done = () => router.replace('releaseResultPage', {paiPanId: store.chartId, orderId});
   const finish = async () => {
+    if (isAppointing && free > 0 && !replaced.length && !(await confirmFewer(chosen.length, free))) return;
     // The reason of a refusal has been shown, and the choice stays.
     try {
       await (isAppointing ? store.appoint() : store.openToAll());
@@ -61,6 +63,14 @@ export const ModeChoicePage = observer(function ModeChoicePage() {
     </Page>
   );
 });
+
+/** They have paid for more, and may not have seen that they can choose more. */
+const confirmFewer = (chosen: number, free: number) =>
+  confirm({
+    title: `还可以再选 ${free} 位大师`,
+    content: '没有指定的名额，12 小时后转为公开悬赏',
+    action: `先请这 ${chosen} 位`,
+  });
 
 const showRules = () => {
   const {appointTopicId: qId} = Config.page.usualPage;

@@ -4,7 +4,10 @@ import {FOUR_PILLARS, LIUYAO} from '../paipan/index.ts';
 import {findBirths} from './births.ts';
 import {findCases, termsOf} from './findCases.ts';
 import {foundChart} from './foundChart.ts';
+import {provenAnswer} from './provenAnswer.ts';
 import {readCharts} from './readCharts.ts';
+
+const OFTEN = {most: 120, span: MINUTE};
 
 export const paipanFeaturesAction = {
   getCountPaiPan: action({}, (_, {db}) => ({
@@ -13,6 +16,16 @@ export const paipanFeaturesAction = {
       Date.now(),
     )!,
   })),
+
+  /** For whoever wonders what an answer is worth. */
+  getProvenAnswer: action(
+    {type1: whole(), paipanId: whole(0)},
+    ({type1, paipanId}, {db}) => {
+      readCharts(db);
+      return {proven: provenAnswer(db, type1, paipanId)};
+    },
+    OFTEN,
+  ),
 
   /** `isLoadMore` comes from older apps: `start` says as much. */
   similarPaipan: action(
@@ -41,6 +54,6 @@ export const paipanFeaturesAction = {
         },
       };
     },
-    {most: 120, span: MINUTE},
+    OFTEN,
   ),
 };

@@ -105,3 +105,12 @@ test('births are found by their signs, by the sex, and by no word that is none o
   expect(await found('日干甲')).toEqual([]);
   expect(await found("日干辛' OR 1=1")).toEqual([]);
 });
+
+test('whoever pays for answers sees one that came true, from the same category and without its asker', async () => {
+  const known = await ask(QIAN);
+  await ask(QIAN, {offerStopTime: Date.now() + 60_000});
+  const {proven} = await as(master, 'paipanFeaturesAction/getProvenAnswer', {type1: 3});
+  expect(proven).toMatchObject({paipanId: known, content: '月底有消息', outcome: '25 号来了', user: {name: '沈'}});
+  expect(JSON.stringify(proven)).not.toContain('隐姓埋名');
+  expect((await as(master, 'paipanFeaturesAction/getProvenAnswer', {type1: 4})).proven).toBeUndefined();
+});

@@ -8,11 +8,10 @@ import {userOf} from '../../people/account/index.ts';
 import {type Chart, FOUR_PILLARS, liuyaoOf} from '../paipan/index.ts';
 import {birthFigure, matchedPillars, pillarWords} from './births.ts';
 import {featuresFor, termsOf} from './findCases.ts';
-import {JUDGED} from './readCharts.ts';
+import {ACCURATE, JUDGED} from './readCharts.ts';
 
 const SEX_NAMES = ['', '男', '女', ''];
 const VERIFIED = 3;
-const ACCURATE = 1;
 
 type Judgement = {content: string; at: number};
 type Answer = {id: number; userId: number; content: string; at: number};

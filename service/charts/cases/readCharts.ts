@@ -98,5 +98,6 @@ function keepCase(db: Database, chart: Chart, guaxiang: LyGuaxiang, answers: num
 
 /** What the asker has said of an answer once the matter was over: it was accurate, or it was not. */
 export const JUDGED = 'evaluation IN (1, 2)';
+export const ACCURATE = 1;
 
 const NONE = Object.fromEntries(Array.from({length: COLUMNS}, (_, column) => [`f${column}`, 0]));
