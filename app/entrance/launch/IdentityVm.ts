@@ -22,9 +22,11 @@ class IdentityStore {
     if (this.identity === Identity.DEFAULT_USER) runInAction(() => (this.identity = identity));
   }
 
-  updateIdentity(identity: Identity) {
-    ask('identityAction', 'insertIdentityChoiceHistory', {identity}).catch(() => {});
-    put('identity', 1, {identity: identity === Identity.DEFAULT_USER ? Identity.NEW_USER : identity});
+  /** Who skips the question counts as new, or they would be asked again. */
+  updateIdentity(chosen: Identity) {
+    ask('identityAction', 'insertIdentityChoiceHistory', {identity: chosen}).catch(() => {});
+    const identity = chosen === Identity.DEFAULT_USER ? Identity.NEW_USER : chosen;
+    put('identity', 1, {identity});
     this.identity = identity;
   }
 

@@ -11,7 +11,9 @@ import {WheelSheet} from '../../ground/kit/WheelSheet.tsx';
 import {getAvatar} from '../../ground/network/getAvatar.ts';
 import {maskEmail, maskPhoneNumber} from '../../ground/shell/masks.ts';
 import {leadTo} from '../../ground/shell/powers.ts';
+import {router} from '../../ground/shell/router.ts';
 import {AccountType, LoginContext, resetPassword, showBindAccount, userZyDataStore} from '../account/index.ts';
+import {LogoutButton} from '../settings/index.ts';
 import {changeAvatar, changeBiography, changeBirth, changeGender, changeWorkYear, refreshUser} from './changes.ts';
 import {UserPageStore} from './UserPageStore.ts';
 
@@ -97,6 +99,7 @@ export const PersonalDataPage = observer(function PersonalDataPage() {
         <Row title="账号绑定" onPress={open('bindAccountPage')} />
         <Row title="修改密码" onPress={() => resetPassword(phoneNum || email || '')} />
       </Rows>
+      <LogoutButton leave={() => router.navigate('排盘')} />
     </Page>
   );
 });

@@ -1,5 +1,6 @@
-import {ask} from '../../ground/network/ask.ts';
+import {ask, wordsOf} from '../../ground/network/ask.ts';
 import {choosePictures, uploadFiles} from '../../ground/media/index.ts';
+import {isCancelled} from '../../ground/network/sendForm.ts';
 import {Toast} from '../../ground/shell/Toast.ts';
 import {LoginManager} from '../account/index.ts';
 import {Config} from './Config.ts';
@@ -20,8 +21,8 @@ export async function changeAvatar() {
     await ask('personalData', 'updateUserInfo', change, {busy: true});
     await refreshUser();
     Toast.show('头像修改成功');
-  } catch {
-    Toast.show('修改头像失败，请稍后重试');
+  } catch (failure) {
+    if (!isCancelled(failure)) Toast.show(wordsOf(failure) ?? '修改头像失败，请稍后重试');
   }
 }
 

@@ -82,7 +82,8 @@ export function NoNetContentPage() {
       <Text
         parts={[
           [put('noConnectNet'), put('noNetDevice')],
-          [put('needNet'), `${put('point1')}\n${put('point2')}`],
+          [put('needNet'), put('point1')],
+          ['', put('point2')],
           [put('haveWireless'), put('point3')],
         ]}
       />

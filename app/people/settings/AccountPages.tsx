@@ -36,7 +36,7 @@ export const AccountAndSafePage = () => (
       <Row title="账号绑定" onPress={() => leadTo('bindAccountPage')} />
       <Row
         title={t('bus.accountAndSafe.desBtn')}
-        value={t('bus.accountAndSafe.desRightText')}
+        note={t('bus.accountAndSafe.desRightText')}
         onPress={() => leadTo('destroyAccountPage')}
       />
     </Rows>

@@ -1,11 +1,9 @@
 import {observer} from 'mobx-react-lite';
 import {useEffect, useState} from 'react';
-import {StyleSheet} from 'react-native';
 import {Identity, IdentityVm} from '../../entrance/launch/index.ts';
 import {getAppList} from '../../entrance/apps/index.ts';
 import {WeChatNoticeCommon} from '../../community/weChat/index.ts';
 import {UpdateManager} from '../../entrance/updates/index.ts';
-import {Button} from '../../ground/kit/Button.tsx';
 import {Rows} from '../../ground/kit/Card.tsx';
 import {confirm} from '../../ground/kit/Confirm.tsx';
 import {Page} from '../../ground/kit/Page.tsx';
@@ -17,9 +15,9 @@ import {leadTo} from '../../ground/shell/powers.ts';
 import {router} from '../../ground/shell/router.ts';
 import {clearAll} from '../../ground/shell/storage.ts';
 import {Toast} from '../../ground/shell/Toast.ts';
-import {space} from '../../ground/skins/look.ts';
-import {LoginContext, LoginManager} from '../account/index.ts';
+import {LoginContext} from '../account/index.ts';
 import {Config} from './Config.ts';
+import {LogoutButton} from './LogoutButton.tsx';
 
 /** Two groups: how the app behaves, and what it is. */
 const menu: {text: string; page: string; forUsers?: boolean; isShowWeChatDot?: boolean}[][] = [
@@ -70,12 +68,6 @@ export const SettingsPage = observer(function SettingsPage() {
     clearAll(true);
     await measure();
   };
-  const logout = async () => {
-    const question = {title: '退出登录？', content: '排盘都会保留，下次登录还能看到', action: '退出', danger: true};
-    if (!(await confirm(question))) return;
-    router.goBack();
-    LoginManager.toLogout();
-  };
 
   return (
     <Page title="设置" name="设置页">
@@ -110,11 +102,7 @@ export const SettingsPage = observer(function SettingsPage() {
           />
         )}
       </Rows>
-      {isLogged && (
-        <Button kind="danger" style={styles.logout} onPress={logout}>
-          {t('bus.personalCenter.logout')}
-        </Button>
-      )}
+      {isLogged && <LogoutButton leave={router.goBack} />}
     </Page>
   );
 });
@@ -129,5 +117,3 @@ function sizeText(bytes: number) {
 async function checkUpdate() {
   if (!(await UpdateManager.offer())) Toast.show('已经是最新版本');
 }
-
-const styles = StyleSheet.create({logout: {margin: space.margin, marginTop: 24}});

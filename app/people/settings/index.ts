@@ -2,6 +2,7 @@ import {initI18n} from '../../ground/shell/I18n.ts';
 import {AccessType, initStackPages, lazyPage} from '../../ground/shell/pages.ts';
 import {settingBusTexts, settingTexts} from './texts.ts';
 
+export {LogoutButton} from './LogoutButton.tsx';
 export {getSetting, LATE_ZI, saveSetting} from './userSettings.ts';
 
 declare module '../../ground/shell/pages.ts' {

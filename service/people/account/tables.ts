@@ -127,4 +127,6 @@ export const accountTables = [
     INSERT INTO transfer (key, fromAccount, toAccount, amount, fromKind, toKind, about, at)
       SELECT 'opening ' || id, 'house', 'user:' || id, point4, 99, 15, '{"desc":"期初余额"}', createdAt FROM user WHERE point4 > 0;
     ALTER TABLE user DROP COLUMN point4;`,
+
+  'CREATE INDEX usersOfDevice ON knownDevice (device)',
 ];

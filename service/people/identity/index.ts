@@ -1,4 +1,5 @@
 import {openAction, whole} from '../../ground/action.ts';
+import type {Database} from '../../ground/database.ts';
 import type {Feature} from '../../ground/feature.ts';
 
 export const identity: Feature = {
@@ -13,12 +14,15 @@ export const identity: Feature = {
   ],
 };
 
+/** Somebody who has an account knows the app already, also where they have logged out. */
+const isRegistered = (db: Database, userId: number | undefined, device: string) =>
+  userId !== undefined || (device !== '' && db.get('SELECT 1 FROM knownDevice WHERE device = ?', device) !== undefined);
+
 export const identityAction = {
-  /** Somebody who has an account knows the app already. */
-  getIdentity: openAction({}, (_, {userId}) => ({registered: userId !== undefined})),
+  getIdentity: openAction({}, (_, {db, userId, device}) => ({registered: isRegistered(db, userId, device)})),
 
   insertIdentityChoiceHistory: openAction({identity: whole()}, ({identity: chosen}, {db, userId, device}) => {
     db.insert('identityChoice', {userId, device, identity: chosen, at: Date.now()});
-    return {};
+    return {registered: isRegistered(db, userId, device)};
   }),
 };

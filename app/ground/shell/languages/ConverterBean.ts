@@ -7,10 +7,24 @@ let build: ((option: any) => Convert) | undefined;
 const converters = new Map<string, Convert>();
 
 /**
- * The dictionary takes a branch of the hours for "ugly", a hexagram for "salty", divining for occupying, ill omens for murderers,
- * and what can be set for a programmer's argument.
+ * The dictionary takes a branch of the hours for "ugly", a hexagram for "salty", divining for occupying, and ill omens for murderers.
+ * It speaks to programmers, too: who is to delete their account would read that they log out.
  */
-const OURS: Record<string, string> = {醜: '丑', 鹹: '咸', 佔: '占', 兇: '凶', 引數: '參數'};
+const OURS: Record<string, string> = {
+  醜: '丑',
+  鹹: '咸',
+  佔: '占',
+  兇: '凶',
+  賬: '帳',
+  引數: '參數',
+  登出: '註銷',
+  繫結: '綁定',
+  釋出: '發佈',
+  稽核: '審核',
+  許可權: '權限',
+  免責宣告: '免責聲明',
+};
+const THEIRS = new RegExp(Object.keys(OURS).join('|'), 'g');
 
 /** Half a megabyte of dictionaries, which only readers of traditional Chinese need. */
 export async function loadDictionaries() {
@@ -55,7 +69,7 @@ class ChineseConverter {
   }
 
   traditional(text: string) {
-    return this.init(this.option)(text).replace(/[醜鹹佔兇]|引數/g, sign => OURS[sign]);
+    return this.init(this.option)(text).replace(THEIRS, words => OURS[words]);
   }
 
   private simplified(text: string) {

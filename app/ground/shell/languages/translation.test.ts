@@ -69,6 +69,7 @@ test('the converter changes texts only for readers of traditional Chinese', asyn
   I18n.switch('zh_TW');
   expect(ConverterBean.to(boards)).toEqual([{name: '六爻論壇', id: 5}]);
   expect(ConverterBean.to('占问：乙丑日，泽山咸，则凶')).toBe('占問：乙丑日，澤山咸，則凶');
+  expect(ConverterBean.to('确定要注销账号吗？')).toBe('確定要註銷帳號嗎？');
   expect(ConverterBean.to('排盤', true)).toBe('排盘');
   expect(ConverterBean.to('排盘')).toBe('排盤');
   expect([ConverterBean.to(''), ConverterBean.to(0), ConverterBean.to(undefined)]).toEqual(['', 0, undefined]);
