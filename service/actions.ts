@@ -45,6 +45,7 @@ import {realNameController} from './people/realName/index.ts';
 import {
   categoryPage,
   homePage,
+  insertVisitRecord,
   masterRecommendGoods,
   paymentRecord,
   productAction,
@@ -143,7 +144,7 @@ export const actions = {
   typeAccRateAction,
   userData,
   userTask,
-  UserProfileAction: {getProfileRank, updateWorkYear},
+  UserProfileAction: {getProfileRank, insertVisitRecord, updateWorkYear},
   userSetting,
   weChatNotice,
   userFeedback,

@@ -1,6 +1,8 @@
+import {createHmac} from 'node:crypto';
 import {chmodSync, closeSync, existsSync, fsyncSync, mkdirSync, openSync} from 'node:fs';
 import {dirname, join} from 'node:path';
 import {DatabaseSync, type SQLInputValue, type StatementSync} from 'node:sqlite';
+import {ownKey} from './ownKey.ts';
 
 type Value = SQLInputValue | boolean | undefined;
 type Row = Record<string, Value>;
@@ -23,6 +25,10 @@ export class Database {
     // With a write-ahead log a killed process loses nothing that it had committed, and reads don't wait for writes.
     this.file.exec(
       'PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL; PRAGMA foreign_keys = ON; PRAGMA busy_timeout = 5000',
+    );
+    const key = ownKey(path === ':memory:' ? undefined : `${path}.key`);
+    this.file.function('keyedDigest', {deterministic: true}, text =>
+      createHmac('sha256', key).update(String(text)).digest('base64url'),
     );
   }
 

@@ -1,16 +1,12 @@
-import Mars from 'lucide-react-native/icons/mars';
-import Venus from 'lucide-react-native/icons/venus';
 import {type StyleProp, StyleSheet, View, type ViewStyle} from 'react-native';
 import {isDeleted, type PaiPan, TimePlugIn, TO_ONE_MASTER} from '../paipan/index.ts';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
-import {Sign} from '../../ground/kit/Sign.tsx';
 import {getAvatar} from '../../ground/network/getAvatar.ts';
-import {Avatar, PersonName} from '../../people/relations/index.ts';
+import {Avatar, GenderSign, PersonName} from '../../people/relations/index.ts';
 import {Config} from './Config.ts';
 import {t} from '../../ground/shell/I18n.ts';
 import {colours, type} from '../../ground/skins/look.ts';
 
-const MAN = 1;
 const HIDDEN = '****';
 
 type Props = {
@@ -38,7 +34,7 @@ export function UserInfo({paipan, isHideGZInfo = false, contentStyle}: Props) {
       />
       <View style={styles.who}>
         <PersonName name={isHidden ? HIDDEN : user.name} userId={isHidden ? 0 : user.id} style={styles.name} />
-        {!!user.gender && <Sign icon={user.gender === MAN ? Mars : Venus} size={13} color={colours.faint} />}
+        <GenderSign gender={user.gender} />
         {/* It is 0 also for newcomers, whom nobody has answered yet. */}
         {!!zyData?.feedbackRate && (
           <AdaptorText style={styles.note}>

@@ -13,8 +13,9 @@ import {usePageData} from '../../ground/kit/usePageData.ts';
 import {ask} from '../../ground/network/ask.ts';
 import {currentLogin} from '../../ground/shell/login.ts';
 import {gotoCheck} from '../../ground/shell/powers.ts';
+import {insertVisitRecord, VisitType} from './insertVisitRecord.ts';
 import {OUT, RecommendedRow} from './RecommendedRow.tsx';
-import type {Recommended} from './records.ts';
+import type {Recommended, Window} from './records.ts';
 
 const ALL = 1000;
 const ONLINE = 2;
@@ -28,12 +29,15 @@ export function GoodsListPage() {
   const isOwn = userId === currentLogin.userId();
   /** 0 for who may not recommend at present. */
   const [rate, setRate] = useState<number>();
+  const [visits, setVisits] = useState<Window['visits']>();
+  useEffect(() => insertVisitRecord(userId, VisitType.GOODS_WINDOW), [userId]);
   const [list] = useState(
     () =>
       new PagedList<Recommended>(
         async () => {
           const reply = await ask('masterRecommendGoods', 'selectProductWindow', {userId});
           setRate(reply.mayRecommend ? reply.rate : 0);
+          setVisits(reply.visits);
           return reply.masterRecommendGoods;
         },
         {limit: ALL, id: ({id}) => id},
@@ -86,6 +90,9 @@ export function GoodsListPage() {
                 note={rate === undefined ? undefined : noteOf(rate)}
                 onPress={() => void gotoCheck('masterProfitPage')}
               />
+              {visits && (
+                <Row title="近 30 天的访问" note={`主页 ${visits.page} 次，推荐页 ${visits.goods} 次`} />
+              )}
             </Rows>
           ) : undefined
         }

@@ -5,14 +5,12 @@ import {Card, Hairline} from '../../ground/kit/Card.tsx';
 import {Row} from '../../ground/kit/Row.tsx';
 import {SectionHead} from '../../ground/kit/SectionHead.tsx';
 import {ask} from '../../ground/network/ask.ts';
-import type {Reply} from '../../ground/network/contract.ts';
 import {gotoCheck} from '../../ground/shell/powers.ts';
 import {space} from '../../ground/skins/look.ts';
 import {RecommendedRow} from './RecommendedRow.tsx';
+import type {Window} from './records.ts';
 
 const SHOWN = 2;
-
-type Window = Reply<'masterRecommendGoods', 'selectProductWindow'>;
 
 /** On a master's page: what they recommend. Nothing where there is nothing. */
 export function RecommendedGoods({userId, isOwn}: {userId: number; isOwn: boolean}) {

@@ -3,6 +3,7 @@ import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Press} from '../../ground/kit/Press.tsx';
 import {ask} from '../../ground/network/ask.ts';
 import {gotoCheck} from '../../ground/shell/powers.ts';
+import {logEvent} from '../../ground/shell/statistics.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
 import {shopAddress} from './askShop.ts';
 import type {Recommended} from './records.ts';
@@ -35,6 +36,7 @@ export function RecommendedRow({goods, isOwn, whole, onPress}: Props) {
   } = goods;
   const state = isPaused ? '暂停展示' : (states[examineStatus] ?? (status === OUT ? '已下架' : undefined));
   const open = () => {
+    logEvent('homeUserGoods', '橱窗商品点击');
     if (!isOwn) ask('masterRecommendGoods', 'insertClickRecord', {id}).catch(() => {});
     void gotoCheck('ProductDetailPage', undefined, {productId, recommendId: id});
   };

@@ -8,6 +8,7 @@ import type {Recommended, Wanted} from './records.ts';
 export {ChartGoods} from './ChartGoods.tsx';
 export {ProductRecommendView} from './ProductRecommendView.tsx';
 export {RecommendedGoods} from './RecommendedGoods.tsx';
+export {insertVisitRecord, VisitType} from './insertVisitRecord.ts';
 export {openShop} from './openShop.ts';
 
 /** Opens the sheet with all ways to whoever answers for the shop. */

@@ -13,7 +13,8 @@ export type Address = Reply<'v2address', 'list'>['data'][number];
 export type Order = Reply<'v2orders', 'list'>['data'][number];
 export type Item = Order['items'][number];
 
-export type Recommended = Reply<'masterRecommendGoods', 'selectProductWindow'>['masterRecommendGoods'][number];
+export type Window = Reply<'masterRecommendGoods', 'selectProductWindow'>;
+export type Recommended = Window['masterRecommendGoods'][number];
 
 /** What somebody wants to buy. */
 export type Wanted = readonly (Pick<Line, 'goodsId' | 'count'> & Partial<Pick<Line, 'cart_goods_id'>>)[];

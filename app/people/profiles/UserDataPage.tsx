@@ -20,12 +20,13 @@ import {loggedIn} from '../../ground/shell/loggedIn.ts';
 import {currentLogin} from '../../ground/shell/login.ts';
 import {emitter, ListenerManager} from '../../ground/shell/ListenerManager.ts';
 import {gotoCheck} from '../../ground/shell/powers.ts';
+import {logEvent} from '../../ground/shell/statistics.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
 import {getNumText} from '../../charts/paipan/index.ts';
 import {pointUser} from '../../community/consultations/index.ts';
 import {type Said, SaidCard, type Topic, TopicCard} from '../../community/forum/index.ts';
 import {reward} from '../../money/rewards/index.ts';
-import {RecommendedGoods} from '../../money/shop/index.ts';
+import {insertVisitRecord, RecommendedGoods, VisitType} from '../../money/shop/index.ts';
 import {userZyDataStore} from '../account/index.ts';
 import {AttentionButtonController, attentionStatus, BlackList, NO_ATTENTION} from '../relations/index.ts';
 import {ReplyRow} from './ReplyRow.tsx';
@@ -87,8 +88,9 @@ const Person = observer(function Person({userId}: {userId: number}) {
   const [page] = useState(() => new UserPageStore(userId));
   useEffect(() => {
     void page.load();
-    // Their fans are counted anew after a follow, wherever it was pressed.
-    const events = [ListenerManager.NAME.attention, ListenerManager.NAME.userDataUpdated];
+    // Their fans are counted anew after a follow, wherever it was pressed. Who logs in may find that the page is their own.
+    const {attention, userDataUpdated, login} = ListenerManager.NAME;
+    const events = [attention, userDataUpdated, login];
     const listeners = events.map(name => emitter.addListener(name, () => void page.load()));
     return () => listeners.forEach(listener => listener.remove());
   }, [page]);
@@ -102,6 +104,9 @@ const Person = observer(function Person({userId}: {userId: number}) {
   };
 
   const {user, failure, isMaster} = page;
+  useEffect(() => {
+    if (isMaster) insertVisitRecord(userId, VisitType.HOM_PAGE);
+  }, [isMaster, userId]);
   const lists = listsOf(page);
   const shown = lists[tab] ?? lists[0];
   const isOwn = userId === currentLogin.userId();
@@ -122,7 +127,7 @@ const Person = observer(function Person({userId}: {userId: number}) {
         isOwn ? (
           <TitleButton onPress={() => void gotoCheck('personalDataPage')}>编辑</TitleButton>
         ) : (
-          <More user={user} />
+          !user.invalid && <More user={user} />
         )
       }
       footer={
@@ -175,6 +180,7 @@ const masterOf = ({id, name, avatar, userLevel}: UserData) => ({
 /** Who wants a master's reading also wants to hear when they take orders again. */
 async function consult(user: UserData) {
   if (!(await loggedIn('登录后请大师解读'))) return;
+  logEvent('homeAppointUser', '个人主页咨询');
   if (attentionStatus(user.id) === NO_ATTENTION) await AttentionButtonController.attention(user.id).catch(() => {});
   await pointUser(masterOf(user));
 }

@@ -7,7 +7,7 @@ import {SectionHead} from '../../ground/kit/SectionHead.tsx';
 import {Figure, Tiles} from '../../ground/kit/Tiles.tsx';
 import {gotoCheck} from '../../ground/shell/powers.ts';
 import {colours, type} from '../../ground/skins/look.ts';
-import {AttentionButton, Avatar, LevelIcon, VipLogo} from '../relations/index.ts';
+import {AttentionButton, Avatar, GenderSign, LevelIcon, VipLogo} from '../relations/index.ts';
 import {Introduction} from './Introduction.tsx';
 import type {UserData} from './UserPageStore.ts';
 
@@ -28,13 +28,14 @@ export function UserHead({user, isOwn}: Props) {
             <AdaptorText asWritten role="heading" numberOfLines={2} style={styles.name}>
               {user.name}
             </AdaptorText>
+            <GenderSign gender={user.gender} />
             <VipLogo userVip={user.userVip} />
             {user.isOnLine && <AdaptorText style={[styles.side, {color: colours.accentStrong}]}>在线</AdaptorText>}
           </View>
           {masterLevel ? (
             <Level level={masterLevel} user={user} isOwn={isOwn} />
           ) : (
-            <AdaptorText style={styles.side}>{joined(user)}</AdaptorText>
+            !user.invalid && <AdaptorText style={styles.side}>{joined(user)}</AdaptorText>
           )}
           {user.rank && (
             <Press reach={12} style={styles.rank} onPress={() => void gotoCheck('rankPage')}>
@@ -49,7 +50,7 @@ export function UserHead({user, isOwn}: Props) {
             </Press>
           )}
         </View>
-        {!isOwn && <AttentionButton userId={user.id} />}
+        {!isOwn && !user.invalid && <AttentionButton userId={user.id} />}
       </View>
       {introduction ? <Introduction text={introduction} /> : null}
       {!introduction && isOwn && masterLevel && (
@@ -105,18 +106,21 @@ const masterFigures = (user: UserData, isOwn: boolean) => [
   <Fans key="fans" user={user} isOwn={isOwn} />,
 ];
 
+/** Nobody counts for what they have left behind. */
+const countOf = ({invalid}: UserData, count: number) => (invalid ? '--' : getNumText(count));
+
 const plainFigures = (user: UserData, isOwn: boolean) => [
-  <Figure key="questions" value={getNumText(user.questions)} label="提问" />,
-  <Figure key="charts" value={getNumText(user.repPanNum)} label="解读" />,
+  <Figure key="questions" value={countOf(user, user.questions)} label="提问" />,
+  <Figure key="charts" value={countOf(user, user.repPanNum)} label="解读" />,
   <Opens key="follows" page={isOwn ? 'AttentionPage' : undefined}>
-    <Figure value={getNumText(user.attentions)} label="关注" />
+    <Figure value={countOf(user, user.attentions)} label="关注" />
   </Opens>,
   <Fans key="fans" user={user} isOwn={isOwn} />,
 ];
 
 const Fans = ({user, isOwn}: Props) => (
   <Opens page={isOwn ? 'FansPage' : undefined}>
-    <Figure value={getNumText(user.fans)} label="粉丝" />
+    <Figure value={countOf(user, user.fans)} label="粉丝" />
   </Opens>
 );
 

@@ -1,9 +1,10 @@
 import {ask} from '../../ground/network/ask.ts';
 import {BottomInputModal} from '../../ground/kit/BottomInputModal.tsx';
+import {isFpApp} from '../../ground/shell/device.ts';
 import {currentLogin} from '../../ground/shell/login.ts';
 import {get, put} from '../../ground/shell/storage.ts';
 import {Toast} from '../../ground/shell/Toast.ts';
-import {LoginManager, userZyDataStore} from '../account/index.ts';
+import {LoginContext, LoginManager, userZyDataStore} from '../account/index.ts';
 import {checkNickName, NAME_FAULTS, NAME_RULE} from './checks.ts';
 
 const ASKED = 'updateNameModal';
@@ -14,7 +15,8 @@ export async function showUpdateUsernameModal() {
   if (!userId) return;
   // Right after a login their standing is still on its way.
   if (!userZyDataStore.getUserZyData()) await userZyDataStore.getUserData();
-  if (!userZyDataStore.getMasterLevel()) return;
+  const isKnownByName = isFpApp() ? userZyDataStore.isPassExam() : userZyDataStore.getMasterLevel();
+  if (!isKnownByName) return;
   const isAsked = await get(ASKED, userId).then(
     () => true,
     () => false,
@@ -45,6 +47,7 @@ async function rename(name: string) {
     askForName(name);
   };
   if (!checkNickName(name)) return again('昵称格式不对');
+  if (name === LoginContext.getLoginUser().nickName) return again('这就是现在的昵称，换一个吧');
   try {
     const {result} = await ask(
       'personalData',

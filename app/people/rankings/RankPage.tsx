@@ -67,7 +67,7 @@ const RankTabPage = observer(function RankTabPage({rankType}: {rankType: number}
         period && (
           <View style={styles.hint}>
             <AdaptorText style={styles.side}>
-              {rankType === praise ? `统计时间 ${period.updateTime}` : '解读满 5 条才上榜'}
+              {rankType === praise ? `统计时间 ${period.updateTime}` : CONDITIONS[rankType]}
             </AdaptorText>
             <AdaptorText style={styles.side}>{period.updateDay}更新</AdaptorText>
           </View>
@@ -76,6 +76,11 @@ const RankTabPage = observer(function RankTabPage({rankType}: {rankType: number}
     />
   );
 });
+
+const CONDITIONS: Record<number, string> = {
+  2: '5 条解读被评过才上榜',
+  3: '解读满 5 条才上榜',
+};
 
 const VALUES: Record<number, (value: number) => string> = {
   1: value => `收到 ${getNumText(value)} 次感谢`,

@@ -1,5 +1,5 @@
 import type {Feature} from '../../ground/feature.ts';
-import {forgetBuyer, parcelArrives, shopDesk} from './parcels.ts';
+import {forgetUser, parcelArrives, shopDesk} from './parcels.ts';
 import {recommendationDesk} from './recommendations.ts';
 import {seedShop} from './seed.ts';
 import {shopTables} from './tables.ts';
@@ -15,11 +15,12 @@ export {v2orders, v2shopuser} from './parcels.ts';
 export {categoryPage, homePage, productAction} from './products.ts';
 export {masterRecommendGoods} from './recommendations.ts';
 export {paymentRecord} from './sales.ts';
+export {insertVisitRecord} from './visits.ts';
 
 export const shop: Feature = {
   tables: shopTables,
   seed: seedShop,
   jobs: {parcelArrives},
   desk: {...shopDesk, ...recommendationDesk},
-  leave: forgetBuyer,
+  leave: forgetUser,
 };

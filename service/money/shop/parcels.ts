@@ -145,11 +145,11 @@ export const v2shopuser = {
 };
 
 /** What has been sent keeps its address: it belongs to the books. */
-export function forgetBuyer({db, userId}: UserContext) {
+export function forgetUser({db, userId}: UserContext) {
   if (db.get("SELECT 1 FROM parcel WHERE userId = ? AND state <> 'received'", userId))
     refuse('还有包裹没有收到，确认收货后再注销');
-  db.run('DELETE FROM address WHERE userId = ?', userId);
-  db.run('DELETE FROM cartItem WHERE userId = ?', userId);
+  for (const table of ['address', 'cartItem', 'recommendation', 'masterVisit'])
+    db.run(`DELETE FROM ${table} WHERE userId = ?`, userId);
 }
 
 /** Nobody sends what its buyer wants no more, before that is decided. */

@@ -8,6 +8,7 @@ import {userOf} from '../../people/account/index.ts';
 import {ladder} from '../../people/levels/index.ts';
 import {BillKind, book, purseOf} from '../ledger/index.ts';
 import {type Item, productNamed} from './catalogue.ts';
+import {visitsOf} from './visits.ts';
 
 /** What a master must have to recommend things. */
 const LEAST = {level: 1, honest: 60};
@@ -48,6 +49,9 @@ const toGoods = (db: Database, {userId, productId: goodsId, clicks, ...row}: Row
   product: productNamed(db, goodsId)!,
 });
 
+/** A recommendation is read as advice. */
+const EMOJI = /\p{Emoji_Presentation}|\uFE0F/u;
+
 const lengthOf = (words: string, least: number, most: number, what: string) => {
   const {length} = words.trim();
   if (length < least) refuse(`${what}至少 ${least} 个字`);
@@ -70,6 +74,7 @@ export const masterRecommendGoods = {
       masterRecommendGoods: seen.map(row => ({...toGoods(db, row, viewer), isPaused: !mayRecommend})),
       mayRecommend: isOwn && mayRecommend,
       rate: isOwn ? rateOf(level) : 0,
+      visits: isOwn ? visitsOf(db, userId) : undefined,
     };
   }),
 
@@ -90,6 +95,7 @@ export const masterRecommendGoods = {
       const {level, mayRecommend} = masterOf(db, userId);
       if (!mayRecommend) refuse(`认证大师且诚信分不低于 ${LEAST.honest} 才能推荐商品`);
       if (!productNamed(db, productId)) refuse('商品已下架');
+      if (EMOJI.test(Object.values(words).join(''))) refuse('请不要用表情符号');
       lengthOf(words.goodsInfo, 5, 15, '标题');
       lengthOf(words.recommendReason, 20, 1000, '推荐理由');
       lengthOf(words.useWay, 0, 100, '使用方法');

@@ -133,6 +133,21 @@ test('a master earns a share of what they have led others to, once, when it has 
   expect(coinsOf(db, master) - before).toBe(Math.floor(nowPrice * 2 * 10 * 0.1));
 });
 
+test('only a master reads how many came to see them, and their own visits count for nothing', async () => {
+  const [master, reader] = [idOf('周慎之'), idOf('林小满')];
+  for (const who of [0, master, reader])
+    for (const visitType of [1, 2, 3])
+      for (const userId of [master, reader]) await as(who, 'UserProfileAction/insertVisitRecord', {userId, visitType});
+  await as(0, 'UserProfileAction/insertVisitRecord', {userId: master, visitType: 1});
+  const visits = async (who: number, userId: number) =>
+    (await as(who, 'masterRecommendGoods/selectProductWindow', {userId})).visits;
+  expect([await visits(master, master), await visits(reader, master), await visits(reader, reader)]).toEqual([
+    {page: 3, goods: 2},
+    undefined,
+    {page: 0, goods: 0},
+  ]);
+});
+
 test('a coupon lowers what it is for, and comes back when the last piece has gone', async () => {
   const [buyer, other] = [await newBuyer(), await newBuyer()];
   const kind = {type: CouponType.SHOP_COUPON, discountType: DiscountType.FULL_REDUCTION, isGeneric: 0};

@@ -126,4 +126,14 @@ export const shopTables = [
   'ALTER TABLE recommendation ADD COLUMN status INTEGER NOT NULL DEFAULT 2',
 
   'ALTER TABLE productComment ADD COLUMN pictures INTEGER NOT NULL DEFAULT 0',
+
+  `-- How often others have looked at a master's page (1), and at all that they recommend (2).
+  CREATE TABLE masterVisit (
+    userId INTEGER NOT NULL REFERENCES user,
+    visitType INTEGER NOT NULL,
+    -- In Beijing, as "2026-12-23".
+    day TEXT NOT NULL,
+    count INTEGER NOT NULL,
+    PRIMARY KEY (userId, visitType, day)
+  ) STRICT, WITHOUT ROWID`,
 ];

@@ -1,5 +1,6 @@
 import {createHash} from 'node:crypto';
 import {action, openAction, refuse, text, type UserContext, whole} from '../../ground/action.ts';
+import type {Database} from '../../ground/database.ts';
 import type {Feature} from '../../ground/feature.ts';
 import {HOUR} from '../../ground/limits.ts';
 import {notify} from '../../community/messages/index.ts';
@@ -25,17 +26,23 @@ export const invitations: Feature = {
       userId INTEGER REFERENCES user
     ) STRICT, WITHOUT ROWID;
     CREATE INDEX invitationsOfUser ON invitation (inviterId)`,
+
+    // All phone numbers can be tried out on a digest without a key. Those are shorter than one.
+    'UPDATE invitation SET phoneNum = keyedDigest(phoneNum) WHERE length(phoneNum) = 43',
   ],
   leave: forgetNumber,
 };
 
 /** What stays of a number whose user has left: else it could be invited, paid for and deleted again and again. */
-const traceOf = (phoneNum: string) => createHash('sha256').update(`invited ${phoneNum}`).digest('base64url');
+function traceOf(db: Database, phoneNum: string) {
+  const digest = createHash('sha256').update(`invited ${phoneNum}`).digest('base64url');
+  return db.get<{trace: string}>('SELECT keyedDigest(?) AS trace', digest)!.trace;
+}
 
 function forgetNumber({db, userId}: UserContext) {
   db.run('DELETE FROM invitation WHERE inviterId = ? AND userId IS NULL', userId);
   const own = db.get<Invitation>('SELECT * FROM invitation WHERE userId = ?', userId);
-  if (own) db.run('UPDATE invitation SET phoneNum = ? WHERE phoneNum = ?', traceOf(own.phoneNum), own.phoneNum);
+  if (own) db.run('UPDATE invitation SET phoneNum = ? WHERE phoneNum = ?', traceOf(db, own.phoneNum), own.phoneNum);
 }
 
 export const invitation = {
@@ -71,7 +78,7 @@ export const invitation = {
     const row = db.get<Invitation>('SELECT * FROM invitation WHERE phoneNum = ? AND userId IS NULL', phoneNum);
     if (!row || row.at > createdAt || row.inviterId === userId) return {};
     // Neither for another number of the same user, nor for another account with the same number.
-    if (db.get('SELECT 1 FROM invitation WHERE userId = ? OR phoneNum = ?', userId, traceOf(row.phoneNum))) return {};
+    if (db.get('SELECT 1 FROM invitation WHERE userId = ? OR phoneNum = ?', userId, traceOf(db, row.phoneNum))) return {};
     db.run('UPDATE invitation SET userId = ? WHERE phoneNum = ?', userId, phoneNum);
     const pay = (to: number, key: string, desc: string) =>
       book(db, {

@@ -48,6 +48,8 @@ export const getUserData = openAction({userId: whole()}, ({userId: id}, {db, pus
   return {
     userData: {
       id,
+      /** They have deleted their account. */
+      invalid: user.userName === null,
       name: user.nickName,
       avatar: user.avatar,
       gender: user.gender,

@@ -14,7 +14,7 @@ export const attention = {
     {fromUserId: whole(0), toUserId: whole()},
     ({toUserId}, {db, userId}) => {
       if (toUserId === userId) refuse('这是您自己');
-      if (!userOf(db, toUserId)) refuse('没有找到这位用户');
+      if (!userOf(db, toUserId)?.userName) refuse('没有找到这位用户');
       if (!mayWriteTo(db, userId, toUserId)) refuse('对方已将您拉黑，无法关注');
       if (hasBlocked(db, userId, toUserId)) refuse('您已拉黑对方，请先移出黑名单');
       db.run('INSERT OR IGNORE INTO attention VALUES (?, ?, ?)', userId, toUserId, Date.now());
