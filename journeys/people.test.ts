@@ -1,4 +1,5 @@
 import {expect, test} from 'vitest';
+import {recommendationDesk} from '../service/money/shop/recommendations.ts';
 import {type Phone, startApp} from './phone.ts';
 
 const app = await startApp();
@@ -26,6 +27,33 @@ test('who reads a good answer finds its master, follows them, and is found by th
   await master.getByText('方大有').waitFor();
   await master.getByText('回关', {exact: true}).first().click();
   await master.getByText('互相关注', {exact: true}).first().waitFor();
+});
+
+test('what a master recommends reaches readers once it has been examined, and the master learns that they came', async () => {
+  const {id: userId} = db.get<{id: number}>("SELECT id FROM user WHERE nickName = '沈知微'")!;
+  const master = await app.phoneOf('沈知微');
+  await master.go('goodsListPage', {userId});
+  await master.tap('推荐一件商品');
+  await master.getByText('请选择').click();
+  await master.getByText('六寸小罗盘').click();
+  await master.getByLabel('标题（5 至 15 字）').fill('看方位先看它');
+  await master.getByLabel('推荐理由（至少 20 字）').fill('家里看方位用得最多的就是这一只，指针稳，刻度清楚。');
+  await master.tap('提交审核');
+  await master.getByText('审核中').waitFor();
+
+  const reader = await app.phoneOf('林小满');
+  await reader.go('UserDataPage', {userId});
+  await reader.getByText('起卦前先点一支').waitFor();
+  expect(await reader.getByText('看方位先看它').count()).toBe(0);
+  const {id} = db.get<{id: number}>('SELECT id FROM recommendation WHERE examineStatus = 1')!;
+  const context = {...app.service, push: app.service.push} as never;
+  db.transaction(() => recommendationDesk.recommendations.settle(String(id), 'pass', '', context));
+  await reader.reload();
+  await reader.getByText('看方位先看它').click();
+  await reader.getByText('加入购物车').waitFor();
+
+  await master.reload();
+  await master.getByText('1 次点开').waitFor();
 });
 
 test('the daily sign-in pays once, however often it is pressed', async () => {

@@ -88,7 +88,11 @@ test('who hides is named in no answer to others, whatever these ask for', async 
   const hidden = createUser(db, {id: 7_654_321, nickName: '不留名的人'});
   const reader = createUser(db, {nickName: '读者'});
   const said = {content: '没有告诉过别人的事', isAnonymous: 1};
-  const {pid: chart} = await as(hidden, 'lyPaipan/savePaipan', {qigua: 3, qiguaData: '13812345678', inputTime: '2026-03-05 10:30'});
+  const {pid: chart} = await as(hidden, 'lyPaipan/savePaipan', {
+    qigua: 3,
+    qiguaData: '13812345678',
+    inputTime: '2026-03-05 10:30',
+  });
   const topic = {...said, bbsGid: 108, forumId: 1084, subject: '不想留名', paipanIds: chart};
   const {topicId} = await as(hidden, 'easyTopicAction/addTopic', topic);
   const {post: asked} = await as(reader, 'easyPostAction/addPost', {content: '后来呢', topicId});
@@ -100,7 +104,10 @@ test('who hides is named in no answer to others, whatever these ask for', async 
   const leaks = [];
   for (const who of [0, reader]) {
     for (const id of [topicId, told.id, asked.id, chart]) {
-      const ids = ['postId', 'floor_post_id', 'busId', 'relationId', 'circleId', 'bbsGid', 'gid'].map(name => [name, id]);
+      const ids = ['postId', 'floor_post_id', 'busId', 'relationId', 'circleId', 'bbsGid', 'gid'].map(name => [
+        name,
+        id,
+      ]);
       const given = {...named(id, id), ...Object.fromEntries(ids), topicId, keyword: '不想留名', shareKey};
       for (const path of paths) {
         const answer = JSON.stringify(await as(who, path, given));

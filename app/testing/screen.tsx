@@ -64,12 +64,15 @@ async function drawn() {
   for (let task = 0; task < 4; task++) await new Promise(realImmediate);
 }
 
-/** Lets time go on until this can be read: the service takes as long as it takes. */
+/** Lets time go on until this can be read: the service takes as long as it takes, and so does the code of a page. */
 export const see = (text: string) =>
-  vi.waitFor(async () => {
-    await pass(20);
-    expect(shown()).toContain(text);
-  });
+  vi.waitFor(
+    async () => {
+      await pass(20);
+      expect(shown()).toContain(text);
+    },
+    {timeout: 4000},
+  );
 
 export const shown = () => document.body.textContent ?? '';
 

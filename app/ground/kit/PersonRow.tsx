@@ -34,7 +34,8 @@ export function PersonRow({name, picture, mark, note, left, right, onPress}: Pro
           {mark !== undefined && <AdaptorText style={[styles.mark, {color: colours.accentStrong}]}>{mark}</AdaptorText>}
         </View>
         {note !== undefined && (
-          <AdaptorText numberOfLines={1} style={styles.note}>
+          // Beside a wide button, or in large letters, one line would cut a figure in two.
+          <AdaptorText numberOfLines={2} style={styles.note}>
             {note}
           </AdaptorText>
         )}

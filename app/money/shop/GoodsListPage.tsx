@@ -90,9 +90,7 @@ export function GoodsListPage() {
                 note={rate === undefined ? undefined : noteOf(rate)}
                 onPress={() => void gotoCheck('masterProfitPage')}
               />
-              {visits && (
-                <Row title="近 30 天的访问" note={`主页 ${visits.page} 次，推荐页 ${visits.goods} 次`} />
-              )}
+              {visits && <Row title="近 30 天的访问" note={`主页 ${visits.page} 次，推荐页 ${visits.goods} 次`} />}
             </Rows>
           ) : undefined
         }

@@ -71,7 +71,6 @@ function Report({title, about, send}: Props) {
           aria-label="补充说明"
           placeholder="哪里不妥，写得越清楚处理得越快"
           multiline
-          counts
           maxLength={MOST}
           value={cause}
           onChangeText={setCause}

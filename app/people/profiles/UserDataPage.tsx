@@ -28,7 +28,7 @@ import {type Said, SaidCard, type Topic, TopicCard} from '../../community/forum/
 import {reward} from '../../money/rewards/index.ts';
 import {insertVisitRecord, RecommendedGoods, VisitType} from '../../money/shop/index.ts';
 import {userZyDataStore} from '../account/index.ts';
-import {AttentionButtonController, attentionStatus, BlackList, NO_ATTENTION} from '../relations/index.ts';
+import {AttentionButtonController, attentionStatus, BlackList, levelText, NO_ATTENTION} from '../relations/index.ts';
 import {ReplyRow} from './ReplyRow.tsx';
 import {GoodAt, Thanked, UserHead} from './UserHead.tsx';
 import {type UserData, type UserReply, UserPageStore} from './UserPageStore.ts';
@@ -174,7 +174,7 @@ const masterOf = ({id, name, avatar, userLevel}: UserData) => ({
   id,
   name,
   headPhotoSource: avatar,
-  note: userLevel.masterLevel?.levelName,
+  note: levelText(userLevel.masterLevel),
 });
 
 /** Who wants a master's reading also wants to hear when they take orders again. */

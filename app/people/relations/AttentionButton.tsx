@@ -8,6 +8,7 @@ import {currentLogin} from '../../ground/shell/login.ts';
 import {get, put} from '../../ground/shell/storage.ts';
 import {userZyDataStore} from '../account/index.ts';
 import {AttentionButtonController, attentionStatus, MUTUAL_CONCERN, NO_ATTENTION} from './AttentionButtonController.ts';
+import {BlackList} from './BlackList.ts';
 
 const NOTICE = 'attention';
 
@@ -53,6 +54,14 @@ export const AttentionButton = observer(function AttentionButton({
       <AutoLockButton disabled={disabled} onPress={() => void press().catch(() => {})}>
         {renderView(isAttention, status)}
       </AutoLockButton>
+    );
+  }
+  // They can't be followed until they are let off.
+  if (userZyDataStore.isBlack(userId)) {
+    return (
+      <Button small kind="plain" disabled={disabled} onPress={() => BlackList.cancelBlackUser(userId).catch(() => {})}>
+        解除拉黑
+      </Button>
     );
   }
   const follow = answersFans && userZyDataStore.isFans(userId) ? 'attentionBoth' : 'attention';

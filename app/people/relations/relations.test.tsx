@@ -2,7 +2,7 @@ import {expect, test, vi} from 'vitest';
 import {createUser} from '../../../service/people/account/index.ts';
 import {startApp} from '../../testing/app.ts';
 import {draw, pass, press, shown} from '../../testing/screen.tsx';
-import {AttentionButton, Avatar, initRelations} from './index.ts';
+import {AttentionButton, Avatar, BlackList, initRelations} from './index.ts';
 
 const {service, logIn, opened, told} = await startApp();
 initRelations();
@@ -23,6 +23,10 @@ test('all buttons for somebody change together, and tell when both follow each o
   await until(() => expect(shown()).toBe('互相关注互相关注'));
   await press('互相关注');
   await until(() => expect([shown(), told]).toEqual(['关注关注', ['已取消关注']]));
+  void BlackList.addBlackUser(master);
+  await until(() => expect(shown()).toBe('解除拉黑解除拉黑'));
+  await press('解除拉黑');
+  await until(() => expect(shown()).toBe('关注关注'));
 });
 
 test.each([

@@ -78,7 +78,8 @@ export const invitation = {
     const row = db.get<Invitation>('SELECT * FROM invitation WHERE phoneNum = ? AND userId IS NULL', phoneNum);
     if (!row || row.at > createdAt || row.inviterId === userId) return {};
     // Neither for another number of the same user, nor for another account with the same number.
-    if (db.get('SELECT 1 FROM invitation WHERE userId = ? OR phoneNum = ?', userId, traceOf(db, row.phoneNum))) return {};
+    if (db.get('SELECT 1 FROM invitation WHERE userId = ? OR phoneNum = ?', userId, traceOf(db, row.phoneNum)))
+      return {};
     db.run('UPDATE invitation SET userId = ? WHERE phoneNum = ?', userId, phoneNum);
     const pay = (to: number, key: string, desc: string) =>
       book(db, {
