@@ -1,9 +1,16 @@
-import {expect, test} from 'vitest';
+import {Linking} from 'react-native';
+import {expect, test, vi} from 'vitest';
+import {ownWebHosts} from '../../entrance/web/ownPages.ts';
 // Loaded before time stands still.
 import '../../ground/kit/html/Fragment.tsx';
-import {draw, pass, shown} from '../../testing/screen.tsx';
+import {AccessType} from '../../ground/shell/pages.ts';
+import {addPages, watchPages} from '../../testing/pages.ts';
+import {draw, pass, press, see, shown} from '../../testing/screen.tsx';
 import {markupOf} from './markup.ts';
 import {PostContent} from './PostContent.tsx';
+
+const opened = watchPages();
+addPages({help: {screen: () => null, access: AccessType.ANON}});
 
 async function show(text: string, isBuy = true) {
   const post = {text, realAttachments: [], contentRealImgs: [], isBuy, price: 30};
@@ -21,9 +28,9 @@ test.each([
     '密码登录',
   ],
   [
-    'a link to elsewhere',
-    '<a href="https://evil.example">领取易币</a><a href="javascript:alert(1)">！</a>',
-    '领取易币！',
+    'a link that is a script',
+    '<a href="javascript:alert(1)" onclick="x()">领取</a><a href="file:///x">易币</a>',
+    '领取易币',
   ],
   ['a frame over the page', '<iframe src="https://evil.example" style="position:fixed;inset:0"></iframe>甲', '甲'],
   ['words that can’t be seen', '<b style="color:#fff;font-size:1px" onclick="x()">甲</b>', '甲'],
@@ -33,8 +40,8 @@ test.each([
   ['ten thousand open tags', `${'<b>'.repeat(10_000)}甲`, '甲'],
   ['words in angle brackets', markupOf('甲<乙>丙 & <script>'), '甲<乙>丙 & <script>'],
   [
-    'an article that leads away',
-    '[p]甲[url=https://evil.example]领取[/url][img]javascript:alert(1)[/img][/p]',
+    'an article that runs scripts',
+    '[p]甲[url=javascript:alert(1)]领取[/url][img]javascript:alert(1)[/img][/p]',
     '甲领取',
   ],
   ['an article with a script', '[p]甲<img src=x onerror=alert(1)><script>alert(1)</script>[/p]', '甲'],
@@ -57,4 +64,19 @@ test.each([
 ])('a section that is sold %s', async (_, text, isBuy, read) => {
   await show(text, isBuy);
   expect(shown()).toBe(read);
+});
+
+test('a link tells its reader where it leads, and leads there when they agree; our own stay in the app', async () => {
+  const left = vi.spyOn(Linking, 'openURL').mockResolvedValue(undefined);
+  await show(
+    `[p][url=https://evil.example/a]领取易币[/url]和[url=https://${ownWebHosts[0]}/?name=help&pageParams={}]钱包[/url][/p]`,
+  );
+  await press('领取易币');
+  await see('https://evil.example/a');
+  expect(left).not.toHaveBeenCalled();
+  await press('打开');
+  await vi.waitFor(() => pass(20).then(() => expect(left).toHaveBeenCalledWith('https://evil.example/a')));
+  await press('钱包');
+  await vi.waitFor(() => pass(20).then(() => expect(opened).toEqual([['help', {}]])));
+  expect(left).toHaveBeenCalledOnce();
 });

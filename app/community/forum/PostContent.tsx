@@ -14,7 +14,8 @@ import {DomainUtil} from '../../ground/network/DomainUtil.ts';
 import {isVideo} from '../../ground/shell/checks.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
 import {bbcodeToHtml, isFormatted} from '../../ground/editor/index.ts';
-import {articleElements, articleMarks, postElements, withBreaks} from './markup.ts';
+import {articleElements, articleMarks, postElements, postMarks, withBreaks} from './markup.ts';
+import {openLink} from './openLink.ts';
 import type {Post} from './records.ts';
 
 type Props = {
@@ -87,9 +88,10 @@ export function PostContent({post, taste, textStyle, onBuy}: Props) {
     <>
       <RichText
         html={html}
-        {...(isFormatted(text) ? {only: articleElements, keeps: articleMarks} : {only: postElements})}
+        {...(isFormatted(text) ? {only: articleElements, keeps: articleMarks} : {only: postElements, keeps: postMarks})}
         textStyle={[styles.text, textStyle]}
         drawNode={drawNode}
+        openLink={link => void openLink(link)}
         openPicture={address => viewer.current?.open(Math.max(0, written.indexOf(address)))}
       />
       <View style={rest.length > 0 && styles.pictures}>

@@ -8,14 +8,16 @@ export const soldMarkup = (free: string, paid: string) =>
   markupOf(free) + (paid.trim() && `<paid>${markupOf(paid)}</paid>`);
 
 /** The elements that a post may hold. Everything else in it lends its words alone. */
-export const postElements: ReadonlySet<string> = new Set(['img', 'br', 'b', 'text', 'paipan', 'paid']);
+export const postElements: ReadonlySet<string> = new Set(['img', 'br', 'b', 'a', 'text', 'paipan', 'paid']);
 
-/** What the editor of articles makes besides, with its marks. Nothing in either leads out of the app. */
+export const postMarks = ['src', 'href'];
+
+/** What the editor of articles makes besides, with its marks. */
 export const articleElements: ReadonlySet<string> = new Set([
   ...postElements,
   ...'i u s strike sub sup font div p ul ol li blockquote hr'.split(' '),
 ]);
-export const articleMarks = ['src', 'color', 'size', 'align'];
+export const articleMarks = [...postMarks, 'color', 'size', 'align'];
 
 /** Writers end their lines as they type them. A tag may run over several. */
 export const withBreaks = (markup: string) =>

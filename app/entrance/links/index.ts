@@ -1,5 +1,5 @@
 export {handleUrl, linkTo, type QueryMap} from './handleUrl.ts';
-export {getLinkingUrl, inlinkPage} from './inlinkPage.ts';
+export {_handleOpenURL as openAddress, getLinkingUrl, inlinkPage} from './inlinkPage.ts';
 export {type LinkHandler, LinkingListener} from './LinkingListener.ts';
 export {namedPage} from './namedPage.ts';
 export {linkTargets} from './targets.ts';

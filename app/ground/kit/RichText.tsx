@@ -17,7 +17,7 @@ export type RichTextProps = {
    * nothing but the address of a picture.
    */
   only?: ReadonlySet<string>;
-  /** Which of their attributes count besides. */
+  /** Which of their attributes count besides. Their links lead to the web and nowhere else. */
   keeps?: readonly string[];
   /** Opens the page of ours that a picture links to, with all pairs of the link. Without it pictures are not pressable. */
   gotoPage?(page: string, params: Record<string, string>): void;

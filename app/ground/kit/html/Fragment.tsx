@@ -89,7 +89,9 @@ const prepare = (nodes: readonly Node[], rules: Pick<RichTextProps, 'drawNode' |
     let node = written;
     if (only && typeof node !== 'string') {
       if (!only.has(node.tag)) return isData(node) ? [] : prepare(node.children, rules);
-      const kept = Object.entries(node.attributes).filter(([name]) => keeps.includes(name));
+      const kept = Object.entries(node.attributes).filter(
+        ([name, value]) => keeps.includes(name) && (name !== 'href' || /^https?:\/\//i.test(value)),
+      );
       node = {...node, attributes: Object.fromEntries(kept)};
     }
     const view = drawNode?.(node);
