@@ -10,7 +10,7 @@ import {Row} from '../../ground/kit/Row.tsx';
 import {SectionHead} from '../../ground/kit/SectionHead.tsx';
 import {Sheet, showSheet} from '../../ground/kit/Sheet.tsx';
 import {gotoCheck} from '../../ground/shell/powers.ts';
-import {colours, type} from '../../ground/skins/look.ts';
+import {colours, space, type} from '../../ground/skins/look.ts';
 import {askShop} from './askShop.ts';
 import {Config} from './Config.ts';
 import {ProductTile} from './ProductTile.tsx';
@@ -95,6 +95,7 @@ const styles = StyleSheet.create({
   fact: {flexDirection: 'row', gap: 16},
   name: {fontSize: type.text, lineHeight: 28, color: colours.soft},
   value: {flex: 1, fontSize: type.text, lineHeight: 28, color: colours.ink},
-  goods: {flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-between', rowGap: 8},
+  // As far from the edges as on a page: the tiles have the same width.
+  goods: {flexDirection: 'row', flexWrap: 'wrap', gap: space.margin, marginHorizontal: space.margin - space.padding},
   note: {fontSize: type.side, lineHeight: 20, color: colours.faint},
 });

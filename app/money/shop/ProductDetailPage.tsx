@@ -44,7 +44,13 @@ export function ProductDetailPage() {
   );
 }
 
-const Content = observer(function Content({detail, led}: {detail: Detail; led: object}) {
+const Content = observer(function Content({
+  detail,
+  led,
+}: {
+  detail: Detail;
+  led: {replyId?: number; recommendId?: number};
+}) {
   const {productId, productName, productLogo, productDesc, goodsList, tags} = detail.product;
   const [choice] = useState(() => new Choice(goodsList));
   const [more] = useState(() => moreThan(productId));
@@ -55,7 +61,7 @@ const Content = observer(function Content({detail, led}: {detail: Detail; led: o
     const {goods, count} = choice;
     if (!goods) return choose();
     if (
-      await cart.add(goods.goodsId, count).then(
+      await cart.add(goods.goodsId, count, led.recommendId).then(
         () => true,
         () => false,
       )

@@ -42,8 +42,8 @@ class Cart {
     else this.without.clear();
   }
 
-  async add(goodsId: number, quantity: number) {
-    await askShop('v2cart', 'addToCart', {goodsId, quantity}, {busy: true, reason: '登录后加入购物车'});
+  async add(goodsId: number, quantity: number, recommendId?: number) {
+    await askShop('v2cart', 'addToCart', {goodsId, quantity, recommendId}, {busy: true, reason: '登录后加入购物车'});
     await this.kept.load();
   }
 

@@ -38,10 +38,16 @@ export const shopGoods: Goods = {
         count,
       );
       if (!isLeft) refuse('来晚一步，已经卖完了');
+      const inCart = db.get<{recommendId: number}>(
+        'SELECT recommendId FROM cartItem WHERE userId = ? AND id = ?',
+        userId,
+        cartId,
+      );
       // What is bought at once leaves the cart as it is.
       db.run('DELETE FROM cartItem WHERE userId = ? AND id = ?', userId, cartId);
       const saleId = db.insert('sale', {orderId, userId, productId, goodsId, count, at});
-      if (wanted.recommendId) creditSale(db, saleId, wanted.recommendId, userId, item);
+      const recommendId = wanted.recommendId || inCart?.recommendId;
+      if (recommendId) creditSale(db, saleId, recommendId, userId, item);
     }
     db.insert('parcel', {orderId, userId, items: JSON.stringify(items), address: JSON.stringify(address), at});
   },

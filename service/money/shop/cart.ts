@@ -20,30 +20,33 @@ export const v2cart = {
   ),
 
   /** Sets how many of something lie in the cart; `isMore` adds them. None takes it out. */
-  addToCart: action({goodsId: whole(), quantity: whole(1), isMore: flag(true)}, (asked, {db, userId}) => {
-    const {goodsId, quantity, isMore} = asked;
-    const {goodsStock} = lineOf(db, {goodsId, count: 1});
-    const held = db.get<{id: number; count: number}>(
-      'SELECT id, count FROM cartItem WHERE userId = ? AND goodsId = ?',
-      userId,
-      goodsId,
-    );
-    const count = Math.min(quantity + (isMore ? (held?.count ?? 0) : 0), MOST_PIECES);
-    if (count <= 0) {
-      db.run('DELETE FROM cartItem WHERE userId = ? AND goodsId = ?', userId, goodsId);
+  addToCart: action(
+    {goodsId: whole(), quantity: whole(1), isMore: flag(true), recommendId: whole(0)},
+    (asked, {db, userId}) => {
+      const {goodsId, quantity, isMore, recommendId} = asked;
+      const {goodsStock} = lineOf(db, {goodsId, count: 1});
+      const held = db.get<{id: number; count: number; recommendId: number}>(
+        'SELECT id, count, recommendId FROM cartItem WHERE userId = ? AND goodsId = ?',
+        userId,
+        goodsId,
+      );
+      const count = Math.min(quantity + (isMore ? (held?.count ?? 0) : 0), MOST_PIECES);
+      if (count <= 0) {
+        db.run('DELETE FROM cartItem WHERE userId = ? AND goodsId = ?', userId, goodsId);
+        return reply(undefined);
+      }
+      if (count > goodsStock) refuse(goodsStock ? `只剩 ${goodsStock} 件了` : '已经卖完了');
+      // A line keeps its place while its number changes.
+      if (held) {
+        db.update('cartItem', held.id, {count, recommendId: recommendId || held.recommendId});
+        return reply(undefined);
+      }
+      const lines = db.get<{n: number}>('SELECT count(*) AS n FROM cartItem WHERE userId = ?', userId)!.n;
+      if (lines >= MOST_LINES) refuse('购物车满了，先结算一些吧');
+      db.insert('cartItem', {userId, goodsId, count, recommendId});
       return reply(undefined);
-    }
-    if (count > goodsStock) refuse(goodsStock ? `只剩 ${goodsStock} 件了` : '已经卖完了');
-    // A line keeps its place while its number changes.
-    if (held) {
-      db.run('UPDATE cartItem SET count = ? WHERE id = ?', count, held.id);
-      return reply(undefined);
-    }
-    const lines = db.get<{n: number}>('SELECT count(*) AS n FROM cartItem WHERE userId = ?', userId)!.n;
-    if (lines >= MOST_LINES) refuse('购物车满了，先结算一些吧');
-    db.insert('cartItem', {userId, goodsId, count});
-    return reply(undefined);
-  }),
+    },
+  ),
 };
 
 /** What the app says that it wants to buy. */

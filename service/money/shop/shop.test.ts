@@ -124,7 +124,9 @@ test('a master earns a share of what they have led others to, once, when it has 
   expect([(await window(master))[0].clicks, (await window(0))[0].clicks]).toEqual([2, 0]);
 
   const before = coinsOf(db, master);
-  const ordersId = await buyer.order(id, 2, {recommendId});
+  await buyer.ask('v2cart/addToCart', {goodsId: id, quantity: 2, recommendId});
+  const [{cart_goods_id}] = (await buyer.ask('v2cart/list')).data;
+  const ordersId = await buyer.order(id, 2, {orderProducts: JSON.stringify([{goodsId: id, count: 2, cart_goods_id}])});
   await buyer.pay(ordersId);
   db.transaction(() => shopDesk.parcels.settle(String(ordersId), 'sent', '', {db, push: service.push} as never));
   expect(coinsOf(db, master)).toBe(before);

@@ -136,4 +136,7 @@ export const shopTables = [
     count INTEGER NOT NULL,
     PRIMARY KEY (userId, visitType, day)
   ) STRICT, WITHOUT ROWID`,
+
+  // By which it came into the cart; 0 for none.
+  'ALTER TABLE cartItem ADD COLUMN recommendId INTEGER NOT NULL DEFAULT 0',
 ];
