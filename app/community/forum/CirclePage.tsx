@@ -17,6 +17,7 @@ import {TitleButton} from '../../ground/kit/Title.tsx';
 import {useReturn} from '../../ground/kit/useReturn.ts';
 import {useStartOver} from '../../ground/kit/useStartOver.ts';
 import {gotoCheck} from '../../ground/shell/powers.ts';
+import {logEvent} from '../../ground/shell/statistics.ts';
 import {colours} from '../../ground/skins/look.ts';
 import {taskStore} from '../tasks/index.ts';
 import {userZyDataStore} from '../../people/account/index.ts';
@@ -32,18 +33,25 @@ import {useFreshBoards} from './useFreshBoards.ts';
 /** Where people talk when nobody casts. */
 export const CirclePage = observer(function CirclePage() {
   const [place, enter] = useState<{gid?: number; forumId?: number}>({});
+  const write = () => {
+    logEvent('bbsIndexWantContributeClick', '易圈主页_我要投稿');
+    void gotoCheck('postingPage', undefined, place);
+  };
   const buttons = (
     <View style={styles.buttons}>
       <TitleButton icon={Search} onPress={() => void gotoCheck('searchPage', undefined, {searchState: 3})}>
         搜索主题
       </TitleButton>
-      <TitleButton icon={SquarePen} onPress={() => void gotoCheck('postingPage', undefined, place)}>
+      <TitleButton icon={SquarePen} onPress={write}>
         发主题
       </TitleButton>
     </View>
   );
   useFreshBoards();
-  useEffect(() => void taskStore.count(), []);
+  useEffect(() => {
+    logEvent('zyCircleHome', '易圈首页点击');
+    void taskStore.count();
+  }, []);
   useReturn(() => void taskStore.count());
   const tasks = (
     <TitleButton icon={ListChecks} dot={taskStore.waiting > 0} onPress={() => void gotoCheck('taskIndex')}>

@@ -13,6 +13,7 @@ import {Toast} from '../../ground/kit/Toast.tsx';
 import {lazyPage} from '../../ground/shell/pages.ts';
 import {gotoNamed} from '../../ground/shell/powers.ts';
 import {router} from '../../ground/shell/router.ts';
+import {logEvent} from '../../ground/shell/statistics.ts';
 import {timestampFormatForSystem} from '../../ground/shell/timeTexts.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
 import {reward} from '../../money/rewards/index.ts';
@@ -41,6 +42,7 @@ export const Opening = observer(function Opening({store, onName}: Props) {
   const {firstPost: post, tags, totalViews, upSum} = topic;
   const {user, subject, contentPaipan, postTime, rewards, isOwn} = post;
   const thank = () => {
+    logEvent('zyCircleReward', '易圈打赏点击');
     const rewarded = {rewardType: 10, rewardReplyId: topic.topicId, paiPanId: topic.topicId};
     void reward(rewarded, {id: user.id, nickName: user.name}, () => {
       Toast.show('谢谢您的心意');

@@ -29,10 +29,10 @@ import {drafts} from '../../ground/shell/drafts.ts';
 import {gotoNamed} from '../../ground/shell/powers.ts';
 import {router} from '../../ground/shell/router.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
-import {loadBoard} from './boards.ts';
+import {loadBoard, loadBoards} from './boards.ts';
 import {Config} from './Config.ts';
 import {markupOf, withBreaks} from './markup.ts';
-import {type Board, recommendForumId} from './records.ts';
+import type {Board} from './records.ts';
 import {TopicChoices} from './TopicChoices.tsx';
 import {TopicForm} from './TopicForm.ts';
 
@@ -57,7 +57,9 @@ const kinds = {
 async function load(gid?: number) {
   // Without tags one can write all the same.
   const tags = ask('easyTopicAction', 'getTags').catch(() => ({tags: []}));
-  return {board: await loadBoard(gid), tags: (await tags).tags.map(({text}) => text)};
+  const board = await loadBoard(gid);
+  const all = (await loadBoards()).filter(each => each.gid !== Config.toGao.gid);
+  return {board, boards: all.includes(board) ? all : [board], tags: (await tags).tags.map(({text}) => text)};
 }
 
 /** Where a topic is written. What has been typed outlives the page. */
@@ -76,21 +78,20 @@ const Posting = ({gid, forumId, isLong}: PostingProps) => (
     load={() => load(gid && Number(gid))}
     failure="没有连上网络，暂时不能发布"
   >
-    {({board, tags}) => <Form board={board} forumId={forumId} isLong={isLong} tags={tags} />}
+    {loaded => <Form {...loaded} forumId={forumId} isLong={isLong} />}
   </LoadedPage>
 );
 
 const kindOf = (gid?: number, isLong = false) =>
   gid === Config.toGao.gid ? kinds.article : isLong ? kinds.long : kinds.topic;
 
-type FormProps = {board: Board; forumId?: number; isLong?: boolean; tags: readonly string[]};
+type FormProps = {board: Board; boards: readonly Board[]; forumId?: number; isLong?: boolean; tags: readonly string[]};
 
-const Form = observer(function Form({board, forumId, isLong = false, tags}: FormProps) {
+const Form = observer(function Form({board, boards, forumId, isLong = false, tags}: FormProps) {
   const {gid} = board;
   const kind = kindOf(gid, isLong);
   const isArticle = kind === kinds.article;
-  const forums = board.forums.filter(({id}) => id !== recommendForumId);
-  const [form] = useState(() => new TopicForm(gid, forumId ?? forums[0]?.id));
+  const [form] = useState(() => new TopicForm(board, forumId));
   const {price} = form.terms;
   const [subject, setSubject, subjectSent] = useDraft(`${kind.draft}Subject`, gid);
   // Browsers give a text no more lines by themselves.
@@ -185,7 +186,7 @@ const Form = observer(function Form({board, forumId, isLong = false, tags}: Form
       ) : (
         <TopicChoices
           form={form}
-          forums={forums}
+          boards={boards}
           tags={tags}
           paid={isLong ? undefined : {text: paid, onChange: setPaid}}
         />

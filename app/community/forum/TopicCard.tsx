@@ -1,6 +1,7 @@
 import Eye from 'lucide-react-native/icons/eye';
 import MessageSquare from 'lucide-react-native/icons/message-square';
 import ThumbsUp from 'lucide-react-native/icons/thumbs-up';
+import {observer} from 'mobx-react-lite';
 import {Image, StyleSheet, View, type ViewStyle} from 'react-native';
 import {Hexagram} from '../../charts/paipan/index.ts';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
@@ -11,18 +12,21 @@ import {VideoStill} from '../../ground/kit/pictures/ImageBrowse.tsx';
 import {DomainUtil} from '../../ground/network/DomainUtil.ts';
 import {isVideo} from '../../ground/shell/checks.ts';
 import {gotoCheck} from '../../ground/shell/powers.ts';
+import {logEvent} from '../../ground/shell/statistics.ts';
 import {timestampFormat} from '../../ground/shell/timeTexts.ts';
 import {colours, type} from '../../ground/skins/look.ts';
 import {Count} from './Count.tsx';
 import {Mark} from './Mark.tsx';
 import {PostMenu} from './PostMenu.tsx';
+import {latestOf} from './readTopics.ts';
 import type {Topic} from './records.ts';
 
 const PICTURES = 3;
 
 /** A topic in a list: enough to know whether one wants to read it. */
-export function TopicCard({topic}: {topic: Topic}) {
-  const {topicId, firstPost, forumName, topicTime, totalViews, totalReplies, upSum} = topic;
+export const TopicCard = observer(function TopicCard({topic}: {topic: Topic}) {
+  const {topicId, firstPost, forumName, topicTime} = topic;
+  const {totalViews, totalReplies, upSum, isBuy} = latestOf(topic);
   const {user, subject, summaryText, contentPaipan} = firstPost;
   const attached = firstPost.realAttachments.map((address, at) =>
     // Of a video there is no smaller picture.
@@ -30,13 +34,17 @@ export function TopicCard({topic}: {topic: Topic}) {
   );
   const pictures = [...firstPost.contentRealImgs, ...attached];
   const isFilm = pictures.length === 1 && isVideo(pictures[0]);
+  const open = () => {
+    logEvent('zyCircleTopic', '易圈帖子点击');
+    void gotoCheck('topicPage', undefined, {topicId});
+  };
   const marks = [
     topic.isToping ? '置顶' : undefined,
     topic.isDigesting ? '精华' : undefined,
-    topic.price > 0 && !topic.isBuy ? coinText(topic.price) : undefined,
+    topic.price > 0 && !isBuy ? coinText(topic.price) : undefined,
   ].filter(mark => mark !== undefined);
   return (
-    <Card onPress={() => void gotoCheck('topicPage', undefined, {topicId})}>
+    <Card onPress={open}>
       <View style={styles.head}>
         <Avatar source={{uri: user.headPhotoSource}} name={user.name} size={24} />
         <AdaptorText asWritten numberOfLines={1} style={styles.name}>
@@ -83,7 +91,7 @@ export function TopicCard({topic}: {topic: Topic}) {
       </View>
     </Card>
   );
-}
+});
 
 const Picture = ({address, style}: {address: string; style: ViewStyle}) => (
   <View aria-hidden style={[styles.picture, style]}>

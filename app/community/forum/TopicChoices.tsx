@@ -1,27 +1,37 @@
 import {observer} from 'mobx-react-lite';
 import type {ComponentProps} from 'react';
+import {StyleSheet} from 'react-native';
 import {Card, Rows} from '../../ground/kit/Card.tsx';
 import {Chips} from '../../ground/kit/Chips.tsx';
 import {Row} from '../../ground/kit/Row.tsx';
+import {Segments} from '../../ground/kit/Segments.tsx';
 import {PriceChoice} from './PriceChoice.tsx';
 import type {Board} from './records.ts';
-import type {TopicForm} from './TopicForm.ts';
+import {forumsOf, type TopicForm} from './TopicForm.ts';
 
 type Props = {
   form: TopicForm;
-  forums: Board['forums'];
+  boards: readonly Board[];
   tags: readonly string[];
   /** What only those read who have paid. Without it they pay for all but the beginning. */
   paid?: ComponentProps<typeof PriceChoice>['paid'];
 };
 
 /** Where a topic stands, what marks it, what it costs, and whether it bears a name. */
-export const TopicChoices = observer(function TopicChoices({form, forums, tags, paid}: Props) {
-  const {terms} = form;
+export const TopicChoices = observer(function TopicChoices({form, boards, tags, paid}: Props) {
+  const {terms, board} = form;
+  const forums = forumsOf(board);
   return (
     <>
       {forums.length > 1 && (
-        <Card title="放在哪里">
+        <Card title="放在哪里" style={styles.places}>
+          {boards.length > 1 && (
+            <Segments
+              names={boards.map(({name}) => name)}
+              chosen={boards.indexOf(board)}
+              onChoose={index => form.moveTo(boards[index])}
+            />
+          )}
           <Chips
             names={forums.map(({name}) => name)}
             chosen={forums.findIndex(({id}) => id === form.forumId)}
@@ -47,3 +57,5 @@ export const TopicChoices = observer(function TopicChoices({form, forums, tags, 
     </>
   );
 });
+
+const styles = StyleSheet.create({places: {gap: 12}});

@@ -14,6 +14,7 @@ import {Tile} from '../../ground/kit/Tile.tsx';
 import {Toast} from '../../ground/kit/Toast.tsx';
 import {shareManger} from '../../ground/media/index.ts';
 import {DomainUtil} from '../../ground/network/DomainUtil.ts';
+import {logEvent} from '../../ground/shell/statistics.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
 import {countText} from './records.ts';
 import {TopicCard} from './TopicCard.tsx';
@@ -36,7 +37,8 @@ export const TopicFoot = observer(function TopicFoot({store, isAtReplies, onWrit
       isKept => Toast.show(isKept ? '已收藏，可在“我的收藏”里找到' : '已取消收藏'),
       () => {},
     );
-  const share = () =>
+  const share = () => {
+    logEvent('topicPageShare', '易圈帖子详情页_分享');
     shareManger.showShareModal(
       {
         title: firstPost.subject,
@@ -46,6 +48,7 @@ export const TopicFoot = observer(function TopicFoot({store, isAtReplies, onWrit
       },
       () => store.tellSharing(),
     );
+  };
   return (
     <View style={styles.foot}>
       <Press style={styles.field} onPress={onWrite}>

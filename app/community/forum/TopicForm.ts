@@ -4,25 +4,41 @@ import {MediaList} from '../../ground/media/index.ts';
 import {ask} from '../../ground/network/ask.ts';
 import {emitter} from '../../ground/shell/ListenerManager.ts';
 import {soldMarkup} from './markup.ts';
-import {TOPICS_CHANGED} from './records.ts';
+import {type Board, recommendForumId, TOPICS_CHANGED} from './records.ts';
 import {Terms} from './Terms.ts';
 
 const CHARTS = 10;
 const TAGS = 3;
 
+/** Where one can write; the newest of all parts are no part. */
+export const forumsOf = ({forums}: Board) => forums.filter(({id}) => id !== recommendForumId);
+
 /** What belongs to a topic that is being written, but for its words: those are drafts. */
 export class TopicForm {
-  readonly gid: number;
   readonly pictures = new MediaList();
   readonly terms = new Terms();
+  board: Board;
   forumId: number;
   charts: readonly OwnRow[] = [];
   tags: readonly string[] = [];
 
-  constructor(gid: number, forumId: number) {
-    this.gid = gid;
+  constructor(board: Board, forumId = forumsOf(board)[0].id) {
+    this.board = board;
     this.forumId = forumId;
-    makeAutoObservable(this, {gid: false, pictures: false, terms: false, charts: observableRef, tags: observableRef});
+    makeAutoObservable(this, {
+      board: observableRef,
+      pictures: false,
+      terms: false,
+      charts: observableRef,
+      tags: observableRef,
+    });
+  }
+
+  /** Its parts are others. */
+  moveTo(board: Board) {
+    if (board === this.board) return;
+    this.board = board;
+    this.forumId = forumsOf(board)[0].id;
   }
 
   /** Would be lost if the user left now. */
@@ -60,12 +76,12 @@ export class TopicForm {
 
   /** Answers the new topic's id. `paid` is what only those read who pay, where the topic has a price. */
   async send(subject: string, written: string, paid = '') {
-    const {gid: bbsGid, forumId} = this;
+    const {board, forumId} = this;
     const {isAnonymous, price} = this.terms;
     const attachIds = (await this.pictures.upload('topic')).join();
     const paipanIds = this.charts.map(({id}) => id).join();
     const content = soldMarkup(written, price ? paid : '');
-    const topic = {bbsGid, forumId, subject, content, isAnonymous, price, attachIds, paipanIds};
+    const topic = {bbsGid: board.gid, forumId, subject, content, isAnonymous, price, attachIds, paipanIds};
     const {topicId} = await ask('easyTopicAction', 'addTopic', {...topic, tags: this.tags.join()}, {busy: true});
     emitter.emit(TOPICS_CHANGED);
     return topicId;

@@ -38,7 +38,7 @@ export function TopicList({gid, forumId, ref}: Props) {
   }));
   useEffect(() => {
     const refresh = () => void list.refresh();
-    const changed = emitter.addListener(TOPICS_CHANGED, refresh);
+    const changed = emitter.addListener(TOPICS_CHANGED, topicId => topicId === undefined && refresh());
     // Somebody else has blocked others.
     const login = emitter.addListener(ListenerManager.NAME.login, refresh);
     return () => {

@@ -7,6 +7,7 @@ import {currentLogin} from '../../ground/shell/login.ts';
 import {enoughCoins} from '../../money/wallet/index.ts';
 import {loginManager, userZyDataStore} from '../../people/account/index.ts';
 import {soldMarkup} from './markup.ts';
+import {noteTopic} from './readTopics.ts';
 import {type Post, type Topic, TOPICS_CHANGED} from './records.ts';
 
 const SHORT_OF_COINS = 4001;
@@ -82,12 +83,17 @@ export class TopicStore {
     const asked = {topicId: this.topicId, again: this.topic !== undefined};
     const {topic, nextTopic, hotTopics, upUser} = await ask('easyTopicAction', 'getTopicWithNext', asked);
     runInAction(() => {
-      this.topic = topic;
+      this.keep(topic);
       this.next = nextTopic;
       this.hot = hotTopics;
       this.voters = upUser;
     });
     return this;
+  }
+
+  private keep(topic: Topic) {
+    this.topic = topic;
+    noteTopic(topic);
   }
 
   /** Tells how long it was read, for the reader's tasks. */
@@ -136,7 +142,7 @@ export class TopicStore {
       else if (this.isNewestFirst) this.floors.rows.unshift(post);
       // Where later floors are still to come, it shows up with them.
       else if (this.floors.state === 'end') this.floors.rows.push(post);
-      if (this.topic) this.topic = {...this.topic, totalReplies: this.topic.totalReplies + 1};
+      if (this.topic) this.keep({...this.topic, totalReplies: this.topic.totalReplies + 1});
     });
     if (!floor) runInAction(() => (this.sought = post));
     return post;
@@ -171,7 +177,7 @@ export class TopicStore {
       const reply = await ask('easyGoldAction', 'buyPost', asked, {busy: true, reason: '登录后购买'});
       if (post.id === this.topicId) await Promise.all([this.load(), this.floors.refresh()]);
       else this.change(reply.post);
-      emitter.emit(TOPICS_CHANGED);
+      emitter.emit(TOPICS_CHANGED, this.topicId);
       await loginManager.manualUpdateUser().catch(() => {});
     } catch (failure) {
       if ((failure as Refused).code !== SHORT_OF_COINS) throw failure;

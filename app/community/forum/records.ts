@@ -12,7 +12,7 @@ export const recommendForumId = -1;
 export const digestForumId = -2;
 /** Told when the user has asked to be let into a board. */
 export const BOARD_CHANGED = 'circleBoardChanged';
-/** Told when a topic has been written, or opened for money. */
+/** Told when topics have come or gone; with an id when only that one has changed, which its cards show by themselves. */
 export const TOPICS_CHANGED = 'circleTopicsChanged';
 
 export const countText = (count: number) => (count > 999 ? '999+' : String(count));

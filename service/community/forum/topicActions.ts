@@ -83,7 +83,7 @@ export const forumTopics = {
   getTopicWithNext: openAction({topicId: whole(), again: flag()}, ({topicId, again}, context) => {
     const {db} = context;
     const row = topicRow(db, topicId, context.userId);
-    if (!again) db.run('UPDATE forumTopic SET totalViews = totalViews + 1 WHERE id = ?', topicId);
+    if (!again) db.update('forumTopic', topicId, {totalViews: ++row.totalViews});
     const next = topicsWhere(context, 'forumId = ? AND at < ?', [row.forumId, row.at], 'LIMIT 1', []).topicList[0];
     const hot = topicsWhere(context, 'gid = ? AND id <> ? AND isDigesting', [row.gid, topicId], 'LIMIT ?', [HOT]);
     return {
