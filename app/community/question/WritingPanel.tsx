@@ -1,10 +1,18 @@
-import Keyboard from 'lucide-react-native/icons/keyboard';
+import KeyboardSign from 'lucide-react-native/icons/keyboard';
 import Lightbulb from 'lucide-react-native/icons/lightbulb';
 import Mic from 'lucide-react-native/icons/mic';
 import X from 'lucide-react-native/icons/x';
 import {observer} from 'mobx-react-lite';
 import {useEffect, useRef, useState} from 'react';
-import {ScrollView, StyleSheet, useWindowDimensions, View} from 'react-native';
+import {
+  Keyboard,
+  Platform,
+  ScrollView,
+  StyleSheet,
+  type TextInputInstance,
+  useWindowDimensions,
+  View,
+} from 'react-native';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Button} from '../../ground/kit/Button.tsx';
 import {Input} from '../../ground/kit/Input.tsx';
@@ -47,7 +55,13 @@ export const WritingPanel = observer(function WritingPanel({thread, writing, phr
   const length = getStrLength(text);
   const window = useWindowDimensions();
   const [languages, setLanguages] = useState<ReturnType<typeof AsrController.languages>>();
-  const [isSpoken, speak] = useState(false);
+  /** Where the user speaks instead of typing: in the keyboard's place, and as high. */
+  const [speech, setSpeech] = useState<{height: number}>();
+  const input = useRef<TextInputInstance>(null);
+  const speak = () => {
+    setSpeech({height: keyboardHeight()});
+    Keyboard.dismiss();
+  };
   useEffect(() => {
     if (!isAnswer && kind !== 'pumpAsk') return;
     void AsrController.loadConfig().then(() => AsrController.available() && setLanguages(AsrController.languages()));
@@ -122,7 +136,9 @@ export const WritingPanel = observer(function WritingPanel({thread, writing, phr
         </ScrollView>
       )}
       <Input
+        ref={input}
         autoFocus
+        onFocus={() => setSpeech(undefined)}
         multiline
         aria-label={t(`bus.question.act.${kind}`)}
         placeholder={t(`bus.question.hint.${kind}`, {name: to.nickName})}
@@ -154,14 +170,13 @@ export const WritingPanel = observer(function WritingPanel({thread, writing, phr
             <Sign icon={Lightbulb} size={22} color={suggestions.isOn ? colours.accentStrong : colours.faint} />
           </Press>
         )}
-        {languages && (
+        {!!languages?.length && (
           <Press
-            {...(!isSpoken && keepsFocus)}
-            aria-label={t(`bus.question.${isSpoken ? 'type' : 'speak'}`)}
+            aria-label={t(`bus.question.${speech ? 'type' : 'speak'}`)}
             style={styles.bulb}
-            onPress={() => speak(!isSpoken)}
+            onPress={() => (speech ? input.current?.focus() : speak())}
           >
-            <Sign icon={isSpoken ? Keyboard : Mic} size={22} color={colours.soft} />
+            <Sign icon={speech ? KeyboardSign : Mic} size={22} color={colours.soft} />
           </Press>
         )}
         <AdaptorText style={styles.count}>
@@ -173,10 +188,15 @@ export const WritingPanel = observer(function WritingPanel({thread, writing, phr
           {t(`bus.question.send.${isAnswer ? 'answer' : isEdit ? 'edit' : 'word'}`)}
         </Button>
       </View>
-      {isSpoken && languages && <AsrPanel languages={languages} onResult={spoken => change(text + spoken)} />}
+      {speech && languages && (
+        <AsrPanel languages={languages} style={speech} onResult={spoken => change(text + spoken)} />
+      )}
     </View>
   );
 });
+
+/** Browsers keep it to themselves. */
+const keyboardHeight = () => (Platform.OS === 'web' ? 0 : (Keyboard.metrics()?.height ?? 0));
 
 /** What masters are held to. */
 const Rules = () => (
