@@ -29,7 +29,11 @@ export const EditDescription = observer(function EditDescription({page}: {page: 
           </Press>
         )}
       </View>
-      {!!myDescribe && <AdaptorText style={styles.text}>{myDescribe}</AdaptorText>}
+      {!!myDescribe && (
+        <AdaptorText byPeople style={styles.text}>
+          {myDescribe}
+        </AdaptorText>
+      )}
       {page.isEditModal && (
         <Overlaid place="bottom" onDismiss={page.closeEdit}>
           <Editor page={page} />

@@ -312,13 +312,14 @@ export class ResultPageHandler {
     this.isEditModal = true;
   }
 
+  /** What is written is there again after the app has ended. */
   setText(text: string) {
     this.text = text;
+    if (text === (this.paipan.myDescribe ?? '')) this.forgetDraft();
+    else put(String(this.paipanId), DRAFT, {text}, null, true);
   }
 
   closeEdit() {
-    if (this.text === (this.paipan.myDescribe ?? '')) this.forgetDraft();
-    else put(String(this.paipanId), DRAFT, {text: this.text}, null, true);
     this.isEditModal = false;
   }
 

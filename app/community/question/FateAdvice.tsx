@@ -2,6 +2,7 @@ import Compass from 'lucide-react-native/icons/compass';
 import {runInAction} from 'mobx';
 import {observer} from 'mobx-react-lite';
 import {StyleSheet, View} from 'react-native';
+import {numberToChinese} from '../../../almanac/calendar/index.ts';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Button} from '../../ground/kit/Button.tsx';
 import {CoachMark} from '../../ground/kit/CoachMark.tsx';
@@ -56,21 +57,26 @@ export const FateAdvice = observer(function FateAdvice({thread, answer}: {thread
           </Press>
         )}
       </View>
-      {advices.map(advice => (
-        <Given key={advice.id} advice={advice} replyId={answer.id} />
+      {advices.map((advice, index) => (
+        <Given
+          key={advice.id}
+          advice={advice}
+          head={advices.length > 1 ? `${numberToChinese(index + 1)}、` : ''}
+          replyId={answer.id}
+        />
       ))}
     </View>
   );
 });
 
-function Given({advice, replyId}: {advice: Advice; replyId: number}) {
+function Given({advice, head, replyId}: {advice: Advice; head: string; replyId: number}) {
   const {adviceContent, direction, useTime, product} = advice;
   const when = [direction && `${text('direction')} ${direction}`, useTime && `${text('useTime')} ${useTime}`];
   const open = () => void gotoCheck('ProductDetailPage', undefined, {productId: product!.productId, replyId});
   return (
     <View>
-      <AdaptorText selectable style={styles.text}>
-        {adviceContent}
+      <AdaptorText byPeople selectable style={styles.text}>
+        {head + adviceContent}
       </AdaptorText>
       {when.some(Boolean) && <AdaptorText style={styles.note}>{when.filter(Boolean).join(' · ')}</AdaptorText>}
       {product && (

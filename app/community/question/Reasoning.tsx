@@ -49,7 +49,7 @@ export const Reasoning = observer(function Reasoning({thread, answer}: {thread: 
         )}
       </View>
       {isInferOpen ? (
-        <AdaptorText selectable style={styles.text}>
+        <AdaptorText byPeople selectable style={styles.text}>
           {infer}
         </AdaptorText>
       ) : (
