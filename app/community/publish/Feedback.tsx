@@ -53,24 +53,28 @@ export const Feedback = observer(function Feedback({page}: {page: ResultPageHand
     ) : null;
   return (
     <Card title={offerState ? '求测人反馈' : '事情的结果'}>
-      {unifyFb.map(({id, content, isVerification, verificationTime, attachments}) => (
-        <View key={id} style={styles.item}>
-          <AdaptorText style={[styles.state, {color: colours.accentStrong}]}>
-            {isVerification === VERIFIED ? '已应验' : '待验证'}
-            {verificationTime && <AdaptorText style={styles.date}>{`  ${dayText(verificationTime.time)}`}</AdaptorText>}
-            {page.data.unReads?.unifyIds?.includes(id) && <AdaptorText style={styles.new}>{'  新'}</AdaptorText>}
-          </AdaptorText>
-          <AdaptorText byPeople style={styles.text}>
-            {content}
-          </AdaptorText>
-          <PicturesView sources={attachments.map(url => ({url, type: 'image'}))} />
-        </View>
-      ))}
-      {isOwner && (
-        <Button kind="soft" small onPress={() => write(paipanId, told, setTold)}>
-          补充反馈
-        </Button>
-      )}
+      <View style={styles.items}>
+        {unifyFb.map(({id, content, isVerification, verificationTime, attachments}) => (
+          <View key={id} style={styles.item}>
+            <AdaptorText style={[styles.state, {color: colours.accentStrong}]}>
+              {isVerification === VERIFIED ? '已应验' : '待验证'}
+              {verificationTime && (
+                <AdaptorText style={styles.date}>{`  ${dayText(verificationTime.time)}`}</AdaptorText>
+              )}
+              {page.data.unReads?.unifyIds?.includes(id) && <AdaptorText style={styles.new}>{'  新'}</AdaptorText>}
+            </AdaptorText>
+            <AdaptorText byPeople style={styles.text}>
+              {content}
+            </AdaptorText>
+            <PicturesView sources={attachments.map(url => ({url, type: 'image'}))} />
+          </View>
+        ))}
+        {isOwner && (
+          <Button kind="soft" small onPress={() => write(paipanId, told, setTold)}>
+            补充反馈
+          </Button>
+        )}
+      </View>
     </Card>
   );
 });
@@ -82,7 +86,8 @@ function write(chartId: number, told: Told, change: (told: Told) => void) {
 }
 
 const styles = StyleSheet.create({
-  item: {gap: 4, marginBottom: 14},
+  items: {gap: 14},
+  item: {gap: 4},
   state: {fontSize: type.side, fontWeight: '600'},
   date: {fontSize: type.side, color: colours.soft},
   new: {fontSize: type.caption, color: colours.red},
