@@ -15,7 +15,7 @@ const joined = (parts: {text: string; followsGap?: boolean}[]) =>
 export function numberToChinese(value: number) {
   const digits = value.toFixed(0).padStart(GROUPS.length * PLACES.length, '0');
   const groups = GROUPS.map((unit, index) => {
-    const group = [...digits.slice(index * 4, index * 4 + 4)];
+    const group = Array.from(digits.slice(index * 4, index * 4 + 4));
     const text = joined(group.map((digit, place) => ({text: digit === '0' ? '' : DIGITS[+digit] + PLACES[place]})));
     return {text: text && text + unit, followsGap: group[0] === '0'};
   });
