@@ -9,7 +9,7 @@ import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Avatar} from '../../ground/kit/Avatar.tsx';
 import {Disc} from '../../ground/kit/Disc.tsx';
 import {Loaded} from '../../ground/kit/Loaded.tsx';
-import {tenthsOf} from '../../ground/kit/money.ts';
+import {coinsOf, tenthsOf} from '../../ground/kit/money.ts';
 import {Page} from '../../ground/kit/Page.tsx';
 import {PagedList} from '../../ground/kit/PagedList.ts';
 import {PagedRows} from '../../ground/kit/PagedRows.tsx';
@@ -29,7 +29,7 @@ function monthOf({time}: BillEntry) {
   return `${date.getFullYear()}年${date.getMonth() + 1}月`;
 }
 
-/** Whatever has moved the user's coins, by month. */
+/** Whatever has moved the user's money here, by month. */
 export function Bill() {
   const {backPage} = usePageData<'bill'>();
   const leave = () => {
@@ -72,6 +72,7 @@ function Entries({gifts}: {gifts: readonly GiftEntry[]}) {
 }
 
 function valueOf(entry: BillEntry, gifts: readonly GiftEntry[]) {
+  if (entry.isYuan) return <Price yuan={-coinsOf(entry.money)} signed />;
   const given = entry.isIncome && giftsOf(entry, gifts);
   return given ? `+${given}` : <Price coins={entry.isIncome ? entry.money : -entry.money} signed />;
 }

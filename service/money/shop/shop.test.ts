@@ -201,6 +201,16 @@ test('until a parcel has come its buyer gets their money back, with the coupon, 
   expect(() => refund(second)).toThrow('买家已经收货');
 });
 
+test('what was paid for in yuan stands in the bill, too', async () => {
+  const {ask, order} = await newBuyer(0);
+  const {id, nowPrice} = goodsOf('棉麻钱袋');
+  const orderId = await order(id, 2, {payType: 'AppWxpay'});
+  db.run("UPDATE standInPayment SET state = 'paid' WHERE orderId = ?", orderId);
+  await ask('payManager/queryOrder', {orderId, payState: 2000});
+  const paid = {goodsName: '棉麻钱袋', isYuan: true, money: (nowPrice * 2 + 8) * 10, isIncome: false};
+  expect((await ask('bill/getMyBill')).bills[0]).toMatchObject(paid);
+});
+
 test('what is bought at once leaves the cart as it is', async () => {
   const {ask, userId, addressId} = await newBuyer();
   const {id: goodsId} = goodsOf('棉麻钱袋');

@@ -3,6 +3,10 @@ import type {Database} from '../../ground/database.ts';
 import {pageNumber, pageOf} from '../../ground/paging.ts';
 import {userOf} from '../../people/account/index.ts';
 import {BillKind, purseOf} from '../ledger/index.ts';
+import {COINS} from '../orders/index.ts';
+
+/** Begins the ids of what was paid in yuan. */
+const YUAN = 'o';
 
 type Row = {id: string; kind: BillKind; amount: number; about: string; at: number; other: string};
 type About = {
@@ -15,13 +19,15 @@ type About = {
   payType?: string;
 };
 
-/** Whatever has moved coins of a user, newest first, and the gifts that they have got. */
+/** Whatever has moved coins of a user, newest first, with the gifts that they have got, and what they have bought in the shop for yuan. */
 const MOVEMENTS = `
   SELECT 't' || id AS id, fromKind AS kind, -amount AS amount, about, at, toAccount AS other
     FROM transfer WHERE fromAccount = ?
   UNION ALL SELECT 't' || id, toKind, amount, about, at, fromAccount FROM transfer WHERE toAccount = ?
   UNION ALL SELECT 'g' || id, ${BillKind.BEREWARD}, money, json_object('giftId', giftId, 'isSecret', isSecret), at, 'user:' || fromId
     FROM reward WHERE toId = ? AND giftNum > 0
+  UNION ALL SELECT '${YUAN}' || id, ${BillKind.SHOP}, -cents / 10.0, json_object('desc', name, 'payType', payType), paidAt, ''
+    FROM payOrder WHERE userId = ? AND busType = 'ShopBus' AND state = 'paid' AND payType <> '${COINS}'
   ORDER BY at DESC, id DESC`;
 
 const rewards: readonly BillKind[] = [BillKind.REWARD, BillKind.BEREWARD, BillKind.BBSBEREWARD];
@@ -38,6 +44,7 @@ function entryOf(db: Database, userId: number, {id, kind: type, amount, about: j
     money: Math.abs(amount),
     actualMoney: Math.abs(amount),
     isIncome: amount > 0,
+    isYuan: id.startsWith(YUAN),
     payType: about.payType ?? '',
     userName: person?.nickName ?? '',
     avatar: person?.avatar ?? '',
@@ -50,7 +57,7 @@ export const bill = {
   getMyBill: action(pageNumber(15), (asked, {db, userId}) => {
     const page = pageOf(asked);
     const purse = purseOf(userId);
-    const rows = db.all<Row>(`${MOVEMENTS} ${page.sql}`, purse, purse, userId, ...page.values);
+    const rows = db.all<Row>(`${MOVEMENTS} ${page.sql}`, purse, purse, userId, userId, ...page.values);
     return {bills: rows.map(row => entryOf(db, userId, row))};
   }),
 };
