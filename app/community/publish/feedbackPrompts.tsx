@@ -10,13 +10,14 @@ import {colours, type} from '../../ground/skins/look.ts';
 
 type Told = Reply<'publicPaiPan', 'getUnifyFb'>;
 
-/** Who has put it off is not asked again while the app runs. */
-const putOff = new Set<number>();
+/** Each is said once while the app runs. */
+const said = {asked: new Set<number>(), told: new Set<number>()};
 
 /** Asks the owner of a question how it turned out, once its reward has ended; before that it says what waits for their word. */
 export function promptForFeedback(chartId: number, {asksNow, unjudged}: Told, write: () => void) {
-  if (putOff.has(chartId)) return;
-  putOff.add(chartId);
+  const before = asksNow ? said.asked : said.told;
+  if (before.has(chartId)) return;
+  before.add(chartId);
   if (asksNow) showSheet(<OfferEndFeedback chartId={chartId} showFeedback={write} />);
   else if (unjudged) Toast.show(`还有 ${unjudged} 个回答等您反馈准不准`);
 }
