@@ -10,6 +10,7 @@ import {ask} from '../../ground/network/ask.ts';
 import {t} from '../../ground/shell/I18n.ts';
 import {currentLogin} from '../../ground/shell/login.ts';
 import {getNavigation} from '../../ground/shell/navigation.ts';
+import {askForMissing} from '../../people/account/index.ts';
 import type {UnsavedChart} from './linkToChart.ts';
 import {CheckPaiPanModal} from './question/CheckPaiPanModal.tsx';
 import {releaseButton} from './ReleaseButton.tsx';
@@ -55,6 +56,7 @@ const ChartPage = observer(function ChartPage({data, that}: {data: ResultPageDat
   const [hint] = useState(() => new ReturnTopHint());
   const list = useRef<ResultPageRef>(null);
   useEffect(() => page.listen(), [page]);
+  useEffect(askForMissing, []);
   const toTop = () => {
     hint.use();
     list.current?.toTop();

@@ -1,3 +1,4 @@
+import {observer} from 'mobx-react-lite';
 import {useState} from 'react';
 import {Card} from '../../ground/kit/Card.tsx';
 import {Loaded} from '../../ground/kit/Loaded.tsx';
@@ -5,8 +6,10 @@ import {coinFigure} from '../../ground/kit/money.ts';
 import {Page} from '../../ground/kit/Page.tsx';
 import {PagedList} from '../../ground/kit/PagedList.ts';
 import {PagedRows} from '../../ground/kit/PagedRows.tsx';
+import {Pager} from '../../ground/kit/Pager.tsx';
 import {Price} from '../../ground/kit/Price.tsx';
 import {Row} from '../../ground/kit/Row.tsx';
+import {SimpleTabBar} from '../../ground/kit/SimpleTabBar.tsx';
 import {Figure, Tiles} from '../../ground/kit/Tiles.tsx';
 import {TitleButton} from '../../ground/kit/Title.tsx';
 import {ask} from '../../ground/network/ask.ts';
@@ -16,41 +19,44 @@ import {timestampFormatDateStr} from '../../ground/shell/timeTexts.ts';
 
 type Sold = Reply<'masterRecommendGoods', 'selectProfitRecord'>['buyRecords'][number];
 
-const row = ({buyUser, product, saveTime, profit, isSettled}: Sold) => (
-  <Row
-    title={product.productName}
-    note={`${buyUser}　${timestampFormatDateStr(saveTime)}`}
-    value={<Price signed coins={profit} />}
-    valueNote={isSettled ? '已到账' : '收货后到账'}
-  />
-);
+const ProfitStatus = {TO_BE_SETTLED: 1, SETTLED: 2} as const;
 
 /** What a master has earned by what they recommend. */
-export function MasterProfitPage() {
+export const MasterProfitPage = () => (
+  <Page title="推荐收益" scrolls={false} right={<TitleButton onPress={() => void gotoCheck('bill')}>账单</TitleButton>}>
+    <Loaded load={() => ask('masterRecommendGoods', 'selectReward')}>
+      {({settled, toBeSettled}) => (
+        <Card>
+          <Tiles columns={2}>
+            <Figure value={coinFigure(settled)} unit=" 易币" label="已到账" />
+            <Figure value={coinFigure(toBeSettled)} unit=" 易币" label="待结算" />
+          </Tiles>
+        </Card>
+      )}
+    </Loaded>
+    <Pager tabs={['已到账', '待结算']} bar={controls => <SimpleTabBar {...controls} />}>
+      <Sales profitStatus={ProfitStatus.SETTLED} none="还没有到账的收益" />
+      <Sales profitStatus={ProfitStatus.TO_BE_SETTLED} none="没有等待收货的订单" />
+    </Pager>
+  </Page>
+);
+
+const Sales = observer(function Sales({profitStatus, none}: {profitStatus: number; none: string}) {
   const [list] = useState(
     () =>
       new PagedList<Sold>(
-        async ({start, limit}) => (await ask('masterRecommendGoods', 'selectProfitRecord', {start, limit})).buyRecords,
+        async ({start, limit}) =>
+          (await ask('masterRecommendGoods', 'selectProfitRecord', {profitStatus, start, limit})).buyRecords,
         {id: ({id}) => id},
       ),
   );
-  return (
-    <Page
-      title="推荐收益"
-      scrolls={false}
-      right={<TitleButton onPress={() => void gotoCheck('bill')}>账单</TitleButton>}
-    >
-      <Loaded load={() => ask('masterRecommendGoods', 'selectReward')}>
-        {({settled, toBeSettled}) => (
-          <Card>
-            <Tiles columns={2}>
-              <Figure value={coinFigure(settled)} unit=" 易币" label="已到账" />
-              <Figure value={coinFigure(toBeSettled)} unit=" 易币" label="待结算" />
-            </Tiles>
-          </Card>
-        )}
-      </Loaded>
-      <PagedRows card list={list} row={row} empty="还没有人通过您的推荐购买" />
-    </Page>
-  );
-}
+  return <PagedRows card list={list} row={row} empty={none} />;
+});
+
+const row = ({buyUser, masterRecommendGoods, product, saveTime, profit}: Sold) => (
+  <Row
+    title={masterRecommendGoods.goodsInfo || product.productName}
+    note={`${buyUser.nickName} · ${timestampFormatDateStr(saveTime)}`}
+    value={<Price signed coins={profit} />}
+  />
+);

@@ -23,7 +23,7 @@ export {PhoneNumBindAction} from './phoneBinding.ts';
 export {loginManager, type LoginError, type LoginStateEvent} from './loginCore.ts';
 export {VerCodeUtil} from './VerCodeUtil.ts';
 
-export {resetPassword, showBindAccount, whenAtHome} from './windows.ts';
+export {resetPassword, showBindAccount, askForMissing} from './windows.ts';
 export {asOwner} from './asOwner.ts';
 
 // Binding outside accounts, for the account-binding page, the share menu and the pay pages.

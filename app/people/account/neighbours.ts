@@ -28,8 +28,8 @@ const given = slot({
   showSliderCheck: (_props: SliderCheckProps, {onClose}: {onClose(): void}) => onClose(),
   /** Answers how to close the window. */
   showPhoneBind: (_userInfo: UserInfo, _options?: PhoneBindOptions): (() => void) | undefined => undefined,
-  /** The user has opened the tab that is about them: the moment to ask for what is missing. */
-  whenAtHome: () => {},
+  /** The user looks at the tab that is about them, or at a chart: the moment to ask for what is missing. */
+  askForMissing: () => {},
   /** A notice with one button. */
   showNotice: (_notice: {title: string; content: string; button: string; onPress(): void}) => {},
 });

@@ -7,5 +7,5 @@ export const showBindAccount = (type: AccountType) =>
 
 export const resetPassword = (principal: string) => neighbours.showResetPassword(principal);
 
-/** The user looks at the tab that is about them: the moment to ask for what is missing. */
-export const whenAtHome = () => neighbours.whenAtHome();
+/** The user looks at the tab that is about them, or at a chart: the moment to ask for what is missing. */
+export const askForMissing = () => neighbours.askForMissing();

@@ -29,7 +29,7 @@ import {loggedIn} from '../../ground/shell/loggedIn.ts';
 import {gotoCheck, leadTo} from '../../ground/shell/powers.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
 import {VIP_TYPE, VipVm} from '../../money/vip/index.ts';
-import {LoginContext, touristStore, type UserZyData, userZyDataStore, whenAtHome} from '../account/index.ts';
+import {LoginContext, touristStore, type UserZyData, userZyDataStore, askForMissing} from '../account/index.ts';
 import {LevelIcon} from '../relations/index.ts';
 import {centreStore} from './CentreStore.ts';
 import {City} from './City.tsx';
@@ -82,7 +82,7 @@ const Account = observer(function Account() {
   useEffect(() => {
     if (!isFocused) return;
     void centreStore.refresh();
-    whenAtHome();
+    askForMissing();
   }, [isFocused, userId]);
   return (
     <>

@@ -31,7 +31,7 @@ declare module '../../ground/shell/pages.ts' {
 /** People's pages, and the lists of those whom the user follows, is followed by and has blocked. */
 export function initProfiles() {
   provideToLogin({
-    whenAtHome: () =>
+    askForMissing: () =>
       void import('./showUpdateUsernameModal.ts').then(
         ({showUpdateUsernameModal}) => showUpdateUsernameModal(),
         () => {},

@@ -19,6 +19,8 @@ const mostOf = (level: number) => 2 + 2 * level;
 const STATE = {EXAMINING: 1, EXAMINE_REJECT: 2, EXAMINED: 3} as const;
 /** Whether its master wants others to see it. */
 const STATUS = {ONLINE: 2, OUT: 3} as const;
+/** Whether a share has been paid. The shop takes nothing back: none is ever cancelled. */
+const ProfitStatus = {TO_BE_SETTLED: 1, SETTLED: 2} as const;
 
 type Row = {
   id: number;
@@ -148,32 +150,45 @@ export const masterRecommendGoods = {
     return {settled: sum(true), toBeSettled: sum(false)};
   }),
 
-  selectProfitRecord: action(pageStart(10), (asked, {db, userId}) => {
-    const page = pageOf(asked);
-    const rows = db.all<{
-      saleId: number;
-      share: number;
-      isSettled: number;
-      productId: number;
-      buyer: number;
-      at: number;
-    }>(
-      `SELECT recommendedSale.*, productId, sale.userId AS buyer, at FROM recommendedSale JOIN sale ON sale.id = saleId
-       WHERE recommendedSale.userId = ? ORDER BY saleId DESC ${page.sql}`,
-      userId,
-      ...page.values,
-    );
-    return {
-      buyRecords: rows.map(({saleId, share, isSettled, productId, buyer, at}) => ({
-        id: saleId,
-        buyUser: `${[...(userOf(db, buyer)?.nickName ?? '')][0] ?? ''}**`,
-        isSettled: isSettled === 1,
-        product: productNamed(db, productId)!,
-        saveTime: at,
-        profit: share,
-      })),
-    };
-  }),
+  /** What it was by sale, newest first: all of them, or those in one state. */
+  selectProfitRecord: action(
+    {profitStatus: whole(0), ...pageStart(10)},
+    ({profitStatus: wanted, ...asked}, {db, userId}) => {
+      const page = pageOf(asked);
+      const rows = db.all<{
+        saleId: number;
+        share: number;
+        profitStatus: number;
+        productId: number;
+        goodsInfo: string | null;
+        buyer: number;
+        at: number;
+      }>(
+        `SELECT saleId, share, iif(isSettled, ${ProfitStatus.SETTLED}, ${ProfitStatus.TO_BE_SETTLED}) AS profitStatus,
+           sale.productId, goodsInfo, sale.userId AS buyer, at
+         FROM recommendedSale JOIN sale ON sale.id = saleId
+           LEFT JOIN recommendation ON recommendation.userId = recommendedSale.userId
+             AND recommendation.productId = sale.productId
+         WHERE recommendedSale.userId = ?1 AND ?2 IN (0, profitStatus) ORDER BY saleId DESC ${page.sql}`,
+        userId,
+        wanted,
+        ...page.values,
+      );
+      return {
+        buyRecords: rows.map(({saleId: id, productId, goodsInfo, buyer, at: saveTime, share: profit, ...row}) => ({
+          ...row,
+          id,
+          // Who buys something has not said that its master may know it.
+          buyUser: {nickName: `${[...(userOf(db, buyer)?.nickName ?? '')][0] ?? ''}**`},
+          product: productNamed(db, productId)!,
+          // Empty once it has been taken back.
+          masterRecommendGoods: {goodsInfo: goodsInfo ?? ''},
+          saveTime,
+          profit,
+        })),
+      };
+    },
+  ),
 };
 
 /** Notes whom a sale is owed to, where a master has led the buyer to it. Nobody earns by buying for themselves. */

@@ -130,7 +130,16 @@ test('a master earns a share of what they have led others to, once, when it has 
   await buyer.pay(ordersId);
   db.transaction(() => shopDesk.parcels.settle(String(ordersId), 'sent', '', {db, push: service.push} as never));
   expect(coinsOf(db, master)).toBe(before);
+  const shares = async () =>
+    Promise.all(
+      [1, 2].map(async profitStatus => {
+        const {buyRecords} = await as(master, 'masterRecommendGoods/selectProfitRecord', {profitStatus});
+        return buyRecords.map((row: any) => [row.masterRecommendGoods.goodsInfo, row.buyUser.nickName]);
+      }),
+    );
+  expect(await shares()).toEqual([[[words.goodsInfo, '买**']], []]);
   await buyer.ask('v2orders/confirm', {ordersId});
+  expect(await shares()).toEqual([[], [[words.goodsInfo, '买**']]]);
   parcelArrives({orderId: ordersId}, {db});
   expect(coinsOf(db, master) - before).toBe(Math.floor(nowPrice * 2 * 10 * 0.1));
 });

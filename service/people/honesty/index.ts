@@ -57,7 +57,8 @@ function noteSilence(db: Database) {
     `INSERT OR IGNORE INTO honesty (key, userId, points, reason, at)
      SELECT 'silent ' || chart.id, chart.userId, ${SILENCE}, '提问得到解读，14 天内没有反馈：' || chart.desc, last + ${PATIENCE}
      FROM (SELECT chartId, max(at) AS last FROM answer GROUP BY chartId) JOIN chart ON chart.id = chartId
-     WHERE paipantype = 0 AND last BETWEEN ? AND ? AND NOT ${judged}
+       JOIN user ON user.id = chart.userId
+     WHERE userName IS NOT NULL AND paipantype = 0 AND last BETWEEN ? AND ? AND NOT ${judged}
        AND EXISTS (SELECT 1 FROM answer WHERE answer.chartId = chart.id AND answer.userId <> chart.userId)`,
     Date.now() - MEMORY,
     Date.now() - PATIENCE,
@@ -75,6 +76,8 @@ export const honesty: Feature = {
     ) STRICT, WITHOUT ROWID;
     CREATE INDEX honestyOfUser ON honesty (userId, at)`,
   ],
+  // The reasons quote their questions.
+  leave: ({db, userId}) => void db.run('DELETE FROM honesty WHERE userId = ?', userId),
   routines: {
     honestyCount: {
       every: HOUR,

@@ -12,6 +12,7 @@ export {getProfileRank, LEAST_CHARTS, rank, typeAccRateAction} from './actions.t
 export const rankings: Feature = {
   tables: rankingTables,
   seed: seedRankings,
+  leave: ({db, userId}) => void db.run('DELETE FROM ranking WHERE userId = ?', userId),
   routines: {
     answerCount: {every: MINUTE, run: ({db}) => countAnswers(db)},
     wholeCount: {every: 24 * HOUR, run: ({db}) => countAll(db)},

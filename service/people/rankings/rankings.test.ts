@@ -3,6 +3,7 @@ import {weekStart} from '../../ground/beijing.ts';
 import {createUser} from '../account/index.ts';
 import {honesty} from '../honesty/index.ts';
 import {countAnswers} from './figures.ts';
+import {rankings} from './index.ts';
 import {drawRankings} from './weekly.ts';
 import {testService} from '../../testing/service.ts';
 
@@ -78,6 +79,13 @@ test('a service that was away on Monday draws up the lists once it is back, and 
   expect(await as(asker, 'UserProfileAction/getProfileRank', {userId: master})).toMatchObject({
     rank: {rank: {rankTypeName: '解读榜'}, rankNum: 1},
   });
+
+  // Whoever stood above them has deleted their account since.
+  const next = createUser(db, {});
+  const row = {rankType: 3, week, userId: next, value: 5};
+  db.insert('ranking', {...row, place: 2});
+  rankings.leave!({...service, db, userId: master} as never);
+  expect((await as(asker, 'UserProfileAction/getProfileRank', {userId: next})).rank.rankNum).toBe(1);
 });
 
 test('an asker who leaves masters without a word loses points, and gets them back with it', async () => {

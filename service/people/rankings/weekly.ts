@@ -32,8 +32,8 @@ export function drawRankings(db: Database, now = Date.now()) {
        SELECT ?1, ?2, row_number() OVER (ORDER BY value DESC, answers DESC, userId), userId, value FROM (
          SELECT userId, ${value} AS value, count(*) AS answers FROM (
            SELECT answer.userId, chartId, ${JUDGEMENT} AS judgement, ${THANKS} AS thanks
-           FROM answer JOIN chart ON chart.id = chartId
-           WHERE answer.userId <> chart.userId AND answer.at >= ?2 - ${WEEK} AND answer.at < ?2)
+           FROM answer JOIN chart ON chart.id = chartId JOIN user ON user.id = answer.userId
+           WHERE userName IS NOT NULL AND answer.userId <> chart.userId AND answer.at >= ?2 - ${WEEK} AND answer.at < ?2)
          GROUP BY userId HAVING ${least})
        ORDER BY value DESC, answers DESC, userId LIMIT ${PLACES}`,
       Number(rankType),
@@ -70,9 +70,11 @@ export function rankingOf(db: Database, rankType: number) {
 
 /** The best place that somebody holds this week. */
 export function placeOf(db: Database, userId: number) {
+  // Who has left since leaves no gap.
   const row = db.get<{rankType: number; place: number}>(
-    `SELECT rankType, place FROM ranking WHERE userId = ? AND week = (SELECT max(week) FROM ranking)
-     ORDER BY place, rankType LIMIT 1`,
+    `SELECT rankType, (SELECT count(*) FROM ranking AS above
+       WHERE above.rankType = ranking.rankType AND above.week = ranking.week AND above.place <= ranking.place) AS place
+     FROM ranking WHERE userId = ? AND week = (SELECT max(week) FROM ranking) ORDER BY place, rankType LIMIT 1`,
     userId,
   );
   return row && {rank: {rankType: row.rankType, rankTypeName: LISTS[row.rankType].name}, rankNum: row.place};

@@ -20,6 +20,7 @@ export const signIn: Feature = {
       PRIMARY KEY (userId, day)
     ) STRICT, WITHOUT ROWID`,
   ],
+  leave: ({db, userId}) => void db.run('DELETE FROM signIn WHERE userId = ?', userId),
 };
 
 function standingOf(db: Database, userId: number) {
