@@ -16,6 +16,7 @@ import {ask} from '../../ground/network/ask.ts';
 import type {Reply} from '../../ground/network/contract.ts';
 import {gotoCheck} from '../../ground/shell/powers.ts';
 import {timestampFormatDateStr} from '../../ground/shell/timeTexts.ts';
+import {space} from '../../ground/skins/look.ts';
 
 type Sold = Reply<'masterRecommendGoods', 'selectProfitRecord'>['buyRecords'][number];
 
@@ -26,7 +27,7 @@ export const MasterProfitPage = () => (
   <Page title="推荐收益" scrolls={false} right={<TitleButton onPress={() => void gotoCheck('bill')}>账单</TitleButton>}>
     <Loaded load={() => ask('masterRecommendGoods', 'selectReward')}>
       {({settled, toBeSettled}) => (
-        <Card>
+        <Card style={{marginBottom: space.margin}}>
           <Tiles columns={2}>
             <Figure value={coinFigure(settled)} unit=" 易币" label="已到账" />
             <Figure value={coinFigure(toBeSettled)} unit=" 易币" label="待结算" />
