@@ -131,7 +131,7 @@ const styles = StyleSheet.create({
   // The row brings the card's own padding.
   person: {marginHorizontal: -space.padding},
   tags: {marginTop: 12, fontSize: type.side, color: colours.soft},
-  acts: {flexDirection: 'row', justifyContent: 'center', gap: 12, marginTop: 20},
+  acts: {flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center', gap: 12, marginTop: 20},
   next: {
     flexDirection: 'row',
     alignItems: 'center',

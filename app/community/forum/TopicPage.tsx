@@ -9,6 +9,7 @@ import {Toast} from '../../ground/kit/Toast.tsx';
 import {useDraft} from '../../ground/kit/useDraft.ts';
 import {usePageData} from '../../ground/kit/usePageData.ts';
 import {Refused} from '../../ground/network/ask.ts';
+import {drafts} from '../../ground/shell/drafts.ts';
 import {emitter} from '../../ground/shell/ListenerManager.ts';
 import {router} from '../../ground/shell/router.ts';
 import {ChartsTab} from './ChartsTab.tsx';
@@ -25,6 +26,8 @@ import {TopicStore} from './TopicStore.ts';
 import {TopicTitle} from './TopicTitle.tsx';
 
 const FAR = 4000;
+/** The drafts of what is said to somebody's words, each under their number. */
+const ANSWER = 'topicAnswer';
 
 /** A topic with all that has been said to it. */
 export function TopicPage() {
@@ -85,19 +88,17 @@ const Thread = observer(function Thread({store}: {store: TopicStore}) {
   // Whoever hides keeps hiding, until they say otherwise: also when a text didn't get through and is sent again.
   const [terms] = useState(() => new Terms(Boolean(topic.firstPost.isOwn && topic.firstPost.isAnonymous)));
   const [sold, keepSold, soldSent] = useDraft('topicSold', topic.topicId);
-  /** What was begun for somebody's words and not sent, as long as the page is open. Only the topic itself has a draft. */
-  const begun = useRef(new Map<number, string>());
-  const answer = (floor: Post, to = floor) =>
+  const answer = async (floor: Post, to = floor) =>
     writeReply({
       placeholder: `回复 ${to.user.name}`,
-      defaultValue: begun.current.get(to.id),
-      onChangeText: typed => void begun.current.set(to.id, typed),
+      defaultValue: await drafts.get<string>(ANSWER, to.id),
+      onChangeText: typed => drafts.firmWind(ANSWER, typed, to.id),
       terms: floor.isOwn ? undefined : terms,
       async onSend(text) {
         const {isAnonymous} = terms;
         // The words wait for another try.
         if (!(await store.write({text, floor, to, isAnonymous}).catch(() => undefined))) return;
-        begun.current.delete(to.id);
+        drafts.clear(ANSWER, to.id);
         Toast.show('已发布');
       },
     });

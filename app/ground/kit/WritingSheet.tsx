@@ -89,8 +89,8 @@ const styles = StyleSheet.create({
     backgroundColor: colours.card,
   },
   row: {flexDirection: 'row', gap: 12},
-  acts: {alignItems: 'center', justifyContent: 'flex-end', gap: 8},
-  count: {fontSize: type.caption, color: colours.faint, fontVariant: ['tabular-nums']},
+  acts: {justifyContent: 'flex-end', gap: 8},
+  count: {alignSelf: 'center', fontSize: type.caption, color: colours.faint, fontVariant: ['tabular-nums']},
   input: {
     flex: 1,
     minHeight: 108,
