@@ -22,8 +22,10 @@ test('a question is published and paid, its appointed master answers, and earns 
   await asker.getByRole('radio', {name: '公开悬赏'}).waitFor();
   await asker.shot('publish2');
 
-  // Who leaves here finds the question where it stood.
+  // Who leaves here is led back when they open the question again, and left in peace then.
   await asker.goto(link);
+  await asker.getByRole('radio', {name: '公开悬赏'}).waitFor();
+  await asker.tap('返回');
   await asker.tap('选择由谁解读');
   await asker.getByRole('radio', {name: '指定大师'}).click();
   await asker.tap('沈知微');

@@ -1,5 +1,5 @@
 import {observer} from 'mobx-react-lite';
-import {useEffect, useState} from 'react';
+import {useEffect, useEffectEvent, useState} from 'react';
 import {StyleSheet} from 'react-native';
 import {ReleaseMode, TO_ONE_MASTER} from '../../charts/paipan/index.ts';
 import type {ResultPageHandler} from '../../charts/result/index.ts';
@@ -20,10 +20,24 @@ export const OfferStanding = observer(function OfferStanding({page}: {page: Resu
   const {paipanId, isOwner, paipan} = page;
   const isRunning = isOwner && paipan.offerState === RUNNING && paipan.paipantype !== TO_ONE_MASTER;
   const [data, setData] = useState<Offer>();
+  const choose = () => gotoCheck('releaseModeChoicePage', undefined, {paiPanId: paipanId});
+  const appoint = () => gotoCheck('appointMasterPage', undefined, {paiPanId: paipanId, priceLevel: paipan.priceLevel});
+  // Whoever has just paid is choosing already, on a page above this one.
+  const [wasRunning] = useState(isRunning);
+  const leadOn = useEffectEvent(({panAptUsers, reChangeModeData: offer}: Offer) => {
+    if (!wasRunning) return;
+    if (offer?.releaseMode === ReleaseMode.default) void choose();
+    if (offer?.releaseMode === ReleaseMode.personal && !panAptUsers.length) void appoint();
+  });
   useEffect(() => {
     if (!isRunning) return;
-    const load = () => void ask('dovAroZevoint', 'getPanAptData', {paiPanId: paipanId}).then(setData, () => {});
-    load();
+    const load = async () => {
+      const next = await ask('dovAroZevoint', 'getPanAptData', {paiPanId: paipanId}).catch(() => undefined);
+      if (next) setData(next);
+      return next;
+    };
+    // Nobody answers before that is settled. Who comes back without having chosen is left in peace.
+    void load().then(first => first && leadOn(first));
     // Among the news may be an answer.
     const changes = [ListenerManager.NAME.xuanshang, 'newsArrived'].map(name => emitter.addListener(name, load));
     return () => changes.forEach(change => change.remove());
@@ -32,8 +46,6 @@ export const OfferStanding = observer(function OfferStanding({page}: {page: Resu
   const offer = data?.reChangeModeData;
   if (!isRunning || !offer) return null;
   if (offer.releaseMode === ReleaseMode.grab && !offer.canRaise && !offer.canAppoint) return null;
-  const choose = () => gotoCheck('releaseModeChoicePage', undefined, {paiPanId: paipanId});
-  const appoint = () => gotoCheck('appointMasterPage', undefined, {paiPanId: paipanId, priceLevel: paipan.priceLevel});
   const raise = () => gotoCheck('releasePage', undefined, {paipanId});
   return (
     <Rows>
