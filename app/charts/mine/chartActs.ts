@@ -49,7 +49,7 @@ async function removeOne(chart: OwnRow, kind: GroupType) {
 export async function removeCharts(ids: number[], kind: GroupType) {
   const what = ids.length === 1 ? '这个排盘' : `这 ${ids.length} 个排盘`;
   if (kind === GroupType.MY_COLLECT) {
-    if (!(await confirm({title: `取消收藏${what}？`, action: '取消收藏'}))) return false;
+    if (!(await confirm({title: `取消收藏${what}？`, action: '取消收藏', wayOut: '保留'}))) return false;
     await PaiPanGroupManage.cancelAttentionByIds(ids);
     return true;
   }

@@ -44,6 +44,8 @@ type Question = {
   content?: string;
   /** Names the act: 删除, 支付 ¥30. */
   action: string;
+  /** The way out, where 取消 could be taken for the act. */
+  wayOut?: string;
   /** For what can't be taken back. */
   danger?: boolean;
   /** Takes the question back where there is nothing left to decide. */
@@ -51,10 +53,17 @@ type Question = {
 };
 
 /** Asks before something is done: `if (await confirm({title: '删除此盘？', action: '删除', danger: true})) …` */
-export async function confirm({title, content = '', action, danger, signal}: Question) {
+export async function confirm({
+  title,
+  content = '',
+  action,
+  wayOut = t('public.confirm.cancel'),
+  danger,
+  signal,
+}: Question) {
   let agreed = false;
   const agree = {text: action, danger, fun: () => void (agreed = true)};
-  const dialog = showCustomConfirm({title, content, btnSource: [{text: t('public.confirm.cancel')}, agree]});
+  const dialog = showCustomConfirm({title, content, btnSource: [{text: wayOut}, agree]});
   signal?.addEventListener('abort', () => dialog.close());
   askedUntil(dialog.closed);
   await dialog.closed;

@@ -7,6 +7,7 @@ import {tenthsOf} from '../../ground/kit/money.ts';
 import {Press} from '../../ground/kit/Press.tsx';
 import {Price} from '../../ground/kit/Price.tsx';
 import {Sheet, showSheet} from '../../ground/kit/Sheet.tsx';
+import {TimeLeft} from '../../ground/kit/TimeLeft.tsx';
 import {Toast} from '../../ground/kit/Toast.tsx';
 import {copyText} from '../../ground/platform/clipboard.ts';
 import {timestampFormatStr} from '../../ground/shell/timeTexts.ts';
@@ -19,8 +20,7 @@ import {CommentView} from './CommentView.tsx';
 import {LineView} from './LineView.tsx';
 import type {Item, Order} from './records.ts';
 
-const states: Record<Order['state'], string> = {
-  open: '待付款',
+const states: Record<Exclude<Order['state'], 'open'>, string> = {
   cancelled: '已取消',
   paid: '等待发货',
   sent: '已发货',
@@ -33,13 +33,19 @@ type Props = {order: Order; onMoved(): void; onPaid?(): void};
 
 /** One order, with what is to be done about it. */
 export function OrderView({order, onMoved, onPaid}: Props) {
-  const {ordersId, items, state, note, refund, ordersAddTime, ordersPayPrice, isCoins} = order;
+  const {ordersId, items, state, note, refund, ordersAddTime, payBefore, ordersPayPrice, isCoins} = order;
   const isOver = state === 'cancelled' || state === 'back';
   return (
     <View style={styles.card}>
       <View style={styles.line}>
         <AdaptorText style={styles.note}>{timestampFormatStr(ordersAddTime)}</AdaptorText>
-        <AdaptorText style={[styles.note, !isOver && {color: colours.accentStrong}]}>{states[state]}</AdaptorText>
+        {state === 'open' ? (
+          <TimeLeft calm until={payBefore} onEnd={onMoved} style={[styles.note, {color: colours.accentStrong}]}>
+            {left => `待付款，剩 ${left}`}
+          </TimeLeft>
+        ) : (
+          <AdaptorText style={[styles.note, !isOver && {color: colours.accentStrong}]}>{states[state]}</AdaptorText>
+        )}
       </View>
       <Hairline />
       {items.map(item => (
@@ -93,7 +99,8 @@ const Unpaid = ({ordersId, onMoved, onPaid}: UnpaidProps) => (
 );
 
 async function cancel(ordersId: number, onMoved: () => void) {
-  if (!(await confirm({title: '取消这个订单？', action: '取消订单', danger: true}))) return;
+  const question = {title: '取消这个订单？', action: '取消订单', wayOut: '保留订单', danger: true};
+  if (!(await confirm(question))) return;
   // Nobody may be left with a payment page that still takes money for it.
   await queryPayOrder(ordersId, CANCELLED).catch(() => undefined);
   await askShop('v2orders', 'cancel', {ordersId}, {busy: true}).catch(() => {});

@@ -1,6 +1,6 @@
 import Search from 'lucide-react-native/icons/search';
 import {observer} from 'mobx-react-lite';
-import {useEffect} from 'react';
+import {useEffect, useState} from 'react';
 import {Image, StyleSheet, View} from 'react-native';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Card} from '../../ground/kit/Card.tsx';
@@ -34,15 +34,18 @@ export const ShopFront = observer(function ShopFront() {
 
 function Head({banners, hotSearch, productTypes, newRecommendProducts, productAndTypes}: Home) {
   const words = hotSearch.map(({keyword}) => keyword);
+  // Each visit proposes another one.
+  const [first] = useState(() => Math.floor(Math.random() * words.length));
+  const proposed = [...words.slice(first), ...words.slice(0, first)];
   return (
     <>
       <Press
         aria-label="搜索商品"
         style={styles.search}
-        onPress={() => void gotoCheck('SearchResultsPage', undefined, {hotSearch: words})}
+        onPress={() => void gotoCheck('SearchResultsPage', undefined, {hotSearch: proposed})}
       >
         <Sign icon={Search} size={18} color={colours.faint} />
-        <AdaptorText style={styles.hint}>{words[0] ?? '搜索商品'}</AdaptorText>
+        <AdaptorText style={styles.hint}>{proposed[0] ?? '搜索商品'}</AdaptorText>
       </Press>
       <View style={styles.banners}>
         <Slides every={5}>

@@ -33,7 +33,8 @@ const ORDERS = {ALL: 0, UNPAID: 1, PAID: 2, PENDING_FEEDBACK: 3, FINISHED: 4} as
 const UNSAID =
   'EXISTS (SELECT 1 FROM sale WHERE orderId = payOrder.id AND id NOT IN (SELECT saleId FROM productComment))';
 /** For a day after it was made, however its payment went; the service asks no longer than that either. */
-const IS_OPEN = `payOrder.state <> 'paid' AND createdAt > (unixepoch() - 86400) * 1000
+const OPEN_FOR = 86_400_000;
+const IS_OPEN = `payOrder.state <> 'paid' AND createdAt > unixepoch() * 1000 - ${OPEN_FOR}
   AND payOrder.id NOT IN (SELECT orderId FROM givenUpOrder)`;
 const conditions: Record<number, string> = {
   [ORDERS.UNPAID]: IS_OPEN,
@@ -108,6 +109,7 @@ export const v2orders = {
           note: row.note ?? '',
           refund: refundStateOf(db, row),
           ordersAddTime: row.createdAt,
+          payBefore: row.createdAt + OPEN_FOR,
           ordersPayPrice: row.cents / 100,
           isCoins: row.payType === COINS,
         };
