@@ -14,6 +14,7 @@ import {shopAddress} from './askShop.ts';
 import type {Choice} from './Choice.ts';
 import {ChoicePrice} from './ChoicePrice.tsx';
 import {CommentView} from './CommentView.tsx';
+import {ProductDesc} from './ProductDesc.tsx';
 import {COMMENT_KINDS, type Detail} from './records.ts';
 import {SaleRow} from './SaleRow.tsx';
 import {Tags} from './Tags.tsx';
@@ -81,7 +82,6 @@ export const ProductAbout = observer(function ProductAbout({detail, choice, onCh
         </Card>
       )}
       <Card title="产品详情">
-        <AdaptorText style={styles.desc}>{productDesc}</AdaptorText>
         {facts.map(fact => {
           const [name, ...rest] = fact.split(' ');
           return (
@@ -91,6 +91,7 @@ export const ProductAbout = observer(function ProductAbout({detail, choice, onCh
             </View>
           );
         })}
+        <ProductDesc code={productDesc} />
       </Card>
       {paymentCount > 0 && (
         <Card style={styles.flush}>
@@ -122,7 +123,6 @@ const styles = StyleSheet.create({
   note: {fontSize: type.side, lineHeight: 20, color: colours.soft},
   flush: {paddingHorizontal: 0, paddingBottom: 4},
   head: {gap: 8, paddingHorizontal: space.padding},
-  desc: {marginBottom: 8, fontSize: type.text, lineHeight: 26, color: colours.ink},
   fact: {flexDirection: 'row', gap: 12, paddingVertical: 4},
   factName: {minWidth: 64, fontSize: type.text, lineHeight: 22, color: colours.soft},
   factValue: {flex: 1, fontSize: type.text, lineHeight: 22, color: colours.ink},

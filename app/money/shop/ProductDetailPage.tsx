@@ -24,6 +24,7 @@ import {Choice} from './Choice.ts';
 import {ChoiceSheet} from './ChoiceSheet.tsx';
 import {showCustomerService} from './customerService.tsx';
 import {ProductAbout} from './ProductAbout.tsx';
+import {productPieces} from './productPieces.ts';
 import type {Detail, Product} from './records.ts';
 import {Shelf} from './Shelf.tsx';
 
@@ -80,7 +81,7 @@ const Content = observer(function Content({
     shareManger.showShareModal(
       {
         title: `${tags.length ? `【${tags[0].tagName}】` : ''}${productName}`,
-        desc: productDesc,
+        desc: productPieces(productDesc).find(({kind}) => kind === 'paragraph')?.content,
         webpageUrl: DomainUtil.getUrl(`/?type=4&id=${productId}`),
         thumbImage: shopAddress(productLogo),
       },

@@ -11,6 +11,7 @@ import {Choice} from './Choice.ts';
 import {Config} from './Config.ts';
 import {front} from './front.ts';
 import {initShop, openShop} from './index.ts';
+import {productPieces} from './productPieces.ts';
 
 const {service, logIn, opened, told} = await startApp({seed: true});
 const {db} = service;
@@ -39,6 +40,17 @@ test('nobody buys a kind that they haven’t chosen, or that isn’t there', () 
 test('where all costs the same, what there is of it is chosen already', () => {
   const choice = new Choice([goods('绛红', '', 45, 0), {...goods('墨绿', '', 45), goodsId: 2}]);
   expect(choice.goods?.goodsId).toBe(2);
+});
+
+test('a description keeps its order, and words that begin like a mark stay words', () => {
+  const code = `TCL 出品[title]怎么用[/title]\n[IMG] /a.webp [/IMG]<video src="/b.mp4" poster="/c.webp">x</video>[p][/p]完`;
+  expect(productPieces(code)).toEqual([
+    {kind: 'paragraph', content: 'TCL 出品'},
+    {kind: 'title', content: '怎么用'},
+    {kind: 'picture', content: '/a.webp'},
+    {kind: 'video', content: '/b.mp4', poster: '/c.webp'},
+    {kind: 'paragraph', content: '完'},
+  ]);
 });
 
 test('a shop on a host of its own is asked there, and says no in its own way', async () => {

@@ -134,7 +134,7 @@ export const productAction = {
         pictures: [pictureOf(row), pictureOf({picture: closeUp(row.picture)})],
         video: row.video,
         productFreight: row.freight,
-        productDesc: row.desc,
+        productDesc: `[p]${row.desc}[/p]${row.story}`,
         facts: row.facts.split('\n').filter(Boolean),
         totalSaleNum: goods.reduce((sum, {sold}) => sum + sold, 0),
         goodsList: goods.map(each => ({

@@ -9,11 +9,16 @@ type Seeded = {
   thing: Thing;
   tags: number[];
   desc: string;
+  /** What else there is to tell of it. */
+  story?: string;
   facts: string;
   video?: string;
   goods: Choice[];
   comments?: [MemberName, grade: number, text: string][];
 };
+
+const told = (title: string, text: string, ...picture: Parameters<typeof pictureIdOf>) =>
+  `[title]${title}[/title][p]${text}[/p][img]/product/${pictureIdOf(...picture)}.webp[/img]`;
 
 const products: Seeded[] = [
   {
@@ -23,6 +28,15 @@ const products: Seeded[] = [
     tags: [1, 2],
     desc: '照清代制钱的样式铸造，字和背一眼分清。边缘磨圆，久摇不伤手，落在木桌上的声音很好听。',
     video: 'coins',
+    story: [
+      told(
+        '怎么用',
+        '三枚合在手心，想着要问的事，摇几下掷在桌上。有字的一面为字，另一面为背，数几个背，自下而上记六次。',
+        'cloth',
+        1,
+      ),
+      told('怎么收', '用完擦干手汗，放回棉布袋里。黄铜会慢慢变深，那是它的样子，不用打磨。', 'pouch', 3),
+    ].join(''),
     facts: '材质 黄铜\n每份 三枚，附棉布袋\n重量 每枚约 6 克',
     goods: [
       ['素面', '24 毫米', 18, 18, 200],
@@ -132,6 +146,12 @@ const products: Seeded[] = [
     thing: 'almanac',
     tags: [3],
     desc: '大字本，线装。每日干支、节气时刻、宜忌各一栏，一眼看清；书末附全年月相。',
+    story: told(
+      '一日一栏',
+      '干支、节气、宜忌从左到右排开，出门前看一眼就够。月初那页留了空白，可以记家里的生日。',
+      'almanac',
+      2,
+    ),
     facts: '开本 16 开\n页数 196 页\n适用 2027 年 2 月至 2028 年 1 月',
     goods: [
       ['大字本', '线装', 45, 39, 320],
@@ -148,6 +168,12 @@ const products: Seeded[] = [
     thing: 'book',
     tags: [1, 5],
     desc: '每页一卦：问题、起卦时间、本卦变卦、判断、反馈。过三个月翻回来，最能看出长进。',
+    story: told(
+      '先写问题，再写断语',
+      '当时怎么断的写下来，不改。三个月后补上结果，对错都留着，这本子就成了您自己的卦例。',
+      'brush',
+      1,
+    ),
     facts: '页数 192 页\n纸张 100 克道林纸，钢笔不洇',
     goods: [
       ['靛蓝布面', '', 45, 45, 300],
@@ -231,6 +257,7 @@ const products: Seeded[] = [
     thing: 'sticks',
     tags: [4],
     desc: '檀香与艾草，不加香精。一支约二十五分钟，够想清楚一个问题。',
+    story: told('配什么用', '插在细沙里最稳，灰落在盘中。窗开一条缝，烟往上走，人不呛。', 'incense', 0),
     facts: '长度 21 厘米\n成分 檀香、艾草、粘粉',
     goods: [
       ['檀香', '40 支', 42, 42, 110],
@@ -321,6 +348,11 @@ const products: Seeded[] = [
     thing: 'box',
     tags: [1, 3],
     desc: '香樟木盒、三枚铜钱和一本入门手账。送给刚开始学卦的朋友，什么都不缺。',
+    story: [
+      told('盒子', '香樟木，小号，盖内嵌着一卦地天泰。', 'box', 1),
+      told('铜钱', '28 毫米，三枚，字口清楚。', 'coins', 3),
+      told('手账', '192 页，够写一整年。', 'book', 0),
+    ].join(''),
     facts: '内含 小号木盒、28 毫米铜钱三枚、手账一本\n附 贺卡',
     goods: [['一盒', '', 138, 118, 33]],
     comments: [['赵一鸣', 5, '比单买划算，包装也体面。']],
@@ -380,11 +412,20 @@ export function seedShop(db: Database) {
   let orderId = 0;
   for (const [
     index,
-    {type: typeId, name, thing, tags, desc, facts, goods, comments = [], ...product},
+    {type: typeId, name, thing, tags, desc, story = '', facts, goods, comments = [], ...product},
   ] of products.entries()) {
     const picture = pictureIdOf(thing, index);
     const video = product.video && `/product/${product.video}.mp4`;
-    const productId = db.insert('product', {typeId, name, desc, facts, picture, video, freight: freightOf(typeId)});
+    const productId = db.insert('product', {
+      typeId,
+      name,
+      desc,
+      story,
+      facts,
+      picture,
+      video,
+      freight: freightOf(typeId),
+    });
     for (const tagId of tags) db.insert('productTag', {tagId, productId});
     const goodsIds = goods.map(([text, model, price, nowPrice, stock]) => {
       const sold = (index * 13 + stock) % 70;

@@ -139,4 +139,7 @@ export const shopTables = [
 
   // By which it came into the cart; 0 for none.
   'ALTER TABLE cartItem ADD COLUMN recommendId INTEGER NOT NULL DEFAULT 0',
+
+  // What else there is to tell of it, with pictures: [title], [p], [img] and [video].
+  "ALTER TABLE product ADD COLUMN story TEXT NOT NULL DEFAULT ''",
 ];
