@@ -54,7 +54,8 @@ class Store {
   }
 
   enterWeChatNoticePage() {
-    put(KEY, currentLogin.userId() ?? 0, {firstEnter: false});
+    const userId = currentLogin.userId();
+    if (userId) put(KEY, userId, {firstEnter: false});
     this.setFirstEnter(false);
   }
 

@@ -5,8 +5,11 @@ import {randomId} from './randomId';
 
 const {name, version, android} = app.expo;
 
-/** A browser has no brand or model that anything here depends on. */
-export const phone = {brand: '', model: '', apiLevel: 0};
+/** What all browsers say of themselves tells nobody anything. */
+const COMMON = /^Mozilla\/5\.0 |AppleWebKit\/\S+ \(KHTML, like Gecko\) /g;
+
+/** The browser, for whoever reads what people report. */
+export const phone = {brand: '', model: navigator.userAgent.replace(COMMON, '').slice(0, 100), apiLevel: 0};
 
 export const installed = {versionName: version, versionCode: 1, bundleId: android.package, displayName: name};
 

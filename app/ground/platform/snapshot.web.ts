@@ -12,6 +12,7 @@ export const capture: ((view: HostInstance) => Promise<string>) | undefined = as
   const element = view as unknown as HTMLElement;
   const {width, height: full} = element.getBoundingClientRect();
   const copy = element.cloneNode(true) as HTMLElement;
+  copy.style.margin = '0';
   // In a picture there is nothing to press. Faces lead to their people, and stay.
   for (const button of copy.querySelectorAll('[role="button"]')) if (!button.querySelector('img')) button.remove();
   const height = Math.min(full, heightOf(copy, width));
@@ -19,7 +20,8 @@ export const capture: ((view: HostInstance) => Promise<string>) | undefined = as
   await Promise.all([...copy.querySelectorAll('img')].map(bringAlong));
   const content = new XMLSerializer().serializeToString(copy);
   const svg = `<svg xmlns="http://www.w3.org/2000/svg" lang="${document.documentElement.lang}" width="${width}" height="${height}">
-    <foreignObject width="100%" height="100%"><style>${escape(styles())}${STILL}</style>${content}</foreignObject></svg>`;
+    <foreignObject width="100%" height="100%"><style>${escape(styles())}${STILL}</style>
+    <div xmlns="http://www.w3.org/1999/xhtml" id="root" style="all:initial;display:block">${content}</div></foreignObject></svg>`;
 
   const picture = new Image();
   picture.src = `data:image/svg+xml;charset=utf-8,${encodeURIComponent(svg)}`;
@@ -32,13 +34,16 @@ export const capture: ((view: HostInstance) => Promise<string>) | undefined = as
   return canvas.toDataURL('image/png');
 };
 
+/** The app's fonts hold in it alone, and with others the lines are higher. */
+const page = () => document.getElementById('root')!;
+
 /** What was taken out would leave a gap at the end. */
 function heightOf(copy: HTMLElement, width: number) {
   const aside = document.createElement('div');
   aside.style.cssText = `position:absolute;visibility:hidden;width:${width}px`;
   copy.style.height = 'auto';
   aside.append(copy);
-  document.body.append(aside);
+  page().append(aside);
   const {height} = copy.getBoundingClientRect();
   aside.remove();
   return height;

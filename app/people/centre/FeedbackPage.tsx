@@ -22,7 +22,8 @@ const MOST_PICTURES = 2;
 
 /** What somebody thinks of the app, with pictures of what went wrong. */
 export function FeedbackPage() {
-  const owner = currentLogin.userId() ?? 0;
+  // Whoever logs in on the way to send it still finds what they wrote.
+  const [owner] = useState(() => currentLogin.userId() ?? 'guest');
   const [opinion, setOpinion, sentOpinion] = useDraft('feedback', owner);
   const [contact, setContact, sentContact] = useDraft('feedbackContact', owner);
   const [pictures] = useState(() => new MediaList());
