@@ -27,7 +27,8 @@ function Form({stored}: {stored: Account}) {
   const [account, setAccount] = useState(stored);
   const [faults, setFaults] = useState<ReturnType<typeof faultsOf>>({});
   const set = (changed: Partial<Account>) => {
-    setAccount({...account, ...changed});
+    // A sheet tells its choice when it has gone, and somebody may write by then.
+    setAccount(present => ({...present, ...changed}));
     setFaults({});
   };
 

@@ -50,9 +50,10 @@ export function faultsOf(account: Account, bank: string): Faults {
     bankAccountName: bankAccountName.trim() && !ODD.test(bankAccountName) ? undefined : '请填写持卡人姓名',
     city: province && city ? undefined : '请选择开户地区',
     regBank: regBank.trim() && !ODD.test(regBank) ? undefined : '请填写开户支行',
-    bankAccountId:
-      // Of a card that nobody knows the holder and the operator must say whose it is.
-      CARD.test(bankAccountId) && [chosen?.abbreviation, ''].includes(bank)
+    bankAccountId: !bankAccountId.trim()
+      ? '请填写卡号'
+      : // Of a card that nobody knows the holder and the operator must say whose it is.
+        CARD.test(bankAccountId) && [chosen?.abbreviation, ''].includes(bank)
         ? undefined
         : '卡号有误，或不是所选银行的卡',
     phone: phone.trim() ? undefined : '请填写手机号',
