@@ -32,6 +32,7 @@ test('coins that are paid for while the app is closed are there when it is opene
   expect(balance()).toBe(before + 200);
   db.run('UPDATE standInPayment SET answersAt = 0');
   await phone.go('walletPage');
+  await phone.getByText('验单成功，前往个人中心查看').waitFor();
   await phone.getByText(`${((before + 400) / 10).toFixed(1)} 易币`).waitFor();
   expect(balance()).toBe(before + 400);
 });

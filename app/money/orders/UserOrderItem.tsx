@@ -3,19 +3,17 @@ import {PaiPanService} from '../../charts/paipan/index.ts';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Button} from '../../ground/kit/Button.tsx';
 import {Card} from '../../ground/kit/Card.tsx';
-import {confirm} from '../../ground/kit/Confirm.tsx';
 import {tenthsOf} from '../../ground/kit/money.ts';
 import {Press} from '../../ground/kit/Press.tsx';
 import {Price} from '../../ground/kit/Price.tsx';
 import {Toast} from '../../ground/kit/Toast.tsx';
-import {ask} from '../../ground/network/ask.ts';
 import {copyText} from '../../ground/platform/clipboard.ts';
 import {gotoCheck} from '../../ground/shell/powers.ts';
 import {timestampFormatStr} from '../../ground/shell/timeTexts.ts';
 import {colours, type} from '../../ground/skins/look.ts';
 import {type Order, UserOrderStore} from '../payments/index.ts';
 import {Refund} from './Refund.tsx';
-import {GoodsType, payCheck} from './UserOrderUtil.ts';
+import {deleteOrder, GoodsType, payCheck} from './UserOrderUtil.ts';
 
 /** One order, with what can still be done about it. */
 export function UserOrderItem({userOrder: order}: {userOrder: Order}) {
@@ -78,19 +76,6 @@ const Consultation = ({orderId}: {orderId: number}) => (
     看解读
   </Button>
 );
-
-async function deleteOrder(id: number) {
-  const question = {
-    title: '删除这个订单？',
-    content: '删除后不能在这里找回，账单仍然保留',
-    action: '删除',
-    danger: true,
-  };
-  if (!(await confirm(question))) return;
-  if (!(await ask('order', 'deleteOrder', {id}, {busy: true}).catch(() => undefined))) return;
-  UserOrderStore.deleteUserOrder(id);
-  Toast.show('已删除');
-}
 
 const styles = StyleSheet.create({
   line: {flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 12},

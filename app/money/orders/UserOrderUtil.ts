@@ -1,4 +1,5 @@
 import {PaiPanService} from '../../charts/paipan/index.ts';
+import {confirm} from '../../ground/kit/Confirm.tsx';
 import {Toast} from '../../ground/kit/Toast.tsx';
 import {ask} from '../../ground/network/ask.ts';
 import type {Reply} from '../../ground/network/contract.ts';
@@ -71,6 +72,19 @@ async function payNow({id, orderName, subject, body, orderPrice, money, busType,
     appointPayMethodKeys: getCanUserMethod(payMethod),
   });
   return end === 'paid';
+}
+
+export async function deleteOrder(id: number) {
+  const question = {
+    title: '删除这个订单？',
+    content: '删除后不能在这里找回，账单仍然保留',
+    action: '删除',
+    danger: true,
+  };
+  if (!(await confirm(question))) return;
+  if (!(await ask('order', 'deleteOrder', {id}, {busy: true}).catch(() => undefined))) return;
+  UserOrderStore.deleteUserOrder(id);
+  Toast.show('已删除');
 }
 
 /** An order that has been paid leaves the lists, and leads to what it was for. */

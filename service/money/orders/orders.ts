@@ -161,8 +161,9 @@ function handOver(row: OrderRow, context: Pick<JobContext, 'db' | 'push'>): Outc
   const to = payee?.(order) ?? 'house';
   if (amount) book(db, {key: nameOf(id), from, to, amount, kind, about: {desc: order.name, userId, payType}});
   const reward = deliver(order, context) ?? {};
+  // Who had put it away as unpaid sees it again.
   db.run(
-    `UPDATE payOrder SET state = 'paid', paidAt = ?, reward = ? WHERE id = ?`,
+    `UPDATE payOrder SET state = 'paid', paidAt = ?, reward = ?, isHidden = 0 WHERE id = ?`,
     Date.now(),
     JSON.stringify(reward),
     id,
