@@ -11,7 +11,7 @@ import {copyText} from '../../ground/platform/clipboard.ts';
 import {gotoCheck} from '../../ground/shell/powers.ts';
 import {timestampFormatStr} from '../../ground/shell/timeTexts.ts';
 import {colours, type} from '../../ground/skins/look.ts';
-import {type Order, UserOrderStore} from '../payments/index.ts';
+import type {Order} from '../payments/index.ts';
 import {Refund} from './Refund.tsx';
 import {deleteOrder, GoodsType, payCheck} from './UserOrderUtil.ts';
 
