@@ -1,7 +1,7 @@
 import Gift from 'lucide-react-native/icons/gift';
 import {observer} from 'mobx-react-lite';
-import {type ReactElement, Suspense, useEffect, useState} from 'react';
-import {Animated, StyleSheet, View} from 'react-native';
+import {type ReactElement, Suspense, useEffect, useRef, useState} from 'react';
+import {Animated, type FlatList, StyleSheet, View} from 'react-native';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Button} from '../../ground/kit/Button.tsx';
 import {Buttons} from '../../ground/kit/Buttons.tsx';
@@ -98,9 +98,14 @@ const Person = observer(function Person({userId}: {userId: number}) {
   const [tab, setTab] = useState(0);
   const [place] = useState(() => new Animated.Value(0));
   const [isNamePassed, passName] = useState(false);
+  /** Whoever reads on can still change to another list. */
+  const [areTabsPassed, passTabs] = useState(false);
+  const above = useRef(Infinity);
+  const rows = useRef<FlatList>(null);
   const choose = (index: number) => {
     setTab(index);
     place.setValue(index);
+    if (areTabsPassed) rows.current?.scrollToOffset({offset: above.current, animated: false});
   };
 
   const {user, failure, isMaster} = page;
@@ -118,6 +123,9 @@ const Person = observer(function Person({userId}: {userId: number}) {
       </Page>
     );
   }
+  const tabs = (
+    <SimpleTabBar tabs={lists.map(({name}) => name)} activeTab={tab} goToPage={choose} scrollValue={place} />
+  );
   return (
     <Page
       title={isNamePassed ? user.name : title}
@@ -146,6 +154,7 @@ const Person = observer(function Person({userId}: {userId: number}) {
       }
     >
       <PagedRows
+        ref={rows}
         card={shown.isRows}
         list={shown.list}
         row={shown.row}
@@ -153,19 +162,24 @@ const Person = observer(function Person({userId}: {userId: number}) {
         waiting={<WaitingRows count={3} />}
         empty={<AdaptorText style={styles.none}>{shown.none}</AdaptorText>}
         scrollEventThrottle={50}
-        onScroll={({nativeEvent}) => passName(nativeEvent.contentOffset.y > NAME_BELOW)}
+        onScroll={({nativeEvent}) => {
+          const {y} = nativeEvent.contentOffset;
+          passName(y > NAME_BELOW);
+          passTabs(y > above.current);
+        }}
         ListHeaderComponent={
           <>
-            <UserHead user={user} isOwn={isOwn} />
-            <GoodAt user={user} isOwn={isOwn} />
-            <Thanked user={user} />
-            {isMaster && <RecommendedGoods userId={userId} isOwn={isOwn} />}
-            <View style={styles.tabs}>
-              <SimpleTabBar tabs={lists.map(({name}) => name)} activeTab={tab} goToPage={choose} scrollValue={place} />
+            <View style={styles.about} onLayout={({nativeEvent}) => void (above.current = nativeEvent.layout.height)}>
+              <UserHead user={user} isOwn={isOwn} />
+              <GoodAt user={user} isOwn={isOwn} />
+              <Thanked user={user} />
+              {isMaster && <RecommendedGoods userId={userId} isOwn={isOwn} />}
             </View>
+            {tabs}
           </>
         }
       />
+      {areTabsPassed && <View style={styles.passed}>{tabs}</View>}
     </Page>
   );
 });
@@ -214,6 +228,7 @@ const More = observer(({user: {id, name}}: {user: UserData}) => {
 });
 
 const styles = StyleSheet.create({
-  tabs: {marginTop: space.margin},
+  about: {paddingBottom: space.margin},
+  passed: {position: 'absolute', top: 0, left: 0, right: 0},
   none: {padding: 32, textAlign: 'center', fontSize: type.text, color: colours.soft},
 });
