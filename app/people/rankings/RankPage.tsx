@@ -116,8 +116,9 @@ export const RankExplain = () => (
 const styles = StyleSheet.create({
   hint: {
     flexDirection: 'row',
+    flexWrap: 'wrap',
     justifyContent: 'space-between',
-    gap: 12,
+    columnGap: 12,
     marginTop: space.margin,
     marginHorizontal: space.margin + space.padding,
   },
