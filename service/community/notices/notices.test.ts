@@ -33,8 +33,9 @@ test('the desk takes pictures alone for adverts, and offers them with the digest
   const square = {width: 8, height: 8, channels: 3 as const, background: '#274b7a'};
   writeFileSync(picture, await sharp({create: square}).png().toBuffer());
   expect(() => settle(adverts, 'adverts', 'new', 'publish', `${text}｜征文｜启动页`)).toThrow('这不是图片');
-  settle(adverts, 'adverts', 'new', 'publish', `${picture}｜征文｜启动页`);
+  settle(adverts, 'adverts', 'new', 'publish', `${picture}｜征文｜启动页｜shop?type=PRODUCT_ID&value=7`);
   const [advert] = (await as(createUser(db, {}), 'advertise/getAdvertise')).advArray;
+  expect(advert).toMatchObject({pageName: 'shop', pageData: {type: 'PRODUCT_ID', value: '7'}});
   settle(notices, 'notices', 'new', 'popup', `征文｜写一卦｜｜${picture}`);
   const {notice} = await as(0, 'siteNotice2/showNoticeCheck');
   expect([notice.popupType, (await fetch(host + notice.picture)).status]).toEqual([2, 200]);

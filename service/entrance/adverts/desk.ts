@@ -31,12 +31,17 @@ export function readPicture(path: string) {
 function read(note: string) {
   const [path = '', name = '', place = '', page = '', weight = '1'] = note.split(/[｜|]/).map(part => part.trim());
   if (!name || !Object.hasOwn(places, place))
-    refuse(`写法：图片路径｜名称｜位置，后面可以再加｜页面名｜权重。位置：${Object.keys(places).join('、')}`);
+    refuse(
+      `写法：图片路径｜名称｜位置，后面可以再加｜页面名｜权重。位置：${Object.keys(places).join('、')}。` +
+        '页面名后面可以写明内容，如 shop?type=PRODUCT_ID&value=7',
+    );
+  const [pageName, query] = page.split('?');
   return {
     ...readPicture(path),
     name,
     placeCode: places[place],
-    pageName: page,
+    pageName,
+    pageData: JSON.stringify(Object.fromEntries(new URLSearchParams(query))),
     weight: Math.max(0, Number(weight) || 0),
   };
 }
