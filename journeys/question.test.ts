@@ -131,6 +131,29 @@ test('a visitor reads 25 answers to their end, looks at one writer, and gets bac
   await phone.getByRole('heading', {name: '占问'}).waitFor();
 });
 
+test('thanks take two presses where there are coins, and stand below the right answer, also after a reload', async () => {
+  const {db} = app.service;
+  const {id, chartId, userId} = db.get<{id: number; chartId: number; userId: number}>(
+    "SELECT answer.* FROM answer JOIN chart ON chart.id = chartId WHERE chart.desc LIKE '她答应周末见面%'",
+  )!;
+  const asker = await app.phoneOf('赵一鸣');
+  await asker.goto(`${app.address}/?type=1&id=${chartId}`);
+  await asker.getByText('打赏', {exact: true}).first().click();
+  await asker.tap('送出古钱 · 16 易币');
+  await asker.getByText('赵一鸣 送出 古钱 × 1').waitFor();
+  await asker.reload();
+  await asker.getByText('赵一鸣 送出 古钱 × 1').waitFor({state: 'attached'});
+  expect(db.all('SELECT target, toId, money FROM reward WHERE giftNum > 0')).toEqual([
+    {target: `answer ${id}`, toId: userId, money: 160},
+  ]);
+
+  const master = await app.phoneOf(userId);
+  await master.open();
+  await master.tap('消息');
+  await master.tap('收到打赏');
+  await master.getByText('赵一鸣送了您古钱 ×1').waitFor();
+});
+
 test('thanks for which there are too few coins wait until some have been bought, and reach the master', async () => {
   const {db} = app.service;
   const answer = db.get<{id: number; chartId: number; userId: number}>(
