@@ -90,3 +90,21 @@ test('a section that is sold opens for whoever pays, and for nobody else', async
   await reader.tap('支付 3 易币');
   await reader.getByText('第二种是被合住的官。').waitFor();
 });
+
+test('the circle opens with the topics of the last time while the service can’t be reached', async () => {
+  const reader = await app.phoneOf('苏晚晴');
+  const open = () => reader.getByRole('tab', {name: '易圈'}).click();
+  await reader.open();
+  await open();
+  await reader
+    .getByText(/冬至快到了/)
+    .first()
+    .waitFor();
+  await reader.route('**/*', route => (route.request().method() === 'POST' ? route.abort() : route.continue()));
+  await reader.reload();
+  await open();
+  await reader
+    .getByText(/冬至快到了/)
+    .first()
+    .waitFor();
+});

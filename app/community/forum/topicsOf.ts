@@ -14,28 +14,31 @@ const KEY = 'forumTopic';
  * stands there until the new one comes, and while there is no network.
  */
 export function topicsOf(bbsGid: number, forumId: number) {
-  const place = () => `${bbsGid} ${forumId} ${currentLogin.userId() ?? 0}`;
+  /** Whose topics they are is known before the service has answered the login that the phone keeps. */
+  const place = async () => `${bbsGid} ${forumId} ${(await currentLogin.identity())?.uid ?? 0}`;
   const list: PagedList<Topic> = new PagedList(
     async next => {
       const isFirst = next.page === 1;
       const newestBefore = isFirst ? Math.max(0, ...list.rows.map(({topicTime}) => topicTime.time)) : 0;
-      const owner = place();
+      const owner = await place();
       if (isFirst && forumId === recommendForumId)
         void advertsOf(bbsGid)
           .next()
           .catch(() => {});
       const topics = await (forumId === recommendForumId ? newest(list, bbsGid, next) : part(bbsGid, forumId, next));
-      if (isFirst && owner === place()) put(KEY, owner, topics);
+      if (isFirst && owner === (await place())) put(KEY, owner, topics);
       const fresh = topics.filter(({topicTime, firstPost}) => topicTime.time > newestBefore && !firstPost.isOwn).length;
       if (newestBefore && fresh) Toast.show(`更新了 ${fresh} 个主题`);
       return topics;
     },
     {id: ({topicId}) => topicId},
   );
-  void get<Topic[]>(KEY, place()).then(
-    stored => runInAction(() => void (!list.page && list.rows.replace(stored))),
-    () => {},
-  );
+  void place()
+    .then(owner => get<Topic[]>(KEY, owner))
+    .then(
+      stored => runInAction(() => void (!list.page && list.rows.replace(stored))),
+      () => {},
+    );
   return list;
 }
 

@@ -15,9 +15,11 @@ class ZyCircleStore {
   unReadNum = 0;
   unReadNews: LastNews | undefined = undefined;
   private isAsking = false;
+  /** Something has happened since the service was asked. */
+  private isLate = false;
 
   constructor() {
-    makeAutoObservable<this, 'isAsking'>(this, {unReadNews: observableRef, isAsking: false});
+    makeAutoObservable<this, 'isAsking' | 'isLate'>(this, {unReadNews: observableRef, isAsking: false, isLate: false});
   }
 
   getUnReadNum = () => this.unReadNum;
@@ -41,6 +43,7 @@ class ZyCircleStore {
 
   /** The newest stays from the last time until there is a newer one. */
   async getUnReadTopicNews() {
+    this.isLate = this.isAsking;
     if (this.isAsking) return;
     this.isAsking = true;
     const user = owner();
@@ -55,6 +58,7 @@ class ZyCircleStore {
       if (answer) this.unReadNum = answer.unReadNum;
     });
     if (answer?.lastNews) put(LAST, user, answer.lastNews);
+    if (this.isLate) await this.getUnReadTopicNews();
   }
 }
 
