@@ -13,7 +13,11 @@ import {t} from '../../ground/shell/I18n.ts';
 import {emitter, ListenerManager} from '../../ground/shell/ListenerManager.ts';
 import {Log} from '../../ground/shell/Log.ts';
 import {gotoCheck} from '../../ground/shell/powers.ts';
+import {useScreen} from '../../ground/shell/screen.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
+
+/** On narrower phones the facts would take two lines. */
+const ROOMY = 375;
 
 type Props = {offer: OfferRow; isHidden?: boolean; onLongPress?(offer: OfferRow): void};
 
@@ -27,6 +31,7 @@ export function OfferCard({offer, isHidden = false, onLongPress}: Props) {
     return () => answer.remove();
   }, [offer.id]);
   const part = isAnswered ? 'answered' : offer.part;
+  const isRoomy = useScreen().width >= ROOMY;
   const isDone = isHidden || isOver || part === 'answered';
   return (
     <View style={styles.card}>
@@ -47,7 +52,8 @@ export function OfferCard({offer, isHidden = false, onLongPress}: Props) {
           />
           <Room {...offer} part={part} />
           <View style={styles.reward}>
-            {part === 'own' ? <Coin /> : <AdaptorText style={styles.fact}>{t('bus.offerHall.earn')}</AdaptorText>}
+            {part === 'own' && <Coin />}
+            {part !== 'own' && isRoomy && <AdaptorText style={styles.fact}>{t('bus.offerHall.earn')}</AdaptorText>}
             <Price coins={part === 'own' ? tenthsOf(offerAmount) : earnings} size={type.title} quiet={isDone} />
           </View>
         </View>
