@@ -214,8 +214,9 @@ function emptyText({isAsker, isPlain, viewer, data, chart}: Thread) {
   if (isPlain) return isAsker ? 'unasked' : 'noAnswers';
   if (viewer.isOver) return 'noAnswers';
   // Above it stands for whom they wait.
-  if (isAsker && chart.releaseMode === ReleaseMode.personal) return 'waitingForChosen';
-  if (isAsker) return isNight() ? 'waitingAtNight' : 'waiting';
+  if (isAsker && chart.releaseMode === ReleaseMode.personal) return 'waitingForAnswers';
+  if (isAsker && isNight()) return 'waitingAtNight';
+  if (isAsker) return data?.userNum ? 'waiting' : 'waitingForAnswers';
   return data?.whyNoAnswer ? 'noAnswers' : 'first';
 }
 
@@ -226,12 +227,14 @@ function isNight() {
 }
 
 const NoAnswers = observer(function NoAnswers({thread}: {thread: Thread}) {
-  const {own, invited} = thread;
+  const {own, invited, data} = thread;
   return (
     <>
       <Readings thread={thread} />
       {!own.length && !invited.length && (
-        <AdaptorText style={styles.empty}>{t(`bus.question.${emptyText(thread)}`)}</AdaptorText>
+        <AdaptorText style={styles.empty}>
+          {t(`bus.question.${emptyText(thread)}`, {count: data?.userNum ?? 0})}
+        </AdaptorText>
       )}
     </>
   );

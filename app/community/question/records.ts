@@ -189,6 +189,8 @@ export type QuestionChart = {
   /** So many signs the reward asks for. */
   leastWords?: number;
   total?: number;
+  /** Masters who were here today, for an asker who still waits. */
+  userNum?: number;
   paipanReplys?: MasterReply[];
   loginPaipanReplys?: MasterReply[];
   /** Of masters whom the asker has invited. */

@@ -17,6 +17,7 @@ const sorted = ({chart}: Scene, order: number) => {
 };
 
 const AVATARS = 5;
+const DAY = 86_400_000;
 
 export type Asked = {
   limit: number;
@@ -123,5 +124,15 @@ function answerers(scene: Scene) {
     avatars: writers.slice(0, AVATARS).map(({userId}) => personOf(scene, userId).headPhotoSource),
     fastReplyTime: writers.length ? Math.max(writers[0].at - (chart.offerStartTime ?? chart.saveTime), 0) : 0,
     replyUserNum: writers.length,
+    userNum: scene.isAsker && !writers.length ? mastersHere(scene) : 0,
   };
 }
+
+/** Who may answer and was here within a day: an asker who waits learns that they don't wait for nobody. */
+const mastersHere = ({db, chart}: Scene) =>
+  db.get<{n: number}>(
+    `SELECT count(*) AS n FROM standing WHERE isNewEnterState = 1 AND userId <> ?
+     AND EXISTS (SELECT 1 FROM session WHERE session.userId = standing.userId AND usedAt > ?)`,
+    chart.userId,
+    Date.now() - DAY,
+  )!.n;

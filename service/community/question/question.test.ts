@@ -247,3 +247,15 @@ test('whom the asker has chosen stands apart from all others, and only the asker
   const thanked = async (viewer: number) => (await page(viewer, paiPanId)).masterReps[0].rewardMyUserCount;
   expect([await thanked(asker), await thanked(stranger)]).toEqual([1, 0]);
 });
+
+test('an asker who waits learns how many masters have been here today, and not how many there are', async () => {
+  const paiPanId = await question(1);
+  const waiting = async (viewer: number) => (await page(viewer, paiPanId)).userNum;
+  await as(shen, 'publicReply/getUserFeedbackNum');
+  const before = await waiting(asker);
+  expect(before).toBeGreaterThan(0);
+  db.run('UPDATE session SET usedAt = usedAt - 25 * 3600000 WHERE userId = ?', shen);
+  expect([await waiting(asker), await waiting(zhou)]).toEqual([before - 1, 0]);
+  await answer(paiPanId);
+  expect(await waiting(asker)).toBe(0);
+});
