@@ -77,7 +77,8 @@ export const QuestionList = observer(function QuestionList({
   };
   // On a large screen nobody scrolls to get there.
   useEffect(lookOn);
-  const {answers, calls, data, only, unseen, total, readings, pen} = thread;
+  const {answers, calls, data, unseen, total, readings, pen} = thread;
+  const {only} = thread.list;
   const [isPast, setPast] = useState(false);
   /** New answers come first of all. Nobody needs to be led to what they see. */
   const noticeNew = () => {
@@ -141,7 +142,7 @@ export const QuestionList = observer(function QuestionList({
           <Head thread={thread} />
         </>
       }
-      ListFooterComponent={thread.locked > 0 ? <Locked thread={thread} /> : <Foot thread={thread} page={page} />}
+      ListFooterComponent={thread.list.locked > 0 ? <Locked thread={thread} /> : <Foot thread={thread} page={page} />}
       {...rest}
       onScroll={event => {
         scrolled.current = event.nativeEvent.contentOffset.y;
@@ -165,7 +166,8 @@ export const QuestionList = observer(function QuestionList({
 });
 
 const Head = observer(function Head({thread}: {thread: Thread}) {
-  const {total, unjudged, own, invited, only, isAsker, order, data, answers} = thread;
+  const {total, unjudged, own, invited, isAsker, data, answers, list} = thread;
+  const {only, order} = list;
   if (!data) return null;
   const orders: Order[] = [ORDER.accuracyRate, ORDER.time, ORDER.honestScore, ...(isAsker ? [ORDER.noFeedback] : [])];
   const nameOf = (which: Order) => t(`bus.question.order.${which}`);
@@ -181,7 +183,7 @@ const Head = observer(function Head({thread}: {thread: Thread}) {
             {only ? t('bus.question.onlyOf', {name: only.nickName}) : count}
           </AdaptorText>
           {only ? (
-            <Press reach={10} onPress={() => void thread.lookOnly()}>
+            <Press reach={10} onPress={() => void thread.list.lookOnly()}>
               <AdaptorText style={[styles.order, {color: colours.accentStrong}]}>
                 {t('bus.question.menu.everybody')}
               </AdaptorText>
@@ -192,7 +194,7 @@ const Head = observer(function Head({thread}: {thread: Thread}) {
               rows={orders.map(which => ({
                 text: nameOf(which),
                 chosen: which === order,
-                onPress: () => void thread.sortBy(which),
+                onPress: () => void thread.list.sortBy(which),
               }))}
             >
               <View style={styles.sort}>
@@ -257,12 +259,12 @@ const Locked = observer(function Locked({thread}: {thread: Thread}) {
   const unlock = async () => {
     const question = {title: t('bus.question.unlockAll'), content: t('bus.question.unlockNote')};
     if (mayAnswer && !(await confirm({...question, action: t('bus.question.look')}))) return;
-    await thread.unlock().catch(() => {});
+    await thread.list.unlock().catch(() => {});
   };
   return (
     <View style={styles.locked}>
       <Button kind="soft" onPress={unlock}>
-        {t('bus.question.unlock', {count: thread.locked})}
+        {t('bus.question.unlock', {count: thread.list.locked})}
       </Button>
       {mayAnswer && <AdaptorText style={styles.note}>{t('bus.question.unlockNote')}</AdaptorText>}
     </View>

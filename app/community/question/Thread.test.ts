@@ -148,7 +148,7 @@ test('pages follow each other without a gap while others go on writing, and a lo
     db.insert('answer', {chartId, userId: writers[n % writers.length].id, content: `第${n}个`, at});
   for (let n = 0; n < 25; n++) write(n, Date.now() - 100_000 + n);
   const thread = await open(ASKER);
-  await thread.sortBy(0);
+  await thread.list.sortBy(0);
   for (let page = 0; page < 3; page++) {
     await thread.answers.more();
     write(100 + page, Date.now());
@@ -156,10 +156,10 @@ test('pages follow each other without a gap while others go on writing, and a lo
   const ids = thread.answers.rows.map(({replyContent}) => replyContent);
   expect(ids).toEqual(Array.from({length: 25}, (_, n) => `第${24 - n}个`));
   const [{user}] = thread.answers.rows;
-  await thread.lookOnly(user);
+  await thread.list.lookOnly(user);
   expect(new Set(thread.answers.rows.map(({userId}) => userId))).toEqual(new Set([user.id]));
-  await thread.lookOnly();
-  expect([thread.order, thread.answers.rows.length]).toEqual([0, 10]);
+  await thread.list.lookOnly();
+  expect([thread.list.order, thread.answers.rows.length]).toEqual([0, 10]);
 });
 
 test('who logs in far down a question keeps what they were reading, and nobody keeps it for the next user', async () => {
@@ -247,8 +247,8 @@ test('the answer to an order that was given up comes late, and changes nothing',
     if (String(request[1]?.body).includes('order=4')) await late;
     return reply;
   });
-  const givenUp = thread.lookOnly(first.user);
-  await thread.sortBy(0);
+  const givenUp = thread.list.lookOnly(first.user);
+  await thread.list.sortBy(0);
   release();
   await givenUp;
   expect([thread.answers.rows.length, thread.data?.paipanReplys?.length]).toEqual([3, 3]);
@@ -271,14 +271,14 @@ test('what is said to an answer on a page of its own stands on the page of its q
 test('an asker who has judged everything stays with the answers, and in the order that they had', async () => {
   await answer(await open('沈知微'), '周三出空之后会有消息。');
   const thread = await open(ASKER);
-  await thread.sortBy(0);
+  await thread.list.sortBy(0);
   const [floor] = thread.answers.rows;
-  await thread.sortBy(3);
-  expect([thread.order, thread.answers.rows.length]).toEqual([3, 1]);
+  await thread.list.sortBy(3);
+  expect([thread.list.order, thread.answers.rows.length]).toEqual([3, 1]);
   await thread.pen.send({kind: 'feedback', chartId, to: floor.user, floor: thread.answers.rows[0]}, '准 ', 1);
-  await thread.sortBy(0);
-  await thread.sortBy(3);
-  expect([thread.order, thread.answers.rows.length, thread.total]).toEqual([0, 1, 1]);
+  await thread.list.sortBy(0);
+  await thread.list.sortBy(3);
+  expect([thread.list.order, thread.answers.rows.length, thread.total]).toEqual([0, 1, 1]);
 });
 
 test('a judgement of a reading counts at once, and a message about one further down brings it to the page', async () => {

@@ -1,18 +1,13 @@
-import {makeAutoObservable, observableRef, runInAction} from 'mobx';
+import {makeAutoObservable, runInAction} from 'mobx';
 import type {HostInstance} from 'react-native';
 import {isDeleted, type PaiPanPage, ReleaseMode} from '../../charts/paipan/index.ts';
-import {PagedList} from '../../ground/kit/PagedList.ts';
 import {ask} from '../../ground/network/ask.ts';
-import {getUniqueID} from '../../ground/shell/device.ts';
 import {emitter} from '../../ground/shell/ListenerManager.ts';
-import {t} from '../../ground/shell/I18n.ts';
-import {logEvent} from '../../ground/shell/statistics.ts';
 import {currentLogin} from '../../ground/shell/login.ts';
-import {Toast} from '../../ground/shell/Toast.ts';
+import {AnswerList} from './AnswerList.ts';
 import {Config} from './Config.ts';
-import {ORDER, type Order} from './evaluations.ts';
 import {isSameId, markOf} from './floors.ts';
-import type {MasterReply, News, Person, Pinned} from './records.ts';
+import type {MasterReply, News, Pinned, QuestionChart} from './records.ts';
 import {Pen} from './Pen.ts';
 import {ReplyPageStore} from './ReplyPageStore.ts';
 import {Reveal} from './Reveal.ts';
@@ -25,7 +20,7 @@ type Page = {
   readonly isPictured?: boolean;
 };
 
-type Asked = {limit: number; order: Order; uniqueId: string};
+type Told = QuestionChart & Required<Pick<QuestionChart, 'paipanReplys' | 'loginPaipanReplys' | 'masterReps'>>;
 
 /** Told to all pages of a chart. */
 export const WRITTEN = 'questionWritten';
@@ -40,11 +35,7 @@ export class Thread {
   readonly store = new ReplyPageStore();
   readonly reveal = new Reveal();
   readonly pen = new Pen(this);
-  /** Of others than the viewer, whose own stand before them. */
-  readonly answers: PagedList<MasterReply>;
-  order: Order = Config.reply.order;
-  /** Whose answers alone are shown. */
-  only: Person | undefined = undefined;
+  readonly list = new AnswerList(this);
   /** Answers that have come while the page was open. */
   fresh: number[] = [];
   /** Where the first word stands that a message has led to. */
@@ -53,17 +44,9 @@ export class Thread {
   calls = 0;
   /** Of the fresh ones, those that the reader hasn't gone to. */
   unseen = 0;
-  /** The last one in which there was something to read. */
-  private settled = this.order;
   private readonly page: Page;
   /** The answers that a message has led to. They come before all others. */
   private readonly meant: readonly MasterReply[];
-  /** A request that a newer one has overtaken changes nothing. */
-  private latest = 0;
-  /** All pages are read as of the moment of the first one. */
-  private maxDate = 0;
-  /** What is there was for another moment or another reader. */
-  private isStale = false;
 
   constructor(page: Page) {
     this.page = page;
@@ -73,22 +56,16 @@ export class Thread {
     const {unifyIds: _, ...belowAnswers} = unReads ?? {};
     const isAboutAnswers = this.meant.length > 0 || Object.values(belowAnswers).some(ids => ids?.length);
     if (unReads && isAboutAnswers) this.calls = 1;
-    this.answers = new PagedList(next => this.fetch(next.page), {id: ({id}) => id});
-    makeAutoObservable<this, 'settled' | 'page' | 'meant' | 'latest' | 'maxDate' | 'isStale'>(
+    makeAutoObservable<this, 'page' | 'meant'>(
       this,
       {
         store: false,
         reveal: false,
         pen: false,
-        answers: false,
+        list: false,
         word: false,
-        settled: false,
         page: false,
         meant: false,
-        latest: false,
-        maxDate: false,
-        isStale: false,
-        only: observableRef,
       },
       {autoBind: true},
     );
@@ -100,6 +77,11 @@ export class Thread {
 
   get data() {
     return this.store.paiPanData;
+  }
+
+  /** Of others than the viewer, whose own stand before them. */
+  get answers() {
+    return this.list.pages;
   }
 
   get viewer(): Viewer {
@@ -187,11 +169,6 @@ export class Thread {
     return this.total - [...this.invited, ...this.answers.rows].filter(({exprReplys}) => markOf(exprReplys)).length;
   }
 
-  /** Answers that wait until the viewer opens them all. */
-  get locked() {
-    return this.isUnLocked || !this.answers.page ? 0 : Math.max(0, (this.data?.total ?? 0) - this.answers.rows.length);
-  }
-
   leadToHead() {
     this.calls++;
     this.unseen = 0;
@@ -206,65 +183,16 @@ export class Thread {
     return (this.page.data?.unReads?.[kind]?.includes(id) || (kind === 'pprIds' && this.fresh.includes(id))) ?? false;
   }
 
-  private fetch(page: number): Promise<readonly MasterReply[]> {
-    const {data, only, answers} = this;
-    const order = only ? ORDER.lookOnly : this.order;
-    const asked = {limit: answers.limit, order, uniqueId: getUniqueID()};
-    return !data || (page === 1 && this.isStale && !only) ? this.fetchAll(asked) : this.fetchPage(page, asked);
-  }
-
-  /** The first page with all else that is said about the chart, and as many answers as are there. */
-  private async fetchAll(asked: Asked) {
-    const {store, answers, chart} = this;
-    const request = ++this.latest;
-    const {paipan} = await ask('publicPaiPan', 'getReplyData', {
-      ...asked,
-      limit: Math.max(answers.limit, answers.rows.length),
-      pid: chart.id,
-      shareKey: chart.shareKey,
-      extraReplyLimit: Config.reply.replyFloor.showNum,
-    });
-    if (request !== this.latest) return [];
-    this.isStale = false;
-    this.maxDate = paipan.maxDate;
+  /** All that is said about the chart, as the service tells it. */
+  takeAll(all: Told) {
     const isIn = (floors: readonly {id: number}[], {id}: {id: number}) => floors.some(each => each.id === id);
-    const apart = [...paipan.loginPaipanReplys, ...paipan.masterReps];
+    const apart = [...all.loginPaipanReplys, ...all.masterReps];
     const paipanReplys = [
       ...this.meant.filter(answer => !isIn(apart, answer)),
-      ...paipan.paipanReplys.filter(answer => !isIn(this.meant, answer)),
+      ...all.paipanReplys.filter(answer => !isIn(this.meant, answer)),
     ];
-    runInAction(() => store.setPaiPanData({...paipan, paipanReplys}));
+    this.store.setPaiPanData({...all, paipanReplys});
     if (this.isNewChart()) this.reveal.hold(this.nearReadings.map(({srcTrueResult}) => srcTrueResult));
-    return store.getProfessionalReplyDataSource();
-  }
-
-  private async fetchPage(page: number, asked: Asked): Promise<readonly MasterReply[]> {
-    const {store, only} = this;
-    const request = ++this.latest;
-    if (page > 1 && !this.isUnLocked) return [];
-    const {paipanReply} = await ask('publicReply', 'loadMorePr', {
-      ...asked,
-      paipanId: this.chart.id,
-      pageNum: page,
-      userId: only?.id,
-      maxDate: page > 1 ? this.maxDate : undefined,
-    });
-    if (request !== this.latest) return [];
-    if (page > 1) {
-      const held = store.getProfessionalReplyDataSource();
-      runInAction(() => store.updateOtherReply([...held, ...paipanReply.paipanReplys]));
-      return store.getProfessionalReplyDataSource().slice(held.length);
-    }
-    if (this.order === ORDER.noFeedback && !paipanReply.total && !paipanReply.masterReps.length) {
-      // An empty list would leave the asker without a way back.
-      Toast.show(t('bus.question.allJudged'));
-      runInAction(() => (this.order = this.settled));
-      return this.fetch(1);
-    }
-    if (!only) this.settled = this.order;
-    this.maxDate = paipanReply.maxDate;
-    runInAction(() => store.updatePagingReply(paipanReply));
-    return store.getProfessionalReplyDataSource();
   }
 
   /** Its owner has saved it a moment ago, and sees its readings for the first time. */
@@ -273,45 +201,6 @@ export class Thread {
     const isNew = this.isAsker && !revealed.has(id) && Date.now() - saveTime <= Config.reply.replyDelay.loadTime * 1000;
     if (isNew) revealed.add(id);
     return isNew;
-  }
-
-  /** As when the page opens, but with as many answers as are there: they stay until then, and the reader keeps their place. */
-  async reload() {
-    this.isStale = true;
-    this.only = undefined;
-    // Nothing may wait for a judgement by then, and an empty list has no way back.
-    if (this.order === ORDER.noFeedback) this.order = Config.reply.order;
-    const {answers} = this;
-    await answers.refresh();
-    // The next page follows the last of them.
-    runInAction(() => (answers.page = Math.max(answers.page, Math.floor(answers.rows.length / answers.limit))));
-  }
-
-  async sortBy(order: Order) {
-    if (order === this.order && !this.only) return;
-    this.order = order;
-    this.only = undefined;
-    await this.startOver();
-  }
-
-  /** Nobody: everybody's again, in the order from before. */
-  async lookOnly(person?: Person) {
-    this.only = person;
-    await this.startOver();
-  }
-
-  /** What stood there until now doesn't belong to what stands above it any more. */
-  private startOver() {
-    this.answers.clear();
-    this.leadToHead();
-    return this.answers.refresh();
-  }
-
-  /** Whoever has read all answers adds none of their own. */
-  async unlock() {
-    logEvent('unLockPaiPan', '解锁回答');
-    await ask('publicReply', 'unLock', {paiPanId: this.chart.id, uniqueId: getUniqueID()}, {busy: true});
-    await this.answers.refresh();
   }
 
   /** After a payment more of them lie open. */

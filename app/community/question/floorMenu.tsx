@@ -61,9 +61,9 @@ function share({chart}: Thread, floor: Floor): Entry[] {
 
 function aboutWriter(thread: Thread, {user, dataType}: Floor): Entry[] {
   if (dataType !== 2) return [];
-  const only = thread.only
-    ? {text: text('everybody'), onPress: () => void thread.lookOnly()}
-    : {text: text('only', {name: user.nickName}), onPress: () => void thread.lookOnly(user)};
+  const only = thread.list.only
+    ? {text: text('everybody'), onPress: () => void thread.list.lookOnly()}
+    : {text: text('only', {name: user.nickName}), onPress: () => void thread.list.lookOnly(user)};
   // A page of one answer alone has no others to leave out.
   const whose = thread.answers.page > 0 ? [only] : [];
   if (isPerson(user.id, thread.viewer.userId)) return whose;

@@ -28,12 +28,12 @@ export function followQuestion(thread: Thread, isOnTop = () => true) {
     if (userId) thread.store.setPaiPanData(undefined);
     userId = thread.viewer.userId;
     // Another user has other answers of their own, and may read others.
-    void thread.reload();
+    void thread.list.reload();
   });
   // Who has been away for the exam comes back to a question that they may answer now.
   const stopFollowing = reaction(
     () => userZyDataStore.getUserZyData()?.isNewEnterState,
-    (state, before) => void (state === ADMITTED && before !== undefined && thread.reload()),
+    (state, before) => void (state === ADMITTED && before !== undefined && thread.list.reload()),
   );
   const stopTaking = takeWritten(thread);
   const left = viewer.isOffering ? chart.offerStopTime - Date.now() : Infinity;
@@ -63,7 +63,7 @@ export function takeWritten(thread: Thread) {
 
 async function hearEnd(thread: Thread) {
   ListenerManager.sendListener(ListenerManager.NAME.xuanshang, {paiPanId: thread.chart.id});
-  await thread.reload();
+  await thread.list.reload();
 }
 
 async function hear(thread: Thread, {paipanId, paipanReplyId}: PushedItem) {
