@@ -6,6 +6,7 @@ import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Button} from '../../ground/kit/Button.tsx';
 import {Buttons} from '../../ground/kit/Buttons.tsx';
 import {Menu} from '../../ground/kit/Menu.tsx';
+import {yuanText} from '../../ground/kit/money.ts';
 import {Page} from '../../ground/kit/Page.tsx';
 import type {PagedList} from '../../ground/kit/PagedList.ts';
 import {PagedRows} from '../../ground/kit/PagedRows.tsx';
@@ -144,7 +145,12 @@ const Person = observer(function Person({userId}: {userId: number}) {
           <Buttons>
             <Tile icon={Gift} label="打赏" onPress={() => thank(user, () => page.load())} />
             {user.userLevel.masterLevel?.level ? (
-              <Button onPress={() => consult(user)}>请 TA 解读</Button>
+              <Button
+                note={user.userAppoint.isOpenApt ? `${yuanText(user.userAppoint.money)} 起` : '现在没有接单'}
+                onPress={() => consult(user)}
+              >
+                请 TA 解读
+              </Button>
             ) : (
               // Beginners take no orders.
               <Button onPress={() => void gotoCheck('masterRecommendPage')}>看看可预约的大师</Button>

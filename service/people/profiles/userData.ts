@@ -3,6 +3,8 @@ import {openAction, refuse, whole} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
 import {pageOf, pageStart} from '../../ground/paging.ts';
 import {MOST_OPEN_LEVEL} from '../../charts/paipan/index.ts';
+import {appointmentsOpen, canBeAppointed} from '../../community/hall/index.ts';
+import {readings} from '../../community/offers/index.ts';
 import {vipInUse} from '../../money/vip/index.ts';
 import {levelOf, type Standing, userOf} from '../account/index.ts';
 import {type Figures, figuresOf, LEAST_CHARTS, placeOf, sumOf} from '../rankings/index.ts';
@@ -70,6 +72,8 @@ export const getUserData = openAction({userId: whole()}, ({userId: id}, {db, pus
       rank: placeOf(db, id),
       userLabel: standing.honestPoint < LEAST_HONEST ? [] : labelsOf(figures),
       userAdvantage: goodAt(figures),
+      /** Whether they take orders, and what the least costs, in yuan. */
+      userAppoint: {isOpenApt: appointmentsOpen(db, id) && canBeAppointed(standing), money: readings[0].money},
       ...profileOf(db, id, userId === id),
     },
   };
