@@ -21,14 +21,23 @@ const STATES = [VERIFIED, WAITING];
 type Item = Reply<'publicPaiPan', 'saveFeedback'>['succObj'];
 type Props = {chartId: number; isAddFeedback: boolean; onSent(item: Item): void};
 
-/** What has come of a question, in words and pictures. An unsent text waits for the next time. */
+/** By their chart, while the app runs: phones clear away what was picked. */
+const unsent = new Map<number, MediaList>();
+
+function picturesOf(chartId: number) {
+  const pictures = unsent.get(chartId) ?? new MediaList();
+  unsent.set(chartId, pictures);
+  return pictures;
+}
+
+/** What has come of a question, in words and pictures. What wasn't sent waits for the next time. */
 export function FeedbackSheet({chartId, isAddFeedback, onSent}: Props) {
   const [state, setState, stateSent] = useDraft('unifyFbState', chartId);
   const isVerification = Number(state);
   const [isChecked, check] = useState(false);
   const [content, write, sent] = useDraft('unifyFb', chartId);
   const [time, setTime] = useState('');
-  const [pictures] = useState(() => new MediaList());
+  const [pictures] = useState(() => picturesOf(chartId));
   const overlay = useOverlay();
 
   async function send() {
@@ -42,6 +51,7 @@ export function FeedbackSheet({chartId, isAddFeedback, onSent}: Props) {
       const {succObj, succText} = await ask('publicPaiPan', 'saveFeedback', verified);
       sent();
       stateSent();
+      pictures.removeAll();
       onSent(succObj);
       overlay.close(() => Toast.show(succText));
     } catch (error) {

@@ -10,6 +10,7 @@ import {Loaded} from '../../ground/kit/Loaded.tsx';
 import {coinText, tenthsOf} from '../../ground/kit/money.ts';
 import {useOverlay} from '../../ground/kit/overlay.tsx';
 import {PictureView} from '../../ground/kit/PictureView.tsx';
+import {NumberUtil} from '../../ground/kit/NumberUtil.ts';
 import {Option} from '../../ground/kit/Option.tsx';
 import {Segments} from '../../ground/kit/Segments.tsx';
 import {Sheet, showSheet} from '../../ground/kit/Sheet.tsx';
@@ -79,7 +80,7 @@ function Givers({userId}: {userId: number}) {
   return (
     <View style={styles.givers}>
       <Faces people={givers.rewardMyUsers} />
-      <AdaptorText style={styles.balance}>{givers.num} 人打赏过 TA</AdaptorText>
+      <AdaptorText style={styles.balance}>{NumberUtil.formatNumber(givers.num)} 人打赏过 TA</AdaptorText>
     </View>
   );
 }
