@@ -15,6 +15,8 @@ export type Advice = {
   /** Of the shop; 0 for none. */
   productId: number;
   product?: {productId: number; productName: string};
+  /** When the asker bought it; 0 for not yet. */
+  buyTime?: number;
 };
 
 export type AdvicePageData = {paiPanReplyId: number; advices: readonly Advice[]};

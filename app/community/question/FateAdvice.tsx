@@ -70,7 +70,7 @@ export const FateAdvice = observer(function FateAdvice({thread, answer}: {thread
 });
 
 function Given({advice, head, replyId}: {advice: Advice; head: string; replyId: number}) {
-  const {adviceContent, direction, useTime, product} = advice;
+  const {adviceContent, direction, useTime, product, buyTime = 0} = advice;
   const when = [direction && `${text('direction')} ${direction}`, useTime && `${text('useTime')} ${useTime}`];
   const open = () => void gotoCheck('ProductDetailPage', undefined, {productId: product!.productId, replyId});
   return (
@@ -84,6 +84,7 @@ function Given({advice, head, replyId}: {advice: Advice; head: string; replyId: 
           <AdaptorText style={[styles.edit, {color: colours.accentStrong}]}>
             {text('recommended', {name: product.productName})} ›
           </AdaptorText>
+          {buyTime > 0 && <AdaptorText style={styles.note}>{text('bought')}</AdaptorText>}
         </Press>
       )}
     </View>
@@ -104,5 +105,5 @@ const styles = StyleSheet.create({
   edit: {fontSize: type.side, lineHeight: 20, fontWeight: '500'},
   text: {fontSize: type.text, lineHeight: 25, color: colours.ink},
   note: {fontSize: type.side, lineHeight: 20, color: colours.soft},
-  product: {alignSelf: 'flex-start', marginTop: 2},
+  product: {flexDirection: 'row', alignSelf: 'flex-start', gap: 8, marginTop: 2},
 });

@@ -110,6 +110,7 @@ const question = {
     direction: '方位',
     useTime: '时间',
     recommended: '推荐：%{name}',
+    bought: '已购买',
   },
 
   gift: '%{giver} 送出 %{name} × %{count}',

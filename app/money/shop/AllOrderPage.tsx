@@ -1,12 +1,15 @@
 import {useIsFocused} from '@react-navigation/native';
+import Headset from 'lucide-react-native/icons/headset';
 import {useEffect, useRef, useState} from 'react';
 import {Page} from '../../ground/kit/Page.tsx';
 import {PagedList} from '../../ground/kit/PagedList.ts';
 import {PagedRows} from '../../ground/kit/PagedRows.tsx';
 import {Pager, type PagerRef} from '../../ground/kit/Pager.tsx';
 import {TabBar} from '../../ground/kit/TabBar.tsx';
+import {TitleButton} from '../../ground/kit/Title.tsx';
 import {usePageData} from '../../ground/kit/usePageData.ts';
 import {askShop} from './askShop.ts';
+import {showCustomerService} from './customerService.tsx';
 import {OrderView} from './OrderView.tsx';
 import type {Order} from './records.ts';
 
@@ -26,7 +29,15 @@ export function AllOrderPage() {
   const {tab = 0} = usePageData<'AllOrderPage'>();
   const pager = useRef<PagerRef>(null);
   return (
-    <Page title="商城订单" scrolls={false}>
+    <Page
+      title="商城订单"
+      scrolls={false}
+      right={
+        <TitleButton icon={Headset} onPress={showCustomerService}>
+          联系客服
+        </TitleButton>
+      }
+    >
       <Pager ref={pager} tabs={tabs.map(({name}) => name)} initialPage={tab} bar={controls => <TabBar {...controls} />}>
         {tabs.map(({name, empty}, queryType) => (
           <Orders

@@ -33,3 +33,15 @@ test('a master advises whoever has asked for it, and nobody else reads what', as
   for (const insider of [asker, master]) expect(await readBy(insider)).toMatch(new RegExp(`${TEXT}.*东南`));
   for (const outsider of [stranger, 0]) expect(await readBy(outsider)).not.toContain(TEXT);
 });
+
+test('a master learns that what they have advised was bought', async () => {
+  const address = {addressUserName: '张三', addressTel: '13800138000', province: '江苏', city: '南京', street: '1 号'};
+  const {addressId} = (await as(asker, 'v2address/update', address)).data;
+  const orderProducts = JSON.stringify([{goodsId: 1, count: 1}]);
+  const wanted = {busType: 'ShopBus', payType: 'AppWxpay', addressId, orderProducts, replyId};
+  const {orderId} = await as(asker, 'payManager/createOrder', wanted);
+  expect(await readBy(master)).toContain('"buyTime":0');
+  db.run("UPDATE standInPayment SET state = 'paid' WHERE orderId = ?", orderId);
+  await as(asker, 'payManager/queryOrder', {orderId, payState: 2000});
+  expect(await readBy(master)).toMatch(/"buyTime":[1-9]/);
+});

@@ -2,7 +2,7 @@ import {z} from 'zod';
 import {action, json, refuse, text, type UserContext, whole} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
 import {HOUR} from '../../ground/limits.ts';
-import {productNamed} from '../../money/shop/index.ts';
+import {boughtThrough, productNamed} from '../../money/shop/index.ts';
 import {tell} from '../messages/index.ts';
 import type {AnswerRow} from './answers.ts';
 import {openScene, type Scene} from './scene.ts';
@@ -47,8 +47,16 @@ export function fateAdviceOf({db, viewer, isAsker}: Scene, {id, userId}: Pick<An
 
 const advicesOf = (db: Database, answerId: number) =>
   db
-    .all<Row>('SELECT * FROM fateAdvice WHERE answerId = ? ORDER BY id', answerId)
-    .map(({answerId: _, ...row}) => ({...row, product: row.productId ? productNamed(db, row.productId) : undefined}));
+    .all<Row & {asker: number}>(
+      `SELECT fateAdvice.*, chart.userId AS asker FROM fateAdvice JOIN answer ON answer.id = answerId
+       JOIN chart ON chart.id = chartId WHERE answerId = ? ORDER BY fateAdvice.id`,
+      answerId,
+    )
+    .map(({answerId: _, asker, ...row}) => ({
+      ...row,
+      product: row.productId ? productNamed(db, row.productId) : undefined,
+      buyTime: boughtThrough(db, asker, answerId, row.productId),
+    }));
 
 /** Whether the asker of a chart waits for advice, or has got some. */
 export function adviceStands(db: Database, chartId: number): 'none' | 'sought' | 'given' {

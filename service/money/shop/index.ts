@@ -14,7 +14,7 @@ export {productVideo} from './videos.ts';
 export {v2orders, v2shopuser} from './parcels.ts';
 export {categoryPage, homePage, productAction} from './products.ts';
 export {masterRecommendGoods} from './recommendations.ts';
-export {paymentRecord} from './sales.ts';
+export {boughtThrough, paymentRecord} from './sales.ts';
 export {insertVisitRecord} from './visits.ts';
 
 export const shop: Feature = {

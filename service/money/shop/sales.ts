@@ -36,6 +36,16 @@ export const recentSales = (db: Database, productId: number) => ({
   paymentCount: db.get<{n: number}>('SELECT count(*) AS n FROM sale WHERE productId = ?', productId)!.n,
 });
 
+/** When somebody whom an answer has led to a product bought it; 0 for not yet. */
+export const boughtThrough = (db: Database, userId: number, replyId: number, productId: number) =>
+  db.get<{at: number | null}>(
+    `SELECT max(at) AS at FROM payOrder JOIN sale ON orderId = payOrder.id
+     WHERE payOrder.userId = ? AND busType = 'ShopBus' AND wanted ->> 'replyId' = ? AND productId = ?`,
+    userId,
+    replyId,
+    productId,
+  )!.at ?? 0;
+
 export const paymentRecord = {
   list: openAction({productId: whole(), ...pageNumber(20)}, ({productId, ...asked}, {db}) =>
     reply(salesOf(db, productId, pageOf(asked))),
