@@ -24,6 +24,7 @@ import {EmptyState, LoadingState} from '../../ground/kit/States.tsx';
 import {Tile} from '../../ground/kit/Tile.tsx';
 import {Figure, Tiles} from '../../ground/kit/Tiles.tsx';
 import {TitleButton} from '../../ground/kit/Title.tsx';
+import {useStartOver} from '../../ground/kit/useStartOver.ts';
 import {getAvatar} from '../../ground/network/getAvatar.ts';
 import {loggedIn} from '../../ground/shell/loggedIn.ts';
 import {gotoCheck, leadTo} from '../../ground/shell/powers.ts';
@@ -84,6 +85,7 @@ const Account = observer(function Account() {
     void centreStore.refresh();
     askForMissing();
   }, [isFocused, userId]);
+  useStartOver(() => void centreStore.refresh());
   return (
     <>
       <Card>
