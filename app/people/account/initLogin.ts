@@ -16,6 +16,7 @@ import {masterUserDataStore} from './MasterUserDataStore.ts';
 import {en_US} from './texts/en_US.ts';
 import {ja_JP} from './texts/ja_JP.ts';
 import {zh_CN} from './texts/zh_CN.ts';
+import {zh_TW} from './texts/zh_TW.ts';
 import {touristStore} from './TouristStore.ts';
 import {userZyDataStore} from './UserZyDataStore.ts';
 
@@ -56,7 +57,7 @@ export function initLogin(config: Partial<LoginConfig>) {
   loginManager.addLoginStateCallback(LoginState.SUCCESS, ({loginType}) => {
     if (loginType === LoginType.AUTO) bindEmail();
   });
-  initI18n({zh_CN, en_US, ja_JP}, 'ModuleLogin');
+  initI18n({zh_CN, zh_TW, en_US, ja_JP}, 'ModuleLogin');
   addBusLanguages({zh_CN: {imageCheck: {title: '安全验证', content: '拖动滑块完成拼图'}}});
 
   /** Whoever has no account may have bought something on this phone. */

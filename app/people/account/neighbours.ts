@@ -21,7 +21,7 @@ const given = slot({
   /** Offers to bind an address; a tap beside the popup closes it only where `maskClosable` says so. */
   showBindAccount: (_props: {principal?: string; principalTypes: AccountType[]}, _modal: {maskClosable: boolean}) => {},
   /** Sets a new password for the account at this address, with a code sent there. */
-  showResetPassword: (_principal: string) => {},
+  showResetPassword: (_principal: string, _title?: string) => {},
   /** Lets the user show that the account is theirs, and tells whether they have. */
   showOwnerProof: (onEnd: (isProved: boolean) => void) => onEnd(false),
   /** The slider puzzle. `onSuccess` runs once a code has been sent, `onClose` at the end in any case. */

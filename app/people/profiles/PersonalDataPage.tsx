@@ -97,7 +97,7 @@ export const PersonalDataPage = observer(function PersonalDataPage() {
         />
         <Row title="邮箱" value={maskEmail(email) || '未绑定'} onPress={() => showBindAccount(AccountType.EMAIL)} />
         <Row title="账号绑定" onPress={open('bindAccountPage')} />
-        <Row title="修改密码" onPress={() => resetPassword(phoneNum || email || '')} />
+        <Row title="修改密码" onPress={() => resetPassword(phoneNum || email || '', '修改密码')} />
       </Rows>
       <LogoutButton leave={() => router.navigate('排盘')} />
     </Page>

@@ -26,7 +26,7 @@ export function initAccountPages() {
   });
   provideToLogin({
     showBindAccount: (props, modal) => void windows().then(open => open.showBindAccount(props, modal), tellFailure),
-    showResetPassword: principal => void windows().then(open => open.showResetPassword(principal), tellFailure),
+    showResetPassword: (...given) => void windows().then(open => open.showResetPassword(...given), tellFailure),
     showOwnerProof(onEnd) {
       windows().then(
         open => open.showOwnerProof(onEnd),

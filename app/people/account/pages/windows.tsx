@@ -16,8 +16,8 @@ type Neighbours = typeof neighbours;
 export const showBindAccount: Neighbours['showBindAccount'] = (props, modal) =>
   showPopup(BindAccountPopup, props, modal);
 
-export const showResetPassword: Neighbours['showResetPassword'] = principal =>
-  showPopup(ForgotPasswordPopup, {principal, principalTypes: [AccountType.EMAIL, AccountType.PHONE]});
+export const showResetPassword: Neighbours['showResetPassword'] = (principal, title) =>
+  showPopup(ForgotPasswordPopup, {principal, title, principalTypes: [AccountType.EMAIL, AccountType.PHONE]});
 
 export const showOwnerProof: Neighbours['showOwnerProof'] = onEnd => {
   let isProved = false;
