@@ -97,7 +97,7 @@ const styles = StyleSheet.create({
     backgroundColor: colours.card,
     overflow: 'hidden',
   },
-  head: {flexDirection: 'row', alignItems: 'center', minHeight: 56},
+  head: {flexDirection: 'row', alignItems: 'center', minHeight: 56, paddingVertical: 8},
   side: {flexGrow: 1, flexBasis: 88, alignItems: 'flex-start'},
   end: {alignItems: 'flex-end'},
   button: {paddingHorizontal: space.padding},

@@ -20,10 +20,8 @@ export const paipanFeaturesAction = {
   /** For whoever wonders what an answer is worth. */
   getProvenAnswer: action(
     {type1: whole(), paipanId: whole(0)},
-    ({type1, paipanId}, {db}) => {
-      readCharts(db);
-      return {proven: provenAnswer(db, type1, paipanId)};
-    },
+    // Any will do: one that has come in the last seconds needn't be among them.
+    ({type1, paipanId}, {db}) => ({proven: provenAnswer(db, type1, paipanId)}),
     OFTEN,
   ),
 

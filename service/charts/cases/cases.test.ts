@@ -1,6 +1,7 @@
 import {expect, test, vi} from 'vitest';
 import {createUser} from '../../people/account/index.ts';
 import type {FoundChart} from './foundChart.ts';
+import {readCharts} from './readCharts.ts';
 import {testService} from '../../testing/service.ts';
 
 const {db, as} = await testService();
@@ -109,6 +110,7 @@ test('births are found by their signs, by the sex, and by no word that is none o
 test('whoever pays for answers sees one that came true, from the same category and without its asker', async () => {
   const known = await ask(QIAN);
   await ask(QIAN, {offerStopTime: Date.now() + 60_000});
+  readCharts(db);
   const {proven} = await as(master, 'paipanFeaturesAction/getProvenAnswer', {type1: 3});
   expect(proven).toMatchObject({paipanId: known, content: '月底有消息', outcome: '25 号来了', user: {name: '沈'}});
   expect(JSON.stringify(proven)).not.toContain('隐姓埋名');
