@@ -2,6 +2,8 @@ import {execFileSync} from 'node:child_process';
 import {readFileSync} from 'node:fs';
 import {join} from 'node:path';
 import {parse} from '@babel/parser';
+import type {Phrases} from '../app/ground/shell/languages/Phrasebook.ts';
+import {Signs} from '../app/ground/shell/languages/Signs.ts';
 import {root} from './build.ts';
 
 const HAN = /\p{Script=Han}/u;
@@ -60,7 +62,9 @@ function runsOf(children: Node[]) {
 }
 
 const [language = 'en_US'] = process.argv.slice(2);
-const file = join(root, `app/ground/shell/languages/phrases/${language}.json`);
-const known = JSON.parse(readFileSync(file, 'utf8')) as Record<string, string>;
-const missing = [...phrasesOfApp()].filter(([phrase]) => !(phrase in known));
+const bookOf = (kind: 'phrases' | 'signs'): Phrases =>
+  JSON.parse(readFileSync(join(root, `app/ground/shell/languages/${kind}/${language}.json`), 'utf8'));
+const known = bookOf('phrases');
+const signs = new Signs(bookOf('signs'));
+const missing = [...phrasesOfApp()].filter(([phrase]) => !(phrase in known) && signs.spell(phrase) === undefined);
 console.log(missing.map(([phrase, from]) => `${from}: ${phrase}`).join('\n'));

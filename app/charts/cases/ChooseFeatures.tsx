@@ -28,6 +28,7 @@ import {WheelSheet} from '../../ground/kit/WheelSheet.tsx';
 import {ask} from '../../ground/network/ask.ts';
 import {Log} from '../../ground/shell/Log.ts';
 import {gotoCheck} from '../../ground/shell/powers.ts';
+import {readable} from '../../ground/shell/I18n.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
 import {divineNameData, lyTypeData} from '../paipan/index.ts';
 import {caseSearch, type Wish} from './CaseSearch.ts';
@@ -198,7 +199,10 @@ const Line = observer(function Line({name, wish}: {name: string; wish: Wish}) {
               style={[styles.mark, on && {backgroundColor: colours.accentStrong, borderColor: colours.accentStrong}]}
               onPress={() => caseSearch.mark(name, word)}
             >
-              <AdaptorText style={[styles.sign, on && styles.on]}>{sign}</AdaptorText>
+              {/* The circle has room for one sign, or the first letter of what is spelled. */}
+              <AdaptorText asWritten style={[styles.sign, on && styles.on]}>
+                {readable(sign)[0]}
+              </AdaptorText>
             </Press>
           );
         })}
