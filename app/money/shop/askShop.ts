@@ -7,6 +7,8 @@ import {Config} from './Config.ts';
 
 const SHOP = 'shop';
 const OK = 200;
+/** By which a host that serves several shops knows this one. */
+const GROUP = 11;
 const CHECK = {timeOut: 5000, interval: 10_000, path: '/test/testbbs.jsp'};
 
 const hasOwnHosts = () => Config.shop.hosts.length > 0;
@@ -23,7 +25,10 @@ export async function askShop<M extends Module, A extends ActionName<M>>(
   action: A,
   ...[params, options = {}]: Asking<M, A>
 ): Promise<Data<M, A>> {
-  const asking = [params, {...options, domainKey: hasOwnHosts() ? SHOP : undefined}] as unknown as Asking<M, A>;
+  const asking = [
+    {gid: GROUP, ...(params as object)},
+    {...options, domainKey: hasOwnHosts() ? SHOP : undefined},
+  ] as unknown as Asking<M, A>;
   const reply = (await ask(module, action, ...asking)) as {statusCode?: number; reason?: string; data?: any};
   // It wraps what is no record of its own.
   if (reply.statusCode === OK) return reply.data?._basicType ?? reply.data;

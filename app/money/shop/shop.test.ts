@@ -1,6 +1,6 @@
 import {expect, test, vi} from 'vitest';
 import {actions} from '../../../service/actions.ts';
-import {openAction} from '../../../service/ground/action.ts';
+import {openAction, whole} from '../../../service/ground/action.ts';
 import {DomainUtil} from '../../ground/network/DomainUtil.ts';
 import {Config as App} from '../../ground/shell/Config.ts';
 import {gotoNamed} from '../../ground/shell/powers.ts';
@@ -57,7 +57,7 @@ test('a shop on a host of its own is asked there, and says no in its own way', a
   logIn();
   const closed = {
     list: openAction({}, () => ({statusCode: 500, reason: '今天盘点'})),
-    days: openAction({}, () => ({statusCode: 200, data: {_basicType: 0}})),
+    group: openAction({gid: whole(0)}, ({gid}) => ({statusCode: 200, data: {_basicType: gid}})),
   };
   Object.assign(actions, {closed});
   Config.shop.hosts = [App.network.domain];
@@ -68,7 +68,7 @@ test('a shop on a host of its own is asked there, and says no in its own way', a
   expect(shopAddress('/product/1.webp')).toBe(`http://${App.network.domain}/product/1.webp`);
   await expect((askShop as Function)('closed', 'list', {}, {tells: true})).rejects.toThrow('今天盘点');
   expect(told).toEqual(['今天盘点']);
-  expect(await (askShop as Function)('closed', 'days')).toBe(0);
+  expect(await (askShop as Function)('closed', 'group')).toBe(11);
   Config.shop.hosts = [];
   DomainUtil.initDomains('easy', (App.network.domains = [App.network.domain]));
 });
