@@ -15,6 +15,7 @@ const response = await fetch(`http://localhost:${process.env.PORT || '8080'}/des
 }).catch(() => fail('服务没有在运行：请先执行 npm start'));
 const {kinds, succText} = (await response.json()) as {kinds?: Kind[]; succText?: string};
 if (!kinds) fail(succText ?? '服务没有回答');
+if (id) console.log('已处理。');
 
 for (const {name, title, answers, waiting} of kinds.filter(each => !kind || each.name === kind)) {
   if (!waiting.length) continue;
