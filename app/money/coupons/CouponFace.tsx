@@ -51,11 +51,11 @@ export function CouponFace({userCoupon, isUsable, right, foot}: Props) {
 
 const styles = StyleSheet.create({
   line: {flexDirection: 'row', alignItems: 'center'},
-  worth: {width: 98, alignSelf: 'stretch', alignItems: 'center', justifyContent: 'center', padding: 8},
+  worth: {width: 88, alignSelf: 'stretch', alignItems: 'center', justifyContent: 'center', padding: 2},
   figure: {fontSize: type.greeting, fontWeight: '600', fontVariant: ['tabular-nums']},
   unit: {fontSize: type.side, fontWeight: '400'},
   kind: {fontSize: type.side},
-  texts: {flex: 1, gap: 2, paddingVertical: 14, paddingLeft: 14},
+  texts: {flex: 1, gap: 2, paddingVertical: 14, paddingLeft: 12},
   name: {fontSize: type.body, lineHeight: 24, fontWeight: '600', color: colours.ink},
   note: {fontSize: type.side, lineHeight: 18, color: colours.soft},
   time: {fontSize: type.caption},

@@ -39,6 +39,6 @@ const styles = StyleSheet.create({
     backgroundColor: colours.card,
     overflow: 'hidden',
   },
-  right: {marginHorizontal: 12},
+  right: {marginHorizontal: 10},
   state: {fontSize: type.side, lineHeight: 18, color: colours.soft},
 });
