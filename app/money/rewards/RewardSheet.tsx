@@ -21,6 +21,7 @@ import {colours, space, type} from '../../ground/skins/look.ts';
 import {LoginContext, loginManager} from '../../people/account/index.ts';
 import {payFor} from '../payments/index.ts';
 import {enoughCoins} from '../wallet/index.ts';
+import {Config} from './Config.ts';
 
 export type Saved = Reply<'reward', 'saveReward'>['data'];
 type Gift = Reply<'giftReward', 'loadListV2'>['giftArray'][number];
@@ -37,15 +38,8 @@ type Props = {
   wanted?: string;
 };
 
-/** Coins that people give; anything else is written. */
-const AMOUNTS = [1, 2, 5, 10, 20, 50];
-const USUAL = '5';
-/** How many of a gift people give at once. */
-const COUNTS = [1, 2, 6, 10];
 /** From so many on it says how many have given something. */
 const MANY = 5;
-/** In coins: the gift that stands first. */
-const RECOMMENDED = 16;
 const MOST = 5000;
 const AMOUNT = /^\d{1,4}(\.\d)?$/;
 
@@ -98,14 +92,17 @@ const Foot = observer(function Foot({text, price, onGive}: {text: string; price:
   );
 });
 
-const recommendedFirst = (gifts: readonly Gift[]) => {
-  const isFirst = ({price}: Gift) => price === RECOMMENDED;
-  return [...gifts.filter(isFirst), ...gifts.filter(gift => !isFirst(gift))];
-};
+const isFirst = ({price}: Gift) => price === Config.reply.reward.giftRewardV2DefaultIndexPrice;
+
+const recommendedFirst = (gifts: readonly Gift[]) => [
+  ...gifts.filter(isFirst),
+  ...gifts.filter(gift => !isFirst(gift)),
+];
 
 function Gifts({gifts, rewarded, onGiven}: Props & {gifts: readonly Gift[]}) {
   const [chosen, choose] = useState(gifts[0]);
-  const [giftNum, setGiftNum] = useState(COUNTS[0]);
+  const {giftNums} = Config.reply.reward.giftReward;
+  const [giftNum, setGiftNum] = useState(giftNums[0]);
   const overlay = useOverlay();
   const wish = {...rewarded, giftID: chosen.prop.id, giftNum};
   const yuan = chosen.price * giftNum;
@@ -130,7 +127,7 @@ function Gifts({gifts, rewarded, onGiven}: Props & {gifts: readonly Gift[]}) {
         {gifts.map(gift => (
           <Option key={gift.id} isChosen={gift === chosen} style={styles.gift} onPress={() => choose(gift)}>
             <PictureView source={{uri: DomainUtil.getImgUrl(gift.prop.icon)}} style={PICTURE} />
-            {gift.price === RECOMMENDED && (
+            {isFirst(gift) && (
               <AdaptorText style={[styles.first, {color: colours.accentStrong, backgroundColor: colours.accentSoft}]}>
                 推荐
               </AdaptorText>
@@ -141,9 +138,9 @@ function Gifts({gifts, rewarded, onGiven}: Props & {gifts: readonly Gift[]}) {
         ))}
       </View>
       <Chips
-        names={COUNTS.map(count => `${count} 个`)}
-        chosen={COUNTS.indexOf(giftNum)}
-        onChoose={index => setGiftNum(COUNTS[index])}
+        names={giftNums.map(count => `${count} 个`)}
+        chosen={giftNums.indexOf(giftNum)}
+        onChoose={index => setGiftNum(giftNums[index])}
       />
       <Foot text={`送出${chosen.prop.name} · ${coinText(price)}`} price={price} onGive={give} />
     </>
@@ -152,7 +149,8 @@ function Gifts({gifts, rewarded, onGiven}: Props & {gifts: readonly Gift[]}) {
 
 function Coins(props: Props) {
   const {rewarded, onGiven, wanted} = props;
-  const [amount, setAmount] = useState(wanted || USUAL);
+  const {dataSource: amounts, defaultIndex} = Config.reply.reward.rewardWindow;
+  const [amount, setAmount] = useState(wanted || String(amounts[defaultIndex]));
   const overlay = useOverlay();
   const isRight = AMOUNT.test(amount) && Number(amount) > 0 && Number(amount) <= MOST;
   const price = isRight ? tenthsOf(Number(amount)) : 0;
@@ -167,9 +165,9 @@ function Coins(props: Props) {
   return (
     <>
       <Chips
-        names={AMOUNTS.map(each => `${each} 易币`)}
-        chosen={AMOUNTS.findIndex(each => String(each) === amount)}
-        onChoose={index => setAmount(String(AMOUNTS[index]))}
+        names={amounts.map(each => `${each} 易币`)}
+        chosen={amounts.findIndex(each => String(each) === amount)}
+        onChoose={index => setAmount(String(amounts[index]))}
       />
       <Field
         value={amount}
