@@ -25,13 +25,15 @@ export const Feedback = observer(function Feedback({page}: {page: ResultPageHand
   const {paipanId, isOwner, isSave, paipan} = page;
   const {offerState} = paipan;
   const [told, setTold] = useState<Told>();
+  // Whoever has followed a message wants to read what it is about: nothing lies over that.
+  const isLed = Object.values(page.data.unReads ?? {}).some(ids => ids?.length);
   useEffect(() => {
     const take = (next: Told) => {
       setTold(next);
-      promptForFeedback(paipanId, next, () => write(paipanId, next, setTold));
+      if (!isLed) promptForFeedback(paipanId, next, () => write(paipanId, next, setTold));
     };
     if (isSave) void ask('publicPaiPan', 'getUnifyFb', {paiPanId: paipanId}).then(take, () => {});
-  }, [isSave, paipanId, offerState]);
+  }, [isSave, paipanId, offerState, isLed]);
   if (!told) return null;
 
   const {unifyFb, isHidden} = told;
