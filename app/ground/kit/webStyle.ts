@@ -6,8 +6,8 @@ export const webStyle = (style: object): object => (Platform.OS === 'web' ? styl
 /** For what is dragged: the browser neither scrolls nor selects text meanwhile, either of which would end the drag. */
 export const draggable = webStyle({touchAction: 'none', userSelect: 'none'});
 
-/** For centred messages: browsers would leave single characters on the last line. */
-export const evenLines = webStyle({textWrap: 'pretty'});
+/** For centred messages: browsers would leave a sign or two on the last line. */
+export const evenLines = webStyle({textWrap: 'balance'});
 
 /** For inputs whose surroundings show the focus. */
 export const noOutline = webStyle({outlineStyle: 'none'});
