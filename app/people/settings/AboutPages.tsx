@@ -1,7 +1,7 @@
 import {useEffect, useState} from 'react';
 import {StyleSheet, View} from 'react-native';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
-import {Card, Rows} from '../../ground/kit/Card.tsx';
+import {Rows} from '../../ground/kit/Card.tsx';
 import {Page} from '../../ground/kit/Page.tsx';
 import {Row} from '../../ground/kit/Row.tsx';
 import {AppSign, shareManger} from '../../ground/media/index.ts';
@@ -10,6 +10,7 @@ import {getVersion} from '../../ground/shell/device.ts';
 import {t} from '../../ground/shell/I18n.ts';
 import {colours, type} from '../../ground/skins/look.ts';
 import {AgreementType, goToUserPolicy} from './agreements.ts';
+import {Paragraphs} from './Paragraphs.tsx';
 
 export function AboutUs() {
   const [version, setVersion] = useState('');
@@ -46,7 +47,7 @@ export const shareApp = () =>
 export function AboutResponsibility() {
   return (
     <Page title={t('public.aboutResponsibility.title')} ground={colours.card}>
-      <Text
+      <Paragraphs
         parts={[
           ['', '六爻、四柱和其他排盘都是传统文化的学习方法。盘是按历法和规则排出来的，怎么读它，各家说法不一。'],
           ['', '排盘结果和任何人的解读都只供参考，不能当作对事实或未来的保证，也不能代替医疗、法律、投资等专业意见。'],
@@ -61,7 +62,7 @@ export function AboutResponsibility() {
 export function AboutProduct() {
   return (
     <Page title="产品说明" ground={colours.card}>
-      <Text
+      <Paragraphs
         parts={[
           ['排盘', '摇三枚铜钱，或用时间、数字、汉字起卦。六爻、四柱、紫微都能排，盘会一直留在“我的排盘”里。'],
           ['求测', '把问题发出去，写上悬赏。认证大师会逐条解读，您可以追问，也可以说哪条准。'],
@@ -75,44 +76,8 @@ export function AboutProduct() {
   );
 }
 
-export function NoNetContentPage() {
-  const put = (name: string) => t(`public.noNet.${name}`);
-  return (
-    <Page title={put('noNetUse')} ground={colours.card}>
-      <Text
-        parts={[
-          [put('noConnectNet'), put('noNetDevice')],
-          [put('needNet'), put('point1')],
-          ['', put('point2')],
-          [put('haveWireless'), put('point3')],
-        ]}
-      />
-    </Page>
-  );
-}
-
-/** Paragraphs, each with or without a heading. */
-const Text = ({parts}: {parts: [heading: string, text: string][]}) => (
-  <Card style={styles.text}>
-    {parts.map(([heading, text]) => (
-      <View key={text} style={styles.part}>
-        {heading !== '' && (
-          <AdaptorText role="heading" style={styles.heading}>
-            {heading}
-          </AdaptorText>
-        )}
-        <AdaptorText style={styles.paragraph}>{text}</AdaptorText>
-      </View>
-    ))}
-  </Card>
-);
-
 const styles = StyleSheet.create({
   sign: {alignItems: 'center', paddingTop: 36, paddingBottom: 16},
   name: {marginTop: 14, fontSize: type.title, fontWeight: '600', color: colours.ink},
   version: {marginTop: 4, fontSize: type.side, color: colours.faint},
-  text: {margin: 0},
-  part: {marginBottom: 20},
-  heading: {marginBottom: 6, fontSize: type.body, lineHeight: 24, fontWeight: '600', color: colours.ink},
-  paragraph: {fontSize: type.body, lineHeight: 27, color: colours.soft},
 });

@@ -1,5 +1,6 @@
 import {initI18n} from '../../ground/shell/I18n.ts';
 import {AccessType, initStackPages, lazyPage} from '../../ground/shell/pages.ts';
+import {NoNetContentPage} from './NoNetContentPage.tsx';
 import {settingBusTexts, settingTexts} from './texts.ts';
 
 export {LogoutButton} from './LogoutButton.tsx';
@@ -36,7 +37,8 @@ export function initSettings() {
     aboutUs: {access, screen: lazyPage(about, 'AboutUs')},
     aboutResponsibility: {access, screen: lazyPage(about, 'AboutResponsibility')},
     aboutProduct: {access, screen: lazyPage(about, 'AboutProduct')},
-    noNetContentPage: {access, screen: lazyPage(about, 'NoNetContentPage')},
+    // Not lazy: a browser without a network could not fetch it.
+    noNetContentPage: {access, screen: NoNetContentPage},
     changeIdentity: {access, screen: lazyPage(() => import('./ChangeIdentityPage.tsx'), 'ChangeIdentityPage')},
     accountAndSafe: {screen: lazyPage(account, 'AccountAndSafePage')},
     destroyAccountPage: {screen: lazyPage(account, 'DestroyAccountPage')},
