@@ -59,9 +59,9 @@ function Form({user}: {user: UserData}) {
         </Button>
       }
     >
-      <Card title="简介" lines>
+      <Card lines>
         <Field
-          aria-label="简介"
+          label="简介"
           placeholder="学了多少年、怎么断卦、希望卦主怎么问，至少 10 个字"
           multiline
           counts

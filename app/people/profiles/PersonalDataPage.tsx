@@ -7,6 +7,7 @@ import {BottomInputModal} from '../../ground/kit/BottomInputModal.tsx';
 import {Rows} from '../../ground/kit/Card.tsx';
 import {Page} from '../../ground/kit/Page.tsx';
 import {Row} from '../../ground/kit/Row.tsx';
+import {useReturn} from '../../ground/kit/useReturn.ts';
 import {WheelSheet} from '../../ground/kit/WheelSheet.tsx';
 import {getAvatar} from '../../ground/network/getAvatar.ts';
 import {maskEmail, maskPhoneNumber} from '../../ground/shell/masks.ts';
@@ -111,7 +112,11 @@ const years = Array.from({length: MOST_YEARS}, (_, index) => `${index + 1} 年`)
 const MasterRows = observer(({userId}: {userId: number}) => {
   const [page] = useState(() => new UserPageStore(userId));
   useEffect(() => void page.load(), [page]);
+  useReturn(() => void page.load());
   const own = page.user;
+  const introduction = own?.userProfile?.profile || own?.biography;
+  const wanted = own?.userGoodType.map(({name}) => name).join('、');
+  const told = (text?: string | false) => own && (text || '未填写');
   const chooseYears = () =>
     WheelSheet.show({
       title: '从业年数',
@@ -127,13 +132,10 @@ const MasterRows = observer(({userId}: {userId: number}) => {
     });
   return (
     <Rows>
-      <Row
-        title="大师简介"
-        value={own?.userProfile?.profile || own?.biography || '未填写'}
-        onPress={open('personProfilePage')}
-      />
-      <Row title="从业年数" value={own?.workYear ? `${own.workYear} 年` : '未填写'} onPress={chooseYears} />
-      <Row title="擅长" onPress={open('typeAccRatePage')} />
+      <Row title="大师简介" dot={introduction === ''} value={told(introduction)} onPress={open('personProfilePage')} />
+      <Row title="欢迎来问" dot={wanted === ''} value={told(wanted)} onPress={open('masterGoodTypePage')} />
+      <Row title="从业年数" value={told(!!own?.workYear && `${own.workYear} 年`)} onPress={chooseYears} />
+      <Row title="各类准确率" onPress={open('typeAccRatePage')} />
     </Rows>
   );
 });
