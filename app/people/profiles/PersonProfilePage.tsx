@@ -59,7 +59,7 @@ function Form({user}: {user: UserData}) {
         </Button>
       }
     >
-      <Card lines>
+      <Card>
         <Field
           label="简介"
           placeholder="学了多少年、怎么断卦、希望卦主怎么问，至少 10 个字"
@@ -69,6 +69,8 @@ function Form({user}: {user: UserData}) {
           value={profile}
           onChangeText={setProfile}
         />
+      </Card>
+      <Card lines>
         <Field
           inline
           label="从业年数"
