@@ -298,7 +298,8 @@ test('a judgement of a reading counts at once, and a message about one further d
   const {paipan} = (await PaiPanService.getPaiPanData(chartId))!;
   const led = new Thread({paipan, data: {unReads: {erIds: [head.id]}}});
   // One that asks for an answer leads to the chart.
-  expect([led.calls, new Thread({paipan, data: {unReads: {pprIds: []}}}).calls]).toEqual([1, 0]);
+  const above = [{pprIds: []}, {unifyIds: [1]}].map(unReads => new Thread({paipan, data: {unReads}}).calls);
+  expect([led.calls, ...above]).toEqual([1, 0, 0]);
   await led.answers.refresh();
   expect(led.nearReadings.map(({id}) => id)).toEqual([reading.id]);
 });

@@ -25,4 +25,9 @@ test('a message leads to its answer and its word, and nobody gets there with a m
   const told = (await as('沈知微', 'news/selectNewsPaiPanMessage', await open('沈知微'))).data;
   expect(told.unReads).toMatchObject({pprIds: [], erIds: [judged.data.id]});
   expect(JSON.stringify(told.pan.paipan.paipanReplys)).toContain('租金谈下来了');
+
+  const report = {paiPanId, content: '签了三年', isVerification: 3};
+  const {succObj} = await as('许清川', 'publicPaiPan/saveFeedback', report);
+  const {data: latest} = await as('沈知微', 'news/selectNewsPaiPanMessage', await open('沈知微'));
+  expect(latest.unReads.unifyIds).toEqual([succObj.id]);
 });
