@@ -197,7 +197,7 @@ const masterOf = ({id, name, avatar, userLevel}: UserData) => ({
   note: levelText(userLevel.masterLevel),
 });
 
-/** Who wants a master's reading also wants to hear when they take orders again. */
+/** Who wants a master's reading finds them again among those whom they follow. */
 async function consult(user: UserData) {
   if (!(await loggedIn('登录后请大师解读'))) return;
   logEvent('homeAppointUser', '个人主页咨询');

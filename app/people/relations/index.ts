@@ -24,7 +24,7 @@ const attentionButton = {
   unAttention: '取消关注',
   cancel: '已取消关注',
   success: '关注成功',
-  notice: '对方发布内容时，会在“消息”里告诉您。',
+  notice: '在“关注的人”里随时能找到 TA。请人解读时，关注的大师排在前面。',
   know: '知道了',
   noNotice: '不再提示',
   attentionPersonal: '关注用户',
