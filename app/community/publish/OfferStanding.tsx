@@ -57,12 +57,7 @@ export const OfferStanding = observer(function OfferStanding({page}: {page: Resu
       )}
       {offer.releaseMode === ReleaseMode.personal &&
         (data.panAptUsers.length ? (
-          <Waiting
-            masters={data.panAptUsers}
-            until={offer.opensAt}
-            note="过时没答的名额，会转为公开悬赏"
-            onPress={choose}
-          />
+          <Waiting masters={data.panAptUsers} until={offer.opensAt} note="过时转为公开悬赏" onPress={choose} />
         ) : (
           <Row title="还没有指定大师" note="现在不选，稍后自动转为公开悬赏" value="去选择" onPress={choose} />
         ))}
@@ -98,5 +93,4 @@ function Waiting({masters, until, note, onPress}: WaitingProps) {
   );
 }
 
-// As wide as most times: the words beside it break instead.
-const styles = StyleSheet.create({time: {minWidth: 100, fontSize: type.text, color: colours.soft, textAlign: 'right'}});
+const styles = StyleSheet.create({time: {fontSize: type.text, color: colours.soft}});
