@@ -14,7 +14,7 @@ export const weChatTexts = {
   cancel: '取消',
   closeConfirmTitle: '关闭微信通知？',
   closeConfirmContent: '之后只在应用里告诉您。',
-  close: '关闭',
+  close: '关闭通知',
   openNoticeConfirmTitle: '还差一步',
   openNoticeConfirmContent: '绑定微信并关注公众号后，就能在微信里收到通知。',
   bindWxConfirm: '去完成',

@@ -8,6 +8,7 @@ import {Field} from '../../ground/kit/Field.tsx';
 import {Page} from '../../ground/kit/Page.tsx';
 import {useDraft} from '../../ground/kit/useDraft.ts';
 import {ask} from '../../ground/network/ask.ts';
+import {isCancelled} from '../../ground/network/sendForm.ts';
 import {MediaList, MediaView} from '../../ground/media/index.ts';
 import {phone} from '../../ground/platform/device';
 import {Config} from '../../ground/shell/Config.ts';
@@ -31,8 +32,12 @@ export function FeedbackPage() {
   const send = async () => {
     // Before the pictures go: those of a guest would belong to nobody.
     if (!(await loggedIn('登录后提交反馈，我们会在消息里回复您'))) return;
-    const fileIds = pictures.getLength() ? await pictures.upload('viewback').catch(() => undefined) : [];
-    if (!fileIds) return Toast.show('图片没有上传成功，请重试');
+    let fileIds: number[] = [];
+    try {
+      if (pictures.getLength()) fileIds = await pictures.upload('viewback');
+    } catch (failure) {
+      return isCancelled(failure) ? undefined : Toast.show('图片没有上传成功，请重试');
+    }
     const [{versionName}, bundle] = await Promise.all([getVersion(), getHotVersion()]);
     const about = {
       app: `${Config.appName} ${versionName}(${bundle})`,

@@ -180,7 +180,11 @@ export const AccountBindPage = observer(function AccountBindPage() {
             />
           ))}
       </Rows>
-      <AdaptorText style={styles.note}>绑定后，也可以用这些账号登录。</AdaptorText>
+      <AdaptorText style={styles.note}>
+        {WeChatNoticeCommon.isOffered()
+          ? '绑定 QQ 后，也可以用它登录；绑定微信后，可以在微信里收到通知。'
+          : '绑定后，也可以用这些账号登录。'}
+      </AdaptorText>
     </Page>
   );
 });
