@@ -53,7 +53,7 @@ export const recoverPoint = {
   /** Once for each account: a thank-you for binding a phone number, no way out of a bad record. */
   updateHonestPoint: action({}, (_, {db, userId}) => {
     const isFirst = 'UPDATE standing SET honestRestored = 1 WHERE userId = ? AND honestRestored = 0';
-    if (userOf(db, userId)!.phoneNum && db.run(isFirst, userId)) restoreHonesty(db, userId, '绑定手机号');
+    if (userOf(db, userId)!.phoneNum && db.run(isFirst, userId)) restoreHonesty(db, userId);
     return {};
   }),
 };

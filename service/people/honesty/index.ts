@@ -26,13 +26,10 @@ export function noteHonesty(db: Database, {key, userId, points, reason}: Occasio
   if (db.run(sql, key, userId, points, reason, Date.now())) countHonesty(db, userId);
 }
 
-/** Gives back what the user has lost so far. */
-export function restoreHonesty(db: Database, userId: number, reason: string) {
-  const {honestPoint: points} = db.get<{honestPoint: number}>(
-    'SELECT honestPoint FROM standing WHERE userId = ?',
-    userId,
-  )!;
-  noteHonesty(db, {key: `restored ${userId} ${reason}`, userId, points: FULL - points, reason});
+/** Gives back what the user has lost so far. The occasions stay known, and cost nothing again. */
+export function restoreHonesty(db: Database, userId: number) {
+  db.run('UPDATE honesty SET points = 0 WHERE userId = ?', userId);
+  countHonesty(db, userId);
 }
 
 /** The points of one user, or of all who have lost some. */
@@ -95,7 +92,7 @@ export const honestPoint = {
     honestPoint: db.get<{honestPoint: number}>('SELECT honestPoint FROM standing WHERE userId = ?', userId)!
       .honestPoint,
     records: db.all<{reason: string; points: number; at: number}>(
-      'SELECT reason, points, at FROM honesty WHERE userId = ? AND at > ? ORDER BY at DESC LIMIT 100',
+      'SELECT reason, points, at FROM honesty WHERE userId = ? AND at > ? AND points <> 0 ORDER BY at DESC LIMIT 100',
       userId,
       Date.now() - MEMORY,
     ),
