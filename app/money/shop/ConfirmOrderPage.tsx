@@ -92,7 +92,7 @@ const Order = observer(function Order({items, payData}: Props) {
       </Rows>
       <Rows>
         {items.map(item => (
-          <LineView key={item.goodsId} line={item} />
+          <LineView key={item.goodsId} line={item} warning={lackOf(item)} />
         ))}
       </Rows>
       <Rows>
@@ -114,6 +114,12 @@ const Order = observer(function Order({items, payData}: Props) {
     </Page>
   );
 });
+
+/** Others may have been quicker. */
+function lackOf({goodsStock, count}: Props['items'][number]) {
+  if (goodsStock >= count) return undefined;
+  return goodsStock ? `只剩 ${goodsStock} 件` : '已售罄';
+}
 
 /** What bills and payment services call it. */
 function namedAs(items: Props['items']) {

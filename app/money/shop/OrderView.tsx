@@ -66,13 +66,15 @@ export function OrderView({order, onMoved, onPaid}: Props) {
           <AdaptorText style={styles.note}>{state === 'open' ? '应付' : '实付'}</AdaptorText>
           {isCoins ? <Price coins={tenthsOf(ordersPayPrice)} /> : <Price yuan={ordersPayPrice} />}
         </View>
-        {state === 'open' && <Unpaid ordersId={ordersId} onMoved={onMoved} onPaid={onPaid} />}
-        {!isOver && refund && <Refund orderId={ordersId} state={refund} onAsked={onMoved} />}
-        {state === 'sent' && (
-          <Button small kind="soft" onPress={() => receive(ordersId, onMoved)}>
-            确认收货
-          </Button>
-        )}
+        <View style={styles.acts}>
+          {!isOver && refund && <Refund orderId={ordersId} state={refund} onAsked={onMoved} />}
+          {state === 'open' && <Unpaid ordersId={ordersId} onMoved={onMoved} onPaid={onPaid} />}
+          {state === 'sent' && (
+            <Button small kind="soft" onPress={() => receive(ordersId, onMoved)}>
+              确认收货
+            </Button>
+          )}
+        </View>
       </View>
     </View>
   );
@@ -81,7 +83,7 @@ export function OrderView({order, onMoved, onPaid}: Props) {
 type UnpaidProps = Omit<Props, 'order'> & {ordersId: number};
 
 const Unpaid = ({ordersId, onMoved, onPaid}: UnpaidProps) => (
-  <View style={styles.acts}>
+  <>
     <Button small kind="plain" onPress={() => cancel(ordersId, onMoved)}>
       取消订单
     </Button>
@@ -95,7 +97,7 @@ const Unpaid = ({ordersId, onMoved, onPaid}: UnpaidProps) => (
     >
       去支付
     </Button>
-  </View>
+  </>
 );
 
 async function cancel(ordersId: number, onMoved: () => void) {
@@ -155,7 +157,7 @@ const styles = StyleSheet.create({
   },
   note: {flexShrink: 1, fontSize: type.side, lineHeight: 20, color: colours.soft},
   sum: {flexDirection: 'row', alignItems: 'baseline', gap: 6},
-  acts: {flexDirection: 'row', gap: 8},
+  acts: {flexDirection: 'row', alignItems: 'center', gap: 12},
   comment: {alignItems: 'flex-end', paddingHorizontal: space.padding, paddingBottom: 12},
   said: {marginHorizontal: -space.padding},
 });
