@@ -34,8 +34,9 @@ export const Acts = observer(function Acts({thread, floor}: {thread: Thread; flo
   };
   const guided = reward && acts.includes('reward') && isGuided(floor) ? floor : undefined;
   const judgesAtOnce = floor.dataType === 1 && isBzPaiPan(thread.chart.paiPanTypeId) && acts.includes('feedback');
+  const maySeekAdvice = thread.isAsker && floor.dataType === 2 && !floor.isSoughtChangeFate;
   /** What has just come is read first: nothing lies over it. */
-  const isRead = floor.dataType === 2 && !thread.isNew('pprIds', floor.id);
+  const isRead = !thread.isNew('pprIds', floor.id);
   const shown = acts.filter(act => (act === 'reward' ? reward && !guided : !judgesAtOnce));
   return (
     <>
@@ -51,7 +52,7 @@ export const Acts = observer(function Acts({thread, floor}: {thread: Thread; flo
           </Marked>
         ))}
         {judgesAtOnce && <AtOnce thread={thread} floor={floor} />}
-        <Marked act={isRead && thread.isAsker ? 'more' : undefined}>
+        <Marked act={maySeekAdvice && isRead ? 'more' : undefined}>
           <Press aria-label={t('bus.question.more')} style={styles.more} onPress={() => showFloorMenu(thread, floor)}>
             <Sign icon={Ellipsis} size={20} color={colours.soft} />
           </Press>
