@@ -1,19 +1,25 @@
+import Copy from 'lucide-react-native/icons/copy';
 import {useEffect, useState} from 'react';
 import {StyleSheet, View} from 'react-native';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Rows} from '../../ground/kit/Card.tsx';
 import {Page} from '../../ground/kit/Page.tsx';
 import {Row} from '../../ground/kit/Row.tsx';
+import {Sign} from '../../ground/kit/Sign.tsx';
+import {copyText} from '../../ground/platform/clipboard.ts';
 import {AppSign, shareManger} from '../../ground/media/index.ts';
 import {DomainUtil} from '../../ground/network/DomainUtil.ts';
 import {getVersion} from '../../ground/shell/device.ts';
 import {t} from '../../ground/shell/I18n.ts';
+import {Toast} from '../../ground/shell/Toast.ts';
 import {colours, type} from '../../ground/skins/look.ts';
 import {AgreementType, goToUserPolicy} from './agreements.ts';
+import {Config} from './Config.ts';
 import {Paragraphs} from './Paragraphs.tsx';
 
 export function AboutUs() {
   const [version, setVersion] = useState('');
+  const information = Config.homeSet.aboutUs.showText;
   useEffect(() => {
     void getVersion().then(({versionName}) => setVersion(versionName));
   }, []);
@@ -24,6 +30,19 @@ export function AboutUs() {
         <AdaptorText style={styles.name}>{t('bus.aboutUs.imgText')}</AdaptorText>
         <AdaptorText style={styles.version}>版本 {version}</AdaptorText>
       </View>
+      {information.length > 0 && (
+        <Rows>
+          {information.map(({leftText, rightText}) => (
+            <Row
+              key={leftText}
+              title={leftText}
+              value={rightText}
+              right={<Sign icon={Copy} size={16} color={colours.outline} />}
+              onPress={() => void copyText(rightText).then(() => Toast.show('已复制'))}
+            />
+          ))}
+        </Rows>
+      )}
       <Rows>
         {Object.values(AgreementType).map(({type: kind, name}) => (
           <Row key={kind} title={name} onPress={() => goToUserPolicy(kind)} />
