@@ -15,7 +15,7 @@ import {usePageData} from '../../ground/kit/usePageData.ts';
 import {gotoCheck} from '../../ground/shell/powers.ts';
 import {router} from '../../ground/shell/router.ts';
 import {colours, type} from '../../ground/skins/look.ts';
-import {CouponRow, type PayData, PayButton, PayPageStore, PayWays} from '../payments/index.ts';
+import {COINS, CouponRow, type PayData, PayButton, PayPageStore, PayWays} from '../payments/index.ts';
 import {addresses} from './addresses.ts';
 import {askShop} from './askShop.ts';
 import {cart} from './cart.ts';
@@ -57,7 +57,10 @@ const Order = observer(function Order({items, payData}: Props) {
   const address = addresses.chosen;
   const freight = freightOf(items);
   const [payment] = useState(() => new PayPageStore({busType: 'ShopBus', payData: {...payData, ...namedAs(items)}}));
-  useEffect(() => void (usualWay ? payment.choose(usualWay) : payment.loadCoupons()), [payment]);
+  useEffect(() => {
+    const isShort = usualWay === COINS && payment.missingCoins > 0;
+    void (usualWay && !isShort ? payment.choose(usualWay) : payment.loadCoupons());
+  }, [payment]);
   const choose = () =>
     void (address ? gotoCheck('AddressPage', undefined, {picks: true}) : gotoCheck('AddressEditPage'));
 

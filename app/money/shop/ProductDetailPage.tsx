@@ -8,7 +8,6 @@ import {Button} from '../../ground/kit/Button.tsx';
 import {Buttons} from '../../ground/kit/Buttons.tsx';
 import {LoadedPage} from '../../ground/kit/LoadedPage.tsx';
 import {Page} from '../../ground/kit/Page.tsx';
-import {PagedList} from '../../ground/kit/PagedList.ts';
 import {showSheet} from '../../ground/kit/Sheet.tsx';
 import {Tile} from '../../ground/kit/Tile.tsx';
 import {TitleButton} from '../../ground/kit/Title.tsx';
@@ -25,7 +24,8 @@ import {ChoiceSheet} from './ChoiceSheet.tsx';
 import {showCustomerService} from './customerService.tsx';
 import {ProductAbout} from './ProductAbout.tsx';
 import {productPieces} from './productPieces.ts';
-import type {Detail, Product} from './records.ts';
+import {moreThan} from './productsOf.ts';
+import type {Detail} from './records.ts';
 import {Shelf} from './Shelf.tsx';
 
 /** One product. What is chosen here is what goes into the cart. */
@@ -123,9 +123,3 @@ const Content = observer(function Content({
 
 /** Four things stand in the footer, also on the narrowest phone. */
 const styles = StyleSheet.create({narrow: {paddingHorizontal: 6}});
-
-const moreThan = (productId: number) =>
-  new PagedList<Product>(
-    async ({page: pageNum, limit}) => (await askShop('productAction', 'list', {productId, pageNum, limit})).products,
-    {id: product => product.productId},
-  );

@@ -10,3 +10,10 @@ export const productsOf = (which: Which) =>
 
 export const fetchProducts = async (which: Which, {page: pageNum, limit}: NextPage) =>
   (await askShop('productAction', 'listByListType', {...which, pageNum, limit})).products;
+
+/** What else somebody may like who looks at this product, or at none. */
+export const moreThan = (productId = 0) =>
+  new PagedList<Product>(
+    async ({page: pageNum, limit}) => (await askShop('productAction', 'list', {productId, pageNum, limit})).products,
+    {id: product => product.productId},
+  );
