@@ -1,6 +1,7 @@
 import {addBadgeCount} from '../../entrance/home/index.ts';
 import {emitter, ListenerManager} from '../../ground/shell/ListenerManager.ts';
 import {initStackPages, lazyPage} from '../../ground/shell/pages.ts';
+import {initPowerConfig, needsLoginFor} from '../../ground/shell/powers.ts';
 import {couponRemindStore} from './CouponRemindStore.ts';
 
 export {AvailableCouponTip} from './AvailableCouponTip.tsx';
@@ -18,6 +19,7 @@ declare module '../../ground/shell/pages.ts' {
 
 export function initCoupons() {
   initStackPages({couponCardPag: {screen: lazyPage(() => import('./CouponCardPag.tsx'), 'CouponCardPag')}});
+  initPowerConfig({gotoConfig: {couponCardPag: needsLoginFor('登录后查看优惠券')}});
   addBadgeCount('personal', () => couponRemindStore.getUnReadNum(), 'couponCardPag');
   emitter.addListener(ListenerManager.NAME.login, isLogged =>
     isLogged ? void couponRemindStore.load() : couponRemindStore.clean(),

@@ -1,4 +1,5 @@
 import {initStackPages, lazyPage} from '../../ground/shell/pages.ts';
+import {initPowerConfig, needsLoginFor} from '../../ground/shell/powers.ts';
 
 export {Refund} from './Refund.tsx';
 export {payCheck} from './UserOrderUtil.ts';
@@ -17,4 +18,6 @@ export function initOrders() {
     searchOrderPage: {screen: lazyPage(() => import('./UserOrderSearchPage.tsx'), 'UserOrderSearchPage')},
     verifyOrderPage: {screen: lazyPage(() => import('./VerifyOrderPage.tsx'), 'VerifyOrderPage')},
   });
+  const needed = needsLoginFor('登录后查看订单');
+  initPowerConfig({gotoConfig: {userOrder: needed, searchOrderPage: needed, verifyOrderPage: needed}});
 }

@@ -1,5 +1,6 @@
 import {emitter, ListenerManager} from '../../ground/shell/ListenerManager.ts';
 import {initStackPages, lazyPage} from '../../ground/shell/pages.ts';
+import {initPowerConfig, needsLoginFor} from '../../ground/shell/powers.ts';
 import {VipVm} from './VipVm.ts';
 
 export {VIP_BUY_TYPE, VIP_TYPE, VipVm} from './VipVm.ts';
@@ -15,6 +16,9 @@ export function initVip() {
   initStackPages({
     vipPage: {screen: lazyPage(() => import('./VipPage.tsx'), 'VipPage')},
     vipBuyLogPage: {screen: lazyPage(() => import('./VipBuyLogPage.tsx'), 'VipBuyLogPage')},
+  });
+  initPowerConfig({
+    gotoConfig: {vipPage: needsLoginFor('登录后开通会员'), vipBuyLogPage: needsLoginFor('登录后查看购买记录')},
   });
   emitter.addListener(ListenerManager.NAME.login, isLogged => (isLogged ? void VipVm.init() : VipVm.clean()));
 }

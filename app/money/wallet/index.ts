@@ -1,6 +1,7 @@
 import {Platform} from 'react-native';
 import {emitter, ListenerManager} from '../../ground/shell/ListenerManager.ts';
 import {AccessType, initStackPages, lazyPage} from '../../ground/shell/pages.ts';
+import {initPowerConfig, needsLoginFor} from '../../ground/shell/powers.ts';
 import type {PayInfo} from './withdrawal.ts';
 
 export {Config as WalletConfig} from './Config.ts';
@@ -20,6 +21,9 @@ declare module '../../ground/shell/pages.ts' {
   }
 }
 
+/** Apple wants its store to sell to everybody. */
+const sellsToGuests = Platform.OS === 'ios';
+
 export function initWallet() {
   emitter.addListener(ListenerManager.NAME.login, isLogged => {
     if (!isLogged) void import('./withdrawal.ts').then(({storedAccount}) => storedAccount.forget()).catch(() => {});
@@ -29,12 +33,21 @@ export function initWallet() {
     bill: {screen: lazyPage(() => import('./Bill.tsx'), 'Bill')},
     recharge: {
       screen: lazyPage(() => import('./RechargePage.tsx'), 'RechargePage'),
-      // Apple wants its store to sell to everybody.
-      access: Platform.OS === 'ios' ? AccessType.ANON : AccessType.AUTHC,
+      access: sellsToGuests ? AccessType.ANON : AccessType.AUTHC,
     },
     getAccountData: {screen: lazyPage(() => import('./AccountDataPage.tsx'), 'AccountDataPage')},
     showAccountData: {screen: lazyPage(() => import('./ShowAccountData.tsx'), 'ShowAccountData')},
     applySuccess: {screen: lazyPage(() => import('./ApplySuccess.tsx'), 'ApplySuccess')},
     balanceExplain: {screen: lazyPage(() => import('./BalanceExplainPage.tsx'), 'BalanceExplainPage')},
+  });
+  const needed = needsLoginFor('登录后查看钱包');
+  initPowerConfig({
+    gotoConfig: {
+      walletPage: needed,
+      bill: needed,
+      balanceExplain: needed,
+      getAccountData: needsLoginFor('登录后提现'),
+      ...(!sellsToGuests && {recharge: needsLoginFor('登录后充值')}),
+    },
   });
 }
