@@ -2,7 +2,8 @@ import type {LinkingOptions, NavigationState, ParamListBase, PartialState} from 
 import {ownAddresses} from '../../ground/platform/links';
 import {handleUrl, linkTo, namedPage} from '../links/index.ts';
 import {getStackPages, getTabPages, isTabPage} from '../../ground/shell/pages.ts';
-import {getGotoPowerConfig} from '../../ground/shell/powers.ts';
+import {currentLogin} from '../../ground/shell/login.ts';
+import {type Check, getGotoPowerConfig, powers} from '../../ground/shell/powers.ts';
 import {router} from '../../ground/shell/router.ts';
 
 type Route = {name: string; params?: object; state?: State};
@@ -28,10 +29,14 @@ function stateAt(address: string): PartialState<NavigationState> {
   // The first screen has chosen the tab, and the launch link is followed when the user has agreed to the terms.
   if (isStart && (isTabPage(name) || ownAddresses()[0].endsWith(address))) return {routes: [{name: 'Home'}]};
   if (isTabPage(name)) return {routes: [{name: 'Home', state: {routes: [{name}]}}]};
-  const isFree =
-    router.checkAuthentication(name) === name && !Object.keys(getGotoPowerConfig()[name]?.checks ?? {}).length;
+  const isFree = router.checkAuthentication(name) === name && checksOf(name).every(isPassed);
   return {routes: [{name: 'Home'}, ...(isFree ? [{name, params: {pageData}}] : [])]};
 }
+
+const checksOf = (name: string) => Object.values(getGotoPowerConfig()[name]?.checks ?? {});
+
+/** All others ask about the page's data. */
+const isPassed = ({checkPower}: Check) => checkPower === powers.login.checkPower && currentLogin.isLogged();
 
 /** Charts have short links of their own; their page finds the rest by the id. */
 function chartAt(address: string) {
