@@ -5,4 +5,5 @@ export const Config = addSettings({
   /** Whether the app may follow where the phone goes. */
   isLocation: {isOpen: true},
   vip: {enable: true},
+  baiduMJT: {myPage: {id: 'personalCenter', name: '个人中心'}},
 });

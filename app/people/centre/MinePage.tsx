@@ -28,6 +28,7 @@ import {useStartOver} from '../../ground/kit/useStartOver.ts';
 import {getAvatar} from '../../ground/network/getAvatar.ts';
 import {loggedIn} from '../../ground/shell/loggedIn.ts';
 import {gotoCheck, leadTo} from '../../ground/shell/powers.ts';
+import {logEvent} from '../../ground/shell/statistics.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
 import {VIP_TYPE, VipVm} from '../../money/vip/index.ts';
 import {LoginContext, touristStore, type UserZyData, userZyDataStore, askForMissing} from '../account/index.ts';
@@ -77,15 +78,21 @@ const Nobody = observer(() =>
   ),
 );
 
+function refresh() {
+  void centreStore.refresh();
+  const {id, name} = Config.baiduMJT.myPage;
+  logEvent(id, name);
+}
+
 const Account = observer(function Account() {
   const {userId} = LoginContext.getLoginUser();
   const isFocused = useIsFocused();
   useEffect(() => {
     if (!isFocused) return;
-    void centreStore.refresh();
+    refresh();
     askForMissing();
   }, [isFocused, userId]);
-  useStartOver(() => void centreStore.refresh());
+  useStartOver(refresh);
   return (
     <>
       <Card>
@@ -98,8 +105,16 @@ const Account = observer(function Account() {
       {groups().map(({title, entries}) => (
         <Card key={title} title={title}>
           <Tiles>
-            {entries.map(({page, ...entry}) => (
-              <Tile key={page} {...entry} count={countBehind(page)} onPress={open(page)} />
+            {entries.map(({page, event, ...entry}) => (
+              <Tile
+                key={page}
+                {...entry}
+                count={countBehind(page)}
+                onPress={() => {
+                  if (event) logEvent(...event);
+                  leadTo(page);
+                }}
+              />
             ))}
           </Tiles>
         </Card>

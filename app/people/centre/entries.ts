@@ -22,7 +22,13 @@ import type {ComponentType} from 'react';
 import {isFpApp} from '../../ground/shell/device.ts';
 import {userZyDataStore} from '../account/index.ts';
 
-type Entry = {label: string; icon: ComponentType<any>; page: string};
+type Entry = {
+  label: string;
+  icon: ComponentType<any>;
+  page: string;
+  /** Under which a press is counted. */
+  event?: [id: string, label: string];
+};
 
 /** What belongs to the user, and what they can do here, by what they come for. */
 export const groups = (): {title: string; entries: Entry[]}[] => [
@@ -40,7 +46,12 @@ export const groups = (): {title: string; entries: Entry[]}[] => [
   {
     title: '学习与解答',
     entries: [
-      {label: '案例库', icon: BookOpen, page: isFpApp() ? 'bzChooseFeatures' : 'chooseFeatures'},
+      {
+        label: '案例库',
+        icon: BookOpen,
+        page: isFpApp() ? 'bzChooseFeatures' : 'chooseFeatures',
+        event: ['caseBaseClick', '个人中心_Ruvazu案例库'],
+      },
       userZyDataStore.isPassExam()
         ? {label: '我的接单', icon: ClipboardList, page: 'panAptSwitchPage'}
         : {label: '大师入驻', icon: GraduationCap, page: 'startExamPage'},
