@@ -50,17 +50,21 @@ test('a question is published and paid, its appointed master answers, and earns 
   db.run("UPDATE job SET dueAt = 0 WHERE kind = 'offerEnds' AND name = ?", String(chartId));
   await jobs.run();
   expect([coinsOf('沈知微') - before[0], coinsOf('许清川') - before[1]]).toEqual([333, 667]);
+});
 
-  await asker.goto(link);
+test('an asker whose reward has ended tells how it turned out, and whether it has shown', async () => {
+  const {id} = db.get<{id: number}>("SELECT id FROM chart WHERE desc LIKE '母亲的膝盖%'")!;
+  const asker = await app.phoneOf('许清川');
+  await asker.goto(`${app.address}/?type=1&id=${id}`);
   await asker.tap('事情后来怎样了？');
-  await asker.getByRole('textbox', {name: '反馈'}).fill('发函后第三天就退款了');
+  await asker.getByRole('textbox', {name: '反馈'}).fill('保守治疗三周，能上下楼了');
   await asker.tap('提交');
   await asker.getByText('请选择是否已经应验').waitFor();
   await asker.tap('已应验');
   await asker.shot('publish6');
   await asker.tap('提交');
   await asker.getByText('求测人反馈').waitFor();
-  await asker.getByText('发函后第三天就退款了').last().scrollIntoViewIfNeeded();
+  await asker.getByText('保守治疗三周，能上下楼了').last().scrollIntoViewIfNeeded();
   await asker.shot('publish7');
 });
 

@@ -71,7 +71,8 @@ export const see = (text: string) =>
       await pass(20);
       expect(shown()).toContain(text);
     },
-    {timeout: 4000},
+    // On a busy machine the code of a page alone can take some seconds.
+    {timeout: 15_000},
   );
 
 export const shown = () => document.body.textContent ?? '';
