@@ -61,7 +61,7 @@ export const Floor = observer(function Floor({post, store, isOpened = false, onR
           <Like isUp={isUp} upSum={upSum} onPress={() => store.like(post).catch(() => {})} />
         </View>
         {subPosts.length > 0 && !isOpen && <Talk {...post} onPress={() => open(true)} />}
-        {isOpen && <Words floor={post} store={store} onReply={onReply} />}
+        {isOpen && <Words floor={post} store={store} isWhole={isOpened} onReply={onReply} />}
       </View>
     </View>
   );

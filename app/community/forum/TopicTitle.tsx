@@ -22,6 +22,6 @@ export const TopicTitle = ({user: {id, name, headPhotoSource}}: Pick<Post, 'user
 
 const styles = StyleSheet.create({
   title: {flexDirection: 'row', alignItems: 'center', gap: 8},
-  person: {flexShrink: 1, flexDirection: 'row', gap: 8},
+  person: {flexShrink: 1, flexDirection: 'row', alignItems: 'center', gap: 8},
   name: {flexShrink: 1, fontSize: type.body, fontWeight: '600', color: colours.ink},
 });

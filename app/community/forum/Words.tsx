@@ -13,9 +13,18 @@ import {PostMenu} from './PostMenu.tsx';
 import type {Post} from './records.ts';
 import type {TopicStore} from './TopicStore.ts';
 
-type Props = {floor: Post; store: TopicStore; onReply(floor: Post, to: Post): void};
+type Props = {
+  floor: Post;
+  store: TopicStore;
+  /** Somebody comes for one of them, which may stand anywhere. */
+  isWhole: boolean;
+  onReply(floor: Post, to: Post): void;
+};
 
 const load = async ({id: postId}: Post) => (await ask('easyPostAction', 'getSubPosts', {postId})).subPosts;
+
+/** A long talk within one floor would push the others far away. */
+const AT_FIRST = 10;
 
 /** What is said within a floor. */
 export const Words = (props: Props) => (
@@ -24,17 +33,32 @@ export const Words = (props: Props) => (
   </View>
 );
 
-function List({floor, store, onReply, first}: Props & {first: readonly Post[]}) {
+function List({floor, store, isWhole, onReply, first}: Props & {first: readonly Post[]}) {
   const [words, show] = useState(first);
+  const [most, open] = useState(isWhole ? Infinity : AT_FIRST);
   // What stands there stays until the new has come.
   const refresh = () => void load(floor).then(show, () => {});
   const follow = useEffectEvent((sum: number) => {
-    if (sum > words.length) refresh();
+    if (sum <= words.length) return;
+    // What the user has just said stands at the end.
+    open(Infinity);
+    refresh();
   });
   useEffect(() => follow(floor.subPostsSum), [floor.subPostsSum]);
-  return words.map(word => (
-    <Word key={word.id} post={word} store={store} onReply={() => onReply(floor, word)} onBlocked={refresh} />
-  ));
+  return (
+    <>
+      {words.slice(0, most).map(word => (
+        <Word key={word.id} post={word} store={store} onReply={() => onReply(floor, word)} onBlocked={refresh} />
+      ))}
+      {words.length > most && (
+        <Press style={styles.more} onPress={() => open(Infinity)}>
+          <AdaptorText style={{fontSize: type.side, color: colours.accentStrong}}>
+            展开 {words.length - most} 条回复
+          </AdaptorText>
+        </Press>
+      )}
+    </>
+  );
 }
 
 type WordProps = {post: Post; store: TopicStore; onReply(): void; onBlocked(): void};
@@ -78,6 +102,7 @@ function Word({post, store, onReply, onBlocked}: WordProps) {
 const styles = StyleSheet.create({
   words: {marginTop: 10, borderRadius: 8, backgroundColor: colours.ground},
   word: {alignItems: 'stretch', gap: 4, paddingHorizontal: 12, paddingVertical: 10},
+  more: {alignItems: 'flex-start', paddingHorizontal: 12},
   speaker: {flexDirection: 'row', alignItems: 'center', gap: 6},
   name: {flexShrink: 1, fontSize: type.side, fontWeight: '600', color: colours.soft},
   menu: {marginLeft: 'auto'},
