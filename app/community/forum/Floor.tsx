@@ -33,7 +33,8 @@ export const Floor = observer(function Floor({post, store, isOpened = false, onR
   const [isOpenedHere, open] = useState(isOpened && post.subPostsSum > 0);
   const [known] = useState(post.subPostsSum);
   // Who has just said something below it wants to see it there.
-  const isOpen = isOpenedHere || post.subPostsSum > known;
+  const hasSpoken = post.subPostsSum > known;
+  const isOpen = isOpenedHere || hasSpoken;
   const {place, user, isAuthor, postTime, isUp, upSum, subPosts, isBuy, isOwn, isAnonymous, price} = post;
   return (
     <View style={styles.floor}>
@@ -61,7 +62,7 @@ export const Floor = observer(function Floor({post, store, isOpened = false, onR
           <Like isUp={isUp} upSum={upSum} onPress={() => store.like(post).catch(() => {})} />
         </View>
         {subPosts.length > 0 && !isOpen && <Talk {...post} onPress={() => open(true)} />}
-        {isOpen && <Words floor={post} store={store} isWhole={isOpened} onReply={onReply} />}
+        {isOpen && <Words floor={post} store={store} isWhole={isOpened || hasSpoken} onReply={onReply} />}
       </View>
     </View>
   );

@@ -16,7 +16,7 @@ import type {TopicStore} from './TopicStore.ts';
 type Props = {
   floor: Post;
   store: TopicStore;
-  /** Somebody comes for one of them, which may stand anywhere. */
+  /** Somebody comes for one of them, which may stand anywhere, or has just said the last. */
   isWhole: boolean;
   onReply(floor: Post, to: Post): void;
 };
@@ -35,14 +35,12 @@ export const Words = (props: Props) => (
 
 function List({floor, store, isWhole, onReply, first}: Props & {first: readonly Post[]}) {
   const [words, show] = useState(first);
-  const [most, open] = useState(isWhole ? Infinity : AT_FIRST);
+  const [isUnfolded, unfold] = useState(false);
+  const most = isWhole || isUnfolded ? words.length : AT_FIRST;
   // What stands there stays until the new has come.
   const refresh = () => void load(floor).then(show, () => {});
   const follow = useEffectEvent((sum: number) => {
-    if (sum <= words.length) return;
-    // What the user has just said stands at the end.
-    open(Infinity);
-    refresh();
+    if (sum > words.length) refresh();
   });
   useEffect(() => follow(floor.subPostsSum), [floor.subPostsSum]);
   return (
@@ -51,7 +49,7 @@ function List({floor, store, isWhole, onReply, first}: Props & {first: readonly 
         <Word key={word.id} post={word} store={store} onReply={() => onReply(floor, word)} onBlocked={refresh} />
       ))}
       {words.length > most && (
-        <Press style={styles.more} onPress={() => open(Infinity)}>
+        <Press style={styles.more} onPress={() => unfold(true)}>
           <AdaptorText style={{fontSize: type.side, color: colours.accentStrong}}>
             展开 {words.length - most} 条回复
           </AdaptorText>

@@ -6,6 +6,9 @@ const WIDTH = 1500;
 /** How much closer the nearest view is than the whole one. */
 const NEAREST = 4;
 
+/** So often, in milliseconds, a film hands over what it has. */
+const PART = 100;
+
 /** Old browsers, and pages without encryption, have none. */
 export const hasLiveCamera = () => Boolean(navigator.mediaDevices?.getUserMedia);
 
@@ -59,6 +62,7 @@ function enlarged(view: HTMLVideoElement, scale: number) {
 export function LiveCamera({ref, facing, zoom, onZoom, onReady, onFail}: LiveCameraProps) {
   const view = useRef<HTMLVideoElement>(null);
   const recorder = useRef<MediaRecorder>(null);
+  const hasFilmed = useRef(false);
   const [shape, setShape] = useState<string>();
   const scale = NEAREST ** zoom;
   const fail = useEffectEvent(onFail);
@@ -100,7 +104,11 @@ export function LiveCamera({ref, facing, zoom, onZoom, onReady, onFail}: LiveCam
       const recording = new MediaRecorder(new MediaStream(tracks), {mimeType});
       recorder.current = recording;
       const parts: Blob[] = [];
-      recording.ondataavailable = ({data}) => parts.push(data);
+      hasFilmed.current = false;
+      recording.ondataavailable = ({data}) => {
+        parts.push(data);
+        if (data.size) hasFilmed.current = true;
+      };
       return new Promise<PickedMedia>((resolve, reject) => {
         recording.onerror = reject;
         recording.onstop = () => {
@@ -108,11 +116,12 @@ export function LiveCamera({ref, facing, zoom, onZoom, onReady, onFail}: LiveCam
           const content = new Blob(parts, {type: mimeType});
           resolve(mediaOf(content, mimeType === 'video/mp4' ? 'mp4' : 'webm'));
         };
-        recording.start();
+        recording.start(PART);
       });
     },
     stop() {
-      if (recorder.current?.state === 'recording') recorder.current.stop();
+      // Ended before its first picture a film would be empty. Whoever has let go asks again until it ends.
+      if (recorder.current?.state === 'recording' && hasFilmed.current) recorder.current.stop();
     },
   }));
 
