@@ -12,6 +12,7 @@ test('who reads a good answer finds its master, follows them, and is found by th
   )!;
   const reader = await app.phoneOf('方大有');
   await reader.goto(`${app.address}/?type=1&id=${chartId}`);
+  await reader.getByText('3 个回答').waitFor();
   await reader.getByRole('link', {name: '沈知微'}).first().click();
   await reader.getByText('首席咨询师', {exact: true}).waitFor();
   await reader.getByText('各类准确率').waitFor();
