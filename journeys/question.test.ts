@@ -139,8 +139,11 @@ test('thanks take two presses where there are coins, and stand below the right a
   const asker = await app.phoneOf('赵一鸣');
   await asker.goto(`${app.address}/?type=1&id=${chartId}`);
   await asker.getByText('打赏', {exact: true}).first().click();
-  await asker.tap('送出古钱 · 16 易币');
+  await asker.getByRole('button', {name: '送出古钱 16 易币'}).click();
   await asker.getByText('赵一鸣 送出 古钱 × 1').waitFor();
+  await asker.getByText('打赏', {exact: true}).first().click();
+  await asker.getByRole('button', {name: '打赏 5 易币'}).click();
+  await asker.getByText('赵一鸣 打赏了这个回答').waitFor();
   await asker.reload();
   await asker.getByText('赵一鸣 送出 古钱 × 1').waitFor({state: 'attached'});
   expect(db.all('SELECT target, toId, money FROM reward WHERE giftNum > 0')).toEqual([
@@ -162,12 +165,12 @@ test('thanks for which there are too few coins wait until some have been bought,
   const asker = await app.phoneOf('林小满');
   await asker.goto(`${app.address}/?type=1&id=${answer.chartId}`);
   await asker.getByText('打赏', {exact: true}).first().click();
-  await asker.tap('易币');
   await asker.tap('50 易币');
-  await asker.tap('打赏 50 易币');
+  const give = asker.getByRole('button', {name: '打赏 50 易币'});
+  await give.click();
   await asker.tap('支付 ¥20');
   await asker.frameLocator('iframe').getByText('支付 ¥20.00').click();
-  await asker.tap('打赏 50 易币');
+  await give.click();
   await asker.getByText('林小满 打赏了这个回答').waitFor();
   const given = db.all('SELECT toId, money FROM reward WHERE target = ?', `answer ${answer.id}`);
   expect(given).toEqual([{toId: answer.userId, money: 500}]);

@@ -21,6 +21,8 @@ type SheetProps = {
   choices?: boolean;
   /** The content reaches the edges and scrolls by itself, such as a list. */
   flush?: boolean;
+  /** Stays in sight below the content while that scrolls. */
+  footer?: ReactNode;
   children: ReactNode;
 };
 
@@ -32,6 +34,7 @@ export function Sheet({
   disabled,
   choices = false,
   flush = choices,
+  footer,
   children,
 }: SheetProps) {
   const overlay = useOverlay();
@@ -78,6 +81,7 @@ export function Sheet({
           {children}
         </ScrollView>
       )}
+      {footer !== undefined && <View style={styles.footer}>{footer}</View>}
     </View>
   );
 }
@@ -106,4 +110,5 @@ const styles = StyleSheet.create({
   action: {fontSize: type.body, fontWeight: '600'},
   scroll: {flexGrow: 0, flexShrink: 1},
   content: {gap: 12, paddingHorizontal: space.padding, paddingTop: 4, paddingBottom: 8},
+  footer: {gap: 8, paddingHorizontal: space.padding, paddingTop: 8},
 });

@@ -3,6 +3,7 @@ import {useEffect, useState} from 'react';
 import {StyleSheet, View} from 'react-native';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Button} from '../../ground/kit/Button.tsx';
+import {Buttons} from '../../ground/kit/Buttons.tsx';
 import {Chips} from '../../ground/kit/Chips.tsx';
 import {Faces} from '../../ground/kit/Faces.tsx';
 import {Field} from '../../ground/kit/Field.tsx';
@@ -12,7 +13,6 @@ import {useOverlay} from '../../ground/kit/overlay.tsx';
 import {PictureView} from '../../ground/kit/PictureView.tsx';
 import {NumberUtil} from '../../ground/kit/NumberUtil.ts';
 import {Option} from '../../ground/kit/Option.tsx';
-import {Segments} from '../../ground/kit/Segments.tsx';
 import {Sheet, showSheet} from '../../ground/kit/Sheet.tsx';
 import {ask} from '../../ground/network/ask.ts';
 import type {Reply} from '../../ground/network/contract.ts';
@@ -41,30 +41,76 @@ type Props = {
 /** From so many on it says how many have given something. */
 const MANY = 5;
 const MOST = 5000;
-const AMOUNT = /^\d{1,4}(\.\d)?$/;
+const isAmount = (text: string) => /^\d{1,4}(\.\d)?$/.test(text) && Number(text) > 0 && Number(text) <= MOST;
 
-/** Thanks with a price: a gift, or coins. */
+/** Thanks with a price: a gift, or coins. One of each is ready, so that either takes a single press. */
 export const showReward = (props: Props) => showSheet(<RewardSheet {...props} />);
 
-const RewardSheet = (props: Props) => {
-  const {person, wanted} = props;
-  const [kind, choose] = useState(wanted ? 1 : 0);
+const RewardSheet = observer(function RewardSheet(props: Props) {
+  const {rewarded, person, onGiven, wanted} = props;
+  const {rewardWindow, giftReward} = Config.reply.reward;
+  const [gift, choose] = useState<Gift>();
+  const [giftNum, setGiftNum] = useState(giftReward.giftNums[0]);
+  const [amount, setAmount] = useState(wanted || String(rewardWindow.dataSource[rewardWindow.defaultIndex]));
+  const overlay = useOverlay();
+  const money = isAmount(amount) ? tenthsOf(Number(amount)) : 0;
+  const giftPrice = gift ? tenthsOf(gift.price * giftNum) : 0;
+
+  const loadGifts = async () => {
+    const gifts = recommendedFirst((await ask('giftReward', 'loadListV2')).giftArray);
+    choose(gifts[0]);
+    return gifts;
+  };
+
+  function giveGift({prop, price}: Gift) {
+    const wish = {...rewarded, giftID: prop.id, giftNum};
+    if (balance() >= giftPrice) return save(wish, onGiven, overlay.close);
+    // Whoever lacks coins pays for these gifts alone, or buys some there.
+    overlay.close(async () => {
+      const yuan = price * giftNum;
+      const words = {orderName: `赞赏服务：${prop.name} ×${giftNum}`, subject: '赞赏服务', body: '赞赏服务'};
+      const end = await payFor({
+        busType: 'RewardPayBus',
+        payData: {...wish, ...words, orderPrice: yuan, money: yuan},
+      });
+      if (end.end === 'paid') onGiven((end.answer.rewardData as unknown as {data: Saved}).data);
+    });
+  }
+
+  function giveCoins() {
+    if (balance() >= money) return save({...rewarded, money}, onGiven, overlay.close);
+    overlay.close(async () => {
+      if (await enoughCoins(money)) showReward({...props, wanted: amount});
+    });
+  }
+
+  const footer = (
+    <>
+      <AdaptorText style={styles.balance}>余额 {coinText(balance())}</AdaptorText>
+      <Buttons>
+        <Button kind="soft" disabled={!gift} note={coinText(giftPrice)} onPress={() => gift && giveGift(gift)}>
+          {gift ? `送出${gift.prop.name}` : '送出礼物'}
+        </Button>
+        <Button disabled={!money} note={coinText(money)} onPress={giveCoins}>
+          打赏
+        </Button>
+      </Buttons>
+    </>
+  );
   return (
-    <Sheet title={`打赏 ${person.nickName}`} choices flush={false}>
+    <Sheet title={`打赏 ${person.nickName}`} choices flush={false} footer={footer}>
       <Givers userId={person.id} />
-      <View style={styles.kinds}>
-        <Segments names={['礼物', '易币']} chosen={kind} onChoose={choose} />
-      </View>
-      {kind === 0 ? (
-        <Loaded load={async () => (await ask('giftReward', 'loadListV2')).giftArray}>
-          {gifts => <Gifts gifts={recommendedFirst(gifts)} {...props} />}
-        </Loaded>
-      ) : (
-        <Coins {...props} />
-      )}
+      <AdaptorText style={styles.hint}>每份真诚的赞赏，都是暖暖的心意～</AdaptorText>
+      <Loaded load={loadGifts}>{gifts => <Gifts gifts={gifts} chosen={gift} onChoose={choose} />}</Loaded>
+      <Chips
+        names={giftReward.giftNums.map(count => `${count} 个`)}
+        chosen={giftReward.giftNums.indexOf(giftNum)}
+        onChoose={index => setGiftNum(giftReward.giftNums[index])}
+      />
+      <Amounts amount={amount} onChange={setAmount} />
     </Sheet>
   );
-};
+});
 
 /** That others have thanked them, too. */
 function Givers({userId}: {userId: number}) {
@@ -81,17 +127,6 @@ function Givers({userId}: {userId: number}) {
 
 const balance = () => LoginContext.getLoginUser().point4 ?? 0;
 
-const Foot = observer(function Foot({text, price, onGive}: {text: string; price: number; onGive(): unknown}) {
-  return (
-    <View style={styles.foot}>
-      <AdaptorText style={styles.balance}>余额 {coinText(balance())}</AdaptorText>
-      <Button disabled={!price} onPress={onGive}>
-        {text}
-      </Button>
-    </View>
-  );
-});
-
 const isFirst = ({price}: Gift) => price === Config.reply.reward.giftRewardV2DefaultIndexPrice;
 
 const recommendedFirst = (gifts: readonly Gift[]) => [
@@ -99,86 +134,47 @@ const recommendedFirst = (gifts: readonly Gift[]) => [
   ...gifts.filter(gift => !isFirst(gift)),
 ];
 
-function Gifts({gifts, rewarded, onGiven}: Props & {gifts: readonly Gift[]}) {
-  const [chosen, choose] = useState(gifts[0]);
-  const {giftNums} = Config.reply.reward.giftReward;
-  const [giftNum, setGiftNum] = useState(giftNums[0]);
-  const overlay = useOverlay();
-  const wish = {...rewarded, giftID: chosen.prop.id, giftNum};
-  const yuan = chosen.price * giftNum;
-  const price = tenthsOf(yuan);
+type GiftsProps = {gifts: readonly Gift[]; chosen: Gift | undefined; onChoose(gift: Gift): void};
 
-  async function give() {
-    if (balance() >= price) return save(wish, onGiven, overlay.close);
-    // Whoever lacks coins pays for these gifts alone, or buys some there.
-    overlay.close(async () => {
-      const words = {orderName: `赞赏服务：${chosen.prop.name} ×${giftNum}`, subject: '赞赏服务', body: '赞赏服务'};
-      const end = await payFor({
-        busType: 'RewardPayBus',
-        payData: {...wish, ...words, orderPrice: yuan, money: yuan},
-      });
-      if (end.end === 'paid') onGiven((end.answer.rewardData as unknown as {data: Saved}).data);
-    });
-  }
+const Gifts = ({gifts, chosen, onChoose}: GiftsProps) => (
+  <View role="radiogroup" aria-label="礼物" style={styles.options}>
+    {gifts.map(gift => (
+      <Option key={gift.id} isChosen={gift.id === chosen?.id} style={styles.gift} onPress={() => onChoose(gift)}>
+        <PictureView source={{uri: DomainUtil.getImgUrl(gift.prop.icon)}} style={PICTURE} />
+        {isFirst(gift) && (
+          <AdaptorText style={[styles.first, {color: colours.accentStrong, backgroundColor: colours.accentSoft}]}>
+            推荐
+          </AdaptorText>
+        )}
+        <AdaptorText style={styles.name}>{gift.prop.name}</AdaptorText>
+        <AdaptorText style={styles.price}>{coinText(tenthsOf(gift.price))}</AdaptorText>
+      </Option>
+    ))}
+  </View>
+);
 
+/** Usual amounts, and any other that is written. */
+function Amounts({amount, onChange}: {amount: string; onChange(amount: string): void}) {
+  const usual = Config.reply.reward.rewardWindow.dataSource.map(String);
+  const isOther = !usual.includes(amount);
   return (
-    <>
-      <View role="radiogroup" aria-label="礼物" style={styles.gifts}>
-        {gifts.map(gift => (
-          <Option key={gift.id} isChosen={gift === chosen} style={styles.gift} onPress={() => choose(gift)}>
-            <PictureView source={{uri: DomainUtil.getImgUrl(gift.prop.icon)}} style={PICTURE} />
-            {isFirst(gift) && (
-              <AdaptorText style={[styles.first, {color: colours.accentStrong, backgroundColor: colours.accentSoft}]}>
-                推荐
-              </AdaptorText>
-            )}
-            <AdaptorText style={styles.name}>{gift.prop.name}</AdaptorText>
-            <AdaptorText style={styles.price}>{coinText(tenthsOf(gift.price))}</AdaptorText>
-          </Option>
-        ))}
+    <View role="radiogroup" aria-label="易币" style={styles.options}>
+      {usual.map(each => (
+        <Option key={each} isChosen={each === amount} style={styles.amount} onPress={() => onChange(each)}>
+          <AdaptorText style={styles.price}>{each} 易币</AdaptorText>
+        </Option>
+      ))}
+      <View style={styles.other}>
+        <Field
+          value={isOther ? amount : ''}
+          onChangeText={onChange}
+          placeholder="其他金额"
+          inputMode="decimal"
+          maxLength={6}
+          error={isOther && amount && !isAmount(amount) ? `0.1 到 ${MOST} 易币` : undefined}
+        />
       </View>
-      <Chips
-        names={giftNums.map(count => `${count} 个`)}
-        chosen={giftNums.indexOf(giftNum)}
-        onChoose={index => setGiftNum(giftNums[index])}
-      />
-      <Foot text={`送出${chosen.prop.name} · ${coinText(price)}`} price={price} onGive={give} />
-    </>
-  );
-}
-
-function Coins(props: Props) {
-  const {rewarded, onGiven, wanted} = props;
-  const {dataSource: amounts, defaultIndex} = Config.reply.reward.rewardWindow;
-  const [amount, setAmount] = useState(wanted || String(amounts[defaultIndex]));
-  const overlay = useOverlay();
-  const isRight = AMOUNT.test(amount) && Number(amount) > 0 && Number(amount) <= MOST;
-  const price = isRight ? tenthsOf(Number(amount)) : 0;
-
-  function give() {
-    if (balance() >= price) return save({...rewarded, money: price}, onGiven, overlay.close);
-    overlay.close(async () => {
-      if (await enoughCoins(price)) showReward({...props, wanted: amount});
-    });
-  }
-
-  return (
-    <>
-      <Chips
-        names={amounts.map(each => `${each} 易币`)}
-        chosen={amounts.findIndex(each => String(each) === amount)}
-        onChoose={index => setAmount(String(amounts[index]))}
-      />
-      <Field
-        value={amount}
-        onChangeText={setAmount}
-        label="其他金额"
-        inputMode="decimal"
-        maxLength={6}
-        error={amount && !isRight ? `请输入 0.1 到 ${MOST} 之间的金额` : undefined}
-      />
-      <Foot text={price ? `打赏 ${coinText(price)}` : '打赏'} price={price} onGive={give} />
-    </>
+    </View>
   );
 }
 
@@ -194,10 +190,9 @@ async function save(
   await loginManager.manualUpdateUser().catch(() => {});
 }
 
-const PICTURE = {width: 52, height: 52};
+const PICTURE = {width: 46, height: 46};
 
 const styles = StyleSheet.create({
-  kinds: {alignItems: 'center'},
   givers: {flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 8},
   first: {
     position: 'absolute',
@@ -211,16 +206,18 @@ const styles = StyleSheet.create({
     fontWeight: '600',
     overflow: 'hidden',
   },
-  gifts: {flexDirection: 'row', flexWrap: 'wrap', gap: 8},
+  options: {flexDirection: 'row', flexWrap: 'wrap', alignItems: 'flex-start', gap: 8},
   gift: {
     flexGrow: 1,
     flexBasis: '30%',
     alignItems: 'center',
     gap: 2,
-    paddingVertical: 10,
+    paddingVertical: 8,
   },
+  amount: {flexGrow: 1, flexBasis: '22%', alignItems: 'center', minHeight: space.row},
+  other: {flexGrow: 2, flexBasis: '46%'},
   name: {fontSize: type.text, color: colours.ink},
   price: {fontSize: type.side, color: colours.gold, fontVariant: ['tabular-nums']},
-  foot: {flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', marginTop: 4},
+  hint: {fontSize: type.side, color: colours.soft, textAlign: 'center'},
   balance: {fontSize: type.side, color: colours.soft},
 });

@@ -2,7 +2,7 @@ import {currentLogin} from '../../ground/shell/login.ts';
 import {get, put} from '../../ground/shell/storage.ts';
 import type {Rewarded, Saved} from './RewardSheet.tsx';
 
-/** The coins that a user gave last, as text; empty where it was a gift. */
+/** The coins that a user gave last, as text. */
 const LAST = 'lastReward';
 
 /** Opens the sheet on which people thank somebody for what they have written, at what they gave last. */
@@ -21,7 +21,7 @@ export async function reward(
     person,
     wanted,
     onGiven(saved) {
-      put(LAST, userId, saved.gift ? '' : String(saved.rewardMoney / 10));
+      if (!saved.gift) put(LAST, userId, String(saved.rewardMoney / 10));
       onGiven(saved);
     },
   });
