@@ -12,6 +12,7 @@ import {documents} from './documents.ts';
 import {addFileRoutes, mimeOf, sendPart} from './ground/files/index.ts';
 import {type Fields, readForm, toCall} from './ground/form.ts';
 import {certificatePage} from './people/levels/index.ts';
+import {fortuneAddress} from './money/fortunes/index.ts';
 import {addStandInPages} from './money/orders/index.ts';
 import {circleClip} from './community/forum/index.ts';
 import {productPicture, productVideo} from './money/shop/index.ts';
@@ -85,6 +86,11 @@ export async function addRoutes(server: FastifyInstance, services: Services, web
     );
     return reply.redirect(`/?name=pages_shopWebHome&pageParams=${encodeURI(pageData)}`);
   });
+
+  // So are those of the fortunes: a form, or the report of this number.
+  server.get<{Params: {page: string; '*': string}}>('/paiPanWeb/:page/*', async ({params}, reply) =>
+    reply.redirect(fortuneAddress(params.page, Number(/(\d+)\.html$/.exec(params['*'])?.[1] ?? 0))),
+  );
 
   // Tabs that were open before an update go on asking for the pages of their own edition.
   const editions = webDir ? [webDir, `${webDir}-earlier`] : [];

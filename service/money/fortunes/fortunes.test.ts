@@ -2,7 +2,7 @@ import {expect, test} from 'vitest';
 import {BillKind, book, coinsOf, purseOf} from '../ledger/index.ts';
 import {testService} from '../../testing/service.ts';
 
-const {db, idOf, as} = await testService({seed: true});
+const {db, host, idOf, as} = await testService({seed: true});
 const me = '沈知微';
 book(db, {key: 'gift', from: 'house', to: purseOf(idOf(me)), amount: 2000, kind: {to: BillKind.AWARD}});
 
@@ -42,4 +42,13 @@ test.each([
   ['year', '1850'],
 ])('nothing is sold that can’t be read: %s %s', async (kind, about) => {
   expect(await ask({kind, about})).toMatchObject({isSucc: -1});
+});
+
+test.each([
+  ['nameQiGuaIndex/1.html', '/?name=fortuneFormPage&pageParams=%7B%22kind%22:%22name%22%7D'],
+  ['listOxQiGua/1/88.html', '/?name=fortunePage&pageParams=%7B%22id%22:88%7D'],
+  ['elsewhere/1.html', '/?name=vipReportPage&pageParams=%7B%7D'],
+])('the link %s opens a page of the app', async (link, page) => {
+  const {headers} = await fetch(`${host}/paiPanWeb/${link}`, {redirect: 'manual'});
+  expect(headers.get('location')).toBe(page);
 });

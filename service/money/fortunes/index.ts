@@ -9,6 +9,7 @@ import {type FortuneRow, kindNames, kindOf, kinds, ownFortune, readFortune, surp
 import {fortuneTables} from './tables.ts';
 
 export {fortuneForSale} from './fortunes.ts';
+export {fortuneAddress} from './webAddresses.ts';
 
 export const fortunes: Feature = {tables: fortuneTables};
 
