@@ -6,13 +6,13 @@ const app = await startApp();
 const {db} = app.service;
 
 test('who reads a good answer finds its master, follows them, and is found by them', async () => {
-  const {chartId} = db.get<{chartId: number}>(
-    `SELECT chartId FROM answer JOIN user ON user.id = answer.userId JOIN chart ON chart.id = chartId
+  const {chartId, desc} = db.get<{chartId: number; desc: string}>(
+    `SELECT chartId, desc FROM answer JOIN user ON user.id = answer.userId JOIN chart ON chart.id = chartId
      WHERE nickName = '沈知微' AND paipantype = 0 ORDER BY answer.id LIMIT 1`,
   )!;
   const reader = await app.phoneOf('方大有');
   await reader.goto(`${app.address}/?type=1&id=${chartId}`);
-  await reader.getByText('3 个回答').waitFor();
+  await reader.getByText(desc, {exact: true}).waitFor();
   await reader.getByRole('link', {name: '沈知微'}).first().click();
   await reader.getByText('首席咨询师', {exact: true}).waitFor();
   await reader.getByText('各类准确率').waitFor();
