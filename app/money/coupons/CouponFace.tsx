@@ -32,7 +32,7 @@ export function CouponFace({userCoupon, isUsable, right, foot}: Props) {
           <AdaptorText style={[styles.kind, {color: colour}]}>{kindOf(coupon)}</AdaptorText>
         </View>
         <View style={styles.texts}>
-          <AdaptorText numberOfLines={1} style={[styles.name, !isUsable && {color: colours.faint}]}>
+          <AdaptorText numberOfLines={2} style={[styles.name, !isUsable && {color: colours.faint}]}>
             {coupon.name}
           </AdaptorText>
           <AdaptorText style={styles.note}>{thresholdOf(coupon)}</AdaptorText>

@@ -52,7 +52,8 @@ export function Amounts({method, amount, least, onChange}: Props) {
           <Field
             value={isWritten && amount.coins ? String(amount.coins) : ''}
             onChangeText={write}
-            placeholder="其他金额"
+            aria-label="其他金额"
+            placeholder="其他"
             inputMode="numeric"
             maxLength={4}
             error={isWritten && amount.coins ? faultOf(amount, least) : undefined}
