@@ -117,6 +117,20 @@ test('a guest’s chart outlives a reload and the login, is saved once, found ag
   expect(await phone.getByText('补充年龄').count()).toBe(0);
 });
 
+test('what has to be loaded while there is no network says so, and opens as soon as there is one', async () => {
+  const phone = await app.phoneOf('沈知微');
+  await phone.go('publicResultPage', {cast: {qigua: 2, input: '0,0,0,1,3,2', theTime: '2026-12-24 10:26'}});
+  await phone.getByText('地风升').first().waitFor();
+  await phone.context().setOffline(true);
+  await phone.tap('截图');
+  await phone.getByText('网络异常，请检查网络后再试').waitFor();
+  await phone.tap('卦辞与爻辞');
+  await phone.getByText('内容没有打开，请检查网络').waitFor();
+  await phone.context().setOffline(false);
+  await phone.tap('重试');
+  await phone.getByText(/^元亨/).waitFor();
+});
+
 test('a chart that its owner shares opens for who has the link, without telling whose it is, and for nobody else', async () => {
   const {db} = app.service;
   const owner = createUser(db, {nickName: '沈知秋'});

@@ -1,11 +1,11 @@
-import {lazy} from 'react';
 import {Row} from '../../ground/kit/Row.tsx';
 import {Sheet, showSheet} from '../../ground/kit/Sheet.tsx';
+import {lazyPage} from '../../ground/shell/pages.ts';
 import type {Guaxiang} from './guaxiang/LyGuaxiangVm.ts';
 
 /** The texts of all hexagrams weigh more than the page: they come when somebody wants to read them. */
-const Classic = lazy(async () => ({default: (await import('./Classic.tsx')).Classic}));
-const HexagramTexts = lazy(async () => ({default: (await import('./Classic.tsx')).HexagramTexts}));
+const Classic = lazyPage(() => import('./Classic.tsx'), 'Classic');
+const HexagramTexts = lazyPage<'HexagramTexts', {name: string}>(() => import('./Classic.tsx'), 'HexagramTexts');
 
 /** Leads to what the classic says of a chart's hexagrams. */
 export function ClassicRow({guaxiang}: {guaxiang: Guaxiang}) {

@@ -7,6 +7,7 @@ import {Button} from '../../ground/kit/Button.tsx';
 import {Buttons} from '../../ground/kit/Buttons.tsx';
 import {PrivateComponent} from '../../ground/kit/PrivateComponent.ts';
 import {t} from '../../ground/shell/I18n.ts';
+import {loggedIn} from '../../ground/shell/loggedIn.ts';
 import {currentLogin} from '../../ground/shell/login.ts';
 import {gotoCheck} from '../../ground/shell/powers.ts';
 import {StackNavigator} from '../../ground/shell/StackNavigator.ts';
@@ -31,6 +32,7 @@ export async function _savePaipan(page: ResultPageHandler) {
 
 /** Leads to the release of a chart, which is saved on the way. */
 export async function _gotoReleasePage(page: ResultPageHandler) {
+  if (!(await loggedIn('登录后请大师解读'))) return;
   const paipanId = page.isSave ? page.paipanId : await _savePaipan(page);
   if (paipanId > 0) await gotoCheck('releasePage', undefined, {paipanId});
 }

@@ -1,8 +1,9 @@
 import X from 'lucide-react-native/icons/x';
-import type {ReactElement, ReactNode} from 'react';
-import {ScrollView, StyleSheet, View} from 'react-native';
+import {type ReactElement, type ReactNode, Suspense} from 'react';
+import {ActivityIndicator, ScrollView, StyleSheet, View} from 'react-native';
 import {colours, space, type} from '../skins/look.ts';
 import {AdaptorText} from './AdaptorText.tsx';
+import {Recovering} from './frame/Recovering.tsx';
 import {useBottomInset} from './frame/useBottomInset.ts';
 import {type OverlayOptions, showOverlay, useOverlay} from './overlay.tsx';
 import {Press} from './Press.tsx';
@@ -41,6 +42,16 @@ export function Sheet({
   const inset = useBottomInset();
   const {running, run} = useRunning(onAction);
   const off = disabled || running;
+  // What needs code of its own is waited for, and asked for again, on the open sheet.
+  const content = (
+    <Recovering frame={failure => failure}>
+      <Suspense
+        fallback={<ActivityIndicator aria-label="加载中" style={styles.waiting} color={colours.accentStrong} />}
+      >
+        {children}
+      </Suspense>
+    </Recovering>
+  );
   return (
     <View role="dialog" aria-label={title} style={[styles.sheet, {paddingBottom: inset + 8}]}>
       <View style={styles.head}>
@@ -70,7 +81,7 @@ export function Sheet({
         </View>
       </View>
       {flush ? (
-        children
+        content
       ) : (
         <ScrollView
           style={styles.scroll}
@@ -78,7 +89,7 @@ export function Sheet({
           keyboardShouldPersistTaps="handled"
           contentContainerStyle={styles.content}
         >
-          {children}
+          {content}
         </ScrollView>
       )}
       {footer !== undefined && <View style={styles.footer}>{footer}</View>}
@@ -94,6 +105,7 @@ export function showSheet(sheet: ReactElement, options?: Omit<OverlayOptions, 'p
 }
 
 const styles = StyleSheet.create({
+  waiting: {padding: 48},
   sheet: {
     flexShrink: 1,
     borderTopLeftRadius: 16,

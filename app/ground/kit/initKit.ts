@@ -1,4 +1,6 @@
 import {providePublicState, provideStatusIndicator} from '../network/indicators.ts';
+import {NETWORK_FAILURE} from '../network/request.ts';
+import {onMissingCode} from '../platform/missingCode';
 import {AccessType, initStackPages, lazyPage} from '../shell/pages.ts';
 import {providePrompts} from '../shell/prompts.ts';
 import {provideToast} from '../shell/Toast.ts';
@@ -24,4 +26,5 @@ export function initKit() {
   providePrompts({showCustomConfirm: question => void showCustomConfirm(question)});
   providePublicState(PublicState);
   provideStatusIndicator(StatusIndicator);
+  onMissingCode(() => Toast.show(NETWORK_FAILURE));
 }
