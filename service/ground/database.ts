@@ -3,6 +3,7 @@ import {chmodSync, closeSync, existsSync, fsyncSync, mkdirSync, openSync} from '
 import {dirname, join} from 'node:path';
 import {DatabaseSync, type SQLInputValue, type StatementSync} from 'node:sqlite';
 import {ownKey} from './ownKey.ts';
+import {sealing} from './sealing.ts';
 
 type Value = SQLInputValue | boolean | undefined;
 type Row = Record<string, Value>;
@@ -30,6 +31,9 @@ export class Database {
     this.file.function('keyedDigest', {deterministic: true}, text =>
       createHmac('sha256', key).update(String(text)).digest('base64url'),
     );
+    const {seal, open} = sealing(key);
+    this.file.function('sealed', text => seal(String(text)));
+    this.file.function('opened', {deterministic: true}, text => open(String(text)));
   }
 
   /** Runs the steps of a feature's tables that this file has not seen yet. Steps are only ever added at the end. */

@@ -27,6 +27,14 @@ export const withdrawalTables = [
     at INTEGER NOT NULL
   ) STRICT;
   CREATE INDEX withdrawalsWaiting ON withdrawal (state, id)`,
+
+  `-- Bank accounts are sealed.
+  CREATE TABLE sealedAccount (userId INTEGER PRIMARY KEY REFERENCES user, account TEXT NOT NULL) STRICT;
+  INSERT INTO sealedAccount SELECT userId, sealed(json_object('bankName', bankName, 'bankAccountName', bankAccountName,
+    'province', province, 'city', city, 'regBank', regBank, 'bankAccountId', bankAccountId, 'phone', phone)) FROM bankAccount;
+  DROP TABLE bankAccount;
+  ALTER TABLE sealedAccount RENAME TO bankAccount;
+  UPDATE withdrawal SET account = sealed(account)`,
 ];
 
 type BankAccount = {
@@ -72,8 +80,7 @@ export const perCenter = {
     (account, {db, userId}) => {
       const wrong = faultOf(account);
       if (wrong) return {payInfo: {...masked(account), msg: wrong}};
-      db.run('DELETE FROM bankAccount WHERE userId = ?', userId);
-      db.insert('bankAccount', {userId, ...account});
+      db.run('INSERT OR REPLACE INTO bankAccount VALUES (?, sealed(?))', userId, JSON.stringify(account));
       return {payInfo: masked(account)};
     },
   ),
@@ -83,12 +90,13 @@ export const perCenter = {
     const coins = /^\d+$/.test(requestAmount) ? Number(requestAmount) : refuse('请输入整数金额');
     if (coins < LEAST) refuse(`最少提现 ${LEAST} 元`);
     if (coins % STEP) refuse(`提现金额须为 ${STEP} 的倍数`);
-    const account = db.get<BankAccount>('SELECT * FROM bankAccount WHERE userId = ?', userId);
-    if (!account) refuse('请先填写提现资料');
+    const {account} =
+      db.get<{account: string}>('SELECT account FROM bankAccount WHERE userId = ?', userId) ??
+      refuse('请先填写提现资料');
     const amount = coins * 10;
     if (coinsOf(db, userId) < amount) refuse('余额不足');
     const at = Date.now();
-    const id = db.insert('withdrawal', {userId, amount, account: JSON.stringify(account), at});
+    const id = db.insert('withdrawal', {userId, amount, account, at});
     const kind = {from: BillKind.WITHDRAW};
     book(db, {key: `withdrawal ${id}`, from: purseOf(userId), to: 'provider:bank', amount, kind});
     return {isSucc: 1, payment: {id, requestAmount: coins, requestTime: at}};
@@ -117,11 +125,13 @@ export const withdrawalDesk: Decisions = {
     title: '提现申请',
     answers: {paid: '已打款', refused: '退回，备注写明原因'},
     waiting: ({db}) =>
-      db.all<Withdrawal>(`SELECT * FROM withdrawal WHERE state = 'waiting' ORDER BY id`).map(row => {
-        const {bankName, regBank, bankAccountName, bankAccountId}: BankAccount = JSON.parse(row.account);
-        const to = `${bankAccountName}，${bankName}（${regBank}）${bankAccountId}`;
-        return {id: row.id, since: row.at, text: `用户 ${row.userId} 提现 ${row.amount / 10} 元至 ${to}`};
-      }),
+      db
+        .all<Withdrawal>(`SELECT *, opened(account) AS account FROM withdrawal WHERE state = 'waiting' ORDER BY id`)
+        .map(row => {
+          const {bankName, regBank, bankAccountName, bankAccountId}: BankAccount = JSON.parse(row.account);
+          const to = `${bankAccountName}，${bankName}（${regBank}）${bankAccountId}`;
+          return {id: row.id, since: row.at, text: `用户 ${row.userId} 提现 ${row.amount / 10} 元至 ${to}`};
+        }),
     settle(id, answer, note, context) {
       const {db} = context;
       const row = db.get<Withdrawal>(`SELECT * FROM withdrawal WHERE id = ? AND state = 'waiting'`, id);

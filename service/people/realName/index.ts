@@ -15,7 +15,8 @@ export {isIdCard} from './idCard.ts';
 const RealNameStatus = {NO_SUBMIT: 0, EXAMINING: 1, PASS: 2} as const;
 const SIDE = 800;
 
-type Proof = {userId: number; certName: string; certNo: string; at: number; reason: string};
+type Proof = {userId: number; certName: string; certNo: string; at: number; reason: string; card: string};
+const PROOF = 'SELECT realName.*, opened(certNo) AS certNo FROM realName';
 
 const tables = [
   `CREATE TABLE realName (
@@ -27,10 +28,16 @@ const tables = [
     reason TEXT NOT NULL DEFAULT ''
   ) STRICT;
   CREATE INDEX realNameByCard ON realName (certNo)`,
+
+  `-- Numbers are sealed. By its digest a card is known again.
+  ALTER TABLE realName ADD COLUMN card TEXT NOT NULL DEFAULT '';
+  DROP INDEX realNameByCard;
+  UPDATE realName SET card = keyedDigest(certNo), certNo = sealed(certNo);
+  CREATE INDEX realNameByCard ON realName (card)`,
 ];
 
 const photosOf = (userId: number) => `realName ${userId}`;
-const proofOf = (db: Database, userId: number) => db.get<Proof>('SELECT * FROM realName WHERE userId = ?', userId);
+const proofOf = (db: Database, userId: number) => db.get<Proof>(`${PROOF} WHERE userId = ?`, userId);
 const setStatus = (db: Database, userId: number, realNameStatus: number) => db.update('user', userId, {realNameStatus});
 const masked = (number: string) => `${number.slice(0, 3)}${'*'.repeat(number.length - 7)}${number.slice(-4)}`;
 
@@ -60,9 +67,14 @@ export const realNameController = {
         if (!isPicture(ext)) refuse('请上传 JPG 或 PNG 照片');
         files.hide(id);
       }
-      const proof = {userId, certName, certNo, at: Date.now(), reason: ''};
-      db.run('DELETE FROM realName WHERE userId = ?', userId);
-      db.insert('realName', proof);
+      db.run(
+        `INSERT OR REPLACE INTO realName (userId, certName, certNo, card, at)
+         VALUES (?1, ?2, sealed(?3), keyedDigest(?3), ?4)`,
+        userId,
+        certName,
+        certNo,
+        Date.now(),
+      );
       setStatus(db, userId, RealNameStatus.EXAMINING);
       return {};
     },
@@ -93,7 +105,7 @@ const desk: Decisions = {
     waiting: ({db, files}) =>
       db
         .all<Proof>(
-          'SELECT realName.* FROM realName JOIN user ON user.id = userId WHERE realNameStatus = ? ORDER BY at',
+          `${PROOF} JOIN user ON user.id = userId WHERE realNameStatus = ? ORDER BY at`,
           RealNameStatus.EXAMINING,
         )
         .map(({userId, certName, certNo, at}) => {
@@ -107,8 +119,8 @@ const desk: Decisions = {
       if (!proof || userOf(db, userId)!.realNameStatus !== RealNameStatus.EXAMINING) refuse('没有这份申请');
       const isPassed = answer === 'pass';
       const other = db.get<{userId: number}>(
-        'SELECT userId FROM realName JOIN user ON user.id = userId WHERE certNo = ? AND realNameStatus = ? AND userId <> ?',
-        proof.certNo,
+        'SELECT userId FROM realName JOIN user ON user.id = userId WHERE card = ? AND realNameStatus = ? AND userId <> ?',
+        proof.card,
         RealNameStatus.PASS,
         userId,
       );
