@@ -43,12 +43,16 @@ const Palace = observer(function Palace({palace}: {palace: ZiweiPalace}) {
             <Star key={star.name} star={star} />
           ))}
       </View>
-      <AdaptorText style={styles.small}>
+      {/* Each a text of its own: no line ends in the middle of a name. */}
+      <View style={styles.lesser}>
         {xing
           .filter(({level}) => level < 0)
-          .map(({name}) => name)
-          .join(' ')}
-      </AdaptorText>
+          .map(({name}) => (
+            <AdaptorText key={name} style={styles.small}>
+              {name}
+            </AdaptorText>
+          ))}
+      </View>
       <View style={styles.foot}>
         <AdaptorText style={styles.small}>
           {taiSui} {jiangQian}
@@ -140,6 +144,7 @@ const styles = StyleSheet.create({
     borderColor: colours.hairline,
   },
   stars: {flexDirection: 'row-reverse', flexWrap: 'wrap', columnGap: 2},
+  lesser: {flexDirection: 'row', flexWrap: 'wrap', columnGap: 4},
   star: {alignItems: 'center'},
   sign: {fontSize: type.caption, lineHeight: 13, textAlign: 'center', color: colours.soft},
   spelled: {fontSize: type.caption, lineHeight: 14, color: colours.soft},

@@ -40,7 +40,8 @@ export const ChooseFeatures = observer(function ChooseFeatures() {
   useEffect(() => void caseSearch.recallForm(), []);
   const {byLine, typeName, main, changed, text} = caseSearch;
   const submit = () => {
-    const {missing, query} = caseSearch;
+    const {type1, missing, query} = caseSearch;
+    if (!type1) return chooseType(submit);
     if (missing) return Log.warn(missing);
     void gotoCheck('searchResult', undefined, query);
   };
@@ -62,7 +63,7 @@ export const ChooseFeatures = observer(function ChooseFeatures() {
         <Segments names={['六爻', '八字']} chosen={0} onChoose={at => at && void gotoCheck('bzChooseFeatures')} />
       </View>
       <Rows>
-        <Row title="类别" value={typeName || '请选择'} onPress={chooseType} />
+        <Row title="类别" value={typeName || '请选择'} onPress={() => chooseType()} />
         <Row title="主卦" value={main || ANY} onPress={() => chooseHexagram('main')} />
         <Row title="变卦" value={changed || ANY} onPress={() => chooseHexagram('changed')} />
       </Rows>
@@ -108,7 +109,7 @@ function Totals() {
 /** The entry for "not chosen" stands for nothing here: every case has a category. */
 const categories = lyTypeData.filter(({value}) => value > 0);
 
-function chooseType() {
+function chooseType(next?: () => void) {
   const seconds = (first: number) => [{name: '全部', value: -1}, ...categories[first].values];
   const first = Math.max(
     0,
@@ -122,7 +123,10 @@ function chooseType() {
       {label: '方向', rows: seconds(at).map(({name}) => name)},
     ],
     picked: [first, Math.max(0, second)],
-    onPicker: ([at, below]) => caseSearch.chooseType(categories[at].value, seconds(at)[below].value),
+    onPicker([at, below]) {
+      caseSearch.chooseType(categories[at].value, seconds(at)[below].value);
+      next?.();
+    },
   });
 }
 

@@ -22,7 +22,7 @@ export const OwnChart = observer(function OwnChart({chart, checked, onPress, onL
   const row = (
     <ChartRow
       chart={chart}
-      notes={[timestampFormat(chart.saveTime, true)]}
+      notes={[chart.figure?.name, timestampFormat(chart.saveTime, true)]}
       left={isChosen && <CheckMark checked={checked} />}
       mark={text && <AdaptorText style={[styles.mark, asks && styles.asks]}>{text}</AdaptorText>}
       onPress={isChosen ? null : undefined}

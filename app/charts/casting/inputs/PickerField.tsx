@@ -34,7 +34,11 @@ export function PickerField({title, placeholder = '请选择', hasArrow = true, 
             </AdaptorText>
           ))}
         </View>
-        {hasArrow && <Sign icon={ChevronRight} size={18} color={colours.faint} />}
+        {hasArrow && (
+          <View style={styles.arrow}>
+            <Sign icon={ChevronRight} size={18} color={colours.outline} />
+          </View>
+        )}
       </View>
     </Press>
   );
@@ -46,4 +50,6 @@ const styles = StyleSheet.create({
   parts: {flex: 1, flexDirection: 'row', flexWrap: 'wrap', columnGap: 4, paddingVertical: 4},
   text: {fontSize: type.text, color: colours.ink},
   empty: {color: colours.faint},
+  // As in a `Row`: its tip stands in line with the hairlines.
+  arrow: {flexShrink: 0, marginLeft: 6, marginRight: -5},
 });
