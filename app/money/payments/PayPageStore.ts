@@ -115,7 +115,8 @@ export class PayPageStore {
 
   get takesCoupons() {
     const {enable, iosPayEnable} = Config.coupon;
-    const isFor = ['ReleasePaipanBus', 'ShopBus'].includes(this.data.busType);
+    // An order that is paid later has its price.
+    const isFor = ['ReleasePaipanBus', 'ShopBus'].includes(this.data.busType) && !this.data.payData.orderId;
     return isFor && enable && (iosPayEnable || Platform.OS !== 'ios');
   }
 

@@ -27,6 +27,7 @@ import {freightOf, type Line, placeOf, totalOf} from './records.ts';
 export function ConfirmOrderPage() {
   const {lines = [], replyId, recommendId} = usePageData<'ConfirmOrderPage'>();
   const orderProducts = JSON.stringify(lines);
+  const [look, setLook] = useState(0);
   if (!lines.length)
     return (
       <Page title="确认订单">
@@ -37,11 +38,18 @@ export function ConfirmOrderPage() {
     <KeptPage kept={addresses.kept} title="确认订单" failure="订单没有打开，请检查网络">
       {() => (
         <Loaded
+          key={look}
           load={() => askShop('v2cart', 'getTmpItem', {orderProducts})}
           failure="订单没有打开，请检查网络"
           frame={state => <Page title="确认订单">{state}</Page>}
         >
-          {items => <Order items={items} payData={{orderProducts, replyId, recommendId}} />}
+          {items => (
+            <Order
+              items={items}
+              payData={{orderProducts, replyId, recommendId}}
+              onRefused={() => setLook(look + 1)}
+            />
+          )}
         </Loaded>
       )}
     </KeptPage>
@@ -51,9 +59,14 @@ export function ConfirmOrderPage() {
 /** Who has paid in one way once will do so again. */
 let usualWay: string | undefined;
 
-type Props = {items: readonly Omit<Line, 'cart_goods_id'>[]; payData: PayData};
+type Props = {
+  items: readonly Omit<Line, 'cart_goods_id'>[];
+  payData: PayData;
+  /** Another price, or nothing left of something: what is shown holds no more. */
+  onRefused(): void;
+};
 
-const Order = observer(function Order({items, payData}: Props) {
+const Order = observer(function Order({items, payData, onRefused}: Props) {
   const address = addresses.chosen;
   const freight = freightOf(items);
   const [payment] = useState(() => new PayPageStore({busType: 'ShopBus', payData: {...payData, ...namedAs(items)}}));
@@ -74,7 +87,7 @@ const Order = observer(function Order({items, payData}: Props) {
       return router.replace('AllOrderPage');
     }
     if (result.word && end === 'failed') Toast.show(result.word);
-    if (!result.orderId) return;
+    if (!result.orderId) return end === 'failed' ? onRefused() : undefined;
     // It stands: a second press here would order the same again.
     if (end === 'open') Toast.show('支付结果确认中，请稍后在订单中查看');
     if (end === 'cancelled') Toast.show('订单已保留一天，可以稍后支付');

@@ -13,7 +13,6 @@ import {copyText} from '../../ground/platform/clipboard.ts';
 import {timestampFormatStr} from '../../ground/shell/timeTexts.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
 import {payCheck, Refund} from '../orders/index.ts';
-import {queryPayOrder} from '../payments/index.ts';
 import {askShop} from './askShop.ts';
 import {CommentSheet} from './CommentSheet.tsx';
 import {CommentView} from './CommentView.tsx';
@@ -27,7 +26,9 @@ const states: Record<Exclude<Order['state'], 'open'>, string> = {
   received: '已收货',
   back: '已退款',
 };
-const CANCELLED = '6001';
+
+/** What its sum is called while, or where, nobody has paid it. */
+const sums: Partial<Record<Order['state'], string>> = {open: '应付', cancelled: '合计'};
 
 type Props = {order: Order; onMoved(): void; onPaid?(): void};
 
@@ -63,7 +64,7 @@ export function OrderView({order, onMoved, onPaid}: Props) {
       )}
       <View style={styles.line}>
         <View style={styles.sum}>
-          <AdaptorText style={styles.note}>{state === 'open' ? '应付' : '实付'}</AdaptorText>
+          <AdaptorText style={styles.note}>{sums[state] ?? '实付'}</AdaptorText>
           {isCoins ? <Price coins={tenthsOf(ordersPayPrice)} /> : <Price yuan={ordersPayPrice} />}
         </View>
         <View style={styles.acts}>
@@ -103,8 +104,6 @@ const Unpaid = ({ordersId, onMoved, onPaid}: UnpaidProps) => (
 async function cancel(ordersId: number, onMoved: () => void) {
   const question = {title: '取消这个订单？', action: '取消订单', wayOut: '保留订单', danger: true};
   if (!(await confirm(question))) return;
-  // Nobody may be left with a payment page that still takes money for it.
-  await queryPayOrder(ordersId, CANCELLED).catch(() => undefined);
   await askShop('v2orders', 'cancel', {ordersId}, {busy: true}).catch(() => {});
   onMoved();
 }

@@ -118,7 +118,7 @@ export const heldCoupons = (db: Database, userId: number, type: number) =>
     .length;
 
 /** Something from the shop, as coupons name it. */
-export type Ware = {productId: number; typeId: number};
+export type Ware = {productId: number; typeId: number; goodsNowPrice: number; count: number};
 
 /** What somebody wants to pay, in yuan or 易币: the reward of a question, or things from the shop. */
 export type Bargain = {price: number} & ({currencyType: number; type1id: number} | {wares: readonly Ware[]});
@@ -128,15 +128,24 @@ export const fits = ({useStatus, isDateRange, coupon}: UserCoupon, bargain: Barg
   useStatus === UseStatus.NOT_USED &&
   isDateRange &&
   isFor(coupon, bargain) &&
-  (coupon.discountType !== DiscountType.FULL_REDUCTION || coupon.fullReductionAmount <= bargain.price);
+  (coupon.discountType !== DiscountType.FULL_REDUCTION || coupon.fullReductionAmount <= priceFor(coupon, bargain));
 
-function isFor({type, currencyType, isGeneric, paiPanTypes, products, productTypes}: Coupon, bargain: Bargain) {
+const isNamed = ({products, productTypes}: Coupon, {productId, typeId}: Ware) =>
+  products.includes(productId) || productTypes.some(each => each.typeId === typeId);
+
+/** What must reach the least amount of a coupon: one for tea doesn't count the brush beside it. */
+const priceFor = (coupon: Coupon, bargain: Bargain) =>
+  'wares' in bargain && !coupon.isGeneric
+    ? bargain.wares
+        .filter(ware => isNamed(coupon, ware))
+        .reduce((sum, {goodsNowPrice, count}) => sum + goodsNowPrice * count, 0)
+    : bargain.price;
+
+function isFor(coupon: Coupon, bargain: Bargain) {
+  const {type, currencyType, isGeneric, paiPanTypes} = coupon;
   // In the shop a coin is worth a yuan, so its coupons serve whichever way somebody pays.
-  if ('wares' in bargain) {
-    const isNamed = ({productId, typeId}: Ware) =>
-      products.includes(productId) || productTypes.some(each => each.typeId === typeId);
-    return type === CouponType.SHOP_COUPON && (isGeneric || bargain.wares.some(isNamed));
-  }
+  if ('wares' in bargain)
+    return type === CouponType.SHOP_COUPON && (isGeneric || bargain.wares.some(ware => isNamed(coupon, ware)));
   return (
     type === CouponType.REWARD_COUPON &&
     currencyType === bargain.currencyType &&

@@ -52,9 +52,13 @@ async function createOrder(wanted: Wanted, context: UserContext) {
   if (session.isGuest && wanted.busType !== FOR_GUESTS)
     refuse('请先登录', {code: 403, data: {redirectPage: 'loginPage'}});
   if (wanted.orderId) await closeEarlier(wanted.orderId, context);
-  const order = db.transaction(() => placeOrder(db, userId, wanted));
+  const order = db.transaction(() => {
+    const placed = placeOrder(db, userId, wanted);
+    // Together: nobody else would ever free the coupon of one that isn't asked about.
+    askLater(db, placed);
+    return placed;
+  });
   const {id, payType, name, cents, price} = order;
-  askLater(db, order);
   const provider = price === 0 || payType === COINS ? undefined : providerOf(payType);
   if (!provider) return {orderId: id};
   const forKit = await provider.start({orderId: id, subject: name, cents});
@@ -158,9 +162,12 @@ type Row = ReturnType<typeof orderOf>;
 const CAN_USE = {ok: 0, errorPrice: 2, gone: -1} as const;
 
 /** What was for sale then may cost something else now, or be sold no more. */
-function canUse(db: Database, userId: number, {busType, wanted, price}: Row): {canUseCode: number; message?: string} {
+function canUse(db: Database, userId: number, {id, busType, wanted, price}: Row): {canUseCode: number; message?: string} {
   try {
-    const now = goodsOf(busType).offer(JSON.parse(wanted), {db, userId});
+    const goods = goodsOf(busType);
+    const whyOver = goods.whyOver?.({id}, {db});
+    if (whyOver) return {canUseCode: CAN_USE.gone, message: whyOver};
+    const now = goods.offer(JSON.parse(wanted), {db, userId});
     return {canUseCode: now.price === price ? CAN_USE.ok : CAN_USE.errorPrice};
   } catch (error) {
     if (error instanceof Refusal) return {canUseCode: CAN_USE.gone, message: error.message};

@@ -88,6 +88,8 @@ export type Goods = {
    * order. With `type1id`, coupons for questions of that category serve; with `wares`, those of the shop for such things.
    */
   offer(wanted: Wanted, buyer: Buyer): Offer;
+  /** Says why an unpaid order can't be paid any more. Without it people may pay as long as it would cost the same. */
+  whyOver?(order: Pick<Order, 'id'>, context: Pick<JobContext, 'db'>): string | undefined;
   /** Whom the money goes to; the house where nothing else is said. */
   payee?(order: Order): Account;
   /** What it is in the bill of who pays with coins, and of who is paid. */
@@ -98,6 +100,8 @@ export type Goods = {
   takeBack?(order: Order, context: Pick<JobContext, 'db'>): void;
   /** Whether it isn't too late for that. Without it people may ask for a week. */
   isReturnable?(order: Pick<Order, 'id'>, context: Pick<JobContext, 'db'>): boolean;
+  /** What the operator has to know before that. */
+  returnNote?(order: Pick<Order, 'id'>, context: Pick<JobContext, 'db'>): string;
 };
 
 let known: Readonly<Record<string, Goods>> = {};

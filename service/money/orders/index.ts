@@ -4,7 +4,7 @@ import {refundDesk, waitForRefunds} from './refunds.ts';
 import {orderTables} from './tables.ts';
 
 export {type Goods, type Order, provideGoods, type Wanted} from './goods.ts';
-export {orderOf} from './orders.ts';
+export {cancel as cancelOrder, orderOf} from './orders.ts';
 export {refundStateOf} from './refunds.ts';
 export {COINS, type Provider, providePayments} from './providers.ts';
 export {recharge} from './recharge.ts';

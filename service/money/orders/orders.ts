@@ -74,14 +74,18 @@ function checkPayType(payType: string) {
 function placeAgain(db: Database, order: OrderRow, payType: string): OrderRow {
   const {id, userId, busType, price, state} = order;
   if (state === 'paid') refuse('这个订单已经支付过了');
+  const goods = goodsOf(busType);
+  const whyOver = goods.whyOver?.(order, {db});
+  if (whyOver) refuse(whyOver);
   if (price) checkPayType(payType);
   const wanted: Wanted = JSON.parse(order.wanted);
-  const now = goodsOf(busType).offer({...wanted, payType}, {db, userId});
+  const now = goods.offer({...wanted, payType}, {db, userId});
   if (now.price !== price) refuse('价格已经变动，请重新下单');
   if (now.inStores !== undefined && isStore(payType) !== isStore(order.payType))
     refuse('这种支付方式的价格不同，请重新下单');
   if (wanted.userCouponId) {
-    if (currencyOf(payType) !== currencyOf(order.payType)) refuse('订单的优惠券不能用于这种支付方式，请重新下单');
+    const isTaken = now.wares ? !isStore(payType) : currencyOf(payType) === currencyOf(order.payType);
+    if (!isTaken) refuse('订单的优惠券不能用于这种支付方式，请重新下单');
     // It was given back when the order came to nothing, and still makes this price.
     if (state !== 'open') takeCouponAgain(db, userId, wanted.userCouponId, nameOf(id));
   }

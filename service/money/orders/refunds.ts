@@ -47,15 +47,15 @@ export const refundDesk: Decisions = {
     answers: {paid: '退款，退回为易币，并收回所购内容', refused: '不退，备注写明原因'},
     waiting: ({db}) =>
       db
-        .all<Refund & {name: string; userId: number; amount: number}>(
-          `SELECT refund.*, name, userId, amount FROM refund JOIN payOrder ON payOrder.id = orderId
-             JOIN transfer ON key = 'order ' || orderId
+        .all<Refund & {name: string; userId: number; busType: string; amount: number}>(
+          `SELECT refund.*, name, userId, busType, coalesce(amount, 0) AS amount
+           FROM refund JOIN payOrder ON payOrder.id = orderId LEFT JOIN transfer ON key = 'order ' || orderId
            WHERE refund.state = 'waiting' ORDER BY refund.at`,
         )
-        .map(({orderId: id, name, userId, amount, reason, at: since}) => ({
+        .map(({orderId: id, name, userId, busType, amount, reason, at: since}) => ({
           id,
           since,
-          text: `用户 ${userId} 申请退回“${name}”的 ${amount / 10} 易币：${reason}`,
+          text: `用户 ${userId} 申请退回“${name}”的 ${amount / 10} 易币：${reason}${goodsOf(busType).returnNote?.({id}, {db}) ?? ''}`,
         })),
     settle(id, answer, note, context) {
       const {db} = context;
@@ -76,9 +76,13 @@ function payBack(db: Database, row: OrderRow) {
   const {id, userId, busType, name, payType} = row;
   goodsOf(busType).takeBack!(toOrder(row), {db});
   const sql = 'SELECT toAccount, amount FROM transfer WHERE key = ?';
-  const {toAccount: from, amount} = db.get<{toAccount: Account; amount: number}>(sql, nameOf(id))!;
-  const about = {desc: `${name}退款`, userId, payType};
-  book(db, {key: `refund ${id}`, from, to: purseOf(userId), amount, kind: {to: BillKind.LEDGER_HISTORY}, about});
+  const paid = db.get<{toAccount: Account; amount: number}>(sql, nameOf(id));
+  // The last cent that a coupon leaves is less than the books count.
+  if (paid) {
+    const {toAccount: from, amount} = paid;
+    const about = {desc: `${name}退款`, userId, payType};
+    book(db, {key: `refund ${id}`, from, to: purseOf(userId), amount, kind: {to: BillKind.LEDGER_HISTORY}, about});
+  }
   db.run('UPDATE payOrder SET isBack = 1 WHERE id = ?', id);
   endCoupon(db, nameOf(id), false);
 }

@@ -5,7 +5,7 @@ import type {Goods} from '../orders/index.ts';
 import {type Address, addressOf} from './addresses.ts';
 import {linesOf} from './cart.ts';
 import {type Item, type Line, lineOf} from './catalogue.ts';
-import {isOnItsWay, takeParcelBack} from './parcels.ts';
+import {isOnItsWay, isPayable, isSent, takeParcelBack} from './parcels.ts';
 import {creditSale} from './recommendations.ts';
 
 /** One parcel, one freight: the dearest. */
@@ -19,13 +19,16 @@ export const shopGoods: Goods = {
     const items = linesOf(wanted).map(line => ({...lineOf(db, line), cart_goods_id: line.cart_goods_id}));
     for (const {goodsStock, count, productName} of items) if (goodsStock < count) refuse(`${productName}库存不足`);
     const address = addressOf(db, userId, wanted.addressId) ?? refuse('请选择收货地址');
+    const price = priceOf(items) * 10;
+    // Coins are taken at once: nobody pays more than they were shown.
+    if (wanted.orderPrice && price > Math.round(wanted.orderPrice * 10)) refuse('价格已经变动，请重新下单');
     const [first] = items;
     const name = items.length > 1 ? `${first.productName} 等 ${items.length} 种` : first.productName;
-    return {price: priceOf(items) * 10, name, about: {items, address}, wares: items};
+    return {price, name, about: {items, address}, wares: items};
   },
   kind: {from: BillKind.SHOP},
 
-  deliver({id: orderId, userId, about, wanted}, {db}) {
+  deliver({id: orderId, userId, about, wanted, price, cents}, {db}) {
     const {items, address} = about as {items: (Item & Line)[]; address: Address};
     const at = Date.now();
     for (const item of items) {
@@ -47,12 +50,14 @@ export const shopGoods: Goods = {
       db.run('DELETE FROM cartItem WHERE userId = ? AND id = ?', userId, cartId);
       const saleId = db.insert('sale', {orderId, userId, productId, goodsId, count, at});
       const recommendId = wanted.recommendId || inCart?.recommendId;
-      if (recommendId) creditSale(db, saleId, recommendId, userId, item);
+      if (recommendId) creditSale(db, saleId, recommendId, userId, item, cents / (price * 10));
     }
     db.insert('parcel', {orderId, userId, items: JSON.stringify(items), address: JSON.stringify(address), at});
   },
 
+  whyOver: ({id}, {db}) => (isPayable(db, id) ? undefined : '订单已取消，请重新下单'),
   isReturnable: ({id}, {db}) => isOnItsWay(db, id),
+  returnNote: ({id}, {db}) => (isSent(db, id) ? '（包裹已经寄出，收到退件后再退款）' : ''),
   takeBack: ({id}, {db}) => takeParcelBack(db, id),
 };
 

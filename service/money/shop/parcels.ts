@@ -1,11 +1,11 @@
-import {action, refuse, type UserContext, whole} from '../../ground/action.ts';
+import {action, refuse, slowUserAction, type UserContext, whole} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
 import type {Decisions} from '../../ground/desk.ts';
 import {type JobContext, schedule} from '../../ground/jobs.ts';
 import {pageNumber, pageOf} from '../../ground/paging.ts';
 import {tell} from '../../community/messages/index.ts';
 import {CouponType, heldCoupons} from '../coupons/index.ts';
-import {COINS, orderOf, refundStateOf} from '../orders/index.ts';
+import {cancelOrder, COINS, orderOf, refundStateOf} from '../orders/index.ts';
 import {type Address, placeOf} from './addresses.ts';
 import {type Item, productNamed} from './catalogue.ts';
 import {settleShares} from './recommendations.ts';
@@ -28,13 +28,15 @@ type Row = {
 };
 type Sale = {id: number; goodsId: number; isCommented: number};
 
+const DAY = 86_400_000;
+
 /** Which orders a list shows, by the number that the app asks with. */
 const ORDERS = {ALL: 0, UNPAID: 1, PAID: 2, PENDING_FEEDBACK: 3, FINISHED: 4} as const;
 const UNSAID =
   'EXISTS (SELECT 1 FROM sale WHERE orderId = payOrder.id AND id NOT IN (SELECT saleId FROM productComment))';
 /** For a day after it was made, however its payment went; the service asks no longer than that either. */
-const OPEN_FOR = 86_400_000;
-const IS_OPEN = `payOrder.state <> 'paid' AND createdAt > unixepoch() * 1000 - ${OPEN_FOR}
+const OPEN_FOR = DAY;
+const IS_OPEN = `payOrder.state <> 'paid' AND createdAt > unixepoch('subsec') * 1000 - ${OPEN_FOR}
   AND payOrder.id NOT IN (SELECT orderId FROM givenUpOrder)`;
 const conditions: Record<number, string> = {
   [ORDERS.UNPAID]: IS_OPEN,
@@ -42,8 +44,9 @@ const conditions: Record<number, string> = {
   [ORDERS.PENDING_FEEDBACK]: `parcel.state = 'received' AND ${UNSAID}`,
   [ORDERS.FINISHED]: `parcel.state = 'received' AND NOT ${UNSAID}`,
 };
+/** Who has put an order away still waits for its parcel. */
 const OF_USER = `FROM payOrder LEFT JOIN parcel ON orderId = payOrder.id
-  WHERE payOrder.userId = ? AND busType = 'ShopBus' AND NOT isHidden`;
+  WHERE payOrder.userId = ? AND busType = 'ShopBus' AND (NOT isHidden OR parcel.state IN ('paid', 'sent'))`;
 
 /** Where an order is on its way from the cart to the buyer's hands. */
 function stateOf({isOpen, isBack, parcelState}: Row) {
@@ -52,7 +55,7 @@ function stateOf({isOpen, isBack, parcelState}: Row) {
   return isOpen ? 'open' : 'cancelled';
 }
 
-const ON_THE_WAY = 15 * 86_400_000;
+const ON_THE_WAY = 15 * DAY;
 
 /** The parcel has come, and whoever recommended what is in it gets their share. */
 function receive(db: Database, orderId: number) {
@@ -60,6 +63,13 @@ function receive(db: Database, orderId: number) {
   if (isSent) settleShares(db, orderId);
   return isSent > 0;
 }
+
+/** Whether an unpaid order can still be paid. */
+export const isPayable = (db: Database, orderId: number) =>
+  db.get(`SELECT 1 FROM payOrder WHERE id = ? AND ${IS_OPEN}`, orderId) !== undefined;
+
+export const isSent = (db: Database, orderId: number) =>
+  db.get(`SELECT 1 FROM parcel WHERE orderId = ? AND state = 'sent'`, orderId) !== undefined;
 
 /** Until the buyer has it in their hands they may do without it. */
 export const isOnItsWay = (db: Database, orderId: number) =>
@@ -77,8 +87,12 @@ export function takeParcelBack(db: Database, orderId: number) {
   db.run('DELETE FROM parcel WHERE orderId = ?', orderId);
 }
 
-/** Many never say that a parcel has come. */
-export const parcelArrives = ({orderId}: {orderId: number}, {db}: Pick<JobContext, 'db'>) => void receive(db, orderId);
+/** Many never say that a parcel has come. Who has asked for their money meanwhile still waits for it. */
+export function parcelArrives({orderId}: {orderId: number}, {db}: Pick<JobContext, 'db'>) {
+  const isAskedBack = db.get(`SELECT 1 FROM refund WHERE orderId = ? AND state = 'waiting'`, orderId);
+  if (isAskedBack) schedule(db, 'parcelArrives', orderId, Date.now() + DAY, {orderId});
+  else receive(db, orderId);
+}
 
 export const v2orders = {
   list: action({queryType: whole(ORDERS.ALL), ...pageNumber()}, ({queryType, ...asked}, {db, userId}) => {
@@ -118,8 +132,11 @@ export const v2orders = {
   }),
 
   /** The buyer doesn't want it any more. What has been paid for comes all the same. */
-  cancel: action({ordersId: whole()}, ({ordersId}, {db, userId}) => {
-    if (orderOf(db, userId, ordersId).state === 'paid') refuse('这个订单已经支付过了');
+  cancel: slowUserAction({ordersId: whole()}, async ({ordersId}, context) => {
+    const {db, userId} = context;
+    // Nobody may be left with a payment page that still takes money for it.
+    const {verdict} = await cancelOrder(context, orderOf(db, userId, ordersId));
+    if (verdict === 'paid') refuse('这个订单已经支付过了');
     db.run('INSERT OR IGNORE INTO givenUpOrder (orderId) VALUES (?)', ordersId);
     return reply(undefined);
   }),

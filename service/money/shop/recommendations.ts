@@ -191,8 +191,18 @@ export const masterRecommendGoods = {
   ),
 };
 
-/** Notes whom a sale is owed to, where a master has led the buyer to it. Nobody earns by buying for themselves. */
-export function creditSale(db: Database, saleId: number, recommendId: number, buyer: number, item: Item) {
+/**
+ * Notes whom a sale is owed to, where a master has led the buyer to it. Nobody earns by buying for themselves, nor from what a coupon
+ * has paid: `part` is what of the price the buyer paid.
+ */
+export function creditSale(
+  db: Database,
+  saleId: number,
+  recommendId: number,
+  buyer: number,
+  item: Item,
+  part: number,
+) {
   const row = db.get<Row>(
     'SELECT * FROM recommendation WHERE id = ? AND productId = ? AND examineStatus = ?',
     recommendId,
@@ -201,7 +211,7 @@ export function creditSale(db: Database, saleId: number, recommendId: number, bu
   );
   if (!row || row.userId === buyer) return;
   const {level, mayRecommend} = masterOf(db, row.userId);
-  const share = Math.floor(item.goodsNowPrice * item.count * 10 * rateOf(level));
+  const share = Math.floor(item.goodsNowPrice * item.count * 10 * part * rateOf(level));
   if (mayRecommend && share) db.insert('recommendedSale', {saleId, userId: row.userId, share});
 }
 

@@ -72,12 +72,14 @@ test('an order goes from list to list, until its buyer has said what they think 
   expect(await lists()).toEqual([1, 0, 0, 0]);
   await buyer.order(id, 1, {orderId});
   await buyer.pay(orderId);
+  await buyer.ask('order/deleteOrder', {id: orderId});
   expect(await lists()).toEqual([0, 1, 0, 0]);
   const {saleId} = (await buyer.ask('v2orders/list')).data[0].items[0];
   const said = {saleId, grade: 4, text: '很稳，不烫桌面'};
   expect(await buyer.ask('productComment/save', said)).toMatchObject({isSucc: -1});
   db.transaction(() => shopDesk.parcels.settle(String(orderId), 'sent', 'SF123', {db, push: service.push} as never));
   await buyer.ask('v2orders/confirm', {ordersId: orderId});
+  db.run('UPDATE payOrder SET isHidden = 0 WHERE id = ?', orderId);
   expect(await lists()).toEqual([0, 0, 1, 0]);
   expect(await other.ask('productComment/save', said)).toMatchObject({isSucc: -1});
   await buyer.ask('productComment/save', said);
@@ -168,6 +170,12 @@ test('a coupon lowers what it is for, and comes back when the last piece has gon
   const {id: brush} = goodsOf('小楷毛笔');
   const {id: censer, nowPrice} = goodsOf('小铜香炉');
   expect(await buyer.buy(brush, 3, {userCouponId})).toBeUndefined();
+  // What lies beside the tea doesn't count towards the least amount.
+  const orderProducts = JSON.stringify([
+    {goodsId: goodsOf('静心线香').id, count: 1},
+    {goodsId: brush, count: 3},
+  ]);
+  expect(await buyer.buy(brush, 3, {userCouponId, orderProducts})).toBeUndefined();
   expect(await other.buy(censer, 1, {userCouponId})).toBeUndefined();
 
   db.run('UPDATE goods SET stock = 1 WHERE id = ?', censer);
@@ -208,6 +216,67 @@ test('until a parcel has come its buyer gets their money back, with the coupon, 
   await buyer.ask('publicPay/applyRefund', {orderId: second, reason: '不想要了'});
   db.run("UPDATE parcel SET state = 'received' WHERE orderId = ?", second);
   expect(() => refund(second)).toThrow('买家已经收货');
+});
+
+test('an order that was given up or has run out can’t be paid any more, from no list', async () => {
+  const {ask, order, pay, userId} = await newBuyer();
+  const {id: goodsId} = goodsOf('棉麻钱袋');
+  const givenUp = await order(goodsId, 1, {payType: 'AppAlipay'});
+  await ask('v2orders/cancel', {ordersId: givenUp});
+  // The payment page of another phone still stands open.
+  expect(db.all('SELECT state FROM standInPayment WHERE orderId = ?', givenUp)).toEqual([{state: 'cancelled'}]);
+  const late = await order(goodsId, 1, {payType: 'AppAlipay'});
+  db.run('UPDATE payOrder SET createdAt = createdAt - 86400001 WHERE id = ?', late);
+  for (const orderId of [givenUp, late]) {
+    expect(await ask('order/checkOrder', {id: orderId})).toMatchObject({canUseCode: -1});
+    expect(await order(goodsId, 1, {orderId})).toBeUndefined();
+    expect(await pay(orderId)).not.toMatchObject({payState: 1000});
+  }
+  expect(coinsOf(db, userId)).toBe(10_000);
+});
+
+test('nobody pays more coins than they were shown', async () => {
+  const {buy, userId} = await newBuyer();
+  const {id: goodsId, nowPrice} = goodsOf('棉麻钱袋');
+  const orderPrice = nowPrice + 8;
+  db.run('UPDATE goods SET nowPrice = nowPrice + 5 WHERE id = ?', goodsId);
+  expect(await buy(goodsId, 1, {orderPrice})).toBeUndefined();
+  expect(coinsOf(db, userId)).toBe(10_000);
+  db.run('UPDATE goods SET nowPrice = ? WHERE id = ?', nowPrice, goodsId);
+  expect(await buy(goodsId, 1, {orderPrice})).toMatchObject({payState: 1000});
+});
+
+test('a coupon that pays nearly everything earns a master nothing, and its order can be taken back', async () => {
+  const {ask, order, userId} = await newBuyer(0);
+  const {id: goodsId, productId} = goodsOf('棉麻钱袋');
+  const {id: recommendId} = db.get<{id: number}>('SELECT max(id) AS id FROM recommendation')!;
+  db.run('UPDATE recommendation SET productId = ? WHERE id = ?', productId, recommendId);
+  const gift = {name: '减 500', amount: 500, type: CouponType.SHOP_COUPON, discountType: DiscountType.VERTICAL_REDUCTION};
+  const userCouponId = giveCoupon(db, userId, couponNamed(db, {...gift, currencyType: CurrencyType.RMB}));
+  const orderId = await order(goodsId, 1, {payType: 'AppAlipay', userCouponId, recommendId});
+  db.run("UPDATE standInPayment SET state = 'paid' WHERE orderId = ?", orderId);
+  await ask('payManager/queryOrder', {orderId});
+  expect(db.all('SELECT 1 FROM recommendedSale JOIN sale ON sale.id = saleId WHERE orderId = ?', orderId)).toEqual([]);
+  await ask('publicPay/applyRefund', {orderId, reason: '买错了'});
+  const context = {db, push: service.push} as never;
+  expect(refundDesk.refunds.waiting(context).map(({id}) => id)).toContain(orderId);
+  db.transaction(() => refundDesk.refunds.settle(String(orderId), 'paid', '', context));
+  expect([(await ask('v2orders/list')).data[0].state, coinsOf(db, userId)]).toEqual(['back', 0]);
+});
+
+test('a parcel doesn’t arrive by itself while its buyer waits for their money, and the operator reads that it is on its way', async () => {
+  const {ask, order, pay} = await newBuyer();
+  const context = {db, push: service.push} as never;
+  const orderId = await order(goodsOf('棉麻钱袋').id, 1);
+  await pay(orderId);
+  db.transaction(() => shopDesk.parcels.settle(String(orderId), 'sent', '', context));
+  await ask('publicPay/applyRefund', {orderId, reason: '不想要了'});
+  parcelArrives({orderId}, {db});
+  expect((await ask('v2orders/list')).data[0].state).toBe('sent');
+  expect(refundDesk.refunds.waiting(context).find(({id}) => id === orderId)!.text).toContain('收到退件后再退款');
+  db.transaction(() => refundDesk.refunds.settle(String(orderId), 'refused', '', context));
+  parcelArrives({orderId}, {db});
+  expect((await ask('v2orders/list')).data[0].state).toBe('received');
 });
 
 test('what was paid for in yuan stands in the bill, too', async () => {
