@@ -5,9 +5,11 @@ import {Page} from '../../ground/kit/Page.tsx';
 import {PagedList} from '../../ground/kit/PagedList.ts';
 import {PagedRows} from '../../ground/kit/PagedRows.tsx';
 import {Pager, type PagerRef} from '../../ground/kit/Pager.tsx';
+import {EmptyState} from '../../ground/kit/States.tsx';
 import {TabBar} from '../../ground/kit/TabBar.tsx';
 import {TitleButton} from '../../ground/kit/Title.tsx';
 import {usePageData} from '../../ground/kit/usePageData.ts';
+import {gotoCheck} from '../../ground/shell/powers.ts';
 import {askShop} from './askShop.ts';
 import {showCustomerService} from './customerService.tsx';
 import {OrderView} from './OrderView.tsx';
@@ -72,5 +74,6 @@ function Orders({queryType, empty, onPaid}: Props) {
   // What was paid or confirmed on another page shows it on return.
   const isSeen = useIsFocused();
   useEffect(() => void (isSeen && list.page > 0 && list.refresh()), [isSeen, list]);
-  return <PagedRows list={list} row={row} empty={empty} />;
+  const wayOn = <EmptyState text={empty} action="去逛逛" onPress={() => void gotoCheck('ShopHomePage')} />;
+  return <PagedRows list={list} row={row} empty={wayOn} />;
 }

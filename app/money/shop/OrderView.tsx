@@ -17,7 +17,7 @@ import {askShop} from './askShop.ts';
 import {CommentSheet} from './CommentSheet.tsx';
 import {CommentView} from './CommentView.tsx';
 import {LineView} from './LineView.tsx';
-import type {Item, Order} from './records.ts';
+import {type Item, type Order, placeOf} from './records.ts';
 
 const states: Record<Exclude<Order['state'], 'open'>, string> = {
   cancelled: '已取消',
@@ -34,8 +34,9 @@ type Props = {order: Order; onMoved(): void; onPaid?(): void};
 
 /** One order, with what is to be done about it. */
 export function OrderView({order, onMoved, onPaid}: Props) {
-  const {ordersId, items, state, note, refund, ordersAddTime, payBefore, ordersPayPrice, isCoins} = order;
+  const {ordersId, items, address, state, note, refund, ordersAddTime, payBefore, ordersPayPrice, isCoins} = order;
   const isOver = state === 'cancelled' || state === 'back';
+  const isOnItsWay = state === 'paid' || state === 'sent';
   return (
     <View style={styles.card}>
       <View style={styles.line}>
@@ -56,6 +57,14 @@ export function OrderView({order, onMoved, onPaid}: Props) {
         </View>
       ))}
       <Hairline />
+      {isOnItsWay && (
+        <View style={styles.line}>
+          <AdaptorText style={styles.note}>寄往</AdaptorText>
+          <AdaptorText asWritten style={styles.place}>
+            {`${placeOf(address)}　${address.addressUserName}`}
+          </AdaptorText>
+        </View>
+      )}
       {note !== '' && (
         <Press style={styles.line} onPress={() => copyText(note).then(() => Toast.show('已复制物流信息'))}>
           <AdaptorText style={styles.note}>{note}</AdaptorText>
@@ -155,6 +164,7 @@ const styles = StyleSheet.create({
     paddingVertical: 8,
   },
   note: {flexShrink: 1, fontSize: type.side, lineHeight: 20, color: colours.soft},
+  place: {flex: 1, fontSize: type.side, lineHeight: 20, color: colours.soft},
   sum: {flexDirection: 'row', alignItems: 'baseline', gap: 6},
   acts: {flexDirection: 'row', alignItems: 'center', gap: 12},
   comment: {alignItems: 'flex-end', paddingHorizontal: space.padding, paddingBottom: 12},

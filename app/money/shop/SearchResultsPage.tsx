@@ -1,3 +1,4 @@
+import {observer} from 'mobx-react-lite';
 import {useState} from 'react';
 import {StyleSheet, View} from 'react-native';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
@@ -9,6 +10,7 @@ import {Toast} from '../../ground/kit/Toast.tsx';
 import {usePageData} from '../../ground/kit/usePageData.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
 import {askShop} from './askShop.ts';
+import {Liked} from './Liked.tsx';
 import type {Product} from './records.ts';
 import {Shelf} from './Shelf.tsx';
 
@@ -52,7 +54,7 @@ export function SearchResultsPage() {
   );
 }
 
-function Found({keyword}: {keyword: string}) {
+const Found = observer(function Found({keyword}: {keyword: string}) {
   const [list] = useState(
     () =>
       new PagedList<Product>(
@@ -61,8 +63,9 @@ function Found({keyword}: {keyword: string}) {
         {id: ({productId}) => productId},
       ),
   );
-  return <Shelf list={list} empty={`没有找到与“${keyword}”相关的商品`} />;
-}
+  if (list.state === 'end' && !list.rows.length) return <Liked text={`没有找到与“${keyword}”相关的商品`} />;
+  return <Shelf list={list} />;
+});
 
 const styles = StyleSheet.create({
   search: {paddingHorizontal: space.margin, paddingTop: space.margin},

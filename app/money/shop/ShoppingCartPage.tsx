@@ -1,5 +1,4 @@
 import {observer} from 'mobx-react-lite';
-import {useState} from 'react';
 import {StyleSheet, View} from 'react-native';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Button} from '../../ground/kit/Button.tsx';
@@ -9,18 +8,15 @@ import {confirm} from '../../ground/kit/Confirm.tsx';
 import {yuanText} from '../../ground/kit/money.ts';
 import {Page} from '../../ground/kit/Page.tsx';
 import {Price} from '../../ground/kit/Price.tsx';
-import {SectionHead} from '../../ground/kit/SectionHead.tsx';
-import {EmptyState} from '../../ground/kit/States.tsx';
 import {Stepper} from '../../ground/kit/Stepper.tsx';
 import {SwipeRow} from '../../ground/kit/SwipeRow.tsx';
 import {gotoCheck} from '../../ground/shell/powers.ts';
-import {colours, space, type} from '../../ground/skins/look.ts';
+import {colours, type} from '../../ground/skins/look.ts';
 import {cart} from './cart.ts';
 import {KeptPage} from './KeptPage.tsx';
+import {Liked} from './Liked.tsx';
 import {LineView} from './LineView.tsx';
-import {moreThan} from './productsOf.ts';
 import {freightOf, type Line, totalOf} from './records.ts';
-import {Shelf} from './Shelf.tsx';
 
 const FEW = 5;
 
@@ -50,26 +46,11 @@ const Lines = observer(function Lines() {
   );
 });
 
-/** Who has nothing there yet sees what others like. */
-function Empty() {
-  const [liked] = useState(moreThan);
-  return (
-    <Page title="购物车" scrolls={false}>
-      <Shelf
-        list={liked}
-        head={
-          <>
-            <EmptyState text="购物车空空的，快去开启幸运生活吧！" />
-            <View style={styles.head}>
-              <SectionHead title="更多吉品推荐" onMore={() => void gotoCheck('ProductListPage')} />
-            </View>
-          </>
-        }
-        empty=" "
-      />
-    </Page>
-  );
-}
+const Empty = () => (
+  <Page title="购物车" scrolls={false}>
+    <Liked text="购物车空空的，快去开启幸运生活吧！" />
+  </Page>
+);
 
 /** One press too many must not lose what was chosen. */
 async function remove(line: Line) {
@@ -132,7 +113,6 @@ const Sum = observer(function Sum() {
 });
 
 const styles = StyleSheet.create({
-  head: {marginHorizontal: space.padding, marginBottom: -2},
   sum: {flexDirection: 'row', alignItems: 'center', gap: 12, paddingLeft: 16},
   total: {flex: 1, alignItems: 'flex-end'},
   line: {flexDirection: 'row', alignItems: 'baseline'},

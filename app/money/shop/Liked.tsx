@@ -1,0 +1,29 @@
+import {useState} from 'react';
+import {StyleSheet, View} from 'react-native';
+import {SectionHead} from '../../ground/kit/SectionHead.tsx';
+import {EmptyState} from '../../ground/kit/States.tsx';
+import {gotoCheck} from '../../ground/shell/powers.ts';
+import {space} from '../../ground/skins/look.ts';
+import {moreThan} from './productsOf.ts';
+import {Shelf} from './Shelf.tsx';
+
+/** What others like, for whoever has nothing to look at yet. */
+export function Liked({text}: {text: string}) {
+  const [liked] = useState(moreThan);
+  return (
+    <Shelf
+      list={liked}
+      head={
+        <>
+          <EmptyState text={text} />
+          <View style={styles.head}>
+            <SectionHead title="更多吉品推荐" onMore={() => void gotoCheck('ProductListPage')} />
+          </View>
+        </>
+      }
+      empty=" "
+    />
+  );
+}
+
+const styles = StyleSheet.create({head: {marginHorizontal: space.padding, marginBottom: -2}});
