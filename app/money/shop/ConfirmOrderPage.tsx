@@ -44,11 +44,7 @@ export function ConfirmOrderPage() {
           frame={state => <Page title="确认订单">{state}</Page>}
         >
           {items => (
-            <Order
-              items={items}
-              payData={{orderProducts, replyId, recommendId}}
-              onRefused={() => setLook(look + 1)}
-            />
+            <Order items={items} payData={{orderProducts, replyId, recommendId}} onRefused={() => setLook(look + 1)} />
           )}
         </Loaded>
       )}

@@ -162,7 +162,11 @@ type Row = ReturnType<typeof orderOf>;
 const CAN_USE = {ok: 0, errorPrice: 2, gone: -1} as const;
 
 /** What was for sale then may cost something else now, or be sold no more. */
-function canUse(db: Database, userId: number, {id, busType, wanted, price}: Row): {canUseCode: number; message?: string} {
+function canUse(
+  db: Database,
+  userId: number,
+  {id, busType, wanted, price}: Row,
+): {canUseCode: number; message?: string} {
   try {
     const goods = goodsOf(busType);
     const whyOver = goods.whyOver?.({id}, {db});

@@ -2,6 +2,7 @@ import {Refusal, refuse} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
 import {type JobContext, schedule, unschedule} from '../../ground/jobs.ts';
 import {transact} from '../../ground/transact.ts';
+import {tell} from '../../community/messages/index.ts';
 import {CurrencyType, endCoupon, takeCoupon, takeCouponAgain} from '../coupons/index.ts';
 import {type Account, BillKind, book, coinsOf, purseOf, SHORT_OF_COINS} from '../ledger/index.ts';
 import {goodsOf, type Order, type Wanted} from './goods.ts';
@@ -131,7 +132,7 @@ export function paid(order: OrderRow, context: Pick<JobContext, 'db' | 'push'>):
     return db.transaction(() => handOver(order, context));
   } catch (error) {
     if (order.payType === COINS || !(error instanceof Refusal)) throw error;
-    return payBack(db, order);
+    return payBack(context, order);
   }
 }
 
@@ -178,12 +179,15 @@ function handOver(row: OrderRow, context: Pick<JobContext, 'db' | 'push'>): Outc
 }
 
 /** The money has been taken, and what it was for is gone meanwhile: it is the buyer's to spend. Nobody can pay for it again. */
-function payBack(db: Database, order: OrderRow): Outcome {
-  const {id} = order;
+function payBack(context: Pick<JobContext, 'db' | 'push'>, order: OrderRow): Outcome {
+  const {db} = context;
+  const {id, userId, name} = order;
   backAsCoins(db, order, nameOf(id));
   db.run(`UPDATE payOrder SET state = 'paid', paidAt = ?, isBack = 1 WHERE id = ?`, Date.now(), id);
   endCoupon(db, nameOf(id), false);
   unschedule(db, 'askPayment', id);
+  // The payment may have come long after its buyer had left.
+  tell(context, 'orderMoved', {to: userId, order: name, state: LATE, target: {page: 'bill'}});
   return PAID_BACK;
 }
 
@@ -201,7 +205,8 @@ export function end(db: Database, id: number, verdict: Exclude<Verdict, 'open' |
   unschedule(db, 'askPayment', id);
 }
 
-export const PAID_BACK: Outcome = {verdict: 'failed', word: '来晚了一步，款项已退回为易币'};
+const LATE = '来晚了一步，款项已退回为易币';
+export const PAID_BACK: Outcome = {verdict: 'failed', word: LATE};
 
 export const outcomeOf = ({state, reward, isBack}: OrderRow): Outcome =>
   isBack ? PAID_BACK : {verdict: state, reward: reward ? JSON.parse(reward) : undefined};

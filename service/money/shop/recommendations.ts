@@ -195,14 +195,7 @@ export const masterRecommendGoods = {
  * Notes whom a sale is owed to, where a master has led the buyer to it. Nobody earns by buying for themselves, nor from what a coupon
  * has paid: `part` is what of the price the buyer paid.
  */
-export function creditSale(
-  db: Database,
-  saleId: number,
-  recommendId: number,
-  buyer: number,
-  item: Item,
-  part: number,
-) {
+export function creditSale(db: Database, saleId: number, recommendId: number, buyer: number, item: Item, part: number) {
   const row = db.get<Row>(
     'SELECT * FROM recommendation WHERE id = ? AND productId = ? AND examineStatus = ?',
     recommendId,

@@ -251,7 +251,12 @@ test('a coupon that pays nearly everything earns a master nothing, and its order
   const {id: goodsId, productId} = goodsOf('棉麻钱袋');
   const {id: recommendId} = db.get<{id: number}>('SELECT max(id) AS id FROM recommendation')!;
   db.run('UPDATE recommendation SET productId = ? WHERE id = ?', productId, recommendId);
-  const gift = {name: '减 500', amount: 500, type: CouponType.SHOP_COUPON, discountType: DiscountType.VERTICAL_REDUCTION};
+  const gift = {
+    name: '减 500',
+    amount: 500,
+    type: CouponType.SHOP_COUPON,
+    discountType: DiscountType.VERTICAL_REDUCTION,
+  };
   const userCouponId = giveCoupon(db, userId, couponNamed(db, {...gift, currencyType: CurrencyType.RMB}));
   const orderId = await order(goodsId, 1, {payType: 'AppAlipay', userCouponId, recommendId});
   db.run("UPDATE standInPayment SET state = 'paid' WHERE orderId = ?", orderId);
@@ -287,6 +292,19 @@ test('what was paid for in yuan stands in the bill, too', async () => {
   await ask('payManager/queryOrder', {orderId, payState: 2000});
   const paid = {goodsName: '棉麻钱袋', isYuan: true, money: (nowPrice * 2 + 8) * 10, isIncome: false};
   expect((await ask('bill/getMyBill')).bills[0]).toMatchObject(paid);
+});
+
+test('who has paid in yuan for the last piece, and came too late, gets coins and reads of it', async () => {
+  const [quick, slow] = [await newBuyer(), await newBuyer(0)];
+  const {id, nowPrice} = goodsOf('朱丝栏竹纸笺');
+  db.run('UPDATE goods SET stock = 1 WHERE id = ?', id);
+  const orderId = await slow.order(id, 1, {payType: 'AppAlipay'});
+  await quick.buy(id, 1);
+  db.run("UPDATE standInPayment SET state = 'paid' WHERE orderId = ?", orderId);
+  await service.jobs.run(Date.now() + 120_000);
+  expect(coinsOf(db, slow.userId)).toBe((nowPrice + 8) * 10);
+  expect((await slow.ask('v2orders/list')).data[0].state).toBe('back');
+  expect(JSON.stringify(db.all('SELECT * FROM message WHERE toUserId = ?', slow.userId))).toContain('款项已退回');
 });
 
 test('what is bought at once leaves the cart as it is', async () => {
