@@ -10,7 +10,7 @@ import {
   WORLD_WORDS,
 } from '../../../almanac/liuyao/features.ts';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
-import {BottomListPicker} from '../../ground/kit/BottomListPicker.tsx';
+import {pickOption} from '../../ground/kit/pickOption.ts';
 import {Button} from '../../ground/kit/Button.tsx';
 import {Buttons} from '../../ground/kit/Buttons.tsx';
 import {Card, Rows} from '../../ground/kit/Card.tsx';
@@ -229,12 +229,11 @@ const Cell = ({label, text, onPress}: {label: string; text: string; onPress(): v
 );
 
 function chooseWord(subject: string, key: 'spirit' | 'relation' | 'branch', title: string, words: readonly string[]) {
-  const rows = ['', ...words];
-  BottomListPicker.show({
+  pickOption({
     title: subject + title,
-    data: rows.map(text => ({text: text || ANY})),
-    activeIndex: rows.indexOf(caseSearch.wishes[subject][key]),
-    onPicker: (_, index) => caseSearch.wish(subject, {[key]: rows[index]}),
+    data: [{name: ANY, value: ''}, ...words],
+    value: caseSearch.wishes[subject][key],
+    onChange: word => caseSearch.wish(subject, {[key]: word}),
   });
 }
 

@@ -4,7 +4,7 @@ import {observer} from 'mobx-react-lite';
 import {type ReactNode, Suspense, useCallback, useEffect, useState} from 'react';
 import {StyleSheet, View} from 'react-native';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
-import {BottomListPicker} from '../../ground/kit/BottomListPicker.tsx';
+import {pickOption} from '../../ground/kit/pickOption.ts';
 import {Button} from '../../ground/kit/Button.tsx';
 import {PagedRows} from '../../ground/kit/PagedRows.tsx';
 import {Page} from '../../ground/kit/Page.tsx';
@@ -217,12 +217,12 @@ const categories = searchMenuData.map(({name, value}) => (value === -1 ? '全部
 const Find = observer(function Find({charts, picks}: {charts: GroupedCharts; picks: boolean}) {
   const open = () => void gotoCheck('searchPage', undefined, {searchState: charts.kind - 1, picks});
   const filter = () =>
-    BottomListPicker.show({
+    pickOption({
       title: '按类别看',
-      data: categories.map(text => ({text})),
-      activeIndex: categories.indexOf(charts.category ?? ''),
+      data: categories,
+      value: charts.category,
       // The menu's last entry stands for charts without a category, and its value is taken.
-      onPicker: ({text}, index) => charts.choose(text, searchMenuData[index].value || index),
+      onChange: (name, index) => charts.choose(name, searchMenuData[index].value || index),
     });
   return (
     <View style={styles.find}>

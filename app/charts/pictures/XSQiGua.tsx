@@ -2,7 +2,7 @@ import {observer} from 'mobx-react-lite';
 import {useState} from 'react';
 import {StyleSheet, View} from 'react-native';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
-import {BottomListPicker} from '../../ground/kit/BottomListPicker.tsx';
+import {pickOption} from '../../ground/kit/pickOption.ts';
 import {Button} from '../../ground/kit/Button.tsx';
 import {Card, Rows} from '../../ground/kit/Card.tsx';
 import {Field} from '../../ground/kit/Field.tsx';
@@ -59,13 +59,7 @@ export const XSQiGua = observer(function XSQiGua(that: Host) {
 
 const House = observer(function House({form}: {form: PictureForm}) {
   const pickDirection = () =>
-    BottomListPicker.show({
-      title: '房子的朝向',
-      data: DIRECTIONS.map(text => ({text})),
-      activeIndex: DIRECTIONS.indexOf(form.direction),
-      numberOfLines: DIRECTIONS.length,
-      onPicker: (_, index) => form.setDirection(DIRECTIONS[index]),
-    });
+    pickOption({title: '房子的朝向', data: DIRECTIONS, value: form.direction, onChange: form.setDirection});
   const pickYear = () =>
     pickDate({
       title: '建成时间',

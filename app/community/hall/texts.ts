@@ -34,7 +34,7 @@ export const hallTexts = {
           left: '都在接单，还可邀请 %{left} 位',
           accuracy: '准确率 %{rate}%',
           done: '已邀请',
-          awaited: '已邀请 %{names}，等待回答',
+          awaited: '已邀请 %{names}',
           ranking: '大师排行',
           full: '最多邀请 %{most} 位大师',
           none: '现在没有大师在接单，请稍后再来',

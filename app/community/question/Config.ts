@@ -5,6 +5,8 @@ export const Config = addSettings({
   page: {
     usualPage: {peopleRewardRuleTopicId: 4, platformRuleTopicId: 5},
     replyManager: {isShowCommentButton: true},
+    /** Whoever goes on asking a master who was right is asked for thanks. */
+    rewardGuidePage: {isShowRewardGuidePopup: true},
   },
   /** Who has judged fewer answers is shown how. */
   maskTip: {feedbackNum: 3},

@@ -1,6 +1,7 @@
 import {showCustomConfirm} from '../../ground/kit/Confirm.tsx';
 import {t} from '../../ground/shell/I18n.ts';
 import {get, put} from '../../ground/shell/storage.ts';
+import {Config} from './Config.ts';
 import {FeedbackEvaluation} from './evaluations.ts';
 import {markOf} from './floors.ts';
 import {questionPlaces} from './places.ts';
@@ -19,7 +20,8 @@ export async function rewardGuide(thread: Thread, {kind, floor}: Writing) {
   const {reward} = questionPlaces.use;
   const {userId} = thread.viewer;
   const isRight = floor?.dataType === 2 && markOf(floor.exprReplys) === FeedbackEvaluation.ACCURATE;
-  if (!reward || kind !== 'pumpAsk' || !isRight) return;
+  const isOn = Config.page.rewardGuidePage.isShowRewardGuidePopup;
+  if (!isOn || !reward || kind !== 'pumpAsk' || !isRight) return;
   if (floor.rewards?.some(({user}) => isPerson(user.id, userId))) return;
   const id = `${userId}-${thread.chart.id}`;
   if (await get<boolean>(KEY, id).catch(() => false)) return;

@@ -7,6 +7,7 @@ import {BottomButtons} from './BottomButtons.tsx';
 import {BottomInputModal} from './BottomInputModal.tsx';
 import {BottomListPicker} from './BottomListPicker.tsx';
 import {BottomOptionModal} from './BottomOptionModal.tsx';
+import {pickOption} from './pickOption.ts';
 import {Sheet, showSheet} from './Sheet.tsx';
 import {WheelSheet} from './WheelSheet.tsx';
 
@@ -41,6 +42,17 @@ test.each([
   expect(told).toEqual([]);
   await pass(1000);
   expect(told).toEqual(['甲 取消下']);
+});
+
+test('a choice is told by its value, whether that has a name or stands for itself', async () => {
+  const data = [{name: '不限', value: ''}, '父母', '兄弟'];
+  const onChange = (value: string, index: number) => void told.push(`${index} ${value}`);
+  for (const name of ['不限', '兄弟']) {
+    await open(() => pickOption({title: '六亲', data, value: '父母', onChange}));
+    await press(name);
+    await pass(600);
+  }
+  expect(told).toEqual(['0 ', '2 兄弟']);
 });
 
 test('a wheel that is closed by the back key has chosen nothing', async () => {

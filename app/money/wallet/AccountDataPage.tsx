@@ -1,6 +1,5 @@
 import {useState} from 'react';
 import {StyleSheet} from 'react-native';
-import {BottomListPicker} from '../../ground/kit/BottomListPicker.tsx';
 import {Button} from '../../ground/kit/Button.tsx';
 import {Card, Rows} from '../../ground/kit/Card.tsx';
 import {confirm} from '../../ground/kit/Confirm.tsx';
@@ -8,6 +7,7 @@ import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Field} from '../../ground/kit/Field.tsx';
 import {LoadedPage} from '../../ground/kit/LoadedPage.tsx';
 import {Page} from '../../ground/kit/Page.tsx';
+import {pickOption} from '../../ground/kit/pickOption.ts';
 import {pickRegion} from '../../ground/kit/RegionSheet.ts';
 import {Row} from '../../ground/kit/Row.tsx';
 import {Toast} from '../../ground/kit/Toast.tsx';
@@ -50,11 +50,11 @@ function Form({stored}: {stored: Account}) {
   }
 
   const pickBank = () =>
-    BottomListPicker.show({
+    pickOption({
       title: '选择提现银行',
-      data: allBank.map(({name}) => ({text: name})),
-      activeIndex: allBank.findIndex(({name}) => name === account.bankName),
-      onPicker: ({text}) => set({bankName: text}),
+      data: allBank.map(({name}) => name),
+      value: account.bankName,
+      onChange: bankName => set({bankName}),
     });
   const field = (name: keyof Account, label: string, more: object = {}) => (
     <Field

@@ -4,24 +4,16 @@ import {PickerField, type PickerLook} from './PickerField.tsx';
 type Props<Value> = PickerLook & {
   data: readonly {name: string; value: Value}[];
   value: Value | undefined;
-  onChange(value: Value): void;
+  onChange(value: Value, index: number): void;
 };
 
-const LONGEST = 10;
-
-/** One choice out of a list. */
+/** One of a few values. */
 export function FirstPicker<Value>({data, value, onChange, ...look}: Props<Value>) {
-  const activeIndex = data.findIndex(entry => entry.value === value);
+  const chosen = data.find(option => option.value === value);
   const open = () =>
     openSheet(async () => {
-      const {BottomListPicker} = await import('../../../ground/kit/BottomListPicker.tsx');
-      BottomListPicker.show({
-        title: look.title,
-        data: data.map(({name}) => ({text: name})),
-        activeIndex,
-        numberOfLines: Math.min(LONGEST, data.length),
-        onPicker: (_, index) => onChange(data[index].value),
-      });
+      const {pickOption} = await import('../../../ground/kit/pickOption.ts');
+      pickOption({title: look.title, data, value, onChange});
     });
-  return <PickerField {...look} chosen={data[activeIndex] && [data[activeIndex].name]} onPress={open} />;
+  return <PickerField {...look} chosen={chosen && [chosen.name]} onPress={open} />;
 }
