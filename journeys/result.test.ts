@@ -144,7 +144,7 @@ test('a chart that its owner shares opens for who has the link, without telling 
 
   const phone = await app.phone();
   await openLink(phone, `/?type=1&id=${pid}`);
-  await phone.getByText('没有找到这个排盘').waitFor();
+  await phone.getByText('登录后看这个排盘').waitFor();
   await phone.goto(`${app.address}/share/paipan/6/0/${pid}.html?key=${shareKey}`);
   await phone.getByText('要不要搬家？').waitFor();
   await phone.reload();

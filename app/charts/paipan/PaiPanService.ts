@@ -1,7 +1,8 @@
-import {ask, type Refused} from '../../ground/network/ask.ts';
+import {ask, type AskOptions, type Refused, wordsOf} from '../../ground/network/ask.ts';
 import type {Params, Reply} from '../../ground/network/contract.ts';
 import {Config} from './Config.ts';
 import {t} from '../../ground/shell/I18n.ts';
+import {loggedIn} from '../../ground/shell/loggedIn.ts';
 import {ListenerManager} from '../../ground/shell/ListenerManager.ts';
 import {Log} from '../../ground/shell/Log.ts';
 import {currentLogin} from '../../ground/shell/login.ts';
@@ -13,6 +14,8 @@ import {HttpConfig, sendCast} from './castChart.ts';
 import * as tests from './chart.ts';
 import type {PaiPan, PaiPanPage} from './chart.ts';
 import {PaiPanTypeId, ReleaseMode} from './enumerations.ts';
+
+const NEEDS_LOGIN = 403;
 
 export type SaveAnswer = Reply<'lyPaipan', 'savePaipan'>;
 
@@ -35,15 +38,27 @@ export type LyPaiPanParams = {
   isyeziShi?: number;
 };
 
+/** A guest who may not read a chart is asked to log in first: it may well be their own. */
+async function fetchChart(pid: number, shareKey?: string, options?: AskOptions): Promise<PaiPanPage> {
+  try {
+    return await ask('publicPaiPan', 'toPan', {pid, shareKey, limit: 10, isOnlyGetPaiPan: true}, options);
+  } catch (failure) {
+    const {code} = failure as Refused;
+    if (code === NEEDS_LOGIN && (await loggedIn('登录后看这个排盘'))) return fetchChart(pid, shareKey, options);
+    throw failure;
+  }
+}
+
 /**
  * Opens the chart's result page; the key stands in links to charts that were shared and not published. On failure nothing
- * opens; the request client has said why.
+ * opens, and the user is told why.
  */
 async function goPaiPanPage(pid: number, shareKey?: string) {
   try {
-    const page = await ask('publicPaiPan', 'toPan', {pid, shareKey, limit: 10, isOnlyGetPaiPan: true}, {busy: true});
-    await gotoCheck('publicResultPage', undefined, page);
-  } catch {}
+    await gotoCheck('publicResultPage', undefined, await fetchChart(pid, shareKey, {busy: true, tells: false}));
+  } catch (failure) {
+    Log.warn(wordsOf(failure));
+  }
 }
 
 /** Nothing when the chart can't be fetched. */
@@ -192,6 +207,7 @@ async function follow(action: 'attention' | 'cancleAttention', paipanId: number,
 /** Everything that the app asks about charts. */
 export const PaiPanService = {
   goPaiPanPage,
+  fetchChart,
   getPaiPanData,
   saveLyPaiPan,
   handlerSaveParams,

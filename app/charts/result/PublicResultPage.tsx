@@ -1,12 +1,11 @@
 import {observer} from 'mobx-react-lite';
 import {useEffect, useRef, useState} from 'react';
 import {questionFoot} from '../../community/question/index.ts';
-import {castChart, isOfBirth, type LyCast} from '../paipan/index.ts';
+import {castChart, isOfBirth, type LyCast, PaiPanService} from '../paipan/index.ts';
 import {DropDownList} from '../../ground/kit/DropDownList.tsx';
 import {Loaded} from '../../ground/kit/Loaded.tsx';
 import {Page} from '../../ground/kit/Page.tsx';
 import {FailedState} from '../../ground/kit/States.tsx';
-import {ask} from '../../ground/network/ask.ts';
 import {t} from '../../ground/shell/I18n.ts';
 import {currentLogin} from '../../ground/shell/login.ts';
 import {getNavigation} from '../../ground/shell/navigation.ts';
@@ -37,9 +36,7 @@ export function PublicResultPage(that: ResultPageHost) {
 /** Gives the page its chart back after a reload, when its address has kept only which one it was. */
 function ChartAgain({cast, paipan, that}: Partial<ResultPageData & UnsavedChart> & {that: ResultPageHost}) {
   const load = async () => {
-    const pageData = cast
-      ? await castAnew(cast)
-      : await ask('publicPaiPan', 'toPan', {pid: paipan!.id, shareKey: paipan!.shareKey});
+    const pageData = cast ? await castAnew(cast) : await PaiPanService.fetchChart(paipan!.id, paipan!.shareKey);
     that.navigation.setParams({pageData});
   };
   return <Loaded load={load}>{() => null}</Loaded>;

@@ -98,13 +98,15 @@ test('an unpublished chart is its owner’s: nobody else reads, follows or chang
   expect(await as(stranger, 'publicPaiPan/republishPaiPan', {paiPanId: pid})).toMatchObject(refused);
   expect(await as(stranger, 'publicPaiPan/getShareKey', {paiPanId: pid})).toMatchObject(refused);
 
-  const missing = await as(stranger, 'publicPaiPan/toPan', {pid: 999_999});
+  const whenMissing = (reader: typeof stranger) => as(reader, 'publicPaiPan/toPan', {pid: 999_999});
   for (const reader of [stranger, GUEST]) {
+    const missing = await whenMissing(reader);
+    expect(missing).toMatchObject({isSucc: -1});
     expect(await as(reader, 'publicPaiPan/toPan', {pid})).toEqual(missing);
     expect(await as(reader, 'publicPaiPan/toPan', {pid, shareKey: ''})).toEqual(missing);
     expect(await as(reader, 'publicPaiPan/getOfferData', {paipanId: pid})).toEqual(missing);
   }
-  expect(await as(stranger, 'attentionPaiPan/attention', {paipanId: pid})).toEqual(missing);
+  expect(await as(stranger, 'attentionPaiPan/attention', {paipanId: pid})).toEqual(await whenMissing(stranger));
   await as(stranger, 'offerExcludePaiPan/insertOfferExcludePaiPan', {paiPanId: pid});
   expect(db.get('SELECT 1 FROM offerExclusion WHERE chartId = ?', pid)).toBeUndefined();
 

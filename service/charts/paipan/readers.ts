@@ -15,7 +15,11 @@ export function readableChart(db: Database, id: number, userId: number | undefin
   const chart = db.get<Chart>(`SELECT * FROM chart WHERE id = ? AND ${READABLE}`, id, userId);
   if (chart && mayReadDear(db, chart, userId)) return chart;
   const shared = db.get<Chart>('SELECT * FROM chart WHERE id = ? AND shareKey = ? AND paipanState <> 2', id, shareKey);
-  if (!shared) refuse(chart ? '高额悬赏的占问，通过入门考核后才能看' : '没有找到这个排盘');
+  if (!shared) {
+    const why = chart ? '高额悬赏的占问，通过入门考核后才能看' : '没有找到这个排盘';
+    // A guest may be its owner.
+    refuse(why, userId === undefined ? {code: 403} : undefined);
+  }
   // From now on the chart is open to them wherever they meet it, without the link.
   if (userId !== undefined) letRead(db, id, userId);
   return shared;
