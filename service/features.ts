@@ -34,8 +34,8 @@ import {orders, provideGoods, recharge} from './money/orders/index.ts';
 import {forum, rewardedPost} from './community/forum/index.ts';
 import {circleTasks} from './community/tasks/index.ts';
 import {giftForMoney, provideRewards, rewards} from './money/rewards/index.ts';
-import {membership, vip} from './money/vip/index.ts';
-import {fortuneForSale, fortunes} from './money/fortunes/index.ts';
+import {askWhatMembersUse, membership, vip} from './money/vip/index.ts';
+import {fortuneForSale, fortunes, hasReadFree} from './money/fortunes/index.ts';
 import {reportForSale, reports} from './money/reports/index.ts';
 import {shop, shopGoods} from './money/shop/index.ts';
 import {exams, levelExam} from './people/exams/index.ts';
@@ -110,5 +110,6 @@ provideGoods({
 provideRewards({...rewardedAnswers, 10: rewardedPost, 11: rewardedMaster});
 
 askWhoTakesOrders(appointmentsOpen);
+askWhatMembersUse(hasReadFree);
 
 whenSomebodyLeaves(Object.values(features).flatMap(({leave}) => leave ?? []));

@@ -72,12 +72,12 @@ export const ShancePage = observer(function ShancePage() {
       </Card>
       <Rows>
         {kind === DAY && (
-          <FormLine label={text('day')} error={faults.date}>
+          <FormLine error={faults.date}>
             <Day title={text('day')} value={given.date} minDate={today()} onChange={date => change({date})} />
           </FormLine>
         )}
         {kind === LIFE && (
-          <FormLine label={text('birth')} error={faults.date}>
+          <FormLine error={faults.date}>
             <Day title={text('birth')} value={given.date} maxDate={today()} onChange={date => change({date})} />
           </FormLine>
         )}
@@ -94,8 +94,8 @@ type DayProps = Pick<DateInput, 'title' | 'value' | 'minDate' | 'maxDate' | 'onC
 const Day = (day: DayProps) => (
   <PickerField
     title={day.title}
+    label={day.title}
     chosen={day.value ? [day.value] : undefined}
-    style={styles.day}
     onPress={() => pickDate({...day, isHiddenHour: true, value: day.value || USUAL_BIRTH})}
   />
 );
@@ -104,5 +104,4 @@ const styles = StyleSheet.create({
   head: {gap: 4, paddingTop: space.margin, paddingHorizontal: space.margin + 4},
   reminder: {fontSize: type.side, lineHeight: 20, color: colours.soft},
   question: {gap: 14},
-  day: {flexGrow: 0},
 });

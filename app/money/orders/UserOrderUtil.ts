@@ -55,7 +55,8 @@ export async function payCheck({id}: Pick<Order, 'id'>) {
   if (!reply) return false;
   const {canUseCode, message, payJson} = reply;
   if (canUseCode !== 0) {
-    Toast.show(CanUseCode[canUseCode] ?? (message || '订单已失效'));
+    const reason = CanUseCode[canUseCode] ?? (message || '订单已失效');
+    await deleteOrder(id, {title: '这个订单不能支付了', content: reason, action: '删除订单'});
     return false;
   }
   const known = await queryPayOrder(id).catch(() => undefined);
@@ -74,14 +75,10 @@ async function payNow({id, orderName, subject, body, orderPrice, money, busType,
   return end === 'paid';
 }
 
-export async function deleteOrder(id: number) {
-  const question = {
-    title: '删除这个订单？',
-    content: '删除后不能在这里找回，账单仍然保留',
-    action: '删除',
-    danger: true,
-  };
-  if (!(await confirm(question))) return;
+const DELETION = {title: '删除这个订单？', content: '删除后不能在这里找回，账单仍然保留', action: '删除'};
+
+export async function deleteOrder(id: number, question = DELETION) {
+  if (!(await confirm({...question, danger: true}))) return;
   if (!(await ask('order', 'deleteOrder', {id}, {busy: true}).catch(() => undefined))) return;
   UserOrderStore.deleteUserOrder(id);
   Toast.show('已删除');

@@ -95,6 +95,14 @@ export function surplusOf(db: Database, userId: number): Record<KindName, number
   return Object.fromEntries(kindNames.map(kind => [kind, left(kind)])) as Record<KindName, number>;
 }
 
+/** Whether somebody has read one for nothing since then that the membership which they still have doesn't bring. */
+export function hasReadFree(db: Database, userId: number, since: number) {
+  const member = vipInUse(db, userId);
+  return db
+    .all<{kind: KindName}>('SELECT kind FROM fortune WHERE userId = ? AND isFree = 1 AND openedAt >= ?', userId, since)
+    .some(({kind}) => !member || !FREE[member.type].includes(kind));
+}
+
 export function ownFortune(db: Database, id: number, userId: number) {
   const row = db.get<FortuneRow>('SELECT * FROM fortune WHERE id = ? AND userId = ?', id, userId);
   return row ?? refuse('没有找到这份报告');

@@ -8,7 +8,7 @@ import {birthShape, FOUR_PILLARS, readBirth} from '../../charts/paipan/index.ts'
 import {type FortuneRow, kindNames, kindOf, kinds, ownFortune, readFortune, surplusOf} from './fortunes.ts';
 import {fortuneTables} from './tables.ts';
 
-export {fortuneForSale} from './fortunes.ts';
+export {fortuneForSale, hasReadFree} from './fortunes.ts';
 export {fortuneAddress} from './webAddresses.ts';
 
 export const fortunes: Feature = {tables: fortuneTables};

@@ -146,7 +146,7 @@ export async function cancel(context: JobContext, {id, payType}: Pick<OrderRow, 
 }
 
 /** In the books, which count in tenths, while payment services take hundredths. What a phone's store keeps for itself never reaches them. */
-const worthOf = ({payType, price, cents}: OrderRow, paid = cents) =>
+export const worthOf = ({payType, price, cents}: Pick<OrderRow, 'payType' | 'price' | 'cents'>, paid = cents) =>
   isStore(payType) && paid === cents ? price : Math.round(paid / 10);
 
 export const toOrder = (row: OrderRow): Order => ({

@@ -46,6 +46,39 @@ test('a refused request leaves everything as it is, and can’t be made again', 
   expect(await ask('order/getUserPayDoneOrders', {})).toMatchObject({orderList: [{refund: 'refused'}]});
 });
 
+test('a month comes off with its money in whatever order two memberships are given back', async () => {
+  const {userId, orderId: vip, ask} = await member();
+  const again = {busType: 'VipBus', payType: 'AppYBPay', buyType: 0};
+  const {orderId: svip} = await ask('publicPay/getOrderApp', {...again, vipType: 1});
+  await ask('publicPay/appSelectBusiness', {orderId: svip, payState: '1000'});
+  for (const orderId of [vip, svip]) {
+    await ask('publicPay/applyRefund', {orderId, reason: '买错了'});
+    decide(orderId, 'paid');
+  }
+  expect((await ask('vipAction/getUserVip', {})).userVip).toBeUndefined();
+  expect(coinsOf(db, userId)).toBe(1000);
+  // Nor is a renewal's price there for whoever has nothing to renew.
+  expect(await ask('publicPay/getOrderApp', {...again, vipType: 1, buyType: 1})).toMatchObject({isSucc: -1});
+});
+
+test('a membership whose gifts have been used up is not given back, whatever else lies about unused', async () => {
+  const reading = {kind: 'name', about: '沈知微', theTime: '1990-01-01 12:00', sex: 1};
+  const reader = await member();
+  expect(await reader.ask('vipAction/askReport', reading)).toMatchObject({isOpen: true});
+  await reader.ask('publicPay/applyRefund', {orderId: reader.orderId, reason: '看完了'});
+  expect(() => decide(reader.orderId, 'paid')).toThrow('免费测算已经用过');
+
+  const buyer = await member();
+  db.run('UPDATE userCoupon SET useStatus = 1 WHERE userId = ?', buyer.userId);
+  db.run(
+    `INSERT INTO userCoupon (userId, couponId, getType, availableTime, expirationTime)
+     SELECT userId, couponId, getType, 0, 1 FROM userCoupon WHERE userId = ?`,
+    buyer.userId,
+  );
+  await buyer.ask('publicPay/applyRefund', {orderId: buyer.orderId, reason: '用完了'});
+  expect(() => decide(buyer.orderId, 'paid')).toThrow('会员优惠券已经用过');
+});
+
 test('nobody asks for a stranger’s money, for coins that can be paid out, or long after', async () => {
   const {orderId} = await member();
   const {orderId: old, ask} = await member();

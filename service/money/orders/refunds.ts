@@ -5,7 +5,7 @@ import {tell} from '../../community/messages/index.ts';
 import {endCoupon} from '../coupons/index.ts';
 import {type Account, BillKind, book, purseOf} from '../ledger/index.ts';
 import {goodsOf, isReturnable} from './goods.ts';
-import {nameOf, orderOf, type OrderRow, toOrder} from './orders.ts';
+import {nameOf, orderOf, type OrderRow, toOrder, worthOf} from './orders.ts';
 
 type Refund = {orderId: number; reason: string; state: 'waiting' | 'refused' | 'paid'; at: number};
 
@@ -16,10 +16,10 @@ const refundOf = (db: Database, orderId: number) => db.get<Refund>('SELECT * FRO
 /** Of an order that was paid: `open` as long as its buyer may ask for the money. */
 export function refundStateOf(
   db: Database,
-  order: Pick<OrderRow, 'id' | 'busType' | 'price' | 'isBack' | 'paidAt'>,
+  order: Pick<OrderRow, 'id' | 'busType' | 'payType' | 'price' | 'cents' | 'isBack' | 'paidAt'>,
 ): Refund['state'] | 'open' | undefined {
   if (order.isBack) return 'paid';
-  return refundOf(db, order.id)?.state ?? (order.price > 0 && isReturnable(db, order) ? 'open' : undefined);
+  return refundOf(db, order.id)?.state ?? (worthOf(order) > 0 && isReturnable(db, order) ? 'open' : undefined);
 }
 
 /** Who asks twice has asked once. */

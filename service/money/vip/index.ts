@@ -62,12 +62,17 @@ export function vipInUse(db: Database, userId: number, now = Date.now()) {
     .at(-1);
 }
 
+/** Whether somebody has had something for nothing since then, which the membership that they still have doesn't bring. */
+type Uses = (db: Database, userId: number, since: number) => boolean;
+let hasUsed: Uses = () => false;
+export const askWhatMembersUse = (ask: Uses) => void (hasUsed = ask);
+
 /** A month of membership, for coins. */
 export const membership: Goods = {
   offer({vipType, buyType}, {db, userId}) {
     if (!isKind(vipType) || !isBuyType(buyType)) refuse('没有这种会员');
     const {name, prices} = kinds[vipType];
-    if (buyType !== BuyType.open && !endOf(db, userId, vipType)) refuse('请先开通会员');
+    if (buyType !== BuyType.open && endOf(db, userId, vipType) <= Date.now()) refuse('请先开通会员');
     return {price: prices[buyType] * 10, name: `${name} 会员 1 个月`};
   },
 
@@ -106,26 +111,31 @@ export const membership: Goods = {
 
   takeBack({userId, wanted, paidAt}, {db}) {
     const {vipType, buyType} = wanted as {vipType: Kind; buyType: number};
+    const now = Date.now();
     const shorten = (type: Kind) =>
       db.run('UPDATE vip SET endTime = endTime - ? WHERE userId = ? AND type = ?', MONTH, userId, type);
     shorten(vipType);
-    // The other one had been put off for as long.
-    if (vipType === SVIP && endOf(db, userId, VIP) > paidAt! + MONTH) shorten(VIP);
+    // What is left of the other one comes after this one, and had been put off for as long.
+    if (vipType === SVIP && endOf(db, userId, VIP) > now) shorten(VIP);
+    if (hasUsed(db, userId, paidAt!)) refuse('会员的免费测算已经用过');
     db.run(
       `UPDATE vipPurchase SET remarks = '已退款' WHERE id =
-         (SELECT max(id) FROM vipPurchase WHERE userId = ? AND vipType = ? AND buyType = ? AND remarks = '')`,
+         (SELECT max(id) FROM vipPurchase WHERE userId = ? AND vipType = ? AND buyType = ? AND at <= ?)`,
       userId,
       vipType,
       buyType,
+      paidAt,
     );
     if (buyType === BuyType.renew) return;
     const {coupons} = kinds[vipType];
     const taken = db.run(
       `DELETE FROM userCoupon WHERE id IN
-         (SELECT id FROM userCoupon WHERE userId = ? AND getType = ? AND useStatus = ? ORDER BY id DESC LIMIT ?)`,
+         (SELECT id FROM userCoupon WHERE userId = ? AND getType = ? AND useStatus = ? AND expirationTime > ?
+          ORDER BY id DESC LIMIT ?)`,
       userId,
       GIVEN_WITH + vipType,
       UseStatus.NOT_USED,
+      now,
       coupons,
     );
     if (taken < coupons) refuse('会员优惠券已经用过');

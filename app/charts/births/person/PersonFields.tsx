@@ -48,12 +48,11 @@ export const PersonFields = observer(function PersonFields({
       <FormLine label="性别" error={fault('sex')}>
         <RadioSexButton value={sex} onChange={value => onChange({sex: value})} />
       </FormLine>
-      <FormLine label="出生时间" error={fault('time')}>
+      <FormLine error={fault('time')}>
         <PickerField
+          label="出生时间"
           title={`${whose}出生时间`}
           chosen={time ? dateParts(time, isLunar) : undefined}
-          style={styles.date}
-          textStyle={styles.value}
           onPress={() =>
             pickDate({
               title: `${whose}出生时间`,
@@ -72,6 +71,4 @@ export const PersonFields = observer(function PersonFields({
 
 const styles = StyleSheet.create({
   name: {flex: 1, marginBottom: -1},
-  date: {flexGrow: 0},
-  value: {textAlign: 'right'},
 });

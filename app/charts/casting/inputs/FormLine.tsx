@@ -3,13 +3,18 @@ import {StyleSheet, View} from 'react-native';
 import {AdaptorText} from '../../../ground/kit/AdaptorText.tsx';
 import {colours, space, type} from '../../../ground/skins/look.ts';
 
-type Props = {label: string; error?: string; children: ReactNode};
+type Props = {
+  /** Left out where the input brings its own. */
+  label?: string;
+  error?: string;
+  children: ReactNode;
+};
 
 /** A line of `Rows` with an input at its right end, and below it what is wrong with it. */
 export const FormLine = ({label, error, children}: Props) => (
   <View style={styles.line}>
     <View style={styles.row}>
-      <AdaptorText style={styles.label}>{label}</AdaptorText>
+      {label !== undefined && <AdaptorText style={styles.label}>{label}</AdaptorText>}
       {children}
     </View>
     {!!error && (

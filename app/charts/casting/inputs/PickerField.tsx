@@ -8,6 +8,8 @@ import {colours, type} from '../../../ground/skins/look.ts';
 export type PickerLook = {
   /** Says what is asked for: to screen readers, and above the choices. */
   title: string;
+  /** Begins the line, all of which takes presses then, with the choice at its end. */
+  label?: string;
   /** Read while nothing is chosen. */
   placeholder?: string;
   hasArrow?: boolean;
@@ -22,12 +24,25 @@ type Props = PickerLook & {
 };
 
 /** Shows a choice, and opens the sheet on which it is made. */
-export function PickerField({title, placeholder = '请选择', hasArrow = true, style, textStyle, ...choice}: Props) {
+export function PickerField({
+  title,
+  label,
+  placeholder = '请选择',
+  hasArrow = true,
+  style,
+  textStyle,
+  ...choice
+}: Props) {
   const {chosen = [placeholder], onPress} = choice;
   return (
-    <Press aria-label={`${title}：${chosen.join(' ')}`} style={[styles.field, style]} onPress={onPress}>
+    <Press
+      aria-label={`${title}：${chosen.join(' ')}`}
+      style={[styles.field, label !== undefined && styles.whole, style]}
+      onPress={onPress}
+    >
       <View style={styles.row}>
-        <View style={styles.parts}>
+        {label !== undefined && <AdaptorText style={styles.label}>{label}</AdaptorText>}
+        <View style={[styles.parts, label !== undefined && styles.atEnd]}>
           {chosen.map(part => (
             <AdaptorText key={part} style={[styles.text, !choice.chosen && styles.empty, textStyle]}>
               {part}
@@ -46,8 +61,11 @@ export function PickerField({title, placeholder = '请选择', hasArrow = true, 
 
 const styles = StyleSheet.create({
   field: {flexGrow: 1, flexShrink: 1},
+  whole: {alignSelf: 'stretch'},
   row: {flexDirection: 'row', alignItems: 'center'},
+  label: {marginRight: 12, fontSize: type.body, color: colours.ink},
   parts: {flex: 1, flexDirection: 'row', flexWrap: 'wrap', columnGap: 4, paddingVertical: 4},
+  atEnd: {justifyContent: 'flex-end'},
   text: {fontSize: type.text, color: colours.ink},
   empty: {color: colours.faint},
   // As in a `Row`: its tip stands in line with the hairlines.
