@@ -62,6 +62,11 @@ async function createOrder(wanted: Wanted, context: UserContext) {
   const provider = price === 0 || payType === COINS ? undefined : providerOf(payType);
   if (!provider) return {orderId: id};
   const forKit = await provider.start({orderId: id, subject: name, cents});
+  // Another phone has begun to pay it in another way meanwhile: only one of them may take money.
+  if (orderOf(db, userId, id).payType !== payType) {
+    await provider.close(id);
+    refuse('这个订单正在用另一种方式支付');
+  }
   return {orderId: id, ...forKit, wxData: forKit} as {
     orderId: number;
     payUrl?: string;
