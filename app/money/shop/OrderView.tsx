@@ -61,7 +61,7 @@ export function OrderView({order, onMoved, onPaid}: Props) {
         <View style={styles.line}>
           <AdaptorText style={styles.note}>寄往</AdaptorText>
           <AdaptorText asWritten style={styles.place}>
-            {`${placeOf(address)}　${address.addressUserName}`}
+            {`${address.addressUserName}　${placeOf(address)}`}
           </AdaptorText>
         </View>
       )}
@@ -80,7 +80,7 @@ export function OrderView({order, onMoved, onPaid}: Props) {
           {!isOver && refund && <Refund orderId={ordersId} state={refund} onAsked={onMoved} />}
           {state === 'open' && <Unpaid ordersId={ordersId} onMoved={onMoved} onPaid={onPaid} />}
           {state === 'sent' && (
-            <Button small kind="soft" onPress={() => receive(ordersId, onMoved)}>
+            <Button small kind="soft" onPress={() => receive(order, onMoved)}>
               确认收货
             </Button>
           )}
@@ -117,8 +117,9 @@ async function cancel(ordersId: number, onMoved: () => void) {
   onMoved();
 }
 
-async function receive(ordersId: number, onMoved: () => void) {
-  const question = {title: '收到商品了吗？', content: '确认收货后就可以评价了', action: '确认收货'};
+async function receive({ordersId, refund}: Order, onMoved: () => void) {
+  const content = refund === 'waiting' ? '确认收货后，退款申请随之撤回' : '确认收货后就可以评价了';
+  const question = {title: '收到商品了吗？', content, action: '确认收货'};
   if (!(await confirm(question))) return;
   await askShop('v2orders', 'confirm', {ordersId}, {busy: true}).then(onMoved, () => {});
 }

@@ -31,6 +31,10 @@ export const applyRefund = action({orderId: whole(), reason: text(200)}, ({order
   return {id: orderId, status: STATUS.waiting};
 });
 
+/** The buyer keeps what they have bought after all. */
+export const withdrawRefund = (db: Database, orderId: number) =>
+  db.run("DELETE FROM refund WHERE orderId = ? AND state = 'waiting'", orderId);
+
 export const refreshRefundOrder = action({id: whole()}, ({id}, {db, userId}) => {
   orderOf(db, userId, id);
   return {id, status: STATUS[(refundOf(db, id) ?? refuse('没有申请过退款')).state]};

@@ -5,7 +5,7 @@ import {type JobContext, schedule} from '../../ground/jobs.ts';
 import {pageNumber, pageOf} from '../../ground/paging.ts';
 import {tell} from '../../community/messages/index.ts';
 import {CouponType, heldCoupons} from '../coupons/index.ts';
-import {cancelOrder, COINS, orderOf, refundStateOf} from '../orders/index.ts';
+import {cancelOrder, COINS, orderOf, refundStateOf, withdrawRefund} from '../orders/index.ts';
 import {type Address, placeOf} from './addresses.ts';
 import {type Item, productNamed} from './catalogue.ts';
 import {settleShares} from './recommendations.ts';
@@ -145,6 +145,7 @@ export const v2orders = {
   confirm: action({ordersId: whole()}, ({ordersId}, {db, userId}) => {
     if (!db.get('SELECT 1 FROM parcel WHERE orderId = ? AND userId = ?', ordersId, userId)) refuse('没有这个订单');
     if (!receive(db, ordersId)) refuse('这个订单还没有发货');
+    withdrawRefund(db, ordersId);
     return reply(undefined);
   }),
 };

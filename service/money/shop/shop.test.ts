@@ -282,6 +282,14 @@ test('a parcel doesn’t arrive by itself while its buyer waits for their money,
   db.transaction(() => refundDesk.refunds.settle(String(orderId), 'refused', '', context));
   parcelArrives({orderId}, {db});
   expect((await ask('v2orders/list')).data[0].state).toBe('received');
+
+  // Who says that they have it keeps it.
+  const kept = await order(goodsOf('棉麻钱袋').id, 1);
+  await pay(kept);
+  db.transaction(() => shopDesk.parcels.settle(String(kept), 'sent', '', context));
+  await ask('publicPay/applyRefund', {orderId: kept, reason: '不想要了'});
+  await ask('v2orders/confirm', {ordersId: kept});
+  expect(refundDesk.refunds.waiting(context).some(({id}) => id === kept)).toBe(false);
 });
 
 test('what was paid for in yuan stands in the bill, too', async () => {
