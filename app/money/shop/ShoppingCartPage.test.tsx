@@ -22,3 +22,13 @@ test('a cart counts what is ticked and can be had, and belongs to its user alone
   logIn('沈知微');
   expect(cart.lines).toEqual([]);
 });
+
+test('what others have bought meanwhile is one press away from what can be had', async () => {
+  const userId = logIn('何以宁');
+  const {id: goodsId} = db.get<{id: number}>('SELECT id FROM goods WHERE stock = 3')!;
+  db.insert('cartItem', {userId, goodsId, count: 6});
+  await openPage('ShoppingCartPage');
+  await see('仅剩 3 件');
+  await press('数量减一');
+  await vi.waitFor(() => expect(db.get('SELECT count FROM cartItem WHERE goodsId = ?', goodsId)).toEqual({count: 3}));
+});

@@ -63,7 +63,7 @@ const CartLine = observer(function CartLine({line}: {line: Line}) {
   return (
     <LineView
       line={line}
-      warning={goodsStock > 0 && goodsStock <= FEW ? `仅剩 ${goodsStock} 件` : undefined}
+      warning={goodsStock > 0 && goodsStock <= Math.max(FEW, count - 1) ? `仅剩 ${goodsStock} 件` : undefined}
       left={
         <CheckBox
           aria-label={`选择${productName}`}
@@ -78,7 +78,8 @@ const CartLine = observer(function CartLine({line}: {line: Line}) {
             least={0}
             most={Math.max(goodsStock, count)}
             value={count}
-            onChange={next => void (next ? cart.setCount(line, next) : remove(line))}
+            // Others may have bought some: one press less leads to what there is.
+            onChange={next => void (next ? cart.setCount(line, Math.min(next, goodsStock)) : remove(line))}
           />
         ) : (
           <AdaptorText style={styles.note}>缺货</AdaptorText>
@@ -116,6 +117,6 @@ const styles = StyleSheet.create({
   sum: {flexDirection: 'row', alignItems: 'center', gap: 12, paddingLeft: 16},
   total: {flex: 1, alignItems: 'flex-end'},
   line: {flexDirection: 'row', alignItems: 'baseline'},
-  note: {fontSize: type.side, lineHeight: 18, color: colours.soft},
+  note: {fontSize: type.side, lineHeight: 18, color: colours.soft, textAlign: 'right'},
   buy: {minWidth: 104},
 });
