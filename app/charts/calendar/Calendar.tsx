@@ -20,7 +20,6 @@ import {
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Press} from '../../ground/kit/Press.tsx';
 import {Sign} from '../../ground/kit/Sign.tsx';
-import {spellsSigns} from '../../ground/shell/I18n.ts';
 import {colours, type} from '../../ground/skins/look.ts';
 import {pickDate} from '../casting/inputs/index.ts';
 import type {CalendarDate} from './CalendarDate.ts';
@@ -139,7 +138,7 @@ const DayCell = memo(
         onPress={onPress}
       >
         <AdaptorText style={[styles.day, number]}>{day.day}</AdaptorText>
-        <AdaptorText numberOfLines={spellsSigns() ? 2 : 1} style={[styles.note, note]}>
+        <AdaptorText numberOfLines={2} style={[styles.note, note]}>
           {text}
         </AdaptorText>
         {!!badge && state !== 'elsewhere' && (

@@ -17,6 +17,7 @@ export const WeChatNoticePageControl = {
   async openNotice() {
     const {isSucc} = await ask('weChatNotice', 'openNotice', {}, {busy: true});
     WeChatNoticeCommon.setOpenNotice(isSucc === 1);
+    if (isSucc === 1) WeChatNoticeCommon.setNeverOpened(false);
     // The service has said what is missing.
     if (isSucc === 2) await WeChatNoticePageControl.openWeChat(true);
   },

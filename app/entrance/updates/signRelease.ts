@@ -2,8 +2,8 @@
  * Signs a release, so that phones install it:
  *
  *   openssl genpkey -algorithm ed25519 -out release.pem          once; keep it safe and out of the repository
- *   node app/updates/signRelease.ts release.pem                  prints EXPO_PUBLIC_RELEASE_KEY for the app's build
- *   node app/updates/signRelease.ts release.pem update1.json ruvazu.apk
+ *   node app/entrance/updates/signRelease.ts release.pem                  prints EXPO_PUBLIC_RELEASE_KEY for the app's build
+ *   node app/entrance/updates/signRelease.ts release.pem update1.json ruvazu.apk
  *
  * The last form writes the file's checksum and its signature into the manifest.
  */

@@ -8,9 +8,11 @@ const LENGTH = 0.5;
 let context: AudioContext | undefined;
 
 /** A message has come. Browsers stay silent until the page has been pressed once. */
-export function chime() {
+export async function chime() {
   if (typeof AudioContext === 'undefined') return;
   context ??= new AudioContext();
+  // It sleeps if it was made before that press.
+  if (context.state !== 'running' && navigator.userActivation?.hasBeenActive) await context.resume();
   if (context.state !== 'running') return;
   for (const [frequency, after] of TONES) {
     const begin = context.currentTime + after;

@@ -35,7 +35,7 @@ export const ChartGoods = observer(function ChartGoods({page}: {page: ResultPage
     <Rows>
       <Row
         title="趋吉参考"
-        note={`${favorableDirection}，${favorableColor}，${favorableNumber}`}
+        note={`${favorableDirection} · ${favorableColor} · ${favorableNumber}`}
         onPress={() => showSheet(<Advice zhi={zhi} favourable={favourable} />)}
       />
     </Rows>

@@ -185,7 +185,7 @@ test('guesses at a password end after ten, and members of the first community ha
   });
 });
 
-test('a device logs out alone, a new password ends every session', async () => {
+test('a device logs out alone, a new password logs out all but the one that set it', async () => {
   const mail = 'devices@example.com';
   const {token: phone} = await register(mail, 'phone');
   const enter = async (password: string, device: string) => {
@@ -202,9 +202,10 @@ test('a device logs out alone, a new password ends every session', async () => {
   pass(MINUTE);
   const reset = {mail, code: await sendCode(mail), password: 'new-password'};
   expect(await call('loginAction/passwordReset', {...reset, password: 'short'})).toMatchObject({isSucc: -1});
-  expect(await call('loginAction/passwordReset', reset)).toEqual({isSucc: 1});
-  expect(await isOpen(phone)).toBe(false);
-  expect(await isOpen(await enter('new-password', 'phone'))).toBe(true);
+  const lost = await enter(PASSWORD, 'lost phone');
+  expect(await call('loginAction/passwordReset', reset, {token: phone})).toEqual({isSucc: 1});
+  expect([await isOpen(phone), await isOpen(lost)]).toEqual([true, false]);
+  expect(await isOpen(await enter('new-password', 'tablet'))).toBe(true);
 });
 
 test('a login with the old password that is still being checked does not outlive the new one', async () => {

@@ -121,12 +121,13 @@ export async function register(caller: Caller, given: Newcomer) {
 }
 
 type Proof = {address: string; code: string};
+type Resetter = Caller & {session?: {id: number}};
 
 /**
- * Sets a new password for the account of `by`, and ends its sessions everywhere. An account that has only a phone number is
- * named by `main`, and takes the e-mail address with it.
+ * Sets a new password for the account of `by`, and ends its sessions on all other phones. An account that has only a phone number
+ * is named by `main`, and takes the e-mail address with it.
  */
-export async function resetPassword(caller: Caller, given: {by: Proof; main?: Proof; password: string}) {
+export async function resetPassword(caller: Resetter, given: {by: Proof; main?: Proof; password: string}) {
   const {db, device} = caller;
   const {by, main} = given;
   checkPassword(given.password);
@@ -143,7 +144,7 @@ export async function resetPassword(caller: Caller, given: {by: Proof; main?: Pr
     checkFree();
     for (const {address} of proofs) spendCode(caller, address);
     db.update('user', user.id, {passwordHash, ...(isNew && {email: by.address, emailTime: Date.now()})});
-    closeSessions(db, user.id);
+    closeSessions(db, user.id, caller.session?.id);
     // Who has just shown that the account is theirs can't be kept out by the guesses of others.
     knowDevice(db, user.id, device);
     forgetAttempts(db, 'password', allowance(db, String(user.id), user.id, device));

@@ -22,7 +22,7 @@ export function Heads({guaxiang: {zhugua, biangua}, moves, measures}: Props) {
     <View style={[styles.heads, {paddingLeft: measures.spirit}]}>
       <Head gua={zhugua} measures={measures} />
       {moves && biangua ? (
-        <Head gua={biangua} measures={measures} style={styles.changed} />
+        <Head gua={biangua} measures={measures} isEnd />
       ) : (
         <AdaptorText style={styles.kind}>六爻安静</AdaptorText>
       )}
@@ -30,10 +30,10 @@ export function Heads({guaxiang: {zhugua, biangua}, moves, measures}: Props) {
   );
 }
 
-const Head = ({gua, measures, style}: {gua: LyGua; measures: Measures; style?: object}) => (
-  <View style={style}>
-    <AdaptorText style={[{fontSize: measures.name}, styles.name]}>{gua.name}</AdaptorText>
-    <AdaptorText style={styles.kind}>{kindOf(gua)}</AdaptorText>
+const Head = ({gua, measures, isEnd}: {gua: LyGua; measures: Measures; isEnd?: boolean}) => (
+  <View style={styles.head}>
+    <AdaptorText style={[{fontSize: measures.name}, styles.name, isEnd && styles.end]}>{gua.name}</AdaptorText>
+    <AdaptorText style={[styles.kind, isEnd && styles.end]}>{kindOf(gua)}</AdaptorText>
   </View>
 );
 
@@ -42,11 +42,13 @@ const styles = StyleSheet.create({
     flexDirection: 'row',
     justifyContent: 'space-between',
     alignItems: 'flex-end',
+    gap: 8,
     paddingBottom: 6,
     borderBottomWidth: StyleSheet.hairlineWidth,
     borderColor: colours.hairline,
   },
-  changed: {alignItems: 'flex-end'},
+  head: {flexShrink: 1},
+  end: {textAlign: 'right'},
   name: {fontWeight: '600', color: colours.ink},
   kind: {fontSize: type.caption, color: colours.faint},
 });

@@ -62,10 +62,15 @@ function HelpRow({yao, result, guaxiang, measures, yongShen, choose}: RowProps) 
   const small = {fontSize: note, width: isSpelled ? undefined : measures.sign};
   const strength = (
     <AdaptorText style={[small, {color: rules.getWangXiangColor(yao.wangXiang)}]}>
-      {rules.getSimpleWangXiang(yao.wangXiang)}
+      {strengthOf(yao, isSpelled)}
     </AdaptorText>
   );
-  const standing = <AdaptorText style={[small, styles.standing]}>{standingOf(yao, yongShen)}</AdaptorText>;
+  const tags = (
+    <>
+      <AdaptorText style={[small, styles.standing]}>{standingOf(yao, yongShen, isSpelled)}</AdaptorText>
+      <ShiYing yao={yao} measures={measures} />
+    </>
+  );
   return (
     <View>
       {isChosen && <View style={[styles.chosen, styles.chosenRow]} />}
@@ -74,18 +79,22 @@ function HelpRow({yao, result, guaxiang, measures, yongShen, choose}: RowProps) 
           {isSpelled ? yao.liushen : rules.getSimpleLiuShen(yao.liushen)}
         </AdaptorText>
         <View style={styles.bearing}>
-          <Signs of={yao} size={text} measures={measures} tag={standing} />
-          {strength}
-          {!isSpelled && standing}
-          <ShiYing yao={yao} measures={measures} />
+          <Signs of={yao} size={text} measures={measures} tags={tags} strength={strength} />
+          {!isSpelled && strength}
+          {!isSpelled && tags}
         </View>
         <Yao yang={yao.yingyang === rules.YANG} {...line} color={moves ? colours.red : undefined} />
         <MovingMark yao={yao} measures={measures} />
         {result && (
           <>
             <ResultYao of={result} moves={moves} measures={measures} />
-            <View style={styles.result}>
-              <Signs of={result} size={text} measures={measures} isStill={!moves} />
+            <View style={[styles.result, isSpelled && {width: measures.result}]}>
+              <Signs
+                of={isSpelled ? {...result, gan: ''} : result}
+                size={isSpelled ? note : text}
+                measures={measures}
+                isStill={!moves}
+              />
             </View>
           </>
         )}
@@ -103,14 +112,17 @@ function HelpRow({yao, result, guaxiang, measures, yongShen, choose}: RowProps) 
             onPress={() => choose(true)}
           >
             <Hidden fushen={yao.fushen} measures={measures}>
-              <AdaptorText style={[{fontSize: note}, styles.standing]}> {standingOf(yao.fushen, yongShen)}</AdaptorText>
+              <AdaptorText style={[{fontSize: note}, styles.standing]}>
+                {' '}
+                {standingOf(yao.fushen, yongShen, isSpelled)}
+              </AdaptorText>
             </Hidden>
           </Press>
         )}
       </Notes>
       <Notes
         // What it turns into counts for as much as it is strong.
-        marks={yao.fadongRel ? [yao.fadongRel, rules.getSimpleWangXiang(result?.wangXiang)] : []}
+        marks={yao.fadongRel ? [yao.fadongRel, strengthOf(result, isSpelled)] : []}
         measures={measures}
         style={styles.end}
       />
@@ -118,36 +130,61 @@ function HelpRow({yao, result, guaxiang, measures, yongShen, choose}: RowProps) 
   );
 }
 
-type SignsProps = {of: Partial<Fushen>; size: number; measures: Measures; isStill?: boolean; tag?: ReactNode};
+type SignsProps = {
+  of: Partial<Fushen>;
+  size: number;
+  measures: Measures;
+  isStill?: boolean;
+  tags?: ReactNode;
+  strength?: ReactNode;
+};
 
-/** Relation, stem, branch and element in as few signs. Where they are spelled, `tag` stands beside the relation. */
-function Signs({of, size, measures, isStill = false, tag}: SignsProps) {
-  const relation = measures.isSpelled ? of.liuqing : rules.getSimpleLiuQin(of.liuqing);
-  const signs = (
-    <>
-      <AdaptorText style={[{fontSize: size}, isStill ? styles.still : styles.stem]}>{of.gan}</AdaptorText>
-      {measures.isSpelled && ' '}
-      <Branch of={of} size={size} isStill={isStill} />
-    </>
+/** Relation, stem, branch and element in as few signs. Where they are spelled, what else there is to say stands among them. */
+function Signs({of, size, measures, isStill = false, tags, strength}: SignsProps) {
+  const {isSpelled, note} = measures;
+  const relation = isSpelled ? of.liuqing : rules.getSimpleLiuQin(of.liuqing);
+  const stem = !!of.gan && (
+    <AdaptorText style={[{fontSize: isSpelled ? note : size}, isStill ? styles.still : styles.stem]}>
+      {of.gan}
+    </AdaptorText>
   );
+  const branch = <Branch of={of} size={size} isStill={isStill} />;
   const ink = [{fontSize: size}, isStill ? styles.still : styles.ink];
-  return measures.isSpelled ? (
+  return isSpelled ? (
     <Bearing
       relation={<AdaptorText style={ink}>{relation}</AdaptorText>}
-      branch={<AdaptorText style={ink}>{signs}</AdaptorText>}
-      tag={tag}
+      branch={
+        <>
+          {stem}
+          {branch}
+          {strength}
+        </>
+      }
+      tag={tags}
       measures={measures}
     />
   ) : (
     <AdaptorText style={ink}>
       {relation}
-      {signs}
+      {stem}
+      {branch}
     </AdaptorText>
   );
 }
 
+/** A word would need more room than there is beside a line. */
+function strengthOf(yao: LyYao | undefined, isSpelled: boolean) {
+  const sign = rules.getSimpleWangXiang(yao?.wangXiang);
+  if (!isSpelled || !sign) return sign;
+  return sign === '旺' ? '+' : '−';
+}
+
 /** What a line or a hidden spirit is to the use god, without the brackets that texts set it in. */
-const standingOf = (of: YongShen, yongShen: YongShen | undefined) => rules.getYaoShenStr(yongShen, of).slice(1, -1);
+function standingOf(of: YongShen, yongShen: YongShen | undefined, isSpelled: boolean) {
+  const sign = rules.getYaoShenStr(yongShen, of).slice(1, -1);
+  // Other languages know the first one as money.
+  return isSpelled && sign === '元' ? '原' : sign;
+}
 
 const styles = StyleSheet.create({
   row: {flexDirection: 'row', alignItems: 'center'},

@@ -17,6 +17,9 @@ const names: Record<keyof LyGuaxiang['rel'], string> = {
 /** Says in brackets whose branch is meant; the brackets become a quieter colour. */
 const HINT = /\(([^()]{1,3})\)/;
 
+/** The lowest and the topmost line, as they are called in other places. */
+const ENDS: Record<string, string> = {一爻: '初爻', 六爻: '上爻'};
+
 /** What month, day and lines do to each other. */
 export const Relations = observer(function Relations({rel}: {rel: LyGuaxiang['rel']}) {
   const kinds = (Object.keys(names) as (keyof typeof names)[]).filter(kind => rel[kind].length);
@@ -29,7 +32,7 @@ export const Relations = observer(function Relations({rel}: {rel: LyGuaxiang['re
             {text.split(HINT).map((part, index) =>
               index % 2 ? (
                 <AdaptorText key={index} style={styles.hint}>
-                  {` ${part} `}
+                  {` ${(spellsSigns() && ENDS[part]) || part} `}
                 </AdaptorText>
               ) : (
                 part
@@ -45,7 +48,7 @@ export const Relations = observer(function Relations({rel}: {rel: LyGuaxiang['re
 const styles = StyleSheet.create({
   row: {flexDirection: 'row', gap: 8, paddingBottom: 8},
   kind: {fontSize: type.side, color: colours.faint, width: 36},
-  wide: {width: 60},
+  wide: {width: 72},
   texts: {flex: 1, flexDirection: 'row', flexWrap: 'wrap', columnGap: 14, rowGap: 4},
   text: {fontSize: type.side, color: colours.ink},
   hint: {fontSize: type.caption, color: colours.faint},

@@ -47,20 +47,34 @@ export function measuresOf(layout: Layout, isSpelled = false): Measures {
   };
 }
 
-/** The same columns where signs are words: what a line bears stands in two lines, so that its column stays narrow. */
+/** What a card as wide as the page keeps free at its sides. */
+const SIDES = 48;
+
+/**
+ * The same columns where signs are words: what a line bears stands in two lines, so that its column stays narrow. The lines
+ * themselves give way to the words.
+ */
 function spelledMeasuresOf(layout: Layout): Measures {
   const {text, line, row, ...rest} = measuresOf(layout);
+  const isHelp = layout === 'help';
   const size = Math.min(text, type.side);
   const letters = (count: number, of: number) => Math.ceil(adapterSize(of) * 0.6 * count) + GAP;
-  const height = row + SECOND_LINE;
+  // Two lines of text, and notes between them and the next two.
+  const words = 2 * spText(SPELLED_LINE) + adapterSize(rest.note) + GAP;
+  const height = layout === 'compact' ? row + SECOND_LINE : Math.max(row + SECOND_LINE, Math.ceil(words));
+  const spirit = letters('Turtle'.length - 0.5, rest.note);
+  const result = letters('Chen Earth'.length - 1, isHelp ? rest.note : size);
+  const bearing = letters('Chen Earth'.length, size) + (isHelp ? letters('Geng'.length, rest.note) : 0);
+  const room = metrics.width - SIDES - spirit - bearing - rest.mark - result;
+  const width = layout === 'compact' ? line.width : Math.min(line.width, Math.floor(room / 2));
   return {
     ...rest,
     isSpelled: true,
     text: size,
-    line,
+    line: {...line, width},
     row: height,
-    spirit: letters('Turtle'.length - 0.5, rest.note),
-    result: letters('Chen Earth'.length - 1, size),
+    spirit,
+    result,
     noteTop: Math.round((height + 2 * spText(SPELLED_LINE)) / 2),
   };
 }
