@@ -100,5 +100,8 @@ export const exprInformationFlow = {
 };
 
 /** Applications hold names and numbers, and the boards tell of a birth. */
-export const forgetMember = ({db, userId}: UserContext) =>
-  void db.run('DELETE FROM boardMember WHERE userId = ?', userId);
+export function forgetMember({db, userId}: UserContext) {
+  db.run('DELETE FROM boardMember WHERE userId = ?', userId);
+  // Nobody is left whom readers could pay.
+  db.run('UPDATE forumPost SET price = 0 WHERE userId = ?', userId);
+}

@@ -56,6 +56,9 @@ test('while a topic is closed one reads others only at the price of writing noth
     const word = {topicId, content: '？', floor_post_id, postId: hidden};
     expect((await as('何以宁', 'easyPostAction/addPost', word)).isSucc).toBe(-1);
   }
+  // Nor does who asked, who may judge as well.
+  const news = await as('陆怀舟', 'easyTopicAction/getTopicReply');
+  expect(news.topicReplyList[0]).toMatchObject({topicId, replyText: '写了判断，公开后可以看到'});
   await as('赵一鸣', 'easyTopicAction/unlockTopic', {paiPanId: topicId});
   expect(await floors('赵一鸣')).toBe(4);
   expect((await answer('赵一鸣')).isSucc).toBe(-1);
@@ -115,10 +118,14 @@ test('a published question, which names its asker, stands in no anonymous topic,
 test('a topic is sold at the price that its writer sets, within bounds, and never without a name', async () => {
   const set = async (price: number, more = {}) => (await write('沈知微', {price, ...more})).isSucc;
   expect([await set(-10), await set(100_000), await set(30, {isAnonymous: 1})]).toEqual([-1, -1, -1]);
-  const {topicId} = await write('沈知微', {price: 30, content: `${'前言'.repeat(40)}谜底`, tags: '应期,<b>,寻物'});
-  const {topic} = await as('林小满', 'easyTopicAction/getTopicWithNext', {topicId});
-  expect(topic).toMatchObject({price: 30, isBuy: false, tags: ['应期', '寻物']});
-  expect(JSON.stringify(topic)).not.toContain('谜底');
+  const paipanIds = db.get<{id: number}>('SELECT id FROM chart WHERE userId = ?', idOf('林小满'))!.id;
+  const sold = {price: 30, tags: '应期,<b>,寻物', paipanIds};
+  for (const content of [`${'前言'.repeat(40)}谜底`, '日子在谜底']) {
+    const {topicId} = await write('林小满', {...sold, content});
+    const {topic} = await as('沈知微', 'easyTopicAction/getTopicWithNext', {topicId});
+    expect(topic).toMatchObject({price: 30, isBuy: false, tags: ['应期', '寻物'], firstPost: {contentPaipan: []}});
+    expect(JSON.stringify(topic)).not.toContain('谜底');
+  }
 });
 
 test('a writer may sell a section alone: the rest is read by everybody, and the section by nobody who hasn’t paid', async () => {
@@ -150,10 +157,20 @@ test('whoever answers may sell a part of it: who pays reads it, and nobody learn
   const news = await as('沈知微', 'easyTopicAction/getTopicReply');
   expect([await read(), news.topicReplyList[0].replyText]).toEqual(['先说结论<paid></paid>', '先说结论']);
   expect((await buy(word.id)).isSucc).toBe(-1);
+  // An answer to it would quote what stands there.
+  const guess = {topicId, content: '？', floor_post_id: post.id, postId: word.id};
+  expect((await as('沈知微', 'easyPostAction/addPost', guess)).isSucc).toBe(-1);
   const author = idOf('许清川');
   const before = coinsOf(db, author);
   await buy(post.id);
   expect([coinsOf(db, author) - before, await read()]).toEqual([25, '先说结论<paid>应在寅日</paid>']);
+});
+
+test('what somebody sold is free once they have left: nobody pays a purse that is nobody’s', async () => {
+  const {topicId} = await write('苏晚晴', {price: 30, content: '留给大家'});
+  forum.leave!({db, userId: idOf('苏晚晴')} as never);
+  const {topic} = await as('何以宁', 'easyTopicAction/getTopicWithNext', {topicId});
+  expect(topic).toMatchObject({price: 0, firstPost: {text: '留给大家'}});
 });
 
 test('a topic that is kept comes back in the list of its reader alone, until they let it go', async () => {
@@ -234,7 +251,7 @@ test('people of one birth see what else of it they share with whoever writes und
     return (await as('何以宁', 'easyTopicAction/getTopicWithNext', {topicId})).topic.fateMatch;
   };
   // 庚午 庚辰 戊辰 丙辰 and 庚午 甲申 甲寅 辛未
-  expect([await seen({}), await seen({isAnonymous: 1})]).toEqual([['年干相同'], []]);
+  expect([await seen({}), await seen({isAnonymous: 1})]).toEqual([['男', '年干相同'], []]);
 });
 
 test('what is new in a board counts for whoever follows it, until they look in', async () => {

@@ -94,6 +94,8 @@ export const easyPostAction = {
       const floor = floorId ? answered(floorId) : undefined;
       if (floor?.floorId) refuse('没有找到这条回复');
       if (floor && floor.userId !== userId && !showsFloors(reader, topic)) refuse('公开以后才能回复');
+      // What is said below it speaks of what was paid for, and an answer quotes it.
+      if (floor && !isOpen(reader, floor)) refuse('购买后才能回复');
       const to = postId ? answered(postId) : (floor ?? answered(topicId));
       // A word quotes what it answers: that must stand where its writer can read it.
       if (to.id !== (floorId || topicId) && (!floorId || to.floorId !== floorId)) refuse('没有找到这条回复');
@@ -114,12 +116,15 @@ export const easyPostAction = {
       const id = db.insert('forumPost', {...row, at: Date.now()});
       attach(files, userId, attachIds, id);
       const from = isHidden ? undefined : userId;
+      const isForTopic = to.id === topicId;
+      // Who asked may judge as well, and is then told only that there is an answer.
+      const isSealed = isForTopic && !showsFloors({db, viewer: to.userId}, topic);
       if (to.userId !== userId && !isBlocked)
-        tell({db, push}, to.id === topicId ? 'topicAnswered' : 'postAnswered', {
+        tell({db, push}, isForTopic ? 'topicAnswered' : 'postAnswered', {
           to: to.userId,
           from: from ?? 0,
           // Who is told of it hasn't paid for it.
-          text: summaryOf(price ? freePartOf(content) : content) || '付费回复',
+          text: isSealed ? '写了判断，公开后可以看到' : summaryOf(price ? freePartOf(content) : content) || '付费回复',
           subject: titleOf(to, topic),
           about: {topicId, postId: id},
         });

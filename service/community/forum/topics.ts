@@ -1,8 +1,10 @@
 import type {Database} from '../../ground/database.ts';
 import {type Context, refuse} from '../../ground/action.ts';
+import {userOf} from '../../people/account/index.ts';
 import {type Chart, chartRow, hidesOwner} from '../../charts/paipan/index.ts';
 import {boardOf} from './boards.ts';
 import {agreements, isFate} from './fate.ts';
+import {wordsOf} from './markup.ts';
 import {fateBoardsOf, openTo} from './members.ts';
 import {isOpen, isSoldWhole, type PostRow, postOf, type Reader, summaryOf, unblocked} from './posts.ts';
 
@@ -23,7 +25,11 @@ export type TopicRow = {
   at: number;
 };
 
+/** Of a text that is sold whole everybody reads its beginning: so many signs, and of a short one no more than this part. */
 const TASTE = 40;
+const PART = 1 / 3;
+
+const tasteOf = (text: string) => `${summaryOf(text).slice(0, Math.min(TASTE, wordsOf(text).length * PART))}…`;
 
 /** For the reader's number and the boards that are open to them. */
 const READABLE = `id IN (SELECT id FROM forumPost WHERE id = forumTopic.id AND ${unblocked('?')})
@@ -98,6 +104,12 @@ const attachedTo = (db: Database, charts: string, {isAnonymous}: PostRow) =>
     return {...chartRow(chart), shareKey: chart.shareKey ?? ''};
   });
 
+/** Among people of one birth: whether a writer is a man or a woman, whose luck runs the other way, and what else they share. */
+function likenessOf(db: Database, reader: number, writer: number) {
+  const sex = ['', '男', '女'][userOf(db, writer)?.gender ?? 0];
+  return [...(sex ? [sex] : []), ...agreements(fateBoardsOf(db, reader), fateBoardsOf(db, writer))];
+}
+
 /** A topic with its opening post; lists take no more of the text than they show. */
 export function topicOf(reader: Reader, row: TopicRow, isList = true) {
   const {db} = reader;
@@ -115,14 +127,13 @@ export function topicOf(reader: Reader, row: TopicRow, isList = true) {
       ...post,
       subject,
       text: isList ? '' : post.text,
-      // Of a text that is sold whole, a taste.
-      summaryText: post.text ? post.summaryText : `${summaryOf(opening.text).slice(0, TASTE)}…`,
-      contentPaipan: attachedTo(db, charts, opening),
+      summaryText: post.text ? post.summaryText : tasteOf(opening.text),
+      // Like its pictures, the charts of a text that is sold whole are for those who have paid.
+      contentPaipan: post.text || post.isBuy ? attachedTo(db, charts, opening) : [],
     },
-    /** Among people of one birth: what else the writer's has in common with the reader's. */
     fateMatch:
       isFate(row.gid) && reader.viewer && !post.isOwn && !post.isAnonymous
-        ? agreements(fateBoardsOf(db, reader.viewer), fateBoardsOf(db, opening.userId))
+        ? likenessOf(db, reader.viewer, opening.userId)
         : [],
     topicTime: {time: at},
     totalReplies: db.get<{n: number}>('SELECT count(*) AS n FROM forumPost WHERE topicId = ? AND id <> ?', id, id)!.n,
