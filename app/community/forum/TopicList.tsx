@@ -1,12 +1,15 @@
+import ArrowUp from 'lucide-react-native/icons/arrow-up';
+import {observer} from 'mobx-react-lite';
 import {type Ref, useEffect, useImperativeHandle, useRef, useState} from 'react';
-import type {FlatList} from 'react-native';
+import {type FlatList, StyleSheet, View} from 'react-native';
+import {Button} from '../../ground/kit/Button.tsx';
 import {PagedRows} from '../../ground/kit/PagedRows.tsx';
 import {emitter, ListenerManager} from '../../ground/shell/ListenerManager.ts';
 import {AdvertTopic} from './AdvertTopic.tsx';
+import {BoardTopics} from './BoardTopics.ts';
 import {advertsOf} from './CircleAdverts.ts';
 import {recommendForumId, type Topic, TOPICS_CHANGED} from './records.ts';
 import {TopicCard} from './TopicCard.tsx';
-import {topicsOf} from './topicsOf.ts';
 
 /** How many topics stand before the advert. */
 const BEFORE = 3;
@@ -16,36 +19,36 @@ const STALE = 180_000;
 export type TopicListRef = {
   /** Leads to the newest. */
   startOver(): void;
-  /** Asks for what is new when the list is old, unless somebody is in the middle of it. */
+  /** Asks for what is new when the list is old. */
   freshen(): void;
 };
 
 type Props = {gid: number; forumId: number; ref?: Ref<TopicListRef>};
 
 export function TopicList({gid, forumId, ref}: Props) {
-  const [list] = useState(() => topicsOf(gid, forumId));
+  const [topics] = useState(() => new BoardTopics(gid, forumId));
+  const {list} = topics;
   const adverts = forumId === recommendForumId ? advertsOf(gid) : undefined;
   const rows = useRef<FlatList<Topic>>(null);
-  const offset = useRef(0);
+  const startOver = () => {
+    rows.current?.scrollToOffset({offset: 0, animated: false});
+    return topics.renew();
+  };
   useImperativeHandle(ref, () => ({
-    startOver() {
-      rows.current?.scrollToOffset({offset: 0, animated: false});
-      void list.refresh();
-    },
+    startOver: () => void startOver(),
     freshen() {
-      if (offset.current <= 0 && list.page && Date.now() - list.startedAt > STALE) void list.refresh();
+      if (list.page && Date.now() - list.startedAt > STALE) void topics.freshen();
     },
   }));
   useEffect(() => {
-    const refresh = () => void list.refresh();
-    const changed = emitter.addListener(TOPICS_CHANGED, topicId => topicId === undefined && refresh());
+    const changed = emitter.addListener(TOPICS_CHANGED, topicId => topicId === undefined && void list.refresh());
     // Somebody else has blocked others.
-    const login = emitter.addListener(ListenerManager.NAME.login, refresh);
+    const login = emitter.addListener(ListenerManager.NAME.login, () => void topics.freshen());
     return () => {
       changed.remove();
       login.remove();
     };
-  }, [list]);
+  }, [topics, list]);
   const [row] = useState(() => (topic: Topic, index: number) => (
     <>
       {adverts && index === BEFORE && <AdvertTopic adverts={adverts} />}
@@ -53,13 +56,32 @@ export function TopicList({gid, forumId, ref}: Props) {
     </>
   ));
   return (
-    <PagedRows
-      ref={rows}
-      list={list}
-      row={row}
-      scrollEventThrottle={100}
-      onScroll={({nativeEvent}) => (offset.current = nativeEvent.contentOffset.y)}
-      empty="这里还没有主题，来写第一个吧"
-    />
+    <View style={styles.list}>
+      <PagedRows
+        ref={rows}
+        list={list}
+        row={row}
+        onRefresh={() => topics.renew()}
+        scrollEventThrottle={100}
+        onScroll={({nativeEvent}) => topics.scrolledTo(nativeEvent.contentOffset.y)}
+        empty="这里还没有主题，来写第一个吧"
+      />
+      <News topics={topics} onPress={startOver} />
+    </View>
   );
 }
+
+/** Leads to what has come while somebody was reading. */
+const News = observer(function News({topics, onPress}: {topics: BoardTopics; onPress(): unknown}) {
+  if (!topics.waiting) return null;
+  return (
+    <View style={styles.news}>
+      <Button small icon={ArrowUp} onPress={onPress}>{`${topics.waiting} 个新主题`}</Button>
+    </View>
+  );
+});
+
+const styles = StyleSheet.create({
+  list: {flex: 1},
+  news: {position: 'absolute', top: 12, alignSelf: 'center'},
+});
