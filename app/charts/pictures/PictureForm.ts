@@ -19,13 +19,11 @@ export class PictureForm {
   direction = '';
   completeTime = '';
   private isChecked = false;
-  /** What the service has got already: after a failure the same pictures make the same chart. */
-  private brought: {medias: readonly MediaItem[]; ids: readonly number[]} = {medias: [], ids: []};
 
   constructor(type2Id: number) {
     this.type2Id = type2Id;
     this.desc = kindOf(type2Id).question;
-    makeAutoObservable<this, 'brought'>(this, {type2Id: false, pictures: false, brought: false}, {autoBind: true});
+    makeAutoObservable(this, {type2Id: false, pictures: false}, {autoBind: true});
   }
 
   get isHuXing() {
@@ -70,7 +68,8 @@ export class PictureForm {
     const asked = {description: desc.trim(), sex, age: Number(age), direction, completeTime};
     const type2 = XsPaiPanUtil.getXsPanType2ByType2AndSex(type2Id, sex) ?? type2Id;
     try {
-      const ids = await this.bring();
+      // After a failure the same pictures make the same chart.
+      const ids = await this.pictures.bring('xs');
       const sent = {...asked, type1: CATEGORY, type2, input: ids.join(',')};
       const chart = await ask('xsPaipan', 'qigua', sent, {busy: true, tells: false});
       ShanCeStatisticManager.createPaiPanEvent();
@@ -80,14 +79,6 @@ export class PictureForm {
       if (!isCancelled(error)) Log.warn((error instanceof Error && error.message) || '没有上传成功，请稍后再试');
       return undefined;
     }
-  }
-
-  private async bring() {
-    const medias = this.pictures.getMedias();
-    const isSame =
-      medias.length === this.brought.medias.length && medias.every((media, at) => media === this.brought.medias[at]);
-    if (!isSame) this.brought = {medias, ids: await this.pictures.upload('xs')};
-    return this.brought.ids;
   }
 
   private check() {

@@ -31,7 +31,7 @@ type Props = {
 
 /** What can be done with a topic. */
 export const TopicFoot = observer(function TopicFoot({store, isAtReplies, onWrite, onJump}: Props) {
-  const {topicId, firstPost, upSum, totalReplies} = store.topic!;
+  const {topicId, firstPost, upSum, totalReplies, price} = store.topic!;
   const favour = () =>
     void store.toggleFavourite().then(
       isKept => Toast.show(isKept ? '已收藏，可在“我的收藏”里找到' : '已取消收藏'),
@@ -42,7 +42,8 @@ export const TopicFoot = observer(function TopicFoot({store, isAtReplies, onWrit
     shareManger.showShareModal(
       {
         title: firstPost.subject,
-        desc: firstPost.summaryText,
+        // Who has paid for it may share the way to it, not its words.
+        desc: price ? '付费主题' : firstPost.summaryText,
         webpageUrl: DomainUtil.getUrl(`/?${linkTo('topicPage', {topicId})}`),
         onCopied: () => store.tellSharing(),
       },
@@ -69,7 +70,7 @@ export const TopicFoot = observer(function TopicFoot({store, isAtReplies, onWrit
         icon={ThumbsUp}
         on={firstPost.isUp}
         label={firstPost.isUp ? `已赞 ${upSum}` : upSum ? String(upSum) : '赞'}
-        onPress={() => void store.like({id: topicId}).catch(() => {})}
+        onPress={() => void store.like(firstPost).catch(() => {})}
       />
       <Tile icon={Star} on={store.isFavourite} label={store.isFavourite ? '已收藏' : '收藏'} onPress={favour} />
       <Tile icon={Share2} label="分享" onPress={share} />

@@ -1,7 +1,7 @@
 import {makeAutoObservable, observableRef} from 'mobx';
 import {type OwnRow, pickCharts} from '../../charts/mine/index.ts';
 import {MediaList} from '../../ground/media/index.ts';
-import {ask} from '../../ground/network/ask.ts';
+import {ask, type Refused} from '../../ground/network/ask.ts';
 import {emitter} from '../../ground/shell/ListenerManager.ts';
 import {soldMarkup} from './markup.ts';
 import {type Board, recommendForumId, TOPICS_CHANGED} from './records.ts';
@@ -78,12 +78,18 @@ export class TopicForm {
   async send(subject: string, written: string, paid = '') {
     const {board, forumId} = this;
     const {isAnonymous, price} = this.terms;
-    const attachIds = (await this.pictures.upload('topic')).join();
+    const attachIds = (await this.pictures.bring('topic')).join();
     const paipanIds = this.charts.map(({id}) => id).join();
     const content = soldMarkup(written, price ? paid : '');
     const topic = {bbsGid: board.gid, forumId, subject, content, isAnonymous, price, attachIds, paipanIds};
-    const {topicId} = await ask('easyTopicAction', 'addTopic', {...topic, tags: this.tags.join()}, {busy: true});
-    emitter.emit(TOPICS_CHANGED);
-    return topicId;
+    try {
+      const {topicId} = await ask('easyTopicAction', 'addTopic', {...topic, tags: this.tags.join()}, {busy: true});
+      emitter.emit(TOPICS_CHANGED);
+      return topicId;
+    } catch (failure) {
+      // A first attempt may have got through, with other words: its pictures are taken.
+      if (!(failure as Refused).isUnanswered) this.pictures.forget();
+      throw failure;
+    }
   }
 }

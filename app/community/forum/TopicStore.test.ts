@@ -1,8 +1,14 @@
+import sharp from 'sharp';
 import {expect, test} from 'vitest';
+import {ask} from '../../ground/network/ask.ts';
+import {memberId} from '../../../service/people/account/index.ts';
 import {startApp} from '../../testing/app.ts';
+import {goOnline, loseReplies} from '../../testing/network.ts';
+import {BoardTopics} from './BoardTopics.ts';
+import {loadBoards} from './boards.ts';
 import {latestOf} from './readTopics.ts';
 import {recommendForumId} from './records.ts';
-import {topicsOf} from './topicsOf.ts';
+import {TopicForm} from './TopicForm.ts';
 import {TopicStore} from './TopicStore.ts';
 
 const {service, logIn} = await startApp({seed: true});
@@ -17,7 +23,7 @@ test('a vote for one of the best replies shows wherever it stands', async () => 
   const store = await storeOf('六十四卦');
   for (let page = 0; page < 4; page++) await store.floors.more();
   const {id, upSum} = store.highlights[0];
-  await store.like({id});
+  await store.like(store.highlights[0]);
   const shown = [store.highlights[0], store.floors.rows.find(floor => floor.id === id)];
   expect(shown.map(floor => [floor?.isUp, floor?.upSum])).toEqual([
     [true, upSum + 1],
@@ -37,7 +43,7 @@ test('a new reply stands above the others with its number, and in its place once
 
 test('a list that was loaded before somebody read a topic and answered it counts that as well', async () => {
   logIn('何以宁');
-  const list = topicsOf(108, recommendForumId);
+  const {list} = new BoardTopics(108, recommendForumId);
   await list.refresh();
   const held = list.rows.find(({totalReplies}) => totalReplies > 0)!;
   const store = await new TopicStore(held.topicId).load();
@@ -47,4 +53,48 @@ test('a list that was loaded before somebody read a topic and answered it counts
   await list.refresh();
   const fresh = list.rows.find(({topicId}) => topicId === held.topicId)!;
   expect(latestOf(fresh)).toBe(fresh);
+});
+
+test('new topics push nothing away from whoever reads: they are announced, and come when they are wanted', async () => {
+  logIn('何以宁');
+  const topics = new BoardTopics(106, recommendForumId);
+  await topics.list.refresh();
+  const read = topics.list.rows.map(({topicId}) => topicId);
+  topics.scrolledTo(300);
+  const {topicId} = await ask('easyTopicAction', 'addTopic', {
+    bbsGid: 106,
+    forumId: 1061,
+    subject: '刚写的',
+    content: '…',
+  });
+  service.db.update('forumPost', topicId, {userId: memberId(service.db, '沈知微')});
+  await topics.freshen();
+  expect([topics.waiting, topics.list.rows.map(row => row.topicId)]).toEqual([1, read]);
+  await topics.list.more();
+  expect(topics.list.rows.length).toBeGreaterThan(read.length);
+  await topics.list.refresh();
+  expect([topics.waiting, topics.list.rows.some(row => row.topicId === topicId)]).toEqual([0, true]);
+});
+
+test('a topic with a picture goes out once, also when nothing was heard of the first attempt', async () => {
+  logIn('何以宁');
+  const [board] = (await loadBoards()).filter(({gid}) => gid === 108);
+  const form = new TopicForm(board);
+  const content = await sharp({create: {width: 9, height: 6, channels: 3, background: '#c33'}})
+    .png()
+    .toBuffer();
+  form.pictures.push({
+    path: URL.createObjectURL(new Blob([new Uint8Array(content)])),
+    name: 'a.png',
+    mime: 'image/png',
+    type: 'image',
+  });
+  const send = () => form.send('地铁里写的', '信号不好');
+  await form.pictures.bring('topic');
+  loseReplies();
+  await expect(send()).rejects.toMatchObject({isUnanswered: true});
+  goOnline();
+  const topicId = await send();
+  const sql = "SELECT id FROM forumTopic WHERE subject = '地铁里写的'";
+  expect(service.db.all<{id: number}>(sql).map(({id}) => id)).toEqual([topicId]);
 });

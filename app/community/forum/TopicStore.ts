@@ -1,5 +1,6 @@
 import {makeAutoObservable, observableRef, runInAction} from 'mobx';
 import {PagedList} from '../../ground/kit/PagedList.ts';
+import {Toast} from '../../ground/kit/Toast.tsx';
 import {ask, Refused} from '../../ground/network/ask.ts';
 import type {Reply} from '../../ground/network/contract.ts';
 import {emitter} from '../../ground/shell/ListenerManager.ts';
@@ -148,7 +149,8 @@ export class TopicStore {
     return post;
   }
 
-  async like(post: Pick<Post, 'id'>) {
+  async like(post: Pick<Post, 'id' | 'isUp'>) {
+    if (post.isUp) return Toast.show('已经赞过了');
     const isTopic = post.id === this.topicId;
     const asked = {busId: post.id, busType: isTopic ? 0 : 1};
     await ask('easyPostAction', 'updateUpDown', asked, {busy: true, reason: '登录后点赞'});

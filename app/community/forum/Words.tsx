@@ -67,7 +67,7 @@ function Word({post, store, onReply, onBlocked}: WordProps) {
   const [hasVoted, vote] = useState(false);
   const isUp = post.isUp || hasVoted;
   const like = () =>
-    store.like(post).then(
+    store.like({...post, isUp}).then(
       () => vote(true),
       () => {},
     );

@@ -11,9 +11,24 @@ export class MediaList {
   /** How much of them has arrived while they are being uploaded, from 0 to 1. */
   sent: number | undefined = undefined;
   private sending: AbortController | undefined;
+  private brought: {medias: readonly MediaItem[]; ids: readonly number[]} = {medias: [], ids: []};
 
   constructor() {
-    makeAutoObservable<this, 'sending'>(this, {medias: false, sending: false});
+    makeAutoObservable<this, 'sending' | 'brought'>(this, {medias: false, sending: false, brought: false});
+  }
+
+  /** The same as `upload`, but what has arrived for an attempt that failed later doesn't travel again: its ids stay. */
+  async bring(business: string) {
+    const medias = this.getMedias();
+    const {brought} = this;
+    const isSame = medias.length === brought.medias.length && medias.every((media, at) => media === brought.medias[at]);
+    if (!isSame) this.brought = {medias, ids: await this.upload(business)};
+    return this.brought.ids;
+  }
+
+  /** The next attempt brings them anew. */
+  forget() {
+    this.brought = {medias: [], ids: []};
   }
 
   /** Brings them to the service and answers their ids. Fails with an `AbortError` when the user stops it, or leaves the form. */

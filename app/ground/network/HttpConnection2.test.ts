@@ -87,6 +87,14 @@ test('an order whose reply is lost is made once', async () => {
   expect(orders).toBe(before + 1);
 });
 
+test('whoever presses the button again after a silence gets the answer to the first press, and after that a new one', async () => {
+  lost = ['reply', 'reply'];
+  const before = orders;
+  await expect(call(new HttpConnection2(), 'order')).rejects.toBeDefined();
+  expect((await call(new HttpConnection2(), 'order')).orders).toBe(before + 1);
+  expect((await call(new HttpConnection2(), 'order')).orders).toBe(before + 2);
+});
+
 test.each(['reply', 'html', 'proxy'] as const)('a %s that stays away is told once, after two attempts', async fault => {
   lost = [fault, fault];
   await expect(call(new HttpConnection2(), 'mine')).rejects.toBe('网络异常，请检查网络后再试');
@@ -243,7 +251,8 @@ test('the waiting sign goes with the last of those who have shown it', async () 
   const overlay: string[] = [];
   providePublicState({showState: () => overlay.push('shown'), closeState: () => overlay.push('closed')});
   answer = {};
-  const slow = call(new HttpConnection2(), 'slow');
+  // Another call than the one above, whose answer the service still has.
+  const slow = call(new HttpConnection2(), 'slow', {time: 2});
   const quiet = new HttpConnection2();
   quiet.isShowState = false;
   await call(quiet, 'answer');

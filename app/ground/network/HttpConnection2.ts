@@ -36,6 +36,20 @@ type Outcome =
 
 const SERVER_FAULT = '服务器异常，请稍后再试';
 
+/**
+ * What users have pressed and got no answer to, with the ids of those requests. The service may have acted all the same: whoever
+ * presses the button again gets that reply, and not a second order.
+ */
+const unanswered = new Map<string, {requestId: string; at: number}>();
+/** The service keeps its replies for longer. */
+const KEPT = 1_800_000;
+
+function earlierId(press: string) {
+  const earlier = unanswered.get(press);
+  unanswered.delete(press);
+  return earlier && Date.now() - earlier.at < KEPT ? earlier.requestId : undefined;
+}
+
 /** A call of the service. One object serves one request: set what differs from the defaults, then call one operation. */
 export class HttpConnection2 {
   static readonly YES_CACHE = 'YES_CACHE';
@@ -176,13 +190,15 @@ export class HttpConnection2 {
   private async doFetch(request: Request, isAfterLogin = false): Promise<Answer> {
     if ('url' in request && !request.url) return Promise.reject('url is null');
     if (this.isShowState) this.hideState = waitUnderOverlay(this.sOnState);
-    const requestId = newRequestId();
+    const press = this.isShowState && !request.url ? await this.pressOf(request) : undefined;
+    const requestId = (press && earlierId(press)) ?? newRequestId();
     let outcome = await this.attempt(request, requestId);
     for (let run = 1; run < this.config.retryNum && outcome.end === 'silence'; run++) {
       // Another host may answer the next attempt.
       await DomainUtil.checkDomains(this.config.domainKey);
       outcome = await this.attempt(request, requestId);
     }
+    if (press && outcome.end === 'silence') unanswered.set(press, {requestId, at: Date.now()});
     // One that is refused again is refused for another reason.
     if (outcome.end === 'guest' && !isAfterLogin && (await this.logIn())) return this.doFetch(request, true);
     switch (outcome.end) {
@@ -200,6 +216,11 @@ export class HttpConnection2 {
         this.hideState();
         return this.fail(this.networkFailure(), NETWORK_FAILURE);
     }
+  }
+
+  /** Equal when the same user asks for the same again. */
+  private async pressOf({params}: Request) {
+    return JSON.stringify([(await this.getIdentity())?.uid, this.config.domainKey, params]);
   }
 
   /** Whose session has ended may log in again. What they had pressed is not for somebody else. */

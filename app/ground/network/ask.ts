@@ -12,12 +12,19 @@ export type AskOptions = {
   domainKey?: string;
 };
 
+const UNANSWERED = -1;
+
 /** The service said no, or could not be asked. The message is written for the user; without one they have been led elsewhere. */
 export class Refused extends Error {
   readonly code: number | undefined;
   readonly data: any;
   /** The user has read it already. */
   readonly told: boolean;
+
+  /** Nobody can say whether the service has acted. */
+  get isUnanswered() {
+    return this.code === UNANSWERED;
+  }
 
   constructor(reply: Envelope & {data?: unknown; errorText?: string}, told: boolean) {
     super(reply.succText ?? reply.errorText ?? reply.errorMessage ?? '');

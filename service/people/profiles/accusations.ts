@@ -86,6 +86,12 @@ export const accusationDovaroZevAction = {
 
 type Row = Report & {id: number; userId: number; reasons: string; cause: string; at: number; reportedId: number | null};
 
+/** By which the desk finds it. */
+function placeOf({replyType, replyId, paipanId}: Report) {
+  if (CIRCLE.has(replyType)) return `易圈内容 ${replyId}`;
+  return paipanId ? `盘 ${paipanId}` : '用户';
+}
+
 export const accusationDesk: Decisions = {
   accusations: {
     title: '举报',
@@ -93,12 +99,11 @@ export const accusationDesk: Decisions = {
     waiting: ({db}) =>
       db.all<Row>('SELECT * FROM accusation WHERE answer IS NULL ORDER BY id').map(row => {
         const name = (id: number | null) => (id ? `${userOf(db, id)?.nickName}（${id}）` : '未确认的用户');
-        const place = row.paipanId ? `盘 ${row.paipanId}` : '用户';
         const why = [row.reasons, row.cause].filter(Boolean).join('；') || '没有写原因';
         return {
           id: row.id,
           since: row.at,
-          text: `${name(row.userId)}举报${name(row.reportedId)}，${place}：“${row.content}”。${why}`,
+          text: `${name(row.userId)}举报${name(row.reportedId)}，${placeOf(row)}：“${row.content}”。${why}`,
         };
       }),
     settle(id, answer, note, context) {
