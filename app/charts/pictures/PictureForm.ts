@@ -1,7 +1,7 @@
 import {makeAutoObservable} from 'mobx';
 import {ask} from '../../ground/network/ask.ts';
 import {isCancelled} from '../../ground/network/sendForm.ts';
-import {type MediaItem, MediaList} from '../../ground/media/index.ts';
+import {MediaList} from '../../ground/media/index.ts';
 import {Log} from '../../ground/shell/Log.ts';
 import {AdvertStatisticManager} from '../../entrance/adverts/index.ts';
 import {isEncodable, SexEnum, ShanCeStatisticManager} from '../paipan/index.ts';
