@@ -126,8 +126,8 @@ test('what has to be loaded while there is no network says so, and opens as soon
   await phone.getByText('网络异常，请检查网络后再试').waitFor();
   await phone.tap('卦辞与爻辞');
   await phone.getByText('内容没有打开，请检查网络').waitFor();
+  // Nobody has to press anything.
   await phone.context().setOffline(false);
-  await phone.tap('重试');
   await phone.getByText(/^元亨/).waitFor();
 });
 

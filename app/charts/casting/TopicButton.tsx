@@ -2,7 +2,7 @@ import {StyleSheet, View} from 'react-native';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {AutoLockButton} from '../../ground/kit/AutoLockButton.tsx';
 import {Sign} from '../../ground/kit/Sign.tsx';
-import {evenLines} from '../../ground/kit/webStyle.ts';
+import {evenLines, wholeWords} from '../../ground/kit/webStyle.ts';
 import {colours, type} from '../../ground/skins/look.ts';
 import {signOf} from './topicSigns.ts';
 
@@ -26,5 +26,5 @@ export function TopicButton({type1Id, title, width, onPress}: Props) {
 const styles = StyleSheet.create({
   button: {alignItems: 'center', justifyContent: 'flex-start', gap: 6, paddingVertical: 8, paddingHorizontal: 2},
   sign: {width: 45, height: 45, borderRadius: 23, alignItems: 'center', justifyContent: 'center'},
-  title: {fontSize: type.side, color: colours.soft, textAlign: 'center', ...evenLines},
+  title: {fontSize: type.side, color: colours.soft, textAlign: 'center', ...evenLines, ...wholeWords},
 });

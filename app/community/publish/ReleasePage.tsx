@@ -69,7 +69,7 @@ const Choice = observer(function Choice({store}: {store: ReleaseStore}) {
             <AdaptorText style={styles.note}>
               {joined([
                 online ? `${online} 位在线` : `${masters} 位大师`,
-                usualWait !== undefined && `通常 ${roughly(usualWait)}内有回答`,
+                usualWait !== undefined && `通常 ${roughly(usualWait)}内回答`,
               ])}
             </AdaptorText>
           </View>

@@ -1,4 +1,6 @@
+import {useEffect, useEffectEvent} from 'react';
 import {StyleSheet, View} from 'react-native';
+import {onConnected} from '../platform/connection';
 import {colours, type} from '../skins/look.ts';
 import {AdaptorText} from './AdaptorText.tsx';
 import {Button} from './Button.tsx';
@@ -15,10 +17,17 @@ type StateProps = {
 /** Nothing to show: a sentence, and where there is one a way to change that. */
 export const EmptyState = (props: StateProps) => <State {...props} picture="empty" />;
 
-/** It did not work: say what, and offer to try again. */
-export const FailedState = ({action = '重试', ...rest}: StateProps) => (
-  <State {...rest} action={action} picture="failed" />
-);
+const AGAIN = '重试';
+
+/** It did not work: say what, and offer to try again. That happens by itself as soon as there is a network again. */
+export function FailedState({action = AGAIN, ...rest}: StateProps) {
+  const retry = useEffectEvent(() => void (action === AGAIN && rest.onPress?.()));
+  useEffect(() => {
+    const listening = onConnected(() => retry());
+    return () => listening.remove();
+  }, []);
+  return <State {...rest} action={action} picture="failed" />;
+}
 
 export function LoadingState({text = '加载中'}: {text?: string}) {
   return <State text={text} picture="loading" />;

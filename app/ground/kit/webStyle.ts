@@ -9,5 +9,8 @@ export const draggable = webStyle({touchAction: 'none', userSelect: 'none'});
 /** For centred messages: browsers would leave a sign or two on the last line. */
 export const evenLines = webStyle({textWrap: 'balance'});
 
+/** For short names: browsers would break Chinese words anywhere, also where a slash or a space offers a better place. */
+export const wholeWords = webStyle({wordBreak: 'keep-all', overflowWrap: 'anywhere'});
+
 /** For inputs whose surroundings show the focus. */
 export const noOutline = webStyle({outlineStyle: 'none'});
