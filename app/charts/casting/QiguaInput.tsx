@@ -21,12 +21,18 @@ const LONGEST_QUESTION = 30;
 /** On a short screen the coins, and the button after the last toss, are to be seen without scrolling. */
 const ROW = metrics.height < 700 ? space.touch : space.row;
 
+type Props = {
+  action: QiguaAction;
+  /** Stands in the empty field of the question. */
+  hint?: string;
+};
+
 /** What is asked, when, and by which method. */
-export const QiguaInput = observer(function QiguaInput({action}: {action: QiguaAction}) {
+export const QiguaInput = observer(function QiguaInput({action, hint = '想问什么事？可以不写'}: Props) {
   const {type1, type2, sex, qigua, timeInput} = action;
   return (
     <Rows>
-      <Question action={action} />
+      <Question action={action} hint={hint} />
       <Line label="性别">
         <RadioSexButton value={sex} onChange={action.setSex} />
       </Line>
@@ -58,7 +64,7 @@ export const QiguaInput = observer(function QiguaInput({action}: {action: QiguaA
   );
 });
 
-const Question = observer(function Question({action}: {action: QiguaAction}) {
+const Question = observer(function Question({action, hint}: Required<Props>) {
   const input = useRef<TextInputInstance>(null);
   useEffect(() => {
     const hidden = Keyboard.addListener('keyboardDidHide', () => input.current?.blur());
@@ -69,7 +75,7 @@ const Question = observer(function Question({action}: {action: QiguaAction}) {
       <Input
         ref={input}
         aria-label="占问"
-        placeholder="想问什么事？可以不写"
+        placeholder={hint}
         multiline
         submitBehavior="blurAndSubmit"
         maxLength={LONGEST_QUESTION}

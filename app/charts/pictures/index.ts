@@ -11,6 +11,11 @@ declare module '../../ground/shell/pages.ts' {
 
 /** Questions about pictures. */
 export function initPictures() {
-  initStackPages({page_XSQiGua: {screen: lazyPage(() => import('./XSQiGua.tsx'), 'XSQiGua')}});
+  initStackPages({
+    page_XSQiGua: {
+      screen: lazyPage(() => import('./XSQiGua.tsx'), 'XSQiGua'),
+      formerNames: ['page_xiangShuQiuChe', 'page_xsQiuCe'],
+    },
+  });
   initPowerConfig({gotoConfig: {page_XSQiGua: needsLoginFor('登录后上传照片')}});
 }

@@ -35,6 +35,7 @@ export function initResult() {
       screen: lazyPage(() => import('./PublicResultPage.tsx'), 'PublicResultPage'),
       access: AccessType.ANON,
       link: linkToChart,
+      formerNames: ['infoCompletionPage'],
     },
   });
 }

@@ -35,4 +35,7 @@ test('what could not be sent is there after a restart, and goes the next time', 
     ['10', '132', '126'].map(id => ({id, replyId: '', assertion: `断${id}`, ...grounds, suggestion: ''})),
   );
   expect((await again.send())[0].labels).toHaveLength(3);
+  const next = new AssertionStore(page);
+  await vi.waitFor(() => expect(next.isUnfinished('136')).toBe(true));
+  expect(next.ready).toEqual([]);
 });

@@ -3,6 +3,7 @@ import {type Aspect, aspectsFor} from '../../../almanac/liuyao/aspects.ts';
 import type {Judgement} from '../../../service/community/judgements/judgementsOf.ts';
 import {keepDraft} from '../../ground/kit/keepDraft.ts';
 import {ask} from '../../ground/network/ask.ts';
+import {drafts} from '../../ground/shell/drafts.ts';
 import {currentLogin} from '../../ground/shell/login.ts';
 
 export type {Judgement};
@@ -96,8 +97,11 @@ export class AssertionStore {
   async send() {
     const {paiPanId, assertionObjArray} = this;
     const {datas} = await ask('publicReply', 'addAssertion', {paiPanId, assertionObjArray}, {busy: true});
+    const unfinished = Object.entries(this.written).filter(([id]) => this.isUnfinished(id));
     this.forget();
     stores.delete(this.name);
+    // They were no part of it, and wait for the next time.
+    if (unfinished.length) drafts.save(DRAFT, Object.fromEntries(unfinished), this.name);
     return datas;
   }
 }

@@ -63,6 +63,7 @@ export const LabelChoosePage = observer(function LabelChoosePage() {
               icon={<Disc icon={signOf(id)} size={36} kind={isReady ? 'accent' : 'plain'} />}
               title={name}
               note={assertion.trim() || undefined}
+              noteLines={2}
               value={store.isUnfinished(id) ? t('bus.judgement.unfinished') : undefined}
               onPress={() => void gotoCheck('AssertionEditorPage', undefined, {...opened, labelId: id})}
             />

@@ -118,7 +118,7 @@ const Choice = observer(function Choice({store, onEnd}: {store: ChoiceStore; onE
       ) : (
         <Card>
           <AdaptorText style={styles.text}>
-            您的占问会出现在悬赏大厅，大师抢到名额后开始解读。每有一个回答，我们都会通知您。
+            占问会出现在悬赏大厅，大师抢到名额后开始解读。每有一个回答，都会通知您。
           </AdaptorText>
         </Card>
       )}

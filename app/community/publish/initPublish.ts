@@ -7,6 +7,9 @@ export function initPublish() {
     releasePage: {screen: lazyPage(() => import('./ReleasePage.tsx'), 'ReleasePage')},
     releaseModeChoicePage: {screen: choice},
     appointMasterPage: {screen: choice},
-    releaseResultPage: {screen: lazyPage(() => import('./ReleaseResultPage.tsx'), 'ReleaseResultPage')},
+    releaseResultPage: {
+      screen: lazyPage(() => import('./ReleaseResultPage.tsx'), 'ReleaseResultPage'),
+      formerNames: ['releaseSuccessPage', 'releaseProSuccessPage'],
+    },
   });
 }

@@ -11,6 +11,8 @@ export type RowProps = {
   title: string;
   /** A side note below the title. */
   note?: string;
+  /** At most so many lines of the note are shown: it has all its room where the row leads. */
+  noteLines?: number;
   /** The present value, at the right end: words, or a `Price`. */
   value?: string | ReactElement;
   /** Below the value, such as its time. */
@@ -28,7 +30,19 @@ export type RowProps = {
 };
 
 /** One line of a list. It opens something when it has an `onPress`. */
-export function Row({title, note, value, valueNote, dot = false, icon, right, onPress, on, onToggle}: RowProps) {
+export function Row({
+  title,
+  note,
+  noteLines,
+  value,
+  valueNote,
+  dot = false,
+  icon,
+  right,
+  onPress,
+  on,
+  onToggle,
+}: RowProps) {
   const content = (
     <>
       {icon}
@@ -37,7 +51,11 @@ export function Row({title, note, value, valueNote, dot = false, icon, right, on
           <AdaptorText style={styles.title}>{title}</AdaptorText>
           {dot && <View style={styles.dot} role="img" aria-label="有更新" />}
         </View>
-        {note !== undefined && <AdaptorText style={styles.note}>{note}</AdaptorText>}
+        {note !== undefined && (
+          <AdaptorText style={styles.note} numberOfLines={noteLines}>
+            {note}
+          </AdaptorText>
+        )}
       </View>
       {value !== undefined && (
         <View style={[styles.end, isValidElement(value) && styles.whole]}>

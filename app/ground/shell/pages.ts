@@ -24,6 +24,8 @@ export type StackPage<Data = any> = {
   /** The query of a deep link that opens this page again, where its page data is too much for an address. */
   link?(pageData: Data | undefined): string | undefined;
   navigationOptions?: {title?: string; headerShown?: boolean; gestureEnabled?: boolean};
+  /** Links and adverts may still know it, or what it has taken over, by these. */
+  formerNames?: readonly string[];
 };
 
 export type TabPage = {
@@ -48,8 +50,7 @@ export const getTabPages = () => tabPages;
 /** Later tables replace entries of the same name. The navigator takes the table as it stands when it is first drawn. */
 export function initStackPages(pages: {[Name in PageName]?: StackPage<Pages[Name]>}) {
   Object.assign(stackPages, pages);
-  // Links know it by an older name, too.
-  if (pages.feedbackPage) stackPages.feedback = pages.feedbackPage;
+  for (const page of Object.values(pages)) for (const name of page.formerNames ?? []) stackPages[name] = page;
 }
 
 export function initTabPages(pages: Record<string, TabPage | undefined>) {

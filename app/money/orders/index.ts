@@ -14,7 +14,10 @@ declare module '../../ground/shell/pages.ts' {
 
 export function initOrders() {
   initStackPages({
-    userOrder: {screen: lazyPage(() => import('./UserOrderPage.tsx'), 'UserOrderPage')},
+    userOrder: {
+      screen: lazyPage(() => import('./UserOrderPage.tsx'), 'UserOrderPage'),
+      formerNames: ['releaseFailPage'],
+    },
     searchOrderPage: {screen: lazyPage(() => import('./UserOrderSearchPage.tsx'), 'UserOrderSearchPage')},
     verifyOrderPage: {screen: lazyPage(() => import('./VerifyOrderPage.tsx'), 'VerifyOrderPage')},
   });

@@ -19,7 +19,11 @@ export function initCentre() {
   const feedback = () => import('./FeedbackPage.tsx');
   initI18n({zh_CN: {public: {location: {locationError: '没有找到您所在的城市，请看看是否允许了定位'}}}});
   initStackPages({
-    feedbackPage: {access: AccessType.ANON, screen: lazyPage(feedback, 'FeedbackPage')},
+    feedbackPage: {
+      access: AccessType.ANON,
+      screen: lazyPage(feedback, 'FeedbackPage'),
+      formerNames: ['feedback'],
+    },
     feedbackSuccessPage: {screen: lazyPage(feedback, 'FeedbackSuccessPage')},
     invitationPage: {screen: lazyPage(() => import('./InvitationPage.tsx'), 'InvitationPage')},
   });

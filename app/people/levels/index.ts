@@ -16,7 +16,11 @@ declare module '../../ground/shell/pages.ts' {
 
 export function initLevels() {
   initStackPages({
-    levelProloguePage: {screen: lazyPage(() => import('./LevelsPage.tsx'), 'LevelsPage'), access: AccessType.ANON},
+    levelProloguePage: {
+      screen: lazyPage(() => import('./LevelsPage.tsx'), 'LevelsPage'),
+      access: AccessType.ANON,
+      formerNames: ['payResultsPage'],
+    },
     experienceRecordPage: {screen: lazyPage(() => import('./ExperiencePage.tsx'), 'ExperiencePage')},
     certificatePage: {
       screen: lazyPage(() => import('./CertificatePage.tsx'), 'CertificatePage'),

@@ -3,6 +3,7 @@ import type {Database} from '../../ground/database.ts';
 import {HOUR} from '../../ground/limits.ts';
 import {type Chart, offerStateOf, ownChart} from '../../charts/paipan/index.ts';
 import {levelOf} from '../../people/account/index.ts';
+import {RELIABILITY} from '../../people/rankings/index.ts';
 import {tell} from '../messages/index.ts';
 import {leastLevel, offerOf, placesOf, ReleaseMode} from '../offers/index.ts';
 import {LEAST_HONEST} from './masters.ts';
@@ -25,7 +26,7 @@ const candidates = (db: Database, {id, userId, priceLevel}: Chart, most = SHOWN)
        AND NOT EXISTS (SELECT 1 FROM blacklist WHERE (userId, blackId) IN (VALUES (user.id, ?), (?, user.id)))
        AND NOT EXISTS (SELECT 1 FROM placeLeft WHERE chartId = ? AND masterId = user.id)
        AND NOT EXISTS (SELECT 1 FROM offerPlace WHERE chartId = ? AND masterId = user.id)
-     ORDER BY EXISTS (SELECT 1 FROM attention WHERE userId = ? AND followedId = user.id) DESC, accuracyRate DESC, user.id
+     ORDER BY EXISTS (SELECT 1 FROM attention WHERE userId = ? AND followedId = user.id) DESC, ${RELIABILITY} DESC, user.id
      LIMIT ?`,
     leastLevel(priceLevel),
     userId,

@@ -5,6 +5,7 @@ import {HOUR} from '../../ground/limits.ts';
 import {pageOf, pageStart} from '../../ground/paging.ts';
 import {type Chart, earningsOf, offerStateOf, ownChart, PaipanType, readableChart} from '../../charts/paipan/index.ts';
 import {type Standing, userOf} from '../../people/account/index.ts';
+import {RELIABILITY} from '../../people/rankings/index.ts';
 import {mayWriteTo} from '../../people/relations/index.ts';
 import {tell} from '../messages/index.ts';
 import {levels, readings} from './levels.ts';
@@ -109,7 +110,7 @@ export const appointing = {
 
   fuzzySearchUserAptDataList: action({name: text(50), ...pageStart(20)}, ({name, ...asked}, context) => {
     const page = pageOf(asked);
-    const named = `AND instr(lower(nickName), lower(?)) ORDER BY accuracyRate DESC, user.id ${page.sql}`;
+    const named = `AND instr(lower(nickName), lower(?)) ORDER BY ${RELIABILITY} DESC, user.id ${page.sql}`;
     return {searchUserAptList: mastersFor(context, named, name, ...page.values)};
   }),
 

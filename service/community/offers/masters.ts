@@ -1,6 +1,7 @@
 import type {UserContext} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
 import {levelOf} from '../../people/account/index.ts';
+import {RELIABILITY} from '../../people/rankings/index.ts';
 
 /** Who takes orders, as the hall knows it. */
 let answer: (db: Database, userId: number) => boolean = () => true;
@@ -50,4 +51,4 @@ export function mastersFor({db, userId, push}: UserContext, rest: string, ...val
 
 /** Enough to choose from, the most reliable first. */
 export const bestMasters = (context: UserContext) =>
-  mastersFor(context, 'ORDER BY accuracyRate DESC, user.id LIMIT 200');
+  mastersFor(context, `ORDER BY ${RELIABILITY} DESC, user.id LIMIT 200`);

@@ -1,6 +1,6 @@
 import {beforeEach, expect, test} from 'vitest';
 import {coinsOf, purseOf, book} from '../../money/ledger/index.ts';
-import {type MemberName} from '../../people/account/index.ts';
+import {createUser, type MemberName} from '../../people/account/index.ts';
 import type {Chart} from '../../charts/paipan/index.ts';
 import {noteAnswer, placesOf, ReleaseMode, runningOffers, takePlace} from './index.ts';
 import {HOUR} from '../../ground/limits.ts';
@@ -133,6 +133,26 @@ test('who appoints masters is the asker alone, and only as many as they have pai
   expect(placesOf(db, chartId).map(({masterId}) => masterId)).toEqual([first]);
   const late = 'SELECT toUserId FROM message WHERE paipanId = ? AND subject LIKE ?';
   expect(db.all(late, chartId, '您没有按时回答%')).toEqual([{toUserId: third}]);
+});
+
+test('one answer that came true puts nobody above masters who have given hundreds', async () => {
+  const standing = {masterLevel: 1, isNewEnterState: 1, accuracyRate: 100};
+  const userId = createUser(db, {nickName: '初来'}, standing);
+  db.insert('appointSwitch', {userId, isOpen: 1});
+  db.insert('figures', {
+    userId,
+    paiPanTypeId: 0,
+    type1: 4,
+    charts: 1,
+    answers: 1,
+    words: 50,
+    judged: 1,
+    accurate: 1,
+    thanks: 0,
+  });
+  const {userAptList, attentionUserAptList} = await as('赵一鸣', 'dovAroZevoint/getUserAptDataList');
+  const names = [...attentionUserAptList, ...userAptList].map(({name}: {name: string}) => name);
+  expect(names.indexOf('初来')).toBeGreaterThan(names.indexOf('程砚秋'));
 });
 
 test('a master who gives an appointment back is out of the choice, and one who takes orders again tells who waited', async () => {

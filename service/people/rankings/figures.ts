@@ -8,6 +8,10 @@ export const JUDGEMENT = `(SELECT evaluation FROM remark WHERE remark.answerId =
 export const THANKS = `(SELECT count(*) FROM remark JOIN subRemark ON remarkId = remark.id
   WHERE remark.answerId = answer.id AND isThanks = 1 AND toUserId = answer.userId)`;
 
+/** By how reliable a user is, in a query on their standing. A first answer that came true makes nobody the best of all. */
+export const RELIABILITY = `accuracyRate * (SELECT total(judged) / (total(judged) + 20) FROM figures
+  WHERE figures.userId = standing.userId)`;
+
 const COLUMNS = 'charts answers words judged accurate thanks'.split(' ');
 
 /** Counts anew what these people have answered. Nobody gains by answering themselves. */

@@ -5,7 +5,7 @@ import {seedRankings} from './seed.ts';
 import {rankingTables} from './tables.ts';
 import {drawRankings} from './weekly.ts';
 
-export {type Figures, figuresOf, sumOf} from './figures.ts';
+export {type Figures, figuresOf, RELIABILITY, sumOf} from './figures.ts';
 export {placeOf} from './weekly.ts';
 export {getProfileRank, LEAST_CHARTS, rank, typeAccRateAction} from './actions.ts';
 

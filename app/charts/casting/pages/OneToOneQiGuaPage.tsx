@@ -21,7 +21,7 @@ export const OneToOneQiGuaPage = observer(function OneToOneQiGuaPage() {
   useEffect(() => () => action.leave(), [action]);
   return (
     <Page title={t('bus.panApt.oneToOne.newPaiPan')}>
-      <QiguaInput action={action} />
+      <QiguaInput action={action} hint="想请教大师什么事？" />
       <MethodForm action={action} onStart={() => {}} />
     </Page>
   );
