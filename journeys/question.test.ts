@@ -165,15 +165,16 @@ test('thanks for which there are too few coins wait until some have been bought,
   const asker = await app.phoneOf('林小满');
   await asker.goto(`${app.address}/?type=1&id=${answer.chartId}`);
   await asker.getByText('打赏', {exact: true}).first().click();
-  await asker.tap('50 易币');
-  const give = asker.getByRole('button', {name: '打赏 50 易币'});
+  // Its first digit alone is an amount that is offered.
+  await asker.getByPlaceholder('其他金额').pressSequentially('52');
+  const give = asker.getByRole('button', {name: '打赏 52 易币'});
   await give.click();
   await asker.tap('支付 ¥20');
   await asker.frameLocator('iframe').getByText('支付 ¥20.00').click();
   await give.click();
   await asker.getByText('林小满 打赏了这个回答').waitFor();
   const given = db.all('SELECT toId, money FROM reward WHERE target = ?', `answer ${answer.id}`);
-  expect(given).toEqual([{toId: answer.userId, money: 500}]);
+  expect(given).toEqual([{toId: answer.userId, money: 520}]);
 });
 
 test('who pays for how a master came to an answer reads it, also after a reload, and nobody else does', async () => {

@@ -48,12 +48,13 @@ export const showReward = (props: Props) => showSheet(<RewardSheet {...props} />
 
 const RewardSheet = observer(function RewardSheet(props: Props) {
   const {rewarded, person, onGiven, wanted} = props;
-  const {rewardWindow, giftReward} = Config.reply.reward;
+  const {giftNums} = Config.reply.reward.giftReward;
   const [gift, choose] = useState<Gift>();
-  const [giftNum, setGiftNum] = useState(giftReward.giftNums[0]);
-  const [amount, setAmount] = useState(wanted || String(rewardWindow.dataSource[rewardWindow.defaultIndex]));
+  const [giftNum, setGiftNum] = useState(giftNums[0]);
+  const [amount, setAmount] = useState(() => amountOf(wanted));
   const overlay = useOverlay();
-  const money = isAmount(amount) ? tenthsOf(Number(amount)) : 0;
+  const coins = amount.other || amount.usual;
+  const money = isAmount(coins) ? tenthsOf(Number(coins)) : 0;
   const giftPrice = gift ? tenthsOf(gift.price * giftNum) : 0;
 
   const loadGifts = async () => {
@@ -80,7 +81,7 @@ const RewardSheet = observer(function RewardSheet(props: Props) {
   function giveCoins() {
     if (balance() >= money) return save({...rewarded, money}, onGiven, overlay.close);
     overlay.close(async () => {
-      if (await enoughCoins(money)) showReward({...props, wanted: amount});
+      if (await enoughCoins(money)) showReward({...props, wanted: coins});
     });
   }
 
@@ -88,10 +89,10 @@ const RewardSheet = observer(function RewardSheet(props: Props) {
     <>
       <AdaptorText style={styles.balance}>余额 {coinText(balance())}</AdaptorText>
       <Buttons>
-        <Button kind="soft" disabled={!gift} note={coinText(giftPrice)} onPress={() => gift && giveGift(gift)}>
+        <Button kind="soft" disabled={!gift} note={gift && coinText(giftPrice)} onPress={() => gift && giveGift(gift)}>
           {gift ? `送出${gift.prop.name}` : '送出礼物'}
         </Button>
-        <Button disabled={!money} note={coinText(money)} onPress={giveCoins}>
+        <Button disabled={!money} note={money ? coinText(money) : undefined} onPress={giveCoins}>
           打赏
         </Button>
       </Buttons>
@@ -101,13 +102,19 @@ const RewardSheet = observer(function RewardSheet(props: Props) {
     <Sheet title={`打赏 ${person.nickName}`} choices flush={false} footer={footer}>
       <Givers userId={person.id} />
       <AdaptorText style={styles.hint}>每份真诚的赞赏，都是暖暖的心意～</AdaptorText>
-      <Loaded load={loadGifts}>{gifts => <Gifts gifts={gifts} chosen={gift} onChoose={choose} />}</Loaded>
-      <Chips
-        names={giftReward.giftNums.map(count => `${count} 个`)}
-        chosen={giftReward.giftNums.indexOf(giftNum)}
-        onChoose={index => setGiftNum(giftReward.giftNums[index])}
-      />
-      <Amounts amount={amount} onChange={setAmount} />
+      <Loaded load={loadGifts}>
+        {gifts => (
+          <>
+            <Gifts gifts={gifts} chosen={gift} onChoose={choose} />
+            <Chips
+              names={giftNums.map(count => `${count} 个`)}
+              chosen={giftNums.indexOf(giftNum)}
+              onChoose={index => setGiftNum(giftNums[index])}
+            />
+          </>
+        )}
+      </Loaded>
+      <Amounts value={amount} onChange={setAmount} />
     </Sheet>
   );
 });
@@ -153,30 +160,41 @@ const Gifts = ({gifts, chosen, onChoose}: GiftsProps) => (
   </View>
 );
 
-/** Usual amounts, and any other that is written. */
-function Amounts({amount, onChange}: {amount: string; onChange(amount: string): void}) {
-  const usual = Config.reply.reward.rewardWindow.dataSource.map(String);
-  const isOther = !usual.includes(amount);
-  return (
-    <View role="radiogroup" aria-label="易币" style={styles.options}>
-      {usual.map(each => (
-        <Option key={each} isChosen={each === amount} style={styles.amount} onPress={() => onChange(each)}>
-          <AdaptorText style={styles.price}>{each} 易币</AdaptorText>
-        </Option>
-      ))}
-      <View style={styles.other}>
-        <Field
-          value={isOther ? amount : ''}
-          onChangeText={onChange}
-          placeholder="其他金额"
-          inputMode="decimal"
-          maxLength={6}
-          error={isOther && amount && !isAmount(amount) ? `0.1 到 ${MOST} 易币` : undefined}
-        />
-      </View>
-    </View>
-  );
+/** In coins, as they are written. What the user writes counts before what they chose. */
+type Amount = {usual: string; other: string};
+
+const usualAmounts = () => Config.reply.reward.rewardWindow.dataSource.map(String);
+
+function amountOf(wanted = ''): Amount {
+  const usual = usualAmounts();
+  const first = usual[Config.reply.reward.rewardWindow.defaultIndex];
+  return usual.includes(wanted) ? {usual: wanted, other: ''} : {usual: first, other: wanted};
 }
+
+const Amounts = ({value: {usual, other}, onChange}: {value: Amount; onChange(amount: Amount): void}) => (
+  <View role="radiogroup" aria-label="易币" style={styles.options}>
+    {usualAmounts().map(each => (
+      <Option
+        key={each}
+        isChosen={!other && each === usual}
+        style={styles.amount}
+        onPress={() => onChange({usual: each, other: ''})}
+      >
+        <AdaptorText style={styles.price}>{each} 易币</AdaptorText>
+      </Option>
+    ))}
+    <View style={styles.other}>
+      <Field
+        value={other}
+        onChangeText={text => onChange({usual, other: text})}
+        placeholder="其他金额"
+        inputMode="decimal"
+        maxLength={6}
+        error={other && !isAmount(other) ? `0.1 到 ${MOST} 易币` : undefined}
+      />
+    </View>
+  </View>
+);
 
 async function save(
   wish: Parameters<typeof ask<'reward', 'saveReward'>>[2],
