@@ -135,7 +135,7 @@ const Thread = observer(function Thread({store}: {store: TopicStore}) {
       name="帖子页"
       bar={
         isNameAway
-          ? {middle: <TopicTitle user={topic.firstPost.user} />}
+          ? {middle: <TopicTitle user={topic.firstPost.user} />, hasEdge: true}
           : {titleClickFunc: () => router.push('bbsHomePage', {gid: topic.gid})}
       }
       scrolls={false}

@@ -20,6 +20,8 @@ export type TitleProps = {
   middle?: ReactNode;
   /** The text is a hint for the moment, not the page's name. */
   isShowTopText?: boolean;
+  /** Sets it off from what slides away below it, where that is white, too. */
+  hasEdge?: boolean;
   /** In the theme's colour, as on the casting tab alone. */
   coloured?: boolean;
 };
@@ -33,6 +35,7 @@ export function Title({
   titleClickFunc,
   middle,
   isShowTopText,
+  hasEdge = false,
   coloured = false,
 }: TitleProps) {
   const {top} = useSafeAreaInsets();
@@ -67,6 +70,7 @@ export function Title({
         )}
         <View style={[styles.side, styles.right]}>{right}</View>
       </View>
+      {hasEdge && <View style={styles.edge} />}
     </View>
   );
 }
@@ -98,6 +102,8 @@ export const TitleButton = ({children, icon, dot = false, disabled = false, onPr
 );
 
 const styles = StyleSheet.create({
+  // Takes no room: what lies below stays where it is when it comes.
+  edge: {position: 'absolute', right: 0, bottom: 0, left: 0, height: 1, backgroundColor: colours.hairline},
   bar: {flexDirection: 'row', alignItems: 'center', height: space.touch},
   // Both ends have the same share, so that the title stands in the middle.
   side: {flexGrow: 1, flexShrink: 1, flexBasis: 88, flexDirection: 'row', alignItems: 'center'},

@@ -16,7 +16,7 @@ export const Config = addSettings({
         {
           iconName: 'report',
           text: '免费测算',
-          textDetail: '姓名、手机号，每 30 天各 1 次',
+          textDetail: '姓名、手机号，每月各 1 次',
           toPageName: 'vipReportPage',
         },
         {iconName: 'name', text: '免费改名', textDetail: '每年 5 次', toPageName: 'changeEmailOrNickNamePage'},
@@ -34,7 +34,7 @@ export const Config = addSettings({
         {
           iconName: 'report',
           text: '免费测算',
-          textDetail: '生辰、流年、姓名、手机号，每 30 天各 1 次',
+          textDetail: '生辰、流年、姓名、手机号，每月各 1 次',
           toPageName: 'vipReportPage',
         },
         {iconName: 'name', text: '免费改名', textDetail: '每年 10 次', toPageName: 'changeEmailOrNickNamePage'},

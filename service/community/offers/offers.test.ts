@@ -35,6 +35,22 @@ beforeEach(async () => {
   book(db, {key: castId, from: 'house', to: purseOf(idOf('林小满')), amount: 5000, kind: {}});
 });
 
+test('who pays for a question from two phones has their coupon back with the money that was one too many', async () => {
+  const {userCoupons} = await as(ASKER, 'userCoupon/listUserCoupon', {couponType: 1});
+  const {id: userCouponId} = userCoupons.find(({coupon}: {coupon: {name: string}}) => coupon.name === '悬赏八折');
+  const order = {busType: 'ReleasePaipanBus', payType: 'AppYBPay', paipanId: chartId, level: 2};
+  const [before] = coins(ASKER);
+  const {orderId} = await as(ASKER, 'payManager/createOrder', {...order, userCouponId});
+  // Until then nobody else can use it.
+  expect(await as(ASKER, 'payManager/createOrder', {...order, userCouponId})).toMatchObject({isSucc: -1});
+  await pay(2);
+  expect(await as(ASKER, 'payManager/queryOrder', {orderId, payState: 1000})).toMatchObject({
+    rewardData: {data: {isTwice: true}},
+  });
+  expect(coins(ASKER)).toEqual([before - 500]);
+  expect(db.get('SELECT useStatus FROM userCoupon WHERE id = ?', userCouponId)).toEqual({useStatus: 0});
+});
+
 test('a reward is paid at the price of the service, shared out among those who answered, and the rest comes back', async () => {
   const [before] = coins('林小满');
   expect(await pay(2)).toMatchObject({payState: 1000});

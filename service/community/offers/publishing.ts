@@ -67,7 +67,7 @@ export const releasePaipan: Goods = {
           kind: {to: BillKind.REWARD},
           about: {desc},
         });
-      return {data: {paipanId: chartId, isTwice: true}};
+      return {data: {paipanId: chartId, isTwice: true}, isReturned: true};
     }
     const level = levelOf(to)!;
     if (from) raise(context, chart, level, {id, price, paid});

@@ -94,8 +94,11 @@ export type Goods = {
   payee?(order: Order): Account;
   /** What it is in the bill of who pays with coins, and of who is paid. */
   kind?: {from?: BillKind; to?: BillKind};
-  /** Runs exactly once, in the transaction that takes the money. What it answers reaches the buyer's app as `rewardData`. */
-  deliver(order: Order, context: Pick<JobContext, 'db' | 'push'>): {data?: object} | void;
+  /**
+   * Runs exactly once, in the transaction that takes the money. `data` reaches the buyer's app as part of `rewardData`. With
+   * `isReturned` it has had no use for the money and given it back: the coupon follows.
+   */
+  deliver(order: Order, context: Pick<JobContext, 'db' | 'push'>): {data?: object; isReturned?: boolean} | void;
   /** Undoes that, when the money goes back; refuses when it is too late. Without it nobody can ask for a refund. */
   takeBack?(order: Order, context: Pick<JobContext, 'db'>): void;
   /** Whether it isn't too late for that. Without it people may ask for a week. */

@@ -165,7 +165,7 @@ function handOver(row: OrderRow, context: Pick<JobContext, 'db' | 'push'>): Outc
   if (payType === COINS && coinsOf(db, userId) < amount) refuse('易币余额不足', {code: SHORT_OF_COINS});
   const to = payee?.(order) ?? 'house';
   if (amount) book(db, {key: nameOf(id), from, to, amount, kind, about: {desc: order.name, userId, payType}});
-  const reward = deliver(order, context) ?? {};
+  const {isReturned = false, ...reward} = deliver(order, context) ?? {};
   // Who had put it away as unpaid sees it again.
   db.run(
     `UPDATE payOrder SET state = 'paid', paidAt = ?, reward = ?, isHidden = 0 WHERE id = ?`,
@@ -173,7 +173,7 @@ function handOver(row: OrderRow, context: Pick<JobContext, 'db' | 'push'>): Outc
     JSON.stringify(reward),
     id,
   );
-  endCoupon(db, nameOf(id), true);
+  endCoupon(db, nameOf(id), !isReturned);
   unschedule(db, 'askPayment', id);
   return {verdict: 'paid', reward};
 }
