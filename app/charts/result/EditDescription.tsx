@@ -9,7 +9,7 @@ import {Sheet} from '../../ground/kit/Sheet.tsx';
 import {colours, type} from '../../ground/skins/look.ts';
 import type {ResultPageHandler} from './ResultPageHandler.ts';
 
-const LONGEST = 1000;
+const LONGEST = 300;
 
 /** The owner's notes on a chart. */
 export const EditDescription = observer(function EditDescription({page}: {page: ResultPageHandler}) {

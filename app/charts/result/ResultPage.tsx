@@ -102,8 +102,8 @@ export const ResultPage = observer(function ResultPage({page, ref, onScroll}: Pr
           <ClassicRow guaxiang={page.data.guaxiang} />
         </Rows>
       )}
-      {/* What its owner has written about a plain chart is theirs alone. */}
-      {(!isPictured || page.isPaipanType) && (
+      {/* What its owner has written about a chart that isn't open to all is not for everybody either. */}
+      {(!isPictured || page.paipan.isOpen) && (
         <>
           <EditDescription page={page} />
           <Place of={unifyFeedbackPage} page={page} />

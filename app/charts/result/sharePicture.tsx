@@ -30,9 +30,8 @@ export async function sharePicture(page: ResultPageHandler, isWhole: boolean) {
 }
 
 /** Only who may read the chart anyway is led to it: a picture must not open what its owner has kept to themselves. */
-function Foot({page: {paipan, isPaipanType}}: {page: ResultPageHandler}) {
-  const isOpen = paipan.id > 0 && (isPaipanType || Boolean(paipan.shareKey));
-  return isOpen ? (
+function Foot({page: {paipan}}: {page: ResultPageHandler}) {
+  return paipan.id > 0 && (paipan.isOpen || paipan.shareKey) ? (
     <SnapFoot link={getShareData(paipan).webpageUrl} text={t('bus.reply.resultPage.scanChart')} />
   ) : (
     <SnapFoot link={DomainUtil.getUrl('/')} text={t('bus.reply.resultPage.scanApp')} />
