@@ -79,7 +79,7 @@ export const QuestionSheet = observer(function QuestionSheet({
               aria-label={text('age')}
               value={form.age ? String(form.age) : ''}
               onChangeText={form.checkAge}
-              placeholder={needsAge ? undefined : text('agePlaceholder')}
+              placeholder={needsAge ? '周岁' : text('agePlaceholder')}
               maxLength={ageLimit}
               inputMode="numeric"
             />
@@ -130,7 +130,7 @@ const Answer = (props: TextInputProps) => (
   />
 );
 
-const LETTER = 20;
+const LINE = 23;
 
 const styles = StyleSheet.create({
   line: {borderBottomWidth: StyleSheet.hairlineWidth, borderColor: colours.hairline},
@@ -141,7 +141,7 @@ const styles = StyleSheet.create({
   star: {fontSize: type.text, color: colours.red},
   answer: {flex: 1, minHeight: space.row, fontSize: type.text},
   // The field is as high as its text. Phones do that by themselves.
-  question: {paddingVertical: (space.row - LETTER) / 2, ...webStyle({fieldSizing: 'content'})},
+  question: {lineHeight: LINE, paddingVertical: (space.row - LINE) / 2, ...webStyle({fieldSizing: 'content'})},
   sex: {justifyContent: 'center'},
   error: {marginTop: -4, marginBottom: 10, fontSize: type.side, color: colours.red},
   tip: {fontSize: type.side, color: colours.soft},
