@@ -65,7 +65,7 @@ export const GrabMaster = observer(function GrabMaster({page}: {page: ResultPage
           );
         })}
       </View>
-      {!isOwner && !hasAnswered && (
+      {!isOwner && !hasAnswered && (own || !isByInvitation) && (
         <AdaptorText style={styles.terms}>
           {t('bus.grab.terms', {coins: coinText(earnings), words: leastWords})}
         </AdaptorText>

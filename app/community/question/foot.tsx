@@ -2,7 +2,7 @@ import PencilLine from 'lucide-react-native/icons/pencil-line';
 import {observer} from 'mobx-react-lite';
 import {StyleSheet, View} from 'react-native';
 import {MAXIMS, phrasesOf} from '../../../almanac/liuyao/phrasesOf.ts';
-import {isLyPaiPan, PaiPanService} from '../../charts/paipan/index.ts';
+import {isLyPaiPan, PaiPanService, ReleaseMode} from '../../charts/paipan/index.ts';
 import type {ResultPageHandler} from '../../charts/result/index.ts';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Button} from '../../ground/kit/Button.tsx';
@@ -46,10 +46,11 @@ const AnswerBar = observer(function AnswerBar({thread}: {thread: Thread}) {
   // What may be done here is known with the answers; a word that changes under the finger would mislead.
   if (!data) return <View style={styles.bar} />;
   if (data.whyNoAnswer) {
+    const isOpen = !thread.isUnLocked && !thread.viewer.isDeleted && thread.chart.releaseMode !== ReleaseMode.personal;
     return (
       <View style={styles.bar}>
         <AdaptorText style={styles.text}>{data.whyNoAnswer}</AdaptorText>
-        {mustPass && !thread.isUnLocked && !thread.viewer.isDeleted && StackNavigator.isStackPage(EXAM) && (
+        {mustPass && isOpen && StackNavigator.isStackPage(EXAM) && (
           <Press reach={10} style={styles.exam} onPress={() => leadTo(EXAM)}>
             <AdaptorText style={[styles.text, {color: colours.accentStrong}]}>{t('bus.question.exam')}</AdaptorText>
           </Press>

@@ -93,10 +93,16 @@ export function offerStateOf({paipantype, offerStopTime}: Pick<Chart, 'paipantyp
 export const earningsOf = ({offerAmount}: Pick<Chart, 'offerAmount'>, {places}: {places: number}) =>
   Math.floor((offerAmount * 10) / places);
 
-function earningsNow(db: Database, chart: Chart) {
+/** The `releaseMode` of a question to certain masters. */
+const PERSONAL = 2;
+
+/** Nobody earns anything with a question that was put to others. */
+function earningsNow(db: Database, chart: Chart, viewer: number | undefined) {
   if (offerStateOf(chart) !== 1) return 0;
   const offer = db.get<{places: number}>('SELECT places FROM offer WHERE chartId = ?', chart.id);
-  return offer ? earningsOf(chart, offer) : 0;
+  const place = 'SELECT 1 FROM offerPlace WHERE chartId = ? AND masterId = ?';
+  const isForOthers = chart.releaseMode === PERSONAL && !db.get(place, chart.id, viewer);
+  return offer && !isForOthers ? earningsOf(chart, offer) : 0;
 }
 
 /** A cast that nobody has saved. */
@@ -156,7 +162,7 @@ export function chartPage(db: Database, chart: Chart, viewer: number | undefined
       isOwner,
       count: viewer && isFollowed(db, viewer, chart.id) ? 1 : 0,
       offerState: offerStateOf(chart),
-      earnings: earningsNow(db, chart),
+      earnings: earningsNow(db, chart, viewer),
       offerStartTime: offerStartTime ?? 0,
       offerStopTime: offerStopTime ?? 0,
     },

@@ -62,7 +62,9 @@ test('a paid reading earns its master the whole price, and nobody else reads or 
 
   const {shareKey} = await as(ASKER, 'publicPaiPan/getShareKey', {paiPanId});
   const FRIEND = '苏晚晴';
-  expect((await as(FRIEND, 'publicPaiPan/toPan', {pid: paiPanId, shareKey})).paipan.id).toBe(paiPanId);
+  const shared = await as(FRIEND, 'publicPaiPan/toPan', {pid: paiPanId, shareKey});
+  // Nobody but the master earns what was paid.
+  expect(shared.paipan).toMatchObject({id: paiPanId, earnings: 0});
   const progress = (who: MemberName) => as(who, 'dovAroZevoint/getOneToOne', {paiPanId});
   expect([await progress(ASKER), await progress(MASTER), await progress(FRIEND)]).toMatchObject([
     {master: MASTER, isMaster: false, isReplied: false, advice: 'none'},

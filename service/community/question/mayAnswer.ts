@@ -21,6 +21,8 @@ export function whyNoAnswer(scene: Scene, device = ''): string {
   if (isAsker) return '自己的问题，留给别人来断吧';
   if (isUnLocked(scene, device)) return '已查看全部回答，不能再回答此盘';
   if (!viewer) return '';
+  // No exam leads to the places of others.
+  if (isForOthers(scene)) return '只有指定的大师可以回答';
   const {isNewEnterState} = masterOf(db, viewer);
   if (isNewEnterState === ETIQUETTE_AGAIN) return '请先重新通过礼仪考核';
   if (isNewEnterState !== EXAM_PASSED) return '通过入门考核后才能回答';
@@ -28,22 +30,23 @@ export function whyNoAnswer(scene: Scene, device = ''): string {
   return whyNoPlace(scene);
 }
 
+const hasPlace = ({db, chart, viewer}: Scene) => placesOf(db, chart.id).some(({masterId}) => masterId === viewer);
+
+const isForOthers = (scene: Scene) =>
+  offerStateOf(scene.chart) === 1 && scene.chart.releaseMode === ReleaseMode.PERSONAL && !hasPlace(scene);
+
 /** While a reward runs, those answer who have one of its places. Whoever comes while one is free has it with their answer. */
-function whyNoPlace({db, chart, viewer}: Scene) {
+function whyNoPlace(scene: Scene) {
+  const {db, chart} = scene;
   const offer = offerOf(db, chart.id);
-  if (!offer || offerStateOf(chart) !== 1) return '';
-  const places = placesOf(db, chart.id);
-  if (places.some(({masterId}) => masterId === viewer)) return '';
-  if (chart.releaseMode === ReleaseMode.PERSONAL) return '只有指定的大师可以回答';
+  if (!offer || offerStateOf(chart) !== 1 || hasPlace(scene)) return '';
   if (chart.releaseMode === ReleaseMode.UNDECIDED) return '求测人正在选择大师，请稍后再来';
-  return places.length < offer.places ? '' : '名额已满，看看别的占问吧';
+  return placesOf(db, chart.id).length < offer.places ? '' : '名额已满，看看别的占问吧';
 }
 
 /** Whether it costs one of the places to answer: whoever has one goes on with it. */
-export const takesPlace = ({db, chart, viewer}: Scene) =>
-  offerStateOf(chart) === 1 &&
-  chart.releaseMode === ReleaseMode.GRAB &&
-  !placesOf(db, chart.id).some(({masterId}) => masterId === viewer);
+export const takesPlace = (scene: Scene) =>
+  offerStateOf(scene.chart) === 1 && scene.chart.releaseMode === ReleaseMode.GRAB && !hasPlace(scene);
 
 /** So many signs a master was promised to write for the money. */
 export const promisedWordsOf = ({db, chart}: Scene) =>
