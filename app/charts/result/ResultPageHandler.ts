@@ -6,6 +6,7 @@ import {confirm} from '../../ground/kit/Confirm.tsx';
 import {copyText} from '../../ground/platform/clipboard';
 import {SnapShot} from '../../ground/media/index.ts';
 import {capture} from '../../ground/platform/snapshot';
+import {waitedFor} from '../../ground/network/indicators.ts';
 import {ListenerManager} from '../../ground/shell/ListenerManager.ts';
 import {t} from '../../ground/shell/I18n.ts';
 import {Log} from '../../ground/shell/Log.ts';
@@ -291,7 +292,7 @@ export class ResultPageHandler {
   }
 
   private async sharePicture(isWhole: boolean) {
-    const {sharePicture} = await import('./sharePicture.tsx');
+    const {sharePicture} = await waitedFor(import('./sharePicture.tsx'));
     await sharePicture(this, isWhole);
   }
 

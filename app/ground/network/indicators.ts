@@ -32,3 +32,18 @@ function shared(hide: () => void) {
 
 export const waitUnderOverlay = shared(() => PublicState.closeState());
 export const waitUnderIndicator = shared(() => StatusIndicator.hide());
+
+/** What a press needs is mostly there by then: a sign that only flashes up would disturb. */
+const MOMENT = 300;
+
+/** Shows the overlay while something that was pressed takes longer than a moment, such as code that has to be loaded. */
+export async function waitedFor<T>(answer: Promise<T>): Promise<T> {
+  let done = () => {};
+  const sign = setTimeout(() => (done = waitUnderOverlay(() => PublicState.showState())), MOMENT);
+  try {
+    return await answer;
+  } finally {
+    clearTimeout(sign);
+    done();
+  }
+}

@@ -1,3 +1,4 @@
+import {waitedFor} from '../../ground/network/indicators.ts';
 import {currentLogin} from '../../ground/shell/login.ts';
 import {get, put} from '../../ground/shell/storage.ts';
 import type {Rewarded, Saved} from './RewardSheet.tsx';
@@ -12,10 +13,9 @@ export async function reward(
   onGiven: (saved: Saved) => void,
 ) {
   const userId = currentLogin.userId() ?? 0;
-  const [{showReward}, wanted] = await Promise.all([
-    import('./RewardSheet.tsx'),
-    get<string>(LAST, userId).catch(() => ''),
-  ]);
+  const [{showReward}, wanted] = await waitedFor(
+    Promise.all([import('./RewardSheet.tsx'), get<string>(LAST, userId).catch(() => '')]),
+  );
   showReward({
     rewarded,
     person,
