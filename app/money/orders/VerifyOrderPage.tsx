@@ -30,6 +30,8 @@ export function VerifyOrderPage() {
     if (known.end !== 'paid') return Toast.show('还没有查到这笔付款，请稍后再试');
     UserOrderStore.deleteUserOrder(userOrderId);
     setSuccess(true);
+    // Takes the place of what an earlier try has said.
+    Toast.show('付款已确认');
   }
   const copy = async (text: string, told: string) => {
     await copyText(text);
