@@ -197,6 +197,23 @@ test('a coupon for yuan lowers neither a price in coins nor one of a phone’s s
     expect(await ask('createOrder', {payType, orderId})).toMatchObject({isSucc: -1});
 });
 
+test('two phones that set out to pay one order at the same moment can’t both pay it', async () => {
+  const {ask} = newBuyer();
+  const wanted = {busType: 'TestBus', payType: 'AppAlipay'};
+  const {orderId} = await ask('createOrder', wanted);
+  const alipay = standIn(db, 'AppAlipay');
+  const both = Promise.withResolvers<void>();
+  let closed = 0;
+  const close: typeof alipay.close = async id => {
+    if (++closed === 2) both.resolve();
+    await both.promise;
+    await alipay.close(id);
+  };
+  providePayments({AppAlipay: {...alipay, close}});
+  await Promise.all([1, 2].map(() => ask('createOrder', {...wanted, orderId})));
+  expect(db.all("SELECT 1 FROM standInPayment WHERE orderId = ? AND state = 'open'", orderId)).toHaveLength(1);
+});
+
 test('of two phones that pay one order in two ways only one can still pay', async () => {
   const {ask} = newBuyer();
   const wanted = {busType: 'TestBus', payType: 'AppAlipay'};

@@ -23,6 +23,12 @@ export function standIn(db: Database, channel: string): Provider {
   return {
     async start({orderId, subject, cents}) {
       const token = randomBytes(18).toString('base64url');
+      // Payment services know an order by its number, and take money for it once.
+      db.run(
+        `UPDATE standInPayment SET state = 'cancelled' WHERE orderId = ? AND channel = ? AND state = 'open'`,
+        orderId,
+        channel,
+      );
       db.insert('standInPayment', {token, orderId, channel, subject, cents});
       const money = (cents / 100).toFixed(2);
       const kit = {
