@@ -115,7 +115,10 @@ function standingRefusal(db: Database, {priceLevel}: Chart, userId: number): Out
     const data = JSON.stringify({type: 'masterLevel', level, levelName});
     return {code: Code.LEVEL, msg: `达到${levelName}后才能回答这个悬赏`, data};
   }
-  if (honestPoint < LEAST_HONEST) return {code: Code.HONEST, msg: '您的诚信分太低', data: LEAST_HONEST};
+  if (honestPoint < LEAST_HONEST) {
+    const msg = `诚信分达到 ${LEAST_HONEST} 分才能回答悬赏，您现在 ${honestPoint} 分`;
+    return {code: Code.HONEST, msg, data: LEAST_HONEST};
+  }
   if (!appointmentsOpen(db, userId)) return {code: Code.APPOINTMENTS_CLOSED, msg: '您还没有开始接单'};
   return undefined;
 }
