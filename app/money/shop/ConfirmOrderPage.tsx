@@ -89,11 +89,15 @@ const Order = observer(function Order({items, payData, onRefused}: Props) {
     if (end === 'cancelled') Toast.show('订单已保留一天，可以稍后支付');
     router.replace('AllOrderPage', {tab: 1});
   }
+  const mainButton = items.some(lackOf) ? (
+    <Button onPress={() => router.goBack()}>库存不足，返回修改</Button>
+  ) : address ? (
+    <PayButton store={payment} pay={pay} />
+  ) : (
+    <Button onPress={choose}>填写收货地址</Button>
+  );
   return (
-    <Page
-      title="确认订单"
-      footer={address ? <PayButton store={payment} pay={pay} /> : <Button onPress={choose}>填写收货地址</Button>}
-    >
+    <Page title="确认订单" footer={mainButton}>
       <Rows>
         <Row
           icon={<Sign icon={MapPin} size={22} color={colours.accentStrong} />}

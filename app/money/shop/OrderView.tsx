@@ -58,7 +58,7 @@ export function OrderView({order, onMoved, onPaid}: Props) {
       ))}
       <Hairline />
       {isOnItsWay && (
-        <View style={styles.line}>
+        <View style={[styles.line, styles.goesTo]}>
           <AdaptorText style={styles.note}>寄往</AdaptorText>
           <AdaptorText asWritten style={styles.place}>
             {`${address.addressUserName}　${placeOf(address)}`}
@@ -165,6 +165,7 @@ const styles = StyleSheet.create({
     paddingVertical: 8,
   },
   note: {flexShrink: 1, fontSize: type.side, lineHeight: 20, color: colours.soft},
+  goesTo: {alignItems: 'baseline', paddingTop: 12},
   place: {flex: 1, fontSize: type.side, lineHeight: 20, color: colours.soft},
   sum: {flexDirection: 'row', alignItems: 'baseline', gap: 6},
   acts: {flexDirection: 'row', alignItems: 'center', gap: 12},

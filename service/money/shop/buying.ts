@@ -18,7 +18,7 @@ export const shopGoods: Goods = {
   offer(wanted, {db, userId}) {
     const items = linesOf(wanted).map(line => ({...lineOf(db, line), cart_goods_id: line.cart_goods_id}));
     for (const {goodsStock, count, productName} of items) if (goodsStock < count) refuse(`${productName}库存不足`);
-    const address = addressOf(db, userId, wanted.addressId) ?? refuse('请选择收货地址');
+    const address = addressOf(db, userId, wanted.addressId) ?? refuse('收货地址已删除，请重新下单');
     const price = priceOf(items) * 10;
     // Coins are taken at once: nobody pays more than they were shown.
     if (wanted.orderPrice && price > Math.round(wanted.orderPrice * 10)) refuse('价格已经变动，请重新下单');
