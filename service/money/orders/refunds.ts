@@ -52,8 +52,8 @@ export const refundDesk: Decisions = {
     waiting: ({db}) =>
       db
         .all<Refund & {name: string; userId: number; busType: string; amount: number}>(
-          `SELECT refund.*, name, userId, busType, coalesce(amount, 0) AS amount
-           FROM refund JOIN payOrder ON payOrder.id = orderId LEFT JOIN transfer ON key = 'order ' || orderId
+          `SELECT refund.*, name, userId, busType, amount
+           FROM refund JOIN payOrder ON payOrder.id = orderId JOIN transfer ON key = 'order ' || orderId
            WHERE refund.state = 'waiting' ORDER BY refund.at`,
         )
         .map(({orderId: id, name, userId, busType, amount, reason, at: since}) => ({
@@ -80,13 +80,9 @@ function payBack(db: Database, row: OrderRow) {
   const {id, userId, busType, name, payType} = row;
   goodsOf(busType).takeBack!(toOrder(row), {db});
   const sql = 'SELECT toAccount, amount FROM transfer WHERE key = ?';
-  const paid = db.get<{toAccount: Account; amount: number}>(sql, nameOf(id));
-  // The last cent that a coupon leaves is less than the books count.
-  if (paid) {
-    const {toAccount: from, amount} = paid;
-    const about = {desc: `${name}退款`, userId, payType};
-    book(db, {key: `refund ${id}`, from, to: purseOf(userId), amount, kind: {to: BillKind.LEDGER_HISTORY}, about});
-  }
+  const {toAccount: from, amount} = db.get<{toAccount: Account; amount: number}>(sql, nameOf(id))!;
+  const about = {desc: `${name}退款`, userId, payType};
+  book(db, {key: `refund ${id}`, from, to: purseOf(userId), amount, kind: {to: BillKind.LEDGER_HISTORY}, about});
   db.run('UPDATE payOrder SET isBack = 1 WHERE id = ?', id);
   endCoupon(db, nameOf(id), false);
 }

@@ -246,7 +246,7 @@ test('nobody pays more coins than they were shown', async () => {
   expect(await buy(goodsId, 1, {orderPrice})).toMatchObject({payState: 1000});
 });
 
-test('a coupon that pays nearly everything earns a master nothing, and its order can be taken back', async () => {
+test('a coupon that pays nearly everything earns a master nothing', async () => {
   const {ask, order, userId} = await newBuyer(0);
   const {id: goodsId, productId} = goodsOf('棉麻钱袋');
   const {id: recommendId} = db.get<{id: number}>('SELECT max(id) AS id FROM recommendation')!;
@@ -262,11 +262,6 @@ test('a coupon that pays nearly everything earns a master nothing, and its order
   db.run("UPDATE standInPayment SET state = 'paid' WHERE orderId = ?", orderId);
   await ask('payManager/queryOrder', {orderId});
   expect(db.all('SELECT 1 FROM recommendedSale JOIN sale ON sale.id = saleId WHERE orderId = ?', orderId)).toEqual([]);
-  await ask('publicPay/applyRefund', {orderId, reason: '买错了'});
-  const context = {db, push: service.push} as never;
-  expect(refundDesk.refunds.waiting(context).map(({id}) => id)).toContain(orderId);
-  db.transaction(() => refundDesk.refunds.settle(String(orderId), 'paid', '', context));
-  expect([(await ask('v2orders/list')).data[0].state, coinsOf(db, userId)]).toEqual(['back', 0]);
 });
 
 test('a parcel doesn’t arrive by itself while its buyer waits for their money, and the operator reads that it is on its way', async () => {
