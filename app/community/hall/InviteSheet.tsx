@@ -1,3 +1,4 @@
+import CircleHelp from 'lucide-react-native/icons/circle-question-mark';
 import {useState} from 'react';
 import {ScrollView, StyleSheet, View} from 'react-native';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
@@ -7,13 +8,15 @@ import {useOverlay} from '../../ground/kit/overlay.tsx';
 import {PersonRow} from '../../ground/kit/PersonRow.tsx';
 import {Press} from '../../ground/kit/Press.tsx';
 import {Sheet, showSheet} from '../../ground/kit/Sheet.tsx';
+import {Sign} from '../../ground/kit/Sign.tsx';
 import {Toast} from '../../ground/kit/Toast.tsx';
 import {ask} from '../../ground/network/ask.ts';
 import type {Reply} from '../../ground/network/contract.ts';
 import {t} from '../../ground/shell/I18n.ts';
 import {emitter} from '../../ground/shell/ListenerManager.ts';
-import {gotoCheck} from '../../ground/shell/powers.ts';
+import {gotoCheck, leadTo} from '../../ground/shell/powers.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
+import {Config} from './Config.ts';
 import {PLACES_CHANGED} from './grabPlace.ts';
 
 type Masters = Reply<'inviteMaster', 'getMasters'>;
@@ -43,6 +46,8 @@ function InviteSheet({paipanId}: {paipanId: number}) {
   );
 }
 
+const explain = () => leadTo('usualQuestionDetail', {qId: Config.page.usualPage.masterTopicId, title: text('open')});
+
 type Props = Masters & {chosen: number[]; onChoose(chosen: number[]): void};
 
 function Masters({attentionUsers, inviteMasterIds, masterTotalNum, chosen, onChoose}: Props) {
@@ -57,7 +62,10 @@ function Masters({attentionUsers, inviteMasterIds, masterTotalNum, chosen, onCho
   return (
     <ScrollView style={styles.list} bounces={false}>
       <View style={styles.head}>
-        <AdaptorText style={styles.note}>{text('left', {left})}</AdaptorText>
+        <Press aria-label={text('help')} reach={8} style={styles.explained} onPress={() => overlay.close(explain)}>
+          <AdaptorText style={styles.note}>{text('left', {left})}</AdaptorText>
+          <Sign icon={CircleHelp} size={16} color={colours.faint} />
+        </Press>
         <Press reach={12} onPress={() => overlay.close(() => void gotoCheck('rankPage'))}>
           <AdaptorText style={[styles.way, {color: colours.accentStrong}]}>{text('ranking')}</AdaptorText>
         </Press>
@@ -83,7 +91,8 @@ function Masters({attentionUsers, inviteMasterIds, masterTotalNum, chosen, onCho
 const styles = StyleSheet.create({
   list: {flexGrow: 0, flexShrink: 1},
   head: {flexDirection: 'row', gap: 12, paddingHorizontal: space.padding},
-  note: {flex: 1, fontSize: type.side, lineHeight: 20, color: colours.soft},
+  explained: {flex: 1, flexDirection: 'row', alignItems: 'center', justifyContent: 'flex-start', gap: 4},
+  note: {flexShrink: 1, fontSize: type.side, lineHeight: 20, color: colours.soft},
   way: {fontSize: type.side, lineHeight: 20, fontWeight: '500'},
   done: {fontSize: type.side, color: colours.faint},
   empty: {padding: 32, fontSize: type.text, lineHeight: 24, textAlign: 'center', color: colours.soft},

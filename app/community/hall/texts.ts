@@ -35,6 +35,7 @@ export const hallTexts = {
           accuracy: '准确率 %{rate}%',
           done: '已邀请',
           awaited: '已邀请 %{names}',
+          help: '邀请大师的说明',
           ranking: '大师排行',
           full: '最多邀请 %{most} 位大师',
           none: '现在没有大师在接单，请稍后再来',
