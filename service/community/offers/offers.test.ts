@@ -49,6 +49,8 @@ test('who pays for a question from two phones has their coupon back with the mon
   });
   expect(coins(ASKER)).toEqual([before - 500]);
   expect(db.get('SELECT useStatus FROM userCoupon WHERE id = ?', userCouponId)).toEqual({useStatus: 0});
+  // Nor does it earn what is given for published questions.
+  expect(await as(ASKER, 'activity/getActivityInfo', {condition: orderId})).toMatchObject({isSucc: -1});
 });
 
 test('a reward is paid at the price of the service, shared out among those who answered, and the rest comes back', async () => {

@@ -168,11 +168,13 @@ function handOver(row: OrderRow, context: Pick<JobContext, 'db' | 'push'>): Outc
   const {isReturned = false, ...reward} = deliver(order, context) ?? {};
   // Who had put it away as unpaid sees it again.
   db.run(
-    `UPDATE payOrder SET state = 'paid', paidAt = ?, reward = ?, isHidden = 0 WHERE id = ?`,
+    `UPDATE payOrder SET state = 'paid', paidAt = ?, reward = ?, isBack = ?, isHidden = 0 WHERE id = ?`,
     Date.now(),
     JSON.stringify(reward),
+    Number(isReturned),
     id,
   );
+  if (isReturned) tellOfReturn(context, row);
   endCoupon(db, nameOf(id), !isReturned);
   unschedule(db, 'askPayment', id);
   return {verdict: 'paid', reward};
@@ -181,15 +183,18 @@ function handOver(row: OrderRow, context: Pick<JobContext, 'db' | 'push'>): Outc
 /** The money has been taken, and what it was for is gone meanwhile: it is the buyer's to spend. Nobody can pay for it again. */
 function payBack(context: Pick<JobContext, 'db' | 'push'>, order: OrderRow): Outcome {
   const {db} = context;
-  const {id, userId, name} = order;
+  const {id} = order;
   backAsCoins(db, order, nameOf(id));
   db.run(`UPDATE payOrder SET state = 'paid', paidAt = ?, isBack = 1 WHERE id = ?`, Date.now(), id);
   endCoupon(db, nameOf(id), false);
   unschedule(db, 'askPayment', id);
-  // The payment may have come long after its buyer had left.
-  tell(context, 'orderMoved', {to: userId, order: name, state: LATE, target: {page: 'bill'}});
+  tellOfReturn(context, order);
   return PAID_BACK;
 }
+
+/** The payment may have come long after its buyer had left. */
+const tellOfReturn = (context: Pick<JobContext, 'db' | 'push'>, {userId, name}: OrderRow) =>
+  tell(context, 'orderMoved', {to: userId, order: name, state: LATE, target: {page: 'bill'}});
 
 export function backAsCoins(db: Database, order: OrderRow, key: string, cents = order.cents) {
   const {userId, name, payType} = order;
