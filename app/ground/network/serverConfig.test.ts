@@ -38,7 +38,7 @@ async function tellMember() {
 }
 
 test('the service has a document for this edition', async () => {
-  expect(await requestServerConfig(false)).toEqual({});
+  expect(await requestServerConfig(false)).toMatchObject({weChatNoticeEnable: false});
   expect(asked).toEqual([`http://localhost:${service.port}/config/sx/android.json`]);
 });
 
