@@ -1,7 +1,6 @@
 import {StyleSheet, View} from 'react-native';
 import {exitApp} from '../../ground/platform/app.ts';
 import {Config} from './Config.ts';
-import {isIOS} from '../../ground/shell/device.ts';
 import {t} from '../../ground/shell/I18n.ts';
 import {emitter} from '../../ground/shell/ListenerManager.ts';
 import {get, put} from '../../ground/shell/storage.ts';
@@ -56,11 +55,7 @@ export const UserPolicyTips = {
   },
 
   userChoice(choice: number) {
-    if (choice === DISAGREE) {
-      exitApp();
-      // There only the user can end an app.
-      if (isIOS()) Toast.show('同意后才能使用。不同意的话，请直接关闭应用');
-    }
+    if (choice === DISAGREE && !exitApp()) Toast.show('同意后才能使用。不同意的话，请直接关闭应用');
     if (choice !== AGREE || !dialog) return;
     put('userpolicy', 1, {userpolicyType: true});
     UserPolicyTips.close();

@@ -1,10 +1,10 @@
 import {BackHandler, Platform} from 'react-native';
 
-/** Ends the app where the system lets an app end itself. */
+/** Ends the app; answers false where the system leaves that to the user, as iPhones and browsers do. */
 export function exitApp() {
-  if (Platform.OS === 'android') BackHandler.exitApp();
-  // A page that the user opened by hand can't be closed by a script: leave it instead.
-  if (Platform.OS === 'web') location.replace('about:blank');
+  if (Platform.OS !== 'android') return false;
+  BackHandler.exitApp();
+  return true;
 }
 
 export function restartApp() {

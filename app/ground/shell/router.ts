@@ -81,7 +81,7 @@ export const router = {
   },
 
   exitApp() {
-    if (Platform.OS === 'android') exitApp();
+    exitApp();
   },
 
   /** The route to open for this page now: itself, the login page, or '' when there is no such page. */
