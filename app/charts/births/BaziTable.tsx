@@ -2,6 +2,7 @@ import {type ReactNode} from 'react';
 import {StyleSheet, View} from 'react-native';
 import type {BaziGuaxiang, BaziPillar} from '../../../almanac/bazi/index.ts';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
+import {spellsSigns} from '../../ground/shell/I18n.ts';
 import {colours, type} from '../../ground/skins/look.ts';
 import {Reading} from '../paipan/index.ts';
 import {signColour} from './element.ts';
@@ -33,7 +34,7 @@ const lines: Line[] = [
     isTall: true,
     cell: ({canggan}) =>
       canggan.map(({gan, shishen}) => (
-        <AdaptorText key={gan} style={styles.note}>
+        <AdaptorText key={gan} style={[styles.note, styles.centred, spellsSigns() && styles.spelled]}>
           <AdaptorText asWritten style={[styles.hidden, signColour(gan)]}>
             {gan}
           </AdaptorText>{' '}
@@ -96,5 +97,7 @@ const styles = StyleSheet.create({
   sign: {fontSize: type.greeting, lineHeight: 34, fontWeight: '600'},
   hidden: {fontSize: type.text, lineHeight: 22, fontWeight: '600'},
   note: {fontSize: type.side, lineHeight: 22, color: colours.soft},
+  centred: {textAlign: 'center'},
+  spelled: {fontSize: type.caption},
   star: {fontSize: type.caption, lineHeight: 18, color: colours.soft},
 });

@@ -12,13 +12,20 @@ const LEFT = [4, 3];
 const RIGHT = [9, 10];
 const BOTTOM = [2, 1, 0, 11];
 
+/** So many stand on each side of the middle. */
+const SIDE = LEFT.length;
+
 /** The palace that stands in a cell. From the first one on they go around against the clock. */
 export const palaceIn = (cell: number, firstGongIndex: number) => (firstGongIndex - cell + 12) % 12;
 
 /** The twelve palaces on their ring, and in the middle whom they are about. */
 export function ZiweiBoard({chart: {gong12, mingzuInfo}}: {chart: ZiweiGuaxiang}) {
   const cells = (places: number[]) =>
-    places.map(cell => <Palace key={cell} palace={gong12[palaceIn(cell, mingzuInfo.firstGongIndex)]} />);
+    places.map(cell => (
+      <View key={cell} style={places.length === SIDE ? styles.beside : styles.quarter}>
+        <Palace palace={gong12[palaceIn(cell, mingzuInfo.firstGongIndex)]} />
+      </View>
+    ));
   return (
     <View style={styles.board}>
       <View style={styles.row}>{cells(TOP)}</View>
@@ -64,8 +71,9 @@ const Palace = observer(function Palace({palace}: {palace: ZiweiPalace}) {
           {isShenGong && <AdaptorText style={styles.body}>身</AdaptorText>}
           <AdaptorText style={styles.ganZhi}>{ganZhi}</AdaptorText>
         </View>
-        <View style={styles.line}>
-          <AdaptorText style={styles.years}>{daXian}</AdaptorText>
+        <View style={[styles.line, spellsSigns() && styles.wraps]}>
+          {/* An ordinary hyphen would let the line break. */}
+          <AdaptorText style={styles.years}>{daXian.replace('-', '\u2011')}</AdaptorText>
           <AdaptorText style={styles.small}>{wuXing}</AdaptorText>
         </View>
       </View>
@@ -90,7 +98,8 @@ const Star = observer(function Star({star: {name, level, wangDu, gongSihua}}: {s
       <AdaptorText style={[styles.spelled, level === MAJOR && styles.major]}>
         <AdaptorText style={[styles.spelled, level === MAJOR && styles.major]}>{name}</AdaptorText>{' '}
         <AdaptorText style={styles.bright}>{brightnessOf(wangDu)}</AdaptorText>{' '}
-        {!!gongSihua && <AdaptorText style={styles.change}>{gongSihua}</AdaptorText>}
+        {/* The same sign means a foe in other charts. */}
+        {!!gongSihua && <AdaptorText style={styles.change}>{gongSihua === '忌' ? 'Ji' : gongSihua}</AdaptorText>}
       </AdaptorText>
     );
   return (
@@ -133,10 +142,10 @@ const styles = StyleSheet.create({
   board: {borderTopWidth: 1, borderLeftWidth: 1, borderColor: colours.hairline},
   row: {flexDirection: 'row', alignItems: 'stretch'},
   side: {width: '25%'},
+  quarter: {width: '25%'},
+  beside: {flexGrow: 1},
   palace: {
     flexGrow: 1,
-    flexBasis: 0,
-    minWidth: 0,
     minHeight: 150,
     padding: 4,
     borderRightWidth: 1,

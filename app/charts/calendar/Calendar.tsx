@@ -20,6 +20,7 @@ import {
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Press} from '../../ground/kit/Press.tsx';
 import {Sign} from '../../ground/kit/Sign.tsx';
+import {spellsSigns} from '../../ground/shell/I18n.ts';
 import {colours, type} from '../../ground/skins/look.ts';
 import {pickDate} from '../casting/inputs/index.ts';
 import type {CalendarDate} from './CalendarDate.ts';
@@ -119,6 +120,8 @@ type CellProps = {day: Day; state: State; onPress(): void};
 const DayCell = memo(
   function DayCell({day, state, onPress}: CellProps) {
     const {text, isMarked, badge} = wordsOf(day);
+    // Beside the day there is room for one sign.
+    const isSpelled = spellsSigns();
     const isWeekend = [0, 6].includes(weekdayOf(day));
     const number =
       state === 'chosen'
@@ -139,9 +142,9 @@ const DayCell = memo(
       >
         <AdaptorText style={[styles.day, number]}>{day.day}</AdaptorText>
         <AdaptorText numberOfLines={2} style={[styles.note, note]}>
-          {text}
+          {badge && isSpelled && state !== 'elsewhere' ? `${text} ${badge}` : text}
         </AdaptorText>
-        {!!badge && state !== 'elsewhere' && (
+        {!!badge && !isSpelled && state !== 'elsewhere' && (
           <AdaptorText style={[styles.badge, badge === '班' && styles.work, state === 'chosen' && number]}>
             {badge}
           </AdaptorText>
@@ -205,7 +208,8 @@ const styles = StyleSheet.create({
   grid: {flexDirection: 'row', flexWrap: 'wrap'},
   cell: {width: `${100 / 7}%`, minHeight: 52, alignItems: 'center', justifyContent: 'center', borderRadius: 10},
   day: {fontSize: type.title, lineHeight: 24, color: colours.ink, fontVariant: ['tabular-nums']},
-  note: {fontSize: type.caption, lineHeight: 15, textAlign: 'center', color: colours.soft},
+  // Long words reach a little into the cells beside them.
+  note: {maxWidth: '125%', fontSize: type.caption, lineHeight: 15, textAlign: 'center', color: colours.soft},
   badge: {position: 'absolute', top: 3, right: 5, fontSize: type.caption, lineHeight: 13, color: colours.red},
   work: {color: colours.soft},
   details: {marginTop: 12, paddingTop: 14, gap: 4, borderTopWidth: 1, borderColor: colours.hairline},

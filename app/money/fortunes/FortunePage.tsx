@@ -37,7 +37,7 @@ export function FortunePage() {
                 </View>
               ))}
             </View>
-            <AdaptorText style={styles.note}>生于 {bornTime}</AdaptorText>
+            <AdaptorText style={styles.note}>出生于 {bornTime}</AdaptorText>
           </Card>
           {sections.map(({title: heading, texts, course}) => (
             <Card key={heading} title={heading} style={styles.section}>

@@ -11,6 +11,8 @@ const book = new Phrasebook({
   打赏: 'Thanks',
   '{}人': '{} people',
   六爻: 'Six lines',
+  男: 'Male',
+  '男 {}': 'Male, {}',
   '回复{}': 'Reply to {}',
   '、': ', ',
   '{}月{}日 {}': '{}-{} {}',
@@ -25,6 +27,7 @@ test.each([
   ['the blanks around it', ' 删除 ', ' Delete '],
   ['a dot before it', ' · 删除', ' · Delete'],
   ['each side of a dot', '删除 · 八字 · 3 个回答', 'Delete · 八字 · 3 answers'],
+  ['words that also begin a phrase', '男 · 六爻', 'Male · Six lines'],
   ['lists', '没有找到“六爻、打赏”', 'Nothing found for “Six lines, Thanks”'],
   ['lists of figures', '20、50 个回答', '20, 50 answers'],
 ])('the app’s phrases are translated with %s', (_, chinese, english) => expect(say(chinese)).toBe(english));

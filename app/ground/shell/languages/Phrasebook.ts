@@ -71,7 +71,7 @@ export class Phrasebook {
     if (exact !== undefined || text.length > LONGEST) return exact;
     for (const {shape, phrase, signs, isSure, isOurs} of this.patterns) {
       const parts = shape.exec(text)?.slice(1);
-      if (!parts || parts.some(part => part.includes(DOT))) continue;
+      if (!parts || parts.some(part => ` ${part} `.includes(DOT))) continue;
       const said = parts.map(part => (HAN.test(part) ? this.find(part.trim()) : this.list(part.split(COMMA))));
       const kept = parts.filter((_, index) => said[index] === undefined);
       if (!isSure && !(byApp && signs > 1) && kept.some(part => !isOurs || SENTENCE.test(part))) continue;
