@@ -4,6 +4,7 @@ import {Toast} from '../../ground/kit/Toast.tsx';
 import {ask} from '../../ground/network/ask.ts';
 import type {Reply} from '../../ground/network/contract.ts';
 import {emitter, ListenerManager} from '../../ground/shell/ListenerManager.ts';
+import {unreadReports} from './unreadReports.ts';
 
 export type Entry = Reply<'exclusiveReport', 'listUserReport'>['reportList'][number];
 
@@ -52,5 +53,6 @@ export class ReportLists {
     runInAction(() => rows.replace(rows.filter(row => row.paiPanId !== paiPanId)));
     Toast.show('已删除');
     void this.count();
+    void unreadReports.load();
   }
 }

@@ -15,6 +15,7 @@ import {Contents} from './Contents.tsx';
 import {Findings} from './Findings.tsx';
 import {Masters, Question} from './Question.tsx';
 import {reportStatus} from './reportStatus.ts';
+import {unreadReports} from './unreadReports.ts';
 
 export type Report = Reply<'ExclusiveReportAction', 'queryReport'>;
 
@@ -22,6 +23,11 @@ const TITLE = '专属报告';
 const {done, wait, buy} = reportStatus;
 
 const load = (paipanId: number) => ask('ExclusiveReportAction', 'queryReport', {paipanId});
+
+async function read(paiPanId: number) {
+  await ask('exclusiveReport', 'updateRead', {paiPanId});
+  await unreadReports.load();
+}
 
 /** The report on a question: what it would tell and costs, that it is being written, or all of it. */
 export function ReportPage() {
@@ -42,7 +48,7 @@ function Opened({first, paipanId}: {first: Report; paipanId: number}) {
   const look = () => load(paipanId).then(setReport, () => {});
   const lookAgain = useEffectEvent(() => void look());
   useEffect(() => {
-    if (status !== wait) return void ask('exclusiveReport', 'updateRead', {paiPanId: paipanId}).catch(() => {});
+    if (status !== wait) return void read(paipanId).catch(() => {});
     const timer = setInterval(lookAgain, LOOK);
     return () => clearInterval(timer);
   }, [status, paipanId]);

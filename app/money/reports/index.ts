@@ -1,6 +1,8 @@
+import {addBadgeCount} from '../../entrance/home/index.ts';
 import {initStackPages, lazyPage} from '../../ground/shell/pages.ts';
 import {emitter, ListenerManager} from '../../ground/shell/ListenerManager.ts';
 import {initPowerConfig, needsLoginFor} from '../../ground/shell/powers.ts';
+import {unreadReports} from './unreadReports.ts';
 
 export {ReportRow} from './ReportRow.tsx';
 
@@ -20,6 +22,10 @@ export function initReports() {
   const {manualLoginSuccess, autoLoginSuccess} = ListenerManager.NAME;
   for (const login of [manualLoginSuccess, autoLoginSuccess])
     emitter.addListener(login, () => void import('./tellOfReports.ts').then(({tellOfReports}) => tellOfReports()));
+  addBadgeCount('personal', () => unreadReports.num, 'userExclusiveReport');
+  emitter.addListener(ListenerManager.NAME.login, isLogged =>
+    isLogged ? void unreadReports.load() : unreadReports.clean(),
+  );
   const needed = needsLoginFor('登录后查看自己的报告');
   initPowerConfig({gotoConfig: {exclusiveReportClassify: needed, userExclusiveReport: needed}});
 }

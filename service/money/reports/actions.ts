@@ -67,16 +67,10 @@ export const exclusiveReport = {
     return {reportList: rows.map(row => entryOf(db, row))};
   }),
 
-  getUserUnReadNumList: action({}, (_, {db, userId}) => {
-    const rows = db.all<{status: number; n: number}>(
-      `SELECT ${STATUS} AS status, count(*) AS n ${OWN_REPORTS} AND coalesce(isRead, 0) = 0
-         AND (boughtAt IS NOT NULL OR coalesce(offerStopTime, saveTime) > ?) GROUP BY status`,
-      userId,
-      Date.now(),
-      Date.now() - NEWS,
-    );
-    return {unReadNumList: [done, wait, buy].map(status => rows.find(row => row.status === status)?.n ?? 0)};
-  }),
+  getUserUnReadNumList: action({}, (_, {db, userId}) => ({unReadNumList: unreadOf(db, userId)})),
+
+  /** Of those that have been written. */
+  queryUserReadDone: action({}, (_, {db, userId}) => ({num: unreadOf(db, userId)[done]})),
 
   updateRead: action({paiPanId: whole()}, ({paiPanId}, {db, userId}) => {
     chartWithReport(db, paiPanId, userId);
@@ -91,6 +85,18 @@ export const exclusiveReport = {
     return {message: ''};
   }),
 };
+
+/** How many of each status the user hasn't looked at. */
+function unreadOf(db: Database, userId: number) {
+  const rows = db.all<{status: number; n: number}>(
+    `SELECT ${STATUS} AS status, count(*) AS n ${OWN_REPORTS} AND coalesce(isRead, 0) = 0
+       AND (boughtAt IS NOT NULL OR coalesce(offerStopTime, saveTime) > ?) GROUP BY status`,
+    userId,
+    Date.now(),
+    Date.now() - NEWS,
+  );
+  return [done, wait, buy].map(status => rows.find(row => row.status === status)?.n ?? 0);
+}
 
 const mark = (db: Database, chartId: number, column: 'isRead' | 'isHidden') =>
   db.run(`INSERT INTO report (chartId, ${column}) VALUES (?, 1) ON CONFLICT DO UPDATE SET ${column} = 1`, chartId);
