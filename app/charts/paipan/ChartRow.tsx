@@ -5,6 +5,7 @@ import type {ChartRow as Chart} from '../../../service/charts/paipan/row.ts';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Press} from '../../ground/kit/Press.tsx';
 import {Sign} from '../../ground/kit/Sign.tsx';
+import {evenLines} from '../../ground/kit/webStyle.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
 import {joined, shortCategory} from './categoryText.ts';
 import {PaiPanTypeId} from './enumerations.ts';
@@ -105,7 +106,7 @@ const styles = StyleSheet.create({
     borderRadius: 8,
     backgroundColor: colours.ground,
   },
-  kind: {fontSize: type.side, fontWeight: '600', color: colours.soft},
+  kind: {fontSize: type.side, fontWeight: '600', color: colours.soft, textAlign: 'center', ...evenLines},
   texts: {flex: 1},
   question: {fontSize: type.body, lineHeight: 23, color: colours.ink},
   strong: {fontWeight: '600'},

@@ -17,7 +17,8 @@ export const WeChatNoticePageControl = {
   async openNotice() {
     const {isSucc} = await ask('weChatNotice', 'openNotice', {}, {busy: true});
     WeChatNoticeCommon.setOpenNotice(isSucc === 1);
-    if (isSucc === 1) WeChatNoticeCommon.setNeverOpened(false);
+    // It also knows by now that they follow us, and need no invitation any more.
+    if (isSucc === 1) await WeChatNoticeCommon.load();
     // The service has said what is missing.
     if (isSucc === 2) await WeChatNoticePageControl.openWeChat(true);
   },

@@ -31,12 +31,8 @@ export const weChat: Feature = {
       outbox.send({channel: 'weChat', to, code: '', text});
     },
   },
-  leave({db, userId}) {
-    db.run('DELETE FROM weChatNotice WHERE userId = ?', userId);
-    // The accounts have let go of theirs already.
-    const bound = 'SELECT thirdId FROM thirdAccount WHERE platform = ?';
-    db.run(`DELETE FROM weChatFollower WHERE weChatId NOT IN (${bound})`, ThirdPlatform.WECHAT);
-  },
+  // Whom their WeChat follows is no matter of their account: it ends there, and WeChat tells of it.
+  leave: ({db, userId}) => void db.run('DELETE FROM weChatNotice WHERE userId = ?', userId),
 };
 
 function standingOf(db: Database, userId: number): Standing {
