@@ -47,6 +47,15 @@ const explain = () =>
   });
 
 const styles = StyleSheet.create({
-  sign: {width: 22, height: 22, borderRadius: 11, borderWidth: 1.5, alignItems: 'center', justifyContent: 'center'},
+  // As wide as its word: in Chinese that is one sign.
+  sign: {
+    minWidth: 22,
+    height: 22,
+    paddingHorizontal: 4,
+    borderRadius: 11,
+    borderWidth: 1.5,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
   signText: {fontSize: type.caption, fontWeight: '600'},
 });

@@ -7,7 +7,8 @@ const finder = () => (isSecureContext ? navigator.geolocation : undefined);
 export const position = {
   async permission(): Promise<PermissionStatus> {
     if (!finder()) return 'unavailable';
-    const {state} = await navigator.permissions.query({name: 'geolocation'});
+    // Older browsers tell nobody what they would answer.
+    const {state} = (await navigator.permissions?.query({name: 'geolocation'})) ?? {state: 'prompt'};
     return ({granted: 'granted', denied: 'blocked', prompt: 'denied'} as const)[state];
   },
 
