@@ -230,7 +230,7 @@ const Cell = ({label, text, onPress}: {label: string; text: string; onPress(): v
 
 function chooseWord(subject: string, key: 'spirit' | 'relation' | 'branch', title: string, words: readonly string[]) {
   pickOption({
-    title: subject + title,
+    title: `${subject} · ${title}`,
     data: [{name: ANY, value: ''}, ...words],
     value: caseSearch.wishes[subject][key],
     onChange: word => caseSearch.wish(subject, {[key]: word}),

@@ -23,7 +23,7 @@ export function SearchResult() {
     <Page title="相似案例" scrolls={false}>
       <Cases query={{features, selectedType1, selectedType2, ...rest}}>
         <AdaptorText style={styles.conditions}>
-          {[nameOf(selectedType1), ...features.split(' ')].filter(Boolean).join('，')}
+          {[nameOf(selectedType1), ...features.split(' ')].filter(Boolean).join(' · ')}
         </AdaptorText>
       </Cases>
     </Page>
