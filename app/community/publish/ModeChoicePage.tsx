@@ -3,6 +3,7 @@ import Users from 'lucide-react-native/icons/users';
 import {observer} from 'mobx-react-lite';
 import {type ComponentType, useState} from 'react';
 import {StyleSheet, View} from 'react-native';
+import {joined} from '../../charts/paipan/index.ts';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Button} from '../../ground/kit/Button.tsx';
 import {Card} from '../../ground/kit/Card.tsx';
@@ -48,8 +49,10 @@ export const ModeChoicePage = observer(function ModeChoicePage() {
           <>
             {isAppointing && (
               <AdaptorText style={styles.count}>
-                {`已选 ${appointed.length - replaced.length + chosen.length} 位`}
-                {free > 0 ? `，还可选 ${free} 位` : ''}
+                {joined([
+                  `已选 ${appointed.length - replaced.length + chosen.length} 位`,
+                  free > 0 && `还可选 ${free} 位`,
+                ])}
               </AdaptorText>
             )}
             <Button disabled={isAppointing && !chosen.length} onPress={finish}>
