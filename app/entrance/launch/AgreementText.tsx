@@ -4,6 +4,7 @@ import {Loaded} from '../../ground/kit/Loaded.tsx';
 import {Page} from '../../ground/kit/Page.tsx';
 import {ask} from '../../ground/network/ask.ts';
 import {Config} from './Config.ts';
+import {I18n} from '../../ground/shell/I18n.ts';
 import {getScreenWidth} from '../../ground/shell/screen.ts';
 import {colours, space} from '../../ground/skins/look.ts';
 
@@ -33,7 +34,10 @@ export function AgreementText({type, onClose}: {type: 1 | 2; onClose(): void}) {
 }
 
 async function loadTopic(qId: number) {
-  const {questionDetail} = await ask('usualQuestionAction', 'getQuestionContentByTopicId', {qId});
+  const {questionDetail} = await ask('usualQuestionAction', 'getQuestionContentByTopicId', {
+    qId,
+    language: I18n.getLanguage(),
+  });
   return questionDetail.firstPost.text;
 }
 

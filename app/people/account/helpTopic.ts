@@ -1,10 +1,14 @@
 import {ask} from '../../ground/network/ask.ts';
+import {I18n} from '../../ground/shell/I18n.ts';
 
 export type HelpTopic = {title: string; html: string};
 
 /** A text of the operator, such as an agreement. */
 export async function loadHelpTopic(qId: number): Promise<HelpTopic> {
-  const {questionDetail} = await ask('usualQuestionAction', 'getQuestionContentByTopicId', {qId});
+  const {questionDetail} = await ask('usualQuestionAction', 'getQuestionContentByTopicId', {
+    qId,
+    language: I18n.getLanguage(),
+  });
   const {subject, text} = questionDetail.firstPost;
   return {title: titleOf(subject), html: text};
 }

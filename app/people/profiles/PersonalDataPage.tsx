@@ -70,23 +70,7 @@ export const PersonalDataPage = observer(function PersonalDataPage() {
             })
           }
         />
-        {!isMaster && (
-          <Row
-            title="简介"
-            value={biography || '未填写'}
-            onPress={() =>
-              BottomInputModal.show({
-                title: '简介',
-                placeholder: '一句话介绍自己，会显示在您的主页',
-                defaultText: biography,
-                inputMultiline: true,
-                inputMaxLength: 40,
-                showCount: true,
-                onConfirm: text => void changeBiography(text).catch(() => {}),
-              })
-            }
-          />
-        )}
+        {!isMaster && <Row title="简介" value={biography || '未填写'} onPress={() => writeBiography(biography)} />}
         <Row title="ID" value={String(userId)} />
       </Rows>
       {isMaster && <MasterRows userId={userId} />}
@@ -104,6 +88,18 @@ export const PersonalDataPage = observer(function PersonalDataPage() {
     </Page>
   );
 });
+
+/** What is refused stays to be corrected. */
+const writeBiography = (text: string) =>
+  BottomInputModal.show({
+    title: '简介',
+    placeholder: '一句话介绍自己，会显示在您的主页',
+    defaultText: text,
+    inputMultiline: true,
+    inputMaxLength: 40,
+    showCount: true,
+    onConfirm: written => void changeBiography(written).catch(() => writeBiography(written)),
+  });
 
 const MOST_YEARS = 99;
 const years = Array.from({length: MOST_YEARS}, (_, index) => `${index + 1} 年`);

@@ -20,14 +20,18 @@ export type TextId = keyof typeof files;
 
 export type PageText = {title: string; html: string};
 
-function read(name: string): PageText {
-  const markdown = readFileSync(join(import.meta.dirname, 'texts', `${name}.md`), 'utf8');
+/** Where the texts of each language lie. Those of all others are Chinese, whose signs the app changes itself. */
+const folders = {zh_CN: '', en_US: 'en', ja_JP: 'ja'};
+
+function read(folder: string, name: string): PageText {
+  const markdown = readFileSync(join(import.meta.dirname, 'texts', folder, `${name}.md`), 'utf8');
   const [first, ...rest] = markdown.split('\n');
   return {title: first.replace(/^# /, ''), html: toHtml(rest.join('\n'))};
 }
 
-const texts = Object.fromEntries(Object.entries(files).map(([id, name]) => [id, read(name)]));
+const textsIn = (folder: string) => new Map(Object.entries(files).map(([id, name]) => [id, read(folder, name)]));
+const texts = new Map(Object.entries(folders).map(([language, folder]) => [language, textsIn(folder)]));
 
 /** A text of the service's own, such as the user agreement, as HTML. */
-export const pageText = (id: string | number): PageText | undefined =>
-  Object.hasOwn(texts, id) ? texts[String(id)] : undefined;
+export const pageText = (id: string | number, language = 'zh_CN'): PageText | undefined =>
+  (texts.get(language) ?? texts.get('zh_CN')!).get(String(id));
