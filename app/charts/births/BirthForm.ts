@@ -21,10 +21,13 @@ export class BirthForm {
   isyeziShi = false;
   /** From the first try to cast on, the fields say what they lack. */
   private isChecked = false;
+  /** For a chart that is kept in any case, and isn't shown. */
+  private readonly onKept: ((pid: number) => void) | undefined;
 
-  constructor(type: number = PaiPanTypeId.bz) {
+  constructor(type: number = PaiPanTypeId.bz, onKept?: (pid: number) => void) {
     this.type = type;
-    makeAutoObservable(this, undefined, {autoBind: true});
+    this.onKept = onKept;
+    makeAutoObservable<this, 'onKept'>(this, {onKept: false}, {autoBind: true});
   }
 
   setType(type: number) {
@@ -85,7 +88,7 @@ export class BirthForm {
   async cast() {
     this.check();
     if (!this.people.every(person => isWhole(person, this.isUseSunTime))) return;
-    preloadPage(RESULT);
+    if (!this.onKept) preloadPage(RESULT);
     const {person, question, isUseSunTime, isyeziShi} = this;
     const [, other] = this.people;
     const {name, sex, time, city} = person;
@@ -97,13 +100,14 @@ export class BirthForm {
       isUseSunTime,
       isyeziShi: Number(isyeziShi),
     };
-    const autoSave = await isAutoSavePaiPan();
+    const autoSave = this.onKept !== undefined || (await isAutoSavePaiPan());
     const answer =
       this.type === PaiPanTypeId.bz
         ? await ask('bzPaipan', 'qigua', {...birth, bornTime: time, autoSave, ...secondOf(other)}, {busy: true})
         : await ask('zhiWeiAction', 'qigua', {...birth, theTime: time, autoSave}, {busy: true});
     runInAction(() => (this.isChecked = false));
-    await gotoCheck(RESULT, undefined, answer);
+    if (this.onKept) this.onKept(answer.pid);
+    else await gotoCheck(RESULT, undefined, answer);
   }
 
   private check() {

@@ -8,18 +8,25 @@ import {Page} from '../../ground/kit/Page.tsx';
 import {Row} from '../../ground/kit/Row.tsx';
 import {Segments} from '../../ground/kit/Segments.tsx';
 import {usePageData} from '../../ground/kit/usePageData.ts';
+import {emitter} from '../../ground/shell/ListenerManager.ts';
+import {router} from '../../ground/shell/router.ts';
 import {space} from '../../ground/skins/look.ts';
 import {getSetting, LATE_ZI} from '../../people/settings/index.ts';
-import {PaiPanTypeId} from '../paipan/index.ts';
+import {CHART_KEPT, PaiPanTypeId} from '../paipan/index.ts';
 import {BirthForm} from './BirthForm.ts';
 import {PersonFields} from './person/index.ts';
 
 const TYPES: number[] = [PaiPanTypeId.bz, PaiPanTypeId.zw];
 
+function goOnChoosing(pid: number) {
+  router.goBack();
+  emitter.emit(CHART_KEPT, pid);
+}
+
 /** Where charts of a birth are drawn up: four pillars, or the twelve palaces. */
 export const BirthPage = observer(function BirthPage() {
-  const {paiPanTypeId} = usePageData<'birthPage'>() ?? {};
-  const [form] = useState(() => new BirthForm(paiPanTypeId));
+  const {paiPanTypeId, keeps} = usePageData<'birthPage'>() ?? {};
+  const [form] = useState(() => new BirthForm(paiPanTypeId, keeps ? goOnChoosing : undefined));
   useEffect(() => {
     void getSetting(LATE_ZI).then(value => value === 1 && form.useLateZi(true));
   }, [form]);

@@ -3,8 +3,8 @@ import {AccessType, initStackPages, lazyPage} from '../../ground/shell/pages.ts'
 
 declare module '../../ground/shell/pages.ts' {
   interface Pages {
-    /** Opens with four pillars unless it names the other type. */
-    birthPage: {paiPanTypeId?: number} | void;
+    /** Opens with four pillars unless it names the other type. With `keeps` it is for whoever is choosing among their charts. */
+    birthPage: {paiPanTypeId?: number; keeps?: boolean} | void;
   }
 }
 

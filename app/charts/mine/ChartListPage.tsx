@@ -5,6 +5,7 @@ import {type ReactNode, Suspense, useCallback, useEffect, useState} from 'react'
 import {StyleSheet, View} from 'react-native';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {pickOption} from '../../ground/kit/pickOption.ts';
+import {BottomButtons} from '../../ground/kit/BottomButtons.tsx';
 import {Button} from '../../ground/kit/Button.tsx';
 import {PagedRows} from '../../ground/kit/PagedRows.tsx';
 import {Page} from '../../ground/kit/Page.tsx';
@@ -91,7 +92,7 @@ const ChartListPage = observer(function ChartListPage({kind: first, places}: {ki
         active ? (
           <TitleButton onPress={() => selection.end()}>完成</TitleButton>
         ) : picks ? (
-          kind === GroupType.MY_PAI_PAN && <TitleButton onPress={() => void gotoCheck('lyQiGua')}>起一卦</TitleButton>
+          kind === GroupType.MY_PAI_PAN && <TitleButton onPress={castAnother}>排新盘</TitleButton>
         ) : (
           manages && <TitleButton onPress={() => charts.startSelecting()}>管理</TitleButton>
         )
@@ -114,6 +115,15 @@ const ChartListPage = observer(function ChartListPage({kind: first, places}: {ki
     </Page>
   );
 });
+
+const castAnother = () =>
+  BottomButtons.show({
+    title: '排新盘',
+    buttons: [
+      {text: '起一卦', onPress: () => void gotoCheck('lyQiGua')},
+      {text: '八字排盘', onPress: () => void gotoCheck('birthPage', undefined, {keeps: true})},
+    ],
+  });
 
 /** What somebody has just cast while they were choosing, they want. */
 async function choose(charts: GroupedCharts, id: number) {

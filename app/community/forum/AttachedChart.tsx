@@ -17,10 +17,11 @@ export const FigureWaiting = () => <View style={styles.waiting} />;
 
 /** A chart that stands below a topic. The only one, or the first, is drawn whole: the text speaks of its lines. */
 export const AttachedChart = ({chart, isFirst}: {chart: Chart; isFirst: boolean}) => {
-  const {id: paiPanId, shareKey, figure} = chart;
+  const {id: paiPanId, shareKey, figure, pillars} = chart;
   return (
     <View style={styles.chart}>
       <ChartRow chart={chart} onPress={() => void PaiPanService.goPaiPanPage(paiPanId, shareKey)}>
+        {pillars !== '' && <AdaptorText style={styles.pillars}>{pillars}</AdaptorText>}
         {figure && (
           <Press reach={10} style={styles.readings} onPress={() => void gotoNamed('bigDataPage', {paiPanId, shareKey})}>
             <AdaptorText style={[styles.readingsText, {color: colours.accentStrong}]}>看卦理推演</AdaptorText>
@@ -40,5 +41,6 @@ const styles = StyleSheet.create({
   chart: {marginTop: 12, borderRadius: space.radius, backgroundColor: colours.ground, overflow: 'hidden'},
   waiting: {height: 366},
   readings: {alignSelf: 'flex-start', marginTop: 6},
+  pillars: {marginTop: 4, fontSize: type.text, lineHeight: 24, color: colours.ink},
   readingsText: {fontSize: type.side},
 });

@@ -105,13 +105,15 @@ const Picture = ({address, style}: {address: string; style: ViewStyle}) => (
 
 type Attached = Topic['firstPost']['contentPaipan'][number];
 
-const Chart = ({chart: {desc, figure}, more}: {chart: Attached; more: number}) => (
+const Chart = ({chart: {desc, figure, pillars}, more}: {chart: Attached; more: number}) => (
   <View style={styles.chart}>
     {figure && <Hexagram lines={figure.lines} />}
     <AdaptorText numberOfLines={1} style={styles.question}>
-      {desc || figure?.name || '排盘'}
+      {desc || figure?.name || pillars || '排盘'}
     </AdaptorText>
-    <AdaptorText style={styles.note}>{more > 0 ? `等 ${more + 1} 个盘` : figure?.name}</AdaptorText>
+    <AdaptorText style={styles.note}>
+      {more > 0 ? `等 ${more + 1} 个盘` : (figure?.name ?? (desc ? pillars : ''))}
+    </AdaptorText>
   </View>
 );
 

@@ -101,6 +101,13 @@ test('nobody attaches a chart or a file of somebody else', async () => {
   expect((await write('苏晚晴', {attachIds: '1'})).isSucc).toBe(-1);
 });
 
+test('whoever reads a topic about a birth sees its eight signs', async () => {
+  const birth = await as('何以宁', 'bzPaipan/qigua', {sex: 1, bornTime: '1990-05-03 07:20', autoSave: true});
+  const {topicId} = await write('何以宁', {paipanIds: birth.pid});
+  const {topic} = await as('', 'easyTopicAction/getTopicWithNext', {topicId});
+  expect(topic.firstPost.contentPaipan).toMatchObject([{id: birth.pid, pillars: '庚午 庚辰 戊辰 丙辰'}]);
+});
+
 test('a published question, which names its asker, stands in no anonymous topic, and a deleted chart in none', async () => {
   const chartId = db.get<{id: number}>('SELECT id FROM chart WHERE userId = ? AND paipantype = 0', idOf('苏晚晴'))!.id;
   expect((await write('苏晚晴', {paipanIds: chartId, isAnonymous: 1})).succText).toContain('您的名字');

@@ -1,7 +1,7 @@
 import type {Database} from '../../ground/database.ts';
 import {type Context, refuse} from '../../ground/action.ts';
 import {userOf} from '../../people/account/index.ts';
-import {type Chart, chartRow, hidesOwner} from '../../charts/paipan/index.ts';
+import {baziOf, type Chart, chartRow, FOUR_PILLARS, hidesOwner} from '../../charts/paipan/index.ts';
 import {boardOf} from './boards.ts';
 import {agreements, isFate} from './fate.ts';
 import {wordsOf} from './markup.ts';
@@ -101,7 +101,9 @@ const attachedTo = (db: Database, charts: string, {isAnonymous}: PostRow) =>
     const chart = db.get<Chart>(sql, Number(id));
     // It may have been published since, under the name of its owner.
     if (!chart || (isAnonymous && !hidesOwner(chart, undefined))) return [];
-    return {...chartRow(chart), shareKey: chart.shareKey ?? ''};
+    // Who is asked about a birth reads its signs before anything else.
+    const pillars = chart.paiPanTypeId === FOUR_PILLARS ? baziOf(chart).sizhu : '';
+    return {...chartRow(chart), pillars, shareKey: chart.shareKey ?? ''};
   });
 
 /** Among people of one birth: whether a writer is a man or a woman, whose luck runs the other way, and what else they share. */
