@@ -36,6 +36,7 @@ test('people change their name and picture, read the app in traditional Chinese 
     'base64',
   );
   await (await chooser).setFiles({name: 'me.png', mimeType: 'image/png', buffer: picture});
+  await phone.tap('使用');
   await phone.getByText('头像修改成功').waitFor();
   await phone.tap('返回');
   await phone.getByText('山火贲', {exact: true}).waitFor();

@@ -4,7 +4,7 @@ import {BottomOptionModal} from '../kit/BottomOptionModal.tsx';
 import {showSheet} from '../kit/Sheet.tsx';
 import {hasLiveCamera} from '../platform/liveCamera';
 import {keepInAlbum} from '../platform/album';
-import {asksForLeave, pickMedia, type PickOptions} from '../platform/picker';
+import {asksForLeave, cutOut, type PickedMedia, pickMedia, type PickOptions} from '../platform/picker';
 import {Log} from '../shell/Log.ts';
 import {PermissionUtil} from '../shell/PermissionUtil.ts';
 import type {MediaItem, MediaList} from './MediaStore.ts';
@@ -24,7 +24,19 @@ export async function pickFrom(source: PickOptions['source'], options: Picking =
     : pickMedia({...options, source}));
   const kept = picked.filter(({mime}) => /^(image|video)\//.test(mime));
   if (kept.length < picked.length) Log.warn('只能选择图片或视频');
-  return kept.map(item => ({...item, type: item.mime.split('/')[0] as MediaItem['type']}));
+  const parts = options.crop && cutOut ? await partOf(kept, options.crop) : kept;
+  return parts.map(item => ({...item, type: item.mime.split('/')[0] as MediaItem['type']}));
+}
+
+async function partOf([picture]: PickedMedia[], shape: {width: number; height: number}) {
+  if (!picture) return [];
+  if (!picture.width) {
+    Log.warn('这张图片打不开，请换一张');
+    return [];
+  }
+  const {cropped} = await import('./CropSheet.tsx');
+  const part = await cropped(picture, shape);
+  return part ? [part] : [];
 }
 
 async function photograph({kind = 'photo', isPrivate}: Picking) {

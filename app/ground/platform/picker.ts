@@ -12,10 +12,18 @@ export type PickOptions = {
   crop?: {width: number; height: number};
 };
 
+/** Of a picture, in its own pixels. */
+export type Part = {left: number; top: number; width: number; height: number};
+
 const kinds = {photo: ['images'], video: ['videos'], any: ['images', 'videos']} as const;
 
 /** The camera opens only for an app that has been given leave. */
 export const asksForLeave = true;
+
+/** The system has its own page for that. */
+export const cutOut = undefined as
+  | ((picture: PickedMedia, part: Part, shape: {width: number; height: number}) => Promise<PickedMedia>)
+  | undefined;
 
 /** Nothing where the user has changed their mind. */
 export async function pickMedia({source, most = 1, kind = 'photo', crop}: PickOptions): Promise<PickedMedia[]> {

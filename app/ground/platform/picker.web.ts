@@ -7,6 +7,8 @@ export type PickOptions = {
   crop?: {width: number; height: number};
 };
 
+export type Part = {left: number; top: number; width: number; height: number};
+
 /** The browser's own question is enough, also where a page gets no camera. */
 export const asksForLeave = false;
 
@@ -22,7 +24,7 @@ export async function pickMedia({source, most = 1, kind = 'photo', crop}: PickOp
     input.oncancel = () => resolve([]);
     input.click();
   });
-  return Promise.all(files.slice(0, most).map(file => (crop ? middleOf(file, crop) : describe(file, file.name))));
+  return Promise.all(files.slice(0, most).map(file => (crop ? measured(file) : describe(file, file.name))));
 }
 
 const describe = (content: Blob, name: string): PickedMedia => ({
@@ -32,19 +34,21 @@ const describe = (content: Blob, name: string): PickedMedia => ({
   size: content.size,
 });
 
-/** The largest part of this shape from the middle of a picture. */
-async function middleOf(file: File, {width, height}: {width: number; height: number}) {
-  const picture = await createImageBitmap(file);
-  const scale = Math.max(width / picture.width, height / picture.height);
-  const [partWidth, partHeight] = [width / scale, height / scale];
-  const [left, top] = [(picture.width - partWidth) / 2, (picture.height - partHeight) / 2];
-  const sharpness = Math.min(4, Math.max(1, 1 / scale));
-  const canvas = Object.assign(document.createElement('canvas'), {
-    width: width * sharpness,
-    height: height * sharpness,
-  });
+/** Whoever chooses a part of it needs to know how large it is. */
+async function measured(file: File): Promise<PickedMedia> {
+  const size = await createImageBitmap(file).catch(() => undefined);
+  return {...describe(file, file.name), width: size?.width, height: size?.height};
+}
+
+/** The chosen part as a picture of its own, larger than its shape where it holds more. */
+export async function cutOut({path, name}: PickedMedia, part: Part, shape: {width: number; height: number}) {
+  const picture = await createImageBitmap(await (await fetch(path)).blob());
+  URL.revokeObjectURL(path);
+  const sharpness = Math.min(4, Math.max(1, part.width / shape.width));
+  const [width, height] = [shape.width * sharpness, shape.height * sharpness];
+  const canvas = Object.assign(document.createElement('canvas'), {width, height});
   const context = canvas.getContext('2d')!;
-  context.drawImage(picture, left, top, partWidth, partHeight, 0, 0, canvas.width, canvas.height);
+  context.drawImage(picture, part.left, part.top, part.width, part.height, 0, 0, canvas.width, canvas.height);
   const content = await new Promise<Blob>(resolve => canvas.toBlob(blob => resolve(blob!), 'image/jpeg', 0.9));
-  return {...describe(content, file.name.replace(/\.\w+$/, '.jpg')), width: canvas.width, height: canvas.height};
+  return {...describe(content, name.replace(/\.\w+$/, '.jpg')), width: canvas.width, height: canvas.height};
 }
