@@ -31,11 +31,13 @@ const unbroken = (person: string) => person.replace(/\d(?=岁)/, '$&\u2060');
 export function PaiPanInfo({paipan, guaxiang, isHideGZInfo, isMiniInfo = false, question = true, ...props}: Props) {
   const {corner, children} = props;
   const note = isMiniInfo ? styles.miniNote : styles.note;
-  // The category says what was read from pictures.
-  const how = !isXsPaiPan(paipan.paiPanTypeId) && getQiguaMethodAndInput(paipan);
+  // The category says what was read from pictures, and whether it is a he or a she.
+  const isOfPictures = isXsPaiPan(paipan.paiPanTypeId);
+  const how = !isOfPictures && getQiguaMethodAndInput(paipan);
+  const person = getGuaZhu(isOfPictures ? {...paipan, sexName: ''} : paipan, isHideGZInfo);
   // Births have no time of asking: how they are read belongs to whom they are about.
   const hasBirth = isOfBirth(paipan.paiPanTypeId);
-  const about = joined([categoryText(paipan), unbroken(getGuaZhu(paipan, isHideGZInfo)), hasBirth && how]);
+  const about = joined([categoryText(paipan), unbroken(person), hasBirth && how]);
   return (
     <View style={styles.block}>
       <View style={styles.head}>
