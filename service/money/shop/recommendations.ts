@@ -19,7 +19,7 @@ const mostOf = (level: number) => 2 + 2 * level;
 const STATE = {EXAMINING: 1, EXAMINE_REJECT: 2, EXAMINED: 3} as const;
 /** Whether its master wants others to see it. */
 const STATUS = {ONLINE: 2, OUT: 3} as const;
-/** Whether a share has been paid. The shop takes nothing back: none is ever cancelled. */
+/** Whether a share has been paid. That of a sale that is taken back vanishes with it. */
 const ProfitStatus = {TO_BE_SETTLED: 1, SETTLED: 2} as const;
 
 type Row = {
