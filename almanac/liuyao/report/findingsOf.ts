@@ -33,5 +33,6 @@ function agreementOf({opinions: [first], answers}: Found) {
   const isUseGod = first.note === '用神';
   const line = first.point.replace(/发动$/, '');
   if (first.num < 2) return isUseGod ? `大师也落在${line}上，与推演取的用神一致。` : '';
-  return `${answers} 位大师里有 ${first.num} 位落在${line}上，${isUseGod ? '与推演取的用神一致' : '这是他们共同的依据'}。`;
+  const common = line.startsWith('应期') ? `说${line}` : `落在${line}上`;
+  return `${answers} 位大师里有 ${first.num} 位${common}，${isUseGod ? '与推演取的用神一致' : '这是他们共同的依据'}。`;
 }

@@ -1,3 +1,4 @@
+import {Prose} from './Prose.ts';
 import {Signs} from './Signs.ts';
 
 export type Phrases = Readonly<Record<string, string>>;
@@ -29,12 +30,14 @@ export class Phrasebook {
   private readonly phrases: ReadonlyMap<string, string>;
   private readonly patterns: Pattern[];
   private readonly signs: Signs;
+  private readonly readings: Prose;
   private readonly said = new Map<string, string>();
 
-  /** `signs`: those that charts and calendars are written with. */
-  constructor(phrases: Phrases, signs: Phrases = {}) {
+  /** `signs` are those that charts and calendars are written with, `readings` what the service says of them. */
+  constructor(phrases: Phrases, signs: Phrases = {}, readings: Phrases = {}) {
     this.phrases = new Map(Object.entries(phrases));
     this.signs = new Signs(signs);
+    this.readings = new Prose(readings, this.signs);
     this.patterns = Object.entries(phrases)
       .filter(([key]) => key.includes(HOLE))
       .map(([key, phrase]) => {
@@ -54,12 +57,15 @@ export class Phrasebook {
     if (known !== undefined) return known;
     const [, before, written, after] = /^(\s*(?:· )?)(.*?)(\s*)$/s.exec(text)!;
     const words = written.replace(/\s*\n\s*/g, ' ');
-    const whole = (part: string) => this.phrases.get(part) ?? this.signs.spell(part) ?? this.find(part, byApp);
+    const whole = (part: string) =>
+      this.phrases.get(part) ?? this.signs.spell(part) ?? this.readings.say(part) ?? this.find(part, byApp);
     const inParts = () => words.split(DOT).map(part => whole(part) ?? part);
     // A unit, which stands behind a blank, is written otherwise than a title.
     const unit = this.phrases.get(text);
     if (unit !== undefined) return unit;
-    const found = whole(words) ?? (words.includes(DOT) ? inParts().join(DOT) : written);
+    // Readings keep their paragraphs.
+    const reading = words === written ? undefined : this.readings.say(written);
+    const found = reading ?? whole(words) ?? (words.includes(DOT) ? inParts().join(DOT) : written);
     const said = before + found + after;
     if (this.said.size >= MOST_KEPT) this.said.clear();
     this.said.set(key, said);

@@ -3,16 +3,18 @@ import {currentLocale, isTraditionalChinese, textsChanged} from './locale.ts';
 import type {Phrasebook, Phrases} from './Phrasebook.ts';
 
 const tables: Record<string, () => Promise<{default: Phrases}[]>> = {
-  en_US: () => Promise.all([import('./phrases/en_US.json'), import('./signs/en_US.json')]),
-  ja_JP: () => Promise.all([import('./phrases/ja_JP.json'), import('./signs/ja_JP.json')]),
+  en_US: () =>
+    Promise.all([import('./phrases/en_US.json'), import('./signs/en_US.json'), import('./readings/en_US.json')]),
+  ja_JP: () =>
+    Promise.all([import('./phrases/ja_JP.json'), import('./signs/ja_JP.json'), import('./readings/ja_JP.json')]),
 };
 
 const books = new Map<string, Phrasebook>();
 
 async function loadPhrases(name: string) {
   if (books.has(name)) return;
-  const [{Phrasebook}, [phrases, signs]] = await Promise.all([import('./Phrasebook.ts'), tables[name]()]);
-  books.set(name, new Phrasebook(phrases.default, signs.default));
+  const [{Phrasebook}, [phrases, signs, readings]] = await Promise.all([import('./Phrasebook.ts'), tables[name]()]);
+  books.set(name, new Phrasebook(phrases.default, signs.default, readings.default));
   textsChanged();
 }
 

@@ -1,0 +1,61 @@
+import type {Phrases} from './Phrasebook.ts';
+import type {Signs} from './Signs.ts';
+
+const HOLE = '{}';
+const STOP = '[，；。：、（）“”\\n]';
+
+type Clause = {shape: RegExp; said: string};
+
+/**
+ * Says what the service reads from a chart. Its sentences are put together from clauses that are known, `{}` standing for signs of
+ * the chart. A text with anything else in it is none of them, and stays as it is.
+ */
+export class Prose {
+  private readonly clauses: readonly Clause[];
+  private readonly signs: Signs;
+
+  constructor(clauses: Phrases, signs: Signs) {
+    this.signs = signs;
+    // Of two that are as long, the one that says more by itself comes first.
+    const bySubstance = Object.entries(clauses).toSorted(([one], [other]) => lettersOf(other) - lettersOf(one));
+    this.clauses = bySubstance.map(([clause, said]) => ({shape: shapeOf(clause), said}));
+  }
+
+  say(text: string): string | undefined {
+    let said = '';
+    for (let at = 0; at < text.length; ) {
+      const next = text[at] === '\n' ? {length: 1, word: '\n'} : this.clauseAt(text, at);
+      if (!next) return undefined;
+      said += next.word;
+      at += next.length;
+    }
+    const sentences = said
+      .replaceAll(' \n', '\n')
+      .replace(/\)(?=\w)/g, ') ')
+      .trim();
+    return sentences.replace(/(^|\n|[.!?] )([a-z])/g, (_, before, letter) => before + letter.toUpperCase());
+  }
+
+  /** The longest that is known: a clause may itself hold commas. */
+  private clauseAt(text: string, at: number) {
+    let longest: {length: number; word: string} | undefined;
+    for (const {shape, said} of this.clauses) {
+      shape.lastIndex = at;
+      const [found, ...holes] = shape.exec(text) ?? [];
+      if (!found || found.length <= (longest?.length ?? 0)) continue;
+      const words = holes.map(hole => this.signs.spell(hole));
+      if (words.includes(undefined)) continue;
+      let next = 0;
+      longest = {length: found.length, word: said.replaceAll(HOLE, () => words[next++]!)};
+    }
+    return longest;
+  }
+}
+
+const lettersOf = (clause: string) => clause.replaceAll(HOLE, '').length;
+
+function shapeOf(clause: string) {
+  if (new RegExp(`^${STOP}$`).test(clause)) return new RegExp(clause, 'y');
+  const literal = clause.split(HOLE).map(part => part.replace(/[.*+?^${}()|[\]\\]/g, '\\$&'));
+  return new RegExp(`${literal.join(`([^，；。：、（）“”\\n]+?)`)}(?=${STOP}|$)`, 'y');
+}

@@ -1,0 +1,65 @@
+import {expect, test} from 'vitest';
+import {castBazi} from '../../../../almanac/bazi/index.ts';
+import {birthFortune, nameFortune, phoneFortune, readBirth, yearFortune} from '../../../../almanac/fortune/index.ts';
+import {castLiuyao} from '../../../../almanac/liuyao/castLiuyao.ts';
+import {interpret} from '../../../../almanac/liuyao/interpretation/interpret.ts';
+import {reportOn} from '../../../../almanac/liuyao/report/index.ts';
+import {Phrasebook} from './Phrasebook.ts';
+
+const HAN = /\p{Script=Han}/u;
+const CATEGORIES = [0, 1, 2, 4, 5, 6, 7, 8, 9, 10, 11, 12, 13, 15, 16, 17, 18, 26];
+const theTime = '2026-12-20 09:10';
+const ANSWERS = ['妻财辰土独发，应在酉日', '辰土持世，酉日有信', '午火'];
+
+/** Everything that the service says of some hundred charts, which together come to all of its conclusions but the rarest. */
+function* readings() {
+  for (let number = 0; number < 256; number++) {
+    const lines = Array.from({length: 6}, (_, place) => (number * 7 + place * (1 + (number >> 4))) % 4);
+    const type1 = CATEGORIES[number % CATEGORIES.length];
+    const {guaxiang} = castLiuyao({qigua: 2, qiguaData: lines.join(), inputTime: theTime, type1});
+    for (const {text, yingQi, advice} of interpret(guaxiang, {type1, theTime})) yield* [text, yingQi, advice];
+    const {conclusion, findings, follows, viewPoints, change, improves, course} = reportOn(
+      guaxiang,
+      {type1, theTime},
+      ANSWERS,
+      {year: 2026, month: 12, day: 23},
+    );
+    yield* [conclusion, ...findings, `${follows}，向右得力，向左受制`, change, ...course.map(({says}) => says)];
+    for (const {point, note} of viewPoints) yield* [point, note];
+    for (const {title, reason, location = '', useTime = ''} of improves) yield* [title, reason, location, useTime];
+  }
+  for (let year = 1950; year < 2020; year++) {
+    const isMan = year % 2 === 0;
+    const [month, day, hour] = [1 + (year % 12), 1 + (year % 28), year % 24].map(part => String(part).padStart(2, '0'));
+    const chart = castBazi({inputTime: `${year}-${month}-${day} ${hour}:10`, isMan});
+    for (const type1 of [0, 1, 2, 4, 5, 6, 7, 9])
+      for (const {text, yingQi, advice} of readBirth(chart, {isMan, type1, year: 2026})) yield* [text, yingQi, advice];
+    const fortunes = [
+      birthFortune(chart, isMan),
+      yearFortune(chart, 2026),
+      phoneFortune(chart, `1${year * 1_234_567}`),
+    ];
+    const named = nameFortune(chart, ['沈知微', '李白', '诸葛亮', '陈芳', '顾南乔'][year % 5]);
+    // The name itself, and how its characters are counted, stay as they are.
+    const ofName = {...named, title: '', sections: named.sections.slice(0, -1)};
+    for (const {title, summary, sections} of [...fortunes, ofName]) {
+      yield* [title, summary];
+      for (const {title: head, texts, course = []} of sections)
+        yield* [head, ...texts, ...course.map(({says}) => says)];
+    }
+  }
+}
+
+test('whatever the service reads from a chart can be read in English and in Japanese', async () => {
+  const bookOf = async (language: string) => {
+    const kinds = ['phrases', 'signs', 'readings'].map(kind => import(`./${kind}/${language}.json`));
+    const [phrases, signs, said] = await Promise.all(kinds);
+    return new Phrasebook(phrases.default, signs.default, said.default);
+  };
+  const [english, japanese] = await Promise.all([bookOf('en_US'), bookOf('ja_JP')]);
+  const texts = [...new Set(readings())].filter(Boolean);
+  expect(texts.length).toBeGreaterThan(2000);
+  expect(texts.filter(text => HAN.test(english.say(text)))).toEqual([]);
+  // Signs that only simplified Chinese has.
+  expect(texts.filter(text => /[这们说对时过还为东动财开]/.test(japanese.say(text)))).toEqual([]);
+});
