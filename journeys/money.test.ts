@@ -1,5 +1,5 @@
 import {expect, test} from 'vitest';
-import {coinsOf} from '../service/money/ledger/index.ts';
+import {coinsOf} from '../service/ground/ledger/index.ts';
 import {memberId} from '../service/people/account/index.ts';
 import {startApp} from './phone.ts';
 

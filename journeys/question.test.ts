@@ -1,6 +1,6 @@
 import sharp from 'sharp';
 import {expect, test} from 'vitest';
-import {coinsOf} from '../service/money/ledger/index.ts';
+import {coinsOf} from '../service/ground/ledger/index.ts';
 import type {MemberName} from '../service/people/account/index.ts';
 import {startApp} from './phone.ts';
 

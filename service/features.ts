@@ -29,7 +29,7 @@ import {signIn} from './people/signIn/index.ts';
 import {quickTest} from './charts/quickTest/index.ts';
 import {awards} from './money/awards/index.ts';
 import {coupons} from './money/coupons/index.ts';
-import {ledger} from './money/ledger/index.ts';
+import {ledger} from './ground/ledger/index.ts';
 import {orders, provideGoods, recharge} from './money/orders/index.ts';
 import {forum, rewardedPost} from './community/forum/index.ts';
 import {circleTasks} from './community/tasks/index.ts';

@@ -2,7 +2,7 @@ import {closeSync, fsyncSync, mkdtempSync, openSync, rmSync, writeSync} from 'no
 import {tmpdir} from 'node:os';
 import {join} from 'node:path';
 import {WebSocket, WebSocketServer} from 'ws';
-import {BillKind, book, purseOf} from '../money/ledger/index.ts';
+import {BillKind, book, purseOf} from './ledger/index.ts';
 import {createUser} from '../people/account/index.ts';
 import {startService} from '../server.ts';
 import {find, makeFindable} from './search.ts';

@@ -1,5 +1,5 @@
 import {expect, test, vi} from 'vitest';
-import {hold, purseOf} from '../../../service/money/ledger/index.ts';
+import {hold, purseOf} from '../../../service/ground/ledger/index.ts';
 import {memberId} from '../../../service/people/account/index.ts';
 import {startApp} from '../../testing/app.ts';
 import {pageOnTop} from '../../testing/pages.ts';

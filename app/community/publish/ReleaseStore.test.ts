@@ -1,5 +1,5 @@
 import {expect, test, vi} from 'vitest';
-import {book, coinsOf, purseOf} from '../../../service/money/ledger/index.ts';
+import {book, coinsOf, purseOf} from '../../../service/ground/ledger/index.ts';
 import {startApp} from '../../testing/app.ts';
 import {goOffline, goOnline} from '../../testing/network.ts';
 import {initWeb} from '../../entrance/web/index.ts';

@@ -1,5 +1,5 @@
 import {expect, test, vi} from 'vitest';
-import {book, coinsOf, purseOf} from '../../../service/money/ledger/index.ts';
+import {book, coinsOf, purseOf} from '../../../service/ground/ledger/index.ts';
 import {PaiPanService} from '../../charts/paipan/index.ts';
 import {initWeb} from '../../entrance/web/index.ts';
 import {LoginContext} from '../../people/account/index.ts';

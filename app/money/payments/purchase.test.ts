@@ -1,5 +1,5 @@
 import {expect, test, vi} from 'vitest';
-import {coinsOf} from '../../../service/money/ledger/index.ts';
+import {coinsOf} from '../../../service/ground/ledger/index.ts';
 import {provideGoods} from '../../../service/money/orders/index.ts';
 import {ask} from '../../ground/network/ask.ts';
 import {appStore} from '../../ground/platform/appStore';

@@ -1,5 +1,5 @@
 import {expect, test} from 'vitest';
-import {BillKind, book, coinsOf, purseOf} from '../../../service/money/ledger/index.ts';
+import {BillKind, book, coinsOf, purseOf} from '../../../service/ground/ledger/index.ts';
 import {ask} from '../../ground/network/ask.ts';
 import {startApp} from '../../testing/app.ts';
 import {kinds} from '../fortunes/kinds.ts';

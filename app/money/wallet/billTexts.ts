@@ -1,4 +1,4 @@
-import type {BillKind} from '../../../service/money/ledger/billKinds.ts';
+import type {BillKind} from '../../../service/ground/ledger/billKinds.ts';
 import type {Reply} from '../../ground/network/contract.ts';
 import {coinsOf, coinText, yuanText} from '../../ground/kit/money.ts';
 

@@ -1,6 +1,6 @@
 import {View} from 'react-native';
 import {expect, test, vi} from 'vitest';
-import {coinsOf} from '../../../service/money/ledger/index.ts';
+import {coinsOf} from '../../../service/ground/ledger/index.ts';
 import {initWeb} from '../../entrance/web/index.ts';
 import {loginManager} from '../../people/account/index.ts';
 import {startApp} from '../../testing/app.ts';

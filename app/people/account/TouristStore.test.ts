@@ -1,5 +1,5 @@
 import {expect, test, vi} from 'vitest';
-import {book, coinsOf, purseOf} from '../../../service/money/ledger/index.ts';
+import {book, coinsOf, purseOf} from '../../../service/ground/ledger/index.ts';
 import {launch, ownService, register} from './testApp.ts';
 
 const service = ownService();

@@ -2,7 +2,7 @@ import {action, list, refuse, text, whole} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
 import {HOUR} from '../../ground/limits.ts';
 import {favouriteTopicsWith} from '../../community/forum/index.ts';
-import {coinsOf} from '../../money/ledger/index.ts';
+import {coinsOf} from '../../ground/ledger/index.ts';
 import {readCharts} from '../cases/index.ts';
 import {type Chart, chartPage, chartRow, isOwn, offerStateOf, ownChart, readableChart} from '../paipan/index.ts';
 import {chartsOf, chartsWith, countsOf, GroupType} from './lists.ts';

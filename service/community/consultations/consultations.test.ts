@@ -1,6 +1,6 @@
 import {beforeEach, expect, test} from 'vitest';
 import type {Chart} from '../../charts/paipan/index.ts';
-import {book, coinsOf, purseOf} from '../../money/ledger/index.ts';
+import {book, coinsOf, purseOf} from '../../ground/ledger/index.ts';
 import type {MemberName} from '../../people/account/index.ts';
 import {testService} from '../../testing/service.ts';
 

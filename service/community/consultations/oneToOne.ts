@@ -3,7 +3,7 @@ import type {Database} from '../../ground/database.ts';
 import {type JobContext, schedule, unschedule} from '../../ground/jobs.ts';
 import {HOUR} from '../../ground/limits.ts';
 import {type Chart, offerStateOf, ownChart} from '../../charts/paipan/index.ts';
-import {BillKind, giveBack, hold, purseOf, share} from '../../money/ledger/index.ts';
+import {BillKind, giveBack, hold, purseOf, share} from '../../ground/ledger/index.ts';
 import type {Goods} from '../../money/orders/index.ts';
 import {userOf} from '../../people/account/index.ts';
 import {tell} from '../messages/index.ts';

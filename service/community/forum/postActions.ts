@@ -1,7 +1,7 @@
 import {action, flag, openAction, refuse, text, whole} from '../../ground/action.ts';
 import {HOUR} from '../../ground/limits.ts';
 import {pageOf} from '../../ground/paging.ts';
-import {BillKind, book, purseOf} from '../../money/ledger/index.ts';
+import {BillKind, book, purseOf} from '../../ground/ledger/index.ts';
 import {tell} from '../messages/index.ts';
 import {circleActivity} from './activity.ts';
 import {freePartOf} from './markup.ts';

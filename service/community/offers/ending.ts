@@ -1,5 +1,5 @@
 import {type JobContext, unschedule} from '../../ground/jobs.ts';
-import {BillKind, purseOf, share} from '../../money/ledger/index.ts';
+import {BillKind, purseOf, share} from '../../ground/ledger/index.ts';
 import {type Chart, earningsOf, PaipanType} from '../../charts/paipan/index.ts';
 import {tell} from '../messages/index.ts';
 import {offerOf, placesOf} from './offers.ts';

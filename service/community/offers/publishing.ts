@@ -3,7 +3,7 @@ import type {Database} from '../../ground/database.ts';
 import {type JobContext, schedule} from '../../ground/jobs.ts';
 import {HOUR, MINUTE} from '../../ground/limits.ts';
 import {type Chart, earningsOf, letRead, offerStateOf, ownChart, PaipanType} from '../../charts/paipan/index.ts';
-import {BillKind, book, hold, purseOf} from '../../money/ledger/index.ts';
+import {BillKind, book, hold, purseOf} from '../../ground/ledger/index.ts';
 import type {Goods} from '../../money/orders/index.ts';
 import {tell} from '../messages/index.ts';
 import {rewardOf} from './ending.ts';

@@ -1,4 +1,4 @@
-import {hold, purseOf} from '../../money/ledger/index.ts';
+import {hold, purseOf} from '../../ground/ledger/index.ts';
 import type {Database} from '../../ground/database.ts';
 import {schedule} from '../../ground/jobs.ts';
 import type {Chart} from '../../charts/paipan/index.ts';

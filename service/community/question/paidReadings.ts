@@ -1,5 +1,5 @@
 import {action, refuse, whole} from '../../ground/action.ts';
-import {BillKind} from '../../money/ledger/index.ts';
+import {BillKind} from '../../ground/ledger/index.ts';
 import type {Goods} from '../../money/orders/index.ts';
 import {publishForNothing} from '../offers/index.ts';
 import {readingLock} from './readingLock.ts';

@@ -3,7 +3,7 @@ import type {Database} from '../../ground/database.ts';
 import type {Decisions} from '../../ground/desk.ts';
 import type {Feature} from '../../ground/feature.ts';
 import {couponNamed, CouponType, CurrencyType, DiscountType, giveCoupon} from '../coupons/index.ts';
-import {BillKind, book, purseOf} from '../ledger/index.ts';
+import {BillKind, book, purseOf} from '../../ground/ledger/index.ts';
 
 const DAY = 86_400_000;
 

@@ -3,7 +3,7 @@ import {decimal, flag, refuse, text, whole} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
 import type {JobContext} from '../../ground/jobs.ts';
 import type {Ware} from '../coupons/index.ts';
-import type {Account, BillKind} from '../ledger/index.ts';
+import type {Account, BillKind} from '../../ground/ledger/index.ts';
 
 /** What the app says when it orders something. No price is taken from it but where the buyer is free to choose one. */
 export const wantedShape = {

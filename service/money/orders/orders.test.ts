@@ -1,6 +1,6 @@
 import {expect, test, vi} from 'vitest';
 import {seedUser} from '../../people/account/index.ts';
-import {coinsOf} from '../ledger/index.ts';
+import {coinsOf} from '../../ground/ledger/index.ts';
 import {refuse} from '../../ground/action.ts';
 import {provideGoods, providePayments, standIn} from './index.ts';
 import {testService} from '../../testing/service.ts';

@@ -1,5 +1,5 @@
 import {refuse} from '../../ground/action.ts';
-import {BillKind, purseOf} from '../ledger/index.ts';
+import {BillKind, purseOf} from '../../ground/ledger/index.ts';
 import type {Goods} from './goods.ts';
 import {COINS} from './providers.ts';
 

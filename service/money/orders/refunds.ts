@@ -3,7 +3,7 @@ import type {Database} from '../../ground/database.ts';
 import type {Decisions} from '../../ground/desk.ts';
 import {tell} from '../../community/messages/index.ts';
 import {endCoupon} from '../coupons/index.ts';
-import {type Account, BillKind, book, purseOf} from '../ledger/index.ts';
+import {type Account, BillKind, book, purseOf} from '../../ground/ledger/index.ts';
 import {goodsOf, isReturnable} from './goods.ts';
 import {nameOf, orderOf, type OrderRow, toOrder, worthOf} from './orders.ts';
 

@@ -5,7 +5,7 @@ import {openJobs} from '../../ground/jobs.ts';
 import {Outbox} from '../../ground/outbox.ts';
 import {prepareTables} from '../../server.ts';
 import {seedUser} from '../../people/account/index.ts';
-import {BillKind, giveBack, hold, ledger, purseOf, share} from '../ledger/index.ts';
+import {BillKind, giveBack, hold, ledger, purseOf, share} from '../../ground/ledger/index.ts';
 import {exchangeGifts, giveReward, provideRewards} from '../rewards/rewards.ts';
 import {placeOrder, settle} from './orders.ts';
 import {type Goods, provideGoods, providePayments} from './index.ts';

@@ -2,7 +2,7 @@ import {decimal, refuse, text, whole} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
 import type {JobContext} from '../../ground/jobs.ts';
 import {tell} from '../../community/messages/index.ts';
-import {type Account, BillKind, book, purseOf} from '../ledger/index.ts';
+import {type Account, BillKind, book, purseOf} from '../../ground/ledger/index.ts';
 import {giftOf, iconOf} from './gifts.ts';
 
 /** What the app says of a reward. Whom it reaches follows from what is rewarded. */

@@ -1,6 +1,6 @@
 import {action, refuse, text} from '../../ground/action.ts';
 import {shopCouponsOf} from '../coupons/index.ts';
-import {BillKind} from '../ledger/index.ts';
+import {BillKind} from '../../ground/ledger/index.ts';
 import type {Goods} from '../orders/index.ts';
 import {type Address, addressOf} from './addresses.ts';
 import {linesOf} from './cart.ts';

@@ -6,7 +6,7 @@ import {pageOf, pageStart} from '../../ground/paging.ts';
 import {tell} from '../../community/messages/index.ts';
 import {userOf} from '../../people/account/index.ts';
 import {ladder} from '../../people/levels/index.ts';
-import {BillKind, book, purseOf} from '../ledger/index.ts';
+import {BillKind, book, purseOf} from '../../ground/ledger/index.ts';
 import {type Item, productNamed} from './catalogue.ts';
 import {visitsOf} from './visits.ts';
 

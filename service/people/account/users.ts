@@ -1,5 +1,5 @@
 import type {Database} from '../../ground/database.ts';
-import {BillKind, book, purseOf} from '../../money/ledger/index.ts';
+import {BillKind, book, purseOf} from '../../ground/ledger/index.ts';
 
 export type User = {
   id: number;

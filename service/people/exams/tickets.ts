@@ -1,6 +1,6 @@
 import {openAction, refuse} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
-import {BillKind} from '../../money/ledger/index.ts';
+import {BillKind} from '../../ground/ledger/index.ts';
 import type {Goods} from '../../money/orders/index.ts';
 import type {Standing} from '../account/index.ts';
 import {heldLevel, heldLevels, ladder, rightsOf} from '../levels/index.ts';

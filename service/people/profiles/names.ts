@@ -1,7 +1,7 @@
 import {refuse} from '../../ground/action.ts';
 import {dayOf} from '../../ground/beijing.ts';
 import type {Database} from '../../ground/database.ts';
-import {BillKind, book, purseOf} from '../../money/ledger/index.ts';
+import {BillKind, book, purseOf} from '../../ground/ledger/index.ts';
 import {vipInUse, VipType} from '../../money/vip/index.ts';
 import {userOf} from '../account/index.ts';
 

@@ -3,7 +3,7 @@ import {transact} from '../../ground/transact.ts';
 import {type MemberName} from '../account/index.ts';
 import {accusationDesk} from './accusations.ts';
 import {profileDesk} from './masterProfile.ts';
-import {coinsOf} from '../../money/ledger/index.ts';
+import {coinsOf} from '../../ground/ledger/index.ts';
 import {testService} from '../../testing/service.ts';
 
 const {service, db, idOf, as} = await testService({seed: true});

@@ -2,7 +2,7 @@ import {action, refuse} from '../../ground/action.ts';
 import {dayOf} from '../../ground/beijing.ts';
 import type {Database} from '../../ground/database.ts';
 import type {Feature} from '../../ground/feature.ts';
-import {BillKind, book, purseOf} from '../../money/ledger/index.ts';
+import {BillKind, book, purseOf} from '../../ground/ledger/index.ts';
 
 const DAY = 86_400_000;
 

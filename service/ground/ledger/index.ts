@@ -1,4 +1,4 @@
-import type {Feature} from '../../ground/feature.ts';
+import type {Feature} from '../feature.ts';
 import {giveBack} from './ledger.ts';
 import {ledgerTables} from './tables.ts';
 

@@ -1,6 +1,6 @@
-import {refuse} from '../../ground/action.ts';
-import type {Database} from '../../ground/database.ts';
-import {schedule, unschedule} from '../../ground/jobs.ts';
+import {refuse} from '../action.ts';
+import type {Database} from '../database.ts';
+import {schedule, unschedule} from '../jobs.ts';
 import {BillKind} from './billKinds.ts';
 
 /** Coins are counted in tenths (`point4`): ten of them are one 易币, which is one yuan. */
