@@ -10,7 +10,7 @@ const FIRST_SCREEN = 185_000;
 
 type Check = [name: string, run: () => Promise<void>];
 
-process.env.CHROMIUM = findChromium();
+const browser = findBrowser();
 
 const tool =
   (file: string, ...args: string[]) =>
@@ -34,7 +34,7 @@ const rows: Check[][] = [
     ['Android and iOS bundles', () => bundle(['android', 'ios'], join(root, '.build/phones'))],
   ],
   // Alone: they wait for a browser, which others would keep waiting.
-  [['journeys', vitest('journeys')]],
+  browser ? [['journeys', vitest('journeys')]] : [],
 ];
 
 let failed = 0;
@@ -54,8 +54,18 @@ for (const row of rows) {
     }),
   );
 }
-console.log(`${passed} passed, ${failed} failed`);
+console.log(`${passed} passed, ${failed} failed${browser ? '' : ', 1 skipped'}`);
 process.exitCode = failed ? 1 : 0;
+
+/** Without a browser everything else is still worth trying, except where nobody reads what was left out. */
+function findBrowser() {
+  try {
+    return (process.env.CHROMIUM = findChromium());
+  } catch (error) {
+    if (process.env.CI) throw error;
+    console.log(`${(error as Error).message}\nThe journeys are left out.`);
+  }
+}
 
 function findsNothing(find: () => string[]) {
   return async () => {

@@ -14,7 +14,7 @@ import {getNavigation, type Page} from './navigation.ts';
 import {gotoCheck} from './powers.ts';
 import {router} from './router.ts';
 
-Object.assign(globalThis, {IS_REACT_ACT_ENVIRONMENT: true});
+vi.stubGlobal('IS_REACT_ACT_ENVIRONMENT', true);
 
 /** A stack without looks; every page of it is drawn. */
 const Stack = createNavigatorFactory(function PlainStack(props: {children: ReactNode}) {

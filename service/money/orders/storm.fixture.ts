@@ -95,7 +95,8 @@ function askBack(orderId: number) {
 
 for (;;) {
   const step = db.get<{step: number}>('SELECT coalesce(max(rowid), 0) + 1 AS step FROM step')!.step;
-  if (step > Number(until)) break;
+  // A fast machine is done before a dying process gets to its end: it has to go on until then.
+  if (step > Number(until) && !dying) break;
   try {
     await act(step);
   } catch {

@@ -1,7 +1,7 @@
 import {observer} from 'mobx-react-lite';
 import {act, type ReactNode} from 'react';
 import {createRoot} from 'react-dom/client';
-import {afterEach, beforeEach, expect, test} from 'vitest';
+import {afterEach, beforeEach, expect, test, vi} from 'vitest';
 import {
   addBusLanguages,
   getLocaleFromLocal,
@@ -14,7 +14,7 @@ import {
   WithLocale,
 } from '../I18n.ts';
 
-Object.assign(globalThis, {IS_REACT_ACT_ENVIRONMENT: true});
+vi.stubGlobal('IS_REACT_ACT_ENVIRONMENT', true);
 const kitLocales = new Map([
   ['zh_CN', {ok: '好'}],
   ['zh_TW', {ok: '好的'}],
