@@ -69,4 +69,5 @@ export const forumTables = [
     PRIMARY KEY (gid, userId)
   ) STRICT, WITHOUT ROWID;
   CREATE INDEX boardsOfUser ON boardMember (userId)`,
+  'CREATE INDEX wordsOfFloor ON forumPost (floorId, id)',
 ];
