@@ -1,4 +1,4 @@
-import {chmodSync, mkdtempSync, rmSync, statSync, writeFileSync} from 'node:fs';
+import {chmodSync, copyFileSync, existsSync, mkdtempSync, rmSync, statSync, writeFileSync} from 'node:fs';
 import {tmpdir} from 'node:os';
 import {join} from 'node:path';
 import {afterAll, beforeAll, expect, test} from 'vitest';
@@ -80,4 +80,22 @@ test('nobody but the owner reads the data, also where an earlier version left it
   db.migrate('notes', ['CREATE TABLE note (text TEXT)']);
   expect(files.map(file => (statSync(file).mode & 0o777).toString(8))).toEqual(['600', '600', '600']);
   db.close();
+});
+
+test('data without their key, or with another one, are left alone until the right one is back', () => {
+  const [path, other] = [join(folder, 'sealed.db'), join(folder, 'other.db')];
+  const db = new Database(path);
+  db.migrate('notes', ["CREATE TABLE note (text TEXT); INSERT INTO note VALUES (sealed('旧'))"]);
+  db.close();
+  new Database(other).close();
+  copyFileSync(`${path}.key`, join(folder, 'backup'));
+  rmSync(`${path}.key`);
+  expect(() => new Database(path)).toThrow(`${path}.key`);
+  expect(existsSync(`${path}.key`)).toBe(false);
+  copyFileSync(`${other}.key`, `${path}.key`);
+  expect(() => new Database(path)).toThrow(`${path}.key`);
+  copyFileSync(join(folder, 'backup'), `${path}.key`);
+  const again = new Database(path);
+  expect(again.get('SELECT opened(text) AS text FROM note')).toEqual({text: '旧'});
+  again.close();
 });

@@ -1,8 +1,8 @@
 import {createHmac} from 'node:crypto';
-import {chmodSync, closeSync, existsSync, fsyncSync, mkdirSync, openSync} from 'node:fs';
+import {chmodSync, closeSync, existsSync, fsyncSync, mkdirSync, openSync, statSync} from 'node:fs';
 import {dirname, join} from 'node:path';
 import {DatabaseSync, type SQLInputValue, type StatementSync} from 'node:sqlite';
-import {ownKey} from './ownKey.ts';
+import {ownKey, WrongKey} from './ownKey.ts';
 import {sealing} from './sealing.ts';
 
 type Value = SQLInputValue | boolean | undefined;
@@ -20,20 +20,33 @@ export class Database {
   changes = 0;
 
   constructor(path: string) {
-    if (path !== ':memory:') makePrivate(path);
+    const keyFile = path === ':memory:' ? undefined : `${path}.key`;
+    if (keyFile) makePrivate(path);
+    // Before anything is written: a database without its key would never get one again.
+    const key = ownKey(keyFile, !keyFile || statSync(path).size === 0);
     this.file = new DatabaseSync(path);
     this.log = path === ':memory:' ? undefined : `${path}-wal`;
     // With a write-ahead log a killed process loses nothing that it had committed, and reads don't wait for writes.
     this.file.exec(
       'PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL; PRAGMA foreign_keys = ON; PRAGMA busy_timeout = 5000',
     );
-    const key = ownKey(path === ':memory:' ? undefined : `${path}.key`);
     this.file.function('keyedDigest', {deterministic: true}, text =>
       createHmac('sha256', key).update(String(text)).digest('base64url'),
     );
     const {seal, open} = sealing(key);
     this.file.function('sealed', text => seal(String(text)));
     this.file.function('opened', {deterministic: true}, text => open(String(text)));
+    if (keyFile) this.checkKey(keyFile);
+  }
+
+  /** A key that came from another backup would seal what is new, and open nothing that is old. */
+  private checkKey(keyFile: string) {
+    this.file.exec('CREATE TABLE IF NOT EXISTS keyMark (digest TEXT NOT NULL) STRICT');
+    const mark = this.get<{isOurs: number}>("SELECT digest = keyedDigest('') AS isOurs FROM keyMark");
+    if (!mark) this.run("INSERT INTO keyMark VALUES (keyedDigest(''))");
+    if (mark?.isOurs !== 0) return;
+    this.close();
+    throw new WrongKey(keyFile);
   }
 
   /** Runs the steps of a feature's tables that this file has not seen yet. Steps are only ever added at the end. */

@@ -3,11 +3,22 @@ import {readFileSync, writeFileSync} from 'node:fs';
 
 const LENGTH = 32;
 
-/** The service's own key. It lies beside the database: whoever gets hold of that alone can't try out what has been digested. */
-export function ownKey(file?: string) {
+/** A database whose key is missing, or is that of another one. Its data can't be read, and nobody must write to it. */
+export class WrongKey extends Error {
+  constructor(file: string) {
+    super(`its key is missing or belongs to other data. It lies in ${file}, and is part of each backup`);
+  }
+}
+
+/**
+ * The service's own key. It lies beside the database: whoever gets hold of that alone can't try out what has been digested. Only
+ * an empty database gets a new one, since nothing could open what an earlier key has sealed.
+ */
+export function ownKey(file: string | undefined, isEmpty: boolean) {
   const kept = file && read(file);
   // One that a full disk has cut off protects nothing.
   if (kept && kept.length === LENGTH) return kept;
+  if (file && !isEmpty) throw new WrongKey(file);
   const fresh = randomBytes(LENGTH);
   if (file) writeFileSync(file, fresh, {mode: 0o600});
   return fresh;
