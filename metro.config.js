@@ -1,9 +1,17 @@
+import {join} from 'node:path';
 import {getDefaultConfig} from 'expo/metro-config';
 
 const config = getDefaultConfig(import.meta.dirname);
 
 // The browser's SQLite is a WebAssembly file.
 config.resolver.assetExts.push('wasm');
+
+// Phones' script engine lacks some of what browsers have.
+const {getPolyfills} = config.serializer;
+config.serializer.getPolyfills = options =>
+  options.platform === 'web'
+    ? getPolyfills(options)
+    : [...getPolyfills(options), join(import.meta.dirname, 'app/engine.ts')];
 
 // A module runs when it is first used and not when it is loaded, which is sooner than most are needed.
 config.transformer.getTransformOptions = async () => ({transform: {inlineRequires: true}});
