@@ -22,4 +22,15 @@ export {type BaziFigure, baziOf, type Birth, figureOf, liuyaoOf} from './figures
 export {FOUR_PILLARS, LIUYAO} from './chartTypes.ts';
 export {letRead, mayReadDear, READABLE, readableChart, shareKeyOf} from './readers.ts';
 
-export const charts: Feature = {tables: chartTables, seed: seedCharts, leave: forgetCharts};
+export const charts: Feature = {
+  tables: chartTables,
+  // Links to charts are shared with this address, and open the chart in the browser edition.
+  routes: site =>
+    site.open.get<{Params: {id: string}; Querystring: {key?: string}}>(
+      '/share/paipan/:group/:room/:id(^\\d+).html',
+      async ({params, query: {key}}, reply) =>
+        reply.redirect(`/?type=1&id=${params.id}${key ? `&key=${encodeURIComponent(key)}` : ''}`),
+    ),
+  seed: seedCharts,
+  leave: forgetCharts,
+};

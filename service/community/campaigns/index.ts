@@ -1,7 +1,10 @@
 import type {Feature} from '../../ground/feature.ts';
+import {bannerOf} from './banner.ts';
 import {seedCampaigns} from './seed.ts';
 import {campaignTables} from './tables.ts';
 
-export {bannerOf} from './banner.ts';
-
-export const campaigns: Feature = {tables: campaignTables, seed: seedCampaigns};
+export const campaigns: Feature = {
+  tables: campaignTables,
+  routes: site => site.pictures('campaign', bannerOf),
+  seed: seedCampaigns,
+};

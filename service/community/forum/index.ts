@@ -3,6 +3,7 @@ import type {Database} from '../../ground/database.ts';
 import type {Feature} from '../../ground/feature.ts';
 import type {Rewarded, RewardWish} from '../../money/rewards/index.ts';
 import {forgetMember} from './circles.ts';
+import {circleClip} from './clips.ts';
 import {circleDesk} from './desk.ts';
 import {memberDesk} from './members.ts';
 import {seedForum} from './seed.ts';
@@ -12,7 +13,6 @@ import {forumTables} from './tables.ts';
 import {openingOf, topicRow} from './topics.ts';
 
 export {VIDEOS} from './boards.ts';
-export {circleClip} from './clips.ts';
 export {easyBbsAction, easyForumAction} from './boardActions.ts';
 export {easyGoldAction, easyPostAction} from './postActions.ts';
 export {favouriteTopicsWith, forumTopics} from './topicActions.ts';
@@ -21,6 +21,7 @@ export {newApplyUser} from './members.ts';
 
 export const forum: Feature = {
   tables: forumTables,
+  routes: site => site.clips('clip', circleClip),
   seed: seedForum,
   desk: {...circleDesk, ...memberDesk},
   leave: forgetMember,

@@ -1,8 +1,14 @@
 import type {Feature} from '../../ground/feature.ts';
+import {noticePicture} from './actions.ts';
 import {noticeDesk} from './desk.ts';
 import {seedNotices} from './seed.ts';
 import {noticeTables} from './tables.ts';
 
-export {noticePicture, readAllNotices, siteNotice2} from './actions.ts';
+export {readAllNotices, siteNotice2} from './actions.ts';
 
-export const notices: Feature = {tables: noticeTables, seed: seedNotices, desk: noticeDesk};
+export const notices: Feature = {
+  tables: noticeTables,
+  routes: (site, {db}) => site.broughtPictures('notice', md5 => noticePicture(db, md5)),
+  seed: seedNotices,
+  desk: noticeDesk,
+};

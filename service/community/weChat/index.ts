@@ -4,8 +4,7 @@ import type {Feature} from '../../ground/feature.ts';
 import {schedule} from '../../ground/jobs.ts';
 import {officialAccount} from '../../ground/weChat.ts';
 import {ThirdPlatform} from '../../people/account/index.ts';
-
-export {addWeChatPages} from './standIn.ts';
+import {addWeChatPages} from './standIn.ts';
 
 type Notice = {messageId: number};
 type Standing = {weChatId: string | undefined; isFollow: boolean; isOn: boolean; isNeverOpened: boolean};
@@ -20,6 +19,7 @@ export const weChat: Feature = {
       isOn INTEGER NOT NULL
     ) STRICT`,
   ],
+  routes: (site, services) => addWeChatPages(site.open, services),
   jobs: {
     weChatNotice({messageId}: Notice, {db, outbox}) {
       const sql = 'SELECT toUserId, subject, text FROM message WHERE id = ?';

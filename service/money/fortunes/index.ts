@@ -7,11 +7,18 @@ import {pageOf, pageStart} from '../../ground/paging.ts';
 import {birthShape, FOUR_PILLARS, readBirth} from '../../charts/paipan/index.ts';
 import {type FortuneRow, kindNames, kindOf, kinds, ownFortune, readFortune, surplusOf} from './fortunes.ts';
 import {fortuneTables} from './tables.ts';
+import {fortuneAddress} from './webAddresses.ts';
 
 export {fortuneForSale, hasReadFree} from './fortunes.ts';
-export {fortuneAddress} from './webAddresses.ts';
 
-export const fortunes: Feature = {tables: fortuneTables};
+export const fortunes: Feature = {
+  tables: fortuneTables,
+  // Its web pages are pages of the app: a form, or the report of this number.
+  routes: site =>
+    site.open.get<{Params: {page: string; '*': string}}>('/paiPanWeb/:page/*', async ({params}, reply) =>
+      reply.redirect(fortuneAddress(params.page, Number(/(\d+)\.html$/.exec(params['*'])?.[1] ?? 0))),
+    ),
+};
 
 const OFTEN = {most: 60, span: HOUR};
 

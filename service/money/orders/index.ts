@@ -1,6 +1,7 @@
 import type {Feature} from '../../ground/feature.ts';
 import {askPayment} from './orders.ts';
 import {refundDesk, waitForRefunds} from './refunds.ts';
+import {addStandInPages} from './standIn.ts';
 import {orderTables} from './tables.ts';
 
 export {type Goods, type Order, provideGoods, type Wanted} from './goods.ts';
@@ -8,10 +9,11 @@ export {cancel as cancelOrder, orderOf} from './orders.ts';
 export {refundStateOf, withdrawRefund} from './refunds.ts';
 export {COINS, type Provider, providePayments} from './providers.ts';
 export {recharge} from './recharge.ts';
-export {addStandInPages, standIn, standInStore} from './standIn.ts';
+export {standIn, standInStore} from './standIn.ts';
 
 export const orders: Feature = {
   tables: orderTables,
+  routes: (site, {db}) => addStandInPages(site.open, db),
   slowJobs: {askPayment},
   desk: refundDesk,
   leave: waitForRefunds,

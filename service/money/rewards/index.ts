@@ -3,7 +3,7 @@ import type {Feature} from '../../ground/feature.ts';
 import {userOf} from '../../people/account/index.ts';
 import {BillKind} from '../../ground/ledger/index.ts';
 import type {Goods} from '../orders/index.ts';
-import {gifts, iconOf, listedGift} from './gifts.ts';
+import {giftPicture, gifts, iconOf, listedGift} from './gifts.ts';
 import {
   exchangeGifts,
   giversTo,
@@ -19,10 +19,9 @@ import {
 } from './rewards.ts';
 import {rewardTables} from './tables.ts';
 
-export {giftPicture} from './gifts.ts';
 export {giversTo, provideRewards, type Rewarded, rewardsOf, type RewardWish} from './rewards.ts';
 
-export const rewards: Feature = {tables: rewardTables};
+export const rewards: Feature = {tables: rewardTables, routes: site => site.pictures('gift', giftPicture)};
 
 const list = openAction({}, () => ({giftArray: gifts.map(listedGift)}));
 

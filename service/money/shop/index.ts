@@ -1,16 +1,17 @@
 import type {Feature} from '../../ground/feature.ts';
+import {productPicture} from './drawings.ts';
 import {forgetUser, parcelArrives, shopDesk} from './parcels.ts';
 import {recommendationDesk} from './recommendations.ts';
 import {seedShop} from './seed.ts';
 import {shopTables} from './tables.ts';
+import {productVideo} from './videos.ts';
+import {openWebPage} from './webAddresses.ts';
 
 export {v2address} from './addresses.ts';
 export {shopCoupons, shopGoods} from './buying.ts';
 export {v2cart} from './cart.ts';
 export {productNamed, productPreview, productShowing} from './catalogue.ts';
 export {productComment} from './comments.ts';
-export {productPicture} from './drawings.ts';
-export {productVideo} from './videos.ts';
 export {v2orders, v2shopuser} from './parcels.ts';
 export {categoryPage, homePage, productAction} from './products.ts';
 export {masterRecommendGoods} from './recommendations.ts';
@@ -19,6 +20,11 @@ export {insertVisitRecord} from './visits.ts';
 
 export const shop: Feature = {
   tables: shopTables,
+  routes(site) {
+    site.pictures('product', productPicture, 'webp');
+    site.clips('product', productVideo);
+    site.open.get('/product/:page/:group/:file', openWebPage);
+  },
   seed: seedShop,
   jobs: {parcelArrives},
   desk: {...shopDesk, ...recommendationDesk},

@@ -1,10 +1,10 @@
 import type {Feature} from '../../ground/feature.ts';
+import {avatarOf} from './avatar.ts';
 import {seedMembers} from './seed.ts';
 import {forgetUser} from './leaving.ts';
 import {accountTables} from './tables.ts';
 
 export {phoneNumber} from './accounts.ts';
-export {avatarOf} from './avatar.ts';
 export {type MemberName, memberId} from './seed.ts';
 export {circleLevelOf, levelOf} from './levels.ts';
 export {loginInfo} from './loginInfo.ts';
@@ -13,4 +13,13 @@ export {whenSomebodyLeaves} from './leaving.ts';
 export {checkInApp} from './ownership.ts';
 export {createUser, seedUser, type Standing, type User, userOf} from './users.ts';
 
-export const accounts: Feature = {tables: accountTables, seed: seedMembers, leave: forgetUser};
+export const accounts: Feature = {
+  tables: accountTables,
+  routes(site) {
+    site.pictures('avatar', avatarOf);
+    // Phones look for the pictures of users in a folder of their own.
+    site.pictures('images/avatar/avatar', avatarOf);
+  },
+  seed: seedMembers,
+  leave: forgetUser,
+};

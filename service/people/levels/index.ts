@@ -2,11 +2,11 @@ import {action, openAction, refuse, whole} from '../../ground/action.ts';
 import type {Feature} from '../../ground/feature.ts';
 import {pageOf} from '../../ground/paging.ts';
 import {levelOf, userOf} from '../account/index.ts';
-import {addressOfCertificate, certificateOf, heldLevel, heldLevels} from './certificates.ts';
+import {addressOfCertificate, certificateOf, certificatePage, heldLevel, heldLevels} from './certificates.ts';
 import {experienceLog, experienceOf} from './experience.ts';
 import {ladder} from './rights.ts';
 
-export {certificatePage, heldLevel, heldLevels} from './certificates.ts';
+export {heldLevel, heldLevels} from './certificates.ts';
 export {promote} from './promote.ts';
 export {ladder, LEAST_JUROR, rightsOf} from './rights.ts';
 
@@ -27,6 +27,10 @@ export const levels: Feature = {
       at INTEGER NOT NULL
     ) STRICT`,
   ],
+  routes: (site, {db}) =>
+    site.open.get<{Params: {number: string}}>('/certificate/:number(^\\d{8}).html', async ({params}, reply) =>
+      reply.type('text/html; charset=utf-8').send(certificatePage(db, params.number)),
+    ),
 };
 
 const PAGE = 20;

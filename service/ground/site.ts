@@ -1,0 +1,93 @@
+import type {FastifyInstance, FastifyReply, FastifyRequest, HTTPMethods} from 'fastify';
+import type {Database} from './database.ts';
+import type {Services} from './dispatch.ts';
+import {mimeOf} from './files/kindOf.ts';
+import {sendPart} from './files/sendPart.ts';
+import {credentialsOf} from './form.ts';
+import {isOpen, type Session, sessionOf} from './sessions.ts';
+
+/** Addresses of a feature's own, for what isn't an action: pictures, films, pages for browsers. */
+export type Routes = (site: Site, services: Services) => void;
+
+type Handler<Params> = (
+  userId: number,
+  request: FastifyRequest<{Params: Params}>,
+  reply: FastifyReply,
+) => Promise<unknown>;
+
+export type Site = ReturnType<typeof openSite>;
+
+const FOREVER = 'public, max-age=31536000, immutable';
+const DAY = 86_400_000;
+
+export function openSite(server: FastifyInstance, db: Database) {
+  return {
+    /** For logged-in users alone. What can't send a header, such as a player, comes with an address of `passTo`. */
+    forMembers<Params = unknown>(method: HTTPMethods, path: string, handle: Handler<Params>) {
+      server.route<{Params: Params}>({
+        method,
+        url: path,
+        handler(request, reply) {
+          const userId = visitorOf(db, request);
+          if (!userId) return reply.code(403).send({isSucc: -1, succText: '请先登录'});
+          return handle(userId, request, reply);
+        },
+      });
+    },
+
+    /** What anybody may open. */
+    open: server,
+
+    /** Pictures that the service draws, by number. */
+    pictures(folder: string, pictureOf: (id: number) => Promise<Buffer>, ext = 'png') {
+      server.get<{Params: {id: string}}>(`/${folder}/:id(^\\d{1,9}).${ext}`, async ({params}, reply) => {
+        reply.type(mimeOf(ext)).header('Cache-Control', FOREVER);
+        return pictureOf(Number(params.id));
+      });
+    },
+
+    /** Pictures that the operator has brought, by their checksum. */
+    broughtPictures(folder: string, pictureOf: (md5: string) => {ext: string; picture: Uint8Array} | undefined) {
+      server.get<{Params: {md5: string}}>(`/${folder}/:md5(^[0-9a-f]{32}).:ext`, async ({params}, reply) => {
+        const found = pictureOf(params.md5);
+        if (!found) return reply.code(404).send();
+        return reply.type(mimeOf(found.ext)).header('Cache-Control', FOREVER).send(Buffer.from(found.picture));
+      });
+    },
+
+    /** Films that come with the service, by name. */
+    clips(folder: string, fileOf: (name: string) => string | undefined) {
+      server.get<{Params: {name: string}}>(`/${folder}/:name(^[a-z]{1,20}).mp4`, async (request, reply) => {
+        const file = fileOf(request.params.name);
+        if (!file) return reply.code(404).send();
+        reply.type(mimeOf('mp4')).header('Cache-Control', FOREVER);
+        return sendPart(file, request, reply);
+      });
+    },
+  };
+}
+
+/** An address that leads this session's user there, and nobody once the session has ended. */
+export function passTo(db: Database, {id, userId}: Session, path: string) {
+  const until = Date.now() + DAY;
+  return `${path}?pass=${[id, userId, until, sign(db, [id, userId, until, path])].join('.')}`;
+}
+
+function visitorOf(db: Database, {url, headers}: FastifyRequest) {
+  const [path, query] = url.split('?');
+  const pass = new URLSearchParams(query).get('pass');
+  if (pass) return holderOf(db, path, pass);
+  const bearer = /^Bearer (\S+)$/.exec(headers.authorization ?? '')?.[1];
+  // Never the cookie header: a browser sends that by itself, for whatever page asks it to.
+  const credentials = bearer ? {hash: bearer} : credentialsOf(String(headers.identity ?? ''));
+  return sessionOf(db, credentials)?.userId;
+}
+
+function holderOf(db: Database, path: string, pass: string) {
+  const [id, userId, until, signature] = pass.split('.');
+  const isOurs = signature === sign(db, [id, userId, until, path]);
+  return isOurs && Number(until) > Date.now() && isOpen(db, Number(id)) ? Number(userId) : undefined;
+}
+
+const sign = (db: Database, parts: unknown[]) =>
+  db.get<{signature: string}>('SELECT keyedDigest(?) AS signature', `pass ${parts.join(' ')}`)!.signature;
