@@ -2,8 +2,8 @@
 import './ground/platform/backKey';
 // Before anything moves.
 import './ground/kit/lists/whileScrolling';
-import {getLoginConfig, initLogin, LoginManager, loginManager, userZyDataStore} from './people/account/index.ts';
-import {initAccountPages} from './people/account/pages/index.ts';
+import {getLoginConfig, initLogin, LoginManager, loginManager, userZyDataStore} from './ground/account/index.ts';
+import {initAccountPages} from './ground/account/pages/index.ts';
 import {initCampaigns} from './community/campaigns/index.ts';
 import {GrabMaster, grabPlace} from './community/hall/index.ts';
 import {initHall} from './community/hall/initHall.ts';

@@ -1,6 +1,6 @@
 import {expect, test} from 'vitest';
 import {linkTo} from '../app/entrance/links/handleUrl.ts';
-import {createUser} from '../service/people/account/index.ts';
+import {createUser} from '../service/ground/account/index.ts';
 import {type Phone, startApp} from './phone.ts';
 
 const app = await startApp();

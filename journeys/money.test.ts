@@ -1,6 +1,6 @@
 import {expect, test} from 'vitest';
 import {coinsOf} from '../service/ground/ledger/index.ts';
-import {memberId} from '../service/people/account/index.ts';
+import {memberId} from '../service/ground/account/index.ts';
 import {startApp} from './phone.ts';
 
 const app = await startApp();

@@ -6,8 +6,8 @@ import {linkTo} from '../app/entrance/links/handleUrl.ts';
 import {buildWeb, root, webDir} from '../scripts/build.ts';
 import {findChromium} from '../scripts/chromium.ts';
 import {openSession} from '../service/ground/sessions.ts';
-import {type MemberName, memberId} from '../service/people/account/index.ts';
-import {loginInfo} from '../service/people/account/loginInfo.ts';
+import {type MemberName, memberId} from '../service/ground/account/index.ts';
+import {loginInfo} from '../service/ground/account/loginInfo.ts';
 import {type Service, type Settings, startService} from '../service/server.ts';
 
 const USUAL = {width: 390, height: 844};

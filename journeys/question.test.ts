@@ -1,7 +1,7 @@
 import sharp from 'sharp';
 import {expect, test} from 'vitest';
 import {coinsOf} from '../service/ground/ledger/index.ts';
-import type {MemberName} from '../service/people/account/index.ts';
+import type {MemberName} from '../service/ground/account/index.ts';
 import {startApp} from './phone.ts';
 
 const app = await startApp();

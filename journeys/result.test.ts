@@ -2,7 +2,7 @@ import {expect, test} from 'vitest';
 import {contrast} from '../app/ground/skins/accent.ts';
 import {linkTo} from '../app/entrance/links/handleUrl.ts';
 import {openSession} from '../service/ground/sessions.ts';
-import {createUser} from '../service/people/account/index.ts';
+import {createUser} from '../service/ground/account/index.ts';
 import {type Phone, startApp} from './phone.ts';
 
 const app = await startApp();

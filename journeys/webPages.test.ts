@@ -1,6 +1,6 @@
 import {expect, test} from 'vitest';
-import {createUser, userOf} from '../service/people/account/index.ts';
-import {hashPassword} from '../service/people/account/passwords.ts';
+import {createUser, userOf} from '../service/ground/account/index.ts';
+import {hashPassword} from '../service/ground/account/passwords.ts';
 import {openSession} from '../service/ground/sessions.ts';
 import {startApp} from './phone.ts';
 

@@ -3,7 +3,7 @@ import {dirname, join, normalize} from 'node:path';
 import {root} from './build.ts';
 
 /** The layers of app/ground/, lower ones first: each may import from itself and from those before it. */
-const LAYERS = ['platform', 'shell', 'network', 'skins', 'kit', 'media', 'editor'];
+const LAYERS = ['platform', 'shell', 'network', 'skins', 'kit', 'media', 'editor', 'account'];
 const IMPORT = /(import type [^;]+?)?(?:from|import)\s*\(?\s*'(\.[^']+)'/g;
 
 /** Imports that point up the house; what tries or measures a feature may reach anywhere. Features, whatever their wing, may reach each other through their index alone. */

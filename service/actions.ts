@@ -1,4 +1,4 @@
-import * as accounts from './people/account/actions.ts';
+import * as accounts from './ground/account/actions.ts';
 import {topicActivity} from './community/campaigns/actions.ts';
 import {askedByOthers} from './charts/asking/index.ts';
 import * as charts from './charts/paipan/actions.ts';
@@ -15,6 +15,7 @@ import {inviteMaster, masterAppointments, offerLists, paiPanGrab} from './commun
 import {addAssertion} from './community/judgements/actions.ts';
 import {chartNews, fateChangeAdvice, publicReply, questionPage} from './community/question/actions.ts';
 import {advertise, advertStatistic} from './entrance/adverts/index.ts';
+import {usualQuestionAction} from './entrance/pages/help.ts';
 import {publicDown} from './entrance/apps/index.ts';
 import {siteNotice2} from './community/notices/index.ts';
 import {
@@ -60,7 +61,7 @@ import {vipAction} from './money/vip/index.ts';
 import {bill, perCenter} from './money/wallet/index.ts';
 
 import {channelStatistic} from './entrance/installs/index.ts';
-import {honestPoint} from './people/honesty/index.ts';
+import {honestPoint, recoverPoint} from './people/honesty/index.ts';
 import {
   accusationDovaroZevAction,
   easyAttention,
@@ -135,8 +136,10 @@ export const actions = {
   attention,
   channelStatistic,
   publicDown,
+  usualQuestionAction,
   easyAttention,
   honestPoint,
+  recoverPoint,
   masterProfile,
   personalData,
   rank,

@@ -1,4 +1,4 @@
-import {accounts, whenSomebodyLeaves} from './people/account/index.ts';
+import {accounts, whenSomebodyLeaves} from './ground/account/index.ts';
 import {campaigns} from './community/campaigns/index.ts';
 import {adverts} from './entrance/adverts/index.ts';
 import {apps} from './entrance/apps/index.ts';

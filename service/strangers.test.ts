@@ -1,6 +1,6 @@
 import {beforeAll, expect, test} from 'vitest';
 import {actions} from './actions.ts';
-import {createUser} from './people/account/index.ts';
+import {createUser} from './ground/account/index.ts';
 import {testService} from './testing/service.ts';
 
 // A new action is tried here by itself: whoever writes it may forget to ask whose it is what they show.

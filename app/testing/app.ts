@@ -1,6 +1,6 @@
 import {afterAll, beforeEach, vi} from 'vitest';
 import {openSession} from '../../service/ground/sessions.ts';
-import {createUser, type MemberName, memberId} from '../../service/people/account/index.ts';
+import {createUser, type MemberName, memberId} from '../../service/ground/account/index.ts';
 import {type Settings, startService} from '../../service/server.ts';
 import {configNetwork, configSocket} from '../ground/network/configNetwork.ts';
 import {initAppNetWork} from '../ground/network/initNetWork.ts';

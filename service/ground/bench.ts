@@ -3,7 +3,7 @@ import {tmpdir} from 'node:os';
 import {join} from 'node:path';
 import {WebSocket, WebSocketServer} from 'ws';
 import {BillKind, book, purseOf} from './ledger/index.ts';
-import {createUser} from '../people/account/index.ts';
+import {createUser} from './account/index.ts';
 import {startService} from '../server.ts';
 import {find, makeFindable} from './search.ts';
 import {openSession} from './sessions.ts';

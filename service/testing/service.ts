@@ -1,6 +1,6 @@
 import {afterAll} from 'vitest';
 import {type LoginData, openSession} from '../ground/sessions.ts';
-import {type MemberName, memberId} from '../people/account/index.ts';
+import {type MemberName, memberId} from '../ground/account/index.ts';
 import {type Settings, startService} from '../server.ts';
 
 /** Whoever asks the service: a user's id, a member of the seeded community, or a guest, who has neither. */

@@ -4,7 +4,7 @@ import {readTime} from '../../../almanac/calendar/index.ts';
 import {ask} from '../../ground/network/ask.ts';
 import {preloadPage} from '../../ground/shell/pages.ts';
 import {gotoCheck} from '../../ground/shell/powers.ts';
-import {LoginContext} from '../../people/account/index.ts';
+import {LoginContext} from '../../ground/account/index.ts';
 import {isAutoSavePaiPan, isEncodable, PaiPanTypeId} from '../paipan/index.ts';
 import {isWhole, lacks, nobody, type Person, type PersonField} from './person/index.ts';
 

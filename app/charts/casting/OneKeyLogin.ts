@@ -1,4 +1,4 @@
-import {loginManager, OneClickLogin} from '../../people/account/index.ts';
+import {loginManager, OneClickLogin} from '../../ground/account/index.ts';
 
 /** The login with the number of the phone's own card. Where there is none, it leads to the ordinary login page. */
 export const OneKeyLogin = {

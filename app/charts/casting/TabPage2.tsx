@@ -9,7 +9,7 @@ import {Sign} from '../../ground/kit/Sign.tsx';
 import {Title} from '../../ground/kit/Title.tsx';
 import {Config} from './Config.ts';
 import {t} from '../../ground/shell/I18n.ts';
-import {LoginContext} from '../../people/account/index.ts';
+import {LoginContext} from '../../ground/account/index.ts';
 import {ergodic} from '../../ground/shell/pages.ts';
 import {gotoCheck} from '../../ground/shell/powers.ts';
 import {router} from '../../ground/shell/router.ts';

@@ -1,4 +1,4 @@
-import {LoginEvent} from '../../people/account/index.ts';
+import {LoginEvent} from '../../ground/account/index.ts';
 import {initI18n} from '../../ground/shell/I18n.ts';
 import {emitter} from '../../ground/shell/ListenerManager.ts';
 import {AccessType, initStackPages, lazyPage} from '../../ground/shell/pages.ts';

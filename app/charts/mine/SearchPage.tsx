@@ -10,7 +10,7 @@ import {usePageData} from '../../ground/kit/usePageData.ts';
 import {WaitingRows} from '../../ground/kit/Waiting.tsx';
 import {router} from '../../ground/shell/router.ts';
 import {colours, space} from '../../ground/skins/look.ts';
-import {LoginContext} from '../../people/account/index.ts';
+import {LoginContext} from '../../ground/account/index.ts';
 import {chartPicker} from './ChartPicker.ts';
 import {FoundCharts} from './FoundCharts.tsx';
 import {GroupType} from './GroupType.ts';

@@ -1,4 +1,4 @@
-import {LoginManager, PhoneNumBindAction} from '../../people/account/index.ts';
+import {LoginManager, PhoneNumBindAction} from '../../ground/account/index.ts';
 import {t} from '../../ground/shell/I18n.ts';
 
 /** The gate of everything that is said about a chart. */

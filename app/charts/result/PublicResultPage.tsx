@@ -9,7 +9,7 @@ import {FailedState} from '../../ground/kit/States.tsx';
 import {t} from '../../ground/shell/I18n.ts';
 import {currentLogin} from '../../ground/shell/login.ts';
 import {getNavigation} from '../../ground/shell/navigation.ts';
-import {askForMissing} from '../../people/account/index.ts';
+import {askForMissing} from '../../ground/account/index.ts';
 import type {UnsavedChart} from './linkToChart.ts';
 import {CheckPaiPanModal} from './question/CheckPaiPanModal.tsx';
 import {releaseButton} from './ReleaseButton.tsx';

@@ -14,7 +14,7 @@ import {AskToo, isLyPaiPan} from '../paipan/index.ts';
 import {Rows} from '../../ground/kit/Card.tsx';
 import {VerticalGradient} from '../../ground/platform/VerticalGradient';
 import {colours, space} from '../../ground/skins/look.ts';
-import {userZyDataStore} from '../../people/account/index.ts';
+import {userZyDataStore} from '../../ground/account/index.ts';
 import {FoldGuaxiang} from './card/FoldGuaxiang.tsx';
 import {FoldGuaxiangAction} from './card/foldGuaxiangAction.ts';
 import {ChartCards} from './ChartCards.tsx';

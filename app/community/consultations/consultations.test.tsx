@@ -1,6 +1,6 @@
 import {expect, test, vi} from 'vitest';
 import {hold, purseOf} from '../../../service/ground/ledger/index.ts';
-import {memberId} from '../../../service/people/account/index.ts';
+import {memberId} from '../../../service/ground/account/index.ts';
 import {startApp} from '../../testing/app.ts';
 import {pageOnTop} from '../../testing/pages.ts';
 import {draw, openPage, pass, press, see} from '../../testing/screen.tsx';

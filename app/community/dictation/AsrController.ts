@@ -1,7 +1,7 @@
 import {ask} from '../../ground/network/ask.ts';
 import {speech} from '../../ground/platform/speech';
 import type {Dialect} from '../../ground/platform/speechWith.ts';
-import {LoginManager, userZyDataStore} from '../../people/account/index.ts';
+import {LoginManager, userZyDataStore} from '../../ground/account/index.ts';
 
 export type Language = Dialect & {desc: string};
 

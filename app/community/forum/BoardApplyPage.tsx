@@ -13,7 +13,7 @@ import {ask} from '../../ground/network/ask.ts';
 import {emitter} from '../../ground/shell/ListenerManager.ts';
 import {router} from '../../ground/shell/router.ts';
 import {colours, type} from '../../ground/skins/look.ts';
-import {LoginContext} from '../../people/account/index.ts';
+import {LoginContext} from '../../ground/account/index.ts';
 import {BOARD_CHANGED} from './records.ts';
 
 const LEAST_DIGITS = 11;

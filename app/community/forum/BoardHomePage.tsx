@@ -23,7 +23,7 @@ import {lazyPage} from '../../ground/shell/pages.ts';
 import {gotoCheck} from '../../ground/shell/powers.ts';
 import {router} from '../../ground/shell/router.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
-import {userZyDataStore} from '../../people/account/index.ts';
+import {userZyDataStore} from '../../ground/account/index.ts';
 import {ownBoards} from './ownBoards.ts';
 import {BOARD_CHANGED, digestForumId, recommendForumId} from './records.ts';
 import {TopicList} from './TopicList.tsx';

@@ -20,7 +20,7 @@ import {gotoCheck} from '../../ground/shell/powers.ts';
 import {logEvent} from '../../ground/shell/statistics.ts';
 import {colours} from '../../ground/skins/look.ts';
 import {taskStore} from '../tasks/index.ts';
-import {userZyDataStore} from '../../people/account/index.ts';
+import {userZyDataStore} from '../../ground/account/index.ts';
 import {loadBoards} from './boards.ts';
 import {Circles} from './Circles.tsx';
 import {Config} from './Config.ts';

@@ -3,7 +3,7 @@ import {useEffect, useState} from 'react';
 import {PagedList} from '../../ground/kit/PagedList.ts';
 import {PagedRows} from '../../ground/kit/PagedRows.tsx';
 import {ask} from '../../ground/network/ask.ts';
-import {userZyDataStore} from '../../people/account/index.ts';
+import {userZyDataStore} from '../../ground/account/index.ts';
 import type {Topic} from './records.ts';
 import {TopicCard} from './TopicCard.tsx';
 

@@ -17,7 +17,7 @@ import {logEvent} from '../../ground/shell/statistics.ts';
 import {timestampFormatForSystem} from '../../ground/shell/timeTexts.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
 import {reward} from '../../money/rewards/index.ts';
-import {userZyDataStore} from '../../people/account/index.ts';
+import {userZyDataStore} from '../../ground/account/index.ts';
 import {AttentionButton} from '../../people/relations/index.ts';
 import {AttachedChart} from './AttachedChart.tsx';
 import {PostContent} from './PostContent.tsx';

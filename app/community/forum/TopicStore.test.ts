@@ -1,7 +1,7 @@
 import sharp from 'sharp';
 import {expect, test} from 'vitest';
 import {ask} from '../../ground/network/ask.ts';
-import {memberId} from '../../../service/people/account/index.ts';
+import {memberId} from '../../../service/ground/account/index.ts';
 import {startApp} from '../../testing/app.ts';
 import {goOnline, loseReplies} from '../../testing/network.ts';
 import {BoardTopics} from './BoardTopics.ts';

@@ -6,7 +6,7 @@ import type {Reply} from '../../ground/network/contract.ts';
 import {emitter} from '../../ground/shell/ListenerManager.ts';
 import {currentLogin} from '../../ground/shell/login.ts';
 import {enoughCoins} from '../../money/wallet/index.ts';
-import {loginManager, userZyDataStore} from '../../people/account/index.ts';
+import {loginManager, userZyDataStore} from '../../ground/account/index.ts';
 import {soldMarkup} from './markup.ts';
 import {noteTopic} from './readTopics.ts';
 import {type Post, type Topic, TOPICS_CHANGED} from './records.ts';

@@ -19,7 +19,7 @@ import {currentLogin} from '../../ground/shell/login.ts';
 import {gotoCheck, gotoNamed} from '../../ground/shell/powers.ts';
 import {StackNavigator} from '../../ground/shell/StackNavigator.ts';
 import {colours, type} from '../../ground/skins/look.ts';
-import {userZyDataStore} from '../../people/account/index.ts';
+import {userZyDataStore} from '../../ground/account/index.ts';
 import {Config} from './Config.ts';
 import {FilterSheet} from './FilterSheet.tsx';
 import {EVERYTHING, menuData} from './menuData.ts';

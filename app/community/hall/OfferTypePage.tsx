@@ -6,7 +6,7 @@ import {type FlatList, StyleSheet, View} from 'react-native';
 import type {OfferRow} from '../../../service/community/hall/lists.ts';
 import {AskToo} from '../../charts/paipan/index.ts';
 import {ADVERTISING_LOCATION, AdvertiseSwiper} from '../../entrance/adverts/index.ts';
-import {userZyDataStore} from '../../people/account/index.ts';
+import {userZyDataStore} from '../../ground/account/index.ts';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {BottomButtons} from '../../ground/kit/BottomButtons.tsx';
 import {Button} from '../../ground/kit/Button.tsx';

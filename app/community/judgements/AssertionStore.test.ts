@@ -1,5 +1,5 @@
 import {expect, test, vi} from 'vitest';
-import {createUser} from '../../../service/people/account/index.ts';
+import {createUser} from '../../../service/ground/account/index.ts';
 import {startApp} from '../../testing/app.ts';
 import {goOffline, goOnline} from '../../testing/network.ts';
 import {ask} from '../../ground/network/ask.ts';

@@ -9,7 +9,7 @@ import {Tile} from '../../ground/kit/Tile.tsx';
 import {Tiles} from '../../ground/kit/Tiles.tsx';
 import {emitter} from '../../ground/shell/ListenerManager.ts';
 import {gotoCheck} from '../../ground/shell/powers.ts';
-import {userZyDataStore} from '../../people/account/index.ts';
+import {userZyDataStore} from '../../ground/account/index.ts';
 import {newsManager} from './NewsManager.ts';
 
 /** What only masters get: invitations, rewards and fans. */

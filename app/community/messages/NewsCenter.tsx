@@ -19,7 +19,7 @@ import {getStackPages} from '../../ground/shell/pages.ts';
 import {gotoCheck, gotoNamed} from '../../ground/shell/powers.ts';
 import {timestampFormat} from '../../ground/shell/timeTexts.ts';
 import {colours, space} from '../../ground/skins/look.ts';
-import {userZyDataStore} from '../../people/account/index.ts';
+import {userZyDataStore} from '../../ground/account/index.ts';
 import {noticeStore} from '../notices/index.ts';
 import {WeChatNoticeTips} from '../weChat/index.ts';
 import {Config} from './Config.ts';

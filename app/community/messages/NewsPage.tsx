@@ -8,7 +8,7 @@ import {EmptyState, LoadingState} from '../../ground/kit/States.tsx';
 import {TitleButton} from '../../ground/kit/Title.tsx';
 import {loggedIn} from '../../ground/shell/loggedIn.ts';
 import {Toast} from '../../ground/shell/Toast.ts';
-import {LoginContext} from '../../people/account/index.ts';
+import {LoginContext} from '../../ground/account/index.ts';
 import {NewsCenter} from './NewsCenter.tsx';
 import {newsManager} from './NewsManager.ts';
 import {unreadTotal} from './unread.ts';

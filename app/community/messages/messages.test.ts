@@ -2,7 +2,7 @@ import {expect, test, vi} from 'vitest';
 import {notify, SystemKind} from '../../../service/community/messages/index.ts';
 import {openSession} from '../../../service/ground/sessions.ts';
 import {transact} from '../../../service/ground/transact.ts';
-import {createUser} from '../../../service/people/account/index.ts';
+import {createUser} from '../../../service/ground/account/index.ts';
 import {startApp} from '../../testing/app.ts';
 import {Config} from './Config.ts';
 import {isCanReceiveType} from './kinds.ts';

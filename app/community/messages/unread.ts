@@ -1,4 +1,4 @@
-import {userZyDataStore} from '../../people/account/index.ts';
+import {userZyDataStore} from '../../ground/account/index.ts';
 import {noticeStore} from '../notices/index.ts';
 import {newsManager} from './NewsManager.ts';
 import {zyCircleStore} from './ZyCircleStore.ts';

@@ -1,5 +1,5 @@
 import {useEffect, useState} from 'react';
-import {loginManager} from '../../people/account/index.ts';
+import {loginManager} from '../../ground/account/index.ts';
 import {Button} from '../../ground/kit/Button.tsx';
 import {Rows} from '../../ground/kit/Card.tsx';
 import {Row} from '../../ground/kit/Row.tsx';

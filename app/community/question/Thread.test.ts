@@ -1,5 +1,5 @@
 import {beforeEach, expect, test} from 'vitest';
-import {memberId} from '../../../service/people/account/index.ts';
+import {memberId} from '../../../service/ground/account/index.ts';
 import {PaiPanService, ReleaseMode} from '../../charts/paipan/index.ts';
 import {emitter} from '../../ground/shell/ListenerManager.ts';
 import {startApp} from '../../testing/app.ts';

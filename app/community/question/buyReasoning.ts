@@ -6,7 +6,7 @@ import {t} from '../../ground/shell/I18n.ts';
 import {loggedIn} from '../../ground/shell/loggedIn.ts';
 import {Toast} from '../../ground/shell/Toast.ts';
 import {enoughCoins} from '../../money/wallet/index.ts';
-import {LoginContext, loginManager} from '../../people/account/index.ts';
+import {LoginContext, loginManager} from '../../ground/account/index.ts';
 import type {MasterReply} from './records.ts';
 import type {Thread} from './Thread.ts';
 

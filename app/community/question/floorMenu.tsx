@@ -6,7 +6,7 @@ import {t} from '../../ground/shell/I18n.ts';
 import {loggedIn} from '../../ground/shell/loggedIn.ts';
 import {gotoCheck} from '../../ground/shell/powers.ts';
 import {Toast} from '../../ground/shell/Toast.ts';
-import {userZyDataStore} from '../../people/account/index.ts';
+import {userZyDataStore} from '../../ground/account/index.ts';
 import {AttentionButtonController, attentionStatus, BlackList, NO_ATTENTION} from '../../people/relations/index.ts';
 import {seekChangeFate} from './FateAdvice.tsx';
 import {type Person, replyEnum} from './records.ts';

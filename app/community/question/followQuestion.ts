@@ -2,7 +2,7 @@ import {reaction} from 'mobx';
 import {ask} from '../../ground/network/ask.ts';
 import {isInForeground} from '../../ground/platform/foreground.ts';
 import {emitter, ListenerManager} from '../../ground/shell/ListenerManager.ts';
-import {userZyDataStore} from '../../people/account/index.ts';
+import {userZyDataStore} from '../../ground/account/index.ts';
 import {newsManager, type PushedItem} from '../messages/index.ts';
 import {ANSWER_SAVED} from './places.ts';
 import {type Thread, WRITTEN} from './Thread.ts';

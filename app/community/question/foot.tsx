@@ -13,7 +13,7 @@ import {loggedIn} from '../../ground/shell/loggedIn.ts';
 import {leadTo} from '../../ground/shell/powers.ts';
 import {StackNavigator} from '../../ground/shell/StackNavigator.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
-import {userZyDataStore} from '../../people/account/index.ts';
+import {userZyDataStore} from '../../ground/account/index.ts';
 import {questionPlaces} from './places.ts';
 import {type Thread, threadOf} from './Thread.ts';
 import {WritingPanel} from './WritingPanel.tsx';

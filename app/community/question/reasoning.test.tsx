@@ -2,7 +2,7 @@ import {expect, test, vi} from 'vitest';
 import {book, coinsOf, purseOf} from '../../../service/ground/ledger/index.ts';
 import {PaiPanService} from '../../charts/paipan/index.ts';
 import {initWeb} from '../../entrance/web/index.ts';
-import {LoginContext} from '../../people/account/index.ts';
+import {LoginContext} from '../../ground/account/index.ts';
 import {startApp} from '../../testing/app.ts';
 import {leavePayment} from '../../testing/payment.ts';
 import {draw, pass, press, see, shown} from '../../testing/screen.tsx';

@@ -4,7 +4,7 @@ import {copyText} from '../../ground/platform/clipboard.ts';
 import {weChat} from '../../ground/platform/weChat';
 import {t} from '../../ground/shell/I18n.ts';
 import {Toast} from '../../ground/shell/Toast.ts';
-import {LoginContext, LoginManager, weChatAccount} from '../../people/account/index.ts';
+import {LoginContext, LoginManager, weChatAccount} from '../../ground/account/index.ts';
 import {Config} from './Config.ts';
 import {WeChatNoticeCommon} from './WeChatNoticeCommon.ts';
 

@@ -5,7 +5,7 @@ import type {Reply} from '../../ground/network/contract.ts';
 import {keepPicture, keptPicture} from '../../ground/platform/keptPictures';
 import {gotoNamed} from '../../ground/shell/powers.ts';
 import {get, put} from '../../ground/shell/storage.ts';
-import {LoginContext, userZyDataStore} from '../../people/account/index.ts';
+import {LoginContext, userZyDataStore} from '../../ground/account/index.ts';
 import {type Advert as Shown, LAUNCH_ADVERT} from '../launch/index.ts';
 import {PageType, PageUtil} from '../web/index.ts';
 import {AdvertStatisticManager} from './AdvertStatisticManager.ts';

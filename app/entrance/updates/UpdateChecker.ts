@@ -1,4 +1,4 @@
-import {LoginContext} from '../../people/account/index.ts';
+import {LoginContext} from '../../ground/account/index.ts';
 import {send} from '../../ground/network/request.ts';
 import {getHotVersion, getVersion} from '../../ground/shell/device.ts';
 import {type AndroidVersionManifest, type HotVersionManifest, UPDATE_TYPE, type UpdateType} from './manifests.ts';

@@ -3,7 +3,7 @@ import {createServer} from 'node:http';
 import type {AddressInfo} from 'node:net';
 import {afterEach, beforeEach, describe, expect, test, vi} from 'vitest';
 import {startService} from '../../../service/server.ts';
-import {loginStore, LoginContext} from '../../people/account/index.ts';
+import {loginStore, LoginContext} from '../../ground/account/index.ts';
 import {Config} from './Config.ts';
 import {provideToast} from '../../ground/shell/Toast.ts';
 import {setSkin} from '../../ground/skins/index.ts';

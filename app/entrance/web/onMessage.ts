@@ -1,4 +1,4 @@
-import {AccountType, LoginContext, loginManager} from '../../people/account/index.ts';
+import {AccountType, LoginContext, loginManager} from '../../ground/account/index.ts';
 import type {WebMessage} from '../../ground/platform/webPage.ts';
 import {isNull} from '../../ground/shell/checks.ts';
 import {Config} from '../../ground/shell/Config.ts';

@@ -1,9 +1,9 @@
 import {afterAll, beforeAll, beforeEach, expect, test, vi} from 'vitest';
-import {createUser} from '../../../service/people/account/index.ts';
-import {loginInfo} from '../../../service/people/account/loginInfo.ts';
+import {createUser} from '../../../service/ground/account/index.ts';
+import {loginInfo} from '../../../service/ground/account/loginInfo.ts';
 import {type Service, startService} from '../../../service/server.ts';
 import {openSession} from '../../../service/ground/sessions.ts';
-import {newDevice, register, launch} from '../../people/account/testApp.ts';
+import {newDevice, register, launch} from '../../ground/account/testApp.ts';
 import {serviceAddress} from '../../ground/platform/address.ts';
 
 let service: Service;

@@ -3,7 +3,7 @@ import {isWhole, lacks, nobody, type Person, type PersonField} from '../../chart
 import {coinsOf} from '../../ground/kit/money.ts';
 import {ask} from '../../ground/network/ask.ts';
 import {router} from '../../ground/shell/router.ts';
-import {LoginContext} from '../../people/account/index.ts';
+import {LoginContext} from '../../ground/account/index.ts';
 import {COINS, payFor} from '../payments/index.ts';
 import {kinds} from './kinds.ts';
 

@@ -3,7 +3,7 @@ import {appStore} from '../../ground/platform/appStore';
 import {Log} from '../../ground/shell/Log.ts';
 import {currentLogin} from '../../ground/shell/login.ts';
 import {gotoNamed} from '../../ground/shell/powers.ts';
-import {loginManager} from '../../people/account/index.ts';
+import {loginManager} from '../../ground/account/index.ts';
 import {type PayRecord, payRecords} from './payRecords.ts';
 import {queryPayOrder} from './purchase.ts';
 

@@ -2,7 +2,7 @@ import {expect, test, vi} from 'vitest';
 import {provideGoods} from '../../../service/money/orders/index.ts';
 import {coinsOf} from '../../../service/ground/ledger/index.ts';
 import {initWeb} from '../../entrance/web/index.ts';
-import {loginManager} from '../../people/account/index.ts';
+import {loginManager} from '../../ground/account/index.ts';
 import {startApp} from '../../testing/app.ts';
 import {type Ending, leavePayment} from '../../testing/payment.ts';
 import {openPage, pass, press, see} from '../../testing/screen.tsx';

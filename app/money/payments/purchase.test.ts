@@ -6,7 +6,7 @@ import {appStore} from '../../ground/platform/appStore';
 import {AccessType} from '../../ground/shell/pages.ts';
 import {router} from '../../ground/shell/router.ts';
 import {container} from '../../ground/shell/stack.ts';
-import {loginManager} from '../../people/account/index.ts';
+import {loginManager} from '../../ground/account/index.ts';
 import {startApp} from '../../testing/app.ts';
 import {addPages, named} from '../../testing/pages.ts';
 import {leavePayment} from '../../testing/payment.ts';

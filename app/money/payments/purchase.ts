@@ -9,7 +9,7 @@ import {getNavigation} from '../../ground/shell/navigation.ts';
 import {pageLeft} from '../../ground/shell/pageLeft.ts';
 import {router} from '../../ground/shell/router.ts';
 import {Toast} from '../../ground/shell/Toast.ts';
-import {loginManager} from '../../people/account/index.ts';
+import {loginManager} from '../../ground/account/index.ts';
 import {Config} from './Config.ts';
 import {type PayRecord, payRecords} from './payRecords.ts';
 import {UserOrderStore} from './UserOrderStore.ts';

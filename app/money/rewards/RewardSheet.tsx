@@ -18,7 +18,7 @@ import {ask} from '../../ground/network/ask.ts';
 import type {Reply} from '../../ground/network/contract.ts';
 import {DomainUtil} from '../../ground/network/DomainUtil.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
-import {LoginContext, loginManager} from '../../people/account/index.ts';
+import {LoginContext, loginManager} from '../../ground/account/index.ts';
 import {payFor} from '../payments/index.ts';
 import {enoughCoins} from '../wallet/index.ts';
 import {Config} from './Config.ts';

@@ -18,7 +18,7 @@ import {Tiles} from '../../ground/kit/Tiles.tsx';
 import {getAvatar} from '../../ground/network/getAvatar.ts';
 import {gotoCheck} from '../../ground/shell/powers.ts';
 import {colours} from '../../ground/skins/look.ts';
-import {LoginContext} from '../../people/account/index.ts';
+import {LoginContext} from '../../ground/account/index.ts';
 import {CouponType} from '../coupons/index.ts';
 import {askShop} from './askShop.ts';
 import {showCustomerService} from './customerService.tsx';

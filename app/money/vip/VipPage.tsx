@@ -22,7 +22,7 @@ import {getAvatar} from '../../ground/network/getAvatar.ts';
 import {gotoCheck, gotoNamed} from '../../ground/shell/powers.ts';
 import {timestampFormatDateStr} from '../../ground/shell/timeTexts.ts';
 import {colours, type as sizes} from '../../ground/skins/look.ts';
-import {LoginContext} from '../../people/account/index.ts';
+import {LoginContext} from '../../ground/account/index.ts';
 import {Config} from './Config.ts';
 import {type Membership, VIP_BUY_TYPE, VIP_TYPE, VipVm} from './VipVm.ts';
 

@@ -9,7 +9,7 @@ import {Price} from '../../ground/kit/Price.tsx';
 import {usePageData} from '../../ground/kit/usePageData.ts';
 import {gotoCheck} from '../../ground/shell/powers.ts';
 import {colours, type} from '../../ground/skins/look.ts';
-import {LoginContext} from '../../people/account/index.ts';
+import {LoginContext} from '../../ground/account/index.ts';
 
 const sections = [
   {

@@ -18,7 +18,7 @@ import {ask} from '../../ground/network/ask.ts';
 import type {Reply} from '../../ground/network/contract.ts';
 import {DomainUtil} from '../../ground/network/DomainUtil.ts';
 import {colours, type} from '../../ground/skins/look.ts';
-import {loginManager} from '../../people/account/index.ts';
+import {loginManager} from '../../ground/account/index.ts';
 import {Config} from './Config.ts';
 
 type Described = Reply<'giftReward', 'getGiftsDesc'>;

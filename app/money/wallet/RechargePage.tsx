@@ -13,7 +13,7 @@ import {Toast} from '../../ground/kit/Toast.tsx';
 import {usePageData} from '../../ground/kit/usePageData.ts';
 import {gotoNamed} from '../../ground/shell/powers.ts';
 import {colours, type} from '../../ground/skins/look.ts';
-import {LoginContext, loginManager, touristStore} from '../../people/account/index.ts';
+import {LoginContext, loginManager, touristStore} from '../../ground/account/index.ts';
 import {COINS, PaymentConfig, PaySign, payMethods, purchase, usualMethod} from '../payments/index.ts';
 import {Amounts, amountsOf, faultOf} from './Amounts.tsx';
 

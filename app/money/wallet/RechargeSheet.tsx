@@ -7,7 +7,7 @@ import {Segments} from '../../ground/kit/Segments.tsx';
 import {Sheet, showSheet} from '../../ground/kit/Sheet.tsx';
 import {Toast} from '../../ground/kit/Toast.tsx';
 import {colours, type} from '../../ground/skins/look.ts';
-import {LoginContext} from '../../people/account/index.ts';
+import {LoginContext} from '../../ground/account/index.ts';
 import {COINS, payMethods, usualMethod} from '../payments/index.ts';
 import {pay, PayResultCode} from '../publicPay/index.ts';
 import {type Amount, Amounts, amountsOf, faultOf} from './Amounts.tsx';

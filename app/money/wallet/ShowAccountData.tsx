@@ -14,7 +14,7 @@ import {usePageData} from '../../ground/kit/usePageData.ts';
 import {ask} from '../../ground/network/ask.ts';
 import {router} from '../../ground/shell/router.ts';
 import {colours, type} from '../../ground/skins/look.ts';
-import {LoginContext, loginManager} from '../../people/account/index.ts';
+import {LoginContext, loginManager} from '../../ground/account/index.ts';
 import {Config} from './Config.ts';
 
 const STEP = 10;

@@ -16,7 +16,7 @@ import {Toast} from '../../ground/kit/Toast.tsx';
 import {copyText} from '../../ground/platform/clipboard.ts';
 import {gotoCheck} from '../../ground/shell/powers.ts';
 import {colours, type} from '../../ground/skins/look.ts';
-import {LoginContext, loginManager} from '../../people/account/index.ts';
+import {LoginContext, loginManager} from '../../ground/account/index.ts';
 import {Config} from './Config.ts';
 import {GiftListView} from './GiftListView.tsx';
 

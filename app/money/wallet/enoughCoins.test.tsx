@@ -1,7 +1,7 @@
 import {View} from 'react-native';
 import {expect, test, vi} from 'vitest';
 import {initWeb} from '../../entrance/web/index.ts';
-import {LoginContext} from '../../people/account/index.ts';
+import {LoginContext} from '../../ground/account/index.ts';
 import {startApp} from '../../testing/app.ts';
 import {leavePayment} from '../../testing/payment.ts';
 import {draw, pass, press, see} from '../../testing/screen.tsx';

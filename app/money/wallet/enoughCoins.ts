@@ -1,4 +1,4 @@
-import {LoginContext} from '../../people/account/index.ts';
+import {LoginContext} from '../../ground/account/index.ts';
 
 const balance = () => LoginContext.getLoginUser().point4 ?? 0;
 

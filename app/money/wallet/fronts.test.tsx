@@ -2,7 +2,7 @@ import {View} from 'react-native';
 import {expect, test, vi} from 'vitest';
 import {coinsOf} from '../../../service/ground/ledger/index.ts';
 import {initWeb} from '../../entrance/web/index.ts';
-import {loginManager} from '../../people/account/index.ts';
+import {loginManager} from '../../ground/account/index.ts';
 import {startApp} from '../../testing/app.ts';
 import {goOffline, goOnline} from '../../testing/network.ts';
 import {type Ending, leavePayment} from '../../testing/payment.ts';

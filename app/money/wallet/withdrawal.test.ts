@@ -1,6 +1,6 @@
 import {expect, test, vi} from 'vitest';
 import {vault} from '../../ground/platform/vault';
-import {LoginContext} from '../../people/account/index.ts';
+import {LoginContext} from '../../ground/account/index.ts';
 import {startApp} from '../../testing/app.ts';
 import {initWallet} from './index.ts';
 import {emptyAccount, faultsOf, storedAccount} from './withdrawal.ts';

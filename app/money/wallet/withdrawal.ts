@@ -1,6 +1,6 @@
 import type {Reply} from '../../ground/network/contract.ts';
 import {vault} from '../../ground/platform/vault';
-import {LoginContext} from '../../people/account/index.ts';
+import {LoginContext} from '../../ground/account/index.ts';
 
 export type PayInfo = Reply<'perCenter', 'saveAccount'>['payInfo'];
 

@@ -13,7 +13,7 @@ import {Segments} from '../../ground/kit/Segments.tsx';
 import {ask} from '../../ground/network/ask.ts';
 import type {Reply} from '../../ground/network/contract.ts';
 import {maskPhoneNumber} from '../../ground/shell/masks.ts';
-import {AccountType, bindAccount, LoginContext} from '../account/index.ts';
+import {AccountType, bindAccount, LoginContext} from '../../ground/account/index.ts';
 import {Application} from './Application.tsx';
 import {RegionRow, YearsRow} from './fields.tsx';
 

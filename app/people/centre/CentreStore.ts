@@ -2,7 +2,7 @@ import {makeAutoObservable, runInAction} from 'mobx';
 import {ask} from '../../ground/network/ask.ts';
 import type {Reply} from '../../ground/network/contract.ts';
 import {currentLogin} from '../../ground/shell/login.ts';
-import {LoginContext, userZyDataStore} from '../account/index.ts';
+import {LoginContext, userZyDataStore} from '../../ground/account/index.ts';
 import {Config} from './Config.ts';
 
 type Totals = Reply<'userAbstract', 'getUserAbstractData'>['info']['userAbstractData'];

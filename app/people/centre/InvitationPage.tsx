@@ -15,7 +15,7 @@ import {DomainUtil} from '../../ground/network/DomainUtil.ts';
 import {AppSign, shareManger, SnapShot} from '../../ground/media/index.ts';
 import {Config} from '../../ground/shell/Config.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
-import {LoginContext} from '../account/index.ts';
+import {LoginContext} from '../../ground/account/index.ts';
 
 type Info = Reply<'invitation', 'getInvitationPageInfo'>;
 

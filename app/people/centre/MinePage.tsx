@@ -31,7 +31,13 @@ import {gotoCheck, leadTo} from '../../ground/shell/powers.ts';
 import {logEvent} from '../../ground/shell/statistics.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
 import {VIP_TYPE, VipVm} from '../../money/vip/index.ts';
-import {LoginContext, touristStore, type UserZyData, userZyDataStore, askForMissing} from '../account/index.ts';
+import {
+  LoginContext,
+  touristStore,
+  type UserZyData,
+  userZyDataStore,
+  askForMissing,
+} from '../../ground/account/index.ts';
 import {LevelIcon} from '../relations/index.ts';
 import {centreStore} from './CentreStore.ts';
 import {City} from './City.tsx';

@@ -20,7 +20,7 @@ import TicketPercent from 'lucide-react-native/icons/ticket-percent';
 import Trophy from 'lucide-react-native/icons/trophy';
 import type {ComponentType} from 'react';
 import {isFpApp} from '../../ground/shell/device.ts';
-import {userZyDataStore} from '../account/index.ts';
+import {userZyDataStore} from '../../ground/account/index.ts';
 
 type Entry = {
   label: string;

@@ -2,7 +2,7 @@ import {ask} from '../../ground/network/ask.ts';
 import {initI18n} from '../../ground/shell/I18n.ts';
 import {emitter} from '../../ground/shell/ListenerManager.ts';
 import {AccessType, initStackPages, lazyPage} from '../../ground/shell/pages.ts';
-import {LoginContext, LoginEvent} from '../account/index.ts';
+import {LoginContext, LoginEvent} from '../../ground/account/index.ts';
 
 declare module '../../ground/shell/pages.ts' {
   interface Pages {

@@ -1,6 +1,6 @@
 import {useEffect, useState} from 'react';
 import {emitter} from '../../ground/shell/ListenerManager.ts';
-import {userZyDataStore} from '../account/index.ts';
+import {userZyDataStore} from '../../ground/account/index.ts';
 
 /** Another number each time when a paper was left or handed in: what a page shows of it has to be asked for again. */
 export function useSheets() {

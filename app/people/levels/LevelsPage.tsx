@@ -19,7 +19,7 @@ import type {Reply} from '../../ground/network/contract.ts';
 import {gotoCheck} from '../../ground/shell/powers.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
 import {levelText} from '../relations/index.ts';
-import {userZyDataStore} from '../account/index.ts';
+import {userZyDataStore} from '../../ground/account/index.ts';
 import {useSheets} from '../exams/index.ts';
 import {levelRemindStore} from './LevelRemindStore.ts';
 import {LevelSeal} from './LevelSeal.tsx';

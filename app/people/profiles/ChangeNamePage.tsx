@@ -12,7 +12,7 @@ import {router} from '../../ground/shell/router.ts';
 import {Toast} from '../../ground/shell/Toast.ts';
 import {colours, type} from '../../ground/skins/look.ts';
 import {enoughCoins} from '../../money/wallet/index.ts';
-import {LoginContext} from '../account/index.ts';
+import {LoginContext} from '../../ground/account/index.ts';
 import {refreshUser} from './changes.ts';
 import {checkNickName, NAME_FAULTS, NAME_RULE} from './checks.ts';
 

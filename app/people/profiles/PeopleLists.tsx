@@ -16,7 +16,7 @@ import {WaitingRows} from '../../ground/kit/Waiting.tsx';
 import {getAvatar} from '../../ground/network/getAvatar.ts';
 import {gotoCheck} from '../../ground/shell/powers.ts';
 import {space} from '../../ground/skins/look.ts';
-import {userZyDataStore} from '../account/index.ts';
+import {userZyDataStore} from '../../ground/account/index.ts';
 import {AttentionButton, BlackList, levelText, setFan} from '../relations/index.ts';
 import {Config} from './Config.ts';
 

@@ -12,7 +12,7 @@ import {ListenerManager} from '../../ground/shell/ListenerManager.ts';
 import {currentLogin} from '../../ground/shell/login.ts';
 import {router} from '../../ground/shell/router.ts';
 import {Toast} from '../../ground/shell/Toast.ts';
-import {masterUserDataStore} from '../account/index.ts';
+import {masterUserDataStore} from '../../ground/account/index.ts';
 import type {UserData} from './UserPageStore.ts';
 
 const types = typeData.filter(({value}) => value > 0);

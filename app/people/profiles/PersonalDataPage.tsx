@@ -13,7 +13,13 @@ import {getAvatar} from '../../ground/network/getAvatar.ts';
 import {maskEmail, maskPhoneNumber} from '../../ground/shell/masks.ts';
 import {leadTo} from '../../ground/shell/powers.ts';
 import {router} from '../../ground/shell/router.ts';
-import {AccountType, LoginContext, resetPassword, showBindAccount, userZyDataStore} from '../account/index.ts';
+import {
+  AccountType,
+  LoginContext,
+  resetPassword,
+  showBindAccount,
+  userZyDataStore,
+} from '../../ground/account/index.ts';
 import {LogoutButton} from '../settings/index.ts';
 import {changeAvatar, changeBiography, changeBirth, changeGender, changeWorkYear, refreshUser} from './changes.ts';
 import {UserPageStore} from './UserPageStore.ts';

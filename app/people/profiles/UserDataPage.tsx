@@ -28,7 +28,7 @@ import {pointUser} from '../../community/consultations/index.ts';
 import {type Said, SaidCard, type Topic, TopicCard} from '../../community/forum/index.ts';
 import {reward} from '../../money/rewards/index.ts';
 import {insertVisitRecord, RecommendedGoods, VisitType} from '../../money/shop/index.ts';
-import {userZyDataStore} from '../account/index.ts';
+import {userZyDataStore} from '../../ground/account/index.ts';
 import {AttentionButtonController, attentionStatus, BlackList, levelText, NO_ATTENTION} from '../relations/index.ts';
 import {ReplyRow} from './ReplyRow.tsx';
 import {GoodAt, Thanked, UserHead} from './UserHead.tsx';

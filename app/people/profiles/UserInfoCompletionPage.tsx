@@ -15,7 +15,7 @@ import {usePageData} from '../../ground/kit/usePageData.ts';
 import {router} from '../../ground/shell/router.ts';
 import {Toast} from '../../ground/shell/Toast.ts';
 import {colours, type} from '../../ground/skins/look.ts';
-import {LoginContext, LoginManager} from '../account/index.ts';
+import {LoginContext, LoginManager} from '../../ground/account/index.ts';
 import {changeAvatar} from './changes.ts';
 import {checkNickName, NAME_RULE} from './checks.ts';
 

@@ -2,7 +2,7 @@ import {ask, wordsOf} from '../../ground/network/ask.ts';
 import {choosePictures, uploadFiles} from '../../ground/media/index.ts';
 import {isCancelled} from '../../ground/network/sendForm.ts';
 import {Toast} from '../../ground/shell/Toast.ts';
-import {LoginManager} from '../account/index.ts';
+import {LoginManager} from '../../ground/account/index.ts';
 import {Config} from './Config.ts';
 
 /** What is stored has been stored, whatever comes of asking for it again. */

@@ -1,7 +1,7 @@
 import {gotoCheck} from '../../ground/shell/powers.ts';
 import {loggedIn} from '../../ground/shell/loggedIn.ts';
 import {pageLeft} from '../../ground/shell/pageLeft.ts';
-import {LoginContext} from '../account/index.ts';
+import {LoginContext} from '../../ground/account/index.ts';
 import {Config} from './Config.ts';
 
 const {nickNameRegular1, nickNameRegular2} = Config.page.personalDataPage.nicknamePage;

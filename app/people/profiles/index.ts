@@ -1,5 +1,5 @@
 import {searches} from '../../charts/mine/index.ts';
-import {provideToLogin} from '../account/index.ts';
+import {provideToLogin} from '../../ground/account/index.ts';
 import {AccessType, initStackPages, lazyPage} from '../../ground/shell/pages.ts';
 
 export {checkUserInfo} from './checks.ts';

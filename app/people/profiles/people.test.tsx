@@ -1,5 +1,5 @@
 import {expect, test} from 'vitest';
-import {createUser} from '../../../service/people/account/index.ts';
+import {createUser} from '../../../service/ground/account/index.ts';
 import {startApp} from '../../testing/app.ts';
 import {openPage, press, see, shown, write} from '../../testing/screen.tsx';
 import {initRelations} from '../relations/index.ts';

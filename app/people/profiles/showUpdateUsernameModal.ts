@@ -4,7 +4,7 @@ import {isFpApp} from '../../ground/shell/device.ts';
 import {currentLogin} from '../../ground/shell/login.ts';
 import {get, put} from '../../ground/shell/storage.ts';
 import {Toast} from '../../ground/shell/Toast.ts';
-import {LoginContext, LoginManager, userZyDataStore} from '../account/index.ts';
+import {LoginContext, LoginManager, userZyDataStore} from '../../ground/account/index.ts';
 import {checkNickName, NAME_FAULTS, NAME_RULE} from './checks.ts';
 
 const ASKED = 'updateNameModal';

@@ -6,7 +6,7 @@ import {showCustomConfirm} from '../../ground/kit/Confirm.tsx';
 import {t} from '../../ground/shell/I18n.ts';
 import {currentLogin} from '../../ground/shell/login.ts';
 import {get, put} from '../../ground/shell/storage.ts';
-import {userZyDataStore} from '../account/index.ts';
+import {userZyDataStore} from '../../ground/account/index.ts';
 import {AttentionButtonController, attentionStatus, MUTUAL_CONCERN, NO_ATTENTION} from './AttentionButtonController.ts';
 import {BlackList} from './BlackList.ts';
 

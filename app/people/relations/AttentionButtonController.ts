@@ -5,7 +5,7 @@ import {t} from '../../ground/shell/I18n.ts';
 import {currentLogin} from '../../ground/shell/login.ts';
 import {logEvent} from '../../ground/shell/statistics.ts';
 import {Toast} from '../../ground/shell/Toast.ts';
-import {userZyDataStore} from '../account/index.ts';
+import {userZyDataStore} from '../../ground/account/index.ts';
 
 /** How the logged user stands to somebody. */
 export const AttentionStatus = {NO_ATTENTION: 0, ATTENTION: 1, MUTUAL_CONCERN: 2} as const;

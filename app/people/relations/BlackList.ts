@@ -2,7 +2,7 @@ import {runInAction} from 'mobx';
 import {ask} from '../../ground/network/ask.ts';
 import {confirm} from '../../ground/kit/Confirm.tsx';
 import {Toast} from '../../ground/shell/Toast.ts';
-import {userZyDataStore} from '../account/index.ts';
+import {userZyDataStore} from '../../ground/account/index.ts';
 
 const busy = {busy: true, reason: '登录后管理黑名单'};
 const BLOCKED = 4003;

@@ -1,9 +1,9 @@
 import {expect, test, vi} from 'vitest';
-import {createUser} from '../../../service/people/account/index.ts';
+import {createUser} from '../../../service/ground/account/index.ts';
 import {ask} from '../../ground/network/ask.ts';
 import {startApp} from '../../testing/app.ts';
 import {goOffline, goOnline, holdReplies} from '../../testing/network.ts';
-import {userZyDataStore} from '../account/index.ts';
+import {userZyDataStore} from '../../ground/account/index.ts';
 import {
   ATTENTION,
   AttentionButtonController,

@@ -1,5 +1,5 @@
 import {expect, test, vi} from 'vitest';
-import {createUser} from '../../../service/people/account/index.ts';
+import {createUser} from '../../../service/ground/account/index.ts';
 import {startApp} from '../../testing/app.ts';
 import {draw, pass, press, shown} from '../../testing/screen.tsx';
 import {AttentionButton, Avatar, BlackList, initRelations} from './index.ts';

@@ -27,7 +27,7 @@ import {
   qqAccount,
   showBindAccount,
   weChatAccount,
-} from '../account/index.ts';
+} from '../../ground/account/index.ts';
 import {Config} from './Config.ts';
 
 export const AccountAndSafePage = () => (

@@ -7,7 +7,7 @@ import {Page} from '../../ground/kit/Page.tsx';
 import {Row} from '../../ground/kit/Row.tsx';
 import {t} from '../../ground/shell/I18n.ts';
 import {router} from '../../ground/shell/router.ts';
-import {userZyDataStore} from '../account/index.ts';
+import {userZyDataStore} from '../../ground/account/index.ts';
 
 const put = (name: string) => t(`bus.qiuceHome.${name}`);
 

@@ -3,7 +3,7 @@ import {Button} from '../../ground/kit/Button.tsx';
 import {confirm} from '../../ground/kit/Confirm.tsx';
 import {t} from '../../ground/shell/I18n.ts';
 import {space} from '../../ground/skins/look.ts';
-import {LoginManager} from '../account/index.ts';
+import {LoginManager} from '../../ground/account/index.ts';
 
 /** Asks first, and leaves the page, which is the user's, before they are gone. */
 export function LogoutButton({leave}: {leave(): void}) {

@@ -15,7 +15,7 @@ import {leadTo} from '../../ground/shell/powers.ts';
 import {router} from '../../ground/shell/router.ts';
 import {clearAll} from '../../ground/shell/storage.ts';
 import {Toast} from '../../ground/shell/Toast.ts';
-import {LoginContext} from '../account/index.ts';
+import {LoginContext} from '../../ground/account/index.ts';
 import {Config} from './Config.ts';
 import {LogoutButton} from './LogoutButton.tsx';
 

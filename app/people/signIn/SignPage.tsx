@@ -14,7 +14,7 @@ import {Sign} from '../../ground/kit/Sign.tsx';
 import {TitleButton} from '../../ground/kit/Title.tsx';
 import {Toast} from '../../ground/shell/Toast.ts';
 import {colours, type} from '../../ground/skins/look.ts';
-import {LoginManager} from '../account/index.ts';
+import {LoginManager} from '../../ground/account/index.ts';
 import {promptOf, rewardOf, type SignInfo} from './promptOf.ts';
 
 const showRules = () =>

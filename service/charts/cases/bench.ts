@@ -1,5 +1,5 @@
 import {Database} from '../../ground/database.ts';
-import {createUser} from '../../people/account/index.ts';
+import {createUser} from '../../ground/account/index.ts';
 import {prepareTables} from '../../server.ts';
 import {chartsWith, GroupType} from '../mine/lists.ts';
 import {findCases} from './findCases.ts';

@@ -1,5 +1,5 @@
 import {expect, test, vi} from 'vitest';
-import {createUser} from '../../people/account/index.ts';
+import {createUser} from '../../ground/account/index.ts';
 import type {FoundChart} from './foundChart.ts';
 import {readCharts} from './readCharts.ts';
 import {testService} from '../../testing/service.ts';

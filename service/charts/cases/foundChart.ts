@@ -4,7 +4,7 @@ import {typeNames} from '../../../almanac/liuyao/typeData.ts';
 import type {Context} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
 import {toldOf} from '../../community/offers/index.ts';
-import {userOf} from '../../people/account/index.ts';
+import {userOf} from '../../ground/account/index.ts';
 import {type Chart, FOUR_PILLARS, liuyaoOf} from '../paipan/index.ts';
 import {birthFigure, matchedPillars, pillarWords} from './births.ts';
 import {featuresFor, termsOf} from './findCases.ts';

@@ -1,5 +1,5 @@
 import type {Database} from '../../ground/database.ts';
-import {userOf} from '../../people/account/index.ts';
+import {userOf} from '../../ground/account/index.ts';
 import {ACCURATE} from './readCharts.ts';
 
 type Proven = {paipanId: number; desc: string; masterId: number; content: string; outcome: string};

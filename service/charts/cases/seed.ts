@@ -1,6 +1,6 @@
 import {z} from 'zod';
 import type {Database} from '../../ground/database.ts';
-import {type MemberName, memberId} from '../../people/account/index.ts';
+import {type MemberName, memberId} from '../../ground/account/index.ts';
 import {castingShape, FOUR_PILLARS, readCasting, saveChart} from '../paipan/index.ts';
 
 const DAY = 86_400_000;

@@ -1,5 +1,5 @@
 import type {Database} from '../../ground/database.ts';
-import {memberId, type MemberName} from '../../people/account/index.ts';
+import {memberId, type MemberName} from '../../ground/account/index.ts';
 import {GroupType} from './lists.ts';
 
 /** Which of their charts somebody has put where, by a word of the question. */

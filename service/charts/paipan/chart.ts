@@ -1,6 +1,6 @@
 import type {LyGuaxiang} from '../../../almanac/liuyao/index.ts';
 import {typeNames} from '../../../almanac/liuyao/typeData.ts';
-import {type Standing, userOf} from '../../people/account/index.ts';
+import {type Standing, userOf} from '../../ground/account/index.ts';
 import {refuse} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
 import {birthFields} from './birth.ts';

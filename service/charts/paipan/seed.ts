@@ -1,5 +1,5 @@
 import {z} from 'zod';
-import {type MemberName, memberId} from '../../people/account/index.ts';
+import {type MemberName, memberId} from '../../ground/account/index.ts';
 import type {Database} from '../../ground/database.ts';
 import {castingShape, readCasting, saveChart} from './casting.ts';
 

@@ -1,4 +1,4 @@
-import {memberId} from '../../people/account/index.ts';
+import {memberId} from '../../ground/account/index.ts';
 import type {Database} from '../../ground/database.ts';
 
 const DAY = 86_400_000;

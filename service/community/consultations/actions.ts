@@ -1,7 +1,7 @@
 import {action, refuse, whole} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
 import {type Chart, chartRow, offerStateOf} from '../../charts/paipan/index.ts';
-import {userOf} from '../../people/account/index.ts';
+import {userOf} from '../../ground/account/index.ts';
 import {placesOf} from '../offers/index.ts';
 import {adviceStands} from '../question/index.ts';
 import {askableChart, type Consultation, putQuestion} from './oneToOne.ts';

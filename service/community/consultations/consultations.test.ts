@@ -1,7 +1,7 @@
 import {beforeEach, expect, test} from 'vitest';
 import type {Chart} from '../../charts/paipan/index.ts';
 import {book, coinsOf, purseOf} from '../../ground/ledger/index.ts';
-import type {MemberName} from '../../people/account/index.ts';
+import type {MemberName} from '../../ground/account/index.ts';
 import {testService} from '../../testing/service.ts';
 
 const {service, db, idOf, as} = await testService({seed: true});

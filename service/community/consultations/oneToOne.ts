@@ -5,7 +5,7 @@ import {HOUR} from '../../ground/limits.ts';
 import {type Chart, offerStateOf, ownChart} from '../../charts/paipan/index.ts';
 import {BillKind, giveBack, hold, purseOf, share} from '../../ground/ledger/index.ts';
 import type {Goods} from '../../money/orders/index.ts';
-import {userOf} from '../../people/account/index.ts';
+import {userOf} from '../../ground/account/index.ts';
 import {tell} from '../messages/index.ts';
 import {askOneMaster, mustTakeOrders, readings} from '../offers/index.ts';
 

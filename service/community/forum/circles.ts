@@ -2,7 +2,7 @@ import {action, refuse, type UserContext, whole} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
 import {HOUR} from '../../ground/limits.ts';
 import {pageStart} from '../../ground/paging.ts';
-import {userOf} from '../../people/account/index.ts';
+import {userOf} from '../../ground/account/index.ts';
 import {countOutcomes, outcomesAmong} from '../question/index.ts';
 import {boardOf} from './boards.ts';
 import {fateOf, fateType, isFate} from './fate.ts';

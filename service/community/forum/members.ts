@@ -2,7 +2,7 @@ import {action, refuse, text, whole} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
 import type {Decisions} from '../../ground/desk.ts';
 import {z} from 'zod';
-import {userOf} from '../../people/account/index.ts';
+import {userOf} from '../../ground/account/index.ts';
 import {notify} from '../messages/index.ts';
 import {boardOf, boards} from './boards.ts';
 import {isFate} from './fate.ts';

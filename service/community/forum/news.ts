@@ -1,6 +1,6 @@
 import {action, type UserContext} from '../../ground/action.ts';
 import {pageOf, pageStart} from '../../ground/paging.ts';
-import {userOf} from '../../people/account/index.ts';
+import {userOf} from '../../ground/account/index.ts';
 import {CircleKind, MessageKind, type MessageRow} from '../messages/index.ts';
 
 /** What the app calls them. */

@@ -2,7 +2,7 @@ import {refuse} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
 import {addressOf, type FileRow, type FileStore} from '../../ground/files/index.ts';
 import {rewardsOf} from '../../money/rewards/index.ts';
-import {circleLevelOf, userOf} from '../../people/account/index.ts';
+import {circleLevelOf, userOf} from '../../ground/account/index.ts';
 import {isClip} from './clips.ts';
 import {freePartOf, picturesIn, wordsOf} from './markup.ts';
 

@@ -1,7 +1,7 @@
 import type {Database} from '../../ground/database.ts';
 import {makeFindable} from '../../ground/search.ts';
 import {type Chart, shareKeyOf} from '../../charts/paipan/index.ts';
-import {memberId, type MemberName} from '../../people/account/index.ts';
+import {memberId, type MemberName} from '../../ground/account/index.ts';
 import {boardOf, boards} from './boards.ts';
 import {fateOf} from './fate.ts';
 import {wordsOf} from './markup.ts';

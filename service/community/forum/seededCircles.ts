@@ -1,4 +1,4 @@
-import type {MemberName} from '../../people/account/index.ts';
+import type {MemberName} from '../../ground/account/index.ts';
 import {fateOf} from './fate.ts';
 import type {SeededTopic} from './seededTopics.ts';
 

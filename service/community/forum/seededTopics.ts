@@ -1,4 +1,4 @@
-import type {MemberName} from '../../people/account/index.ts';
+import type {MemberName} from '../../ground/account/index.ts';
 
 type Answer = [by: MemberName, text: string, ...below: [by: MemberName, text: string][]];
 

@@ -1,6 +1,6 @@
 import type {Database} from '../../ground/database.ts';
 import {type Context, refuse} from '../../ground/action.ts';
-import {userOf} from '../../people/account/index.ts';
+import {userOf} from '../../ground/account/index.ts';
 import {baziOf, type Chart, chartRow, FOUR_PILLARS, hidesOwner} from '../../charts/paipan/index.ts';
 import {boardOf} from './boards.ts';
 import {agreements, isFate} from './fate.ts';

@@ -1,6 +1,6 @@
 import type {Database} from '../../ground/database.ts';
 import {pageOf} from '../../ground/paging.ts';
-import {userOf} from '../../people/account/index.ts';
+import {userOf} from '../../ground/account/index.ts';
 
 /** Who has voted for a topic or a post, the latest first. */
 export function voters(db: Database, postId: number, asked: {start?: number; limit: number}) {

@@ -2,7 +2,7 @@ import {action, refuse, whole} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
 import {pageOf, pageStart} from '../../ground/paging.ts';
 import {type Chart, PaipanType} from '../../charts/paipan/index.ts';
-import type {Standing} from '../../people/account/index.ts';
+import type {Standing} from '../../ground/account/index.ts';
 import {tell} from '../messages/index.ts';
 import {endOffer, type Place, RUNNING, type RunningOffer, tellWhoWaits} from '../offers/index.ts';
 import {offerRow} from './lists.ts';

@@ -2,7 +2,7 @@ import {action, openAction, whole} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
 import {HOUR} from '../../ground/limits.ts';
 import {type Chart, earningsOf, offerStateOf, readableChart} from '../../charts/paipan/index.ts';
-import {levelOf, type Standing, userOf} from '../../people/account/index.ts';
+import {levelOf, type Standing, userOf} from '../../ground/account/index.ts';
 import {mayWriteTo} from '../../people/relations/index.ts';
 import {leastLevel, offerOf, type Place, placesOf, ReleaseMode} from '../offers/index.ts';
 import {awaitedNames, canInvite} from './invitations.ts';

@@ -1,7 +1,7 @@
 import {beforeEach, expect, test} from 'vitest';
 import {HOUR, MINUTE} from '../../ground/limits.ts';
 import type {Chart} from '../../charts/paipan/index.ts';
-import {createUser, type Standing} from '../../people/account/index.ts';
+import {createUser, type Standing} from '../../ground/account/index.ts';
 import {noteAnswer, placesOf, ReleaseMode} from '../offers/index.ts';
 import {testService} from '../../testing/service.ts';
 

@@ -2,7 +2,7 @@ import {action, list, refuse, whole} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
 import {HOUR} from '../../ground/limits.ts';
 import {type Chart, offerStateOf, ownChart} from '../../charts/paipan/index.ts';
-import {levelOf} from '../../people/account/index.ts';
+import {levelOf} from '../../ground/account/index.ts';
 import {RELIABILITY} from '../../people/rankings/index.ts';
 import {tell} from '../messages/index.ts';
 import {leastLevel, offerOf, placesOf, ReleaseMode} from '../offers/index.ts';

@@ -1,6 +1,6 @@
 import type {Database} from '../../ground/database.ts';
 import {leastLevel} from '../offers/index.ts';
-import type {Standing} from '../../people/account/index.ts';
+import type {Standing} from '../../ground/account/index.ts';
 
 /** Honest points that it takes to answer for money. */
 export const LEAST_HONEST = 60;

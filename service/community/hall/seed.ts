@@ -1,4 +1,4 @@
-import {type MemberName, memberId} from '../../people/account/index.ts';
+import {type MemberName, memberId} from '../../ground/account/index.ts';
 import type {Database} from '../../ground/database.ts';
 
 const open: MemberName[] = ['沈知微', '周慎之', '顾南乔', '温如许', '程砚秋'];

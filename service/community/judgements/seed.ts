@@ -1,5 +1,5 @@
 import type {Database} from '../../ground/database.ts';
-import {memberId} from '../../people/account/index.ts';
+import {memberId} from '../../ground/account/index.ts';
 import type {Judgement} from './judgementsOf.ts';
 import {keepJudgements, textOf} from './keepJudgements.ts';
 

@@ -1,5 +1,5 @@
 import {action, list, whole} from '../../ground/action.ts';
-import {userOf} from '../../people/account/index.ts';
+import {userOf} from '../../ground/account/index.ts';
 import {CircleKind} from './events.ts';
 import {MessageKind, type MessageRow} from './notify.ts';
 

@@ -1,7 +1,7 @@
 import type {Database} from '../../ground/database.ts';
 import type {Push} from '../../ground/push/push.ts';
 import {type Chart, hidesOwner} from '../../charts/paipan/index.ts';
-import {userOf} from '../../people/account/index.ts';
+import {userOf} from '../../ground/account/index.ts';
 import {type About, type Message, MessageKind, notify, SystemKind} from './notify.ts';
 
 /** Somebody says something about a chart: to its owner, or to whom they name. */

@@ -2,7 +2,7 @@ import {z} from 'zod';
 import {action, json, list, text, whole} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
 import type {Push} from '../../ground/push/push.ts';
-import {userOf} from '../../people/account/index.ts';
+import {userOf} from '../../ground/account/index.ts';
 import {readAllNotices} from '../notices/index.ts';
 import {type About, itemOf, MessageKind, type MessageRow, SystemKind} from './notify.ts';
 

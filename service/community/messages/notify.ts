@@ -1,6 +1,6 @@
 import type {Database} from '../../ground/database.ts';
 import type {Push} from '../../ground/push/push.ts';
-import {userOf} from '../../people/account/index.ts';
+import {userOf} from '../../ground/account/index.ts';
 import {passOn} from '../weChat/index.ts';
 
 /** Messages about charts make conversations; what the service says is listed apart. */

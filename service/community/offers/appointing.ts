@@ -4,7 +4,7 @@ import {schedule, unschedule} from '../../ground/jobs.ts';
 import {HOUR} from '../../ground/limits.ts';
 import {pageOf, pageStart} from '../../ground/paging.ts';
 import {type Chart, earningsOf, offerStateOf, ownChart, PaipanType, readableChart} from '../../charts/paipan/index.ts';
-import {type Standing, userOf} from '../../people/account/index.ts';
+import {type Standing, userOf} from '../../ground/account/index.ts';
 import {RELIABILITY} from '../../people/rankings/index.ts';
 import {mayWriteTo} from '../../people/relations/index.ts';
 import {tell} from '../messages/index.ts';

@@ -1,6 +1,6 @@
 import type {UserContext} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
-import {levelOf} from '../../people/account/index.ts';
+import {levelOf} from '../../ground/account/index.ts';
 import {RELIABILITY} from '../../people/rankings/index.ts';
 
 /** Who takes orders, as the hall knows it. */

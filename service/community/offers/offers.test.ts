@@ -1,6 +1,6 @@
 import {beforeEach, expect, test} from 'vitest';
 import {coinsOf, purseOf, book} from '../../ground/ledger/index.ts';
-import {createUser, type MemberName} from '../../people/account/index.ts';
+import {createUser, type MemberName} from '../../ground/account/index.ts';
 import type {Chart} from '../../charts/paipan/index.ts';
 import {noteAnswer, placesOf, ReleaseMode, runningOffers, takePlace} from './index.ts';
 import {HOUR} from '../../ground/limits.ts';

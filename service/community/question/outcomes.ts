@@ -1,7 +1,7 @@
 import {openAction, refuse, whole} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
 import {pageOf, pageStart} from '../../ground/paging.ts';
-import {userOf} from '../../people/account/index.ts';
+import {userOf} from '../../ground/account/index.ts';
 import {Evaluation} from './kinds.ts';
 import {countersOf, TALK_IS_OPEN} from './readings.ts';
 

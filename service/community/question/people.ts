@@ -1,5 +1,5 @@
 import type {Database} from '../../ground/database.ts';
-import {levelOf, userOf} from '../../people/account/index.ts';
+import {levelOf, userOf} from '../../ground/account/index.ts';
 import {vipInUse} from '../../money/vip/index.ts';
 import type {Scene} from './scene.ts';
 

@@ -1,5 +1,5 @@
 import type {Database} from '../../ground/database.ts';
-import {memberId} from '../../people/account/index.ts';
+import {memberId} from '../../ground/account/index.ts';
 import type {Chart} from '../../charts/paipan/index.ts';
 import {Evaluation} from './kinds.ts';
 import {keepReadings, tally} from './readings.ts';

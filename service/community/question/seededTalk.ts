@@ -1,4 +1,4 @@
-import type {MemberName} from '../../people/account/index.ts';
+import type {MemberName} from '../../ground/account/index.ts';
 
 /** What is said on a word: who, what kind of word it is, and the text. */
 export type SeededSub = [by: MemberName, kind: '答' | '问' | '谢' | '回' | '评', text: string];

@@ -1,5 +1,5 @@
 import type {Database} from '../../ground/database.ts';
-import {circleLevelOf} from '../../people/account/index.ts';
+import {circleLevelOf} from '../../ground/account/index.ts';
 
 const HIGHEST = 12;
 

@@ -3,7 +3,7 @@ import type {Database} from '../../ground/database.ts';
 import type {Feature} from '../../ground/feature.ts';
 import {schedule} from '../../ground/jobs.ts';
 import {officialAccount} from '../../ground/weChat.ts';
-import {ThirdPlatform} from '../../people/account/index.ts';
+import {ThirdPlatform} from '../../ground/account/index.ts';
 import {addWeChatPages} from './standIn.ts';
 
 type Notice = {messageId: number};

@@ -3,7 +3,7 @@ import type {Services} from '../../ground/dispatch.ts';
 import {layout} from '../../ground/html/layout.ts';
 import {escape} from '../../ground/html/markdown.ts';
 import {officialAccount, weChatIdOf} from '../../ground/weChat.ts';
-import {ThirdPlatform} from '../../people/account/index.ts';
+import {ThirdPlatform} from '../../ground/account/index.ts';
 
 type Request = {Params: {code: string}; Body: {follows?: string} | null};
 

@@ -1,5 +1,5 @@
 import type {Database} from '../../ground/database.ts';
-import {memberId} from '../../people/account/index.ts';
+import {memberId} from '../../ground/account/index.ts';
 import {CouponType, CurrencyType, DiscountType, giveCoupon} from './coupons.ts';
 
 const MONTH = 30 * 86_400_000;

@@ -1,7 +1,7 @@
 import {action, slowAction, text} from '../../ground/action.ts';
 import {HOUR} from '../../ground/limits.ts';
 import {closeSession, openSession, sessionOf} from '../../ground/sessions.ts';
-import {loginInfo} from '../../people/account/index.ts';
+import {loginInfo} from '../../ground/account/index.ts';
 import {BillKind, book, coinsOf, purseOf} from '../../ground/ledger/index.ts';
 
 /** The group of those who have no account. */

@@ -1,5 +1,5 @@
 import {expect, test, vi} from 'vitest';
-import {seedUser} from '../../people/account/index.ts';
+import {seedUser} from '../../ground/account/index.ts';
 import {coinsOf} from '../../ground/ledger/index.ts';
 import {refuse} from '../../ground/action.ts';
 import {provideGoods, providePayments, standIn} from './index.ts';

@@ -4,7 +4,7 @@ import {FileStore} from '../../ground/files/index.ts';
 import {openJobs} from '../../ground/jobs.ts';
 import {Outbox} from '../../ground/outbox.ts';
 import {prepareTables} from '../../server.ts';
-import {seedUser} from '../../people/account/index.ts';
+import {seedUser} from '../../ground/account/index.ts';
 import {BillKind, giveBack, hold, ledger, purseOf, share} from '../../ground/ledger/index.ts';
 import {exchangeGifts, giveReward, provideRewards} from '../rewards/rewards.ts';
 import {placeOrder, settle} from './orders.ts';

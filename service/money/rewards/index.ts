@@ -1,6 +1,6 @@
 import {action, openAction, refuse, whole} from '../../ground/action.ts';
 import type {Feature} from '../../ground/feature.ts';
-import {userOf} from '../../people/account/index.ts';
+import {userOf} from '../../ground/account/index.ts';
 import {BillKind} from '../../ground/ledger/index.ts';
 import type {Goods} from '../orders/index.ts';
 import {giftPicture, gifts, iconOf, listedGift} from './gifts.ts';

@@ -2,7 +2,7 @@ import {action, type Context, list, openAction, refuse, text, whole} from '../..
 import {addressOf} from '../../ground/files/index.ts';
 import {HOUR} from '../../ground/limits.ts';
 import {pageNumber, pageOf} from '../../ground/paging.ts';
-import {userOf} from '../../people/account/index.ts';
+import {userOf} from '../../ground/account/index.ts';
 import {couponNamed, CouponType, CurrencyType, DiscountType, giveCoupon} from '../coupons/index.ts';
 import {choiceOf} from './catalogue.ts';
 import {reply} from './reply.ts';

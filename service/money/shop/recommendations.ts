@@ -4,7 +4,7 @@ import type {Decisions} from '../../ground/desk.ts';
 import {HOUR} from '../../ground/limits.ts';
 import {pageOf, pageStart} from '../../ground/paging.ts';
 import {tell} from '../../community/messages/index.ts';
-import {userOf} from '../../people/account/index.ts';
+import {userOf} from '../../ground/account/index.ts';
 import {ladder} from '../../people/levels/index.ts';
 import {BillKind, book, purseOf} from '../../ground/ledger/index.ts';
 import {type Item, productNamed} from './catalogue.ts';

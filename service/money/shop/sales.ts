@@ -1,7 +1,7 @@
 import {openAction, whole} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
 import {pageNumber, pageOf} from '../../ground/paging.ts';
-import {userOf} from '../../people/account/index.ts';
+import {userOf} from '../../ground/account/index.ts';
 import {choiceOf} from './catalogue.ts';
 import {reply} from './reply.ts';
 

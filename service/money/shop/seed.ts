@@ -1,5 +1,5 @@
 import type {Database} from '../../ground/database.ts';
-import {type MemberName, memberId} from '../../people/account/index.ts';
+import {type MemberName, memberId} from '../../ground/account/index.ts';
 import {pictureIdOf, type Thing} from './drawings.ts';
 
 type Choice = [desc: string, model: string, price: number, nowPrice: number, stock: number];

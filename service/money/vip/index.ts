@@ -2,7 +2,7 @@ import {action, refuse} from '../../ground/action.ts';
 import {pageOf, pageStart} from '../../ground/paging.ts';
 import type {Database} from '../../ground/database.ts';
 import type {Feature} from '../../ground/feature.ts';
-import {userOf} from '../../people/account/index.ts';
+import {userOf} from '../../ground/account/index.ts';
 import {couponNamed, CouponType, CurrencyType, DiscountType, giveCoupon, UseStatus} from '../coupons/index.ts';
 import type {Goods} from '../orders/index.ts';
 

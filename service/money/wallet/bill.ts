@@ -1,7 +1,7 @@
 import {action} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
 import {pageNumber, pageOf} from '../../ground/paging.ts';
-import {userOf} from '../../people/account/index.ts';
+import {userOf} from '../../ground/account/index.ts';
 import {BillKind, purseOf} from '../../ground/ledger/index.ts';
 import {COINS} from '../orders/index.ts';
 

@@ -1,6 +1,6 @@
 import {action, refuse, whole} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
-import type {Standing} from '../account/index.ts';
+import type {Standing} from '../../ground/account/index.ts';
 import {CONDUCT, CRAFT, paperOf} from './papers.ts';
 import {closeOverdue, summaryOf} from './sheets.ts';
 import {standingWith} from './tickets.ts';

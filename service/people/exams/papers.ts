@@ -1,5 +1,5 @@
 import {randomInt} from 'node:crypto';
-import {levelOf} from '../account/index.ts';
+import {levelOf} from '../../ground/account/index.ts';
 import {advanced, severalAdvanced} from './questions/advanced.ts';
 import {basics, severalBasics} from './questions/basics.ts';
 import {cases, reports} from './questions/cases.ts';

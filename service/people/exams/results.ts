@@ -1,7 +1,7 @@
 import {z} from 'zod';
 import {action, json, refuse, text, whole} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
-import {levelOf, type Standing, userOf} from '../account/index.ts';
+import {levelOf, type Standing, userOf} from '../../ground/account/index.ts';
 import {paperOf} from './papers.ts';
 import {answersOf, ExamState, questionsOf, type Sheet, sheetOf} from './sheets.ts';
 

@@ -1,3 +1,4 @@
+import {userOf} from '../../ground/account/index.ts';
 import {action} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
 import type {Feature} from '../../ground/feature.ts';
@@ -27,7 +28,7 @@ export function noteHonesty(db: Database, {key, userId, points, reason}: Occasio
 }
 
 /** Gives back what the user has lost so far. The occasions stay known, and cost nothing again. */
-export function restoreHonesty(db: Database, userId: number) {
+function restoreHonesty(db: Database, userId: number) {
   db.run('UPDATE honesty SET points = 0 WHERE userId = ?', userId);
   countHonesty(db, userId);
 }
@@ -97,4 +98,13 @@ export const honestPoint = {
       Date.now() - MEMORY,
     ),
   })),
+};
+
+export const recoverPoint = {
+  /** Once for each account: a thank-you for binding a phone number, no way out of a bad record. */
+  updateHonestPoint: action({}, (_, {db, userId}) => {
+    const isFirst = 'UPDATE standing SET honestRestored = 1 WHERE userId = ? AND honestRestored = 0';
+    if (userOf(db, userId)!.phoneNum && db.run(isFirst, userId)) restoreHonesty(db, userId);
+    return {};
+  }),
 };

@@ -5,7 +5,7 @@ import type {Feature} from '../../ground/feature.ts';
 import {HOUR} from '../../ground/limits.ts';
 import {notify} from '../../community/messages/index.ts';
 import {BillKind, book, purseOf} from '../../ground/ledger/index.ts';
-import {phoneNumber, userOf} from '../account/index.ts';
+import {phoneNumber, userOf} from '../../ground/account/index.ts';
 
 import {REWARD} from './page.ts';
 

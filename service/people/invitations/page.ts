@@ -1,7 +1,7 @@
 import type {Database} from '../../ground/database.ts';
 import {layout} from '../../ground/html/layout.ts';
 import {escape} from '../../ground/html/markdown.ts';
-import {userOf} from '../account/index.ts';
+import {userOf} from '../../ground/account/index.ts';
 
 /** In coins, for whoever invites and for whoever comes. */
 export const REWARD = 5;

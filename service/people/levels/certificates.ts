@@ -2,7 +2,7 @@ import {randomInt} from 'node:crypto';
 import type {Database} from '../../ground/database.ts';
 import {escape} from '../../ground/html/markdown.ts';
 import {layout} from '../../ground/html/layout.ts';
-import {levelOf} from '../account/index.ts';
+import {levelOf} from '../../ground/account/index.ts';
 
 type Certificate = {number: string; userId: number; level: number; at: number};
 

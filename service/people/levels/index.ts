@@ -1,7 +1,7 @@
 import {action, openAction, refuse, whole} from '../../ground/action.ts';
 import type {Feature} from '../../ground/feature.ts';
 import {pageOf} from '../../ground/paging.ts';
-import {levelOf, userOf} from '../account/index.ts';
+import {levelOf, userOf} from '../../ground/account/index.ts';
 import {addressOfCertificate, certificateOf, certificatePage, heldLevel, heldLevels} from './certificates.ts';
 import {experienceLog, experienceOf} from './experience.ts';
 import {ladder} from './rights.ts';

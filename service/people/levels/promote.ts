@@ -1,6 +1,6 @@
 import type {JobContext} from '../../ground/jobs.ts';
 import {notify} from '../../community/messages/index.ts';
-import {levelOf} from '../account/index.ts';
+import {levelOf} from '../../ground/account/index.ts';
 import {certificateOf, heldLevel} from './certificates.ts';
 
 /** Raises a master who has passed a level's exam. Nothing else does. */

@@ -1,5 +1,5 @@
 import {leastLevel, offerLevels} from '../../community/offers/index.ts';
-import {levelOf} from '../account/index.ts';
+import {levelOf} from '../../ground/account/index.ts';
 
 export const TOP = 6;
 /** Masters of this level and above read the papers of those who want to get there. */

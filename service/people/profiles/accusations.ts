@@ -4,7 +4,7 @@ import type {Decisions} from '../../ground/desk.ts';
 import {HOUR} from '../../ground/limits.ts';
 import {readableChart} from '../../charts/paipan/index.ts';
 import {notify} from '../../community/messages/index.ts';
-import {userOf} from '../account/index.ts';
+import {userOf} from '../../ground/account/index.ts';
 import {noteHonesty} from '../honesty/index.ts';
 
 /** What an upheld report costs whom it is about. */

@@ -2,7 +2,7 @@ import {action, whole} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
 import {pageOf, pageStart} from '../../ground/paging.ts';
 import type {Push} from '../../ground/push/push.ts';
-import {levelOf} from '../account/index.ts';
+import {levelOf} from '../../ground/account/index.ts';
 import {figuresOf, sumOf} from '../rankings/index.ts';
 
 type Row = {

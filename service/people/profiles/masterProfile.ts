@@ -4,7 +4,7 @@ import type {Database} from '../../ground/database.ts';
 import type {Decisions} from '../../ground/desk.ts';
 import {HOUR} from '../../ground/limits.ts';
 import {notify} from '../../community/messages/index.ts';
-import {userOf} from '../account/index.ts';
+import {userOf} from '../../ground/account/index.ts';
 
 export const ExamineStatus = {EXAMINING: 1, REJECT: 2, EXAMINED: 3} as const;
 /** More of them say nothing. */

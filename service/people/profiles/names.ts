@@ -3,7 +3,7 @@ import {dayOf} from '../../ground/beijing.ts';
 import type {Database} from '../../ground/database.ts';
 import {BillKind, book, purseOf} from '../../ground/ledger/index.ts';
 import {vipInUse, VipType} from '../../money/vip/index.ts';
-import {userOf} from '../account/index.ts';
+import {userOf} from '../../ground/account/index.ts';
 
 /** What became of a change, told as a number: the app has its own words for each. */
 export const Result = {CHANGED: 1, FORMAT: -1, NONE_LEFT: -11, BANNED_WORD: -12, EXISTED: -13} as const;

@@ -1,7 +1,7 @@
 import {openAction} from '../../ground/action.ts';
 import {pageOf, pageStart} from '../../ground/paging.ts';
 
-import {levelOf} from '../account/index.ts';
+import {levelOf} from '../../ground/account/index.ts';
 
 const WEEK = 7 * 86_400_000;
 

@@ -1,5 +1,5 @@
 import type {Database} from '../../ground/database.ts';
-import {type MemberName, memberId} from '../account/index.ts';
+import {type MemberName, memberId} from '../../ground/account/index.ts';
 
 /** What the masters of the first community say of themselves: for how many years they have read charts, and for what they want to be asked. */
 const masters: Partial<Record<MemberName, [years: number, types: number[], profile: string]>> = {

@@ -6,7 +6,7 @@ import {MOST_OPEN_LEVEL} from '../../charts/paipan/index.ts';
 import {appointmentsOpen, canBeAppointed} from '../../community/hall/index.ts';
 import {readings} from '../../community/offers/index.ts';
 import {vipInUse} from '../../money/vip/index.ts';
-import {levelOf, type Standing, userOf} from '../account/index.ts';
+import {levelOf, type Standing, userOf} from '../../ground/account/index.ts';
 import {type Figures, figuresOf, LEAST_CHARTS, placeOf, sumOf} from '../rankings/index.ts';
 import {profileOf} from './masterProfile.ts';
 

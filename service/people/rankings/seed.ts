@@ -1,6 +1,6 @@
 import {weekStart} from '../../ground/beijing.ts';
 import type {Database} from '../../ground/database.ts';
-import {type MemberName, memberId} from '../account/index.ts';
+import {type MemberName, memberId} from '../../ground/account/index.ts';
 import {countAll} from './figures.ts';
 import {RankType} from './weekly.ts';
 

@@ -1,6 +1,6 @@
 import {dayOf, weekStart} from '../../ground/beijing.ts';
 import type {Database} from '../../ground/database.ts';
-import {levelOf} from '../account/index.ts';
+import {levelOf} from '../../ground/account/index.ts';
 import {JUDGEMENT, THANKS} from './figures.ts';
 
 const WEEK = 7 * 86_400_000;

@@ -2,7 +2,7 @@ import {expect, test} from 'vitest';
 import sharp from 'sharp';
 import {addressOf, type FileRow} from '../../ground/files/index.ts';
 import {transact} from '../../ground/transact.ts';
-import {createUser} from '../account/index.ts';
+import {createUser} from '../../ground/account/index.ts';
 import {isIdCard, realName} from './index.ts';
 import {testService} from '../../testing/service.ts';
 

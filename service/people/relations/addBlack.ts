@@ -1,6 +1,6 @@
 import {action, refuse, whole} from '../../ground/action.ts';
 import {HOUR} from '../../ground/limits.ts';
-import {userOf} from '../account/index.ts';
+import {userOf} from '../../ground/account/index.ts';
 import {mayWriteTo} from './standing.ts';
 
 const OFTEN = {most: 100, span: HOUR};

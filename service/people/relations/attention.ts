@@ -1,6 +1,6 @@
 import {action, refuse, whole} from '../../ground/action.ts';
 import {HOUR} from '../../ground/limits.ts';
-import {userOf} from '../account/index.ts';
+import {userOf} from '../../ground/account/index.ts';
 import {follows, hasBlocked, mayWriteTo} from './standing.ts';
 
 const OFTEN = {most: 200, span: HOUR};

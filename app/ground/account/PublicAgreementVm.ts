@@ -1,0 +1,28 @@
+import {makeAutoObservable, runInAction} from 'mobx';
+import {Config} from './Config.ts';
+import {get, put} from '../shell/storage.ts';
+
+const KEY = 'publicUserAgreeKey';
+const ID = 1;
+
+/** Whether the user has ticked the agreements below a form. The phone remembers it. */
+class PublicAgreementVm {
+  isAgree = false;
+
+  constructor() {
+    makeAutoObservable(this);
+    if (Config.login.isShowCheckBox) void this.load();
+  }
+
+  changeIsAgree() {
+    this.isAgree = !this.isAgree;
+    put(KEY, ID, this.isAgree);
+  }
+
+  private async load() {
+    const stored = await get<boolean>(KEY, ID).catch(() => false);
+    runInAction(() => (this.isAgree = stored === true));
+  }
+}
+
+export const publicAgreementVm = new PublicAgreementVm();

@@ -1,0 +1,39 @@
+import {HttpConnection} from '../network/HttpConnection.ts';
+import {AccountType} from './LoginType.ts';
+
+/** `showImgCheck`: nothing was sent, the slider puzzle has to be solved first. */
+export type SendResult = {showImgCheck?: boolean};
+export type SendVerdict = {isSend: boolean; verificationFail: boolean; isVerification: boolean; msg: string};
+
+const CONFIG_TYPE = 'WXSMSConfig';
+
+const NOTHING = {isSend: false, verificationFail: false, isVerification: false, msg: ''};
+
+/** Asks for verification codes. Its callers show that they wait and why none was sent, so the client doesn't. */
+export const SmsModel = {
+  sendCode: (account: string, accountType: AccountType) => SmsModel.sendCodeWithSliderCaptcha(account, accountType),
+
+  /** `locationX` is where the puzzle's piece was dropped. Fails with the reason in `msg`. */
+  async sendCodeWithSliderCaptcha(account: string, accountType: AccountType, locationX?: number): Promise<SendResult> {
+    const client = HttpConnection.create().setRequireLogin(false).setShowState(false);
+    if (accountType !== AccountType.PHONE) return client.postPath('/mail/sendCode', {email: account, locationX});
+    const fields = {phoneNumber: account, configType: CONFIG_TYPE, locationX};
+    const {showImgCheck, isSucc, succText} = await client.post('publicSMS', 'sendCode', fields);
+    if (showImgCheck) return {showImgCheck: true};
+    return isSucc === undefined || Number(isSucc) === 1 ? {} : Promise.reject({msg: succText});
+  },
+
+  /** Never fails: the verdict says what came of it. */
+  async sendVerCode(
+    account: string,
+    locationX?: number,
+    accountType: AccountType = AccountType.PHONE,
+  ): Promise<SendVerdict> {
+    try {
+      const {showImgCheck} = await SmsModel.sendCodeWithSliderCaptcha(account, accountType, locationX);
+      return showImgCheck ? {...NOTHING, isVerification: true} : {...NOTHING, isSend: true};
+    } catch (failure) {
+      return {...NOTHING, verificationFail: true, msg: (failure as {msg?: string})?.msg ?? ''};
+    }
+  },
+};

@@ -1,0 +1,59 @@
+import {HttpConnection} from '../../network/HttpConnection.ts';
+import {t} from '../../shell/I18n.ts';
+import {asOwner} from '../asOwner.ts';
+import {LoginContext} from '../LoginContext.ts';
+import {AccountType, loginModule} from '../LoginType.ts';
+import {AccountForm, withReason} from './AccountForm.ts';
+
+/** Binds a phone number or an e-mail address to the logged user's account. */
+export class BindForm extends AccountForm {
+  async doBind() {
+    const {state, accountType} = this.check();
+    if (state !== 'OK') return;
+    const bind = accountType === AccountType.PHONE ? bindPhone : bindEmail;
+    const {principal, credential} = this;
+    await this.send(() => bind(principal, credential, LoginContext.getLoginUid()), t('ModuleLogin.Bind.Success'));
+  }
+}
+
+// The form shows that it waits and why it failed, so the client doesn't.
+const client = () => HttpConnection.create().setShowState(false);
+
+type PhoneReply = {
+  isSucc?: number;
+  /** Where the service has more to say than the fields do. */
+  succText?: string;
+  codeError?: unknown;
+  alreadyBind?: unknown;
+  errorCode?: number | string;
+};
+
+/** Answers why it failed. */
+async function bindPhone(phoneNum: string, code: string, userId: number): Promise<string | undefined> {
+  const reply: PhoneReply = await asOwner<PhoneReply>(() =>
+    client().post('user', 'updatePhoneNum', {phoneNum, code, userId}),
+  ).catch(failure => ({succText: withReason(t('ModuleLogin.Bind.PhoneBindError'), failure?.msg)}));
+  if (Number(reply.isSucc) !== 1) return reply.succText || t(`ModuleLogin.Bind.${phoneFailure(reply)}`);
+  if (LoginContext.isLoginUser(userId)) LoginContext.updateLoginInfo({userInfo: {phoneNum}});
+}
+
+function phoneFailure(reply: PhoneReply) {
+  if ('codeError' in reply) return 'CodeError';
+  if (reply.alreadyBind) return 'PhoneBoundError';
+  return [-1, -2, -3].includes(Number(reply.errorCode)) ? 'NetError' : 'PhoneBindError';
+}
+
+const WRONG_CODE = 701;
+/** These come with a text of their own. */
+const TOLD = [702, 703];
+
+async function bindEmail(mail: string, code: string, userId: number): Promise<string | undefined> {
+  try {
+    await asOwner(() => client().post(loginModule, 'bindEmail', {mail, code}));
+  } catch (failure) {
+    const {code: reason, msg} = (failure ?? {}) as {code?: number; msg?: string};
+    if (reason === WRONG_CODE) return t('ModuleLogin.Bind.CodeError');
+    return (TOLD.includes(Number(reason)) && msg) || withReason(t('ModuleLogin.Bind.EmailBindError'), msg);
+  }
+  if (LoginContext.isLoginUser(userId)) LoginContext.updateLoginInfo({userInfo: {email: mail, emailTime: Date.now()}});
+}

@@ -1,0 +1,108 @@
+import {makeAutoObservable} from 'mobx';
+import {t} from '../../shell/I18n.ts';
+import {InputValidator} from '../InputValidator.ts';
+import {type CredentialType, login, loginWithThird} from '../loginActions.ts';
+import {LoginConfigStore} from '../LoginConfigStore.ts';
+import type {LoginError, LoginStateEvent} from '../loginCore.ts';
+import {LoginErrorCode, LoginType} from '../LoginType.ts';
+
+/** The login page's two ways in. Each remembers what was typed in it. */
+export class LoginForm {
+  loginType: CredentialType = 'Password';
+  /** Without an agreement row there is nothing to agree to. */
+  isAgreed = true;
+  /** A login was refused for want of the tick. */
+  isTickMissing = false;
+  /** Why the last login failed, until something else stands there. */
+  failure = '';
+  private readonly typed = {Password: {principal: '', credential: ''}, Code: {principal: '', credential: ''}};
+
+  constructor() {
+    makeAutoObservable(this, {}, {autoBind: true});
+  }
+
+  get reversedLoginType(): CredentialType {
+    return this.loginType === 'Password' ? 'Code' : 'Password';
+  }
+
+  get principal() {
+    return this.typed[this.loginType].principal;
+  }
+
+  get credential() {
+    return this.typed[this.loginType].credential;
+  }
+
+  get principalTypes() {
+    const {passwordAccountTypes, codeAccountTypes} = LoginConfigStore.getConfig();
+    return this.loginType === 'Password' ? passwordAccountTypes : codeAccountTypes;
+  }
+
+  /** Whether the login button may be pressed. */
+  get available() {
+    const {principal: account, principalTypes: accountTypes, credential} = this;
+    const given = {account, accountTypes, tip: false};
+    const checked =
+      this.loginType === 'Password'
+        ? InputValidator.validatePasswordLogin({...given, password: credential})
+        : InputValidator.validateCodeLogin({...given, code: credential});
+    return checked.state === 'OK';
+  }
+
+  setPrincipal(principal: string) {
+    this.typed[this.loginType].principal = principal;
+    this.failure = '';
+  }
+
+  setCredential(credential: string) {
+    this.typed[this.loginType].credential = credential;
+    this.failure = '';
+  }
+
+  switchLoginType() {
+    this.loginType = this.reversedLoginType;
+    this.failure = '';
+  }
+
+  fail(text: string) {
+    this.failure = text;
+  }
+
+  onAgree(isAgreed: boolean) {
+    this.isAgreed = isAgreed;
+    if (isAgreed) this.isTickMissing = false;
+    return isAgreed;
+  }
+
+  doLogin() {
+    const {principal, principalTypes, credential, loginType: credentialType} = this;
+    if (this.mayGoOn()) login({principal, principalTypes, credential, credentialType});
+  }
+
+  doThirdLogin(platform: number) {
+    if (this.mayGoOn()) loginWithThird(platform);
+  }
+
+  private mayGoOn() {
+    this.isTickMissing = !this.isAgreed;
+    return this.isAgreed;
+  }
+}
+
+export type NewAccount = {
+  /** Tells the user why they are asked for a new account. */
+  reason?: string;
+  thirdBindInfo?: LoginError['data'];
+};
+
+/** What a failed login calls for: an account to be made, or a text to be read. */
+export function afterLoginError({
+  loginType,
+  loginError,
+}: LoginStateEvent): {createAccount: NewAccount} | {text: string} {
+  const {code, msg = '', data} = loginError ?? {code: LoginErrorCode.UNKNOWN};
+  if (code === LoginErrorCode.ACCOUNT_NOT_EXIST) return {createAccount: {reason: '没有这个账号，请核对，或在此创建'}};
+  if (code === LoginErrorCode.THIRD_TO_REGISTER) return {createAccount: {thirdBindInfo: data}};
+  if (loginType === LoginType.AUTO) return {text: ''};
+  return {text: msg || (loginType === LoginType.ONE_CLICK_LOGIN ? '' : t('ModuleLogin.Login.Error'))};
+}

@@ -1,0 +1,25 @@
+import {HttpConnection} from '../../network/HttpConnection.ts';
+import {t} from '../../shell/I18n.ts';
+import {AccountType, loginModule} from '../LoginType.ts';
+import {PasswordForm} from './AccountForm.ts';
+
+/** A new password, for whoever can read the codes that an account's phone number or e-mail address gets. */
+export class ResetForm extends PasswordForm {
+  async doReset() {
+    if (!this.checkAll()) return;
+    const {principal, credential: code, firstPassword: password} = this;
+    const {accountType} = this.check();
+    const address = accountType === AccountType.PHONE ? {phoneNumber: principal} : {mail: principal};
+    await this.send(() => reset({...address, code, password}), t('ModuleLogin.ResetPassword.Success'));
+  }
+}
+
+async function reset(fields: object): Promise<string | undefined> {
+  // The form shows that it waits and why it failed, so the client doesn't.
+  const client = HttpConnection.create().setRequireLogin(false).setShowState(false);
+  try {
+    await client.post(loginModule, 'passwordReset', fields);
+  } catch (failure) {
+    return (failure as {msg?: string})?.msg || t('ModuleLogin.ResetPassword.Error');
+  }
+}

@@ -1,0 +1,21 @@
+import {Config} from './Config.ts';
+import {mergeJSON} from '../shell/mergeJSON.ts';
+import type {LoginConfig} from './LoginConfigStore.ts';
+import {AccountType} from './LoginType.ts';
+
+/** What this edition sets apart from the login's own defaults. */
+const edition = (): Partial<LoginConfig> => ({
+  codeAccountTypes: [AccountType.EMAIL, AccountType.PHONE],
+  userAgreementTopicId: Config.page.usualPage.userPolicyTopicId,
+  privatePolicyTopicId: Config.page.usualPage.privacyPolicyTopicId,
+});
+
+/** The configuration with which the app starts the login. */
+export function getLoginConfig() {
+  const {available: enable, aliYunSecret: secret, timeout, userAgreementUrl, privacyPolicyUrl} = Config.fastLogin;
+  const config: Partial<LoginConfig> = {
+    onClick: {enable, config: {auth: {secret, timeout}, userAgreementUrl, privacyPolicyUrl}},
+    wechat: {enable: false, config: {appId: '', universalLink: '', secret: ''}},
+  };
+  return mergeJSON(edition(), config);
+}

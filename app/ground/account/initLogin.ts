@@ -1,0 +1,94 @@
+import {HttpManager, type ReplyParser} from '../network/HttpManager.ts';
+import {addBusLanguages, initI18n} from '../shell/I18n.ts';
+import {emitter} from '../shell/ListenerManager.ts';
+import {provideLogin} from '../shell/login.ts';
+import {addStore, addStorePool, cleanPool} from '../shell/storePool.ts';
+import {bindEmail} from './loginActions.ts';
+import {type LoginConfig, LoginConfigStore} from './LoginConfigStore.ts';
+import {LoginContext, LoginEvent} from './LoginContext.ts';
+import {loginManager} from './loginCore.ts';
+import {LoginManager} from './LoginManager.ts';
+import {LoginState, loginStore} from './loginStore.ts';
+import {LoginType} from './LoginType.ts';
+import * as oneClick from './methods/OneClickLogin.ts';
+import * as weChat from './methods/weChat.ts';
+import {masterUserDataStore} from './MasterUserDataStore.ts';
+import {en_US} from './texts/en_US.ts';
+import {ja_JP} from './texts/ja_JP.ts';
+import {zh_CN} from './texts/zh_CN.ts';
+import {zh_TW} from './texts/zh_TW.ts';
+import {touristStore} from './TouristStore.ts';
+import {userZyDataStore} from './UserZyDataStore.ts';
+
+type Reply = {code?: number; data?: {redirectPage?: string}};
+
+/** Sends the user to the login page when the service asks for a login. */
+export class LoginRespParse implements ReplyParser<Reply> {
+  checkType() {
+    return true;
+  }
+
+  onResp({code, data}: Reply) {
+    if (Number(code) !== 403 || data?.redirectPage !== 'loginPage') return true;
+    void toLoginAgain();
+    return false;
+  }
+}
+
+async function toLoginAgain() {
+  await loginManager.checkSession();
+  await loginManager.settled();
+  if (!LoginContext.isLogged()) LoginContext.toLoginPage();
+}
+
+async function takeOverPurse() {
+  if (await touristStore.handOver()) await loginManager.manualUpdateUser().catch(() => {});
+}
+
+let started = false;
+
+/** Gives the rest of the app its login. Comes before the first request that needs one; a second call does nothing. */
+export function initLogin(config: Partial<LoginConfig>) {
+  if (started) return;
+  started = true;
+  LoginConfigStore.init(config);
+  if (config.onClick?.enable) oneClick.init();
+  if (config.wechat?.enable) weChat.init();
+  loginManager.addLoginStateCallback(LoginState.SUCCESS, ({loginType}) => {
+    if (loginType === LoginType.AUTO) bindEmail();
+  });
+  initI18n({zh_CN, zh_TW, en_US, ja_JP}, 'ModuleLogin');
+  addBusLanguages({zh_CN: {imageCheck: {title: '安全验证', content: '拖动滑块完成拼图'}}});
+
+  /** Whoever has no account may have bought something on this phone. */
+  const identity = async () => {
+    const own = await loginManager.identity();
+    if (!LoginContext.isGuest(own?.uid)) return own;
+    await touristStore.loadUser();
+    return touristStore.getUserIdentity().loginData;
+  };
+  HttpManager.addHeaderParams('token', async () => ({token: (await identity())?.autoLoginToken ?? 'Guest'}));
+  HttpManager.addParseResponse('toLogin', new LoginRespParse());
+  HttpManager.addHeaderParams('jsessionId', async () => ({jsessionId: (await identity())?.jsessionId}));
+
+  provideLogin({
+    isLogged: LoginContext.isLogged,
+    isLogging: LoginContext.isLogging,
+    settled: loginManager.settled,
+    userId: () => (LoginContext.isLogged() ? LoginContext.getLoginUid() : undefined),
+    loginData: () => LoginContext.getUserIdentity().loginData,
+    identity,
+    groups: LoginManager.getGroups,
+    toLoginPage: LoginContext.toLoginPage,
+    checkSession: loginManager.checkSession,
+    cancellation: LoginContext.clearUser,
+  });
+  addStore('loginStore', loginStore);
+  for (const store of [userZyDataStore, masterUserDataStore]) addStorePool(store);
+  emitter.addListener(LoginEvent.LOGIN, isLogged => {
+    if (!isLogged) cleanPool();
+    // Pages all over the app ask what the user may do.
+    else void userZyDataStore.getUserData();
+    if (isLogged) void takeOverPurse();
+  });
+}

@@ -1,0 +1,345 @@
+import {when} from 'mobx';
+import {HttpConnection} from '../network/HttpConnection.ts';
+import {INDICATOR_TYPE, StatusIndicator, waitUnderIndicator} from '../network/indicators.ts';
+import {NETWORK_FAILURE} from '../network/request.ts';
+import {isInForeground} from '../platform/foreground.ts';
+import {t} from '../shell/I18n.ts';
+import {emitter, ListenerManager} from '../shell/ListenerManager.ts';
+import {gotoCheck} from '../shell/powers.ts';
+import {Toast} from '../shell/Toast.ts';
+import {LoginContext, LoginEvent, LoginEventOld} from './LoginContext.ts';
+import {type LoginInfo, LoginState, loginStore, type UserInfo} from './loginStore.ts';
+import {login as requestPasswordLogin, LoginModel, type ThirdRegistration} from './LoginModel.ts';
+import {AccountType, LoginErrorCode, loginModule, LoginType, ThirdPlatform} from './LoginType.ts';
+import {AppleLogin} from './methods/AppleLogin.ts';
+import {login as requestAutoLogin} from './methods/auto.ts';
+import {type CodeLoginFields, login as requestCodeLogin} from './methods/code.ts';
+import {login as requestOneClickLogin} from './methods/OneClickLogin.ts';
+import {login as requestQQLogin} from './methods/qq.ts';
+import {login as requestWxLogin} from './methods/weChat.ts';
+import {neighbours} from './neighbours.ts';
+import {withLogin} from './requireLogin.ts';
+import {storedLogin} from './storedLogin.ts';
+
+export {LoginState} from './loginStore.ts';
+export {BindState} from './LoginType.ts';
+
+/** Why a login failed: `code` is one of `LoginErrorCode`, or the service's own. */
+export type LoginError = {code: number; msg?: string; data?: Record<string, unknown>};
+export type LoginStateEvent = {
+  loginState: LoginState;
+  loginType?: LoginType;
+  loginResult: {user: LoginInfo};
+  loginError?: LoginError;
+};
+type StateCallback = (event: LoginStateEvent) => void;
+
+/** A reply to any login. */
+type LoginReply = {user?: Partial<LoginInfo>};
+type Failure = Partial<LoginError> | undefined;
+
+const UNKNOWN_ACCOUNT = ['account does not exist', '帐号不存在'];
+const BAD_REPLY = 'updateUser异常:用户信息更新失败，检查服务端返回数据是否正常！';
+const INDICATOR_TIME = 5000;
+/** Milliseconds after which a login that nobody asked for is worth a word. */
+const SLOW = 2000;
+const NO_SESSION = 403;
+const STORAGE_PATIENCE = 1000;
+
+/** The phone may keep a login that the service has not confirmed yet. */
+let isAwaited = true;
+
+const loginStateCallbackMap = new Map<LoginState, StateCallback[]>();
+const subscriptions: {key: string; listener: Function; remove(): void}[] = [];
+
+/** Most starts need no sign: it would lie over a page that is still loading. Answers how to take it away. */
+function showSlowLogin() {
+  let hide = () => {};
+  const show = () => {
+    const sign = {type: INDICATOR_TYPE.LOAD, text: t('ModuleLogin.Login.AutoLogging'), timeout: INDICATOR_TIME};
+    hide = waitUnderIndicator(() => StatusIndicator.show(sign));
+  };
+  const wait = setTimeout(show, SLOW);
+  return () => {
+    clearTimeout(wait);
+    hide();
+  };
+}
+
+/** Runs every login, logout and refresh; nobody else changes the login state. */
+export const loginManager = {
+  addLoginStateCallback(state: LoginState, callback: StateCallback) {
+    loginStateCallbackMap.set(state, [...(loginStateCallbackMap.get(state) ?? []), callback]);
+  },
+
+  /** Without a callback it removes all of the state. */
+  removeLoginStateCallback(state: LoginState, callback?: StateCallback) {
+    const left = callback ? (loginStateCallbackMap.get(state) ?? []).filter(known => known !== callback) : [];
+    loginStateCallbackMap.set(state, left);
+  },
+
+  onListener(key: string, listener: (payload: any) => void) {
+    const {event, payload, loginState} = heard(key);
+    const subscription = emitter.addListener(event, value => {
+      if (!loginState) listener(value);
+      else if (value === payload) listener({loginType: LoginType.AUTO, loginState, loginResult: {user: currentInfo()}});
+    });
+    const entry = {
+      key,
+      listener,
+      remove() {
+        subscription.remove();
+        const at = subscriptions.indexOf(entry);
+        if (at >= 0) subscriptions.splice(at, 1);
+      },
+    };
+    subscriptions.push(entry);
+    return entry as {remove(): void};
+  },
+
+  /** Takes back what `onListener` did for this listener, and nobody else's. */
+  removeListener(key: string, listener: (payload: any) => void) {
+    subscriptions.find(entry => entry.key === key && entry.listener === listener)?.remove();
+  },
+
+  fireLoginStateEvent(loginState: LoginState, loginType?: LoginType, loginError?: LoginError) {
+    const event = {loginState, loginType, loginResult: {user: currentInfo()}, ...(loginError && {loginError})};
+    for (const callback of loginStateCallbackMap.get(loginState) ?? []) callback(event);
+  },
+
+  /** Logs in with the login that the phone has kept. */
+  async autoLogin() {
+    if (isBusy()) return Promise.reject();
+    loginManager.setLogging(LoginType.AUTO);
+    try {
+      const stored = await LoginContext.getLocalInfo();
+      isAwaited = !LoginContext.isGuest(stored?.userIdentity?.loginData.uid);
+      if (!isInForeground() || !isAwaited || neighbours.isPaying()) {
+        loginManager.setLoginIdle(LoginType.AUTO);
+        return Promise.reject();
+      }
+    } catch (failure) {
+      isAwaited = false;
+      loginManager.setLoginIdle(LoginType.AUTO);
+      return Promise.reject(failure);
+    }
+    const hide = showSlowLogin();
+    await loginManager
+      .handleLoginResult(requestAutoLogin(), LoginType.AUTO)
+      .catch(() => Promise.reject())
+      .finally(hide);
+  },
+
+  /**
+   * Waits for the login that is under way, and tries the kept one again where the service has said nothing about it. False, after
+   * a word to the user, when it still doesn't.
+   */
+  async settled() {
+    if (isAwaited) void loginManager.autoLogin().catch(() => {});
+    await when(() => !LoginContext.isLogging());
+    if (isAwaited) Toast.show(NETWORK_FAILURE);
+    return !isAwaited;
+  },
+
+  /** The logged user's identity, or the one of the login that is awaited. */
+  async identity() {
+    if (LoginContext.isLogged() || !isAwaited) return LoginContext.getUserIdentity().loginData;
+    const stored = await LoginContext.getLocalInfo().catch(() => undefined);
+    return stored?.userIdentity?.loginData;
+  },
+
+  /** Takes a login that one of our own web pages made. */
+  userLogin(user: Partial<LoginInfo> | undefined, loginType: LoginType) {
+    if (user && !LoginContext.isLogged()) return loginManager.handleLoginResult(Promise.resolve({user}), loginType);
+  },
+
+  async accountLogin(principal: string, password: string, accountType: AccountType = AccountType.ACCOUNT) {
+    if (isBusy()) return Promise.reject();
+    const {PHONE, EMAIL, ACCOUNT} = LoginType;
+    loginManager.setLogging(
+      accountType === AccountType.PHONE ? PHONE : accountType === AccountType.EMAIL ? EMAIL : ACCOUNT,
+    );
+    return loginManager.handleLoginResult(requestPasswordLogin(principal, password, accountType), ACCOUNT);
+  },
+
+  /** With a password among the options it makes the account. */
+  async codeLogin(principal: string, code: string, options: CodeLoginFields & {accountType?: AccountType} = {}) {
+    if (isBusy()) return Promise.reject();
+    const {accountType = AccountType.PHONE, ...fields} = options;
+    const loginType = accountType === AccountType.PHONE ? LoginType.PHONE : LoginType.EMAIL;
+    loginManager.setLogging(loginType);
+    return loginManager.handleLoginResult(requestCodeLogin(principal, accountType, code, fields), loginType);
+  },
+
+  qqLogin: () => thirdLogin(LoginType.QQ, requestQQLogin),
+  wxLogin: () => thirdLogin(LoginType.WE_CHAT, requestWxLogin),
+  appleLogin: () => thirdLogin(LoginType.APPLE, AppleLogin.login),
+
+  oneClickLogin(popup = false, closeCallback?: () => void, hidden: string[] = []) {
+    const onLoginStart = () => loginManager.setLogging(LoginType.ONE_CLICK_LOGIN);
+    const request = requestOneClickLogin(popup, onLoginStart, closeCallback, hidden);
+    return loginManager.handleLoginResult(request, LoginType.ONE_CLICK_LOGIN);
+  },
+
+  async manualUpdateUser() {
+    if (!LoginContext.isLogged()) return;
+    const userId = LoginContext.getLoginUid();
+    const client = HttpConnection.create().setShowState(false);
+    const {user} = await client.post('user', 'loadUser').catch(() => Promise.reject());
+    // The user may have logged out meanwhile, or be somebody else by now.
+    if (!LoginContext.isLoginUser(userId) || user?.userInfo?.userId !== userId) return;
+    const present = LoginContext.getUserIdentity();
+    const {loginData = present.loginData, groupIds = present.groupIds} = user.userIdentity ?? {};
+    loginManager.setLogin({...user, userIdentity: {loginData, groupIds}}, LoginType.REFRESH);
+  },
+
+  async thirdRegister(registration: ThirdRegistration) {
+    const loginType = thirdTypes[Number(registration.platform)];
+    if (!loginType) return Promise.reject();
+    return loginManager.handleLoginResult(LoginModel.thirdRegister(registration), loginType);
+  },
+
+  async handleLoginResult(request: Promise<LoginReply>, loginType: LoginType) {
+    let user: LoginReply['user'];
+    try {
+      ({user} = (await request) ?? {});
+    } catch (failure) {
+      loginManager.setLoginError(loginType, toLoginError(failure as Failure), !wasAnswered(failure as Failure));
+      return Promise.reject(failure);
+    }
+    if (user && !LoginContext.isCommonUser(user.userInfo?.userId)) {
+      // Who reads that they are in may close the app at once. Storage that doesn't answer holds up nobody for long.
+      if (loginType !== LoginType.AUTO)
+        await Promise.race([storedLogin.keep(user), new Promise(done => setTimeout(done, STORAGE_PATIENCE))]);
+      return loginManager.setLogin(user, loginType);
+    }
+    loginManager.setLoginError(loginType, {code: LoginErrorCode.UNKNOWN});
+    if (loginType !== LoginType.AUTO) showBadReply();
+    return Promise.reject();
+  },
+
+  /** The service has asked for a login. When the session is over there, it ends here too, and the user is told. */
+  async checkSession() {
+    if (!LoginContext.isLogged()) return;
+    const userId = LoginContext.getLoginUid();
+    const client = HttpConnection.create().setRequireLogin(false).setShowState(false);
+    const isOver = await client.post('user', 'loadUser').then(() => false, wasAnswered);
+    // What was refused may be from before this login.
+    if (!isOver || !LoginContext.isLoginUser(userId)) return;
+    LoginContext.clearUser();
+    Toast.show(t('public.loginManager.logoutContent'));
+  },
+
+  /** A forced logout happens whatever the service answers. So does any other from a session that it knows no more. */
+  async logout(isForced = false) {
+    // Nobody who logs out wants to be sent to the login page, and the reason of a failure is said here.
+    const client = HttpConnection.create().setRequireLogin(false).setShowState(!isForced).setShowErrorIndicator(false);
+    try {
+      await client.post(loginModule, 'logOut');
+    } catch (failure) {
+      const {code, msg} = (failure ?? {}) as Partial<LoginError>;
+      if (!isForced && code !== NO_SESSION) {
+        Toast.show(msg || 'logout failed');
+        return Promise.reject(failure);
+      }
+    }
+    LoginContext.clearUser();
+    if (!isForced) emitter.emit(LoginEvent.LEFT);
+  },
+
+  setLoginIdle(loginType: LoginType) {
+    loginStore.setLoginState(LoginState.IDLE, loginType);
+    loginManager.fireLoginStateEvent(LoginState.IDLE, loginType);
+  },
+
+  setLogging(loginType: LoginType) {
+    loginStore.setLoginState(LoginState.LOGGING, loginType);
+    loginManager.fireLoginStateEvent(LoginState.LOGGING, loginType);
+  },
+
+  /** `isUnanswered`: the service never said no, so the stored login stays for the next try. */
+  setLoginError(loginType: LoginType, error: LoginError, isUnanswered = false) {
+    if (loginType === LoginType.AUTO) {
+      // Another way in was faster, and this failure is not about its user.
+      if (LoginContext.isLogged()) return;
+      isAwaited = isUnanswered;
+      if (!isUnanswered) LoginContext.clearUser();
+      return loginManager.setLoginIdle(loginType);
+    }
+    loginStore.setLoginState(LoginState.ERROR, loginType);
+    loginManager.fireLoginStateEvent(LoginState.ERROR, loginType, error);
+  },
+
+  setLogin(user: Partial<LoginInfo>, loginType: LoginType) {
+    isAwaited = false;
+    LoginContext.updateLoginInfo(user, true);
+    loginStore.setLoginState(LoginState.SUCCESS, loginType);
+    emitter.emit(LoginEvent.LOGIN, true);
+    loginManager.fireLoginStateEvent(LoginState.SUCCESS, loginType);
+    if (loginType === LoginType.REFRESH) return;
+    emitter.emit(LoginEvent.LOGIN_WITHOUT_MANUAL, true);
+    const {autoLoginSuccess, manualLoginSuccess} = ListenerManager.NAME;
+    emitter.emit(loginType === LoginType.AUTO ? autoLoginSuccess : manualLoginSuccess, user);
+  },
+
+  withRequireLogin: withLogin((action?: () => void) => action?.()),
+
+  /** Whether the account at `principal` has an address of the other type bound. */
+  async checkBind(principal: string, principalType: AccountType, checkPrincipalType: AccountType) {
+    const client = HttpConnection.create().setRequireLogin(false);
+    const asked = {principal, principalType, checkPrincipalType};
+    return (await client.post(loginModule, 'checkBind', asked)).bindState;
+  },
+
+  isLogging: () => LoginContext.isLogging(),
+  isLogged: () => LoginContext.isLogged(),
+  isLoginUser: (userId: unknown) => LoginContext.isLoginUser(userId),
+  getUid: () => LoginContext.getLoginUid(),
+  getNickname: () => LoginContext.getNickname(),
+  getAvatar: () => LoginContext.getAvatar(),
+  getCurrentUser: () => LoginContext.getLoginUser(),
+  getUserIdentity: () => LoginContext.getUserIdentity(),
+  getLocalLoginInfo: () => LoginContext.getLocalInfo(),
+  refreshCurrentUser: (userInfo: Partial<UserInfo>) => LoginContext.updateLoginInfo({userInfo}),
+  updateUser(userInfo: Partial<UserInfo>) {
+    if (LoginContext.isLogged()) LoginContext.updateLoginInfo({userInfo});
+  },
+};
+
+const thirdTypes: Record<number, LoginType | undefined> = {
+  [ThirdPlatform.QQ]: LoginType.QQ,
+  [ThirdPlatform.WECHAT]: LoginType.WE_CHAT,
+  [ThirdPlatform.APPLE]: LoginType.APPLE,
+};
+
+function thirdLogin(loginType: LoginType, request: () => Promise<LoginReply>) {
+  loginManager.setLogging(loginType);
+  return loginManager.handleLoginResult(request(), loginType);
+}
+
+const isBusy = () => LoginContext.isLogging() || LoginContext.isLogged();
+const currentInfo = () => loginStore.getUser();
+
+function heard(key: string): {event: string; payload?: boolean; loginState?: LoginState} {
+  if (key === LoginEventOld.LOGIN) return {event: LoginEvent.LOGIN, payload: true, loginState: LoginState.SUCCESS};
+  if (key === LoginEventOld.LOGOUT) return {event: LoginEvent.LOGIN, payload: false, loginState: LoginState.IDLE};
+  if (key === LoginEventOld.LOGIN_WITHOUT_MANUAL)
+    return {event: LoginEvent.LOGIN_WITHOUT_MANUAL, payload: true, loginState: LoginState.SUCCESS};
+  return {event: key};
+}
+
+function toLoginError(failure: Failure): LoginError {
+  const record = typeof failure === 'object' ? failure : {};
+  if (UNKNOWN_ACCOUNT.includes(record.msg ?? '')) return {...record, code: LoginErrorCode.ACCOUNT_NOT_EXIST};
+  return {...record, code: record.code ?? LoginErrorCode.UNKNOWN};
+}
+
+/** Silence, an unreadable reply and a service in trouble say nothing about the login. */
+function wasAnswered(failure: Failure) {
+  if (typeof failure !== 'object' || failure.code === undefined) return false;
+  return !(failure.code >= 500 && failure.code < 600) && failure.msg !== NETWORK_FAILURE;
+}
+
+function showBadReply() {
+  gotoCheck('errorPage', undefined, {errorType: 'networkException', errorInfo: BAD_REPLY}).catch(() => {});
+}

@@ -1,0 +1,75 @@
+import {observer} from 'mobx-react-lite';
+import {type Ref, useRef, useState} from 'react';
+import type {TextInputInstance} from 'react-native';
+import {t} from '../../shell/I18n.ts';
+import type {AccountForm, PasswordForm} from '../forms/AccountForm.ts';
+import {AccountInput} from './AccountInput.tsx';
+import {CodeInput} from './CodeInput.tsx';
+import {type EnterKey, leadsTo} from './enterKey.ts';
+import {PasswordInput} from './PasswordInput.tsx';
+
+type Props<Form> = {
+  ref?: Ref<TextInputInstance>;
+  form: Form;
+  /** What the keyboard's own key does in the last field. */
+  enterKey: EnterKey;
+};
+
+type CodeForm = Pick<AccountForm, 'principal' | 'principalTypes' | 'credential' | 'setPrincipal' | 'setCredential'>;
+
+/** An account and the code that proves it. */
+export const AccountFields = observer(function AccountFields(props: Props<CodeForm> & {error?: string}) {
+  const {ref, form, enterKey, error} = props;
+  const {principal, principalTypes, credential} = form;
+  const [tried, setTried] = useState<string>();
+  const code = useRef<TextInputInstance>(null);
+  return (
+    <>
+      <AccountInput
+        {...leadsTo(() => code.current)}
+        ref={ref}
+        accountTypes={principalTypes}
+        value={principal}
+        tried={tried}
+        onChangeText={form.setPrincipal}
+      />
+      <CodeInput
+        {...enterKey}
+        ref={code}
+        account={principal}
+        accountTypes={principalTypes}
+        value={credential}
+        error={error}
+        onWrongAccount={() => setTried(principal)}
+        onChangeText={form.setCredential}
+      />
+    </>
+  );
+});
+
+/** A new password, twice. */
+export const NewPasswordFields = observer(function NewPasswordFields({ref, form, enterKey}: Props<PasswordForm>) {
+  const second = useRef<TextInputInstance>(null);
+  return (
+    <>
+      <PasswordInput
+        {...leadsTo(() => second.current)}
+        ref={ref}
+        autoComplete="new-password"
+        value={form.firstPassword}
+        onChangeText={form.setFirstPassword}
+      />
+      <PasswordInput
+        {...enterKey}
+        ref={second}
+        aria-label={t('ModuleLogin.UpdateView.PasswordInputPrefix2')}
+        placeholder={t('ModuleLogin.UpdateView.PasswordInputPrefix2')}
+        autoComplete="new-password"
+        repeats={form.firstPassword}
+        tried={form.triedPassword}
+        value={form.secondPassword}
+        onChangeText={form.setSecondPassword}
+      />
+    </>
+  );
+});

@@ -1,0 +1,55 @@
+import {observer} from 'mobx-react-lite';
+import {useRef, useState} from 'react';
+import type {TextInputInstance} from 'react-native';
+import {t} from '../../shell/I18n.ts';
+import {type Start, withReason} from '../forms/AccountForm.ts';
+import {RegisterForm} from '../forms/RegisterForm.ts';
+import type {Registration} from '../loginActions.ts';
+import {LoginContext} from '../LoginContext.ts';
+import {AccountFields, NewPasswordFields} from './AccountFields.tsx';
+import {LoginButton} from './buttons.tsx';
+import {leadsTo, sends} from './enterKey.ts';
+import {Popup, type PopupProps} from './Popup.tsx';
+import {useLoginOutcome} from './useLoginOutcome.ts';
+
+type Props = PopupProps &
+  Start &
+  Pick<Registration, 'thirdBindInfo'> & {
+    /** A code that the account has been sent already and that no login has used up. */
+    credential?: string;
+    /** What led here, if not the user's own wish. */
+    reason?: string;
+  };
+
+/** Makes an account and logs its owner in. */
+export const CreateAccountPopup = observer(function CreateAccountPopup({credential = '', ...props}: Props) {
+  const {title = t('ModuleLogin.CreateAccountPopup.Title'), close, onSuccess, onError} = props;
+  const [form] = useState(() => {
+    const made = new RegisterForm(props);
+    if (made.principal) made.setCredential(credential);
+    return made;
+  });
+  const password = useRef<TextInputInstance>(null);
+  useLoginOutcome('Register', {
+    onSuccess: onSuccess ?? (() => close?.()),
+    onError({loginError}) {
+      const text = t('ModuleLogin.Register.Error');
+      if (onError) onError(text);
+      else form.fail(withReason(text, loginError?.msg));
+    },
+  });
+  const send = () => {
+    // The kept login may have come back meanwhile, and nobody logs in twice.
+    if (LoginContext.isLogged()) close?.();
+    else form.doRegister();
+  };
+  return (
+    <Popup {...props} title={title}>
+      <AccountFields form={form} error={form.failure} enterKey={leadsTo(() => password.current)} />
+      <NewPasswordFields ref={password} form={form} enterKey={sends(send)} />
+      <LoginButton disabled={!form.available} onPress={send}>
+        {t('ModuleLogin.CreateAccountPopup.Btn')}
+      </LoginButton>
+    </Popup>
+  );
+});

@@ -1,0 +1,38 @@
+import {useEffect, useEffectEvent, useState} from 'react';
+import {t} from '../../shell/I18n.ts';
+import {AgreementLine} from './AgreementLine.tsx';
+import {useShowFaqDetailPage} from './FaqDetailPage.tsx';
+
+type Props = {
+  userAgreementTopicId?: number;
+  privatePolicyTopicId?: number;
+  /** Somebody tried to go on without it. */
+  isMissing: boolean;
+  /** Told at once, and at every change. Where there is nothing to agree to, everybody has agreed. */
+  onAgree(isAgreed: boolean): void;
+};
+
+const text = (key: string) => t(`ModuleLogin.UserAgreement.${key}`);
+
+/** The tick without which nobody logs in. Every login page asks for it anew. */
+export function UserAgreement({userAgreementTopicId, privatePolicyTopicId, isMissing, onAgree}: Props) {
+  const isShown = !!userAgreementTopicId && !!privatePolicyTopicId;
+  const [isTicked, setTicked] = useState(false);
+  const isAgreed = isTicked || !isShown;
+  const showFaqDetailPage = useShowFaqDetailPage();
+  const report = useEffectEvent(onAgree);
+  useEffect(() => void report(isAgreed), [isAgreed]);
+  if (!isShown) return null;
+  return (
+    <AgreementLine
+      isTicked={isTicked}
+      onToggle={() => setTicked(!isTicked)}
+      text={text('Desc')}
+      links={[
+        {text: text('Agreement'), onPress: () => void showFaqDetailPage(userAgreementTopicId)},
+        {text: text('Policy'), onPress: () => void showFaqDetailPage(privatePolicyTopicId)},
+      ]}
+      error={isMissing ? text('NotAgreed') : undefined}
+    />
+  );
+}

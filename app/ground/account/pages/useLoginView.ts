@@ -1,0 +1,55 @@
+import {useState} from 'react';
+import {t} from '../../shell/I18n.ts';
+import {Toast} from '../../shell/Toast.ts';
+import {afterLoginError, LoginForm, type NewAccount} from '../forms/LoginForm.ts';
+import {bindAccount} from '../loginActions.ts';
+import {LoginConfigStore} from '../LoginConfigStore.ts';
+import {LoginContext} from '../LoginContext.ts';
+import {AccountType, LoginType} from '../LoginType.ts';
+import {bindTitle} from './BindAccountPopup.tsx';
+import {CreateAccountPopup} from './CreateAccountPopup.tsx';
+import {useShowFaqDetailPage} from './FaqDetailPage.tsx';
+import {ForgotPasswordPopup} from './ForgotPasswordPopup.tsx';
+import {showPopup} from './Popup.tsx';
+import {useLoginOutcome} from './useLoginOutcome.ts';
+
+/** What the login page does. */
+export function useLoginView() {
+  const [form] = useState(() => new LoginForm());
+  const showFaqDetailPage = useShowFaqDetailPage();
+  const {codeAccountTypes, codeNotReceivedTopicId} = LoginConfigStore.getConfig();
+
+  const createAccount = (why: NewAccount = {}) => {
+    const {principal, loginType, credential} = form;
+    // The code that found no account is still good.
+    const code = loginType === 'Code' ? credential : '';
+    const given = {...why, principal, principalTypes: codeAccountTypes, credential: code};
+    if (!why.thirdBindInfo) return showPopup(CreateAccountPopup, given);
+    showPopup(CreateAccountPopup, {...given, title: bindTitle(codeAccountTypes)}, {maskClosable: false});
+  };
+
+  useLoginOutcome('Login', {
+    onSuccess({loginType}) {
+      // Once the kept login has come back under the page, the offer follows from that.
+      if (loginType !== LoginType.AUTO) bindAccount({principal: form.principal, principalTypes: [AccountType.EMAIL]});
+    },
+    onError(event) {
+      const next = afterLoginError(event);
+      if ('createAccount' in next) return createAccount(next.createAccount);
+      if (!LoginContext.isThirdLogin()) return form.fail(next.text);
+      // A failure without a reason has been told where the other app was opened.
+      if (event.loginError?.msg) Toast.show(next.text);
+    },
+  });
+
+  return {
+    form,
+    /** Names the other way in. */
+    otherWay: t(`ModuleLogin.LoginView.${form.reversedLoginType}Login`),
+    doLogin: form.doLogin,
+    doForgotPassword: () =>
+      showPopup(ForgotPasswordPopup, {principal: form.principal, principalTypes: codeAccountTypes}),
+    doNotReceived: () => showFaqDetailPage(codeNotReceivedTopicId),
+    doCreateAccount: () => createAccount(),
+  };
+}

@@ -1,0 +1,207 @@
+import {expect, test, vi} from 'vitest';
+import {closeSessions} from '../../../service/ground/sessions.ts';
+import {codeFor, knowPassword, ownService, PASSWORD, register, launch} from './testApp.ts';
+import {goOffline, goOnline, holdReplies} from '../../testing/network.ts';
+
+const service = ownService();
+
+/** Which pages the app was sent to. */
+async function watchPages() {
+  const {router} = await import('../shell/router.ts');
+  return vi.spyOn(router, 'navigate').mockImplementation(() => {});
+}
+
+test('a session that has ended elsewhere leads to the login page, where the user can log in again', async () => {
+  const app = await launch(service);
+  const {mail, userId} = await register(app, service);
+  const opened = await watchPages();
+  closeSessions(service.db, userId);
+  await expect(app.qqAccount.unbind()).rejects.toBeDefined();
+  await vi.waitFor(() => expect(opened).toHaveBeenCalledWith('loginPage'));
+  expect(app.toasts).toHaveLength(1);
+  await app.LoginManager.emailLogin(mail, PASSWORD);
+  expect(app.LoginContext.isLoginUser(userId)).toBe(true);
+});
+
+test('a refusal from before the login does not end it', async () => {
+  const app = await launch(service);
+  const opened = await watchPages();
+  const release = holdReplies();
+  const early = app.weChatAccount.unbind().catch(() => {});
+  await vi.waitFor(() => expect(release.held()).toBe(1));
+  // Only that one reply is held back.
+  goOnline();
+  await register(app, service);
+  release();
+  await early;
+  await new Promise(resolve => setTimeout(resolve, 100));
+  expect(app.LoginContext.isLogged()).toBe(true);
+  expect(opened).not.toHaveBeenCalled();
+});
+
+test('what needs a login runs once after it, and also when the login was under way already', async () => {
+  const app = await launch(service);
+  const opened = await watchPages();
+  const run = vi.fn(function (this: object, given: string) {
+    return given;
+  });
+  const owner = {save: app.withLogin(run)};
+  expect(owner.save('guest')).toBeUndefined();
+  await vi.waitFor(() => expect(opened).toHaveBeenCalledWith('loginPage'));
+  const {mail} = await register(app, service);
+  await vi.waitFor(() => expect(run).toHaveBeenCalledOnce());
+
+  app.LoginFacade.cancellation();
+  const login = app.LoginManager.emailLogin(mail, PASSWORD);
+  owner.save('waiting');
+  app.withLogin(run, false)('impatient');
+  expect(app.toasts).toEqual(['正在登录…']);
+  await login;
+  expect(owner.save('logged')).toBe('logged');
+  await vi.waitFor(() => expect(run.mock.calls.flat()).toEqual(['guest', 'waiting', 'logged']));
+  expect(run.mock.contexts).toEqual([owner, owner, owner]);
+  expect(opened).toHaveBeenCalledOnce();
+});
+
+test('as a decorator it guards methods and functions in fields, and leaves other members alone', async () => {
+  const {requireLogin} = await launch(service);
+  const opened = await watchPages();
+  const run = vi.fn();
+  requireLogin({}, 'method', {value: run}).value();
+  await vi.waitFor(() => expect(opened).toHaveBeenCalledOnce());
+  requireLogin(false)({}, 'field', {initializer: () => run}).initializer()();
+  await vi.waitFor(() => expect(opened).toHaveBeenCalledTimes(2));
+  expect(run).not.toHaveBeenCalled();
+  expect(requireLogin({}, 'nothing', undefined)).toBeUndefined();
+});
+
+test('a login that the phone keeps is there for the first request, and waits for a service that is silent', async () => {
+  const first = await launch(service);
+  const {userId} = await register(first, service);
+  await first.written();
+  const app = await launch(service);
+  const opened = await watchPages();
+  const {loggedIn} = await import('../shell/loggedIn.ts');
+  const {ask} = await import('../network/ask.ts');
+  const {sendForm} = await import('../network/sendForm.ts');
+  expect((await ask('user', 'loadUser')).user.userInfo.userId).toBe(userId);
+  const headers = {'Content-Type': 'application/x-www-form-urlencoded'};
+  const file = `status=md5Check&size=1&md5=${'0'.repeat(32)}`;
+  expect(await sendForm('/fileUpload/chunkUpload/6.html', file, {headers})).toEqual({ifExist: 0});
+  expect(app.LoginContext.isLogged()).toBe(false);
+
+  goOffline();
+  const wish = loggedIn();
+  await vi.waitFor(() => expect(app.toasts).toEqual(['网络异常，请检查网络后再试']));
+  goOnline();
+  await app.LoginManager.autoLogin();
+  expect([await wish, opened.mock.calls.length]).toEqual([true, 0]);
+});
+
+test('who logs out is told once why it failed, and is out when the session has ended already', async () => {
+  const app = await launch(service);
+  const {userId} = await register(app, service);
+  const opened = await watchPages();
+  goOffline();
+  await expect(app.loginManager.logout()).rejects.toBeDefined();
+  expect([app.toasts, app.LoginContext.isLogged()]).toEqual([['网络异常，请检查网络后再试'], true]);
+  goOnline();
+  closeSessions(service.db, userId);
+  await app.loginManager.logout();
+  expect([app.toasts.length, app.LoginContext.isLogged(), opened.mock.calls.length]).toEqual([1, false, 0]);
+});
+
+test('binding writes the address into the profile, tells a wrong code, and ignores a second press', async () => {
+  const app = await launch(service);
+  await register(app, service);
+  knowPassword(app);
+  const done = vi.fn();
+  const failed = vi.fn();
+  const phoneNum = '13800000020';
+  const start = {principal: phoneNum, principalTypes: [app.AccountType.PHONE]};
+  const form = new app.BindForm(start, {onSuccess: done, onError: failed});
+  await app.SmsModel.sendCode(phoneNum, app.AccountType.PHONE);
+  const code = codeFor(service, phoneNum);
+  form.setCredential(code === '111111' ? '222222' : '111111');
+  await form.doBind();
+  goOffline();
+  await form.doBind();
+  goOnline();
+  form.setCredential(code);
+  await Promise.all([form.doBind(), form.doBind()]);
+  // It has served, and no care in typing makes it good again.
+  await form.doBind();
+  expect(failed.mock.calls.flat()).toEqual([
+    '请输入正确的验证码',
+    '手机号绑定失败：网络异常，请检查网络后再试',
+    '验证码已失效，请重新获取',
+  ]);
+  expect([done.mock.calls.length, app.toasts]).toEqual([1, ['绑定成功']]);
+  expect(app.LoginFacade.getLoginUserInfo().phoneNum).toBe(phoneNum);
+});
+
+test('a number is bound only by who knows the password or reads the codes of the account', async () => {
+  const app = await launch(service);
+  const {mail} = await register(app, service);
+  const phoneNum = '13800000022';
+  await app.SmsModel.sendCode(phoneNum, app.AccountType.PHONE);
+  const form = new app.BindForm({principal: phoneNum, principalTypes: [app.AccountType.PHONE]});
+  form.setCredential(codeFor(service, phoneNum));
+  knowPassword(app, 'wrong-horse');
+  await form.doBind();
+  expect(form.failure).toBe('手机号绑定失败：请先确认这是您的账号');
+
+  service.db.run('DELETE FROM attempt');
+  app.provideToLogin({
+    async showOwnerProof(onEnd) {
+      const proof = new app.ProofForm({onSuccess: () => onEnd(true)});
+      expect(proof.ways.map(({address}) => address)).toEqual(['', mail]);
+      proof.choose(proof.ways[1]);
+      await app.SmsModel.sendCode(mail, app.AccountType.EMAIL);
+      proof.setCredential(codeFor(service, mail));
+      await proof.prove();
+    },
+  });
+  await form.doBind();
+  expect([app.toasts.at(-1), app.LoginFacade.getLoginUserInfo().phoneNum]).toEqual(['绑定成功', phoneNum]);
+});
+
+test('a forgotten password is replaced with a code to the phone number alone', async () => {
+  const app = await launch(service);
+  const phoneNumber = '13800000021';
+  await app.SmsModel.sendCode(phoneNumber, app.AccountType.PHONE);
+  await app.LoginManager.phoneRegister(phoneNumber, codeFor(service, phoneNumber), PASSWORD, '陈新');
+  expect(app.LoginFacade.getLoginUserInfo().nickName).toBe('陈新');
+  app.LoginFacade.cancellation();
+
+  service.db.run('DELETE FROM attempt');
+  const failed = vi.fn();
+  const {EMAIL, PHONE} = app.AccountType;
+  const form = new app.ResetForm({principal: phoneNumber, principalTypes: [EMAIL, PHONE]}, {onError: failed});
+  await app.SmsModel.sendCode(phoneNumber, PHONE);
+  form.setFirstPassword('new-password');
+  form.setSecondPassword('new-password');
+  form.setCredential('000000');
+  await form.doReset();
+  expect(failed).toHaveBeenCalledWith('验证码错误');
+  form.setCredential(codeFor(service, phoneNumber));
+  await form.doReset();
+  expect(app.toasts.at(-1)).toBe('重置密码成功');
+  await app.LoginManager.accountLogin(phoneNumber, 'new-password');
+});
+
+test('one-click login leads to the login page and ends with the empty text', async () => {
+  const app = await launch(service);
+  const opened = await watchPages();
+  const closed = vi.fn();
+  const first = app.loginManager.oneClickLogin(false, closed);
+  await expect(app.loginManager.oneClickLogin()).rejects.toBeUndefined();
+  await expect(first).rejects.toBe('');
+  expect([opened.mock.calls, closed.mock.calls.length]).toEqual([[['loginPage']], 1]);
+});
+
+test('QQ without its kit says so and frees the way for other logins', async () => {
+  const app = await launch(service);
+  await expect(app.LoginFacade.qqLogin()).rejects.toBeUndefined();
+  expect([app.toasts, app.LoginFacade.getOnlineState()]).toEqual([['请安装 QQ 再进行登录'], 0]);
+});

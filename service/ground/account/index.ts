@@ -1,0 +1,25 @@
+import type {Feature} from '../feature.ts';
+import {avatarOf} from './avatar.ts';
+import {seedMembers} from './seed.ts';
+import {forgetUser} from './leaving.ts';
+import {accountTables} from './tables.ts';
+
+export {phoneNumber} from './accounts.ts';
+export {type MemberName, memberId} from './seed.ts';
+export {circleLevelOf, levelOf} from './levels.ts';
+export {loginInfo} from './loginInfo.ts';
+export {ThirdPlatform} from './third.ts';
+export {whenSomebodyLeaves} from './leaving.ts';
+export {checkInApp} from './ownership.ts';
+export {createUser, seedUser, type Standing, type User, userOf} from './users.ts';
+
+export const accounts: Feature = {
+  tables: accountTables,
+  routes(site) {
+    site.pictures('avatar', avatarOf);
+    // Phones look for the pictures of users in a folder of their own.
+    site.pictures('images/avatar/avatar', avatarOf);
+  },
+  seed: seedMembers,
+  leave: forgetUser,
+};

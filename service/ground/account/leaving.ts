@@ -1,0 +1,44 @@
+import type {UserContext} from '../action.ts';
+import type {Feature} from '../feature.ts';
+import {closeSessions} from '../sessions.ts';
+import {userOf} from './users.ts';
+
+type Leave = NonNullable<Feature['leave']>;
+
+/** What others still read by this user stands under this name. */
+export const LEFT = '已注销用户';
+
+let parts: Leave[] = [];
+
+/** What each feature does when somebody deletes their account. */
+export const whenSomebodyLeaves = (given: Leave[]) => void (parts = given);
+
+/** Inside one transaction: a feature that refuses keeps all that others have taken out. */
+export const leave = (context: UserContext) => parts.forEach(part => part(context));
+
+/** The row stays, for the books and for what others have answered. Nothing in it leads to a person any more, or into the account. */
+export function forgetUser({db, userId}: UserContext) {
+  const {phoneNum, email} = userOf(db, userId)!;
+  db.run('DELETE FROM loginCode WHERE address IN (?, ?)', phoneNum, email);
+  db.update('user', userId, {
+    userName: null,
+    phoneNum: null,
+    email: null,
+    emailTime: null,
+    passwordHash: null,
+    nickName: LEFT,
+    avatar: `/avatar/${userId}.png`,
+    gender: null,
+    birthday: '',
+    biography: '',
+    userProfile: '',
+    thirdPartyId: '',
+  });
+  for (const table of ['thirdAccount', 'knownDevice', 'favourite'])
+    db.run(`DELETE FROM ${table} WHERE userId = ?`, userId);
+  db.run('DELETE FROM attention WHERE ? IN (userId, followedId)', userId);
+  db.run('DELETE FROM blacklist WHERE ? IN (userId, blackId)', userId);
+  // Nobody shall be led to ask them.
+  db.run('UPDATE standing SET masterLevel = NULL, isNewEnterState = 0, applyStatus = 0 WHERE userId = ?', userId);
+  closeSessions(db, userId);
+}

@@ -1,0 +1,49 @@
+import {action, refuse, text, whole} from '../action.ts';
+import {checkNickName, checkPassword, code, password, phone} from './accounts.ts';
+import {CODE_OVER, checkCode, codeFault} from './codes.ts';
+import {loginInfo} from './loginInfo.ts';
+import {leave} from './leaving.ts';
+import {accountAction, bindAddress, changeEntrance, isTaken} from './ownership.ts';
+import {hashPassword} from './passwords.ts';
+import {userOf} from './users.ts';
+
+export const user = {
+  /** For good, and on all devices. A borrowed phone is not enough for it. */
+  destroyAccount: accountAction({}, async (_, context) => {
+    changeEntrance(context, () => leave(context));
+    return {};
+  }),
+
+  loadUser: action({}, (_, {db, userId, session}) => ({user: loginInfo(db, userId, session.loginData)})),
+
+  /** Refusals come as fields: the app has its own texts for them. The `userId` that it sends is not looked at. */
+  updatePhoneNum: accountAction({phoneNum: phone, code, userId: whole(0)}, async ({phoneNum, code: given}, context) => {
+    const refused: {isSucc: number; codeError?: 1; alreadyBind?: 1; succText?: string} = {isSucc: 2};
+    const fault = codeFault(context, phoneNum, given);
+    if (fault) return {...refused, codeError: 1 as const, succText: fault === CODE_OVER ? fault : undefined};
+    if (isTaken(context.db, phoneNum, context.userId)) return {...refused, alreadyBind: 1 as const};
+    bindAddress(context, phoneNum);
+    return {...refused, isSucc: 1};
+  }),
+};
+
+/** The account has a phone number already: there is nothing to bind, and the window closes. */
+const ALREADY_BOUND = -4;
+
+/** Binds a first phone number, which also gives an account that came from outside its own password. */
+export const bindPhoneNum = accountAction(
+  {nickName: text(40), phoneNum: phone, code, password, bindType: whole(2)},
+  async ({nickName, phoneNum, code: given, password: wanted}, context) => {
+    const {db, userId} = context;
+    const {phoneNum: earlier, nickName: present, passwordHash: set} = userOf(db, userId)!;
+    if (earlier) refuse('您已经绑定过手机号', {isSucc: ALREADY_BOUND});
+    if (nickName !== present) checkNickName(nickName);
+    const sets = wanted !== '' && !set;
+    if (sets) checkPassword(wanted);
+    checkCode(context, phoneNum, given);
+    if (isTaken(db, phoneNum, userId)) refuse('该手机号已被绑定');
+    const passwordHash = sets ? await hashPassword(wanted) : undefined;
+    bindAddress(context, phoneNum, {passwordHash, nickName: nickName || undefined});
+    return {succText: '绑定成功'};
+  },
+);

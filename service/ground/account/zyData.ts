@@ -1,0 +1,52 @@
+import {action} from '../action.ts';
+import {circleLevelOf, levelOf} from './levels.ts';
+import type {Standing} from './users.ts';
+
+const MONTH = 30 * 86_400_000;
+
+export const userZyData = {
+  /** How the caller stands in the community, with the lists that pages look into while they draw. */
+  getUserZyData: action({}, (_, {db, userId}) => {
+    const standing = db.get<Standing>('SELECT * FROM standing WHERE userId = ?', userId)!;
+    const {masterLevel, zyCircleLevel, isNewEnterState, honestPoint, applyStatus, feedbackRate, bzFeedbackRate} =
+      standing;
+    const {createdAt} = db.get<{createdAt: number}>('SELECT createdAt FROM user WHERE id = ?', userId)!;
+    return {
+      userZyData: {
+        isNewEnterState,
+        levels: {masterLevel: levelOf(masterLevel), zyCircleLevel: circleLevelOf(zyCircleLevel ?? 0)},
+        honestPoint,
+        bzAccuracyRate: standing.bzAccuracyRate.toFixed(1),
+        applyStatus,
+        isNewUser: createdAt > Date.now() - MONTH,
+        identityLabelInfo: `${standing.accuracyRate.toFixed(1)}%`,
+        userBlackIds: db
+          .all<{blackId: number}>('SELECT blackId FROM blacklist WHERE userId = ?', userId)
+          .map(({blackId}) => blackId),
+        userFavourites: db.all<{relationId: number; relationType: number}>(
+          'SELECT relationId, relationType FROM favourite WHERE userId = ?',
+          userId,
+        ),
+        feedbackRate,
+        bzFeedbackRate,
+      },
+    };
+  }),
+};
+
+export const privateUser = {
+  /** Fans gained since the caller last looked at them. */
+  selectNewFansNum: action({}, (_, {db, userId}) => ({
+    newFansNum: db.get<{n: number}>(
+      `SELECT count(*) AS n FROM attention
+       WHERE followedId = ? AND at > (SELECT fansSeenAt FROM standing WHERE userId = followedId)`,
+      userId,
+    )!.n,
+  })),
+
+  /** They have been looked at. */
+  updateLastQueryFansTime: action({}, (_, {db, userId}) => {
+    db.run('UPDATE standing SET fansSeenAt = ? WHERE userId = ?', Date.now(), userId);
+    return {};
+  }),
+};
