@@ -9,5 +9,5 @@ export {numberToChinese} from './numberToChinese.ts';
 export {hourBranch, type Pillars, pillarsOf} from './pillars.ts';
 export {GanZhi, Sizhu, SolarTerm} from './sizhu.ts';
 export {localSunTime} from './sunTime.ts';
-export {type Term, termOn} from './terms.ts';
+export {type Term, termBefore, termInstant, termOn} from './terms.ts';
 export {formatTime, isCivilDay, minuteText, readTime, type Time, toMoment} from './time.ts';

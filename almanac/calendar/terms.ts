@@ -59,3 +59,14 @@ export function minorTermBefore(moment: Moment): number {
   const term = 2 * (moment.month - 1);
   return secondNumber(moment) > termInstant(moment.year, term) ? term : term - 2;
 }
+
+/** The solar term that has begun last, and the instant at which it did. */
+export function termBefore(moment: Moment): {name: string; instant: number} {
+  const minor = minorTermBefore(moment);
+  const major = termInstant(moment.year, minor + 1);
+  const hasMajor = secondNumber(moment) > major;
+  return {
+    name: TERMS[(minor + (hasMajor ? 1 : 0) + TERMS.length) % TERMS.length],
+    instant: hasMajor ? major : termInstant(moment.year, minor),
+  };
+}
