@@ -29,7 +29,7 @@ import {initRelations} from './people/relations/index.ts';
 import {initSignIn} from './people/signIn/index.ts';
 import {initNotices, popUpNotice} from './community/notices/index.ts';
 import {initMessages} from './community/messages/index.ts';
-import {initWeChat} from './community/weChat/index.ts';
+import {initWeChat} from './people/weChat/index.ts';
 import {initPayments, PayManager} from './money/payments/index.ts';
 import {initForum} from './community/forum/index.ts';
 import {initTasks} from './community/tasks/index.ts';

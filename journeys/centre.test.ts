@@ -1,5 +1,5 @@
 import {afterEach, expect, test, vi} from 'vitest';
-import {notify} from '../service/community/messages/index.ts';
+import {notify} from '../service/ground/messages/index.ts';
 import {transact} from '../service/ground/transact.ts';
 import {type Phone, startApp} from './phone.ts';
 

@@ -1,5 +1,5 @@
 import {expect, test} from 'vitest';
-import {tell} from '../service/community/messages/index.ts';
+import {tell} from '../service/ground/messages/index.ts';
 import {notices} from '../service/community/notices/index.ts';
 import {transact} from '../service/ground/transact.ts';
 import {type Phone, startApp} from './phone.ts';

@@ -30,7 +30,7 @@ import {
 } from './community/forum/index.ts';
 import {userTask} from './community/tasks/index.ts';
 import {circleNews, news} from './community/messages/index.ts';
-import {weChatNotice} from './community/weChat/index.ts';
+import {weChatNotice} from './ground/messages/index.ts';
 import {fileUpload} from './ground/files/index.ts';
 import {activity} from './money/awards/index.ts';
 import {userCoupon} from './money/coupons/index.ts';

@@ -3,15 +3,14 @@ import {campaigns} from './community/campaigns/index.ts';
 import {adverts} from './entrance/adverts/index.ts';
 import {apps} from './entrance/apps/index.ts';
 import {notices} from './community/notices/index.ts';
-import {messages} from './community/messages/index.ts';
-import {weChat} from './community/weChat/index.ts';
+import {messages, tellOfCharts, weChat} from './ground/messages/index.ts';
 import {judgements} from './community/judgements/index.ts';
 import {questions, readingsForSale, rewardedAnswers} from './community/question/index.ts';
 import {consultations, oneToOne} from './community/consultations/index.ts';
 import {cases} from './charts/cases/index.ts';
 import {mine} from './charts/mine/index.ts';
 import {asking} from './charts/asking/index.ts';
-import {charts} from './charts/paipan/index.ts';
+import {charts, toldOfChart} from './charts/paipan/index.ts';
 import {appointmentsOpen, hall} from './community/hall/index.ts';
 import {askWhoTakesOrders, offers, releasePaipan} from './community/offers/index.ts';
 import type {Feature} from './ground/feature.ts';
@@ -109,6 +108,7 @@ provideGoods({
 /** What people can give thanks for, by its reward type. */
 provideRewards({...rewardedAnswers, 10: rewardedPost, 11: rewardedMaster});
 
+tellOfCharts(toldOfChart);
 askWhoTakesOrders(appointmentsOpen);
 askWhatMembersUse(hasReadFree);
 

@@ -21,7 +21,7 @@ import {timestampFormat} from '../../ground/shell/timeTexts.ts';
 import {colours, space} from '../../ground/skins/look.ts';
 import {userZyDataStore} from '../../ground/account/index.ts';
 import {noticeStore} from '../notices/index.ts';
-import {WeChatNoticeTips} from '../weChat/index.ts';
+import {WeChatNoticeTips} from '../../people/weChat/index.ts';
 import {Config} from './Config.ts';
 import {MastersStrip} from './MastersStrip.tsx';
 import {newsManager} from './NewsManager.ts';

@@ -1,5 +1,5 @@
 import {expect, test, vi} from 'vitest';
-import {notify, SystemKind} from '../../../service/community/messages/index.ts';
+import {notify, SystemKind} from '../../../service/ground/messages/index.ts';
 import {openSession} from '../../../service/ground/sessions.ts';
 import {transact} from '../../../service/ground/transact.ts';
 import {createUser} from '../../../service/ground/account/index.ts';

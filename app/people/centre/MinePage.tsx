@@ -6,7 +6,7 @@ import {observer} from 'mobx-react-lite';
 import {type ReactElement, type ReactNode, useEffect} from 'react';
 import {StyleSheet, View} from 'react-native';
 import {ADVERTISING_LOCATION, AdvertiseSwiper} from '../../entrance/adverts/index.ts';
-import {WeChatNoticeCommon} from '../../community/weChat/index.ts';
+import {WeChatNoticeCommon} from '../weChat/index.ts';
 import {countBehind} from '../../entrance/home/index.ts';
 import {UpdateManager} from '../../entrance/updates/index.ts';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';

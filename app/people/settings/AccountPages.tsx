@@ -1,7 +1,7 @@
 import {observer} from 'mobx-react-lite';
 import {useEffect, useState} from 'react';
 import {StyleSheet, View} from 'react-native';
-import {WeChatNoticeCommon} from '../../community/weChat/index.ts';
+import {WeChatNoticeCommon} from '../weChat/index.ts';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Button} from '../../ground/kit/Button.tsx';
 import {Card, Rows} from '../../ground/kit/Card.tsx';

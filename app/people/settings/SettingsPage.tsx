@@ -2,7 +2,7 @@ import {observer} from 'mobx-react-lite';
 import {useEffect, useState} from 'react';
 import {Identity, IdentityVm} from '../../entrance/launch/index.ts';
 import {getAppList} from '../../entrance/apps/index.ts';
-import {WeChatNoticeCommon} from '../../community/weChat/index.ts';
+import {WeChatNoticeCommon} from '../weChat/index.ts';
 import {UpdateManager} from '../../entrance/updates/index.ts';
 import {Rows} from '../../ground/kit/Card.tsx';
 import {confirm} from '../../ground/kit/Confirm.tsx';

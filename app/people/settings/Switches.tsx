@@ -3,7 +3,7 @@ import {useEffect, useState} from 'react';
 import {getShanceSwitchFromStorage} from '../../charts/casting/index.ts';
 import {isAutoSavePaiPan} from '../../charts/paipan/index.ts';
 import {readRinging, RINGING, type Ringing} from '../../community/messages/index.ts';
-import {WeChatNoticeCommon} from '../../community/weChat/index.ts';
+import {WeChatNoticeCommon} from '../weChat/index.ts';
 import {Rows} from '../../ground/kit/Card.tsx';
 import {Page} from '../../ground/kit/Page.tsx';
 import {Row} from '../../ground/kit/Row.tsx';

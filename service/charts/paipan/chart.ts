@@ -77,6 +77,14 @@ export const isOpenToAll = ({paipantype, priceLevel}: Chart) =>
 export const hidesOwner = (chart: Chart, viewer: number | undefined) =>
   chart.id !== 0 && !isOwn(chart, viewer) && (chart.paipantype === PaipanType.PLAIN || chart.paipanState === DELETED);
 
+/** What messages about a chart say of it. */
+export function toldOfChart(db: Database, id: number) {
+  const chart = db.get<Chart>('SELECT * FROM chart WHERE id = ?', id);
+  if (!chart) return;
+  const {userId: ownerId, desc: question, releaseMode, paipantype} = chart;
+  return {ownerId, question, releaseMode, paipantype, hidesOwner: (viewer: number) => hidesOwner(chart, viewer)};
+}
+
 export function ownChart(db: Database, id: number, userId: number): Chart {
   const chart = db.get<Chart>('SELECT * FROM chart WHERE id = ?', id);
   if (!chart || !isOwn(chart, userId)) refuse('只有排盘人才能修改！');

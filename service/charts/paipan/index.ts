@@ -16,6 +16,7 @@ export {
   offerStateOf,
   ownChart,
   PaipanType,
+  toldOfChart,
 } from './chart.ts';
 export {type ChartRow, chartRow} from './row.ts';
 export {type BaziFigure, baziOf, type Birth, figureOf, liuyaoOf} from './figures.ts';

@@ -6,7 +6,7 @@ import {type Chart, offerStateOf, ownChart} from '../../charts/paipan/index.ts';
 import {BillKind, giveBack, hold, purseOf, share} from '../../ground/ledger/index.ts';
 import type {Goods} from '../../money/orders/index.ts';
 import {userOf} from '../../ground/account/index.ts';
-import {tell} from '../messages/index.ts';
+import {tell} from '../../ground/messages/index.ts';
 import {askOneMaster, mustTakeOrders, readings} from '../offers/index.ts';
 
 const DAY = 24 * HOUR;

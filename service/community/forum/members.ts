@@ -3,7 +3,7 @@ import type {Database} from '../../ground/database.ts';
 import type {Decisions} from '../../ground/desk.ts';
 import {z} from 'zod';
 import {userOf} from '../../ground/account/index.ts';
-import {notify} from '../messages/index.ts';
+import {notify} from '../../ground/messages/index.ts';
 import {boardOf, boards} from './boards.ts';
 import {isFate} from './fate.ts';
 

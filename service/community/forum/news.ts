@@ -1,7 +1,7 @@
 import {action, type UserContext} from '../../ground/action.ts';
 import {pageOf, pageStart} from '../../ground/paging.ts';
 import {userOf} from '../../ground/account/index.ts';
-import {CircleKind, MessageKind, type MessageRow} from '../messages/index.ts';
+import {CircleKind, MessageKind, type MessageRow} from '../../ground/messages/index.ts';
 
 /** What the app calls them. */
 const TYPES: Record<number, string> = {

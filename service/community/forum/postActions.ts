@@ -2,7 +2,7 @@ import {action, flag, openAction, refuse, text, whole} from '../../ground/action
 import {HOUR} from '../../ground/limits.ts';
 import {pageOf} from '../../ground/paging.ts';
 import {BillKind, book, purseOf} from '../../ground/ledger/index.ts';
-import {tell} from '../messages/index.ts';
+import {tell} from '../../ground/messages/index.ts';
 import {circleActivity} from './activity.ts';
 import {freePartOf} from './markup.ts';
 import {attach, checkPrice, isOpen, postOf, type PostRow, postRow, summaryOf, unblocked} from './posts.ts';

@@ -3,7 +3,7 @@ import type {Database} from '../../ground/database.ts';
 import {pageOf, pageStart} from '../../ground/paging.ts';
 import {type Chart, PaipanType} from '../../charts/paipan/index.ts';
 import type {Standing} from '../../ground/account/index.ts';
-import {tell} from '../messages/index.ts';
+import {tell} from '../../ground/messages/index.ts';
 import {endOffer, type Place, RUNNING, type RunningOffer, tellWhoWaits} from '../offers/index.ts';
 import {offerRow} from './lists.ts';
 import {appointmentsOpen, canBeAppointed, LEAST_HONEST} from './masters.ts';

@@ -4,7 +4,7 @@ import {HOUR} from '../../ground/limits.ts';
 import {type Chart, offerStateOf, ownChart} from '../../charts/paipan/index.ts';
 import {levelOf} from '../../ground/account/index.ts';
 import {RELIABILITY} from '../../people/rankings/index.ts';
-import {tell} from '../messages/index.ts';
+import {tell} from '../../ground/messages/index.ts';
 import {leastLevel, offerOf, placesOf, ReleaseMode} from '../offers/index.ts';
 import {LEAST_HONEST} from './masters.ts';
 

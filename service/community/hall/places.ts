@@ -4,7 +4,7 @@ import {HOUR, MINUTE} from '../../ground/limits.ts';
 import type {JobContext} from '../../ground/jobs.ts';
 import {type Chart, PaipanType} from '../../charts/paipan/index.ts';
 import {appointedUntil, type Place, placesOf, takePlace} from '../offers/index.ts';
-import {tell} from '../messages/index.ts';
+import {tell} from '../../ground/messages/index.ts';
 
 /** So long a master has who has taken a place. */
 const TIME_TO_ANSWER = 2 * HOUR;

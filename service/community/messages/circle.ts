@@ -1,7 +1,6 @@
 import {action, list, whole} from '../../ground/action.ts';
 import {userOf} from '../../ground/account/index.ts';
-import {CircleKind} from './events.ts';
-import {MessageKind, type MessageRow} from './notify.ts';
+import {CircleKind, MessageKind, type MessageRow} from '../../ground/messages/index.ts';
 
 const MINE = `toUserId = ? AND kind = ${MessageKind.CIRCLE} AND NOT isDeleted`;
 

@@ -2,7 +2,7 @@ import {expect, test} from 'vitest';
 import {WebSocket} from 'ws';
 import {transact} from '../../ground/transact.ts';
 import {createUser} from '../../ground/account/index.ts';
-import {notify, SystemKind} from './index.ts';
+import {notify, SystemKind} from '../../ground/messages/index.ts';
 import {testService} from '../../testing/service.ts';
 
 const {service, db, host, hashOf, as} = await testService();

@@ -4,7 +4,7 @@ import type {Database} from '../../ground/database.ts';
 import type {Push} from '../../ground/push/push.ts';
 import {userOf} from '../../ground/account/index.ts';
 import {readAllNotices} from '../notices/index.ts';
-import {type About, itemOf, MessageKind, type MessageRow, SystemKind} from './notify.ts';
+import {type About, itemOf, MessageKind, type MessageRow, SystemKind} from '../../ground/messages/index.ts';
 
 /** What a phone does with messages. */
 const NewsType = {read: 1, delete: 2} as const;

@@ -7,7 +7,7 @@ import {type Chart, earningsOf, offerStateOf, ownChart, PaipanType, readableChar
 import {type Standing, userOf} from '../../ground/account/index.ts';
 import {RELIABILITY} from '../../people/rankings/index.ts';
 import {mayWriteTo} from '../../people/relations/index.ts';
-import {tell} from '../messages/index.ts';
+import {tell} from '../../ground/messages/index.ts';
 import {levels, readings} from './levels.ts';
 import {bestMasters, LEAST_HONEST, mastersFor, takesOrders} from './masters.ts';
 import {offerOf, placesOf, ReleaseMode, takePlace} from './offers.ts';

@@ -1,7 +1,7 @@
 import {type JobContext, unschedule} from '../../ground/jobs.ts';
 import {BillKind, purseOf, share} from '../../ground/ledger/index.ts';
 import {type Chart, earningsOf, PaipanType} from '../../charts/paipan/index.ts';
-import {tell} from '../messages/index.ts';
+import {tell} from '../../ground/messages/index.ts';
 import {offerOf, placesOf} from './offers.ts';
 
 /** Where the reward of a question lies until it ends. */

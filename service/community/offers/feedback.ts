@@ -4,7 +4,7 @@ import {addressOf, type FileStore} from '../../ground/files/index.ts';
 import {type JobContext, schedule} from '../../ground/jobs.ts';
 import {HOUR} from '../../ground/limits.ts';
 import {type Chart, isOwn, offerStateOf, ownChart, readableChart} from '../../charts/paipan/index.ts';
-import {tell} from '../messages/index.ts';
+import {tell} from '../../ground/messages/index.ts';
 
 const VERIFIED = 3;
 const WAITING = 2;

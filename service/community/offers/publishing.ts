@@ -5,7 +5,7 @@ import {HOUR, MINUTE} from '../../ground/limits.ts';
 import {type Chart, earningsOf, letRead, offerStateOf, ownChart, PaipanType} from '../../charts/paipan/index.ts';
 import {BillKind, book, hold, purseOf} from '../../ground/ledger/index.ts';
 import type {Goods} from '../../money/orders/index.ts';
-import {tell} from '../messages/index.ts';
+import {tell} from '../../ground/messages/index.ts';
 import {rewardOf} from './ending.ts';
 import {leastLevel, levels} from './levels.ts';
 import {type Offer, offerOf, type Place, placesOf, ReleaseMode, takePlace} from './offers.ts';

@@ -3,7 +3,7 @@ import {action, json, refuse, text, type UserContext, whole} from '../../ground/
 import type {Database} from '../../ground/database.ts';
 import {HOUR} from '../../ground/limits.ts';
 import {boughtThrough, productNamed} from '../../money/shop/index.ts';
-import {tell} from '../messages/index.ts';
+import {tell} from '../../ground/messages/index.ts';
 import type {AnswerRow} from './answers.ts';
 import {openScene, type Scene} from './scene.ts';
 

@@ -1,7 +1,7 @@
 import {action, refuse, whole} from '../../ground/action.ts';
 import {HOUR} from '../../ground/limits.ts';
 import {BillKind, book, coinsOf, purseOf} from '../../ground/ledger/index.ts';
-import {tell} from '../messages/index.ts';
+import {tell} from '../../ground/messages/index.ts';
 import {answerOf} from './answers.ts';
 import {readableAnswer} from './readableAnswer.ts';
 import {openScene} from './scene.ts';

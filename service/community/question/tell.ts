@@ -1,5 +1,5 @@
 import type {UserContext} from '../../ground/action.ts';
-import {tell} from '../messages/index.ts';
+import {tell} from '../../ground/messages/index.ts';
 import {Evaluation, type Said} from './kinds.ts';
 import {READER} from './people.ts';
 import type {Scene} from './scene.ts';

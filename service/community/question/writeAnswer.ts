@@ -1,7 +1,7 @@
 import {action, refuse, type UserContext, whole} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
 import {HOUR, MINUTE} from '../../ground/limits.ts';
-import {tell} from '../messages/index.ts';
+import {tell} from '../../ground/messages/index.ts';
 import {offerStateOf} from '../../charts/paipan/index.ts';
 import {whyNoGrab} from '../hall/index.ts';
 import {judgementsOf, labelsOf} from '../judgements/index.ts';

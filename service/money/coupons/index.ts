@@ -1,5 +1,5 @@
 import {action, decimal, openAction, text, whole} from '../../ground/action.ts';
-import {tell} from '../../community/messages/index.ts';
+import {tell} from '../../ground/messages/index.ts';
 import type {Feature} from '../../ground/feature.ts';
 import {CouponType, couponsOf, couponTables, fits, UseStatus} from './coupons.ts';
 import type {UserCoupon} from './coupons.ts';

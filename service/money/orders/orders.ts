@@ -2,7 +2,7 @@ import {Refusal, refuse} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
 import {type JobContext, schedule, unschedule} from '../../ground/jobs.ts';
 import {transact} from '../../ground/transact.ts';
-import {tell} from '../../community/messages/index.ts';
+import {tell} from '../../ground/messages/index.ts';
 import {CurrencyType, endCoupon, takeCoupon, takeCouponAgain} from '../coupons/index.ts';
 import {type Account, BillKind, book, coinsOf, purseOf, SHORT_OF_COINS} from '../../ground/ledger/index.ts';
 import {goodsOf, type Order, type Wanted} from './goods.ts';

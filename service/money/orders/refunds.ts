@@ -1,7 +1,7 @@
 import {action, refuse, text, type UserContext, whole} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
 import type {Decisions} from '../../ground/desk.ts';
-import {tell} from '../../community/messages/index.ts';
+import {tell} from '../../ground/messages/index.ts';
 import {endCoupon} from '../coupons/index.ts';
 import {type Account, BillKind, book, purseOf} from '../../ground/ledger/index.ts';
 import {goodsOf, isReturnable} from './goods.ts';

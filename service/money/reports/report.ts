@@ -4,7 +4,7 @@ import {dayOf} from '../../ground/beijing.ts';
 import type {Database} from '../../ground/database.ts';
 import {type JobContext, schedule, unschedule} from '../../ground/jobs.ts';
 import {type Chart, chartPage, LIUYAO, offerStateOf, ownChart, PaipanType} from '../../charts/paipan/index.ts';
-import {tell} from '../../community/messages/index.ts';
+import {tell} from '../../ground/messages/index.ts';
 import type {Goods} from '../orders/index.ts';
 import {productShowing} from '../shop/index.ts';
 import {figuresOn, textsOf} from './figures.ts';

@@ -1,7 +1,7 @@
 import {decimal, refuse, text, whole} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
 import type {JobContext} from '../../ground/jobs.ts';
-import {tell} from '../../community/messages/index.ts';
+import {tell} from '../../ground/messages/index.ts';
 import {type Account, BillKind, book, purseOf} from '../../ground/ledger/index.ts';
 import {giftOf, iconOf} from './gifts.ts';
 

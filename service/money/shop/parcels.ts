@@ -3,7 +3,7 @@ import type {Database} from '../../ground/database.ts';
 import type {Decisions} from '../../ground/desk.ts';
 import {type JobContext, schedule} from '../../ground/jobs.ts';
 import {pageNumber, pageOf} from '../../ground/paging.ts';
-import {tell} from '../../community/messages/index.ts';
+import {tell} from '../../ground/messages/index.ts';
 import {CouponType, heldCoupons} from '../coupons/index.ts';
 import {cancelOrder, COINS, orderOf, refundStateOf, withdrawRefund} from '../orders/index.ts';
 import {type Address, placeOf} from './addresses.ts';

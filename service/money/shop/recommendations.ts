@@ -3,7 +3,7 @@ import type {Database} from '../../ground/database.ts';
 import type {Decisions} from '../../ground/desk.ts';
 import {HOUR} from '../../ground/limits.ts';
 import {pageOf, pageStart} from '../../ground/paging.ts';
-import {tell} from '../../community/messages/index.ts';
+import {tell} from '../../ground/messages/index.ts';
 import {userOf} from '../../ground/account/index.ts';
 import {ladder} from '../../people/levels/index.ts';
 import {BillKind, book, purseOf} from '../../ground/ledger/index.ts';

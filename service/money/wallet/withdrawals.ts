@@ -1,6 +1,6 @@
 import {action, refuse, text, type UserContext} from '../../ground/action.ts';
 import type {Decisions} from '../../ground/desk.ts';
-import {tell} from '../../community/messages/index.ts';
+import {tell} from '../../ground/messages/index.ts';
 import {BillKind, book, coinsOf, purseOf} from '../../ground/ledger/index.ts';
 import {bankNames, bankOfCard} from './banks.ts';
 

@@ -4,7 +4,7 @@ import type {Database} from '../../ground/database.ts';
 import type {Decisions} from '../../ground/desk.ts';
 import type {Feature} from '../../ground/feature.ts';
 import {HOUR} from '../../ground/limits.ts';
-import {notify} from '../../community/messages/index.ts';
+import {notify} from '../../ground/messages/index.ts';
 import {checkInApp, userOf} from '../../ground/account/index.ts';
 import {MOST_TYPES, publishProfile} from '../profiles/index.ts';
 import {isIdCard} from '../realName/index.ts';

@@ -1,7 +1,7 @@
 import {refuse} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
 import type {Decisions} from '../../ground/desk.ts';
-import {notify} from '../../community/messages/index.ts';
+import {notify} from '../../ground/messages/index.ts';
 import {userOf} from '../../ground/account/index.ts';
 import {paperOf} from './papers.ts';
 import {answersOf, ExamState, markWritten, questionsOf, type Sheet, sheetOf} from './sheets.ts';

@@ -1,6 +1,6 @@
 import type {Database} from '../../ground/database.ts';
 import type {JobContext} from '../../ground/jobs.ts';
-import {notify} from '../../community/messages/index.ts';
+import {notify} from '../../ground/messages/index.ts';
 import {promote} from '../levels/index.ts';
 import {appointJury} from './jury.ts';
 import {type Asked, CONDUCT, countOf, FULL, type Paper, paperOf, scoreOf} from './papers.ts';

@@ -3,7 +3,7 @@ import type {Decisions} from '../../ground/desk.ts';
 import type {Feature} from '../../ground/feature.ts';
 import {addressOf, isPicture, type FileRow} from '../../ground/files/index.ts';
 import {HOUR} from '../../ground/limits.ts';
-import {notify} from '../../community/messages/index.ts';
+import {notify} from '../../ground/messages/index.ts';
 import {userOf} from '../../ground/account/index.ts';
 
 const MOST_PICTURES = 2;

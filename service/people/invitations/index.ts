@@ -3,7 +3,7 @@ import {action, openAction, refuse, text, type UserContext, whole} from '../../g
 import type {Database} from '../../ground/database.ts';
 import type {Feature} from '../../ground/feature.ts';
 import {HOUR} from '../../ground/limits.ts';
-import {notify} from '../../community/messages/index.ts';
+import {notify} from '../../ground/messages/index.ts';
 import {BillKind, book, purseOf} from '../../ground/ledger/index.ts';
 import {phoneNumber, userOf} from '../../ground/account/index.ts';
 

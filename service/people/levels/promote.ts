@@ -1,5 +1,5 @@
 import type {JobContext} from '../../ground/jobs.ts';
-import {notify} from '../../community/messages/index.ts';
+import {notify} from '../../ground/messages/index.ts';
 import {levelOf} from '../../ground/account/index.ts';
 import {certificateOf, heldLevel} from './certificates.ts';
 

@@ -3,7 +3,7 @@ import type {Database} from '../../ground/database.ts';
 import type {Decisions} from '../../ground/desk.ts';
 import {HOUR} from '../../ground/limits.ts';
 import {readableChart} from '../../charts/paipan/index.ts';
-import {notify} from '../../community/messages/index.ts';
+import {notify} from '../../ground/messages/index.ts';
 import {userOf} from '../../ground/account/index.ts';
 import {noteHonesty} from '../honesty/index.ts';
 

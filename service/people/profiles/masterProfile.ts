@@ -3,7 +3,7 @@ import {action, list, refuse, text, whole} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
 import type {Decisions} from '../../ground/desk.ts';
 import {HOUR} from '../../ground/limits.ts';
-import {notify} from '../../community/messages/index.ts';
+import {notify} from '../../ground/messages/index.ts';
 import {userOf} from '../../ground/account/index.ts';
 
 export const ExamineStatus = {EXAMINING: 1, REJECT: 2, EXAMINED: 3} as const;

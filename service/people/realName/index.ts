@@ -6,7 +6,7 @@ import type {Decisions} from '../../ground/desk.ts';
 import type {Feature} from '../../ground/feature.ts';
 import {isPicture} from '../../ground/files/index.ts';
 import {HOUR} from '../../ground/limits.ts';
-import {notify} from '../../community/messages/index.ts';
+import {notify} from '../../ground/messages/index.ts';
 import {checkInApp, userOf} from '../../ground/account/index.ts';
 import {isIdCard} from './idCard.ts';
 

@@ -1,7 +1,6 @@
-import type {Database} from '../../ground/database.ts';
-import type {Push} from '../../ground/push/push.ts';
-import {type Chart, hidesOwner} from '../../charts/paipan/index.ts';
-import {userOf} from '../../ground/account/index.ts';
+import type {Database} from '../database.ts';
+import type {Push} from '../push/push.ts';
+import {userOf} from '../account/index.ts';
 import {type About, type Message, MessageKind, notify, SystemKind} from './notify.ts';
 
 /** Somebody says something about a chart: to its owner, or to whom they name. */
@@ -172,6 +171,17 @@ export const events = {
 type Events = typeof events;
 export type Event = keyof Events;
 
+/** What messages about a chart say of it. */
+type Told = Pick<About, 'releaseMode' | 'paipantype'> & {
+  ownerId: number;
+  question: string;
+  /** Whether this user may not know whose it is. */
+  hidesOwner(userId: number): boolean;
+};
+type Charts = (db: Database, chartId: number) => Told | undefined;
+let chartOf: Charts = () => undefined;
+export const tellOfCharts = (charts: Charts) => void (chartOf = charts);
+
 /** Tells whom it concerns that something has happened, in the transaction that makes it happen. */
 export function tell<Name extends Event>(
   context: {db: Database; push: Push},
@@ -179,13 +189,16 @@ export function tell<Name extends Event>(
   details: Parameters<Events[Name]>[0],
 ) {
   const {to, from, paipanId, about, target} = details as Partial<Said & News>;
-  const chart = paipanId ? context.db.get<Chart>('SELECT * FROM chart WHERE id = ?', paipanId) : undefined;
-  const receiver = to ?? chart?.userId;
+  const chart = paipanId ? chartOf(context.db, paipanId) : undefined;
+  const receiver = to ?? chart?.ownerId;
   if (!receiver) return;
   // Who may not know whose the chart is doesn't learn it from the sender of a message either.
-  const isHidden = chart && from === chart.userId && hidesOwner(chart, receiver);
+  const isHidden = chart && from === chart.ownerId && chart.hidesOwner(receiver);
   const sender = isHidden ? undefined : from;
-  const scene = {question: chart?.desc || '未写占问', name: (sender && userOf(context.db, sender)?.nickName) || '有人'};
+  const scene = {
+    question: chart?.question || '未写占问',
+    name: (sender && userOf(context.db, sender)?.nickName) || '有人',
+  };
   const words = (events[event] as (details: unknown, scene: Scene) => Words)(details, scene);
   notify(context, {
     paipanId,

@@ -1,10 +1,10 @@
-import {action, refuse} from '../../ground/action.ts';
-import type {Database} from '../../ground/database.ts';
-import type {Feature} from '../../ground/feature.ts';
-import {schedule} from '../../ground/jobs.ts';
-import {officialAccount} from '../../ground/weChat.ts';
-import {ThirdPlatform} from '../../ground/account/index.ts';
-import {addWeChatPages} from './standIn.ts';
+import {action, refuse} from '../action.ts';
+import type {Database} from '../database.ts';
+import type {Feature} from '../feature.ts';
+import {schedule} from '../jobs.ts';
+import {officialAccount} from '../weChat.ts';
+import {ThirdPlatform} from '../account/index.ts';
+import {addWeChatPages} from './weChatPages.ts';
 
 type Notice = {messageId: number};
 type Standing = {weChatId: string | undefined; isFollow: boolean; isOn: boolean; isNeverOpened: boolean};

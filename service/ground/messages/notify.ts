@@ -1,7 +1,7 @@
-import type {Database} from '../../ground/database.ts';
-import type {Push} from '../../ground/push/push.ts';
-import {userOf} from '../../ground/account/index.ts';
-import {passOn} from '../weChat/index.ts';
+import type {Database} from '../database.ts';
+import type {Push} from '../push/push.ts';
+import {userOf} from '../account/index.ts';
+import {passOn} from './weChat.ts';
 
 /** Messages about charts make conversations; what the service says is listed apart. */
 export const MessageKind = {CHART: 1, SYSTEM: 2, CIRCLE: 3} as const;

@@ -1,9 +1,9 @@
 import type {FastifyInstance} from 'fastify';
-import type {Services} from '../../ground/dispatch.ts';
-import {layout} from '../../ground/html/layout.ts';
-import {escape} from '../../ground/html/markdown.ts';
-import {officialAccount, weChatIdOf} from '../../ground/weChat.ts';
-import {ThirdPlatform} from '../../ground/account/index.ts';
+import type {Services} from '../dispatch.ts';
+import {layout} from '../html/layout.ts';
+import {escape} from '../html/markdown.ts';
+import {officialAccount, weChatIdOf} from '../weChat.ts';
+import {ThirdPlatform} from '../account/index.ts';
 
 type Request = {Params: {code: string}; Body: {follows?: string} | null};
 

@@ -1,7 +1,7 @@
 import {afterAll, beforeAll, expect, test, vi} from 'vitest';
-import {transact} from '../../ground/transact.ts';
+import {transact} from '../transact.ts';
 import {testService} from '../../testing/service.ts';
-import {tell} from '../messages/index.ts';
+import {tell} from './index.ts';
 
 const {service, db, host, as, idOf} = await testService({seed: true});
 const WHO = '林小满';
