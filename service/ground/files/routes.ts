@@ -71,7 +71,7 @@ export async function addFileRoutes(server: FastifyInstance, store: FileStore) {
       const {md5: digest, size: bytes} = identity({md5, size});
       if (bytes > MOST_BYTES) return {ifExist: EXIST.illegal};
       // Only what the user has brought: else anybody could read a file by its checksum.
-      const known = await store.known(userId, digest, bytes);
+      const known = await store.known(userId, digest);
       return known ? {ifExist: EXIST.yes, ...linkOf(known)} : {ifExist: EXIST.no};
     },
     chunkCheck: (userId, fields) => ({
@@ -79,10 +79,10 @@ export async function addFileRoutes(server: FastifyInstance, store: FileStore) {
     }),
     async chunksMerge(userId, fields) {
       const {uniqueName, md5, size} = identity(fields);
-      const about = {business: word(fields.business) || 'files', realName: word(fields.realName)};
+      const about = {business: word(fields.business) || 'files', realName: word(fields.realName), md5};
       // A phone that has missed the answer asks again, and the parts are gone by then.
-      const merged = await store.known(userId, md5, size);
-      const file = merged ?? (await store.mergeParts(userId, uniqueName, Math.ceil(size / CHUNK), md5, about));
+      const merged = await store.known(userId, md5);
+      const file = merged ?? (await store.mergeParts(userId, uniqueName, Math.ceil(size / CHUNK), about));
       return {status: 1, ...linkOf(file)};
     },
   };

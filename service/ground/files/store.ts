@@ -8,7 +8,8 @@ import {pipeline} from 'node:stream/promises';
 import sharp from 'sharp';
 import {refuse} from '../action.ts';
 import type {Database} from '../database.ts';
-import {HEAD, isPicture, kindOf} from './kindOf.ts';
+import {keepable} from './keepable.ts';
+import {HEAD, kindOf} from './kindOf.ts';
 
 export type FileRow = {
   id: number;
@@ -34,6 +35,9 @@ export const businesses = new Set(
   'avatar viewback xs feedback topic other files live course bbs verify exam shop'.split(' '),
 );
 
+/** With a checksum only what has it is taken. */
+type About = {business: string; realName: string; md5?: string};
+
 /** Files of this kind have no address: their feature shows them to whom they are for. */
 export const HIDDEN = 'verify';
 
@@ -42,6 +46,7 @@ export class FileStore {
   readonly db: Database;
   private readonly folder: string;
   private readonly isPassing: boolean;
+  private readonly merging = new Map<string, ReturnType<FileStore['take']>>();
 
   constructor(db: Database, dataDir?: string) {
     this.db = db;
@@ -52,15 +57,12 @@ export class FileStore {
   pathOf = ({name, ext}: Pick<FileRow, 'name' | 'ext'>) =>
     join(this.folder, name.slice(0, 2), name.slice(2, 4), `${name}.${ext}`);
 
-  /** Takes a file in as it comes. What is too large or of no kind that we keep leaves nothing behind. */
-  async take(
-    userId: number,
-    source: NodeJS.ReadableStream,
-    {business, realName}: {business: string; realName: string},
-  ) {
+  /** Takes a file in as it comes. What is too large, broken or of no kind that we keep leaves nothing behind. */
+  async take(userId: number, source: NodeJS.ReadableStream, {business, realName, md5}: About) {
     const name = randomBytes(16).toString('hex');
-    const incoming = join(this.folder, 'incoming', name);
-    await mkdir(dirname(incoming), {recursive: true});
+    const arrival = join(this.folder, 'incoming', name);
+    const incoming = join(arrival, 'as-it-came');
+    await mkdir(arrival, {recursive: true});
     const room = this.roomOf(userId);
     const digest = createHash('md5');
     let size = 0;
@@ -76,19 +78,18 @@ export class FileStore {
         if (size > room) refuse('文件太大，或今天上传得太多了');
         throw error;
       });
+      const arrived = digest.digest('hex');
+      if (md5 && md5 !== arrived) refuse('文件在上传中损坏，请重新上传');
       const kind = kindOf(await headOf(incoming)) ?? refuse('不支持这种文件');
-      const {width, height} = isPicture(kind.ext)
-        ? await sharp(incoming)
-            .metadata()
-            .catch(() => refuse('图片已损坏'))
-        : {};
-      const file = {name, ext: kind.ext, business: businesses.has(business) ? business : 'other'};
+      const {path, ext, width, height} = await keepable(incoming, kind.ext);
+      const file = {name, ext, business: businesses.has(business) ? business : 'other'};
       await mkdir(dirname(this.pathOf(file)), {recursive: true});
-      await rename(incoming, this.pathOf(file));
-      const row = {...file, userId, realName: realName.slice(-200), size, md5: digest.digest('hex'), width, height};
+      await rename(path, this.pathOf(file));
+      const {size: kept} = await stat(this.pathOf(file));
+      const row = {...file, userId, realName: realName.slice(-200), size: kept, md5: arrived, width, height};
       return {...row, id: this.db.insert('file', {...row, at: Date.now()})};
     } finally {
-      await rm(incoming, {force: true});
+      await rm(arrival, {recursive: true, force: true});
     }
   }
 
@@ -96,10 +97,10 @@ export class FileStore {
    * What its user has brought before needn't travel again. Where a record shows it already, the next one gets a file of its own,
    * since each lets go of what it shows; the disk holds the content once.
    */
-  async known(userId: number, md5: string, size: number) {
-    const sql = `SELECT * FROM file WHERE userId = ? AND md5 = ? AND size = ? AND business <> '${HIDDEN}'
+  async known(userId: number, md5: string) {
+    const sql = `SELECT * FROM file WHERE userId = ? AND md5 = ? AND business <> '${HIDDEN}'
       ORDER BY usedBy IS NOT NULL, id DESC`;
-    const file = this.db.get<FileRow & {md5: string}>(sql, userId, md5, size);
+    const file = this.db.get<FileRow & {md5: string}>(sql, userId, md5);
     if (!file) return undefined;
     const at = Date.now();
     if (!file.usedBy) {
@@ -172,7 +173,9 @@ export class FileStore {
   sweep(now = Date.now()) {
     const unused = this.db.all<FileRow>('SELECT * FROM file WHERE usedBy IS NULL AND at < ? LIMIT 1000', now - DAY);
     for (const file of unused) this.remove(file);
-    for (const part of this.parts()) if (part.at < now - 7 * DAY) rmSync(part.folder, {recursive: true, force: true});
+    // A service that was killed may have left something behind on its way in.
+    for (const part of [...this.parts(), ...this.parts('incoming')])
+      if (part.at < now - 7 * DAY) rmSync(part.folder, {recursive: true, force: true});
   }
 
   // Large files come in parts, which stay until all of them are there.
@@ -196,22 +199,23 @@ export class FileStore {
   }
 
   /** Puts the parts together, and believes nobody what they are: the file goes the way of every other. */
-  async mergeParts(
-    userId: number,
-    uniqueName: string,
-    count: number,
-    md5: string,
-    about: {business: string; realName: string},
-  ) {
+  mergeParts(userId: number, uniqueName: string, count: number, about: About) {
     const folder = this.partsFolder(userId, uniqueName);
-    const read = async function* () {
-      for (let index = 1; index <= count; index++) yield* createReadStream(join(folder, String(index)));
+    const merge = async () => {
+      const read = async function* () {
+        for (let index = 1; index <= count; index++) yield* createReadStream(join(folder, String(index)));
+      };
+      try {
+        return await this.take(userId, Readable.from(read()), about);
+      } finally {
+        rmSync(folder, {recursive: true, force: true});
+        this.merging.delete(folder);
+      }
     };
-    const file = await this.take(userId, Readable.from(read()), about);
-    rmSync(folder, {recursive: true, force: true});
-    if (file.md5 === md5) return file;
-    this.remove(file);
-    return refuse('文件在上传中损坏，请重新上传');
+    // A long film takes so long that its phone asks again.
+    const merging = this.merging.get(folder) ?? merge();
+    this.merging.set(folder, merging);
+    return merging;
   }
 
   /** Makes room for one more: else ever new beginnings would fill the disk. */
@@ -221,8 +225,8 @@ export class FileStore {
       rmSync(folder, {recursive: true, force: true});
   }
 
-  private *parts() {
-    const folder = join(this.folder, 'parts');
+  private *parts(kind = 'parts') {
+    const folder = join(this.folder, kind);
     if (!existsSync(folder)) return;
     for (const entry of readdirSync(folder, {withFileTypes: true})) {
       const path = join(folder, entry.name);

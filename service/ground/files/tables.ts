@@ -8,6 +8,7 @@ export const fileTables = [
     ext TEXT NOT NULL,
     realName TEXT NOT NULL,
     size INTEGER NOT NULL,
+    -- Of the file as it arrived: the phone that brings it again knows no other.
     md5 TEXT NOT NULL,
     width INTEGER,
     height INTEGER,

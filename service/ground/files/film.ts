@@ -1,0 +1,42 @@
+import {open} from 'node:fs/promises';
+import type {StreamTargetChunk} from 'mediabunny';
+
+type Film = typeof import('mediabunny');
+
+const formatOf = (
+  ext: string,
+  {MovOutputFormat, Mp3OutputFormat, Mp4OutputFormat, WavOutputFormat, WebMOutputFormat}: Film,
+) => {
+  // Players begin before the whole film has come.
+  const isoRules = {fastStart: 'reserve'} as const;
+  if (ext === 'mov') return new MovOutputFormat(isoRules);
+  if (ext === 'webm') return new WebMOutputFormat();
+  if (ext === 'mp3') return new Mp3OutputFormat();
+  return ext === 'wav' ? new WavOutputFormat() : new Mp4OutputFormat(isoRules);
+};
+
+/**
+ * Copies pictures and sound of a film as they are, and nothing else that its file holds. Answers whether that is a film, and all of it
+ * of a known kind.
+ */
+export async function rewriteFilm(from: string, to: string, ext: string) {
+  // Only the thread that rewrites films needs it.
+  const film = await import('mediabunny');
+  const {ALL_FORMATS, Conversion, FilePathSource, Input, Logging, LogLevel, Output, StreamTarget} = film;
+  Logging.level = LogLevel.Silent;
+  await using kept = await open(to, 'w', 0o600);
+  const write = async ({data, position}: StreamTargetChunk) => void (await kept.write(data, 0, data.length, position));
+  const target = new StreamTarget(new WritableStream({write}), {chunked: true});
+  using input = new Input({formats: ALL_FORMATS, source: new FilePathSource(from)});
+  const output = new Output({format: formatOf(ext, film), target});
+  try {
+    const copying = await Conversion.init({input, output, tags: {}, copy: {mode: 'forced', shiftTolerance: Infinity}});
+    if (!copying.isValid || copying.discardedTracks.length) return false;
+    await copying.execute();
+    return true;
+  } catch (error) {
+    // The disk's faults have a code. All others lie in the film.
+    if ((error as NodeJS.ErrnoException).code) throw error;
+    return false;
+  }
+}

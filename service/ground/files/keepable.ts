@@ -1,0 +1,45 @@
+import {dirname, join} from 'node:path';
+import sharp from 'sharp';
+import {refuse} from '../action.ts';
+import {aside} from '../aside.ts';
+import {rewriteFilm} from './film.ts';
+import {isPicture, mimeOf} from './kindOf.ts';
+
+type Kept = {path: string; ext: string; width?: number; height?: number};
+
+/** A camera of 108 million dots is the largest that phones have. Larger pictures are made to fill the memory. */
+const MOST_DOTS = 120_000_000;
+const FILM_LIMIT = 120_000;
+
+const rewriteAside = aside(join(import.meta.dirname, 'film.ts'), rewriteFilm, {thread: 'films', within: FILM_LIMIT});
+
+/**
+ * What arrives becomes what we keep. Cameras write the place and the phone's model into pictures and films, and how the phone was held;
+ * only what one sees and hears is kept, upright. The outcome lies beside what has arrived.
+ */
+export async function keepable(arrived: string, ext: string): Promise<Kept> {
+  const path = join(dirname(arrived), `kept.${ext}`);
+  if (isPicture(ext)) return {path, ext, ...(await redraw(arrived, path, ext))};
+  if (!/^(video|audio)\//.test(mimeOf(ext))) return {path: arrived, ext};
+  return (await rewriteAside(arrived, path, ext)) ? {path, ext} : refuse('无法识别这段视频或录音，请换成 MP4 格式');
+}
+
+/** All that isn't drawn goes: a second picture behind the first, a film of the moment, notes of the phone's maker. */
+async function redraw(arrived: string, path: string, ext: string) {
+  // Phones write files that are slightly wrong; only those that break off are broken.
+  const rules = {failOn: 'truncated', limitInputPixels: MOST_DOTS} as const;
+  try {
+    const {pages = 1, isPalette} = await sharp(arrived, rules).metadata();
+    const isMoving = pages > 1;
+    const picture = sharp(arrived, {...rules, animated: isMoving});
+    if (!isMoving) picture.autoOrient();
+    if (ext === 'jpg') picture.jpeg({quality: 90});
+    else if (ext === 'webp') picture.webp({quality: 90});
+    else if (ext === 'gif') picture.gif();
+    else picture.png({palette: isPalette});
+    const {width, height, pageHeight = height} = await picture.toFile(path);
+    return {width, height: pageHeight};
+  } catch {
+    return refuse('图片已损坏');
+  }
+}
