@@ -1,3 +1,4 @@
+import {readFileSync} from 'node:fs';
 import sharp from 'sharp';
 import {expect, onTestFinished, test, vi} from 'vitest';
 import type {FileRow} from '../../../service/ground/files/index.ts';
@@ -52,8 +53,13 @@ test('a form that is left while its pictures are on their way leaves none behind
 test('a large file goes on after a break with what is missing, also when only an answer was lost, and is known the next time', async () => {
   logIn();
   const {chunkSize} = Config.chunkUpload;
-  const video = new Uint8Array(2 * chunkSize + 7).fill(7);
-  video.set(new TextEncoder().encode('\0\0\0\x18ftypmp42'));
+  const film = readFileSync('service/community/forum/clips/lines.mp4');
+  // A box of the film that says nothing makes it as long as it has to be here.
+  const video = new Uint8Array(2 * chunkSize + 7);
+  video.set(film);
+  const filler = new DataView(video.buffer, film.length);
+  filler.setUint32(0, filler.byteLength);
+  video.set(new TextEncoder().encode('free'), film.length + 4);
   const sent: string[] = [];
   const {send} = XMLHttpRequest.prototype;
   let isBroken = true;
