@@ -1,17 +1,14 @@
 import {ask} from '../network/ask.ts';
 import {onForegroundChange} from '../platform/foreground.ts';
 import {onConnected} from '../platform/connection';
-import {Config} from './Config.ts';
 import {t} from '../shell/I18n.ts';
 import {Log} from '../shell/Log.ts';
-import {leadTo} from '../shell/powers.ts';
 import * as api from './accountApi.ts';
 import {LoginContext, readGroups} from './LoginContext.ts';
-import {loginManager} from './loginCore.ts';
+import {loginManager, tellOfEnd} from './loginCore.ts';
 import type {UserInfo} from './loginStore.ts';
 import {AccountType} from './LoginType.ts';
 import type {CodeLoginFields} from './methods/code.ts';
-import {neighbours} from './neighbours.ts';
 import {withLogin} from './requireLogin.ts';
 
 export {LoginEvent, LoginState} from './LoginContext.ts';
@@ -59,16 +56,9 @@ export const LoginManager = {
   },
 
   /** The service has ended the session: the user is logged out here too, whatever becomes of the request. */
-  logoutHint(content = t('public.loginManager.logoutContent')) {
+  logoutHint(content?: string) {
     void loginManager.logout(true);
-    neighbours.showNotice({
-      title: t('public.loginManager.logoutTitle'),
-      content,
-      button: t('public.loginManager.confirm'),
-      onPress() {
-        if (Config.homePage) leadTo(Config.homePage);
-      },
-    });
+    tellOfEnd(content);
   },
 
   toLoginPage: (..._ignored: unknown[]) => LoginContext.toLoginPage(),

@@ -1,3 +1,4 @@
+import {asksForLogin} from '../network/request.ts';
 import {HttpManager, type ReplyParser} from '../network/HttpManager.ts';
 import {addBusLanguages, initI18n} from '../shell/I18n.ts';
 import {emitter} from '../shell/ListenerManager.ts';
@@ -22,23 +23,15 @@ import {userZyDataStore} from './UserZyDataStore.ts';
 
 type Reply = {code?: number; data?: {redirectPage?: string}};
 
-/** Sends the user to the login page when the service asks for a login. */
+/** The request client has had the user log in, or they are still a guest: there is nothing left to say. */
 export class LoginRespParse implements ReplyParser<Reply> {
   checkType() {
     return true;
   }
 
-  onResp({code, data}: Reply) {
-    if (Number(code) !== 403 || data?.redirectPage !== 'loginPage') return true;
-    void toLoginAgain();
-    return false;
+  onResp(reply: Reply) {
+    return !asksForLogin(reply);
   }
-}
-
-async function toLoginAgain() {
-  await loginManager.checkSession();
-  await loginManager.settled();
-  if (!LoginContext.isLogged()) LoginContext.toLoginPage();
 }
 
 async function takeOverPurse() {

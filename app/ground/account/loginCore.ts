@@ -1,12 +1,13 @@
 import {when} from 'mobx';
 import {HttpConnection} from '../network/HttpConnection.ts';
-import {INDICATOR_TYPE, StatusIndicator, waitUnderIndicator} from '../network/indicators.ts';
+import {waitUnderIndicator} from '../network/indicators.ts';
 import {NETWORK_FAILURE} from '../network/request.ts';
 import {isInForeground} from '../platform/foreground.ts';
 import {t} from '../shell/I18n.ts';
 import {emitter, ListenerManager} from '../shell/ListenerManager.ts';
-import {gotoCheck} from '../shell/powers.ts';
+import {gotoCheck, leadTo} from '../shell/powers.ts';
 import {Toast} from '../shell/Toast.ts';
+import {Config} from './Config.ts';
 import {LoginContext, LoginEvent, LoginEventOld} from './LoginContext.ts';
 import {type LoginInfo, LoginState, loginStore, type UserInfo} from './loginStore.ts';
 import {login as requestPasswordLogin, LoginModel, type ThirdRegistration} from './LoginModel.ts';
@@ -55,10 +56,8 @@ const subscriptions: {key: string; listener: Function; remove(): void}[] = [];
 /** Most starts need no sign: it would lie over a page that is still loading. Answers how to take it away. */
 function showSlowLogin() {
   let hide = () => {};
-  const show = () => {
-    const sign = {type: INDICATOR_TYPE.LOAD, text: t('ModuleLogin.Login.AutoLogging'), timeout: INDICATOR_TIME};
-    hide = waitUnderIndicator(() => StatusIndicator.show(sign));
-  };
+  const show = () =>
+    void (hide = waitUnderIndicator({text: t('ModuleLogin.Login.AutoLogging'), timeout: INDICATOR_TIME}));
   const wait = setTimeout(show, SLOW);
   return () => {
     clearTimeout(wait);
@@ -184,7 +183,8 @@ export const loginManager = {
   async manualUpdateUser() {
     if (!LoginContext.isLogged()) return;
     const userId = LoginContext.getLoginUid();
-    const client = HttpConnection.create().setShowState(false);
+    // Nobody has pressed anything for this: it must not open the login page.
+    const client = HttpConnection.create().setRequireLogin(false).setShowState(false);
     const {user} = await client.post('user', 'loadUser').catch(() => Promise.reject());
     // The user may have logged out meanwhile, or be somebody else by now.
     if (!LoginContext.isLoginUser(userId) || user?.userInfo?.userId !== userId) return;
@@ -218,16 +218,17 @@ export const loginManager = {
     return Promise.reject();
   },
 
-  /** The service has asked for a login. When the session is over there, it ends here too, and the user is told. */
-  async checkSession() {
-    if (!LoginContext.isLogged()) return;
-    const userId = LoginContext.getLoginUid();
-    const client = HttpConnection.create().setRequireLogin(false).setShowState(false);
-    const isOver = await client.post('user', 'loadUser').then(() => false, wasAnswered);
-    // What was refused may be from before this login.
-    if (!isOver || !LoginContext.isLoginUser(userId)) return;
-    LoginContext.clearUser();
-    Toast.show(t('public.loginManager.logoutContent'));
+  /**
+   * The service has found no user in a request. When the session is over there, it ends here too, and the user is told once,
+   * however many requests were refused: those who have pressed something are about to log in again.
+   */
+  checkSession(isPressed = true) {
+    hasPressed ||= isPressed;
+    sessionCheck ??= endLostSession().finally(() => {
+      sessionCheck = undefined;
+      hasPressed = false;
+    });
+    return sessionCheck;
   },
 
   /** A forced logout happens whatever the service answers. So does any other from a session that it knows no more. */
@@ -271,7 +272,7 @@ export const loginManager = {
   },
 
   setLogin(user: Partial<LoginInfo>, loginType: LoginType) {
-    isAwaited = false;
+    isAwaited = isEndTold = false;
     LoginContext.updateLoginInfo(user, true);
     loginStore.setLoginState(LoginState.SUCCESS, loginType);
     emitter.emit(LoginEvent.LOGIN, true);
@@ -305,6 +306,39 @@ export const loginManager = {
     if (LoginContext.isLogged()) LoginContext.updateLoginInfo({userInfo});
   },
 };
+
+let sessionCheck: Promise<void> | undefined;
+/** One of those whom the check keeps waiting was pressed. */
+let hasPressed = false;
+
+async function endLostSession() {
+  if (!LoginContext.isLogged()) return;
+  const userId = LoginContext.getLoginUid();
+  const client = HttpConnection.create().setRequireLogin(false).setShowState(false);
+  const isOver = await client.post('user', 'loadUser').then(() => false, wasAnswered);
+  // What was refused may be from before this login.
+  if (!isOver || !LoginContext.isLoginUser(userId)) return;
+  LoginContext.clearUser();
+  if (hasPressed) Toast.show(t('public.loginManager.logoutContent'));
+  else tellOfEnd();
+}
+
+/** The user has read that their session has ended, and hasn't logged in since. */
+let isEndTold = false;
+
+/** A notice that the session was ended elsewhere. Its button leads home, where guests can go on. */
+export function tellOfEnd(content = t('public.loginManager.logoutContent')) {
+  if (isEndTold) return;
+  isEndTold = true;
+  neighbours.showNotice({
+    title: t('public.loginManager.logoutTitle'),
+    content,
+    button: t('public.loginManager.confirm'),
+    onPress() {
+      if (Config.homePage) leadTo(Config.homePage);
+    },
+  });
+}
 
 const thirdTypes: Record<number, LoginType | undefined> = {
   [ThirdPlatform.QQ]: LoginType.QQ,

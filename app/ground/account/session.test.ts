@@ -16,11 +16,30 @@ test('a session that has ended elsewhere leads to the login page, where the user
   const {mail, userId} = await register(app, service);
   const opened = await watchPages();
   closeSessions(service.db, userId);
-  await expect(app.qqAccount.unbind()).rejects.toBeDefined();
+  const notice = vi.fn();
+  app.provideToLogin({showNotice: notice});
+  const pressed = app.weChatAccount.unbind().catch(() => {});
   await vi.waitFor(() => expect(opened).toHaveBeenCalledWith('loginPage'));
-  expect(app.toasts).toHaveLength(1);
+  expect([app.toasts.length, notice.mock.calls.length]).toEqual([1, 0]);
   await app.LoginManager.emailLogin(mail, PASSWORD);
   expect(app.LoginContext.isLoginUser(userId)).toBe(true);
+  // What was pressed has its answer after all.
+  await pressed;
+});
+
+test('pages that are refused for a session that has ended elsewhere tell of it once, and lead nowhere by themselves', async () => {
+  const app = await launch(service);
+  const {userId} = await register(app, service);
+  const opened = await watchPages();
+  const {ask} = await import('../network/ask.ts');
+  const notice = vi.fn();
+  app.provideToLogin({showNotice: notice});
+  closeSessions(service.db, userId);
+  const asked = [ask('user', 'loadUser'), ask('user', 'loadUser'), app.LoginManager.manualUpdateUser()];
+  await Promise.allSettled(asked);
+  await vi.waitFor(() => expect(app.LoginContext.isLogged()).toBe(false));
+  await Promise.allSettled([ask('user', 'loadUser')]);
+  expect([notice.mock.calls.length, opened.mock.calls.length, app.toasts]).toEqual([1, 0, []]);
 });
 
 test('a refusal from before the login does not end it', async () => {

@@ -4,6 +4,7 @@ import {onConnected} from '../platform/connection';
 import {colours, type} from '../skins/look.ts';
 import {AdaptorText} from './AdaptorText.tsx';
 import {Button} from './Button.tsx';
+import {STILL_WAITING, useLate} from './frame/useLate.ts';
 import {Trigram} from './motion/Trigram.tsx';
 import {evenLines} from './webStyle.ts';
 
@@ -29,8 +30,10 @@ export function FailedState({action = AGAIN, ...rest}: StateProps) {
   return <State {...rest} action={action} picture="failed" />;
 }
 
-export function LoadingState({text = '加载中'}: {text?: string}) {
-  return <State text={text} picture="loading" />;
+/** Without a `text` of its own it says after a while why nothing comes. */
+export function LoadingState({text}: {text?: string}) {
+  const late = useLate();
+  return <State text={text ?? (late ? STILL_WAITING : '加载中')} picture="loading" />;
 }
 
 function State({text, action, onPress, picture}: StateProps & {picture: 'empty' | 'failed' | 'loading'}) {

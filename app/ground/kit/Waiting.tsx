@@ -1,6 +1,8 @@
 import {StyleSheet, View} from 'react-native';
-import {colours, space} from '../skins/look.ts';
+import {colours, space, type} from '../skins/look.ts';
+import {AdaptorText} from './AdaptorText.tsx';
 import {Hairline} from './Card.tsx';
+import {STILL_WAITING, useLate} from './frame/useLate.ts';
 
 type Shape = {
   /** What stands before the lines: a person, a chart's tile, a cover. */
@@ -22,18 +24,26 @@ export const WaitingRow = ({picture, button = false}: Shape) => (
 );
 
 /** As many as fill a screen, or the place that is left. */
-export const WaitingRows = ({count = 10, ...shape}: Shape & {count?: number}) => (
-  <View role="progressbar" aria-label="加载中" style={styles.rows}>
-    {Array.from({length: count}, (_, index) => (
-      <View key={index}>
-        {index > 0 && <Hairline />}
-        <WaitingRow {...shape} />
+export function WaitingRows({count = 10, ...shape}: Shape & {count?: number}) {
+  const late = useLate();
+  return (
+    <View role="progressbar" aria-label="加载中" style={styles.waiting}>
+      {late && <AdaptorText style={styles.word}>{STILL_WAITING}</AdaptorText>}
+      <View style={styles.rows}>
+        {Array.from({length: count}, (_, index) => (
+          <View key={index}>
+            {index > 0 && <Hairline />}
+            <WaitingRow {...shape} />
+          </View>
+        ))}
       </View>
-    ))}
-  </View>
-);
+    </View>
+  );
+}
 
 const styles = StyleSheet.create({
+  waiting: {flexShrink: 1},
+  word: {marginTop: space.margin, fontSize: type.side, color: colours.soft, textAlign: 'center'},
   rows: {
     flexShrink: 1,
     margin: space.margin,

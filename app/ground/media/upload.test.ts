@@ -45,7 +45,7 @@ test('a form that is left while its pictures are on their way leaves none behind
     if (body instanceof FormData && ++sent === 2) list.stop();
   };
   onTestFinished(() => void (XMLHttpRequest.prototype.send = send));
-  await expect(list.upload('topic')).rejects.toMatchObject({name: 'AbortError'});
+  await expect(list.upload('topic')).rejects.toMatchObject({isLeft: true});
   expect(list.sent).toBeUndefined();
   await vi.waitFor(() => expect(rows().length).toBe(before));
 });

@@ -8,17 +8,9 @@ import {type DomainConfig, HttpConfigStore} from './HttpConfigStore.ts';
 import {HttpConnectionUtil} from './HttpConnectionUtil.ts';
 import {HttpManager} from './HttpManager.ts';
 import {INDICATOR_TYPE, StatusIndicator, waitUnderIndicator} from './indicators.ts';
-import {isGatewayFault, newRequestId, requestHeaders, send} from './request.ts';
-import {requestStatePool, RQ_STATE, type RqState} from './requestStatePool.ts';
+import {isGatewayFault, type Options, requestHeaders, send} from './request.ts';
 import {toQueryString} from './toQueryString.ts';
-
-export const RequestMethod = {GET: 'GET', POST: 'POST'} as const;
-type RequestMethod = (typeof RequestMethod)[keyof typeof RequestMethod];
-
-export const ContentType = {
-  APPLICATION_FORM_URLENCODED: 'application/x-www-form-urlencoded;charset=UTF-8;',
-  APPLICATION_JSON: 'application/json;charset=UTF-8;',
-} as const;
+import {type Answer, deliver, isCancelled} from './transport.ts';
 
 export const LanguageKey = {zh_CN: 'zh_CN', zh_TW: 'zh_TW'} as const;
 
@@ -31,24 +23,13 @@ const BAD_STATUS = '请求失败，网络状态异常，请稍后再试。状态
 
 /** Builds one request of a reusable module from chained settings and sends it to the configuration's current host. */
 export abstract class BaseHttp {
-  private readonly httpConnectConfig: DomainConfig;
+  private readonly config: DomainConfig;
   private isShowState = true;
   private isShowErrorIndicator = true;
-  private isEncrypt: boolean;
-  private isAddBusParams = true;
-  private isAddUserIdentityInfo = true;
   private isRequireLogin = true;
-  private isJSONRequest = false;
-  private isCovertError = true;
-  private requestName = '';
-  private errorText = '';
-  private loadText = '';
-  private header: Record<string, string> = {};
-  private hideState = () => {};
 
   constructor(config: DomainConfig) {
-    this.httpConnectConfig = config;
-    this.isEncrypt = config.encrypt?.isEncrypt ?? false;
+    this.config = config;
   }
 
   /** Turns the reply's text into the outcome. */
@@ -73,68 +54,9 @@ export abstract class BaseHttp {
     return this;
   }
 
-  setRequestName(requestName: string) {
-    this.requestName = requestName;
-    return this;
-  }
-
-  setEncrypt(isEncrypt: boolean) {
-    this.isEncrypt = isEncrypt;
-    return this;
-  }
-
-  setAddBusParams(isAddBusParams: boolean) {
-    this.isAddBusParams = isAddBusParams;
-    return this;
-  }
-
-  setErrorText(errorText: string) {
-    this.errorText = errorText;
-    return this;
-  }
-
-  setIsAddUserIdentityInfo(isAddUserIdentityInfo: boolean) {
-    this.isAddUserIdentityInfo = isAddUserIdentityInfo;
-    return this;
-  }
-
   setRequireLogin(isRequireLogin: boolean) {
     this.isRequireLogin = isRequireLogin;
     return this;
-  }
-
-  setIsJSONRequest(isJSONRequest: boolean) {
-    this.isJSONRequest = isJSONRequest;
-    return this;
-  }
-
-  setIsCovertError(isCovertError: boolean) {
-    this.isCovertError = isCovertError;
-    return this;
-  }
-
-  setLoadText(loadText: string) {
-    this.loadText = loadText;
-    return this;
-  }
-
-  setHeaders(header: Record<string, string>) {
-    this.header = header;
-    return this;
-  }
-
-  /** Wins over every other header of that name. */
-  addHeaderInfo(name: string, value: unknown) {
-    this.header = {...this.header, [name]: String(value)};
-    return this;
-  }
-
-  getHeaders() {
-    return this.header;
-  }
-
-  getRequestName() {
-    return this.requestName;
   }
 
   post<M extends Module, A extends ActionName<M>>(
@@ -142,63 +64,43 @@ export abstract class BaseHttp {
     action: A,
     ...[params]: Given<M, A>
   ): Promise<Reply<M, A>> {
-    return this.doFetch(this.getHost(), RequestMethod.POST, {...(params as Fields), module, action});
+    return this.doFetch('POST', '', {...(params as Fields), module, action});
   }
 
   postPath<M extends Module, A extends ActionName<M>>(
     path: `/${M}/${A}`,
     ...[params]: Given<M, A>
   ): Promise<Reply<M, A>> {
-    return this.doFetch(this.getHost() + path, RequestMethod.POST, {...(params as Fields)});
+    return this.doFetch('POST', path, {...(params as Fields)});
   }
 
+  /** A document by its full address, or by its path on the host. */
   get<R = Fields>(url: string): Promise<R> {
-    return this.doFetch(this.fullUrl(url), RequestMethod.GET, {});
+    return this.doFetch('GET', url);
   }
 
-  fetch<R = Fields>(url: string, params: Fields = {}, method: RequestMethod = RequestMethod.POST): Promise<R> {
-    if (method === RequestMethod.POST) return this.doFetch(this.fullUrl(url), method, params);
-    const identified = this.isAddUserIdentityInfo ? HttpManager.getParams(params) : params;
-    const query = this.isAddBusParams ? this.addBusParams(identified) : identified;
-    return this.doFetch(HttpConnectionUtil.toGetUrl(this.fullUrl(url), query), method, {});
-  }
-
-  private getHost() {
-    return addressOf(this.httpConnectConfig);
-  }
-
-  private fullUrl(url: string) {
-    return DomainUtil.isUrl(url) ? url : this.getHost() + DomainUtil.getPathFromUrl(url);
+  private addressOf(url: string) {
+    if (DomainUtil.isUrl(url)) return url;
+    return addressOf(this.config) + (url && DomainUtil.getPathFromUrl(url));
   }
 
   private async buildHeaders() {
-    const {contentType, contentTypeJSON, acceptLanguage, timeout} = this.httpConnectConfig.header;
+    const {contentType, acceptLanguage, timeout} = this.config.header;
     const {appInfo, version, hotVersion, appName} = HttpConfigStore.getAppConfig();
+    const {isRequireLogin} = this;
     const headers = await HttpManager.getHeader({
-      ...requestHeaders({
-        contentType: this.isJSONRequest
-          ? (contentTypeJSON ?? ContentType.APPLICATION_JSON)
-          : (contentType ?? ContentType.APPLICATION_FORM_URLENCODED),
-        acceptLanguage,
-        timeout,
-        appInfo,
-        isRequireLogin: this.isRequireLogin,
-      }),
-      'request-id': newRequestId(),
+      ...requestHeaders({contentType, acceptLanguage, timeout, appInfo, isRequireLogin}),
       'rn-version': version,
       'hot-version': hotVersion,
       'User-Agent': `${appName}/(${Platform.OS})`,
       Accept: 'application/json',
     });
     this.addBusHeaders(headers);
-    const all = new Headers();
-    // One after the other: names that differ in case alone are one header, of which the last value holds.
-    for (const [name, value] of [...Object.entries(headers), ...Object.entries(this.header)]) all.set(name, value);
-    return all;
+    return headers;
   }
 
   private addBaseBusParams(given: Fields): Fields {
-    const {rqType, gid} = this.httpConnectConfig;
+    const {rqType, gid} = this.config;
     const {appName, appChannel, appId, chatRoomId} = HttpConfigStore.getAppConfig();
     return {
       ...given,
@@ -211,65 +113,58 @@ export abstract class BaseHttp {
     };
   }
 
-  private async getFetchData(method: RequestMethod, given: Fields) {
-    const headers = await this.buildHeaders();
-    if (method === RequestMethod.GET) return {method, headers};
-    let params = this.isAddUserIdentityInfo ? HttpManager.getParams(given) : given;
-    if (this.isAddBusParams) params = this.addBusParams(this.addBaseBusParams(params));
-    if (this.isEncrypt) params = {...params, ajaxencode: true};
-    return {method, headers, body: this.bodyOf(params)};
+  private bodyOf(given: Fields) {
+    const params = this.addBusParams(this.addBaseBusParams(HttpManager.getParams(given)));
+    const {isEncrypt, encryptKey = ''} = this.config.encrypt ?? {};
+    return isEncrypt
+      ? toQueryString({...params, ajaxencode: true}, value => EncryptUtil.encode(value, encryptKey))
+      : toQueryString(params);
   }
 
-  private bodyOf(params: Fields) {
-    if (this.isJSONRequest) return JSON.stringify(params);
-    const key = this.isEncrypt && this.httpConnectConfig.encrypt?.encryptKey;
-    return key ? toQueryString(params, value => EncryptUtil.encode(value, key)) : toQueryString(params);
-  }
-
-  private async doFetch(url: string, method: RequestMethod, params: Fields): Promise<any> {
-    this.setState(RQ_STATE.ready);
-    if (!(await HttpConnectionUtil.check(url)) || HttpManager.onBeforeHttp(url, params))
+  private async doFetch(method: Options['method'], url: string, params: Fields = {}): Promise<any> {
+    const address = this.addressOf(url);
+    if (!(await HttpConnectionUtil.check(address)) || HttpManager.onBeforeHttp(address, params))
       return Promise.reject(await this.convert('校验未通过'));
-    return new Promise((resolve, reject) => {
-      this.exchange(url, method, params)
-        .then(text => this.parseResponse(text, resolve, reject))
-        .catch((fault: Error) => {
-          this.closeState(fault.message);
-          reject({msg: fault.message} satisfies HttpFailure);
-        });
+    try {
+      const text = await this.convert(this.textOf(await this.exchange(method, url, params)));
+      return await new Promise((resolve, reject) => this.parseResponse(text, resolve, reject));
+    } catch (fault) {
+      if (!(fault instanceof Error)) throw fault;
+      this.closeState(isCancelled(fault) ? '' : fault.message);
+      throw {msg: fault.message} satisfies HttpFailure;
+    }
+  }
+
+  private exchange(method: Options['method'], url: string, params: Fields) {
+    const {domainCheckConfig, header} = this.config;
+    return deliver({
+      domainKey: domainCheckConfig?.domainKey ?? '',
+      press: this.isShowState && method === 'POST' ? {url, params} : undefined,
+      wait: this.isShowState ? () => waitUnderIndicator(header) : undefined,
+      isAnswer: ({status}) => !isGatewayFault(status),
+      attempt: async (requestId, left) => {
+        const headers = {...(await this.buildHeaders()), 'request-id': requestId};
+        const body = method === 'POST' ? this.bodyOf(params) : undefined;
+        return send(this.addressOf(url), {method, headers, body}, header.timeout, left);
+      },
     });
   }
 
-  private async exchange(url: string, method: RequestMethod, params: Fields) {
-    const {header, encrypt} = this.httpConnectConfig;
-    const options = await this.getFetchData(method, params);
-    const sign = {type: INDICATOR_TYPE.LOAD, text: this.loadText, timeout: header.timeout};
-    if (this.isShowState) this.hideState = waitUnderIndicator(() => StatusIndicator.show(sign));
-    this.setState(RQ_STATE.onRequest);
-    // With the same options, and so with the same request id.
-    const attempt = () => send(url, options, header.timeout);
-    const first = attempt().then(answer => (isGatewayFault(answer.status) ? attempt() : answer), attempt);
-    const {ok, status, text} = await first;
-    if (!ok && this.isCovertError)
-      return this.convert(JSON.stringify({errorCode: status, errorMessage: `${BAD_STATUS}${status}`}));
-    return this.convert(ok && this.isEncrypt && encrypt ? EncryptUtil.decode(text, encrypt.encryptKey) : text);
+  private textOf({ok, status, text}: Answer) {
+    if (!ok) return JSON.stringify({errorCode: status, errorMessage: `${BAD_STATUS}${status}`});
+    const {isEncrypt, encryptKey = ''} = this.config.encrypt ?? {};
+    return isEncrypt ? EncryptUtil.decode(text, encryptKey) : text;
   }
 
-  /** Ends what the user sees of the request; with a text it has failed. */
+  /** The request has ended; with a text it has failed, and the user reads why. */
   protected closeState(failure?: string) {
-    this.hideState();
     if (this.isShowState && failure && this.isShowErrorIndicator)
-      StatusIndicator.show({type: INDICATOR_TYPE.ERROR, text: this.errorText || failure, timeout: ERROR_SHOWN});
-    this.setState(failure === undefined ? RQ_STATE.success : RQ_STATE.fail);
-    void HttpConnectionUtil.checkDomains(this.httpConnectConfig.domainCheckConfig);
-  }
-
-  private setState(state: RqState) {
-    if (this.requestName) requestStatePool.setState(this.requestName, state);
+      StatusIndicator.show({type: INDICATOR_TYPE.ERROR, text: failure, timeout: ERROR_SHOWN});
+    void HttpConnectionUtil.checkDomains(this.config.domainCheckConfig);
   }
 
   private async convert(text: string) {
-    if (this.httpConnectConfig.language !== LanguageKey.zh_TW) return text;
+    if (this.config.language !== LanguageKey.zh_TW) return text;
     await prepareLocale(LanguageKey.zh_TW);
     return ConverterBean.traditional(text);
   }

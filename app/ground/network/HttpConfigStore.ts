@@ -22,7 +22,7 @@ export type DomainConfig = {
   gid: number;
   port: number;
   rqType: string;
-  header: {contentType?: string; contentTypeJSON?: string; acceptLanguage: string; timeout: number};
+  header: {contentType: string; acceptLanguage: string; timeout: number};
   domainCheckConfig?: DomainCheckConfig;
   encrypt?: {isEncrypt: boolean; encryptKey: string};
   /** `zh_TW` turns replies into traditional Chinese. */

@@ -5,14 +5,15 @@ import {type Service, startService} from '../../../service/server.ts';
 import {openSession} from '../../../service/ground/sessions.ts';
 import {emitter} from '../shell/ListenerManager.ts';
 import {provideLogin} from '../shell/login.ts';
-import {BaseHttp} from './BaseHttp.ts';
+import {Config} from '../shell/Config.ts';
+import {loginPageLeft} from '../shell/loggedIn.ts';
+import type {BaseHttp} from './BaseHttp.ts';
 import {configNetwork, configSocket, courseConfigNetwork} from './configNetwork.ts';
 import {type DomainConfig, HttpConfigStore} from './HttpConfigStore.ts';
 import {HttpConnection} from './HttpConnection.ts';
 import {HttpManager} from './HttpManager.ts';
 import {provideStatusIndicator} from './indicators.ts';
 import {initAppNetWork, initSysNetWork} from './initNetWork.ts';
-import {requestStatePool, RQ_STATE} from './requestStatePool.ts';
 
 let answer: object = {};
 let places = 0;
@@ -39,6 +40,7 @@ vi.stubGlobal('fetch', async (url: string, options: any = {}) => {
 
 beforeAll(async () => {
   Object.assign(actions, {live});
+  Config.network.retryPause = 10;
   service = await startService({port: 0, seed: false});
   const host = `localhost:${service.port}`;
   config = {...configNetwork, domain: host, domainCheckConfig: {...configNetwork.domainCheckConfig!, domains: [host]}};
@@ -59,11 +61,10 @@ const post = (client: BaseHttp, name: keyof typeof live): Promise<any> => (clien
 test('a request carries the user, the fixed parameters and what other modules add', async () => {
   const loginData = openSession(service.db, 7, '');
   provideLogin({isLogged: () => true, loginData: () => loginData});
-  HttpManager.addHeaderParams('token', async () => ({token: 'Guest', accept: 'text/plain'}));
-  expect(await post(new HttpConnection().addHeaderInfo('Accept', 5), 'mine')).toEqual({isSucc: 1, userId: 7});
+  HttpManager.addHeaderParams('token', async () => ({token: 'Guest'}));
+  expect(await post(new HttpConnection(), 'mine')).toEqual({isSucc: 1, userId: 7});
   expect(Object.fromEntries(new Headers(sent[0].headers))).toMatchObject({
     token: 'Guest',
-    accept: '5',
     'app-info': 'phone',
     touroku: 'ltufs',
   });
@@ -76,11 +77,6 @@ test('a request carries the user, the fixed parameters and what other modules ad
     gid: '6',
     cookie: expect.stringContaining(loginData.hash),
   });
-  expect(await post(HttpConnection.createJsonClient(), 'mine')).toEqual({isSucc: 1, userId: 7});
-
-  await new HttpConnection().fetch('test/testbbs.jsp', {page: 2}, 'GET').catch(() => {});
-  const {pathname, searchParams} = new URL(sent[2].url);
-  expect([pathname, ...searchParams.keys()]).toEqual(['/test/testbbs.jsp', 'cookie', 'page']);
   provideLogin({isLogged: () => false, loginData: () => undefined});
 });
 
@@ -88,40 +84,36 @@ test('a refusal ends the indicator with its text, and asks for a binding where o
   const bindings: unknown[] = [];
   const subscription = emitter.addListener('forcedBindingUserInfo', binding => bindings.push(binding));
   answer = {isSucc: -1, succText: '人数已满', data: {forcedBindingType: 'PHONE'}};
-  const client = new HttpConnection().setLoadText('报名中').setRequestName('join');
   const failure = {code: -1, msg: '人数已满', data: {forcedBindingType: 'PHONE'}};
-  await expect(post(client, 'answer')).rejects.toEqual(failure);
-  expect(shown).toEqual(['load 报名中 20000', 'hide', 'error 人数已满 2000']);
-  expect(requestStatePool.getState('join')).toBe(RQ_STATE.fail);
+  await expect(post(new HttpConnection(), 'answer')).rejects.toEqual(failure);
+  expect(shown).toEqual(['load  20000', 'hide', 'error 人数已满 2000']);
   expect(bindings).toEqual([{forcedBindingType: 'PHONE'}]);
   subscription.remove();
 
   shown.length = 0;
-  await expect(post(new HttpConnection().setErrorText('请重试'), 'answer')).rejects.toEqual(failure);
-  expect(shown.at(-1)).toBe('error 请重试 2000');
   await expect(post(new HttpConnection().setShowState(false), 'answer')).rejects.toEqual(failure);
-  expect(shown).toHaveLength(3);
+  expect(shown).toEqual([]);
 });
 
-test('the login module takes over a reply that asks for a login, and the request still ends', async () => {
-  const onResp = vi.fn(({code}) => code !== 403);
-  HttpManager.addParseResponse('toLogin', {checkType: () => true, onResp});
+test('a guest logs in and has what they asked for then; one who stays a guest is told nothing more', async () => {
+  const toLoginPage = vi.fn(loginPageLeft);
+  provideLogin({toLoginPage});
+  HttpManager.addParseResponse('toLogin', {checkType: () => true, onResp: ({code}) => code !== 403});
   await expect(post(new HttpConnection(), 'mine')).rejects.toMatchObject({code: 403, msg: ''});
-  expect(onResp).toHaveBeenCalledOnce();
-  expect(shown).toEqual(['load  20000', 'hide']);
+  expect([toLoginPage.mock.calls.length, shown]).toEqual([1, ['load  20000', 'hide']]);
+
+  toLoginPage.mockImplementationOnce(() => {
+    const loginData = openSession(service.db, 7, '');
+    provideLogin({isLogged: () => true, userId: () => 7, loginData: () => loginData});
+    loginPageLeft();
+  });
+  expect(await post(new HttpConnection(), 'mine')).toMatchObject({userId: 7});
+  provideLogin({isLogged: () => false, userId: () => undefined, loginData: () => undefined});
 });
 
-test('a bad status reads as a failure, or reaches the parser as it came', async () => {
-  class Reader extends BaseHttp {
-    protected parseResponse(text: string, resolve: (text: string) => void) {
-      resolve(text);
-    }
-  }
+test('a bad status reads as a failure', async () => {
   const msg = '请求失败，网络状态异常，请稍后再试。状态码：404';
   await expect(new HttpConnection().get('/nothing')).rejects.toMatchObject({code: 404, msg});
-  expect(await new Reader(config).setShowState(false).setIsCovertError(false).get('/nothing')).toBe(
-    '{"isSucc":-1,"succText":"没有找到"}',
-  );
 });
 
 test('a host that is not ours is asked for nothing', async () => {
@@ -139,6 +131,8 @@ test.each(['silence', 'gateway'] as const)('a place is taken once, though %s hid
   lost = [fault, fault];
   await expect(post(new HttpConnection(), 'join')).rejects.toHaveProperty('msg');
   expect(sent).toHaveLength(4);
+  // Who presses again gets the answer to the first press.
+  expect((await post(new HttpConnection(), 'join')).places).toBe(before + 2);
 });
 
 test('a dead connection ends with a text for the user', async () => {

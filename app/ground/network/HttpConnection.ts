@@ -14,10 +14,6 @@ export class HttpConnection extends BaseHttp {
     return new HttpConnection(name);
   }
 
-  static createJsonClient(name?: string) {
-    return new HttpConnection(name).setIsJSONRequest(true);
-  }
-
   protected parseResponse(text: string, resolve: (reply: object) => void, reject: (failure: HttpFailure) => void) {
     const succeed = (reply: object) => {
       resolve(reply);

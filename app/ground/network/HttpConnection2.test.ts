@@ -37,13 +37,14 @@ let service: Service;
 const told: string[] = [];
 const sent: {url: string; body: string; headers: Record<string, string>}[] = [];
 /** What happens to the next replies on their way back. */
-let lost: ('reply' | 'html' | 'proxy')[] = [];
+let lost: ('reply' | 'html' | 'proxy' | 'never')[] = [];
 
 const reach = globalThis.fetch;
 vi.stubGlobal('fetch', async (url: string, options: any = {}) => {
   sent.push({url, ...options});
-  const reply = await reach(url, options);
   const fault = lost.shift();
+  if (fault === 'never') return new Promise((_, end) => options.signal.addEventListener('abort', end));
+  const reply = await reach(url, options);
   if (fault === 'reply') throw new TypeError('Failed to fetch');
   if (fault === undefined) return reply;
   return new Response(fault === 'html' ? '<html>502</html>' : '{"error":"Bad Gateway"}', {status: 502});
@@ -56,7 +57,7 @@ beforeAll(async () => {
   service = await startService({port: 0, seed: false});
   service.db.migrate('stock', ['CREATE TABLE stock (left INTEGER); INSERT INTO stock VALUES (9)']);
   const host = `localhost:${service.port}`;
-  Object.assign(Config.network, {agreement: 'http://', domains: [host]});
+  Object.assign(Config.network, {agreement: 'http://', domains: [host], retryPause: 10});
   DomainUtil.initDomains('easy', [host]);
   provideToast(text => told.push(text));
   provideBindingPage({open: page.bind});
@@ -119,6 +120,35 @@ test('the overlay stays until the last attempt has ended, and a callback is told
   });
   expect(failure).toBe('网络异常，请检查网络后再试');
   expect(overlay).toEqual(['shown, 0 sent', 'closed, 2 sent']);
+});
+
+test('a service that is just starting again is hardly felt', async () => {
+  let isUp = false;
+  setTimeout(() => (isUp = true), 200);
+  const fetch = globalThis.fetch;
+  vi.stubGlobal('fetch', (url: string, options: object) =>
+    isUp ? fetch(url, options) : Promise.reject(new TypeError('refused')),
+  );
+  Config.network.retryPause = 300;
+  expect(await call(new HttpConnection2(), 'answer')).toEqual({isSucc: 1});
+  Config.network.retryPause = 10;
+  vi.stubGlobal('fetch', fetch);
+});
+
+test('who has waited for long is told for what, and may leave without another word', async () => {
+  const offered: string[] = [];
+  const offerToLeave = (text: string, leave: () => void) => {
+    offered.push(text);
+    leave();
+  };
+  providePublicState({offerToLeave});
+  lost = ['never'];
+  vi.useFakeTimers();
+  const pressed = expect(call(new HttpConnection2(), 'order')).rejects.toBeDefined();
+  await vi.advanceTimersByTimeAsync(8000);
+  await pressed;
+  vi.useRealTimers();
+  expect([offered.length, told, sent.length]).toEqual([1, [], 1]);
 });
 
 test('a service that says nothing is given up after the time limit', async () => {

@@ -1,7 +1,6 @@
 import {Platform} from 'react-native';
 import {Config} from '../shell/Config.ts';
 import {getBundleId, getChannel, getHotVersion, getUniqueID, getVersion} from '../shell/device.ts';
-import {loggedIn} from '../shell/loggedIn.ts';
 import {currentLogin, type LoginData} from '../shell/login.ts';
 import {gotoNamed} from '../shell/powers.ts';
 import {Toast} from '../shell/Toast.ts';
@@ -12,8 +11,9 @@ import {EncryptUtil} from './EncryptUtil.ts';
 import {openBindingPage} from './forcedBinding.ts';
 import {PublicState, waitUnderOverlay} from './indicators.ts';
 import {getLocalData, getLocalDataKey, putLocalData} from './replyCache.ts';
-import {equals, identityCookie, NETWORK_FAILURE, newRequestId, requestHeaders, send} from './request.ts';
+import {asksForLogin, equals, identityCookie, NETWORK_FAILURE, readReply, requestHeaders, send} from './request.ts';
 import {toQueryString} from './toQueryString.ts';
+import {type Answer as Sent, deliver, isCancelled} from './transport.ts';
 
 type Method = 'GET' | 'POST';
 type Fields = Record<string, unknown>;
@@ -28,27 +28,10 @@ type Outcome =
   | {end: 'reply'; reply: Answer}
   /** The service has answered, and asking again would change nothing. */
   | {end: 'refused'; failure: unknown}
-  /** Only a user may ask that. */
-  | {end: 'guest'}
   /** The user has been sent to another page: there is nothing left to say. */
-  | {end: 'elsewhere'}
-  | {end: 'silence'};
+  | {end: 'elsewhere'};
 
 const SERVER_FAULT = '服务器异常，请稍后再试';
-
-/**
- * What users have pressed and got no answer to, with the ids of those requests. The service may have acted all the same: whoever
- * presses the button again gets that reply, and not a second order.
- */
-const unanswered = new Map<string, {requestId: string; at: number}>();
-/** The service keeps its replies for longer. */
-const KEPT = 1_800_000;
-
-function earlierId(press: string) {
-  const earlier = unanswered.get(press);
-  unanswered.delete(press);
-  return earlier && Date.now() - earlier.at < KEPT ? earlier.requestId : undefined;
-}
 
 /** A call of the service. One object serves one request: set what differs from the defaults, then call one operation. */
 export class HttpConnection2 {
@@ -84,7 +67,6 @@ export class HttpConnection2 {
   private appName = Config.appName;
   private onSucc: OnSucc | undefined;
   private onError: OnError | undefined;
-  private hideState = () => {};
   /** Whom the latest attempt was for. */
   private asker: LoginData | undefined;
 
@@ -186,71 +168,65 @@ export class HttpConnection2 {
     return reply;
   }
 
-  /** Runs the attempts and tells everybody how they ended. */
-  private async doFetch(request: Request, isAfterLogin = false): Promise<Answer> {
+  /** Sends the request and tells everybody how it ended. */
+  private async doFetch(request: Request): Promise<Answer> {
     if ('url' in request && !request.url) return Promise.reject('url is null');
-    if (this.isShowState) this.hideState = waitUnderOverlay(this.sOnState);
-    const press = this.isShowState && !request.url ? await this.pressOf(request) : undefined;
-    const requestId = (press && earlierId(press)) ?? newRequestId();
-    let outcome = await this.attempt(request, requestId);
-    for (let run = 1; run < this.config.retryNum && outcome.end === 'silence'; run++) {
-      // Another host may answer the next attempt.
-      await DomainUtil.checkDomains(this.config.domainKey);
-      outcome = await this.attempt(request, requestId);
+    let answer: Sent;
+    try {
+      answer = await this.exchange(request);
+    } catch (silence) {
+      return this.fail(this.networkFailure(), NETWORK_FAILURE, !isCancelled(silence));
     }
-    if (press && outcome.end === 'silence') unanswered.set(press, {requestId, at: Date.now()});
-    // One that is refused again is refused for another reason.
-    if (outcome.end === 'guest' && !isAfterLogin && (await this.logIn())) return this.doFetch(request, true);
-    switch (outcome.end) {
-      case 'reply':
-        this.onSucc?.(outcome.reply);
-        return outcome.reply;
-      case 'guest':
-      case 'elsewhere':
-        this.onError?.();
-        return Promise.reject();
-      case 'refused':
-        return this.fail(outcome.failure);
-      case 'silence':
-        // Not between the attempts: a user who could press the button again would order twice.
-        this.hideState();
-        return this.fail(this.networkFailure(), NETWORK_FAILURE);
+    const outcome = this.outcomeOf(answer, request.method);
+    if (outcome.end === 'refused') return this.fail(outcome.failure);
+    if (outcome.end === 'elsewhere') {
+      this.onError?.();
+      return Promise.reject();
     }
+    this.onSucc?.(outcome.reply);
+    return outcome.reply;
   }
 
-  /** Equal when the same user asks for the same again. */
-  private async pressOf({params}: Request) {
-    return JSON.stringify([(await this.getIdentity())?.uid, this.config.domainKey, params]);
+  private exchange(request: Request) {
+    const {domainKey, retryNum, timeout} = this.config;
+    return deliver({
+      domainKey,
+      attempts: retryNum,
+      loginReason: this.loginReason,
+      press: this.isShowState && !request.url ? request.params : undefined,
+      wait: this.isShowState ? leave => waitUnderOverlay(this.sOnState, leave) : undefined,
+      isAnswer: answer => {
+        const reply = this.read(answer, request.method);
+        return reply !== undefined && (answer.ok || reply.isSucc !== undefined || reply.errorCode !== undefined);
+      },
+      attempt: async (requestId, left) => {
+        const {url, options} = await this.write(request, requestId);
+        return send(url, options, timeout, left);
+      },
+    });
   }
 
-  /** Whose session has ended may log in again. What they had pressed is not for somebody else. */
-  private async logIn() {
-    const userId = currentLogin.userId();
-    await currentLogin.checkSession();
-    return (await loggedIn(this.loginReason)) && (!userId || userId === currentLogin.userId());
+  private read({text}: Sent, method: Method) {
+    return readReply(this.isEncode && method === 'POST' ? EncryptUtil.decode(text, this.config.key) : text);
   }
 
-  private fail(failure: unknown, told = failure) {
+  private fail(failure: unknown, told = failure, isNews = true) {
     this.onError?.(told);
-    if (this.autoGotoError) this.present(textOf(failure));
+    if (this.autoGotoError && isNews) this.present(textOf(failure));
     return Promise.reject(failure);
   }
 
-  private async attempt(request: Request, requestId: string): Promise<Outcome> {
-    try {
-      // Documents are nobody's own, and the first of them is wanted before anybody can say who the user is.
-      if (!request.url) this.asker = await this.getIdentity();
-      const url = request.url ? this.currentUrl(request.url) : this.formatActionUrl(request);
-      const options = await (request.method === 'POST' ? this.getPostData(request.params) : this.getGetData());
-      options.headers['request-id'] = requestId;
-      // Web pages know their user by less: what people are identified by is closed to them, and open to the app.
-      if (!request.url && this.asker && this.asker.uid > 1) options.headers.token = this.asker.autoLoginToken;
-      // The jar sends cookies by itself: a foreign host must neither get the user's nor change them.
-      if (DomainUtil.isOwnHost(url)) await this.shareCookies(url).catch(() => {});
-      return await this._httpFetch(url, options);
-    } catch {
-      return {end: 'silence'};
-    }
+  private async write(request: Request, requestId: string) {
+    // Documents are nobody's own, and the first of them is wanted before anybody can say who the user is.
+    if (!request.url) this.asker = await this.getIdentity();
+    const url = request.url ? this.currentUrl(request.url) : this.formatActionUrl(request);
+    const options = await (request.method === 'POST' ? this.getPostData(request.params) : this.getGetData());
+    options.headers['request-id'] = requestId;
+    // Web pages know their user by less: what people are identified by is closed to them, and open to the app.
+    if (!request.url && this.asker && this.asker.uid > 1) options.headers.token = this.asker.autoLoginToken;
+    // The jar sends cookies by itself: a foreign host must neither get the user's nor change them.
+    if (DomainUtil.isOwnHost(url)) await this.shareCookies(url).catch(() => {});
+    return {url, options};
   }
 
   /** An address on one of the group's hosts goes to the one that is current. */
@@ -321,22 +297,18 @@ export class HttpConnection2 {
       await cookieJar.set(url, cookie);
   }
 
-  private async _httpFetch(url: string, options: Options): Promise<Outcome> {
-    const {ok, text} = await send(url, options, this.config.timeout);
-    const reply = JSON.parse(
-      this.isEncode && options.method === 'POST' ? EncryptUtil.decode(text, this.config.key) : text,
-    );
-    this.hideState();
+  private outcomeOf(answer: Sent, method: Method): Outcome {
     try {
-      return this.dispatch(reply ?? {}, ok);
+      return this.dispatch(this.read(answer, method) ?? {});
     } catch {
       // The service has acted already: only what should follow it here went wrong.
       return {end: 'refused', failure: this.networkFailure()};
     }
   }
 
-  private dispatch(reply: Answer, ok: boolean): Outcome {
-    if (equals(reply.code, 403) && reply.data?.redirectPage === 'loginPage') return {end: 'guest'};
+  private dispatch(reply: Answer): Outcome {
+    // They have been there, and left it as a guest.
+    if (asksForLogin(reply) || reply.redirectPage === 'loginPage') return {end: 'elsewhere'};
     if (reply.errorCode === HttpConnection2.SC_INTERNAL_SERVER_ERROR) return {end: 'refused', failure: SERVER_FAULT};
     if (reply.forcedBindingType) openBindingPage(reply.forcedBindingType);
     if (reply.forcedBindingType || reply.errorCode || reply.errorMessage)
@@ -344,16 +316,10 @@ export class HttpConnection2 {
 
     const {redirectPage} = reply;
     if (redirectPage || equals(reply.isSucc, 0)) {
-      if (redirectPage === 'loginPage') {
-        currentLogin.cancellation();
-        return {end: 'guest'};
-      }
       if (redirectPage && this.autoGotoPage) gotoNamed(redirectPage, reply, reply).catch(() => {});
       return this.autoGotoError ? {end: 'elsewhere'} : {end: 'reply', reply};
     }
 
-    // What stands between us and the service words its failures in its own way.
-    if (!ok && reply.isSucc === undefined) return {end: 'silence'};
     if (!this.autoGotoError || reply.isSucc === undefined || equals(reply.isSucc, 1)) return {end: 'reply', reply};
     if (equals(reply.isSucc, 2)) {
       this.present(reply.succText);

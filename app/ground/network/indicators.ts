@@ -3,7 +3,12 @@ import {slot} from '../shell/slot.ts';
 export const INDICATOR_TYPE = {LOAD: 'load', ERROR: 'error'} as const;
 type Indicator = {type: (typeof INDICATOR_TYPE)[keyof typeof INDICATOR_TYPE]; text: string; timeout: number};
 
-const overlay = slot({showState: (_text?: string) => {}, closeState: () => {}});
+const overlay = slot({
+  showState: (_text?: string) => {},
+  closeState: () => {},
+  /** Says what is waited for, and lets the user go. */
+  offerToLeave: (_text: string, _leave: () => void) => {},
+});
 const indicator = slot({show: (_indicator: Indicator) => {}, hide: () => {}});
 
 /** The loading overlay over the whole app. */
@@ -30,8 +35,40 @@ function shared(hide: () => void) {
   };
 }
 
-export const waitUnderOverlay = shared(() => PublicState.closeState());
-export const waitUnderIndicator = shared(() => StatusIndicator.hide());
+const underOverlay = shared(() => PublicState.closeState());
+const underIndicator = shared(() => StatusIndicator.hide());
+
+/** Nobody likes to look at a turning wheel for longer without a word. */
+const LONG = 8000;
+const SILENT = '服务还没有回答，可能是网络较慢';
+
+/** What the waiting user may leave. There is one overlay: who leaves it leaves all of this. */
+const leavers = new Set<() => void>();
+const leaveAll = () => leavers.forEach(leave => leave());
+
+/** With `leave`, users who have waited for long are told for what, and may give it up. */
+export function waitUnderOverlay(show: () => void, leave?: () => void, reason = SILENT) {
+  const done = underOverlay(show);
+  if (!leave) return done;
+  leavers.add(leave);
+  const word = setTimeout(() => PublicState.offerToLeave(reason, leaveAll), LONG);
+  return () => {
+    clearTimeout(word);
+    leavers.delete(leave);
+    done();
+  };
+}
+
+/** The page below stays usable: who wants to leave just does. */
+export function waitUnderIndicator({text = '', timeout}: {text?: string; timeout: number}) {
+  const show = (words: string) => StatusIndicator.show({type: INDICATOR_TYPE.LOAD, text: words, timeout});
+  const done = underIndicator(() => show(text));
+  const word = setTimeout(() => show(SILENT), LONG);
+  return () => {
+    clearTimeout(word);
+    done();
+  };
+}
 
 /** What a press needs is mostly there by then: a sign that only flashes up would disturb. */
 const MOMENT = 300;
@@ -39,9 +76,14 @@ const MOMENT = 300;
 /** Shows the overlay while something that was pressed takes longer than a moment, such as code that has to be loaded. */
 export async function waitedFor<T>(answer: Promise<T>): Promise<T> {
   let done = () => {};
-  const sign = setTimeout(() => (done = waitUnderOverlay(() => PublicState.showState())), MOMENT);
+  let sign: ReturnType<typeof setTimeout> | undefined;
+  const left = new Promise<never>((_, leave) => {
+    const show = () => PublicState.showState();
+    const wait = () => (done = waitUnderOverlay(show, () => leave(new Error('left')), '内容还没有到，可能是网络较慢'));
+    sign = setTimeout(wait, MOMENT);
+  });
   try {
-    return await answer;
+    return await Promise.race([answer, left]);
   } finally {
     clearTimeout(sign);
     done();

@@ -1,5 +1,6 @@
 import {randomId} from '../platform/randomId';
 import type {LoginData} from '../shell/login.ts';
+import type {Envelope} from './contract.ts';
 
 /** What both clients put into every request. */
 export function requestHeaders(from: {
@@ -34,17 +35,34 @@ export function identityCookie(data: LoginData | undefined) {
 export const equals = (value: unknown, number: number) =>
   value !== undefined && value !== null && value !== '' && Number(value) === number;
 
-type Options = {method: 'GET' | 'POST'; headers: Record<string, string> | Headers; body?: string};
+type Reply = Envelope & {data?: {redirectPage?: string; forcedBindingType?: string | number}};
+
+/** Nothing where the text is no JSON, and so not from the service. */
+export function readReply(text: string): Reply | undefined {
+  try {
+    return JSON.parse(text) ?? {};
+  } catch {
+    return undefined;
+  }
+}
+
+/** The service sends the user to the login page. */
+export const asksForLogin = ({code, data}: Pick<Reply, 'code' | 'data'>) =>
+  equals(code, 403) && data?.redirectPage === 'loginPage';
+
+export type Options = {method: 'GET' | 'POST'; headers: Record<string, string> | Headers; body?: string};
 
 export const NETWORK_FAILURE = '网络异常，请检查网络后再试';
 
 /** What stands between us and the service has answered in its place. */
 export const isGatewayFault = (status: number) => status >= 502 && status <= 504;
 
-/** A connection that is silent for `timeout` ms counts as broken: nothing else would end it. */
-export async function send(url: string, options: Options, timeout: number) {
+/** A connection that is silent for `timeout` ms counts as broken: nothing else would end it, but for a user who has `left`. */
+export async function send(url: string, options: Options, timeout: number, left?: AbortSignal) {
   const abort = new AbortController();
-  const timer = setTimeout(() => abort.abort(), timeout);
+  const end = () => abort.abort();
+  const timer = setTimeout(end, timeout);
+  left?.addEventListener('abort', end);
   try {
     const response = await fetch(url, {...options, signal: abort.signal});
     return {ok: response.ok, status: response.status, text: await response.text()};
@@ -52,5 +70,6 @@ export async function send(url: string, options: Options, timeout: number) {
     throw new Error(NETWORK_FAILURE, {cause});
   } finally {
     clearTimeout(timer);
+    left?.removeEventListener('abort', end);
   }
 }

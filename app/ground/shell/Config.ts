@@ -38,6 +38,8 @@ export const Config = {
     gid: 6,
     rqType: 'ajax',
     retryNum: 2,
+    /** After a failure within milliseconds: a service that is starting again needs about as long. */
+    retryPause: 1500,
     contentType: 'application/x-www-form-urlencoded;charset=UTF-8;',
     acceptLanguage: 'zh-CN',
     timeout: 20_000,

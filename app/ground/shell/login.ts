@@ -19,8 +19,8 @@ const login = slot({
   identity: async (): Promise<LoginData | undefined> => currentLogin.loginData(),
   groups: async (): Promise<(number | string)[]> => [],
   toLoginPage: () => {},
-  /** Ends the login here when its session is over on the service. */
-  checkSession: async () => {},
+  /** Ends the login here when its session is over on the service, and tells the user: with few words where they have pressed. */
+  checkSession: async (_isPressed = true) => {},
   /** Forgets the stored user. */
   cancellation: () => {},
 });

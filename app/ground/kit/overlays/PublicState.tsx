@@ -1,7 +1,9 @@
 import {ActivityIndicator, StyleSheet, View} from 'react-native';
 import {colours, type} from '../../skins/look.ts';
 import {AdaptorText} from '../AdaptorText.tsx';
+import {Button} from '../Button.tsx';
 import {type OverlayHandle, showOverlay} from '../overlay.tsx';
+import {useBackKey} from '../useBackKey.ts';
 
 const LIMIT = 60_000;
 
@@ -22,6 +24,11 @@ export const PublicState = {
     overlay ??= showOverlay(<PublicStatePage text={text} />, {place: 'fill', dismissible: false});
   },
 
+  /** What is waited for takes long: says so, and lets the user go. */
+  offerToLeave(text: string, leave: () => void) {
+    overlay?.update(<PublicStatePage text={text} leave={leave} />);
+  },
+
   closeState() {
     PublicState.clearTimeout();
     overlay?.close();
@@ -35,14 +42,25 @@ export const PublicState = {
 };
 
 /** Over the page, which is left as it is: only what is waited for stands out. */
-const PublicStatePage = ({text}: {text?: string}) => (
-  <View role="progressbar" aria-label={text || '请稍候'} style={styles.layer}>
-    <View style={styles.card}>
-      <ActivityIndicator aria-hidden size="large" color={colours.accentStrong} />
-      {!!text && <AdaptorText style={styles.text}>{text}</AdaptorText>}
+function PublicStatePage({text, leave}: {text?: string; leave?(): void}) {
+  useBackKey(() => {
+    leave?.();
+    return leave !== undefined;
+  });
+  return (
+    <View role="progressbar" aria-label={text || '请稍候'} style={styles.layer}>
+      <View style={styles.card}>
+        <ActivityIndicator aria-hidden size="large" color={colours.accentStrong} />
+        {!!text && <AdaptorText style={styles.text}>{text}</AdaptorText>}
+        {leave && (
+          <Button kind="soft" onPress={leave}>
+            不等了
+          </Button>
+        )}
+      </View>
     </View>
-  </View>
-);
+  );
+}
 
 const styles = StyleSheet.create({
   layer: {flex: 1, alignItems: 'center', justifyContent: 'center', backgroundColor: colours.veil},

@@ -119,6 +119,7 @@ afterAll(() => service.stop());
 const reach = (isReachable: boolean) =>
   Object.assign(Config.network, {
     agreement: 'http://',
+    retryPause: 10,
     domains: [isReachable ? `localhost:${service.port}` : 'localhost:1'],
   });
 const received = () =>

@@ -9,7 +9,7 @@ export const EmqToken = {
   init: (given: TokenConfig) => void (config = given),
 
   async getUserToken(userName: string) {
-    const client = new HttpConnection().setShowState(false);
+    const client = new HttpConnection().setRequireLogin(false).setShowState(false);
     const {data} = await client.post(config.module, config.action, {userName});
     return data.token;
   },

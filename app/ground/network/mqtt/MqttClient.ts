@@ -150,7 +150,9 @@ export class MqttClient {
     this.options.clientId ||= ClientUtil.getClientId();
     this.options.username ||= ClientUtil.getUserName();
     const names = {...this.options};
-    const password = await EmqToken.getUserToken(names.username);
+    const password = await EmqToken.getUserToken(names.username).catch(failure =>
+      Promise.reject(isWanted() ? failure : '用户未登录'),
+    );
     if (this.isConnected()) return 'success';
     const library = isWanted() && (await this.open({...names, password}));
     if (!library || !isWanted()) {

@@ -1,0 +1,130 @@
+import {Config} from '../shell/Config.ts';
+import {loggedIn} from '../shell/loggedIn.ts';
+import {currentLogin} from '../shell/login.ts';
+import {checkDomains, getDomain} from './domainGroups.ts';
+import {asksForLogin, equals, NETWORK_FAILURE, newRequestId, readReply} from './request.ts';
+
+export type Answer = {ok: boolean; status: number; text: string};
+
+/** One request, as a client hands it over. */
+export type Sending = {
+  /** Writes and sends it, anew each time: another host may be current by then, and somebody else logged in. */
+  attempt(requestId: string, left: AbortSignal): Promise<Answer>;
+  /** Whether this is from the service. What stands between us and it words its failures in its own way. */
+  isAnswer?(answer: Answer): boolean;
+  domainKey: string;
+  attempts?: number;
+  /** What the user has pressed. The same press means the same record. */
+  press?: object;
+  /** Shows that the user waits, and answers how to take that away. `leave` is for users who wait no longer. */
+  wait?(leave: () => void): () => void;
+  /** Another way for the user to give it up. */
+  signal?: AbortSignal;
+  /** What a guest reads on the login page, where the service sends them there. */
+  loginReason?: string;
+};
+
+/** Nobody can say whether the service has acted. */
+export class Silence extends Error {
+  /** It was the user who didn't want to wait any longer, and has nothing to be told. */
+  readonly isLeft: boolean;
+
+  constructor(isLeft: boolean) {
+    super(NETWORK_FAILURE);
+    this.isLeft = isLeft;
+  }
+}
+
+export const isCancelled = (failure: unknown) => failure instanceof Silence && failure.isLeft;
+
+/** A connection that is refused so quickly meets a service that is just starting again. */
+const QUICKLY = 500;
+
+/**
+ * What users have pressed and got no answer to, with the ids of those requests. The service may have acted all the same: whoever
+ * presses the button again gets that reply, and not a second order.
+ */
+const unanswered = new Map<string, {requestId: string; at: number}>();
+/** The service keeps its replies for longer. */
+const KEPT = 1_800_000;
+
+function earlierId(press: string) {
+  const earlier = unanswered.get(press);
+  unanswered.delete(press);
+  return earlier && Date.now() - earlier.at < KEPT ? earlier.requestId : undefined;
+}
+
+/**
+ * The one way to the service: it repeats what got no answer, at another host where there is one, gives a repeated press the answer
+ * to the first, and has guests log in where they must. Fails with `Silence`.
+ */
+export async function deliver(sending: Sending): Promise<Answer> {
+  const answer = await bring(sending);
+  const wanted = wantedLogin(answer);
+  // Nobody has pressed anything: it is enough that they hear of a session that was ended elsewhere.
+  if (wanted === 'session') void currentLogin.checkSession(false);
+  // What is refused again is refused for another reason.
+  return wanted === 'page' && (await logInAgain(sending.loginReason)) ? bring(sending) : answer;
+}
+
+async function bring(sending: Sending): Promise<Answer> {
+  const {domainKey, press, wait, signal} = sending;
+  const leaving = new AbortController();
+  const leave = () => leaving.abort();
+  if (signal?.aborted) leave();
+  signal?.addEventListener('abort', leave);
+  const done = wait?.(leave);
+  try {
+    const key = press && JSON.stringify([(await currentLogin.identity())?.uid, domainKey, press]);
+    const requestId = (key && earlierId(key)) || newRequestId();
+    const answer = await untilAnswered(sending, requestId, leaving.signal);
+    if (answer) return answer;
+    if (key) unanswered.set(key, {requestId, at: Date.now()});
+    throw new Silence(leaving.signal.aborted);
+  } finally {
+    // Not between the attempts: a user who could press the button again would order twice.
+    done?.();
+    signal?.removeEventListener('abort', leave);
+  }
+}
+
+async function untilAnswered(sending: Sending, requestId: string, left: AbortSignal) {
+  const {attempt, isAnswer = () => true, domainKey, attempts = Config.network.retryNum} = sending;
+  for (let run = 1; ; run++) {
+    const start = Date.now();
+    const answer = await attempt(requestId, left).catch(() => undefined);
+    if (answer && isAnswer(answer)) return answer;
+    if (run >= attempts || left.aborted) return undefined;
+    const isQuick = Date.now() - start < QUICKLY;
+    const host = getDomain(domainKey);
+    await checkDomains(domainKey);
+    if (isQuick && getDomain(domainKey) === host) await pause(Config.network.retryPause, left);
+    if (left.aborted) return undefined;
+  }
+}
+
+const pause = (time: number, left: AbortSignal) =>
+  new Promise<void>(resolve => {
+    const timer = setTimeout(resolve, time);
+    left.addEventListener('abort', () => {
+      clearTimeout(timer);
+      resolve();
+    });
+  });
+
+/** The service wants a user, and has found none: it sends them to the login page, or only refuses. */
+function wantedLogin({text}: Answer): 'page' | 'session' | undefined {
+  // Most replies are long, and only these are read twice.
+  if (!/"loginPage"|"code":"?403/.test(text)) return undefined;
+  const {code, data, redirectPage} = readReply(text) ?? {};
+  if (redirectPage === 'loginPage') currentLogin.cancellation();
+  if (redirectPage === 'loginPage' || asksForLogin({code, data})) return 'page';
+  return equals(code, 403) && currentLogin.isLogged() ? 'session' : undefined;
+}
+
+/** Whose session has ended may log in again. What they had pressed is not for somebody else. */
+async function logInAgain(reason: string | undefined) {
+  const userId = currentLogin.userId();
+  await currentLogin.checkSession();
+  return (await loggedIn(reason)) && (!userId || userId === currentLogin.userId());
+}
