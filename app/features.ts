@@ -27,6 +27,7 @@ import {initProfiles} from './people/profiles/index.ts';
 import {initRankings} from './people/rankings/index.ts';
 import {initRelations} from './people/relations/index.ts';
 import {initSignIn} from './people/signIn/index.ts';
+import {initPerson} from './community/person/index.ts';
 import {initNotices, popUpNotice} from './community/notices/index.ts';
 import {initMessages} from './community/messages/index.ts';
 import {initWeChat} from './people/weChat/index.ts';
@@ -37,7 +38,7 @@ import {reward} from './money/rewards/index.ts';
 import {initFortunes} from './money/fortunes/index.ts';
 import {initReports, ReportRow} from './money/reports/index.ts';
 import {ChartGoods, initShop, openShop, ProductRecommendView} from './money/shop/index.ts';
-import {initExams} from './people/exams/index.ts';
+import {initExams} from './learning/exams/index.ts';
 import {initApplications} from './people/applications/index.ts';
 import {initLevels} from './people/levels/index.ts';
 import {initRealName} from './people/realName/index.ts';
@@ -144,6 +145,7 @@ const features: Record<string, () => void | Promise<void>> = {
   },
   relations: initRelations,
   profiles: initProfiles,
+  person: initPerson,
   settings: initSettings,
   centre: initCentre,
   rankings: initRankings,

@@ -39,7 +39,7 @@ import {deviceGuests} from './money/orders/deviceGuests.ts';
 import {giftReward, reward} from './money/rewards/index.ts';
 import {fortuneReports} from './money/fortunes/index.ts';
 import {exclusiveReport, ExclusiveReportAction} from './money/reports/index.ts';
-import {entering, examAction, levelList, userExamPapers} from './people/exams/index.ts';
+import {entering, examAction, levelList, userExamPapers} from './learning/exams/index.ts';
 import {masterApplication, researcher} from './people/applications/index.ts';
 import {userLevel} from './people/levels/index.ts';
 import {realNameController} from './people/realName/index.ts';
@@ -78,7 +78,7 @@ import {getProfileRank, rank, typeAccRateAction} from './people/rankings/index.t
 import {addBlack, attention} from './people/relations/index.ts';
 import {userFeedback} from './people/feedback/index.ts';
 import {invitation} from './people/invitations/index.ts';
-import {userSetting} from './people/settings/index.ts';
+import {userSetting} from './ground/account/index.ts';
 import {signAction} from './people/signIn/index.ts';
 
 /** Every action that the service answers, by the module and action names of the wire. The app takes its types from here. */

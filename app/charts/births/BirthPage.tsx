@@ -11,7 +11,7 @@ import {usePageData} from '../../ground/kit/usePageData.ts';
 import {emitter} from '../../ground/shell/ListenerManager.ts';
 import {router} from '../../ground/shell/router.ts';
 import {space} from '../../ground/skins/look.ts';
-import {getSetting, LATE_ZI} from '../../people/settings/index.ts';
+import {getSetting, LATE_ZI} from '../../ground/account/index.ts';
 import {CHART_KEPT, PaiPanTypeId} from '../paipan/index.ts';
 import {BirthForm} from './BirthForm.ts';
 import {PersonFields} from './person/index.ts';

@@ -3,7 +3,7 @@ import {useEffect, useState} from 'react';
 import {StyleSheet, View} from 'react-native';
 import {TO_ONE_MASTER} from '../../charts/paipan/index.ts';
 import type {ResultPageHandler} from '../../charts/result/index.ts';
-import {Avatar} from '../../people/relations/index.ts';
+import {Avatar} from '../../ground/kit/person/Avatar.tsx';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Button} from '../../ground/kit/Button.tsx';
 import {Card} from '../../ground/kit/Card.tsx';

@@ -3,7 +3,8 @@ import {StyleSheet, View} from 'react-native';
 import {timestampFormat} from '../../charts/paipan/index.ts';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {colours, type} from '../../ground/skins/look.ts';
-import {Avatar, PersonName} from '../../people/relations/index.ts';
+import {Avatar} from '../../ground/kit/person/Avatar.tsx';
+import {PersonName} from '../../ground/kit/person/PersonName.tsx';
 
 type Props = {
   /** Nobody for an asker who stays unnamed. */

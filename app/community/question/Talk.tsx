@@ -4,7 +4,7 @@ import {observer} from 'mobx-react-lite';
 import {useState} from 'react';
 import {type HostInstance, StyleSheet, View} from 'react-native';
 import {timestampFormat} from '../../charts/paipan/index.ts';
-import {PersonName} from '../../people/relations/index.ts';
+import {PersonName} from '../../ground/kit/person/PersonName.tsx';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Button} from '../../ground/kit/Button.tsx';
 import {Menu} from '../../ground/kit/Menu.tsx';

@@ -24,6 +24,7 @@ export {loginManager, type LoginError, type LoginStateEvent} from './loginCore.t
 export {VerCodeUtil} from './VerCodeUtil.ts';
 
 export {resetPassword, showBindAccount, askForMissing} from './windows.ts';
+export {getSetting, LATE_ZI, saveSetting} from './userSettings.ts';
 export {asOwner} from './asOwner.ts';
 
 // Binding outside accounts, for the account-binding page, the share menu and the pay pages.

@@ -4,7 +4,8 @@ import {PicturesView} from '../../ground/kit/PicturesView.tsx';
 import {DomainUtil} from '../../ground/network/DomainUtil.ts';
 import {timestampFormatDateStr} from '../../ground/shell/timeTexts.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
-import {Avatar, PersonName} from '../../people/relations/index.ts';
+import {Avatar} from '../../ground/kit/person/Avatar.tsx';
+import {PersonName} from '../../ground/kit/person/PersonName.tsx';
 import type {Comment} from './records.ts';
 import {Stars} from './Stars.tsx';
 

@@ -38,7 +38,7 @@ import {
   userZyDataStore,
   askForMissing,
 } from '../../ground/account/index.ts';
-import {LevelIcon} from '../relations/index.ts';
+import {LevelIcon} from '../../ground/kit/person/Avatar.tsx';
 import {centreStore} from './CentreStore.ts';
 import {City} from './City.tsx';
 import {Config} from './Config.ts';

@@ -15,7 +15,7 @@ import type {Reply} from '../../ground/network/contract.ts';
 import {gotoCheck} from '../../ground/shell/powers.ts';
 import {timestampFormatDateStr} from '../../ground/shell/timeTexts.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
-import {levelText} from '../relations/index.ts';
+import {levelText} from '../../ground/kit/person/Avatar.tsx';
 import {LevelSeal} from './LevelSeal.tsx';
 
 type History = Reply<'userLevel', 'getExperienceHistory'>;

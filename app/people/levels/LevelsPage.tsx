@@ -18,9 +18,9 @@ import {ask} from '../../ground/network/ask.ts';
 import type {Reply} from '../../ground/network/contract.ts';
 import {gotoCheck} from '../../ground/shell/powers.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
-import {levelText} from '../relations/index.ts';
+import {levelText} from '../../ground/kit/person/Avatar.tsx';
 import {userZyDataStore} from '../../ground/account/index.ts';
-import {useSheets} from '../exams/index.ts';
+import {useSheets} from './useSheets.ts';
 import {levelRemindStore} from './LevelRemindStore.ts';
 import {LevelSeal} from './LevelSeal.tsx';
 

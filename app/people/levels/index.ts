@@ -4,6 +4,7 @@ import {AccessType, initStackPages, lazyPage} from '../../ground/shell/pages.ts'
 import {levelRemindStore} from './LevelRemindStore.ts';
 
 export {levelRemindStore} from './LevelRemindStore.ts';
+export {useSheets} from './useSheets.ts';
 
 declare module '../../ground/shell/pages.ts' {
   interface Pages {

@@ -17,7 +17,8 @@ import {getAvatar} from '../../ground/network/getAvatar.ts';
 import {gotoCheck} from '../../ground/shell/powers.ts';
 import {space} from '../../ground/skins/look.ts';
 import {userZyDataStore} from '../../ground/account/index.ts';
-import {AttentionButton, BlackList, levelText, setFan} from '../relations/index.ts';
+import {AttentionButton, BlackList, setFan} from '../relations/index.ts';
+import {levelText} from '../../ground/kit/person/Avatar.tsx';
 import {Config} from './Config.ts';
 
 type Person = Reply<'easyAttention', 'getFansList'>['fansUsers'][number];

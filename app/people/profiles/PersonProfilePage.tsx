@@ -2,6 +2,7 @@ import {observer} from 'mobx-react-lite';
 import {useState} from 'react';
 import {typeData} from '../../charts/paipan/index.ts';
 import {ask} from '../../ground/network/ask.ts';
+import type {Reply} from '../../ground/network/contract.ts';
 import {Button} from '../../ground/kit/Button.tsx';
 import {Card} from '../../ground/kit/Card.tsx';
 import {Chips} from '../../ground/kit/Chips.tsx';
@@ -13,7 +14,6 @@ import {currentLogin} from '../../ground/shell/login.ts';
 import {router} from '../../ground/shell/router.ts';
 import {Toast} from '../../ground/shell/Toast.ts';
 import {masterUserDataStore} from '../../ground/account/index.ts';
-import type {UserData} from './UserPageStore.ts';
 
 const types = typeData.filter(({value}) => value > 0);
 const LEAST = 10;
@@ -29,7 +29,7 @@ export const PersonProfilePage = observer(function PersonProfilePage() {
   );
 });
 
-function Form({user}: {user: UserData}) {
+function Form({user}: {user: Reply<'privateUser', 'getUserData'>['userData']}) {
   const [profile, setProfile] = useState(user.userProfile?.profile ?? user.biography);
   const [years, setYears] = useState(user.workYear ? String(user.workYear) : '');
   const [chosen, setChosen] = useState(() =>

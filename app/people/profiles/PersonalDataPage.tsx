@@ -1,5 +1,5 @@
 import {observer} from 'mobx-react-lite';
-import {useEffect, useState} from 'react';
+import {useCallback, useEffect, useState} from 'react';
 import {pickDate, USUAL_BIRTH} from '../../charts/casting/inputs/index.ts';
 import {Avatar} from '../../ground/kit/Avatar.tsx';
 import {BottomButtonPicker} from '../../ground/kit/BottomButtonPicker.tsx';
@@ -9,6 +9,8 @@ import {Page} from '../../ground/kit/Page.tsx';
 import {Row} from '../../ground/kit/Row.tsx';
 import {useReturn} from '../../ground/kit/useReturn.ts';
 import {WheelSheet} from '../../ground/kit/WheelSheet.tsx';
+import {ask} from '../../ground/network/ask.ts';
+import type {Reply} from '../../ground/network/contract.ts';
 import {getAvatar} from '../../ground/network/getAvatar.ts';
 import {maskEmail, maskPhoneNumber} from '../../ground/shell/masks.ts';
 import {leadTo} from '../../ground/shell/powers.ts';
@@ -22,7 +24,6 @@ import {
 } from '../../ground/account/index.ts';
 import {LogoutButton} from '../settings/index.ts';
 import {changeAvatar, changeBiography, changeBirth, changeGender, changeWorkYear, refreshUser} from './changes.ts';
-import {UserPageStore} from './UserPageStore.ts';
 
 const open = (page: string) => () => leadTo(page);
 const genders = [{text: '男'}, {text: '女'}];
@@ -111,11 +112,18 @@ const MOST_YEARS = 99;
 const years = Array.from({length: MOST_YEARS}, (_, index) => `${index + 1} 年`);
 
 /** What askers read of a master before they choose one. */
-const MasterRows = observer(({userId}: {userId: number}) => {
-  const [page] = useState(() => new UserPageStore(userId));
-  useEffect(() => void page.load(), [page]);
-  useReturn(() => void page.load());
-  const own = page.user;
+function MasterRows({userId}: {userId: number}) {
+  const [own, setOwn] = useState<Reply<'privateUser', 'getUserData'>['userData']>();
+  const load = useCallback(
+    () =>
+      ask('privateUser', 'getUserData', {userId}).then(
+        ({userData}) => setOwn(userData),
+        () => {},
+      ),
+    [userId],
+  );
+  useEffect(() => void load(), [load]);
+  useReturn(() => void load());
   const introduction = own?.userProfile?.profile || own?.biography;
   const wanted = own?.userGoodType.map(({name}) => name).join('、');
   const told = (text?: string | false) => own && (text || '未填写');
@@ -125,12 +133,9 @@ const MasterRows = observer(({userId}: {userId: number}) => {
       columns: () => [{label: '从业年数', rows: years}],
       picked: [(own?.workYear ?? 1) - 1],
       onPicker: ([index]) =>
-        void changeWorkYear(index + 1).then(
-          () => page.load(),
-          () => {
-            // They have read why.
-          },
-        ),
+        void changeWorkYear(index + 1).then(load, () => {
+          // They have read why.
+        }),
     });
   return (
     <Rows>
@@ -140,4 +145,4 @@ const MasterRows = observer(({userId}: {userId: number}) => {
       <Row title="各类准确率" onPress={open('typeAccRatePage')} />
     </Rows>
   );
-});
+}

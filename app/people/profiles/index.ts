@@ -6,7 +6,6 @@ export {checkUserInfo} from './checks.ts';
 
 declare module '../../ground/shell/pages.ts' {
   interface Pages {
-    UserDataPage: {userId: number};
     FansPage: void;
     AttentionPage: void;
     blackListPage: void;
@@ -42,7 +41,6 @@ export function initProfiles() {
   const reports = () => import('./AccusationPage.tsx');
   const editor = lazyPage(() => import('./PersonProfilePage.tsx'), 'PersonProfilePage');
   initStackPages({
-    UserDataPage: {screen: lazyPage(() => import('./UserDataPage.tsx'), 'UserDataPage'), access: AccessType.ANON},
     FansPage: {screen: lazyPage(lists, 'FansPage')},
     AttentionPage: {screen: lazyPage(lists, 'AttentionPage')},
     blackListPage: {screen: lazyPage(lists, 'BlackListPage')},

@@ -11,10 +11,7 @@ export {
   NO_ATTENTION,
   setFan,
 } from './AttentionButtonController.ts';
-export {GenderSign} from './GenderSign.tsx';
-export {PersonName} from './PersonName.tsx';
 export {BlackList} from './BlackList.ts';
-export {Avatar, LevelIcon, levelText, VIP_TYPE, VipLogo} from './Avatar.tsx';
 
 const attentionButton = {
   attention: '关注',

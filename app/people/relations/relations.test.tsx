@@ -2,7 +2,8 @@ import {expect, test, vi} from 'vitest';
 import {createUser} from '../../../service/ground/account/index.ts';
 import {startApp} from '../../testing/app.ts';
 import {draw, pass, press, shown} from '../../testing/screen.tsx';
-import {AttentionButton, Avatar, BlackList, initRelations} from './index.ts';
+import {AttentionButton, BlackList, initRelations} from './index.ts';
+import {Avatar} from '../../ground/kit/person/Avatar.tsx';
 
 const {service, logIn, opened, told} = await startApp();
 initRelations();

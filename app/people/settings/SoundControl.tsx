@@ -13,7 +13,7 @@ import {type LocaleName, t, useSwitchLocale} from '../../ground/shell/I18n.ts';
 import {get, put} from '../../ground/shell/storage.ts';
 import {colours, type} from '../../ground/skins/look.ts';
 import {Config} from './Config.ts';
-import {getSetting, LATE_ZI, saveSetting} from './userSettings.ts';
+import {getSetting, LATE_ZI, saveSetting} from '../../ground/account/index.ts';
 
 /** What every text of the app grows or shrinks by. */
 const FONTSCALE = [

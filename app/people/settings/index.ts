@@ -4,7 +4,6 @@ import {NoNetContentPage} from './NoNetContentPage.tsx';
 import {settingBusTexts, settingTexts} from './texts.ts';
 
 export {LogoutButton} from './LogoutButton.tsx';
-export {getSetting, LATE_ZI, saveSetting} from './userSettings.ts';
 
 declare module '../../ground/shell/pages.ts' {
   interface Pages {

@@ -1,7 +1,7 @@
 import {CastingRefusal, plumBlossom} from '../../../almanac/liuyao/index.ts';
 import {action, flag, openAction, refuse, text, whole} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
-import {countsLateZi} from '../../people/settings/index.ts';
+import {countsLateZi} from '../../ground/account/index.ts';
 import {castingShape, readCasting, saveChart} from './casting.ts';
 import {chartPage, ownChart, unsaved} from './chart.ts';
 

@@ -8,6 +8,7 @@ export {phoneNumber} from './accounts.ts';
 export {type MemberName, memberId} from './seed.ts';
 export {circleLevelOf, levelOf} from './levels.ts';
 export {loginInfo} from './loginInfo.ts';
+export {countsLateZi, settings, userSetting} from './settings.ts';
 export {ThirdPlatform} from './third.ts';
 export {whenSomebodyLeaves} from './leaving.ts';
 export {checkInApp} from './ownership.ts';

@@ -7,7 +7,9 @@ import {SectionHead} from '../../ground/kit/SectionHead.tsx';
 import {Figure, Tiles} from '../../ground/kit/Tiles.tsx';
 import {gotoCheck} from '../../ground/shell/powers.ts';
 import {colours, type} from '../../ground/skins/look.ts';
-import {AttentionButton, Avatar, GenderSign, LevelIcon, VipLogo} from '../relations/index.ts';
+import {AttentionButton} from '../../people/relations/index.ts';
+import {Avatar, LevelIcon, VipLogo} from '../../ground/kit/person/Avatar.tsx';
+import {GenderSign} from '../../ground/kit/person/GenderSign.tsx';
 import {Introduction} from './Introduction.tsx';
 import type {UserData} from './UserPageStore.ts';
 

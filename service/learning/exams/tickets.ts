@@ -3,7 +3,7 @@ import type {Database} from '../../ground/database.ts';
 import {BillKind} from '../../ground/ledger/index.ts';
 import type {Goods} from '../../money/orders/index.ts';
 import type {Standing} from '../../ground/account/index.ts';
-import {heldLevel, heldLevels, ladder, rightsOf} from '../levels/index.ts';
+import {heldLevel, heldLevels, ladder, rightsOf} from '../../people/levels/index.ts';
 import {countOf, FULL, type Paper, paperOf, paperOfLevel} from './papers.ts';
 import {summaryOf} from './sheets.ts';
 

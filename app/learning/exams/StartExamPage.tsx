@@ -14,7 +14,7 @@ import {router} from '../../ground/shell/router.ts';
 import {colours, type} from '../../ground/skins/look.ts';
 import {userZyDataStore} from '../../ground/account/index.ts';
 import {Score} from './Score.tsx';
-import {useSheets} from './useSheets.ts';
+import {useSheets} from '../../people/levels/index.ts';
 
 type Standing = Reply<'applyForEnterAppAction', 'getNewEnterAppData'>;
 type Paper = Standing['proExamPaper'];

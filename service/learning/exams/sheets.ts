@@ -1,7 +1,7 @@
 import type {Database} from '../../ground/database.ts';
 import type {JobContext} from '../../ground/jobs.ts';
 import {notify} from '../../ground/messages/index.ts';
-import {promote} from '../levels/index.ts';
+import {promote} from '../../people/levels/index.ts';
 import {appointJury} from './jury.ts';
 import {type Asked, CONDUCT, countOf, FULL, type Paper, paperOf, scoreOf} from './papers.ts';
 import {QuestionType} from './questions/question.ts';

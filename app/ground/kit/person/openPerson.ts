@@ -1,4 +1,4 @@
-import {leadTo} from '../../ground/shell/powers.ts';
+import {leadTo} from '../../shell/powers.ts';
 
 /** Ids of 1 and below stand for guests, for those who hide, and for the service itself. */
 export const isSomebody = (userId: number | undefined): userId is number => (userId ?? 0) > 1;

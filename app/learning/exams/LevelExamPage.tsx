@@ -18,7 +18,7 @@ import {gotoCheck} from '../../ground/shell/powers.ts';
 import {Toast} from '../../ground/shell/Toast.ts';
 import {colours, type} from '../../ground/skins/look.ts';
 import {Score} from './Score.tsx';
-import {useSheets} from './useSheets.ts';
+import {useSheets} from '../../people/levels/index.ts';
 
 type Standing = Reply<'applyForEnterAppAction', 'getLevelExamData'>;
 

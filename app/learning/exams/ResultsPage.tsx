@@ -15,7 +15,7 @@ import {emitter} from '../../ground/shell/ListenerManager.ts';
 import {gotoCheck} from '../../ground/shell/powers.ts';
 import {timestampFormatDateStr} from '../../ground/shell/timeTexts.ts';
 import {colours, type} from '../../ground/skins/look.ts';
-import {levelText} from '../relations/index.ts';
+import {levelText} from '../../ground/kit/person/Avatar.tsx';
 import {QuestionType} from './ExamSheet.ts';
 import {PartHead} from './PartHead.tsx';
 import {Score} from './Score.tsx';

@@ -1,7 +1,5 @@
 import {initStackPages, lazyPage} from '../../ground/shell/pages.ts';
 
-export {useSheets} from './useSheets.ts';
-
 declare module '../../ground/shell/pages.ts' {
   interface Pages {
     startExamPage: void;

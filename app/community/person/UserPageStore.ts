@@ -1,6 +1,6 @@
 import {makeAutoObservable, runInAction} from 'mobx';
 import {ask} from '../../ground/network/ask.ts';
-import type {Said, Topic} from '../../community/forum/index.ts';
+import type {Said, Topic} from '../forum/index.ts';
 import type {Reply} from '../../ground/network/contract.ts';
 import {PagedList} from '../../ground/kit/PagedList.ts';
 

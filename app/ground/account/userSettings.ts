@@ -1,6 +1,6 @@
-import {ask} from '../../ground/network/ask.ts';
-import {currentLogin} from '../../ground/shell/login.ts';
-import {get, put} from '../../ground/shell/storage.ts';
+import {ask} from '../network/ask.ts';
+import {currentLogin} from '../shell/login.ts';
+import {get, put} from '../shell/storage.ts';
 
 /** 1: the hour from 23:00 on still belongs to the ending day. */
 export const LATE_ZI = 'isyezishi';

@@ -1,10 +1,10 @@
 import BadgeCheck from 'lucide-react-native/icons/badge-check';
 import Crown from 'lucide-react-native/icons/crown';
 import {StyleSheet, View} from 'react-native';
-import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
-import {Avatar as Picture} from '../../ground/kit/Avatar.tsx';
-import {Sign} from '../../ground/kit/Sign.tsx';
-import {colours, type} from '../../ground/skins/look.ts';
+import {AdaptorText} from '../AdaptorText.tsx';
+import {Avatar as Picture} from '../Avatar.tsx';
+import {Sign} from '../Sign.tsx';
+import {colours, type} from '../../skins/look.ts';
 import {Config} from './Config.ts';
 import {isSomebody, openPerson} from './openPerson.ts';
 

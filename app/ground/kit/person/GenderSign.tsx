@@ -1,8 +1,8 @@
 import Mars from 'lucide-react-native/icons/mars';
 import Venus from 'lucide-react-native/icons/venus';
 import {View} from 'react-native';
-import {Sign} from '../../ground/kit/Sign.tsx';
-import {colours} from '../../ground/skins/look.ts';
+import {Sign} from '../Sign.tsx';
+import {colours} from '../../skins/look.ts';
 
 const MAN = 1;
 

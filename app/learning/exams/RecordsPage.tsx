@@ -9,7 +9,7 @@ import {gotoCheck} from '../../ground/shell/powers.ts';
 import {timestampFormatDateStr} from '../../ground/shell/timeTexts.ts';
 import {PartHead} from './PartHead.tsx';
 import {stateWord} from './states.ts';
-import {useSheets} from './useSheets.ts';
+import {useSheets} from '../../people/levels/index.ts';
 
 type Records = Reply<'userExamPapers', 'certificationRecord'>;
 type Record = Records['records'][number];

@@ -1,4 +1,4 @@
-import {addSettings} from '../../ground/shell/Config.ts';
+import {addSettings} from '../../shell/Config.ts';
 
 /** What stands beside people's pictures, and whether these lead to their pages. */
 export const Config = addSettings({

@@ -1,6 +1,6 @@
-import {action, refuse, text, whole} from '../../ground/action.ts';
-import type {Database} from '../../ground/database.ts';
-import type {Feature} from '../../ground/feature.ts';
+import {action, refuse, text, whole} from '../action.ts';
+import type {Database} from '../database.ts';
+import type {Feature} from '../feature.ts';
 
 /** Whether the hour from 23:00 on still belongs to the ending day: 1 or 0. */
 const LATE_ZI = 'isyezishi';

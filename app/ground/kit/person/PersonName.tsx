@@ -1,5 +1,5 @@
 import type {StyleProp, TextStyle} from 'react-native';
-import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
+import {AdaptorText} from '../AdaptorText.tsx';
 import {isSomebody, openPerson} from './openPerson.ts';
 
 type Props = {
