@@ -1,6 +1,6 @@
 import {existsSync, readFileSync} from 'node:fs';
 import {join, resolve} from 'node:path';
-import type {Pending} from '../service/ground/desk.ts';
+import {type Pending, printable} from '../service/ground/desk.ts';
 
 type Kind = {name: string; title: string; answers: Record<string, string>; waiting: Pending[]};
 
@@ -21,7 +21,7 @@ for (const {name, title, answers, waiting} of kinds.filter(each => !kind || each
   if (!waiting.length) continue;
   console.log(`\n${title}`);
   for (const {id, text, since} of waiting)
-    console.log(`  ${name} ${id}  ${since ? `${new Date(since).toLocaleString('zh-CN')}  ` : ''}${text}`);
+    console.log(`  ${name} ${id}  ${since ? `${new Date(since).toLocaleString('zh-CN')}  ` : ''}${printable(text)}`);
   for (const [word, meaning] of Object.entries(answers))
     console.log(`  → npm run desk -- ${name} <编号> ${word}  ${meaning}`);
 }

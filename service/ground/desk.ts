@@ -8,6 +8,9 @@ import {transact} from './transact.ts';
 /** Something that waits for a decision: an application, a withdrawal, a report. */
 export type Pending = {id: number | string; text: string; since?: number};
 
+/** What people have written can hold signs that move the cursor or turn the direction: a terminal would show another text than theirs. */
+export const printable = (text: string) => text.replace(/[\p{Cc}\p{Cf}\p{Zl}\p{Zp}]+/gu, ' ');
+
 /** By the name under which the desk lists them, such as `withdrawals`. */
 export type Decisions = Record<
   string,
