@@ -5,6 +5,7 @@ import {openDesk} from './ground/desk.ts';
 import {FileStore} from './ground/files/index.ts';
 import {openHttp} from './ground/http.ts';
 import {jobTables, openJobs} from './ground/jobs.ts';
+import {tellOwners} from './ground/ledger/index.ts';
 import {Outbox} from './ground/outbox.ts';
 import {openPush} from './ground/push/push.ts';
 import {addRoutes} from './routes.ts';
@@ -43,6 +44,7 @@ export async function startService({port, dataDir, webDir, seed = true, proxy}: 
 
   const server = openHttp(proxy);
   const {push, ...roads} = await openPush(server.server, db);
+  tellOwners(db, push);
   const services = {db, outbox, files, push};
   await addRoutes(server, services, webDir);
   const decisions = Object.assign({}, ...Object.values(features).map(({desk}) => desk));

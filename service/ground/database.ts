@@ -7,6 +7,8 @@ import {sealing} from './sealing.ts';
 
 type Value = SQLInputValue | boolean | undefined;
 type Row = Record<string, Value>;
+/** SQL, or code for what can't be said in it. */
+export type Step = string | ((db: Database) => void);
 
 /** The service's SQLite file. All calls are synchronous: one statement takes microseconds, and nothing can come between two of them. */
 export class Database {
@@ -16,6 +18,7 @@ export class Database {
   private readonly log: string | undefined;
   private logHandle: number | undefined;
   private mustLast = false;
+  private due: (() => void)[] = [];
   /** Grows with every changed row: two equal readings mean that nothing was written between them. */
   changes = 0;
 
@@ -50,7 +53,7 @@ export class Database {
   }
 
   /** Runs the steps of a feature's tables that this file has not seen yet. Steps are only ever added at the end. */
-  migrate(feature: string, steps: readonly string[]) {
+  migrate(feature: string, steps: readonly Step[]) {
     this.file.exec('CREATE TABLE IF NOT EXISTS migration (feature TEXT PRIMARY KEY, steps INTEGER NOT NULL) STRICT');
     const done = this.get<{steps: number}>('SELECT steps FROM migration WHERE feature = ?', feature)?.steps ?? 0;
     if (done >= steps.length) return;
@@ -58,7 +61,10 @@ export class Database {
     this.file.exec('PRAGMA foreign_keys = OFF');
     try {
       this.transaction(() => {
-        for (const step of steps.slice(done)) this.file.exec(step);
+        for (const step of steps.slice(done)) {
+          if (typeof step === 'string') this.file.exec(step);
+          else step(this);
+        }
         const [broken] = this.all<{table: string; parent: string}>('PRAGMA foreign_key_check');
         if (broken) throw new Error(`${feature}: rows of ${broken.table} refer to missing ones of ${broken.parent}`);
         this.run('INSERT OR REPLACE INTO migration VALUES (?, ?)', feature, steps.length);
@@ -118,13 +124,15 @@ export class Database {
       const level = `level${this.depth}`;
       return this.unit(`SAVEPOINT ${level}`, `RELEASE ${level}`, `ROLLBACK TO ${level}; RELEASE ${level}`, work);
     }
-    try {
-      return this.unit('BEGIN', 'COMMIT', 'ROLLBACK', work);
-    } catch (error) {
-      if (!isBusy(error)) throw error;
-      // Waits for its turn, and nobody can come between any more.
-      return this.unit('BEGIN IMMEDIATE', 'COMMIT', 'ROLLBACK', work);
-    }
+    const result = this.outermost(work);
+    this.due.splice(0).forEach(each => each());
+    return result;
+  }
+
+  /** Runs `work` once the transaction under way has succeeded: nobody should hear of what is undone. */
+  afterwards(work: () => void) {
+    if (this.depth) this.due.push(work);
+    else work();
   }
 
   /**
@@ -140,9 +148,20 @@ export class Database {
     this.file.close();
   }
 
+  private outermost<T>(work: () => T) {
+    try {
+      return this.unit('BEGIN', 'COMMIT', 'ROLLBACK', work);
+    } catch (error) {
+      if (!isBusy(error)) throw error;
+      // Waits for its turn, and nobody can come between any more.
+      return this.unit('BEGIN IMMEDIATE', 'COMMIT', 'ROLLBACK', work);
+    }
+  }
+
   private unit<T>(begin: string, keep: string, undo: string, work: () => T) {
     this.statement(begin).run();
     this.depth++;
+    const {length} = this.due;
     try {
       const result = work();
       this.statement(keep).run();
@@ -151,6 +170,7 @@ export class Database {
     } catch (error) {
       // A full disk has ended the transaction already.
       if (this.file.isTransaction) this.file.exec(undo);
+      this.due.length = length;
       throw error;
     } finally {
       if (--this.depth === 0) this.mustLast = false;

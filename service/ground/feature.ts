@@ -1,12 +1,12 @@
 import type {UserContext} from './action.ts';
-import type {Database} from './database.ts';
+import type {Database, Step} from './database.ts';
 import type {Decisions} from './desk.ts';
 import type {Jobs} from './jobs.ts';
 import type {Routes} from './site.ts';
 
 export type Feature = Jobs & {
-  /** SQL that makes the feature's tables, one step a change; steps are only ever added at the end. */
-  tables: readonly string[];
+  /** What makes the feature's tables, one step a change; steps are only ever added at the end. */
+  tables: readonly Step[];
   /** Addresses of its own, beside its actions. */
   routes?: Routes;
   /** The feature's part of the small community that an empty database starts with. */

@@ -107,7 +107,7 @@ test('an invitation pays both once, and only who joins after it with that very n
   const [kept, guessed] = [trace(), createHash('sha256').update(`invited ${phoneNum}`).digest('base64url')];
   expect(kept).not.toBe(guessed);
   db.run('UPDATE invitation SET phoneNum = ? WHERE userId = ?', guessed, newcomer);
-  db.run(invitations.tables[1]);
+  db.run(invitations.tables[1] as string);
   expect(trace()).toBe(kept);
 });
 

@@ -3,7 +3,7 @@ import type {Database} from '../../ground/database.ts';
 import {type JobContext, schedule, unschedule} from '../../ground/jobs.ts';
 import {HOUR} from '../../ground/limits.ts';
 import {type Chart, offerStateOf, ownChart} from '../../charts/paipan/index.ts';
-import {BillKind, giveBack, hold, purseOf, share} from '../../ground/ledger/index.ts';
+import {BillKind, giveBack, hold, purseOf, share, tillOf} from '../../ground/ledger/index.ts';
 import type {Goods} from '../../money/orders/index.ts';
 import {userOf} from '../../ground/account/index.ts';
 import {tell} from '../../ground/messages/index.ts';
@@ -40,8 +40,8 @@ export const oneToOne: Goods = {
     const {masterId, leastWords} = about as Pick<Consultation, 'masterId' | 'leastWords'>;
     db.insert('consultation', {orderId, userId, masterId, price, leastWords});
     const until = Date.now() + TO_ASK;
-    const backTo = purseOf(userId);
-    hold(db, {name: heldAs(orderId), from: 'house', backTo, amount: price, until: until + DAY, about: {desc}});
+    const [from, backTo] = [tillOf(orderId), purseOf(userId)];
+    hold(db, {name: heldAs(orderId), from, backTo, amount: price, until: until + DAY, about: {desc}});
     schedule(db, 'consultationLapses', orderId, until, {orderId});
     return {data: {orderId, appointUserId: masterId}};
   },
@@ -53,8 +53,9 @@ export function putQuestion(context: Pick<JobContext, 'db' | 'push'>, order: Con
   const {orderId, userId, masterId, price, leastWords} = order;
   db.run('UPDATE consultation SET chartId = ? WHERE orderId = ?', chart.id, orderId);
   unschedule(db, 'consultationLapses', orderId);
-  share(db, heldAs(orderId), [{to: 'house', amount: price, kind: {}}]);
-  askOneMaster(db, chart, {masterId, price, leastWords});
+  const till = tillOf(orderId);
+  share(db, heldAs(orderId), [{to: till, amount: price, kind: {}}]);
+  askOneMaster(db, chart, {masterId, price, leastWords, from: till});
   tell(context, 'appointed', {from: userId, to: masterId, paipanId: chart.id, amount: price});
 }
 

@@ -3,7 +3,7 @@ import type {Database} from '../../ground/database.ts';
 import {type JobContext, schedule} from '../../ground/jobs.ts';
 import {HOUR, MINUTE} from '../../ground/limits.ts';
 import {type Chart, earningsOf, letRead, offerStateOf, ownChart, PaipanType} from '../../charts/paipan/index.ts';
-import {BillKind, book, hold, purseOf} from '../../ground/ledger/index.ts';
+import {type Account, BillKind, book, hold, purseOf, tillOf} from '../../ground/ledger/index.ts';
 import type {Goods} from '../../money/orders/index.ts';
 import {tell} from '../../ground/messages/index.ts';
 import {rewardOf} from './ending.ts';
@@ -61,7 +61,7 @@ export const releasePaipan: Goods = {
       if (paid)
         book(db, {
           key: `twice ${id}`,
-          from: 'house',
+          from: tillOf(id),
           to: purseOf(userId),
           amount: paid,
           kind: {to: BillKind.REWARD},
@@ -71,14 +71,16 @@ export const releasePaipan: Goods = {
     }
     const level = levelOf(to)!;
     if (from) raise(context, chart, level, {id, price, paid});
-    else publish(context, chart, level, {price, paid});
+    else publish(context, chart, level, {price, paid, from: tillOf(id)});
     return {data: {paipanId: chartId, isTwice: false}};
   },
 };
 
 type Level = (typeof levels)[number];
 
-function publish(context: Teller, chart: Chart, level: Level, {price, paid}: {price: number; paid: number}) {
+type Payment = {price: number; paid: number; from: Account};
+
+function publish(context: Teller, chart: Chart, level: Level, {price, paid, from}: Payment) {
   const {db} = context;
   const {masters: places, leastWords, canAppoint, isTop, priceLevel, money: offerAmount} = level;
   const now = Date.now();
@@ -88,39 +90,41 @@ function publish(context: Teller, chart: Chart, level: Level, {price, paid}: {pr
     asked: {paipantype: PaipanType.PUBLISHED, releaseMode, priceLevel, offerAmount},
     offer: {places, leastWords, paid, choiceEndsAt, topUntil: isTop ? now + RUNS : 0},
     price,
+    from,
   });
   if (choiceEndsAt) schedule(db, 'offerOpens', chart.id, choiceEndsAt, {chartId: chart.id});
   else announce(context, chart.id);
 }
 
-/** A question that has cost its asker nothing: what no master earns stays with the house, which has given it. */
-export const publishForNothing = (context: Teller, chart: Chart, money: number) =>
-  publish(context, chart, {...levels[0], money}, {price: money * 10, paid: 0});
+/** A question that costs its asker nothing more: what no master earns stays with the house. `from` has paid for the reward. */
+export const publishForNothing = (context: Teller, chart: Chart, money: number, from: Account) =>
+  publish(context, chart, {...levels[0], money}, {price: money * 10, paid: 0, from});
 
-type Beginning = {asked: Partial<Chart>; offer: Partial<Offer>; price: number};
+type Beginning = {asked: Partial<Chart>; offer: Partial<Offer>; price: number; from: Account};
 
 /** From now on the reward lies aside, until somebody has earned it or the time is over. */
-function begin(db: Database, {id, userId, desc}: Chart, {asked, offer, price}: Beginning) {
+function begin(db: Database, {id, userId, desc}: Chart, {asked, offer, price, from}: Beginning) {
   const now = Date.now();
   const endsAt = now + RUNS;
   db.update('chart', id, {...asked, offerStartTime: now, offerStopTime: endsAt});
   db.insert('offer', {chartId: id, ...offer});
   const name = rewardOf(id);
-  hold(db, {name, from: 'house', backTo: purseOf(userId), amount: price, until: endsAt + DAY, about: {desc}});
+  hold(db, {name, from, backTo: purseOf(userId), amount: price, until: endsAt + DAY, about: {desc}});
   schedule(db, 'offerEnds', id, endsAt, {chartId: id});
 }
 
-/** Gives a question to one master, who alone may read and answer it. The price, in tenths, lies in the house. */
+/** Gives a question to one master, who alone may read and answer it. The price is in tenths. */
 export function askOneMaster(
   db: Database,
   chart: Chart,
-  {masterId, price, leastWords}: {masterId: number; price: number; leastWords: number},
+  {masterId, price, leastWords, from}: {masterId: number; price: number; leastWords: number; from: Account},
 ) {
   const {PERSONAL: releaseMode} = ReleaseMode;
   begin(db, chart, {
     asked: {paipantype: PaipanType.TO_ONE_MASTER, releaseMode, priceLevel: 0, offerAmount: price / 10},
     offer: {places: 1, leastWords, paid: price},
     price,
+    from,
   });
   takePlace(db, chart.id, masterId, true);
   letRead(db, chart.id, masterId);
@@ -131,7 +135,7 @@ function raise(context: Teller, chart: Chart, level: Level, order: {id: number; 
   const {masters: places, leastWords, money: offerAmount, priceLevel, isTop} = level;
   book(db, {
     key: `raise ${order.id}`,
-    from: 'house',
+    from: tillOf(order.id),
     to: `held:${rewardOf(chart.id)}`,
     amount: order.price,
     kind: {},

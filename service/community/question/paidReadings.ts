@@ -1,5 +1,5 @@
 import {action, refuse, whole} from '../../ground/action.ts';
-import {BillKind} from '../../ground/ledger/index.ts';
+import {BillKind, tillOf} from '../../ground/ledger/index.ts';
 import type {Goods} from '../../money/orders/index.ts';
 import {publishForNothing} from '../offers/index.ts';
 import {readingLock} from './readingLock.ts';
@@ -20,20 +20,25 @@ export const readingsForSale: Goods = {
 
   kind: {from: BillKind.BIG_DATA_UNLOCK},
 
-  deliver({userId, wanted: {paipanId, shareKey}, about: {offerAmount}}, {db}) {
+  deliver({id: orderId, userId, wanted: {paipanId, shareKey}, about: {offerAmount}}, {db}) {
     const scene = openScene(db, paipanId, userId, shareKey);
     // Paid twice, or published with a reward meanwhile: who is refused here gets their money back.
     if (!lockedReadings(scene).length) refuse('推演已经全部解锁');
-    db.insert('readingsBought', {chartId: paipanId, userId, offerAmount: scene.isAsker ? offerAmount : 0});
+    db.insert('readingsBought', {chartId: paipanId, userId, orderId, offerAmount: scene.isAsker ? offerAmount : 0});
   },
 };
 
+type Purchase = {offerAmount: number; orderId: number};
+
+const purchaseOf = ({db, chart, viewer = 0}: Scene) =>
+  db.get<Purchase>(
+    'SELECT offerAmount, orderId FROM readingsBought WHERE chartId = ? AND userId = ?',
+    chart.id,
+    viewer,
+  );
+
 /** The reward, in 易币, with which the viewer can publish the question for nothing. */
-export function freeOfferOf({db, chart, viewer = 0}: Scene) {
-  if (chart.offerStopTime) return 0;
-  const sql = 'SELECT offerAmount FROM readingsBought WHERE chartId = ? AND userId = ?';
-  return db.get<{offerAmount: number}>(sql, chart.id, viewer)?.offerAmount ?? 0;
-}
+export const freeOfferOf = (scene: Scene) => (scene.chart.offerStopTime ? 0 : (purchaseOf(scene)?.offerAmount ?? 0));
 
 /** What isn't open to the viewer, what opens it, and what they have left of an earlier purchase. */
 export function lockOf(scene: Scene) {
@@ -54,7 +59,7 @@ export const paidReadings = {
     if (!offerAmount) refuse('这个占问不能免费发布');
     if (!scene.chart.desc.trim()) refuse('请先写下占问');
     db.run('UPDATE readingsBought SET offerAmount = 0 WHERE chartId = ? AND userId = ?', paipanId, userId);
-    publishForNothing(context, scene.chart, offerAmount);
+    publishForNothing(context, scene.chart, offerAmount, tillOf(purchaseOf(scene)!.orderId));
     return {offerAmount};
   }),
 };

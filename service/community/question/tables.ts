@@ -139,4 +139,8 @@ export const questionTables = [
   `-- A birth is read otherwise for a man than for a woman.
   ALTER TABLE readFor ADD COLUMN sex INTEGER NOT NULL DEFAULT 0;
   UPDATE readFor SET sex = (SELECT sex FROM chart WHERE id = chartId)`,
+  `-- What was paid for them also pays for that reward.
+  ALTER TABLE readingsBought ADD COLUMN orderId INTEGER NOT NULL DEFAULT 0;
+  UPDATE readingsBought SET orderId = coalesce((SELECT max(id) FROM payOrder WHERE payOrder.userId = readingsBought.userId
+    AND busType = 'ReplyPayBus' AND state = 'paid' AND wanted ->> 'paipanId' = chartId), 0) WHERE offerAmount > 0`,
 ];

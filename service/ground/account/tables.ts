@@ -121,7 +121,7 @@ export const accountTables = [
     SELECT DISTINCT userId, device FROM session WHERE device <> '' AND userId IN (SELECT id FROM user);`,
 
   `-- Coins stand in the books.
-    INSERT INTO account SELECT 'user:' || id, point4 FROM user WHERE point4 > 0;
+    INSERT INTO account (name, balance) SELECT 'user:' || id, point4 FROM user WHERE point4 > 0;
     INSERT OR IGNORE INTO account (name) VALUES ('house');
     UPDATE account SET balance = balance - (SELECT coalesce(sum(point4), 0) FROM user) WHERE name = 'house';
     INSERT INTO transfer (key, fromAccount, toAccount, amount, fromKind, toKind, about, at)

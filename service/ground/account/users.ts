@@ -16,6 +16,8 @@ export type User = {
   userProfile: string;
   /** Coins in tenths. */
   point4: number;
+  /** What of them can be paid out. */
+  withdrawable: number;
   realNameStatus: number;
   /** A JSON list of numbers. */
   groupIds: string;
@@ -41,7 +43,7 @@ export type Standing = {
 const MEMBERS = 2;
 
 /** Begins each query for whole users: their coins stand in the books. */
-export const SELECT_USER = `SELECT user.*, coalesce(balance, 0) AS point4
+export const SELECT_USER = `SELECT user.*, coalesce(balance, 0) AS point4, coalesce(bought, 0) AS withdrawable
   FROM user LEFT JOIN account ON account.name = 'user:' || user.id`;
 
 export const userOf = (db: Database, id: number) => db.get<User>(`${SELECT_USER} WHERE id = ?`, id);
@@ -56,7 +58,11 @@ export const userAt = (db: Database, address: string) =>
  * Nobody has to choose a name or a picture: everyone starts with a number and a hexagram of their own. That first name also
  * stays the one to log in with.
  */
-export function createUser(db: Database, user: Partial<Omit<User, 'point4'>>, standing: Partial<Standing> = {}) {
+export function createUser(
+  db: Database,
+  user: Partial<Omit<User, 'point4' | 'withdrawable'>>,
+  standing: Partial<Standing> = {},
+) {
   const {nickName = '', avatar = '', ...given} = user;
   const userId = db.insert('user', {createdAt: Date.now(), groupIds: `[${MEMBERS}]`, ...given, nickName, avatar});
   const userName = `易友${userId}`;

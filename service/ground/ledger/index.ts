@@ -7,13 +7,19 @@ export {
   type Account,
   balanceOf,
   book,
+  boughtPart,
   coinsOf,
+  giftsOf,
   giveBack,
   hold,
+  purseNews,
   purseOf,
   share,
   SHORT_OF_COINS,
+  tellOwners,
+  tillOf,
   type Transfer,
+  withdrawableOf,
 } from './ledger.ts';
 
 export const ledger: Feature = {

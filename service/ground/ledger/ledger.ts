@@ -4,9 +4,17 @@ import {schedule, unschedule} from '../jobs.ts';
 import {BillKind} from './billKinds.ts';
 
 /** Coins are counted in tenths (`point4`): ten of them are one 易币, which is one yuan. */
-export type Account = `user:${number}` | `held:${string}` | `provider:${string}` | 'house';
+export type Account =
+  `user:${number}` | `held:${string}` | `gifts:${number}` | `order:${number}` | `provider:${string}` | 'house';
 
 export const purseOf = (userId: number): Account => `user:${userId}`;
+/** What somebody's gifts are worth until they are turned in. */
+export const giftsOf = (userId: number): Account => `gifts:${userId}`;
+/**
+ * What an order has brought in, and what is paid from it, such as the reward of a question. Below zero it has what the house added,
+ * for the part that a coupon paid.
+ */
+export const tillOf = (orderId: number): Account => `order:${orderId}`;
 
 /** Told to callers who lack coins, so that the app can offer to recharge. */
 export const SHORT_OF_COINS = 4001;
@@ -26,13 +34,24 @@ export type Transfer = {
   kind: Kinds;
   /** What the bill says of it. */
   about?: {desc?: string; userId?: number; giftId?: number} & Record<string, unknown>;
+  /** The key of an earlier transfer that goes back: the coins return as what they were. */
+  undoes?: string;
+};
+
+type Purse = {
+  balance: number;
+  /** The part that somebody has paid for: the owner, or who has paid them with such coins. The rest was given by the house. */
+  bought: number;
 };
 
 /**
  * Moves coins, and is the only one who does. Whatever is taken from one account is given to another, so that all of them
  * together are always zero. Answers whether it moved anything: false when this has been done already.
+ *
+ * Coins stay what they were, bought or given, whomever they go to. Only bought ones can be paid out: else invitations and coupons
+ * would be money.
  */
-export function book(db: Database, {key, from, to, amount, kind, about = {}}: Transfer): boolean {
+export function book(db: Database, {key, from, to, amount, kind, about = {}, undoes}: Transfer): boolean {
   if (!Number.isSafeInteger(amount) || amount <= 0) throw new Error(`${key}: ${amount} is no amount to book`);
   return db.transaction(() => {
     db.makeLasting();
@@ -45,28 +64,61 @@ export function book(db: Database, {key, from, to, amount, kind, about = {}}: Tr
         throw new Error(`${key} has been booked as something else`);
       return false;
     }
-    if (/^(user|held):/.test(from) && balanceOf(db, from) < amount) refuse('易币余额不足', {code: SHORT_OF_COINS});
+    const purse = purseAt(db, from);
+    if (/^(user|held|gifts):/.test(from) && purse.balance < amount) refuse('易币余额不足', {code: SHORT_OF_COINS});
+    const bought = undoes ? boughtOf(db, undoes) : boughtPart({from, to, amount}, purse);
+    if (to.startsWith('provider:') && bought > purse.bought) refuse('可提现余额不足');
     for (const name of [from, to]) db.run('INSERT OR IGNORE INTO account (name) VALUES (?)', name);
-    db.run('UPDATE account SET balance = balance - ? WHERE name = ?', amount, from);
-    db.run('UPDATE account SET balance = balance + ? WHERE name = ?', amount, to);
+    db.run('UPDATE account SET balance = balance - ?, bought = bought - ? WHERE name = ?', amount, bought, from);
+    db.run('UPDATE account SET balance = balance + ?, bought = bought + ? WHERE name = ?', amount, bought, to);
     db.insert('transfer', {
       key,
       fromAccount: from,
       toAccount: to,
       amount,
+      bought,
       fromKind: kind.from ?? BillKind.OTHER,
       toKind: kind.to ?? BillKind.OTHER,
       about: JSON.stringify(about),
       at: Date.now(),
     });
+    for (const name of [from, to])
+      if (name.startsWith('user:')) db.afterwards(() => tellOwner(db, Number(name.slice(5))));
     return true;
   });
 }
 
-export const balanceOf = (db: Database, account: Account) =>
-  db.get<{balance: number}>('SELECT balance FROM account WHERE name = ?', account)?.balance ?? 0;
+const listeners = new WeakMap<Database, (userId: number, news: object) => void>();
+/** Tells the owner of each purse what is in it, as soon as that has changed. */
+export const tellOwners = (db: Database, tell: (userId: number, news: object) => void) => listeners.set(db, tell);
+const tellOwner = (db: Database, userId: number) => listeners.get(db)?.(userId, purseNews(db, userId));
+
+export const purseNews = (db: Database, userId: number) => {
+  const {balance: point4, bought: withdrawable} = purseAt(db, purseOf(userId));
+  return {pageName: 'purse', point4, withdrawable};
+};
+
+/** How much of a transfer was bought. */
+export function boughtPart({from, to, amount}: Pick<Transfer, 'from' | 'to' | 'amount'>, {balance, bought}: Purse) {
+  if (from === 'house') return 0;
+  if (from.startsWith('provider:') || to.startsWith('provider:')) return amount;
+  // People spend given coins first, and the house takes back first what it has given.
+  if (from.startsWith('user:') || to === 'house') return Math.max(amount - (balance - bought), 0);
+  // Masters who share a reward get the same of both kinds.
+  return amount < balance ? Math.floor((bought * amount) / balance) : bought;
+}
+
+const boughtOf = (db: Database, key: string) =>
+  db.get<{bought: number}>('SELECT bought FROM transfer WHERE key = ?', key)!.bought;
+
+const purseAt = (db: Database, account: Account) =>
+  db.get<Purse>('SELECT balance, bought FROM account WHERE name = ?', account) ?? {balance: 0, bought: 0};
+
+export const balanceOf = (db: Database, account: Account) => purseAt(db, account).balance;
 
 export const coinsOf = (db: Database, userId: number) => balanceOf(db, purseOf(userId));
+/** What of them can be paid out. */
+export const withdrawableOf = (db: Database, userId: number) => purseAt(db, purseOf(userId)).bought;
 
 type Hold = {
   /** Such as `offer:55`. */

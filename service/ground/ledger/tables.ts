@@ -28,4 +28,9 @@ export const ledgerTables = [
     endsAt INTEGER NOT NULL,
     isEnded INTEGER NOT NULL DEFAULT 0
   ) STRICT, WITHOUT ROWID;`,
+
+  `-- The part of a balance, and of a transfer, that was paid for. The rest was given by the house, and can't be paid out.
+  ALTER TABLE account ADD COLUMN bought INTEGER NOT NULL DEFAULT 0
+    CHECK (bought BETWEEN 0 AND balance OR NOT (name GLOB 'user:*' OR name GLOB 'held:*' OR name GLOB 'gifts:*'));
+  ALTER TABLE transfer ADD COLUMN bought INTEGER NOT NULL DEFAULT 0 CHECK (bought BETWEEN 0 AND amount)`,
 ];

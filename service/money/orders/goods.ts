@@ -90,7 +90,7 @@ export type Goods = {
   offer(wanted: Wanted, buyer: Buyer): Offer;
   /** Says why an unpaid order can't be paid any more. Without it people may pay as long as it would cost the same. */
   whyOver?(order: Pick<Order, 'id'>, context: Pick<JobContext, 'db'>): string | undefined;
-  /** Whom the money goes to; the house where nothing else is said. */
+  /** Whom the money goes to. Where nothing else is said it stays in the order's till, from which `deliver` pays others. */
   payee?(order: Order): Account;
   /** What it is in the bill of who pays with coins, and of who is paid. */
   kind?: {from?: BillKind; to?: BillKind};

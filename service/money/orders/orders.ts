@@ -4,7 +4,7 @@ import {type JobContext, schedule, unschedule} from '../../ground/jobs.ts';
 import {transact} from '../../ground/transact.ts';
 import {tell} from '../../ground/messages/index.ts';
 import {CurrencyType, endCoupon, takeCoupon, takeCouponAgain} from '../coupons/index.ts';
-import {type Account, BillKind, book, coinsOf, purseOf, SHORT_OF_COINS} from '../../ground/ledger/index.ts';
+import {type Account, BillKind, book, coinsOf, purseOf, SHORT_OF_COINS, tillOf} from '../../ground/ledger/index.ts';
 import {goodsOf, type Order, type Wanted} from './goods.ts';
 import {COINS, isStore, providerOf, type Verdict} from './providers.ts';
 
@@ -155,15 +155,17 @@ export const toOrder = (row: OrderRow): Order => ({
   about: JSON.parse(row.about),
 });
 
+export const payeeOf = (order: Order): Account => goodsOf(order.busType).payee?.(order) ?? tillOf(order.id);
+
 function handOver(row: OrderRow, context: Pick<JobContext, 'db' | 'push'>): Outcome {
   const {db} = context;
   const {id, userId, payType, cents} = row;
   const order = toOrder(row);
-  const {payee, kind = {from: BillKind.OTHER}, deliver} = goodsOf(order.busType);
+  const {kind = {from: BillKind.OTHER}, deliver} = goodsOf(order.busType);
   const from: Account = payType === COINS ? purseOf(userId) : `provider:${payType}`;
   const amount = payType === COINS ? Math.ceil(cents / 10) : worthOf(row);
   if (payType === COINS && coinsOf(db, userId) < amount) refuse('易币余额不足', {code: SHORT_OF_COINS});
-  const to = payee?.(order) ?? 'house';
+  const to = payeeOf(order);
   if (amount) book(db, {key: nameOf(id), from, to, amount, kind, about: {desc: order.name, userId, payType}});
   const {isReturned = false, ...reward} = deliver(order, context) ?? {};
   // Who had put it away as unpaid sees it again.

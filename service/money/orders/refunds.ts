@@ -3,9 +3,9 @@ import type {Database} from '../../ground/database.ts';
 import type {Decisions} from '../../ground/desk.ts';
 import {tell} from '../../ground/messages/index.ts';
 import {endCoupon} from '../coupons/index.ts';
-import {type Account, BillKind, book, purseOf} from '../../ground/ledger/index.ts';
+import {BillKind, book, purseOf} from '../../ground/ledger/index.ts';
 import {goodsOf, isReturnable} from './goods.ts';
-import {nameOf, orderOf, type OrderRow, toOrder, worthOf} from './orders.ts';
+import {nameOf, orderOf, type OrderRow, payeeOf, toOrder, worthOf} from './orders.ts';
 
 type Refund = {orderId: number; reason: string; state: 'waiting' | 'refused' | 'paid'; at: number};
 
@@ -78,11 +78,13 @@ export const refundDesk: Decisions = {
 /** From whoever got the money. A payment service takes nothing back: it comes as coins, which can be paid out. */
 function payBack(db: Database, row: OrderRow) {
   const {id, userId, busType, name, payType} = row;
-  goodsOf(busType).takeBack!(toOrder(row), {db});
-  const sql = 'SELECT toAccount, amount FROM transfer WHERE key = ?';
-  const {toAccount: from, amount} = db.get<{toAccount: Account; amount: number}>(sql, nameOf(id))!;
+  const order = toOrder(row);
+  goodsOf(busType).takeBack!(order, {db});
+  const {amount} = db.get<{amount: number}>('SELECT amount FROM transfer WHERE key = ?', nameOf(id))!;
+  const from = payeeOf(order);
   const about = {desc: `${name}退款`, userId, payType};
-  book(db, {key: `refund ${id}`, from, to: purseOf(userId), amount, kind: {to: BillKind.LEDGER_HISTORY}, about});
+  const kind = {to: BillKind.LEDGER_HISTORY};
+  book(db, {key: `refund ${id}`, from, to: purseOf(userId), amount, kind, about});
   db.run('UPDATE payOrder SET isBack = 1 WHERE id = ?', id);
   endCoupon(db, nameOf(id), false);
 }

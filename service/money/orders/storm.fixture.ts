@@ -7,13 +7,14 @@ import {prepareTables} from '../../server.ts';
 import {seedUser} from '../../ground/account/index.ts';
 import {BillKind, giveBack, hold, ledger, purseOf, share} from '../../ground/ledger/index.ts';
 import {exchangeGifts, giveReward, provideRewards} from '../rewards/rewards.ts';
+import {withdraw, withdrawalDesk} from '../wallet/withdrawals.ts';
 import {placeOrder, settle} from './orders.ts';
 import {type Goods, provideGoods, providePayments} from './index.ts';
 import {wantedShape} from './goods.ts';
 import {refundDesk} from './refunds.ts';
 
 /**
- * People who pay, get money back, reward and reserve at random, in a process that its parent kills at any moment. Each step has a
+ * People who pay, get money back or out, reward and reserve at random, in a process that its parent kills at any moment. Each step has a
  * number, and the next process goes on with the last one that isn't known to be done, as a phone repeats what it got no answer to.
  * One that is `dying` does so where it would hurt most: somebody has paid, and nobody has been paid.
  */
@@ -43,8 +44,10 @@ prepareTables(db, false);
 db.migrate('storm', ['CREATE TABLE handedOver (orderId INTEGER PRIMARY KEY); CREATE TABLE step (orderId INTEGER)']);
 if (!db.get('SELECT 1 FROM user'))
   db.transaction(() => {
-    for (let index = 0; index < PEOPLE; index++)
-      seedUser(db, {nickName: `人${index}`, point4: 500, createdAt: Date.now()});
+    for (let index = 0; index < PEOPLE; index++) {
+      const userId = seedUser(db, {nickName: `人${index}`, point4: 500, createdAt: Date.now()});
+      db.run("INSERT INTO bankAccount VALUES (?, sealed('{}'))", userId);
+    }
   });
 
 const push = Object.assign(() => {}, {toRoom() {}, enter() {}, leave() {}, isOnline: () => false});
@@ -80,6 +83,7 @@ async function act(step: number) {
       return db.transaction(() => giveReward(context, one, {...wish, giftID: any(2) && 1 + any(6), giftNum: 1}));
     }
     case 2:
+      if (any(5) === 0) return takeOut(one);
       return hold(db, {name: `step ${step}`, from: purseOf(one), amount, until: Date.now() + any(50)});
     default: {
       const name = `step ${step - 1}`;
@@ -91,6 +95,12 @@ async function act(step: number) {
 function askBack(orderId: number) {
   db.insert('refund', {orderId, reason: '不想要了', at: Date.now()});
   return db.transaction(() => refundDesk.refunds.settle(String(orderId), 'paid', '', context));
+}
+
+function takeOut(userId: number) {
+  const {id} = db.transaction(() => withdraw(db, userId, '20'));
+  const answer = any(2) ? 'paid' : 'refused';
+  db.transaction(() => withdrawalDesk.withdrawals.settle(String(id), answer, '', context));
 }
 
 for (;;) {

@@ -1,3 +1,5 @@
+import {findOrigins} from './origins.ts';
+
 export const orderTables = [
   `CREATE TABLE payOrder (
     id INTEGER PRIMARY KEY AUTOINCREMENT,
@@ -46,4 +48,6 @@ export const orderTables = [
     state TEXT NOT NULL DEFAULT 'waiting',
     at INTEGER NOT NULL
   ) STRICT`,
+
+  findOrigins,
 ];

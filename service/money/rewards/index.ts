@@ -1,7 +1,7 @@
 import {action, openAction, refuse, whole} from '../../ground/action.ts';
 import type {Feature} from '../../ground/feature.ts';
 import {userOf} from '../../ground/account/index.ts';
-import {BillKind} from '../../ground/ledger/index.ts';
+import {BillKind, tillOf} from '../../ground/ledger/index.ts';
 import type {Goods} from '../orders/index.ts';
 import {giftPicture, gifts, iconOf, listedGift} from './gifts.ts';
 import {
@@ -79,8 +79,8 @@ export const giftForMoney: Goods = {
     return {price: priceOf(wish), name: '赞赏服务', about: {rewardType: wish.rewardType}};
   },
   kind: {from: BillKind.REWARD},
-  deliver({userId, wanted}, context) {
-    const row = giveReward(context, userId, wanted, true);
+  deliver({id, userId, wanted}, context) {
+    const row = giveReward(context, userId, wanted, tillOf(id));
     return {data: shown(row, context.db, wanted.rewardType)};
   },
 };

@@ -2,7 +2,7 @@ import {decimal, refuse, text, whole} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
 import type {JobContext} from '../../ground/jobs.ts';
 import {tell} from '../../ground/messages/index.ts';
-import {type Account, BillKind, book, purseOf} from '../../ground/ledger/index.ts';
+import {type Account, BillKind, book, giftsOf, purseOf} from '../../ground/ledger/index.ts';
 import {giftOf, iconOf} from './gifts.ts';
 
 /** What the app says of a reward. Whom it reaches follows from what is rewarded. */
@@ -78,10 +78,15 @@ export function rewardedBy(db: Database, wish: RewardWish, userId: number): Rewa
 }
 
 /**
- * Keeps a reward, pays it from the user's purse unless it has been paid for already, and tells who gets it. Gifts are worth their
- * coins when their receiver turns them in: until then the house has these.
+ * Keeps a reward, pays it, and tells who gets it. Gifts are worth their coins when their receiver turns them in: until then these
+ * lie aside.
  */
-export function giveReward(context: Pick<JobContext, 'db' | 'push'>, userId: number, wish: RewardWish, isPaid = false) {
+export function giveReward(
+  context: Pick<JobContext, 'db' | 'push'>,
+  userId: number,
+  wish: RewardWish,
+  from: Account = purseOf(userId),
+) {
   const {db} = context;
   const money = priceOf(wish);
   const {target, toId, paipanId, paipanReplyId, post, isSecret = false} = rewardedBy(db, wish, userId);
@@ -97,11 +102,10 @@ export function giveReward(context: Pick<JobContext, 'db' | 'push'>, userId: num
     isSecret,
     at: Date.now(),
   });
-  const to: Account = toId && !gift ? purseOf(toId) : 'house';
+  const to: Account = !toId ? 'house' : gift ? giftsOf(toId) : purseOf(toId);
   const kind = {from: BillKind.REWARD, to: BillKind.BEREWARD};
   const about = {giftId: gift?.id, userId: toId, isSecret};
-  if (!isPaid) book(db, {key: `reward ${id}`, from: purseOf(userId), to, amount: money, kind, about});
-  else if (to !== 'house') throw new Error('Only gifts can be paid for in another way');
+  book(db, {key: `reward ${id}`, from, to, amount: money, kind, about});
   const given = gift ? `${gift.name} ×${wish.giftNum}` : `${money / 10} 易币`;
   if (toId && paipanId) {
     const common = {paipanId, from: userId, to: toId, about: {paipanReplyId, rewardId: id}};
@@ -181,7 +185,7 @@ export function exchangeGifts(db: Database, userId: number) {
   );
   book(db, {
     key: `gifts ${userId} ${last}`,
-    from: 'house',
+    from: giftsOf(userId),
     to: purseOf(userId),
     amount: worthOf(held),
     kind: {to: BillKind.EXCHANGE},

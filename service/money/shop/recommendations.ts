@@ -6,7 +6,7 @@ import {pageOf, pageStart} from '../../ground/paging.ts';
 import {tell} from '../../ground/messages/index.ts';
 import {userOf} from '../../ground/account/index.ts';
 import {ladder} from '../../people/levels/index.ts';
-import {BillKind, book, purseOf} from '../../ground/ledger/index.ts';
+import {BillKind, book, purseOf, tillOf} from '../../ground/ledger/index.ts';
 import {type Item, productNamed} from './catalogue.ts';
 import {visitsOf} from './visits.ts';
 
@@ -217,7 +217,7 @@ export function settleShares(db: Database, orderId: number) {
   );
   for (const {saleId, userId, share, productId} of owed) {
     const about = {desc: `推荐${productNamed(db, productId)?.productName ?? '商品'}`};
-    const move = {from: 'house', to: purseOf(userId), amount: share, kind: {to: BillKind.AWARD}, about} as const;
+    const move = {from: tillOf(orderId), to: purseOf(userId), amount: share, kind: {to: BillKind.AWARD}, about};
     book(db, {key: `recommended sale ${saleId}`, ...move});
     db.run('UPDATE recommendedSale SET isSettled = 1 WHERE saleId = ?', saleId);
   }

@@ -1,7 +1,8 @@
 import {action, refuse, text, type UserContext} from '../../ground/action.ts';
+import type {Database} from '../../ground/database.ts';
 import type {Decisions} from '../../ground/desk.ts';
 import {tell} from '../../ground/messages/index.ts';
-import {BillKind, book, coinsOf, purseOf} from '../../ground/ledger/index.ts';
+import {BillKind, book, coinsOf, purseOf, withdrawableOf} from '../../ground/ledger/index.ts';
 import {bankNames, bankOfCard} from './banks.ts';
 
 export const withdrawalTables = [
@@ -86,22 +87,27 @@ export const perCenter = {
   ),
 
   /** Takes the money out of the purse at once, and asks the operator to send it. */
-  saveRequesPayment: action({requestAmount: text(12)}, ({requestAmount}, {db, userId}) => {
-    const coins = /^\d+$/.test(requestAmount) ? Number(requestAmount) : refuse('请输入整数金额');
-    if (coins < LEAST) refuse(`最少提现 ${LEAST} 元`);
-    if (coins % STEP) refuse(`提现金额须为 ${STEP} 的倍数`);
-    const {account} =
-      db.get<{account: string}>('SELECT account FROM bankAccount WHERE userId = ?', userId) ??
-      refuse('请先填写提现资料');
-    const amount = coins * 10;
-    if (coinsOf(db, userId) < amount) refuse('余额不足');
-    const at = Date.now();
-    const id = db.insert('withdrawal', {userId, amount, account, at});
-    const kind = {from: BillKind.WITHDRAW};
-    book(db, {key: `withdrawal ${id}`, from: purseOf(userId), to: 'provider:bank', amount, kind});
-    return {isSucc: 1, payment: {id, requestAmount: coins, requestTime: at}};
-  }),
+  saveRequesPayment: action({requestAmount: text(12)}, ({requestAmount}, {db, userId}) => ({
+    isSucc: 1,
+    payment: withdraw(db, userId, requestAmount),
+  })),
 };
+
+export function withdraw(db: Database, userId: number, requestAmount: string) {
+  const coins = /^\d+$/.test(requestAmount) ? Number(requestAmount) : refuse('请输入整数金额');
+  if (coins < LEAST) refuse(`最少提现 ${LEAST} 元`);
+  if (coins % STEP) refuse(`提现金额须为 ${STEP} 的倍数`);
+  const {account} =
+    db.get<{account: string}>('SELECT account FROM bankAccount WHERE userId = ?', userId) ?? refuse('请先填写提现资料');
+  const amount = coins * 10;
+  if (coinsOf(db, userId) < amount) refuse('余额不足');
+  if (withdrawableOf(db, userId) < amount) refuse('可提现余额不足，赠送的易币不能提现');
+  const at = Date.now();
+  const id = db.insert('withdrawal', {userId, amount, account, at});
+  const kind = {from: BillKind.WITHDRAW};
+  book(db, {key: `withdrawal ${id}`, from: purseOf(userId), to: 'provider:bank', amount, kind});
+  return {id, requestAmount: coins, requestTime: at};
+}
 
 function faultOf({bankName, bankAccountName, province, city, regBank, bankAccountId, phone}: BankAccount) {
   if (!Object.hasOwn(bankNames, bankName)) return '请选择提现银行';
@@ -118,6 +124,28 @@ export function forgetCard({db, userId}: UserContext) {
   db.run('DELETE FROM bankAccount WHERE userId = ?', userId);
 }
 
+const SOURCES = 5;
+
+/**
+ * Where the coins of a purse that can be paid out have come from, the most first: somebody may have passed money round to make it look
+ * earned.
+ */
+function sourcesOf(db: Database, userId: number) {
+  const sources = db.all<{source: string; amount: number}>(
+    `SELECT CASE
+         WHEN toKind = ${BillKind.RECHARGE} THEN '充值'
+         WHEN fromAccount GLOB 'user:*' THEN '用户 ' || substr(fromAccount, 6)
+         WHEN fromAccount GLOB 'held:*' AND 'user:' || (about ->> 'userId') <> toAccount THEN '用户 ' || (about ->> 'userId')
+         WHEN fromAccount GLOB 'gifts:*' THEN '礼物'
+         WHEN toKind = ${BillKind.AWARD} THEN '商品推荐'
+         ELSE '退回' END AS source,
+       sum(bought) AS amount
+     FROM transfer WHERE toAccount = ? AND bought > 0 GROUP BY source ORDER BY amount DESC LIMIT ${SOURCES}`,
+    purseOf(userId),
+  );
+  return sources.map(({source, amount}) => `${source} ${amount / 10} 元`).join('、') || '不明';
+}
+
 type Withdrawal = {id: number; userId: number; amount: number; account: string; state: string; at: number};
 
 export const withdrawalDesk: Decisions = {
@@ -130,7 +158,8 @@ export const withdrawalDesk: Decisions = {
         .map(row => {
           const {bankName, regBank, bankAccountName, bankAccountId}: BankAccount = JSON.parse(row.account);
           const to = `${bankAccountName}，${bankName}（${regBank}）${bankAccountId}`;
-          return {id: row.id, since: row.at, text: `用户 ${row.userId} 提现 ${row.amount / 10} 元至 ${to}`};
+          const text = `用户 ${row.userId} 提现 ${row.amount / 10} 元至 ${to}（来源：${sourcesOf(db, row.userId)}）`;
+          return {id: row.id, since: row.at, text};
         }),
     settle(id, answer, note, context) {
       const {db} = context;
@@ -141,7 +170,9 @@ export const withdrawalDesk: Decisions = {
       if (answer === 'refused') {
         const about = {desc: '提现退回'};
         const kind = {to: BillKind.LEDGER_HISTORY};
-        book(db, {key: `withdrawal ${id} back`, from: 'provider:bank', to: purseOf(userId), amount, kind, about});
+        const key = `withdrawal ${id}`;
+        const back = {from: 'provider:bank', to: purseOf(userId), amount, kind, about, undoes: key} as const;
+        book(db, {key: `${key} back`, ...back});
       }
       const outcome = answer === 'paid' ? '已打款，请留意到账' : `已退回${note ? `：${note}` : ''}`;
       tell(context, 'withdrawn', {to: userId, amount, outcome, target: {page: 'bill'}});

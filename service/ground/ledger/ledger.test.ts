@@ -1,0 +1,62 @@
+import {beforeEach, expect, test} from 'vitest';
+import {createUser} from '../account/index.ts';
+import {testService} from '../../testing/service.ts';
+import {balanceOf, book, giveBack, hold, purseOf, share, tillOf, type Transfer, withdrawableOf} from './index.ts';
+
+const {db} = await testService();
+
+let [asker, master, other] = [0, 0, 0];
+beforeEach(() => {
+  [asker, master, other] = ['问', '答', '另'].map(nickName => createUser(db, {nickName}));
+});
+
+let occasions = 0;
+const move = (from: Transfer['from'], to: Transfer['to'], amount: number, more = {}) => {
+  const key = `test ${++occasions}`;
+  book(db, {key, from, to, amount, kind: {}, ...more});
+  return key;
+};
+/** All coins of somebody, and those that can be paid out. */
+const coins = (userId: number) => [balanceOf(db, purseOf(userId)), withdrawableOf(db, userId)];
+
+test('given coins are spent first, arrive as given ones, and no bank takes them', () => {
+  move('house', purseOf(asker), 100);
+  move('provider:Card', purseOf(asker), 50);
+  move(purseOf(asker), purseOf(master), 120);
+  expect([coins(asker), coins(master)]).toEqual([
+    [30, 30],
+    [120, 20],
+  ]);
+  expect(() => move(purseOf(master), 'provider:bank', 21)).toThrow('可提现余额不足');
+  const key = move(purseOf(master), 'provider:bank', 20);
+  expect(coins(master)).toEqual([100, 0]);
+  move('provider:bank', purseOf(master), 20, {undoes: key});
+  expect(coins(master)).toEqual([120, 20]);
+});
+
+test('masters who share a reward get the same of both kinds, and a coupon’s part of it goes back to the house', () => {
+  const reward = (name: string) => {
+    const [orderId, from] = [++occasions, tillOf(occasions)];
+    move('provider:Card', tillOf(orderId), 400);
+    hold(db, {name, from, backTo: purseOf(asker), amount: 500, until: Date.now() + 1e6});
+  };
+  reward('two masters');
+  const half = (userId: number) => ({to: purseOf(userId), amount: 250, kind: {}});
+  share(db, 'two masters', [half(master), half(other)]);
+  expect([coins(master), coins(other)]).toEqual([
+    [250, 200],
+    [250, 200],
+  ]);
+  reward('nobody');
+  share(db, 'nobody', [{to: 'house', amount: 100, kind: {}}]);
+  expect(coins(asker)).toEqual([400, 400]);
+});
+
+test('what was put aside comes back as what it was', () => {
+  move('house', purseOf(asker), 30);
+  move('provider:Card', purseOf(asker), 50);
+  hold(db, {name: 'put aside', from: purseOf(asker), amount: 60, until: Date.now() + 1e6});
+  expect(coins(asker)).toEqual([20, 20]);
+  giveBack(db, 'put aside');
+  expect(coins(asker)).toEqual([80, 50]);
+});
