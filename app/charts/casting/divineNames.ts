@@ -1,3 +1,9 @@
+declare module '../../ground/platform/emitter.ts' {
+  interface Events {
+    changeDivineNamePicker: ChosenName;
+  }
+}
+
 /** Sent by the page on which a hexagram is chosen by its name. */
 export const NAME_CHOSEN = 'changeDivineNamePicker';
 export type ChosenName = {type: number; value: string};

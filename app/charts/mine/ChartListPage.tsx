@@ -27,7 +27,7 @@ import {chartActs, moveCharts, removalOf, removeCharts} from './chartActs.ts';
 import {ChartGroups} from './ChartGroups.tsx';
 import {chartPicker} from './ChartPicker.ts';
 import {GroupedCharts, type OwnRow} from './GroupedCharts.ts';
-import {GroupType, kinds} from './GroupType.ts';
+import {changesOf, GroupType, kinds} from './GroupType.ts';
 import {OwnChart} from './OwnChart.tsx';
 import {GroupTip} from './GroupTip.tsx';
 import {minePlaces} from './places.ts';
@@ -137,8 +137,8 @@ const ALL: GroupType[] = [GroupType.MY_PAI_PAN, GroupType.MY_LUN_GUA, GroupType.
 /** Whatever changes the list elsewhere in the app: its groups, a published question, a chart that was deleted or kept. */
 function listen(charts: GroupedCharts) {
   const {deletePaipan, attention, xuanshang, releaseModeChange} = ListenerManager.NAME;
-  const names = [String(charts.kind), deletePaipan, xuanshang, releaseModeChange];
-  if (charts.kind === GroupType.MY_COLLECT) names.push(attention);
+  const more = charts.kind === GroupType.MY_COLLECT ? [attention] : [];
+  const names = [changesOf(charts.kind), deletePaipan, xuanshang, releaseModeChange, ...more];
   void charts.load();
   const subscriptions = names.map(name => emitter.addListener(name, () => void charts.load()));
   return () => subscriptions.forEach(subscription => subscription.remove());

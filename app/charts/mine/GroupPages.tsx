@@ -16,7 +16,7 @@ import {ask} from '../../ground/network/ask.ts';
 import {emitter} from '../../ground/shell/ListenerManager.ts';
 import {router} from '../../ground/shell/router.ts';
 import {colours} from '../../ground/skins/look.ts';
-import type {GroupType} from './GroupType.ts';
+import {changesOf, type GroupType} from './GroupType.ts';
 import {PaiPanGroupManage} from './PaiPanGroupManage.ts';
 
 type Group = {id: number; groupName: string; count: number};
@@ -29,7 +29,7 @@ const groupsOf = async (groupType: GroupType): Promise<Group[]> =>
 function useChanges(groupType: GroupType) {
   const [changes, setChanges] = useState(0);
   useEffect(() => {
-    const subscription = emitter.addListener(String(groupType), () => setChanges(count => count + 1));
+    const subscription = emitter.addListener(changesOf(groupType), () => setChanges(count => count + 1));
     return () => subscription.remove();
   }, [groupType]);
   return changes;

@@ -4,6 +4,12 @@ import {twoWay} from '../../ground/shell/twoWay.ts';
 export const GroupType = twoWay({MY_PAI_PAN: 1, MY_LUN_GUA: 2, MY_COLLECT: 3});
 export type GroupType = 1 | 2 | 3;
 
+declare module '../../ground/platform/emitter.ts' {
+  interface Events extends Record<`${GroupType}`, boolean> {}
+}
+
+export const changesOf = (kind: GroupType) => String(kind) as `${GroupType}`;
+
 type Kind = {
   title: string;
   /** In a row of names for all lists. */

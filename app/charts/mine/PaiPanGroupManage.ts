@@ -1,10 +1,10 @@
 import {ask} from '../../ground/network/ask.ts';
 import {ListenerManager} from '../../ground/shell/ListenerManager.ts';
 import {Log} from '../../ground/shell/Log.ts';
-import type {GroupType} from './GroupType.ts';
+import {changesOf, type GroupType} from './GroupType.ts';
 
 const {NAME, sendListener} = ListenerManager;
-const changed = (groupType: GroupType) => void sendListener(String(groupType), true);
+const changed = (groupType: GroupType) => void sendListener(changesOf(groupType), true);
 const busy = {busy: true};
 
 /** What changes groups and the charts in them. Every list that shows them hears of it. */

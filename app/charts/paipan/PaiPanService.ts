@@ -15,6 +15,14 @@ import * as tests from './chart.ts';
 import type {PaiPan, PaiPanPage} from './chart.ts';
 import {PaiPanTypeId, ReleaseMode} from './enumerations.ts';
 
+declare module '../../ground/platform/emitter.ts' {
+  interface Events {
+    /** What its owner has written about a chart. */
+    checkPaiPanDataSuccess: {paiPanId?: number; id?: number; description?: string};
+    releaseModeChange: {paiPanId: number; paiPanData: PaiPanPage; releaseMode: number};
+  }
+}
+
 const NEEDS_LOGIN = 403;
 
 export type SaveAnswer = Reply<'lyPaipan', 'savePaipan'>;

@@ -7,6 +7,13 @@ import {Log} from '../../ground/shell/Log.ts';
 import type {PaiPanPage} from './chart.ts';
 import {ShanCeStatisticManager} from './ShanCeStatisticManager.ts';
 
+declare module '../../ground/platform/emitter.ts' {
+  interface Events {
+    /** The id of a chart that somebody has cast while they were choosing among theirs. */
+    chartKept: number;
+  }
+}
+
 export const HttpConfig = {
   module: 'lyPaipan',
   action: {qigua: 'qigua', savePaipan: 'savePaipan', getMhGuaxiang: 'getMhGuaxiang'},

@@ -7,7 +7,7 @@ import {copyText} from '../../ground/platform/clipboard';
 import {SnapShot} from '../../ground/media/index.ts';
 import {capture} from '../../ground/platform/snapshot';
 import {waitedFor} from '../../ground/network/indicators.ts';
-import {ListenerManager} from '../../ground/shell/ListenerManager.ts';
+import {emitter, ListenerManager} from '../../ground/shell/ListenerManager.ts';
 import {t} from '../../ground/shell/I18n.ts';
 import {Log} from '../../ground/shell/Log.ts';
 import {currentLogin} from '../../ground/shell/login.ts';
@@ -129,15 +129,14 @@ export class ResultPageHandler {
   /** Follows what happens to the chart elsewhere until the answer is called. */
   listen() {
     this.data.updateBrowseNum?.();
-    const {NAME} = ListenerManager;
-    const heard = {};
-    ListenerManager.addListener(NAME.xuanshang, this.updatePaipanType, heard);
-    ListenerManager.addListener(NAME.oneToOnePaySuccess, this.updatePaipanType, heard);
-    ListenerManager.addListener('checkPaiPanDataSuccess', this.updatePaipanData, heard);
-    ListenerManager.addListener(NAME.login, this.onLogin, heard);
-    return () => {
-      for (const name of Object.keys(heard)) ListenerManager.remove(name, heard);
-    };
+    const {xuanshang, oneToOnePaySuccess, login} = ListenerManager.NAME;
+    const heard = [
+      emitter.addListener(xuanshang, this.updatePaipanType),
+      emitter.addListener(oneToOnePaySuccess, this.updatePaipanType),
+      emitter.addListener('checkPaiPanDataSuccess', this.updatePaipanData),
+      emitter.addListener(login, this.onLogin),
+    ];
+    return () => heard.forEach(each => each.remove());
   }
 
   /** Also tells the page's address, which opens the chart again. */

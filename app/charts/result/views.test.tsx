@@ -76,7 +76,7 @@ test('a chart takes its plum-blossom set, none of another chart, and goes back t
     <LyGuaxiang key="unsaved" Data={chart('1,0,0,1,1,0')} />,
   ]);
   await change(() => {
-    emitter.emit(mhEvents.set, set, 1);
+    emitter.emit(mhEvents.set, set as ReturnType<typeof plumBlossom>, 1);
     emitter.emit(mhEvents.show, true, 1);
   });
   expect(

@@ -27,7 +27,7 @@ export const OneToOne = observer(function OneToOne({page}: {page: ResultPageHand
     const load = () => void ask('dovAroZevoint', 'getOneToOne', {paiPanId: paipanId}).then(setProgress, () => {});
     load();
     const {oneToOnePaySuccess, offerPaiPanPar} = ListenerManager.NAME;
-    const changes = ['newsArrived', oneToOnePaySuccess, `${offerPaiPanPar}${paipanId}`];
+    const changes = ['newsArrived', oneToOnePaySuccess, `${offerPaiPanPar}${paipanId}`] as const;
     const heard = changes.map(name => emitter.addListener(name, load));
     return () => heard.forEach(each => each.remove());
   }, [isToOne, paipanId]);

@@ -1,5 +1,14 @@
 import type {Reply} from '../../ground/network/contract.ts';
 
+declare module '../../ground/platform/emitter.ts' {
+  interface Events {
+    circleBoardChanged: void;
+    circleTopicsChanged: number | undefined;
+    /** The number of the board that is to be shown. */
+    zyCircleChangePage: number;
+  }
+}
+
 export type Topic = Reply<'easyTopicAction', 'getTopicWithNext'>['topic'];
 export type Post = Reply<'easyPostAction', 'getPosts'>['posts'][number];
 /** What somebody has said below a topic, as their page shows it. */

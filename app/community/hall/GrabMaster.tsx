@@ -36,7 +36,9 @@ export const GrabMaster = observer(function GrabMaster({page}: {page: ResultPage
         () => {},
       );
     load();
-    const heard = [PLACES_CHANGED, ListenerManager.NAME.xuanshang].map(name => emitter.addListener(name, load));
+    const heard = ([PLACES_CHANGED, ListenerManager.NAME.xuanshang] as const).map(name =>
+      emitter.addListener(name, load),
+    );
     return () => heard.forEach(each => each.remove());
   }, [isRunning, paipanId]);
   if (!isRunning || !places || places.paiPanGrab.status === NONE) return null;

@@ -7,6 +7,12 @@ import {Log} from '../../ground/shell/Log.ts';
 import {leadTo} from '../../ground/shell/powers.ts';
 import {PaiPanService} from '../../charts/paipan/index.ts';
 
+declare module '../../ground/platform/emitter.ts' {
+  interface Events {
+    offerPlacesChanged: number | undefined;
+  }
+}
+
 export const GrabResultCode = {
   success: 1000,
   failDidGrab: 1001,

@@ -92,7 +92,7 @@ export class NewsManager {
   initListen() {
     const {login, socketNews} = ListenerManager.NAME;
     emitter.addListener(login, isLogged => void (isLogged ? this.enter() : this.clean()));
-    emitter.addListener(socketNews, (item: PushedItem) => void this.inTurn(() => this.receive(item)));
+    emitter.addListener(socketNews, item => void this.inTurn(() => this.receive(item as PushedItem)));
     // What came while the way was closed comes before what is pushed from now on.
     const catchUp = () => void this.refresh();
     if (Config.newsConfig.mqttEnable) void listenToBroker(catchUp);

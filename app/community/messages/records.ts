@@ -1,5 +1,17 @@
 import type {Reply} from '../../ground/network/contract.ts';
 
+declare module '../../ground/platform/emitter.ts' {
+  interface Events {
+    /** Messages are asked for anew. */
+    selectNewsList: void;
+    allNewsRead: void;
+    /** The circle has news for the user. */
+    topicNews: void;
+    /** A message that has come while the app was open, and stands in its lists. */
+    newsArrived: Pick<PushedItem, 'msgId' | 'paipanId' | 'paipanReplyId'>;
+  }
+}
+
 /** The newest message of a conversation, or of the system's of one kind, with how many are unread. */
 export type News = Omit<Reply<'news', 'selectNewsList'>['news'][number], 'extendJson'> & {
   extendJson: {releaseMode?: number; paipantype?: number; vipType?: number};

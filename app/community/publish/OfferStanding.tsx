@@ -39,7 +39,9 @@ export const OfferStanding = observer(function OfferStanding({page}: {page: Resu
     // Nobody answers before that is settled. Who comes back without having chosen is left in peace.
     void load().then(first => first && leadOn(first));
     // Among the news may be an answer.
-    const changes = [ListenerManager.NAME.xuanshang, 'newsArrived'].map(name => emitter.addListener(name, load));
+    const changes = ([ListenerManager.NAME.xuanshang, 'newsArrived'] as const).map(name =>
+      emitter.addListener(name, load),
+    );
     return () => changes.forEach(change => change.remove());
   }, [isRunning, paipanId]);
 

@@ -201,7 +201,7 @@ test('what others write appears on the open page, once', async () => {
     content: '再补一句',
     at: Date.now(),
   });
-  const news = () => emitter.emit('newsArrived', {paipanId: chartId, paipanReplyId});
+  const news = () => emitter.emit('newsArrived', {msgId: 1, paipanId: chartId, paipanReplyId});
   news();
   news();
   await expect
@@ -217,7 +217,7 @@ test('what others write appears on the open page, once', async () => {
   await asker.pen.send({kind: 'feedback', chartId, to: own.user, floor: own}, '准 ，周三就来了', 1);
   logIn('沈知微');
   await expect.poll(() => master.own.length).toBeGreaterThan(0);
-  emitter.emit('newsArrived', {paipanId: chartId, paipanReplyId: own.id});
+  emitter.emit('newsArrived', {msgId: 2, paipanId: chartId, paipanReplyId: own.id});
   await expect
     .poll(() => master.own.flatMap(({exprReplys = []}) => exprReplys.map(({exprReply}) => exprReply)))
     .toEqual(['准 ，周三就来了']);

@@ -13,6 +13,12 @@ import {ReplyPageStore} from './ReplyPageStore.ts';
 import {Reveal} from './Reveal.ts';
 import {type Floor, isPerson, type Viewer} from './talk.ts';
 
+declare module '../../ground/platform/emitter.ts' {
+  interface Events {
+    questionWritten: Elsewhere;
+  }
+}
+
 /** What the chart's page was opened with. A message brings the answers that it is about, and what is new in them. */
 type Page = {
   readonly paipan: PaiPanPage['paipan'] & {paipanReplys?: readonly MasterReply[]};
@@ -224,7 +230,7 @@ export class Thread {
   /** Other pages may show the same answers. */
   everywhere(change: Elsewhere['change']) {
     change(this);
-    emitter.emit(WRITTEN, {by: this, change} satisfies Elsewhere);
+    emitter.emit(WRITTEN, {by: this, change});
   }
 
   takeElsewhere({by, change}: Elsewhere) {

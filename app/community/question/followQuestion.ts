@@ -1,9 +1,9 @@
 import {reaction} from 'mobx';
 import {ask} from '../../ground/network/ask.ts';
 import {isInForeground} from '../../ground/platform/foreground.ts';
-import {emitter, ListenerManager} from '../../ground/shell/ListenerManager.ts';
+import {emitter, type Events, ListenerManager} from '../../ground/shell/ListenerManager.ts';
 import {userZyDataStore} from '../../ground/account/index.ts';
-import {newsManager, type PushedItem} from '../messages/index.ts';
+import {newsManager} from '../messages/index.ts';
 import {ANSWER_SAVED} from './places.ts';
 import {type Thread, WRITTEN} from './Thread.ts';
 
@@ -15,7 +15,7 @@ const ADMITTED = 1;
 export function followQuestion(thread: Thread, isOnTop = () => true) {
   const {chart, viewer} = thread;
   const witnessed: number[] = [];
-  const news = emitter.addListener('newsArrived', (item: PushedItem) => {
+  const news = emitter.addListener('newsArrived', item => {
     if (item.paipanId !== chart.id) return;
     if (isOnTop() && isInForeground()) witnessed.push(item.msgId);
     void hear(thread, item);
@@ -66,7 +66,7 @@ async function hearEnd(thread: Thread) {
   await thread.list.reload();
 }
 
-async function hear(thread: Thread, {paipanId, paipanReplyId}: PushedItem) {
+async function hear(thread: Thread, {paipanId, paipanReplyId}: Events['newsArrived']) {
   if (!thread.data || !paipanReplyId) return;
   const asked = {paiPanId: paipanId, paiPanReplyId: paipanReplyId};
   const answer = await ask('publicPaiPan', 'getPaiPanReplyData', asked).catch(() => undefined);

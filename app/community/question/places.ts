@@ -1,8 +1,15 @@
 import type {ComponentType} from 'react';
 import type {ResultPageHandler} from '../../charts/result/index.ts';
 import {slot} from '../../ground/shell/slot.ts';
+import type {SavedReply} from './ReplyPageStore.ts';
 import type {Floor} from './talk.ts';
 import type {Thread} from './Thread.ts';
+
+declare module '../../ground/platform/emitter.ts' {
+  interface Events {
+    answerSaved: SavedReply;
+  }
+}
 
 /** Sent with an answer, as the service has saved it, that was written or corrected on a page of its own. */
 export const ANSWER_SAVED = 'answerSaved';

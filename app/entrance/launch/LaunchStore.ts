@@ -5,6 +5,13 @@ import {emitter} from '../../ground/shell/ListenerManager.ts';
 import {navigationReady} from '../../ground/shell/router.ts';
 import {type Advert, adverts} from './adverts.ts';
 
+declare module '../../ground/platform/emitter.ts' {
+  interface Events {
+    /** Whether there is something to see under the splash screen. */
+    closeAnimation: boolean;
+  }
+}
+
 type Steps = {
   /** The consent dialog is up: no advert, and nothing that would cover it. */
   policyShown: boolean;

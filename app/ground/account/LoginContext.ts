@@ -6,6 +6,15 @@ import {storedLogin} from './storedLogin.ts';
 
 export {LoginState} from './loginStore.ts';
 
+declare module '../platform/emitter.ts' {
+  interface Events {
+    loginWithoutRefresh: boolean;
+    userLeft: void;
+    autoLoginSuccess: Partial<LoginInfo>;
+    manualLoginSuccess: Partial<LoginInfo>;
+  }
+}
+
 /** Names of events. */
 export const LoginEvent = {
   /** Payload: true after each login and refresh, false at each logout. */

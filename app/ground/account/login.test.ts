@@ -8,7 +8,7 @@ const service = ownService();
 /** The events that the rest of the app lives by. */
 function record(app: App) {
   const heard: string[] = [];
-  for (const name of ['loginListener', 'autoLoginSuccess', 'manualLoginSuccess'])
+  for (const name of ['loginListener', 'autoLoginSuccess', 'manualLoginSuccess'] as const)
     app.emitter.addListener(
       name,
       payload => void heard.push(typeof payload === 'boolean' ? `${name} ${payload}` : name),

@@ -4,7 +4,7 @@ import {waitUnderIndicator} from '../network/indicators.ts';
 import {NETWORK_FAILURE} from '../network/request.ts';
 import {isInForeground} from '../platform/foreground.ts';
 import {t} from '../shell/I18n.ts';
-import {emitter, ListenerManager} from '../shell/ListenerManager.ts';
+import {emitter, type EventName, ListenerManager} from '../shell/ListenerManager.ts';
 import {gotoCheck, leadTo} from '../shell/powers.ts';
 import {Toast} from '../shell/Toast.ts';
 import {Config} from './Config.ts';
@@ -77,7 +77,7 @@ export const loginManager = {
     loginStateCallbackMap.set(state, left);
   },
 
-  onListener(key: string, listener: (payload: any) => void) {
+  onListener(key: LoginKey | EventName, listener: (payload: any) => void) {
     const {event, payload, loginState} = heard(key);
     const subscription = emitter.addListener(event, value => {
       if (!loginState) listener(value);
@@ -340,6 +340,8 @@ export function tellOfEnd(content = t('public.loginManager.logoutContent')) {
   });
 }
 
+type LoginKey = (typeof LoginEventOld)[keyof typeof LoginEventOld];
+
 const thirdTypes: Record<number, LoginType | undefined> = {
   [ThirdPlatform.QQ]: LoginType.QQ,
   [ThirdPlatform.WECHAT]: LoginType.WE_CHAT,
@@ -354,12 +356,12 @@ function thirdLogin(loginType: LoginType, request: () => Promise<LoginReply>) {
 const isBusy = () => LoginContext.isLogging() || LoginContext.isLogged();
 const currentInfo = () => loginStore.getUser();
 
-function heard(key: string): {event: string; payload?: boolean; loginState?: LoginState} {
+function heard(key: LoginKey | EventName): {event: EventName; payload?: boolean; loginState?: LoginState} {
   if (key === LoginEventOld.LOGIN) return {event: LoginEvent.LOGIN, payload: true, loginState: LoginState.SUCCESS};
   if (key === LoginEventOld.LOGOUT) return {event: LoginEvent.LOGIN, payload: false, loginState: LoginState.IDLE};
   if (key === LoginEventOld.LOGIN_WITHOUT_MANUAL)
     return {event: LoginEvent.LOGIN_WITHOUT_MANUAL, payload: true, loginState: LoginState.SUCCESS};
-  return {event: key};
+  return {event: key as EventName};
 }
 
 function toLoginError(failure: Failure): LoginError {

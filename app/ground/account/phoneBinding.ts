@@ -12,6 +12,12 @@ import {loginManager} from './loginCore.ts';
 import type {UserInfo} from './loginStore.ts';
 import {neighbours, type PhoneBindOptions} from './neighbours.ts';
 
+declare module '../platform/emitter.ts' {
+  interface Events {
+    phoneNumBind: boolean;
+  }
+}
+
 /** The name of accounts that came from outside without one. */
 const UNNAMED = 'qzuser';
 const MOST_NICKNAME = 10;

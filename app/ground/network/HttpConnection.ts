@@ -21,7 +21,9 @@ export class HttpConnection extends BaseHttp {
     };
     const fail = (code: number, msg: string, data?: HttpFailure['data']) => {
       if (data?.forcedBindingType)
-        ListenerManager.sendListener('forcedBindingUserInfo', {forcedBindingType: data.forcedBindingType});
+        ListenerManager.sendListener('forcedBindingUserInfo', {
+          forcedBindingType: data.forcedBindingType as string | number,
+        });
       reject({code, msg, data});
       this.closeState(msg);
     };

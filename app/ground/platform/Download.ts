@@ -9,3 +9,20 @@ export type Download = {
 
 /** Bytes on the phone, and bytes in all. */
 export type Unfinished = {mCurr: number; total: number};
+
+/** Of each download, under its name with its id behind it. */
+export type DownloadEvents = {
+  downloadLoading: {receiveBytes: number; totalBytes: number};
+  downloadOnComplete: {onCompleteData: string};
+  downloadCancel: {cancelData: unknown};
+  downloadError: void;
+};
+
+declare module './emitter.ts' {
+  interface Events {
+    [loading: `downloadLoading${string}`]: DownloadEvents['downloadLoading'];
+    [complete: `downloadOnComplete${string}`]: DownloadEvents['downloadOnComplete'];
+    [cancel: `downloadCancel${string}`]: DownloadEvents['downloadCancel'];
+    [error: `downloadError${string}`]: DownloadEvents['downloadError'];
+  }
+}

@@ -70,7 +70,8 @@ vi.mock('expo-file-system', () => {
 });
 
 const told: string[] = [];
-for (const end of ['OnComplete', 'Error', 'Cancel']) emitter.addListener(`download${end}x`, () => told.push(end));
+for (const end of ['OnComplete', 'Error', 'Cancel'] as const)
+  emitter.addListener(`download${end}x`, () => told.push(end));
 
 const start = (...urls: string[]) => void startDownload({urls, id: 'x', checksum: 'good'});
 const settle = () => new Promise(resolve => setTimeout(resolve, 5));

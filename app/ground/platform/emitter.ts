@@ -1,10 +1,22 @@
-type Handler = (payload: any, about?: any) => void;
+/**
+ * Every event by its name, with what its listeners are told. Each feature declares its own, beside what sends them:
+ * `declare module '…/platform/emitter.ts' { interface Events { notesChanged: {chartId: number} } }`. One that tells nothing takes
+ * `void`; `| undefined` makes the payload optional.
+ */
+export interface Events {}
+export type EventName = keyof Events & string;
 
-const handlers = new Map<string, readonly Handler[]>();
+/** `about` tells apart those that hear of the same thing: a chart, for one. */
+type Told<Name extends EventName> = undefined extends Events[Name]
+  ? [payload?: Events[Name], about?: number]
+  : [payload: Events[Name], about?: number];
+type Handler<Name extends EventName> = (payload: Events[Name], about?: number) => void;
+
+const handlers = new Map<string, readonly ((...told: any[]) => void)[]>();
 
 /** The one place where the app's parts, and the phone's, tell each other by name what has happened. */
 export const emitter = {
-  addListener(name: string, handler: Handler) {
+  addListener<Name extends EventName>(name: Name, handler: Handler<Name>) {
     // A new list each time: whoever subscribes or leaves during an event doesn't disturb its delivery.
     handlers.set(name, [...(handlers.get(name) ?? []), handler]);
     let subscribed = true;
@@ -20,11 +32,10 @@ export const emitter = {
     };
   },
 
-  /** `about` tells apart those that hear of the same thing: a chart, for one. */
-  emit(name: string, payload?: unknown, ...about: [unknown?]) {
+  emit<Name extends EventName>(name: Name, ...told: Told<Name>) {
     for (const handler of handlers.get(name) ?? []) {
       try {
-        handler(payload, ...about);
+        handler(...told);
       } catch (error) {
         // What has happened stays so for the sender and for all others who listen.
         console.error(`event ${name}`, error);
@@ -33,4 +44,5 @@ export const emitter = {
   },
 };
 
-export type Subscription = ReturnType<typeof emitter.addListener>;
+export type EventPayload<Name extends EventName> = Told<Name>;
+export type Subscription = {remove(): void};

@@ -9,6 +9,13 @@ import {
 } from 'react-native-permissions';
 import {emitter} from './emitter.ts';
 
+declare module './emitter.ts' {
+  interface Events {
+    /** What the user has answered, by permission: "-1" is a refusal. */
+    requestPermission: Record<string, string>;
+  }
+}
+
 export type PermissionStatus = 'unavailable' | 'denied' | 'blocked' | 'granted';
 
 const {ANDROID, IOS} = PERMISSIONS;

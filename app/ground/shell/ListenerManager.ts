@@ -1,17 +1,14 @@
 import {DeviceEventEmitter, Platform} from 'react-native';
-import {emitter, type Subscription} from '../platform/emitter.ts';
+import {emitter, type EventName, type EventPayload, type Events, type Subscription} from '../platform/emitter.ts';
 
-export {emitter, type Subscription};
+export {emitter, type EventName, type Events, type Subscription};
 
 /** Event names that more than one feature sends or hears. A feature's own events stay with the feature. */
 const NAME = {
-  /** Payload: whether a user is now logged in. */
   login: 'loginListener',
   xuanshang: 'xuanshang',
   netInfo: 'netInfo',
-  /** Payload: an item that the service has pushed to the logged user. */
   socketNews: 'socketNews',
-  /** Payload: the error that took a part of the screen down. */
   broken: 'broken',
   deletePaipan: 'deletePaipanListener',
   attention: 'attentionListener',
@@ -24,7 +21,6 @@ const NAME = {
   payReleaseFail: 'payReleaseFail',
   manualLoginSuccess: 'manualLoginSuccess',
   autoLoginSuccess: 'autoLoginSuccess',
-  /** Payload: `paiPanId`, `paiPanData` and the new `releaseMode`. */
   releaseModeChange: 'releaseModeChange',
   foldGuaxiangAnimateEnd: 'foldGuaxiangAnimateEnd',
   userDataUpdated: 'userDataUpdated',
@@ -37,6 +33,36 @@ const NAME = {
 // The phone sends this one to the platform's own emitter only.
 if (Platform.OS === 'android') DeviceEventEmitter.addListener(NAME.returnKey, () => emitter.emit(NAME.returnKey));
 
+declare module '../platform/emitter.ts' {
+  interface Events {
+    /** Whether a user is now logged in. */
+    loginListener: boolean;
+    /** The offer of this chart, or of one that isn't named, has changed. */
+    xuanshang: {paiPanId: number} | undefined;
+    netInfo: void;
+    /** What the service has pushed to the user, or to a room where they are. */
+    socketNews: {pageName?: string};
+    /** The error that took a part of the screen down. */
+    broken: unknown;
+    deletePaipanListener: boolean;
+    /** Whether something is followed now; left out where that is a person. */
+    attentionListener: boolean | undefined;
+    hardwareBackPress: void;
+    oneToOnePaySuccess: {paiPanId: number};
+    /** The chart's id stands at its end. */
+    [participation: `offerPaiPanPar${number}`]: void;
+    getUserZyData: void;
+    answerSheetDone: void;
+    payReleaseFail: void;
+    foldGuaxiangAnimateEnd: boolean;
+    userDataUpdated: object | undefined;
+    showUnifyFeedback: boolean;
+    buyExclusiveReport: void;
+    examQuit: void;
+    updateAlbum: void;
+  }
+}
+
 /** Keeps its subscriptions under their event names. */
 type Holder = object;
 type Kept = Record<string, Subscription | undefined>;
@@ -45,13 +71,13 @@ type Kept = Record<string, Subscription | undefined>;
 export const ListenerManager = {
   NAME,
 
-  addListener(name: string, handler: (payload: any) => void, holder: Holder) {
+  addListener<Name extends EventName>(name: Name, handler: (payload: Events[Name]) => void, holder: Holder) {
     (holder as Kept)[name] ??= emitter.addListener(name, handler);
   },
 
-  sendListener: (name: string, data?: unknown) => emitter.emit(name, data),
+  sendListener: <Name extends EventName>(name: Name, ...data: EventPayload<Name>) => emitter.emit(name, ...data),
 
-  remove(name: string, holder: Holder) {
+  remove(name: EventName, holder: Holder) {
     (holder as Kept)[name]?.remove();
     (holder as Kept)[name] = undefined;
   },

@@ -1,4 +1,4 @@
-import type {Download} from '../platform/Download.ts';
+import type {Download, DownloadEvents} from '../platform/Download.ts';
 import {
   downloadedFile,
   downloadTo,
@@ -21,21 +21,24 @@ type OnDone = (result: string) => void;
 const callers = new Map<string, () => void>();
 const onlookers = new Map<string, (() => void)[]>();
 
+type Handlers = {[Name in keyof DownloadEvents]?: (payload: DownloadEvents[Name]) => void};
+
 /** Each handler hears its event until the first that is no progress. */
-function listen(id: string, handlers: Record<string, (payload: any) => void>) {
-  const subscriptions = Object.entries(handlers).map(([name, handler]) =>
-    emitter.addListener(name + id, payload => {
-      if (name !== 'downloadLoading') stop();
-      handler(payload);
-    }),
+function listen(id: string, handlers: Handlers) {
+  const subscriptions = (Object.entries(handlers) as [keyof Handlers, (payload: any) => void][]).map(
+    ([name, handler]) =>
+      emitter.addListener(`${name}${id}`, payload => {
+        if (name !== 'downloadLoading') stop();
+        handler(payload);
+      }),
   );
   const stop = () => subscriptions.forEach(subscription => subscription.remove());
   return stop;
 }
 
-function follow(id: string, onProgress: Progress, handlers: Record<string, (payload: any) => void>) {
+function follow(id: string, onProgress: Progress, handlers: Handlers) {
   callers.get(id)?.();
-  const downloadLoading = ({receiveBytes, totalBytes}: {receiveBytes: number; totalBytes: number}) =>
+  const downloadLoading = ({receiveBytes, totalBytes}: DownloadEvents['downloadLoading']) =>
     onProgress(receiveBytes, totalBytes);
   callers.set(id, listen(id, {downloadLoading, ...handlers}));
 }
@@ -113,7 +116,7 @@ export function newDownload(
   onDone: OnDone,
 ) {
   follow(id, onProgress, {
-    downloadError: payload => onError(payload ? payload.errorData : false),
+    downloadError: () => onError(false),
     downloadCancel: ({cancelData}) => onCancel(cancelData),
     downloadOnComplete: ({onCompleteData}) => onDone(onCompleteData),
   });
@@ -134,7 +137,7 @@ function endLooking(id: string) {
   onlookers.delete(id);
 }
 
-const lookOn = (id: string, handlers: Record<string, (payload: any) => void>) =>
+const lookOn = (id: string, handlers: Handlers) =>
   void onlookers.set(id, [...(onlookers.get(id) ?? []), listen(id, handlers)]);
 
 /** For a page that finds the download running. */

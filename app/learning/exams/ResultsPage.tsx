@@ -21,6 +21,12 @@ import {PartHead} from './PartHead.tsx';
 import {Score} from './Score.tsx';
 import {isPassed, stateWord} from './states.ts';
 
+declare module '../../ground/platform/emitter.ts' {
+  interface Events {
+    addComment: number;
+  }
+}
+
 type Results = Reply<'userExamPapers', 'getExamPapersData'>;
 type Paper = Results['userExamPapers'];
 type Asked = Paper['questions'][number];

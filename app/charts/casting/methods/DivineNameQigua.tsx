@@ -21,7 +21,7 @@ export function DivineNameQigua({value, onChange, error, children}: MethodProps)
     onChange(JSON.stringify({...names, [kind === MAIN ? 'zhuguaCode' : 'bianguaCode']: code})),
   );
   useEffect(() => {
-    const chosen = emitter.addListener(NAME_CHOSEN, (name: ChosenName) => choose(name));
+    const chosen = emitter.addListener(NAME_CHOSEN, choose);
     return () => chosen.remove();
   }, []);
   return (

@@ -8,13 +8,13 @@ import {usePageData} from '../../../ground/kit/usePageData.ts';
 import {emitter} from '../../../ground/shell/ListenerManager.ts';
 import {router} from '../../../ground/shell/router.ts';
 import {colours, type as sizes} from '../../../ground/skins/look.ts';
-import {type ChosenName, MAIN, NAME_CHOSEN} from '../divineNames.ts';
+import {MAIN, NAME_CHOSEN} from '../divineNames.ts';
 
 /** The 64 hexagrams by their palaces. A press chooses one for whoever opened the page. */
 export function DivineNameSelector() {
   const {type = MAIN, code} = usePageData<'divineNameSelector'>();
   const choose = (value: string) => {
-    emitter.emit(NAME_CHOSEN, {type, value} satisfies ChosenName);
+    emitter.emit(NAME_CHOSEN, {type, value});
     router.goBack();
   };
   return (

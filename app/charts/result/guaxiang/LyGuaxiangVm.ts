@@ -3,6 +3,14 @@ import type {LyGuaxiang, LyYao, MhGuaxiang} from '../../../../almanac/liuyao/ind
 import {LyGuaXiangHelpVm} from '../../paipan/index.ts';
 import {emitter} from '../../../ground/shell/ListenerManager.ts';
 
+declare module '../../../ground/platform/emitter.ts' {
+  interface Events {
+    updateMhGuaxiang: MhGuaxiang;
+    switchShowGuaxiang: boolean;
+    updateSwitchButton: MhGuaxiang;
+  }
+}
+
 /** How the events about the plum-blossom set are called. After their payload comes the id of the chart that they are about. */
 export const mhEvents = {
   set: 'updateMhGuaxiang',

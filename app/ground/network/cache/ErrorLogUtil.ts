@@ -16,7 +16,11 @@ export const ErrorLogUtil = {
   /** Sends again what earlier runs could not send, and from then on what takes a part of the screen down. */
   init() {
     emitter.addListener(ListenerManager.NAME.broken, error =>
-      ErrorLogUtil.save({title: '页面出错', desc: topPage()?.name, error: String(error?.stack ?? error)}),
+      ErrorLogUtil.save({
+        title: '页面出错',
+        desc: topPage()?.name,
+        error: String((error as Error | undefined)?.stack ?? error),
+      }),
     );
     setTimeout(async () => {
       const waiting = await ErrorLogDAO.select().catch(() => []);

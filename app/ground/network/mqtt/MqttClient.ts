@@ -6,6 +6,15 @@ import {ClientUtil} from './ClientUtil.ts';
 import {EmqToken} from './EmqToken.ts';
 import {QoS, State} from './states.ts';
 
+declare module '../../platform/emitter.ts' {
+  interface Events {
+    mqttConnect: unknown;
+    mqttMessage: {topic: string; message: string};
+    mqttDisconnect: unknown;
+    mqttError: unknown;
+  }
+}
+
 /** Intervals are seconds. */
 type MqttClientConfig = {
   emqServerScheme: string;

@@ -60,7 +60,7 @@ test('the socket follows logins, the foreground and a service that comes back', 
   const socket = IO.socket();
   expect(IO.socket()).toBe(socket);
   let openings = 0;
-  emitter.addListener(ListenerManager.NAME.socketNews, item => items.push(item));
+  emitter.addListener(ListenerManager.NAME.socketNews, item => items.push(item as {to: number}));
   socket.on(DataEvent.FIRST_HEART_BEAT, () => openings++);
   expect(await receiver()).toBe(undefined);
 
