@@ -21,6 +21,7 @@ import {siteNotice2} from './community/notices/index.ts';
 import {
   bzExprBbsAction,
   exprInformationFlow,
+  favourites,
   easyBbsAction,
   easyForumAction,
   easyGoldAction,
@@ -163,7 +164,7 @@ export const actions = {
   releasePaiPan: {...charts.releasePaiPan, ...releaseData},
   privateUser: {...accounts.privateUser, getUserData, payToUpdateNickname},
   user: {...accounts.user, isUserDefaultName, newApplyUser},
-  publicPaiPan: {...charts.publicPaiPan, ...questionPage, ...feedback, ...ofCharts, ...offerLists},
+  publicPaiPan: {...charts.publicPaiPan, ...questionPage, ...feedback, ...ofCharts, ...favourites, ...offerLists},
   attentionPaiPan: {...charts.attentionPaiPan, ...ofFavourites},
   PaiPanGroupAction,
   paipanFeaturesAction,

@@ -1,4 +1,4 @@
-import {accounts, whenSomebodyLeaves} from './ground/account/index.ts';
+import {accounts, settings, whenSomebodyLeaves} from './ground/account/index.ts';
 import {campaigns} from './community/campaigns/index.ts';
 import {adverts} from './entrance/adverts/index.ts';
 import {apps} from './entrance/apps/index.ts';
@@ -11,19 +11,18 @@ import {cases} from './charts/cases/index.ts';
 import {mine} from './charts/mine/index.ts';
 import {asking} from './charts/asking/index.ts';
 import {charts, toldOfChart} from './charts/paipan/index.ts';
-import {appointmentsOpen, hall} from './community/hall/index.ts';
-import {askWhoTakesOrders, offers, releasePaipan} from './community/offers/index.ts';
+import {hall} from './community/hall/index.ts';
+import {offers, releasePaipan} from './community/offers/index.ts';
 import type {Feature} from './ground/feature.ts';
 import {errorLogFeature} from './ground/errorLog/index.ts';
 import {files} from './ground/files/index.ts';
 import {installs} from './entrance/installs/index.ts';
 import {honesty} from './people/honesty/index.ts';
 import {identity} from './people/identity/index.ts';
-import {profiles, rewardedMaster} from './people/profiles/index.ts';
+import {profiles} from './people/profiles/index.ts';
 import {feedback} from './people/feedback/index.ts';
 import {invitations} from './people/invitations/index.ts';
 import {rankings} from './people/rankings/index.ts';
-import {settings} from './ground/account/index.ts';
 import {signIn} from './people/signIn/index.ts';
 import {quickTest} from './charts/quickTest/index.ts';
 import {awards} from './money/awards/index.ts';
@@ -32,8 +31,9 @@ import {ledger} from './ground/ledger/index.ts';
 import {orders, provideGoods, recharge} from './money/orders/index.ts';
 import {forum, rewardedPost} from './community/forum/index.ts';
 import {circleTasks} from './community/tasks/index.ts';
-import {giftForMoney, provideRewards, rewards} from './money/rewards/index.ts';
-import {askWhatMembersUse, membership, vip} from './money/vip/index.ts';
+import {giftForMoney, provideRewards, rewardedMaster, rewards} from './money/rewards/index.ts';
+import {askWhatMembersUse, membership} from './money/vip/index.ts';
+import {vip} from './people/vip/index.ts';
 import {fortuneForSale, fortunes, hasReadFree} from './money/fortunes/index.ts';
 import {reportForSale, reports} from './money/reports/index.ts';
 import {shop, shopGoods} from './money/shop/index.ts';
@@ -109,7 +109,6 @@ provideGoods({
 provideRewards({...rewardedAnswers, 10: rewardedPost, 11: rewardedMaster});
 
 tellOfCharts(toldOfChart);
-askWhoTakesOrders(appointmentsOpen);
 askWhatMembersUse(hasReadFree);
 
 whenSomebodyLeaves(Object.values(features).flatMap(({leave}) => leave ?? []));

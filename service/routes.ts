@@ -11,7 +11,9 @@ import {features} from './features.ts';
 import {addFileRoutes} from './ground/files/index.ts';
 import {type Fields, readForm, toCall} from './ground/form.ts';
 import {openSite} from './ground/site.ts';
-import {missingPage, pageAt, previewOf, withPreview} from './entrance/pages/index.ts';
+import {missingPage} from './ground/html/missingPage.ts';
+import {pageAt} from './entrance/pages/index.ts';
+import {previewOf, withPreview} from './preview.ts';
 
 const FOREVER = 'public, max-age=31536000, immutable';
 
@@ -58,7 +60,7 @@ export async function addRoutes(server: FastifyInstance, services: Services, web
     if (searchParams.has('module')) return answer(readForm(search.slice(1)), request, reply);
     const document = documents(pathname);
     if (document) return document;
-    const page = pageAt(address, services.db);
+    const page = pageAt(address);
     if (page) return reply.type(page.type).send(page.body);
     if (isBuilt && pathname === '/') {
       const preview = previewOf(services.db, searchParams);

@@ -4,6 +4,7 @@ import type {Services} from './dispatch.ts';
 import {mimeOf} from './files/kindOf.ts';
 import {sendPart} from './files/sendPart.ts';
 import {credentialsOf} from './form.ts';
+import {missingPage} from './html/missingPage.ts';
 import {isOpen, type Session, sessionOf} from './sessions.ts';
 
 /** Addresses of a feature's own, for what isn't an action: pictures, films, pages for browsers. */
@@ -37,6 +38,17 @@ export function openSite(server: FastifyInstance, db: Database) {
 
     /** What anybody may open. */
     open: server,
+
+    /** A page for browsers; without one there is nothing at this address. */
+    page(path: string, pageOf: (query: URLSearchParams) => string | undefined) {
+      server.get(path, async ({url}, reply) => {
+        const page = pageOf(new URL(`http://x${url}`).searchParams);
+        return reply
+          .code(page ? 200 : 404)
+          .type('text/html; charset=utf-8')
+          .send(page ?? missingPage);
+      });
+    },
 
     /** Pictures that the service draws, by number. */
     pictures(folder: string, pictureOf: (id: number) => Promise<Buffer>, ext = 'png') {

@@ -3,12 +3,12 @@ import type {LyGuaxiang} from '../../../almanac/liuyao/index.ts';
 import {typeNames} from '../../../almanac/liuyao/typeData.ts';
 import type {Context} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
-import {toldOf} from '../../community/offers/index.ts';
 import {userOf} from '../../ground/account/index.ts';
 import {type Chart, FOUR_PILLARS, liuyaoOf} from '../paipan/index.ts';
 import {birthFigure, matchedPillars, pillarWords} from './births.ts';
 import {featuresFor, termsOf} from './findCases.ts';
 import {ACCURATE, JUDGED} from './readCharts.ts';
+import {toldOf} from './told.ts';
 
 const SEX_NAMES = ['', '男', '女', ''];
 const VERIFIED = 3;

@@ -4,6 +4,7 @@ import {seedCases} from './seed.ts';
 import {caseTables} from './tables.ts';
 
 export {readCharts, WORDS_OF_OWNER, WORDS_OF_READERS} from './readCharts.ts';
+export {toldName, toldOf} from './told.ts';
 
 export const cases: Feature = {
   tables: caseTables,

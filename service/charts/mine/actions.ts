@@ -1,21 +1,16 @@
 import {action, list, refuse, text, whole} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
 import {HOUR} from '../../ground/limits.ts';
-import {favouriteTopicsWith} from '../../community/forum/index.ts';
 import {coinsOf} from '../../ground/ledger/index.ts';
 import {readCharts} from '../cases/index.ts';
 import {type Chart, chartPage, chartRow, isOwn, offerStateOf, ownChart, readableChart} from '../paipan/index.ts';
-import {chartsOf, chartsWith, countsOf, GroupType} from './lists.ts';
+import {chartsOf, chartsWith, countsOf, GroupType, searchShape} from './lists.ts';
 
 export {PaiPanGroupAction} from './groups.ts';
 
-const searchShape = {type1: whole(-1), searchText: text(100), start: whole(0), type: whole(0), currentPage: whole(1)};
 const chartIds = () => list(whole());
 const DELETED = 2;
 const PUBLISHED = 0;
-const PAGE = 10;
-/** Nobody reads on behind so many: they write another word. */
-const MOST_FOUND = 50;
 const MOST_IN_POST = 10;
 const PATIENCE = HOUR;
 
@@ -54,21 +49,6 @@ export const ofCharts = {
   searchMyPaiPan: search(GroupType.MY_PAI_PAN),
   searchMyParticipation: search(GroupType.MY_LUN_GUA),
   searchMyCollection: search(GroupType.MY_COLLECT),
-
-  /** Favourites of all kinds: charts, and the circle's topics behind them. */
-  searchMyCollectionNew: action(searchShape, ({searchText, start, type}, context) => {
-    const {db, userId} = context;
-    readCharts(db);
-    const charts = chartsWith(db, {list: GroupType.MY_COLLECT, userId, type}, searchText, {
-      start: 0,
-      limit: MOST_FOUND,
-    });
-    const found = [
-      ...charts.map(chart => ({...chart, searchType: 1 as const})),
-      ...favouriteTopicsWith(context, searchText, MOST_FOUND).map(topic => ({topic, searchType: 2 as const})),
-    ];
-    return {data: found.slice(start, start + PAGE), isLoadAll: found.length <= start + PAGE};
-  }),
 
   /** The caller's questions whose reward has run for a while without an answer. */
   getUnReplyPaiPan: action({appId: whole(0)}, (_, {db, userId}) => ({

@@ -2,4 +2,6 @@ import type {Feature} from '../../ground/feature.ts';
 import {seedGroups} from './seed.ts';
 import {mineTables} from './tables.ts';
 
+export {chartsWith, GroupType, searchShape} from './lists.ts';
+
 export const mine: Feature = {tables: mineTables, seed: seedGroups};

@@ -1,3 +1,4 @@
+import {text, whole} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
 import {pageOf} from '../../ground/paging.ts';
 import {find} from '../../ground/search.ts';
@@ -15,6 +16,15 @@ const MEMBERS: Record<GroupType, string> = {
     (SELECT chartId, at, userId FROM answer UNION ALL SELECT chartId, at, userId FROM remark) AS word
     WHERE userId = ? AND userId <> (SELECT userId FROM chart WHERE id = chartId) GROUP BY chartId`,
   [GroupType.MY_COLLECT]: 'SELECT chartId, at FROM chartAttention WHERE userId = ?',
+};
+
+/** What a search in these lists is asked with. */
+export const searchShape = {
+  type1: whole(-1),
+  searchText: text(100),
+  start: whole(0),
+  type: whole(0),
+  currentPage: whole(1),
 };
 
 /** Without a group the list is flat. */

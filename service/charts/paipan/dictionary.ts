@@ -54,15 +54,20 @@ const script = `<script>
   open();
 </script>`;
 
-/** The dictionary's list and the page of each word. */
-export function dictionaryPage(path: string, query: URLSearchParams): string | undefined {
+export function dictionaryPage(query: URLSearchParams) {
   const themeColor = query.get('themeColor');
-  if (path === '/dictionaryAction/list/6.html')
-    return layout(
-      {title: '六爻词典', themeColor, head: look},
-      `<input type="search" placeholder="搜索词条" aria-label="搜索词条">\n${contents}\n<div id="none" hidden>没有找到这个词</div>${script}`,
-    );
+  return layout(
+    {title: '六爻词典', themeColor, head: look},
+    `<input type="search" placeholder="搜索词条" aria-label="搜索词条">\n${contents}\n<div id="none" hidden>没有找到这个词</div>${script}`,
+  );
+}
+
+export function wordPage(query: URLSearchParams) {
   const word = words.find(({id}) => String(id) === query.get('id'));
-  if (path === '/dictionaryAction/content/6.html' && word)
-    return layout({title: word.word, themeColor}, `<h1>${escape(word.word)}</h1>\n<div>${escape(word.text)}</div>`);
+  if (!word) return undefined;
+  const {word: title, text: meaning} = word;
+  return layout(
+    {title, themeColor: query.get('themeColor')},
+    `<h1>${escape(title)}</h1>\n<div>${escape(meaning)}</div>`,
+  );
 }

@@ -1,10 +1,10 @@
 import type {Feature} from '../../ground/feature.ts';
+import {dictionaryPage, wordPage} from './dictionary.ts';
 import {forgetCharts} from './forgetting.ts';
 import {seedCharts} from './seed.ts';
 import {chartTables} from './tables.ts';
 
 export {birthShape, readBirth} from './birth.ts';
-export {dictionaryPage} from './dictionary.ts';
 export {castingShape, readCasting, saveChart} from './casting.ts';
 export {
   type Chart,
@@ -25,13 +25,16 @@ export {letRead, mayReadDear, READABLE, readableChart, shareKeyOf} from './reade
 
 export const charts: Feature = {
   tables: chartTables,
-  // Links to charts are shared with this address, and open the chart in the browser edition.
-  routes: site =>
+  routes(site) {
+    site.page('/dictionaryAction/list/6.html', dictionaryPage);
+    site.page('/dictionaryAction/content/6.html', wordPage);
+    // Links to charts are shared with this address, and open the chart in the browser edition.
     site.open.get<{Params: {id: string}; Querystring: {key?: string}}>(
       '/share/paipan/:group/:room/:id(^\\d+).html',
       async ({params, query: {key}}, reply) =>
         reply.redirect(`/?type=1&id=${params.id}${key ? `&key=${encodeURIComponent(key)}` : ''}`),
-    ),
+    );
+  },
   seed: seedCharts,
   leave: forgetCharts,
 };

@@ -7,7 +7,8 @@ import {BillKind, giveBack, hold, purseOf, share, tillOf} from '../../ground/led
 import type {Goods} from '../../money/orders/index.ts';
 import {userOf} from '../../ground/account/index.ts';
 import {tell} from '../../ground/messages/index.ts';
-import {askOneMaster, mustTakeOrders, readings} from '../offers/index.ts';
+import {askOneMaster, mustTakeOrders} from '../offers/index.ts';
+import {readings} from '../../people/levels/index.ts';
 
 const DAY = 24 * HOUR;
 /** So long a buyer has to put their question. */

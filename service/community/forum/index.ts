@@ -15,7 +15,8 @@ import {openingOf, topicRow} from './topics.ts';
 export {VIDEOS} from './boards.ts';
 export {easyBbsAction, easyForumAction} from './boardActions.ts';
 export {easyGoldAction, easyPostAction} from './postActions.ts';
-export {favouriteTopicsWith, forumTopics} from './topicActions.ts';
+export {favourites} from './favourites.ts';
+export {forumTopics} from './topicActions.ts';
 export {bzExprBbsAction, exprInformationFlow} from './circles.ts';
 export {newApplyUser} from './members.ts';
 

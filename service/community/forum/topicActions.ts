@@ -11,7 +11,7 @@ import {freePartOf, wordsOf} from './markup.ts';
 import {MemberState, memberState} from './members.ts';
 import {topicNews} from './news.ts';
 import {attach, checkPrice, postRow} from './posts.ts';
-import {type Caller, FAVOURITE_TOPIC, NOBODY, readerOf, topicOf, topicRow, topicsWhere} from './topics.ts';
+import {FAVOURITE_TOPIC, NOBODY, readerOf, topicOf, topicRow, topicsWhere} from './topics.ts';
 import {voters} from './votes.ts';
 
 const MOST_CHARTS = 10;
@@ -19,16 +19,6 @@ const MOST_TAGS = 3;
 const HOT = 3;
 /** How many of those who have voted stand below a topic. */
 const FACES = 6;
-
-/** The user's favourites in which these words stand. */
-export function favouriteTopicsWith(context: Caller & {userId: number}, words: string, limit: number) {
-  const among = {
-    sql: 'SELECT relationId FROM favourite WHERE userId = ? AND relationType = ?',
-    values: [context.userId, FAVOURITE_TOPIC],
-  };
-  const ids = find(context.db, 'topic', words, {limit, among});
-  return ids.length ? topicsWhere(context, `id IN (${ids.map(() => '?')})`, ids, '', []).topicList : [];
-}
 
 export const forumTopics = {
   ...topicNews,

@@ -6,7 +6,7 @@ import type {Standing} from '../../ground/account/index.ts';
 import {tell} from '../../ground/messages/index.ts';
 import {endOffer, type Place, RUNNING, type RunningOffer, tellWhoWaits} from '../offers/index.ts';
 import {offerRow} from './lists.ts';
-import {appointmentsOpen, canBeAppointed, LEAST_HONEST} from './masters.ts';
+import {appointmentsOpen, canBeAppointed, LEAST_HONEST} from '../../people/levels/index.ts';
 import {answerBy, leavePlace} from './places.ts';
 
 const standingOf = (db: Database, userId: number) =>

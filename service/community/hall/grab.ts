@@ -4,9 +4,9 @@ import {HOUR} from '../../ground/limits.ts';
 import {type Chart, earningsOf, offerStateOf, readableChart} from '../../charts/paipan/index.ts';
 import {levelOf, type Standing, userOf} from '../../ground/account/index.ts';
 import {mayWriteTo} from '../../people/relations/index.ts';
-import {leastLevel, offerOf, type Place, placesOf, ReleaseMode} from '../offers/index.ts';
+import {offerOf, type Place, placesOf, ReleaseMode} from '../offers/index.ts';
+import {appointmentsOpen, LEAST_HONEST, leastLevel} from '../../people/levels/index.ts';
 import {awaitedNames, canInvite} from './invitations.ts';
-import {appointmentsOpen, LEAST_HONEST} from './masters.ts';
 import {answerBy, grabPlace} from './places.ts';
 
 const Status = {INVALID: -1, OPEN: 0, FULL: 1} as const;

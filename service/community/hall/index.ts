@@ -4,6 +4,5 @@ import {seedHall} from './seed.ts';
 import {hallTables} from './tables.ts';
 
 export {whyNoGrab} from './grab.ts';
-export {appointmentsOpen, canBeAppointed} from './masters.ts';
 
 export const hall: Feature = {tables: hallTables, seed: seedHall, jobs: placeJobs};

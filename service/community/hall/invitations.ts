@@ -5,8 +5,8 @@ import {type Chart, offerStateOf, ownChart} from '../../charts/paipan/index.ts';
 import {levelOf} from '../../ground/account/index.ts';
 import {RELIABILITY} from '../../people/rankings/index.ts';
 import {tell} from '../../ground/messages/index.ts';
-import {leastLevel, offerOf, placesOf, ReleaseMode} from '../offers/index.ts';
-import {LEAST_HONEST} from './masters.ts';
+import {offerOf, placesOf, ReleaseMode} from '../offers/index.ts';
+import {LEAST_HONEST, leastLevel} from '../../people/levels/index.ts';
 
 /** For each question: masters who are invited all the time read no invitations. */
 const MOST = 5;

@@ -1,13 +1,13 @@
 import {openAction} from '../../ground/action.ts';
-import {levels} from './levels.ts';
+import {offerLevels} from '../../people/levels/index.ts';
 
 export const appConfig = {
-  getReleaseConfig: openAction({}, () => ({releaseConfig: levels})),
+  getReleaseConfig: openAction({}, () => ({releaseConfig: offerLevels})),
 
   /** For the editions that publish in two price modes. */
   getBzReleaseConfig: openAction({}, () => ({
-    compositeModeReleaseConfig: levels,
-    singleModeReleaseConfig: levels.slice(0, 2),
+    compositeModeReleaseConfig: offerLevels,
+    singleModeReleaseConfig: offerLevels.slice(0, 2),
   })),
 
   /** Who may dictate answers: everybody who is logged in. */

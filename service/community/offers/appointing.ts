@@ -8,8 +8,8 @@ import {type Standing, userOf} from '../../ground/account/index.ts';
 import {RELIABILITY} from '../../people/rankings/index.ts';
 import {mayWriteTo} from '../../people/relations/index.ts';
 import {tell} from '../../ground/messages/index.ts';
-import {levels, readings} from './levels.ts';
-import {bestMasters, LEAST_HONEST, mastersFor, takesOrders} from './masters.ts';
+import {appointmentsOpen, LEAST_HONEST, offerLevels, readings} from '../../people/levels/index.ts';
+import {bestMasters, mastersFor} from './masters.ts';
 import {offerOf, placesOf, ReleaseMode, takePlace} from './offers.ts';
 import {APPOINTED, appointedUntil, openToAll} from './publishing.ts';
 
@@ -30,7 +30,8 @@ function runningOffer(db: Database, chartId: number, userId: number) {
 
 /** The reward is high enough, and nobody has come by themselves. */
 const whyNoAppointment = (db: Database, {id, priceLevel}: Chart) => {
-  if (!levels.some(level => level.priceLevel === priceLevel && level.canAppoint)) return '这个悬赏金额不能指定大师';
+  if (!offerLevels.some(level => level.priceLevel === priceLevel && level.canAppoint))
+    return '这个悬赏金额不能指定大师';
   return placesOf(db, id).some(({isAppointed}) => !isAppointed) ? '已有大师抢答，不能再指定' : '';
 };
 
@@ -67,7 +68,7 @@ export const appointing = {
         /** When the places that are left are everybody's. */
         opensAt: appointed.length ? appointedUntil(appointed) : choiceEndsAt,
         canAppoint: !whyNoAppointment(db, chart),
-        canRaise: levels.some(({priceLevel}) => priceLevel > chart.priceLevel),
+        canRaise: offerLevels.some(({priceLevel}) => priceLevel > chart.priceLevel),
         stopTime: chart.offerStopTime ?? 0,
       },
     };
@@ -206,7 +207,7 @@ function whyNotAsked(db: Database, masterId: number, asker: number) {
   const standing = db.get<Standing>('SELECT * FROM standing WHERE userId = ?', masterId);
   const isMaster = standing?.isNewEnterState === 1 && (standing.masterLevel ?? 0) > 0;
   if (!isMaster || masterId === asker || standing.honestPoint < LEAST_HONEST) return '这位用户不能被指定';
-  if (!takesOrders(db, masterId)) return '这位大师暂不接受指定';
+  if (!appointmentsOpen(db, masterId)) return '这位大师暂不接受指定';
   return mayWriteTo(db, asker, masterId) ? '' : '对方已将您拉黑，无法指定';
 }
 

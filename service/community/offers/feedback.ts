@@ -1,8 +1,8 @@
-import {action, type Context, flag, list, openAction, refuse, text, whole} from '../../ground/action.ts';
+import {action, flag, list, openAction, refuse, text, whole} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
-import {addressOf, type FileStore} from '../../ground/files/index.ts';
 import {type JobContext, schedule} from '../../ground/jobs.ts';
 import {HOUR} from '../../ground/limits.ts';
+import {toldName, toldOf} from '../../charts/cases/index.ts';
 import {type Chart, isOwn, offerStateOf, ownChart, readableChart} from '../../charts/paipan/index.ts';
 import {tell} from '../../ground/messages/index.ts';
 
@@ -10,24 +10,6 @@ const VERIFIED = 3;
 const WAITING = 2;
 const MOST_PICTURES = 6;
 const GLIMPSE = 80;
-
-type Row = {id: number; chartId: number; content: string; isVerification: number; verificationTime: number | null};
-
-const item = (files: FileStore, {id, content, isVerification, verificationTime}: Row) => ({
-  id,
-  content,
-  isVerification,
-  verificationTime: verificationTime ? {time: verificationTime} : null,
-  attachments: files.usedBy(nameOf(id)).map(addressOf),
-});
-const nameOf = (id: number) => `feedback ${id}`;
-
-const rowsOf = (db: Database, chartId: number) =>
-  db.all<Row>('SELECT * FROM unifyFb WHERE chartId = ? ORDER BY id', chartId);
-
-/** How a matter turned out, as its asker has told it, for pages that everybody may read once the reward is over. */
-export const toldOf = ({db, files}: Pick<Context, 'db' | 'files'>, chartId: number) =>
-  rowsOf(db, chartId).map(row => item(files, row));
 
 /** "2026-1-5 10:30" as the date picker writes it, in the time of Beijing. */
 function timeOf(written: string) {
@@ -56,22 +38,23 @@ const LATER = [7, 90, 180, 365];
 
 export function feedbackDue({chartId}: {chartId: number}, context: JobContext) {
   const chart = context.db.get<Chart>('SELECT * FROM chart WHERE id = ?', chartId);
-  if (chart && isOwn(chart, chart.userId) && !rowsOf(context.db, chartId).length)
+  if (chart && isOwn(chart, chart.userId) && !toldOf(context, chartId).length)
     tell(context, 'feedbackDue', {to: chart.userId, paipanId: chartId});
 }
 
 /** What the asker tells about how things turned out. */
 export const feedback = {
   /** Others learn only that there is some while the reward runs: whoever knows the end could write what it was. */
-  getUnifyFb: openAction({paiPanId: whole()}, ({paiPanId}, {db, files, userId}) => {
+  getUnifyFb: openAction({paiPanId: whole()}, ({paiPanId}, context) => {
+    const {db, userId} = context;
     const chart = readableChart(db, paiPanId, userId);
-    const rows = rowsOf(db, paiPanId);
+    const told = toldOf(context, paiPanId);
     const isAsker = isOwn(chart, userId);
     const isHidden = !isAsker && offerStateOf(chart) === 1;
     return {
-      ...(isAsker ? waitingFor(db, chart, rows.length > 0) : {unjudged: 0, asksNow: false}),
-      unifyFb: isHidden ? [] : rows.map(row => item(files, row)),
-      isHidden: isHidden && rows.length > 0,
+      ...(isAsker ? waitingFor(db, chart, told.length > 0) : {unjudged: 0, asksNow: false}),
+      unifyFb: isHidden ? [] : told,
+      isHidden: isHidden && told.length > 0,
     };
   }),
 
@@ -103,17 +86,19 @@ export const feedback = {
       const verificationTime = timeOf(time);
       if (isVerification === VERIFIED && (verificationTime ?? 0) > Date.now()) refuse('应验时间不能晚于现在');
       // A phone that never heard the answer sends the same again.
-      const same = rowsOf(db, paiPanId).find(row => row.content === words && row.isVerification === isVerification);
-      if (same) return {succObj: item(files, same), succText: '反馈成功'};
+      const same = toldOf(context, chart.id).find(
+        told => told.content === words && told.isVerification === isVerification,
+      );
+      if (same) return {succObj: same, succText: '反馈成功'};
       const row = {chartId: chart.id, content: words, isVerification, verificationTime: verificationTime ?? null};
       const id = db.insert('unifyFb', {...row, at: Date.now()});
-      if (files.use(userId, fileIds, nameOf(id)).length > MOST_PICTURES) refuse(`最多 ${MOST_PICTURES} 张图片`);
+      if (files.use(userId, fileIds, toldName(id)).length > MOST_PICTURES) refuse(`最多 ${MOST_PICTURES} 张图片`);
       const masters = db.all<{userId: number}>('SELECT DISTINCT userId FROM answer WHERE chartId = ?', chart.id);
       // Who has answered can still correct it while the reward runs.
       const glimpse = offerStateOf(chart) === 1 ? '悬赏结束后可以看到' : [...words].slice(0, GLIMPSE).join('');
       for (const {userId: to} of masters)
         tell(context, 'feedbackGiven', {from: userId, to, paipanId: chart.id, text: glimpse, about: {unifyId: id}});
-      return {succObj: item(files, {id, ...row}), succText: '反馈成功'};
+      return {succObj: toldOf(context, chart.id).at(-1)!, succText: '反馈成功'};
     },
     {most: 60, span: HOUR},
   ),

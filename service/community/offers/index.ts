@@ -8,9 +8,6 @@ import {offerTables} from './tables.ts';
 
 export {mustTakeOrders, tellWhoWaits} from './appointing.ts';
 export {endOffer} from './ending.ts';
-export {toldOf} from './feedback.ts';
-export {leastLevel, levels as offerLevels, readings} from './levels.ts';
-export {askWhoTakesOrders} from './masters.ts';
 export {appointedUntil, askOneMaster, publishForNothing, releasePaipan} from './publishing.ts';
 export {
   mayAnswer,

@@ -1,14 +1,7 @@
 import type {UserContext} from '../../ground/action.ts';
-import type {Database} from '../../ground/database.ts';
 import {levelOf} from '../../ground/account/index.ts';
+import {appointmentsOpen, LEAST_HONEST} from '../../people/levels/index.ts';
 import {RELIABILITY} from '../../people/rankings/index.ts';
-
-/** Who takes orders, as the hall knows it. */
-let answer: (db: Database, userId: number) => boolean = () => true;
-export const askWhoTakesOrders = (answers: typeof answer) => void (answer = answers);
-export const takesOrders = (db: Database, userId: number) => answer(db, userId);
-
-export const LEAST_HONEST = 60;
 
 type MasterRow = {
   userId: number;
@@ -40,7 +33,7 @@ export function mastersFor({db, userId, push}: UserContext, rest: string, ...val
     ...row,
     headPhotoSource: avatar,
     levelName: levelOf(masterLevel)?.levelName ?? '',
-    status: takesOrders(db, row.userId) && row.honestPoint >= LEAST_HONEST ? 1 : 0,
+    status: appointmentsOpen(db, row.userId) && row.honestPoint >= LEAST_HONEST ? 1 : 0,
     /** Whoever lacks honest points can't open their orders either. */
     canOpen: row.honestPoint >= LEAST_HONEST,
     isOnLine: push.isOnline(row.userId),

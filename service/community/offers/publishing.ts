@@ -7,7 +7,7 @@ import {type Account, BillKind, book, hold, purseOf, tillOf} from '../../ground/
 import type {Goods} from '../../money/orders/index.ts';
 import {tell} from '../../ground/messages/index.ts';
 import {rewardOf} from './ending.ts';
-import {leastLevel, levels} from './levels.ts';
+import {leastLevel, type OfferLevel, offerLevels} from '../../people/levels/index.ts';
 import {type Offer, offerOf, type Place, placesOf, ReleaseMode, takePlace} from './offers.ts';
 
 const DAY = 24 * HOUR;
@@ -20,7 +20,7 @@ export const APPOINTED = 12 * HOUR;
 export const appointedUntil = (appointed: readonly Place[]) =>
   Math.max(...appointed.map(({takenAt}) => takenAt)) + APPOINTED;
 
-const levelOf = (priceLevel: number) => levels.find(level => level.priceLevel === priceLevel);
+const levelOf = (priceLevel: number) => offerLevels.find(level => level.priceLevel === priceLevel);
 
 /** What the question has cost already: a running reward can be raised for the difference. */
 const paidLevel = (chart: Chart) => (offerStateOf(chart) === 1 ? chart.priceLevel : 0);
@@ -76,11 +76,9 @@ export const releasePaipan: Goods = {
   },
 };
 
-type Level = (typeof levels)[number];
-
 type Payment = {price: number; paid: number; from: Account};
 
-function publish(context: Teller, chart: Chart, level: Level, {price, paid, from}: Payment) {
+function publish(context: Teller, chart: Chart, level: OfferLevel, {price, paid, from}: Payment) {
   const {db} = context;
   const {masters: places, leastWords, canAppoint, isTop, priceLevel, money: offerAmount} = level;
   const now = Date.now();
@@ -98,7 +96,7 @@ function publish(context: Teller, chart: Chart, level: Level, {price, paid, from
 
 /** A question that costs its asker nothing more: what no master earns stays with the house. `from` has paid for the reward. */
 export const publishForNothing = (context: Teller, chart: Chart, money: number, from: Account) =>
-  publish(context, chart, {...levels[0], money}, {price: money * 10, paid: 0, from});
+  publish(context, chart, {...offerLevels[0], money}, {price: money * 10, paid: 0, from});
 
 type Beginning = {asked: Partial<Chart>; offer: Partial<Offer>; price: number; from: Account};
 
@@ -130,7 +128,7 @@ export function askOneMaster(
   letRead(db, chart.id, masterId);
 }
 
-function raise(context: Teller, chart: Chart, level: Level, order: {id: number; price: number; paid: number}) {
+function raise(context: Teller, chart: Chart, level: OfferLevel, order: {id: number; price: number; paid: number}) {
   const {db} = context;
   const {masters: places, leastWords, money: offerAmount, priceLevel, isTop} = level;
   book(db, {

@@ -2,7 +2,7 @@ import {action, whole} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
 import {MINUTE} from '../../ground/limits.ts';
 import {chartRow, ownChart} from '../../charts/paipan/index.ts';
-import {levels} from './levels.ts';
+import {offerLevels} from '../../people/levels/index.ts';
 import {bestMasters} from './masters.ts';
 
 const FACES = 3;
@@ -29,7 +29,7 @@ export const releaseData = {
     const {name, sex, age} = chart;
     return {
       chart: {...chartRow(chart), name, sex, age},
-      levels,
+      levels: offerLevels,
       masters: ready.length,
       online: ready.filter(({isOnLine}) => isOnLine).length,
       faces: ready.slice(0, FACES).map(({name, headPhotoSource}) => ({name, headPhotoSource})),

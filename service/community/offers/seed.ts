@@ -3,7 +3,7 @@ import type {Database} from '../../ground/database.ts';
 import {schedule} from '../../ground/jobs.ts';
 import type {Chart} from '../../charts/paipan/index.ts';
 import {rewardOf} from './ending.ts';
-import {levels} from './levels.ts';
+import {offerLevels} from '../../people/levels/index.ts';
 import {ReleaseMode} from './offers.ts';
 
 const DAY = 86_400_000;
@@ -12,7 +12,7 @@ const DAY = 86_400_000;
 export function seedOffers(db: Database) {
   const now = Date.now();
   for (const {id, userId, offerAmount, offerStopTime} of db.all<Chart>('SELECT * FROM chart WHERE paipantype = 0')) {
-    const {priceLevel, masters, leastWords} = levels.findLast(({money}) => money <= offerAmount) ?? levels[0];
+    const {priceLevel, masters, leastWords} = offerLevels.findLast(({money}) => money <= offerAmount) ?? offerLevels[0];
     const endsAt = offerStopTime!;
     const isSettled = endsAt <= now;
     db.update('chart', id, {priceLevel, releaseMode: ReleaseMode.GRAB});

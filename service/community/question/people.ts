@@ -1,6 +1,6 @@
 import type {Database} from '../../ground/database.ts';
 import {levelOf, userOf} from '../../ground/account/index.ts';
-import {vipInUse} from '../../money/vip/index.ts';
+import {vipInUse} from '../../people/vip/index.ts';
 import type {Scene} from './scene.ts';
 
 const MONTH = 30 * 86_400_000;

@@ -12,7 +12,7 @@ import {dayOf} from '../../ground/beijing.ts';
 import type {Database} from '../../ground/database.ts';
 import {baziOf, type Birth} from '../../charts/paipan/index.ts';
 import type {Goods} from '../orders/index.ts';
-import {VipType, vipInUse} from '../vip/index.ts';
+import {VipType, vipInUse} from '../../people/vip/index.ts';
 
 type Figure = ReturnType<typeof baziOf>;
 

@@ -21,6 +21,7 @@ import {rewardTables} from './tables.ts';
 
 export {giversTo, provideRewards, type Rewarded, rewardsOf, type RewardWish} from './rewards.ts';
 
+export {rewardedMaster} from './rewardedMaster.ts';
 export const rewards: Feature = {tables: rewardTables, routes: site => site.pictures('gift', giftPicture)};
 
 const list = openAction({}, () => ({giftArray: gifts.map(listedGift)}));

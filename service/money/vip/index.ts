@@ -1,12 +1,11 @@
 import {action, refuse} from '../../ground/action.ts';
 import {pageOf, pageStart} from '../../ground/paging.ts';
 import type {Database} from '../../ground/database.ts';
-import type {Feature} from '../../ground/feature.ts';
 import {userOf} from '../../ground/account/index.ts';
+import {endOf, type Membership, memberships, vipInUse, VipType} from '../../people/vip/index.ts';
 import {couponNamed, CouponType, CurrencyType, DiscountType, giveCoupon, UseStatus} from '../coupons/index.ts';
 import type {Goods} from '../orders/index.ts';
 
-export const VipType = {VIP: 0, SVIP: 1} as const;
 const {VIP, SVIP} = VipType;
 const BuyType = {open: 0, renew: 1, resetRenew: 2} as const;
 const DAY = 86_400_000;
@@ -23,44 +22,6 @@ type Kind = keyof typeof kinds;
 
 const isKind = (type: number): type is Kind => Object.hasOwn(kinds, type);
 const isBuyType = (type: number): type is 0 | 1 | 2 => Object.values<number>(BuyType).includes(type);
-
-type Row = {id: number; userId: number; type: Kind; endTime: number};
-
-const tables = [
-  `CREATE TABLE vip (
-    id INTEGER PRIMARY KEY,
-    userId INTEGER NOT NULL REFERENCES user,
-    type INTEGER NOT NULL,
-    endTime INTEGER NOT NULL,
-    UNIQUE (userId, type)
-  ) STRICT;
-
-  CREATE TABLE vipPurchase (
-    id INTEGER PRIMARY KEY,
-    userId INTEGER NOT NULL REFERENCES user,
-    vipType INTEGER NOT NULL,
-    buyType INTEGER NOT NULL,
-    price INTEGER NOT NULL,
-    at INTEGER NOT NULL
-  ) STRICT;
-  CREATE INDEX vipPurchasesOfUser ON vipPurchase (userId, id)`,
-
-  `ALTER TABLE vipPurchase ADD COLUMN remarks TEXT NOT NULL DEFAULT ''`,
-];
-
-export const vip: Feature = {tables};
-
-const memberships = (db: Database, userId: number) =>
-  db.all<Row>('SELECT * FROM vip WHERE userId = ? ORDER BY type', userId);
-const endOf = (db: Database, userId: number, type: Kind) =>
-  memberships(db, userId).find(row => row.type === type)?.endTime ?? 0;
-
-/** The better kind counts first; the other one waits. */
-export function vipInUse(db: Database, userId: number, now = Date.now()) {
-  return memberships(db, userId)
-    .filter(({endTime}) => endTime > now)
-    .at(-1);
-}
 
 /** Whether somebody has had something for nothing since then, which the membership that they still have doesn't bring. */
 type Uses = (db: Database, userId: number, since: number) => boolean;
@@ -142,7 +103,7 @@ export const membership: Goods = {
   },
 };
 
-function recordOf(db: Database, {id, userId, type, endTime}: Row) {
+function recordOf(db: Database, {id, userId, type, endTime}: Membership) {
   const {nickName = '', avatar = ''} = userOf(db, userId) ?? {};
   const held = db.all<{useStatus: number; expirationTime: number}>(
     'SELECT useStatus, expirationTime FROM userCoupon WHERE userId = ? AND getType = ?',

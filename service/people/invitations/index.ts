@@ -6,10 +6,7 @@ import {HOUR} from '../../ground/limits.ts';
 import {notify} from '../../ground/messages/index.ts';
 import {BillKind, book, purseOf} from '../../ground/ledger/index.ts';
 import {phoneNumber, userOf} from '../../ground/account/index.ts';
-
-import {REWARD} from './page.ts';
-
-export {invitationPage} from './page.ts';
+import {invitationPage, REWARD} from './page.ts';
 
 /** So many friends earn somebody coins: more are no friends. */
 const MOST = 50;
@@ -30,6 +27,8 @@ export const invitations: Feature = {
     // All phone numbers can be tried out on a digest without a key. Those are shorter than one.
     'UPDATE invitation SET phoneNum = keyedDigest(phoneNum) WHERE length(phoneNum) = 43',
   ],
+  routes: (site, {db}) =>
+    site.page('/invitation/receiveRewardPage/:group(^\\d+).html', query => invitationPage(db, query)),
   leave: forgetNumber,
 };
 

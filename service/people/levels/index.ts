@@ -7,8 +7,10 @@ import {experienceLog, experienceOf} from './experience.ts';
 import {ladder} from './rights.ts';
 
 export {heldLevel, heldLevels} from './certificates.ts';
+export {leastLevel, type OfferLevel, offerLevels, readings} from './prices.ts';
 export {promote} from './promote.ts';
 export {ladder, LEAST_JUROR, rightsOf} from './rights.ts';
+export {appointmentsOpen, canBeAppointed, LEAST_HONEST} from './takesOrders.ts';
 
 export const levels: Feature = {
   tables: [

@@ -1,4 +1,4 @@
-import {leastLevel, offerLevels} from '../../community/offers/index.ts';
+import {leastLevel, offerLevels} from './prices.ts';
 import {levelOf} from '../../ground/account/index.ts';
 
 export const TOP = 6;

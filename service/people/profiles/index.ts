@@ -8,7 +8,6 @@ export {accusationDovaroZevAction} from './accusations.ts';
 export {easyAttention} from './easyAttention.ts';
 export {masterProfile, MOST_TYPES, publishProfile, updateWorkYear} from './masterProfile.ts';
 export {getOpenUserListWithWeek} from './openMasters.ts';
-export {rewardedMaster} from './rewardedMaster.ts';
 export {isUserDefaultName, payToUpdateNickname, personalData} from './personalData.ts';
 export {getUserData, userData} from './userData.ts';
 

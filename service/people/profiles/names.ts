@@ -2,7 +2,7 @@ import {refuse} from '../../ground/action.ts';
 import {dayOf} from '../../ground/beijing.ts';
 import type {Database} from '../../ground/database.ts';
 import {BillKind, book, purseOf} from '../../ground/ledger/index.ts';
-import {vipInUse, VipType} from '../../money/vip/index.ts';
+import {vipInUse, VipType} from '../vip/index.ts';
 import {userOf} from '../../ground/account/index.ts';
 
 /** What became of a change, told as a number: the app has its own words for each. */

@@ -3,9 +3,8 @@ import {openAction, refuse, whole} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
 import {pageOf, pageStart} from '../../ground/paging.ts';
 import {MOST_OPEN_LEVEL} from '../../charts/paipan/index.ts';
-import {appointmentsOpen, canBeAppointed} from '../../community/hall/index.ts';
-import {readings} from '../../community/offers/index.ts';
-import {vipInUse} from '../../money/vip/index.ts';
+import {appointmentsOpen, canBeAppointed, LEAST_HONEST, readings} from '../levels/index.ts';
+import {vipInUse} from '../vip/index.ts';
 import {levelOf, type Standing, userOf} from '../../ground/account/index.ts';
 import {type Figures, figuresOf, LEAST_CHARTS, placeOf, sumOf} from '../rankings/index.ts';
 import {profileOf} from './masterProfile.ts';
@@ -13,9 +12,6 @@ import {profileOf} from './masterProfile.ts';
 const LIUYAO = 0;
 /** How many strong points and reasons for thanks a page has room for. */
 const MOST = 6;
-
-/** Praise stands on nobody's page who can't be relied on. */
-const LEAST_HONEST = 60;
 
 export const standingOf = (db: Database, userId: number) =>
   db.get<Standing>('SELECT * FROM standing WHERE userId = ?', userId)!;
@@ -70,6 +66,7 @@ export const getUserData = openAction({userId: whole()}, ({userId: id}, {db, pus
       passTime: user.createdAt,
       questions: count('chart WHERE paipantype = 0 AND paipanState <> 2 AND userId = ?'),
       rank: placeOf(db, id),
+      // Praise stands on nobody's page who can't be relied on.
       userLabel: standing.honestPoint < LEAST_HONEST ? [] : labelsOf(figures),
       userAdvantage: goodAt(figures),
       /** Whether they take orders, and what the least costs, in yuan. */

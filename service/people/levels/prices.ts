@@ -1,11 +1,11 @@
 /** What a published question can cost, in coins or yuan, and what it brings. The dearer, the more masters answer, and the longer. */
-export const levels = [
+export const offerLevels = [
   {priceLevel: 1, name: '1 位大师', money: 20, masters: 1, leastWords: 50, canAppoint: false, isTop: false},
   {priceLevel: 2, name: '2 位大师', money: 50, masters: 2, leastWords: 100, canAppoint: true, isTop: false},
   {priceLevel: 3, name: '3 位大师', money: 100, masters: 3, leastWords: 200, canAppoint: true, isTop: false},
   {priceLevel: 4, name: '5 位大师', money: 200, masters: 5, leastWords: 300, canAppoint: true, isTop: true},
 ];
-export type Level = (typeof levels)[number];
+export type OfferLevel = (typeof offerLevels)[number];
 
 /** What one master's reading can cost, for the asker alone. */
 export const readings = [

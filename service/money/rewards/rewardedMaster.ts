@@ -1,7 +1,7 @@
 import {refuse} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
-import type {Rewarded, RewardWish} from '../../money/rewards/index.ts';
-import {mayWriteTo} from '../relations/index.ts';
+import type {Rewarded, RewardWish} from './rewards.ts';
+import {mayWriteTo} from '../../people/relations/index.ts';
 
 /** Thanks on a master's own page, for nothing that they have written in particular. */
 export function rewardedMaster(db: Database, {rewardReplyId: id}: RewardWish, userId: number): Rewarded {

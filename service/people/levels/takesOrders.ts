@@ -1,5 +1,5 @@
 import type {Database} from '../../ground/database.ts';
-import {leastLevel} from '../offers/index.ts';
+import {leastLevel} from './prices.ts';
 import type {Standing} from '../../ground/account/index.ts';
 
 /** Honest points that it takes to answer for money. */

@@ -1,8 +1,8 @@
-import {chartRow, readableChart} from '../../charts/paipan/index.ts';
-import {topicPreview} from '../../community/forum/index.ts';
-import type {Database} from '../../ground/database.ts';
-import {escape} from '../../ground/html/markdown.ts';
-import {productPreview} from '../../money/shop/index.ts';
+import {chartRow, readableChart} from './charts/paipan/index.ts';
+import {topicPreview} from './community/forum/index.ts';
+import type {Database} from './ground/database.ts';
+import {escape} from './ground/html/markdown.ts';
+import {productPreview} from './money/shop/index.ts';
 
 type Preview = {title: string; text: string; image: string};
 

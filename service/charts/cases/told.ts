@@ -1,0 +1,19 @@
+import type {Context} from '../../ground/action.ts';
+import {addressOf} from '../../ground/files/index.ts';
+
+type Row = {id: number; content: string; isVerification: number; verificationTime: number | null};
+
+/** How a matter turned out, as its asker has told it, for pages that everybody may read once the reward is over. */
+export const toldOf = ({db, files}: Pick<Context, 'db' | 'files'>, chartId: number) =>
+  db
+    .all<Row>('SELECT * FROM unifyFb WHERE chartId = ? ORDER BY id', chartId)
+    .map(({id, content, isVerification, verificationTime}) => ({
+      id,
+      content,
+      isVerification,
+      verificationTime: verificationTime ? {time: verificationTime} : null,
+      attachments: files.usedBy(toldName(id)).map(addressOf),
+    }));
+
+/** By which its pictures are kept. */
+export const toldName = (id: number) => `feedback ${id}`;
