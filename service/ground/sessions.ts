@@ -89,9 +89,18 @@ export function closeSession(db: Database, sessionId: number) {
   db.run('DELETE FROM session WHERE id = ?', sessionId);
 }
 
+type Tell = (sessionIds: number[]) => void;
+const listeners = new WeakMap<Database, Tell>();
+
+/** Who has lost a session to another device hears of it. */
+export const whenSessionsEnd = (db: Database, tell: Tell) => void listeners.set(db, tell);
+
 /** Ends every session of the user, as after a new password; `except` stays open. */
 export function closeSessions(db: Database, userId: number, except = 0) {
+  const ended = db.all<{id: number}>('SELECT id FROM session WHERE userId = ? AND id <> ?', userId, except);
   db.run('DELETE FROM session WHERE userId = ? AND id <> ?', userId, except);
+  // By then the transaction has succeeded, or the sessions are open again.
+  setImmediate(() => listeners.get(db)?.(ended.map(({id}) => id)));
 }
 
 /**

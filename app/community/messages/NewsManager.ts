@@ -1,4 +1,5 @@
 import {makeAutoObservable, observableRef, runInAction} from 'mobx';
+import {LoginManager} from '../../ground/account/index.ts';
 import {ask} from '../../ground/network/ask.ts';
 import {IO} from '../../ground/network/socket/IO.ts';
 import {DataEvent} from '../../ground/network/socket/Socket.ts';
@@ -211,6 +212,7 @@ export class NewsManager {
   }
 
   private async receive(item: PushedItem) {
+    if (item.pageName === 'logOut') return LoginManager.logoutHint(item.message);
     // The user has read or deleted something, maybe on another phone.
     if (item.pageName === 'newsChanged') return void this.refresh();
     if (!isCanReceiveApp(item.appId) || !isCanReceiveType(item.awakeningType, item.awakeningType2)) return;

@@ -24,6 +24,8 @@ export type SystemNews = Reply<'news', 'selectSystemNewsList'>['newsList'][numbe
 export type PushedItem = Omit<SystemNews, 'pmId' | 'toUserId' | 'type'> & {
   msgId: number;
   pageName?: string;
+  /** Why the session was ended; said where the app's own words don't do. */
+  message?: string;
   releaseMode?: number | null;
   vipType?: number | null;
 };

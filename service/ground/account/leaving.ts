@@ -1,6 +1,6 @@
 import type {UserContext} from '../action.ts';
 import type {Feature} from '../feature.ts';
-import {closeSessions} from '../sessions.ts';
+import {closeSession, closeSessions} from '../sessions.ts';
 import {userOf} from './users.ts';
 
 type Leave = NonNullable<Feature['leave']>;
@@ -17,7 +17,7 @@ export const whenSomebodyLeaves = (given: Leave[]) => void (parts = given);
 export const leave = (context: UserContext) => parts.forEach(part => part(context));
 
 /** The row stays, for the books and for what others have answered. Nothing in it leads to a person any more, or into the account. */
-export function forgetUser({db, userId}: UserContext) {
+export function forgetUser({db, userId, session}: UserContext) {
   const {phoneNum, email} = userOf(db, userId)!;
   db.run('DELETE FROM loginCode WHERE address IN (?, ?)', phoneNum, email);
   db.update('user', userId, {
@@ -40,5 +40,7 @@ export function forgetUser({db, userId}: UserContext) {
   db.run('DELETE FROM blacklist WHERE ? IN (userId, blackId)', userId);
   // Nobody shall be led to ask them.
   db.run('UPDATE standing SET masterLevel = NULL, isNewEnterState = 0, applyStatus = 0 WHERE userId = ?', userId);
-  closeSessions(db, userId);
+  closeSessions(db, userId, session?.id);
+  // Nobody has to tell the device that this came from.
+  if (session) closeSession(db, session.id);
 }

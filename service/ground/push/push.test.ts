@@ -4,7 +4,7 @@ import {WebSocket} from 'ws';
 import {flag, openAction, refuse} from '../action.ts';
 import {actions} from '../../actions.ts';
 import {type Service, startService} from '../../server.ts';
-import {closeSessions, openSession} from '../sessions.ts';
+import {closeSessions, openSession, sessionOf} from '../sessions.ts';
 
 const notice = {
   send: openAction({isRefused: flag()}, ({isRefused}, {push}) => {
@@ -51,15 +51,18 @@ test('a user id without its session opens no socket', async () => {
   expect(received).toEqual([]);
 });
 
-test('a session that has ended gets no more items, whoever logs in next', async () => {
-  const {socket, received} = listen('/websocket', cookieOf(9));
-  await expect.poll(() => received.length).toBe(1);
-  closeSessions(service.db, 9);
+test('a phone whose session was ended elsewhere is told so and gets no more items; the one that ended it goes on', async () => {
+  const own = openSession(service.db, 9, '');
+  const stays = listen('/websocket', `bbsUserHash=${own.hash}`);
+  const {closed, received} = listen('/websocket', cookieOf(9));
+  await expect.poll(() => received.length + stays.received.length).toBe(2);
+  closeSessions(service.db, 9, sessionOf(service.db, own)!.id);
   openSession(service.db, 8, '');
   service.push(9, {pmId: 3});
-  await new Promise(resolve => setTimeout(resolve, 50));
-  expect(received).toHaveLength(1);
-  socket.terminate();
+  expect(await closed).toBe(4401);
+  expect(received.slice(1)).toEqual([{item: {pageName: 'logOut'}}]);
+  expect(stays.received.slice(1)).toEqual([{item: {pmId: 3}}]);
+  stays.socket.terminate();
 });
 
 async function post(body: string) {
@@ -146,6 +149,10 @@ test('the broker brings users their own items and takes nothing from them', asyn
   await ended;
   expect(received).toHaveLength(1);
   expect(other.connected).toBe(true);
+
+  const last = new Promise<string>(resolve => other.once('message', (_topic, payload) => resolve(String(payload))));
+  closeSessions(service.db, 7);
+  expect(await last).toBe('{"pageName":"logOut"}');
   for (const each of [client, other]) await each.endAsync(true);
 });
 

@@ -3,6 +3,7 @@ import type {Duplex} from 'node:stream';
 import {WebSocketServer} from 'ws';
 import {openBroker} from './broker.ts';
 import type {Database} from '../database.ts';
+import {whenSessionsEnd} from '../sessions.ts';
 import {openSockets} from './sockets.ts';
 
 /** Delivers an item to the user's phones that are connected now; what must not be lost is stored by its feature as well. */
@@ -31,6 +32,11 @@ export async function openPush(server: Server, db: Database) {
     const accept = roads.get((request.url ?? '').split('?')[0]);
     if (accept) handshake.handleUpgrade(request, stream, head, accept);
     else stream.destroy();
+  });
+
+  whenSessionsEnd(db, ids => {
+    sockets.end(ids);
+    broker.end(ids);
   });
 
   const {toRoom, enter, leave, isOnline} = sockets;

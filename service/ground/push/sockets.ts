@@ -7,6 +7,8 @@ const HEARTBEAT = 30_000;
 const LOGIN_TIME = 10_000;
 /** Close code for callers that show no open session. */
 const NO_SESSION = 4401;
+/** What a phone is pushed whose session was ended elsewhere. */
+export const LOG_OUT = {pageName: 'logOut'};
 /** Bytes that wait for a phone that doesn't read them. It comes back, and asks for what it has missed. */
 export const MOST_UNREAD = 1024 * 1024;
 
@@ -80,6 +82,16 @@ export function openSockets(db: Database) {
     push(userId: number, item: object) {
       for (const {socket, session} of users.get(userId) ?? [])
         guard(socket, () => isOpen(db, session.id) && send(socket, {item}));
+    },
+    /** Their phones log out, and say so. */
+    end(sessionIds: readonly number[]) {
+      for (const id of sessionIds)
+        for (const {socket} of sessions.get(id) ?? [])
+          guard(socket, () => {
+            if (isOpen(db, id)) return;
+            send(socket, {item: LOG_OUT});
+            socket.close(NO_SESSION);
+          });
     },
     enter(room: string, sessionId: number) {
       // Who has no connection would hear nothing, and never leave.

@@ -71,7 +71,10 @@ export class Socket {
       web.onclose = ({code, reason}) => {
         reject({message: reason || `code ${code}`});
         if (!isCurrent()) return;
-        if (code === NO_SESSION) this.isWanted = false;
+        if (code === NO_SESSION) {
+          this.isWanted = false;
+          void currentLogin.checkSession(false);
+        }
         this.lose();
       };
     });
