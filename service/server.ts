@@ -4,6 +4,7 @@ import {features} from './features.ts';
 import {openDesk} from './ground/desk.ts';
 import {FileStore} from './ground/files/index.ts';
 import {openHttp} from './ground/http.ts';
+import {neverReuseIds} from './ground/ids.ts';
 import {jobTables, openJobs} from './ground/jobs.ts';
 import {tellOwners} from './ground/ledger/index.ts';
 import {Outbox} from './ground/outbox.ts';
@@ -78,6 +79,7 @@ export function prepareTables(db: Database, seed: boolean) {
   db.migrate('jobs', jobTables);
   db.migrate('search', searchTables);
   for (const [name, feature] of Object.entries(features)) db.migrate(name, feature.tables);
+  db.migrate('ids', [neverReuseIds]);
   if (!seed) return;
   // A feature that a later version brings fills its part of an older database too.
   db.migrate('seeds', ['CREATE TABLE seeded (feature TEXT PRIMARY KEY) STRICT']);

@@ -2,7 +2,9 @@ import {chmodSync, copyFileSync, existsSync, mkdtempSync, rmSync, statSync, writ
 import {tmpdir} from 'node:os';
 import {join} from 'node:path';
 import {afterAll, beforeAll, expect, test} from 'vitest';
+import {testService} from '../testing/service.ts';
 import {Database} from './database.ts';
+import {neverReuseIds} from './ids.ts';
 
 let folder: string;
 beforeAll(() => {
@@ -49,6 +51,37 @@ test('a table that others refer to is rebuilt with its rows, but not without the
   db.migrate('questions', [...steps, rebuild("INSERT INTO newAsker SELECT id, '旧' FROM asker")]);
   expect(db.all('SELECT * FROM question JOIN asker ON id = askerId')).toEqual([{askerId: 7, id: 7, name: '旧'}]);
   expect(() => db.insert('question', {askerId: 8})).toThrow('FOREIGN KEY');
+});
+
+test('no table gives an id away a second time, also none that an earlier version has made', async () => {
+  const {db} = await testService();
+  const ownKeys = db.all<{key: string}>(
+    `SELECT list.name || '.' || field.name AS key FROM pragma_table_list AS list, pragma_table_info(list.name) AS field
+     WHERE list.type = 'table' AND list.schema = 'main' AND list.wr = 0 AND field.pk = 1 AND field.type = 'INTEGER'
+       AND (SELECT count(*) FROM pragma_table_info(list.name) WHERE pk) = 1
+       AND field.name NOT IN (SELECT "from" FROM pragma_foreign_key_list(list.name))
+       AND (SELECT sql FROM sqlite_master WHERE name = list.name) NOT LIKE '%AUTOINCREMENT%' ORDER BY key`,
+  );
+  // These are named by their order.
+  const named = ['consultation.orderId', 'givenUpOrder.orderId', 'parcel.orderId'];
+  expect(ownKeys.map(({key}) => key)).toEqual(named);
+
+  const old = new Database(':memory:');
+  old.migrate('notes', [
+    `CREATE TABLE note (id INTEGER PRIMARY KEY, text TEXT);
+     CREATE TABLE reply (noteId INTEGER NOT NULL REFERENCES note);
+     CREATE TRIGGER answered AFTER INSERT ON reply BEGIN UPDATE note SET text = 'answered' WHERE id = new.noteId; END;
+     CREATE INDEX notesByText ON note (text);
+     INSERT INTO note (text) VALUES ('a'), ('b')`,
+  ]);
+  old.migrate('ids', [neverReuseIds]);
+  old.run('DELETE FROM note WHERE id = 2');
+  expect(old.insert('note', {text: 'c'})).toBe(3);
+  old.insert('reply', {noteId: 3});
+  expect(old.all('SELECT * FROM note INDEXED BY notesByText ORDER BY text')).toEqual([
+    {id: 1, text: 'a'},
+    {id: 3, text: 'answered'},
+  ]);
 });
 
 test('whoever reads waits for no other program, and nothing is lost that one writes between a look and a change', () => {

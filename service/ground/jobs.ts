@@ -4,7 +4,7 @@ import {transact} from './transact.ts';
 
 export const jobTables = [
   `CREATE TABLE job (
-    id INTEGER PRIMARY KEY,
+    id INTEGER PRIMARY KEY AUTOINCREMENT,
     kind TEXT NOT NULL,
     name TEXT NOT NULL,
     data TEXT NOT NULL,

@@ -4,7 +4,7 @@ export const searchTables = [
   `-- Each sign is a word of its own, and what somebody looks for a phrase of them: Chinese has no blanks to go by.
   CREATE VIRTUAL TABLE searchText USING fts5 (kind, signs, tokenize = 'unicode61 remove_diacritics 2', detail = full);
   CREATE TABLE searchEntry (
-    rowId INTEGER PRIMARY KEY,
+    rowId INTEGER PRIMARY KEY AUTOINCREMENT,
     kind TEXT NOT NULL,
     id INTEGER NOT NULL,
     UNIQUE (kind, id)

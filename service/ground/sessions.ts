@@ -6,7 +6,7 @@ export type LoginData = {uid: number; hash: string; jsessionId: string; autoLogi
 
 export const sessionTables = [
   `CREATE TABLE session (
-    id INTEGER PRIMARY KEY,
+    id INTEGER PRIMARY KEY AUTOINCREMENT,
     userId INTEGER NOT NULL,
     device TEXT NOT NULL,
     hash TEXT NOT NULL UNIQUE,

@@ -5,7 +5,7 @@ import type {Feature} from '../../ground/feature.ts';
 export const quickTest: Feature = {
   tables: [
     `CREATE TABLE quickTestEvent (
-      id INTEGER PRIMARY KEY,
+      id INTEGER PRIMARY KEY AUTOINCREMENT,
       event TEXT NOT NULL,
       name TEXT NOT NULL,
       position INTEGER,

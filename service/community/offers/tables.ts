@@ -43,7 +43,7 @@ export const offerTables = [
 
   `-- How things turned out, told by the asker. Later ones are added below the first.
   CREATE TABLE unifyFb (
-    id INTEGER PRIMARY KEY,
+    id INTEGER PRIMARY KEY AUTOINCREMENT,
     chartId INTEGER NOT NULL REFERENCES chart,
     content TEXT NOT NULL,
     -- 3 it has shown, 2 it has yet to show

@@ -113,7 +113,7 @@ export const questionTables = [
   ) STRICT;
 
   CREATE TABLE fateAdvice (
-    id INTEGER PRIMARY KEY,
+    id INTEGER PRIMARY KEY AUTOINCREMENT,
     answerId INTEGER NOT NULL REFERENCES answer,
     -- Of the shop; 0 for none.
     productId INTEGER NOT NULL,

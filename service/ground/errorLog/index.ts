@@ -10,7 +10,7 @@ const MOST_AT_ONCE = 100;
 export const errorLogFeature: Feature = {
   tables: [
     `CREATE TABLE errorReport (
-      id INTEGER PRIMARY KEY,
+      id INTEGER PRIMARY KEY AUTOINCREMENT,
       userId INTEGER,
       device TEXT NOT NULL,
       vision TEXT NOT NULL,

@@ -7,7 +7,7 @@ export const ledgerTables = [
   ) STRICT, WITHOUT ROWID;
 
   CREATE TABLE transfer (
-    id INTEGER PRIMARY KEY,
+    id INTEGER PRIMARY KEY AUTOINCREMENT,
     key TEXT NOT NULL UNIQUE,
     fromAccount TEXT NOT NULL REFERENCES account,
     toAccount TEXT NOT NULL REFERENCES account,

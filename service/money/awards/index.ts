@@ -23,7 +23,7 @@ const tables = [
 
   -- Each award once a user: a question that nobody answers costs nothing in the end.
   CREATE TABLE awardOfUser (
-    id INTEGER PRIMARY KEY,
+    id INTEGER PRIMARY KEY AUTOINCREMENT,
     awardId INTEGER NOT NULL REFERENCES award,
     userId INTEGER NOT NULL REFERENCES user,
     orderId INTEGER NOT NULL,

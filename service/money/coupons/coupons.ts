@@ -8,7 +8,7 @@ export const UseStatus = {NOT_USED: 0, USED: 1, IN_USE: 2} as const;
 
 export const couponTables = [
   `CREATE TABLE coupon (
-    id INTEGER PRIMARY KEY,
+    id INTEGER PRIMARY KEY AUTOINCREMENT,
     name TEXT NOT NULL,
     type INTEGER NOT NULL,
     discountType INTEGER NOT NULL,
@@ -28,7 +28,7 @@ export const couponTables = [
   ) STRICT;
 
   CREATE TABLE userCoupon (
-    id INTEGER PRIMARY KEY,
+    id INTEGER PRIMARY KEY AUTOINCREMENT,
     userId INTEGER NOT NULL REFERENCES user,
     couponId INTEGER NOT NULL REFERENCES coupon,
     useStatus INTEGER NOT NULL DEFAULT 0,

@@ -1,6 +1,6 @@
 export const shopTables = [
   `CREATE TABLE product (
-    id INTEGER PRIMARY KEY,
+    id INTEGER PRIMARY KEY AUTOINCREMENT,
     typeId INTEGER NOT NULL,
     name TEXT NOT NULL,
     picture INTEGER NOT NULL,
@@ -11,7 +11,7 @@ export const shopTables = [
 
   -- What one can choose of a product.
   CREATE TABLE goods (
-    id INTEGER PRIMARY KEY,
+    id INTEGER PRIMARY KEY AUTOINCREMENT,
     productId INTEGER NOT NULL REFERENCES product,
     desc TEXT NOT NULL,
     price INTEGER NOT NULL,
@@ -22,7 +22,7 @@ export const shopTables = [
   CREATE INDEX goodsOfProduct ON goods (productId);
 
   CREATE TABLE cartItem (
-    id INTEGER PRIMARY KEY,
+    id INTEGER PRIMARY KEY AUTOINCREMENT,
     userId INTEGER NOT NULL REFERENCES user,
     goodsId INTEGER NOT NULL REFERENCES goods,
     count INTEGER NOT NULL,
@@ -30,7 +30,7 @@ export const shopTables = [
   ) STRICT;
 
   CREATE TABLE address (
-    id INTEGER PRIMARY KEY,
+    id INTEGER PRIMARY KEY AUTOINCREMENT,
     userId INTEGER NOT NULL REFERENCES user,
     addressUserName TEXT NOT NULL,
     addressTel TEXT NOT NULL,
@@ -72,7 +72,7 @@ export const shopTables = [
 
   -- One line of an order that has been paid.
   CREATE TABLE sale (
-    id INTEGER PRIMARY KEY,
+    id INTEGER PRIMARY KEY AUTOINCREMENT,
     orderId INTEGER NOT NULL,
     userId INTEGER NOT NULL REFERENCES user,
     productId INTEGER NOT NULL REFERENCES product,
@@ -98,7 +98,7 @@ export const shopTables = [
 
   `-- What masters recommend to those who read them.
   CREATE TABLE recommendation (
-    id INTEGER PRIMARY KEY,
+    id INTEGER PRIMARY KEY AUTOINCREMENT,
     userId INTEGER NOT NULL REFERENCES user,
     productId INTEGER NOT NULL REFERENCES product,
     goodsInfo TEXT NOT NULL,

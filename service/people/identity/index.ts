@@ -5,7 +5,7 @@ import type {Feature} from '../../ground/feature.ts';
 export const identity: Feature = {
   tables: [
     `CREATE TABLE identityChoice (
-      id INTEGER PRIMARY KEY,
+      id INTEGER PRIMARY KEY AUTOINCREMENT,
       userId INTEGER,
       device TEXT NOT NULL,
       identity INTEGER NOT NULL,

@@ -35,7 +35,7 @@ export const profileTables = [
 
   `-- Changes of somebody's name, but for the first.
   CREATE TABLE renaming (
-    id INTEGER PRIMARY KEY,
+    id INTEGER PRIMARY KEY AUTOINCREMENT,
     userId INTEGER NOT NULL REFERENCES user,
     isPaid INTEGER NOT NULL,
     at INTEGER NOT NULL

@@ -9,7 +9,7 @@ export type Membership = {id: number; userId: number; type: 0 | 1; endTime: numb
 export const vip: Feature = {
   tables: [
     `CREATE TABLE vip (
-    id INTEGER PRIMARY KEY,
+    id INTEGER PRIMARY KEY AUTOINCREMENT,
     userId INTEGER NOT NULL REFERENCES user,
     type INTEGER NOT NULL,
     endTime INTEGER NOT NULL,
@@ -17,7 +17,7 @@ export const vip: Feature = {
   ) STRICT;
 
   CREATE TABLE vipPurchase (
-    id INTEGER PRIMARY KEY,
+    id INTEGER PRIMARY KEY AUTOINCREMENT,
     userId INTEGER NOT NULL REFERENCES user,
     vipType INTEGER NOT NULL,
     buyType INTEGER NOT NULL,
