@@ -66,10 +66,11 @@ export async function payCheck({id}: Pick<Order, 'id'>) {
   return isPaid;
 }
 
-async function payNow({id, orderName, subject, body, orderPrice, money, busType, payMethod}: PayRecord) {
+async function payNow({id, orderName, subject, body, orderPrice, money, busType, payMethod, goesTo}: PayRecord) {
   const {end} = await payFor({
     busType,
     payData: {orderId: id, orderName, subject, body, orderPrice, money},
+    goesTo,
     appointPayMethodKeys: getCanUserMethod(payMethod),
   });
   return end === 'paid';

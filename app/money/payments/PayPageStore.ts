@@ -19,6 +19,8 @@ export type PayPageData = {
   payData: PayData;
   busType: string;
   productType?: string;
+  /** The address of an order that is to be sent. */
+  goesTo?: string;
   /** Only these ways to pay, or all but these. */
   appointPayMethodKeys?: readonly string[];
   closePayMethodKeys?: readonly string[];

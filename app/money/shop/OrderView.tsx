@@ -36,7 +36,7 @@ type Props = {order: Order; onMoved(): void; onPaid?(): void};
 export function OrderView({order, onMoved, onPaid}: Props) {
   const {ordersId, items, address, state, note, refund, ordersAddTime, payBefore, ordersPayPrice, isCoins} = order;
   const isOver = state === 'cancelled' || state === 'back';
-  const isOnItsWay = state === 'paid' || state === 'sent';
+  const isGoing = state === 'open' || state === 'paid' || state === 'sent';
   return (
     <View style={styles.card}>
       <View style={styles.line}>
@@ -57,7 +57,7 @@ export function OrderView({order, onMoved, onPaid}: Props) {
         </View>
       ))}
       <Hairline />
-      {isOnItsWay && (
+      {isGoing && (
         <View style={[styles.line, styles.goesTo]}>
           <AdaptorText style={styles.note}>寄往</AdaptorText>
           <AdaptorText asWritten style={styles.place}>

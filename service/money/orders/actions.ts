@@ -146,8 +146,9 @@ export const order = {
       busType,
       payType,
     };
+    const {goesTo, ...use} = row.state === 'paid' ? {canUseCode: CAN_USE.ok} : canUse(db, userId, row);
     return {
-      ...(row.state === 'paid' ? {canUseCode: CAN_USE.ok} : canUse(db, userId, row)),
+      ...use,
       verifyJson: {...record, productType},
       payJson: {
         ...record,
@@ -157,6 +158,7 @@ export const order = {
         paiPanId: Number(wanted.paipanId ?? 0),
         paiPanTypeId: Number(wanted.type1id ?? 0),
         priceLevel: Number(wanted.level ?? 0),
+        goesTo,
       },
     };
   }),
@@ -170,14 +172,14 @@ const CAN_USE = {ok: 0, errorPrice: 2, gone: -1} as const;
 function canUse(
   db: Database,
   userId: number,
-  {id, busType, wanted, price}: Row,
-): {canUseCode: number; message?: string} {
+  {id, busType, wanted, price, about}: Row,
+): {canUseCode: number; message?: string; goesTo?: string} {
   try {
     const goods = goodsOf(busType);
     const whyOver = goods.whyOver?.({id}, {db});
     if (whyOver) return {canUseCode: CAN_USE.gone, message: whyOver};
-    const now = goods.offer(JSON.parse(wanted), {db, userId});
-    return {canUseCode: now.price === price ? CAN_USE.ok : CAN_USE.errorPrice};
+    const now = goods.offer(JSON.parse(wanted), {db, userId, about: JSON.parse(about)});
+    return {canUseCode: now.price === price ? CAN_USE.ok : CAN_USE.errorPrice, goesTo: now.goesTo};
   } catch (error) {
     if (error instanceof Refusal) return {canUseCode: CAN_USE.gone, message: error.message};
     throw error;

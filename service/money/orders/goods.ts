@@ -69,7 +69,11 @@ export type Order = {
   paidAt: number | null;
 };
 
-type Buyer = Pick<JobContext, 'db'> & {userId: number};
+type Buyer = Pick<JobContext, 'db'> & {
+  userId: number;
+  /** What was noted with the order, when it is paid later. */
+  about?: any;
+};
 
 type Offer = {
   price: number;
@@ -79,6 +83,8 @@ type Offer = {
   wares?: readonly Ware[];
   /** The yuan that phones' stores take for it, where that isn't its price; 0 when they don't sell it. */
   inStores?: number;
+  /** Where it is sent, for the buyer to see before they pay. */
+  goesTo?: string;
 };
 
 /** Something that can be bought, by its business type. */

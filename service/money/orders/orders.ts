@@ -80,7 +80,7 @@ function placeAgain(db: Database, order: OrderRow, payType: string): OrderRow {
   if (whyOver) refuse(whyOver);
   if (price) checkPayType(payType);
   const wanted: Wanted = JSON.parse(order.wanted);
-  const now = goods.offer({...wanted, payType}, {db, userId});
+  const now = goods.offer({...wanted, payType}, {db, userId, about: JSON.parse(order.about)});
   if (now.price !== price) refuse('价格已经变动，请重新下单');
   if (now.inStores !== undefined && isStore(payType) !== isStore(order.payType))
     refuse('这种支付方式的价格不同，请重新下单');

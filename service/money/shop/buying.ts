@@ -2,7 +2,7 @@ import {action, refuse, text} from '../../ground/action.ts';
 import {shopCouponsOf} from '../coupons/index.ts';
 import {BillKind} from '../../ground/ledger/index.ts';
 import type {Goods} from '../orders/index.ts';
-import {type Address, addressOf} from './addresses.ts';
+import {type Address, addressOf, placeOf} from './addresses.ts';
 import {linesOf} from './cart.ts';
 import {type Item, type Line, lineOf} from './catalogue.ts';
 import {isOnItsWay, isPayable, isSent, takeParcelBack} from './parcels.ts';
@@ -15,16 +15,24 @@ const priceOf = (items: readonly Item[]) =>
 
 /** Goods of the shop. The last pieces go to whoever pays first. */
 export const shopGoods: Goods = {
-  offer(wanted, {db, userId}) {
+  offer(wanted, {db, userId, about}) {
     const items = linesOf(wanted).map(line => ({...lineOf(db, line), cart_goods_id: line.cart_goods_id}));
     for (const {goodsStock, count, productName} of items) if (goodsStock < count) refuse(`${productName}库存不足`);
-    const address = addressOf(db, userId, wanted.addressId) ?? refuse('收货地址已删除，请重新下单');
+    // An order goes where its buyer has read that it does, whatever becomes of the address in their list.
+    const address: Address =
+      about?.address ?? addressOf(db, userId, wanted.addressId) ?? refuse('收货地址已删除，请重新下单');
     const price = priceOf(items) * 10;
     // Coins are taken at once: nobody pays more than they were shown.
     if (wanted.orderPrice && price > Math.round(wanted.orderPrice * 10)) refuse('价格已经变动，请重新下单');
     const [first] = items;
     const name = items.length > 1 ? `${first.productName} 等 ${items.length} 种` : first.productName;
-    return {price, name, about: {items, address}, wares: items};
+    return {
+      price,
+      name,
+      about: {items, address},
+      wares: items,
+      goesTo: `${address.addressUserName} ${placeOf(address)}`,
+    };
   },
   kind: {from: BillKind.SHOP},
 

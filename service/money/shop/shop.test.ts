@@ -328,6 +328,19 @@ test('what is bought at once leaves the cart as it is', async () => {
   expect(left).toEqual([1, 0]);
 });
 
+test('an unpaid order goes where it was going, also when that address is gone and another one has come', async () => {
+  const {ask, address, addressId, order, pay} = await newBuyer();
+  const orderId = await order(goodsOf('艾草香囊').id, 1);
+  await ask('v2address/delete', {addressId});
+  await ask('v2address/update', {...address, addressUserName: '李四', street: '9 号'});
+  const goesTo = '张三 江苏南京1 号';
+  expect((await ask('order/checkOrder', {id: orderId})).payJson).toMatchObject({goesTo});
+  // It is ordered again, as the app does before it pays.
+  await ask('payManager/createOrder', {orderId, payType: 'AppYBPay', busType: 'ShopBus'});
+  expect(await pay(orderId)).toMatchObject({payState: 1000});
+  expect((await ask('v2orders/list')).data[0].address).toMatchObject({addressUserName: '张三', street: '1 号'});
+});
+
 test('an address that changes stays the same one, and one of them is always the default', async () => {
   const {ask, address, addressId} = await newBuyer();
   const list = async () => (await ask('v2address/list')).data;
