@@ -6,6 +6,7 @@ import {paipanFeaturesAction} from './charts/cases/actions.ts';
 import {ofCharts, ofFavourites, PaiPanGroupAction, userAbstract} from './charts/mine/actions.ts';
 import {consulting} from './community/consultations/actions.ts';
 import {appConfig, appointing, feedback, releaseData} from './community/offers/actions.ts';
+import {course, searchTopic} from './learning/courses/index.ts';
 import {emq} from './ground/push/emq.ts';
 import {errorLog} from './ground/errorLog/index.ts';
 import {identityAction} from './people/identity/index.ts';
@@ -108,13 +109,14 @@ export const actions = {
   reward,
   advertStatistic,
   appConfig,
+  course,
   dovAroZevoint: {...appointing, ...masterAppointments, ...consulting, getOpenUserListWithWeek},
   bzExprBbsAction,
   easyBbsAction,
   easyForumAction,
   easyGoldAction,
   easyPostAction,
-  easyTopicAction: {...circleNews, ...forumTopics},
+  easyTopicAction: {...circleNews, ...forumTopics, searchTopic},
   emq,
   exclusiveReport,
   exprInformationFlow,

@@ -1,4 +1,5 @@
 import {chartDocuments} from './charts/paipan/shance.ts';
+import {courseDocuments} from './learning/courses/index.ts';
 import {officialAccount} from './ground/weChat.ts';
 
 /**
@@ -16,6 +17,7 @@ const files: Record<string, () => object> = {
   '/config/sx/android.json': serverConfig,
   '/config/sx/ios.json': serverConfig,
   ...chartDocuments,
+  ...courseDocuments,
 };
 
 export function documents(path: string): object | undefined {

@@ -39,6 +39,8 @@ import {reportForSale, reports} from './money/reports/index.ts';
 import {shop, shopGoods} from './money/shop/index.ts';
 import {exams, levelExam} from './learning/exams/index.ts';
 import {applications} from './people/applications/index.ts';
+import {courseForSale, courses, mayWatchLesson, rewardedCourse} from './learning/courses/index.ts';
+import {askWhoWatches, films} from './learning/films/index.ts';
 import {levels} from './people/levels/index.ts';
 import {realName} from './people/realName/index.ts';
 import {wallet} from './money/wallet/index.ts';
@@ -88,6 +90,8 @@ export const features: Record<string, Feature> = {
   installs,
   forum,
   circleTasks,
+  films,
+  courses,
   apps,
 };
 
@@ -103,12 +107,14 @@ provideGoods({
   ShopBus: shopGoods,
   ReportBus: reportForSale,
   FortuneBus: fortuneForSale,
+  CourseBus: courseForSale,
 });
 
 /** What people can give thanks for, by its reward type. */
-provideRewards({...rewardedAnswers, 10: rewardedPost, 11: rewardedMaster});
+provideRewards({...rewardedAnswers, 10: rewardedPost, 11: rewardedMaster, 12: rewardedCourse});
 
 tellOfCharts(toldOfChart);
+askWhoWatches({course: mayWatchLesson});
 askWhatMembersUse(hasReadFree);
 
 whenSomebodyLeaves(Object.values(features).flatMap(({leave}) => leave ?? []));

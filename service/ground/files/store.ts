@@ -1,5 +1,5 @@
 import {createHash, randomBytes} from 'node:crypto';
-import {createReadStream, createWriteStream, existsSync, readdirSync, rmSync, statSync} from 'node:fs';
+import {createReadStream, createWriteStream, existsSync, mkdirSync, readdirSync, rmSync, statSync} from 'node:fs';
 import {link, mkdir, open, rename, rm, stat} from 'node:fs/promises';
 import {tmpdir} from 'node:os';
 import {basename, dirname, join} from 'node:path';
@@ -56,6 +56,13 @@ export class FileStore {
 
   pathOf = ({name, ext}: Pick<FileRow, 'name' | 'ext'>) =>
     join(this.folder, name.slice(0, 2), name.slice(2, 4), `${name}.${ext}`);
+
+  /** For what a feature makes of files, and looks after by itself. */
+  folderOf(feature: string) {
+    const folder = join(this.folder, feature);
+    mkdirSync(folder, {recursive: true});
+    return folder;
+  }
 
   /** Takes a file in as it comes. What is too large, broken or of no kind that we keep leaves nothing behind. */
   async take(userId: number, source: NodeJS.ReadableStream, {business, realName, md5}: About) {

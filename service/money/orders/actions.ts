@@ -205,6 +205,7 @@ const typeNames: Record<string, string> = {
   ReportBus: '专属报告',
   FortuneBus: '运势报告',
   ShopBus: '商城',
+  CourseBus: '课程',
 };
 
 type Asked = {start: number; limit: number};

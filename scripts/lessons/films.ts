@@ -1,0 +1,55 @@
+import {decadesOfDays, family8, holds, makes, sixty, tenStems, twelveBranches, voids} from './basics.ts';
+import {kun, qian, spiritSong, tigerSong, worldSong} from './classics.ts';
+import type {Film} from './film.ts';
+import {
+  advance,
+  back,
+  clash,
+  harmony,
+  helpers,
+  hidden,
+  monthDay,
+  movingTiming,
+  seasonsFilm,
+  stillTiming,
+  useGod,
+  voidTiming,
+  worldOther,
+} from './reading.ts';
+import {change, coins, kin, najia, palaceFilm, spirits} from './setUp.ts';
+
+/** By the name of its file. */
+export const films: Readonly<Record<string, Film>> = {
+  coins,
+  palace: palaceFilm,
+  najia,
+  kin,
+  spirits,
+  change,
+  voids,
+  decades: decadesOfDays,
+  makes,
+  holds,
+  stems: tenStems,
+  branches: twelveBranches,
+  sixty,
+  family: family8,
+  usegod: useGod,
+  worldother: worldOther,
+  hidden,
+  advance,
+  back,
+  clash,
+  harmony,
+  helpers,
+  seasons: seasonsFilm,
+  monthday: monthDay,
+  still: stillTiming,
+  moving: movingTiming,
+  void: voidTiming,
+  qian,
+  kun,
+  worldsong: worldSong,
+  spiritsong: spiritSong,
+  tigersong: tigerSong,
+};

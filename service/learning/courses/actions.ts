@@ -1,0 +1,189 @@
+import {action, openAction, refuse, text, whole} from '../../ground/action.ts';
+import {dayOf} from '../../ground/beijing.ts';
+import type {Database} from '../../ground/database.ts';
+import {pageNumber, pageOf, pageStart} from '../../ground/paging.ts';
+import {find} from '../../ground/search.ts';
+import {follows} from '../../people/relations/index.ts';
+import {categories, COURSES, RECOMMENDED} from './categories.ts';
+import {coursewareOf, openCourseware} from './courseware.ts';
+import {
+  type Course,
+  courseRow,
+  entriesOf,
+  entryOf,
+  FAVOURITE_COURSE,
+  hasWhole,
+  personOf,
+  saleOf,
+  SHOWN,
+} from './course.ts';
+import {progressOf, watching} from './watching.ts';
+
+/** How many others stand below a course. */
+const MORE = 4;
+
+const count = (db: Database, sql: string, ...values: number[]) =>
+  db.get<{n: number}>(`SELECT count(*) AS n FROM ${sql}`, ...values)!.n;
+
+const IS_FAVOURITE = 'favourite WHERE relationId = ? AND relationType = ? AND userId = ?';
+
+/** Others to go on with: of the same kind first, then what most people watch. */
+const othersThan = ({id, forumId}: Course, db: Database) =>
+  db
+    .all<{id: number}>(
+      `SELECT id FROM course WHERE ${SHOWN} AND id <> ? ORDER BY forumId = ? DESC, effectivePlays DESC, id DESC LIMIT ${MORE}`,
+      id,
+      forumId,
+    )
+    .map(other => other.id);
+
+export const course = {
+  ...watching,
+  openCourseware,
+
+  /** The categories of courses. */
+  getForums: openAction({gid: whole(COURSES)}, ({gid}) => ({
+    forms: (gid === COURSES ? categories : []).map(({id, name}) => ({
+      forumId: id,
+      forumName: name,
+      forumLogo: `/avatar/${id % 64}.png`,
+    })),
+  })),
+
+  /** Those of a category, the latest first; of -1 what most people watch. */
+  getCourses: openAction({forumId: whole(RECOMMENDED), ...pageStart()}, ({forumId, ...asked}, context) => {
+    const page = pageOf(asked);
+    const [where, order, values] =
+      forumId === RECOMMENDED
+        ? ['', 'effectivePlays DESC, id DESC', []]
+        : ['AND forumId = ?', 'at DESC, id DESC', [forumId]];
+    const rows = context.db.all<Course>(
+      `SELECT * FROM course WHERE ${SHOWN} ${where} ORDER BY ${order} ${page.sql}`,
+      ...values,
+      ...page.values,
+    );
+    return {courses: rows.map(row => entryOf(context, row))};
+  }),
+
+  /** A course with its lessons, as this viewer has it. */
+  getCourse: action({topicId: whole()}, ({topicId}, context) => {
+    const {db, userId} = context;
+    const row = courseRow(context, topicId);
+    db.update('course', topicId, {totalViews: ++row.totalViews});
+    const last = db.get<{lessonId: number}>(
+      'SELECT lessonId FROM courseWatched WHERE userId = ? AND courseId = ?',
+      userId,
+      topicId,
+    );
+    const sale = saleOf(db, topicId, userId);
+    return {
+      course: {
+        ...entryOf(context, row),
+        about: row.about,
+        author: {...personOf(db, row.userId), isFollowed: follows(db, userId, row.userId)},
+        isOwner: row.userId === userId,
+        hasWhole: hasWhole(db, row, userId),
+        orderId: sale?.orderId ?? 0,
+        isReturnable: sale?.openedAt === null,
+        lessons: progressOf(db, userId, topicId),
+        /** The one at which the viewer was last. */
+        lessonId: last?.lessonId ?? 0,
+        courseware: coursewareOf(db, topicId).map(({id, lessonId, name, size, pages}) => ({
+          id,
+          lessonId,
+          name,
+          size,
+          pages,
+        })),
+        upSum: count(db, 'courseVote WHERE courseId = ?', topicId),
+        isUp: count(db, 'courseVote WHERE courseId = ? AND userId = ?', topicId, userId) > 0,
+        isFavourite: count(db, IS_FAVOURITE, topicId, FAVOURITE_COURSE, userId) > 0,
+        recommended: entriesOf(context, othersThan(row, db)),
+      },
+    };
+  }),
+
+  /** Likes a course, or no longer. */
+  voteCourse: action({topicId: whole()}, ({topicId}, context) => {
+    const {db, userId} = context;
+    courseRow(context, topicId);
+    const isUp = !db.run('DELETE FROM courseVote WHERE courseId = ? AND userId = ?', topicId, userId);
+    if (isUp) db.insert('courseVote', {courseId: topicId, userId, at: Date.now()});
+    return {isUp, upSum: count(db, 'courseVote WHERE courseId = ?', topicId)};
+  }),
+
+  /** Keeps a course among the user's favourites, or takes it out. */
+  collectCourse: action({topicId: whole()}, ({topicId}, context) => {
+    const {db, userId} = context;
+    courseRow(context, topicId);
+    const isFavourite = !db.run(`DELETE FROM ${IS_FAVOURITE}`, topicId, FAVOURITE_COURSE, userId);
+    if (isFavourite) db.insert('favourite', {userId, relationId: topicId, relationType: FAVOURITE_COURSE});
+    return {isFavourite};
+  }),
+
+  /** Somebody has led others here. */
+  noteShare: action(
+    {topicId: whole()},
+    ({topicId}, context) => {
+      const {shareSum} = courseRow(context, topicId);
+      context.db.update('course', topicId, {shareSum: shareSum + 1});
+      return {isSucc: 1};
+    },
+    {most: 60},
+  ),
+
+  getFavourites: action({userId: whole(0), ...pageStart()}, ({start, limit}, context) => {
+    const {db, userId} = context;
+    const page = pageOf({start, limit});
+    const rows = db.all<Course>(
+      `SELECT course.* FROM favourite JOIN course ON id = relationId
+       WHERE favourite.userId = ? AND relationType = ? ORDER BY id DESC ${page.sql}`,
+      userId,
+      FAVOURITE_COURSE,
+      ...page.values,
+    );
+    return {
+      bookArr: rows.map(row => ({relationId: row.id, title: row.subject, topic: entryOf(context, row)})),
+    };
+  }),
+
+  /** Plays and income of one's own course by day, the latest first; days without either are left out. */
+  getCoursePlayByDay: action(
+    {topicId: whole(), startTime: text(10), endTime: text(10), ...pageNumber()},
+    ({topicId, startTime, endTime, ...asked}, context) => {
+      const {db, userId} = context;
+      if (courseRow(context, topicId).userId !== userId) refuse('只有作者能看');
+      const page = pageOf(asked);
+      const income = (time: string, sign: string) =>
+        `SELECT ${dayIn(time)} AS day, 0, ${sign}share FROM courseSale WHERE courseId = ?1 AND ${time} IS NOT NULL`;
+      return {
+        days: db.all<{day: string; effectivePlay: number; income: number}>(
+          `SELECT day, sum(plays) AS effectivePlay, sum(earned) / 10.0 AS income FROM (
+             SELECT day, 1 AS plays, 0 AS earned FROM effectivePlay WHERE courseId = ?1
+             UNION ALL ${income('at', '')} UNION ALL ${income('returnedAt', '-')})
+           WHERE day BETWEEN ?2 AND ?3 GROUP BY day ORDER BY day DESC LIMIT ?4 OFFSET ?5`,
+          topicId,
+          startTime || '0',
+          endTime || dayOf(Date.now()),
+          ...page.values,
+        ),
+      };
+    },
+  ),
+};
+
+/** Days begin at midnight in Beijing. */
+const dayIn = (time: string) => `date(${time} / 1000, 'unixepoch', '+8 hours')`;
+
+const PAGE = 10;
+
+/** Finds courses by the words in their titles, their introductions and their lessons. */
+export const searchTopic = openAction(
+  {searchText: text(20), bbsGids: text(100), currentPage: whole(1), start: whole(0), type: text(20)},
+  ({searchText, currentPage}, context) => {
+    const start = (Math.max(1, currentPage) - 1) * PAGE;
+    const among = {sql: `SELECT id FROM course WHERE ${SHOWN}`, values: []};
+    const ids = find(context.db, 'course', searchText, {start, limit: PAGE + 1, among});
+    return {topicList: entriesOf(context, ids.slice(0, PAGE)), isLoadAll: ids.length <= PAGE};
+  },
+);

@@ -1,0 +1,102 @@
+import {refuse} from '../../ground/action.ts';
+import type {Database} from '../../ground/database.ts';
+import {levelOf, userOf} from '../../ground/account/index.ts';
+import {categoryOf} from './categories.ts';
+
+export type Course = {
+  id: number;
+  userId: number;
+  forumId: number;
+  subject: string;
+  about: string;
+  cover: string;
+  price: number;
+  auditStatus: number;
+  totalViews: number;
+  effectivePlays: number;
+  shareSum: number;
+  at: number;
+};
+
+export type Lesson = {id: number; courseId: number; place: number; title: string; filmId: number; duration: number};
+
+/** As the app's lists of its author's films name it. */
+export const AuditStatus = {PASS: 0, WAITING: 2, REJECT: 3, TIMED: 4, WITHDRAWN: 5} as const;
+
+/** For queries: what stands in the gallery. */
+export const SHOWN = `auditStatus = ${AuditStatus.PASS}`;
+
+/** By which `favourite` knows courses. */
+export const FAVOURITE_COURSE = 4;
+
+type Viewer = {db: Database; userId: number | undefined};
+
+export const saleOf = (db: Database, courseId: number, userId: number) =>
+  db.get<{orderId: number; openedAt: number | null; at: number}>(
+    'SELECT orderId, openedAt, at FROM courseSale WHERE userId = ? AND courseId = ? AND returnedAt IS NULL',
+    userId,
+    courseId,
+  );
+
+/** A course that this viewer may open: what is no longer shown stays with its author and those who have paid for it. */
+export function courseRow({db, userId}: Viewer, id: number) {
+  const course = db.get<Course>('SELECT * FROM course WHERE id = ?', id) ?? refuse('没有找到这门课程');
+  const isTheirs = userId !== undefined && (course.userId === userId || saleOf(db, id, userId) !== undefined);
+  if (course.auditStatus !== AuditStatus.PASS && !isTheirs) refuse('这门课程已经下架');
+  return course;
+}
+
+/** Whether all of it is theirs to watch. */
+export const hasWhole = (db: Database, {id, userId: author, price}: Course, userId: number) =>
+  price === 0 || author === userId || saleOf(db, id, userId) !== undefined;
+
+/** The rule for films of this kind. */
+export function mayWatchLesson(db: Database, filmId: number, userId: number) {
+  const course = db.get<Course>(
+    'SELECT course.* FROM lesson JOIN course ON course.id = courseId WHERE filmId = ?',
+    filmId,
+  );
+  return course !== undefined && hasWhole(db, course, userId);
+}
+
+export const lessonsOf = (db: Database, courseId: number) =>
+  db.all<Lesson>('SELECT * FROM lesson WHERE courseId = ? ORDER BY place', courseId);
+
+export function personOf(db: Database, id: number) {
+  const {nickName = '', avatar = ''} = userOf(db, id) ?? {};
+  const level = db.get<{masterLevel: number | null}>('SELECT masterLevel FROM standing WHERE userId = ?', id);
+  return {
+    userId: id,
+    nickname: nickName,
+    headPhotoSource: avatar,
+    levelName: levelOf(level?.masterLevel ?? null)?.levelName ?? '',
+  };
+}
+
+/** As every list shows it. The price is in yuan. */
+export function entryOf({db, userId}: Viewer, course: Course) {
+  const {id, subject, cover, price, totalViews, forumId} = course;
+  const {sections, duration} = db.get<{sections: number; duration: number}>(
+    'SELECT count(*) AS sections, coalesce(sum(duration), 0) AS duration FROM lesson WHERE courseId = ?',
+    id,
+  )!;
+  return {
+    topicId: id,
+    title: subject,
+    firstPost: {subject},
+    coverImgs: [cover],
+    tags: [categoryOf(forumId)?.name ?? ''],
+    price: price / 10,
+    totalViews,
+    sections,
+    duration,
+    isBought: price > 0 && userId !== undefined && saleOf(db, id, userId) !== undefined,
+    ...personOf(db, course.userId),
+  };
+}
+
+export type Entry = ReturnType<typeof entryOf>;
+
+/** Courses in the order of these ids. */
+export const entriesOf = (viewer: Viewer, ids: readonly number[]) =>
+  ids.map(id => entryOf(viewer, viewer.db.get<Course>('SELECT * FROM course WHERE id = ?', id)!));

@@ -1,0 +1,65 @@
+import {join} from 'node:path';
+import {action, type Context, refuse, whole} from '../../ground/action.ts';
+import type {Database} from '../../ground/database.ts';
+import type {FileRow} from '../../ground/files/index.ts';
+import {passTo, type Routes} from '../../ground/site.ts';
+import {withdrawRefund} from '../../money/orders/index.ts';
+import {courseRow, hasWhole, saleOf} from './course.ts';
+import {pagePicture} from './readPdf.ts';
+
+type Courseware = {
+  id: number;
+  lessonId: number;
+  name: string;
+  size: number;
+  pages: number;
+  fileId: number | null;
+  seeded: string | null;
+};
+
+/** What goes with the lessons of a course. */
+export const coursewareOf = (db: Database, courseId: number) =>
+  db.all<Courseware>(
+    `SELECT courseware.* FROM courseware JOIN lesson ON lesson.id = lessonId WHERE courseId = ? ORDER BY place, courseware.id`,
+    courseId,
+  );
+
+const paperOf = (db: Database, id: number) =>
+  db.get<Courseware & {courseId: number}>(
+    'SELECT courseware.*, courseId FROM courseware JOIN lesson ON lesson.id = lessonId WHERE courseware.id = ?',
+    id,
+  );
+
+function fileOf({db, files}: Pick<Context, 'db' | 'files'>, {fileId, seeded}: Courseware) {
+  if (seeded) return join(import.meta.dirname, 'papers', `${seeded}.pdf`);
+  return files.pathOf(db.get<FileRow>('SELECT * FROM file WHERE id = ?', fileId!)!);
+}
+
+/** The pages of a document as pictures, whose addresses serve the caller alone. */
+export const openCourseware = action({id: whole()}, ({id}, context) => {
+  const {db, userId, session} = context;
+  const paper = paperOf(db, id) ?? refuse('没有找到这份课件');
+  const course = courseRow(context, paper.courseId);
+  if (!hasWhole(db, course, userId)) refuse('购买课程后可看课件');
+  const sale = saleOf(db, course.id, userId);
+  if (sale?.openedAt === null) {
+    db.run('UPDATE courseSale SET openedAt = ? WHERE orderId = ?', Date.now(), sale.orderId);
+    withdrawRefund(db, sale.orderId);
+  }
+  const pages = Array.from({length: paper.pages}, (_, page) => passTo(db, session, `/courseware/${id}/${page}.webp`));
+  return {name: paper.name, pages};
+});
+
+export const coursewareRoutes: Routes = (site, {db, files}) =>
+  site.forMembers<{id: string; page: string}>(
+    'GET',
+    '/courseware/:id(^\\d{1,9})/:page(^\\d{1,4}).webp',
+    async (userId, {params}, reply) => {
+      const paper = paperOf(db, Number(params.id));
+      const page = Number(params.page);
+      if (!paper || page >= paper.pages || !hasWhole(db, courseRow({db, userId}, paper.courseId), userId))
+        return reply.callNotFound();
+      reply.type('image/webp').header('Cache-Control', 'private, max-age=86400');
+      return Buffer.from(await pagePicture(fileOf({db, files}, paper), page));
+    },
+  );

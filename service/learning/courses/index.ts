@@ -1,0 +1,27 @@
+import {readFile} from 'node:fs/promises';
+import {join} from 'node:path';
+import type {Feature} from '../../ground/feature.ts';
+import {coursewareRoutes} from './courseware.ts';
+import {forgetCourses} from './leaving.ts';
+import {seedCourses} from './seed.ts';
+import {seededCourses} from './seededCourses.ts';
+import {courseTables} from './tables.ts';
+
+export {course, searchTopic} from './actions.ts';
+export {courseForSale} from './buying.ts';
+export {mayWatchLesson} from './course.ts';
+export {rewardedCourse} from './rewardedCourse.ts';
+export {courseDocuments} from './settings.ts';
+
+const coverOf = (number: number) =>
+  readFile(join(import.meta.dirname, 'covers', `${((number - 1) % seededCourses.length) + 1}.webp`));
+
+export const courses: Feature = {
+  tables: courseTables,
+  seed: seedCourses,
+  leave: forgetCourses,
+  routes(site, services) {
+    site.pictures('course', coverOf, 'webp');
+    coursewareRoutes(site, services);
+  },
+};

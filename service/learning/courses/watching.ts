@@ -1,0 +1,161 @@
+import {action, refuse, type UserContext, whole} from '../../ground/action.ts';
+import {dayOf} from '../../ground/beijing.ts';
+import type {Database} from '../../ground/database.ts';
+import {pageOf, pageStart} from '../../ground/paging.ts';
+import {withdrawRefund} from '../../money/orders/index.ts';
+import {type Film, filmOf, previewAddress, previewOf, wholeAddress} from '../films/index.ts';
+import {type Course, courseRow, entryOf, hasWhole, type Lesson, lessonsOf, saleOf} from './course.ts';
+import {EFFECTIVE_TIME} from './settings.ts';
+
+type Watched = {lessonId: number; position: number; isDone: number; startedAt: number};
+
+/** So close to its end a lesson has been seen. */
+const REST = 3000;
+
+function lessonRow(context: UserContext, id: number) {
+  const lesson = context.db.get<Lesson>('SELECT * FROM lesson WHERE id = ?', id) ?? refuse('没有找到这节课');
+  return {lesson, course: courseRow(context, lesson.courseId)};
+}
+
+const watchedOf = (db: Database, userId: number, lessonId: number) =>
+  db.get<Watched>('SELECT * FROM lessonWatched WHERE userId = ? AND lessonId = ?', userId, lessonId);
+
+/** The lessons of a course with how far this viewer has come in each. */
+export const progressOf = (db: Database, userId: number, courseId: number) =>
+  lessonsOf(db, courseId).map(({id, title, duration}) => {
+    const {position = 0, isDone = 0} = watchedOf(db, userId, id) ?? {};
+    return {id, title, duration, position, isDone: isDone === 1};
+  });
+
+/** The part of a course that somebody has seen, from 0 to 1, and the lesson at which they are. */
+function standingOf(db: Database, userId: number, courseId: number, lessonId?: number) {
+  const lessons = progressOf(db, userId, courseId);
+  const seen = lessons.reduce((sum, {isDone, duration, position}) => sum + (isDone ? duration : position), 0);
+  const at = lessons.findIndex(({id}) => id === lessonId);
+  return {
+    watched:
+      seen /
+      Math.max(
+        1,
+        lessons.reduce((sum, {duration}) => sum + duration, 0),
+      ),
+    /** From 1; 0 when they have seen none. */
+    lesson: at + 1,
+    position: lessons[at]?.position ?? 0,
+    isDone: lessons.every(({isDone}) => isDone),
+  };
+}
+
+/**
+ * The film from which a lesson plays on at `from`. Who has just bought the course gets the preview as long as that reaches: until
+ * they see more, they can give it back.
+ */
+function filmFrom(context: UserContext, course: Course, film: Film, from: number) {
+  const {db, userId, session} = context;
+  const preview = {address: previewAddress(film), isWhole: false};
+  if (!hasWhole(db, course, userId)) return preview;
+  const sale = course.userId === userId ? undefined : saleOf(db, course.id, userId);
+  if (sale && sale.openedAt === null) {
+    if (from < previewOf(film.duration)) return preview;
+    db.run('UPDATE courseSale SET openedAt = ? WHERE orderId = ?', Date.now(), sale.orderId);
+    withdrawRefund(db, sale.orderId);
+  }
+  return {address: wholeAddress(db, film, session), isWhole: true};
+}
+
+export const watching = {
+  /** `from` is where to go on, in ms; without it that is where the viewer was, on whatever device. */
+  playLesson: action({lessonId: whole(), from: whole(-1)}, ({lessonId, from: asked}, context) => {
+    const {db, userId} = context;
+    const {lesson, course} = lessonRow(context, lessonId);
+    const film = filmOf(db, lesson.filmId);
+    const {position = 0, isDone = 0} = watchedOf(db, userId, lessonId) ?? {};
+    const from = asked >= 0 ? Math.min(asked, film.duration) : isDone ? 0 : position;
+    const now = Date.now();
+    db.run(
+      `INSERT INTO lessonWatched (userId, lessonId, position, startedAt) VALUES (?, ?, ?, ?)
+       ON CONFLICT DO UPDATE SET startedAt = excluded.startedAt`,
+      userId,
+      lessonId,
+      from,
+      now,
+    );
+    db.run('INSERT OR REPLACE INTO courseWatched VALUES (?, ?, ?, ?)', userId, course.id, lessonId, now);
+    return {
+      ...filmFrom(context, course, film, from),
+      from,
+      previewTime: previewOf(film.duration),
+      duration: film.duration,
+    };
+  }),
+
+  /** How far somebody has come, and how many ms they have watched since `playLesson`. */
+  notePosition: action({lessonId: whole(), at: whole(), played: whole(0)}, ({lessonId, at, played}, context) => {
+    const {db, userId} = context;
+    const {lesson, course} = lessonRow(context, lessonId);
+    const watched = watchedOf(db, userId, lessonId) ?? refuse('这节课还没有开始');
+    const position = Math.max(0, Math.min(at, lesson.duration));
+    const isDone = position > lesson.duration - REST;
+    const kept = 'UPDATE lessonWatched SET position = ?, isDone = isDone OR ? WHERE userId = ? AND lessonId = ?';
+    db.run(kept, position, isDone, userId, lessonId);
+    // The phone may say what it likes: so much time has to have passed here, too.
+    const seconds = Math.min(played, Date.now() - watched.startedAt) / 1000;
+    if (course.userId !== userId && seconds >= EFFECTIVE_TIME) {
+      const isFirst = db.run(
+        'INSERT OR IGNORE INTO effectivePlay VALUES (?, ?, ?)',
+        course.id,
+        dayOf(Date.now()),
+        userId,
+      );
+      if (isFirst) db.update('course', course.id, {effectivePlays: course.effectivePlays + 1});
+    }
+    return {isDone};
+  }),
+
+  /** What the caller has bought, the latest first. */
+  getCoursePurchased: action(pageStart(), (asked, context) => {
+    const {db, userId} = context;
+    const page = pageOf(asked);
+    const rows = db.all<Course & {orderId: number; openedAt: number | null}>(
+      `SELECT course.*, orderId, openedAt FROM courseSale JOIN course ON course.id = courseId
+       WHERE courseSale.userId = ? AND returnedAt IS NULL ORDER BY courseSale.at DESC, orderId DESC ${page.sql}`,
+      userId,
+      ...page.values,
+    );
+    return {
+      courses: rows.map(({orderId, openedAt, ...course}) => {
+        const last = db.get<{lessonId: number}>(
+          'SELECT lessonId FROM courseWatched WHERE userId = ? AND courseId = ?',
+          userId,
+          course.id,
+        );
+        return {
+          ...entryOf(context, course),
+          ...standingOf(db, userId, course.id, last?.lessonId),
+          orderId,
+          /** No more than everybody may see has been watched: its buyer can have the money back. */
+          isReturnable: openedAt === null,
+        };
+      }),
+    };
+  }),
+
+  /** What the caller has watched, the latest first. */
+  getHistory: action(pageStart(), (asked, context) => {
+    const {db, userId} = context;
+    const page = pageOf(asked);
+    const rows = db.all<Course & {lessonId: number; watchedAt: number}>(
+      `SELECT course.*, lessonId, courseWatched.at AS watchedAt FROM courseWatched JOIN course ON course.id = courseId
+       WHERE courseWatched.userId = ? ORDER BY courseWatched.at DESC ${page.sql}`,
+      userId,
+      ...page.values,
+    );
+    return {
+      courses: rows.map(({lessonId, watchedAt, ...course}) => ({
+        ...entryOf(context, course),
+        ...standingOf(db, userId, course.id, lessonId),
+        browseTime: {time: watchedAt},
+      })),
+    };
+  }),
+};

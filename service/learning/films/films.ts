@@ -1,0 +1,92 @@
+import {randomBytes} from 'node:crypto';
+import {existsSync, rmSync} from 'node:fs';
+import {rename, rm} from 'node:fs/promises';
+import {join} from 'node:path';
+import {type Context, refuse} from '../../ground/action.ts';
+import type {Database} from '../../ground/database.ts';
+import type {FileStore} from '../../ground/files/index.ts';
+import type {Session} from '../../ground/sessions.ts';
+import {passTo} from '../../ground/site.ts';
+import {copyFilm, type Facts, readFilm} from './readFilm.ts';
+
+export type Film = Facts & {id: number; name: string; kind: string; seeded: string | null; at: number};
+
+const MINUTE = 60_000;
+
+export const filmOf = (db: Database, id: number) => db.get<Film>('SELECT * FROM film WHERE id = ?', id)!;
+export const filmNamed = (db: Database, name: string) => db.get<Film>('SELECT * FROM film WHERE name = ?', name);
+
+type Rule = (db: Database, filmId: number, userId: number) => boolean;
+let rules: Readonly<Record<string, Rule>> = {};
+/** Who may watch a whole film, by its kind. It is asked again for each part that is sent. */
+export const askWhoWatches = (given: typeof rules) => void (rules = {...rules, ...given});
+
+/** How much of a film everybody may see. */
+export const previewOf = (duration: number) => Math.min(MINUTE, Math.floor(duration / 3));
+
+const nameOf = () => randomBytes(16).toString('hex');
+
+/** A film that comes with the service, in `seeded/`. Its length was read when it was drawn. */
+export const seedFilm = (db: Database, kind: string, seeded: string, duration: number) =>
+  db.insert('film', {name: nameOf(), kind, ext: 'mp4', seeded, duration, width: 960, height: 540, at: Date.now()});
+
+/**
+ * Takes a film in, such as an upload or the recording of a live room: refuses what nobody could watch, and keeps a copy that starts
+ * quickly. The given file is the caller's to remove.
+ */
+export async function keepFilm({db, files}: Pick<Context, 'db' | 'files'>, kind: string, path: string) {
+  const read = await readFilm(path);
+  if ('fault' in read) return refuse(read.fault);
+  const film = {...read, kind, name: nameOf(), seeded: null, at: Date.now()};
+  await whole(pathOf(files, film), unfinished => copyFilm(path, unfinished, film.ext));
+  return {...film, id: db.insert('film', film)};
+}
+
+/** Its addresses lead nowhere from then on. */
+export function removeFilm({db, files}: Pick<Context, 'db' | 'files'>, id: number) {
+  const film = filmOf(db, id);
+  db.run('DELETE FROM film WHERE id = ?', id);
+  if (!film.seeded) rmSync(pathOf(files, film), {force: true});
+  rmSync(previewPath(files, film), {force: true});
+}
+
+type Place = Pick<Film, 'name' | 'ext' | 'seeded'>;
+
+export const pathOf = (files: FileStore, {name, ext, seeded}: Place) =>
+  seeded ? join(import.meta.dirname, 'seeded', `${seeded}.mp4`) : join(files.folderOf('films'), `${name}.${ext}`);
+
+const previewPath = (files: FileStore, {name, ext}: Place) => join(files.folderOf('films'), `${name}.preview.${ext}`);
+
+const cutting = new Map<string, Promise<string>>();
+
+/** The preview is a file of its own: whatever part of it somebody asks for, there is no more in it. Cut when it is first seen. */
+export function previewFile(files: FileStore, film: Film) {
+  const path = previewPath(files, film);
+  if (existsSync(path)) return path;
+  const underWay = cutting.get(path);
+  if (underWay) return underWay;
+  const cut = (unfinished: string) => copyFilm(pathOf(files, film), unfinished, film.ext, previewOf(film.duration));
+  const made = whole(path, cut).finally(() => cutting.delete(path));
+  cutting.set(path, made);
+  return made;
+}
+
+/** A file that is there has all of its content. */
+async function whole(path: string, write: (unfinished: string) => Promise<unknown>) {
+  const unfinished = `${path}.${randomBytes(4).toString('hex')}`;
+  try {
+    await write(unfinished);
+    await rename(unfinished, path);
+    return path;
+  } finally {
+    await rm(unfinished, {force: true});
+  }
+}
+
+export const previewAddress = ({name, ext}: Pick<Film, 'name' | 'ext'>) => `/film/${name}.${ext}`;
+
+/** For this session alone, and as long as its user may watch the film. */
+export const wholeAddress = (db: Database, {name, ext}: Pick<Film, 'name' | 'ext'>, session: Session) =>
+  passTo(db, session, `/film/${name}/whole.${ext}`);
+
+export const mayWatch = (db: Database, {kind, id}: Film, userId: number) => rules[kind]?.(db, id, userId) ?? false;

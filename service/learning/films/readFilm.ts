@@ -1,0 +1,67 @@
+import type {Input} from 'mediabunny';
+import {aside} from '../../ground/aside.ts';
+
+/** With the first film only: the service starts quicker than this loads. */
+const media = () => import('mediabunny');
+
+export type Facts = {ext: 'mp4' | 'webm'; duration: number; width: number; height: number};
+/** Or why nobody could watch it. */
+export type Reading = Facts | {fault: string};
+
+/** What every phone and browser plays, with the kind of file in which it does. */
+const PLAYED: Record<Facts['ext'], readonly string[]> = {
+  mp4: ['avc', 'aac', 'mp3'],
+  webm: ['vp8', 'vp9', 'av1', 'opus', 'vorbis'],
+};
+const extOf = (codec: string | null) => (['mp4', 'webm'] as const).find(ext => PLAYED[ext].includes(codec ?? ''));
+
+async function factsOf(path: string): Promise<Reading> {
+  let input: Input | undefined;
+  try {
+    input = await open(path);
+    const film = await input.getPrimaryVideoTrack();
+    if (!film) return {fault: '这个文件里没有画面'};
+    const sound = await input.getPrimaryAudioTrack();
+    const ext = extOf(await film.getCodec());
+    if (!ext || (sound && extOf(await sound.getCodec()) !== ext))
+      return {fault: '很多手机放不了这种视频，请导出为 MP4（H.264）再传'};
+    const [width, height] = [await film.getDisplayWidth(), await film.getDisplayHeight()];
+    return {ext, width, height, duration: Math.round((await input.computeDuration()) * 1000)};
+  } catch {
+    return {fault: '这个视频已损坏，或不是视频'};
+  } finally {
+    input?.dispose();
+  }
+}
+
+/**
+ * Copies a film up to `end` without encoding it again. What players need first comes first in the copy: they show a picture before
+ * they have the rest, and jump without loading what lies between.
+ */
+async function copyUntil(path: string, target: string, ext: Facts['ext'], end?: number) {
+  const {Conversion, FilePathTarget, Mp4OutputFormat, Output, WebMOutputFormat} = await media();
+  const input = await open(path);
+  try {
+    // The room that is kept free at the start of a long film would be most of a short one.
+    const mp4 = () => new Mp4OutputFormat({fastStart: end ? 'in-memory' : 'reserve'});
+    const output = new Output({
+      format: ext === 'mp4' ? mp4() : new WebMOutputFormat(),
+      target: new FilePathTarget(target),
+    });
+    const trim = end ? {end: end / 1000} : undefined;
+    // Where somebody stood when they filmed is nobody else's business.
+    const copying = await Conversion.init({input, output, trim, tags: {}, showWarnings: false});
+    await copying.execute();
+  } finally {
+    input.dispose();
+  }
+}
+
+async function open(path: string) {
+  const {ALL_FORMATS, FilePathSource, Input: Opened} = await media();
+  return new Opened({source: new FilePathSource(path), formats: ALL_FORMATS});
+}
+
+export const readFilm = aside(import.meta.filename, factsOf);
+export const copyFilm = aside(import.meta.filename, copyUntil);
+export {copyUntil, factsOf};
