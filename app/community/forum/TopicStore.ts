@@ -6,7 +6,7 @@ import type {Reply} from '../../ground/network/contract.ts';
 import {emitter} from '../../ground/shell/ListenerManager.ts';
 import {currentLogin} from '../../ground/shell/login.ts';
 import {enoughCoins} from '../../money/wallet/index.ts';
-import {loginManager, userZyDataStore} from '../../ground/account/index.ts';
+import {purse, userZyDataStore} from '../../ground/account/index.ts';
 import {soldMarkup} from './markup.ts';
 import {noteTopic} from './readTopics.ts';
 import {type Post, type Topic, TOPICS_CHANGED} from './records.ts';
@@ -180,10 +180,9 @@ export class TopicStore {
       if (post.id === this.topicId) await Promise.all([this.load(), this.floors.refresh()]);
       else this.change(reply.post);
       emitter.emit(TOPICS_CHANGED, this.topicId);
-      await loginManager.manualUpdateUser().catch(() => {});
     } catch (failure) {
       if ((failure as Refused).code !== SHORT_OF_COINS) throw failure;
-      await loginManager.manualUpdateUser().catch(() => {});
+      await purse.look();
       if (await enoughCoins(post.price)) again();
     }
   }

@@ -91,11 +91,14 @@ export class NewsManager {
 
   /** Runs once, when the app starts. */
   initListen() {
-    const {login, socketNews} = ListenerManager.NAME;
+    const {login, socketNews, pushOpened} = ListenerManager.NAME;
     emitter.addListener(login, isLogged => void (isLogged ? this.enter() : this.clean()));
     emitter.addListener(socketNews, item => void this.inTurn(() => this.receive(item as PushedItem)));
     // What came while the way was closed comes before what is pushed from now on.
-    const catchUp = () => void this.refresh();
+    const catchUp = () => {
+      void this.refresh();
+      emitter.emit(pushOpened);
+    };
     if (Config.newsConfig.mqttEnable) void listenToBroker(catchUp);
     else IO.socket().on(DataEvent.FIRST_HEART_BEAT, catchUp);
     const setConnected = (isConnected: boolean) => runInAction(() => (this.isConnected = isConnected));
@@ -213,6 +216,7 @@ export class NewsManager {
 
   private async receive(item: PushedItem) {
     if (item.pageName === 'logOut') return LoginManager.logoutHint(item.message);
+    if (item.pageName === 'purse') return;
     // The user has read or deleted something, maybe on another phone.
     if (item.pageName === 'newsChanged') return void this.refresh();
     if (!isCanReceiveApp(item.appId) || !isCanReceiveType(item.awakeningType, item.awakeningType2)) return;

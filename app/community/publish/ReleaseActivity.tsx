@@ -1,5 +1,4 @@
 import {useEffect, useState} from 'react';
-import {loginManager} from '../../ground/account/index.ts';
 import {Button} from '../../ground/kit/Button.tsx';
 import {Rows} from '../../ground/kit/Card.tsx';
 import {Row} from '../../ground/kit/Row.tsx';
@@ -29,8 +28,6 @@ export function ReleaseActivity({orderId}: {orderId: number}) {
     setActivities(all =>
       all.map(each => (each.activityOrderId === activityOrderId ? {...each, activityState: RECEIVED} : each)),
     );
-    // Their balance and coupons have changed.
-    await loginManager.manualUpdateUser().catch(() => {});
   };
   const look = ({activityAwardType}: Activity) =>
     void (activityAwardType === COUPON ? gotoCheck('couponCardPag') : gotoCheck('bill')).catch(() => {});

@@ -6,14 +6,13 @@ import {t} from '../../ground/shell/I18n.ts';
 import {loggedIn} from '../../ground/shell/loggedIn.ts';
 import {Toast} from '../../ground/shell/Toast.ts';
 import {enoughCoins} from '../../money/wallet/index.ts';
-import {LoginContext, loginManager} from '../../ground/account/index.ts';
+import {purse} from '../../ground/account/index.ts';
 import type {MasterReply} from './records.ts';
 import type {Thread} from './Thread.ts';
 
 const State = {BOUGHT: 0, SHORT: 1, PRICE_CHANGED: 2} as const;
 
 const text = (key: string, values?: object) => t(`bus.question.reasoning.${key}`, {...values});
-const balance = () => LoginContext.getLoginUser().point4 ?? 0;
 
 /** Asks whether the reader wants to pay for how the master came to an answer, and opens it to them. */
 export async function buyReasoning(thread: Thread, answer: MasterReply): Promise<void> {
@@ -23,7 +22,7 @@ export async function buyReasoning(thread: Thread, answer: MasterReply): Promise
   if (!(await enoughCoins(price))) return;
   const agreed = await confirm({
     title: text('confirm', {price: coinText(price)}),
-    content: text('balance', {balance: coinText(balance())}),
+    content: text('balance', {balance: coinText(purse.coins)}),
     action: text('pay', {price: coinText(price)}),
   });
   if (!agreed) return;
@@ -33,9 +32,10 @@ export async function buyReasoning(thread: Thread, answer: MasterReply): Promise
   if (!reply) return;
   runInAction(() => Object.assign(shown(thread, answer), reply.data));
   if (reply.state === State.PRICE_CHANGED) return Toast.show(text('priceChanged'));
-  await loginManager.manualUpdateUser().catch(() => {});
+  if (reply.state !== State.SHORT) return;
   // They have spent them elsewhere meanwhile.
-  if (reply.state === State.SHORT && (await enoughCoins(price))) await buyReasoning(thread, shown(thread, answer));
+  await purse.look();
+  if (await enoughCoins(price)) await buyReasoning(thread, shown(thread, answer));
 }
 
 /** A login in between has brought the answers anew. */

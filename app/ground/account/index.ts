@@ -6,6 +6,7 @@ export {LoginManager} from './LoginManager.ts';
 export {LoginContext, LoginEvent} from './LoginContext.ts';
 export {requireLogin, withLogin} from './requireLogin.ts';
 export {type LoginInfo, LoginState, loginStore, type UserInfo} from './loginStore.ts';
+export {purse} from './purse.ts';
 export {touristStore} from './TouristStore.ts';
 export {masterUserDataStore, UserProfileExamineStatus} from './MasterUserDataStore.ts';
 export {type Favourite, userZyDataStore, type UserZyData} from './UserZyDataStore.ts';

@@ -18,6 +18,7 @@ import {en_US} from './texts/en_US.ts';
 import {ja_JP} from './texts/ja_JP.ts';
 import {zh_CN} from './texts/zh_CN.ts';
 import {zh_TW} from './texts/zh_TW.ts';
+import {followPurse} from './purse.ts';
 import {touristStore} from './TouristStore.ts';
 import {userZyDataStore} from './UserZyDataStore.ts';
 
@@ -76,6 +77,7 @@ export function initLogin(config: Partial<LoginConfig>) {
     checkSession: loginManager.checkSession,
     cancellation: LoginContext.clearUser,
   });
+  followPurse();
   addStore('loginStore', loginStore);
   for (const store of [userZyDataStore, masterUserDataStore]) addStorePool(store);
   emitter.addListener(LoginEvent.LOGIN, isLogged => {

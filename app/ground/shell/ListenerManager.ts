@@ -9,6 +9,7 @@ const NAME = {
   xuanshang: 'xuanshang',
   netInfo: 'netInfo',
   socketNews: 'socketNews',
+  pushOpened: 'pushOpened',
   broken: 'broken',
   deletePaipan: 'deletePaipanListener',
   attention: 'attentionListener',
@@ -42,6 +43,8 @@ declare module '../platform/emitter.ts' {
     netInfo: void;
     /** What the service has pushed to the user, or to a room where they are. */
     socketNews: {pageName?: string};
+    /** The way for pushed items is open. What was pushed while it was closed has to be asked for. */
+    pushOpened: void;
     /** The error that took a part of the screen down. */
     broken: unknown;
     deletePaipanListener: boolean;

@@ -3,7 +3,7 @@ import {appStore} from '../../ground/platform/appStore';
 import {Log} from '../../ground/shell/Log.ts';
 import {currentLogin} from '../../ground/shell/login.ts';
 import {gotoNamed} from '../../ground/shell/powers.ts';
-import {loginManager} from '../../ground/account/index.ts';
+import {purse} from '../../ground/account/index.ts';
 import {type PayRecord, payRecords} from './payRecords.ts';
 import {queryPayOrder} from './purchase.ts';
 
@@ -36,6 +36,5 @@ export const PayManager = {
     return isNews;
   },
 
-  /** Coins of the logged user. */
-  getBalance: () => coinsOf(loginManager.getCurrentUser().point4 ?? 0),
+  getBalance: () => coinsOf(purse.coins),
 };

@@ -2,7 +2,7 @@ import {expect, test, vi} from 'vitest';
 import {provideGoods} from '../../../service/money/orders/index.ts';
 import {coinsOf} from '../../../service/ground/ledger/index.ts';
 import {initWeb} from '../../entrance/web/index.ts';
-import {loginManager} from '../../ground/account/index.ts';
+import {purse} from '../../ground/account/index.ts';
 import {startApp} from '../../testing/app.ts';
 import {type Ending, leavePayment} from '../../testing/payment.ts';
 import {openPage, pass, press, see} from '../../testing/screen.tsx';
@@ -22,7 +22,7 @@ provideGoods({
 /** What the app knows of a user's purse comes with the login. */
 function enter(name: '林小满' | '沈知微') {
   const userId = logIn(name);
-  vi.spyOn(loginManager, 'getCurrentUser').mockReturnValue({point4: coinsOf(service.db, userId)} as never);
+  vi.spyOn(purse, 'coins', 'get').mockReturnValue(coinsOf(service.db, userId));
   return userId;
 }
 const order = (more: Partial<PayPageData> = {}): PayPageData => ({

@@ -18,7 +18,6 @@ import {ask} from '../../ground/network/ask.ts';
 import type {Reply} from '../../ground/network/contract.ts';
 import {DomainUtil} from '../../ground/network/DomainUtil.ts';
 import {colours, type} from '../../ground/skins/look.ts';
-import {loginManager} from '../../ground/account/index.ts';
 import {Config} from './Config.ts';
 
 type Described = Reply<'giftReward', 'getGiftsDesc'>;
@@ -77,7 +76,6 @@ async function exchange(onDone: () => void) {
   if (!done) return;
   Toast.show('易币已到账');
   onDone();
-  await loginManager.manualUpdateUser().catch(() => {});
 }
 
 const Worth = ({giftDescArray, giftDescArrayV2}: Described) => (

@@ -13,7 +13,7 @@ import {Toast} from '../../ground/kit/Toast.tsx';
 import {usePageData} from '../../ground/kit/usePageData.ts';
 import {gotoNamed} from '../../ground/shell/powers.ts';
 import {colours, type} from '../../ground/skins/look.ts';
-import {LoginContext, loginManager, touristStore} from '../../ground/account/index.ts';
+import {purse, touristStore} from '../../ground/account/index.ts';
 import {COINS, PaymentConfig, PaySign, payMethods, purchase, usualMethod} from '../payments/index.ts';
 import {Amounts, amountsOf, faultOf} from './Amounts.tsx';
 
@@ -27,7 +27,6 @@ export const RechargePage = observer(function RechargePage() {
   const [amount, setAmount] = useState(amountsOf(method)[1]);
   const close = useEffectEvent(() => onClose?.());
   useEffect(() => {
-    void loginManager.manualUpdateUser().catch(() => {});
     void touristStore.loadUser();
     return () => close();
   }, []);
@@ -66,11 +65,7 @@ export const RechargePage = observer(function RechargePage() {
     >
       <Card style={styles.balance}>
         <AdaptorText style={styles.label}>易币余额</AdaptorText>
-        <Price
-          coins={isGuest ? touristStore.getUserBalance() : (LoginContext.getLoginUser().point4 ?? 0)}
-          exact
-          size={type.greeting}
-        />
+        <Price coins={purse.coins} exact size={type.greeting} />
         {isGuest && <AdaptorText style={styles.label}>登录后，这些易币会转到您的账号</AdaptorText>}
       </Card>
       <Card title="充多少">

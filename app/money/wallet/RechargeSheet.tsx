@@ -7,7 +7,7 @@ import {Segments} from '../../ground/kit/Segments.tsx';
 import {Sheet, showSheet} from '../../ground/kit/Sheet.tsx';
 import {Toast} from '../../ground/kit/Toast.tsx';
 import {colours, type} from '../../ground/skins/look.ts';
-import {LoginContext} from '../../ground/account/index.ts';
+import {purse} from '../../ground/account/index.ts';
 import {COINS, payMethods, usualMethod} from '../payments/index.ts';
 import {pay, PayResultCode} from '../publicPay/index.ts';
 import {type Amount, Amounts, amountsOf, faultOf} from './Amounts.tsx';
@@ -69,7 +69,7 @@ function RechargeSheet({present, missing, onPay}: {present: Choice; missing: num
   return (
     <Sheet title="易币不足，请充值" choices flush={false}>
       <View style={styles.line}>
-        <AdaptorText style={styles.note}>易币余额：{coinText(LoginContext.getLoginUser().point4 ?? 0)}</AdaptorText>
+        <AdaptorText style={styles.note}>易币余额：{coinText(purse.coins)}</AdaptorText>
         <AdaptorText style={styles.note}>还差 {coinText(missing)}</AdaptorText>
       </View>
       <Amounts

@@ -1,38 +1,33 @@
 import {observer} from 'mobx-react-lite';
 import {useState} from 'react';
-import {StyleSheet} from 'react-native';
-import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Button} from '../../ground/kit/Button.tsx';
 import {Card, Rows} from '../../ground/kit/Card.tsx';
 import {confirm} from '../../ground/kit/Confirm.tsx';
 import {Field} from '../../ground/kit/Field.tsx';
 import {coinsOf, yuanText} from '../../ground/kit/money.ts';
 import {Page} from '../../ground/kit/Page.tsx';
-import {Price} from '../../ground/kit/Price.tsx';
 import {Row} from '../../ground/kit/Row.tsx';
 import {usePageData} from '../../ground/kit/usePageData.ts';
 import {ask} from '../../ground/network/ask.ts';
 import {router} from '../../ground/shell/router.ts';
-import {colours, type} from '../../ground/skins/look.ts';
-import {LoginContext, loginManager} from '../../ground/account/index.ts';
+import {purse} from '../../ground/account/index.ts';
 import {Config} from './Config.ts';
-
-const STEP = 10;
+import {STEP, Withdrawable} from './Withdrawable.tsx';
 
 /** Why this amount can't be paid out. */
 export function amountFault(text: string, balance: number) {
   const amount = text.trim();
   if (/\D/.test(amount)) return '请输入整数金额';
-  if (Number(amount) > balance) return '余额不足';
+  if (Number(amount) > balance) return '可提现余额不足';
   if (Number(amount) < Config.applyMoney.limitMoney) return `最少提现 ${Config.applyMoney.limitMoney} 元`;
   return Number(amount) % STEP ? `提现金额须为 ${STEP} 的倍数` : undefined;
 }
 
-/** How much of the balance goes to the bank. */
+/** How much goes to the bank. */
 export const ShowAccountData = observer(function ShowAccountData() {
   const {payInfo} = usePageData<'showAccountData'>();
   const [amount, setAmount] = useState('');
-  const balance = coinsOf(LoginContext.getLoginUser().point4 ?? 0);
+  const balance = coinsOf(purse.withdrawable);
   const fault = amountFault(amount, balance);
 
   async function request() {
@@ -42,7 +37,6 @@ export const ShowAccountData = observer(function ShowAccountData() {
     const reply = await ask('perCenter', 'saveRequesPayment', {requestAmount}, {busy: true}).catch(() => undefined);
     if (!reply) return;
     setAmount('');
-    await loginManager.manualUpdateUser().catch(() => {});
     router.push('applySuccess');
   }
 
@@ -56,10 +50,7 @@ export const ShowAccountData = observer(function ShowAccountData() {
         </Button>
       }
     >
-      <Card style={styles.balance}>
-        <AdaptorText style={styles.label}>可提现</AdaptorText>
-        <Price yuan={balance} exact size={type.greeting} />
-      </Card>
+      <Withdrawable />
       {payInfo && (
         <Rows>
           <Row title={payInfo.bankName} note={payInfo.regBank} value={payInfo.bankAccountId} />
@@ -79,9 +70,4 @@ export const ShowAccountData = observer(function ShowAccountData() {
       </Card>
     </Page>
   );
-});
-
-const styles = StyleSheet.create({
-  balance: {alignItems: 'center', gap: 4},
-  label: {fontSize: type.side, color: colours.soft},
 });

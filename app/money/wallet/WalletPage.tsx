@@ -16,25 +16,25 @@ import {Toast} from '../../ground/kit/Toast.tsx';
 import {copyText} from '../../ground/platform/clipboard.ts';
 import {gotoCheck} from '../../ground/shell/powers.ts';
 import {colours, type} from '../../ground/skins/look.ts';
-import {LoginContext, loginManager} from '../../ground/account/index.ts';
+import {purse} from '../../ground/account/index.ts';
 import {Config} from './Config.ts';
 import {GiftListView} from './GiftListView.tsx';
 
 /** What the user has, and what they have been given. */
 export const WalletPage = observer(function WalletPage() {
-  useEffect(() => void loginManager.manualUpdateUser().catch(() => {}), []);
-  const {point4 = 0} = LoginContext.getLoginUser();
+  useEffect(() => void purse.look(), []);
   return (
     <Page title="我的钱包" right={<TitleButton onPress={() => void gotoCheck('bill')}>账单</TitleButton>}>
       <Card style={styles.card}>
         <AdaptorText style={styles.label}>余额</AdaptorText>
-        <Price coins={point4} exact size={type.greeting} />
+        <Price coins={purse.coins} exact size={type.greeting} />
         <Press reach={8} style={styles.explained} onPress={() => void gotoCheck('balanceExplain')}>
-          <AdaptorText style={styles.note}>可提现 {yuanText(coinsOf(point4))}</AdaptorText>
+          <AdaptorText style={styles.note}>可提现 {yuanText(coinsOf(purse.withdrawable))}</AdaptorText>
           <Sign icon={CircleHelp} size={16} color={colours.faint} />
         </Press>
+        <AdaptorText style={styles.note}>签到、邀请和优惠券送的易币可以花，不能提现</AdaptorText>
         <View style={styles.buttons}>
-          <Button kind="soft" style={styles.button} onPress={() => toTixian(point4)}>
+          <Button kind="soft" style={styles.button} onPress={toTixian}>
             提现
           </Button>
           <Button style={styles.button} onPress={() => void gotoCheck('recharge')}>
@@ -48,10 +48,11 @@ export const WalletPage = observer(function WalletPage() {
 });
 
 /** What is too little for a bank transfer is talked over with the customer service. */
-function toTixian(point4: number) {
-  if (point4 < 1) return Toast.show('还没有可以提现的余额');
+function toTixian() {
+  const {withdrawable} = purse;
+  if (withdrawable < 1) return Toast.show('还没有可以提现的余额');
   const {limitMoney} = Config.applyMoney;
-  if (coinsOf(point4) >= limitMoney) return gotoCheck('getAccountData');
+  if (coinsOf(withdrawable) >= limitMoney) return gotoCheck('getAccountData');
   const {email} = Config.customerService;
   const copy = async () => {
     await copyText(email);

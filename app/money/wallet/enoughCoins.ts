@@ -1,17 +1,15 @@
-import {LoginContext} from '../../ground/account/index.ts';
-
-const balance = () => LoginContext.getLoginUser().point4 ?? 0;
+import {purse} from '../../ground/account/index.ts';
 
 /** Whether the user has coins for this price, in tenths. Whoever lacks some can buy them where they are, and goes on. */
 export async function enoughCoins(price: number) {
-  let missing = price - balance();
+  let missing = price - purse.coins;
   if (missing <= 0) return true;
   const {rechargeHere} = await import('./RechargeSheet.tsx');
   while (missing > 0) {
     const bought = await rechargeHere(missing);
     if (!bought) return false;
     // Where the balance could not be read again, nobody must pay a second time.
-    missing = Math.min(missing - bought, price - balance());
+    missing = Math.min(missing - bought, price - purse.coins);
   }
   return true;
 }

@@ -2,7 +2,7 @@ import {makeAutoObservable, runInAction} from 'mobx';
 import {ask} from '../../ground/network/ask.ts';
 import type {Reply} from '../../ground/network/contract.ts';
 import {currentLogin} from '../../ground/shell/login.ts';
-import {LoginContext, userZyDataStore} from '../../ground/account/index.ts';
+import {userZyDataStore} from '../../ground/account/index.ts';
 import {Config} from './Config.ts';
 
 type Totals = Reply<'userAbstract', 'getUserAbstractData'>['info']['userAbstractData'];
@@ -34,7 +34,6 @@ class Store {
     const reply = await ask('userAbstract', 'getUserAbstractData', {type}).catch(() => undefined);
     if (!reply || currentLogin.userId() !== userId) return;
     runInAction(() => (this.totals = reply.info.userAbstractData));
-    LoginContext.updateLoginInfo({userInfo: {point4: reply.point4}});
   }
 }
 

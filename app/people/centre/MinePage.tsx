@@ -33,6 +33,7 @@ import {colours, space, type} from '../../ground/skins/look.ts';
 import {VIP_TYPE, VipVm} from '../../money/vip/index.ts';
 import {
   LoginContext,
+  purse,
   touristStore,
   type UserZyData,
   userZyDataStore,
@@ -218,7 +219,7 @@ const Totals = observer(() => {
 });
 
 const Purse = observer(() => {
-  const money = LoginContext.getLoginUser().point4 / 10;
+  const money = purse.coins / 10;
   const recharge = () => void gotoCheck('recharge', undefined, {money});
   return (
     <Band

@@ -14,7 +14,6 @@ import {Sign} from '../../ground/kit/Sign.tsx';
 import {TitleButton} from '../../ground/kit/Title.tsx';
 import {Toast} from '../../ground/shell/Toast.ts';
 import {colours, type} from '../../ground/skins/look.ts';
-import {LoginManager} from '../../ground/account/index.ts';
 import {promptOf, rewardOf, type SignInfo} from './promptOf.ts';
 
 const showRules = () =>
@@ -41,7 +40,6 @@ const Streak = observer(function Streak({first}: {first: SignInfo}) {
     if (!signed) return ask('signAction', 'getSignInfo').then(setInfo, () => {});
     setInfo({...info, isSign: true, continueDay: continueDay + 1});
     Toast.show(signed.succText);
-    await LoginManager.manualUpdateUser().catch(() => {});
   };
   return (
     <Card>

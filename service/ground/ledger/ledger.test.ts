@@ -1,7 +1,18 @@
 import {beforeEach, expect, test} from 'vitest';
 import {createUser} from '../account/index.ts';
 import {testService} from '../../testing/service.ts';
-import {balanceOf, book, giveBack, hold, purseOf, share, tillOf, type Transfer, withdrawableOf} from './index.ts';
+import {
+  balanceOf,
+  book,
+  giveBack,
+  hold,
+  purseOf,
+  share,
+  tellOwners,
+  tillOf,
+  type Transfer,
+  withdrawableOf,
+} from './index.ts';
 
 const {db} = await testService();
 
@@ -59,4 +70,24 @@ test('what was put aside comes back as what it was', () => {
   expect(coins(asker)).toEqual([20, 20]);
   giveBack(db, 'put aside');
   expect(coins(asker)).toEqual([80, 50]);
+});
+
+test('people hear of each change of their purse, and of none that was undone', () => {
+  const told: object[] = [];
+  tellOwners(db, (userId, news) => void told.push({userId, ...news}));
+  const fail = () => {
+    move('house', purseOf(asker), 5);
+    throw new Error('no');
+  };
+  db.transaction(() => {
+    move('provider:Card', purseOf(master), 30);
+    expect(() => db.transaction(fail)).toThrow('no');
+    expect(told).toEqual([]);
+  });
+  expect(() => db.transaction(fail)).toThrow('no');
+  move('house', purseOf(asker), 10);
+  expect(told).toEqual([
+    {userId: master, pageName: 'purse', point4: 30, withdrawable: 30},
+    {userId: asker, pageName: 'purse', point4: 10, withdrawable: 0},
+  ]);
 });

@@ -2,7 +2,7 @@ import {action} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
 import {pageNumber, pageOf} from '../../ground/paging.ts';
 import {userOf} from '../../ground/account/index.ts';
-import {BillKind, purseOf} from '../../ground/ledger/index.ts';
+import {BillKind, purseNews, purseOf} from '../../ground/ledger/index.ts';
 import {COINS} from '../orders/index.ts';
 
 /** Begins the ids of what was paid in yuan. */
@@ -54,6 +54,8 @@ function entryOf(db: Database, userId: number, {id, kind: type, amount, about: j
 }
 
 export const bill = {
+  getPurse: action({}, (_, {db, userId}) => purseNews(db, userId)),
+
   getMyBill: action(pageNumber(15), (asked, {db, userId}) => {
     const page = pageOf(asked);
     const purse = purseOf(userId);
