@@ -1,4 +1,4 @@
-import {useState} from 'react';
+import {useEffect, useEffectEvent, useState} from 'react';
 import {StyleSheet} from 'react-native';
 import {Button} from '../../ground/kit/Button.tsx';
 import {Card, Rows} from '../../ground/kit/Card.tsx';
@@ -14,6 +14,7 @@ import {Toast} from '../../ground/kit/Toast.tsx';
 import {ask} from '../../ground/network/ask.ts';
 import {router} from '../../ground/shell/router.ts';
 import {colours, type} from '../../ground/skins/look.ts';
+import {Withdrawable} from './Withdrawable.tsx';
 import {type Account, allBank, emptyAccount, faultsOf, storedAccount} from './withdrawal.ts';
 
 /** Where the user's money is to be sent. */
@@ -31,6 +32,10 @@ function Form({stored}: {stored: Account}) {
     setAccount(present => ({...present, ...changed}));
     setFaults({});
   };
+
+  // Who looks for a number elsewhere finds the rest as they left it.
+  const leave = useEffectEvent(() => void storedAccount.keep(account).catch(() => {}));
+  useEffect(() => () => leave(), []);
 
   async function save() {
     const {bankAccountId: cardNo} = account;
@@ -69,6 +74,7 @@ function Form({stored}: {stored: Account}) {
   const choices = [faults.bankName, faults.city].filter(Boolean).join('；');
   return (
     <Page title="提现资料" name="提现资料填写页" footer={<Button onPress={save}>保存，下一步</Button>}>
+      <Withdrawable />
       <Rows>
         <Row title="提现方式" value="银行卡（仅支持人民币）" />
         <Row title="提现银行" value={account.bankName || '请选择'} onPress={pickBank} />
@@ -86,7 +92,7 @@ function Form({stored}: {stored: Account}) {
       <Card lines>
         {field('bankAccountName', '持卡人', {placeholder: '与银行卡一致', maxLength: 40})}
         {field('regBank', '开户支行', {placeholder: '如 鼓楼支行', maxLength: 80})}
-        {field('bankAccountId', '卡号', {placeholder: '12 到 24 位数字', inputMode: 'numeric', maxLength: 24})}
+        {field('bankAccountId', '卡号', {placeholder: '12 到 24 位数字', inputMode: 'numeric', maxLength: 30})}
         {field('phone', '手机号', {placeholder: '打款有问题时联系您', inputMode: 'tel', maxLength: 20})}
       </Card>
     </Page>

@@ -29,6 +29,7 @@ test('the bank card of a user is nobody else’s to see, and leaves the phone wi
 
 test.each([
   ['all of it right', {}, 'CMB', []],
+  ['a number in groups', {bankAccountId: '6225 8812 3456 7890'}, 'CMB', []],
   ['a card that no table knows', {}, '', []],
   ['a card of another bank', {}, 'ICBC', ['bankAccountId']],
   ['too few digits', {bankAccountId: '62258812345'}, 'CMB', ['bankAccountId']],

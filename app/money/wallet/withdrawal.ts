@@ -53,7 +53,7 @@ export function faultsOf(account: Account, bank: string): Faults {
     bankAccountId: !bankAccountId.trim()
       ? '请填写卡号'
       : // Of a card that nobody knows the holder and the operator must say whose it is.
-        CARD.test(bankAccountId) && [chosen?.abbreviation, ''].includes(bank)
+        CARD.test(bankAccountId.replace(/\s/g, '')) && [chosen?.abbreviation, ''].includes(bank)
         ? undefined
         : '卡号有误，或不是所选银行的卡',
     phone: phone.trim() ? undefined : '请填写手机号',

@@ -66,7 +66,8 @@ test('money that is taken out leaves the purse at once, and comes back when the 
   expect(
     (await master.ask('perCenter/saveAccount/.html', {...account, bankName: '中国银行'})).payInfo.msg,
   ).toBeTruthy();
-  expect((await master.ask('perCenter/saveAccount/.html', account)).payInfo.bankAccountId).toBe('**** 7890');
+  const inGroups = {...account, bankAccountId: '6225 8812 3456 7890'};
+  expect((await master.ask('perCenter/saveAccount/.html', inGroups)).payInfo.bankAccountId).toBe('**** 7890');
   const request = (requestAmount: string) => master.ask('perCenter/saveRequesPayment/.html', {requestAmount});
   expect((await request('1e3')).isSucc).toBe(-1);
   expect((await request('100000')).isSucc).toBe(-1);

@@ -53,6 +53,9 @@ const STEP = 10;
 const CARD = /^\d{12,24}$/;
 const HOUR = 3_600_000;
 
+/** People write the number of a card as it stands there, in groups. */
+const digitsOf = (card: string) => card.replace(/\s/g, '');
+
 /** The last digits say enough to know one's card again. */
 const masked = (account: BankAccount) => ({
   ...account,
@@ -64,7 +67,7 @@ export const perCenter = {
   /** Whose a card is, so that money doesn't go to a mistyped one. */
   validateAndCacheCardInfo: action(
     {cardNo: text(30)},
-    ({cardNo}) => ({cardType: 'DC', bank: bankOfCard(cardNo) ?? ''}),
+    ({cardNo}) => ({cardType: 'DC', bank: bankOfCard(digitsOf(cardNo)) ?? ''}),
     {most: 60, span: HOUR},
   ),
 
@@ -78,7 +81,8 @@ export const perCenter = {
       bankAccountId: text(30),
       phone: text(20),
     },
-    (account, {db, userId}) => {
+    (written, {db, userId}) => {
+      const account = {...written, bankAccountId: digitsOf(written.bankAccountId)};
       const wrong = faultOf(account);
       if (wrong) return {payInfo: {...masked(account), msg: wrong}};
       db.run('INSERT OR REPLACE INTO bankAccount VALUES (?, sealed(?))', userId, JSON.stringify(account));
