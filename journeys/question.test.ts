@@ -131,7 +131,7 @@ test('a visitor reads 25 answers to their end, looks at one writer, and gets bac
   await phone.getByRole('heading', {name: '占问'}).waitFor();
 });
 
-test('thanks take two presses where there are coins, and stand below the right answer, also after a reload', async () => {
+test('thanks say what goes before they do, and stand below the right answer, also after a reload', async () => {
   const {db} = app.service;
   const {id, chartId, userId} = db.get<{id: number; chartId: number; userId: number}>(
     "SELECT answer.* FROM answer JOIN chart ON chart.id = chartId WHERE chart.desc LIKE '她答应周末见面%'",
@@ -139,10 +139,14 @@ test('thanks take two presses where there are coins, and stand below the right a
   const asker = await app.phoneOf('赵一鸣');
   await asker.goto(`${app.address}/?type=1&id=${chartId}`);
   await asker.getByText('打赏', {exact: true}).first().click();
-  await asker.getByRole('button', {name: '送出古钱 16 易币'}).click();
+  // Nothing is chosen for somebody who has never given anything.
+  await asker.getByRole('button', {name: '选一份心意'}).waitFor();
+  await asker.getByRole('radio', {name: /古钱/}).click();
+  await asker.getByRole('button', {name: '送出古钱 · 16 易币'}).click();
   await asker.getByText('赵一鸣 送出 古钱 × 1').waitFor();
   await asker.getByText('打赏', {exact: true}).first().click();
-  await asker.getByRole('button', {name: '打赏 5 易币'}).click();
+  await asker.getByRole('radio', {name: '5 易币', exact: true}).click();
+  await asker.getByRole('button', {name: '送出 5 易币'}).click();
   await asker.getByText('赵一鸣 打赏了这个回答').waitFor();
   await asker.reload();
   await asker.getByText('赵一鸣 送出 古钱 × 1').waitFor({state: 'attached'});
@@ -167,11 +171,9 @@ test('thanks for which there are too few coins wait until some have been bought,
   await asker.getByText('打赏', {exact: true}).first().click();
   // Its first digit alone is an amount that is offered.
   await asker.getByPlaceholder('其他金额').pressSequentially('52');
-  const give = asker.getByRole('button', {name: '打赏 52 易币'});
-  await give.click();
+  await asker.getByRole('button', {name: '送出 52 易币'}).click();
   await asker.tap('支付 ¥20');
   await asker.frameLocator('iframe').getByText('支付 ¥20.00').click();
-  await give.click();
   await asker.getByText('林小满 打赏了这个回答').waitFor();
   const given = db.all('SELECT toId, money FROM reward WHERE target = ?', `answer ${answer.id}`);
   expect(given).toEqual([{toId: answer.userId, money: 520}]);

@@ -158,7 +158,8 @@ export function actsOf(floor: Floor, viewer: Viewer, {isUnLocked, editTime}: Sit
     return acts;
   }
   if (!isPerson(userId, askerId)) return isCommented ? ['comment'] : [];
-  const acts: Act[] = ['reward'];
+  // Readings are the service's own: thanks would go to nobody.
+  const acts: Act[] = floor.dataType === 2 ? ['reward'] : [];
   // What the service has read nobody explains but masters who pass by, and they come to questions with a reward.
   if (floor.dataType === 2 ? !isOver : isOffering) acts.push('pumpAsk');
   const mark = markOf(floor.exprReplys);

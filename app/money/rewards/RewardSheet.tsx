@@ -1,24 +1,25 @@
 import {observer} from 'mobx-react-lite';
 import {useEffect, useState} from 'react';
 import {StyleSheet, View} from 'react-native';
+import {purse} from '../../ground/account/index.ts';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Button} from '../../ground/kit/Button.tsx';
-import {Buttons} from '../../ground/kit/Buttons.tsx';
-import {Chips} from '../../ground/kit/Chips.tsx';
 import {Faces} from '../../ground/kit/Faces.tsx';
 import {Field} from '../../ground/kit/Field.tsx';
 import {Loaded} from '../../ground/kit/Loaded.tsx';
 import {coinText, tenthsOf} from '../../ground/kit/money.ts';
-import {useOverlay} from '../../ground/kit/overlay.tsx';
-import {PictureView} from '../../ground/kit/PictureView.tsx';
 import {NumberUtil} from '../../ground/kit/NumberUtil.ts';
 import {Option} from '../../ground/kit/Option.tsx';
+import {useOverlay} from '../../ground/kit/overlay.tsx';
+import {PictureView} from '../../ground/kit/PictureView.tsx';
+import {Press} from '../../ground/kit/Press.tsx';
 import {Sheet, showSheet} from '../../ground/kit/Sheet.tsx';
+import {Stepper} from '../../ground/kit/Stepper.tsx';
 import {ask} from '../../ground/network/ask.ts';
 import type {Reply} from '../../ground/network/contract.ts';
 import {DomainUtil} from '../../ground/network/DomainUtil.ts';
+import {gotoCheck} from '../../ground/shell/powers.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
-import {LoginContext, loginManager} from '../../ground/account/index.ts';
 import {payFor} from '../payments/index.ts';
 import {enoughCoins} from '../wallet/index.ts';
 import {Config} from './Config.ts';
@@ -29,92 +30,112 @@ type Gift = Reply<'giftReward', 'loadListV2'>['giftArray'][number];
 /** What is rewarded, as the service finds it. */
 export type Rewarded = {rewardType: number; rewardReplyId: number; paiPanId: number};
 
+/** One thing: a gift, or coins as they are written. */
+export type Thanks = {giftID: number; giftNum: number} | {coins: string};
+
 type Props = {
   rewarded: Rewarded;
   /** Whom it is for. */
   person: {id: number; nickName: string};
-  onGiven(saved: Saved): void;
-  /** Coins that were to be given when there were too few, or that the user gave last. */
-  wanted?: string;
+  onGiven(saved: Saved, thanks: Thanks): void;
+  /** What stands chosen at first: what the user gave last, or had chosen before they left to buy coins. */
+  chosen?: Thanks;
 };
 
 /** From so many on it says how many have given something. */
 const MANY = 5;
 const MOST = 5000;
+const MOST_GIFTS = 999;
 const isAmount = (text: string) => /^\d{1,4}(\.\d)?$/.test(text) && Number(text) > 0 && Number(text) <= MOST;
 
-/** Thanks with a price: a gift, or coins. One of each is ready, so that either takes a single press. */
+/** Thanks with a price. Gifts and amounts are one choice, and one button says what goes. */
 export const showReward = (props: Props) => showSheet(<RewardSheet {...props} />);
 
 const RewardSheet = observer(function RewardSheet(props: Props) {
-  const {rewarded, person, onGiven, wanted} = props;
-  const {giftNums} = Config.reply.reward.giftReward;
-  const [gift, choose] = useState<Gift>();
-  const [giftNum, setGiftNum] = useState(giftNums[0]);
-  const [amount, setAmount] = useState(() => amountOf(wanted));
+  const {rewarded, person, onGiven, chosen} = props;
+  const [thanks, choose] = useState(chosen);
+  const [gifts, setGifts] = useState<readonly Gift[]>([]);
   const overlay = useOverlay();
-  const coins = amount.other || amount.usual;
-  const money = isAmount(coins) ? tenthsOf(Number(coins)) : 0;
-  const giftPrice = gift ? tenthsOf(gift.price * giftNum) : 0;
+  const giftNum = thanks && 'giftID' in thanks ? thanks.giftNum : 0;
+  const gift = thanks && 'giftID' in thanks ? gifts.find(({prop}) => prop.id === thanks.giftID) : undefined;
+  const coins = thanks && 'coins' in thanks && isAmount(thanks.coins) ? tenthsOf(Number(thanks.coins)) : 0;
+  const price = gift ? tenthsOf(gift.price * giftNum) : coins;
 
   const loadGifts = async () => {
-    const gifts = recommendedFirst((await ask('giftReward', 'loadListV2')).giftArray);
-    choose(gifts[0]);
-    return gifts;
+    const {giftArray} = await ask('giftReward', 'loadListV2');
+    setGifts(giftArray);
+    return giftArray;
   };
 
-  function giveGift({prop, price}: Gift) {
-    const wish = {...rewarded, giftID: prop.id, giftNum};
-    if (balance() >= giftPrice) return save(wish, onGiven, overlay.close);
-    // Whoever lacks coins pays for these gifts alone, or buys some there.
+  async function give() {
+    const wish = {...rewarded, ...(gift ? {giftID: gift.prop.id, giftNum} : {money: coins})};
+    const save = async () => {
+      const reply = await ask('reward', 'saveReward', wish, {busy: true}).catch(() => undefined);
+      if (reply) onGiven(reply.data, thanks!);
+      return reply !== undefined;
+    };
+    if (purse.coins >= price) return (await save()) && overlay.close();
+    // Whoever lacks coins pays for the gift alone, or buys some, and needs no second press.
     overlay.close(async () => {
-      const yuan = price * giftNum;
-      const words = {orderName: `赞赏服务：${prop.name} ×${giftNum}`, subject: '赞赏服务', body: '赞赏服务'};
+      if (!gift) return (await enoughCoins(price)) && save();
+      const yuan = gift.price * giftNum;
+      const words = {orderName: `赞赏服务：${gift.prop.name} ×${giftNum}`, subject: '赞赏服务', body: '赞赏服务'};
       const end = await payFor({
         busType: 'RewardPayBus',
         payData: {...wish, ...words, orderPrice: yuan, money: yuan},
       });
-      if (end.end === 'paid') onGiven((end.answer.rewardData as unknown as {data: Saved}).data);
+      if (end.end === 'paid') onGiven((end.answer.rewardData as unknown as {data: Saved}).data, thanks!);
     });
   }
 
-  function giveCoins() {
-    if (balance() >= money) return save({...rewarded, money}, onGiven, overlay.close);
-    overlay.close(async () => {
-      if (await enoughCoins(money)) showReward({...props, wanted: coins});
-    });
-  }
+  const recharge = () =>
+    overlay.close(
+      () => void gotoCheck('recharge', undefined, {onClose: () => void showReward({...props, chosen: thanks})}),
+    );
 
+  const named = gift && `${gift.prop.name}${giftNum > 1 ? ` × ${giftNum}` : ''}`;
   const footer = (
     <>
-      <AdaptorText style={styles.balance}>余额 {coinText(balance())}</AdaptorText>
-      <Buttons>
-        <Button kind="soft" disabled={!gift} note={gift && coinText(giftPrice)} onPress={() => gift && giveGift(gift)}>
-          {gift ? `送出${gift.prop.name}` : '送出礼物'}
-        </Button>
-        <Button disabled={!money} note={money ? coinText(money) : undefined} onPress={giveCoins}>
-          打赏
-        </Button>
-      </Buttons>
+      <View style={styles.line}>
+        <AdaptorText style={styles.balance}>余额 {coinText(purse.coins)}</AdaptorText>
+        <Press reach={8} onPress={recharge}>
+          <AdaptorText style={[styles.recharge, {color: colours.accentStrong}]}>充值</AdaptorText>
+        </Press>
+        {gift && (
+          <View style={styles.number}>
+            <AdaptorText style={styles.balance}>数量</AdaptorText>
+            <Stepper
+              value={giftNum}
+              most={MOST_GIFTS}
+              onChange={number => choose({giftID: gift.prop.id, giftNum: number})}
+            />
+          </View>
+        )}
+      </View>
+      <Button disabled={!price} onPress={give}>
+        {!price ? '选一份心意' : named ? `送出${named} · ${coinText(price)}` : `送出 ${coinText(price)}`}
+      </Button>
     </>
   );
   return (
-    <Sheet title={`打赏 ${person.nickName}`} choices flush={false} footer={footer}>
+    <Sheet title={`打赏${person.nickName}`} footer={footer}>
       <Givers userId={person.id} />
-      <AdaptorText style={styles.hint}>每份真诚的赞赏，都是暖暖的心意～</AdaptorText>
       <Loaded load={loadGifts}>
-        {gifts => (
-          <>
-            <Gifts gifts={gifts} chosen={gift} onChoose={choose} />
-            <Chips
-              names={giftNums.map(count => `${count} 个`)}
-              chosen={giftNums.indexOf(giftNum)}
-              onChoose={index => setGiftNum(giftNums[index])}
-            />
-          </>
+        {() => (
+          <View role="radiogroup" aria-label="礼物" style={styles.options}>
+            {gifts.map(each => (
+              <GiftOption
+                key={each.id}
+                gift={each}
+                isChosen={each === gift}
+                onPress={() => choose({giftID: each.prop.id, giftNum: 1})}
+              />
+            ))}
+          </View>
         )}
       </Loaded>
-      <Amounts value={amount} onChange={setAmount} />
+      <AdaptorText style={styles.balance}>或者直接送易币</AdaptorText>
+      <Amounts chosen={thanks && 'coins' in thanks ? thanks.coins : ''} onChoose={text => choose({coins: text})} />
     </Sheet>
   );
 });
@@ -132,83 +153,61 @@ function Givers({userId}: {userId: number}) {
   );
 }
 
-const balance = () => LoginContext.getLoginUser().point4 ?? 0;
+type GiftOptionProps = {gift: Gift; isChosen: boolean; onPress(): void};
 
-const isFirst = ({price}: Gift) => price === Config.reply.reward.giftRewardV2DefaultIndexPrice;
-
-const recommendedFirst = (gifts: readonly Gift[]) => [
-  ...gifts.filter(isFirst),
-  ...gifts.filter(gift => !isFirst(gift)),
-];
-
-type GiftsProps = {gifts: readonly Gift[]; chosen: Gift | undefined; onChoose(gift: Gift): void};
-
-const Gifts = ({gifts, chosen, onChoose}: GiftsProps) => (
-  <View role="radiogroup" aria-label="礼物" style={styles.options}>
-    {gifts.map(gift => (
-      <Option key={gift.id} isChosen={gift.id === chosen?.id} style={styles.gift} onPress={() => onChoose(gift)}>
-        <PictureView source={{uri: DomainUtil.getImgUrl(gift.prop.icon)}} style={PICTURE} />
-        {isFirst(gift) && (
-          <AdaptorText style={[styles.first, {color: colours.accentStrong, backgroundColor: colours.accentSoft}]}>
-            推荐
-          </AdaptorText>
-        )}
-        <AdaptorText style={styles.name}>{gift.prop.name}</AdaptorText>
-        <AdaptorText style={styles.price}>{coinText(tenthsOf(gift.price))}</AdaptorText>
-      </Option>
-    ))}
-  </View>
+const GiftOption = ({gift: {prop, price}, isChosen, onPress}: GiftOptionProps) => (
+  <Option isChosen={isChosen} style={[styles.option, styles.gift]} onPress={onPress}>
+    <PictureView source={{uri: DomainUtil.getImgUrl(prop.icon)}} style={PICTURE} />
+    {price === Config.reply.reward.giftRewardV2DefaultIndexPrice && (
+      <AdaptorText style={[styles.first, {color: colours.accentStrong, backgroundColor: colours.accentSoft}]}>
+        推荐
+      </AdaptorText>
+    )}
+    <AdaptorText style={styles.name}>{prop.name}</AdaptorText>
+    <AdaptorText style={styles.price}>{coinText(tenthsOf(price))}</AdaptorText>
+  </Option>
 );
-
-/** In coins, as they are written. What the user writes counts before what they chose. */
-type Amount = {usual: string; other: string};
 
 const usualAmounts = () => Config.reply.reward.rewardWindow.dataSource.map(String);
 
-function amountOf(wanted = ''): Amount {
-  const usual = usualAmounts();
-  const first = usual[Config.reply.reward.rewardWindow.defaultIndex];
-  return usual.includes(wanted) ? {usual: wanted, other: ''} : {usual: first, other: wanted};
-}
-
-const Amounts = ({value: {usual, other}, onChange}: {value: Amount; onChange(amount: Amount): void}) => (
-  <View role="radiogroup" aria-label="易币" style={styles.options}>
-    {usualAmounts().map(each => (
-      <Option
-        key={each}
-        isChosen={!other && each === usual}
-        style={styles.amount}
-        onPress={() => onChange({usual: each, other: ''})}
-      >
-        <AdaptorText style={styles.price}>{each} 易币</AdaptorText>
-      </Option>
-    ))}
-    <View style={styles.other}>
-      <Field
-        value={other}
-        onChangeText={text => onChange({usual, other: text})}
-        placeholder="其他金额"
-        inputMode="decimal"
-        maxLength={6}
-        error={other && !isAmount(other) ? `0.1 到 ${MOST} 易币` : undefined}
-      />
+function Amounts({chosen, onChoose}: {chosen: string; onChoose(coins: string): void}) {
+  const other = usualAmounts().includes(chosen) ? '' : chosen;
+  const [isWriting, write] = useState(other !== '');
+  return (
+    <View role="radiogroup" aria-label="易币" style={styles.options}>
+      {usualAmounts().map(each => (
+        <Option
+          key={each}
+          aria-label={`${each} 易币`}
+          isChosen={!isWriting && each === chosen}
+          style={[styles.option, styles.amount]}
+          onPress={() => {
+            write(false);
+            onChoose(each);
+          }}
+        >
+          <AdaptorText style={styles.figure}>{each}</AdaptorText>
+        </Option>
+      ))}
+      <View style={styles.other}>
+        <Field
+          // Its first digit alone may be an amount that is offered.
+          value={isWriting ? chosen : ''}
+          onChangeText={text => {
+            write(true);
+            onChoose(text);
+          }}
+          placeholder="其他金额"
+          inputMode="decimal"
+          maxLength={6}
+          error={isWriting && chosen && !isAmount(chosen) ? `0.1 到 ${MOST} 易币` : undefined}
+        />
+      </View>
     </View>
-  </View>
-);
-
-async function save(
-  wish: Parameters<typeof ask<'reward', 'saveReward'>>[2],
-  onGiven: Props['onGiven'],
-  close: () => void,
-) {
-  const reply = await ask('reward', 'saveReward', wish, {busy: true}).catch(() => undefined);
-  if (!reply) return;
-  close();
-  onGiven(reply.data);
-  await loginManager.manualUpdateUser().catch(() => {});
+  );
 }
 
-const PICTURE = {width: 46, height: 46};
+const PICTURE = {width: 40, height: 40};
 
 const styles = StyleSheet.create({
   givers: {flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 8},
@@ -225,17 +224,15 @@ const styles = StyleSheet.create({
     overflow: 'hidden',
   },
   options: {flexDirection: 'row', flexWrap: 'wrap', alignItems: 'flex-start', gap: 8},
-  gift: {
-    flexGrow: 1,
-    flexBasis: '30%',
-    alignItems: 'center',
-    gap: 2,
-    paddingVertical: 8,
-  },
-  amount: {flexGrow: 1, flexBasis: '22%', alignItems: 'center', minHeight: space.row},
+  option: {alignItems: 'center', borderColor: colours.ground, backgroundColor: colours.ground},
+  gift: {flexGrow: 1, flexBasis: '30%', gap: 2, paddingVertical: 10},
+  amount: {flexGrow: 1, flexBasis: '22%', justifyContent: 'center', minHeight: space.row},
   other: {flexGrow: 2, flexBasis: '46%'},
-  name: {fontSize: type.text, color: colours.ink},
+  name: {fontSize: type.text, fontWeight: '500', color: colours.ink},
   price: {fontSize: type.side, color: colours.gold, fontVariant: ['tabular-nums']},
-  hint: {fontSize: type.side, color: colours.soft, textAlign: 'center'},
+  figure: {fontSize: type.body, fontWeight: '500', color: colours.ink, fontVariant: ['tabular-nums']},
+  line: {flexDirection: 'row', alignItems: 'center', gap: 12, minHeight: space.touch},
+  number: {flexDirection: 'row', alignItems: 'center', gap: 8, marginLeft: 'auto'},
   balance: {fontSize: type.side, color: colours.soft},
+  recharge: {fontSize: type.side},
 });
