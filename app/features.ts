@@ -5,23 +5,24 @@ import './ground/kit/lists/whileScrolling';
 import {getLoginConfig, initLogin, LoginManager, loginManager, userZyDataStore} from './ground/account/index.ts';
 import {initAccountPages} from './ground/account/pages/index.ts';
 import {initCampaigns} from './community/campaigns/index.ts';
-import {GrabMaster, grabPlace} from './community/hall/index.ts';
+import {GrabMaster, grabPlace, OfferHallPage} from './community/hall/index.ts';
 import {initHall} from './community/hall/initHall.ts';
 import {initConsultations, OneToOne} from './community/consultations/index.ts';
 import {initAsking} from './charts/asking/index.ts';
-import {initCasting} from './charts/casting/index.ts';
+import {initCasting, TabPage2} from './charts/casting/index.ts';
+import {inputPlaces} from './charts/inputs/places.ts';
 import {initBirths} from './charts/births/index.ts';
-import {initCalendar} from './charts/calendar/index.ts';
+import {initCalendar, showCalendarModal} from './charts/calendar/index.ts';
 import {initGuided} from './charts/casting/guided/index.ts';
 import {initPictures} from './charts/pictures/index.ts';
-import {initCases, SimilarCases} from './charts/cases/index.ts';
+import {initCases} from './charts/cases/index.ts';
 import {initMine} from './charts/mine/index.ts';
 import {GuideMeasureController, initCharts, PaiPanService} from './charts/paipan/index.ts';
 import {initApps} from './entrance/apps/index.ts';
 import {initErrorPage} from './entrance/errorPage/index.ts';
 import {initGuide} from './entrance/guide/index.ts';
 import {addInstallNum} from './entrance/installs/index.ts';
-import {initCentre} from './people/centre/index.ts';
+import {initCentre, MinePage} from './people/centre/index.ts';
 import {initSettings} from './people/settings/index.ts';
 import {initProfiles} from './people/profiles/index.ts';
 import {initRankings} from './people/rankings/index.ts';
@@ -32,12 +33,11 @@ import {initNotices, popUpNotice} from './community/notices/index.ts';
 import {initMessages} from './community/messages/index.ts';
 import {initWeChat} from './people/weChat/index.ts';
 import {initPayments, PayManager} from './money/payments/index.ts';
-import {initForum} from './community/forum/index.ts';
+import {CirclePage, initForum} from './community/forum/index.ts';
 import {initTasks} from './community/tasks/index.ts';
-import {reward} from './money/rewards/index.ts';
 import {initFortunes} from './money/fortunes/index.ts';
-import {initReports, ReportRow} from './money/reports/index.ts';
-import {ChartGoods, initShop, openShop, ProductRecommendView} from './money/shop/index.ts';
+import {initReports} from './money/reports/index.ts';
+import {initShop, openShop} from './money/shop/index.ts';
 import {initExams} from './learning/exams/index.ts';
 import {initApplications} from './people/applications/index.ts';
 import {initLevels} from './people/levels/index.ts';
@@ -46,7 +46,7 @@ import {initVip} from './money/vip/index.ts';
 import {initWallet} from './money/wallet/index.ts';
 import {initOrders} from './money/orders/index.ts';
 import {initCoupons} from './money/coupons/index.ts';
-import {questionPlaces} from './community/question/places.ts';
+import {questionPlaces, resultPlaces} from './community/question/places.ts';
 import {initHome} from './entrance/home/index.ts';
 import {initKit} from './ground/kit/initKit.ts';
 import {PrivateComponent} from './ground/kit/PrivateComponent.ts';
@@ -65,9 +65,9 @@ import {initFateAdvice} from './community/fateAdvice/index.ts';
 import {initJudgements} from './community/judgements/index.ts';
 import {initQuestion} from './community/question/initQuestion.ts';
 import {initResult} from './charts/result/initResult.ts';
-import {resultPlaces} from './charts/result/places.ts';
 import {shareManger as chartSharing} from './charts/result/shareRecord.ts';
 import {getPrivateGroupPowerConfig, initGroupPowers} from './ground/shell/groupPowers.ts';
+import {lazyPage} from './ground/shell/pages.ts';
 import {PermissionUtil} from './ground/shell/PermissionUtil.ts';
 import {leadTo} from './ground/shell/powers.ts';
 import {navigationReady} from './ground/shell/router.ts';
@@ -87,7 +87,7 @@ const features: Record<string, () => void | Promise<void>> = {
   texts: initSharedTexts,
   skins: addBusSkinAll,
   login: () => initLogin(getLoginConfig()),
-  home: initHome,
+  home: () => initHome({排盘: TabPage2, 悬赏: OfferHallPage, 易圈: CirclePage, 我的: MinePage}),
   account() {
     initAccountPages();
     PrivateComponent.initMasterLevel(() => userZyDataStore.getMasterLevel()?.level ?? -1);
@@ -98,7 +98,7 @@ const features: Record<string, () => void | Promise<void>> = {
     PageUtil.init(PaiPanService.goPaiPanPage);
   },
   result() {
-    initResult();
+    initResult(lazyPage(() => import('./community/question/PublicResultPage.tsx'), 'PublicResultPage'));
     chartSharing.fill({showShareModal: shareManger.showShareModal});
   },
   question: initQuestion,
@@ -112,14 +112,14 @@ const features: Record<string, () => void | Promise<void>> = {
   casting: initCasting,
   asking: initAsking,
   births: initBirths,
-  calendar: initCalendar,
+  calendar() {
+    initCalendar();
+    inputPlaces.fill({showMonth: showCalendarModal});
+  },
   guided: initGuided,
   pictures: initPictures,
   mine: initMine,
-  cases() {
-    initCases();
-    resultPlaces.fill({similarPaipan: SimilarCases});
-  },
+  cases: initCases,
   web() {
     initWeb();
     sharing.fill({
@@ -161,29 +161,17 @@ const features: Record<string, () => void | Promise<void>> = {
   vip: initVip,
   levels: initLevels,
   fortunes: initFortunes,
-  reports() {
-    initReports();
-    resultPlaces.fill({report: ReportRow});
-  },
+  reports: initReports,
   exams: initExams,
   realName: initRealName,
   applications: initApplications,
   shop() {
     initShop();
-    resultPlaces.fill({CommodityRecommend: ChartGoods});
-    questionPlaces.fill({belowAnswers: ProductRecommendView});
     PageUtil.init(PaiPanService.goPaiPanPage, undefined, openShop);
     linkTargets.fill({goPage: leadTo});
   },
   forum: initForum,
   tasks: initTasks,
-  rewards: () =>
-    questionPlaces.fill({
-      reward(thread, floor) {
-        const rewarded = {rewardType: floor.dataType, rewardReplyId: floor.id, paiPanId: thread.chart.id};
-        void reward(rewarded, floor.user, saved => thread.pen.thank(floor, saved));
-      },
-    }),
   orders: initOrders,
   coupons: initCoupons,
   // What each group may do is drawn from what the features have told.

@@ -10,7 +10,7 @@ import {Page} from '../../ground/kit/Page.tsx';
 import {usePageData} from '../../ground/kit/usePageData.ts';
 import {t} from '../../ground/shell/I18n.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
-import {type DateInput, FormLine, pickDate, PickerField, RadioSexButton} from '../casting/inputs/index.ts';
+import {type DateInput, FormLine, pickDate, PickerField, RadioSexButton} from '../inputs/index.ts';
 import {ShanCeStatisticManager} from '../paipan/index.ts';
 import {AskForm, today} from './AskForm.ts';
 import {DAY, LIFE, PHONE, YEAR} from './kinds.ts';

@@ -22,7 +22,7 @@ import {Press} from '../../ground/kit/Press.tsx';
 import {Sign} from '../../ground/kit/Sign.tsx';
 import {spellsSigns} from '../../ground/shell/I18n.ts';
 import {colours, type} from '../../ground/skins/look.ts';
-import {pickDate} from '../casting/inputs/index.ts';
+import {pickDate} from '../inputs/index.ts';
 import type {CalendarDate} from './CalendarDate.ts';
 
 const WEEKDAYS = [...'日一二三四五六'];

@@ -9,9 +9,8 @@ import {SectionHead} from '../../ground/kit/SectionHead.tsx';
 import {Sign} from '../../ground/kit/Sign.tsx';
 import {useScreen} from '../../ground/shell/screen.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
-import {CompactFloor} from '../../community/question/index.ts';
+import {BzGuaxiang, CompactFloor, LyGuaxiang} from '../result/index.ts';
 import {isBzPaiPan, joined, shortCategory} from '../paipan/index.ts';
-import {BzGuaxiang, LyGuaxiang} from '../result/index.ts';
 import {feedbackPercent, type FoundChart} from './FoundCharts.ts';
 import {openCase} from './openCase.ts';
 

@@ -6,7 +6,7 @@ import {SectionHead} from '../../ground/kit/SectionHead.tsx';
 import {ask} from '../../ground/network/ask.ts';
 import type {Reply} from '../../ground/network/contract.ts';
 import {colours, type} from '../../ground/skins/look.ts';
-import {CompactFloor} from '../../community/question/index.ts';
+import {CompactFloor} from '../result/index.ts';
 import {openCase} from './openCase.ts';
 
 type Proven = Reply<'paipanFeaturesAction', 'getProvenAnswer'>['proven'];

@@ -7,9 +7,6 @@ export const Config = addSettings({
     lyEvenQigua: {evenReg: '^[0-9]{1,12}$'},
     lyHanziQigua: {hanziReg: '^[\\u4e00-\\u9fa5]{1,10}$'},
   },
-  /** Charts are cast for these years. */
-  DatePick: {minDate: '1900-01-31', maxDate: '2100-12-31'},
-  checkBox: {columnNum: 3},
   caseBase: {isOpenCaseBae: true},
   /** The developer whose button for the case base leads to the trial of the phone's store. */
   payTestUserId: 0,

@@ -13,7 +13,7 @@ import {t} from '../../ground/shell/I18n.ts';
 import {gotoCheck} from '../../ground/shell/powers.ts';
 import {metrics} from '../../ground/shell/screen.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
-import {CalendarSwitch, DatePicker, FirstPicker, RadioSexButton, UnionPicker} from './inputs/index.ts';
+import {CalendarSwitch, DatePicker, FirstPicker, RadioSexButton, UnionPicker} from '../inputs/index.ts';
 import type {QiguaAction} from './QiguaAction.ts';
 import {QiguaStore} from './QiguaStore.ts';
 

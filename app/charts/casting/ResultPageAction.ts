@@ -7,7 +7,7 @@ import {preloadPage} from '../../ground/shell/pages.ts';
 import {gotoCheck} from '../../ground/shell/powers.ts';
 import {LANDING} from './coins/Flight.ts';
 import {YaoguaAction} from './coins/YaoguaAction.ts';
-import {nowText} from './inputs/dates.ts';
+import {nowText} from '../inputs/index.ts';
 import {formatQiguaData, LINES} from './methods/tosses.ts';
 import type {QiguaEntity} from './QiguaEntity.ts';
 import {type CastingInput, qiguaInputDao} from './qiguaInputDao.ts';

@@ -16,7 +16,7 @@ import {router} from '../../ground/shell/router.ts';
 import {logEvent} from '../../ground/shell/statistics.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
 import {BarEntry} from './BarEntry.tsx';
-import {nowText} from './inputs/dates.ts';
+import {nowText} from '../inputs/index.ts';
 import {MethodForm} from './MethodForm.tsx';
 import {OneKeyLogin} from './OneKeyLogin.ts';
 import {OtherCharts, ShopEntry} from './OtherCharts.tsx';

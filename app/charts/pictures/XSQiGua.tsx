@@ -13,7 +13,7 @@ import {MediaView} from '../../ground/media/index.ts';
 import {getNavigation, type Page as Host} from '../../ground/shell/navigation.ts';
 import {gotoCheck} from '../../ground/shell/powers.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
-import {FormLine, pickDate} from '../casting/inputs/index.ts';
+import {FormLine, pickDate} from '../inputs/index.ts';
 import {DIRECTIONS, kindOf} from './kinds.ts';
 import {PictureForm} from './PictureForm.ts';
 

@@ -8,13 +8,13 @@ import {initResult} from './initResult.ts';
 import {missingOf} from './info/about.ts';
 import {CompletePanData} from './question/CompletePanDataModal.tsx';
 import {linkToChart} from './linkToChart.ts';
-import {_gotoReleasePage, _savePaipan} from './ReleaseButton.tsx';
+import {_gotoReleasePage, _savePaipan} from '../../community/question/ReleaseButton.tsx';
 import {ResultPageHandler} from './ResultPageHandler.ts';
 import {shareManger} from './shareRecord.ts';
 
 const {service, logIn, logOut, toLogin, told, opened} = await startApp();
 initCharts();
-initResult();
+initResult(() => null);
 beforeEach(() => void logIn());
 
 const that = pageOnTop();

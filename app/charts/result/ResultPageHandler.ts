@@ -12,7 +12,6 @@ import {t} from '../../ground/shell/I18n.ts';
 import {Log} from '../../ground/shell/Log.ts';
 import {currentLogin} from '../../ground/shell/login.ts';
 import type {Page} from '../../ground/shell/navigation.ts';
-import type {News} from '../../community/question/index.ts';
 import {actionCheck, gotoCheck} from '../../ground/shell/powers.ts';
 import {logEvent} from '../../ground/shell/statistics.ts';
 import {get, put, remove} from '../../ground/shell/storage.ts';
@@ -20,6 +19,11 @@ import {Toast} from '../../ground/shell/Toast.ts';
 import {type CheckAnswer, type Checks, isClosed, NO_CHECK} from './question/CheckPaiPan.ts';
 import {chartText} from './chartText.ts';
 import {getShareData, shareManger} from './shareRecord.ts';
+
+/** Ids of what the user hasn't seen yet, as a message about a chart brings them along. */
+export type News = Partial<
+  Record<'lyIds' | 'pprIds' | 'erIds' | 'srIds' | 'rewardIds' | 'extraReplyIds' | 'unifyIds', readonly number[]>
+>;
 
 /** A chart as the service answers it. Whoever opens it may want to hear that it was looked at. */
 export type ResultPageData = PaiPanPage & {

@@ -1,13 +1,18 @@
 // A chart and what belongs to it, for the pages of other features. What runs at the start imports its own file here instead:
 // this one brings all views along.
-export {resultPlaces} from './places.ts';
-export {ResultPageHandler, type ResultPageHost} from './ResultPageHandler.ts';
+export type {UnsavedChart} from './linkToChart.ts';
+export {type News, type ResultPageData, ResultPageHandler, type ResultPageHost} from './ResultPageHandler.ts';
 export {getShareData, shareManger, type ShareRecord} from './shareRecord.ts';
-export {getAuditText} from './releaseRules.ts';
+export {getAuditText, releaseParts} from './releaseRules.ts';
 
 export {BzMingzhuInfo} from './BzMingzhuInfo.tsx';
 export {ChartCards} from './ChartCards.tsx';
+export {ClassicRow} from './ClassicRow.tsx';
+export {CompactFloor} from './CompactFloor.tsx';
+export {EditDescription} from './EditDescription.tsx';
+export {OtherChart} from './OtherChart.tsx';
 export {FoldGuaxiang} from './card/FoldGuaxiang.tsx';
+export {FoldGuaxiangAction} from './card/foldGuaxiangAction.ts';
 export {BzGuaxiang} from './guaxiang/BzGuaxiang.tsx';
 export {LyGuaxiang} from './guaxiang/LyGuaxiang.tsx';
 export {MhGuaxiang} from './guaxiang/MhGuaxiang.tsx';

@@ -1,9 +1,10 @@
+import type {ComponentType} from 'react';
 import {dropDownListItem} from '../../ground/kit/menus/dropDownListItem.ts';
 import {PrivateComponent} from '../../ground/kit/PrivateComponent.ts';
 import {initI18n} from '../../ground/shell/I18n.ts';
-import {AccessType, initStackPages, lazyPage} from '../../ground/shell/pages.ts';
+import {AccessType, initStackPages} from '../../ground/shell/pages.ts';
 import {linkToChart, type UnsavedChart} from './linkToChart.ts';
-import type {ResultPageData} from './ResultPageHandler.ts';
+import type {ResultPageData, ResultPageHost} from './ResultPageHandler.ts';
 import {BzGuaxiang} from './guaxiang/BzGuaxiang.tsx';
 import {resultTexts} from './texts.ts';
 
@@ -15,7 +16,7 @@ declare module '../../ground/shell/pages.ts' {
 }
 
 /** The page on which every chart opens. */
-export function initResult() {
+export function initResult(screen: ComponentType<ResultPageHost>) {
   initI18n(resultTexts);
   const text = (key: string) => `bus.personal.myAttention.${key}`;
   Object.assign(dropDownListItem.Itmes, {
@@ -32,7 +33,7 @@ export function initResult() {
   PrivateComponent.initBzGuaXiang(BzGuaxiang);
   initStackPages({
     publicResultPage: {
-      screen: lazyPage(() => import('./PublicResultPage.tsx'), 'PublicResultPage'),
+      screen,
       access: AccessType.ANON,
       link: linkToChart,
       formerNames: ['infoCompletionPage'],

@@ -14,7 +14,7 @@ const {service, logIn, told} = await startApp({seed: true});
 const {db} = service;
 addBusSkinAll();
 initCharts();
-initResult();
+initResult(() => null);
 initConsultations();
 
 const [asker, master] = [memberId(db, '林小满'), memberId(db, '沈知微')];

@@ -1,7 +1,7 @@
 import {observer} from 'mobx-react-lite';
 import {useState} from 'react';
 import {StyleSheet, View} from 'react-native';
-import {RadioSexButton} from '../../charts/casting/inputs/index.ts';
+import {RadioSexButton} from '../../charts/inputs/index.ts';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Button} from '../../ground/kit/Button.tsx';
 import {Card} from '../../ground/kit/Card.tsx';

@@ -14,7 +14,7 @@ import {gotoCheck} from '../../ground/shell/powers.ts';
 import {router} from '../../ground/shell/router.ts';
 import {Toast} from '../../ground/shell/Toast.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
-import {ANSWER_SAVED} from '../question/index.ts';
+
 import {signOf} from './aspectSigns.ts';
 import {assertionsOf} from './AssertionStore.ts';
 import {ChartHead} from './ChartHead.tsx';
@@ -29,7 +29,7 @@ export const LabelChoosePage = observer(function LabelChoosePage() {
   const send = async () => {
     try {
       const saved = await store.send();
-      for (const each of saved) ListenerManager.sendListener(ANSWER_SAVED, each);
+      for (const each of saved) ListenerManager.sendListener('answerSaved', each);
     } catch {
       // The request has said why. All that was written stays.
       return;

@@ -12,7 +12,6 @@ export {zyCircleStore} from './ZyCircleStore.ts';
 export {SYSTEM_NEWS_STATE} from './kinds.ts';
 export {NewsCommon} from './NewsCommon.ts';
 export {newsManager} from './NewsManager.ts';
-export {readRinging, RINGING, type Ringing} from './ring.ts';
 export type {News, PushedItem, SystemNews as SystemMessage} from './records.ts';
 
 declare module '../../ground/shell/pages.ts' {

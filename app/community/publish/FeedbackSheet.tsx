@@ -1,6 +1,6 @@
 import {useState} from 'react';
 import {StyleSheet, View} from 'react-native';
-import {DatePicker, thisMinute} from '../../charts/casting/inputs/index.ts';
+import {DatePicker, thisMinute} from '../../charts/inputs/index.ts';
 import {MediaList, MediaView} from '../../ground/media/index.ts';
 import {ask} from '../../ground/network/ask.ts';
 import type {Reply} from '../../ground/network/contract.ts';

@@ -15,29 +15,28 @@ import {Config} from './Config.ts';
 import {FeedbackEvaluation} from './evaluations.ts';
 import {showFloorMenu} from './floorMenu.tsx';
 import {GuideReward, isGuided} from './GuideReward.tsx';
-import {questionPlaces} from './places.ts';
 import {RatingSheet} from './RatingSheet.tsx';
 import {type Act, actsOf, type Floor} from './talk.ts';
+import {thank} from './thank.ts';
 import type {Thread} from './Thread.ts';
 
 /** What the viewer may do with an answer; the last button is what is wanted of them most. */
 export const Acts = observer(function Acts({thread, floor}: {thread: Thread; floor: Floor}) {
-  const {reward} = questionPlaces.use;
   const {isUnLocked, viewer} = thread;
   const acts = actsOf(floor, viewer, {isUnLocked, editTime: Config.reply.assertionEditTime});
   const press = (act: Act) => {
-    if (act === 'reward') reward?.(thread, floor);
+    if (act === 'reward') thank(thread, floor);
     else if (act === 'assertionEdit' && floor.dataType === 2 && floor.judgements?.length)
       judge(thread.chart, {answer: floor});
     else if (act === 'feedback') RatingSheet.show(thread, floor);
     else thread.pen.write({kind: act, to: floor.user, floor});
   };
-  const guided = reward && acts.includes('reward') && isGuided(floor) ? floor : undefined;
+  const guided = acts.includes('reward') && isGuided(floor) ? floor : undefined;
   const judgesAtOnce = floor.dataType === 1 && isBzPaiPan(thread.chart.paiPanTypeId) && acts.includes('feedback');
   const maySeekAdvice = thread.isAsker && floor.dataType === 2 && !floor.isSoughtChangeFate;
   /** What has just come is read first: nothing lies over it. */
   const isRead = !thread.isNew('pprIds', floor.id);
-  const shown = acts.filter(act => (act === 'reward' ? reward && !guided : !judgesAtOnce));
+  const shown = acts.filter(act => (act === 'reward' ? !guided : !judgesAtOnce));
   return (
     <>
       {guided && <GuideReward thread={thread} floor={guided} onPress={() => press('reward')} />}

@@ -9,7 +9,7 @@ import {LockedReadings} from './LockedReadings.tsx';
 import {Thread} from './Thread.ts';
 
 const {service, logIn, opened} = await startApp({seed: true});
-initResult();
+initResult(() => null);
 initQuestion();
 const {db} = service;
 

@@ -6,7 +6,7 @@ import {Press} from '../../ground/kit/Press.tsx';
 import {Sheet, showSheet} from '../../ground/kit/Sheet.tsx';
 import {t} from '../../ground/shell/I18n.ts';
 import {colours, type} from '../../ground/skins/look.ts';
-import {CompactFloor} from './CompactFloor.tsx';
+import {CompactFloor} from '../../charts/result/index.ts';
 import {Config} from './Config.ts';
 import type {Pinned as Entry} from './records.ts';
 import {isPerson, reasonOf} from './talk.ts';

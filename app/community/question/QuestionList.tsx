@@ -17,12 +17,12 @@ import {WaitingRows} from '../../ground/kit/Waiting.tsx';
 import {evenLines} from '../../ground/kit/webStyle.ts';
 import {t} from '../../ground/shell/I18n.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
+import {ProductRecommendView} from '../../money/shop/index.ts';
 import {Answer} from './Answer.tsx';
 import {ORDER, type Order} from './evaluations.ts';
 import {followQuestion} from './followQuestion.ts';
 import {Pinned} from './Pinned.tsx';
 import {Config} from './Config.ts';
-import {questionPlaces} from './places.ts';
 import {Readings, readingsKey} from './Readings.tsx';
 import type {MasterReply} from './records.ts';
 import {type Thread, threadOf} from './Thread.ts';
@@ -243,10 +243,9 @@ const NoAnswers = observer(function NoAnswers({thread}: {thread: Thread}) {
 });
 
 const Foot = observer(function Foot({thread: {answers}, page}: {thread: Thread; page: ResultPageHandler}) {
-  const {belowAnswers: Below} = questionPlaces.use;
   return (
     <>
-      {Below && answers.state === 'end' && <Below page={page} />}
+      {answers.state === 'end' && <ProductRecommendView page={page} />}
       <ListFoot list={answers} />
     </>
   );

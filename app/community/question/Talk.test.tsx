@@ -3,7 +3,7 @@ import {PaiPanService} from '../../charts/paipan/index.ts';
 import {startApp} from '../../testing/app.ts';
 import {draw, pass, see, shown} from '../../testing/screen.tsx';
 import {initQuestion} from './initQuestion.ts';
-import type {News} from './records.ts';
+import type {News} from '../../charts/result/index.ts';
 import {Talk} from './Talk.tsx';
 import {Thread} from './Thread.ts';
 

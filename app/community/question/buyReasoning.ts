@@ -5,8 +5,7 @@ import {ask} from '../../ground/network/ask.ts';
 import {t} from '../../ground/shell/I18n.ts';
 import {loggedIn} from '../../ground/shell/loggedIn.ts';
 import {Toast} from '../../ground/shell/Toast.ts';
-import {enoughCoins} from '../../money/wallet/index.ts';
-import {purse} from '../../ground/account/index.ts';
+import {enoughCoins, purse} from '../../ground/account/index.ts';
 import type {MasterReply} from './records.ts';
 import type {Thread} from './Thread.ts';
 

@@ -1,10 +1,6 @@
 // What runs at the start imports `initQuestion.ts` instead: this one brings all views along.
-export {CompactFloor} from './CompactFloor.tsx';
 export {type Outcome, OutcomeCard} from './OutcomeCard.tsx';
-export {questionFoot} from './foot.tsx';
 export {ANSWER_SAVED, questionPlaces} from './places.ts';
-export {QuestionList} from './QuestionList.tsx';
-export type {News} from './records.ts';
 export {Rewards} from './Rewards.tsx';
 export type {Floor} from './talk.ts';
 export type {Thread} from './Thread.ts';

@@ -3,6 +3,7 @@ import {book, coinsOf, purseOf} from '../../../service/ground/ledger/index.ts';
 import {PaiPanService} from '../../charts/paipan/index.ts';
 import {initWeb} from '../../entrance/web/index.ts';
 import {LoginContext} from '../../ground/account/index.ts';
+import {initWallet} from '../../money/wallet/index.ts';
 import {startApp} from '../../testing/app.ts';
 import {leavePayment} from '../../testing/payment.ts';
 import {draw, pass, press, see, shown} from '../../testing/screen.tsx';
@@ -13,6 +14,7 @@ import {Thread} from './Thread.ts';
 const {service, logIn, opened} = await startApp({seed: true});
 initQuestion();
 initWeb();
+initWallet();
 const {db} = service;
 
 test('whoever lacks coins comes back from recharging to the same purchase, and reads what they have paid for', async () => {

@@ -162,11 +162,6 @@ export type Pinned = {
   stickyizeLevel: number;
 };
 
-/** Ids of what the user hasn't seen yet, as a message about a chart brings them along. */
-export type News = Partial<
-  Record<'lyIds' | 'pprIds' | 'erIds' | 'srIds' | 'rewardIds' | 'extraReplyIds' | 'unifyIds', readonly number[]>
->;
-
 /** What the service has read and doesn't show yet. */
 export type ReadingLock = {
   /** Of what it speaks. */

@@ -1,9 +1,8 @@
-import {expect, test, vi} from 'vitest';
+import {expect, test} from 'vitest';
 import {PaiPanService} from '../../charts/paipan/index.ts';
 import {startApp} from '../../testing/app.ts';
 import {draw, press, see, shown} from '../../testing/screen.tsx';
 import {initQuestion} from './initQuestion.ts';
-import {questionPlaces} from './places.ts';
 import {rewardGuide} from './rewardGuide.ts';
 import {Thread} from './Thread.ts';
 
@@ -12,8 +11,6 @@ initQuestion();
 const {db} = service;
 
 test('an asker whose master was right is asked once for thanks, and not again about the same question', async () => {
-  const reward = vi.fn();
-  questionPlaces.fill({reward});
   db.run('DELETE FROM reward');
   const {chartId, userId} = db.get<{chartId: number; userId: number}>(
     'SELECT chartId, remark.userId FROM remark JOIN chart ON chart.id = chartId WHERE evaluation = 1 AND answerId AND remark.userId = chart.userId',
@@ -28,7 +25,7 @@ test('an asker whose master was right is asked once for thanks, and not again ab
   await ask();
   await see(`${floor.user.nickName} 说准了`);
   await press('打赏');
-  await vi.waitFor(() => expect(reward).toHaveBeenCalledWith(thread, floor));
+  await see(`打赏 ${floor.user.nickName}`);
   await ask();
   expect(shown()).not.toContain('说准了');
 });

@@ -4,8 +4,8 @@ import {get, put} from '../../ground/shell/storage.ts';
 import {Config} from './Config.ts';
 import {FeedbackEvaluation} from './evaluations.ts';
 import {markOf} from './floors.ts';
-import {questionPlaces} from './places.ts';
 import {isPerson} from './talk.ts';
+import {thank} from './thank.ts';
 import type {Thread} from './Thread.ts';
 import type {Writing} from './writing.ts';
 
@@ -17,11 +17,10 @@ const YEAR = 360 * 86_400_000;
  * aren't asked about this question again.
  */
 export async function rewardGuide(thread: Thread, {kind, floor}: Writing) {
-  const {reward} = questionPlaces.use;
   const {userId} = thread.viewer;
   const isRight = floor?.dataType === 2 && markOf(floor.exprReplys) === FeedbackEvaluation.ACCURATE;
   const isOn = Config.page.rewardGuidePage.isShowRewardGuidePopup;
-  if (!isOn || !reward || kind !== 'pumpAsk' || !isRight) return;
+  if (!isOn || kind !== 'pumpAsk' || !isRight) return;
   if (floor.rewards?.some(({user}) => isPerson(user.id, userId))) return;
   const id = `${userId}-${thread.chart.id}`;
   if (await get<boolean>(KEY, id).catch(() => false)) return;
@@ -36,7 +35,7 @@ export async function rewardGuide(thread: Thread, {kind, floor}: Writing) {
         text: text('reward'),
         fun() {
           answered();
-          reward(thread, floor);
+          thank(thread, floor);
         },
       },
     ],

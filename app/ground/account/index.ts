@@ -25,6 +25,7 @@ export {loginManager, type LoginError, type LoginStateEvent} from './loginCore.t
 export {VerCodeUtil} from './VerCodeUtil.ts';
 
 export {resetPassword, showBindAccount, askForMissing} from './windows.ts';
+export {enoughCoins} from './enoughCoins.ts';
 export {getSetting, LATE_ZI, saveSetting} from './userSettings.ts';
 export {asOwner} from './asOwner.ts';
 

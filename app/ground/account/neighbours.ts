@@ -14,7 +14,7 @@ export type SliderCheckProps = {
 /** The window that asks for a phone number; `options` are its opener's. */
 export type PhoneBindOptions = {showNikeName?: boolean; guideText?: string; buttonText?: string};
 
-/** What the login asks of features above it or beside it. */
+/** What accounts ask of features above them. */
 const given = slot({
   /** A payment is running, and a login must not change the user under it. */
   isPaying: () => false,
@@ -32,6 +32,8 @@ const given = slot({
   askForMissing: () => {},
   /** A web page that a text links to, above whatever is open. */
   openLink: (_link: string, _title: string) => {},
+  /** Sells the coins that the user lacks, in tenths, and tells how many they have bought; undefined when they leave. */
+  sellCoins: async (_missing: number): Promise<number | undefined> => undefined,
   /** A notice with one button. */
   showNotice: (_notice: {title: string; content: string; button: string; onPress(): void}) => {},
 });

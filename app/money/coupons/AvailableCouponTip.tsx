@@ -4,13 +4,13 @@ import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {ask} from '../../ground/network/ask.ts';
 import {currentLogin} from '../../ground/shell/login.ts';
 import {colours, type} from '../../ground/skins/look.ts';
-import {PaymentConfig} from '../payments/index.ts';
+import {Config} from './Config.ts';
 
 /** Beside a button that publishes a question: the user holds a coupon for its category. */
 export function AvailableCouponTip({paiPanType1Id: type1id}: {paiPanType1Id: number}) {
   const [shownFor, show] = useState<number>();
   useEffect(() => {
-    if (!currentLogin.isLogged() || !PaymentConfig.coupon.enable) return;
+    if (!currentLogin.isLogged() || !Config.coupon.enable) return;
     ask('userCoupon', 'listUserCouponByPaiPanType1Id', {type1id}).then(
       ({userCoupons}) => show(userCoupons.length ? type1id : undefined),
       () => {},

@@ -12,7 +12,7 @@ import {usePageData} from '../../ground/kit/usePageData.ts';
 import {ask} from '../../ground/network/ask.ts';
 import {gotoNamed} from '../../ground/shell/powers.ts';
 import {router} from '../../ground/shell/router.ts';
-import {couponHolder, type UserCoupon} from '../payments/index.ts';
+import {couponHolder, type UserCoupon} from './coupons.ts';
 import {CouponItem} from './CouponItem.tsx';
 import {couponRemindStore} from './CouponRemindStore.ts';
 

@@ -2,7 +2,7 @@ import type {ReactNode} from 'react';
 import {StyleSheet, View} from 'react-native';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {colours, type} from '../../ground/skins/look.ts';
-import type {UserCoupon} from '../payments/index.ts';
+import type {UserCoupon} from './coupons.ts';
 import {kindOf, scopeOf, thresholdOf, validityOf, worthOf} from './couponTexts.ts';
 
 type Props = {

@@ -2,7 +2,7 @@ import {StyleSheet, View} from 'react-native';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Button} from '../../ground/kit/Button.tsx';
 import {colours, space, type} from '../../ground/skins/look.ts';
-import type {UserCoupon} from '../payments/index.ts';
+import type {UserCoupon} from './coupons.ts';
 import {CouponFace} from './CouponFace.tsx';
 
 const NOT_USED = 0;

@@ -2,7 +2,7 @@ import {makeAutoObservable, observableRef, runInAction} from 'mobx';
 import {Platform} from 'react-native';
 import {ask} from '../../ground/network/ask.ts';
 import {currentLogin} from '../../ground/shell/login.ts';
-import type {UserCoupon} from '../payments/index.ts';
+import type {UserCoupon} from './coupons.ts';
 
 /** Coupons that the user has got and not seen yet. */
 class CouponRemindStore {

@@ -5,7 +5,7 @@ import {Option} from '../../ground/kit/Option.tsx';
 import {useOverlay} from '../../ground/kit/overlay.tsx';
 import {Sheet, showSheet} from '../../ground/kit/Sheet.tsx';
 import {colours, space, type} from '../../ground/skins/look.ts';
-import type {UserCoupon} from '../payments/index.ts';
+import type {UserCoupon} from './coupons.ts';
 import {CouponFace} from './CouponFace.tsx';
 import {type Payment, whyNot} from './couponTexts.ts';
 

@@ -1,6 +1,6 @@
 import {timestampFormatDateStr} from '../../ground/shell/timeTexts.ts';
 import {I18n} from '../../ground/shell/I18n.ts';
-import {type Coupon, CurrencyType, DiscountType, type UserCoupon} from '../payments/index.ts';
+import {type Coupon, CurrencyType, DiscountType, type UserCoupon} from './coupons.ts';
 
 const REWARD = 1;
 const INFINITE_EXPIRE = -1;

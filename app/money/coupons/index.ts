@@ -5,6 +5,8 @@ import {initPowerConfig, needsLoginFor} from '../../ground/shell/powers.ts';
 import {couponRemindStore} from './CouponRemindStore.ts';
 
 export {AvailableCouponTip} from './AvailableCouponTip.tsx';
+export {Config as CouponConfig} from './Config.ts';
+export * from './coupons.ts';
 export {chooseCoupon} from './CouponWindow.tsx';
 export {couponRemindStore} from './CouponRemindStore.ts';
 

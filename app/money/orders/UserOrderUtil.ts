@@ -5,7 +5,7 @@ import {ask} from '../../ground/network/ask.ts';
 import type {Reply} from '../../ground/network/contract.ts';
 import {gotoCheck} from '../../ground/shell/powers.ts';
 import {COINS, type Order, payFor, payMethods, queryPayOrder, UserOrderStore} from '../payments/index.ts';
-import {VipVm} from '../vip/index.ts';
+import {VipVm} from '../../people/vip/index.ts';
 
 type PayRecord = Reply<'order', 'checkOrder'>['payJson'];
 

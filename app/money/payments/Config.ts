@@ -21,5 +21,4 @@ export const Config = addSettings({
   },
   /** What helps whoever can't pay, by its number. */
   reply: {payHelpQid: 8},
-  coupon: {enable: true, iosPayEnable: true},
 });

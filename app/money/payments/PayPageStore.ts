@@ -1,16 +1,16 @@
 import {makeAutoObservable, observableRef, runInAction} from 'mobx';
 import {Platform} from 'react-native';
 import {coinText, tenthsOf, yuanText} from '../../ground/kit/money.ts';
-import {Config} from './Config.ts';
 import {
   calcCouponAmount,
+  CouponConfig,
   couponHolder,
   CurrencyType,
   getMaxCouponAmount,
   requestOfferCouponList,
   requestShopCouponList,
   type UserCoupon,
-} from './coupons.ts';
+} from '../coupons/index.ts';
 import {isStore, payMethods, usualMethod} from './payMethods.ts';
 import {PayManager} from './PayManager.ts';
 import {COINS, type PayData, type PayEnd, purchase, queryPayOrder} from './purchase.ts';
@@ -116,7 +116,7 @@ export class PayPageStore {
   }
 
   get takesCoupons() {
-    const {enable, iosPayEnable} = Config.coupon;
+    const {enable, iosPayEnable} = CouponConfig.coupon;
     // An order that is paid later has its price.
     const isFor = ['ReleasePaipanBus', 'ShopBus'].includes(this.data.busType) && !this.data.payData.orderId;
     return isFor && enable && (iosPayEnable || Platform.OS !== 'ios');

@@ -7,16 +7,14 @@ import {CheckMark} from '../../ground/kit/CheckMark.tsx';
 import {coinText, tenthsOf} from '../../ground/kit/money.ts';
 import {Row} from '../../ground/kit/Row.tsx';
 import {colours, type} from '../../ground/skins/look.ts';
+import {enoughCoins} from '../../ground/account/index.ts';
+import {chooseCoupon} from '../coupons/index.ts';
 import {PayManager} from './PayManager.ts';
 import type {PayPageStore} from './PayPageStore.ts';
 import {PaySign} from './PaySign.tsx';
 import {COINS} from './purchase.ts';
 
 type Props = {store: PayPageStore};
-
-// Both stand on payments themselves.
-const enoughCoins = async (amount: number) => (await import('../wallet/index.ts')).enoughCoins(amount);
-const coupons = () => import('../coupons/index.ts');
 
 /** Pays, or leads who has too few coins to more of them. */
 export const PayButton = observer(function PayButton({store, pay}: Props & {pay(): Promise<void>}) {
@@ -52,8 +50,7 @@ export const CouponRow = observer(function CouponRow({store}: Props) {
   const {coupons: usable, others, coupon: chosen, amountOff, payment} = store;
   if (!store.lowersPrice) return <Row title="优惠券" value="当前支付方式不支持" />;
   if (!usable.length && !others.length) return <Row title="优惠券" value="没有可用的优惠券" />;
-  const choose = async () =>
-    (await coupons()).chooseCoupon({payment, usable, others, chosen, onChoose: coupon => store.setCoupon(coupon)});
+  const choose = () => chooseCoupon({payment, usable, others, chosen, onChoose: coupon => store.setCoupon(coupon)});
   const count = usable.length ? `${usable.length} 张可用` : '没有可用的优惠券';
   const value = chosen ? `−${store.textOf(amountOff)}` : count;
   return <Row title="优惠券" note={chosen?.coupon.name} value={value} onPress={choose} />;

@@ -20,8 +20,8 @@ import type {Reply} from '../../ground/network/contract.ts';
 import {DomainUtil} from '../../ground/network/DomainUtil.ts';
 import {gotoCheck} from '../../ground/shell/powers.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
+import {enoughCoins} from '../../ground/account/index.ts';
 import {payFor} from '../payments/index.ts';
-import {enoughCoins} from '../wallet/index.ts';
 import {Config} from './Config.ts';
 
 export type Saved = Reply<'reward', 'saveReward'>['data'];

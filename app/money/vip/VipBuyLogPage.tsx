@@ -9,7 +9,8 @@ import {ask} from '../../ground/network/ask.ts';
 import type {Reply} from '../../ground/network/contract.ts';
 import {gotoCheck} from '../../ground/shell/powers.ts';
 import {timestampFormatStr} from '../../ground/shell/timeTexts.ts';
-import {VIP_BUY_TYPE, VIP_TYPE} from './VipVm.ts';
+import {VIP_TYPE} from '../../ground/kit/person/Avatar.tsx';
+import {VIP_BUY_TYPE} from './buyMembership.ts';
 
 type Purchase = Reply<'vipAction', 'getVipBuyLogData'>['vipBuyLogData'][number];
 

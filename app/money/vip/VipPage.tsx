@@ -24,7 +24,9 @@ import {timestampFormatDateStr} from '../../ground/shell/timeTexts.ts';
 import {colours, type as sizes} from '../../ground/skins/look.ts';
 import {LoginContext} from '../../ground/account/index.ts';
 import {Config} from './Config.ts';
-import {type Membership, VIP_BUY_TYPE, VIP_TYPE, VipVm} from './VipVm.ts';
+import {VIP_TYPE} from '../../ground/kit/person/Avatar.tsx';
+import {buyMembership, VIP_BUY_TYPE} from './buyMembership.ts';
+import {type Membership, VipVm} from '../../people/vip/index.ts';
 
 /** Of what the memberships bring, by the names in the settings. */
 const icons: Record<string, typeof Crown> = {coupon: TicketPercent, report: Sparkles, name: PenLine, mark: Crown};
@@ -52,7 +54,7 @@ export const VipPage = observer(function VipPage() {
         : 'SVIP 马上生效，VIP 剩余的时间顺延';
       if (!(await confirm({title: `开通 ${name}？`, content, action: '继续'}))) return;
     }
-    await VipVm.goPayManager(type, chosen.buyType, chosen.price);
+    await buyMembership(type, chosen.buyType, chosen.price);
   }
 
   return (

@@ -1,9 +1,7 @@
 import {emitter, ListenerManager} from '../../ground/shell/ListenerManager.ts';
 import {initStackPages, lazyPage} from '../../ground/shell/pages.ts';
 import {initPowerConfig, needsLoginFor} from '../../ground/shell/powers.ts';
-import {VipVm} from './VipVm.ts';
-
-export {VIP_BUY_TYPE, VIP_TYPE, VipVm} from './VipVm.ts';
+import {VipVm} from '../../people/vip/index.ts';
 
 declare module '../../ground/shell/pages.ts' {
   interface Pages {

@@ -4,7 +4,8 @@ import {ask} from '../../ground/network/ask.ts';
 import {startApp} from '../../testing/app.ts';
 import {kinds} from '../fortunes/kinds.ts';
 import {Config} from './Config.ts';
-import {VIP_BUY_TYPE, VIP_TYPE} from './index.ts';
+import {VIP_TYPE} from '../../ground/kit/person/Avatar.tsx';
+import {VIP_BUY_TYPE} from './buyMembership.ts';
 
 const {service, logIn} = await startApp();
 const {db} = service;

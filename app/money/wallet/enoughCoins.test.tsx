@@ -1,14 +1,15 @@
 import {View} from 'react-native';
 import {expect, test, vi} from 'vitest';
 import {initWeb} from '../../entrance/web/index.ts';
-import {LoginContext} from '../../ground/account/index.ts';
+import {enoughCoins, LoginContext} from '../../ground/account/index.ts';
 import {startApp} from '../../testing/app.ts';
 import {leavePayment} from '../../testing/payment.ts';
 import {draw, pass, press, see} from '../../testing/screen.tsx';
-import {enoughCoins} from './index.ts';
+import {initWallet} from './index.ts';
 
 const {service, logIn, opened} = await startApp({seed: true});
 initWeb();
+initWallet();
 
 test('who has paid goes on, also when their new balance could not be read', async () => {
   logIn('林小满');

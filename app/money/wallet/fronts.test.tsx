@@ -2,14 +2,14 @@ import {View} from 'react-native';
 import {expect, test, vi} from 'vitest';
 import {coinsOf} from '../../../service/ground/ledger/index.ts';
 import {initWeb} from '../../entrance/web/index.ts';
-import {loginManager} from '../../ground/account/index.ts';
+import {enoughCoins, loginManager} from '../../ground/account/index.ts';
 import {startApp} from '../../testing/app.ts';
 import {goOffline, goOnline} from '../../testing/network.ts';
 import {type Ending, leavePayment} from '../../testing/payment.ts';
 import {draw, openPage, pass, press} from '../../testing/screen.tsx';
 import {initPayments, PayManager} from '../payments/index.ts';
 import {pay, PayType} from '../publicPay/index.ts';
-import {enoughCoins, initWallet} from './index.ts';
+import {initWallet} from './index.ts';
 
 const {service, logIn, told, opened} = await startApp();
 const {db} = service;

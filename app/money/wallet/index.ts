@@ -1,11 +1,11 @@
 import {Platform} from 'react-native';
+import {provideToLogin} from '../../ground/account/index.ts';
 import {emitter, ListenerManager} from '../../ground/shell/ListenerManager.ts';
 import {AccessType, initStackPages, lazyPage} from '../../ground/shell/pages.ts';
 import {initPowerConfig, needsLoginFor} from '../../ground/shell/powers.ts';
 import type {PayInfo} from './withdrawal.ts';
 
 export {Config as WalletConfig} from './Config.ts';
-export {enoughCoins} from './enoughCoins.ts';
 
 declare module '../../ground/shell/pages.ts' {
   interface Pages {
@@ -25,6 +25,7 @@ declare module '../../ground/shell/pages.ts' {
 const sellsToGuests = Platform.OS === 'ios';
 
 export function initWallet() {
+  provideToLogin({sellCoins: async missing => (await import('./RechargeSheet.tsx')).rechargeHere(missing)});
   emitter.addListener(ListenerManager.NAME.login, isLogged => {
     if (!isLogged) void import('./withdrawal.ts').then(({storedAccount}) => storedAccount.forget()).catch(() => {});
   });

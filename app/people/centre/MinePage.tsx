@@ -30,7 +30,8 @@ import {loggedIn} from '../../ground/shell/loggedIn.ts';
 import {gotoCheck, leadTo} from '../../ground/shell/powers.ts';
 import {logEvent} from '../../ground/shell/statistics.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
-import {VIP_TYPE, VipVm} from '../../money/vip/index.ts';
+import {LevelIcon, VIP_TYPE} from '../../ground/kit/person/Avatar.tsx';
+import {VipVm} from '../vip/index.ts';
 import {
   LoginContext,
   purse,
@@ -39,7 +40,6 @@ import {
   userZyDataStore,
   askForMissing,
 } from '../../ground/account/index.ts';
-import {LevelIcon} from '../../ground/kit/person/Avatar.tsx';
 import {centreStore} from './CentreStore.ts';
 import {City} from './City.tsx';
 import {Config} from './Config.ts';

@@ -11,8 +11,7 @@ import type {Reply} from '../../ground/network/contract.ts';
 import {router} from '../../ground/shell/router.ts';
 import {Toast} from '../../ground/shell/Toast.ts';
 import {colours, type} from '../../ground/skins/look.ts';
-import {enoughCoins} from '../../money/wallet/index.ts';
-import {LoginContext} from '../../ground/account/index.ts';
+import {enoughCoins, LoginContext} from '../../ground/account/index.ts';
 import {refreshUser} from './changes.ts';
 import {checkNickName, NAME_FAULTS, NAME_RULE} from './checks.ts';
 

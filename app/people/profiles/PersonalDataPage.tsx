@@ -1,6 +1,6 @@
 import {observer} from 'mobx-react-lite';
 import {useCallback, useEffect, useState} from 'react';
-import {pickDate, USUAL_BIRTH} from '../../charts/casting/inputs/index.ts';
+import {pickDate, USUAL_BIRTH} from '../../charts/inputs/index.ts';
 import {Avatar} from '../../ground/kit/Avatar.tsx';
 import {BottomButtonPicker} from '../../ground/kit/BottomButtonPicker.tsx';
 import {BottomInputModal} from '../../ground/kit/BottomInputModal.tsx';

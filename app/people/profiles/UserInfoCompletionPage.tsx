@@ -2,7 +2,7 @@ import Camera from 'lucide-react-native/icons/camera';
 import {observer} from 'mobx-react-lite';
 import {useState} from 'react';
 import {StyleSheet, View} from 'react-native';
-import {DatePicker, RadioSexButton, USUAL_BIRTH} from '../../charts/casting/inputs/index.ts';
+import {DatePicker, RadioSexButton, USUAL_BIRTH} from '../../charts/inputs/index.ts';
 import {ask} from '../../ground/network/ask.ts';
 import {getAvatar} from '../../ground/network/getAvatar.ts';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';

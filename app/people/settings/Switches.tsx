@@ -2,7 +2,7 @@ import {observer} from 'mobx-react-lite';
 import {useEffect, useState} from 'react';
 import {getShanceSwitchFromStorage} from '../../charts/casting/index.ts';
 import {isAutoSavePaiPan} from '../../charts/paipan/index.ts';
-import {readRinging, RINGING, type Ringing} from '../../community/messages/index.ts';
+import {readRinging, RINGING, type Ringing} from './ringing.ts';
 import {WeChatNoticeCommon} from '../weChat/index.ts';
 import {Rows} from '../../ground/kit/Card.tsx';
 import {Page} from '../../ground/kit/Page.tsx';

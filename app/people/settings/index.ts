@@ -3,6 +3,7 @@ import {AccessType, initStackPages, lazyPage} from '../../ground/shell/pages.ts'
 import {NoNetContentPage} from './NoNetContentPage.tsx';
 import {settingBusTexts, settingTexts} from './texts.ts';
 
+export {readRinging} from './ringing.ts';
 export {LogoutButton} from './LogoutButton.tsx';
 
 declare module '../../ground/shell/pages.ts' {

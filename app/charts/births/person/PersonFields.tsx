@@ -4,7 +4,7 @@ import {Rows} from '../../../ground/kit/Card.tsx';
 import {Field} from '../../../ground/kit/Field.tsx';
 import {pickRegion} from '../../../ground/kit/RegionSheet.ts';
 import {Row} from '../../../ground/kit/Row.tsx';
-import {dateParts, FormLine, pickDate, PickerField, RadioSexButton, USUAL_BIRTH} from '../../casting/inputs/index.ts';
+import {dateParts, FormLine, pickDate, PickerField, RadioSexButton, USUAL_BIRTH} from '../../inputs/index.ts';
 import {type Person, type PersonField, placeOf} from './person.ts';
 
 type Props = {

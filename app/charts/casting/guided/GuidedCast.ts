@@ -1,7 +1,7 @@
 import {makeAutoObservable, runInAction} from 'mobx';
 import {castChart, type CastAnswer, PaiPanService, qiguaType, SexEnum} from '../../paipan/index.ts';
 import {YaoguaAction} from '../coins/YaoguaAction.ts';
-import {nowText} from '../inputs/dates.ts';
+import {nowText} from '../../inputs/index.ts';
 import {formatQiguaData, LINES} from '../methods/tosses.ts';
 import type {QiguaEntity} from '../QiguaEntity.ts';
 

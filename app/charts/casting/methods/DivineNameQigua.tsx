@@ -7,7 +7,7 @@ import {emitter} from '../../../ground/shell/ListenerManager.ts';
 import {gotoCheck} from '../../../ground/shell/powers.ts';
 import {colours, space, type} from '../../../ground/skins/look.ts';
 import {type ChosenName, MAIN, NAME_CHOSEN} from '../divineNames.ts';
-import {PickerField} from '../inputs/PickerField.tsx';
+import {PickerField} from '../../inputs/index.ts';
 import {noNames, read} from './entries.ts';
 import {Missing} from './LyQiguaKuang.tsx';
 import type {MethodProps} from './MethodProps.ts';

@@ -1,5 +1,5 @@
 import type {ReactNode} from 'react';
-import type {DateInput} from '../inputs/DatePicker.tsx';
+import type {DateInput} from '../../inputs/index.ts';
 
 /** The form of a method is an input like others. */
 export type MethodProps = {

@@ -1,8 +1,7 @@
 import {StyleSheet, View} from 'react-native';
 import {AdaptorText} from '../../../ground/kit/AdaptorText.tsx';
 import {colours, type} from '../../../ground/skins/look.ts';
-import {DatePicker} from '../inputs/DatePicker.tsx';
-import {dateParts} from '../inputs/dates.ts';
+import {dateParts, DatePicker} from '../../inputs/index.ts';
 import {Heading} from './LyQiguaKuang.tsx';
 import type {MethodProps} from './MethodProps.ts';
 

@@ -1,7 +1,7 @@
 import {observer} from 'mobx-react-lite';
 import type {ReactNode} from 'react';
 import {StyleSheet, type TextInputProps, View} from 'react-native';
-import {RadioSexButton, UnionPicker} from '../../casting/inputs/index.ts';
+import {RadioSexButton, UnionPicker} from '../../inputs/index.ts';
 import {hasCategory, lyTypeData, type PaiPan, SexEnum, typeDataTitle} from '../../paipan/index.ts';
 import {AdaptorText} from '../../../ground/kit/AdaptorText.tsx';
 import {labelWidth} from '../../../ground/kit/labelWidth.ts';

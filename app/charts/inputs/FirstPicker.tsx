@@ -12,7 +12,7 @@ export function FirstPicker<Value>({data, value, onChange, ...look}: Props<Value
   const chosen = data.find(option => option.value === value);
   const open = () =>
     openSheet(async () => {
-      const {pickOption} = await import('../../../ground/kit/pickOption.ts');
+      const {pickOption} = await import('../../ground/kit/pickOption.ts');
       pickOption({title: look.title, data, value, onChange});
     });
   return <PickerField {...look} chosen={chosen && [chosen.name]} onPress={open} />;

@@ -1,14 +1,14 @@
 import {useState} from 'react';
 import {StyleSheet, View} from 'react-native';
-import {AdaptorText} from '../../../ground/kit/AdaptorText.tsx';
-import {Press} from '../../../ground/kit/Press.tsx';
-import {showSheet} from '../../../ground/kit/Sheet.tsx';
-import {WheelSheet} from '../../../ground/kit/WheelSheet.tsx';
-import {colours, type} from '../../../ground/skins/look.ts';
-import {showCalendarModal} from '../../calendar/index.ts';
+import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
+import {Press} from '../../ground/kit/Press.tsx';
+import {showSheet} from '../../ground/kit/Sheet.tsx';
+import {WheelSheet} from '../../ground/kit/WheelSheet.tsx';
+import {colours, type} from '../../ground/skins/look.ts';
 import {CalendarSwitch} from './CalendarSwitch.tsx';
 import type {DateInput} from './DatePicker.tsx';
 import {dateWheels, nowText} from './dates.ts';
+import {inputPlaces} from './places.ts';
 import {WheelTitles} from './WheelTitles.tsx';
 
 /** The wheels of a date field. Whatever is turned or switched counts once it is confirmed. */
@@ -18,6 +18,7 @@ export function DatePanel({title, value, usual, onChange, offersNow, ...shape}: 
   const [jumps, setJumps] = useState(0);
   const wheels = dateWheels({...shape, isLunar});
   const picked = wheels.picked(date);
+  const {showMonth} = inputPlaces.use;
   const take = (chosen: string) => {
     setDate(shape.isHiddenHour ? chosen.slice(0, 10) : chosen);
     setJumps(jumps + 1);
@@ -34,9 +35,11 @@ export function DatePanel({title, value, usual, onChange, offersNow, ...shape}: 
     >
       <View style={styles.calendars}>
         {shape.isLunar !== undefined && <CalendarSwitch isLunar={isLunar} onChange={setLunar} />}
-        <Press style={styles.month} onPress={() => void showCalendarModal({date, onPick: take})}>
-          <AdaptorText style={styles.nowText}>看月历</AdaptorText>
-        </Press>
+        {showMonth && (
+          <Press style={styles.month} onPress={() => showMonth({date, onPick: take})}>
+            <AdaptorText style={styles.nowText}>看月历</AdaptorText>
+          </Press>
+        )}
         {offersNow && (
           <Press style={styles.now} onPress={() => take(nowText())}>
             <AdaptorText style={styles.nowText}>现在</AdaptorText>

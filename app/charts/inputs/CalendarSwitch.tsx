@@ -1,5 +1,5 @@
 import {View} from 'react-native';
-import {Segments} from '../../../ground/kit/Segments.tsx';
+import {Segments} from '../../ground/kit/Segments.tsx';
 
 type Props = {isLunar: boolean; onChange(isLunar: boolean): void};
 

@@ -1,7 +1,7 @@
 import {StyleSheet, View} from 'react-native';
-import {CheckBox} from '../../../ground/kit/CheckBox.tsx';
-import {Log} from '../../../ground/shell/Log.ts';
-import {Config} from '../Config.ts';
+import {CheckBox} from '../../ground/kit/CheckBox.tsx';
+import {Log} from '../../ground/shell/Log.ts';
+import {Config} from './Config.ts';
 
 type Id = number | string;
 

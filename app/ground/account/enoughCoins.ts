@@ -1,12 +1,12 @@
-import {purse} from '../../ground/account/index.ts';
+import {neighbours} from './neighbours.ts';
+import {purse} from './purse.ts';
 
 /** Whether the user has coins for this price, in tenths. Whoever lacks some can buy them where they are, and goes on. */
 export async function enoughCoins(price: number) {
   let missing = price - purse.coins;
   if (missing <= 0) return true;
-  const {rechargeHere} = await import('./RechargeSheet.tsx');
   while (missing > 0) {
-    const bought = await rechargeHere(missing);
+    const bought = await neighbours.sellCoins(missing);
     if (!bought) return false;
     // Where the balance could not be read again, nobody must pay a second time.
     missing = Math.min(missing - bought, price - purse.coins);

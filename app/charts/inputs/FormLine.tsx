@@ -1,7 +1,7 @@
 import type {ReactNode} from 'react';
 import {StyleSheet, View} from 'react-native';
-import {AdaptorText} from '../../../ground/kit/AdaptorText.tsx';
-import {colours, space, type} from '../../../ground/skins/look.ts';
+import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
+import {colours, space, type} from '../../ground/skins/look.ts';
 
 type Props = {
   /** Left out where the input brings its own. */

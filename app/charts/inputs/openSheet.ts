@@ -1,6 +1,6 @@
 import {Keyboard} from 'react-native';
-import {waitedFor} from '../../../ground/network/indicators.ts';
-import {Log} from '../../../ground/shell/Log.ts';
+import {waitedFor} from '../../ground/network/indicators.ts';
+import {Log} from '../../ground/shell/Log.ts';
 
 let isOpening = false;
 

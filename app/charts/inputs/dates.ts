@@ -10,9 +10,9 @@ import {
   minuteText,
   readTime,
   toMoment,
-} from '../../../../almanac/calendar/index.ts';
-import type {Columns, WheelColumn} from '../../../ground/kit/WheelSheet.tsx';
-import {Config} from '../Config.ts';
+} from '../../../almanac/calendar/index.ts';
+import type {Columns, WheelColumn} from '../../ground/kit/WheelSheet.tsx';
+import {Config} from './Config.ts';
 
 /**
  * Forms hold every date as a civil one, "YYYY-MM-DD HH:mm" or without its time, in whatever calendar people read it: so

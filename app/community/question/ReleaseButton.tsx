@@ -1,7 +1,7 @@
 import {observer} from 'mobx-react-lite';
 import {type Ref, useRef} from 'react';
 import {StyleSheet, View} from 'react-native';
-import {PaiPanService} from '../paipan/index.ts';
+import {PaiPanService} from '../../charts/paipan/index.ts';
 import {AvailableCouponTip} from '../../money/coupons/index.ts';
 import {Button} from '../../ground/kit/Button.tsx';
 import {Buttons} from '../../ground/kit/Buttons.tsx';
@@ -12,8 +12,8 @@ import {currentLogin} from '../../ground/shell/login.ts';
 import {gotoCheck} from '../../ground/shell/powers.ts';
 import {StackNavigator} from '../../ground/shell/StackNavigator.ts';
 import {logEvent} from '../../ground/shell/statistics.ts';
-import {releaseParts} from './releaseRules.ts';
-import type {ResultPageHandler} from './ResultPageHandler.ts';
+import {releaseParts} from '../../charts/result/index.ts';
+import type {ResultPageHandler} from '../../charts/result/index.ts';
 
 const text = (key: string) => t(`bus.release.releaseButton.${key}`);
 

@@ -1,7 +1,7 @@
 import {observer} from 'mobx-react-lite';
 import {useEffect, useRef, useState} from 'react';
-import {questionFoot} from '../../community/question/index.ts';
-import {castChart, isOfBirth, type LyCast, PaiPanService} from '../paipan/index.ts';
+import {questionFoot} from './foot.tsx';
+import {castChart, isOfBirth, type LyCast, PaiPanService} from '../../charts/paipan/index.ts';
 import {DropDownList} from '../../ground/kit/DropDownList.tsx';
 import {Loaded} from '../../ground/kit/Loaded.tsx';
 import {Page} from '../../ground/kit/Page.tsx';
@@ -10,11 +10,15 @@ import {t} from '../../ground/shell/I18n.ts';
 import {currentLogin} from '../../ground/shell/login.ts';
 import {getNavigation} from '../../ground/shell/navigation.ts';
 import {askForMissing} from '../../ground/account/index.ts';
-import type {UnsavedChart} from './linkToChart.ts';
-import {CheckPaiPanModal} from './question/CheckPaiPanModal.tsx';
+import type {UnsavedChart} from '../../charts/result/index.ts';
+import {
+  CheckPaiPanModal,
+  type ResultPageData,
+  ResultPageHandler,
+  type ResultPageHost,
+} from '../../charts/result/index.ts';
 import {releaseButton} from './ReleaseButton.tsx';
 import {ResultPage, type ResultPageRef} from './ResultPage.tsx';
-import {type ResultPageData, ResultPageHandler, type ResultPageHost} from './ResultPageHandler.ts';
 import {ReturnTopHint} from './ReturnTopHint.ts';
 
 /** The page of one chart, cast a moment ago or long since saved. */

@@ -9,20 +9,25 @@ import {
   StyleSheet,
   View,
 } from 'react-native';
-import {QuestionList} from '../../community/question/index.ts';
-import {AskToo, isLyPaiPan} from '../paipan/index.ts';
+import {QuestionList} from './QuestionList.tsx';
+import {SimilarCases} from '../../charts/cases/index.ts';
+import {ReportRow} from '../../money/reports/index.ts';
+import {ChartGoods} from '../../money/shop/index.ts';
+import {AskToo, isLyPaiPan} from '../../charts/paipan/index.ts';
 import {Rows} from '../../ground/kit/Card.tsx';
 import {VerticalGradient} from '../../ground/platform/VerticalGradient';
 import {colours, space} from '../../ground/skins/look.ts';
 import {userZyDataStore} from '../../ground/account/index.ts';
-import {FoldGuaxiang} from './card/FoldGuaxiang.tsx';
-import {FoldGuaxiangAction} from './card/foldGuaxiangAction.ts';
-import {ChartCards} from './ChartCards.tsx';
-import {ClassicRow} from './ClassicRow.tsx';
-import {EditDescription} from './EditDescription.tsx';
-import {OtherChart} from './OtherChart.tsx';
+import {
+  ChartCards,
+  ClassicRow,
+  EditDescription,
+  FoldGuaxiang,
+  FoldGuaxiangAction,
+  OtherChart,
+} from '../../charts/result/index.ts';
 import {resultPlaces} from './places.ts';
-import type {ResultPageHandler} from './ResultPageHandler.ts';
+import type {ResultPageHandler} from '../../charts/result/index.ts';
 
 /** So far down the reader has left the chart, and so far up they are back at it: between the two nothing changes. */
 const AWAY = {from: 150, to: 45};
@@ -76,8 +81,7 @@ export const ResultPage = observer(function ResultPage({page, ref, onScroll}: Pr
     },
   };
   const isLy = isLyPaiPan(page.paipan.paiPanTypeId);
-  const {offerStanding, oneToOne, offerPlaces, report, similarPaipan, unifyFeedbackPage, CommodityRecommend} =
-    resultPlaces.use;
+  const {offerStanding, oneToOne, offerPlaces, unifyFeedbackPage} = resultPlaces.use;
   const chart = (
     <>
       <View
@@ -93,8 +97,8 @@ export const ResultPage = observer(function ResultPage({page, ref, onScroll}: Pr
           <Place of={offerStanding} page={page} />
           <Place of={oneToOne} page={page} />
           <Place of={offerPlaces} page={page} />
-          <Place of={report} page={page} />
-          <Place of={similarPaipan} page={page} />
+          <ReportRow page={page} />
+          <SimilarCases page={page} />
         </>
       )}
       {isLy && !isPictured && (
@@ -109,11 +113,7 @@ export const ResultPage = observer(function ResultPage({page, ref, onScroll}: Pr
           <Place of={unifyFeedbackPage} page={page} />
         </>
       )}
-      {!isPictured && (
-        <>
-          <Place of={CommodityRecommend} page={page} />
-        </>
-      )}
+      {!isPictured && <ChartGoods page={page} />}
     </>
   );
   return (

@@ -1,9 +1,9 @@
 import {useState} from 'react';
 import {beforeAll, beforeEach, expect, test, vi} from 'vitest';
-import {typeData} from '../../../../almanac/liuyao/typeData.ts';
-import {initKit} from '../../../ground/kit/initKit.ts';
-import {change, draw, pass, press, shown} from '../../../testing/screen.tsx';
-import {provideToast} from '../../../ground/shell/Toast.ts';
+import {typeData} from '../../../almanac/liuyao/typeData.ts';
+import {initKit} from '../../ground/kit/initKit.ts';
+import {change, draw, pass, press, shown} from '../../testing/screen.tsx';
+import {provideToast} from '../../ground/shell/Toast.ts';
 import {CheckBoxes} from './CheckBoxes.tsx';
 import {DatePicker} from './DatePicker.tsx';
 import {dateParts, type DateShape, dateWheels} from './dates.ts';

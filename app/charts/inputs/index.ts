@@ -1,9 +1,8 @@
-// What forms about charts ask for. Each input shows its `value`, tells `onChange`, and remembers nothing. They have an entry
-// of their own, so that the start doesn't bring them along.
+// What forms about charts ask for. Each input shows its `value`, tells `onChange`, and remembers nothing.
 export {CalendarSwitch} from './CalendarSwitch.tsx';
 export {CheckBoxes} from './CheckBoxes.tsx';
 export {type DateInput, DatePicker, pickDate, USUAL_BIRTH} from './DatePicker.tsx';
-export {dateParts} from './dates.ts';
+export {dateParts, nowText} from './dates.ts';
 export {FirstPicker} from './FirstPicker.tsx';
 export {FormLine} from './FormLine.tsx';
 export {PickerField} from './PickerField.tsx';

@@ -1,4 +1,4 @@
-import type {Columns} from '../../../ground/kit/WheelSheet.tsx';
+import type {Columns} from '../../ground/kit/WheelSheet.tsx';
 import {openSheet} from './openSheet.ts';
 import {PickerField, type PickerLook} from './PickerField.tsx';
 import {WheelTitles} from './WheelTitles.tsx';
@@ -26,7 +26,7 @@ export function UnionPicker<Value>({data, levels, value = [], onChange, ...look}
   ];
   const open = () =>
     openSheet(async () => {
-      const {WheelSheet} = await import('../../../ground/kit/WheelSheet.tsx');
+      const {WheelSheet} = await import('../../ground/kit/WheelSheet.tsx');
       const picked = [Math.max(0, first), Math.max(0, second)];
       WheelSheet.show({
         title: look.title,

@@ -1,5 +1,5 @@
 import {createAtom} from 'mobx';
-import {onForegroundChange} from '../../../ground/platform/foreground.ts';
+import {onForegroundChange} from '../../ground/platform/foreground.ts';
 import {nowText} from './dates.ts';
 
 const MINUTE = 60_000;

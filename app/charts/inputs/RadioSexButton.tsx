@@ -1,6 +1,6 @@
 import {View} from 'react-native';
-import {SexEnum} from '../../paipan/index.ts';
-import {Segments} from '../../../ground/kit/Segments.tsx';
+import {SexEnum} from '../paipan/index.ts';
+import {Segments} from '../../ground/kit/Segments.tsx';
 
 const sexes: number[] = [SexEnum.man, SexEnum.woman];
 

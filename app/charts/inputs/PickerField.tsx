@@ -1,9 +1,9 @@
 import ChevronRight from 'lucide-react-native/icons/chevron-right';
 import {type StyleProp, StyleSheet, type TextStyle, View, type ViewStyle} from 'react-native';
-import {AdaptorText} from '../../../ground/kit/AdaptorText.tsx';
-import {Press} from '../../../ground/kit/Press.tsx';
-import {Sign} from '../../../ground/kit/Sign.tsx';
-import {colours, type} from '../../../ground/skins/look.ts';
+import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
+import {Press} from '../../ground/kit/Press.tsx';
+import {Sign} from '../../ground/kit/Sign.tsx';
+import {colours, type} from '../../ground/skins/look.ts';
 
 export type PickerLook = {
   /** Says what is asked for: to screen readers, and above the choices. */

@@ -1,6 +1,6 @@
 import type {ReactNode} from 'react';
 import {StyleSheet, View} from 'react-native';
-import {timestampFormat} from '../../charts/paipan/index.ts';
+import {timestampFormat} from '../paipan/index.ts';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {colours, type} from '../../ground/skins/look.ts';
 import {Avatar} from '../../ground/kit/person/Avatar.tsx';

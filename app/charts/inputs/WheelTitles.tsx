@@ -1,7 +1,7 @@
 import {StyleSheet, View} from 'react-native';
-import {AdaptorText} from '../../../ground/kit/AdaptorText.tsx';
-import type {WheelColumn} from '../../../ground/kit/WheelSheet.tsx';
-import {colours, type} from '../../../ground/skins/look.ts';
+import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
+import type {WheelColumn} from '../../ground/kit/WheelSheet.tsx';
+import {colours, type} from '../../ground/skins/look.ts';
 
 /** What each column of a wheel is, above it. */
 export const WheelTitles = ({columns}: {columns: readonly Pick<WheelColumn, 'label' | 'share'>[]}) => (

@@ -1,0 +1,1 @@
+export {type Membership, VipVm} from './VipVm.ts';
