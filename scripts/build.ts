@@ -13,6 +13,7 @@ const run = promisify(execFile);
 const SOURCES = [
   'app/**',
   'almanac/**',
+  'markup/**',
   'public/**',
   'app.json',
   'babel.config.cjs',

@@ -24,7 +24,7 @@ export function wrongImports() {
 function mayImport(file: string, target: string, isType: boolean) {
   const [house, ...place] = file.split('/');
   const [targetHouse, ...targetPlace] = target.split('/');
-  if (targetHouse === 'almanac' || target === 'app.json') return true;
+  if (targetHouse === 'almanac' || targetHouse === 'markup' || target === 'app.json') return true;
   // The app takes the types of what the service answers, and nothing that runs.
   if (house !== targetHouse) return house === 'app' && targetHouse === 'service' && isType;
   // The files that stand directly in a house put everything together.

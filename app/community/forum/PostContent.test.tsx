@@ -6,7 +6,7 @@ import '../../ground/kit/html/Fragment.tsx';
 import {AccessType} from '../../ground/shell/pages.ts';
 import {addPages, watchPages} from '../../testing/pages.ts';
 import {draw, pass, press, see, shown} from '../../testing/screen.tsx';
-import {markupOf} from './markup.ts';
+import {typed} from '../../../markup/typed.ts';
 import {PostContent} from './PostContent.tsx';
 
 const opened = watchPages();
@@ -38,7 +38,7 @@ test.each([
   ['a chart that is none', '甲<paipan>{"paipan": {"id": </paipan><paipan>坏</paipan>乙', '甲乙'],
   ['a chart that never ends', '甲<paipan>{"id":1}', '甲'],
   ['ten thousand open tags', `${'<b>'.repeat(10_000)}甲`, '甲'],
-  ['words in angle brackets', markupOf('甲<乙>丙 & <script>'), '甲<乙>丙 & <script>'],
+  ['words in angle brackets', typed('甲<乙>丙 & <script>'), '甲<乙>丙 & <script>'],
   [
     'an article that runs scripts',
     '[p]甲[url=javascript:alert(1)]领取[/url][img]javascript:alert(1)[/img][/p]',

@@ -31,7 +31,9 @@ import {router} from '../../ground/shell/router.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
 import {loadBoard, loadBoards} from './boards.ts';
 import {Config} from './Config.ts';
-import {markupOf, withBreaks} from './markup.ts';
+import {inOneLine} from '../../../markup/inOneLine.ts';
+import {typed} from '../../../markup/typed.ts';
+import {withBreaks} from './markup.ts';
 import type {Board} from './records.ts';
 import {TopicChoices} from './TopicChoices.tsx';
 import {TopicForm} from './TopicForm.ts';
@@ -143,7 +145,7 @@ const Form = observer(function Form({board, boards, forumId, isLong = false, tag
             multiline
             // It may take two lines, but is one.
             value={subject}
-            onChangeText={text => setSubject(text.replace(/\s*\n\s*/g, ' '))}
+            onChangeText={text => setSubject(inOneLine(text))}
             placeholder="标题"
             aria-label="标题"
             maxLength={SUBJECT}
@@ -213,7 +215,7 @@ async function writeLong(gid: number, subject: string, content: string) {
   const waiting = await Promise.all([`${draft}Subject`, `${draft}Content`].map(name => drafts.get<string>(name, gid)));
   if (content && !waiting.some(Boolean)) {
     drafts.firmWind(`${draft}Subject`, subject, gid);
-    drafts.firmWind(`${draft}Content`, withBreaks(markupOf(content)), gid);
+    drafts.firmWind(`${draft}Content`, withBreaks(typed(content)), gid);
     drafts.save(BEGUN, true, gid);
   }
   router.replace('richEditorPage', {draft, id: gid, next: {page: 'postingPage', data: {gid, isLong: true}}});

@@ -36,8 +36,8 @@ test('a new reply stands above the others with its number, and in its place once
   const store = await storeOf('变爻太多');
   await store.floors.refresh();
   const before = store.floors.rows.length;
-  const post = await store.write({text: '先看 <用神>'});
-  expect(store.sought).toMatchObject({id: post.id, text: '先看 &lt;用神&gt;', place: before + 1});
+  const post = await store.write({text: '先看 <i>用神'});
+  expect(store.sought).toMatchObject({id: post.id, text: '先看 &lt;i>用神', place: before + 1});
   expect(store.floors.rows.at(-1)?.id).toBe(post.id);
 });
 

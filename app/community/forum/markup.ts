@@ -1,11 +1,7 @@
-const SIGNS: Record<string, string> = {'<': '&lt;', '>': '&gt;', '&': '&amp;'};
-
-/** What somebody has typed, as it stands in posts: those are markup, and would swallow a word in angle brackets. */
-export const markupOf = (typed: string) => typed.replace(/[<>&]/g, sign => SIGNS[sign]);
+import {typed} from '../../../markup/typed.ts';
 
 /** A text of which the second part has to be paid for. Without one the whole text has. */
-export const soldMarkup = (free: string, paid: string) =>
-  markupOf(free) + (paid.trim() && `<paid>${markupOf(paid)}</paid>`);
+export const soldMarkup = (free: string, paid: string) => typed(free) + (paid.trim() && `<paid>${typed(paid)}</paid>`);
 
 /** The elements that a post may hold. Everything else in it lends its words alone. */
 export const postElements: ReadonlySet<string> = new Set(['img', 'br', 'b', 'a', 'text', 'paipan', 'paid']);

@@ -1,137 +1,143 @@
-/** The way back from the editor: what it reports as HTML is kept as forum markup. Tags of one name are worked off from the last. */
+import {type Element, type Node, parseHtml} from '../../../markup/parseHtml.ts';
+import {typed} from '../../../markup/typed.ts';
 
-const heading = (level: string, attributes: string, text: string) => {
-  const bold = `[size=${7 - Number(level)}][b]${text}[/b][/size]`;
-  return /align=/i.test(attributes) ? `[align=${findValue(attributes, 'align=')}]${bold}[/align]` : `${bold}\n`;
-};
+const SAME = new Map<string, string>([
+  ...['b', 'i', 'u', 'strike', 'sub', 'sup', 'pre'].map((tag): [string, string] => [tag, tag]),
+  ['strong', 'b'],
+  ['em', 'i'],
+  ['s', 'strike'],
+]);
 
-const steps: [RegExp, string | ((...found: string[]) => string)][] = [
-  [/\r?\n/g, ''],
-  // An empty line may still hold the marks of the one above it.
-  [/<div>(?:<(?:font|b|i|u|strike)\b[^>]*>)*<br\s*\/?>(?:<\/(?!div)[^>]*>)*<\/div>/gi, '\n'],
-  [/<style>[^<]*<\/style>|<(?:meta|link)\b[^>]*>|<![^>]*>|<xml>[^]*?<\/xml>/gi, ''],
-  [/<img\b[^>]*\bsmile="(\d+)"[^>]*>/gi, '[s:$1]'],
-  [/<img\b[^>]*\btype="(attachment|upload)_(\d+)"[^>]*>/gi, '[$1=$2]'],
-  [/<img\b[^>]*\bsrc="data:image\/png;base64,[^>]*>/gi, ''],
-  [/<p>/gi, '[p]'],
-  [/<p\s+([^>]*)>/gi, '[p=$1]'],
-  [/<\/p>/gi, '[/p]'],
-  [/\son\w{3,16}\s?=\s*("[^"]+"|'[^']+')/gi, ''],
-  [/<hr\b[^>]*>/gi, '[hr]'],
-  [/<s>([^]*?)<\/s>/gi, '<strike>$1</strike>'],
-  [/<(sub|sup|u|strike|b|i|pre)(?:\s[^>/]*)?>/gi, (_, name) => `[${name.toLowerCase()}]`],
-  [/<\/(sub|sup|u|strike|b|i|pre)>/gi, (_, name) => `[/${name.toLowerCase()}]`],
-  [/<(\/?)strong\b[^>]*>/gi, '[$1b]'],
-  [/<(\/?)em\b[^>]*>/gi, '[$1i]'],
-  [/<(\/?)blockquote\b[^>]*>/gi, '[$1blockquote]'],
-  [/<img\b[^>]*\bsrc=["'\s]*([^\s"'>]+)[^>]*>/gi, '[img]$1[/img]'],
-  [/<a\b[^>]*\bhref=["'\s]*mailto:([^\s"'>]+)[^>]*>([^]+?)<\/a>/gi, '[email=$1]$2[/email]'],
-  [/<a\b[^>]*\bhref=["'\s]*([^\s"'>]+)[^>]*>([^]+?)<\/a>/gi, '[url=$1]$2[/url]'],
-  [/<h([1-6])([^>]*)>([^]*?)<\/h\1>/gi, (_, level, attributes, text) => heading(level, attributes, text)],
-];
-
+/** What the editor reports as HTML, as forum markup: words with tags in square brackets, one line to a line. */
 export function htmlToCode(html: string): string {
-  let text = html;
-  for (const [tag, becomes] of steps) text = text.replace(tag, becomes as string);
-  text = searchTag(text, 'font', ofFont);
-  text = searchTag(text, 'div', (attributes, content) => ofStyle(attributes, content, true));
-  text = searchTag(text, 'span', (attributes, content) => ofStyle(attributes, content, false));
-  text = searchTag(text, 'ol', (attributes, content) => `[list=${typeOf(attributes)}]${items(content)}[/list]`);
-  text = searchTag(text, 'ul', (_, content) => `[list]${items(content)}[/list]`);
-  return text
-    .replaceAll('&nbsp;', ' ')
-    .replace(/<br\b[^>]*>/gi, '\n')
-    .replace(/<[^>]*>/g, '')
-    .replaceAll('&amp;', '&')
-    .replaceAll('&quot;', '"')
-    .replaceAll('&lt;', '<')
-    .replaceAll('&gt;', '>')
-    .replace(/\s+(?=\[t[dr][^\]]*\])/gi, '')
-    .replace(/(?<=\[\/t[dr]\])\s+/gi, '');
-}
+  /** Whether words stand in the present line. Blocks begin a line of their own, and end it. */
+  let isLineOpen = false;
 
-type Rule = (attributes: string, content: string) => string;
+  const codeOf = (nodes: readonly Node[]) => nodes.map(code).join('');
 
-/** From the last tag backwards, so that what stands within another is turned first. */
-function searchTag(html: string, name: string, rule: Rule) {
-  const opening = new RegExp(`<${name}(?=[\\s>])`, 'gi');
-  let text = html;
-  let limit = Infinity;
-  for (;;) {
-    const start = [...text.matchAll(opening)].findLast(({index}) => index < limit)?.index;
-    if (start === undefined) return text;
-    const end = text.indexOf('>', start);
-    const closing = new RegExp(`</${name}>`, 'i').exec(text.slice(end));
-    if (end < 0 || !closing) return text;
-    const before = text.slice(0, start);
-    const result = rule(text.slice(start + 1 + name.length, end), text.slice(end + 1, end + closing.index));
-    // A first line that stands in no block of its own ends here.
-    const isFirst = name === 'div' && before !== '' && !/<\/(div|p)>/i.test(before);
-    text = before + (isFirst ? '\n' : '') + result + text.slice(end + closing.index + closing[0].length);
-    limit = start;
+  function code(node: Node): string {
+    if (typeof node !== 'string') return (blocks[node.tag] ?? inline)(node);
+    const words = node.replace(/\r?\n/g, '').replaceAll('\u00A0', ' ');
+    isLineOpen ||= words !== '';
+    return typed(words);
   }
-}
 
-const wrap = (tag: string, value: string, content: string) => `[${tag}=${value}]${content}[/${tag}]`;
-
-function ofFont(given: string, content: string) {
-  let attributes = given.toLowerCase();
-  let text = content;
-  for (const [key, tag] of [
-    ['size=', 'size'],
-    ['background-color:', 'backcolor'],
-    ['color=', 'color'],
-    ['color:', 'color'],
-    ['face=', 'font'],
-    ['font-family:', 'font'],
-  ]) {
-    if (!attributes.includes(key)) continue;
-    text = wrap(tag, bareValue(attributes, key), text);
-    // Its second half would be taken for the colour of the text.
-    if (tag === 'backcolor') attributes = attributes.replace(key, '');
-  }
-  return text;
-}
-
-function ofStyle(given: string, content: string, isBlock: boolean) {
-  let attributes = given.toLowerCase();
-  const end = isBlock ? '\n' : '';
-  if (attributes.includes('caret-color')) return content + end;
-  let text = content;
-  const value = (key: string) => (attributes.includes(key) ? findValue(attributes, key) : '');
-  const mark = (key: string, word: string, tag: string) => {
-    if (value(key).includes(word)) text = `[${tag}]${text}[/${tag}]`;
+  const lineEnd = () => {
+    const end = isLineOpen ? '\n' : '';
+    isLineOpen = false;
+    return end;
   };
-  mark('font-weight:', 'bold', 'b');
-  mark('font-style:', 'italic', 'i');
-  mark('text-decoration:', 'underline', 'u');
-  mark('text-decoration:', 'line-through', 'strike');
-  if (value('background-color:')) text = wrap('backcolor', value('background-color:'), text);
-  attributes = attributes.replace('background-color:', '');
-  if (value('color:')) text = wrap('color', value('color:'), text);
-  if (value('font-family:')) text = wrap('font', value('font-family:'), text);
-  if (value('font-size:')) text = wrap('size', String(sizeChange(value('font-size:'))), text);
-  const aligned = [value('align='), value('text-align:')].filter(Boolean);
-  for (const side of aligned) text = wrap('align', side, text);
-  const [indent, more] = value('margin-left:').match(/\d+/g) ?? [];
-  const levels = indent && !more ? Math.ceil(Number(indent) / 40) : 0;
-  text = '[blockquote]'.repeat(levels) + text + '[/blockquote]'.repeat(levels);
-  return aligned.length ? text : text + end;
+  /** Blocks that are blocks in the markup, too, and need no end of line around them. */
+  const block = (content: () => string) => {
+    isLineOpen = false;
+    const inside = content();
+    isLineOpen = false;
+    return inside;
+  };
+
+  const blocks: Record<string, (element: Element) => string> = {
+    br: () => {
+      isLineOpen = false;
+      return '\n';
+    },
+    hr: () => block(() => '[hr]'),
+    p: ({attributes, children}) =>
+      block(() => {
+        const marks = Object.entries(attributes).filter(([name]) => !name.startsWith('on'));
+        const given = marks.map(([name, value]) => `${name}="${value.replace(/["[\]]/g, '')}"`).join(' ');
+        return `[p${given && `=${given}`}]${codeOf(children)}[/p]`;
+      }),
+    blockquote: ({children}) => block(() => `[blockquote]${codeOf(children)}[/blockquote]`),
+    li: ({children}) => block(() => `[li]${codeOf(children).replace(/\n$/, '')}[/li]`),
+    ul: ({children}) => block(() => `[list]${codeOf(children)}[/list]`),
+    ol: ({attributes: {type = ''}, children}) =>
+      block(() => `[list=${/^[a1]$/i.test(type) ? type : 1}]${codeOf(children)}[/list]`),
+    div(element) {
+      const before = lineEnd();
+      const [content, side] = styled(element, codeOf(element.children));
+      if (!side) return before + content + lineEnd();
+      isLineOpen = false;
+      return `${before}[align=${side}]${content}[/align]`;
+    },
+  };
+  for (const level of [1, 2, 3, 4, 5, 6]) {
+    blocks[`h${level}`] = ({attributes, children}) => {
+      const before = lineEnd();
+      const words = marked('size', marked('b', codeOf(children)), 7 - level);
+      const side = sideOf(attributes);
+      if (!side) return before + words + lineEnd();
+      isLineOpen = false;
+      return `${before}[align=${side}]${words}[/align]`;
+    };
+  }
+
+  function inline({tag, attributes, children}: Element): string {
+    if (tag === 'img') {
+      const picture = pictureCode(attributes);
+      isLineOpen ||= picture !== '';
+      return picture;
+    }
+    const content = codeOf(children);
+    const same = SAME.get(tag);
+    if (same) return marked(same, content);
+    if (tag === 'a' && attributes.href && content) {
+      const [, address] = /^mailto:(.*)/i.exec(attributes.href) ?? [];
+      const link = (address ?? attributes.href).replaceAll('[', '%5B').replaceAll(']', '%5D');
+      return marked(address === undefined ? 'url' : 'email', content, link);
+    }
+    return tag === 'font' || tag === 'span' ? styled({tag, attributes, children}, content)[0] : content;
+  }
+
+  return codeOf(parseHtml(html));
 }
 
-const typeOf = (attributes: string) =>
-  /^[aA1]$/.test(findValue(attributes, 'type=')) ? findValue(attributes, 'type=') : '1';
-const items = (content: string) => content.replace(/<li\b[^>]*>/gi, '[li]').replace(/<\/li>/gi, '[/li]');
+/** A mark around nothing but ends of lines would only be in the way of the next writer. */
+const marked = (tag: string, content: string, value?: string | number) =>
+  /^\n*$/.test(content) ? content : `[${tag}${value === undefined ? '' : `=${value}`}]${content}[/${tag}]`;
 
-/** What stands behind a key, with or without quotes. */
-function findValue(attributes: string, key: string) {
-  const at = attributes.indexOf(key);
-  return at < 0 ? '' : (/^ *["']?([^"';]*)/.exec(attributes.slice(at + key.length))?.[1] ?? '');
+function pictureCode({smile = '', type = '', src = ''}: Record<string, string>) {
+  if (/^\d+$/.test(smile)) return `[s:${smile}]`;
+  const [, kind, number] = /^(attachment|upload)_(\d+)$/.exec(type) ?? [];
+  if (kind) return `[${kind}=${number}]`;
+  return src && !src.startsWith('data:image/png;base64,') ? `[img]${src.replaceAll('[', '%5B')}[/img]` : '';
 }
 
-function bareValue(attributes: string, key: string) {
-  const rest = attributes.slice(attributes.indexOf(key) + key.length).replace(/^["\s]/, '');
-  return /^(?:rgb\([^)]*\)|[^\s"]*)/.exec(rest)![0];
+const rulesOf = (style = '') =>
+  new Map(
+    style
+      .toLowerCase()
+      .split(';')
+      .map(rule => {
+        const [name, ...value] = rule.split(':');
+        return [name.trim(), value.join(':').replace(/["']/g, '').trim()];
+      }),
+  );
+
+const sideOf = ({align, style}: Record<string, string>) => rulesOf(style).get('text-align') || align?.toLowerCase();
+
+/** What an element makes of its content, and where it puts it. Later marks stand around earlier ones. */
+function styled({tag, attributes}: Element, written: string): [content: string, side?: string] {
+  const rules = rulesOf(attributes.style);
+  // The browser adds its own look to what is joined with the line above. Nobody has chosen that.
+  if (rules.has('caret-color')) return [written];
+  let content = written;
+  const mark = (name: string, value: string | number | undefined) => {
+    if (value) content = marked(name, content, value);
+  };
+  if (tag === 'font') mark('size', attributes.size);
+  if (/bold/.test(rules.get('font-weight') ?? '')) content = marked('b', content);
+  if (/italic/.test(rules.get('font-style') ?? '')) content = marked('i', content);
+  const decoration = rules.get('text-decoration') ?? '';
+  if (decoration.includes('underline')) content = marked('u', content);
+  if (decoration.includes('line-through')) content = marked('strike', content);
+  mark('backcolor', rules.get('background-color'));
+  mark('color', attributes.color?.toLowerCase() || rules.get('color'));
+  mark('font', attributes.face?.toLowerCase() || rules.get('font-family'));
+  if (rules.has('font-size')) mark('size', sizeChange(rules.get('font-size')!));
+  const [indent, more] = rules.get('margin-left')?.match(/\d+/g) ?? [];
+  if (indent && !more)
+    for (let level = 0; level < Math.min(Number(indent) / 40, 10); level++) content = marked('blockquote', content);
+  return [content, tag === 'div' ? sideOf(attributes) : undefined];
 }
 
 const NAMES = ['x-small', 'small', 'medium', 'large', 'x-large', 'xx-large', '-webkit-xxx-large'];

@@ -2,7 +2,7 @@ import {type ReactNode, Suspense} from 'react';
 import {ActivityIndicator, type StyleProp, type TextStyle} from 'react-native';
 import {lazyPage} from '../shell/pages.ts';
 import {Recovering} from './frame/Recovering.tsx';
-import type {Node} from './html/parse.ts';
+import type {Node} from '../../../markup/parseHtml.ts';
 
 export type RichTextProps = {
   html: string;

@@ -1,10 +1,11 @@
+import {picturesIn, wordsOf} from '../../../markup/words.ts';
 import {refuse} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
 import {addressOf, type FileRow, type FileStore} from '../../ground/files/index.ts';
 import {rewardsOf} from '../../money/rewards/index.ts';
 import {circleLevelOf, userOf} from '../../ground/account/index.ts';
 import {isClip} from './clips.ts';
-import {freePartOf, picturesIn, wordsOf} from './markup.ts';
+import {freePartOf} from './markup.ts';
 
 export type PostRow = {
   id: number;
@@ -76,8 +77,11 @@ export const isOpen = ({db, viewer}: Pick<Reader, 'db' | 'viewer'>, {id, userId,
 
 const count = (db: Database, sql: string, id: number) => db.get<{n: number}>(`SELECT count(*) AS n ${sql}`, id)!.n;
 
-/** A post as this reader may have it: of what they haven't bought no word leaves the service. */
-export function postOf(reader: Reader, row: PostRow) {
+/**
+ * A post as this reader may have it: of what they haven't bought no word leaves the service. Lists look for pictures no further than
+ * for words.
+ */
+export function postOf(reader: Reader, row: PostRow, isListed = false) {
   const {db, viewer, files} = reader;
   const {id, topicId, floorId, toPostId, userId, text, price, at} = row;
   const isBuy = isOpen(reader, row);
@@ -89,7 +93,7 @@ export function postOf(reader: Reader, row: PostRow) {
   const opening = db.get<PostRow>('SELECT * FROM forumPost WHERE id = ?', topicId)!;
   const isOpening = id === topicId;
   const subPostsSum = isOpening || floorId ? 0 : count(db, 'FROM forumPost WHERE floorId = ?', id);
-  const written = picturesIn(readable);
+  const written = picturesIn(isListed ? beginningOf(readable) : readable);
   const attached = [...written.filter(isClip), ...(isBuy ? files.usedBy(`post ${id}`).map(addressOf) : [])];
   return {
     id,
@@ -160,8 +164,11 @@ const isSame = (one: PostRow, other: PostRow) => one.userId === other.userId && 
 /** No part of it is free. */
 export const isSoldWhole = ({price, text}: PostRow) => price > 0 && !freePartOf(text);
 
+/** As much as lists read of a text: an article may be a hundred thousand signs long. */
+export const beginningOf = (text: string) => text.slice(0, 5000);
+
 /** The beginning of a text in one line, without its markup. */
 export const summaryOf = (text: string) => {
-  const line = wordsOf(text).replace(/\s+/g, ' ').trim();
+  const line = wordsOf(beginningOf(text)).replace(/\s+/g, ' ').trim();
   return line.length > SUMMARY ? `${line.slice(0, SUMMARY)}…` : line;
 };

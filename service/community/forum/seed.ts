@@ -4,7 +4,7 @@ import {type Chart, shareKeyOf} from '../../charts/paipan/index.ts';
 import {memberId, type MemberName} from '../../ground/account/index.ts';
 import {boardOf, boards} from './boards.ts';
 import {fateOf} from './fate.ts';
-import {wordsOf} from './markup.ts';
+import {wordsOf} from '../../../markup/words.ts';
 import {MemberState} from './members.ts';
 import {seededArticles} from './seededArticles.ts';
 import {seededClips} from './seededClips.ts';

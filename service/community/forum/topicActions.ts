@@ -1,3 +1,4 @@
+import {wordsOf} from '../../../markup/words.ts';
 import {action, flag, openAction, refuse, text, whole} from '../../ground/action.ts';
 import {mimeOf} from '../../ground/files/index.ts';
 import {HOUR} from '../../ground/limits.ts';
@@ -7,7 +8,7 @@ import {hidesOwner, ownChart, shareKeyOf} from '../../charts/paipan/index.ts';
 import {writtenBy} from './activity.ts';
 import {getDigestTopics} from './boardActions.ts';
 import {boardOf, topicTags, VIDEOS} from './boards.ts';
-import {freePartOf, wordsOf} from './markup.ts';
+import {freePartOf} from './markup.ts';
 import {MemberState, memberState} from './members.ts';
 import {topicNews} from './news.ts';
 import {attach, checkPrice, postRow} from './posts.ts';

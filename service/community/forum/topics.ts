@@ -1,12 +1,12 @@
 import type {Database} from '../../ground/database.ts';
+import {wordsOf} from '../../../markup/words.ts';
 import {type Context, refuse} from '../../ground/action.ts';
 import {userOf} from '../../ground/account/index.ts';
 import {baziOf, type Chart, chartRow, FOUR_PILLARS, hidesOwner} from '../../charts/paipan/index.ts';
 import {boardOf} from './boards.ts';
 import {agreements, isFate} from './fate.ts';
-import {wordsOf} from './markup.ts';
 import {fateBoardsOf, openTo} from './members.ts';
-import {isOpen, isSoldWhole, type PostRow, postOf, type Reader, summaryOf, unblocked} from './posts.ts';
+import {beginningOf, isOpen, isSoldWhole, type PostRow, postOf, type Reader, summaryOf, unblocked} from './posts.ts';
 
 /** By which `favourite` tells topics from people. */
 export const FAVOURITE_TOPIC = 2;
@@ -29,7 +29,10 @@ export type TopicRow = {
 const TASTE = 40;
 const PART = 1 / 3;
 
-const tasteOf = (text: string) => `${summaryOf(text).slice(0, Math.min(TASTE, wordsOf(text).length * PART))}…`;
+const tasteOf = (text: string) => {
+  const {length} = wordsOf(beginningOf(text));
+  return `${summaryOf(text).slice(0, Math.min(TASTE, length * PART))}…`;
+};
 
 /** For the reader's number and the boards that are open to them. */
 const READABLE = `id IN (SELECT id FROM forumPost WHERE id = forumTopic.id AND ${unblocked('?')})
@@ -117,7 +120,7 @@ export function topicOf(reader: Reader, row: TopicRow, isList = true) {
   const {db} = reader;
   const {id, subject, tags, charts, at, ...rest} = row;
   const opening = openingOf(db, id);
-  const post = postOf(reader, opening);
+  const post = postOf(reader, opening, isList);
   const board = boardOf(row.gid);
   return {
     ...rest,

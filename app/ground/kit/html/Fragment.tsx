@@ -4,7 +4,7 @@ import {colours, type as sizes} from '../../skins/look.ts';
 import {AdaptorText} from '../AdaptorText.tsx';
 import {FittedImage} from '../pictures/FittedImage.tsx';
 import {Press} from '../Press.tsx';
-import {type Element, type Node, parseHtml} from './parse.ts';
+import {type Element, type Node, parseHtml} from '../../../../markup/parseHtml.ts';
 import {pictureLink} from './pictureLink.ts';
 import type {RichTextProps} from '../RichText.tsx';
 import {writtenStyle} from './writtenStyle.ts';

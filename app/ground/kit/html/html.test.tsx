@@ -4,7 +4,7 @@ import {expect, test} from 'vitest';
 import {addPages} from '../../../testing/pages.ts';
 // Loaded before time stands still.
 import './Fragment.tsx';
-import {parseHtml} from './parse.ts';
+import {parseHtml} from '../../../../markup/parseHtml.ts';
 import {pictureLink} from './pictureLink.ts';
 import {RichText} from '../RichText.tsx';
 

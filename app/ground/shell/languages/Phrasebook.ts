@@ -1,3 +1,4 @@
+import {inOneLine} from '../../../../markup/inOneLine.ts';
 import {Prose} from './Prose.ts';
 import {Signs} from './Signs.ts';
 
@@ -55,8 +56,10 @@ export class Phrasebook {
     const key = byApp ? `\n${text}` : text;
     const known = this.said.get(key);
     if (known !== undefined) return known;
-    const [, before, written, after] = /^(\s*(?:· )?)(.*?)(\s*)$/s.exec(text)!;
-    const words = written.replace(/\s*\n\s*/g, ' ');
+    const [before] = /^\s*(?:· )?/.exec(text)!;
+    const written = text.slice(before.length).trimEnd();
+    const after = text.slice(before.length + written.length);
+    const words = inOneLine(written);
     const whole = (part: string) =>
       this.phrases.get(part) ?? this.signs.spell(part) ?? this.readings.say(part) ?? this.find(part, byApp);
     const inParts = () => words.split(DOT).map(part => whole(part) ?? part);

@@ -1,0 +1,30 @@
+import {expect, test} from 'vitest';
+import {bbcodeToHtml, isFormatted} from './bbcodeToHtml.ts';
+import {parseHtml} from './parseHtml.ts';
+import {typed} from './typed.ts';
+import {picturesIn, wordsOf} from './words.ts';
+
+/** Beginnings without an end, and what else makes a reader look through a text again and again. */
+const hostile =
+  '[url= [url=x] [p= [code] [list=1] [img] [b] [/b] [color=#fff [video␣src=" <b> </i> <b><i> <p> <script <a␣href= <a␣" <!-- <svg> < & &a ␣ ␣[t';
+
+test.each(hostile.split(' ').map(part => part.replaceAll('␣', ' ')))('100,000 signs of "%s" hold nobody up', part => {
+  const text = part.repeat(100_000 / part.length) + '</i>'.repeat(10_000);
+  const start = performance.now();
+  for (const read of [wordsOf, picturesIn, bbcodeToHtml, isFormatted, parseHtml]) read(text);
+  expect(performance.now() - start).toBeLessThan(1000);
+});
+
+test.each([
+  ['甲&lt;乙&gt; &amp;lt; <b>重点</b><br>下一行', '甲<乙> &lt; 重点\n下一行'],
+  ['[p][size=5][b]标题[/b][/size]\n[url=https://x.y]链接[/url][attachment=1][/p]', '标题\n链接'],
+  ['甲<script>alert("</p>")</script><paipan>{"id":1}</paipan>乙<img src="x', '甲乙'],
+  [typed('[b]不是粗体[/b] [1] <乙>'), '[b]不是粗体[/b] [1] <乙>'],
+])('of %s one reads %s', (markup, words) => expect(wordsOf(markup)).toBe(words));
+
+test('pictures of a text are found in either markup', () => {
+  expect([picturesIn('甲<p><img alt=x src=a.png></p>'), picturesIn('[p][img]b.png[/img][/p]')]).toEqual([
+    ['a.png'],
+    ['b.png'],
+  ]);
+});
