@@ -17,13 +17,22 @@ export default defineConfig({
       {
         test: {
           name: 'journeys',
-          include: ['journeys/**/*.test.ts'],
+          include: ['journeys/*.test.ts'],
           globalSetup: 'journeys/build.ts',
           isolate: false,
           testTimeout: 60_000,
           hookTimeout: 60_000,
           // As patient as the phones are with what they look for.
           expect: {poll: {timeout: 10_000}},
+        },
+      },
+      // The editions for phones, without a phone.
+      {
+        test: {
+          name: 'phones',
+          include: ['journeys/phones/*.test.ts'],
+          globalSetup: 'journeys/phones/build.ts',
+          ...unit,
         },
       },
       {

@@ -89,6 +89,6 @@ async function buildList() {
      registerRootComponent(ListBench);`,
   );
   const folder = join(project, 'dist');
-  await bundle('web', folder, project);
+  await bundle('web', folder, {project});
   return folder;
 }

@@ -5,10 +5,9 @@ import {afterAll, afterEach} from 'vitest';
 import {linkTo} from '../app/entrance/links/handleUrl.ts';
 import {buildWeb, root, webDir} from '../scripts/build.ts';
 import {findChromium} from '../scripts/chromium.ts';
-import {openSession} from '../service/ground/sessions.ts';
 import {type MemberName, memberId} from '../service/ground/account/index.ts';
-import {loginInfo} from '../service/ground/account/loginInfo.ts';
 import {type Service, type Settings, startService} from '../service/server.ts';
+import {storedOf} from './storedOf.ts';
 
 const USUAL = {width: 390, height: 844};
 
@@ -73,21 +72,10 @@ export class App {
    * second phone of theirs needs a name of its own.
    */
   phoneOf(member: MemberName | number, size = USUAL, name = 'phone') {
-    const {db} = this.service;
-    const userId = typeof member === 'number' ? member : memberId(db, member);
-    // Members without an address are asked for one before anything else.
-    db.run("UPDATE user SET email = 'user' || id || '@example.com' WHERE id = ? AND email IS NULL", userId);
+    const userId = typeof member === 'number' ? member : memberId(this.service.db, member);
     const device = `${name} of ${userId}`;
-    const login = JSON.stringify(loginInfo(db, userId, openSession(db, userId, device)));
-    const localStorage = [
-      {name: 'deviceId', value: device},
-      // They know their way around.
-      ...['feedback', 'qiuYun', 'gaiYun', 'newMaster'].map(mark => ({
-        name: `important/MaskTip${mark}/${userId}`,
-        value: JSON.stringify({data: true, at: Date.now()}),
-      })),
-      {name: 'important/userpolicy/1', value: JSON.stringify({data: {userpolicyType: true}, at: Date.now()})},
-    ];
+    const {login, marks} = storedOf(this.service.db, userId, device);
+    const localStorage = [{name: 'deviceId', value: device}, ...marks.map(([name, value]) => ({name, value}))];
     const records = {name: 'records', autoIncrement: false, indexes: [], records: [{key: 'login', value: login}]};
     const indexedDB = [{name: 'vault', version: 1, stores: [records]}];
     return this.unpack(size, {cookies: [], origins: [{origin: this.address, localStorage, indexedDB}]});

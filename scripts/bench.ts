@@ -64,7 +64,7 @@ async function buildEmptyApp() {
      registerRootComponent(() => createElement(View, null, createElement(Text, null, '排盘 消息 易圈 悬赏 我的')));`,
   );
   const folder = join(project, 'dist');
-  await bundle('web', folder, project);
+  await bundle('web', folder, {project});
   await compress(folder);
   return folder;
 }

@@ -23,9 +23,8 @@ const SOURCES = [
 
 /** Builds the browser edition unless the one that is there was made from the same sources. */
 export async function buildWeb() {
-  const stamp = join(webDir, '.sources');
   const sources = digest();
-  if (existsSync(stamp) && readFileSync(stamp, 'utf8') === sources) return;
+  if (isMadeFrom(sources, webDir)) return;
   console.log('Building the browser edition…');
   // Made beside the old one and put in its place whole: nobody is served half an app.
   const fresh = `${webDir}-${process.pid}`;
@@ -40,11 +39,35 @@ export async function buildWeb() {
   await rename(fresh, webDir);
 }
 
+const phonesDir = join(root, '.build/phones');
+
+/** Builds the editions for phones as text that can be read, and run without a phone, under the same condition. */
+export async function buildPhones() {
+  const sources = digest();
+  if (isMadeFrom(sources, phonesDir)) return;
+  await bundle(['android', 'ios'], phonesDir, {options: ['--no-bytecode', '--no-minify']});
+  writeFileSync(join(phonesDir, '.sources'), sources);
+}
+
+export const phoneBundle = (platform: 'android' | 'ios') =>
+  join(phonesDir, globSync(`_expo/static/js/${platform}/*.js`, {cwd: phonesDir})[0]);
+
 /** Several platforms at once are made in one process, which looks at the files only once. */
-export async function bundle(platforms: 'web' | ('android' | 'ios')[], folder: string, project = root) {
+export async function bundle(
+  platforms: 'web' | ('android' | 'ios')[],
+  folder: string,
+  {project = root, options = []}: {project?: string; options?: string[]} = {},
+) {
   await rm(folder, {recursive: true, force: true});
   const expo = join(root, 'node_modules/expo/bin/cli');
-  const args = [expo, 'export', '--output-dir', folder, ...[platforms].flat().flatMap(platform => ['-p', platform])];
+  const args = [
+    expo,
+    'export',
+    '--output-dir',
+    folder,
+    ...options,
+    ...[platforms].flat().flatMap(platform => ['-p', platform]),
+  ];
   const env = {...process.env, EXPO_OFFLINE: '1', EXPO_NO_TELEMETRY: '1', CI: '1', NODE_ENV: 'production' as const};
   try {
     await run(process.execPath, args, {cwd: project, env, maxBuffer: 1e8});
@@ -96,6 +119,11 @@ export async function compress(folder: string) {
       writeFileSync(`${file}.br`, await br);
     }),
   );
+}
+
+function isMadeFrom(sources: string, folder: string) {
+  const stamp = join(folder, '.sources');
+  return existsSync(stamp) && readFileSync(stamp, 'utf8') === sources;
 }
 
 function digest() {

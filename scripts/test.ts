@@ -1,6 +1,6 @@
 import {spawn} from 'node:child_process';
 import {join} from 'node:path';
-import {buildWeb, bundle, firstBundle, root, webDir} from './build.ts';
+import {buildPhones, buildWeb, firstBundle, phoneBundle, root, webDir} from './build.ts';
 import {findChromium} from './chromium.ts';
 import {wrongImports} from './layers.ts';
 import {nakedValues} from './looks.ts';
@@ -15,7 +15,7 @@ const browser = findBrowser();
 const tool =
   (file: string, ...args: string[]) =>
   () =>
-    command(join(root, 'node_modules', file), ...args);
+    command(process.execPath, join(root, 'node_modules', file), ...args);
 const vitest = (...projects: string[]) =>
   tool('vitest/vitest.mjs', 'run', ...projects.flatMap(project => ['--project', project]));
 
@@ -31,7 +31,7 @@ const rows: Check[][] = [
   ],
   [
     ['unit tests', vitest('node', 'app')],
-    ['Android and iOS bundles', () => bundle(['android', 'ios'], join(root, '.build/phones'))],
+    ['editions for phones', checkPhones],
   ],
   // Alone: they wait for a browser, which others would keep waiting.
   browser ? [['journeys', vitest('journeys')]] : [],
@@ -80,10 +80,20 @@ async function checkFirstScreen() {
   if (size > FIRST_SCREEN) throw new Error(`The first screen loads ${size} bytes, more than ${FIRST_SCREEN}.`);
 }
 
+/** Both are compiled for phones, and every page is opened. */
+async function checkPhones() {
+  await buildPhones();
+  const folder = {darwin: 'osx-bin', win32: 'win64-bin'}[process.platform as string] ?? 'linux64-bin';
+  const compiler = join(root, 'node_modules/hermes-compiler/hermesc', folder, 'hermesc');
+  const compile = (platform: 'android' | 'ios') =>
+    command(compiler, '-w', '-O0', '-emit-binary', '-out', join(root, `.build/${platform}.hbc`), phoneBundle(platform));
+  await Promise.all([compile('android'), compile('ios'), vitest('phones')()]);
+}
+
 /** Its output is shown only when it fails, whole and in one piece. */
-function command(file: string, ...args: string[]) {
+function command(program: string, ...args: string[]) {
   return new Promise<void>((resolve, reject) => {
-    const child = spawn(process.execPath, [file, ...args], {cwd: root, env: {...process.env, NO_COLOR: '1'}});
+    const child = spawn(program, args, {cwd: root, env: {...process.env, NO_COLOR: '1'}});
     const output: Buffer[] = [];
     child.stdout.on('data', part => output.push(part));
     child.stderr.on('data', part => output.push(part));

@@ -1,0 +1,3 @@
+import {openEveryPage} from './openEveryPage.ts';
+
+await openEveryPage('android', 'zh_CN');

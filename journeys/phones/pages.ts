@@ -1,0 +1,86 @@
+import type {PageName, Pages} from '../../app/ground/shell/pages.ts';
+
+type WithData = {[Name in PageName as undefined extends Pages[Name] ? never : Name]: Pages[Name]};
+
+/** A member of the seeded community, and a chart of theirs with answers and a reward. */
+export const OWNER = 1009;
+const CHART = 1018;
+const casting = {type1Id: 3, type1Name: '感情/婚姻', type2Id: '', type2Name: '', desc: '', text: ''} as const;
+const account = {
+  bankName: '招商银行',
+  bankAccountName: '许清川',
+  province: '浙江',
+  city: '杭州',
+  regBank: '西湖支行',
+  phone: '13800000000',
+  bankAccountId: '6225880000000000',
+  msg: undefined,
+};
+const judged = {paiPanId: CHART, type1: 15, type2: 0};
+const question = {paiPanId: CHART};
+
+/** What each page is opened with. Those that open without anything are missing here. */
+export const pageData: WithData = {
+  page_shanchePage: {type1Id: 3},
+  searchResult: {features: '', selectedType1: 3, selectedType2: 0},
+  similarPaipanPage: {paipanId: CHART, type1: 15, features: []},
+  page_numberQiuCe: casting,
+  guidedCastPage: casting,
+  savePaiPanSuccess: question,
+  page_yaoGua: casting,
+  guideMeasurePage: {type1: 3},
+  divineNameSelector: {type: 1, code: ''},
+  oneToOneQiGuaPage: {orderId: 1},
+  paiPanGroupManagePage: {groupType: 1},
+  selectGroupPage: {paiPanIds: [CHART], groupType: 1},
+  searchPage: {searchState: 0},
+  releasePage: {paipanId: CHART},
+  releaseResultPage: question,
+  page_XSQiGua: {type2Id: 20001},
+  publicResultPage: {paipan: {id: CHART}},
+  activityDetail: {activityId: 1},
+  activityInfoDetail: {activityId: 1, activityType: 'VIDEO'},
+  oneToOneSuccessPage: {orderId: 1},
+  oneToOneQiGuaResultPage: {orderId: 1, paiPanId: CHART},
+  editFateChangeAdvice: {paiPanReplyId: 1, advices: []},
+  topicPage: {topicId: 1},
+  upUserPage: {id: 1},
+  bbsHomePage: {gid: 108},
+  sameFateMessage: {gid: 108},
+  bbsApplyPage: {gid: 108},
+  LabelChoose: judged,
+  AssertionEditorPage: {...judged, labelId: '132'},
+  systemNewsList: {},
+  inviteSystemNews: {},
+  rewardSystemNews: {},
+  noticeDetailPage: {noticeId: 1},
+  releaseModeChoicePage: question,
+  appointMasterPage: question,
+  floorDetailPage: {...question, paiPanReplyId: 1},
+  bigDataPage: question,
+  labDetailPage: {labId: 1},
+  errorPage: {errorType: '', errorInfo: ''},
+  webViewPage: {url: 'http://localhost:8080/'},
+  richEditorPage: {draft: 'article', id: 1, next: {page: 'index', data: {}}},
+  pdfSelectPage: {callback() {}},
+  fortuneFormPage: {kind: 'name'},
+  fortunePage: {id: 1},
+  verifyOrderPage: {userOrderId: 1},
+  payPage: {busType: 'ReleasePaipanBus', payData: {orderName: '悬赏', orderPrice: 20}},
+  exclusiveReportClassify: {paipanId: CHART},
+  ProductDetailPage: {productId: 1},
+  CommentPage: {productId: 1},
+  TransactionRecordPage: {productId: 1},
+  ConfirmOrderPage: {lines: [{goodsId: 1, count: 1}]},
+  goodsListPage: {userId: 1000},
+  showAccountData: {payInfo: account},
+  usualQuestionDetail: {qId: 1},
+  levelExamPage: {examId: 13},
+  examPage: {examId: 1},
+  examResultsPage: {userExamPaperId: 1},
+  submitCommentsPage: {userExamPaperId: 1},
+  UserDataPage: {userId: 1000},
+  accusation: {content: '广告'},
+  accusationPaipan: {paipan: {id: CHART}},
+  userAdvantagePage: {userId: 1000},
+};

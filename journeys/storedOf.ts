@@ -1,0 +1,20 @@
+import type {Database} from '../service/ground/database.ts';
+import {openSession} from '../service/ground/sessions.ts';
+import {loginInfo} from '../service/ground/account/loginInfo.ts';
+
+/** What the phone of a member keeps, who has agreed to the terms, is logged in and knows their way around. */
+export function storedOf(db: Database, userId: number, device: string) {
+  // Members without an address are asked for one before anything else.
+  db.run("UPDATE user SET email = 'user' || id || '@example.com' WHERE id = ? AND email IS NULL", userId);
+  const mark = (name: string, data: unknown): [name: string, value: string] => [
+    `important/${name}`,
+    JSON.stringify({data, at: Date.now()}),
+  ];
+  return {
+    login: JSON.stringify(loginInfo(db, userId, openSession(db, userId, device))),
+    marks: [
+      ...['feedback', 'qiuYun', 'gaiYun', 'newMaster'].map(tip => mark(`MaskTip${tip}/${userId}`, true)),
+      mark('userpolicy/1', {userpolicyType: true}),
+    ],
+  };
+}
