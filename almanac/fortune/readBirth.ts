@@ -15,7 +15,7 @@ type Passage = {code: number; text: string; yingQi?: string; advice?: string};
 
 const DAY = 2;
 const HOUR = 3;
-/** The readings of six-line charts have lower numbers. */
+/** Those of six-line charts have eight digits. */
 const FIRST_RULE = 1_000_000;
 
 /**

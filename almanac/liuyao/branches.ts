@@ -33,3 +33,9 @@ const EXTINCTION = [5, 8, 11, 5, 2];
 /** 辰 is of earth itself and not buried in 辰. */
 export const isTombOf = (tomb: number, branch: number) => tomb !== branch && TOMB[elementOf(branch)] === tomb;
 export const isExtinctionOf = (place: number, branch: number) => EXTINCTION[elementOf(branch)] === place;
+
+/** Where each branch lies. */
+export const DIRECTIONS = [
+  ['正北', '东北偏北', '东北偏东', '正东', '东南偏东', '东南偏南'],
+  ['正南', '西南偏南', '西南偏西', '正西', '西北偏西', '西北偏北'],
+].flat();

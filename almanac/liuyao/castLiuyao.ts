@@ -1,19 +1,19 @@
 import {lunarDayText, lunarOf, minuteText, pillarsOf} from '../calendar/index.ts';
+import type {Asked} from './asked/subjectOf.ts';
 import {type CastingTime, momentOf} from './castingTime.ts';
 import {guaxiangOf, type LyGuaxiang} from './guaxiang.ts';
 import {HEXAGRAMS} from './hexagrams.ts';
 import {readMethod} from './methods.ts';
 
-export type LyCasting = CastingTime & {
-  /** Method code */
-  qigua: number;
-  /** Method data as a casting form sends it, or the `input` of an earlier chart. Casting by time needs none. */
-  qiguaData?: string;
-  /** Question category */
-  type1?: number;
-  /** The hour from 23:00 on still belongs to the ending day. */
-  isLateZi?: boolean;
-};
+export type LyCasting = CastingTime &
+  Partial<Asked> & {
+    /** Method code */
+    qigua: number;
+    /** Method data as a casting form sends it, or the `input` of an earlier chart. Casting by time needs none. */
+    qiguaData?: string;
+    /** The hour from 23:00 on still belongs to the ending day. */
+    isLateZi?: boolean;
+  };
 
 type LyPaipan = {
   qigua: number;
@@ -27,14 +27,14 @@ type LyPaipan = {
  * The same casting always gives the same chart, and so does a chart's own `qigua`, `input` and `theTime`. Throws a
  * CastingRefusal when the input gives none.
  */
-export function castLiuyao({qigua, qiguaData = '', type1 = 0, isLateZi, ...time}: LyCasting): LyPaipan {
+export function castLiuyao({qigua, qiguaData = '', isLateZi, type1 = 0, type2, desc, ...time}: LyCasting): LyPaipan {
   const moment = momentOf(time);
   const {input, ...cast} = readMethod(qigua, qiguaData, moment);
   return {
     qigua,
     input,
     theTime: minuteText(moment),
-    guaxiang: guaxiangOf(cast, pillarsOf(moment, isLateZi), lunarDayText(lunarOf(moment)), type1),
+    guaxiang: guaxiangOf(cast, pillarsOf(moment, isLateZi), lunarDayText(lunarOf(moment)), {type1, type2, desc}),
   };
 }
 

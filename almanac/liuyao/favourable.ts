@@ -1,5 +1,5 @@
 import {ANIMALS, BRANCHES} from '../calendar/names.ts';
-import {ELEMENTS, elementOf, isHarmony} from './branches.ts';
+import {DIRECTIONS, ELEMENTS, elementOf, isHarmony} from './branches.ts';
 
 /** What almanacs say goes well with a branch, in words. */
 export type Favourable = {
@@ -12,11 +12,6 @@ export type Favourable = {
   favorableIndustry: string;
   resolve: string;
 };
-
-const DIRECTIONS = [
-  ['正北', '东北偏北', '东北偏东', '正东', '东南偏东', '东南偏南'],
-  ['正南', '西南偏南', '西南偏西', '正西', '西北偏西', '西北偏北'],
-].flat();
 
 type OfElement = Pick<
   Favourable,

@@ -1,5 +1,6 @@
 import {BRANCHES, type Pillars, pairName} from '../calendar/index.ts';
 import {type BranchRelations, branchRelationsOf} from './branchRelations.ts';
+import type {Asked} from './asked/subjectOf.ts';
 import {ELEMENTS, relationOf} from './branches.ts';
 import {fadongRelOf} from './fadongRel.ts';
 import {type Hexagram, HEXAGRAMS, type Line} from './hexagrams.ts';
@@ -62,7 +63,7 @@ export type LyGuaxiang = {
   yongYao?: {liuqing: Liuqing};
 };
 
-export function guaxiangOf({main, moving}: Cast, pillars: Pillars, nongli: string, category: number): LyGuaxiang {
+export function guaxiangOf({main, moving}: Cast, pillars: Pillars, nongli: string, asked: Asked): LyGuaxiang {
   const hexagram = HEXAGRAMS[main];
   const changed = HEXAGRAMS[main ^ moving];
   const month = pillars.month % 12;
@@ -113,7 +114,7 @@ export function guaxiangOf({main, moving}: Cast, pillars: Pillars, nongli: strin
         changed: isMoving(place) ? changed.lines[place].branch : undefined,
       })),
     ),
-    yongYao: yongYaoOf(category),
+    yongYao: yongYaoOf(asked, LIUQING[relationOf(hexagram.element, hexagram.lines[(hexagram.world + 3) % 6].element)]),
   };
 }
 

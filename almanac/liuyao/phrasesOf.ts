@@ -11,6 +11,7 @@ import {
   relationOf,
 } from './branches.ts';
 import type {Fushen, LyGuaxiang, LyYao} from './guaxiang.ts';
+import {standingOf} from './strength.ts';
 
 const WORLD = 1;
 const RESPONSE = 2;
@@ -25,7 +26,7 @@ const STANDINGS = new Map([
 ]);
 
 /** How asker and answer stand to each other, which most answers begin with. */
-function standingOf(world: LyYao, response: LyYao): string[] {
+function facingOf(world: LyYao, response: LyYao): string[] {
   const [own, other] = [world, response].map(({zhi}) => BRANCHES.indexOf(zhi));
   const pair = `世应${world.zhi}${response.zhi}`;
   const relation =
@@ -68,19 +69,27 @@ export const MAXIMS = [
   '独发之爻，吉凶所系',
 ];
 
+function strengthOf({zhi}: LyYao, month: number, day: number) {
+  const {month: season, day: tie, isStrong} = standingOf(BRANCHES.indexOf(zhi), month, day);
+  if (season === 'clashes') return '月破';
+  if (tie === 'clashes' && !isStrong) return '日破';
+  return isStrong ? '旺相有力' : '休囚无力';
+}
+
 /** What can be said of a chart by its lines alone, in the words of the craft: answerers are offered it while they write. */
-export function phrasesOf({zhugua, biangua, xunkong, yongYao}: LyGuaxiang): string[] {
+export function phrasesOf({zhugua, biangua, sizhu, xunkong, yongYao}: LyGuaxiang): string[] {
   const {yaos, chonghe, youhunguihun} = zhugua;
   const world = yaos.find(({shiying}) => shiying === WORLD)!;
   const response = yaos.find(({shiying}) => shiying === RESPONSE)!;
   const moving = yaos.filter(({fadong}) => fadong);
+  const [, month, day] = sizhu.split(' ').map(([, branch]) => BRANCHES.indexOf(branch));
   const isVoid = ({zhi}: Partial<Fushen>) => Boolean(zhi && xunkong.includes(zhi));
   const use = yongYao?.liuqing;
   const bearers = yaos.filter(({liuqing}) => liuqing === use);
   const phrases = [
     ...(chonghe === 1 ? ['六冲卦，事情易散'] : chonghe === 2 ? ['六合卦，事情能合到一处'] : []),
     ...(youhunguihun === 1 ? ['游魂卦，心意不定'] : youhunguihun === 2 ? ['归魂卦，事情有回转'] : []),
-    ...standingOf(world, response),
+    ...facingOf(world, response),
     `${nameOf(world)}持世`,
     `${nameOf(response)}临应爻`,
     ...(isVoid(world) && isVoid(response) ? ['世应俱空'] : []),
@@ -88,7 +97,7 @@ export function phrasesOf({zhugua, biangua, xunkong, yongYao}: LyGuaxiang): stri
     ...(isVoid(response) ? ['应爻旬空'] : []),
     ...(use ? [`以${use}为用神`] : ['以世爻为用神']),
     ...(use && !bearers.length ? [`用神${use}不上卦`] : []),
-    ...bearers.map(yao => `用神${nameOf(yao)}${yao.wangXiang.startsWith('旺') ? '旺相有力' : '休囚无力'}`),
+    ...bearers.map(yao => `用神${nameOf(yao)}${strengthOf(yao, month, day)}`),
     ...bearers.filter(isVoid).map(yao => `用神${nameOf(yao)}旬空`),
     ...(moving.length ? [] : ['六爻安静']),
     ...moving.flatMap(yao => {

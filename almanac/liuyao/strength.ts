@@ -1,20 +1,68 @@
-import {elementOf, GENERATES, isClash, relationOf, SAME} from './branches.ts';
+import {elementOf, GENERATES, isClash, OVERCOMES, relationOf, SAME} from './branches.ts';
 
-/** A branch backs those of its own element and of the one it generates, but never the branch that it clashes with. */
-function backs(branch: number, line: number): boolean {
-  const relation = relationOf(elementOf(branch), elementOf(line));
-  return (relation === SAME || relation === GENERATES) && !isClash(branch, line);
+/**
+ * How month and day bear on a line. Marks, phrases and readings all take it from here. Schools differ; ours is that of
+ * 《增删卜易》:
+ * - The day has the same rank as the month: a line that one of them backs holds out against the other.
+ * - What the month breaks is of no use within the month; it stays broken only where the day doesn't back it.
+ * - The day's clash stirs a still line that the month backs, and breaks a weak one. A moving line it scatters only when weak.
+ * - Earth is born and buried with water; a day that backs a line doesn't bury it.
+ */
+export type Tie =
+  /** The line's own branch rules. */
+  | 'rules'
+  | 'sameKind'
+  | 'feeds'
+  | 'presses'
+  | 'clashes'
+  /** The line feeds it, or holds it down: either wears out. */
+  | 'drains';
+
+export function tieOf(by: number, line: number): Tie {
+  if (by === line) return 'rules';
+  if (isClash(by, line)) return 'clashes';
+  const relation = relationOf(elementOf(by), elementOf(line));
+  if (relation === SAME) return 'sameKind';
+  if (relation === GENERATES) return 'feeds';
+  return relation === OVERCOMES ? 'presses' : 'drains';
+}
+
+const backs = (tie: Tie) => tie === 'rules' || tie === 'sameKind' || tie === 'feeds';
+
+const BY_MONTH: Record<Tie, number> = {rules: 3, sameKind: 2, feeds: 2, drains: -1, presses: -2, clashes: -3};
+const BY_DAY: Record<Tie, number> = {rules: 3, sameKind: 2, feeds: 2, drains: 0, presses: -2, clashes: -3};
+
+export type Standing = {
+  month: Tie;
+  day: Tie;
+  /** What the month brings, and the day; together they are never below 0 for a line that either of them backs. */
+  byMonth: number;
+  byDay: number;
+  isStrong: boolean;
+};
+
+export function standingOf(line: number, month: number, day: number): Standing {
+  const ties = {month: tieOf(month, line), day: tieOf(day, line)};
+  const isBackedByDay = backs(ties.day);
+  const isBackedByMonth = backs(ties.month);
+  return {
+    ...ties,
+    byMonth: isBackedByDay ? Math.max(BY_MONTH[ties.month], -2) : BY_MONTH[ties.month],
+    // A clash only stirs what the month backs.
+    byDay: ties.day === 'clashes' && isBackedByMonth ? 0 : BY_DAY[ties.day],
+    isStrong: isBackedByDay || isBackedByMonth,
+  };
 }
 
 /** Marks joined by ",": backed by month or day, by both, or by neither. */
 export function wangXiangOf(line: number, month: number, day: number): string {
-  const byMonth = backs(month, line);
-  const byDay = backs(day, line);
-  if (byMonth && byDay) return '旺相,过旺';
-  return byMonth || byDay ? '旺相' : '休囚死衰弱';
+  const standing = standingOf(line, month, day);
+  if (!standing.isStrong) return '休囚死衰弱';
+  return backs(standing.month) && backs(standing.day) ? '旺相,过旺' : '旺相';
 }
 
 /** The day's clash stirs a still line that the month backs; a weak one it only breaks. */
 export function isHiddenMovement(line: number, month: number, day: number): boolean {
-  return isClash(day, line) && backs(month, line);
+  const standing = standingOf(line, month, day);
+  return standing.day === 'clashes' && standing.isStrong;
 }

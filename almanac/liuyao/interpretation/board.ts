@@ -1,6 +1,6 @@
 import {BRANCHES} from '../../calendar/index.ts';
 import {ELEMENTS} from '../branches.ts';
-import type {Fushen, Liuqing, LyGuaxiang} from '../guaxiang.ts';
+import type {Fushen, Liuqing, LyGuaxiang, Wuxing} from '../guaxiang.ts';
 
 /** What stands on a line: itself, what it turns into, or what hides beneath it. */
 export type Bearing = {
@@ -31,9 +31,13 @@ export type Board = {
   voids: number[];
   /** From the bottom up. */
   lines: Line[];
+  /** Three branches each that act as one element. */
+  unions: Union[];
 };
 
-export function boardOf({zhugua, biangua, sizhu, xunkong}: LyGuaxiang): Board {
+export type Union = {name: string; branches: number[]; element: number};
+
+export function boardOf({zhugua, biangua, sizhu, xunkong, rel}: LyGuaxiang): Board {
   const [, month, day] = sizhu.split(' ').map(([, branch]) => branchOf(branch));
   const results = biangua.yaos.toReversed();
   const lines = zhugua.yaos.toReversed().map((yao, index) => ({
@@ -46,7 +50,14 @@ export function boardOf({zhugua, biangua, sizhu, xunkong}: LyGuaxiang): Board {
     result: yao.fadong === 1 ? bearingOf(results[index]) : undefined,
     hidden: yao.fushen.zhi ? bearingOf(yao.fushen as Fushen) : undefined,
   }));
-  return {month, day, voids: [...xunkong].map(branchOf), lines};
+  return {month, day, voids: [...xunkong].map(branchOf), lines, unions: rel.sanHe.map(unionOf)};
+}
+
+/** From a text such as "申(日)子(二爻)辰(月)合水局". */
+function unionOf(text: string): Union {
+  const name = text.replaceAll(/\(.*?\)/g, '');
+  const [one, two, three] = name;
+  return {name, branches: [one, two, three].map(branchOf), element: ELEMENTS.indexOf(name.at(-2) as Wuxing)};
 }
 
 const branchOf = (name: string) => BRANCHES.indexOf(name);

@@ -1,16 +1,17 @@
-import {GENERATES, isClash, isHarmony, OVERCOMES, relationOf, SAME} from '../branches.ts';
+import type {Asked} from '../asked/subjectOf.ts';
+import {DIRECTIONS} from '../branches.ts';
 import type {LyGuaxiang} from '../guaxiang.ts';
-import {type Board, boardOf, placeName, worldOf} from './board.ts';
-import {enemyAmong, helperAmong} from './movement.ts';
+import {placeName} from './board.ts';
+import type {Fact} from './condition.ts';
+import {type Matter, matterOf} from './matter.ts';
+import {HARM, HELP} from './meanings.ts';
 import {readIllness} from './readIllness.ts';
 import {readLines} from './readLines.ts';
 import {readPattern} from './readPattern.ts';
 import {readPeople} from './readPeople.ts';
 import {readPlace} from './readPlace.ts';
-import {type Influence, sumOf} from './strength.ts';
-import {type Grade, HARM, HELP, type Subject, subjectOf} from './subjects.ts';
-import {dayNamed, monthNamed, stepsTo, timingOf} from './timing.ts';
-import {type UseGod, findUseGod} from './useGod.ts';
+import {datesOf, dueAt} from './timing.ts';
+import type {UseGod} from './useGod.ts';
 
 export type Interpretation = {
   /** Names the conclusion: charts that come to the same one can be compared. */
@@ -24,66 +25,79 @@ export type Interpretation = {
   level: number;
 };
 
-/** What has been asked, and on which civil date ("YYYY-MM-DD …") the chart was cast. */
-export type Question = {type1: number; theTime: string};
+/** What has been asked, and at which civil time ("YYYY-MM-DD HH:mm") the chart was cast. */
+export type Question = Asked & {theTime: string};
 
 /** What a part of the reading comes to; `code` tells its conclusions apart. */
 export type Passage = {label: string; code: number; text: string; advice?: string; level: number};
 
+/** Their places number the rules: new ones come last. */
+const RULES = ['', '用神', '动变', '世应', '格局', '方位', '病药'];
+
 /**
  * Reads a chart as the old books teach it: which line stands for the matter, what month and day make of it, what moves for or
- * against it, and when that comes due.
+ * against it, and when that comes due. The first sentence of the first passage answers the question.
  */
-export function interpret(guaxiang: LyGuaxiang, {type1, theTime}: Question): Interpretation[] {
-  const matter = matterOf(guaxiang, type1);
-  const {board, subject, useGod} = matter;
-  const passages = [
-    readUseGod(matter),
-    ...readPlace(useGod, type1),
-    ...readIllness(board, type1),
-    readLines(useGod, board),
-    ...readPeople(board, subject),
-    ...readPattern(useGod, guaxiang, type1),
-  ];
-  return passages.map(({label, code, text, advice = '', level}, index) => ({
-    rule: RULES.indexOf(label) * 10_000 + type1 * 100 + code,
+export function interpret(guaxiang: LyGuaxiang, question: Question): Interpretation[] {
+  const matter = matterOf(guaxiang, question);
+  return passagesOf(matter, guaxiang, question.theTime).map(({label, code, text, advice = '', level}, index) => ({
+    rule: RULES.indexOf(label) * 10_000_000 + kindOf(question) * 100 + code,
     label,
     text,
-    yingQi: index ? '' : dueAt(useGod, board, subject, theTime),
+    yingQi: index ? '' : dueAt(matter, question.theTime),
     advice,
     level,
   }));
 }
 
-/** What is asked about, on the scales: the line that stands for it, and all that helps or harms it. */
-export type Matter = {board: Board; subject: Subject; useGod: UseGod; influences: Influence[]; grade: Grade};
+/** The second level, where it belongs to the first. */
+const kindOf = ({type1, type2 = 0}: Question) => (Math.floor(type2 / 100) === type1 ? type2 : type1 * 100);
 
-export function matterOf(guaxiang: LyGuaxiang, type1: number): Matter {
-  const board = boardOf(guaxiang);
-  const subject = subjectOf(type1);
-  const useGod = findUseGod(board, type1, guaxiang.yongYao?.liuqing);
-  const influences = [
-    ...useGod.influences,
-    bondOf(useGod, board, subject, guaxiang.yongYao !== undefined),
-    companionOf(board, type1, subject),
-    unionOf(guaxiang, subject),
-  ].filter(({says}) => says);
-  return {board, subject, useGod, influences, grade: gradeOf(sumOf(influences))};
+function passagesOf(matter: Matter, guaxiang: LyGuaxiang, theTime: string): Passage[] {
+  const text = answerOf(matter, theTime);
+  const answer = {label: '用神', code: matter.grade, text, advice: adviceOf(matter), level: 12};
+  // Whoever despairs needs somebody to talk to, and no signs.
+  if (matter.subject.care === 'despair') return [answer];
+  return [
+    {...answer, text: `${text}\n${reasonsOf(matter)}`},
+    ...readPlace(matter),
+    ...readIllness(matter),
+    readLines(matter),
+    ...readPeople(matter),
+    ...readPattern(matter, guaxiang),
+  ];
 }
 
-/** Their places number the rules: new ones come last. */
-const RULES = ['', '用神', '动变', '世应', '格局', '方位', '病药'];
+/** Where lives are at stake, whose word counts stands before what the signs say. */
+export function answerOf(matter: Matter, theTime: string) {
+  const {subject, useGod, grade} = matter;
+  const {note, care} = subject;
+  let answer = subject.answers[grade];
+  if (grade < 3 && subject.isSoughtFor && subject.asks === 'where')
+    answer = `先往${DIRECTIONS[useGod.bearing.branch]}找，${answer}`;
+  if (grade < 2 && !subject.isState && !care && subject.asks === 'when') {
+    const [nearest] = datesOf(matter, theTime).dates;
+    answer = `${answer}，多在${nearest.replace(/（.*）/, '')}`;
+  }
+  if (!note) return `${answer}。`;
+  return care && care !== 'despair' ? `${note}；${answer}。` : `${answer}。${note}。`;
+}
 
-function readUseGod({useGod, subject, influences, grade}: Matter): Passage {
-  const facts = influences.map(({says}) => says);
-  return {
-    label: '用神',
-    code: grade,
-    // The answer comes first, and then how it was found.
-    text: `${subject.outcomes[grade]}。\n${subject.name}看${standsFor(useGod)}：${facts.join('；')}。`,
-    advice: adviceOf(useGod, subject),
-    level: 12,
-  };
+const MOST = 3;
+
+/** The weightiest on either side, those first that decide. */
+function reasonsOf({subject: {meant, name}, useGod, facts, grade}: Matter) {
+  const side = (sign: number) =>
+    facts
+      .filter(({weight}) => weight * sign > 0)
+      .toSorted((a, b) => (b.weight - a.weight) * sign)
+      .slice(0, MOST)
+      .map(({says}) => says)
+      .join('；');
+  const [helps, harms] = [side(1), side(-1)];
+  const sides = [helps && `有利：${helps}。`, harms && `不利：${harms}。`];
+  const ordered = grade < 2 ? sides : sides.toReversed();
+  return `${meant ? `${meant}。` : ''}${name}看${standsFor(useGod)}。${ordered.join('')}`;
 }
 
 /** "二爻官鬼丑土（应爻）" */
@@ -92,60 +106,21 @@ export function standsFor({line, bearing, isHidden}: UseGod) {
   return `${isHidden ? '伏神' : placeName(line)}${bearing.name}${role}`;
 }
 
-const gradeOf = (strength: number): Grade => (strength >= 4 ? 0 : strength >= 0 ? 1 : strength >= -3 ? 2 : 3);
+const CARE = {
+  search: '把最后见到的时间、地点和衣着告诉警方，再分头去问同学、朋友和常去的地方',
+  health: '不舒服随时去医院，别等卦上的日子',
+  despair: '',
+};
 
-/** How the matter stands to the asker, whom the world line stands for. Where they ask about themselves both are the same. */
-function bondOf({line, bearing, isHidden}: UseGod, board: Board, {isAwaited}: Subject, isApart: boolean): Influence {
-  const world = worldOf(board);
-  if (line === world) return isApart && !isHidden ? {weight: 1, says: '用神持世，事在自己手里'} : {weight: 0, says: ''};
-  if (isHarmony(bearing.branch, world.branch)) return {weight: 1, says: '与世爻相合，牵系得住'};
-  if (isClash(bearing.branch, world.branch)) return {weight: -1, says: '与世爻相冲，合不到一处'};
-  switch (relationOf(bearing.element, world.element)) {
-    case GENERATES:
-      return {weight: 1, says: '来生世爻，事来就人'};
-    case OVERCOMES:
-      return isAwaited ? {weight: 1, says: '来克世爻，反主来得快'} : {weight: -1, says: '来克世爻，自己会觉得吃力'};
-    case SAME:
-      return {weight: 0, says: '与世爻比和'};
-    default:
-      return {weight: 0, says: ''};
-  }
-}
-
-/** A post without its letter, or a good paper without a place, is not settled. */
-function companionOf(board: Board, category: number, {companion}: Subject): Influence {
-  if (!companion) return {weight: 0, says: ''};
-  const {bearing, strength} = findUseGod(board, category, companion.liuqing);
-  const what = `${companion.name}看${bearing.name}`;
-  if (strength < -1) return {weight: -2, says: `${what}，受伤难到手`};
-  return strength >= 4 ? {weight: 1, says: `${what}，也有力`} : {weight: 0, says: ''};
-}
-
-/** What comes to six clashes falls apart, what comes to six harmonies holds. */
-function unionOf({zhugua, biangua}: LyGuaxiang, {isUnion}: Subject): Influence {
-  if (!isUnion || !biangua.chonghe) return {weight: 0, says: ''};
-  const comes = zhugua.name === biangua.name ? '卦逢' : '变成';
-  return biangua.chonghe === 1
-    ? {weight: -3, says: `${comes}六冲，聚不长`}
-    : {weight: 2, says: `${comes}六合，终能相聚`};
-}
-
-/** Whoever moves for the matter is to be sought, whoever moves against it to be heeded; else the worst of what weakens it. */
-export function adviceOf({movers, influences}: UseGod, {isOutOfHand}: Subject) {
-  if (isOutOfHand) return '';
-  const helper = helperAmong(movers);
-  if (helper) return `${HELP[helper.line.liuqing].advice}。`;
-  const enemy = enemyAmong(movers);
-  if (enemy) return `${HARM[enemy.line.liuqing].advice}。`;
-  const [worst] = influences.filter(({advice}) => advice).toSorted((a, b) => a.weight - b.weight);
+/** What goes well rests on whoever helps; what doesn't has to heed whoever harms it, or else its worst weakness. */
+export function adviceOf({subject, useGod: {movers}, facts, grade}: Matter): string {
+  if (subject.care) return CARE[subject.care] && `${CARE[subject.care]}。`;
+  if (subject.isOutOfHand || subject.isSoughtFor) return '';
+  const goesWell = grade < 2;
+  const effect = goesWell ? 'feeds' : 'harms';
+  const mover = movers.find(each => each.effect === effect);
+  if (mover && subject.isDealing) return `${(goesWell ? HELP : HARM)[mover.line.liuqing].advice}。`;
+  if (subject.isState) return '';
+  const worst = facts.filter(({advice}) => advice).toSorted((a: Fact, b: Fact) => a.weight - b.weight)[0];
   return worst ? `${worst.advice}。` : '';
-}
-
-export function dueAt(useGod: UseGod, board: Board, {isQuick}: Subject, theTime: string) {
-  const {branches, why} = timingOf(useGod, board);
-  const now = isQuick ? board.day : board.month;
-  // The nearest first; today's own branch comes again in twelve days.
-  const ahead = branches.toSorted((a, b) => stepsTo(a, now) - stepsTo(b, now));
-  const named = ahead.map(branch => (isQuick ? dayNamed(branch, board, theTime.slice(0, 10)) : monthNamed(branch)));
-  return `${named.join('或')}，${why}`;
 }

@@ -1,29 +1,29 @@
-import {type Board, placeName, worldOf} from './board.ts';
+import type {Subject} from '../asked/Subject.ts';
+import {placeName} from './board.ts';
 import type {Passage} from './interpret.ts';
+import type {Matter} from './matter.ts';
 import {findUseGod, type UseGod} from './useGod.ts';
 
-const ILLNESS = 7;
+/** Where the patient is a child or a husband, these lines stand for them. */
+export const hasCure = ({care, line}: Subject) => care === 'health' && line !== '子孙' && line !== '官鬼';
 
-/** In matters of health the officer is the illness, and the offspring that overcome it are the cure. */
-export function readIllness(board: Board, category: number): Passage[] {
-  if (category !== ILLNESS) return [];
-  const illness = findUseGod(board, category, '官鬼');
-  const cure = findUseGod(board, category, '子孙');
-  const isCured = cure.strength >= illness.strength;
-  const onAsker = illness.line === worldOf(board) ? '官鬼持世，病根还在身上，要断根得有耐心。' : '';
-  const balance = isCured ? '药力压得住病，治疗的路子是对的' : '病势眼下强过药力，治疗方案值得再请一位医生看';
-  return [
-    {
-      label: '病药',
-      code: isCured ? 1 : 2,
-      text: `官鬼为病：${standOf(illness)}。子孙为医药：${standOf(cure)}。${onAsker}${balance}。`,
-      advice: '卦只看趋势，怎么治以医生的意见为准。',
-      level: 11,
-    },
-  ];
+/**
+ * In matters of health the officer is the illness, and the offspring that overcome it are the cure. What they say is told as
+ * signs: whether a treatment is right is for doctors to judge.
+ */
+export function readIllness({board, subject}: Matter): Passage[] {
+  if (!hasCure(subject)) return [];
+  const [illness, cure] = [findUseGod(board, '官鬼'), findUseGod(board, '子孙')];
+  const isHeld = cure.strength >= illness.strength;
+  const signs = isHeld ? '两者相比，子孙有力' : '两者相比，官鬼有力';
+  const text = `古人以官鬼为病：${standOf(illness)}。以子孙为医药：${standOf(cure)}。${signs}。这只是卦象，用什么药、做不做手术，都听医生的。`;
+  return [{label: '病药', code: isHeld ? 1 : 2, text, level: 11}];
 }
 
-function standOf({line, bearing, isHidden, influences}: UseGod) {
-  const [first] = influences.filter(({says}) => says).toSorted((a, b) => Math.abs(b.weight) - Math.abs(a.weight));
+function standOf({line, bearing, isHidden, facts, movers}: UseGod) {
+  const own = facts.filter(fact => !movers.some(mover => mover.fact === fact));
+  const [first] = own
+    .filter(({weight, says}) => weight && !says.startsWith('不上卦'))
+    .toSorted((a, b) => Math.abs(b.weight) - Math.abs(a.weight));
   return `${isHidden ? '伏于' : ''}${placeName(line)}${bearing.name}，${first.says}`;
 }

@@ -1,49 +1,68 @@
-import {GENERATED_BY, GENERATES, isClash, isHarmony, OVERCOME_BY, OVERCOMES, relationOf} from '../branches.ts';
-import {type Board, type Line, responseOf, worldOf} from './board.ts';
+import {GENERATES, isClash, isHarmony, OVERCOMES, relationOf} from '../branches.ts';
+import {type Board, isActive, type Line, placeName, responseOf, worldOf} from './board.ts';
+import {conditionOf, type Fact, sumOf} from './condition.ts';
 import type {Passage} from './interpret.ts';
-import {byResult} from './movement.ts';
-import {standingOf, sumOf} from './strength.ts';
-import type {Subject} from './subjects.ts';
+import type {Matter} from './matter.ts';
+
+type Side = {line: Line; facts: Fact[]; isVoid: boolean; isWeak: boolean; strength: number; acts: boolean};
 
 /** The asker against the other side, where the matter has one. */
-export function readPeople(board: Board, {other}: Subject): Passage[] {
-  if (!other) return [];
-  const world = worldOf(board);
-  const response = responseOf(board);
-  const {code, says} = betweenThem(world, response);
-  const text = [
-    `世爻${world.name}是您，${standOf(world, board, true)}`,
-    `应爻${response.name}是${other}，${standOf(response, board, false)}`,
-    says,
-  ].join('；');
-  return [{label: '世应', code, text: `${text}。`, level: 6}];
+export function readPeople(matter: Matter): Passage[] {
+  const {board, subject, useGod} = matter;
+  const own = worldOf(board);
+  // Whoever is loved stands in the line that is asked about, others in the response line.
+  const isAskedAbout = subject.isOfOther ?? false;
+  const other = isAskedAbout ? useGod.line : responseOf(board);
+  if (!subject.other || (isAskedAbout && (useGod.isHidden || other === own))) return [];
+  const sides = [own, other].map(line => sideOf(line, matter));
+  const {code, says} = betweenThem(sides[0], sides[1]);
+  const name = `${isAskedAbout ? placeName(other) : '应爻'}${other.name}`;
+  const text = `世爻${own.name}是您，${standOf(sides[0])}；${name}是${subject.other}，${standOf(sides[1])}；${says}。`;
+  return [{label: '世应', code, text, level: 6}];
 }
 
-function standOf(line: Line, board: Board, isAsker: boolean) {
-  if (board.voids.includes(line.branch)) {
-    return isAsker ? '落空亡，心里其实没有拿定主意' : '落空亡，说的话还没有落到实处';
-  }
-  const result = byResult(line, board);
-  const influences = [...standingOf(line, board), ...(result ? [result] : [])].filter(({says}) => says);
-  const strength = sumOf(influences);
+/** The line that is asked about has been weighed with all that bears on it. */
+function sideOf(line: Line, {board, useGod, facts: ofMatter}: Matter): Side {
+  const {facts: own, force} = conditionOf(line, board);
+  const facts = line === useGod.line && !useGod.isHidden ? ofMatter : own;
+  const strength = sumOf(facts);
+  const isWeak = strength < 0 || facts.some(({isFlaw}) => isFlaw);
+  const acts = isActive(line) && !isUnited(line, board) && force > 0 && !isWeak;
+  return {
+    line,
+    facts,
+    strength,
+    isWeak,
+    acts,
+    isVoid: board.voids.includes(line.branch) && !isClash(line.branch, board.day),
+  };
+}
+
+const isUnited = ({branch}: Line, {unions}: Board) => unions.some(({branches}) => branches.includes(branch));
+
+function standOf({facts, strength, isWeak, isVoid}: Side) {
+  if (isVoid) return '落空亡，还没有拿定主意';
   // What counts most, on the side that has the upper hand.
-  const [first] = influences.toSorted((a, b) => (strength < 0 ? a.weight - b.weight : b.weight - a.weight));
-  return `${first.says}，${strength >= 3 ? '底气足' : strength >= 0 ? '还站得住' : '使不上力'}`;
+  const sign = isWeak ? -1 : 1;
+  const [first] = facts.toSorted((a, b) => (b.weight - a.weight) * sign);
+  return `${first.says}，${isWeak ? '使不上力' : strength >= 3 ? '底气足' : '还站得住'}`;
 }
 
-function betweenThem(world: Line, response: Line) {
-  if (isHarmony(world.branch, response.branch)) return {code: 1, says: '世应相合，谈得拢'};
-  if (isClash(world.branch, response.branch)) return {code: 2, says: '世应相冲，想的不是一回事'};
-  switch (relationOf(response.element, world.element)) {
-    case GENERATES:
-      return {code: 3, says: '应来生世，对方愿意让一步'};
-    case OVERCOMES:
-      return {code: 4, says: '应来克世，主动权在对方'};
-    case OVERCOME_BY:
-      return {code: 5, says: '世去克应，主动权在您'};
-    case GENERATED_BY:
-      return {code: 6, says: '世去生应，您付出得多些'};
-    default:
-      return {code: 7, says: '世应比和，谁也不压谁'};
-  }
+/** Only what moves with strength does anything to the other side; else the stronger one has the better cards. */
+function betweenThem(own: Side, other: Side) {
+  if (own.isVoid || other.isVoid) return {code: 8, says: '有一方落空，眼下还谈不定'};
+  if (isHarmony(own.line.branch, other.line.branch)) return {code: 1, says: '两爻相合，谈得到一起'};
+  if (isClash(own.line.branch, other.line.branch)) return {code: 2, says: '两爻相冲，想的不是一回事'};
+  const does = (from: Side, to: Side, relation: number) =>
+    from.acts && relationOf(from.line.element, to.line.element) === relation;
+  if (does(other, own, GENERATES)) return {code: 3, says: '对方动来相生，愿意让一步'};
+  if (does(other, own, OVERCOMES)) return {code: 4, says: '对方动来相克，主动权在对方'};
+  if (does(own, other, OVERCOMES)) return {code: 5, says: '您动去相克，主动权在您'};
+  if (does(own, other, GENERATES)) return {code: 6, says: '您动去相生，付出得多些'};
+  // Among two that can stand, a small difference decides nothing.
+  const lead =
+    own.isWeak || other.isWeak ? 9 * (Number(other.isWeak) - Number(own.isWeak)) : own.strength - other.strength;
+  if (lead >= 3) return {code: 5, says: '比起来，您这边更有底气'};
+  if (lead <= -3) return {code: 4, says: '比起来，对方更有底气'};
+  return {code: 7, says: '两边相当，谁也不压谁'};
 }

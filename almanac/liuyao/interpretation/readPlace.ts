@@ -1,41 +1,40 @@
+import {DIRECTIONS} from '../branches.ts';
 import {placeName} from './board.ts';
 import type {Passage} from './interpret.ts';
-import type {UseGod} from './useGod.ts';
+import type {Matter} from './matter.ts';
 
-const LOST = 13;
+const HEIGHTS = ['贴近地面的低处', '桌椅高矮的地方', '门边、过道', '门外不远', '路上或公共场所', '较远的地方'];
 
-const DIRECTIONS = [
-  '正北',
-  '东北',
-  '东北偏东',
-  '正东',
-  '东南偏东',
-  '东南',
-  '正南',
-  '西南',
-  '西南偏西',
-  '正西',
-  '西北',
-  '西北偏北',
-];
-/** By element: what it lies near to. */
-const NEAR = [
-  '近水处，如厨房、卫生间',
-  '木柜、书架、衣物之间',
-  '灯、电器、炉灶旁',
-  '墙角、地面、箱包底层',
-  '金属物件旁，或车里',
-];
-const HEIGHTS = ['', '贴近地面的低处', '桌椅高矮的地方', '门边、过道', '门外不远', '路上或公共场所', '高处或远处'];
+/** By element, at home and outside: what a lost thing lies near to. */
+const NEAR = {
+  inside: [
+    '近水处，如厨房、卫生间',
+    '木柜、书架、衣物之间',
+    '灯、电器、炉灶旁',
+    '墙角、地面、箱包底层',
+    '金属物件旁，或抽屉里',
+  ],
+  outside: ['近水的地方', '树木、花坛旁', '灯下、餐馆一带', '墙边、空地上', '车里，或金属柜子里'],
+};
+/** Where people stay who are away from home. */
+const STAYS = ['旅店、车站', '公园、书店、学校', '网吧、餐馆、商场', '亲戚家、老住处', '大路旁、停车场'];
 
-/** Where to look for what is lost: its branch gives the direction, its line how near and how high it lies. */
-export function readPlace({line, bearing, isHidden, movers}: UseGod, category: number): Passage[] {
-  if (category !== LOST) return [];
-  const where = line.place <= 3 ? '在内卦，没有离开常待的地方' : '在外卦，落在外面的可能大';
+/** Where to look: the branch gives the direction, the line how near it is. */
+export function readPlace({subject, useGod}: Matter): Passage[] {
+  const {line, bearing, isHidden, movers} = useGod;
+  const direction = DIRECTIONS[bearing.branch];
+  const isNear = line.place <= 3;
+  const name = `${isHidden ? '伏神' : placeName(line)}${bearing.name}`;
+  if (subject.care === 'search') {
+    const text = `${name}在${isNear ? '内卦，先从离家近的地方找起' : '外卦，附近找过就往远处找'}；方向先看${direction}，${STAYS[bearing.element]}也去问一问。这只是补充，以最后的行踪和警方的线索为先。`;
+    return [{label: '方位', code: bearing.branch, text, level: 11}];
+  }
+  if (!subject.isSoughtFor) return [];
+  const where = isNear ? '在内卦，先找常待的地方' : '在外卦，落在外面的可能大';
   const cover = isHidden ? `伏在${line.name}下，多半被别的东西盖住；` : '';
-  const thief = movers.some(({line: mover, force}) => mover.liuqing === '兄弟' && force)
-    ? '兄弟爻动，问问身边人是否拿用过；'
-    : '';
-  const text = `用神${placeName(line)}${bearing.name}${where}；${cover}${thief}先找${DIRECTIONS[bearing.branch]}方，${HEIGHTS[line.place]}，${NEAR[bearing.element]}。`;
+  const taken = movers.some(({line: mover, effect}) => mover.liuqing === '兄弟' && effect === 'harms');
+  const ask = taken ? '兄弟爻动，问问身边人是否拿用过；' : '';
+  const near = NEAR[isNear ? 'inside' : 'outside'][bearing.element];
+  const text = `${name}${where}；${cover}${ask}方向先看${direction}，${HEIGHTS[line.place - 1]}，${near}。`;
   return [{label: '方位', code: bearing.branch, text, level: 11}];
 }

@@ -1,11 +1,14 @@
-import {BRANCHES} from '../../calendar/index.ts';
-import {elementOf, GENERATES, isClash, isHarmony, isTombOf} from '../branches.ts';
+import {BRANCHES} from '../../calendar/names.ts';
+import {type Day, dayNumber, dayOfNumber} from '../../calendar/day.ts';
+import {minorTermBefore, termDay} from '../../calendar/terms.ts';
+import {elementOf, isClash, isHarmony, isTombOf} from '../branches.ts';
+import {standingOf} from '../strength.ts';
 import type {Board} from './board.ts';
-import {isBacked} from './strength.ts';
+import type {Matter} from './matter.ts';
 import type {UseGod} from './useGod.ts';
 
-export type Timing = {
-  /** The branches that bring it, the likeliest first. */
+type Timing = {
+  /** The branches that bring it. */
   branches: number[];
   why: string;
 };
@@ -16,37 +19,90 @@ const TOMBS = [1, 4, 7, 10];
 /** Where each element is born, in the order of ELEMENTS. Earth goes with water. */
 const BIRTHS = [8, 11, 2, 8, 5];
 
-/** What keeps the use god from working is what time has to lift: the void must be filled, the tomb opened, the bond struck apart. */
-export function timingOf({bearing, line, isHidden, movers}: UseGod, {month, day, voids}: Board): Timing {
+/** Two of the twelve branches are left over from ten days: they are void until these are over. */
+const daysOfVoid = ({day, voids}: Board) => 10 - ((day - voids[0] + 10) % 12);
+
+/**
+ * What keeps the use god from working is what time has to lift: the void must be filled, the tomb opened, the bond struck apart. A
+ * matter of months doesn't wait for a void, which is over within ten days.
+ */
+function timingOf({bearing, line, isHidden, movers}: UseGod, board: Board, isQuick: boolean): Timing {
+  const {month, day, voids} = board;
   const {branch} = bearing;
   const isMoving = !isHidden && line.isMoving;
-  if (voids.includes(branch)) return {branches: [branch, clashOf(branch)], why: '出空填实，或冲空之时'};
+  if (isQuick && voids.includes(branch)) {
+    const struck = clashOf(branch);
+    const isInTime = stepsTo(struck, day) < daysOfVoid(board);
+    return isInTime
+      ? {branches: [branch, struck], why: '出空填实，或冲空之时'}
+      : {branches: [branch], why: '出空填实之时'};
+  }
   if (isClash(branch, month)) return {branches: [harmonyOf(branch), branch], why: '月破之爻，逢合逢值才补得上'};
   if (isHidden) return {branches: [branch, clashOf(line.branch)], why: '伏神待值日出现，或冲开飞神'};
-  const tomb = isMoving
-    ? TOMBS.find(each => isTombOf(each, branch) && (each === day || each === line.result?.branch))
-    : undefined;
+  const {isStrong, day: tie} = standingOf(branch, month, day);
+  const tomb = TOMBS.find(
+    each =>
+      isTombOf(each, branch) &&
+      ((each === day && tie !== 'sameKind' && tie !== 'feeds') || each === line.result?.branch),
+  );
   if (tomb !== undefined) return {branches: [clashOf(tomb)], why: `冲开${BRANCHES[tomb]}墓`};
   if (isMoving && isHarmony(branch, day)) return {branches: [clashOf(branch), clashOf(day)], why: '动而逢合，冲开乃应'};
-  if (line.result && voids.includes(line.result.branch)) return {branches: [line.result.branch], why: '变爻出空'};
+  if (isQuick && line.result && voids.includes(line.result.branch))
+    return {branches: [line.result.branch], why: '变爻出空'};
   if (isMoving) return {branches: [harmonyOf(branch), branch], why: '动爻逢合逢值'};
-  const isBackedNow = isBacked(bearing, month) || isBacked(bearing, day);
-  const helper = movers.find(({relation, force}) => relation === GENERATES && force > 0);
-  if (!isBackedNow && helper) return {branches: [helper.line.branch, branch], why: '元神当值来生'};
-  if (isBackedNow) return {branches: [clashOf(branch), branch], why: '静爻逢冲逢值'};
+  const helper = movers.find(({effect}) => effect === 'feeds');
+  if (!isStrong && helper) return {branches: [helper.line.branch, branch], why: '元神当值来生'};
+  if (isStrong) return {branches: [clashOf(branch), branch], why: '静爻逢冲逢值'};
   return {branches: [branch, BIRTHS[elementOf(branch)]], why: '用神衰弱，要等当值或逢生'};
 }
 
-const DAY = 86_400_000;
+const stepsTo = (branch: number, now: number) => (branch - now + 12) % 12;
 
-/** How many days or months lie before the next one of a branch. */
-export const stepsTo = (branch: number, now: number) => (branch - now + 12) % 12 || 12;
-
-/** "午日（12月30日）": the next day of that branch after the cast, which was made on a civil date. */
-export function dayNamed(branch: number, {day}: Board, castOn: string) {
-  const date = new Date(Date.parse(`${castOn}T00:00:00Z`) + stepsTo(branch, day) * DAY);
-  return `${BRANCHES[branch]}日（${date.getUTCMonth() + 1}月${date.getUTCDate()}日）`;
+/** The dates that bring it, the nearest first, each with the branch that it comes from: "12月30日（午日）". */
+export function datesOf({useGod, board, subject: {isQuick = false}}: Matter, theTime: string) {
+  const {branches, why} = timingOf(useGod, board, isQuick);
+  const now = isQuick ? board.day : board.month;
+  const ahead = [...new Set(branches)].toSorted((a, b) => stepsTo(a, now) - stepsTo(b, now));
+  return {dates: ahead.map(branch => (isQuick ? dayNamed : monthNamed)(branch, board, theTime)), why};
 }
 
-/** Months of the solar terms: 寅 begins with spring, early in February. */
-export const monthNamed = (branch: number) => `${BRANCHES[branch]}月（公历约 ${((branch + 11) % 12) + 1} 月）`;
+/** When to expect it, or to look out for it. */
+export function dueAt(matter: Matter, theTime: string): string {
+  const {subject, grade} = matter;
+  if (subject.isState) return '';
+  const {dates, why} = datesOf(matter, theTime);
+  const when = dates.join('或');
+  if (subject.care === 'search') return `${when}前后留意音讯，但不要等到那时再找`;
+  if (subject.care === 'health') return `${when}前后留意身体的变化，不舒服随时去医院`;
+  return grade === 3 ? `眼下不见应期，${when}再看` : `${when}，${why}`;
+}
+
+const momentOf = (time: string) => {
+  const [year, month, day, hour, minute] = time.split(/\D/).map(Number);
+  return {year, month, day, hour, minute};
+};
+
+/** On 1970-01-01, from which days are counted, 巳 had the day. */
+const FIRST_BRANCH = 5;
+
+const dateText = ({month, day}: Day) => `${month}月${day}日`;
+
+/** "12月30日（午日）", counted from the day of the chart, which begins at 23:00 where its owner has it so. */
+function dayNamed(branch: number, {day}: Board, theTime: string) {
+  const civil = dayNumber(momentOf(theTime));
+  const cast = (civil + FIRST_BRANCH) % 12 === day ? civil : civil + 1;
+  return `${dateText(dayOfNumber(cast + stepsTo(branch, day)))}（${BRANCHES[branch]}日）`;
+}
+
+/** "2027年2月4日至3月5日（寅月）": months of the solar terms. */
+function monthNamed(branch: number, {month}: Board, theTime: string) {
+  const cast = momentOf(theTime);
+  const term = minorTermBefore(cast) + 2 * stepsTo(branch, month);
+  const from = termDay(cast.year, term);
+  const to = dayOfNumber(dayNumber(termDay(cast.year, term + 2)) - 1);
+  const name = `（${BRANCHES[branch]}月）`;
+  const until = from.year === to.year ? dateText(to) : `${to.year}年${dateText(to)}`;
+  return branch === month
+    ? `${to.year}年${dateText(to)}以前${name}`
+    : `${from.year}年${dateText(from)}至${until}${name}`;
+}

@@ -1,4 +1,4 @@
-import type {Matter} from '../interpretation/interpret.ts';
+import type {Matter} from '../interpretation/matter.ts';
 import type {Stretch} from './course.ts';
 import type {Opinion} from './opinions.ts';
 
@@ -8,14 +8,16 @@ type Found = {matter: Matter; course: readonly Stretch[]; opinions: readonly Opi
 export const findingsOf = (found: Found): string[] =>
   [keyOf(found), timesOf(found), agreementOf(found)].filter(Boolean);
 
-function keyOf({matter: {influences, grade}}: Found) {
+function keyOf({matter: {facts, grade}}: Found) {
   const sign = grade < 2 ? 1 : -1;
-  const [key] = influences.filter(({weight}) => weight * sign > 0).toSorted((a, b) => (b.weight - a.weight) * sign);
+  const [key] = facts.filter(({weight}) => weight * sign > 0).toSorted((a, b) => (b.weight - a.weight) * sign);
   if (!key) return '';
   return sign > 0 ? `底气在“${key.says}”。` : `症结在“${key.says}”。`;
 }
 
 function timesOf({matter, course}: Found) {
+  // Nobody waits for a good day to look for a child, or to see a doctor.
+  if (matter.subject.care) return '';
   const sorted = course.toSorted((a, b) => b.weight - a.weight);
   const [best, worst] = [sorted[0], sorted.at(-1)!];
   if (best.weight <= 0 || worst.weight >= 0) return '';

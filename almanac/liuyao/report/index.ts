@@ -1,7 +1,10 @@
 import type {Day} from '../../calendar/index.ts';
 import type {LyGuaxiang} from '../guaxiang.ts';
-import {dueAt, type Matter, matterOf, type Question, standsFor} from '../interpretation/interpret.ts';
-import {subjectOf} from '../interpretation/subjects.ts';
+import {type Asked, subjectOf} from '../asked/subjectOf.ts';
+import {answerOf, type Question, standsFor} from '../interpretation/interpret.ts';
+import {type Matter, matterOf} from '../interpretation/matter.ts';
+import {hasCure} from '../interpretation/readIllness.ts';
+import {dueAt} from '../interpretation/timing.ts';
 import {findUseGod} from '../interpretation/useGod.ts';
 import {courseOf} from './course.ts';
 import {findingsOf} from './findingsOf.ts';
@@ -11,35 +14,33 @@ import {changeOf, remediesOf} from './remedies.ts';
 export type {Opinion} from './opinions.ts';
 export type {Remedy} from './remedies.ts';
 
-const ILLNESS = 7;
-
 /** Against an illness it is the cure that time has to favour, whatever line stands for who is ill. */
-function followed(matter: Matter, type1: number): {matter: Matter; name: string} {
-  if (type1 !== ILLNESS) return {matter, name: matter.subject.name};
-  return {matter: {...matter, useGod: findUseGod(matter.board, type1, '子孙')}, name: '医药'};
+function followed(matter: Matter): {matter: Matter; name: string} {
+  if (!hasCure(matter.subject)) return {matter, name: matter.subject.name};
+  return {matter: {...matter, useGod: findUseGod(matter.board, '子孙')}, name: '医药'};
 }
 
 /** Whether the asker can do anything about it. */
-export const canBeChanged = (type1: number) => !subjectOf(type1).isOutOfHand;
+export const canBeChanged = (asked: Asked) => !subjectOf(asked).isOutOfHand;
 
 /** All that can be told of a question from its chart and from those who have answered it, each of them with one text. */
 export function reportOn(guaxiang: LyGuaxiang, question: Question, answers: readonly string[], today: Day) {
-  const matter = matterOf(guaxiang, question.type1);
-  const {subject, useGod, board, influences, grade} = matter;
-  const follows = followed(matter, question.type1);
+  const matter = matterOf(guaxiang, question);
+  const {subject, useGod, facts} = matter;
+  const follows = followed(matter);
   const course = courseOf(follows.matter, today);
   const viewPoints = opinionsOf(matter, answers);
   // The strongest reasons first.
   const side = (sign: number) =>
-    influences.filter(({weight}) => weight * sign > 0).toSorted((a, b) => (b.weight - a.weight) * sign);
+    facts.filter(({weight}) => weight * sign > 0).toSorted((a, b) => (b.weight - a.weight) * sign);
   const told = (sign: number) => side(sign).map(({says, weight}) => ({says, weight: Math.abs(weight)}));
   return {
-    conclusion: `${subject.outcomes[grade]}。`,
+    conclusion: answerOf(matter, question.theTime),
     findings: findingsOf({matter, course, opinions: viewPoints, answers: answers.length}),
     useGod: `${subject.name}看${standsFor(useGod)}`,
     helps: told(1),
     harms: told(-1),
-    yingQi: dueAt(useGod, board, subject, question.theTime),
+    yingQi: dueAt(matter, question.theTime),
     course,
     /** Whose course it is. */
     follows: `${follows.name}看${standsFor(follows.matter.useGod)}`,

@@ -1,7 +1,7 @@
 import {BRANCHES} from '../../calendar/index.ts';
 import {ELEMENTS, GENERATED_BY, GENERATES, OVERCOME_BY, OVERCOMES, relationOf, SAME} from '../branches.ts';
 import {type Bearing, placeName} from '../interpretation/board.ts';
-import type {Matter} from '../interpretation/interpret.ts';
+import type {Matter} from '../interpretation/matter.ts';
 
 /** Something that several people have said of a chart, and how many of them. */
 export type Opinion = {point: string; note: string; num: number};

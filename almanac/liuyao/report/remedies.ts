@@ -1,8 +1,8 @@
 import {BRANCHES, type Day} from '../../calendar/index.ts';
 import {ELEMENTS} from '../branches.ts';
 import type {Liuqing, Wuxing} from '../guaxiang.ts';
-import type {Matter} from '../interpretation/interpret.ts';
-import {HARM, HELP} from '../interpretation/subjects.ts';
+import type {Matter} from '../interpretation/matter.ts';
+import {HARM, HELP} from '../interpretation/meanings.ts';
 import {daysFrom, type Stretch} from './course.ts';
 
 /** Something that the asker can do. */

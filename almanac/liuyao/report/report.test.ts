@@ -39,7 +39,7 @@ test('each author counts once for a line that their text names, wherever it stan
 test('the conclusion brings together what the matter turns on, the times, and what the masters agree on', () => {
   const answers = ['妻财辰土独发', '辰土持世，可以租', '先谈价'];
   expect(report('0,1,1,2,0,1', MONEY, answers)).toMatchObject({
-    conclusion: '有利可图，利润要比预想的薄。',
+    conclusion: '有进账，比预想的少。',
     findings: [
       '底气在“正临辰日，有力”。',
       '往后看，辰月（4 月 5 日起）最得力，戌月（10 月 8 日起）最难。要紧的动作放在前者，后者只守不攻。',
@@ -48,10 +48,10 @@ test('the conclusion brings together what the matter turns on, the times, and wh
   });
 });
 
-test('nobody is told how to move an illness, nor to rearrange their room for a lost key', () => {
+test('nobody is told how to move an illness, nor to wait for a better day, nor to rearrange their room for a lost key', () => {
   const illness = report('0,0,1,3,1,0', ILLNESS);
   expect(illness).toMatchObject({change: '', improves: [], follows: '医药看四爻子孙午火'});
-  expect(illness.course[0]).toMatchObject({name: '子月', weight: -3});
+  expect(illness.findings.join()).not.toContain('只守不攻');
   expect(report('0,1,0,0,2,1', LOST).improves).toHaveLength(1);
 });
 

@@ -8,8 +8,8 @@ import {castZiwei, type ZiweiGuaxiang} from './ziwei.ts';
 
 export type BaziFigure = BaziGuaxiang & {hePan?: BaziGuaxiang};
 
-export const liuyaoOf = ({qigua, input, theTime, type1, isLateZi}: CastChart): LyGuaxiang =>
-  castLiuyao({qigua, qiguaData: input, inputTime: theTime, type1, isLateZi: isLateZi === 1}).guaxiang;
+export const liuyaoOf = ({qigua, input, theTime, type1, type2, desc, isLateZi}: CastChart): LyGuaxiang =>
+  castLiuyao({qigua, qiguaData: input, inputTime: theTime, type1, type2, desc, isLateZi: isLateZi === 1}).guaxiang;
 
 /** What the four pillars of somebody are cast from. */
 export type Birth = Pick<CastChart, 'sex' | 'theTime' | 'input'>;

@@ -13,9 +13,10 @@ const [asker, stranger, master] = [
 ];
 
 let casts = 0;
-/** Four things can be read from it. */
+/** Three things can be read from it: how the matter stands, what moves, and the partner. */
 async function cast(more = {}) {
-  const cast = {qigua: 2, qiguaData: '0,1,1,2,0,1', inputTime: '2026-12-20 09:00', type1: 4, castId: `cast ${++casts}`};
+  const asked = {type1: 4, type2: 403, castId: `cast ${++casts}`};
+  const cast = {qigua: 2, qiguaData: '0,1,1,2,0,1', inputTime: '2026-12-20 09:00', ...asked};
   return (await as(asker, 'lyPaipan/savePaipan', {...cast, ...more})).pid as number;
 }
 

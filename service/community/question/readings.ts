@@ -83,15 +83,16 @@ export function readingsOf(scene: Scene, extraLimit = 0) {
   }));
 }
 
-/** Another category asks for another use god, and a birth is read for a man or a woman. What has been talked about by then stays as it was read. */
+/** Another question asks for another use god, and a birth is read for a man or a woman. What has been talked about by then stays as it was read. */
 export function keepReadings(db: Database, chart: Chart) {
   const read = readers[chart.paiPanTypeId];
   if (!read || chart.id <= 0) return;
-  const before = db.get<{type1: number; sex: number}>('SELECT type1, sex FROM readFor WHERE chartId = ?', chart.id);
-  const isOfSame = chart.paiPanTypeId !== FOUR_PILLARS || before?.sex === chart.sex;
-  if (before?.type1 === chart.type1 && isOfSame) return;
+  const isBirth = chart.paiPanTypeId === FOUR_PILLARS;
+  const question = isBirth ? `${chart.type1} ${chart.sex}` : `${chart.type1} ${chart.type2} ${chart.desc}`;
+  const before = db.get<{question: string}>('SELECT question FROM readFor WHERE chartId = ?', chart.id);
+  if (before?.question === question) return;
   if (before && db.get('SELECT 1 FROM remark WHERE chartId = ? AND readingId IS NOT NULL', chart.id)) return;
-  db.run('INSERT OR REPLACE INTO readFor VALUES (?, ?, ?)', chart.id, chart.type1, chart.sex);
+  db.run('INSERT OR REPLACE INTO readFor (chartId, type1, question) VALUES (?, ?, ?)', chart.id, chart.type1, question);
   db.run('DELETE FROM reading WHERE chartId = ?', chart.id);
   const at = moment();
   for (const reading of read(db, chart)) db.insert('reading', {...rowOf(reading), chartId: chart.id, at});

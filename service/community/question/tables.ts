@@ -143,4 +143,9 @@ export const questionTables = [
   ALTER TABLE readingsBought ADD COLUMN orderId INTEGER NOT NULL DEFAULT 0;
   UPDATE readingsBought SET orderId = coalesce((SELECT max(id) FROM payOrder WHERE payOrder.userId = readingsBought.userId
     AND busType = 'ReplyPayBus' AND state = 'paid' AND wanted ->> 'paipanId' = chartId), 0) WHERE offerAmount > 0`,
+  `-- The question as a whole decides what is read: its words may name whose illness it is about.
+  ALTER TABLE readFor ADD COLUMN question TEXT NOT NULL DEFAULT '';
+  -- What has been talked about stays as it was read, unless it promised that somebody ill or missing is well.
+  UPDATE reading SET yingQi = '', resolve = '', content = '这条旧的解读已经撤下。身体的事先听医生的，找人请先报警（110）。'
+  WHERE chartId IN (SELECT id FROM chart WHERE paiPanTypeId = 0 AND type1 IN (7, 16))`,
 ];

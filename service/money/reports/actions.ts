@@ -106,7 +106,7 @@ export const ExclusiveReportAction = {
   queryReport: action({paipanId: whole()}, ({paipanId}, {db, userId}) => {
     const chart = chartWithReport(db, paipanId, userId);
     const row = reportRow(db, paipanId);
-    const canChange = canBeChanged(chart.type1);
+    const canChange = canBeChanged(chart);
     const free = {desc: chart.desc, price: PRICE, canChange, master: mastersFor(db, chart)};
     if (row?.content) return {...free, status: ReportStatus.done, ...(JSON.parse(row.content) as ReportContent)};
     const status = row?.boughtAt ? ReportStatus.wait : ReportStatus.buy;

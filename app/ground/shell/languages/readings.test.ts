@@ -3,27 +3,45 @@ import {castBazi} from '../../../../almanac/bazi/index.ts';
 import {birthFortune, nameFortune, phoneFortune, readBirth, yearFortune} from '../../../../almanac/fortune/index.ts';
 import {castLiuyao} from '../../../../almanac/liuyao/castLiuyao.ts';
 import {interpret} from '../../../../almanac/liuyao/interpretation/interpret.ts';
+import {lyTypeData} from '../../../../almanac/liuyao/typeData.ts';
 import {reportOn} from '../../../../almanac/liuyao/report/index.ts';
 import {Phrasebook} from './Phrasebook.ts';
 
 const HAN = /\p{Script=Han}/u;
-const CATEGORIES = [0, 1, 2, 4, 5, 6, 7, 8, 9, 10, 11, 12, 13, 15, 16, 17, 18, 26];
-const theTime = '2026-12-20 09:10';
+/** All that can be chosen, and what only the words of a question tell. */
+const ASKED = [
+  ...lyTypeData.flatMap(({value, values}) => values.map(second => ({type1: value, type2: second.value, desc: ''}))),
+  ...[
+    '妈妈的病',
+    '弟弟失联了',
+    '儿子病了',
+    '老婆住院了',
+    '丈夫住院了',
+    '她不想活了',
+    '钥匙在哪里',
+    '什么时候有结果',
+  ].map(desc => ({type1: 28, desc})),
+  ...['房子卖得掉吗', '贷款借得到吗', '钥匙在哪里'].map((desc, place) => ({type1: [18, 4, 13][place], desc})),
+];
 const ANSWERS = ['妻财辰土独发，应在酉日', '辰土持世，酉日有信', '午火'];
 
-/** Everything that the service says of some hundred charts, which together come to all of its conclusions but the rarest. */
+/** Most of them come back in many charts: each is read once. */
+const sentencesOf = (...texts: string[]) => texts.flatMap(text => text.split(/(?<=。)\n?/));
+
+/** What the service says of many charts, which together come to all of its conclusions but the rarest. */
 function* readings() {
-  for (let number = 0; number < 256; number++) {
-    const lines = Array.from({length: 6}, (_, place) => (number * 7 + place * (1 + (number >> 4))) % 4);
-    const type1 = CATEGORIES[number % CATEGORIES.length];
-    const {guaxiang} = castLiuyao({qigua: 2, qiguaData: lines.join(), inputTime: theTime, type1});
-    for (const {text, yingQi, advice} of interpret(guaxiang, {type1, theTime})) yield* [text, yingQi, advice];
-    const {conclusion, findings, follows, viewPoints, change, improves, course} = reportOn(
-      guaxiang,
-      {type1, theTime},
-      ANSWERS,
-      {year: 2026, month: 12, day: 23},
-    );
+  for (let number = 0; number < 4000; number++) {
+    const lines = Array.from({length: 6}, (_, place) => (((number * 7 + place * (1 + (number >> 4))) % 32) >> 2) % 4);
+    const theTime = `2026-${String(1 + (number % 12)).padStart(2, '0')}-${String(1 + (number % 28)).padStart(2, '0')} 09:10`;
+    const asked = {...ASKED[number % ASKED.length], theTime};
+    const {guaxiang} = castLiuyao({qigua: 2, qiguaData: lines.join(), inputTime: theTime, ...asked});
+    for (const {text, yingQi, advice} of interpret(guaxiang, asked)) yield* sentencesOf(text, yingQi, advice);
+    if (number % 16) continue;
+    const {conclusion, findings, follows, viewPoints, change, improves, course} = reportOn(guaxiang, asked, ANSWERS, {
+      year: 2026,
+      month: 12,
+      day: 23,
+    });
     yield* [conclusion, ...findings, `${follows}，向右得力，向左受制`, change, ...course.map(({says}) => says)];
     for (const {point, note} of viewPoints) yield* [point, note];
     for (const {title, reason, location = '', useTime = ''} of improves) yield* [title, reason, location, useTime];

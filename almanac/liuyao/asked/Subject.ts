@@ -1,0 +1,44 @@
+import type {Liuqing} from '../guaxiang.ts';
+
+/** How a matter stands: well, rather well, rather badly, badly. */
+export type Grade = 0 | 1 | 2 | 3;
+
+/** Where a life or somebody's health is at stake: nothing is promised, and the police or doctors come first. */
+export type Care = 'search' | 'health' | 'despair';
+
+export type Subject = {
+  /** What its line stands for. */
+  name: string;
+  /** The relation whose line stands for it, or the asker's line, or the other side's. */
+  line: Liuqing | '世' | '应';
+  /** The answer for each grade: it says how things stand, never what to do about it. */
+  answers: readonly [string, string, string, string];
+  care?: Care;
+  /** Said right behind every answer. */
+  note?: string;
+  /** Decided within days; other matters take months. */
+  isQuick?: boolean;
+  /** What has to come along for it to be settled, such as the letter of appointment for a post. */
+  companion?: {liuqing: Liuqing; name: string};
+  /** Two sides have to come together, or to stay so. */
+  isUnion?: boolean;
+  /** Who stands against the asker, in the response line, or where `isOfOther` in the line that is asked about. */
+  other?: string;
+  isOfOther?: boolean;
+  /** The stronger of asker and other side wins. */
+  isContest?: boolean;
+  /** What comes towards the asker comes soon, even where it presses them. */
+  isAwaited?: boolean;
+  /** Nobody can do anything about it, or others have to: it gets no advice. */
+  isOutOfHand?: boolean;
+  /** The asker carries it through with others, who help or get in the way. Nobody competes for rain, or gives way to a key. */
+  isDealing?: boolean;
+  /** Somebody looks for it. */
+  isSoughtFor?: boolean;
+  /** It asks how things are, or about a time of its own such as this week: nothing comes due. */
+  isState?: boolean;
+  /** The answer names the date, or the direction. */
+  asks?: 'when' | 'where';
+  /** Whom the question is taken to be about, so that the asker can put it right. */
+  meant?: string;
+};

@@ -1,0 +1,104 @@
+import type {Subject} from '../Subject.ts';
+
+/**
+ * Where lives and health are at stake, an answer tells what the signs say, and whose word counts. It never says that somebody is
+ * well, that a treatment is right, or that there is time to wait.
+ */
+export const illness: Subject = {
+  name: '身体',
+  line: '世',
+  care: 'health',
+  isOutOfHand: true,
+  note: '身体的事先听医生的',
+  isQuick: true,
+  answers: [
+    '卦上元气足，该做的检查和治疗照常做',
+    '卦上元气还在，会有起伏',
+    '卦上元气偏弱，该看医生就别拖',
+    '卦上元气弱，请尽快去看医生',
+  ],
+};
+
+/** In the order of the second level. */
+export const ofHealth: Subject[] = [
+  illness,
+  {...illness, note: '手术的事听医生的安排'},
+  {...illness, note: '看病用药听医生的'},
+  {...illness, note: '家人不舒服先陪去看医生'},
+];
+
+export const unborn: Subject = {
+  ...illness,
+  name: '胎儿',
+  line: '子孙',
+  note: '胎儿怎样以产检为准，腹痛、出血或胎动变少请马上去医院',
+  answers: ['卦上胎气有力', '卦上胎气尚可', '卦上胎气偏弱，请尽快去做产检', '卦上胎气弱，请尽快去做产检'],
+};
+
+export const pregnancy: Subject = {
+  name: '子女',
+  line: '子孙',
+  isOutOfHand: true,
+  note: '检查和调理听医生的',
+  answers: ['有怀孕的机会', '有机会，还要等一等', '近期机会不大', '近期还看不到消息'],
+};
+
+export const children: Subject = {
+  name: '孩子',
+  line: '子孙',
+  isState: true,
+  answers: ['孩子近来大体顺心', '孩子近来平稳，有些小烦恼', '孩子近来有压力，多听他说', '孩子近来很吃力，需要家人陪着'],
+};
+
+export const pet: Subject = {
+  name: '宠物',
+  line: '子孙',
+  isState: true,
+  isOutOfHand: true,
+  note: '生病请先看兽医',
+  answers: ['卦上它状态不错', '卦上它大体平稳', '卦上它状态偏弱', '卦上它状态很弱'],
+};
+
+/** Somebody who can't be found, or may be in trouble. */
+export const missing: Subject = {
+  name: '要找的人',
+  line: '应',
+  care: 'search',
+  isQuick: true,
+  isAwaited: true,
+  isOutOfHand: true,
+  note: '联系不上请马上报警（110），同时去找',
+  answers: [
+    '卦上有音讯的迹象，但断不了人是否平安',
+    '卦上音讯来得慢，也断不了人是否平安',
+    '卦上音讯弱，断不了人是否平安',
+    '卦上看不清音讯，断不了人是否平安',
+  ],
+};
+
+/** Somebody who is expected back. */
+export const away: Subject = {
+  ...missing,
+  note: '联系不上请马上报警（110），别只靠等',
+  answers: [
+    '卦上有归来的迹象，但不是准信',
+    '卦上会耽搁一阵，这也不是准信',
+    '卦上归期还远，要主动联系',
+    '卦上看不清归期，要主动联系',
+  ],
+};
+
+export const despair: Subject = {
+  name: '自身',
+  line: '世',
+  care: 'despair',
+  isState: true,
+  isOutOfHand: true,
+  note: '心理援助热线 12356 全天有人接听，情况紧急请打 120 或 110',
+  answers: [
+    '先别看卦，请现在就找一个人陪着',
+    '先别看卦，请现在就找一个人陪着',
+    '先别看卦，请现在就找一个人陪着',
+    '先别看卦，请现在就找一个人陪着',
+  ],
+};

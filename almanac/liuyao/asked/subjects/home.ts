@@ -1,0 +1,154 @@
+import type {Subject} from '../Subject.ts';
+
+const house = {name: '房屋', line: '父母', isDealing: true} as const;
+
+export const ofHouses: Subject[] = [
+  {
+    ...house,
+    isState: true,
+    answers: ['房子安稳，住得踏实', '住得下去，有些小地方要修整', '住着不太安稳', '这处房子不合适'],
+  },
+  {
+    ...house,
+    other: '卖家',
+    answers: ['房子合适，能谈成', '房子合用，价钱和手续还要谈', '有隐患，要看仔细', '这处房子不合适'],
+  },
+  {
+    ...house,
+    other: '房东',
+    answers: ['这处房子可以租', '可以租，条件要先谈清楚', '租下来会有麻烦', '这处房子不合适'],
+  },
+  {...house, answers: ['搬动顺利，住得安稳', '大体顺利，要费些工夫', '琐事多，容易拖', '眼下不宜动']},
+];
+
+/** Whoever sells looks to the price, not to the house. */
+export const selling: Subject = {
+  name: '房款',
+  isDealing: true,
+  line: '妻财',
+  other: '买家',
+  isAwaited: true,
+  answers: ['卖得掉，价钱也合适', '卖得掉，价钱要让一点', '卖得慢，问的人少', '眼下卖不掉'],
+};
+
+const found = {isQuick: true, isAwaited: true, isSoughtFor: true} as const;
+const thing: Subject = {
+  ...found,
+  name: '失物',
+  line: '妻财',
+  answers: ['东西还在，找得回来', '找得到，要多翻几处', '不好找，可能经了别人的手', '很难找回来'],
+};
+const pet: Subject = {
+  ...found,
+  name: '宠物',
+  line: '子孙',
+  answers: ['找得回来', '找得到，要多走几处', '不好找，可能被人收留了', '眼下难找到'],
+};
+
+export const ofLostThings: Subject[] = [thing, thing, pet];
+/** Papers and what one writes on stand in another line than what has a price. */
+export const lostPapers: Subject = {...thing, line: '父母'};
+
+const own = {name: '自身', line: '世'} as const;
+const journey: Subject = {
+  ...own,
+  name: '行程',
+  isState: true,
+  note: '天气和安全以当地的通知为准',
+  answers: ['行程顺利', '大体顺利，有一两处耽搁', '变数多，行程要留余地', '阻碍多，改期更省心'],
+};
+
+export const ofJourneys: Subject[] = [
+  journey,
+  journey,
+  {
+    name: '签证',
+    line: '父母',
+    isDealing: true,
+    answers: ['签证批得下来', '批得下来，要等或补材料', '材料上有阻碍', '这次不容易批'],
+  },
+];
+
+const outside = {isQuick: true, isOutOfHand: true} as const;
+
+export const ofWeather: Subject[] = [
+  {
+    ...outside,
+    name: '雨',
+    line: '父母',
+    answers: ['会下雨，而且不小', '有雨，下不久', '多云为主，零星几点', '下不起来'],
+  },
+  {
+    ...outside,
+    name: '晴',
+    line: '妻财',
+    answers: ['很快放晴', '会转晴，中间还有云', '一时晴不了', '近期难见太阳'],
+  },
+];
+
+const message = {name: '消息', line: '父母', isQuick: true, isAwaited: true} as const;
+
+export const ofMessages: Subject[] = [
+  {...message, answers: ['会有消息', '有回音，比预想的晚', '消息少，要主动去问', '等不来，换个渠道去问']},
+  {...message, isState: true, answers: ['消息是真的', '大体是真的，细节有出入', '消息虚，先核实', '消息靠不住']},
+];
+
+const fortune: Subject = {
+  ...own,
+  isState: true,
+  answers: ['精神足，想办的事办得动', '平顺，小事能成', '起伏多，容易白忙', '诸事不顺手，能推的先推'],
+};
+
+export const ofDays: Subject[] = [fortune];
+export const ofYears: Subject[] = [
+  {
+    ...own,
+    isState: true,
+    answers: ['运势有力，可以进取', '平稳向上，贵在持续', '起伏较多，守比攻好', '耗力的时候，少开新局'],
+  },
+];
+
+export const ofNames: Subject[] = [
+  {
+    ...own,
+    isState: true,
+    answers: ['这个名字与您相合', '这个名字平稳，没有妨碍', '这个名字助力不大', '这个名字与您不太相合'],
+  },
+];
+export const ofNumbers: Subject[] = [
+  {
+    ...own,
+    isState: true,
+    answers: ['这个号码与您相合', '这个号码平稳，没有妨碍', '这个号码助力不大', '这个号码与您不太相合'],
+  },
+];
+
+export const anything: Subject = {
+  ...own,
+  isDealing: true,
+  answers: ['事情能成', '有成的可能，要多使力', '阻力大于助力，成得慢', '眼下难成'],
+};
+
+export const ofOtherMatters: Subject[] = [
+  anything,
+  {
+    ...own,
+    name: '这个选择',
+    isState: true,
+    isDealing: true,
+    answers: ['这个选择走得通', '走得通，要多费心', '阻力大，再比一比', '这个选择走不通'],
+  },
+];
+
+const court = {...own, note: '怎么打、要不要打，以律师的意见为准', other: '对方当事人', isDealing: true} as const;
+
+export const ofLawsuits: Subject[] = [
+  {...court, isContest: true, answers: ['官司对您有利', '您略占上风，证据要补齐', '您这边眼下不占优', '官司对您不利']},
+  {
+    ...court,
+    name: '对方',
+    line: '应',
+    answers: ['对方愿意和解', '谈得下来，条件要磨', '对方一时不肯让步', '眼下和解不成'],
+  },
+  {...court, isContest: true, answers: ['纠纷能解决，您占理', '能解决，要花些时间', '一时解不开', '眼下解决不了']},
+];

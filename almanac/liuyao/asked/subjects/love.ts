@@ -1,0 +1,51 @@
+import type {Subject} from '../Subject.ts';
+
+type Answers = Subject['answers'];
+
+/** Men ask about 妻财, women about 官鬼; the rest is the same. In the order of the second level. */
+const questions: readonly (Partial<Subject> & {answers: Answers})[] = [
+  {
+    answers: [
+      '这段感情能往前走，对方也有心',
+      '能往前走，只是慢',
+      '眼下停在原地，对方还在迟疑',
+      '眼下走不近，勉强只会更远',
+    ],
+    isUnion: true,
+  },
+  {
+    answers: ['对方心里有您', '对方有好感，还没有下定决心', '对方心思不定，不全在这里', '对方的心思眼下不在这里'],
+    isState: true,
+  },
+  {
+    answers: [
+      '有复合的机会，对方也放不下',
+      '还有来往的余地，复合要慢慢来',
+      '复合不容易，旧的问题还在',
+      '眼下看不到复合的机会',
+    ],
+    isUnion: true,
+  },
+  {
+    answers: [
+      '这段婚姻根基稳，彼此靠得住',
+      '婚姻还稳，有些事要摊开说',
+      '婚姻里有隔阂，需要两个人一起修补',
+      '婚姻眼下很吃力，需要认真面对',
+    ],
+    isState: true,
+    isUnion: true,
+  },
+  {
+    answers: ['缘分近了，会遇到合适的人', '有缘分，来得慢一些', '近期缘分浅，急不来', '近期还看不到缘分'],
+    name: '缘分',
+    other: undefined,
+  },
+  {answers: ['这次相亲合得来', '印象不差，多见几次才知道', '对方兴趣不大', '这次相亲难有下文']},
+];
+
+const asked = (line: Subject['line']) =>
+  questions.map(each => ({name: '对方', line, other: '对方', isOfOther: true, ...each}));
+
+export const ofMen: Subject[] = asked('妻财');
+export const ofWomen: Subject[] = asked('官鬼');

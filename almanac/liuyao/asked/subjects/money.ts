@@ -1,0 +1,43 @@
+import type {Subject} from '../Subject.ts';
+
+const money = {name: '财', line: '妻财', isAwaited: true, isDealing: true} as const;
+
+export const ofMoney: Subject[] = [
+  {...money, answers: ['近期财运不错，钱进得来', '有进账，比预想的少', '钱进得慢，花得快', '近期财运弱，难有进账']},
+  {
+    ...money,
+    other: '生意的另一方',
+    answers: ['这笔生意能赚', '能赚一点，利不厚', '利薄，弄不好要贴钱', '这笔生意多半要亏'],
+  },
+  {
+    ...money,
+    other: '合作方',
+    isUnion: true,
+    answers: ['这次合作有利可图', '能合作，利润比预想的薄', '投入多，回报慢', '这次合作难有回报'],
+  },
+  {
+    ...money,
+    name: '这笔钱',
+    other: '欠钱的一方',
+    answers: ['这笔钱收得回来', '收得回来，要多催几次', '收得慢，可能只收回一部分', '眼下收不回来'],
+  },
+  {...money, answers: ['这个地方做得起来', '做得起来，客源要慢慢养', '生意偏淡，撑得吃力', '这个地方难赚到钱']},
+];
+
+/** Whoever wants to borrow has nobody to press. */
+export const borrowing: Subject = {
+  ...money,
+  name: '这笔钱',
+  answers: ['这笔钱借得到', '借得到，手续和条件要磨', '不容易借到，或者借不足', '眼下借不到'],
+};
+
+export const ofShares: Subject[] = [
+  {
+    ...money,
+    name: '行情',
+    isDealing: false,
+    isOutOfHand: true,
+    note: '涨跌不由卦定，只用亏得起的钱',
+    answers: ['行情有上涨的势头', '可能有小幅上涨', '行情偏弱，难有起色', '行情走弱'],
+  },
+];

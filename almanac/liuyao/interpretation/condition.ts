@@ -1,0 +1,131 @@
+import {BRANCHES} from '../../calendar/names.ts';
+import {GENERATES, isClash, isExtinctionOf, isHarmony, isTombOf, OVERCOMES, relationOf, SAME} from '../branches.ts';
+import {standingOf} from '../strength.ts';
+import type {Bearing, Board} from './board.ts';
+
+/** Something that helps a line or harms it, and how much. */
+export type Fact = {
+  weight: number;
+  says: string;
+  /** What to make of it, where it is the worst that there is. */
+  advice?: string;
+  /** What is broken, scattered, empty or turned against itself carries no matter, whoever helps it. */
+  isFlaw?: boolean;
+};
+
+const NOTHING: Fact = {weight: 0, says: ''};
+
+/** A line by itself: what month, day, void and its own change make of it. */
+export type Condition = {
+  facts: Fact[];
+  strength: number;
+  isFlawed: boolean;
+  /** From 0 to 2: how much it does to others when it moves. */
+  force: number;
+};
+
+type Stance = Bearing & {isMoving: boolean; isHidden?: boolean; result?: Bearing};
+type Time = Pick<Board, 'month' | 'day' | 'voids'>;
+
+export function conditionOf(line: Stance, time: Time): Condition {
+  const facts = [byMonth(line, time), byDay(line, time), byVoid(line, time), byChange(line, time)].filter(
+    ({says}) => says,
+  );
+  const strength = sumOf(facts);
+  const isFlawed = facts.some(({isFlaw}) => isFlaw);
+  const isHeld = line.isMoving && isHarmony(line.branch, time.day);
+  const force = isFlawed || isHeld || strength < -2 ? 0 : strength < 0 || time.voids.includes(line.branch) ? 1 : 2;
+  return {facts, strength, isFlawed, force};
+}
+
+export const sumOf = (facts: readonly Fact[]) => facts.reduce((sum, {weight}) => sum + weight, 0);
+
+export function byMonth({branch}: Bearing, {month, day}: Pick<Time, 'month' | 'day'>): Fact {
+  const name = `${BRANCHES[month]}月`;
+  const {month: tie, byMonth: weight} = standingOf(branch, month, day);
+  switch (tie) {
+    case 'rules':
+      return {weight, says: `正当${name}，得令最旺`};
+    case 'sameKind':
+      return {weight, says: `与${name}同气，得令而旺`};
+    case 'feeds':
+      return {weight, says: `得${name}相生`};
+    case 'clashes':
+      return {weight, says: `被${name}冲破，是为月破`, advice: '别急，过了这个月再看', isFlaw: true};
+    case 'presses':
+      return isHarmony(branch, month)
+        ? {weight, says: `${name}合中带克`}
+        : {weight, says: `受${name}克制`, advice: '眼下不得时，先把准备做好'};
+    default:
+      return {weight, says: `在${name}休囚`};
+  }
+}
+
+export function byDay({branch, isMoving, isHidden}: Stance, {month, day, voids}: Time): Fact {
+  const name = `${BRANCHES[day]}日`;
+  const {day: tie, month: season, byDay: weight, isStrong} = standingOf(branch, month, day);
+  if (tie === 'clashes') {
+    if (!isStrong) {
+      return isMoving
+        ? {weight, says: `动逢${name}冲散`, advice: '一时的劲头靠不住，别急着定下来', isFlaw: true}
+        : {weight, says: `${name}冲之，衰而日破`, advice: '过几天再看，别急着下结论', isFlaw: true};
+    }
+    if (voids.includes(branch)) return {weight, says: `${name}来冲，冲空则实`};
+    if (isHidden) return {weight: weight + 1, says: `${name}冲起，得以出头`};
+    return isMoving ? {weight, says: `动逢${name}冲，旺而不散`} : {weight: weight + 1, says: `${name}冲之，暗动得力`};
+  }
+  if (isMoving && isHarmony(branch, day))
+    return {weight: Math.min(weight - 1, 1), says: `动而被${name}合住，要等冲开`, advice: '有人有事绊着，先把它解开'};
+  if (tie === 'rules') return {weight, says: `正临${name}，有力`};
+  if (tie === 'sameKind') return {weight, says: `得${name}拱扶`};
+  if (tie === 'feeds') return {weight, says: `得${name}相生`};
+  if (isTombOf(day, branch)) {
+    return isStrong
+      ? {weight: Math.min(weight, -1), says: `墓于${name}，旺而暂藏`}
+      : {weight: -2, says: `衰而入${name}之墓`, advice: '闷着没有用，找个明白人问一问'};
+  }
+  if (isHarmony(branch, day)) {
+    if (tie === 'presses') return {weight: weight + 1, says: `${name}合中带克`};
+    return season === 'clashes' ? NOTHING : {weight: 1, says: `得${name}合起`};
+  }
+  return tie === 'presses' ? {weight, says: `受${name}克制`} : NOTHING;
+}
+
+/** What has no backing is empty indeed; what is strong or moves is only not there yet. */
+function byVoid({branch, isMoving}: Stance, {month, day, voids}: Time): Fact {
+  if (!voids.includes(branch) || isClash(branch, day)) return NOTHING;
+  if (isMoving) return {weight: -1, says: '旬空而动，出空才有力', advice: '还没有落到实处，等一等'};
+  return standingOf(branch, month, day).isStrong
+    ? {weight: -1, says: '虽旬空而有气，出空可用', advice: '还没有落到实处，等一等'}
+    : {weight: -3, says: '旬空无气，是真空', advice: '还没有着落，别先投入', isFlaw: true};
+}
+
+/** What a moving line turns into acts on that line alone, and needs strength of its own to do so. */
+export function byChange({branch, element, result}: Stance, {month, day, voids}: Time): Fact {
+  if (!result) return NOTHING;
+  const into = `化${result.name}`;
+  if (result.branch === branch) return {weight: -1, says: `${into}，伏吟不展`, advice: '别在原地打转，换个做法'};
+  const relation = relationOf(result.element, element);
+  const {isStrong, month: season} = standingOf(result.branch, month, day);
+  const isHollow = voids.includes(result.branch) || season === 'clashes' || (!isStrong && isClash(result.branch, day));
+  if (relation === OVERCOMES) {
+    return isHollow
+      ? {weight: -1, says: `${into}回头克，而克者无力`}
+      : {weight: -4, says: `${into}，回头克`, advice: '越用力越吃亏，先缓一缓', isFlaw: true};
+  }
+  if (relation === SAME) {
+    if ((result.branch - branch + 12) % 12 > 6)
+      return {weight: -2, says: `${into}，化退神`, advice: '趁早定下来，拖久了劲头会退'};
+    return isHollow ? {weight: 0, says: `${into}，化进神而未实`} : {weight: 2, says: `${into}，化进神`};
+  }
+  // Metal that is strong takes 丑 for its mother, not for its tomb.
+  if (isTombOf(result.branch, branch) && !(relation === GENERATES && standingOf(branch, month, day).isStrong))
+    return {weight: -2, says: `${into}，自入其墓`, advice: '别把自己关在里面，多听一个人的意见'};
+  if (relation === GENERATES) {
+    return isHollow ? {weight: 0, says: `${into}回头生，而生者未实`} : {weight: 2, says: `${into}，回头生`};
+  }
+  if (isExtinctionOf(result.branch, branch)) return {weight: -2, says: `${into}，化绝`, advice: '见好就收，别指望后劲'};
+  if (isClash(result.branch, branch)) return {weight: -2, says: `${into}反吟，事有反复`, advice: '会有反复，凡事留底'};
+  if (voids.includes(result.branch)) return {weight: -1, says: `${into}，化空`, advice: '结果还没落实，留好退路'};
+  return {weight: 0, says: into};
+}

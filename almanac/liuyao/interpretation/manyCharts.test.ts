@@ -1,0 +1,119 @@
+import {expect, test} from 'vitest';
+import {castLiuyao} from '../castLiuyao.ts';
+import type {LyGuaxiang} from '../guaxiang.ts';
+import {lyTypeData} from '../typeData.ts';
+import {type Interpretation, interpret, type Question} from './interpret.ts';
+
+const KINDS = lyTypeData.flatMap(({value, values}) => values.map(second => ({type1: value, type2: second.value})));
+
+type Read = {asked: Question; guaxiang: LyGuaxiang; passages: Interpretation[]};
+
+/** The same charts in every run: a failure can be looked at. */
+function* charts(count: number, kinds: readonly Omit<Question, 'theTime'>[]): Generator<Read> {
+  let seed = 1;
+  const random = (below: number) => {
+    seed = (seed * 48_271) % 2_147_483_647;
+    return seed % below;
+  };
+  for (let number = 0; number < count; number++) {
+    const theTime = new Date(Date.UTC(2026, 0, 1 + random(730), random(24), 10)).toISOString().slice(0, 16);
+    const asked = {...kinds[number % kinds.length], theTime: theTime.replace('T', ' ')};
+    // As often as coins do it: a quarter of the lines moves.
+    const qiguaData = Array.from({length: 6}, () => [0, 0, 0, 1, 1, 1, 2, 3][random(8)]).join();
+    const {guaxiang} = castLiuyao({qigua: 2, qiguaData, inputTime: asked.theTime, ...asked});
+    yield {asked, guaxiang, passages: interpret(guaxiang, asked)};
+  }
+}
+
+const textOf = ({passages}: Read) => passages.flatMap(({text, yingQi, advice}) => [text, yingQi, advice]).join('\n');
+
+const ILL = [701, 702, 703, 704, 502].map(type2 => ({type1: Math.floor(type2 / 100), type2}));
+const ILL_IN_WORDS = ['妈妈的癌能治好吗', '要不要给爸爸做手术', '孩子高烧不退，要紧吗'].map(desc => ({
+  type1: 28,
+  desc,
+}));
+const MISSING = [1601, 1602, 1703].map(type2 => ({type1: Math.floor(type2 / 100), type2}));
+const MISSING_IN_WORDS = ['儿子离家出走三天了', '奶奶走失了还能找到吗', '弟弟失联了，平安吗'].map(desc => ({
+  type1: 0,
+  desc,
+}));
+
+/** Whoever reads this may stop looking, or leave a treatment. */
+const PROMISES =
+  /没有?事|无事|无碍|无恙|无险|不要紧|平安无|人平安|是平安的|放心|会回来|很快(?:回|好)|能治|痊愈|会好|好转|恢复得?快|减轻|停手|先缓|缓一缓|等一等|过几天|不必|不用|不急|别急|路子是对|方案|换(?:个|一位)?医生|停药|躲不掉|凶|死|绝症/;
+
+test.each([
+  ['an illness', [...ILL, ...ILL_IN_WORDS], /医生|产检/],
+  ['somebody missing', [...MISSING, ...MISSING_IN_WORDS], /报警（110）/],
+])(
+  'nothing is promised of %s, nor advised that could hurt, and the first sentence says whom to ask',
+  (_, kinds, first) => {
+    for (const read of charts(4000, kinds)) {
+      expect(textOf(read)).not.toMatch(PROMISES);
+      expect(read.passages[0].text.split('。')[0]).toMatch(first);
+    }
+  },
+);
+
+/** Nobody can say both of one chart. What stands in one passage is compared within it, the rest anywhere. */
+const EXCLUDING: [within: 'passage' | 'chart', one: RegExp, other: RegExp][] = [
+  ['passage', /是您，[^；]*使不上力/, /主动权在您|付出得多些|您这边更有底气/],
+  ['passage', /(?:应|[初二三四五上])爻.{4}是(?!您)[^；]*使不上力/, /主动权在对方|愿意让一步|对方更有底气/],
+  ['passage', /是您，[^；]*底气足；应爻.{4}是[^；]*使不上力/, /对方更有底气|两边相当/],
+  ['passage', /是您，[^；]*使不上力；[^；]*(?:站得住|底气足)/, /两边相当/],
+  ['passage', /是您，[^；]*(?:站得住|底气足)；[^；]*使不上力/, /两边相当/],
+  ['passage', /还没有拿定主意/, /谈得到一起|主动权在|更有底气/],
+  ['passage', /在内卦/, /门外|路上|较远|落在外面/],
+  ['passage', /在外卦/, /厨房|抽屉|桌椅|箱包|常待/],
+  ['chart', /六爻安静/, /发动|暗动|独发|动而/],
+  ['chart', /一爻独发/, /没有直接的关系|起不了作用/],
+  ['chart', /对方的应爻无力/, /应爻.{4}是[^；]*底气足/],
+  ['chart', /对方的应爻有力/, /应爻.{4}是[^；]*使不上力/],
+];
+
+/** Only what moves presses anybody, or what three branches do together. */
+const PRESSES = /(?:^|[；：])(?!元神|忌神|[^；]*(?:发动|暗动|合.局))[^；。]*爻[^；。]*来克(?!世爻|用神)/;
+const LOVE = [2, 3];
+/** Rain, lost things and prices. */
+const WITHOUT_PEOPLE = [8, 13, 26];
+const PEOPLE = /上级|长辈、|同辈|签字|垫付|正规渠道|谈得/;
+
+/** A line that decides in one sentence does nothing in another. */
+const FAILS = /(?:元神|忌神)(.{6})发动来[生克][^]*\1动，[^。]*(?:起不了作用|反成助力|没有直接的关系)/;
+
+function faultsOf(read: Read): string[] {
+  const {asked, passages} = read;
+  const all = textOf(read);
+  const [{text, rule, yingQi}] = passages;
+  const goesWell = rule % 100 < 2;
+  const isLost = rule % 100 === 3;
+  const helps = /有利：([^。]*)/.exec(text)?.[1];
+  const harms = /不利：([^。]*)/.exec(text)?.[1];
+  const faults = EXCLUDING.filter(([within, one, other]) => {
+    const texts = within === 'chart' ? [all] : passages.map(each => each.text);
+    return texts.some(each => one.test(each) && other.test(each));
+  }).map(([, one, other]) => `${one} and ${other}`);
+  if (FAILS.test(all)) faults.push('a line decides and does nothing');
+  if (LOVE.includes(asked.type1) && goesWell && /是对方，[^；]*使不上力/.test(all))
+    faults.push('somebody loves without strength');
+  if (goesWell && !helps) faults.push('a good answer without a reason');
+  if (!goesWell && !harms) faults.push('a bad answer without a reason');
+  if (goesWell && /月破|日破|冲散|真空|，回头克|主散/.test(harms ?? ''))
+    faults.push('a broken line carries a good answer');
+  if (!isLost && yingQi.includes('不见应期')) faults.push('a good answer that never comes due');
+  if (isLost && /多在|最早/.test(text.split('。')[0])) faults.push('a date for what does not come');
+  if (PRESSES.test(text)) faults.push('a still line presses somebody');
+  if (WITHOUT_PEOPLE.includes(asked.type1) && PEOPLE.test(all)) faults.push('rain has superiors');
+  if (/undefined|null|NaN|；；|。。|，，|：。|：；/.test(all)) faults.push('a gap');
+  return faults.map(fault => `${fault}: ${JSON.stringify(asked)} ${all}`);
+}
+
+test('no chart says two things that exclude each other', () => {
+  const faults = [...charts(20_000, KINDS)].flatMap(faultsOf);
+  expect(faults.slice(0, 3)).toEqual([]);
+});
+
+test('hardly two charts read alike', () => {
+  const texts = [...charts(1000, KINDS)].map(textOf);
+  expect(new Set(texts).size).toBeGreaterThan(990);
+});

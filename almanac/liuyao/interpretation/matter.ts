@@ -1,0 +1,87 @@
+import type {Grade, Subject} from '../asked/Subject.ts';
+import {type Asked, subjectOf} from '../asked/subjectOf.ts';
+import {GENERATES, isClash, isHarmony, OVERCOMES, relationOf, SAME} from '../branches.ts';
+import type {LyGuaxiang} from '../guaxiang.ts';
+import {type Board, boardOf, isActive, responseOf, worldOf} from './board.ts';
+import {conditionOf, type Fact, sumOf} from './condition.ts';
+import {findUseGod, type UseGod} from './useGod.ts';
+
+/**
+ * What is asked about, on the scales: the line that stands for it, and all that helps or harms it. Everything that is said of a
+ * chart is put together from these facts, so that no two sentences judge the same thing differently.
+ */
+export type Matter = {board: Board; subject: Subject; useGod: UseGod; facts: Fact[]; grade: Grade};
+
+export function matterOf(guaxiang: LyGuaxiang, asked: Asked): Matter {
+  const board = boardOf(guaxiang);
+  const subject = subjectOf(asked);
+  const useGod = findUseGod(board, subject.line);
+  const facts = [
+    ...useGod.facts,
+    ...byUnions(board, useGod),
+    byBond(useGod, board, subject),
+    byCompanion(board, subject),
+    byOpponent(board, subject),
+    byPattern(guaxiang, subject),
+  ].filter(({weight}) => weight);
+  return {board, subject, useGod, facts, grade: gradeOf(facts)};
+}
+
+const WELL = 4;
+const HARDLY = -3;
+
+/** One flaw in what carries the matter, and it isn't on its way yet, whatever else speaks for it. */
+function gradeOf(facts: Fact[]): Grade {
+  const sum = sumOf(facts);
+  if (facts.some(({isFlaw}) => isFlaw)) return sum >= HARDLY ? 2 : 3;
+  return sum >= WELL ? 0 : sum >= 0 ? 1 : sum >= HARDLY ? 2 : 3;
+}
+
+const NOTHING: Fact = {weight: 0, says: ''};
+
+/** How the matter stands to the asker. Only what moves, or is strong, does anything to them. */
+function byBond({line, bearing, isHidden, strength, isFlawed}: UseGod, board: Board, subject: Subject): Fact {
+  const world = worldOf(board);
+  if (isHidden || subject.line === '世' || subject.isOutOfHand) return NOTHING;
+  if (line === world) return {weight: 1, says: '用神持世，事在自己手里'};
+  if (isFlawed || (!isActive(line) && strength < 0)) return NOTHING;
+  if (isHarmony(bearing.branch, world.branch)) return {weight: 1, says: '与世爻相合，牵系得住'};
+  if (isClash(bearing.branch, world.branch)) return {weight: -1, says: '与世爻相冲，隔着一层'};
+  const relation = relationOf(bearing.element, world.element);
+  if (relation === GENERATES) return {weight: 1, says: '来生世爻，事来就人'};
+  if (relation !== OVERCOMES || !isActive(line)) return NOTHING;
+  return subject.isAwaited ? {weight: 1, says: '来克世爻，反主来得快'} : {weight: -1, says: '来克世爻，自己会觉得吃力'};
+}
+
+/** A post without its letter, or a good paper without a place, is not settled. */
+function byCompanion(board: Board, {companion}: Subject): Fact {
+  if (!companion) return NOTHING;
+  const {bearing, strength, isFlawed} = findUseGod(board, companion.liuqing);
+  const what = `${companion.name}看${bearing.name}`;
+  if (isFlawed || strength < -1) return {weight: -2, says: `${what}，受伤难到手`};
+  return strength >= WELL ? {weight: 1, says: `${what}，也有力`} : NOTHING;
+}
+
+function byOpponent(board: Board, {isContest}: Subject): Fact {
+  if (!isContest) return NOTHING;
+  const {strength} = conditionOf(responseOf(board), board);
+  if (strength >= 3) return {weight: -3, says: '对方的应爻有力'};
+  return strength < 0 ? {weight: 2, says: '对方的应爻无力'} : NOTHING;
+}
+
+/** What comes to six clashes falls apart, what comes to six harmonies holds. */
+function byPattern({zhugua, biangua}: LyGuaxiang, {isUnion}: Subject): Fact {
+  if (!isUnion || !biangua.chonghe) return NOTHING;
+  const comes = zhugua.name === biangua.name ? '卦逢' : '变成';
+  return biangua.chonghe === 1
+    ? {weight: -3, says: `${comes}六冲，主散`, isFlaw: true}
+    : {weight: 2, says: `${comes}六合，主合`};
+}
+
+/** Three branches that unite act as one. */
+const byUnions = ({unions}: Board, {bearing}: UseGod): Fact[] =>
+  unions.map(({name, element}) => {
+    const relation = relationOf(element, bearing.element);
+    if (relation === SAME || relation === GENERATES) return {weight: 2, says: `${name}来助`};
+    return relation === OVERCOMES ? {weight: -2, says: `${name}来克`} : NOTHING;
+  });

@@ -1,0 +1,63 @@
+import {GENERATES, isHarmony, OVERCOMES, relationOf} from '../branches.ts';
+import {type Bearing, type Board, isActive, type Line, placeName} from './board.ts';
+import {conditionOf, type Fact} from './condition.ts';
+
+/** What a moving line does to another one. */
+export type Effect =
+  | 'feeds'
+  | 'harms'
+  /** It could harm, and feeds the helper instead. */
+  | 'turns'
+  /** It could feed or harm, and has no strength to. */
+  | 'fails'
+  | 'joins'
+  /** It acts as one with two others. */
+  | 'unites'
+  | 'none';
+
+export type Mover = {line: Line; relation: number; effect: Effect; fact: Fact};
+
+/**
+ * Weighs whoever moves for a line or against it, once for all that is said of them. An enemy that can feed the helper forgets to
+ * harm: where both move, the line is helped twice.
+ */
+export function moversOn(target: Bearing, board: Board): Mover[] {
+  const active = board.lines
+    .filter(line => isActive(line) && line !== target && line.hidden !== target)
+    .map(line => ({
+      line,
+      relation: relationOf(line.element, target.element),
+      force: conditionOf(line, board).force,
+    }));
+  const isFed = active.some(({relation, force}) => relation === GENERATES && force > 0);
+  return active.map(({line, relation, force}) => {
+    const isUnited = board.unions.some(({branches}) => branches.includes(line.branch));
+    const effect = isUnited ? 'unites' : effectOf(relation, force, isFed, isHarmony(line.branch, target.branch));
+    return {line, relation, effect, fact: factOf(line, relation, effect, force)};
+  });
+}
+
+function effectOf(relation: number, force: number, isFed: boolean, isHeld: boolean): Effect {
+  if (relation === GENERATES) return force ? 'feeds' : 'fails';
+  if (relation === OVERCOMES) return force ? (isFed ? 'turns' : 'harms') : 'fails';
+  return force && isHeld ? 'joins' : 'none';
+}
+
+function factOf(line: Line, relation: number, effect: Effect, force: number): Fact {
+  const name = `${placeName(line)}${line.name}${line.isStirred ? '暗动' : '发动'}`;
+  switch (effect) {
+    case 'feeds':
+      return {weight: force + 1, says: `元神${name}来生`};
+    case 'harms':
+      return {weight: -force - 1, says: `忌神${name}来克`};
+    case 'turns':
+      return {weight: 1, says: `忌神${name}，贪生元神而忘克`};
+    case 'joins':
+      return {weight: 1, says: `${name}来合`};
+    case 'fails':
+      // A helper that fails is a lack, an enemy that fails is a relief; neither decides anything.
+      return {weight: 0, says: `${name}，自身无力，${relation === GENERATES ? '生不了' : '克不动'}`};
+    default:
+      return {weight: 0, says: ''};
+  }
+}
