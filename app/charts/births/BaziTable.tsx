@@ -1,4 +1,4 @@
-import {type ReactNode} from 'react';
+import type {ReactNode} from 'react';
 import {StyleSheet, View} from 'react-native';
 import type {BaziGuaxiang, BaziPillar} from '../../../almanac/bazi/index.ts';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';

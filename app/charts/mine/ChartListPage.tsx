@@ -1,7 +1,7 @@
 import ListFilter from 'lucide-react-native/icons/list-filter';
 import Search from 'lucide-react-native/icons/search';
 import {observer} from 'mobx-react-lite';
-import {type ReactNode, Suspense, useCallback, useEffect, useState} from 'react';
+import {type ReactNode, useCallback, useEffect, useState} from 'react';
 import {StyleSheet, View} from 'react-native';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {pickOption} from '../../ground/kit/pickOption.ts';
@@ -31,6 +31,7 @@ import {changesOf, GroupType, kinds} from './GroupType.ts';
 import {OwnChart} from './OwnChart.tsx';
 import {GroupTip} from './GroupTip.tsx';
 import {minePlaces} from './places.ts';
+import {Meanwhile} from '../../ground/kit/Meanwhile.tsx';
 
 /** So many charts are found without groups. */
 const FEW = 5;
@@ -51,9 +52,9 @@ export function MyAttentionPage() {
   return (
     <Page title={kinds[GroupType.MY_COLLECT].title} scrolls={false}>
       {places}
-      <Suspense fallback={<WaitingRows />}>
+      <Meanwhile fallback={<WaitingRows />}>
         <FavouriteTopics />
-      </Suspense>
+      </Meanwhile>
     </Page>
   );
 }

@@ -1,5 +1,5 @@
 import {observer} from 'mobx-react-lite';
-import {Suspense, useEffect, useState} from 'react';
+import {useEffect, useState} from 'react';
 import {StyleSheet, View} from 'react-native';
 import {Button} from '../../ground/kit/Button.tsx';
 import {Page} from '../../ground/kit/Page.tsx';
@@ -15,6 +15,7 @@ import {chartPicker} from './ChartPicker.ts';
 import {FoundCharts} from './FoundCharts.tsx';
 import {GroupType} from './GroupType.ts';
 import {type Search, searches} from './places.ts';
+import {Meanwhile} from '../../ground/kit/Meanwhile.tsx';
 
 /** Longer than between two letters, shorter than anybody waits. */
 const PAUSE = 250;
@@ -57,10 +58,10 @@ export const SearchPage = observer(function SearchPage() {
         <TabBar tabs={all.map(([, {name}]) => name)} activeTab={at} goToPage={index => enter(all[index][0])} />
       )}
       {search && words ? (
-        <Suspense fallback={<WaitingRows />}>
+        <Meanwhile fallback={<WaitingRows />}>
           {/* Each text has a list of its own: what comes late for an earlier one is seen by nobody. */}
           <search.Found key={`${key} ${words}`} words={words} />
-        </Suspense>
+        </Meanwhile>
       ) : (
         <EmptyState text={search?.hint ?? HINT} />
       )}

@@ -1,5 +1,4 @@
 import {observer} from 'mobx-react-lite';
-import {Suspense} from 'react';
 import {Card} from '../../ground/kit/Card.tsx';
 import {PrivateComponent} from '../../ground/kit/PrivateComponent.ts';
 import {WaitingRows} from '../../ground/kit/Waiting.tsx';
@@ -7,6 +6,7 @@ import {isXsPaiPan} from '../paipan/index.ts';
 import {Figure} from './card/ChartBody.tsx';
 import {QuestionHead} from './QuestionHead.tsx';
 import type {ResultPageHandler} from './ResultPageHandler.ts';
+import {Meanwhile} from '../../ground/kit/Meanwhile.tsx';
 
 /** A chart that has no six lines: what it is about, and below it the figure of its type. */
 export const OtherChart = observer(function OtherChart({page: {data}}: {page: ResultPageHandler}) {
@@ -17,9 +17,9 @@ export const OtherChart = observer(function OtherChart({page: {data}}: {page: Re
         <QuestionHead data={data} />
       </Card>
       <Card style={{padding: 8}}>
-        <Suspense fallback={<WaitingRows count={4} />}>
+        <Meanwhile fallback={<WaitingRows count={4} />}>
           {Drawn && !isXsPaiPan(data.paipan.paiPanTypeId) ? <Drawn data={data} canMove /> : <Figure data={data} />}
-        </Suspense>
+        </Meanwhile>
       </Card>
     </>
   );

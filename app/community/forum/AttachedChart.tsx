@@ -1,4 +1,3 @@
-import {Suspense} from 'react';
 import {StyleSheet, View} from 'react-native';
 import {ChartRow, PaiPanService} from '../../charts/paipan/index.ts';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
@@ -7,6 +6,7 @@ import {lazyPage} from '../../ground/shell/pages.ts';
 import {gotoNamed} from '../../ground/shell/powers.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
 import type {Topic} from './records.ts';
+import {Meanwhile} from '../../ground/kit/Meanwhile.tsx';
 
 type Chart = Topic['firstPost']['contentPaipan'][number];
 
@@ -29,9 +29,9 @@ export const AttachedChart = ({chart, isFirst}: {chart: Chart; isFirst: boolean}
         )}
       </ChartRow>
       {figure && isFirst && (
-        <Suspense fallback={<FigureWaiting />}>
+        <Meanwhile fallback={<FigureWaiting />}>
           <AttachedFigure chart={chart} />
-        </Suspense>
+        </Meanwhile>
       )}
     </View>
   );

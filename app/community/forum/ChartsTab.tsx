@@ -1,10 +1,10 @@
 import Hexagram from 'lucide-react-native/icons/text-align-justify';
-import {Suspense} from 'react';
 import {MarginTab} from '../../ground/kit/MarginTab.tsx';
 import {Sheet, showSheet} from '../../ground/kit/Sheet.tsx';
 import {lazyPage} from '../../ground/shell/pages.ts';
 import {FigureWaiting} from './AttachedChart.tsx';
 import type {Topic} from './records.ts';
+import {Meanwhile} from '../../ground/kit/Meanwhile.tsx';
 
 const AttachedFigure = lazyPage(() => import('./AttachedFigure.tsx'), 'AttachedFigure');
 
@@ -15,11 +15,11 @@ export function ChartsTab({charts}: {charts: Topic['firstPost']['contentPaipan']
   const open = () =>
     showSheet(
       <Sheet choices flush={false} title="排盘">
-        <Suspense fallback={<FigureWaiting />}>
+        <Meanwhile fallback={<FigureWaiting />}>
           {drawn.map(chart => (
             <AttachedFigure key={chart.id} chart={chart} />
           ))}
-        </Suspense>
+        </Meanwhile>
       </Sheet>,
     );
   return <MarginTab name="看盘" icon={Hexagram} onPress={() => void open()} />;

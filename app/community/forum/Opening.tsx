@@ -1,6 +1,5 @@
 import ChevronRight from 'lucide-react-native/icons/chevron-right';
 import {observer} from 'mobx-react-lite';
-import {Suspense} from 'react';
 import {StyleSheet, View} from 'react-native';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Button} from '../../ground/kit/Button.tsx';
@@ -23,6 +22,7 @@ import {AttachedChart} from './AttachedChart.tsx';
 import {PostContent} from './PostContent.tsx';
 import type {TopicStore} from './TopicStore.ts';
 import {Voters} from './Voters.tsx';
+import {Meanwhile} from '../../ground/kit/Meanwhile.tsx';
 
 /** The writer's row, with the space above the title. */
 const PERSON = 64 + space.padding;
@@ -91,9 +91,9 @@ export const Opening = observer(function Opening({store, onName}: Props) {
           </View>
         )}
         {rewards.length > 0 && (
-          <Suspense>
+          <Meanwhile>
             <Thanks rewards={rewards} />
-          </Suspense>
+          </Meanwhile>
         )}
         {upSum > 0 && <Voters id={topic.topicId} latest={store.voters} sum={upSum} />}
       </View>

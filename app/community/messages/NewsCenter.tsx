@@ -11,7 +11,6 @@ import {Disc} from '../../ground/kit/Disc.tsx';
 import {useBottomInset} from '../../ground/kit/frame/useBottomInset.ts';
 import {PullDown} from '../../ground/kit/lists/PullDown';
 import {MessageRow} from '../../ground/kit/MessageRow.tsx';
-import {EmptyState} from '../../ground/kit/States.tsx';
 import {SwipeRow} from '../../ground/kit/SwipeRow.tsx';
 import {getAvatar} from '../../ground/network/getAvatar.ts';
 import {dateStrToLong} from '../../ground/shell/dates.ts';
@@ -25,6 +24,7 @@ import {WeChatNoticeTips} from '../../people/weChat/index.ts';
 import {Config} from './Config.ts';
 import {MastersStrip} from './MastersStrip.tsx';
 import {newsManager} from './NewsManager.ts';
+import {NoMessages, noNews} from './NoMessages.tsx';
 import {OfflineStrip} from './OfflineStrip.tsx';
 import {checkPushEnable} from './pushGuide.ts';
 import type {News} from './records.ts';
@@ -70,9 +70,7 @@ export const NewsCenter = observer(function NewsCenter() {
         )}
         ListHeaderComponent={userZyDataStore.isPassExam() ? <MastersStrip /> : undefined}
         ListFooterComponent={
-          manager.newsList.length || manager.isRefreshing ? undefined : (
-            <EmptyState text="有人解读或回复您时，会出现在这里" />
-          )
+          manager.newsList.length ? undefined : <NoMessages text="有人解读或回复您时，会出现在这里" />
         }
         refreshControl={<PullDown refreshing={isPulled} onRefresh={() => void refresh()} />}
         onEndReached={() => void manager.loadMoreNewsList()}
@@ -83,12 +81,12 @@ export const NewsCenter = observer(function NewsCenter() {
 });
 
 const Notices = observer(function Notices() {
-  const {notice, unReadNum} = noticeStore;
+  const {notice, unReadNum, isHeard} = noticeStore;
   return (
     <MessageRow
       picture={<Disc icon={Megaphone} kind="accent" size={50} />}
       title="公告"
-      text={notice?.subject ?? '还没有公告'}
+      text={notice?.subject ?? noNews(isHeard, '还没有公告')}
       time={notice && timestampFormat(dateStrToLong(notice.starttime))}
       count={unReadNum}
       onPress={() => void gotoCheck('noticeListPage')}
@@ -97,12 +95,12 @@ const Notices = observer(function Notices() {
 });
 
 const Circle = observer(function Circle() {
-  const {unReadNews: news, unReadNum} = zyCircleStore;
+  const {unReadNews: news, unReadNum, isHeard} = zyCircleStore;
   return (
     <MessageRow
       picture={<Disc icon={Compass} kind="accent" size={50} />}
       title="易圈"
-      text={news ? `${news.userName}：${news.pmText}` : '还没有新消息'}
+      text={news ? `${news.userName}：${news.pmText}` : noNews(isHeard, '还没有新消息')}
       time={news && timestampFormat(Date.parse(news.pmDate))}
       count={unReadNum}
       onPress={() => void gotoNamed(CIRCLE_PAGE)}

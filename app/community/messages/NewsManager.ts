@@ -55,6 +55,8 @@ export class NewsManager {
   isRefreshing = false;
   isConnected = true;
   hasFailed = false;
+  /** The service has said what there is for this user, since the app was started. */
+  isHeard = false;
   /** All that has been stored stands in `newsList`. */
   isComplete = false;
   /** Whose messages these are. What was asked for a former user is dropped. */
@@ -124,7 +126,7 @@ export class NewsManager {
     this.summaries = {};
     this.systemLists = nothing();
     this.readPmIds = [];
-    this.isComplete = this.isRefreshing = this.hasFailed = this.isRefreshWaiting = false;
+    this.isComplete = this.isRefreshing = this.hasFailed = this.isHeard = this.isRefreshWaiting = false;
     setBadge(0);
   }
 
@@ -184,6 +186,7 @@ export class NewsManager {
     runInAction(() => {
       this.isRefreshing = this.isRefreshWaiting;
       this.hasFailed = !done;
+      this.isHeard ||= done && this.userId !== undefined;
     });
   }
 

@@ -9,10 +9,8 @@ import {Hairline} from '../../ground/kit/Card.tsx';
 import {useBottomInset} from '../../ground/kit/frame/useBottomInset.ts';
 import {PullDown} from '../../ground/kit/lists/PullDown';
 import {Page} from '../../ground/kit/Page.tsx';
-import {EmptyState} from '../../ground/kit/States.tsx';
 import {TitleButton} from '../../ground/kit/Title.tsx';
 import {usePageData} from '../../ground/kit/usePageData.ts';
-import {WaitingRows} from '../../ground/kit/Waiting.tsx';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {showCustomerService} from '../../money/shop/index.ts';
 import {getAvatar} from '../../ground/network/getAvatar.ts';
@@ -21,6 +19,7 @@ import {timestampFormat} from '../../ground/shell/timeTexts.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
 import type {SystemNewsState} from './kinds.ts';
 import {systemNewsToPage} from './NewsCommon.ts';
+import {NoMessages} from './NoMessages.tsx';
 import {newsManager} from './NewsManager.ts';
 import type {SystemNews as Message} from './records.ts';
 import {SystemNews} from './SystemNewsCard.tsx';
@@ -136,7 +135,7 @@ const Messages = observer(function Messages({of, empty, row}: MessagesProps) {
       data={messages}
       keyExtractor={({pmId}) => String(pmId)}
       renderItem={({item, index}) => row(item, index, index === messages.length - 1)}
-      ListEmptyComponent={manager.isRefreshing ? <WaitingRows /> : <EmptyState text={empty} />}
+      ListEmptyComponent={<NoMessages text={empty} />}
       refreshControl={
         <PullDown refreshing={manager.isRefreshing && messages.length > 0} onRefresh={() => void manager.refresh()} />
       }

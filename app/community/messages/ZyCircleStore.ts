@@ -13,6 +13,8 @@ const owner = () => currentLogin.userId() ?? 1;
 /** How much is new in the circle for the user, and the newest of it. */
 class ZyCircleStore {
   unReadNum = 0;
+  /** The service has said what there is. */
+  isHeard = false;
   unReadNews: LastNews | undefined = undefined;
   private isAsking = false;
   /** Something has happened since the service was asked. */
@@ -31,6 +33,7 @@ class ZyCircleStore {
   clean() {
     this.unReadNum = 0;
     this.unReadNews = undefined;
+    this.isHeard = false;
   }
 
   initZyCircle() {
@@ -55,7 +58,9 @@ class ZyCircleStore {
     if (user !== owner()) return;
     runInAction(() => {
       this.unReadNews = answer?.lastNews ?? this.unReadNews ?? known;
-      if (answer) this.unReadNum = answer.unReadNum;
+      if (!answer) return;
+      this.unReadNum = answer.unReadNum;
+      this.isHeard = true;
     });
     if (answer?.lastNews) put(LAST, user, answer.lastNews);
     if (this.isLate) await this.getUnReadTopicNews();

@@ -4,6 +4,7 @@ import {openSession} from '../../../service/ground/sessions.ts';
 import {transact} from '../../../service/ground/transact.ts';
 import {createUser} from '../../../service/ground/account/index.ts';
 import {startApp} from '../../testing/app.ts';
+import {goOffline, goOnline} from '../../testing/network.ts';
 import {Config} from './Config.ts';
 import {isCanReceiveType} from './kinds.ts';
 import {newsManager} from './NewsManager.ts';
@@ -44,6 +45,16 @@ test('what came while the phone was away and what is pushed make one conversatio
   tell(asker, '好消息');
   logIn(asker);
   await vi.waitFor(() => expect(shown()[0]).toEqual(['好消息', 4]));
+});
+
+test('whoever finds no service is not told that they have no messages', async () => {
+  goOffline();
+  logIn();
+  await vi.waitFor(() => expect(manager.hasFailed).toBe(true));
+  expect(manager.isHeard).toBe(false);
+  goOnline();
+  await manager.refresh();
+  expect([manager.hasFailed, manager.isHeard]).toEqual([false, true]);
 });
 
 test('what was read or deleted stays so on the next phone', async () => {

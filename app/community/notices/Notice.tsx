@@ -27,9 +27,8 @@ async function showNoticeCheck() {
 
 async function selectUnReadNotice() {
   const {notice, unReadNum} = await ask('siteNotice2', 'getUnReadTip', os());
-  if (!notice) return;
   noticeStore.setNotice(notice);
-  noticeStore.setUnReadNum(unReadNum);
+  if (notice) noticeStore.setUnReadNum(unReadNum);
 }
 
 /** Opens what a notice is about: a page of the app, one of the web, or the notice itself. */

@@ -7,13 +7,16 @@ export type SiteNotice = NonNullable<Reply<'siteNotice2', 'getUnReadTip'>['notic
 class NoticeStore {
   notice: SiteNotice | undefined = undefined;
   unReadNum = 0;
+  /** The service has said whether there is one. */
+  isHeard = false;
 
   constructor() {
     makeAutoObservable(this, {notice: observableRef});
   }
 
-  setNotice(notice: SiteNotice) {
+  setNotice(notice: SiteNotice | undefined) {
     this.notice = notice;
+    this.isHeard = true;
   }
 
   /** What was read elsewhere may be counted off twice. */

@@ -1,6 +1,6 @@
 import Gift from 'lucide-react-native/icons/gift';
 import {observer} from 'mobx-react-lite';
-import {type ReactElement, Suspense, useEffect, useRef, useState} from 'react';
+import {type ReactElement, useEffect, useRef, useState} from 'react';
 import {Animated, type FlatList, StyleSheet, View} from 'react-native';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Button} from '../../ground/kit/Button.tsx';
@@ -34,6 +34,7 @@ import {levelText} from '../../ground/kit/person/Avatar.tsx';
 import {ReplyRow} from './ReplyRow.tsx';
 import {GoodAt, Thanked, UserHead} from './UserHead.tsx';
 import {type UserData, type UserReply, UserPageStore} from './UserPageStore.ts';
+import {Meanwhile} from '../../ground/kit/Meanwhile.tsx';
 
 /** How far the head has to go for the name to be out of sight. The title says it then. */
 const NAME_BELOW = 60;
@@ -50,14 +51,14 @@ type Shown = {
 const reply = (row: UserReply) => <ReplyRow reply={row} />;
 // Their code comes with the first of them.
 const topic = (row: Topic) => (
-  <Suspense>
+  <Meanwhile>
     <TopicCard topic={row} />
-  </Suspense>
+  </Meanwhile>
 );
 const said = (row: Said) => (
-  <Suspense>
+  <Meanwhile>
     <SaidCard post={row} />
-  </Suspense>
+  </Meanwhile>
 );
 
 /** What people look through on somebody's page. Masters also show what they have found worth keeping. */

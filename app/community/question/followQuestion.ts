@@ -22,7 +22,6 @@ export function followQuestion(thread: Thread, isOnTop = () => true) {
   });
   let {userId} = viewer;
   const login = emitter.addListener(ListenerManager.NAME.login, () => {
-    // It also tells that a user has other coins now, which changes nothing here.
     if (userId === thread.viewer.userId) return;
     // What was for somebody alone goes with them.
     if (userId) thread.store.setPaiPanData(undefined);

@@ -2,7 +2,7 @@ import {createBottomTabNavigator} from '@react-navigation/bottom-tabs';
 import {createNavigationContainerRef, NavigationContainer} from '@react-navigation/native';
 import {createNativeStackNavigator} from '@react-navigation/native-stack';
 import {observer} from 'mobx-react-lite';
-import {type ReactNode, Suspense} from 'react';
+import type {ReactNode} from 'react';
 import {getStackPages, getTabPages} from '../../ground/shell/pages.ts';
 import {router} from '../../ground/shell/router.ts';
 import {linking} from './linking.ts';
@@ -10,6 +10,7 @@ import {Page} from '../../ground/kit/Page.tsx';
 import {PageLoading} from '../../ground/kit/frame/PageLoading.tsx';
 import {Recovering} from '../../ground/kit/frame/Recovering.tsx';
 import {shownTabs, TabBar} from './TabBar.tsx';
+import {Meanwhile} from '../../ground/kit/Meanwhile.tsx';
 
 const Stack = createNativeStackNavigator();
 const Tabs = createBottomTabNavigator();
@@ -17,7 +18,7 @@ const container = createNavigationContainerRef();
 
 const aPage = ({children}: {children: ReactNode}) => (
   <Recovering frame={failure => <Page title="">{failure}</Page>}>
-    <Suspense fallback={<PageLoading />}>{children}</Suspense>
+    <Meanwhile fallback={<PageLoading />}>{children}</Meanwhile>
   </Recovering>
 );
 

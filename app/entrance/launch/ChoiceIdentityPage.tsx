@@ -1,10 +1,11 @@
 import {observer} from 'mobx-react-lite';
-import {type ReactNode, Suspense, useEffect, useState} from 'react';
+import {type ReactNode, useEffect, useState} from 'react';
 import {PageLoading} from '../../ground/kit/frame/PageLoading.tsx';
 import {Recovering} from '../../ground/kit/frame/Recovering.tsx';
 import {Config} from './Config.ts';
 import {lazyPage} from '../../ground/shell/pages.ts';
 import {Identity, IdentityVm} from './IdentityVm.ts';
+import {Meanwhile} from '../../ground/kit/Meanwhile.tsx';
 
 const Choice = lazyPage(() => import('./Choice.tsx'), 'Choice');
 
@@ -21,9 +22,9 @@ export const ChoiceIdentityPage = observer(function ChoiceIdentityPage({children
   };
   return (
     <Recovering>
-      <Suspense fallback={<PageLoading />}>
+      <Meanwhile fallback={<PageLoading />}>
         <Choice onChoose={choose} />
-      </Suspense>
+      </Meanwhile>
     </Recovering>
   );
 });

@@ -17,7 +17,7 @@ declare module '../platform/emitter.ts' {
 
 /** Names of events. */
 export const LoginEvent = {
-  /** Payload: true after each login and refresh, false at each logout. */
+  /** Payload: true after each login, false at each logout. */
   LOGIN: ListenerManager.NAME.login,
   /** After each login that is no refresh. */
   LOGIN_WITHOUT_MANUAL: 'loginWithoutRefresh',

@@ -8,7 +8,7 @@ const service = ownService();
 /** The events that the rest of the app lives by. */
 function record(app: App) {
   const heard: string[] = [];
-  for (const name of ['loginListener', 'autoLoginSuccess', 'manualLoginSuccess'] as const)
+  for (const name of ['loginListener', 'autoLoginSuccess', 'manualLoginSuccess', 'userDataUpdated'] as const)
     app.emitter.addListener(
       name,
       payload => void heard.push(typeof payload === 'boolean' ? `${name} ${payload}` : name),
@@ -203,7 +203,9 @@ test('a refresh brings the new profile and leaves the identity as it is', async 
   await app.LoginManager.manualUpdateUser();
   expect(app.LoginFacade.getLoginUserInfo().nickName).toBe('新名字');
   expect(app.LoginContext.getUserIdentity().loginData).toEqual(loginData);
-  expect(heard).toEqual(['loginListener true']);
+  expect(heard).toEqual(['userDataUpdated']);
+  await app.LoginManager.manualUpdateUser();
+  expect(heard).toHaveLength(1);
 });
 
 test('what the browser keeps of a login is encrypted', async () => {

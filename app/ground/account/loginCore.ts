@@ -273,11 +273,17 @@ export const loginManager = {
 
   setLogin(user: Partial<LoginInfo>, loginType: LoginType) {
     isAwaited = isEndTold = false;
+    const before = JSON.stringify(LoginContext.getLoginUser());
     LoginContext.updateLoginInfo(user, true);
     loginStore.setLoginState(LoginState.SUCCESS, loginType);
-    emitter.emit(LoginEvent.LOGIN, true);
+    const isRefresh = loginType === LoginType.REFRESH;
+    // Half the app asks for its own things after a login: a refresh is none.
+    if (!isRefresh) emitter.emit(LoginEvent.LOGIN, true);
     loginManager.fireLoginStateEvent(LoginState.SUCCESS, loginType);
-    if (loginType === LoginType.REFRESH) return;
+    if (isRefresh) {
+      if (JSON.stringify(LoginContext.getLoginUser()) !== before) emitter.emit(ListenerManager.NAME.userDataUpdated);
+      return;
+    }
     emitter.emit(LoginEvent.LOGIN_WITHOUT_MANUAL, true);
     const {autoLoginSuccess, manualLoginSuccess} = ListenerManager.NAME;
     emitter.emit(loginType === LoginType.AUTO ? autoLoginSuccess : manualLoginSuccess, user);

@@ -1,6 +1,7 @@
 import {type ReactElement, type ReactNode, useEffect, useEffectEvent, useState} from 'react';
 import {wordsOf} from '../network/ask.ts';
 import {FailedState, LoadingState} from './States.tsx';
+import {Waits} from './Waiting.tsx';
 
 export type LoadedProps<T> = {
   /** Asked once, and again when the user tries again. Whoever wants another thing gives another `key`. */
@@ -18,7 +19,7 @@ export type LoadedProps<T> = {
 export function Loaded<T>({
   load,
   failure = '内容没有打开，请检查网络',
-  waiting = <LoadingState />,
+  waiting,
   frame = state => state,
   children,
 }: LoadedProps<T>) {
@@ -31,7 +32,7 @@ export function Loaded<T>({
   );
   useEffect(() => void (!answer && ask()), [answer]);
 
-  if (!answer) return frame(waiting);
+  if (!answer) return frame(waiting ? <Waits>{waiting}</Waits> : <LoadingState />);
   if ('value' in answer) return children(answer.value);
   return frame(<FailedState text={answer.failure} onPress={() => setAnswer(undefined)} />);
 }

@@ -20,7 +20,7 @@ import {ListFoot} from './lists/ListFoot.tsx';
 import {PullDown} from './lists/PullDown';
 import type {PagedList} from './PagedList.ts';
 import {EmptyState, FailedState} from './States.tsx';
-import {WaitingRows} from './Waiting.tsx';
+import {WaitingRows, Waits} from './Waiting.tsx';
 
 type PagedRowsProps<Row> = Omit<FlatListProps<Row>, 'data' | 'renderItem' | 'onRefresh' | 'refreshing'> & {
   ref?: Ref<FlatList<Row>>;
@@ -82,7 +82,7 @@ function Rows<Row>({
   );
   const instead = () => {
     if (state === 'failed') return <FailedState text={list.failure ?? failure} onPress={() => void list.refresh()} />;
-    if (state !== 'end') return waiting;
+    if (state !== 'end') return <Waits>{waiting}</Waits>;
     return isValidElement(empty) ? empty : <EmptyState text={empty as string} />;
   };
   return (

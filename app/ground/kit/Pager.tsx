@@ -2,7 +2,6 @@ import {
   Children,
   type ReactNode,
   type Ref,
-  Suspense,
   useEffect,
   useEffectEvent,
   useImperativeHandle,
@@ -13,6 +12,7 @@ import {Animated, type LayoutChangeEvent, ScrollView, StyleSheet, View} from 're
 import {isStill, nativeDriver} from './move.ts';
 import {Reachable} from './overlays/Reachable.tsx';
 import {WaitingRows} from './Waiting.tsx';
+import {Meanwhile} from './Meanwhile.tsx';
 
 /** What a tab bar gets from its pager. */
 export type TabBarControls = {
@@ -119,7 +119,7 @@ export function Pager({ref, tabs, bar, initialPage = 0, onChangeTab, children}: 
         {Children.toArray(children).map((page, index) => (
           <Reachable key={index} style={{width, height: '100%'}} reachable={index === activeTab}>
             {/* While its code comes nothing else may vanish: a view out of sight forgets where it was scrolled to. */}
-            {seen.has(index) && width > 0 && <Suspense fallback={<WaitingRows />}>{page}</Suspense>}
+            {seen.has(index) && width > 0 && <Meanwhile fallback={<WaitingRows />}>{page}</Meanwhile>}
           </Reachable>
         ))}
       </Animated.ScrollView>

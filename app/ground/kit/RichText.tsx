@@ -1,8 +1,9 @@
-import {type ReactNode, Suspense} from 'react';
+import type {ReactNode} from 'react';
 import {ActivityIndicator, type StyleProp, type TextStyle} from 'react-native';
 import {lazyPage} from '../shell/pages.ts';
 import {Recovering} from './frame/Recovering.tsx';
 import type {Node} from '../../../markup/parseHtml.ts';
+import {Meanwhile} from './Meanwhile.tsx';
 
 export type RichTextProps = {
   html: string;
@@ -38,9 +39,9 @@ const Fragment = lazyPage(() => import('./html/Fragment.tsx'), 'Fragment');
 export function RichText(props: RichTextProps) {
   return (
     <Recovering>
-      <Suspense fallback={<ActivityIndicator aria-label="加载中" style={{padding: 24}} />}>
+      <Meanwhile fallback={<ActivityIndicator aria-label="加载中" style={{padding: 24}} />}>
         <Fragment {...props} />
-      </Suspense>
+      </Meanwhile>
     </Recovering>
   );
 }

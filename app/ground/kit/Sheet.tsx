@@ -1,5 +1,5 @@
 import X from 'lucide-react-native/icons/x';
-import {type ReactElement, type ReactNode, Suspense} from 'react';
+import {type ReactElement, type ReactNode} from 'react';
 import {ActivityIndicator, ScrollView, StyleSheet, View} from 'react-native';
 import {colours, space, type} from '../skins/look.ts';
 import {AdaptorText} from './AdaptorText.tsx';
@@ -10,6 +10,7 @@ import {Press} from './Press.tsx';
 import {askedUntil} from './press/asking.ts';
 import {useRunning} from './press/useRunning.ts';
 import {Sign} from './Sign.tsx';
+import {Meanwhile} from './Meanwhile.tsx';
 
 type SheetProps = {
   title?: string;
@@ -45,11 +46,11 @@ export function Sheet({
   // What needs code of its own is waited for, and asked for again, on the open sheet.
   const content = (
     <Recovering frame={failure => failure}>
-      <Suspense
+      <Meanwhile
         fallback={<ActivityIndicator aria-label="加载中" style={styles.waiting} color={colours.accentStrong} />}
       >
         {children}
-      </Suspense>
+      </Meanwhile>
     </Recovering>
   );
   return (

@@ -1,3 +1,4 @@
+import type {ReactNode} from 'react';
 import {StyleSheet, View} from 'react-native';
 import {colours, space, type} from '../skins/look.ts';
 import {AdaptorText} from './AdaptorText.tsx';
@@ -24,25 +25,29 @@ export const WaitingRow = ({picture, button = false}: Shape) => (
 );
 
 /** As many as fill a screen, or the place that is left. */
-export function WaitingRows({count = 10, ...shape}: Shape & {count?: number}) {
+export const WaitingRows = ({count = 10, ...shape}: Shape & {count?: number}) => (
+  <View role="progressbar" aria-label="加载中" style={styles.rows}>
+    {Array.from({length: count}, (_, index) => (
+      <View key={index}>
+        {index > 0 && <Hairline />}
+        <WaitingRow {...shape} />
+      </View>
+    ))}
+  </View>
+);
+
+/** After a while it says above such rows why nothing comes. */
+export function Waits({children}: {children: ReactNode}) {
   const late = useLate();
   return (
-    <View role="progressbar" aria-label="加载中" style={styles.waiting}>
+    <>
       {late && <AdaptorText style={styles.word}>{STILL_WAITING}</AdaptorText>}
-      <View style={styles.rows}>
-        {Array.from({length: count}, (_, index) => (
-          <View key={index}>
-            {index > 0 && <Hairline />}
-            <WaitingRow {...shape} />
-          </View>
-        ))}
-      </View>
-    </View>
+      {children}
+    </>
   );
 }
 
 const styles = StyleSheet.create({
-  waiting: {flexShrink: 1},
   word: {marginTop: space.margin, fontSize: type.side, color: colours.soft, textAlign: 'center'},
   rows: {
     flexShrink: 1,

@@ -4,7 +4,6 @@ import {
   createContext,
   type ReactElement,
   type ReactNode,
-  Suspense,
   useContext,
   useEffect,
   useEffectEvent,
@@ -21,6 +20,7 @@ import {Reachable} from './overlays/Reachable.tsx';
 import {Recovering} from './frame/Recovering.tsx';
 import {isStill} from './motion/still.ts';
 import {keepsFocus} from './press/keepsFocus.ts';
+import {Meanwhile} from './Meanwhile.tsx';
 
 export type OverlayOptions = {
   /** A dialog in the middle, a sheet from an edge, or the whole screen for what places and moves itself. */
@@ -176,9 +176,9 @@ export const OverlayHost = observer(function OverlayHost({children}: {children?:
           reachable={index >= cover && !overlay.leaving}
           takesFocus={overlay.modal}
         >
-          <Suspense>
+          <Meanwhile>
             <Layer overlay={overlay} />
-          </Suspense>
+          </Meanwhile>
         </Reachable>
       ))}
       {shield.get() && <View style={styles.layer} />}

@@ -1,4 +1,4 @@
-import {type ComponentType, createElement, lazy, useState} from 'react';
+import {type ComponentType, createContext, createElement, type ReactNode, useContext, useEffect, useState} from 'react';
 
 export const AccessType = {ANON: 'anon', AUTHC: 'authc'} as const;
 export type AccessType = (typeof AccessType)[keyof typeof AccessType];
@@ -68,33 +68,43 @@ const loads = new WeakMap<ComponentType<any>, () => Promise<unknown>>();
 
 /** The code of a page didn't come. */
 export class PageMissing extends Error {
-  /** React keeps the failure for good. Once it is shown, this lets the next attempt ask again. */
-  readonly forget: () => void;
-
-  constructor(cause: unknown, forget: () => void) {
+  constructor(cause: unknown) {
     super('The code of a page did not come', {cause});
-    this.forget = forget;
   }
 }
 
-/** A page whose code is loaded when it is first opened, so that the start doesn't grow with the number of pages. */
+/** What stands there while the code of a page is on its way: `Meanwhile` of the kit gives it. */
+export const Waiting = createContext<ReactNode>(undefined);
+
+type Coming<Props extends object> = {page: ComponentType<Props>} | {failure: PageMissing} | undefined;
+
+/**
+ * A page whose code is loaded when it is first opened, so that the start doesn't grow with the number of pages. It waits by itself:
+ * React's own way, `lazy`, shows for a third of a second that it waits, however soon the code is there.
+ */
 export function lazyPage<Name extends string, Props extends object>(
   load: () => Promise<Record<Name, ComponentType<Props>>>,
   name: Name,
 ): ComponentType<Props> {
   let loaded: ComponentType<Props> | undefined;
-  const fetch = async () => ({default: (loaded = (await load())[name])});
-  const ask = () =>
-    lazy(() =>
-      fetch().catch(error => {
-        throw new PageMissing(error, () => (Waiting = ask()));
-      }),
-    ) as unknown as ComponentType<Props>;
-  let Waiting = ask();
+  const fetch = async () => (loaded = (await load())[name]);
   function Page(props: Props) {
-    // Code that is there already is drawn at once: React would show for a third of a second that it is waiting.
-    const [page] = useState(() => loaded ?? Waiting);
-    return createElement(page, props);
+    const [coming, setComing] = useState<Coming<Props>>(loaded && {page: loaded});
+    const meanwhile = useContext(Waiting);
+    useEffect(() => {
+      if (coming) return;
+      let isWanted = true;
+      const take = (next: Coming<Props>) => isWanted && setComing(next);
+      fetch().then(
+        page => take({page}),
+        cause => take({failure: new PageMissing(cause)}),
+      );
+      return () => void (isWanted = false);
+    }, [coming]);
+    if (!coming) return meanwhile;
+    if ('failure' in coming) throw coming.failure;
+    // What comes later within the page has its own sign, or none.
+    return createElement(Waiting, {value: undefined}, createElement(coming.page, props));
   }
   loads.set(Page, fetch);
   return Page;

@@ -13,9 +13,10 @@ class Store {
   /** Where the phone is, once its user has let us know. */
   city = '';
   private owner: number | undefined = undefined;
+  private isAsking = false;
 
   constructor() {
-    makeAutoObservable(this);
+    makeAutoObservable<this, 'isAsking'>(this, {isAsking: false});
   }
 
   setCity(city: string) {
@@ -25,13 +26,17 @@ class Store {
   /** What is there stays until the service has answered, unless it was somebody else's. */
   async refresh() {
     const userId = currentLogin.userId();
+    // The press on the tab and the page that comes into view both ask for it.
+    if (userId === this.owner && this.isAsking) return;
     if (userId !== this.owner) this.totals = undefined;
     this.owner = userId;
     if (!userId) return;
+    this.isAsking = true;
     void userZyDataStore.getUserData();
     void userZyDataStore.updateNewFansNum();
     const type = Config.personal.myPaipan.paipanType;
     const reply = await ask('userAbstract', 'getUserAbstractData', {type}).catch(() => undefined);
+    if (this.owner === userId) this.isAsking = false;
     if (!reply || currentLogin.userId() !== userId) return;
     runInAction(() => (this.totals = reply.info.userAbstractData));
   }

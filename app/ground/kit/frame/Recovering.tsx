@@ -22,8 +22,7 @@ export class Recovering extends Component<Props, {text?: string}> {
   }
 
   override componentDidCatch(error: unknown) {
-    if (error instanceof PageMissing) error.forget();
-    else emitter.emit(ListenerManager.NAME.broken, error);
+    if (!(error instanceof PageMissing)) emitter.emit(ListenerManager.NAME.broken, error);
   }
 
   override render() {

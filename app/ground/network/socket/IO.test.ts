@@ -70,7 +70,7 @@ test('the socket follows logins, the foreground and a service that comes back', 
   expect(await receiver()).toBe(undefined);
   logIn(8);
   expect(await receiver()).toBe(8);
-  // So is each refresh of the user's data reported. What is pushed meanwhile must not be missed.
+  // Whoever says so twice must not make anybody miss what is pushed meanwhile.
   ListenerManager.sendListener(ListenerManager.NAME.login, true);
   expect(await receiver()).toBe(8);
   expect(openings).toBe(2);
