@@ -19,6 +19,9 @@ class Socket extends WebSocket {
 }
 Object.assign(globalThis, {WebSocket: Socket, indexedDB: new IDBFactory()});
 vi.stubGlobal('crypto', webcrypto);
+// The database copies what it keeps, and Node can't copy this browser's files. They never change.
+const {structuredClone: copy} = globalThis;
+vi.stubGlobal('structuredClone', (value: unknown) => (value instanceof Blob ? value : copy(value)));
 
 // It lays nothing out and has no size, by which texts are scaled.
 Object.assign(globalThis, {

@@ -1,7 +1,8 @@
 import {observer} from 'mobx-react-lite';
-import {type ComponentProps, useState} from 'react';
+import type {ComponentProps} from 'react';
 import {CheckBox} from '../../ground/kit/CheckBox.tsx';
 import {showSheet} from '../../ground/kit/Sheet.tsx';
+import {useDraft} from '../../ground/kit/useDraft.ts';
 import {WritingSheet} from '../../ground/kit/WritingSheet.tsx';
 import {PriceChoice} from './PriceChoice.tsx';
 import type {Terms} from './Terms.ts';
@@ -11,24 +12,27 @@ const MOST = 300;
 /** In tenths of a coin, until the writer chooses another. */
 const USUAL = 10;
 
-type Props = Omit<ComponentProps<typeof WritingSheet>, 'maxLength' | 'choices' | 'children'> & {
+type Props = Omit<ComponentProps<typeof WritingSheet>, 'maxLength' | 'choices' | 'children' | 'onSend'> & {
   /** Missing below one's own floor, where one is whoever has written that. */
   terms?: Terms;
-  /** A part that is sold. Words within a floor have none. */
-  paid?: {text: string; onChange(text: string): void};
+  /** Whether a part of it can be sold. */
+  maySell?: boolean;
+  onSend(text: string, paid: string): Promise<boolean>;
 };
 
 /** Where a reply is written, with or without a name, and for a price if its writer wants one. */
-const ReplySheet = observer(function ReplySheet({terms, paid, ...writing}: Props) {
-  const [sold, sell] = useState(paid?.text ?? '');
-  const change = (text: string) => {
-    sell(text);
-    paid?.onChange(text);
+const ReplySheet = observer(function ReplySheet({terms, maySell = false, onSend, ...writing}: Props) {
+  const [paid, write, paidSent] = useDraft(`${writing.draft[0]}Sold`, writing.draft[1]);
+  const send = async (text: string) => {
+    const isSold = terms !== undefined && terms.price > 0;
+    const isSent = await onSend(text, paid);
+    if (isSent && isSold) paidSent();
+    return isSent;
   };
   const choices = terms && (
     <>
       <CheckBox rightText="匿名" isChecked={terms.isAnonymous} onClick={() => terms.hide(!terms.isAnonymous)} />
-      {paid && (
+      {maySell && (
         <CheckBox
           rightText="收费"
           isChecked={terms.price > 0}
@@ -38,12 +42,12 @@ const ReplySheet = observer(function ReplySheet({terms, paid, ...writing}: Props
     </>
   );
   return (
-    <WritingSheet {...writing} maxLength={MOST} choices={choices}>
-      {paid && terms && terms.price > 0 && (
+    <WritingSheet {...writing} onSend={send} maxLength={MOST} choices={choices}>
+      {maySell && terms && terms.price > 0 && (
         <PriceChoice
           oneLine
           terms={terms}
-          paid={{text: sold, onChange: change}}
+          paid={{text: paid, onChange: write}}
           taste="付费前，别人看不到这条回复写了什么"
         />
       )}

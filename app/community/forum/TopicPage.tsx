@@ -6,10 +6,8 @@ import {Page} from '../../ground/kit/Page.tsx';
 import {PagedRows} from '../../ground/kit/PagedRows.tsx';
 import {EmptyState} from '../../ground/kit/States.tsx';
 import {Toast} from '../../ground/kit/Toast.tsx';
-import {useDraft} from '../../ground/kit/useDraft.ts';
 import {usePageData} from '../../ground/kit/usePageData.ts';
 import {Refused} from '../../ground/network/ask.ts';
-import {drafts} from '../../ground/shell/drafts.ts';
 import {emitter} from '../../ground/shell/ListenerManager.ts';
 import {router} from '../../ground/shell/router.ts';
 import {ChartsTab} from './ChartsTab.tsx';
@@ -26,8 +24,6 @@ import {TopicStore} from './TopicStore.ts';
 import {TopicTitle} from './TopicTitle.tsx';
 
 const FAR = 4000;
-/** The drafts of what is said to somebody's words, each under their number. */
-const ANSWER = 'topicAnswer';
 
 /** A topic with all that has been said to it. */
 export function TopicPage() {
@@ -52,7 +48,6 @@ export function TopicPage() {
 
 const Thread = observer(function Thread({store}: {store: TopicStore}) {
   const topic = store.topic!;
-  const [draft, keep, sent] = useDraft('topic', topic.topicId);
   useEffect(() => {
     const changed = emitter.addListener(TOPICS_CHANGED, () => void store.load().catch(() => {}));
     return () => changed.remove();
@@ -87,42 +82,32 @@ const Thread = observer(function Thread({store}: {store: TopicStore}) {
 
   // Whoever hides keeps hiding, until they say otherwise: also when a text didn't get through and is sent again.
   const [terms] = useState(() => new Terms(Boolean(topic.firstPost.isOwn && topic.firstPost.isAnonymous)));
-  const [sold, keepSold, soldSent] = useDraft('topicSold', topic.topicId);
-  const answer = async (floor: Post, to = floor) =>
+  const answer = (floor: Post, to = floor) =>
     writeReply({
       placeholder: `回复 ${to.user.name}`,
-      defaultValue: await drafts.get<string>(ANSWER, to.id),
-      onChangeText: typed => drafts.firmWind(ANSWER, typed, to.id),
+      draft: ['topicAnswer', to.id],
       terms: floor.isOwn ? undefined : terms,
       async onSend(text) {
         const {isAnonymous} = terms;
-        // The words wait for another try.
-        if (!(await store.write({text, floor, to, isAnonymous}).catch(() => undefined))) return;
-        drafts.clear(ANSWER, to.id);
+        if (!(await store.write({text, floor, to, isAnonymous}).catch(() => undefined))) return false;
         Toast.show('已发布');
+        return true;
       },
     });
   const write = () => {
     if (!store.mayWriteFloor) return Toast.show('您已查看他人评论，无法参与论断');
-    let paid = sold;
-    const change = (text: string) => {
-      paid = text;
-      keepSold(text);
-    };
     writeReply({
       placeholder: '说说您的看法',
-      defaultValue: draft,
-      onChangeText: keep,
+      draft: ['topicReply', topic.topicId],
       terms,
-      paid: {text: sold, onChange: change},
-      async onSend(text) {
+      maySell: true,
+      async onSend(text, paid) {
         const {isAnonymous, price} = terms;
-        if (!(await store.write({text, isAnonymous, price, paid}).catch(() => undefined))) return;
-        sent();
-        if (price) soldSent();
+        if (!(await store.write({text, isAnonymous, price, paid}).catch(() => undefined))) return false;
         terms.setPrice(0);
         Toast.show('已发布');
         scrollTo(repliesAt.current);
+        return true;
       },
     });
   };

@@ -70,6 +70,10 @@ export function initLogin(config: Partial<LoginConfig>) {
     isLogging: LoginContext.isLogging,
     settled: loginManager.settled,
     userId: () => (LoginContext.isLogged() ? LoginContext.getLoginUid() : undefined),
+    async owner() {
+      const uid = (await loginManager.identity())?.uid;
+      return LoginContext.isGuest(uid) ? undefined : uid;
+    },
     loginData: () => LoginContext.getUserIdentity().loginData,
     identity,
     groups: LoginManager.getGroups,

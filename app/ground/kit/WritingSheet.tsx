@@ -1,5 +1,5 @@
-import {type ReactNode, useRef, useState} from 'react';
-import {StyleSheet, type TextInputInstance, type TextInputProps, View} from 'react-native';
+import type {ReactNode} from 'react';
+import {StyleSheet, type TextInputProps, View} from 'react-native';
 import {colours, space, type} from '../skins/look.ts';
 import {AdaptorText} from './AdaptorText.tsx';
 import {Button} from './Button.tsx';
@@ -7,18 +7,19 @@ import {useBottomInset} from './frame/useBottomInset.ts';
 import {Input} from './Input.tsx';
 import {useOverlay} from './overlay.tsx';
 import {showSheet} from './Sheet.tsx';
+import {useDraft} from './useDraft.ts';
 
 type Props = Pick<TextInputProps, 'placeholder' | 'maxLength'> & {
-  defaultValue?: string;
-  onChangeText?(text: string): void;
-  /** What the button says that sends the text and closes the sheet. */
+  /** Under this name and id the text waits for another time. */
+  draft: readonly [name: string, id: string | number];
+  /** What the button says that sends the text. */
   action?: string;
   /** Choices that go with the text, such as 匿名. They stand above the button. */
   choices?: ReactNode;
   /** More to say, below the text. */
   children?: ReactNode;
-  /** Runs once the sheet is gone. */
-  onSend(text: string): void;
+  /** Whether the text has got through: until then the sheet stays, with everything in it. Tells by itself what went wrong. */
+  onSend(text: string): Promise<boolean>;
 };
 
 /** So many signs before the end the writer learns of it. */
@@ -26,8 +27,7 @@ const NEAR = 50;
 
 /** A few lines to write right above the keyboard: a message, a reply. */
 export function WritingSheet({
-  defaultValue = '',
-  onChangeText,
+  draft,
   action = '发送',
   choices,
   children,
@@ -35,29 +35,25 @@ export function WritingSheet({
   placeholder,
   maxLength,
 }: Props) {
-  const [text, setText] = useState(defaultValue);
-  const input = useRef<TextInputInstance>(null);
+  const [text, write, sent] = useDraft(...draft);
   const overlay = useOverlay();
   const inset = useBottomInset();
-  const send = () => {
-    input.current?.blur();
-    overlay.close(() => onSend(text));
+  const send = async () => {
+    if (!(await onSend(text))) return;
+    sent();
+    overlay.close();
   };
   return (
     <View role="dialog" aria-label={placeholder} style={[styles.sheet, {paddingBottom: inset + 10}]}>
       <View style={styles.row}>
         <Input
-          ref={input}
           autoFocus
           multiline
           aria-label={placeholder}
           placeholder={placeholder}
           maxLength={maxLength}
           value={text}
-          onChangeText={typed => {
-            setText(typed);
-            onChangeText?.(typed);
-          }}
+          onChangeText={write}
           style={styles.input}
         />
         <View style={styles.acts}>

@@ -1,7 +1,5 @@
 import {reaction, runInAction, toJS} from 'mobx';
-import {drafts} from '../shell/drafts.ts';
-
-const PAUSE = 400;
+import {Draft} from '../shell/drafts.ts';
 
 type Kept<T> = {
   /** What is to outlive the page and a restart; nothing where nothing has been written. */
@@ -12,14 +10,13 @@ type Kept<T> = {
 
 /** As `useDraft`, for a store that holds more than one text. Returns how to forget it, once the service has taken it. */
 export function keepDraft<T>(name: string, id: string | number, {read, restore}: Kept<T>) {
+  const draft = new Draft<T>(name, id, kept => runInAction(() => restore(kept)));
   const stop = reaction(
     () => toJS(read()),
-    written => written !== undefined && drafts.save(name, written, id),
-    {delay: PAUSE},
+    written => written !== undefined && draft.write(written),
   );
-  void drafts.get<T>(name, id).then(kept => kept && runInAction(() => restore(kept)));
   return () => {
     stop();
-    drafts.clear(name, id);
+    draft.sent();
   };
 }

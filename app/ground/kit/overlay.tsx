@@ -15,6 +15,7 @@ import {colours} from '../skins/look.ts';
 import type {Arrival} from './motion/arrival.ts';
 import {Arriving} from './motion/Arriving';
 import {onBackKey} from '../platform/backKey';
+import {onPageChange, stack} from '../shell/stack.ts';
 import {endWriting} from './overlays/endWriting.ts';
 import {Reachable} from './overlays/Reachable.tsx';
 import {Recovering} from './frame/Recovering.tsx';
@@ -58,6 +59,8 @@ type Overlay = Required<Pick<OverlayOptions, 'place' | 'modal' | 'dismissible'>>
   element: ReactElement;
   dim?: string;
   leaving: boolean;
+  /** The login page lies over what it belongs to. */
+  aside: boolean;
   handle: OverlayHandle;
 };
 
@@ -71,6 +74,15 @@ function raiseShield() {
   clearTimeout(lowering);
   runInAction(() => shield.set(true));
   lowering = setTimeout(() => runInAction(() => shield.set(false)), SECOND_TAP);
+}
+
+/**
+ * Whoever sends something from a sheet may have to log in first: the sheet waits below the login page with what is written in it.
+ * Answers how to stop.
+ */
+function stepAside(change: (isAside: boolean) => void) {
+  const depth = stack()?.routes.length ?? 0;
+  return onPageChange(() => change((stack()?.routes.findIndex(({name}) => name === 'loginPage') ?? -1) >= depth));
 }
 
 /** Shows an element above everything that is on the screen now. */
@@ -100,6 +112,7 @@ export function showOverlay(
     next = then;
     runInAction(() => (overlay.leaving = true));
     forgetBackKey?.();
+    stay?.();
     // What stands on no dim layer has seen to its own farewell.
     if (dim === undefined || isStill()) remove();
     else setTimeout(remove, LEAVE);
@@ -107,17 +120,19 @@ export function showOverlay(
     onClose?.();
   };
   const answerBackKey = () => {
+    if (overlay.aside) return false;
     close();
     return true;
   };
   const forgetBackKey = dismissible ? onBackKey(answerBackKey) : undefined;
+  const stay = modal ? stepAside(aside => runInAction(() => (overlay.aside = aside))) : undefined;
   const handle = {
     close,
     closed,
     update: (changed: ReactElement) => runInAction(() => void (overlay.element = changed)),
   };
   const overlay: Overlay = observable(
-    {id: ++latest, element, place, modal, dismissible, dim, leaving: false, handle},
+    {id: ++latest, element, place, modal, dismissible, dim, leaving: false, aside: false, handle},
     undefined,
     {deep: false},
   );
@@ -126,7 +141,7 @@ export function showOverlay(
 }
 
 /** Whether anything keeps the page out of reach. */
-export const isCovered = () => overlays.some(({modal}) => modal);
+export const isCovered = () => overlays.some(({modal, aside}) => modal && !aside);
 
 const OverlayInUse = createContext<OverlayHandle | undefined>(undefined);
 
@@ -161,7 +176,7 @@ export function Overlaid({
 
 /** Draws the app, given as its children, and every overlay above it. */
 export const OverlayHost = observer(function OverlayHost({children}: {children?: ReactNode}) {
-  const cover = overlays.findLastIndex(overlay => overlay.modal && !overlay.leaving);
+  const cover = overlays.findLastIndex(overlay => overlay.modal && !overlay.leaving && !overlay.aside);
   return (
     <>
       {children !== undefined && (
@@ -172,8 +187,8 @@ export const OverlayHost = observer(function OverlayHost({children}: {children?:
       {overlays.map((overlay, index) => (
         <Reachable
           key={overlay.id}
-          style={styles.layer}
-          reachable={index >= cover && !overlay.leaving}
+          style={[styles.layer, overlay.aside && styles.aside]}
+          reachable={index >= cover && !overlay.leaving && !overlay.aside}
           takesFocus={overlay.modal}
         >
           <Meanwhile>
@@ -231,6 +246,7 @@ const Layer = observer(function Layer({overlay}: {overlay: Overlay}) {
 const styles = StyleSheet.create({
   app: {flex: 1},
   layer: {position: 'absolute', top: 0, right: 0, bottom: 0, left: 0},
+  aside: {display: 'none'},
   content: {flexShrink: 1},
   center: {justifyContent: 'center', paddingVertical: 40},
   // However much a sheet holds, there is room to press beside it, and it ends below the status bar.

@@ -1,7 +1,5 @@
 import {useEffect, useRef, useState} from 'react';
-import {drafts} from '../shell/drafts.ts';
-
-const PAUSE = 400;
+import {Draft} from '../shell/drafts.ts';
 
 /**
  * A text that outlives its page, a restart and a failed sending: `const [text, setText, sent] = useDraft('reply', chartId)`. Call
@@ -10,38 +8,26 @@ const PAUSE = 400;
 export function useDraft(name: string, id: string | number) {
   const [text, setText] = useState('');
   const latest = useRef('');
-  /** Runs while there is something that hasn't been kept. */
-  const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
+  const draft = useRef<Draft<string>>(undefined);
+  const show = (next: string) => {
+    latest.current = next;
+    setText(next);
+  };
 
   useEffect(() => {
-    let isGone = false;
-    void drafts.get<string>(name, id).then(draft => {
-      // Whoever writes already has forgotten it.
-      if (isGone || !draft || latest.current) return;
-      latest.current = draft;
-      setText(draft);
-    });
-    return () => {
-      isGone = true;
-      if (timer.current === undefined) return;
-      clearTimeout(timer.current);
-      timer.current = undefined;
-      drafts.firmWind(name, latest.current, id);
-    };
+    // Whoever writes already has forgotten what was kept.
+    const own = new Draft<string>(name, id, kept => latest.current || show(kept));
+    draft.current = own;
+    return () => own.close();
   }, [name, id]);
 
   const change = (next: string) => {
-    latest.current = next;
-    setText(next);
-    clearTimeout(timer.current);
-    timer.current = setTimeout(() => {
-      timer.current = undefined;
-      drafts.firmWind(name, next, id);
-    }, PAUSE);
+    show(next);
+    draft.current?.write(next);
   };
   const sent = () => {
-    change('');
-    drafts.clear(name, id);
+    show('');
+    draft.current?.sent();
   };
   return [text, change, sent] as const;
 }

@@ -1,4 +1,5 @@
 import {File, Paths} from 'expo-file-system';
+import {fileAt} from './keptFiles';
 
 export type LocalFile = {
   size: number;
@@ -7,9 +8,9 @@ export type LocalFile = {
   body(start?: number, end?: number): Promise<{value: Blob; done(): void}>;
 };
 
-/** A file of the user's, by the address that a picker gave. */
+/** A file of the user's, by the address that a picker gave, or under which it is kept. */
 export async function openLocalFile(path: string, name: string, mime: string): Promise<LocalFile> {
-  const file = new File(path);
+  const file = fileAt(path);
   const read = async (start: number, end: number) => {
     const handle = file.open();
     try {
@@ -25,7 +26,7 @@ export async function openLocalFile(path: string, name: string, mime: string): P
     size: file.size ?? 0,
     read,
     async body(start, end) {
-      if (start === undefined || end === undefined) return {value: formFile(path), done() {}};
+      if (start === undefined || end === undefined) return {value: formFile(file.uri), done() {}};
       const part = new File(Paths.cache, `part-${Date.now()}-${start}`);
       part.create();
       await part.write(await read(start, end));

@@ -1,3 +1,5 @@
+import {fileAt} from './keptFiles.web.ts';
+
 export type LocalFile = {
   size: number;
   read(start: number, end: number): Promise<Uint8Array>;
@@ -5,7 +7,7 @@ export type LocalFile = {
 };
 
 export async function openLocalFile(path: string, name: string, mime: string): Promise<LocalFile> {
-  const blob = await (await fetch(path)).blob();
+  const blob = await fileAt(path);
   return {
     size: blob.size,
     read: async (start, end) => new Uint8Array(await blob.slice(start, end).arrayBuffer()),

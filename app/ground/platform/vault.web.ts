@@ -1,8 +1,9 @@
+import {browserStore} from './browserStore.ts';
+
 type Sealed = {iv: Uint8Array<ArrayBuffer>; bytes: ArrayBuffer};
 
 const KEY = ' key';
-/** Some browsers now and then never answer when a database is opened. */
-const PATIENCE = 4000;
+const inStore = browserStore('vault');
 
 /**
  * Small texts, encrypted with a key that the browser uses for this page but never hands out: a copy of the profile's files
@@ -44,33 +45,4 @@ async function secretKey() {
   // Another tab may have been faster: its key stays, and `add` fails.
   await inStore('readwrite', store => store.add(fresh, KEY)).catch(() => {});
   return (await find())!;
-}
-
-let opened: Promise<IDBDatabase> | undefined;
-
-function open() {
-  opened ??= new Promise<IDBDatabase>((resolve, reject) => {
-    const request = indexedDB.open('vault', 1);
-    request.onupgradeneeded = () => request.result.createObjectStore('records');
-    request.onsuccess = () => {
-      resolve(request.result);
-      // Browsers end the connections of pages that slept, or whose data the user has deleted.
-      request.result.onclose = () => (opened = undefined);
-    };
-    request.onerror = () => reject(request.error);
-    setTimeout(() => reject(new Error('The browser does not open its storage')), PATIENCE);
-  });
-  // The next call tries anew.
-  opened.catch(() => (opened = undefined));
-  return opened;
-}
-
-async function inStore<T = unknown>(mode: IDBTransactionMode, work: (store: IDBObjectStore) => IDBRequest) {
-  const database = await open();
-  return new Promise<T>((resolve, reject) => {
-    const transaction = database.transaction('records', mode);
-    const request = work(transaction.objectStore('records'));
-    transaction.oncomplete = () => resolve(request.result);
-    transaction.onabort = () => reject(transaction.error ?? request.error);
-  });
 }

@@ -1,46 +1,100 @@
+import {keptFiles} from '../platform/keptFiles';
+import {randomId} from '../platform/randomId';
 import {isNull} from './checks.ts';
-import {get as read, put, remove} from './storage.ts';
+import {emitter, ListenerManager} from './ListenerManager.ts';
+import {Log} from './Log.ts';
+import {currentLogin} from './login.ts';
+import {type Entry, Store} from './storage.ts';
+import {Toast} from './Toast.ts';
 
 type Name = string | number | null | undefined;
-type Members = Record<string, unknown>;
+type Owner = Promise<number | undefined>;
+type Kept = Entry & {
+  id: string | number;
+  /** Addresses of files that go when it goes. */
+  files?: readonly string[];
+  /** What its user had begun before they wrote this one as a guest. It takes its place again when this one has gone. */
+  earlier?: Kept;
+};
 
-/**
- * What users have begun to write and not sent. A record holds one draft, or with both a field and a record id several side by
- * side. It stays until its page clears it.
- */
-const place = (field: Name, id: Name) => ({id: id || field || '', member: field && id ? String(field) : undefined});
+/** A picture or a film that somebody has picked. */
+type Picked = {path: string; name: string};
 
-/** Members of one record are changed one after another: else the second change would take the first one back. */
-let last: Promise<unknown> = Promise.resolve();
-function change(name: string | number, id: string | number, work: (members: Members) => void) {
-  last = last.then(async () => {
-    const members = await read<Members>(String(name), id, true).catch(() => ({}));
-    work(members);
-    put(String(name), id, members, undefined, true);
+/** It has no size: however full the phone is, nobody's draft makes way for something else. */
+const store = new Store('draft');
+const placeOf = (owner: number | undefined, name: string | number, id: string | number) =>
+  store.place(`${owner ?? 'guest'} ${name}`, id);
+
+const find = async (place: string) => (await store.read([place]))[0]?.entry as Kept | undefined;
+
+let isFull = false;
+
+/** Says it once, and again only after something could be kept. */
+function tellFull() {
+  if (!isFull) Toast.show('存储空间不足，草稿没有保存，请先复制一份');
+  isFull = true;
+}
+
+/** Changes are made one after another, in the order in which they were asked for. */
+async function change(owner: Owner, name: string | number, id: string | number, work: (kept?: Kept) => Kept | undefined) {
+  if (!name || !id) return Log.warn('key or id is null');
+  await store.inTurn(async () => {
+    const place = placeOf(await owner, name, id);
+    const kept = await find(place);
+    const next = work(kept);
+    if (next) await store.write(place, JSON.stringify(next));
+    else await store.drop([place]);
+    isFull = false;
+    for (const file of kept?.files ?? []) if (!next?.files?.includes(file)) await keptFiles.remove(file).catch(() => {});
   });
 }
 
+const written = (id: string | number, data: unknown, kept?: Kept): Kept => ({...kept, id, data, at: Date.now()});
+/** What stood there before a guest's words came into its place. */
+const without = (kept?: Kept) => kept?.earlier;
+
+const addressed = (field: Name, id: Name) => ({id: id || field || '', member: field && id ? String(field) : undefined});
+
+/**
+ * What users have begun to write and not sent. Drafts belong to their user, a guest's to the device. A record holds one draft, or
+ * with both a field and a record id several side by side. It stays until its page clears it.
+ */
 export const drafts = {
   save(name: string | number, value: unknown, field?: Name, recordId?: Name, done?: () => void) {
-    const {id, member} = place(field, recordId);
-    if (member) change(name, id, members => void (members[member] = value));
-    else put(String(name), id, value, undefined, true);
+    const {id, member} = addressed(field, recordId);
+    // Written down now: the caller may go on changing what it gave.
+    const data = typeof value === 'string' ? value : JSON.parse(JSON.stringify(value ?? null));
+    const all = (kept?: Kept) => (member ? {...kept?.data, [member]: data} : data);
+    change(currentLogin.owner(), name, id, kept => written(id, all(kept), kept)).catch(tellFull);
     done?.();
   },
 
   /** Nothing where there is none. */
   async get<T = any>(name: string | number, field?: Name, recordId?: Name): Promise<T | undefined> {
-    const {id, member} = place(field, recordId);
+    const {id, member} = addressed(field, recordId);
+    const owner = currentLogin.owner();
     if (!id) return undefined;
-    await last;
-    const record = await read(String(name), id, true).catch(() => undefined);
-    return member ? record?.[member] : record;
+    const kept = await store.inTurn(async () => find(placeOf(await owner, name, id))).catch(() => undefined);
+    return (member ? kept?.data?.[member] : kept?.data) ?? undefined;
   },
 
+  /** Every draft of this name, for a list of them. */
+  async all<T = any>(name: string | number): Promise<{id: string | number; value: T; at: number}[]> {
+    const owner = currentLogin.owner();
+    const found = await store.inTurn(async () =>
+      store.read(await store.places(store.place(`${(await owner) ?? 'guest'} ${name}`))),
+    );
+    return found.map(({entry}) => ({id: (entry as Kept).id, value: entry.data, at: entry.at}));
+  },
+
+  /** Its files go with it. */
   clear(name: string | number, field?: Name, recordId?: Name, done?: () => void) {
-    const {id, member} = place(field, recordId);
-    if (member) change(name, id, members => void delete members[member]);
-    else remove(String(name), id, true);
+    const {id, member} = addressed(field, recordId);
+    const rest = (kept?: Kept) => {
+      const {[member!]: _, ...others} = kept?.data ?? {};
+      return kept && {...kept, data: others};
+    };
+    change(currentLogin.owner(), name, id, member ? rest : without).catch(() => {});
     done?.();
   },
 
@@ -50,4 +104,122 @@ export const drafts = {
     if (isEmpty) drafts.clear(name, undefined, recordId || field, done);
     else drafts.save(name, value, field, recordId, done);
   },
+
+  /**
+   * Copies a picked picture or film, of whatever size, and answers its lasting address, `kept:…`, for the draft to remember. It
+   * is the draft's, and goes with it. `uploadFiles` takes such an address, and `keptFiles.shown` makes one for pictures and players
+   * of it. Fails where there is no room.
+   */
+  keepFile: (name: string, id: string | number, file: Picked) => keepFile(currentLogin.owner(), name, id, file),
 };
+
+async function keepFile(owner: Owner, name: string, id: string | number, file: Picked) {
+  const address = `kept:${randomId()}${/\.\w{1,5}$/.exec(file.name)?.[0] ?? ''}`;
+  await keptFiles.keep(address, file.path);
+  try {
+    await change(owner, name, id, kept => ({...written(id, kept?.data, kept), files: [...(kept?.files ?? []), address]}));
+  } catch (error) {
+    await keptFiles.remove(address);
+    throw error;
+  }
+  return address;
+}
+
+const PAUSE = 400;
+
+/** Drafts of guests whose pages are open. */
+const guests = new Set<Draft<any>>();
+
+/**
+ * A draft while its page is open. It belongs to whom the page was opened for, whoever is logged in when it closes. Only a guest
+ * who logs in meanwhile, such as to publish it, takes it along.
+ */
+export class Draft<T> {
+  private readonly name: string;
+  private readonly id: string | number;
+  private readonly restore: (kept: T) => void;
+  private owner: Owner;
+  private latest: {value: T | undefined} | undefined;
+  private timer: ReturnType<typeof setTimeout> | undefined;
+
+  /** `restore` hears what was kept earlier. It may come after the first signs of somebody who writes already. */
+  constructor(name: string, id: string | number, restore: (kept: T) => void) {
+    this.name = name;
+    this.id = id;
+    this.restore = restore;
+    this.owner = currentLogin.owner();
+    if (currentLogin.userId() === undefined) guests.add(this);
+    void this.load();
+  }
+
+  private async load() {
+    const {owner, name, id} = this;
+    const kept = await store.inTurn(async () => find(placeOf(await owner, name, id))).catch(() => undefined);
+    if (kept?.data != null) this.restore(kept.data);
+  }
+
+  /** Kept as soon as its writer pauses. */
+  write(value: T | undefined) {
+    this.latest = {value};
+    clearTimeout(this.timer);
+    this.timer = setTimeout(() => this.keep(), PAUSE);
+  }
+
+  /** Keeps now what would wait for a pause. */
+  keep() {
+    clearTimeout(this.timer);
+    const {latest, owner, name, id} = this;
+    this.latest = undefined;
+    if (!latest) return;
+    const {value} = latest;
+    const isEmpty = value === undefined || value === '';
+    change(owner, name, id, kept => (isEmpty && !kept?.files?.length ? without(kept) : written(id, value, kept))).catch(tellFull);
+  }
+
+  keepFile = (file: Picked) => keepFile(this.owner, this.name, this.id, file);
+
+  /** Lets go of the files that it doesn't speak of any more. */
+  keepOnly(files: readonly string[]) {
+    const {owner, name, id} = this;
+    change(owner, name, id, kept => kept && {...kept, files: kept.files?.filter(file => files.includes(file))}).catch(() => {});
+  }
+
+  /** The service has taken it, and not before. */
+  sent() {
+    clearTimeout(this.timer);
+    this.latest = undefined;
+    change(this.owner, this.name, this.id, without)
+      .then(() => this.load())
+      .catch(() => {});
+  }
+
+  close() {
+    this.keep();
+    guests.delete(this);
+  }
+
+  /** What its writer had begun as this user waits until this one has gone. */
+  goWith(userId: number) {
+    this.keep();
+    const {name, id} = this;
+    const former = this.owner;
+    this.owner = former.then(owner => owner ?? userId);
+    const move = async () => {
+      // The phone kept their login, and the service has only now confirmed it.
+      if ((await former) !== undefined) return;
+      const [from, to] = [undefined, userId].map(owner => placeOf(owner, name, id));
+      const guest = await find(from);
+      if (!guest) return;
+      await store.write(to, JSON.stringify({...guest, earlier: await find(to)} satisfies Kept));
+      await store.drop([from]);
+    };
+    void store.inTurn(move).then(() => this.load(), tellFull);
+  }
+}
+
+emitter.addListener(ListenerManager.NAME.login, () => {
+  const userId = currentLogin.userId();
+  if (userId === undefined) return;
+  for (const draft of guests) draft.goWith(userId);
+  guests.clear();
+});

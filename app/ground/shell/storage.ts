@@ -5,7 +5,7 @@ import {Log} from './Log.ts';
 
 type Id = string | number;
 /** `until` is the moment from which the record counts as absent. */
-type Entry = {data: any; at: number; until?: number};
+export type Entry = {data: any; at: number; until?: number};
 
 /** The key under which the cache database keeps its schema version. */
 export const StorageKey = {DBkey: 'DB'} as const;
@@ -15,9 +15,9 @@ const SPECIAL = /['"\\/\b\f\n\r\t@#_$%^&*{}:<>?L]/g;
 const excludeSpecial = (text: unknown) => String(text).replace(SPECIAL, '');
 
 /** Works one operation at a time, so that a read sees every write asked for before it. */
-class Store {
+export class Store {
   private readonly name: string;
-  /** How many records it keeps; the important store never forgets one. */
+  /** How many records it keeps; a store without a size never forgets one. */
   private readonly size: number | undefined;
   private last: Promise<unknown> = Promise.resolve();
   private isTrimmed = false;
@@ -56,8 +56,10 @@ class Store {
     return (await AsyncStorage.getAllKeys()).filter(place => place.startsWith(prefix));
   }
 
+  drop = (places: readonly string[]) => AsyncStorage.multiRemove(places);
+
   async empty() {
-    await AsyncStorage.multiRemove(await this.places());
+    await this.drop(await this.places());
   }
 
   /** Forgets the oldest records of a full store. Once in a run of the app is enough. */
@@ -66,7 +68,7 @@ class Store {
     const places = await this.places();
     if (places.length <= size) return;
     const records = (await this.read(places)).sort((a, b) => b.entry.at - a.entry.at);
-    await AsyncStorage.multiRemove(records.slice(size).map(({place}) => place));
+    await this.drop(records.slice(size).map(({place}) => place));
   }
 }
 
@@ -114,7 +116,7 @@ export function get(key: string, id?: Id | null | false, isUnimportant?: boolean
 export function remove(key: string, id?: Id | null | false, isUnimportant?: boolean | null) {
   const store = choose(isUnimportant);
   const places = async () => (isEvery(id) ? store.places(store.place(key)) : [store.place(key, id)]);
-  store.inTurn(async () => AsyncStorage.multiRemove(await places())).catch(() => {});
+  store.inTurn(async () => store.drop(await places())).catch(() => {});
 }
 
 export function clearAll(isUnimportant?: boolean | null) {

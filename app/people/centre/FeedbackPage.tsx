@@ -14,7 +14,6 @@ import {phone} from '../../ground/platform/device';
 import {Config} from '../../ground/shell/Config.ts';
 import {getHotVersion, getVersion} from '../../ground/shell/device.ts';
 import {loggedIn} from '../../ground/shell/loggedIn.ts';
-import {currentLogin} from '../../ground/shell/login.ts';
 import {router} from '../../ground/shell/router.ts';
 import {Toast} from '../../ground/shell/Toast.ts';
 import {colours, type} from '../../ground/skins/look.ts';
@@ -23,10 +22,8 @@ const MOST_PICTURES = 2;
 
 /** What somebody thinks of the app, with pictures of what went wrong. */
 export function FeedbackPage() {
-  // Whoever logs in on the way to send it still finds what they wrote.
-  const [owner] = useState(() => currentLogin.userId() ?? 'guest');
-  const [opinion, setOpinion, sentOpinion] = useDraft('feedback', owner);
-  const [contact, setContact, sentContact] = useDraft('feedbackContact', owner);
+  const [opinion, setOpinion, sentOpinion] = useDraft('feedback', 'opinion');
+  const [contact, setContact, sentContact] = useDraft('feedback', 'contact');
   const [pictures] = useState(() => new MediaList());
 
   const send = async () => {

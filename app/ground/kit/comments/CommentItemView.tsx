@@ -23,7 +23,7 @@ export type CommentLook = {
   /** Who wrote what is commented on. */
   authorUserId?: number;
   /** The page's own input in place of the kit's sheet. */
-  textInputModal?(options: {onSubmit(text: string): void; replyData: ReplyData}): void;
+  textInputModal?(options: {onSubmit(text: string): Promise<boolean>; replyData: ReplyData}): void;
   commentOnLongPress?(record: CommentRecord, openReply: () => void): void;
   avatarComponent?(address: string): ReactNode;
   onUnlock?(record: CommentRecord): void;
@@ -39,7 +39,7 @@ type CommentItemProps = CommentLook & {
 
 export function CommentItemView({item, isSubPost = false, onUpComment, replyComment, ...look}: CommentItemProps) {
   const {user, text, postTime, preUserName, upSum = 0, isUp = false} = item;
-  const {authorUserId, textInputModal = showReply, commentOnLongPress, avatarComponent, onUnlock} = look;
+  const {authorUserId, textInputModal = showReply(item.id), commentOnLongPress, avatarComponent, onUnlock} = look;
   const unsent = useRef('');
   const locked = isLocked(item);
 
@@ -48,13 +48,15 @@ export function CommentItemView({item, isSubPost = false, onUpComment, replyComm
     try {
       await replyComment(written);
       unsent.current = '';
+      return true;
     } catch {
       Toast.show('回复没有发出');
+      return false;
     }
   };
   const openReply = () => {
     const replyData = {placeHolder: `回复@${user.name}`, defaultValue: unsent.current};
-    textInputModal({onSubmit: written => void send(written), replyData});
+    textInputModal({onSubmit: send, replyData});
   };
   const like = () => (isUp ? Log.warn('您已经点过赞了') : onUpComment());
   const liked = {color: isUp ? colours.accentStrong : colours.faint};
@@ -118,14 +120,16 @@ export function CommentItemView({item, isSubPost = false, onUpComment, replyComm
   );
 }
 
-const showReply: NonNullable<CommentLook['textInputModal']> = ({onSubmit, replyData}) =>
-  void WritingSheet.show({
-    defaultValue: replyData.defaultValue,
-    placeholder: replyData.placeHolder,
-    maxLength: 300,
-    action: '发布',
-    onSend: onSubmit,
-  });
+const showReply =
+  (id: number): NonNullable<CommentLook['textInputModal']> =>
+  ({onSubmit, replyData: {placeHolder}}) =>
+    void WritingSheet.show({
+      draft: ['comment', id],
+      placeholder: placeHolder,
+      maxLength: 300,
+      action: '发布',
+      onSend: onSubmit,
+    });
 
 const AVATAR = 28;
 

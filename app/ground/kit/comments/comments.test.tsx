@@ -102,7 +102,7 @@ test('a liked preview keeps the way to the other replies, and a second like only
   expect(shown()).not.toContain('展开');
 });
 
-test('a reply goes to whom it answers; one that fails is offered again with its text', async () => {
+test('a reply goes to whom it answers; one that fails stays on its open sheet', async () => {
   const {replyComment} = await show([[open]]);
   const press11 = () =>
     change(() =>
@@ -115,8 +115,6 @@ test('a reply goes to whom it answers; one that fails is offered again with its 
   await submit('谢谢');
   expect(replyComment).toHaveBeenLastCalledWith('谢谢', replies[0], 1);
   expect(shown()).toContain('回复没有发出');
-
-  await press11();
   expect(document.querySelector('textarea')!.value).toBe('谢谢');
   await press('发布');
   await pass(600);

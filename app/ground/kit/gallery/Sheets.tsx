@@ -145,7 +145,16 @@ export function Sheets() {
         />
         <Row
           title="写消息"
-          onPress={() => WritingSheet.show({placeholder: '说点什么', onSend: text => Toast.show(text)})}
+          onPress={() =>
+            WritingSheet.show({
+              draft: ['gallery', 1],
+              placeholder: '说点什么',
+              async onSend(text) {
+                Toast.show(text);
+                return true;
+              },
+            })
+          }
         />
         <Row
           title="分享"

@@ -1,0 +1,34 @@
+/** Some browsers now and then never answer when a database is opened. */
+const PATIENCE = 4000;
+
+/** A place in the browser's own database, for what is no small text: keys, encrypted records, files. */
+export function browserStore(name: string) {
+  let opened: Promise<IDBDatabase> | undefined;
+
+  function open() {
+    opened ??= new Promise<IDBDatabase>((resolve, reject) => {
+      const request = indexedDB.open(name, 1);
+      request.onupgradeneeded = () => request.result.createObjectStore('records');
+      request.onsuccess = () => {
+        resolve(request.result);
+        // Browsers end the connections of pages that slept, or whose data the user has deleted.
+        request.result.onclose = () => (opened = undefined);
+      };
+      request.onerror = () => reject(request.error);
+      setTimeout(() => reject(new Error('The browser does not open its storage')), PATIENCE);
+    });
+    // The next call tries anew.
+    opened.catch(() => (opened = undefined));
+    return opened;
+  }
+
+  return async function inStore<T = unknown>(mode: IDBTransactionMode, work: (store: IDBObjectStore) => IDBRequest) {
+    const database = await open();
+    return new Promise<T>((resolve, reject) => {
+      const transaction = database.transaction('records', mode);
+      const request = work(transaction.objectStore('records'));
+      transaction.oncomplete = () => resolve(request.result);
+      transaction.onabort = () => reject(transaction.error ?? request.error);
+    });
+  };
+}
