@@ -7,16 +7,15 @@ import {startApp} from './phone.ts';
 
 const app = await startApp();
 
-test('an article with two pictures outlives its page, and reads as it was written', async () => {
+const PICTURES = 12;
+
+test('a long article outlives its page and being cut out, and reads as it was written', async () => {
   const pictures = await Promise.all(
-    ['#7fa08c', '#a07f8c'].map(async (background, place) => {
+    Array.from({length: PICTURES}, async (_, place) => {
       const file = join(tmpdir(), `${process.pid}-article-${place}.png`);
-      writeFileSync(
-        file,
-        await sharp({create: {width: 90, height: 50, channels: 3, background}})
-          .png()
-          .toBuffer(),
-      );
+      const background = {r: 20 * place, g: 120, b: 120};
+      const picture = sharp({create: {width: 90, height: 50, channels: 3, background}}).png();
+      writeFileSync(file, await picture.toBuffer());
       return file;
     }),
   );
@@ -26,16 +25,19 @@ test('an article with two pictures outlives its page, and reads as it was writte
   await writer.getByPlaceholder('请输入标题').fill('从一卦看租铺面的得失');
   const text = writer.frameLocator('iframe').getByRole('textbox');
   await text.click();
-  await writer.keyboard.type('前因写在第一段。');
+  // What was chosen for a line holds when the line is moved before its first word.
+  for (const tool of ['字体', '超大', '加粗', '居中']) await writer.tap(tool);
+  await writer.keyboard.type('前因[b]写在第一段。');
   const chooser = writer.waitForEvent('filechooser');
   await writer.tap('图片');
   await writer.tap('从相册选择');
   await (await chooser).setFiles(pictures);
-  await expect.poll(() => text.locator('img').count()).toBe(2);
+  await expect.poll(() => text.locator('img').count()).toBe(PICTURES);
+  for (const key of ['a', 'x', 'v']) await writer.keyboard.press(`Control+${key}`);
   // A draft is written down when its writer pauses.
   await writer.waitForTimeout(600);
   await writer.reload();
-  await expect.poll(() => text.locator('img').count()).toBe(2);
+  await expect.poll(() => text.locator('img[src]').count()).toBe(PICTURES);
   await writer.tap('下一步');
   await writer.tap('发布');
   await writer.getByText('全部回复').waitFor();
@@ -46,8 +48,16 @@ test('an article with two pictures outlives its page, and reads as it was writte
   const reader = await app.phoneOf('林小满');
   const {id} = app.service.db.get<{id: number}>('SELECT max(id) AS id FROM forumTopic')!;
   await reader.go('topicPage', {topicId: id});
-  await reader.getByText('前因写在第一段。').waitFor();
-  expect(await reader.getByRole('button', {name: '看大图'}).count()).toBe(2);
+  const words = reader.getByText('前因[b]写在第一段。');
+  await words.waitFor();
+  expect(await words.evaluate(line => getComputedStyle(line).fontWeight)).toBe('700');
+  const shown = reader.getByRole('button', {name: '看大图'});
+  expect(await shown.count()).toBe(PICTURES);
+  await shown.first().click();
+  await reader.getByText(`1/${PICTURES}`).waitFor();
+  await reader.goBack();
+  await reader.getByText(`1/${PICTURES}`).waitFor({state: 'hidden'});
+  expect(await words.isVisible()).toBe(true);
 });
 
 test('a picture and a video that are taken in the app stand in the topic', async () => {

@@ -21,6 +21,7 @@ import {Sign} from '../../ground/kit/Sign.tsx';
 import {Toast} from '../../ground/kit/Toast.tsx';
 import {useDraft} from '../../ground/kit/useDraft.ts';
 import {usePageData} from '../../ground/kit/usePageData.ts';
+import {drawKept} from '../../ground/editor/index.ts';
 import {MediaView, shareManger} from '../../ground/media/index.ts';
 import {ask} from '../../ground/network/ask.ts';
 import {DomainUtil} from '../../ground/network/DomainUtil.ts';
@@ -235,7 +236,7 @@ const Written = ({subject, html}: {subject: string; html: string}) => (
     <AdaptorText role="heading" style={styles.subject}>
       {subject}
     </AdaptorText>
-    <RichText html={html} />
+    <RichText html={html} drawNode={drawKept} />
   </Card>
 );
 

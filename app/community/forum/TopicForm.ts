@@ -68,19 +68,24 @@ export class TopicForm {
   /** The same for what was written in the editor: its pictures stand within the text. */
   async sendLong(subject: string, html: string) {
     const {sendable} = await import('../../ground/editor/sendable.ts');
-    const {code, pictures} = await sendable(html);
+    const {code, pictures} = sendable(html);
+    const before = this.pictures.getMedias();
     this.pictures.removeAll();
-    this.pictures.pushMultiple(pictures);
-    return this.send(subject, code);
+    // What has arrived for an earlier attempt is known by its record.
+    this.pictures.pushMultiple(pictures.map(picture => before.find(({path}) => path === picture.path) ?? picture));
+    return this.post(subject, code);
   }
 
   /** Answers the new topic's id. `paid` is what only those read who pay, where the topic has a price. */
-  async send(subject: string, written: string, paid = '') {
+  send(subject: string, written: string, paid = '') {
+    return this.post(subject, soldMarkup(written, this.terms.price ? paid : ''));
+  }
+
+  private async post(subject: string, content: string) {
     const {board, forumId} = this;
     const {isAnonymous, price} = this.terms;
     const attachIds = (await this.pictures.bring('topic')).join();
     const paipanIds = this.charts.map(({id}) => id).join();
-    const content = soldMarkup(written, price ? paid : '');
     const topic = {bbsGid: board.gid, forumId, subject, content, isAnonymous, price, attachIds, paipanIds};
     try {
       const {topicId} = await ask('easyTopicAction', 'addTopic', {...topic, tags: this.tags.join()}, {busy: true});

@@ -55,7 +55,7 @@ export const RNRichToolbar = observer(function RNRichToolbar({vm, onPicture}: Pr
           </Group>
           <Group name="字号">
             {Object.entries(SIZES).map(([name, size]) => (
-              <Button key={name} label={name} on={vm.size === size} onPress={() => vm.send('fontSize', size)}>
+              <Button key={name} label={name} on={vm.size === size} onPress={() => vm.send('fontSize', {value: size})}>
                 <AdaptorText style={[styles.size, vm.size === size && {color: colours.accentStrong}]}>
                   {name}
                 </AdaptorText>
@@ -64,7 +64,7 @@ export const RNRichToolbar = observer(function RNRichToolbar({vm, onPicture}: Pr
           </Group>
           <Group name="文本颜色">
             {Object.entries(written).map(([name, colour]) => (
-              <Button key={name} label={name} on={false} onPress={() => vm.send('foreColor', colour)}>
+              <Button key={name} label={name} on={false} onPress={() => vm.send('foreColor', {value: colour})}>
                 <View style={[styles.colour, {backgroundColor: colour}]} />
               </Button>
             ))}

@@ -1,75 +1,71 @@
 import {observer} from 'mobx-react-lite';
-import {useEffect, useState} from 'react';
+import {useEffect, useRef, useState} from 'react';
 import {StyleSheet, View} from 'react-native';
 import {Field} from '../kit/Field.tsx';
-import {Loaded} from '../kit/Loaded.tsx';
 import {Page} from '../kit/Page.tsx';
 import {TitleButton} from '../kit/Title.tsx';
 import {useDraft} from '../kit/useDraft.ts';
 import {usePageData} from '../kit/usePageData.ts';
 import {choosePictures} from '../media/index.ts';
-import {pictureText} from '../platform/dataPicture';
+import {smallerPicture} from '../platform/smallerPicture';
 import {t} from '../shell/I18n.ts';
 import {Log} from '../shell/Log.ts';
-import {drafts} from '../shell/drafts.ts';
+import {Draft} from '../shell/drafts.ts';
 import {gotoNamed} from '../shell/powers.ts';
 import {colours, space} from '../skins/look.ts';
+import {picturesIn} from './keptPictures.ts';
 import {RichEditorVm} from './RichEditorVm.ts';
 import {RNRichEditor} from './RNRichEditor.tsx';
 import {RNRichToolbar} from './RNRichToolbar.tsx';
 
 const LONGEST_TITLE = 30;
 const SHORTEST_TITLE = 5;
-/** As wide as phones show it; drafts have to find room for them. */
+const MOST_PICTURES = 30;
+/** As wide as phones show it. */
 const PICTURE = 1080;
 
 /** Where a titled text is written. Both are drafts of the given name, which the page that comes next reads. */
-export function RichEditorPage() {
-  const {draft, id = ''} = usePageData<'richEditorPage'>();
-  return (
-    <Loaded load={async () => (await drafts.get<string>(`${draft}Content`, id)) ?? ''}>
-      {written => <Editor written={written} />}
-    </Loaded>
-  );
-}
-
-const Editor = observer(function Editor({written}: {written: string}) {
-  const {draft, id = '', titleText, titlePlaceholder, contentPlaceholder, next} = usePageData<'richEditorPage'>();
+export const RichEditorPage = observer(function RichEditorPage() {
+  const {draft = '', id = '', titleText, titlePlaceholder, contentPlaceholder, next} = usePageData<'richEditorPage'>();
   const [title, setTitle] = useDraft(`${draft}Subject`, id);
   const [titleErrorMsg, setError] = useState('');
-  const [{vm, close}] = useState(() => {
-    let latest = written;
-    let timer: ReturnType<typeof setTimeout> | undefined;
-    const keep = () => {
-      clearTimeout(timer);
-      timer = undefined;
-      drafts.firmWind(`${draft}Content`, latest, id);
-    };
-    const change = (html: string) => {
-      latest = html;
-      clearTimeout(timer);
-      timer = setTimeout(keep, 300);
-    };
-    return {
-      vm: new RichEditorVm(written, change, () => Log.warn('列表中不能插入图片')),
-      // What has been kept may have been published since, and doesn't come back.
-      close: () => void (timer !== undefined && keep()),
-    };
-  });
-  useEffect(() => close, [close]);
+  const text = useRef<Draft<string>>(undefined);
+  const [vm] = useState(
+    () =>
+      new RichEditorVm(
+        // It is told when its writer pauses.
+        html => {
+          text.current?.write(html);
+          text.current?.keep();
+        },
+        () => Log.warn('列表中不能插入图片'),
+      ),
+  );
+  useEffect(() => {
+    const kept = new Draft<string>(`${draft}Content`, id, html => {
+      if (!vm.isEmpty) return;
+      vm.open(html);
+      kept.keepOnly(picturesIn(html));
+    });
+    text.current = kept;
+    return () => kept.close();
+  }, [vm, draft, id]);
 
-  const goOn = () => {
+  const goOn = async () => {
     const {length} = title.replace(/\s/g, '');
     if (length < SHORTEST_TITLE) return setError(`标题至少 ${SHORTEST_TITLE} 个字`);
-    drafts.firmWind(`${draft}Content`, vm.contentHtml, id);
+    await vm.finished();
     if (next) void gotoNamed(next.page, next.data);
   };
   const addPictures = async () => {
-    for (const {path} of await choosePictures({most: 9})) {
-      const number = (vm.contentHtml.match(/type="attachment_/g) ?? []).length + 1;
-      vm.send('picture', `<img src="${await pictureText(path, PICTURE)}" type="attachment_${number}">`);
-      // The editor tells of each before the next is counted.
-      await new Promise(resolve => setTimeout(resolve, 50));
+    const room = MOST_PICTURES - (vm.contentHtml.match(/<img\b/g)?.length ?? 0);
+    if (room <= 0) return Log.warn(`一篇文章最多 ${MOST_PICTURES} 张图片`);
+    for (const picked of await choosePictures({most: room})) {
+      const picture = await smallerPicture(picked, PICTURE).catch(() => Log.warn('这张图片打不开，请换一张'));
+      if (!picture) continue;
+      const address = await text.current?.keepFile(picture).catch(() => undefined);
+      if (!address) return Log.warn('存储空间不足，图片没有放进去');
+      await vm.addPicture(address);
     }
   };
   return (

@@ -1,17 +1,19 @@
 import {makeAutoObservable} from 'mobx';
+import {keptFiles} from '../platform/keptFiles';
 import type {EditorViewRef} from '../platform/webPage.ts';
 
 type Message =
   | {type: 'ready' | 'focus' | 'blur'}
   | {type: 'change'; html: string; isEmpty: boolean}
   | {type: 'state'; active: string[]; size: string; color: string}
+  | {type: 'picture'; address: string}
   | {type: 'imageError'; data: string};
 
 export type Panel = 'font' | 'paragraph';
 
 /** What has been written in an editor, and how the text at the caret looks. */
 export class RichEditorVm {
-  contentHtml: string;
+  contentHtml = '';
   isEmpty = true;
   hasFocus = false;
   active: readonly string[] = [];
@@ -21,20 +23,37 @@ export class RichEditorVm {
   view: EditorViewRef | null = null;
   private readonly onChange: (html: string) => void;
   private readonly onRefused: () => void;
+  private isReady = false;
+  private reported = () => {};
 
-  constructor(initial: string, onChange: (html: string) => void, onRefused: () => void) {
-    this.contentHtml = initial;
+  constructor(onChange: (html: string) => void, onRefused: () => void) {
     this.onChange = onChange;
     this.onRefused = onRefused;
-    makeAutoObservable<this, 'onChange' | 'onRefused'>(
+    makeAutoObservable<this, 'onChange' | 'onRefused' | 'isReady' | 'reported'>(
       this,
-      {view: false, onChange: false, onRefused: false},
+      {view: false, onChange: false, onRefused: false, isReady: false, reported: false},
       {autoBind: true},
     );
   }
 
-  send(command: string, value?: string) {
-    this.view?.post(JSON.stringify({command, value}));
+  /** Shows a text that was written earlier. */
+  open(html: string) {
+    this.contentHtml = html;
+    if (this.isReady) this.send('content', {value: html});
+  }
+
+  send(command: string, more: object = {}) {
+    this.view?.post({command, ...more});
+  }
+
+  addPicture = async (address: string) => this.send('picture', {address, content: await keptFiles.picture(address)});
+
+  /** The text to its last sign, which the editor otherwise tells when its writer pauses. */
+  async finished() {
+    const told = new Promise<void>(resolve => (this.reported = resolve));
+    this.send('report');
+    await told;
+    return this.contentHtml;
   }
 
   isSelect(command: string) {
@@ -48,15 +67,22 @@ export class RichEditorVm {
   hear(text: string) {
     const message = JSON.parse(text) as Message;
     if (message.type === 'ready') {
-      if (this.contentHtml) this.send('content', this.contentHtml);
+      this.isReady = true;
+      if (this.contentHtml) this.open(this.contentHtml);
     } else if (message.type === 'change') {
       const {html, isEmpty} = message;
       Object.assign(this, {contentHtml: html, isEmpty});
       this.onChange(isEmpty ? '' : html);
+      this.reported();
     } else if (message.type === 'state') {
       const {active, size, color} = message;
       Object.assign(this, {active, size, color});
-    } else if (message.type === 'imageError') this.onRefused();
+    } else if (message.type === 'picture') void this.show(message.address);
+    else if (message.type === 'imageError') this.onRefused();
     else this.hasFocus = message.type === 'focus';
+  }
+
+  private async show(address: string) {
+    this.send('show', {address, content: await keptFiles.picture(address)});
   }
 }

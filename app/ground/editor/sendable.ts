@@ -1,21 +1,21 @@
-import {pictureFile} from '../platform/dataPicture';
+import {isFormatted} from '../../../markup/bbcodeToHtml.ts';
 import {htmlToCode} from './htmlToCode.ts';
+import {picturesIn, withPictures} from './keptPictures.ts';
 
-const PICTURE = /<img\b[^>]*\bsrc="(data:image\/[^"]+)"[^>]*>/g;
-
-/** What an editor has made, for the service: forum markup, and the pictures that stand in it by their numbers. */
-export async function sendable(html: string) {
-  const pictures: string[] = [];
-  const numbered = html.replace(PICTURE, (_, picture: string) => {
-    pictures.push(picture);
-    return `<img type="attachment_${pictures.length}">`;
-  });
-  const name = (place: number) => `picture-${Date.now()}-${place}.jpg`;
-  const files = pictures.map(async (picture, place) => ({
-    path: await pictureFile(picture, name(place)),
-    mime: 'image/jpeg',
-    name: name(place),
-    type: 'image' as const,
-  }));
-  return {code: htmlToCode(numbered).trim(), pictures: await Promise.all(files)};
+/**
+ * What an editor has made, for the service: forum markup, and the pictures that stand in it by their numbers. `before` counts those
+ * that the service has already.
+ */
+export function sendable(html: string, before = 0) {
+  const addresses = picturesIn(html);
+  const numbered = withPictures(html, address => `<img type="attachment_${before + addresses.indexOf(address) + 1}">`);
+  const code = htmlToCode(numbered).trim();
+  return {
+    // Its marks tell an article from plain lines.
+    code: !code || isFormatted(code) ? code : `[p]${code}[/p]`,
+    pictures: addresses.map(path => {
+      const name = path.slice('kept:'.length);
+      return {path, name, mime: `image/${name.split('.').at(-1)!.replace('jpg', 'jpeg')}`, type: 'image' as const};
+    }),
+  };
 }

@@ -26,15 +26,7 @@ type Props = Pick<TextInputProps, 'placeholder' | 'maxLength'> & {
 const NEAR = 50;
 
 /** A few lines to write right above the keyboard: a message, a reply. */
-export function WritingSheet({
-  draft,
-  action = '发送',
-  choices,
-  children,
-  onSend,
-  placeholder,
-  maxLength,
-}: Props) {
+export function WritingSheet({draft, action = '发送', choices, children, onSend, placeholder, maxLength}: Props) {
   const [text, write, sent] = useDraft(...draft);
   const overlay = useOverlay();
   const inset = useBottomInset();

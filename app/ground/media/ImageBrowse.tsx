@@ -7,6 +7,7 @@ import {AdaptorText} from '../kit/AdaptorText.tsx';
 import {BROWSE_TYPE, type BrowseItem, type BrowseRef} from '../kit/pictures/ImageBrowse.tsx';
 import {Press} from '../kit/Press.tsx';
 import {Sign} from '../kit/Sign.tsx';
+import {useBackKey} from '../kit/useBackKey.ts';
 import {connectionNow} from '../platform/connection';
 import {colours, type} from '../skins/look.ts';
 import {VideoPlayer, type VideoRef} from './VideoPlayer.tsx';
@@ -42,6 +43,7 @@ export function ImageBrowse({ref, sources, rightText, rightBtnClick}: Props) {
   return (
     <Modal visible animationType="fade" supportedOrientations={['portrait', 'landscape']} onRequestClose={close}>
       <View style={styles.screen}>
+        <BackKey onPress={close} />
         <FlatList
           ref={list}
           horizontal
@@ -84,6 +86,15 @@ export function ImageBrowse({ref, sources, rightText, rightBtnClick}: Props) {
       </View>
     </Modal>
   );
+}
+
+/** Phones give the key to what lies over the app; browsers know no such thing, and would leave the page below. */
+function BackKey({onPress}: {onPress(): void}) {
+  useBackKey(() => {
+    onPress();
+    return true;
+  });
+  return null;
 }
 
 /** Plays at once, unless that would use up what the user pays for. */

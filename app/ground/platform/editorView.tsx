@@ -7,7 +7,7 @@ import type {EditorViewProps} from './webPage.ts';
 export function EditorView({ref, document, title, onMessage}: EditorViewProps) {
   const view = useRef<WebView<object>>(null);
   useImperativeHandle(ref, () => ({
-    post: text => view.current?.injectJavaScript(`window.postMessage(${JSON.stringify(text)}, '*'); true;`),
+    post: message => view.current?.injectJavaScript(`window.postMessage(${JSON.stringify(message)}, '*'); true;`),
   }));
   return (
     <WebView

@@ -4,7 +4,7 @@ import type {EditorViewProps} from './webPage.ts';
 /** In a sandbox without an origin: whatever gets into it has neither the login nor anything else of the app's. */
 export function EditorView({ref, document, title, onMessage}: EditorViewProps) {
   const frame = useRef<HTMLIFrameElement>(null);
-  useImperativeHandle(ref, () => ({post: text => frame.current?.contentWindow?.postMessage(text, '*')}));
+  useImperativeHandle(ref, () => ({post: message => frame.current?.contentWindow?.postMessage(message, '*')}));
   const receive = useEffectEvent(({source, data}: MessageEvent) => {
     if (source === frame.current?.contentWindow && typeof data === 'string') onMessage(data);
   });

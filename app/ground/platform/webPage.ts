@@ -19,7 +19,8 @@ export type WebViewProps = {
   onMessage(message: WebMessage): void;
 };
 
-export type EditorViewRef = {post(text: string): void};
+/** Phones take texts in it alone, browsers files as well. */
+export type EditorViewRef = {post(message: object): void};
 export type EditorViewProps = {
   ref: Ref<EditorViewRef>;
   /** The whole page, as HTML. */

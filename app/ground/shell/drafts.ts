@@ -36,7 +36,12 @@ function tellFull() {
 }
 
 /** Changes are made one after another, in the order in which they were asked for. */
-async function change(owner: Owner, name: string | number, id: string | number, work: (kept?: Kept) => Kept | undefined) {
+async function change(
+  owner: Owner,
+  name: string | number,
+  id: string | number,
+  work: (kept?: Kept) => Kept | undefined,
+) {
   if (!name || !id) return Log.warn('key or id is null');
   await store.inTurn(async () => {
     const place = placeOf(await owner, name, id);
@@ -45,7 +50,8 @@ async function change(owner: Owner, name: string | number, id: string | number, 
     if (next) await store.write(place, JSON.stringify(next));
     else await store.drop([place]);
     isFull = false;
-    for (const file of kept?.files ?? []) if (!next?.files?.includes(file)) await keptFiles.remove(file).catch(() => {});
+    for (const file of kept?.files ?? [])
+      if (!next?.files?.includes(file)) await keptFiles.remove(file).catch(() => {});
   });
 }
 
@@ -117,7 +123,10 @@ async function keepFile(owner: Owner, name: string, id: string | number, file: P
   const address = `kept:${randomId()}${/\.\w{1,5}$/.exec(file.name)?.[0] ?? ''}`;
   await keptFiles.keep(address, file.path);
   try {
-    await change(owner, name, id, kept => ({...written(id, kept?.data, kept), files: [...(kept?.files ?? []), address]}));
+    await change(owner, name, id, kept => ({
+      ...written(id, kept?.data, kept),
+      files: [...(kept?.files ?? []), address],
+    }));
   } catch (error) {
     await keptFiles.remove(address);
     throw error;
@@ -173,7 +182,9 @@ export class Draft<T> {
     if (!latest) return;
     const {value} = latest;
     const isEmpty = value === undefined || value === '';
-    change(owner, name, id, kept => (isEmpty && !kept?.files?.length ? without(kept) : written(id, value, kept))).catch(tellFull);
+    change(owner, name, id, kept => (isEmpty && !kept?.files?.length ? without(kept) : written(id, value, kept))).catch(
+      tellFull,
+    );
   }
 
   keepFile = (file: Picked) => keepFile(this.owner, this.name, this.id, file);
@@ -181,7 +192,9 @@ export class Draft<T> {
   /** Lets go of the files that it doesn't speak of any more. */
   keepOnly(files: readonly string[]) {
     const {owner, name, id} = this;
-    change(owner, name, id, kept => kept && {...kept, files: kept.files?.filter(file => files.includes(file))}).catch(() => {});
+    change(owner, name, id, kept => kept && {...kept, files: kept.files?.filter(file => files.includes(file))}).catch(
+      () => {},
+    );
   }
 
   /** The service has taken it, and not before. */

@@ -114,7 +114,7 @@ export const easyPostAction = {
         price,
       };
       const id = db.insert('forumPost', {...row, at: Date.now()});
-      attach(files, userId, attachIds, id);
+      attach(files, userId, attachIds, {id, text: content});
       const from = isHidden ? undefined : userId;
       const isForTopic = to.id === topicId;
       // Who asked may judge as well, and is then told only that there is an answer.

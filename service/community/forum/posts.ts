@@ -33,11 +33,15 @@ export const unblocked = (reader: string) =>
   `(isAnonymous OR forumPost.userId NOT IN (SELECT blackId FROM blacklist WHERE blacklist.userId = ${reader}))`;
 
 const MOST_PICTURES = 9;
+/** Within the text of an article. */
+const MOST_WITHIN = 30;
 
 /** Lets a post show what its writer has uploaded for it. */
-export function attach(files: FileStore, userId: number, attachIds: string, postId: number) {
-  const used = files.use(userId, attachIds, `post ${postId}`);
-  if (used.length > MOST_PICTURES) refuse(`最多 ${MOST_PICTURES} 张图片`);
+export function attach(files: FileStore, userId: number, attachIds: string, {id, text}: Pick<PostRow, 'id' | 'text'>) {
+  const used = files.use(userId, attachIds, `post ${id}`);
+  const within = used.filter((_, place) => text.includes(`[attachment=${place + 1}]`)).length;
+  if (within > MOST_WITHIN) refuse(`一篇文章最多 ${MOST_WITHIN} 张图片`);
+  if (used.length - within > MOST_PICTURES) refuse(`最多 ${MOST_PICTURES} 张图片`);
   return used;
 }
 

@@ -60,7 +60,7 @@ export const forumTopics = {
       db.run('UPDATE forumPost SET topicId = id WHERE id = ?', id);
       const topic = {id, gid: bbsGid, forumId, subject: subject.trim(), tags, charts: charts.join(','), at};
       db.insert('forumTopic', topic);
-      const shown = attach(files, userId, attachIds, id);
+      const shown = attach(files, userId, attachIds, {id, text: content});
       if (forumId === VIDEOS && !shown.some(({ext}) => mimeOf(ext).startsWith('video/')))
         refuse('这里放视频，请附上一段');
       // Nobody finds out by searching what they would have to pay for.

@@ -1,0 +1,16 @@
+const MAY_BE_CLEAR = /png|gif|webp/;
+
+export async function smallerPicture({path, mime}: {path: string; mime: string}, width: number) {
+  const picture = await createImageBitmap(await (await fetch(path)).blob());
+  const scale = Math.min(1, width / picture.width);
+  const canvas = Object.assign(document.createElement('canvas'), {
+    width: Math.round(picture.width * scale),
+    height: Math.round(picture.height * scale),
+  });
+  canvas.getContext('2d')!.drawImage(picture, 0, 0, canvas.width, canvas.height);
+  const kind = MAY_BE_CLEAR.test(mime) ? 'image/webp' : 'image/jpeg';
+  const content = await new Promise<Blob | null>(resolve => canvas.toBlob(resolve, kind, 0.75));
+  if (!content) throw new Error('The browser cannot draw this picture');
+  // Some browsers write no WebP, and give PNG instead.
+  return {path: URL.createObjectURL(content), name: `picture.${content.type.slice('image/'.length)}`};
+}
