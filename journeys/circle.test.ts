@@ -1,5 +1,6 @@
 import sharp from 'sharp';
 import {expect, test} from 'vitest';
+import {createUser} from '../service/ground/account/index.ts';
 import {startApp} from './phone.ts';
 
 const app = await startApp();
@@ -44,6 +45,33 @@ test('a topic with two pictures and a chart is answered on another phone, and it
   await writer.goto(`${app.address}/?name=zyCirclenewsList&pageParams={}`);
   await writer.getByText(/先睡个好觉/).click();
   await writer.getByText('1 楼').waitFor();
+});
+
+test('a reply waits on its sheet until it has arrived, also while its writer logs in', async () => {
+  const {id: topicId} = app.service.db.get<{id: number}>(
+    "SELECT id FROM forumTopic WHERE subject LIKE '%夜里十一点半%'",
+  )!;
+  createUser(app.service.db, {nickName: '新来的', email: 'new@example.com'});
+  const guest = await app.phone();
+  await guest.open();
+  await guest.go('topicPage', {topicId});
+  const write = async (text: string) => {
+    await guest.tap('写回复');
+    await guest.getByPlaceholder('说说您的看法').fill(text);
+    await guest.tap('发送');
+  };
+  await write('登录前写的');
+  await guest.logIn('new@example.com');
+  await guest.getByText('登录前写的').waitFor();
+
+  await guest.context().setOffline(true);
+  await write('断网时写的');
+  const again = guest.getByRole('button', {name: '发送', disabled: false});
+  await again.waitFor();
+  await guest.context().setOffline(false);
+  await again.click();
+  await guest.getByPlaceholder('说说您的看法').waitFor({state: 'hidden'});
+  await guest.getByText('断网时写的').waitFor();
 });
 
 test('a reply is sold at the price that its writer sets, and opens for whoever pays', async () => {
