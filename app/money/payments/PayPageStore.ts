@@ -13,7 +13,8 @@ import {
 } from '../coupons/index.ts';
 import {isStore, payMethods, usualMethod} from './payMethods.ts';
 import {PayManager} from './PayManager.ts';
-import {COINS, type PayData, type PayEnd, purchase, queryPayOrder} from './purchase.ts';
+import {COINS, type PayEnd, purchase, queryPayOrder} from './purchase.ts';
+import type {PayData} from './PayData.ts';
 
 export type PayPageData = {
   payData: PayData;

@@ -19,12 +19,12 @@ export {
   ORDERING,
   orderEnded,
   type PayAnswer,
-  type PayData,
   type PayEnd,
   payOrder,
   purchase,
   queryPayOrder,
 } from './purchase.ts';
+export type {PayData} from './PayData.ts';
 export {type Order, UserOrderStore} from './UserOrderStore.ts';
 
 declare module '../../ground/shell/pages.ts' {

@@ -1,6 +1,6 @@
 import {ErrorLogUtil, ErrorType} from '../../ground/network/cache/ErrorLogUtil.ts';
 import {ask, Refused} from '../../ground/network/ask.ts';
-import type {Params, Reply} from '../../ground/network/contract.ts';
+import type {Reply} from '../../ground/network/contract.ts';
 import {DomainUtil} from '../../ground/network/DomainUtil.ts';
 import {PublicState, waitUnderOverlay} from '../../ground/network/indicators.ts';
 import {appStore} from '../../ground/platform/appStore';
@@ -13,13 +13,7 @@ import {loginManager} from '../../ground/account/index.ts';
 import {Config} from './Config.ts';
 import {type PayRecord, payRecords} from './payRecords.ts';
 import {UserOrderStore} from './UserOrderStore.ts';
-
-/** What is bought, as its feature describes it. The service sets the price. */
-export type PayData = Omit<Params<'payManager', 'createOrder'>, 'payType' | 'busType' | 'productType'> & {
-  /** Opened when the payment is confirmed only after a restart. */
-  gotoPageName?: string;
-  gotoPageData?: object;
-};
+import type {PayData} from './PayData.ts';
 
 export type PayAnswer = Reply<'payManager', 'queryOrder'> & {orderId: number};
 
