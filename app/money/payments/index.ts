@@ -4,6 +4,7 @@ import {initStackPages, lazyPage} from '../../ground/shell/pages.ts';
 import {gotoCheck} from '../../ground/shell/powers.ts';
 import type {PayPageData} from './PayPageStore.ts';
 import type {PayEnd} from './purchase.ts';
+import {followPayments} from './unclear.ts';
 import {UserOrderStore} from './UserOrderStore.ts';
 
 export {Config as PaymentConfig} from './Config.ts';
@@ -50,5 +51,6 @@ export function initPayments() {
   if (__DEV__)
     initStackPages({googlePayPage: {screen: lazyPage(() => import('./GooglePayPage.tsx'), 'GooglePayPage')}});
   UserOrderStore.addLoginListener();
+  followPayments();
   addBadgeCount('personal', () => UserOrderStore.unreadNum, 'userOrder');
 }

@@ -222,8 +222,9 @@ export const outcomeOf = ({state, reward, isBack}: OrderRow): Outcome =>
 export async function askPayment({id}: {id: number}, context: JobContext) {
   const {db} = context;
   const {verdict} = await settle(context, id);
-  if (verdict !== 'open') return;
-  const order = db.get<OrderRow>('SELECT id, payType, createdAt FROM payOrder WHERE id = ?', id)!;
+  const order = db.get<OrderRow>('SELECT id, userId, payType, createdAt FROM payOrder WHERE id = ?', id)!;
+  // The buyer may still be waiting, or have given up hope.
+  if (verdict !== 'open') return context.push(order.userId, {pageName: 'orderEnded', orderId: id});
   if (Date.now() - order.createdAt > DAY) await cancel(context, order);
   else askLater(db, order);
 }
