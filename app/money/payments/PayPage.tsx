@@ -1,7 +1,7 @@
 import {NavigationContext} from '@react-navigation/native';
 import {observer} from 'mobx-react-lite';
-import {useContext, useEffect, useEffectEvent, useRef, useState} from 'react';
-import {ActivityIndicator, StyleSheet, View} from 'react-native';
+import {useContext, useEffect, useRef, useState} from 'react';
+import {StyleSheet, View} from 'react-native';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Card, Rows} from '../../ground/kit/Card.tsx';
 import {tenthsOf} from '../../ground/kit/money.ts';
@@ -17,7 +17,7 @@ import {colours, type} from '../../ground/skins/look.ts';
 import {type PayPageData, PayPageStore} from './PayPageStore.ts';
 import {CouponRow, PayButton, PayWays} from './PayWays.tsx';
 import type {PayEnd} from './purchase.ts';
-import {laterEnd} from './unclear.ts';
+import {Unclear} from './Unclear.tsx';
 
 /** What is bought, what it costs, and the ways to pay it. */
 export const PayPage = observer(function PayPage() {
@@ -43,10 +43,12 @@ const Payment = observer(function Payment({data}: {data: PayPageData}) {
   /** The money may come late, while something else lies over this page: then it goes on when the user is back. */
   function goOn() {
     const {end} = store;
-    if (end?.end !== 'paid' || isDone.current || navigation?.isFocused() === false) return;
+    // When the money has come back there is nothing left to pay here either.
+    const isOver = end?.end === 'paid' || (end?.end === 'failed' && end.isBack);
+    if (!isOver || isDone.current || navigation?.isFocused() === false) return;
     isDone.current = true;
     router.goBack();
-    data.onSuccess?.(end.answer, store.method);
+    if (end.end === 'paid') data.onSuccess?.(end.answer, store.method);
   }
   useReturn(goOn);
 
@@ -57,15 +59,6 @@ const Payment = observer(function Payment({data}: {data: PayPageData}) {
     goOn();
   }
   const pay = async () => tell(await store.pay());
-
-  const unclear = store.end?.end === 'open' ? store.end.orderId : undefined;
-  const hear = useEffectEvent((end: PayEnd) => tell(store.finish(end)));
-  useEffect(() => {
-    if (!unclear) return;
-    const left = new AbortController();
-    void laterEnd(unclear, left.signal).then(end => end && hear(end));
-    return () => left.abort();
-  }, [unclear]);
 
   return (
     <Page title="支付" name="支付页" footer={<PayButton store={store} pay={pay} />}>
@@ -87,15 +80,7 @@ const Payment = observer(function Payment({data}: {data: PayPageData}) {
         {data.goesTo && <Row title="寄往" note={data.goesTo} />}
         {store.takesCoupons && <CouponRow store={store} />}
       </Rows>
-      {unclear !== undefined && (
-        <Card style={styles.unclear}>
-          <ActivityIndicator color={colours.accentStrong} />
-          <View style={styles.words}>
-            <AdaptorText style={styles.title}>支付结果确认中</AdaptorText>
-            <AdaptorText style={styles.note}>已经付过就不用再付，到账后会自动继续</AdaptorText>
-          </View>
-        </Card>
-      )}
+      <Unclear store={store} onEnd={tell} />
       <PayWays store={store} />
     </Page>
   );
@@ -103,9 +88,5 @@ const Payment = observer(function Payment({data}: {data: PayPageData}) {
 
 const styles = StyleSheet.create({
   due: {marginTop: 8, fontSize: type.text, color: colours.soft, textAlign: 'center'},
-  unclear: {flexDirection: 'row', alignItems: 'center', gap: 14},
-  words: {flex: 1, gap: 2},
-  title: {fontSize: type.body, fontWeight: '600', color: colours.ink},
-  note: {fontSize: type.side, lineHeight: 20, color: colours.soft},
   sum: {alignItems: 'center', marginBottom: 8},
 });

@@ -4,7 +4,7 @@ import {initStackPages, lazyPage} from '../../ground/shell/pages.ts';
 import {gotoCheck} from '../../ground/shell/powers.ts';
 import type {PayPageData} from './PayPageStore.ts';
 import type {PayEnd} from './purchase.ts';
-import {followPayments} from './unclear.ts';
+import {followPayments} from './laterEnd.ts';
 import {UserOrderStore} from './UserOrderStore.ts';
 
 export {Config as PaymentConfig} from './Config.ts';
@@ -14,6 +14,7 @@ export {PaySign} from './PaySign.tsx';
 export {type PayPageData, PayPageStore} from './PayPageStore.ts';
 export {payRecords} from './payRecords.ts';
 export {CouponRow, PayButton, PayWays} from './PayWays.tsx';
+export {Unclear} from './Unclear.tsx';
 export {
   COINS,
   isPay,

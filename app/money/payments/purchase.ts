@@ -22,7 +22,14 @@ export type PayAnswer = Reply<'payManager', 'queryOrder'> & {orderId: number};
 /** `open`: nobody knows yet; the service goes on asking. */
 export type PayEnd =
   | {end: 'paid'; answer: PayAnswer}
-  | {end: 'open' | 'cancelled' | 'failed'; orderId?: number; word?: string; isShort?: boolean};
+  | {
+      end: 'open' | 'cancelled' | 'failed';
+      orderId?: number;
+      word?: string;
+      isShort?: boolean;
+      /** It was paid for, could not be had any more, and the money has come back as coins. */
+      isBack?: boolean;
+    };
 
 /** An order as the service has kept it, with what the way to pay it needs. */
 export type Placed = Reply<'payManager', 'createOrder'>;
@@ -202,7 +209,9 @@ export async function queryPayOrder(
     if (end !== 'open' && receipt) await appStore.finish(receipt).catch(() => {});
     // Nobody pays with coins later on: what hasn't been taken by now never will be.
     if (end !== 'open' || payType === COINS) await orderEnded(orderId, end === 'paid');
-    return end === 'paid' ? {end, answer: {...answer, orderId}} : {end, orderId, word: answer.payMsg};
+    return end === 'paid'
+      ? {end, answer: {...answer, orderId}}
+      : {end, orderId, word: answer.payMsg, isBack: answer.isBack};
   }
 }
 

@@ -101,7 +101,13 @@ export function askLater(db: Database, {id, createdAt}: Pick<OrderRow, 'id' | 'c
   schedule(db, 'askPayment', id, now + nextQuestion(now - createdAt), {id});
 }
 
-export type Outcome = {verdict: Verdict; reward?: {data?: object}; word?: string};
+export type Outcome = {
+  verdict: Verdict;
+  reward?: {data?: object};
+  word?: string;
+  /** It was paid for, and could not be had any more. */
+  isBack?: boolean;
+};
 
 /**
  * What has become of an order. Asks whoever takes the money, and hands over what has been paid for. However often it runs, and
@@ -213,7 +219,7 @@ export function end(db: Database, id: number, verdict: Exclude<Verdict, 'open' |
 }
 
 const LATE = '来晚了一步，款项已退回为易币';
-export const PAID_BACK: Outcome = {verdict: 'failed', word: LATE};
+export const PAID_BACK: Outcome = {verdict: 'failed', word: LATE, isBack: true};
 
 export const outcomeOf = ({state, reward, isBack}: OrderRow): Outcome =>
   isBack ? PAID_BACK : {verdict: state, reward: reward ? JSON.parse(reward) : undefined};
