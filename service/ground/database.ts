@@ -31,7 +31,8 @@ export class Database {
     this.log = path === ':memory:' ? undefined : `${path}-wal`;
     // With a write-ahead log a killed process loses nothing that it had committed, and reads don't wait for writes.
     this.file.exec(
-      'PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL; PRAGMA foreign_keys = ON; PRAGMA busy_timeout = 5000',
+      `PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL; PRAGMA foreign_keys = ON; PRAGMA busy_timeout = 5000;
+       PRAGMA secure_delete = ON`,
     );
     this.file.function('keyedDigest', {deterministic: true}, text =>
       createHmac('sha256', key).update(String(text)).digest('base64url'),
@@ -141,6 +142,11 @@ export class Database {
    */
   makeLasting() {
     this.mustLast = true;
+  }
+
+  /** What has been deleted is gone from the database's pages, but its log holds them as they were before. */
+  emptyLog() {
+    this.file.exec('PRAGMA wal_checkpoint(TRUNCATE)');
   }
 
   close() {

@@ -47,16 +47,12 @@ export class KeptReply {
     return cipher.update(body.subarray(TAG), undefined, 'utf8') + cipher.final('utf8');
   }
 
-  write(body: string | Buffer) {
+  /** Sealed, since replies tell of people: only whoever knows the request id can read it. */
+  write(body: string) {
     const now = Date.now();
-    this.db.run('DELETE FROM reply WHERE at < ?', now - KEEP);
-    this.db.insert('reply', {id: this.id, body, at: now});
-  }
-
-  /** For replies with secrets, such as that of a login: only whoever knows the request id can read them. */
-  writeSealed(body: string) {
     const cipher = createCipheriv(CIPHER, this.key, NONCE);
     const sealed = [cipher.update(body, 'utf8'), cipher.final()];
-    this.write(Buffer.concat([cipher.getAuthTag(), ...sealed]));
+    this.db.run('DELETE FROM reply WHERE at < ?', now - KEEP);
+    this.db.insert('reply', {id: this.id, body: Buffer.concat([cipher.getAuthTag(), ...sealed]), at: now});
   }
 }

@@ -9,6 +9,8 @@ export const searchTables = [
     id INTEGER NOT NULL,
     UNIQUE (kind, id)
   ) STRICT`,
+  // Else the index keeps the words of what has been taken out of it.
+  "INSERT INTO searchText (searchText, rank) VALUES ('secure-delete', 1)",
 ];
 
 const CHINESE = /\p{Script=Han}/gu;
