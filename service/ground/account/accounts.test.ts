@@ -1,3 +1,4 @@
+import {noteAttempt} from './attempts.ts';
 import {generateKeyPairSync, sign} from 'node:crypto';
 import {createServer} from 'node:http';
 import type {AddressInfo} from 'node:net';
@@ -145,7 +146,7 @@ test('many codes ask for the puzzle; each puzzle takes one try, and the piece ha
 
 test('wrong answers to the puzzle end, too', async () => {
   const {token} = await register('robot@example.com', 'robot');
-  for (let n = 0; n < 2; n++) service.db.insert('attempt', {kind: 'send', subject: 'robot', at: Date.now()});
+  for (let n = 0; n < 2; n++) noteAttempt(service.db, 'send', 'robot');
   const answer = async () => {
     const asked = {phoneNumber: 13800000004, locationX: 100};
     return (await call('publicSMS/sendCode', asked, {token, 'app-info': 'robot'})).succText;
@@ -214,7 +215,10 @@ test('a login with the old password that is still being checked does not outlive
   const login = call('loginAction/passwordLogin', {email: mail, password: PASSWORD});
   const isChecked = () =>
     expect(
-      service.db.get("SELECT 1 FROM attempt WHERE kind = 'password' AND subject = ?", `${userId} ${phone}`),
+      service.db.get(
+        "SELECT 1 FROM attempt WHERE kind = 'password' AND subject = keyedDigest(?)",
+        `${userId} ${phone}`,
+      ),
     ).toBeDefined();
   await vi.waitFor(isChecked, {interval: 1});
   service.db.run("UPDATE user SET passwordHash = 'another' WHERE id = ?", userId);

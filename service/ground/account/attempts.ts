@@ -15,7 +15,7 @@ type Kind = 'send' | 'password' | 'appleVerified' | 'ownerProved';
 /** How often it happened to this subject within the last `span` ms, a day at most. */
 export function attempts(db: Database, kind: Kind, subject: string, span = DAY) {
   return db.get<{n: number}>(
-    'SELECT count(*) AS n FROM attempt WHERE kind = ? AND subject = ? AND at > ?',
+    'SELECT count(*) AS n FROM attempt WHERE kind = ? AND subject = keyedDigest(?) AND at > ?',
     kind,
     subject,
     Date.now() - span,
@@ -25,9 +25,9 @@ export function attempts(db: Database, kind: Kind, subject: string, span = DAY) 
 export function noteAttempt(db: Database, kind: Kind, subject: string) {
   const at = Date.now();
   db.run('DELETE FROM attempt WHERE at < ?', at - DAY);
-  db.insert('attempt', {kind, subject, at});
+  db.run('INSERT INTO attempt (kind, subject, at) VALUES (?, keyedDigest(?), ?)', kind, subject, at);
 }
 
 export function forgetAttempts(db: Database, kind: Kind, subject: string) {
-  db.run('DELETE FROM attempt WHERE kind = ? AND subject = ?', kind, subject);
+  db.run('DELETE FROM attempt WHERE kind = ? AND subject = keyedDigest(?)', kind, subject);
 }

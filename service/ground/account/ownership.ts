@@ -48,7 +48,7 @@ export function changeEntrance({db, userId, session}: UserContext, change: () =>
   const {phoneNum, email, passwordHash} = userOf(db, userId)!;
   db.transaction(() => {
     const isProved = db.run(
-      "DELETE FROM attempt WHERE kind = 'ownerProved' AND subject = ? AND at > ?",
+      "DELETE FROM attempt WHERE kind = 'ownerProved' AND subject = keyedDigest(?) AND at > ?",
       String(session.id),
       Date.now() - VALID,
     );

@@ -2,7 +2,7 @@ import crypto from 'node:crypto';
 import {syncBuiltinESMExports} from 'node:module';
 import {afterAll, afterEach, beforeAll, expect, test, vi} from 'vitest';
 import {type Service, startService} from '../../server.ts';
-import {PASSWORD, TestPhone} from '../../testing/TestPhone.ts';
+import {PASSWORD, TestPhone} from './testPhone.ts';
 import {userOf} from './users.ts';
 
 let service: Service;
@@ -103,7 +103,8 @@ test('nobody can use up, replace or enter the code that another device has asked
 test('strangers who use up an address’s codes for the day leave those of its owner’s phone', async () => {
   const {owner, number} = await newOwner();
   const at = Date.now() - MINUTE;
-  for (let sent = 0; sent < 15; sent++) service.db.insert('attempt', {kind: 'send', subject: number, at});
+  for (let sent = 0; sent < 15; sent++)
+    service.db.run("INSERT INTO attempt VALUES ('send', keyedDigest(?), ?)", number, at);
   await expect(new TestPhone(service).codeFor(number)).rejects.toThrow('今天获取验证码的次数太多');
   pass(MINUTE);
   expect(await owner.codeFor(number)).toMatch(/^\d{6}$/);

@@ -129,4 +129,6 @@ export const accountTables = [
     ALTER TABLE user DROP COLUMN point4;`,
 
   'CREATE INDEX usersOfDevice ON knownDevice (device)',
+  // Among them are phone numbers.
+  'UPDATE attempt SET subject = keyedDigest(subject)',
 ];

@@ -1,3 +1,4 @@
+import {noteAttempt} from '../account/attempts.ts';
 import {afterAll, beforeAll, expect, test, vi} from 'vitest';
 import {transact} from '../transact.ts';
 import {testService} from '../../testing/service.ts';
@@ -34,7 +35,7 @@ test('news reach the WeChat of those alone who have bound it, follow us and have
   // A borrowed session binds no WeChat of the borrower's.
   expect(await as(WHO, 'loginAction/bindWX', {code: CODE})).toMatchObject({code: 705});
   const {id} = db.get<{id: number}>('SELECT id FROM session WHERE userId = ?', idOf(WHO))!;
-  db.insert('attempt', {kind: 'ownerProved', subject: String(id), at: Date.now()});
+  noteAttempt(db, 'ownerProved', String(id));
   expect(await as(WHO, 'loginAction/bindWX', {code: CODE})).toMatchObject({isSucc: 1});
 
   expect(await turnOn()).toMatchObject({isSucc: 2, succText: '请先关注我们的公众号'});
