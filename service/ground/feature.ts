@@ -19,3 +19,10 @@ export type Feature = Jobs & {
    */
   leave?(context: UserContext): void;
 };
+
+/** The `leave` of a feature whose tables hold rows about one user each, in which nobody else has a share. */
+export const forgetRows =
+  (...tables: string[]) =>
+  ({db, userId}: Pick<UserContext, 'db' | 'userId'>) => {
+    for (const table of tables) db.run(`DELETE FROM ${table} WHERE userId = ?`, userId);
+  };

@@ -1,4 +1,4 @@
-import {refuse} from './refusal.ts';
+import {refuse} from './action.ts';
 
 export const MINUTE = 60_000;
 export const HOUR = 60 * MINUTE;

@@ -6,15 +6,15 @@ import {Config} from './Config.ts';
 import type {RewardRow} from './records.ts';
 import type {SavedReply} from './ReplyPageStore.ts';
 import type {Floor} from './talk.ts';
-import type {ThreadBase} from './ThreadBase.ts';
+import type {Thread} from './Thread.ts';
 import {send, type Writing, type Written} from './writing.ts';
 
 /** What somebody is writing on a question. Sent, it stands on every open page of it. */
 export class Pen {
   writing: Writing | undefined = undefined;
-  private readonly thread: ThreadBase;
+  private readonly thread: Thread;
 
-  constructor(thread: ThreadBase) {
+  constructor(thread: Thread) {
     this.thread = thread;
     makeAutoObservable<this, 'thread'>(this, {thread: false, writing: observableRef}, {autoBind: true});
   }
@@ -51,7 +51,7 @@ export class Pen {
   }
 }
 
-function put(written: Written, floor: Floor | undefined, {store, chart, leadToHead}: ThreadBase) {
+function put(written: Written, floor: Floor | undefined, {store, chart, leadToHead}: Thread) {
   if ('answer' in written) {
     store.updatePaipanReply(written.answer);
     leadToHead();

@@ -1,8 +1,7 @@
 import {expect, test} from 'vitest';
 import {startApp} from '../../testing/app.ts';
 import {Config} from './Config.ts';
-import {ADVERTISING_LOCATION, AdvertiseController, getAdvertisesByWeight} from './AdvertiseController.ts';
-import {type Advert} from './Advert.ts';
+import {type Advert, ADVERTISING_LOCATION, AdvertiseController, getAdvertisesByWeight} from './AdvertiseController.ts';
 
 await startApp();
 

@@ -1,7 +1,6 @@
 import {Platform} from 'react-native';
 import {checkDomains, getDomain, initDomains, isOwnHost} from './domainGroups.ts';
-import {HttpConfigStore} from './HttpConfigStore.ts';
-import type {DomainConfig} from './DomainConfig.ts';
+import {type DomainConfig, HttpConfigStore} from './HttpConfigStore.ts';
 
 const isUrl = (text: string) => /^[a-z][a-z\d+.-]*:\/\//i.test(text);
 const rooted = (path: string) => (path.startsWith('/') ? path : `/${path}`);

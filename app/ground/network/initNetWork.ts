@@ -1,7 +1,6 @@
 import {getChannel, getHotVersion, getVersion} from '../shell/device.ts';
 import type {configSocket} from './configNetwork.ts';
-import {HttpConfigStore} from './HttpConfigStore.ts';
-import type {DomainConfig} from './DomainConfig.ts';
+import {type DomainConfig, HttpConfigStore} from './HttpConfigStore.ts';
 import {HttpConfigStore as SocketConfigStore} from './socket/HttpConfigStore.ts';
 import {IO} from './socket/IO.ts';
 

@@ -4,7 +4,9 @@ import {Card} from '../../ground/kit/Card.tsx';
 import {colours, type} from '../../ground/skins/look.ts';
 import {Course} from './Course.tsx';
 import {Improvements} from './Improvements.tsx';
-import type {Written} from './Written.ts';
+import type {Report} from './ReportPage.tsx';
+
+export type Written = Extract<Report, {conclusion: string}>;
 
 /** What was bought, the answer first. */
 export const Findings = ({report}: {report: Written}) => {

@@ -8,6 +8,7 @@ import {LoadingState} from '../../ground/kit/States.tsx';
 import {TitleButton} from '../../ground/kit/Title.tsx';
 import {usePageData} from '../../ground/kit/usePageData.ts';
 import {ask} from '../../ground/network/ask.ts';
+import type {Reply} from '../../ground/network/contract.ts';
 import {ListenerManager} from '../../ground/shell/ListenerManager.ts';
 import {COINS, payFor} from '../payments/index.ts';
 import {Contents} from './Contents.tsx';
@@ -15,7 +16,8 @@ import {Findings} from './Findings.tsx';
 import {Masters, Question} from './Question.tsx';
 import {reportStatus} from './reportStatus.ts';
 import {unreadReports} from './unreadReports.ts';
-import type {Report} from './Report.ts';
+
+export type Report = Reply<'ExclusiveReportAction', 'queryReport'>;
 
 const TITLE = '专属报告';
 const {done, wait, buy} = reportStatus;

@@ -3,7 +3,19 @@ import {divineNameData} from '../../../almanac/liuyao/index.ts';
 import type {Database} from '../../ground/database.ts';
 import {pageOf} from '../../ground/paging.ts';
 import {bitsOf} from './readCharts.ts';
-import type {Search, Found} from './Search.ts';
+
+export type Search = {
+  features: string;
+  selectedType1: number;
+  /** -1 for any. */
+  selectedType2: number;
+  /** The chart for which others are looked for; 0 for none. */
+  paipanId: number;
+  start: number;
+  limit: number;
+};
+
+export type Found = {chartId: number; hits: number; total: number};
 
 const ANY = -1;
 /** More than anybody picks. */

@@ -33,7 +33,15 @@ export function bitsOf(features: Iterable<string>): Map<number, number> {
 
 /** Works out what can be found of charts that are new or have changed, the oldest first. Searches call it before they look. */
 export function readCharts(db: Database, most = 100) {
-  const charts = db.all<Chart>('SELECT chart.* FROM chartToRead JOIN chart ON id = chartId ORDER BY id LIMIT ?', most);
+  read(db, db.all<Chart>(`${TO_READ} ORDER BY id LIMIT ?`, most));
+}
+
+export const readChartsOf = (db: Database, userId: number) =>
+  read(db, db.all<Chart>(`${TO_READ} WHERE userId = ?`, userId));
+
+const TO_READ = 'SELECT chart.* FROM chartToRead JOIN chart ON id = chartId';
+
+function read(db: Database, charts: readonly Chart[]) {
   for (const chart of charts) {
     try {
       db.transaction(() => readChart(db, chart));

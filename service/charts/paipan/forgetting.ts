@@ -1,17 +1,26 @@
 import type {UserContext} from '../../ground/action.ts';
 import {PaipanType} from './chart.ts';
-import {LIUYAO} from './chartTypes.ts';
+import {LIUYAO, PICTURES} from './chartTypes.ts';
+import {record} from './pictureFields.ts';
 
 const DELETED = 2;
+const BY_LINES = 2;
 /** Stands for a birth that nobody shall find out any more. */
 const NO_TIME = '1900-01-01 12:00';
 
 /** Own charts go, with the births in them. What was asked in public stays for those who have answered it, without its person. */
-export function forgetCharts({db, userId}: UserContext) {
+export function forgetCharts({db, files, userId}: UserContext) {
   db.run("UPDATE chart SET name = '', age = 0, profession = '', shareKey = NULL WHERE userId = ?", userId);
   db.run(
     `UPDATE chart SET paipanState = ${DELETED}, desc = '', myDescribe = ''
      WHERE userId = ? AND paipantype = ${PaipanType.PLAIN}`,
+    userId,
+  );
+  db.run(`UPDATE chart SET castId = '' WHERE userId = ? AND paipanState = ${DELETED}`, userId);
+  // People cast hexagrams from their words and phone numbers.
+  db.run(
+    `UPDATE chart SET qigua = ${BY_LINES}, input = '0,0,0,0,0,0'
+     WHERE userId = ? AND paipanState = ${DELETED} AND paiPanTypeId = ${LIUYAO}`,
     userId,
   );
   db.run(
@@ -20,4 +29,12 @@ export function forgetCharts({db, userId}: UserContext) {
      WHERE userId = ? AND paipanState = ${DELETED} AND paiPanTypeId <> ${LIUYAO} AND json_valid(input)`,
     userId,
   );
+  for (const table of ['chartAttention', 'offerExclusion', 'receiveSwitch', 'chartReader'])
+    db.run(`DELETE FROM ${table} WHERE userId = ?`, userId);
+  const pictured = db.all<{id: number}>(
+    `SELECT id FROM chart WHERE userId = ? AND paipanState = ${DELETED} AND paiPanTypeId = ${PICTURES}
+     AND id NOT IN (SELECT copyOf FROM chart WHERE copyOf IS NOT NULL AND paipanState <> ${DELETED})`,
+    userId,
+  );
+  for (const {id} of pictured) files.release(record(id));
 }

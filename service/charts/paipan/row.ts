@@ -1,7 +1,6 @@
 import {figureOf, type LyFigure} from '../../../almanac/liuyao/castLiuyao.ts';
 import {typeNames} from '../../../almanac/liuyao/typeData.ts';
-import {isOpenToAll, offerStateOf} from './chart.ts';
-import type {Chart} from './CastChart.ts';
+import {type Chart, isOpenToAll, offerStateOf} from './chart.ts';
 import {LIUYAO} from './chartTypes.ts';
 
 /** A chart in a list, whoever looks: whom it is about and the notes on it are not in it. */

@@ -1,5 +1,5 @@
 import {openAction, text, whole} from '../../ground/action.ts';
-import type {Feature} from '../../ground/feature.ts';
+import {type Feature, forgetRows} from '../../ground/feature.ts';
 
 /** How often an entry of the quick test leads to a chart, and a chart to a question. */
 export const quickTest: Feature = {
@@ -14,6 +14,7 @@ export const quickTest: Feature = {
       at INTEGER NOT NULL
     ) STRICT`,
   ],
+  leave: forgetRows('quickTestEvent'),
 };
 
 const counted = (event: string) =>

@@ -101,7 +101,7 @@ export const exprInformationFlow = {
 
 /** Applications hold names and numbers, and the boards tell of a birth. */
 export function forgetMember({db, userId}: UserContext) {
-  db.run('DELETE FROM boardMember WHERE userId = ?', userId);
+  for (const table of ['boardMember', 'topicOpened']) db.run(`DELETE FROM ${table} WHERE userId = ?`, userId);
   // Nobody is left whom readers could pay.
   db.run('UPDATE forumPost SET price = 0 WHERE userId = ?', userId);
 }

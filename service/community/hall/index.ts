@@ -1,8 +1,17 @@
-import type {Feature} from '../../ground/feature.ts';
+import {type Feature, forgetRows} from '../../ground/feature.ts';
 import {placeJobs} from './places.ts';
 import {seedHall} from './seed.ts';
 import {hallTables} from './tables.ts';
 
 export {whyNoGrab} from './grab.ts';
 
-export const hall: Feature = {tables: hallTables, seed: seedHall, jobs: placeJobs};
+export const hall: Feature = {
+  tables: hallTables,
+  seed: seedHall,
+  jobs: placeJobs,
+  leave(context) {
+    forgetRows('appointSwitch')(context);
+    for (const table of ['masterInvite', 'placeLeft'])
+      context.db.run(`DELETE FROM ${table} WHERE masterId = ?`, context.userId);
+  },
+};

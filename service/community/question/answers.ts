@@ -6,7 +6,18 @@ import {fateAdviceOf} from './fateAdvice.ts';
 import {masterOf, personOf} from './people.ts';
 import {remarksBelow} from './remarks.ts';
 import type {Scene} from './scene.ts';
-import type {AnswerRow} from './AnswerRow.ts';
+
+export type AnswerRow = {
+  id: number;
+  chartId: number;
+  userId: number;
+  content: string;
+  at: number;
+  decrypt: string;
+  infer: string;
+  inferPrice: number;
+  browseNumber: number;
+};
 
 /** Shows that something is sealed, and nothing of it. */
 const SEALED = '******';

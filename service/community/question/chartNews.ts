@@ -2,8 +2,7 @@ import {action, whole} from '../../ground/action.ts';
 import {chartPage} from '../../charts/paipan/index.ts';
 import {type About} from '../../ground/messages/index.ts';
 import {placesOf} from '../messages/index.ts';
-import {masterReplysOf} from './answers.ts';
-import type {AnswerRow} from './AnswerRow.ts';
+import {type AnswerRow, masterReplysOf} from './answers.ts';
 import {readingsOf} from './readings.ts';
 import {type Scene, sceneOf} from './scene.ts';
 

@@ -1,3 +1,4 @@
+import {forgetReadings} from './leaving.ts';
 import type {Feature} from '../../ground/feature.ts';
 import {seedAnswers} from './seed.ts';
 import {questionTables} from './tables.ts';
@@ -6,5 +7,11 @@ export {adviceStands} from './fateAdvice.ts';
 export {readingsForSale} from './paidReadings.ts';
 export {countOutcomes, outcomesAmong} from './outcomes.ts';
 export {rewardedAnswers} from './rewardedAnswers.ts';
+export {openScene} from './scene.ts';
+export {answerChart, correctAnswer, savedAnswer} from './writeAnswer.ts';
 
-export const questions: Feature = {tables: questionTables, seed: seedAnswers};
+export const questions: Feature = {
+  tables: questionTables,
+  seed: seedAnswers,
+  leave: forgetReadings,
+};

@@ -1,7 +1,6 @@
 import {LIUYAO} from '../../charts/paipan/index.ts';
 import {pageOf} from '../../ground/paging.ts';
-import {masterReplysOf} from './answers.ts';
-import type {AnswerRow} from './AnswerRow.ts';
+import {type AnswerRow, masterReplysOf} from './answers.ts';
 import {Evaluation, ORDER} from './kinds.ts';
 import {leastWordsOf, takesPlace, whyNoAnswer} from './mayAnswer.ts';
 import {moment} from './moment.ts';

@@ -1,12 +1,15 @@
 import {action, flag, openAction, refuse, whole} from '../../ground/action.ts';
 import {dayOf} from '../../ground/beijing.ts';
-import type {Feature} from '../../ground/feature.ts';
+import {type Feature, forgetRows} from '../../ground/feature.ts';
 import {pageOf} from '../../ground/paging.ts';
 import {addExperience, experienceOf} from './experience.ts';
 import {taskTables} from './tables.ts';
 import {periodOf, standingOf, tasks, tasksFor} from './tasks.ts';
 
-export const circleTasks: Feature = {tables: taskTables};
+export const circleTasks: Feature = {
+  tables: taskTables,
+  leave: forgetRows('taskReward', 'circleExperience', 'circleReading', 'circleShare'),
+};
 
 const titleOf = (taskId: number) => tasks.find(({id}) => id === taskId)?.title ?? '任务';
 /** A phone tells of its reading when a topic closes; nobody reads one for longer. */

@@ -20,6 +20,7 @@ export const leave = (context: UserContext) => parts.forEach(part => part(contex
 export function forgetUser({db, userId, session}: UserContext) {
   const {phoneNum, email} = userOf(db, userId)!;
   db.run('DELETE FROM loginCode WHERE address IN (?, ?)', phoneNum, email);
+  db.run('DELETE FROM thirdTicket WHERE thirdId IN (SELECT thirdId FROM thirdAccount WHERE userId = ?)', userId);
   db.update('user', userId, {
     userName: null,
     phoneNum: null,
@@ -33,6 +34,7 @@ export function forgetUser({db, userId, session}: UserContext) {
     biography: '',
     userProfile: '',
     thirdPartyId: '',
+    groupIds: '[]',
   });
   for (const table of ['thirdAccount', 'knownDevice', 'favourite'])
     db.run(`DELETE FROM ${table} WHERE userId = ?`, userId);

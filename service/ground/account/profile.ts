@@ -11,6 +11,7 @@ export const user = {
   /** For good, and on all devices. A borrowed phone is not enough for it. */
   destroyAccount: accountAction({}, async (_, context) => {
     changeEntrance(context, () => leave(context));
+    context.db.emptyLog();
     return {};
   }),
 

@@ -1,6 +1,6 @@
 import {z} from 'zod';
 import {json, openAction, text, whole} from '../action.ts';
-import type {Feature} from '../feature.ts';
+import {type Feature, forgetRows} from '../feature.ts';
 
 /** Anybody can send reports: the oldest make room. */
 const MOST_REPORTS = 10_000;
@@ -23,6 +23,7 @@ export const errorLogFeature: Feature = {
       at INTEGER NOT NULL
     ) STRICT`,
   ],
+  leave: forgetRows('errorReport'),
 };
 
 const cut = (most: number) => text(1_000_000).transform(whole => whole.slice(0, most));

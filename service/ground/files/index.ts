@@ -11,6 +11,7 @@ export {addressOf, type FileRow, FileStore} from './store.ts';
 
 export const files: Feature = {
   tables: fileTables,
+  leave: ({files: store, userId}) => store.forget(userId),
   routines: {sweepFiles: {every: 3_600_000, run: context => context.files.sweep()}},
 };
 

@@ -1,6 +1,6 @@
 import {dirname, join} from 'node:path';
 import sharp from 'sharp';
-import {refuse} from '../refusal.ts';
+import {refuse} from '../action.ts';
 import {aside} from '../aside.ts';
 import {rewriteFilm} from './film.ts';
 import {isPicture, mimeOf} from './kindOf.ts';

@@ -6,7 +6,7 @@ import {basename, dirname, join} from 'node:path';
 import {Readable, Transform} from 'node:stream';
 import {pipeline} from 'node:stream/promises';
 import sharp from 'sharp';
-import {refuse} from '../refusal.ts';
+import {refuse} from '../action.ts';
 import type {Database} from '../database.ts';
 import {keepable} from './keepable.ts';
 import {HEAD, kindOf} from './kindOf.ts';
@@ -169,6 +169,13 @@ export class FileStore {
     return path;
   }
 
+  /** What others still see of this user's files tells no more than can be seen. All else goes with the next sweep. */
+  forget(userId: number) {
+    this.db.run("UPDATE file SET realName = '', md5 = '' WHERE userId = ?", userId);
+    this.db.run('UPDATE file SET at = 0 WHERE userId = ? AND usedBy IS NULL', userId);
+    for (const {folder} of this.begunBy(userId)) rmSync(folder, {recursive: true, force: true});
+  }
+
   remove(file: Pick<FileRow, 'id' | 'name' | 'ext'>) {
     this.db.run('DELETE FROM file WHERE id = ?', file.id);
     const folder = dirname(this.pathOf(file));
@@ -227,10 +234,14 @@ export class FileStore {
 
   /** Makes room for one more: else ever new beginnings would fill the disk. */
   private forgetOldest(userId: number) {
-    const begun = [...this.parts()].filter(({folder}) => basename(folder).startsWith(`${userId}-`));
-    for (const {folder} of begun.toSorted((a, b) => b.at - a.at).slice(MOST_BEGUN - 1))
+    for (const {folder} of this.begunBy(userId)
+      .toSorted((a, b) => b.at - a.at)
+      .slice(MOST_BEGUN - 1))
       rmSync(folder, {recursive: true, force: true});
   }
+
+  private begunBy = (userId: number) =>
+    [...this.parts()].filter(({folder}) => basename(folder).startsWith(`${userId}-`));
 
   private *parts(kind = 'parts') {
     const folder = join(this.folder, kind);

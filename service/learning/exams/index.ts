@@ -1,4 +1,4 @@
-import type {Feature} from '../../ground/feature.ts';
+import {type Feature, forgetRows} from '../../ground/feature.ts';
 import type {JobContext} from '../../ground/jobs.ts';
 import {examDesk} from './desk.ts';
 import {closeOverdue} from './sheets.ts';
@@ -12,5 +12,10 @@ export {levelExam, levelList} from './tickets.ts';
 export const exams: Feature = {
   tables: examTables,
   desk: examDesk,
+  leave(context) {
+    const {db, userId} = context;
+    db.run('DELETE FROM examJury WHERE sheetId IN (SELECT id FROM examSheet WHERE userId = ?)', userId);
+    forgetRows('examTicket', 'examSheet')(context);
+  },
   jobs: {examOver: ({userId}: {userId: number}, context: JobContext) => closeOverdue(context, userId)},
 };

@@ -1,7 +1,7 @@
 import {z} from 'zod';
 import {maskedNumber} from '../../../almanac/fortune/index.ts';
 import {action, refuse, text, whole} from '../../ground/action.ts';
-import type {Feature} from '../../ground/feature.ts';
+import {type Feature, forgetRows} from '../../ground/feature.ts';
 import {HOUR} from '../../ground/limits.ts';
 import {pageOf, pageStart} from '../../ground/paging.ts';
 import {birthShape, FOUR_PILLARS, readBirth} from '../../charts/paipan/index.ts';
@@ -13,6 +13,7 @@ export {fortuneForSale, hasReadFree} from './fortunes.ts';
 
 export const fortunes: Feature = {
   tables: fortuneTables,
+  leave: forgetRows('fortune'),
   // Its web pages are pages of the app: a form, or the report of this number.
   routes: site =>
     site.open.get<{Params: {page: string; '*': string}}>('/paiPanWeb/:page/*', async ({params}, reply) =>

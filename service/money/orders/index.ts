@@ -1,12 +1,12 @@
 import type {Feature} from '../../ground/feature.ts';
 import {askPayment} from './orders.ts';
-import {refundDesk, waitForRefunds} from './refunds.ts';
+import {forgetBuyer, refundDesk} from './refunds.ts';
 import {addStandInPages} from './standIn.ts';
 import {orderTables} from './tables.ts';
 
 export {type Goods, type Order, provideGoods, type Wanted} from './goods.ts';
 export {cancel as cancelOrder, orderOf} from './orders.ts';
-export {cameBack, refundStateOf, withdrawRefund} from './refunds.ts';
+export {refundStateOf, withdrawRefund} from './refunds.ts';
 export {COINS, type Provider, providePayments} from './providers.ts';
 export {recharge} from './recharge.ts';
 export {standIn, standInStore} from './standIn.ts';
@@ -16,5 +16,5 @@ export const orders: Feature = {
   routes: (site, {db}) => addStandInPages(site.open, db),
   slowJobs: {askPayment},
   desk: refundDesk,
-  leave: waitForRefunds,
+  leave: forgetBuyer,
 };

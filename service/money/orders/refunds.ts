@@ -22,17 +22,6 @@ export function refundStateOf(
   return refundOf(db, order.id)?.state ?? (worthOf(order) > 0 && isReturnable(db, order) ? 'open' : undefined);
 }
 
-/** The coins, in tenths, that came back for an order; 0 for none. */
-export const cameBack = (db: Database, {id, isBack}: Pick<OrderRow, 'id' | 'isBack'>) =>
-  isBack
-    ? db.get<{amount: number}>(
-        `SELECT coalesce(sum(amount), 0) AS amount FROM transfer WHERE key IN (?, ?, ?) AND toAccount GLOB 'user:*'`,
-        nameOf(id),
-        `refund ${id}`,
-        `twice ${id}`,
-      )!.amount
-    : 0;
-
 /** Who asks twice has asked once. */
 export const applyRefund = action({orderId: whole(), reason: text(200)}, ({orderId, reason}, {db, userId}) => {
   const state = refundStateOf(db, orderOf(db, userId, orderId)) ?? refuse('这个订单不能申请退款');
@@ -51,9 +40,12 @@ export const refreshRefundOrder = action({id: whole()}, ({id}, {db, userId}) => 
   return {id, status: STATUS[(refundOf(db, id) ?? refuse('没有申请过退款')).state]};
 });
 
-export function waitForRefunds({db, userId}: UserContext) {
+/** The books keep what was paid for, when and how. Where it was sent to, and what else was noted for it, is over. */
+export function forgetBuyer({db, userId}: UserContext) {
   const sql = `SELECT 1 FROM refund JOIN payOrder ON id = orderId WHERE userId = ? AND refund.state = 'waiting'`;
   if (db.get(sql, userId)) refuse('还有退款申请没有处理，处理后再注销');
+  db.run("UPDATE refund SET reason = '' WHERE orderId IN (SELECT id FROM payOrder WHERE userId = ?)", userId);
+  db.run("UPDATE payOrder SET wanted = '{}', about = '{}' WHERE userId = ? AND state <> 'open'", userId);
 }
 
 export const refundDesk: Decisions = {

@@ -5,7 +5,7 @@ import {type JobContext, schedule} from '../../ground/jobs.ts';
 import {pageNumber, pageOf} from '../../ground/paging.ts';
 import {tell} from '../../ground/messages/index.ts';
 import {CouponType, heldCoupons} from '../coupons/index.ts';
-import {cameBack, cancelOrder, COINS, orderOf, refundStateOf, withdrawRefund} from '../orders/index.ts';
+import {cancelOrder, COINS, orderOf, refundStateOf, withdrawRefund} from '../orders/index.ts';
 import {type Address, placeOf} from './addresses.ts';
 import {type Item, productNamed} from './catalogue.ts';
 import {settleShares} from './recommendations.ts';
@@ -122,9 +122,6 @@ export const v2orders = {
           state: stateOf(row),
           note: row.note ?? '',
           refund: refundStateOf(db, row),
-          cameBack: cameBack(db, row),
-          /** Others were quicker while it was being paid. */
-          isSoldOut: row.isBack === 1 && !db.get('SELECT 1 FROM refund WHERE orderId = ?', row.id),
           ordersAddTime: row.createdAt,
           payBefore: row.createdAt + OPEN_FOR,
           ordersPayPrice: row.cents / 100,
@@ -167,12 +164,13 @@ export const v2shopuser = {
   }),
 };
 
-/** What has been sent keeps its address: it belongs to the books. */
+/** What was sent belongs to the books, but not where it went. */
 export function forgetUser({db, userId}: UserContext) {
   if (db.get("SELECT 1 FROM parcel WHERE userId = ? AND state <> 'received'", userId))
     refuse('还有包裹没有收到，确认收货后再注销');
   for (const table of ['address', 'cartItem', 'recommendation', 'masterVisit'])
     db.run(`DELETE FROM ${table} WHERE userId = ?`, userId);
+  db.run("UPDATE parcel SET address = '{}', note = '' WHERE userId = ?", userId);
 }
 
 /** Nobody sends what its buyer wants no more, before that is decided. */

@@ -2,7 +2,7 @@ import {typeData} from '../../../almanac/liuyao/typeData.ts';
 import {action, list, refuseField, refuse, text, type UserContext, whole} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
 import type {Decisions} from '../../ground/desk.ts';
-import type {Feature} from '../../ground/feature.ts';
+import {type Feature, forgetRows} from '../../ground/feature.ts';
 import {HOUR} from '../../ground/limits.ts';
 import {notify} from '../../ground/messages/index.ts';
 import {checkInApp, userOf} from '../../ground/account/index.ts';
@@ -54,10 +54,13 @@ const tables = [
     PRIMARY KEY (userId, kind)
   ) STRICT, WITHOUT ROWID;
   CREATE INDEX openApplications ON application (at) WHERE status = ${ApplyStatus.ADAPTING}`,
+  // They hold names and the numbers of identity cards.
+  'UPDATE application SET data = sealed(data)',
 ];
 
+const APPLICATION = 'SELECT userId, kind, opened(data) AS data, status, reason, at FROM application';
 const applicationOf = (db: Database, userId: number, kind: Kind) =>
-  db.get<Application>('SELECT * FROM application WHERE userId = ? AND kind = ?', userId, kind);
+  db.get<Application>(`${APPLICATION} WHERE userId = ? AND kind = ?`, userId, kind);
 
 /** One's own application as it was written, and what has become of it. */
 function shown<Data>(db: Database, userId: number, kind: Kind) {
@@ -73,7 +76,14 @@ function shown<Data>(db: Database, userId: number, kind: Kind) {
 function submit({db, userId}: UserContext, kind: Kind, data: Master | Researcher) {
   if (applicationOf(db, userId, kind)?.status === ApplyStatus.ADAPTING) refuse('正在审核，请等结果出来再修改');
   db.run('DELETE FROM application WHERE userId = ? AND kind = ?', userId, kind);
-  db.insert('application', {userId, kind, data: JSON.stringify(data), status: ApplyStatus.ADAPTING, at: Date.now()});
+  db.run(
+    'INSERT INTO application (userId, kind, data, status, at) VALUES (?, ?, sealed(?), ?, ?)',
+    userId,
+    kind,
+    JSON.stringify(data),
+    ApplyStatus.ADAPTING,
+    Date.now(),
+  );
   return {};
 }
 
@@ -152,7 +162,7 @@ const desk: Decisions = {
     answers: {pass: '通过', reject: '不通过，后面写原因'},
     waiting: ({db}) =>
       db
-        .all<Application>('SELECT * FROM application WHERE status = ? ORDER BY at', ApplyStatus.ADAPTING)
+        .all<Application>(`${APPLICATION} WHERE status = ? ORDER BY at`, ApplyStatus.ADAPTING)
         .map(row => ({id: `${row.userId}.${row.kind}`, since: row.at, text: describe(db, row)})),
     settle(id, answer, note, context) {
       const {db} = context;
@@ -182,4 +192,4 @@ const desk: Decisions = {
   },
 };
 
-export const applications: Feature = {tables, desk};
+export const applications: Feature = {tables, desk, leave: forgetRows('application')};

@@ -1,6 +1,6 @@
 import {action, flag, refuse, text} from '../../ground/action.ts';
 import type {Decisions} from '../../ground/desk.ts';
-import type {Feature} from '../../ground/feature.ts';
+import {type Feature, forgetRows} from '../../ground/feature.ts';
 import {addressOf, isPicture, type FileRow} from '../../ground/files/index.ts';
 import {HOUR} from '../../ground/limits.ts';
 import {notify} from '../../ground/messages/index.ts';
@@ -89,5 +89,10 @@ export const feedback: Feature = {
     CREATE INDEX openOpinions ON opinion (id) WHERE answer IS NULL`,
   ],
   desk,
-  leave: ({db, userId}) => void db.run("UPDATE opinion SET contact = '', device = '' WHERE userId = ?", userId),
+  leave(context) {
+    const {db, files, userId} = context;
+    for (const {id} of db.all<{id: number}>('SELECT id FROM opinion WHERE userId = ?', userId))
+      files.release(recordOf(id));
+    forgetRows('opinion')(context);
+  },
 };

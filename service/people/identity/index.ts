@@ -1,6 +1,6 @@
 import {openAction, whole} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
-import type {Feature} from '../../ground/feature.ts';
+import {type Feature, forgetRows} from '../../ground/feature.ts';
 
 export const identity: Feature = {
   tables: [
@@ -12,6 +12,7 @@ export const identity: Feature = {
       at INTEGER NOT NULL
     ) STRICT`,
   ],
+  leave: forgetRows('identityChoice'),
 };
 
 /** Somebody who has an account knows the app already, also where they have logged out. */

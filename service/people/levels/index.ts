@@ -1,5 +1,5 @@
 import {action, openAction, refuse, whole} from '../../ground/action.ts';
-import type {Feature} from '../../ground/feature.ts';
+import {type Feature, forgetRows} from '../../ground/feature.ts';
 import {pageOf} from '../../ground/paging.ts';
 import {levelOf, userOf} from '../../ground/account/index.ts';
 import {addressOfCertificate, certificateOf, certificatePage, heldLevel, heldLevels} from './certificates.ts';
@@ -13,6 +13,7 @@ export {ladder, LEAST_JUROR, rightsOf} from './rights.ts';
 export {appointmentsOpen, canBeAppointed, LEAST_HONEST} from './takesOrders.ts';
 
 export const levels: Feature = {
+  leave: forgetRows('certificate', 'promotionTip'),
   tables: [
     `CREATE TABLE certificate (
       -- Random, so that nobody comes upon the next one by counting.

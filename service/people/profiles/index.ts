@@ -1,4 +1,4 @@
-import type {Feature} from '../../ground/feature.ts';
+import {type Feature, forgetRows} from '../../ground/feature.ts';
 import {accusationDesk} from './accusations.ts';
 import {profileDesk} from './masterProfile.ts';
 import {seedProfiles} from './seed.ts';
@@ -15,8 +15,11 @@ export const profiles: Feature = {
   tables: profileTables,
   seed: seedProfiles,
   desk: {...profileDesk, ...accusationDesk},
-  leave({db, userId}) {
-    db.run('DELETE FROM masterProfile WHERE userId = ?', userId);
-    db.run('DELETE FROM goodType WHERE userId = ?', userId);
+  leave(context) {
+    const {db, files, userId} = context;
+    files.release(`avatar ${userId}`);
+    // The desk still has to look at what others have reported.
+    db.run('DELETE FROM accusation WHERE reportedId = ? AND answer IS NOT NULL', userId);
+    forgetRows('masterProfile', 'goodType', 'renaming', 'accusation')(context);
   },
 };

@@ -1,5 +1,5 @@
 import type {Database} from '../../ground/database.ts';
-import type {Feature} from '../../ground/feature.ts';
+import {type Feature, forgetRows} from '../../ground/feature.ts';
 
 export const VipType = {VIP: 0, SVIP: 1} as const;
 
@@ -7,6 +7,7 @@ export type Membership = {id: number; userId: number; type: 0 | 1; endTime: numb
 
 /** Who is a member, and until when. */
 export const vip: Feature = {
+  leave: forgetRows('vip', 'vipPurchase'),
   tables: [
     `CREATE TABLE vip (
     id INTEGER PRIMARY KEY AUTOINCREMENT,

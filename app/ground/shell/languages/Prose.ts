@@ -1,4 +1,5 @@
-import type {Phrases, Signs} from './Signs.ts';
+import type {Phrases} from './Phrasebook.ts';
+import type {Signs} from './Signs.ts';
 
 const HOLE = '{}';
 const STOP = '[，；。：、（）“”\\n]';

@@ -1,4 +1,4 @@
-export type Phrases = Readonly<Record<string, string>>;
+import type {Phrases} from './Phrasebook.ts';
 
 const HAN = /\p{Script=Han}/u;
 /** Words of these need a blank between them, signs don't. */

@@ -1,3 +1,0 @@
-import type {Reply} from '../../ground/network/contract.ts';
-
-export type Report = Reply<'ExclusiveReportAction', 'queryReport'>;

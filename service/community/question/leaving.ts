@@ -1,0 +1,9 @@
+import type {UserContext} from '../../ground/action.ts';
+
+/** What was read from charts that are gone, and what their owner said of it. What stands below published questions stays. */
+export function forgetReadings({db, userId}: UserContext) {
+  const own = 'chartId IN (SELECT id FROM chart WHERE userId = ? AND paipanState = 2)';
+  db.run('DELETE FROM chartShare WHERE userId = ?', userId);
+  db.run(`DELETE FROM subRemark WHERE remarkId IN (SELECT id FROM remark WHERE ${own})`, userId);
+  for (const table of ['remark', 'reading', 'readFor']) db.run(`DELETE FROM ${table} WHERE ${own}`, userId);
+}

@@ -1,0 +1,134 @@
+import {mkdtempSync, readFileSync, rmSync} from 'node:fs';
+import {tmpdir} from 'node:os';
+import {join} from 'node:path';
+import {afterAll, expect, test} from 'vitest';
+import {noteAttempt} from './ground/account/attempts.ts';
+import {readCharts} from './charts/cases/index.ts';
+import {testService} from './testing/service.ts';
+
+/*
+ * A new table is tried here by itself. Where this test names one, its feature lacks a `leave`; or its rows are no person's, or others
+ * have a share in them, and it belongs into one of these lists.
+ */
+
+/** No person's, or no more than a digest or a sealed text of one. */
+const NOBODYS =
+  'account advert advertCount attempt award campaign campaignReward counted coupon course courseware film goods installation invitation ' +
+  'job keyMark lesson migration notice product productTag puzzle recommendedApp reply ruleTally seeded weChatFollower';
+
+/** What stays, with the words that may still stand there. */
+const SHARED: Record<string, string> = {
+  // The books
+  awardOfUser: '',
+  courseSale: '',
+  givenUpOrder: '',
+  held: 'name payer',
+  parcel: 'items',
+  payOrder: 'busType name payType productType reward state',
+  recommendedSale: '',
+  refund: 'state',
+  sale: '',
+  standInPayment: 'channel state subject token',
+  storeSale: 'id',
+  transfer: 'about fromAccount key toAccount',
+  userCoupon: 'usedFor',
+  // Sealed
+  withdrawal: 'account state',
+  // What others have read, answered, paid for or been counted by
+  answer: 'content decrypt infer',
+  answersOpened: 'viewer',
+  campaignRewardCount: '',
+  campaignTopic: 'cover forumName topicTitle',
+  chart: '',
+  consultation: '',
+  earlierFigures: '',
+  effectivePlay: 'day',
+  fateAdvice: 'adviceContent direction useTime',
+  fateSought: '',
+  feedbackReminder: '',
+  figures: '',
+  file: 'business ext name usedBy',
+  forumBought: '',
+  forumPost: 'text',
+  forumTopic: 'charts subject tags',
+  forumVote: '',
+  inferBought: '',
+  judgement: 'aspect assertion inference suggestion',
+  masterNotice: '',
+  offer: '',
+  offerPlace: '',
+  productComment: 'text',
+  quiCeLog: '',
+  readingsBought: '',
+  reward: 'reason target',
+  searchEntry: 'kind',
+  standing: '',
+  unifyFb: 'content',
+  user: '',
+};
+
+const dataDir = mkdtempSync(join(tmpdir(), 'ruvazu-'));
+afterAll(() => rmSync(dataDir, {recursive: true}));
+const {db, as} = await testService({dataDir});
+
+/** Whatever a column calls a record or a person, it is this one: so every row belongs to the one who leaves. */
+const SOMEBODY = 7_654_321;
+/** Columns in which a feature looks for a word of its own, or for that of another column. */
+const GIVEN: Record<string, string | null> = {
+  'campaign.type': 'TOPIC',
+  'chart.input': '{"time": "~chart.input~", "city": "~chart.input~"}',
+  'campaignReward.operationType': 'UP',
+  'loginCode.address': '"~user.phoneNum~"',
+  'parcel.state': 'received',
+  'remark.readingId': null,
+  'thirdTicket.thirdId': '"~thirdAccount.thirdId~"',
+};
+
+type Column = {table: string; name: string; type: string};
+const columns = db.all<Column>(
+  `SELECT m.name AS "table", p.name, p.type FROM sqlite_schema AS m JOIN pragma_table_info(m.name) AS p
+   WHERE m.type = 'table' AND m.name NOT LIKE 'sqlite%' AND m.name NOT LIKE 'searchText%' ORDER BY 1, 2`,
+);
+const tables = Map.groupBy(columns, ({table}) => table);
+const placeOf = ({table, name}: Column) => `${table}.${name}`;
+const isId = ({name, type}: Column) => type === 'INTEGER' && /id$/i.test(name);
+
+function valueOf(column: Column) {
+  const place = placeOf(column);
+  if (place in GIVEN) return GIVEN[place];
+  if (/INT|REAL/.test(column.type)) return isId(column) ? SOMEBODY : 1;
+  // In quotes, since many hold JSON.
+  return column.type === 'BLOB' ? Buffer.from(`~${place}~`) : `"~${place}~"`;
+}
+
+test('whoever deletes their account takes along what the service keeps of them, out of the file itself', async () => {
+  db.run('PRAGMA foreign_keys = OFF');
+  for (const [table, list] of tables) {
+    const names = list.map(({name}) => `"${name}"`);
+    db.run(`INSERT OR REPLACE INTO ${table} (${names}) VALUES (${names.map(() => '?')})`, ...list.map(valueOf));
+  }
+  db.run('PRAGMA foreign_keys = ON');
+  // Words of their own also stand in the search.
+  const own = ['13812345678', '租下街角的铺面', '租 下 街 角'];
+  const chart = {qigua: 3, qiguaData: own[0], inputTime: '2026-03-05 10:30', desc: own[1]};
+  expect(await as(SOMEBODY, 'lyPaipan/savePaipan', chart)).toMatchObject({isSucc: 1});
+  readCharts(db);
+  const inFile = (word: string) =>
+    ['ruvazu.db', 'ruvazu.db-wal'].some(name => readFileSync(join(dataDir, name)).includes(word));
+  expect(own.filter(inFile)).toEqual(own);
+
+  const {id} = db.get<{id: number}>('SELECT max(id) AS id FROM session WHERE userId = ?', SOMEBODY)!;
+  noteAttempt(db, 'ownerProved', String(id));
+  expect(await as(SOMEBODY, 'user/destroyAccount')).toEqual({isSucc: 1});
+
+  expect(own.filter(inFile)).toEqual([]);
+  const left = [...tables].flatMap(([table, list]) => {
+    if (NOBODYS.split(' ').includes(table)) return [];
+    const ids = list.filter(isId).map(({name}) => `"${name}" = ${SOMEBODY}`);
+    const isThere = ids.length > 0 && db.get(`SELECT 1 FROM ${table} WHERE ${ids.join(' OR ')}`) !== undefined;
+    const words = list.filter(column => inFile(`~${placeOf(column)}~`)).map(({name}) => name);
+    const known = SHARED[table]?.split(' ');
+    return (known ? words.some(word => !known.includes(word)) : isThere || words.length) ? [`${table}: ${words}`] : [];
+  });
+  expect(left).toEqual([]);
+});
