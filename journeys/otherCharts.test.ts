@@ -2,7 +2,8 @@ import {writeFileSync} from 'node:fs';
 import {tmpdir} from 'node:os';
 import {join} from 'node:path';
 import sharp from 'sharp';
-import {test} from 'vitest';
+import {expect, test} from 'vitest';
+import type {FileRow} from '../service/ground/files/index.ts';
 import {startApp} from './phone.ts';
 
 const app = await startApp();
@@ -27,10 +28,11 @@ test('somebody draws up their eight signs, keeps them, and finds them again', as
   await phone.getByText('元男').waitFor();
 });
 
-test('a palm is asked about with its picture', async () => {
-  const palm = join(tmpdir(), `${process.pid}-palm.png`);
-  const picture = sharp({create: {width: 90, height: 120, channels: 3, background: '#d9a98c'}});
-  writeFileSync(palm, await picture.png().toBuffer());
+test('a palm is asked about with its picture, which travels lighter than it was taken', async () => {
+  const palm = join(tmpdir(), `${process.pid}-palm.jpg`);
+  const noise = {type: 'gaussian', mean: 160, sigma: 20} as const;
+  const picture = sharp({create: {width: 3024, height: 4032, channels: 3, background: '#d9a98c', noise}});
+  writeFileSync(palm, await picture.jpeg().toBuffer());
   const phone = await app.phoneOf('林小满');
   await phone.go('page_XSQiGua', {type2Id: 20001});
   await phone.getByLabel('添加照片').click();
@@ -41,6 +43,8 @@ test('a palm is asked about with its picture', async () => {
   await phone.getByLabel('年龄').fill('32');
   await phone.tap('提交照片');
   await phone.getByText('请几位大师解读？').waitFor();
+  const file = app.service.db.get<FileRow>('SELECT * FROM file ORDER BY id DESC LIMIT 1')!;
+  expect([file.width, file.height]).toEqual([1200, 1600]);
   await phone.tap('返回');
   await phone.getByText('排盘结果').waitFor();
   await phone

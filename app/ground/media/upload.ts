@@ -4,6 +4,7 @@ import {ask} from '../network/ask.ts';
 import {isCancelled, sendForm} from '../network/sendForm.ts';
 import {toQueryString} from '../network/toQueryString.ts';
 import {type LocalFile, openLocalFile} from '../platform/localFile';
+import {smallerPicture} from '../platform/smallerPicture';
 import {Config} from './Config.ts';
 
 /** A file that a picker gave. */
@@ -28,9 +29,12 @@ export async function uploadFiles(
   files: readonly Upload[],
   {business = 'other', onProgress, signal}: UploadOptions = {},
 ) {
-  const opened = await Promise.all(
-    files.map(async file => ({...file, content: await openLocalFile(file.path, file.name, file.mime)})),
-  );
+  const opened: Opened[] = [];
+  // One after another: a photo takes 50 MB while it is drawn.
+  for (const file of files) {
+    opened.push(await lightened(file));
+    signal?.throwIfAborted();
+  }
   const all = opened.reduce((sum, {content}) => sum + content.size, 0);
   let before = 0;
   const ids: number[] = [];
@@ -53,6 +57,26 @@ export async function uploadFiles(
 
 type Sending = {business: string; signal?: AbortSignal; report(sent: number): void};
 type Opened = Upload & {content: LocalFile};
+
+const open = async (file: Upload): Promise<Opened> => ({
+  ...file,
+  content: await openLocalFile(file.path, file.name, file.mime),
+});
+
+/** Photos travel as large as they are looked at: those of a phone's camera would take a minute on a weak network. */
+async function lightened(file: Upload) {
+  const {light, side} = Config.photo;
+  const opened = await open(file);
+  // A moving picture would stand still.
+  if (!file.mime.startsWith('image/') || file.mime === 'image/gif' || opened.content.size <= light) return opened;
+  try {
+    const {path, mime, name} = await smallerPicture(file, side);
+    return await open({path, mime, name: file.name.replace(/(\.\w+)?$/, name.slice(name.lastIndexOf('.')))});
+  } catch {
+    // What this device can't draw the service may.
+    return opened;
+  }
+}
 
 async function sendWhole({name, content}: Opened, {business, signal, report}: Sending) {
   const {uploadUrl, uploadUrlPrefix} = Config.fileSaveUpload;

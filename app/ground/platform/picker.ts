@@ -34,6 +34,8 @@ export async function pickMedia({source, most = 1, kind = 'photo', crop}: PickOp
     allowsEditing: Boolean(crop),
     aspect: crop && [crop.width, crop.height],
     quality: 0.8,
+    // iPhones keep their photos in a form that few others can read.
+    preferredAssetRepresentationMode: ImagePicker.UIImagePickerPreferredAssetRepresentationMode.Compatible,
   };
   const {assets} = await (source === 'camera'
     ? ImagePicker.launchCameraAsync(options)

@@ -2,15 +2,13 @@ import {ImageManipulator, SaveFormat} from 'expo-image-manipulator';
 
 const MAY_BE_CLEAR = /png|gif|webp/;
 
-/** A picture no wider than this. One that people may see through stays so. */
-export async function smallerPicture({path, mime}: {path: string; mime: string}, width: number) {
+/** A picture whose shorter side has no more dots than this. One that people may see through stays so. */
+export async function smallerPicture({path, mime}: {path: string; mime: string}, side: number) {
   const context = ImageManipulator.manipulate(path);
-  const whole = await context.renderAsync();
-  if (whole.width > width) context.resize({width});
-  const isClear = MAY_BE_CLEAR.test(mime);
-  const {uri} = await (await context.renderAsync()).saveAsync({
-    compress: 0.75,
-    format: isClear ? SaveFormat.PNG : SaveFormat.JPEG,
-  });
-  return {path: uri, name: isClear ? 'picture.png' : 'picture.jpg'};
+  const {width, height} = await context.renderAsync();
+  const scale = side / Math.min(width, height);
+  if (scale < 1) context.resize({width: Math.round(width * scale)});
+  const [format, kind] = MAY_BE_CLEAR.test(mime) ? [SaveFormat.WEBP, 'webp'] : [SaveFormat.JPEG, 'jpeg'];
+  const {uri} = await (await context.renderAsync()).saveAsync({compress: 0.8, format});
+  return {path: uri, mime: `image/${kind}`, name: `picture.${kind}`};
 }

@@ -1,16 +1,17 @@
 const MAY_BE_CLEAR = /png|gif|webp/;
 
-export async function smallerPicture({path, mime}: {path: string; mime: string}, width: number) {
+export async function smallerPicture({path, mime}: {path: string; mime: string}, side: number) {
   const picture = await createImageBitmap(await (await fetch(path)).blob());
-  const scale = Math.min(1, width / picture.width);
+  const scale = Math.min(1, side / Math.min(picture.width, picture.height));
   const canvas = Object.assign(document.createElement('canvas'), {
     width: Math.round(picture.width * scale),
     height: Math.round(picture.height * scale),
   });
   canvas.getContext('2d')!.drawImage(picture, 0, 0, canvas.width, canvas.height);
   const kind = MAY_BE_CLEAR.test(mime) ? 'image/webp' : 'image/jpeg';
-  const content = await new Promise<Blob | null>(resolve => canvas.toBlob(resolve, kind, 0.75));
+  const content = await new Promise<Blob | null>(resolve => canvas.toBlob(resolve, kind, 0.8));
   if (!content) throw new Error('The browser cannot draw this picture');
   // Some browsers write no WebP, and give PNG instead.
-  return {path: URL.createObjectURL(content), name: `picture.${content.type.slice('image/'.length)}`};
+  const {type} = content;
+  return {path: URL.createObjectURL(content), mime: type, name: `picture.${type.slice('image/'.length)}`};
 }

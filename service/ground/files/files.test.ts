@@ -89,10 +89,32 @@ test.each([
     );
 });
 
+/** Red and blue side by side, as an iPhone keeps it. */
+const HEIC =
+  'AAAAHGZ0eXBoZWljAAAAAG1pZjFoZWljbWlhZgAAAaptZXRhAAAAAAAAACFoZGxyAAAAAAAAAABwaWN0AAAAAAAAAAAAAAAAAAAAAA5waXRtAAAAAAACAAAAEGlkYXQA' +
+  'AAAAAEAAMAAAADhpbG9jAQAAAERAAAIAAQAAAAAAAAHOAAEAAAAAAAAAJAACAAEAAAAAAAAAAQAAAAAAAAAIAAAAOGlpbmYAAAAAAAIAAAAVaW5mZQIAAAEAAQAAaHZj' +
+  'MQAAAAAVaW5mZQIAAAAAAgAAZ3JpZAAAAADVaXBycAAAALNpcGNvAAAAc2h2Y0MBA3AAAAAAAAAAAAAe8AD8/fj4AAAPAyAAAQAYQAEMAf//A3AAAAMAkAAAAwAAAwAe' +
+  'ugJAIQABACdCAQEDcAAAAwCQAAADAAADAB6gIIEFlurkprmwIAAAAwAgAAADACEiAAEABkQBwXPAiQAAABRpc3BlAAAAAAAAAEAAAABAAAAAFGlzcGUAAAAAAAAAQAAA' +
+  'ADAAAAAQcGl4aQAAAAADCAgIAAAAGmlwbWEAAAAAAAAAAgABAoECAAICA4QAAAAaaXJlZgAAAAAAAAAOZGltZwACAAEAAQAAACxtZGF0AAAAICgBrxmA70mlv//MmX/U' +
+  '2L/heyF//pbx3yyKf72kjbW8';
+
+test.each([
+  ['iPhone', () => Buffer.from(HEIC, 'base64')],
+  ['newer Android', () => sharp(picture).resize(64, 48, {fit: 'fill'}).avif().toBuffer()],
+])('everybody can see the photo of an %s', async (_, taken) => {
+  const {fileInfos} = await upload(await taken(), 'photo.heic');
+  const file = db.get<FileRow>('SELECT * FROM file WHERE name = ?', fileInfos[0].physicalFilename)!;
+  const kept = await (await fetch(host + addressOf(file))).arrayBuffer();
+  expect(await sharp(kept).metadata()).toMatchObject({format: 'jpeg', width: 64, height: 48});
+  const [red, , blue] = await sharp(kept).extract({left: 4, top: 4, width: 1, height: 1}).raw().toBuffer();
+  expect(red).toBeGreaterThan(blue + 100);
+});
+
 test.each([
   ['a guest', picture, ''],
   ['a page that calls itself a picture', Buffer.from('<script>alert(1)</script>'), identities[0]],
   ['a broken picture', picture.subarray(0, 40), identities[0]],
+  ['a broken photo of an iPhone', Buffer.from(HEIC, 'base64').subarray(0, 400), identities[0]],
   ['a film of nothing', Buffer.concat([Buffer.from('\0\0\0\x18ftypmp42'), Buffer.alloc(100)]), identities[0]],
 ])('%s brings nothing in', async (_, content, identity) => {
   const before = db.get('SELECT count(*) FROM file');

@@ -3,6 +3,7 @@ import sharp from 'sharp';
 import {refuse} from '../action.ts';
 import {aside} from '../aside.ts';
 import {rewriteFilm} from './film.ts';
+import {redrawHeic} from './heic.ts';
 import {isPicture, mimeOf} from './kindOf.ts';
 
 type Kept = {path: string; ext: string; width?: number; height?: number};
@@ -10,14 +11,25 @@ type Kept = {path: string; ext: string; width?: number; height?: number};
 /** A camera of 108 million dots is the largest that phones have. Larger pictures are made to fill the memory. */
 const MOST_DOTS = 120_000_000;
 const FILM_LIMIT = 120_000;
+const PHOTO_LIMIT = 20_000;
 
 const rewriteAside = aside(join(import.meta.dirname, 'film.ts'), rewriteFilm, {thread: 'films', within: FILM_LIMIT});
+const redrawAside = aside(join(import.meta.dirname, 'heic.ts'), redrawHeic, {thread: 'photos', within: PHOTO_LIMIT});
 
 /**
  * What arrives becomes what we keep. Cameras write the place and the phone's model into pictures and films, and how the phone was held;
  * only what one sees and hears is kept, upright. The outcome lies beside what has arrived.
  */
 export async function keepable(arrived: string, ext: string): Promise<Kept> {
+  // Few browsers and no older phone can show these.
+  if (ext === 'heic' || ext === 'avif') {
+    const photo = join(dirname(arrived), 'kept.jpg');
+    const size =
+      ext === 'avif'
+        ? await redraw(arrived, photo, 'jpg')
+        : await redrawAside(arrived, photo, MOST_DOTS).catch(() => undefined);
+    return size ? {path: photo, ext: 'jpg', ...size} : refuse('图片已损坏');
+  }
   const path = join(dirname(arrived), `kept.${ext}`);
   if (isPicture(ext)) return {path, ext, ...(await redraw(arrived, path, ext))};
   if (!/^(video|audio)\//.test(mimeOf(ext))) return {path: arrived, ext};

@@ -13,6 +13,7 @@ const kinds: Kind[] = [
   {ext: 'gif', mime: 'image/gif', is: bytes => text(bytes, 0, 4) === 'GIF8'},
   {ext: 'webp', mime: 'image/webp', is: bytes => text(bytes, 0, 4) === 'RIFF' && text(bytes, 8, 12) === 'WEBP'},
   {ext: 'heic', mime: 'image/heic', is: brand(/^(heic|heix|mif1|msf1)/)},
+  {ext: 'avif', mime: 'image/avif', is: brand(/^avi[fs]/)},
   {ext: 'm4a', mime: 'audio/mp4', is: brand(/^M4A/)},
   {ext: 'mov', mime: 'video/quicktime', is: brand(/^qt/)},
   {ext: 'mp4', mime: 'video/mp4', is: brand(/./)},
