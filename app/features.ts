@@ -38,6 +38,7 @@ import {initTasks} from './community/tasks/index.ts';
 import {initFortunes} from './money/fortunes/index.ts';
 import {initReports} from './money/reports/index.ts';
 import {initShop, openShop} from './money/shop/index.ts';
+import {initCourse} from './learning/courses/index.ts';
 import {initExams} from './learning/exams/index.ts';
 import {initApplications} from './people/applications/index.ts';
 import {initLevels} from './people/levels/index.ts';
@@ -172,6 +173,7 @@ const features: Record<string, () => void | Promise<void>> = {
   },
   forum: initForum,
   tasks: initTasks,
+  courses: initCourse,
   orders: initOrders,
   coupons: initCoupons,
   // What each group may do is drawn from what the features have told.

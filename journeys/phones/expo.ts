@@ -184,7 +184,8 @@ export function expoModules(sendRequest: typeof fetch) {
     'ExpoSplashScreen ExpoHaptics ExponentAccelerometer ExpoClipboard ExpoNotificationsEmitter ExpoNotificationPermissionsModule ' +
     'ExpoNotificationScheduler ExpoBadgeModule ExpoNotificationsHandlerModule ExpoPushTokenManager ExpoNotificationPresenter ' +
     'ExpoNotificationCategoriesModule ExpoNotificationChannelManager ExpoMediaLibrary ExpoMediaLibraryNext ExponentImagePicker ' +
-    'ExpoImageManipulator ExpoIntentLauncher ExpoSharing ExpoStoreReview ExpoCamera ExpoSpeechRecognition ExpoLinearGradient';
+    'ExpoImageManipulator ExpoIntentLauncher ExpoSharing ExpoStoreReview ExpoCamera ExpoSpeechRecognition ExpoLinearGradient ' +
+    'ExpoScreenOrientation';
   for (const name of plain.split(' ')) modules[name] = leave;
 
   const offered = Object.entries(modules).map(([name, known]) => [

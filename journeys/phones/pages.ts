@@ -83,4 +83,7 @@ export const pageData: WithData = {
   accusation: {content: '广告'},
   accusationPaipan: {paipan: {id: CHART}},
   userAdvantagePage: {userId: 1000},
+  courseDetails: {topicId: 70_002},
+  coursewarePage: {id: 1},
+  courseActivity: {advertStatistic: {advName: '开讲季'}, pageData: {path: 'course', method: 'activity', actId: 1}},
 };

@@ -39,25 +39,31 @@ const FEW = 5;
 export const MyPaipan = () => <ChartListPage kind={GroupType.MY_PAI_PAN} />;
 export const ParticipationPage = () => <ChartListPage kind={GroupType.MY_LUN_GUA} />;
 
-/** Favourites of both kinds. */
-export function MyAttentionPage() {
-  const {FavouriteTopics} = minePlaces.use;
+/** Favourites of every kind. */
+export const MyAttentionPage = observer(function MyAttentionPage() {
+  const {FavouriteTopics, CourseFavourites, coursesAreShown} = minePlaces.use;
   const [place, enter] = useState(0);
-  const places = FavouriteTopics && (
+  const lists = [
+    {name: '排盘', List: undefined},
+    ...(FavouriteTopics ? [{name: '主题', List: FavouriteTopics}] : []),
+    ...(CourseFavourites && coursesAreShown() ? [{name: '课程', List: CourseFavourites}] : []),
+  ];
+  const places = lists.length > 1 && (
     <View style={styles.lists}>
-      <Segments names={['排盘', '主题']} chosen={place} onChoose={enter} />
+      <Segments names={lists.map(({name}) => name)} chosen={place} onChoose={enter} />
     </View>
   );
-  if (!FavouriteTopics || place === 0) return <ChartListPage kind={GroupType.MY_COLLECT} places={places} />;
+  const List = lists[place]?.List;
+  if (!List) return <ChartListPage kind={GroupType.MY_COLLECT} places={places} />;
   return (
     <Page title={kinds[GroupType.MY_COLLECT].title} scrolls={false}>
       {places}
       <Meanwhile fallback={<WaitingRows />}>
-        <FavouriteTopics />
+        <List />
       </Meanwhile>
     </Page>
   );
-}
+});
 
 /** One's own charts, participations or favourites. Who came to pick some finds all three here. */
 const ChartListPage = observer(function ChartListPage({kind: first, places}: {kind: GroupType; places?: ReactNode}) {

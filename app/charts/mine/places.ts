@@ -1,8 +1,12 @@
 import type {ComponentType} from 'react';
 import {slot} from '../../ground/shell/slot.ts';
 
-/** What others put among the favourites: the circle its topics. */
-export const minePlaces = slot<{FavouriteTopics?: ComponentType}>({});
+/** What others put among the favourites: the circle its topics, the gallery its courses. */
+export const minePlaces = slot<{
+  FavouriteTopics?: ComponentType;
+  CourseFavourites?: ComponentType;
+  coursesAreShown(): boolean;
+}>({coursesAreShown: () => false});
 
 export type Search = {
   name: string;

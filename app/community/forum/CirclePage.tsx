@@ -3,11 +3,12 @@ import MenuLines from 'lucide-react-native/icons/menu';
 import Search from 'lucide-react-native/icons/search';
 import SquarePen from 'lucide-react-native/icons/square-pen';
 import {observer} from 'mobx-react-lite';
-import {useEffect, useEffectEvent, useRef, useState} from 'react';
+import {type ComponentType, useEffect, useEffectEvent, useRef, useState} from 'react';
 import {StyleSheet, View} from 'react-native';
 import {AskToo} from '../../charts/paipan/index.ts';
 import {Chips} from '../../ground/kit/Chips.tsx';
 import {Loaded} from '../../ground/kit/Loaded.tsx';
+import {Meanwhile} from '../../ground/kit/Meanwhile.tsx';
 import {Menu} from '../../ground/kit/Menu.tsx';
 import {Page} from '../../ground/kit/Page.tsx';
 import {Pager, type TabBarControls} from '../../ground/kit/Pager.tsx';
@@ -16,6 +17,7 @@ import {TabBar} from '../../ground/kit/TabBar.tsx';
 import {TitleButton} from '../../ground/kit/Title.tsx';
 import {useReturn} from '../../ground/kit/useReturn.ts';
 import {useStartOver} from '../../ground/kit/useStartOver.ts';
+import {WaitingRows} from '../../ground/kit/Waiting.tsx';
 import {gotoCheck} from '../../ground/shell/powers.ts';
 import {logEvent} from '../../ground/shell/statistics.ts';
 import {colours} from '../../ground/skins/look.ts';
@@ -26,9 +28,15 @@ import {Circles} from './Circles.tsx';
 import {Config} from './Config.ts';
 import {type Board, recommendForumId} from './records.ts';
 import {ownBoards} from './ownBoards.ts';
+import {circlePlaces, VIDEOS_PLACE} from './places.ts';
 import {shownBoard} from './shownBoard.ts';
 import {TopicList, type TopicListRef} from './TopicList.tsx';
 import {useFreshBoards} from './useFreshBoards.ts';
+
+/** By which the search page knows the circle. */
+const TOPICS = 3;
+
+const shownVideos = () => (circlePlaces.use.videos?.isShown() ? circlePlaces.use.videos : undefined);
 
 /** Where people talk when nobody casts. */
 export const CirclePage = observer(function CirclePage() {
@@ -37,14 +45,18 @@ export const CirclePage = observer(function CirclePage() {
     logEvent('bbsIndexWantContributeClick', '易圈主页_我要投稿');
     void gotoCheck('postingPage', undefined, place);
   };
+  const videos = shownBoard.get() === VIDEOS_PLACE ? shownVideos() : undefined;
+  const search = () => void gotoCheck('searchPage', undefined, {searchState: videos?.searchState ?? TOPICS});
   const buttons = (
     <View style={styles.buttons}>
-      <TitleButton icon={Search} onPress={() => void gotoCheck('searchPage', undefined, {searchState: 3})}>
-        搜索主题
+      <TitleButton icon={Search} onPress={search}>
+        {videos ? `搜索${videos.name}` : '搜索主题'}
       </TitleButton>
-      <TitleButton icon={SquarePen} onPress={write}>
-        发主题
-      </TitleButton>
+      {!videos && (
+        <TitleButton icon={SquarePen} onPress={write}>
+          发主题
+        </TitleButton>
+      )}
     </View>
   );
   useFreshBoards();
@@ -78,21 +90,33 @@ function inOrder(boards: readonly Board[]) {
 
 const Boards = observer(function Boards({boards: all, onEnter}: {boards: readonly Board[]; onEnter: Enter}) {
   const boards = inOrder(all);
-  // Behind the last one stand those that aren't everybody's.
-  const chosen = Math.min(shownBoard.get(), boards.length);
-  const board = chosen < boards.length ? boards[chosen] : undefined;
+  const videos = shownVideos();
+  const places: {name: string; board?: Board; page?: ComponentType}[] = boards.map(board => ({
+    name: board.name,
+    board,
+  }));
+  if (videos) places.splice(VIDEOS_PLACE, 0, {name: videos.name, page: videos.Page});
+  // Those that aren't everybody's.
+  places.push({name: '圈子', page: Circles});
+  const chosen = Math.min(shownBoard.get(), places.length - 1);
+  const {board, page: Place} = places[chosen];
   return (
     <>
       <View style={{backgroundColor: colours.card}}>
         <Chips
           oneLine
-          names={[...boards.map(({name}) => name), '圈子']}
-          news={[...boards.map(() => false), ownBoards.unreadNum > 0]}
+          names={places.map(({name}) => name)}
+          news={places.map((_, at) => at === places.length - 1 && ownBoards.unreadNum > 0)}
           chosen={chosen}
           onChoose={shownBoard.set}
         />
       </View>
-      {board ? <Topics key={board.gid} board={board} onEnter={onEnter} /> : <Circles />}
+      {board && <Topics key={board.gid} board={board} onEnter={onEnter} />}
+      {Place && (
+        <Meanwhile fallback={<WaitingRows />}>
+          <Place />
+        </Meanwhile>
+      )}
       {board && !userZyDataStore.isPassExam() && <AskToo type1={-1} />}
     </>
   );

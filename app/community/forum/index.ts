@@ -1,6 +1,7 @@
 import {minePlaces, searches} from '../../charts/mine/index.ts';
 import {emitter} from '../../ground/shell/ListenerManager.ts';
 import {AccessType, initStackPages, lazyPage} from '../../ground/shell/pages.ts';
+import {VIDEOS_PLACE} from './places.ts';
 import {shownBoard} from './shownBoard.ts';
 
 declare module '../../ground/shell/pages.ts' {
@@ -25,6 +26,7 @@ declare module '../../ground/shell/pages.ts' {
   }
 }
 
+export {circlePlaces} from './places.ts';
 export type {Said, Topic} from './records.ts';
 export const TopicCard = lazyPage(() => import('./TopicCard.tsx'), 'TopicCard');
 export const SaidCard = lazyPage(() => import('./SaidCard.tsx'), 'SaidCard');
@@ -33,6 +35,7 @@ export const CirclePage = lazyPage(() => import('./CirclePage.tsx'), 'CirclePage
 
 export function initForum() {
   emitter.addListener('zyCircleChangePage', index => shownBoard.set(Number(index)));
+  emitter.addListener('toCourseHome', () => shownBoard.set(VIDEOS_PLACE));
   minePlaces.fill({FavouriteTopics: lazyPage(() => import('./FavouriteTopics.tsx'), 'FavouriteTopics')});
   searches.fill({
     3: {

@@ -6,6 +6,8 @@ declare module '../../ground/platform/emitter.ts' {
     circleTopicsChanged: number | undefined;
     /** The number of the board that is to be shown. */
     zyCircleChangePage: number;
+    /** To the gallery of courses. */
+    toCourseHome: void;
   }
 }
 

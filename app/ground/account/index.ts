@@ -3,7 +3,7 @@ export {getLoginConfig} from './getLoginConfig.ts';
 export {initLogin} from './initLogin.ts';
 export * as LoginFacade from './LoginFacade.ts';
 export {LoginManager} from './LoginManager.ts';
-export {LoginContext, LoginEvent} from './LoginContext.ts';
+export {LoginContext, LoginEvent, readGroups} from './LoginContext.ts';
 export {requireLogin, withLogin} from './requireLogin.ts';
 export {type LoginInfo, LoginState, loginStore, type UserInfo} from './loginStore.ts';
 export {purse} from './purse.ts';

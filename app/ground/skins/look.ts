@@ -45,13 +45,26 @@ export const colours = {
   /** Between a page and what lies over it. */
   dim: '#00000077',
   /** The same while one only waits. */
-  veil: '#0000001F',
+  waiting: '#0000001F',
   toast: '#1F2329E6',
   /** Words on a toast that can be pressed. */
   onToast: '#8AB9FF',
   shadow: '#0000001F',
   /** Behind pictures and videos that fill the screen. */
   film: '#000000',
+  /** Where films are shown within a page. */
+  stage: '#0B0E13',
+  /** Between a picture and the words on it. */
+  veil: '#0B0E13D9',
+  /** Ends of the shade behind controls at the edge of a film. */
+  shade: '#000000A6',
+  clear: '#00000000',
+  veilLine: '#FFFFFF59',
+  onVeil: '#FFFFFF',
+  onVeilSoft: '#FFFFFFCC',
+  /** Words on a veil that can be pressed. */
+  onVeilLink: '#A9CBFF',
+  onVeilGold: '#FFD98A',
 } as const;
 
 /** Of those whose signs people look for by colour; white can be read on each. */

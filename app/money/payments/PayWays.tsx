@@ -28,22 +28,25 @@ export const PayButton = observer(function PayButton({store, pay}: Props & {pay(
 });
 
 /** The ways to pay, of which one is chosen. */
-export const PayWays = observer(function PayWays({store}: Props) {
-  const {methods, orderPrice} = store;
-  if (!methods.length || !orderPrice) return null;
-  return (
+export const PayWays = observer(({store}: Props) =>
+  store.methods.length && store.orderPrice ? (
     <Card title="支付方式">
-      <View role="radiogroup" aria-label="支付方式">
-        {methods.map(({key, name}, index) => (
-          <View key={key} style={styles.method}>
-            {index > 0 && <Hairline />}
-            <Method store={store} name={name} method={key} />
-          </View>
-        ))}
-      </View>
+      <PayMethods store={store} />
     </Card>
-  );
-});
+  ) : null,
+);
+
+/** The same for a sheet, which is a card already. */
+export const PayMethods = observer(({store}: Props) => (
+  <View role="radiogroup" aria-label="支付方式">
+    {store.methods.map(({key, name}, index) => (
+      <View key={key} style={styles.method}>
+        {index > 0 && <Hairline />}
+        <Method store={store} name={name} method={key} />
+      </View>
+    ))}
+  </View>
+));
 
 /** The coupon that lowers the price, and the way to another one. */
 export const CouponRow = observer(function CouponRow({store}: Props) {

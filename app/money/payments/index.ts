@@ -12,7 +12,7 @@ export {isStore, payMethods, usualMethod} from './payMethods.ts';
 export {PaySign} from './PaySign.tsx';
 export {type PayPageData, PayPageStore} from './PayPageStore.ts';
 export {payRecords} from './payRecords.ts';
-export {CouponRow, PayButton, PayWays} from './PayWays.tsx';
+export {CouponRow, PayButton, PayMethods, PayWays} from './PayWays.tsx';
 export {
   COINS,
   isPay,

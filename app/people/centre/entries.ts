@@ -2,6 +2,7 @@ import BadgeCheck from 'lucide-react-native/icons/badge-check';
 import BookOpen from 'lucide-react-native/icons/book-open';
 import CalendarCheck from 'lucide-react-native/icons/calendar-check';
 import ChartPie from 'lucide-react-native/icons/chart-pie';
+import Clapperboard from 'lucide-react-native/icons/clapperboard';
 import ClipboardList from 'lucide-react-native/icons/clipboard-list';
 import FileText from 'lucide-react-native/icons/file-text';
 import Gift from 'lucide-react-native/icons/gift';
@@ -39,6 +40,7 @@ export const groups = (): {title: string; entries: Entry[]}[] => [
       {label: '优惠券', icon: TicketPercent, page: 'couponCardPag'},
       {label: '专属报告', icon: FileText, page: 'userExclusiveReport'},
       {label: '运势报告', icon: Sparkles, page: 'vipReportPage'},
+      {label: '我的课程', icon: Clapperboard, page: 'myCourse'},
       {label: '商城', icon: Store, page: 'ShopHomePage'},
       {label: '包裹', icon: Package, page: 'AllOrderPage'},
     ],

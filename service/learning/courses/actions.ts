@@ -6,17 +6,7 @@ import {find} from '../../ground/search.ts';
 import {follows} from '../../people/relations/index.ts';
 import {categories, COURSES, RECOMMENDED} from './categories.ts';
 import {coursewareOf, openCourseware} from './courseware.ts';
-import {
-  type Course,
-  courseRow,
-  entriesOf,
-  entryOf,
-  FAVOURITE_COURSE,
-  hasWhole,
-  personOf,
-  saleOf,
-  SHOWN,
-} from './course.ts';
+import {type Course, courseRow, entriesOf, entryOf, FAVOURITE_COURSE, hasWhole, personOf, SHOWN} from './course.ts';
 import {progressOf, watching} from './watching.ts';
 
 /** How many others stand below a course. */
@@ -75,7 +65,6 @@ export const course = {
       userId,
       topicId,
     );
-    const sale = saleOf(db, topicId, userId);
     return {
       course: {
         ...entryOf(context, row),
@@ -83,8 +72,6 @@ export const course = {
         author: {...personOf(db, row.userId), isFollowed: follows(db, userId, row.userId)},
         isOwner: row.userId === userId,
         hasWhole: hasWhole(db, row, userId),
-        orderId: sale?.orderId ?? 0,
-        isReturnable: sale?.openedAt === null,
         lessons: progressOf(db, userId, topicId),
         /** The one at which the viewer was last. */
         lessonId: last?.lessonId ?? 0,

@@ -74,7 +74,7 @@ test('a course is bought once, at its own price, and pays its author in the same
   expect(coinsOf(db, who)).toBe(1000 - PRICE);
   expect(coinsOf(db, idOf('沈知微')) - author).toBe(PRICE * 0.7);
   expect((await buy(who)).succText).toBe('您已经买过这门课程');
-  expect((await as(who, 'course/getCoursePurchased')).courses).toMatchObject([{topicId: SOLD, isReturnable: true}]);
+  expect((await as(who, 'course/getCoursePurchased')).courses).toMatchObject([{topicId: SOLD, refund: 'open'}]);
 
   const poor = reader(PRICE - 1);
   expect((await buy(poor)).payState).not.toBe('1000');

@@ -2,7 +2,7 @@ import {action, refuse, type UserContext, whole} from '../../ground/action.ts';
 import {dayOf} from '../../ground/beijing.ts';
 import type {Database} from '../../ground/database.ts';
 import {pageOf, pageStart} from '../../ground/paging.ts';
-import {withdrawRefund} from '../../money/orders/index.ts';
+import {orderOf, refundStateOf, withdrawRefund} from '../../money/orders/index.ts';
 import {type Film, filmOf, previewAddress, previewOf, wholeAddress} from '../films/index.ts';
 import {type Course, courseRow, entryOf, hasWhole, type Lesson, lessonsOf, saleOf} from './course.ts';
 import {EFFECTIVE_TIME} from './settings.ts';
@@ -70,7 +70,10 @@ export const watching = {
     const {lesson, course} = lessonRow(context, lessonId);
     const film = filmOf(db, lesson.filmId);
     const {position = 0, isDone = 0} = watchedOf(db, userId, lessonId) ?? {};
-    const from = asked >= 0 ? Math.min(asked, film.duration) : isDone ? 0 : position;
+    const previewTime = previewOf(film.duration);
+    // Who comes back to a preview that was over sees it again.
+    const isOver = isDone || (position >= previewTime && !hasWhole(db, course, userId));
+    const from = asked >= 0 ? Math.min(asked, film.duration) : isOver ? 0 : position;
     const now = Date.now();
     db.run(
       `INSERT INTO lessonWatched (userId, lessonId, position, startedAt) VALUES (?, ?, ?, ?)
@@ -84,8 +87,10 @@ export const watching = {
     return {
       ...filmFrom(context, course, film, from),
       from,
-      previewTime: previewOf(film.duration),
+      previewTime,
       duration: film.duration,
+      width: film.width,
+      height: film.height,
     };
   }),
 
@@ -116,14 +121,14 @@ export const watching = {
   getCoursePurchased: action(pageStart(), (asked, context) => {
     const {db, userId} = context;
     const page = pageOf(asked);
-    const rows = db.all<Course & {orderId: number; openedAt: number | null}>(
-      `SELECT course.*, orderId, openedAt FROM courseSale JOIN course ON course.id = courseId
+    const rows = db.all<Course & {orderId: number}>(
+      `SELECT course.*, orderId FROM courseSale JOIN course ON course.id = courseId
        WHERE courseSale.userId = ? AND returnedAt IS NULL ORDER BY courseSale.at DESC, orderId DESC ${page.sql}`,
       userId,
       ...page.values,
     );
     return {
-      courses: rows.map(({orderId, openedAt, ...course}) => {
+      courses: rows.map(({orderId, ...course}) => {
         const last = db.get<{lessonId: number}>(
           'SELECT lessonId FROM courseWatched WHERE userId = ? AND courseId = ?',
           userId,
@@ -133,8 +138,8 @@ export const watching = {
           ...entryOf(context, course),
           ...standingOf(db, userId, course.id, last?.lessonId),
           orderId,
-          /** No more than everybody may see has been watched: its buyer can have the money back. */
-          isReturnable: openedAt === null,
+          /** `open` while no more than everybody may see has been watched: its buyer can ask for the money. */
+          refund: refundStateOf(db, orderOf(db, userId, orderId)),
         };
       }),
     };

@@ -63,7 +63,7 @@ function PublicStatePage({text, leave}: {text?: string; leave?(): void}) {
 }
 
 const styles = StyleSheet.create({
-  layer: {flex: 1, alignItems: 'center', justifyContent: 'center', backgroundColor: colours.veil},
+  layer: {flex: 1, alignItems: 'center', justifyContent: 'center', backgroundColor: colours.waiting},
   card: {
     alignItems: 'center',
     gap: 16,

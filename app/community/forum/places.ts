@@ -1,0 +1,16 @@
+import type {ComponentType} from 'react';
+import {slot} from '../../ground/shell/slot.ts';
+
+/** What others put beside the circle's boards: the gallery of courses. */
+export const circlePlaces = slot<{
+  videos?: {
+    name: string;
+    isShown(): boolean;
+    /** What the search begins with there. */
+    searchState: number;
+    Page: ComponentType;
+  };
+}>({});
+
+/** Links and campaigns know the gallery by its place among the boards. */
+export const VIDEOS_PLACE = 2;

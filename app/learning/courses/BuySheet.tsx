@@ -1,0 +1,76 @@
+import {observer} from 'mobx-react-lite';
+import {useState} from 'react';
+import {StyleSheet, View} from 'react-native';
+import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
+import {useOverlay} from '../../ground/kit/overlay.tsx';
+import {Price} from '../../ground/kit/Price.tsx';
+import {Sheet, showSheet} from '../../ground/kit/Sheet.tsx';
+import {colours, space, type} from '../../ground/skins/look.ts';
+import {PayButton, PayMethods} from '../../money/payments/index.ts';
+import {CourseCover} from './CourseCover.tsx';
+import {CoursePayVm} from './CoursePayVm.ts';
+import type {CourseDetails} from './records.ts';
+
+type Props = {vm: CoursePayVm; course: CourseDetails; failure?: string; onBought(): void};
+
+/** Buys a course where it is being watched. */
+export const buyCourse = (course: CourseDetails, onBought: () => void) =>
+  open({course, onBought, vm: new CoursePayVm(course)});
+
+const open = (props: Props) => void showSheet(<BuySheet {...props} />);
+
+const BuySheet = observer(function BuySheet({failure: earlier = '', ...props}: Props) {
+  const {vm, course, onBought} = props;
+  const overlay = useOverlay();
+  const [failure, setFailure] = useState(earlier);
+  const pay = async () => {
+    setFailure('');
+    // Whoever takes money has a page of its own, which a sheet would cover: it comes back where nothing was paid.
+    if (!vm.ways.isCoins) return overlay.close(payElsewhere);
+    const why = await vm.pay();
+    if (why === undefined) overlay.close(onBought);
+    else setFailure(why);
+  };
+  const payElsewhere = async () => {
+    const why = await vm.pay();
+    if (why === undefined) onBought();
+    else open({...props, failure: why});
+  };
+  return (
+    <Sheet
+      title="购买课程"
+      footer={
+        <>
+          <AdaptorText style={[styles.note, failure !== '' && styles.failure]}>
+            {failure || '只看过试看部分，随时可以退款'}
+          </AdaptorText>
+          <PayButton store={vm.ways} pay={pay} />
+        </>
+      }
+    >
+      <View style={styles.course}>
+        <View style={styles.cover}>
+          <CourseCover cover={course.coverImgs[0]} duration={course.duration} />
+        </View>
+        <View style={styles.words}>
+          <AdaptorText byPeople numberOfLines={2} style={styles.title}>
+            {course.title}
+          </AdaptorText>
+          <AdaptorText style={styles.about}>{`${course.sections} 课，买后一直可看`}</AdaptorText>
+        </View>
+        <Price yuan={course.price} size={type.title} />
+      </View>
+      <PayMethods store={vm.ways} />
+    </Sheet>
+  );
+});
+
+const styles = StyleSheet.create({
+  course: {flexDirection: 'row', alignItems: 'center', gap: 12},
+  cover: {width: 112, borderRadius: 8, overflow: 'hidden'},
+  words: {flex: 1},
+  title: {fontSize: type.body, lineHeight: 22, fontWeight: '600', color: colours.ink},
+  about: {fontSize: type.side, lineHeight: 20, color: colours.faint},
+  note: {paddingHorizontal: space.padding, fontSize: type.side, color: colours.soft, textAlign: 'center'},
+  failure: {color: colours.red},
+});

@@ -1,0 +1,269 @@
+import Play from 'lucide-react-native/icons/play';
+import {NavigationContext} from '@react-navigation/native';
+import {observer} from 'mobx-react-lite';
+import {type ReactNode, useContext, useEffect, useEffectEvent, useRef, useState} from 'react';
+import {
+  ActivityIndicator,
+  type GestureResponderEvent,
+  Image,
+  Platform,
+  ScrollView,
+  StatusBar,
+  StyleSheet,
+  useWindowDimensions,
+  View,
+  type ViewStyle,
+} from 'react-native';
+import {useSafeAreaInsets} from 'react-native-safe-area-context';
+import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
+import {Press} from '../../ground/kit/Press.tsx';
+import {Sign} from '../../ground/kit/Sign.tsx';
+import {useBackKey} from '../../ground/kit/useBackKey.ts';
+import {DomainUtil} from '../../ground/network/DomainUtil.ts';
+import {onConnected} from '../../ground/platform/connection';
+import {FilmView} from '../../ground/platform/FilmView';
+import {isInForeground, onForegroundChange} from '../../ground/platform/foreground.ts';
+import {fillScreen, leaveScreen, onScreenLeft} from '../../ground/platform/fullScreen';
+import {colours, type} from '../../ground/skins/look.ts';
+import {Controls} from './Controls.tsx';
+import {lengthText} from './lengthText.ts';
+import {FilmButton} from './OnFilm.tsx';
+import type {VideoModal} from './VideoModal.ts';
+
+type Props = {
+  video: VideoModal;
+  /** Stands there until the first picture comes. */
+  cover: string;
+  onBack(): void;
+  /** At the end of the bar above a film that fills the screen. */
+  acts?: ReactNode;
+  /** What lies over the picture when a lesson has ended, while only its beginning may be seen, and when that is over. */
+  end: ReactNode;
+  preview: ReactNode;
+  previewEnd: ReactNode;
+};
+
+/** For so long controls stay after the last touch. */
+const SHOWN = 3000;
+const TWICE = 300;
+const JUMP = 10_000;
+
+/** A film with its controls, within a page or over the whole screen. The film itself stays the same view in both. */
+export const Player = observer(function Player({video, cover, onBack, acts, end, preview, previewEnd}: Props) {
+  const {phase, film, take, isFullScreen, isRunning, hasPicture} = video;
+  const [isShown, setShown] = useState(true);
+  const [isListing, setListing] = useState(false);
+  const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
+  const lastTap = useRef({at: 0, isRight: false});
+  const frame = useFrame(video);
+
+  const show = (holds = false) => {
+    clearTimeout(timer.current);
+    setShown(true);
+    if (!holds) timer.current = setTimeout(() => setShown(false), SHOWN);
+  };
+  const begin = useEffectEvent(() => show());
+  useEffect(() => {
+    begin();
+    return () => clearTimeout(timer.current);
+  }, [phase, isFullScreen]);
+
+  const fill = () => {
+    video.setFullScreen(!isFullScreen);
+    setListing(false);
+  };
+  const {isUpright} = video;
+  useEffect(() => {
+    if (!isFullScreen) return;
+    void fillScreen(!isUpright);
+    return () => void leaveScreen();
+  }, [isFullScreen, isUpright]);
+  const back = () => (isFullScreen ? fill() : onBack());
+  useBackKey(() => {
+    if (isFullScreen) fill();
+    return isFullScreen;
+  });
+  useEffect(() => onScreenLeft(() => video.setFullScreen(false)), [video]);
+  const navigation = useContext(NavigationContext);
+  // What is opened from here has the user's attention.
+  useEffect(() => navigation?.addListener('blur', () => video.pause()), [navigation, video]);
+  useEffect(() => {
+    const found = onConnected(() => video.goOn());
+    // Nobody hears a film behind another app.
+    const away = onForegroundChange(() => !isInForeground() && video.pause());
+    return () => {
+      found.remove();
+      away.remove();
+      video.note();
+    };
+  }, [video]);
+
+  /** A press shows the controls or puts them away; two of them on one side lead ten seconds back or on. */
+  const tap = ({nativeEvent: {pageX, pageY}}: GestureResponderEvent) => {
+    const isRight = frame.isTurned ? pageY > frame.length / 2 : pageX > frame.length / 2;
+    const now = Date.now();
+    const isSecond = now - lastTap.current.at < TWICE && lastTap.current.isRight === isRight;
+    lastTap.current = {at: isSecond ? 0 : now, isRight};
+    if (isSecond) video.seek(video.position + (isRight ? JUMP : -JUMP));
+    if (isShown && !isSecond) setShown(false);
+    else show();
+  };
+
+  const isOver = phase === 'ended' || phase === 'previewEnd';
+  return (
+    <View style={[styles.player, frame.style]}>
+      {isFullScreen && <StatusBar hidden />}
+      {film && (
+        <FilmView
+          key={take}
+          ref={controls => video.setControls(controls)}
+          uri={DomainUtil.getImgUrl(film.address)}
+          from={film.from}
+          isPlaying={phase === 'playing'}
+          rate={video.rate}
+          onTime={(position, buffered) => video.onTime(position, buffered)}
+          onRunning={running => video.onRunning(running)}
+          onEnd={() => void video.onEnd()}
+          onFail={() => video.onFail()}
+          onRefused={() => video.pause()}
+        />
+      )}
+      {!hasPicture && (
+        <Image aria-hidden source={{uri: DomainUtil.getImgUrl(cover)}} resizeMode="contain" style={styles.fill} />
+      )}
+      <Press aria-label="显示控制按钮" activeOpacity={1} style={styles.fill} onPress={tap} />
+      {phase === 'playing' && !isRunning && (
+        <ActivityIndicator aria-label="加载中" size="large" color={colours.onVeil} style={styles.wait} />
+      )}
+      {phase === 'still' && (
+        <View pointerEvents="box-none" style={styles.middle}>
+          <Press aria-label="播放" style={styles.start} onPress={() => void video.play()}>
+            <Sign icon={Play} size={30} color={colours.onVeil} weight={2} />
+          </Press>
+        </View>
+      )}
+      {phase === 'failed' && (
+        <View style={[styles.middle, styles.veil]}>
+          <AdaptorText style={styles.word}>{video.failure}</AdaptorText>
+          <FilmButton isMain onPress={() => video.goOn()}>
+            重试
+          </FilmButton>
+        </View>
+      )}
+      {(isShown || phase === 'paused' || phase === 'still' || phase === 'failed') && !isOver && (
+        <Controls
+          video={video}
+          isTurned={frame.isTurned}
+          acts={acts}
+          onBack={back}
+          onFullScreen={fill}
+          onHold={show}
+          onLessons={() => setListing(true)}
+        />
+      )}
+      {video.isPreview && !isOver && (
+        <View pointerEvents="box-none" style={[styles.preview, isShown && styles.lowered, isFullScreen && styles.wide]}>
+          {preview}
+        </View>
+      )}
+      {phase === 'ended' && end}
+      {phase === 'previewEnd' && previewEnd}
+      {isListing && <Lessons video={video} onClose={() => setListing(false)} />}
+    </View>
+  );
+});
+
+/**
+ * Where the player stands. Over the whole screen a film lies across; where the screen itself doesn't turn, as in some browsers, the
+ * player does.
+ */
+function useFrame({isFullScreen, isUpright}: VideoModal) {
+  const {width, height} = useWindowDimensions();
+  const {top} = useSafeAreaInsets();
+  if (!isFullScreen) return {isTurned: false, length: width, style: styles.page};
+  const isTurned = Platform.OS === 'web' && !isUpright && height > width;
+  // Browsers keep the app in a column on wide screens, which a film may leave.
+  const over = Platform.OS === 'web' ? ({position: 'fixed'} as object as ViewStyle) : undefined;
+  const style: ViewStyle = isTurned
+    ? {
+        width: height,
+        height: width,
+        left: (width - height) / 2,
+        top: (height - width) / 2,
+        transform: [{rotate: '90deg'}],
+      }
+    : {width, height, left: 0, top: over ? 0 : -top};
+  return {isTurned, length: isTurned ? height : width, style: [styles.over, over, style]};
+}
+
+/** The lessons over the picture: nobody has to leave the full screen for another one. */
+const Lessons = observer(({video, onClose}: {video: VideoModal; onClose(): void}) => (
+  <View style={styles.fill}>
+    <Press aria-label="关闭" activeOpacity={1} style={styles.fill} onPress={onClose} />
+    <ScrollView style={styles.lessons}>
+      {video.lessons.map(({id, title, duration}, index) => (
+        <Press
+          key={id}
+          style={styles.lesson}
+          onPress={() => {
+            onClose();
+            void video.play(index);
+          }}
+        >
+          <AdaptorText
+            byPeople
+            numberOfLines={2}
+            style={[styles.name, index === video.at && {fontWeight: '600', color: colours.onVeilLink}]}
+          >
+            {`${index + 1}  ${title}`}
+          </AdaptorText>
+          <AdaptorText style={styles.length}>{lengthText(duration)}</AdaptorText>
+        </Press>
+      ))}
+    </ScrollView>
+  </View>
+));
+
+const styles = StyleSheet.create({
+  player: {backgroundColor: colours.stage, overflow: 'hidden'},
+  page: {width: '100%', aspectRatio: 16 / 9},
+  over: {position: 'absolute', zIndex: 1, backgroundColor: colours.film},
+  fill: {position: 'absolute', top: 0, right: 0, bottom: 0, left: 0},
+  wait: {position: 'absolute', top: 0, right: 0, bottom: 0, left: 0, pointerEvents: 'none'},
+  middle: {
+    position: 'absolute',
+    top: 0,
+    right: 0,
+    bottom: 0,
+    left: 0,
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 12,
+  },
+  veil: {backgroundColor: colours.veil},
+  word: {maxWidth: '80%', fontSize: type.text, lineHeight: 22, color: colours.onVeil, textAlign: 'center'},
+  start: {
+    width: 64,
+    height: 64,
+    alignItems: 'center',
+    borderRadius: 32,
+    paddingLeft: 4,
+    backgroundColor: colours.veil,
+  },
+  // Films have their words at the lower edge.
+  preview: {position: 'absolute', top: 10, right: 12},
+  lowered: {top: 52},
+  wide: {top: 76, right: 52},
+  lessons: {
+    position: 'absolute',
+    top: 0,
+    right: 0,
+    bottom: 0,
+    width: '46%',
+    minWidth: 280,
+    backgroundColor: colours.veil,
+  },
+  lesson: {flexDirection: 'row', alignItems: 'center', gap: 12, minHeight: 52, paddingHorizontal: 20},
+  name: {flex: 1, fontSize: type.body, lineHeight: 22, color: colours.onVeil},
+  length: {fontSize: type.side, color: colours.onVeilSoft},
+});

@@ -1,0 +1,243 @@
+import {makeAutoObservable, observableRef, runInAction} from 'mobx';
+import {ask, wordsOf} from '../../ground/network/ask.ts';
+import type {Reply} from '../../ground/network/contract.ts';
+import type {FilmControls} from '../../ground/platform/filmEvents.ts';
+
+export const FullscreenMode = {Disable: -1, Portrait: 1, Landscape: 0} as const;
+export type FullscreenMode = (typeof FullscreenMode)[keyof typeof FullscreenMode];
+
+export type Lesson = {id: number; title: string; duration: number; position: number; isDone: boolean};
+type Film = Reply<'course', 'playLesson'>;
+
+/** How often the service hears where somebody is, in ms. */
+const NOTED = 10_000;
+/** A longer step was a jump, and nobody has watched it. */
+const STEP = 2000;
+/** A film that fails sooner than this after a new attempt won't come from trying again. */
+const PATIENCE = 5000;
+
+type Phase =
+  /** Nothing has been asked for. */
+  | 'still'
+  | 'playing'
+  | 'paused'
+  | 'ended'
+  /** All of it that everybody may see. */
+  | 'previewEnd'
+  | 'failed';
+
+/** One player with the lessons that it plays one after another. Where the viewer is in each of them is kept by the service. */
+export class VideoModal {
+  lessons: Lesson[];
+  /** The place of the lesson that plays. */
+  at: number;
+  phase: Phase = 'still';
+  film: Film | undefined = undefined;
+  /** Another number is another film for the view, also where the address is the same. */
+  take = 0;
+  position = 0;
+  buffered = 0;
+  /** False while it waits for more of the film. */
+  isRunning = false;
+  /** The first picture of the lesson has come. */
+  hasPicture = false;
+  rate = 1;
+  isFullScreen = false;
+  failure = '';
+  /** Who has just bought the course sees the short film first, and goes on behind it without noticing. */
+  hasWhole: boolean;
+  controls: FilmControls | undefined = undefined;
+  private latest = 0;
+  private played = 0;
+  private notedAt = 0;
+  private triedAt = 0;
+
+  constructor(lessons: readonly Lesson[], {lessonId = 0, hasWhole = true} = {}) {
+    this.lessons = [...lessons];
+    this.hasWhole = hasWhole;
+    this.at = Math.max(
+      0,
+      this.lessons.findIndex(({id}) => id === lessonId),
+    );
+    makeAutoObservable<this, 'latest' | 'played' | 'notedAt' | 'triedAt'>(this, {
+      film: observableRef,
+      controls: observableRef,
+      latest: false,
+      played: false,
+      notedAt: false,
+      triedAt: false,
+    });
+  }
+
+  get lesson(): Lesson | undefined {
+    return this.lessons[this.at];
+  }
+
+  get hasNext() {
+    return this.at < this.lessons.length - 1;
+  }
+
+  /** What the masks over the picture go by. */
+  get videoParam() {
+    const {isFullScreen, hasNext, fullScreenMode} = this;
+    return {isFullScreen, hasNext, fullScreenMode};
+  }
+
+  get isUpright() {
+    return this.film !== undefined && this.film.height > this.film.width;
+  }
+
+  get fullScreenMode(): FullscreenMode {
+    if (!this.isFullScreen) return FullscreenMode.Disable;
+    return this.isUpright ? FullscreenMode.Portrait : FullscreenMode.Landscape;
+  }
+
+  /** In ms: of a preview no more than there is to see. */
+  get length() {
+    if (!this.film) return this.lesson?.duration ?? 0;
+    return this.isPreview ? this.film.previewTime : this.film.duration;
+  }
+
+  /** Only a part is there for this viewer. */
+  get isPreview() {
+    return this.film?.isWhole === false && !this.hasWhole;
+  }
+
+  /** Plays a lesson from where the viewer was, or from this place. */
+  async play(at = this.at, from?: number) {
+    const lesson = this.lessons[at];
+    if (!lesson) return;
+    this.note();
+    const request = ++this.latest;
+    if (at !== this.at) this.hasPicture = false;
+    this.at = at;
+    this.phase = 'playing';
+    this.isRunning = false;
+    try {
+      const film = await ask('course', 'playLesson', {lessonId: lesson.id, from: from ?? -1});
+      if (request === this.latest) runInAction(() => this.show(film));
+    } catch (failure) {
+      if (request === this.latest) runInAction(() => this.fail(wordsOf(failure)));
+    }
+  }
+
+  private show(film: Film) {
+    // Where the preview was over and there is no more, the last picture stays.
+    if (!film.isWhole && film.from >= film.previewTime) return void (this.phase = 'previewEnd');
+    this.film = film;
+    this.take++;
+    this.position = film.from;
+    this.buffered = film.from;
+    this.played = 0;
+    this.notedAt = film.from;
+  }
+
+  next() {
+    return this.hasNext ? this.play(this.at + 1) : undefined;
+  }
+
+  /** The same lesson from its beginning. */
+  reload() {
+    return this.play(this.at, 0);
+  }
+
+  pause() {
+    if (this.phase !== 'playing') return;
+    this.phase = 'paused';
+    this.note();
+  }
+
+  toggle() {
+    if (this.phase === 'playing') this.pause();
+    else if (this.phase === 'paused' && this.position < this.length) this.phase = 'playing';
+    else if (this.phase === 'paused') void this.reload();
+    else void this.play();
+  }
+
+  /** The lesson has ended, and nothing else is wanted. */
+  stay() {
+    this.phase = 'paused';
+  }
+
+  seek(position: number) {
+    const to = Math.max(0, Math.min(position, this.length - 500));
+    if (this.film?.isWhole === false && to >= this.film.previewTime) return void this.play(this.at, to);
+    this.position = to;
+    this.notedAt = to;
+    if (this.phase === 'ended' || this.phase === 'previewEnd') this.phase = 'playing';
+    this.controls?.seek(to);
+  }
+
+  /** The course has been bought: it plays on from where it stopped. */
+  open() {
+    this.hasWhole = true;
+    if (this.phase === 'previewEnd') void this.play(this.at, this.film?.previewTime ?? this.position);
+  }
+
+  setRate(rate: number) {
+    this.rate = rate;
+  }
+
+  setFullScreen(isFull: boolean) {
+    this.isFullScreen = isFull;
+  }
+
+  setControls(controls: FilmControls | null) {
+    this.controls = controls ?? undefined;
+  }
+
+  // What the film tells.
+
+  onTime(position: number, buffered: number) {
+    const step = position - this.position;
+    if (step > 0 && step < STEP * this.rate) this.played += step / this.rate;
+    this.position = position;
+    this.buffered = buffered;
+    if (Math.abs(position - this.notedAt) >= NOTED) this.note();
+  }
+
+  onRunning(isRunning: boolean) {
+    this.isRunning = isRunning;
+    if (isRunning) this.hasPicture = true;
+  }
+
+  async onEnd() {
+    if (!this.film || this.phase !== 'playing') return;
+    if (!this.film.isWhole) return this.play(this.at, this.film.previewTime);
+    this.position = this.film.duration;
+    this.phase = 'ended';
+    this.note();
+  }
+
+  /** The address may have served its time, or the network has gone: the first is mended at once, the second when it is back. */
+  onFail() {
+    const isEarly = Date.now() - this.triedAt < PATIENCE;
+    this.triedAt = Date.now();
+    if (isEarly) this.fail();
+    else void this.play(this.at, this.position);
+  }
+
+  private fail(reason = '视频没有打开，请检查网络') {
+    this.phase = 'failed';
+    this.failure = reason;
+  }
+
+  /** There is a network again: what had stopped for want of it plays on from where it was. */
+  goOn() {
+    const isStuck = this.phase === 'failed' || (this.phase === 'playing' && !this.isRunning);
+    if (isStuck) void this.play(this.at, this.film ? this.position : undefined);
+  }
+
+  /** Tells the service where the viewer is. Nobody waits for that: the next time says it anew. */
+  note() {
+    const {lesson, film, position, played} = this;
+    if (!lesson || !film || (position === 0 && played === 0)) return;
+    this.notedAt = position;
+    lesson.position = position;
+    const at = Math.round(position);
+    ask('course', 'notePosition', {lessonId: lesson.id, at, played: Math.round(played)}).then(
+      ({isDone}) => runInAction(() => (lesson.isDone ||= isDone)),
+      () => {},
+    );
+  }
+}
