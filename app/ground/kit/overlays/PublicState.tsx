@@ -42,23 +42,25 @@ export const PublicState = {
 };
 
 /** Over the page, which is left as it is: only what is waited for stands out. */
-function PublicStatePage({text, leave}: {text?: string; leave?(): void}) {
+const PublicStatePage = ({text, leave}: {text?: string; leave?(): void}) => (
+  <View role="progressbar" aria-label={text || '请稍候'} style={styles.layer}>
+    <View style={styles.card}>
+      <ActivityIndicator aria-hidden size="large" color={colours.accentStrong} />
+      {!!text && <AdaptorText style={styles.text}>{text}</AdaptorText>}
+      {leave && <Leave onPress={leave} />}
+    </View>
+  </View>
+);
+
+function Leave({onPress}: {onPress(): void}) {
   useBackKey(() => {
-    leave?.();
-    return leave !== undefined;
+    onPress();
+    return true;
   });
   return (
-    <View role="progressbar" aria-label={text || '请稍候'} style={styles.layer}>
-      <View style={styles.card}>
-        <ActivityIndicator aria-hidden size="large" color={colours.accentStrong} />
-        {!!text && <AdaptorText style={styles.text}>{text}</AdaptorText>}
-        {leave && (
-          <Button kind="soft" onPress={leave}>
-            不等了
-          </Button>
-        )}
-      </View>
-    </View>
+    <Button kind="soft" onPress={onPress}>
+      不等了
+    </Button>
   );
 }
 
