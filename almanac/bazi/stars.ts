@@ -6,7 +6,10 @@ export type FourPillars = readonly [Pair, Pair, Pair, Pair];
 
 type Star = {name: string; in: readonly string[]};
 
-/** By the stem of the day, and those called 贵人 by that of the year as well. Where schools differ, the 三命通会 holds. */
+/**
+ * By the stem of the day, and those called 贵人 by that of the year as well. Where schools differ, the 三命通会 holds, but for 羊刃:
+ * it stands where the stem is at its height (帝旺), also that of a yin stem, which the book puts behind its 禄.
+ */
 const BY_STEM: readonly Star[] = [
   {name: '天乙贵人', in: '丑未 子申 亥酉 亥酉 丑未 子申 丑未 寅午 卯巳 卯巳'.split(' ')},
   {name: '太极贵人', in: '子午 子午 卯酉 卯酉 辰戌丑未 辰戌丑未 寅亥 寅亥 巳申 巳申'.split(' ')},

@@ -6,6 +6,7 @@ import {elementOf, GENERATES, isClash, OVERCOMES, relationOf, SAME} from './bran
  * - The day has the same rank as the month: a line that one of them backs holds out against the other.
  * - What the month breaks is of no use within the month; it stays broken only where the day doesn't back it.
  * - The day's clash stirs a still line that the month backs, and breaks a weak one. A moving line it scatters only when weak.
+ * - Metal is born in 巳, though fire overcomes it: what the month backs takes such a day for its birth, a weak line for its enemy.
  * - Earth is born and buried with water; a day that backs a line doesn't bury it.
  */
 export type Tie =
@@ -15,8 +16,13 @@ export type Tie =
   | 'feeds'
   | 'presses'
   | 'clashes'
+  /** It presses, and brings forth. */
+  | 'births'
   /** The line feeds it, or holds it down: either wears out. */
   | 'drains';
+
+const METAL = 4;
+const BIRTH_OF_METAL = 5;
 
 export function tieOf(by: number, line: number): Tie {
   if (by === line) return 'rules';
@@ -29,8 +35,16 @@ export function tieOf(by: number, line: number): Tie {
 
 const backs = (tie: Tie) => tie === 'rules' || tie === 'sameKind' || tie === 'feeds';
 
-const BY_MONTH: Record<Tie, number> = {rules: 3, sameKind: 2, feeds: 2, drains: -1, presses: -2, clashes: -3};
-const BY_DAY: Record<Tie, number> = {rules: 3, sameKind: 2, feeds: 2, drains: 0, presses: -2, clashes: -3};
+const BY_MONTH: Record<Tie, number> = {
+  rules: 3,
+  sameKind: 2,
+  feeds: 2,
+  drains: -1,
+  presses: -2,
+  clashes: -3,
+  births: 1,
+};
+const BY_DAY: Record<Tie, number> = {rules: 3, sameKind: 2, feeds: 2, drains: 0, presses: -2, clashes: -3, births: 1};
 
 export type Standing = {
   month: Tie;
@@ -42,14 +56,17 @@ export type Standing = {
 };
 
 export function standingOf(line: number, month: number, day: number): Standing {
-  const ties = {month: tieOf(month, line), day: tieOf(day, line)};
-  const isBackedByDay = backs(ties.day);
-  const isBackedByMonth = backs(ties.month);
+  const ofMonth = tieOf(month, line);
+  const isBackedByMonth = backs(ofMonth);
+  const isBorn = isBackedByMonth && elementOf(line) === METAL && day === BIRTH_OF_METAL;
+  const ofDay = isBorn ? 'births' : tieOf(day, line);
+  const isBackedByDay = backs(ofDay);
   return {
-    ...ties,
-    byMonth: isBackedByDay ? Math.max(BY_MONTH[ties.month], -2) : BY_MONTH[ties.month],
+    month: ofMonth,
+    day: ofDay,
+    byMonth: isBackedByDay ? Math.max(BY_MONTH[ofMonth], -2) : BY_MONTH[ofMonth],
     // A clash only stirs what the month backs.
-    byDay: ties.day === 'clashes' && isBackedByMonth ? 0 : BY_DAY[ties.day],
+    byDay: ofDay === 'clashes' && isBackedByMonth ? 0 : BY_DAY[ofDay],
     isStrong: isBackedByDay || isBackedByMonth,
   };
 }

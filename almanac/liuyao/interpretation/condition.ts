@@ -76,6 +76,7 @@ export function byDay({branch, isMoving, isHidden}: Stance, {month, day, voids}:
   }
   if (isMoving && isHarmony(branch, day))
     return {weight: Math.min(weight - 1, 1), says: `动而被${name}合住，要等冲开`, advice: '有人有事绊着，先把它解开'};
+  if (tie === 'births') return {weight, says: `长生于${name}`};
   if (tie === 'rules') return {weight, says: `正临${name}，有力`};
   if (tie === 'sameKind') return {weight, says: `得${name}拱扶`};
   if (tie === 'feeds') return {weight, says: `得${name}相生`};

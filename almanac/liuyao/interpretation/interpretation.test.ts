@@ -46,6 +46,8 @@ test.each([
   ['void without any backing is void indeed', '午', false, '亥', '亥', '午未', -7, true],
   ['void with backing is only late', '午', false, '巳', '寅', '午未', 3, false],
   ['the clash fills the void', '午', false, '巳', '子', '午未', 2, false],
+  ['strong metal is born in 巳', '酉', false, '戌', '巳', '', 3, false],
+  ['weak metal is pressed by it', '酉', false, '子', '巳', '', -3, false],
   ['a weak line lies in its tomb', '午', false, '申', '戌', '', -3, false],
   ['harmony of the day lifts a still line', '午', false, '巳', '未', '', 3, false],
   ['and ties a moving one', '午', true, '巳', '未', '', 1, false],

@@ -3,6 +3,9 @@ import {createUser, type Standing} from '../../ground/account/index.ts';
 import {transact} from '../../ground/transact.ts';
 import {examDesk} from './desk.ts';
 import type {Asked} from './papers.ts';
+import {advanced} from './questions/advanced.ts';
+import {basics} from './questions/basics.ts';
+import {conduct} from './questions/conduct.ts';
 import {testService} from '../../testing/service.ts';
 
 const {service, db, as, host} = await testService();
@@ -138,4 +141,14 @@ test('who has to repeat the paper on conduct answers again after it, and not bef
   expect(standingNow().isNewEnterState).toBe(3);
   await sit(2, 1);
   expect(standingNow().isNewEnterState).toBe(1);
+});
+
+test('nobody passes by the looks of the answers', () => {
+  for (const questions of [basics, advanced, conduct])
+    for (const sign of [1, -1]) {
+      const given = questions.filter(({right: [right], wrong}) =>
+        wrong.every(each => (right.length - each.length) * sign > 0),
+      );
+      expect(given.length / questions.length).toBeLessThan(1 / 3);
+    }
 });
