@@ -12,6 +12,7 @@ import {initAsking} from './charts/asking/index.ts';
 import {initCasting, TabPage2} from './charts/casting/index.ts';
 import {inputPlaces} from './charts/inputs/places.ts';
 import {initBirths} from './charts/births/index.ts';
+import {initQimen} from './charts/qimen/index.ts';
 import {initCalendar, showCalendarModal} from './charts/calendar/index.ts';
 import {initGuided} from './charts/casting/guided/index.ts';
 import {initPictures} from './charts/pictures/index.ts';
@@ -113,6 +114,7 @@ const features: Record<string, () => void | Promise<void>> = {
   casting: initCasting,
   asking: initAsking,
   births: initBirths,
+  qimen: initQimen,
   calendar() {
     initCalendar();
     inputPlaces.fill({showMonth: showCalendarModal});

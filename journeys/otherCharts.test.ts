@@ -28,6 +28,41 @@ test('somebody draws up their eight signs, keeps them, and finds them again', as
   await phone.getByText('元男').waitFor();
 });
 
+test('a qimen question is cast, survives a reload, is kept and published, and a master answers it', async () => {
+  const asker = await app.phoneOf('许清川');
+  await asker.go('qmQiuCePage');
+  await asker.getByPlaceholder('想问什么事？可以不写').last().fill('后天的考试能通过吗？');
+  await asker.tap('奇门起局');
+  await asker.getByText('值使', {exact: true}).waitFor();
+  await asker.reload();
+  await asker.getByLabel(/^坤，/).click();
+  await asker.getByText('坤宫 · 西南').waitFor();
+  await asker.tap('关闭');
+  await asker.tap('保存');
+  await asker.getByText('反馈率').waitFor();
+  await asker.tap('找大师解读');
+  await asker.getByRole('radio', {name: /2 位大师/}).click();
+  await asker.tap('去支付 ¥50');
+  await asker.tap('男');
+  await asker.getByLabel('年龄').fill('24');
+  await asker.getByRole('button', {name: '保存'}).last().click();
+  await asker.getByText('支付方式').waitFor();
+  await asker.tap('支付 ¥50');
+  await asker.frameLocator('iframe').getByText('支付 ¥50.00').click();
+  await asker.getByRole('radio', {name: '公开悬赏'}).click();
+  await asker.getByRole('button', {name: '公开悬赏', exact: true}).click();
+  await asker.getByText('占问已发布').waitFor();
+
+  const {id} = app.service.db.get<{id: number}>('SELECT max(id) AS id FROM chart')!;
+  const master = await app.phoneOf('沈知微');
+  await master.go('publicResultPage', {paipan: {id}});
+  await master.getByLabel(/，值符，/).waitFor();
+  await master.tap('抢席作答');
+  await master.getByLabel('写断语').last().fill('景门主试卷，得地。能过，分数不高。'.repeat(12));
+  await master.tap('发布');
+  await master.getByText('我的回答').waitFor();
+});
+
 test('a palm is asked about with its picture, which travels lighter than it was taken', async () => {
   const palm = join(tmpdir(), `${process.pid}-palm.jpg`);
   const noise = {type: 'gaussian', mean: 160, sigma: 20} as const;

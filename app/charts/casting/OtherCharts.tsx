@@ -2,6 +2,7 @@ import CalendarDays from 'lucide-react-native/icons/calendar-days';
 import Cat from 'lucide-react-native/icons/cat';
 import Hand from 'lucide-react-native/icons/hand';
 import House from 'lucide-react-native/icons/house';
+import Compass from 'lucide-react-native/icons/compass';
 import Leaf from 'lucide-react-native/icons/leaf';
 import Smile from 'lucide-react-native/icons/smile';
 import Moon from 'lucide-react-native/icons/moon-star';
@@ -25,6 +26,7 @@ export const OtherCharts = () => (
         label="紫微"
         onPress={() => void gotoCheck('birthPage', undefined, {paiPanTypeId: PaiPanTypeId.zw})}
       />
+      <Tile disc icon={Compass} label="奇门" onPress={() => void gotoCheck('qmQiuCePage')} />
       <Tile disc icon={CalendarDays} label="万年历" onPress={() => void gotoCheck('calendarPage')} />
       <Tile disc icon={Leaf} label="静心求测" onPress={() => void gotoCheck('qiuCeGuide')} />
       <Tile disc icon={Hand} label="手相" onPress={() => void gotoCheck('page_XSQiGua', undefined, {type2Id: 20001})} />

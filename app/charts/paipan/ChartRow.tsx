@@ -83,7 +83,7 @@ export function ChartRow({chart, notes = [hexagramsOf(chart)], tag, mark, left, 
 }
 
 /** Charts that have no hexagram. */
-const KINDS: Record<number, string> = {[PaiPanTypeId.bz]: '八字', [PaiPanTypeId.zw]: '紫微'};
+const KINDS: Record<number, string> = {[PaiPanTypeId.bz]: '八字', [PaiPanTypeId.zw]: '紫微', [PaiPanTypeId.qm]: '奇门'};
 
 const untitled = ({paiPanTypeId}: Chart) => (KINDS[paiPanTypeId] ? `${KINDS[paiPanTypeId]}排盘` : '还没有写占问');
 

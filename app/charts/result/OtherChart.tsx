@@ -2,7 +2,7 @@ import {observer} from 'mobx-react-lite';
 import {Card} from '../../ground/kit/Card.tsx';
 import {PrivateComponent} from '../../ground/kit/PrivateComponent.ts';
 import {WaitingRows} from '../../ground/kit/Waiting.tsx';
-import {isXsPaiPan} from '../paipan/index.ts';
+import {isOfBirth} from '../paipan/index.ts';
 import {Figure} from './card/ChartBody.tsx';
 import {QuestionHead} from './QuestionHead.tsx';
 import type {ResultPageHandler} from './ResultPageHandler.ts';
@@ -18,7 +18,7 @@ export const OtherChart = observer(function OtherChart({page: {data}}: {page: Re
       </Card>
       <Card style={{padding: 8}}>
         <Meanwhile fallback={<WaitingRows count={4} />}>
-          {Drawn && !isXsPaiPan(data.paipan.paiPanTypeId) ? <Drawn data={data} canMove /> : <Figure data={data} />}
+          {Drawn && isOfBirth(data.paipan.paiPanTypeId) ? <Drawn data={data} canMove /> : <Figure data={data} />}
         </Meanwhile>
       </Card>
     </>

@@ -1,4 +1,14 @@
-import {isBzPaiPan, isXsPaiPan, isZwPaiPan, lyQiguaType, type PaiPan, qiguaType, sexNames} from '../paipan/index.ts';
+import {
+  isBzPaiPan,
+  isQmPaiPan,
+  isXsPaiPan,
+  isZwPaiPan,
+  lyQiguaType,
+  type PaiPan,
+  qiguaType,
+  QmQiuCeModel,
+  sexNames,
+} from '../paipan/index.ts';
 
 const nameOf = (code: number) =>
   code === qiguaType.APPOINTED ? '在线摇卦' : (lyQiguaType.find(({value}) => value === code)?.name ?? '');
@@ -21,6 +31,7 @@ type Cast = Pick<PaiPan, 'paiPanTypeId' | 'qigua' | 'input' | 'sex' | 'type1Name
 export function getQiguaMethodAndInput({paiPanTypeId, qigua, input, sex, type1Name, type2Name}: Cast): string {
   if (isBzPaiPan(paiPanTypeId)) return '八字求测';
   if (isZwPaiPan(paiPanTypeId)) return '紫微斗数';
+  if (isQmPaiPan(paiPanTypeId)) return QmQiuCeModel.getQiGuaName({qigua});
   if (isXsPaiPan(paiPanTypeId)) return [sexNames[sex], `${type1Name}.${type2Name}`].filter(Boolean).join(' ');
   const name = nameOf(qigua);
   return SILENT.includes(qigua) || !input ? name : `${name} ${shown(qigua, input)}`;

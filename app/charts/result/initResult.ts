@@ -36,7 +36,7 @@ export function initResult(screen: ComponentType<ResultPageHost>) {
       screen,
       access: AccessType.ANON,
       link: linkToChart,
-      formerNames: ['infoCompletionPage'],
+      formerNames: ['infoCompletionPage', 'newPublicResultPage'],
     },
   });
 }

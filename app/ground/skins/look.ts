@@ -70,6 +70,6 @@ export const colours = {
 /** Of those whose signs people look for by colour; white can be read on each. */
 export const brands = {weChat: '#078345', qq: '#0B78C2', qqZone: '#8F5B00', alipay: '#1366DC'} as const;
 
-export const type = {greeting: 26, title: 18, bar: 17, body: 16, text: 15, side: 13, caption: 11} as const;
+export const type = {greeting: 26, sign: 22, title: 18, bar: 17, body: 16, text: 15, side: 13, caption: 11} as const;
 
 export const space = {margin: 12, padding: 16, radius: 12, row: 52, button: 46, touch: 44} as const;

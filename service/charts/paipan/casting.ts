@@ -5,7 +5,8 @@ import type {Database} from '../../ground/database.ts';
 import {ageOf, digest, refuseCast, SECRET, sexOf} from './castFields.ts';
 import {birthAgain} from './birth.ts';
 import {type CastChart, type Chart, offerStateOf} from './chart.ts';
-import {isOfBirth, LIUYAO} from './chartTypes.ts';
+import {isOfBirth, LIUYAO, QIMEN} from './chartTypes.ts';
+import {qimenAgain} from './qimen.ts';
 
 /**
  * A cast as a casting form sends it, or as the record of an unsaved chart comes back: they share one set of fields, some
@@ -49,6 +50,7 @@ type Casting = {
 
 export function readCasting(params: Casting): CastChart {
   if (isOfBirth(params)) return birthAgain(params);
+  if (params.paiPanTypeId === QIMEN) return qimenAgain(params);
   if (params.paiPanTypeId !== LIUYAO) refuse('暂不支持这种排盘');
   const {qigua, input, theTime} = cast(params);
   const asked = {

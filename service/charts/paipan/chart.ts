@@ -4,9 +4,10 @@ import {type Standing, userOf} from '../../ground/account/index.ts';
 import {refuse} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
 import {birthFields} from './birth.ts';
-import {isOfBirth, LIUYAO, PICTURES} from './chartTypes.ts';
+import {isOfBirth, LIUYAO, PICTURES, QIMEN} from './chartTypes.ts';
 import {figureOf} from './figures.ts';
 import {pictureFields} from './pictureFields.ts';
+import {qimenFields} from './qimen.ts';
 
 /** What a user has cast and asked; an unsaved chart has no more than this. */
 export type CastChart = {
@@ -158,6 +159,7 @@ export function chartPage(db: Database, chart: Chart, viewer: number | undefined
       isyeziShi: chart.isLateZi ?? 0,
       ...(isOfBirth(chart) && birthFields(chart)),
       ...(chart.paiPanTypeId === PICTURES && pictureFields(db, chart)),
+      ...(chart.paiPanTypeId === QIMEN && qimenFields(chart)),
       ...personal,
       ...typeNames(chart.type1, chart.type2),
       sexName: SEX_NAMES[chart.sex],

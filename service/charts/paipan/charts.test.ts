@@ -231,3 +231,19 @@ test('a new community has charts that can all be read, some with an open reward'
   });
   expect(new Set(await Promise.all(states))).toEqual(new Set([0, 1, 2]));
 });
+
+test('a qimen chart is cast from a lunar time, kept once, and saved from its record', async () => {
+  const asked = {desc: '考试能过吗？', time: '2021-04-10 14:20', isLunar: true, timeType: 4001, qiGua: 0};
+  const {data: cast} = await as(owner, 'qmPaiPan/qiGua', asked);
+  expect(cast.paipan).toMatchObject({id: 0, theTime: '2021-05-21 14:20', input: {timeType: 4001, isLunar: true}});
+  expect(cast.guaxiang).toMatchObject({yang: true, ju: 2, chief: '天芮'});
+
+  const {data: id} = await as(owner, 'qmPaiPan/qiGua', {...asked, autoSave: true});
+  const record = {...cast.paipan, input: JSON.stringify(cast.paipan.input)};
+  const {pid} = await as(owner, 'lyPaipan/savePaipan', record);
+  expect(pid).toBe(id);
+  expect((await as(owner, 'publicPaiPan/toPan', {pid})).guaxiang).toEqual(cast.guaxiang);
+
+  expect(await as(owner, 'qmPaiPan/qiGua', {...asked, time: '2021-13-10 14:20'})).toMatchObject({isSucc: -1});
+  expect(await as(owner, 'qmPaiPan/qiGua', {...asked, qiGua: 4})).toMatchObject({isSucc: -1});
+});

@@ -3,7 +3,8 @@ import {castLiuyao} from '../../../almanac/liuyao/castLiuyao.ts';
 import type {LyGuaxiang} from '../../../almanac/liuyao/index.ts';
 import {birthOf, engineBirth} from './birth.ts';
 import {type CastChart} from './chart.ts';
-import {FOUR_PILLARS, LIUYAO, ZIWEI} from './chartTypes.ts';
+import {FOUR_PILLARS, LIUYAO, QIMEN, ZIWEI} from './chartTypes.ts';
+import {qimenOf} from './qimen.ts';
 import {castZiwei, type ZiweiGuaxiang} from './ziwei.ts';
 
 export type BaziFigure = BaziGuaxiang & {hePan?: BaziGuaxiang};
@@ -28,6 +29,7 @@ const engines: Record<number, (chart: CastChart) => object> = {
   [LIUYAO]: liuyaoOf,
   [FOUR_PILLARS]: baziOf,
   [ZIWEI]: ziweiOf,
+  [QIMEN]: qimenOf,
 };
 
 /** What a chart of any type draws from its cast. Whoever reads it looks at the type of the chart first. */

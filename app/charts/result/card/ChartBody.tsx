@@ -1,10 +1,20 @@
 import {type StyleProp, StyleSheet, View, type ViewStyle} from 'react-native';
-import {isBzPaiPan, isLyPaiPan, isXsPaiPan, isZwPaiPan, joined, type PaiPanPage} from '../../paipan/index.ts';
+import type {QimenGuaxiang} from '../../../../almanac/qimen/index.ts';
+import {
+  isBzPaiPan,
+  isLyPaiPan,
+  isQmPaiPan,
+  isXsPaiPan,
+  isZwPaiPan,
+  joined,
+  type PaiPanPage,
+} from '../../paipan/index.ts';
 import {AdaptorText} from '../../../ground/kit/AdaptorText.tsx';
 import {PicturesView} from '../../../ground/kit/PicturesView.tsx';
 import {PrivateComponent} from '../../../ground/kit/PrivateComponent.ts';
 import {useScreen} from '../../../ground/shell/screen.ts';
 import {colours, space, type} from '../../../ground/skins/look.ts';
+import {QimenPlate} from '../../qimen/index.ts';
 import {BzMingzhuInfo} from '../BzMingzhuInfo.tsx';
 import {LyGuaxiang} from '../guaxiang/LyGuaxiang.tsx';
 import {PaiPanInfo} from '../info/PaiPanInfo.tsx';
@@ -56,6 +66,7 @@ export function Figure({data}: {data: FoldData}) {
       </>
     );
   }
+  if (isQmPaiPan(paiPanTypeId)) return <QimenPlate chart={guaxiang as unknown as QimenGuaxiang} />;
   if (isXsPaiPan(paiPanTypeId)) {
     const {input1 = [], direction, completeTime} = paipan as PictureRecord;
     const house = joined([direction, completeTime && `${completeTime} 建成`]);

@@ -1,0 +1,64 @@
+import {z} from 'zod';
+import {castQimen, type QmKind, QmType, type QimenGuaxiang} from '../../../almanac/qimen/index.ts';
+import {minuteText} from '../../../almanac/calendar/index.ts';
+import {CastingRefusal} from '../../../almanac/liuyao/index.ts';
+import {momentOf} from '../../../almanac/liuyao/castingTime.ts';
+import {refuse} from '../../ground/action.ts';
+import {ageOf, digest, refuseCast, sexOf} from './castFields.ts';
+import type {CastChart} from './chart.ts';
+import {QIMEN} from './chartTypes.ts';
+
+/** What the time of the chart is: the asker's now, the time of what they plan, or a birth. */
+const TIME_TYPES = [4001, 4002, 4003];
+const KINDS: number[] = Object.values(QmType);
+
+const qimenInput = z.object({isLunar: z.boolean(), isLeapMonth: z.boolean(), timeType: z.number()});
+
+/** What the record of such a chart tells of its cast. It travels back as text, as that of a six-line chart is one. */
+export const qimenFields = ({input}: Pick<CastChart, 'input'>) => ({
+  input: qimenInput.parse(JSON.parse(input)) as never,
+});
+
+export const qimenOf = ({theTime, qigua}: CastChart): QimenGuaxiang =>
+  castQimen(momentOf({inputTime: theTime}), qigua as QmKind);
+
+type Given = {desc: string; time: string; isLunar: boolean; isLeapMonth: boolean; timeType: number; qiGua: number};
+
+export function readQimen({desc, time, isLunar, isLeapMonth, timeType, qiGua}: Given) {
+  if (!KINDS.includes(qiGua) || !TIME_TYPES.includes(timeType)) refuse('没有这种起局方式');
+  const input = JSON.stringify({isLunar, isLeapMonth, timeType});
+  const theTime = civilTime({inputTime: time.slice(0, 16), dateType: isLunar ? 1 : 0, isLeapMonth});
+  return {paiPanTypeId: QIMEN, qigua: qiGua, input, theTime, desc: desc.trim()};
+}
+
+function civilTime(given: Parameters<typeof momentOf>[0]) {
+  try {
+    return minuteText(momentOf(given));
+  } catch (error) {
+    if (error instanceof CastingRefusal) refuseCast(error);
+    throw error;
+  }
+}
+
+/** The record of an unsaved chart comes back with its civil time. */
+export function qimenAgain(record: Omit<CastChart, 'paiPanTypeId'>): CastChart {
+  const {timeType} = qimenInput.parse(JSON.parse(record.input));
+  const cast = readQimen({
+    ...record,
+    qiGua: record.qigua,
+    time: record.theTime,
+    timeType,
+    isLunar: false,
+    isLeapMonth: false,
+  });
+  const {type1, type2, name, sex, age, profession, myDescribe, chatRoomId} = record;
+  const asked = {type1, type2, name: name.trim(), profession: profession.trim(), myDescribe: myDescribe.trim()};
+  return {
+    ...cast,
+    ...asked,
+    sex: sexOf(sex),
+    age: ageOf(age),
+    chatRoomId,
+    castId: record.castId || digest([cast, asked]),
+  };
+}
