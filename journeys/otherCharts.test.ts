@@ -49,7 +49,9 @@ test('a qimen question is cast, survives a reload, is kept and published, and a 
   await asker.getByText('支付方式').waitFor();
   await asker.tap('支付 ¥50');
   await asker.frameLocator('iframe').getByText('支付 ¥50.00').click();
-  await asker.getByRole('radio', {name: '公开悬赏'}).click();
+  await asker.getByRole('radio', {name: '公开悬赏'}).waitFor();
+  // No page follows another within half a second: nobody has read it by then.
+  await asker.waitForTimeout(600);
   await asker.getByRole('button', {name: '公开悬赏', exact: true}).click();
   await asker.getByText('占问已发布').waitFor();
 
