@@ -1,3 +1,4 @@
+import {useEffect} from 'react';
 import {StyleSheet, View} from 'react-native';
 import {ask} from '../../ground/network/ask.ts';
 import {Button} from '../../ground/kit/Button.tsx';
@@ -10,11 +11,13 @@ import {TimeLeft} from '../../ground/kit/TimeLeft.tsx';
 import {usePageData} from '../../ground/kit/usePageData.ts';
 import {router} from '../../ground/shell/router.ts';
 import {colours, type} from '../../ground/skins/look.ts';
+import {askForNotices} from '../messages/index.ts';
 import {ReleaseActivity} from './ReleaseActivity.tsx';
 
 /** The question is on its way: what happens now, and until when. */
 export function ReleaseResultPage() {
   const {paiPanId, orderId, isRaised} = usePageData<'releaseResultPage'>();
+  useEffect(() => void askForNotices(), []);
   return (
     <Page title={isRaised ? '追加成功' : '发布成功'} footer={<Button onPress={() => router.goBack()}>完成</Button>}>
       <DoneCard title={isRaised ? '悬赏已追加' : '占问已发布'}>

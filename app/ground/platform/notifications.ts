@@ -1,14 +1,18 @@
 import * as Notifications from 'expo-notifications';
+import {Platform} from 'react-native';
 
 export type Notice = {title: string; message: string; userInfo: object};
 
+/** Under which Android keeps what its user wants to hear of us. */
+const CHANNEL = 'news';
+
 /** Shows a notice of the phone's own. It stays away where the user wants none. */
 export async function showNotice({title, message, userInfo}: Notice) {
-  const {granted} = await Notifications.requestPermissionsAsync();
+  const {granted} = await Notifications.getPermissionsAsync();
   if (granted)
     await Notifications.scheduleNotificationAsync({
       content: {title, body: message, data: {...userInfo}},
-      trigger: null,
+      trigger: {channelId: CHANNEL},
     });
 }
 
@@ -19,8 +23,19 @@ export const setBadge = (count: number) => void Notifications.setBadgeCountAsync
 export const onNoticePress = (handler: (userInfo: any) => void) =>
   Notifications.addNotificationResponseReceivedListener(({notification}) => handler(notification.request.content.data));
 
-/** Whether notices of the phone's own are seen. Who was never asked is asked now. */
-export async function mayShowNotices() {
-  const {status, granted} = await Notifications.getPermissionsAsync();
-  return granted || (status === 'undetermined' && (await Notifications.requestPermissionsAsync()).granted);
+/**
+ * Whether notices of the phone's own are seen. Who can be asked is asked now, so the app must be open. Android's settings list
+ * them by this name.
+ */
+export async function mayShowNotices(name: string) {
+  // Android asks for nobody without a channel.
+  if (Platform.OS === 'android') {
+    await Notifications.setNotificationChannelAsync(CHANNEL, {
+      name,
+      importance: Notifications.AndroidImportance.DEFAULT,
+    });
+  }
+  // Android calls those denied, too, who were never asked.
+  const {granted, canAskAgain} = await Notifications.getPermissionsAsync();
+  return granted || (canAskAgain && (await Notifications.requestPermissionsAsync()).granted);
 }

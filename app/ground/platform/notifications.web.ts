@@ -21,4 +21,4 @@ export function onNoticePress(handler: (userInfo: any) => void) {
 }
 
 /** Nothing that an app could lead to. */
-export const mayShowNotices = async () => true;
+export const mayShowNotices = async (_name: string) => true;
