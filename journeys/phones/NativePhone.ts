@@ -7,7 +7,7 @@ import {stripEngine} from './engine.ts';
 import {expoModules} from './expo.ts';
 import {lenient} from './lenient.ts';
 import {reactNativeModules} from './reactNative.ts';
-import {Screen} from './Screen.ts';
+import {Screen, SIZE} from './Screen.ts';
 
 /** Where an edition looks for its service unless it is told otherwise. */
 const BUILT_IN = /^(http|ws):\/\/localhost:8080/;
@@ -46,6 +46,12 @@ export class NativePhone {
       address,
     });
     this.closeSockets = close;
+    this.screen.onKeyboard = height => {
+      const endCoordinates = {screenX: 0, screenY: SIZE.height - height, width: SIZE.width, height};
+      for (const moment of ['Will', 'Did']) {
+        this.emit(`keyboard${moment}${height ? 'Show' : 'Hide'}`, {endCoordinates, duration: 0, easing: 'keyboard'});
+      }
+    };
     this.offer(modules, expoModules(sendRequest as typeof fetch));
     new Script(this.code, {filename: bundle}).runInContext(context);
     void this.module('vault').vault.write('login', login);

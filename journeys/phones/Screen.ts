@@ -1,9 +1,10 @@
 /** A view as the phone's own part draws it. `fiber` is React's side of it. */
-type View = {tag: number; viewName: string; props: Record<string, any>; fiber: object; children: View[]};
+export type View = {tag: number; viewName: string; props: Record<string, any>; fiber: object; children: View[]};
 type Handler = (fiber: object, event: string, payload: object) => void;
 
 export const SIZE = {width: 390, height: 844};
 export const INSETS = {top: 47, right: 0, bottom: 34, left: 0};
+const KEYBOARD = 336;
 const FRAME = {x: 0, y: 0, ...SIZE};
 
 /** What React Native draws on. It lays nothing out: views hear that they are as large as they ask to be, or as the screen. */
@@ -11,7 +12,7 @@ export class Screen {
   /** Counts what has been drawn. */
   changes = 0;
   private roots = new Map<number, View[]>();
-  private tell: Handler = () => {};
+  private send: Handler = () => {};
   private readonly known = new WeakSet<object>();
 
   /** The interface of React Native's renderer. */
@@ -44,14 +45,18 @@ export class Screen {
       this.changes++;
       setTimeout(() => this.layOut(views));
     },
-    registerEventHandler: (handler: Handler) => void (this.tell = handler),
+    dispatchCommand: (view: View, command: string) => {
+      if (command === 'blur') this.endWriting(view);
+    },
+    registerEventHandler: (handler: Handler) => void (this.send = handler),
   };
 
   private layOut(views: View[], height = SIZE.height) {
-    for (const {viewName, props, fiber, tag, children} of views) {
+    for (const view of views) {
+      const {viewName, props, fiber, children} = view;
       if (!this.known.has(fiber)) {
         this.known.add(fiber);
-        const tell = (event: string, payload: object = {}) => this.tell(fiber, event, {target: tag, ...payload});
+        const tell = (event: string, payload?: object) => this.tell(view, event, payload);
         const size = (given: unknown, otherwise: number) => (typeof given === 'number' ? given : otherwise);
         tell('topLayout', {
           layout: {...FRAME, width: size(props.width, SIZE.width), height: size(props.height, height)},
@@ -61,6 +66,32 @@ export class Screen {
       }
       this.layOut(children, height);
     }
+  }
+
+  /** Lets a view know of a touch, or of what the phone has done to it. */
+  tell({fiber, tag}: View, event: string, payload?: object) {
+    this.send(fiber, event, {target: tag, ...payload});
+  }
+
+  /** Called when the keyboard has come or gone, with its height. */
+  onKeyboard = (_height: number) => {};
+
+  startWriting(input: View) {
+    this.tell(input, 'topFocus');
+    this.onKeyboard(KEYBOARD);
+  }
+
+  private endWriting(input: View) {
+    this.tell(input, 'topBlur');
+    this.onKeyboard(0);
+  }
+
+  /** The last view of all that are drawn of which this is true. */
+  find(is: (view: View) => boolean) {
+    const all = (views: View[]): View[] => views.flatMap(view => [view, ...all(view.children)]);
+    const found = all([...this.roots.values()].flat()).findLast(is);
+    if (!found) throw new Error('There is no such view');
+    return found;
   }
 
   /** What the page on top says, or the tabs where no page lies over them. */

@@ -1,22 +1,11 @@
-import {afterAll, expect, test} from 'vitest';
+import {expect, test} from 'vitest';
 import type {LocaleName} from '../../app/ground/shell/languages/locale.ts';
-import {startService} from '../../service/server.ts';
-import {storedOf} from '../storedOf.ts';
-import {DEVICE} from './expo.ts';
-import {NativePhone} from './NativePhone.ts';
-import {OWNER, pageData} from './pages.ts';
+import type {PageName} from '../../app/ground/shell/pages.ts';
+import {startPhone} from './startPhone.ts';
 
 /** The tests of one edition, on the phone of somebody who reads this language. */
 export async function openEveryPage(platform: 'android' | 'ios', language: LocaleName) {
-  const service = await startService({port: 0});
-  const {login, marks} = storedOf(service.db, OWNER, DEVICE);
-  marks.push(['unimportant/app-language/-1', JSON.stringify({data: language, at: Date.now()})]);
-  const phone = new NativePhone(platform, service.port, {login, marks});
-  await phone.start();
-  afterAll(async () => {
-    phone.stop();
-    await service.stop();
-  });
+  const phone = await startPhone(platform, language);
 
   test(`the app starts in ${language}`, () => {
     expect(phone.faults).toEqual([]);
@@ -25,14 +14,12 @@ export async function openEveryPage(platform: 'android' | 'ios', language: Local
   });
 
   const {getStackPages, getTabPages} = phone.module('getStackPages');
-  const {open, router} = phone.module('router');
-  test.each(Object.keys({...getTabPages(), ...getStackPages()}))('%s opens', async name => {
+  const pages = Object.keys({...getTabPages(), ...getStackPages()}) as PageName[];
+  test.each(pages)('%s opens', async name => {
     phone.faults.length = 0;
-    open(name, {pageData: (pageData as Record<string, unknown>)[name]}, true);
-    await phone.rest();
+    await phone.open(name);
     expect(phone.faults).toEqual([]);
     expect(phone.screen.words()).not.toEqual([]);
-    router.popToTop();
-    await phone.rest();
+    await phone.backToTabs();
   });
 }

@@ -1,11 +1,13 @@
 import {NavigationContext} from '@react-navigation/native';
 import {type ReactNode, useContext} from 'react';
-import {KeyboardAvoidingView, ScrollView, StyleSheet, View} from 'react-native';
+import {KeyboardAvoidingView, Platform, ScrollView, StyleSheet, View} from 'react-native';
 import {useSafeAreaInsets} from 'react-native-safe-area-context';
 import {router} from '../shell/router.ts';
 import {colours, space} from '../skins/look.ts';
+import {BackSwipe} from './frame/BackSwipe';
 import {useBaseComponent} from './frame/useBaseComponent.ts';
 import {useFoot} from './frame/foot.ts';
+import {useBottomInset} from './frame/useBottomInset.ts';
 import {Title, type TitleProps} from './Title.tsx';
 import {useBackKey} from './useBackKey.ts';
 
@@ -18,7 +20,7 @@ type PageProps = {
   bar?: Pick<TitleProps, 'left' | 'middle' | 'titleClickFunc' | 'isShowTopText' | 'hasEdge'>;
   /** At the right end of the title bar: a `TitleButton` or a `Menu`. */
   right?: ReactNode;
-  /** Asked before the page closes, by its arrow or the back key; true keeps it open. */
+  /** Asked before the page closes, by its arrow, the back key or a swipe; true keeps it open. */
   onBack?(): unknown;
   /** False for a page whose content scrolls by itself, such as a list. */
   scrolls?: boolean;
@@ -43,6 +45,7 @@ export function Page({
   const {isStackPage} = useBaseComponent(name);
   const measureFoot = useFoot();
   const {top, bottom} = useSafeAreaInsets();
+  const footInset = useBottomInset();
   const back = () => {
     if (onBack?.() !== true) router.goBack();
   };
@@ -65,7 +68,7 @@ export function Page({
         <View style={styles.content}>{children}</View>
       )}
       {footer && (
-        <View onLayout={measureFoot} style={[styles.footer, {paddingBottom: Math.max(bottom, 8)}]}>
+        <View onLayout={measureFoot} style={[styles.footer, {paddingBottom: Math.max(footInset, 8)}]}>
           {footer}
         </View>
       )}
@@ -76,9 +79,10 @@ export function Page({
 /** Listens only for pages that want to be asked: in browsers each listener lays a step that the back button takes. */
 function BackKey({onPress}: {onPress(): unknown}) {
   const navigation = useContext(NavigationContext);
+  const staysOpen = () => onPress() === true;
   // Pages that lie below others are still there, and are not meant.
-  useBackKey(() => (navigation?.isFocused() ?? true) && onPress() === true);
-  return null;
+  useBackKey(() => (navigation?.isFocused() ?? true) && staysOpen());
+  return Platform.OS === 'ios' && navigation ? <BackSwipe onSwipe={staysOpen} /> : null;
 }
 
 const styles = StyleSheet.create({

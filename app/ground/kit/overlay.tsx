@@ -10,7 +10,7 @@ import {
   useRef,
   useState,
 } from 'react';
-import {KeyboardAvoidingView, Pressable, StyleSheet, View} from 'react-native';
+import {Keyboard, KeyboardAvoidingView, Platform, Pressable, StyleSheet, View} from 'react-native';
 import {colours} from '../skins/look.ts';
 import type {Arrival} from './motion/arrival.ts';
 import {Arriving} from './motion/Arriving';
@@ -96,6 +96,8 @@ export function showOverlay(
     onClose,
   }: OverlayOptions = {},
 ): OverlayHandle {
+  // It would come to lie behind the phone's keyboard. In browsers the focus moves on by itself, and back afterwards.
+  if (modal && Platform.OS !== 'web') Keyboard.dismiss();
   let settle = () => {};
   let next: (() => unknown) | undefined;
   const closed = new Promise<void>(resolve => (settle = resolve));
@@ -216,7 +218,7 @@ const Layer = observer(function Layer({overlay}: {overlay: Overlay}) {
   return (
     <KeyboardAvoidingView
       behavior="padding"
-      style={[styles.layer, styles[place]]}
+      style={styles.layer}
       pointerEvents="box-none"
       accessibilityViewIsModal={modal}
     >
@@ -232,11 +234,14 @@ const Layer = observer(function Layer({overlay}: {overlay: Overlay}) {
           />
         </Arriving>
       )}
-      <Arriving by={by} {...moving} pointerEvents="box-none" style={place === 'fill' ? styles.app : styles.content}>
-        <Recovering onLeave={() => handle.close()}>
-          <OverlayInUse value={handle}>{element}</OverlayInUse>
-        </Recovering>
-      </Arriving>
+      {/* The layer's own padding is as high as the keyboard. */}
+      <View style={[styles.app, styles[place]]} pointerEvents="box-none">
+        <Arriving by={by} {...moving} pointerEvents="box-none" style={place === 'fill' ? styles.app : styles.content}>
+          <Recovering onLeave={() => handle.close()}>
+            <OverlayInUse value={handle}>{element}</OverlayInUse>
+          </Recovering>
+        </Arriving>
+      </View>
       {/* The second tap would close what the first has opened, or press what came under the finger. */}
       {isNew && <View style={styles.layer} />}
     </KeyboardAvoidingView>

@@ -11,10 +11,12 @@ export function useBottomInset() {
   const [covered, setCovered] = useState(() => Keyboard.isVisible());
   useEffect(() => {
     // Android tells only afterwards.
-    const moment = Platform.OS === 'ios' ? 'Will' : 'Did';
+    const shows = Platform.OS === 'ios' ? 'keyboardWillShow' : 'keyboardDidShow';
     const listeners = [
-      Keyboard.addListener(`keyboard${moment}Show`, () => setCovered(true)),
-      Keyboard.addListener(`keyboard${moment}Hide`, () => setCovered(false)),
+      Keyboard.addListener(shows, () => setCovered(true)),
+      Keyboard.addListener('keyboardWillHide', () => setCovered(false)),
+      // What opened while it was leaving has missed the first word.
+      Keyboard.addListener('keyboardDidHide', () => setCovered(false)),
     ];
     return () => listeners.forEach(listener => listener.remove());
   }, []);
