@@ -86,6 +86,7 @@ export class AnswerList {
     const {paipanReply} = await ask('publicReply', 'loadMorePr', {
       ...asked,
       paipanId: thread.chart.id,
+      shareKey: thread.chart.shareKey,
       pageNum: page,
       userId: only?.id,
       maxDate: page > 1 ? this.maxDate : undefined,
@@ -143,7 +144,8 @@ export class AnswerList {
   /** Whoever has read all answers adds none of their own. */
   async unlock() {
     logEvent('unLockPaiPan', '解锁回答');
-    await ask('publicReply', 'unLock', {paiPanId: this.thread.chart.id, uniqueId: getUniqueID()}, {busy: true});
+    const {id: paiPanId, shareKey} = this.thread.chart;
+    await ask('publicReply', 'unLock', {paiPanId, shareKey, uniqueId: getUniqueID()}, {busy: true});
     await this.pages.refresh();
   }
 }

@@ -67,7 +67,7 @@ async function hearEnd(thread: Thread) {
 
 async function hear(thread: Thread, {paipanId, paipanReplyId}: Events['newsArrived']) {
   if (!thread.data || !paipanReplyId) return;
-  const asked = {paiPanId: paipanId, paiPanReplyId: paipanReplyId};
+  const asked = {paiPanId: paipanId, shareKey: thread.chart.shareKey, paiPanReplyId: paipanReplyId};
   const answer = await ask('publicPaiPan', 'getPaiPanReplyData', asked).catch(() => undefined);
   if (answer?.paiPanReplyData[0]) thread.receive(answer.paiPanReplyData[0]);
 }

@@ -1,5 +1,6 @@
 import {expect, test, vi} from 'vitest';
 import {createUser} from '../../ground/account/index.ts';
+import {AS_CASE} from '../paipan/index.ts';
 import type {FoundChart} from './foundChart.ts';
 import {readCharts} from './readCharts.ts';
 import {testService} from '../../testing/service.ts';
@@ -57,6 +58,20 @@ test('only published questions whose end is known become cases, and show neither
   expect(await ids('官鬼发动', {selectedType2: 302})).toEqual([]);
   expect(await ids('官鬼安静', {paipanId: still})).toEqual([]);
   expect(await ids('官鬼化回头生')).toEqual([moving]);
+});
+
+test('a case names its asker in no record that its page asks for', async () => {
+  const pid = await ask(JIAN);
+  const {id: answerId} = db.get<{id: number}>('SELECT id FROM answer WHERE chartId = ?', pid)!;
+  await as(asker, 'publicReply/pumpAsk', {paiPanId: pid, askId: answerId, content: '哪一天？'});
+  const place = {pid, paiPanId: pid, paipanId: pid, paiPanReplyId: answerId, paiPanReplyType: 2};
+  const read = async (shareKey: string) => {
+    const asked = ['publicPaiPan/toPan', 'publicPaiPan/getReplyData', 'publicPaiPan/getPaiPanReplyData'];
+    const more = ['publicPaiPan/getBigDataList', 'publicReply/loadMorePr', 'publicReply/loadMoreExprReply'];
+    return JSON.stringify(await Promise.all([...asked, ...more].map(path => as(master, path, {...place, shareKey}))));
+  };
+  expect(await read('')).toContain('隐姓埋名');
+  expect(await read(AS_CASE)).not.toMatch(/隐姓埋名|王小姐/);
 });
 
 test('a question is a case once its asker has told how it turned out, though no answer was judged', async () => {

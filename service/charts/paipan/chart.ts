@@ -74,16 +74,30 @@ export const isOwn = (chart: Chart, userId: number | undefined) =>
 export const isOpenToAll = ({paipantype, priceLevel}: Chart) =>
   paipantype === PaipanType.PUBLISHED && priceLevel <= MOST_OPEN_LEVEL;
 
-/** Whose a plain chart is, or one that was taken back, only its owner gets to see. A cast that nobody has saved has none. */
-export const hidesOwner = (chart: Chart, viewer: number | undefined) =>
-  chart.id !== 0 && !isOwn(chart, viewer) && (chart.paipantype === PaipanType.PLAIN || chart.paipanState === DELETED);
+/** Nobody but its owner may know whose a plain chart is, or one that was taken back. */
+export const isNameless = ({paipantype, paipanState}: Chart) =>
+  paipantype === PaipanType.PLAIN || paipanState === DELETED;
+
+/** Stands in place of a link's key: the case base shows published questions without saying whose they are. */
+export const AS_CASE = 'case';
+
+/** Whether this viewer doesn't get to know whose it is. A cast that nobody has saved has no owner. */
+export const hidesOwner = (db: Database, chart: Chart, viewer: number | undefined, shareKey = '') =>
+  chart.id !== 0 &&
+  !isOwn(chart, viewer) &&
+  (isNameless(chart) ||
+    shareKey === AS_CASE ||
+    (chart.paipantype === PaipanType.TO_ONE_MASTER && !isAsked(db, chart.id, viewer)));
+
+const isAsked = (db: Database, chartId: number, viewer: number | undefined) =>
+  db.get('SELECT 1 FROM offerPlace WHERE chartId = ? AND masterId = ?', chartId, viewer) !== undefined;
 
 /** What messages about a chart say of it. */
 export function toldOfChart(db: Database, id: number) {
   const chart = db.get<Chart>('SELECT * FROM chart WHERE id = ?', id);
   if (!chart) return;
   const {userId: ownerId, desc: question, releaseMode, paipantype} = chart;
-  return {ownerId, question, releaseMode, paipantype, hidesOwner: (viewer: number) => hidesOwner(chart, viewer)};
+  return {ownerId, question, releaseMode, paipantype, hidesOwner: (viewer: number) => hidesOwner(db, chart, viewer)};
 }
 
 export function ownChart(db: Database, id: number, userId: number): Chart {
@@ -143,13 +157,13 @@ const PHONE = /^(\d{4})\d{4}(\d{3})$/;
  * The chart as the app shows it, to somebody who may read it. Whose a plain chart is, whom it is about, and the notes on it only
  * its owner gets to see.
  */
-export function chartPage(db: Database, chart: Chart, viewer: number | undefined) {
+export function chartPage(db: Database, chart: Chart, viewer: number | undefined, givenKey = '') {
   // The other types have figures of their own: what reads one looks at the type first.
   const guaxiang = figureOf(chart) as LyGuaxiang;
   const isOpen = isOpenToAll(chart);
   // A cast that nobody has saved is whoever's who has it.
   const isOwner = chart.id === 0 || isOwn(chart, viewer);
-  const isHideGZInfo = hidesOwner(chart, viewer);
+  const isHideGZInfo = hidesOwner(db, chart, viewer, givenKey);
   const personal = isHideGZInfo ? {userId: 0, name: chart.name && MASKED, age: 0, profession: '', myDescribe: ''} : {};
   const {castId, copyOf: _, isLateZi: __, shareKey, offerStartTime, offerStopTime, ...shown} = chart;
   return {
@@ -166,7 +180,7 @@ export function chartPage(db: Database, chart: Chart, viewer: number | undefined
       // Whoever has cast the chart saves it by this, so that saving it again makes no second one.
       castId: isOwner ? castId : '',
       // For the links of this chart. Whoever may read it has come by one, and a chart that is open to all needs none.
-      shareKey: isOpen ? '' : (shareKey ?? ''),
+      shareKey: givenKey === AS_CASE ? AS_CASE : isOpen ? '' : (shareKey ?? ''),
       isOpen,
       ...(isHideGZInfo ? NOBODY : ownerOf(db, chart.userId)),
       isOwner,

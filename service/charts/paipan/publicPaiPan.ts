@@ -50,7 +50,7 @@ function keepQuestion(chart: Chart, next: Partial<Chart>) {
 export const publicPaiPan = {
   toPan: openAction(
     {pid: whole(), shareKey: text(), limit: whole(0), isOnlyGetPaiPan: flag()},
-    ({pid, shareKey}, {db, userId}) => chartPage(db, readableChart(db, pid, userId, shareKey), userId),
+    ({pid, shareKey}, {db, userId}) => chartPage(db, readableChart(db, pid, userId, shareKey), userId, shareKey),
   ),
 
   getShareKey: action({paiPanId: whole()}, ({paiPanId}, {db, userId}) => ({

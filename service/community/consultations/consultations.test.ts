@@ -65,6 +65,10 @@ test('a paid reading earns its master the whole price, and nobody else reads or 
   const shared = await as(FRIEND, 'publicPaiPan/toPan', {pid: paiPanId, shareKey});
   // Nobody but the master earns what was paid.
   expect(shared.paipan).toMatchObject({id: paiPanId, earnings: 0});
+  // A link tells friends of the reading, and not of the asker.
+  const read = (who: MemberName) => as(who, 'publicPaiPan/getReplyData', {pid: paiPanId, shareKey});
+  expect(JSON.stringify([shared, await read(FRIEND)])).not.toContain(ASKER);
+  expect((await read(MASTER)).paipan.user.name).toBe(ASKER);
   const progress = (who: MemberName) => as(who, 'dovAroZevoint/getOneToOne', {paiPanId});
   expect([await progress(ASKER), await progress(MASTER), await progress(FRIEND)]).toMatchObject([
     {master: MASTER, isMaster: false, isReplied: false, advice: 'none'},

@@ -4,7 +4,7 @@ import {mimeOf} from '../../ground/files/index.ts';
 import {HOUR} from '../../ground/limits.ts';
 import {pageOf, pageStart} from '../../ground/paging.ts';
 import {find, makeFindable} from '../../ground/search.ts';
-import {hidesOwner, ownChart, shareKeyOf} from '../../charts/paipan/index.ts';
+import {isNameless, ownChart, shareKeyOf} from '../../charts/paipan/index.ts';
 import {writtenBy} from './activity.ts';
 import {getDigestTopics} from './boardActions.ts';
 import {boardOf, topicTags, VIDEOS} from './boards.ts';
@@ -51,7 +51,7 @@ export const forumTopics = {
       if (charts.length > MOST_CHARTS) refuse(`最多附上 ${MOST_CHARTS} 个盘`);
       for (const id of charts) {
         const chart = ownChart(db, id, userId);
-        if (isAnonymous && !hidesOwner(chart, undefined)) refuse('发布过的占问上有您的名字，不能附在匿名主题里');
+        if (isAnonymous && !isNameless(chart)) refuse('发布过的占问上有您的名字，不能附在匿名主题里');
         // Who reads the topic may open its charts.
         shareKeyOf(db, chart);
       }

@@ -2,7 +2,7 @@ import type {Database} from '../../ground/database.ts';
 import {wordsOf} from '../../../markup/words.ts';
 import {type Context, refuse} from '../../ground/action.ts';
 import {userOf} from '../../ground/account/index.ts';
-import {baziOf, type Chart, chartRow, FOUR_PILLARS, hidesOwner} from '../../charts/paipan/index.ts';
+import {baziOf, type Chart, chartRow, FOUR_PILLARS, isNameless} from '../../charts/paipan/index.ts';
 import {boardOf} from './boards.ts';
 import {agreements, isFate} from './fate.ts';
 import {fateBoardsOf, openTo} from './members.ts';
@@ -103,7 +103,7 @@ const attachedTo = (db: Database, charts: string, {isAnonymous}: PostRow) =>
     const sql = 'SELECT * FROM chart WHERE id = ? AND (paipantype = 0 OR paipanState <> 2)';
     const chart = db.get<Chart>(sql, Number(id));
     // It may have been published since, under the name of its owner.
-    if (!chart || (isAnonymous && !hidesOwner(chart, undefined))) return [];
+    if (!chart || (isAnonymous && !isNameless(chart))) return [];
     // Who is asked about a birth reads its signs before anything else.
     const pillars = chart.paiPanTypeId === FOUR_PILLARS ? baziOf(chart).sizhu : '';
     return {...chartRow(chart), pillars, shareKey: chart.shareKey ?? ''};

@@ -28,7 +28,7 @@ const replyData = openAction(
   asked,
   ({pid, shareKey, limit, order, uniqueId, extraReplyLimit, lySubExprReplyLimit}, {db, userId}) => {
     const scene = sceneOf(db, pid, userId, shareKey);
-    const {paipan, ...page} = chartPage(db, scene.chart, userId);
+    const {paipan, ...page} = chartPage(db, scene.chart, userId, shareKey);
     const lySubExprs = readingsOf(scene, extraReplyLimit || lySubExprReplyLimit);
     const lock = lockOf(scene);
     return {
@@ -81,7 +81,7 @@ export const questionPage = {
       const scene = sceneOf(db, paiPanId, userId, shareKey);
       const row = readableAnswer(scene, paiPanReplyId);
       if (row.userId !== userId && !scene.isAsker) db.update('answer', row.id, {browseNumber: row.browseNumber + 1});
-      const {paipan} = chartPage(db, scene.chart, userId);
+      const {paipan} = chartPage(db, scene.chart, userId, shareKey);
       return {paipan, user: paipan.user, paiPanReplyData: masterReplysOf(scene, [row])};
     },
   ),
@@ -93,7 +93,7 @@ export const questionPage = {
       const scene = sceneOf(db, paiPanId, userId, shareKey);
       const {id} = readableReading(scene, lySubExprId);
       const lySubExprData = readingsOf(scene, limit).filter(reading => reading.id === id);
-      const {paipan} = chartPage(db, scene.chart, userId);
+      const {paipan} = chartPage(db, scene.chart, userId, shareKey);
       return {paipan, user: paipan.user, lySubExprData};
     },
   ),

@@ -147,5 +147,5 @@ function judgementsElsewhere(scene: Scene, exprId: number, limit: number): ExprR
     Date.now(),
     Math.min(limit, 20),
   );
-  return rows.map(row => exprReplyOf({...scene, isOffering: false, hidesAsker: false}, row));
+  return rows.map(row => exprReplyOf({...scene, isOffering: false}, row));
 }

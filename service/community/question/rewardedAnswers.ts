@@ -17,7 +17,7 @@ export const rewardedAnswers = {
     const answer = db.get<{userId: number}>('SELECT userId FROM answer WHERE id = ? AND chartId = ?', id, paiPanId);
     if (!answer) refuse('没有找到这条回答');
     const {userId: toId} = answer;
-    return {target: `answer ${id}`, toId, paipanId: paiPanId, paipanReplyId: id, isSecret: hidesOwner(chart, toId)};
+    return {target: `answer ${id}`, toId, paipanId: paiPanId, paipanReplyId: id, isSecret: hidesOwner(db, chart, toId)};
   },
 };
 

@@ -24,7 +24,7 @@ export function sceneOf(db: Database, chartId: number, viewer: number | undefine
     viewer,
     isAsker: isOwn(chart, viewer),
     isOffering: offerStateOf(chart) === 1,
-    hidesAsker: hidesOwner(chart, viewer),
+    hidesAsker: hidesOwner(db, chart, viewer, shareKey),
   };
 }
 
