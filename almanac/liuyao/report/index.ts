@@ -20,9 +20,6 @@ function followed(matter: Matter): {matter: Matter; name: string} {
   return {matter: {...matter, useGod: findUseGod(matter.board, '子孙')}, name: '医药'};
 }
 
-/** Whether the asker can do anything about it. */
-export const canBeChanged = (asked: Asked) => !subjectOf(asked).isOutOfHand;
-
 /** All that can be told of a question from its chart and from those who have answered it, each of them with one text. */
 export function reportOn(guaxiang: LyGuaxiang, question: Question, answers: readonly string[], today: Day) {
   const matter = matterOf(guaxiang, question);

@@ -13,14 +13,13 @@ const sections = [
   {icon: Scale, title: '助力与阻力', note: '卦里每一处生克，各占多少分量'},
   {icon: CalendarDays, title: '往后的走势', note: '接下来十二段时间，哪段宜进，哪段宜守'},
   {icon: Users, title: '大师们看重什么', note: '几位大师的解读，在哪几爻上说到了一处'},
-  {icon: Compass, title: '怎么改变', note: '挑哪些日子，找什么人，添一点什么'},
 ];
 
-/** What somebody would buy. */
-export const Contents = ({report: {replyCount, canChange}}: {report: Report}) => (
+/** What somebody would buy: the chapters that this report has. */
+export const Contents = ({report: {hasOpinions, ways}}: {report: Report}) => (
   <Rows>
-    {sections
-      .filter(({icon}) => (replyCount || icon !== Users) && (canChange || icon !== Compass))
+    {[...sections, ...(ways.length ? [{icon: Compass, title: '怎么改变', note: ways.join('，')}] : [])]
+      .filter(({icon}) => hasOpinions || icon !== Users)
       .map(({icon, ...section}) => (
         <Row key={section.title} icon={<Disc icon={icon} kind="gold" size={40} />} {...section} />
       ))}

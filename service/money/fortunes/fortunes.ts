@@ -59,7 +59,9 @@ export type FortuneRow = {
   kind: KindName;
   birth: string;
   about: string;
+  /** When it was paid for, or taken for nothing. */
   openedAt: number | null;
+  readAt: number | null;
   isFree: number;
 };
 
@@ -108,6 +110,12 @@ export function ownFortune(db: Database, id: number, userId: number) {
   return row ?? refuse('没有找到这份报告');
 }
 
+const isRead = (db: Database, orderId: number) =>
+  db.get(
+    `SELECT 1 FROM payOrder JOIN fortune ON fortune.id = wanted ->> 'goodsId' WHERE payOrder.id = ? AND readAt IS NOT NULL`,
+    orderId,
+  ) !== undefined;
+
 export const fortuneForSale: Goods = {
   offer({goodsId}, {db, userId}) {
     const {kind, openedAt} = ownFortune(db, goodsId, userId);
@@ -118,5 +126,8 @@ export const fortuneForSale: Goods = {
     const isNew = db.run('UPDATE fortune SET openedAt = ? WHERE id = ? AND openedAt IS NULL', Date.now(), goodsId);
     if (!isNew) refuse('这份报告您已经有了');
   },
-  takeBack: ({wanted: {goodsId}}, {db}) => void db.update('fortune', goodsId, {openedAt: null}),
+  // Nobody can give back what they have read.
+  isReturnable: ({id}, {db}) => (isRead(db, id) ? false : undefined),
+  returnNote: ({id}, {db}) => (isRead(db, id) ? '（已经打开看过）' : '（还没有打开过）'),
+  takeBack: ({wanted: {goodsId}}, {db}) => void db.update('fortune', goodsId, {openedAt: null, readAt: null}),
 };

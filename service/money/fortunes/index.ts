@@ -58,7 +58,9 @@ export const fortuneReports = {
 
   readReport: action({id: whole()}, ({id}, {db, userId}) => {
     const row = ownFortune(db, id, userId);
-    return row.openedAt ? readFortune(row) : refuse('请先购买这份报告');
+    if (!row.openedAt) refuse('请先购买这份报告');
+    if (!row.readAt) db.update('fortune', id, {readAt: Date.now()});
+    return readFortune(row);
   }),
 
   /** What the caller has had made, the newest first. */

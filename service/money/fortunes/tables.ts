@@ -13,4 +13,8 @@ export const fortuneTables = [
     isFree INTEGER NOT NULL DEFAULT 0
   ) STRICT;
   CREATE INDEX fortunesOfUser ON fortune (userId, openedAt);`,
+
+  // Until now they led to the report as soon as they were paid for.
+  `ALTER TABLE fortune ADD COLUMN readAt INTEGER;
+  UPDATE fortune SET readAt = openedAt`,
 ];

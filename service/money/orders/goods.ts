@@ -107,8 +107,8 @@ export type Goods = {
   deliver(order: Order, context: Pick<JobContext, 'db' | 'push'>): {data?: object; isReturned?: boolean} | void;
   /** Undoes that, when the money goes back; refuses when it is too late. Without it nobody can ask for a refund. */
   takeBack?(order: Order, context: Pick<JobContext, 'db'>): void;
-  /** Whether it isn't too late for that. Without it people may ask for a week. */
-  isReturnable?(order: Pick<Order, 'id'>, context: Pick<JobContext, 'db'>): boolean;
+  /** Whether it isn't too late for that. Where it doesn't say, people may ask for a week. */
+  isReturnable?(order: Pick<Order, 'id'>, context: Pick<JobContext, 'db'>): boolean | undefined;
   /** What the operator has to know before that. */
   returnNote?(order: Pick<Order, 'id'>, context: Pick<JobContext, 'db'>): string;
 };

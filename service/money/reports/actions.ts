@@ -1,4 +1,3 @@
-import {canBeChanged} from '../../../almanac/liuyao/report/index.ts';
 import {action, refuse, whole} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
 import {pageOf, pageStart} from '../../ground/paging.ts';
@@ -13,6 +12,7 @@ import {
   ReportStatus,
   statusOf,
   WITH_REPORT,
+  write,
 } from './report.ts';
 
 const {done, wait, buy} = ReportStatus;
@@ -101,14 +101,24 @@ function unreadOf(db: Database, userId: number) {
 const mark = (db: Database, chartId: number, column: 'isRead' | 'isHidden') =>
   db.run(`INSERT INTO report (chartId, ${column}) VALUES (?, 1) ON CONFLICT DO UPDATE SET ${column} = 1`, chartId);
 
+/** What only some reports have, for whoever thinks of buying one. */
+const chaptersOf = ({viewPoints, change, improves}: ReportContent) => ({
+  hasOpinions: viewPoints.length > 0,
+  /** What can be done about it; nothing for what nobody can change. The element to add is part of what is sold. */
+  ways: change ? improves.map(({title, element}) => (element ? '添一点什么' : title)) : [],
+});
+
 export const ExclusiveReportAction = {
   /** The report as far as its reader has paid for it. Until then they learn how much was said, and what it would tell them. */
   queryReport: action({paipanId: whole()}, ({paipanId}, {db, userId}) => {
     const chart = chartWithReport(db, paipanId, userId);
     const row = reportRow(db, paipanId);
-    const canChange = canBeChanged(chart);
-    const free = {desc: chart.desc, price: PRICE, canChange, master: mastersFor(db, chart)};
-    if (row?.content) return {...free, status: ReportStatus.done, ...(JSON.parse(row.content) as ReportContent)};
+    const report: ReportContent = row?.content ? JSON.parse(row.content) : write(db, chart);
+    const free = {desc: chart.desc, price: PRICE, master: mastersFor(db, chart), ...chaptersOf(report)};
+    if (row?.content) {
+      if (!row.openedAt) db.run('UPDATE report SET openedAt = ? WHERE chartId = ?', Date.now(), paipanId);
+      return {...free, status: ReportStatus.done, ...report};
+    }
     const status = row?.boughtAt ? ReportStatus.wait : ReportStatus.buy;
     return {...free, status, ...figuresOn(db, chart)};
   }),

@@ -20,6 +20,8 @@ export type ReportRow = {
   content: string | null;
   isRead: number;
   isHidden: number;
+  /** When its buyer first read it. */
+  openedAt: number | null;
 };
 
 export const reportRow = (db: Database, chartId: number) =>
@@ -59,23 +61,33 @@ export const reportForSale: Goods = {
     schedule(db, 'writeReport', paipanId, Date.now(), {chartId: paipanId});
   },
 
+  // Nobody can give back what they have read.
+  isReturnable: ({id}, {db}) => (isOpened(db, id) ? false : undefined),
+  returnNote: ({id}, {db}) => (isOpened(db, id) ? '（已经打开看过）' : '（还没有打开过）'),
+
   takeBack({wanted: {paipanId}}, {db}) {
     unschedule(db, 'writeReport', paipanId);
-    db.run('UPDATE report SET boughtAt = NULL, content = NULL WHERE chartId = ?', paipanId);
+    db.run('UPDATE report SET boughtAt = NULL, content = NULL, openedAt = NULL WHERE chartId = ?', paipanId);
   },
 };
+
+const isOpened = (db: Database, orderId: number) =>
+  db.get(
+    `SELECT 1 FROM payOrder JOIN report ON chartId = wanted ->> 'paipanId' WHERE payOrder.id = ? AND openedAt IS NOT NULL`,
+    orderId,
+  ) !== undefined;
 
 /** Of the shop's things, by what they are made of. Nothing there is of earth. */
 const THINGS = {水: 'tea', 木: 'brush', 火: 'incense', 金: 'coins', 土: undefined} as const;
 
-function withProduct(db: Database, {element, ...remedy}: Remedy) {
-  const thing = element && THINGS[element];
+function withProduct(db: Database, remedy: Remedy) {
+  const thing = remedy.element && THINGS[remedy.element];
   return {...remedy, product: thing && productShowing(db, thing)};
 }
 
 export type ReportContent = ReturnType<typeof write>;
 
-function write(db: Database, chart: Chart) {
+export function write(db: Database, chart: Chart) {
   const [year, month, day] = dayOf(Date.now()).split('-').map(Number);
   const figures = figuresOn(db, chart);
   const {guaxiang} = chartPage(db, chart, chart.userId);

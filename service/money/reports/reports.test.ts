@@ -15,7 +15,7 @@ const pay = (orderId: number) => as(asker, 'payManager/queryOrder', {orderId, pa
 test('nothing of a report leaves the service before it is paid, whatever the phone says', async () => {
   const {orderId} = await order({isZeroOrder: true, orderPrice: 0});
   const free = await read();
-  expect(free).toMatchObject({status: 2, replyCount: 3, price: 180});
+  expect(free).toMatchObject({status: 2, replyCount: 3, price: 180, hasOpinions: true});
   for (const sold of ['conclusion', 'viewPoints', 'change', 'improves', 'course', 'helps'])
     expect(free).not.toHaveProperty(sold);
   expect(await read('沈知微')).toMatchObject({isSucc: -1});
@@ -31,7 +31,11 @@ test('nothing of a report leaves the service before it is paid, whatever the pho
 
 test('a report that was bought is written, announced, and keeps what it says', async () => {
   await service.jobs.run();
+  const refund = async () => (await as(asker, 'order/getUserPayDoneOrders')).orderList[0].refund;
+  expect(await refund()).toBe('open');
   const report = await read();
+  // What has been read can't be given back.
+  expect(await refund()).toBeUndefined();
   expect(report).toMatchObject({status: 0, conclusion: expect.stringMatching(/。$/), replyCount: 3});
   expect(report.viewPoints[0]).toMatchObject({num: expect.any(Number), ratio: expect.stringMatching(/^\d+%$/)});
   const told = db.get<{text: string}>('SELECT * FROM message WHERE toUserId = ? ORDER BY id DESC', idOf(asker));

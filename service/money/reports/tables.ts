@@ -9,4 +9,8 @@ export const reportTables = [
     -- Out of the lists. Who has bought it finds it at the chart.
     isHidden INTEGER NOT NULL DEFAULT 0
   ) STRICT`,
+
+  // Who had looked at a report that was written had read it.
+  `ALTER TABLE report ADD COLUMN openedAt INTEGER;
+  UPDATE report SET openedAt = boughtAt WHERE isRead = 1 AND content IS NOT NULL`,
 ];
