@@ -14,6 +14,7 @@ import {Row} from '../../ground/kit/Row.tsx';
 import {Sign} from '../../ground/kit/Sign.tsx';
 import {Figure, Tiles} from '../../ground/kit/Tiles.tsx';
 import {TitleButton} from '../../ground/kit/Title.tsx';
+import {useReturn} from '../../ground/kit/useReturn.ts';
 import {ask} from '../../ground/network/ask.ts';
 import type {Reply} from '../../ground/network/contract.ts';
 import {gotoCheck} from '../../ground/shell/powers.ts';
@@ -31,19 +32,27 @@ type Level = Levels['levelList'][number];
 const nameOf = ({name}: Level) => levelText({levelName: name})!.replace('咨询师', '');
 
 /** What each level brings, and how one gets there. Nobody has to take them one by one. */
-export const LevelsPage = observer(function LevelsPage() {
-  const sheets = useSheets();
-  // Who passes the papers of the entrance gets the first level with their admission.
-  const admission = userZyDataStore.getUserZyData()?.isNewEnterState;
+export function LevelsPage() {
   useEffect(() => levelRemindStore.seen(), []);
   return (
-    <LoadedPage key={`${sheets} ${admission}`} load={() => ask('userLevel', 'getLevelsByType')} title="大师等级">
-      {levels => <Levels {...levels} />}
+    <LoadedPage load={load} title="大师等级">
+      {levels => <Levels first={levels} />}
     </LoadedPage>
   );
-});
+}
 
-function Levels({current, haveLevels, isFirstLevelExam, levelList}: Levels) {
+const load = () => ask('userLevel', 'getLevelsByType');
+
+const Levels = observer(function Levels({first}: {first: Levels}) {
+  const [{current, haveLevels, isFirstLevelExam, levelList}, setLevels] = useState(first);
+  const look = () => void load().then(setLevels, () => {});
+  // An exam that was begun, paid or handed in changes what the next one costs, and what is offered.
+  useReturn(look);
+  const sheets = useSheets();
+  // Who passes the papers of the entrance gets the first level with their admission.
+  const standing = `${sheets} ${userZyDataStore.getUserZyData()?.isNewEnterState}`;
+  const [asked] = useState(standing);
+  useEffect(() => void (standing !== asked && look()), [standing, asked]);
   const [place, choose] = useState(() => Math.min(current, levelList.length - 1));
   const level = levelList[place];
   const isHeld = haveLevels.includes(level.level);
@@ -113,7 +122,7 @@ function Levels({current, haveLevels, isFirstLevelExam, levelList}: Levels) {
       <AdaptorText style={styles.foot}>不必逐级认证，有把握可以直接考更高的等级。</AdaptorText>
     </Page>
   );
-}
+});
 
 function WayTo({level, isHeld, isAbove, isFree}: {level: Level; isHeld: boolean; isAbove: boolean; isFree: boolean}) {
   if (isHeld) {
