@@ -71,7 +71,7 @@ test('an asker whose reward has ended tells how it turned out, and whether it ha
 test('a refused payment and a failed one leave the question as it was, and the next one publishes it once', async () => {
   const {id} = db.get<{id: number}>("SELECT id FROM chart WHERE desc LIKE '下个月带爸妈%'")!;
   const asker = await app.phoneOf('何以宁');
-  // A coupon takes three off.
+  // A coupon takes three off; paying with coins would be cheaper still.
   const answerPayment = async (word: string) => {
     await asker.tap('支付 ¥17');
     await asker.frameLocator('iframe').getByText(word).click();
@@ -79,7 +79,8 @@ test('a refused payment and a failed one leave the question as it was, and the n
   const choose = async () => {
     await asker.tap('找大师解读');
     await asker.getByRole('radio', {name: /1 位大师/}).click();
-    await asker.tap('去支付 ¥17');
+    await asker.tap('去支付 16 易币');
+    await asker.tap('支付宝');
   };
   await asker.goto(`${app.address}/?type=1&id=${id}`);
   await choose();
@@ -101,6 +102,7 @@ test('who asks one master pays, chooses a chart, and gets all of it back when th
   const asker = await app.phoneOf('苏晚晴');
   await asker.go('UserDataPage', {userId: userOf('沈知微')});
   await asker.tap('请 TA 解读');
+  await asker.getByRole('radio').nth(1).click();
   await asker.tap('去支付 ¥60');
   await asker.tap('支付 ¥60');
   await asker.frameLocator('iframe').getByText('支付 ¥60.00').click();

@@ -1,6 +1,5 @@
 import type {Day} from '../../calendar/index.ts';
 import type {LyGuaxiang} from '../guaxiang.ts';
-import {type Asked, subjectOf} from '../asked/subjectOf.ts';
 import {answerOf, type Question, standsFor} from '../interpretation/interpret.ts';
 import {type Matter, matterOf} from '../interpretation/matter.ts';
 import {hasCure} from '../interpretation/readIllness.ts';

@@ -1,6 +1,6 @@
 import {useEffect, useState} from 'react';
 import {StyleSheet, View} from 'react-native';
-import {payFor} from '../../money/payments/index.ts';
+import {lastChoice, payFor} from '../../money/payments/index.ts';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Button} from '../../ground/kit/Button.tsx';
 import {Buttons} from '../../ground/kit/Buttons.tsx';
@@ -25,9 +25,14 @@ type Reading = Status['readings'][number];
 /** What a master's own reading costs, or how to tell them that one would like it. */
 export function OneToOneSheet({master}: {master: Master}) {
   const {id, name, headPhotoSource, note} = master;
-  const [status, setStatus] = useState<Status | 'failed'>();
+  const [status, setStatus] = useState<(Status & {last?: number}) | 'failed'>();
   useEffect(() => {
-    if (!status) ask('dovAroZevoint', 'getStatus', {userId: id}).then(setStatus, () => setStatus('failed'));
+    if (status) return;
+    const asked = Promise.all([ask('dovAroZevoint', 'getStatus', {userId: id}), lastChoice.of(READING)]);
+    asked.then(
+      ([known, last]) => setStatus({...known, last}),
+      () => setStatus('failed'),
+    );
   }, [id, status]);
   return (
     <Sheet title="一对一解读" choices flush={false}>
@@ -39,7 +44,7 @@ export function OneToOneSheet({master}: {master: Master}) {
       ) : !status ? (
         <LoadingState />
       ) : status.isOpenApt ? (
-        <Readings master={master} readings={status.readings} />
+        <Readings master={master} readings={status.readings} last={status.last} />
       ) : (
         <Closed master={master} isNoticeUser={status.isNoticeUser} />
       )}
@@ -47,12 +52,15 @@ export function OneToOneSheet({master}: {master: Master}) {
   );
 }
 
-/** What most people choose. */
-const USUAL = 1;
+const READING = 'reading';
 
-function Readings({master, readings}: {master: Master; readings: readonly Reading[]}) {
+function Readings({master, readings, last}: {master: Master; readings: readonly Reading[]; last: number | undefined}) {
   const overlay = useOverlay();
-  const [chosen, choose] = useState(readings[USUAL]);
+  const [chosen, setChosen] = useState(readings.find(({level}) => level === last) ?? readings[0]);
+  const choose = (reading: Reading) => {
+    setChosen(reading);
+    lastChoice.keep(READING, reading.level);
+  };
   return (
     <>
       <View role="radiogroup" aria-label="解读方式">

@@ -45,7 +45,13 @@ export const ReleasePage = observer(function ReleasePage() {
     <Page
       title={isRunning ? '追加悬赏' : '发布悬赏'}
       name="发布悬赏"
-      footer={payment && <Button onPress={next}>{data?.chart.desc ? `去支付 ${payment.textOf()}` : '写下占问'}</Button>}
+      footer={
+        payment && (
+          <Button disabled={payment.isReckoning} onPress={next}>
+            {data?.chart.desc ? `去支付 ${payment.textOf()}` : '写下占问'}
+          </Button>
+        )
+      }
     >
       <Loaded load={() => store.load()}>{() => <Choice store={store} />}</Loaded>
     </Page>

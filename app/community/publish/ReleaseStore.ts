@@ -1,7 +1,7 @@
 import {makeAutoObservable, observableRef, runInAction} from 'mobx';
 import {ShanCeStatisticManager} from '../../charts/paipan/index.ts';
 import {AdvertStatisticManager} from '../../entrance/adverts/index.ts';
-import {PayManager, payFor, PayPageStore, queryPayOrder} from '../../money/payments/index.ts';
+import {lastChoice, PayManager, payFor, PayPageStore, queryPayOrder} from '../../money/payments/index.ts';
 import {Toast} from '../../ground/kit/Toast.tsx';
 import {ask} from '../../ground/network/ask.ts';
 import type {Reply} from '../../ground/network/contract.ts';
@@ -17,8 +17,7 @@ const RUNNING = 1;
 const ENDED = 2;
 const BUSINESS = 'ReleasePaipanBus';
 const GIVEN_UP = '6001';
-/** What most people choose. */
-const USUAL_LEVEL = 3;
+const OFFER = 'offer';
 
 /** A question on its way to the masters: what its reward can be, and what has been paid already. */
 export class ReleaseStore {
@@ -36,6 +35,7 @@ export class ReleaseStore {
   }
 
   async load() {
+    const last = (await lastChoice.of(OFFER)) ?? 0;
     let data = await ask('releasePaiPan', 'getReleaseData', {paipanId: this.chartId});
     if (data.chart.offerState === ENDED) {
       // An ended question is published anew as a copy; its answers stay where they are.
@@ -46,7 +46,7 @@ export class ReleaseStore {
       this.data = data;
       this.chartId = data.chart.id;
       if (!this.levels.some(({priceLevel}) => priceLevel === this.priceLevel))
-        this.priceLevel = (this.levels.find(each => each.priceLevel >= USUAL_LEVEL) ?? this.levels[0])?.priceLevel ?? 0;
+        this.priceLevel = (this.levels.find(each => each.priceLevel >= last) ?? this.levels[0])?.priceLevel ?? 0;
       this.reckon();
     });
   }
@@ -72,12 +72,13 @@ export class ReleaseStore {
 
   choose(priceLevel: number) {
     this.priceLevel = priceLevel;
+    lastChoice.keep(OFFER, priceLevel);
     this.reckon();
   }
 
   private reckon() {
     this.payment = this.level && new PayPageStore({busType: BUSINESS, payData: this.payDataOf(this.level)});
-    void this.payment?.loadCoupons();
+    void this.payment?.start();
   }
 
   private payDataOf(level: Level) {

@@ -32,7 +32,7 @@ function ReasoningSheet({thread, answer}: Props) {
   const infer = isTouched ? draft : draft || held;
   const [price, setPrice] = useState(String(inferPrice || USUAL));
   const overlay = useOverlay();
-  const isRight = Number(price) >= 1 && Number(price) <= DEAREST;
+  const isRight = /^\d+$/.test(price) && Number(price) >= 1 && Number(price) <= DEAREST;
 
   async function save() {
     const asked = {paiPanId: thread.chart.id, paipanReplyId: id, infer, inferPrice: Number(price)};
@@ -67,9 +67,9 @@ function ReasoningSheet({thread, answer}: Props) {
       <Field
         label={text('price')}
         inputMode="numeric"
-        maxLength={3}
+        maxLength={5}
         value={price}
-        onChangeText={next => setPrice(next.replace(/\D/g, ''))}
+        onChangeText={setPrice}
         error={price && !isRight ? text('wrongPrice', {most: DEAREST}) : undefined}
       />
       <AdaptorText style={styles.note}>{text('rule')}</AdaptorText>

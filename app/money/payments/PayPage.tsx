@@ -30,7 +30,7 @@ export const PayPage = observer(function PayPage() {
 const Payment = observer(function Payment({data}: {data: PayPageData}) {
   const [store] = useState(() => new PayPageStore(data));
   useEffect(() => {
-    void store.loadCoupons();
+    void store.start();
     return () => data.onEnd?.(store.end ?? {end: 'cancelled'});
   }, [store, data]);
 

@@ -32,6 +32,8 @@ export type PayPageData = {
 
 const LEAST = 0.01;
 
+type Coupons = {usableUserCoupons: UserCoupon[]; userCoupons: UserCoupon[]};
+
 const NOT_USED = 0;
 const isOpen = ({useStatus, isExpired}: UserCoupon) => useStatus === NOT_USED && !isExpired;
 
@@ -49,6 +51,9 @@ export class PayPageStore {
   others: UserCoupon[] = [];
   coupon: UserCoupon | undefined = undefined;
   end: PayEnd | undefined = undefined;
+  /** What it costs in 易币 with the best coupon, where that is less than in yuan. */
+  cheaperInCoins: number | undefined = undefined;
+  isReckoning = false;
   /** The order that stands already: it is paid again, and never a second one made. */
   private orderId: number | undefined;
 
@@ -133,29 +138,64 @@ export class PayPageStore {
     await this.loadCoupons();
   }
 
+  /**
+   * Begins with the cheapest way that the user can pay, coupons included. One that they lack coins for is named beside it. Nobody pays
+   * before that is known: the button would say something else under their finger.
+   */
+  async start() {
+    this.isReckoning = true;
+    const [inYuan, inCoins] = await Promise.all([
+      this.couponsFor(this.method),
+      this.mayCostLess ? this.couponsFor(COINS) : undefined,
+    ]);
+    runInAction(() => {
+      this.take(inYuan);
+      const {price} = this;
+      const best = inCoins && getMaxCouponAmount(this.orderPrice, inCoins.usableUserCoupons);
+      const cheaper = best && Math.ceil((this.orderPrice - calcCouponAmount(best.coupon, this.orderPrice)) * 10) / 10;
+      if (cheaper && cheaper < price) {
+        this.cheaperInCoins = cheaper;
+        if (PayManager.getBalance() >= cheaper) {
+          this.method = COINS;
+          this.take(inCoins);
+        }
+      }
+      this.isReckoning = false;
+    });
+  }
+
+  /** Whether another currency, with coupons of its own, may be cheaper than the usual way to pay. */
+  private get mayCostLess() {
+    const isChosen = this.isCoins || couponHolder.get() !== undefined || this.data.payData.orderProducts;
+    return this.takesCoupons && this.lowersPrice && !isChosen && this.methods.some(({key}) => key === COINS);
+  }
+
   /** Coupons in coins and in yuan are different ones. */
   async loadCoupons() {
-    // An order that stands has its price.
-    if (this.orderId) return;
-    this.coupons = [];
-    this.others = [];
-    this.coupon = undefined;
     const {method} = this;
+    this.take(undefined);
+    const found = await this.couponsFor(method);
+    if (this.method === method) runInAction(() => this.take(found));
+  }
+
+  private async couponsFor(method: string) {
     const currency = currencyOf(method);
-    if (!this.takesCoupons || currency === undefined) return;
+    // An order that stands has its price.
+    if (this.orderId || !this.takesCoupons || currency === undefined) return undefined;
     const {type1id, orderProducts} = this.data.payData;
     const asked = orderProducts
       ? requestShopCouponList(String(orderProducts))
       : requestOfferCouponList(this.orderPrice, currency, Number(type1id ?? 0));
-    const reply = await asked.catch(() => undefined);
-    if (!reply || this.method !== method) return;
-    const {usableUserCoupons: usable, userCoupons: held} = reply;
-    runInAction(() => {
-      this.coupons = usable;
-      this.others = held.filter(each => isOpen(each) && !usable.some(({id}) => id === each.id));
-      const chosen = usable.find(({id}) => id === couponHolder.get()?.id);
-      this.coupon = chosen ?? getMaxCouponAmount(this.orderPrice, usable);
-    });
+    return asked.catch(() => undefined);
+  }
+
+  private take(found: Coupons | undefined) {
+    if (this.orderId) return;
+    const {usableUserCoupons: usable = [], userCoupons: held = []} = found ?? {};
+    this.coupons = usable;
+    this.others = held.filter(each => isOpen(each) && !usable.some(({id}) => id === each.id));
+    const chosen = usable.find(({id}) => id === couponHolder.get()?.id);
+    this.coupon = chosen ?? getMaxCouponAmount(this.orderPrice, usable);
   }
 
   setCoupon(coupon: UserCoupon | undefined) {

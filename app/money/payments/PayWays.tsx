@@ -21,7 +21,7 @@ export const PayButton = observer(function PayButton({store, pay}: Props & {pay(
   const {isCoins, missingCoins, method, price} = store;
   const isShort = isCoins && missingCoins > 0;
   return (
-    <Button disabled={!method} onPress={isShort ? () => enoughCoins(tenthsOf(price)) : pay}>
+    <Button disabled={!method || store.isReckoning} onPress={isShort ? () => enoughCoins(tenthsOf(price)) : pay}>
       {isShort ? `还差 ${coinText(tenthsOf(missingCoins))}，去充值` : `支付 ${store.textOf()}`}
     </Button>
   );
@@ -70,8 +70,9 @@ const Method = observer(function Method({store, name, method}: Props & {name: st
     if (!isShort || (await enoughCoins(tenthsOf(isChosen ? store.price : store.orderPrice))))
       await store.choose(method);
   };
+  const cheaper = !isChosen && store.cheaperInCoins ? `用券只需 ${store.cheaperInCoins}，` : '';
   const note = isCoins
-    ? `余额 ${balance}${isShort ? `，还差 ${isChosen ? store.missingCoins : Math.round((store.orderPrice - balance) * 10) / 10}` : ''}`
+    ? `${cheaper}余额 ${balance}${isShort ? `，还差 ${isChosen ? store.missingCoins : Math.round((store.orderPrice - balance) * 10) / 10}` : ''}`
     : undefined;
   return (
     <Row

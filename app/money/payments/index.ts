@@ -7,6 +7,7 @@ import type {PayEnd} from './purchase.ts';
 import {UserOrderStore} from './UserOrderStore.ts';
 
 export {Config as PaymentConfig} from './Config.ts';
+export {lastChoice} from './lastChoice.ts';
 export {PayManager} from './PayManager.ts';
 export {isStore, payMethods, usualMethod} from './payMethods.ts';
 export {PaySign} from './PaySign.tsx';

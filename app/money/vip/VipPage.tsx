@@ -36,7 +36,7 @@ const help = {qId: Config.page.usualPage.openVipTopicId, title: '会员说明'};
 
 /** The two memberships: what they bring, how long one's own still run, and how to go on with them. */
 export const VipPage = observer(function VipPage() {
-  const [type, choose] = useState<number>(() => (VipVm.userVip?.type === VIP_TYPE.vip ? VIP_TYPE.vip : VIP_TYPE.svip));
+  const [type, choose] = useState<number>(() => VipVm.userVip?.type ?? VIP_TYPE.vip);
   const [renewal, renew] = useState(0);
   useEffect(() => void VipVm.init(), []);
   const isVip = type === VIP_TYPE.vip;

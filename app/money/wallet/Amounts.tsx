@@ -6,7 +6,12 @@ import {Option} from '../../ground/kit/Option.tsx';
 import {colours, type} from '../../ground/skins/look.ts';
 import {isStore} from '../payments/index.ts';
 
-export type Amount = {coins: number; yuan: number};
+export type Amount = {
+  coins: number;
+  yuan: number;
+  /** As it stands in the field: what somebody writes must never be read as something else. */
+  written?: string;
+};
 
 /** One 易币 for each yuan. */
 const AMOUNTS: readonly Amount[] = [20, 50, 100, 200, 500].map(coins => ({coins, yuan: coins}));
@@ -24,7 +29,9 @@ const MOST = 5000;
 export const amountsOf = (method: string) => (isStore(method) ? IN_STORES : AMOUNTS);
 
 /** What is wrong with an amount that somebody has written. */
-export function faultOf({coins}: Amount, least = 1) {
+export function faultOf({coins, written}: Amount, least = 1) {
+  if (written !== undefined && !/^\d+(\.\d)?$/.test(written))
+    return Number(written) >= 0 ? '最多一位小数' : '请输入数字';
   if (coins > MOST) return `最多 ${MOST}`;
   return coins < least ? `${least} 元起` : undefined;
 }
@@ -34,10 +41,9 @@ type Props = {method: string; amount: Amount; least?: number; onChange(amount: A
 /** How many coins to buy: one of a few amounts, or any other where no store sells them. */
 export function Amounts({method, amount, least, onChange}: Props) {
   const amounts = amountsOf(method);
-  const isWritten = !amounts.includes(amount);
   const write = (text: string) => {
-    const coins = Number(text.replace(/\D/g, ''));
-    onChange({coins, yuan: coins});
+    const coins = Number(text) || 0;
+    onChange({coins, yuan: coins, written: text});
   };
   return (
     <View role="radiogroup" aria-label="充值金额" style={styles.tiles}>
@@ -50,13 +56,13 @@ export function Amounts({method, amount, least, onChange}: Props) {
       {!isStore(method) && (
         <View style={styles.other}>
           <Field
-            value={isWritten && amount.coins ? String(amount.coins) : ''}
+            value={amount.written ?? ''}
             onChangeText={write}
             aria-label="其他金额"
             placeholder="其他"
-            inputMode="numeric"
-            maxLength={4}
-            error={isWritten && amount.coins ? faultOf(amount, least) : undefined}
+            inputMode="decimal"
+            maxLength={6}
+            error={amount.written ? faultOf(amount, least) : undefined}
           />
         </View>
       )}

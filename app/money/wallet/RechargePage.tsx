@@ -14,9 +14,10 @@ import {usePageData} from '../../ground/kit/usePageData.ts';
 import {gotoNamed} from '../../ground/shell/powers.ts';
 import {colours, type} from '../../ground/skins/look.ts';
 import {purse, touristStore} from '../../ground/account/index.ts';
-import {COINS, PaymentConfig, PaySign, payMethods, purchase, usualMethod} from '../payments/index.ts';
+import {COINS, lastChoice, PaymentConfig, PaySign, payMethods, purchase, usualMethod} from '../payments/index.ts';
 import {Amounts, amountsOf, faultOf} from './Amounts.tsx';
 
+const RECHARGE = 'recharge';
 const help = {qId: PaymentConfig.reply.payHelpQid, title: '支付帮助'};
 
 /** Coins for money. The page stays open: the balance shows what has arrived. */
@@ -24,10 +25,14 @@ export const RechargePage = observer(function RechargePage() {
   const {onClose} = usePageData<'recharge'>();
   const [methods] = useState(() => payMethods({closePayMethodKeys: [COINS]}));
   const [method, choose] = useState(() => usualMethod(methods));
-  const [amount, setAmount] = useState(amountsOf(method)[1]);
+  const [amount, setAmount] = useState(amountsOf(method)[0]);
+  const takeLast = useEffectEvent((last: number) =>
+    setAmount(amountsOf(method).find(({coins}) => coins === last) ?? amount),
+  );
   const close = useEffectEvent(() => onClose?.());
   useEffect(() => {
     void touristStore.loadUser();
+    void lastChoice.of(RECHARGE).then(coins => coins && takeLast(coins));
     return () => close();
   }, []);
 
@@ -35,7 +40,7 @@ export const RechargePage = observer(function RechargePage() {
 
   const change = (to: string) => {
     choose(to);
-    if (amountsOf(to) !== amountsOf(method)) setAmount(amountsOf(to)[1]);
+    if (amountsOf(to) !== amountsOf(method)) setAmount(amountsOf(to)[0]);
   };
   const {coins, yuan} = amount;
   const pay = async () => {
@@ -45,6 +50,7 @@ export const RechargePage = observer(function RechargePage() {
       () => false,
     );
     if (!isReady) return;
+    lastChoice.keep(RECHARGE, coins);
     const words = {orderName: '易币充值', subject: '易币充值', body: '易币充值'};
     const end = await purchase(method, 'RechargeBus', {...words, money: coins, orderPrice: coins}, 'Recharge');
     await touristStore.updateUser().catch(() => {});

@@ -21,7 +21,10 @@ const LEAST = 10;
 function choiceFor(missing: number): Choice {
   const method = usualMethod(payMethods({closePayMethodKeys: [COINS]}));
   const coins = Math.ceil(missing / 10);
-  return {method, amount: amountsOf(method).find(amount => amount.coins >= coins) ?? {coins, yuan: coins}};
+  return {
+    method,
+    amount: amountsOf(method).find(amount => amount.coins >= coins) ?? {coins, yuan: coins, written: String(coins)},
+  };
 }
 
 /**

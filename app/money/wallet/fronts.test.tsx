@@ -29,6 +29,7 @@ const fronts: Record<string, () => Promise<unknown>> = {
   },
   async 'the page that sells coins'() {
     await openPage('recharge');
+    await until(() => press('50 易币¥50'));
     await until(() => press('支付 ¥50'));
   },
   async 'the sheet that sells missing coins'() {
