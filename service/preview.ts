@@ -2,6 +2,7 @@ import {chartRow, readableChart} from './charts/paipan/index.ts';
 import {topicPreview} from './community/forum/index.ts';
 import type {Database} from './ground/database.ts';
 import {escape} from './ground/html/markdown.ts';
+import {coursePreview} from './learning/courses/index.ts';
 import {productPreview} from './money/shop/index.ts';
 
 type Preview = {title: string; text: string; image: string};
@@ -11,10 +12,9 @@ export function previewOf(db: Database, query: URLSearchParams): Preview | undef
   try {
     if (query.get('type') === '1') return ofChart(db, Number(query.get('id')), query.get('key') ?? '');
     if (query.get('type') === '4') return productPreview(db, Number(query.get('id')));
-    if (query.get('name') === 'topicPage') {
-      const {topicId} = JSON.parse(query.get('pageParams') ?? '{}');
-      return {...topicPreview(db, Number(topicId)), image: '/avatar/0.png'};
-    }
+    const {topicId} = JSON.parse(query.get('pageParams') ?? '{}');
+    if (query.get('name') === 'topicPage') return {...topicPreview(db, Number(topicId)), image: '/avatar/0.png'};
+    if (query.get('name') === 'courseDetails') return coursePreview(db, Number(topicId));
   } catch {
     // A chart or a topic that is not everybody's to read, or a link with a fault: the app says so itself.
   }

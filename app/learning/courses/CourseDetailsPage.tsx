@@ -68,6 +68,7 @@ const Details = observer(function Details({store, cover}: {store: CourseStore; c
     video.pause();
     buyCourse(course, () => void store.bought().then(() => Toast.show('课程已经是您的了')));
   };
+  const back = () => (video.isFullScreen ? acts.leaveFullScreen() : router.goBack());
   const [other] = recommended;
   const following = lessons[video.at + 1];
   const player = (
@@ -83,7 +84,7 @@ const Details = observer(function Details({store, cover}: {store: CourseStore; c
           price={yuanText(price)}
           toBuy={buy}
           reload={() => void video.reload()}
-          onBack={() => (video.isFullScreen ? acts.leaveFullScreen() : router.goBack())}
+          onBack={back}
         />
       }
       end={
@@ -94,6 +95,7 @@ const Details = observer(function Details({store, cover}: {store: CourseStore; c
           next={() => void video.next()}
           reload={() => void video.reload()}
           stay={() => video.stay()}
+          onBack={back}
           author={{avatar: author.headPhotoSource, name: author.nickname}}
           recommendCourse={other && {...other, cover: other.coverImgs[0]}}
           play={() => {
@@ -213,7 +215,7 @@ const Foot = observer(function Foot({store, onBuy}: {store: CourseStore; onBuy?(
   return (
     <Buttons>
       {tiles}
-      <Button onPress={onBuy}>{`购买 ${yuanText(price)}`}</Button>
+      <Button style={styles.buy} onPress={onBuy}>{`购买 ${yuanText(price)}`}</Button>
     </Buttons>
   );
 });
@@ -235,5 +237,7 @@ const styles = StyleSheet.create({
     color: colours.ink,
   },
   row: {flexDirection: 'row', alignItems: 'center'},
+  // With large letters it needs all its room beside the four signs.
+  buy: {paddingHorizontal: 4},
   spread: {justifyContent: 'space-around'},
 });

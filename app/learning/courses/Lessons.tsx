@@ -45,10 +45,11 @@ export const Lessons = observer(function Lessons({video, isPreview}: {video: Vid
 
 const Row = observer(function Row({lesson, place, video}: {lesson: Lesson; place: number; video: VideoModal}) {
   const isShown = place === video.at;
+  const state = isShown ? '正在播放' : lesson.isDone ? '看完了' : '';
   const colour = isShown && {fontWeight: '600' as const, color: colours.accentStrong};
   return (
     <Press
-      aria-label={`第 ${place + 1} 课，${lesson.title}${isShown ? '，正在播放' : lesson.isDone ? '，看完了' : ''}`}
+      aria-label={[`第 ${place + 1} 课`, lesson.title, state].filter(Boolean).join(' · ')}
       style={styles.row}
       onPress={() => void video.play(place)}
     >

@@ -27,7 +27,11 @@ const COURSES = 6;
 export function initCourse() {
   void holdUpright();
   initStackPages({
-    courseDetails: {screen: lazyPage(() => import('./CourseDetailsPage.tsx'), 'CourseDetailsPage')},
+    courseDetails: {
+      screen: lazyPage(() => import('./CourseDetailsPage.tsx'), 'CourseDetailsPage'),
+      // A course is bought where it is watched.
+      formerNames: ['coursePay'],
+    },
     coursewarePage: {screen: lazyPage(() => import('./CoursewarePage.tsx'), 'CoursewarePage')},
     myCourse: {screen: lazyPage(() => import('./MyCoursePage.tsx'), 'MyCoursePage')},
     courseActivity: {screen: lazyPage(() => import('./CourseActivityPage.tsx'), 'CourseActivityPage')},

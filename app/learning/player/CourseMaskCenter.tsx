@@ -1,3 +1,4 @@
+import ChevronLeft from 'lucide-react-native/icons/chevron-left';
 import Play from 'lucide-react-native/icons/play';
 import RotateCcw from 'lucide-react-native/icons/rotate-ccw';
 import {type ReactNode, useEffect, useEffectEvent, useState} from 'react';
@@ -8,7 +9,7 @@ import {Press} from '../../ground/kit/Press.tsx';
 import {DomainUtil} from '../../ground/network/DomainUtil.ts';
 import {colours, type} from '../../ground/skins/look.ts';
 import {lengthText} from './lengthText.ts';
-import {FilmButton, FilmTile} from './OnFilm.tsx';
+import {FilmButton, FilmSign, FilmTile} from './OnFilm.tsx';
 import type {VideoModal} from './VideoModal.ts';
 
 type Recommended = {cover: string; duration: number; title: string; nickname: string};
@@ -23,6 +24,8 @@ type Props = {
   reload(): void;
   /** The last picture is to stay. */
   stay(): void;
+  /** Out of the full screen, or back from the page. */
+  onBack(): void;
   author: {avatar: string; name: string};
   recommendCourse?: Recommended;
   play(): void;
@@ -31,23 +34,26 @@ type Props = {
 };
 
 /** Over a lesson that has ended: the next one, or another course to go on with. */
-export function CourseMaskCenter({videoParam, author, children, recommendCourse, ...acts}: Props) {
+export function CourseMaskCenter({videoParam, author, children, recommendCourse, onBack, ...acts}: Props) {
   const {isFullScreen, hasNext} = videoParam;
   const {reload, stay, play} = acts;
   return (
     <View style={styles.mask}>
       <Press aria-label="看最后的画面" activeOpacity={1} style={styles.fill} onPress={stay} />
-      {isFullScreen && (
-        <View style={styles.author}>
-          <Avatar source={{uri: author.avatar}} name={author.name} size={46} />
-          <AdaptorText asWritten numberOfLines={1} style={styles.name}>
-            {author.name}
-          </AdaptorText>
-          <FilmTile icon={RotateCcw} label="重看" onPress={reload} />
-          <View style={styles.divider} />
-          {children}
-        </View>
-      )}
+      <View style={[styles.top, isFullScreen && styles.wideTop]}>
+        <FilmSign icon={ChevronLeft} size={26} label={isFullScreen ? '退出全屏' : '返回'} onPress={onBack} />
+        {isFullScreen && (
+          <>
+            <Avatar source={{uri: author.avatar}} name={author.name} size={46} />
+            <AdaptorText asWritten numberOfLines={1} style={styles.name}>
+              {author.name}
+            </AdaptorText>
+            <FilmTile icon={RotateCcw} label="重看" onPress={reload} />
+            <View style={styles.divider} />
+            {children}
+          </>
+        )}
+      </View>
       {hasNext ? (
         <Countdown {...acts} isFullScreen={isFullScreen} />
       ) : (
@@ -136,7 +142,8 @@ const fill = {position: 'absolute', top: 0, right: 0, bottom: 0, left: 0} as con
 const styles = StyleSheet.create({
   fill,
   mask: {...fill, alignItems: 'center', justifyContent: 'center', gap: 4, backgroundColor: colours.veil},
-  author: {position: 'absolute', top: 12, left: 44, right: 44, flexDirection: 'row', alignItems: 'center', gap: 10},
+  top: {position: 'absolute', top: 0, left: 4, right: 4, flexDirection: 'row', alignItems: 'center', gap: 10},
+  wideTop: {top: 12, left: 44, right: 44},
   name: {flex: 1, fontSize: type.body, fontWeight: '600', color: colours.onVeil},
   divider: {width: 1, height: 24, backgroundColor: colours.veilLine},
   coming: {flexDirection: 'row', alignItems: 'center', gap: 14, maxWidth: '86%'},

@@ -125,7 +125,7 @@ export const Player = observer(function Player({video, cover, onBack, acts, end,
           onRunning={running => video.onRunning(running)}
           onEnd={() => void video.onEnd()}
           onFail={() => video.onFail()}
-          onRefused={() => video.pause()}
+          onRefused={() => video.refuse()}
         />
       )}
       {!hasPicture && (
@@ -137,7 +137,7 @@ export const Player = observer(function Player({video, cover, onBack, acts, end,
       )}
       {phase === 'still' && (
         <View pointerEvents="box-none" style={styles.middle}>
-          <Press aria-label="播放" style={styles.start} onPress={() => void video.play()}>
+          <Press aria-label="播放" style={styles.start} onPress={() => video.toggle()}>
             <Sign icon={Play} size={30} color={colours.onVeil} weight={2} />
           </Press>
         </View>

@@ -17,7 +17,7 @@ const STEP = 2000;
 const PATIENCE = 5000;
 
 type Phase =
-  /** Nothing has been asked for. */
+  /** Nobody has pressed anything yet. */
   | 'still'
   | 'playing'
   | 'paused'
@@ -147,11 +147,17 @@ export class VideoModal {
     this.note();
   }
 
+  /** The browser plays nothing that nobody has pressed. */
+  refuse() {
+    this.phase = 'still';
+  }
+
   toggle() {
+    const isHeld = this.film !== undefined && (this.phase === 'paused' || this.phase === 'still');
     if (this.phase === 'playing') this.pause();
-    else if (this.phase === 'paused' && this.position < this.length) this.phase = 'playing';
-    else if (this.phase === 'paused') void this.reload();
-    else void this.play();
+    else if (!isHeld) void this.play();
+    else if (this.position < this.length) this.phase = 'playing';
+    else void this.reload();
   }
 
   /** The lesson has ended, and nothing else is wanted. */

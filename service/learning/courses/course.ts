@@ -100,3 +100,9 @@ export type Entry = ReturnType<typeof entryOf>;
 /** Courses in the order of these ids. */
 export const entriesOf = (viewer: Viewer, ids: readonly number[]) =>
   ids.map(id => entryOf(viewer, viewer.db.get<Course>('SELECT * FROM course WHERE id = ?', id)!));
+
+/** What a link to a course says of it to guests. Refused where it is no longer shown. */
+export function coursePreview(db: Database, id: number) {
+  const {subject: title, about, cover: image} = courseRow({db, userId: undefined}, id);
+  return {title, text: about.split('\n')[0], image};
+}

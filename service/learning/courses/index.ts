@@ -1,6 +1,7 @@
 import {readFile} from 'node:fs/promises';
 import {join} from 'node:path';
 import type {Feature} from '../../ground/feature.ts';
+import {campaignPage, campaignPath} from './campaign.ts';
 import {coursewareRoutes} from './courseware.ts';
 import {forgetCourses} from './leaving.ts';
 import {seedCourses} from './seed.ts';
@@ -9,7 +10,7 @@ import {courseTables} from './tables.ts';
 
 export {course, searchTopic} from './actions.ts';
 export {courseForSale} from './buying.ts';
-export {mayWatchLesson} from './course.ts';
+export {coursePreview, mayWatchLesson} from './course.ts';
 export {rewardedCourse} from './rewardedCourse.ts';
 export {courseDocuments} from './settings.ts';
 
@@ -23,5 +24,8 @@ export const courses: Feature = {
   routes(site, services) {
     site.pictures('course', coverOf, 'webp');
     coursewareRoutes(site, services);
+    site.open.get(campaignPath, async (_, reply) =>
+      reply.type('text/html; charset=utf-8').send(campaignPage(services.db)),
+    );
   },
 };
