@@ -8,7 +8,7 @@ export default defineConfig({
       {
         test: {
           name: 'node',
-          include: ['{almanac,markup,service,scripts}/**/*.test.ts'],
+          include: ['{native,almanac,markup,service,scripts}/**/*.test.ts'],
           setupFiles: 'vitest.setup.ts',
           ...unit,
         },
