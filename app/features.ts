@@ -75,7 +75,7 @@ import {leadTo} from './ground/shell/powers.ts';
 import {navigationReady} from './ground/shell/router.ts';
 import {initSharedTexts} from './ground/shell/texts/index.ts';
 import {addBusSkinAll} from './ground/skins/index.ts';
-import {step} from './start.ts';
+import {step} from './step.ts';
 import {initMedia, isPublicPicture, type ShareData, shareManger} from './ground/media/index.ts';
 import {initWeb, PageUtil, sharing} from './entrance/web/index.ts';
 

@@ -15,6 +15,7 @@ import {watchBackKey} from './ground/shell/router.ts';
 import {Statistics} from './ground/shell/statistics.ts';
 import {colours} from './ground/skins/look.ts';
 import {setSkin} from './ground/skins/registry.ts';
+import {step} from './step.ts';
 
 /**
  * What the first screen needs, in its order; everything else begins in features.ts. The app goes by the settings of an earlier
@@ -49,13 +50,4 @@ async function startBaiDuMjt() {
   if (!isOpen) return;
   Statistics.start({...settings, channel: await getChannel()});
   Statistics.pageStart(indexPageName);
-}
-
-/** A step that fails is logged and leaves the others alone. */
-export async function step(name: string, run: () => void | Promise<void>) {
-  try {
-    await run();
-  } catch (error) {
-    console.error(`start of ${name}`, error);
-  }
 }

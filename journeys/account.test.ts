@@ -148,7 +148,7 @@ test('a phone number that has no account yet goes on to register with the same c
   await phone.getByText('l****@example.com').waitFor();
 });
 
-test('a new password set on another phone logs the first one out, with a word and no sheet over the login page', async () => {
+test('a new password set on another phone logs the first one out, says so, and leads home', async () => {
   const phone = await app.phone();
   const mail = 'two-phones@example.com';
   await phone.open();
@@ -177,8 +177,9 @@ test('a new password set on another phone logs the first one out, with a word an
   await givePassword(other, '重置密码');
   await other.getByText('重置密码成功').waitFor();
 
-  await phone.tap('绑定');
+  // Nothing has to be pressed for it.
   await phone.getByText('您的账号已退出登录，请重新登录。').waitFor();
-  await phone.getByRole('heading', {name: '账号登录'}).waitFor();
-  await expect.poll(() => phone.getByRole('heading', {name: '绑定手机号'}).count()).toBe(0);
+  await phone.tap('知道了');
+  await phone.getByRole('heading', {name: '六爻排盘'}).waitFor();
+  expect(await phone.getByRole('heading', {name: '绑定手机号'}).count()).toBe(0);
 });

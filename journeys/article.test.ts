@@ -58,6 +58,24 @@ test('a long article outlives its page and being cut out, and reads as it was wr
   await reader.goBack();
   await reader.getByText(`1/${PICTURES}`).waitFor({state: 'hidden'});
   expect(await words.isVisible()).toBe(true);
+
+  await writer.go('topicPage', {topicId: id});
+  await writer.tap('更多');
+  await writer.tap('编辑');
+  await expect.poll(() => text.locator('img').count()).toBe(PICTURES);
+  await text
+    .locator('img')
+    .first()
+    .evaluate(picture => picture.remove());
+  await text.press('Control+End');
+  await writer.keyboard.type('后来又补了一句。');
+  await writer.tap('下一步');
+  await writer.tap('保存修改');
+  await writer.getByText('后来又补了一句。').filter({visible: true}).waitFor();
+  await writer.getByText('全部回复').waitFor();
+  await reader.reload();
+  await reader.getByText('后来又补了一句。').waitFor();
+  expect(await shown.count()).toBe(PICTURES - 1);
 });
 
 test('a picture and a video that are taken in the app stand in the topic', async () => {

@@ -125,14 +125,14 @@ test('the circle opens with the topics of the last time while the service can’
   await reader.open();
   await open();
   await reader
-    .getByText(/冬至快到了/)
+    .getByText(/说一个你今年最准的卦/)
     .first()
     .waitFor();
   await reader.route('**/*', route => (route.request().method() === 'POST' ? route.abort() : route.continue()));
   await reader.reload();
   await open();
   await reader
-    .getByText(/冬至快到了/)
+    .getByText(/说一个你今年最准的卦/)
     .first()
     .waitFor();
 });

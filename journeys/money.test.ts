@@ -10,11 +10,12 @@ const balance = () => coinsOf(db, memberId(db, '林小满'));
 test('coins that are paid for while the app is closed are there when it is opened again, once', async () => {
   const phone = await app.phoneOf('林小满');
   const before = balance();
-  const recharge = async (end: string) => {
+  const recharge = async (end: string, isUnclear = false) => {
     await phone.go('walletPage');
     await phone.tap('充值');
     await phone.tap('20 易币');
     await phone.tap('支付 ¥20');
+    if (isUnclear) await phone.tap('仍要支付');
     await phone.frameLocator('iframe').getByText(end).click();
   };
   await recharge('支付 ¥20.00');
@@ -26,7 +27,7 @@ test('coins that are paid for while the app is closed are there when it is opene
   await phone.goBack();
   await phone.getByText('支付结果确认中，到账后余额会更新').waitFor();
 
-  await recharge('模拟稍后到账');
+  await recharge('模拟稍后到账', true);
   await phone.locator('iframe').waitFor({state: 'detached'});
   await phone.goto('about:blank');
   expect(balance()).toBe(before + 200);

@@ -13,7 +13,7 @@ import {identityAction} from './people/identity/index.ts';
 import {shanCeStatistic} from './charts/quickTest/index.ts';
 
 import {inviteMaster, masterAppointments, offerLists, paiPanGrab} from './community/hall/actions.ts';
-import {addAssertion} from './community/judgements/actions.ts';
+import {addAssertion} from './community/question/judgedAnswer.ts';
 import {chartNews, fateChangeAdvice, publicReply, questionPage} from './community/question/actions.ts';
 import {advertise, advertStatistic} from './entrance/adverts/index.ts';
 import {usualQuestionAction} from './entrance/pages/help.ts';

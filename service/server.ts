@@ -8,7 +8,7 @@ import {neverReuseIds} from './ground/ids.ts';
 import {jobTables, openJobs} from './ground/jobs.ts';
 import {tellOwners} from './ground/ledger/index.ts';
 import {Outbox} from './ground/outbox.ts';
-import {openPush} from './ground/push/push.ts';
+import {openPush} from './ground/push/openPush.ts';
 import {addRoutes} from './routes.ts';
 import {replyTables} from './ground/replies.ts';
 import {searchTables} from './ground/search.ts';

@@ -12,6 +12,10 @@ export const OVERCOMES = 2;
 export const OVERCOME_BY = 3;
 export const GENERATED_BY = 4;
 
+/** In the order of `relationOf`: what a line is to its palace. */
+export const LIUQING = ['兄弟', '子孙', '妻财', '官鬼', '父母'] as const;
+export type Liuqing = (typeof LIUQING)[number];
+
 export const relationOf = (from: number, to: number) => (to - from + 5) % 5;
 /** What one element does to another: 比 is of its kind, 泄 wears itself out for it. */
 export const relationWord = (from: number, to: number) => '比生克耗泄'[relationOf(from, to)];

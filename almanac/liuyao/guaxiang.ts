@@ -1,7 +1,7 @@
 import {BRANCHES, type Pillars, pairName} from '../calendar/index.ts';
 import {type BranchRelations, branchRelationsOf} from './branchRelations.ts';
 import type {Asked} from './asked/subjectOf.ts';
-import {ELEMENTS, relationOf} from './branches.ts';
+import {ELEMENTS, LIUQING, type Liuqing, relationOf} from './branches.ts';
 import {fadongRelOf} from './fadongRel.ts';
 import {type Hexagram, HEXAGRAMS, type Line} from './hexagrams.ts';
 import type {Cast} from './methods.ts';
@@ -9,13 +9,12 @@ import {type Shensha, shenshaOf} from './shensha.ts';
 import {isHiddenMovement, wangXiangOf} from './strength.ts';
 import {yongYaoOf} from './yongYao.ts';
 
-/** In the order of `relationOf`: what a line is to its palace. */
-const LIUQING = ['兄弟', '子孙', '妻财', '官鬼', '父母'] as const;
+export type {Liuqing} from './branches.ts';
+
 const LIUSHEN = ['青龙', '朱雀', '勾陈', '螣蛇', '白虎', '玄武'] as const;
 /** By the day stem, the spirit of the bottom line. */
 const FIRST_SPIRIT = [0, 0, 1, 1, 2, 3, 4, 4, 5, 5];
 
-export type Liuqing = (typeof LIUQING)[number];
 type Liushen = (typeof LIUSHEN)[number];
 export type Wuxing = (typeof ELEMENTS)[number];
 

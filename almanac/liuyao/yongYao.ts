@@ -1,5 +1,5 @@
 import {type Asked, subjectOf} from './asked/subjectOf.ts';
-import type {Liuqing} from './guaxiang.ts';
+import type {Liuqing} from './branches.ts';
 
 /** The relation that stands for what is asked, be it that of the other side's line; none where it is the asker. */
 export function yongYaoOf(asked: Asked, ofResponse: Liuqing): {liuqing: Liuqing} | undefined {

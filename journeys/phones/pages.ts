@@ -44,6 +44,7 @@ export const pageData: WithData = {
   oneToOneQiGuaResultPage: {orderId: 1, paiPanId: CHART},
   editFateChangeAdvice: {paiPanReplyId: 1, advices: []},
   topicPage: {topicId: 1},
+  editedArticlePage: {topicId: 1},
   upUserPage: {id: 1},
   bbsHomePage: {gid: 108},
   sameFateMessage: {gid: 108},

@@ -6,6 +6,8 @@ import type {Outbox} from './outbox.ts';
 import type {Push} from './push/push.ts';
 import type {Session} from './sessions.ts';
 
+export {Refusal, refuse, refuseField} from './refusal.ts';
+
 /** What a handler may use besides its parameters. */
 export type Context = {
   db: Database;
@@ -85,25 +87,6 @@ export function slowUserAction<S extends Shape, R extends object>(
   rules: Rules = {},
 ): Action<Given<S>, R> {
   return {access: 'user', shape: z.object(shape), slow: true, rules, handle};
-}
-
-/** The one way to say no. `code` and `data` are for callers that tell refusals apart. */
-export class Refusal extends Error {
-  readonly reply: {isSucc: number; succText: string; code?: number; data?: object};
-
-  constructor(text: string, more: {isSucc?: number; code?: number; data?: object} = {}) {
-    super(text);
-    this.reply = {isSucc: -1, succText: text, ...more};
-  }
-}
-
-export function refuse(text: string, more?: ConstructorParameters<typeof Refusal>[1]): never {
-  throw new Refusal(text, more);
-}
-
-/** Says what is wrong with one field of a form: the app writes it under that. */
-export function refuseField(field: string, words: string): never {
-  refuse(words, {data: {field}});
 }
 
 // Form bodies carry only text, so each kind of parameter reads its text form too.

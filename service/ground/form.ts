@@ -1,6 +1,20 @@
 import type {IncomingHttpHeaders} from 'node:http';
-import type {Call} from './dispatch.ts';
 import type {Credentials} from './sessions.ts';
+
+/** One call of the app, however it travelled. */
+export type Call = {
+  module: string;
+  action: string;
+  params: Record<string, unknown>;
+  credentials: Credentials;
+  device: string;
+  /** The network address that it came from. */
+  address: string;
+  /** Equal in every attempt of one call, so that a lost reply doesn't make a second order. */
+  requestId: string;
+  /** The caller wants to be sent to the login page when it needs a login. */
+  toLogin: boolean;
+};
 
 export type Fields = Record<string, unknown>;
 

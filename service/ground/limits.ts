@@ -1,4 +1,4 @@
-import {refuse} from './action.ts';
+import {refuse} from './refusal.ts';
 
 export const MINUTE = 60_000;
 export const HOUR = 60 * MINUTE;

@@ -1,4 +1,4 @@
-import type {Liuqing} from '../guaxiang.ts';
+import type {Liuqing} from '../branches.ts';
 
 /** How a matter stands: well, rather well, rather badly, badly. */
 export type Grade = 0 | 1 | 2 | 3;

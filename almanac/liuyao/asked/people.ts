@@ -1,4 +1,4 @@
-import type {Liuqing} from '../guaxiang.ts';
+import type {Liuqing} from '../branches.ts';
 
 /** Who is meant by what words, as 《增删卜易》 sorts them. Longer words that hold shorter ones come first. */
 const WORDS: readonly [Liuqing, string][] = [

@@ -1,4 +1,4 @@
-import type {Liuqing} from '../guaxiang.ts';
+import type {Liuqing} from '../branches.ts';
 import {isDesperate, isIll, isMissing, personIn} from './people.ts';
 import type {Subject} from './Subject.ts';
 import {away, children, despair, illness, missing, ofHealth, pet, pregnancy, unborn} from './subjects/care.ts';

@@ -12,6 +12,7 @@ import {readPeople} from './readPeople.ts';
 import {readPlace} from './readPlace.ts';
 import {datesOf, dueAt} from './timing.ts';
 import type {UseGod} from './useGod.ts';
+import type {Passage} from './Passage.ts';
 
 export type Interpretation = {
   /** Names the conclusion: charts that come to the same one can be compared. */
@@ -27,9 +28,6 @@ export type Interpretation = {
 
 /** What has been asked, and at which civil time ("YYYY-MM-DD HH:mm") the chart was cast. */
 export type Question = Asked & {theTime: string};
-
-/** What a part of the reading comes to; `code` tells its conclusions apart. */
-export type Passage = {label: string; code: number; text: string; advice?: string; level: number};
 
 /** Their places number the rules: new ones come last. */
 const RULES = ['', '用神', '动变', '世应', '格局', '方位', '病药'];

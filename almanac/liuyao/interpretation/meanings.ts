@@ -1,4 +1,4 @@
-import type {Liuqing} from '../guaxiang.ts';
+import type {Liuqing} from '../branches.ts';
 
 /** What a relation brings when it helps, and what to make of that. */
 export const HELP: Record<Liuqing, {says: string; advice: string}> = {

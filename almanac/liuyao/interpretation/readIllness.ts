@@ -1,6 +1,6 @@
 import type {Subject} from '../asked/Subject.ts';
 import {placeName} from './board.ts';
-import type {Passage} from './interpret.ts';
+import type {Passage} from './Passage.ts';
 import type {Matter} from './matter.ts';
 import {findUseGod, type UseGod} from './useGod.ts';
 

@@ -2,7 +2,7 @@ import type {Subject} from '../asked/Subject.ts';
 import {SAME} from '../branches.ts';
 import {isActive, type Line, placeName} from './board.ts';
 import {byChange} from './condition.ts';
-import type {Passage} from './interpret.ts';
+import type {Passage} from './Passage.ts';
 import type {Matter} from './matter.ts';
 import {HARM, HELP} from './meanings.ts';
 import type {Mover} from './movers.ts';

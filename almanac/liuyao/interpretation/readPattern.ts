@@ -1,5 +1,5 @@
 import type {LyGuaxiang} from '../guaxiang.ts';
-import type {Passage} from './interpret.ts';
+import type {Passage} from './Passage.ts';
 import type {Matter} from './matter.ts';
 
 const [CLASHES, HARMONIES] = [1, 2];

@@ -1,7 +1,7 @@
 import {GENERATES, isClash, isHarmony, OVERCOMES, relationOf} from '../branches.ts';
 import {type Board, isActive, type Line, placeName, responseOf, worldOf} from './board.ts';
 import {conditionOf, type Fact, sumOf} from './condition.ts';
-import type {Passage} from './interpret.ts';
+import type {Passage} from './Passage.ts';
 import type {Matter} from './matter.ts';
 
 type Side = {line: Line; facts: Fact[]; isVoid: boolean; isWeak: boolean; strength: number; acts: boolean};

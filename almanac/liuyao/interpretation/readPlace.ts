@@ -1,6 +1,6 @@
 import {DIRECTIONS} from '../branches.ts';
 import {placeName} from './board.ts';
-import type {Passage} from './interpret.ts';
+import type {Passage} from './Passage.ts';
 import type {Matter} from './matter.ts';
 
 const HEIGHTS = ['贴近地面的低处', '桌椅高矮的地方', '门边、过道', '门外不远', '路上或公共场所', '较远的地方'];

@@ -1,6 +1,6 @@
 import type {Subject} from '../asked/Subject.ts';
 import {GENERATES, isClash, OVERCOMES, relationOf} from '../branches.ts';
-import type {Liuqing} from '../guaxiang.ts';
+import type {Liuqing} from '../branches.ts';
 import {standingOf} from '../strength.ts';
 import {type Bearing, type Board, isActive, type Line, placeName, responseOf, worldOf} from './board.ts';
 import {conditionOf, type Fact, sumOf} from './condition.ts';

@@ -6,7 +6,7 @@ import {showSheet} from '../../ground/kit/Sheet.tsx';
 import {WheelSheet} from '../../ground/kit/WheelSheet.tsx';
 import {colours, type} from '../../ground/skins/look.ts';
 import {CalendarSwitch} from './CalendarSwitch.tsx';
-import type {DateInput} from './DatePicker.tsx';
+import type {DateInput} from './DateInput.ts';
 import {dateWheels, nowText} from './dates.ts';
 import {inputPlaces} from './places.ts';
 import {WheelTitles} from './WheelTitles.tsx';

@@ -1,18 +1,7 @@
-import {type DateShape, dateParts} from './dates.ts';
+import {dateParts} from './dates.ts';
 import {openSheet} from './openSheet.ts';
 import {PickerField, type PickerLook} from './PickerField.tsx';
-
-export type DateInput = DateShape & {
-  title: string;
-  /** Empty before anything is given. */
-  value: string;
-  /** Where the wheels stand until then, in place of the present moment. */
-  usual?: string;
-  /** Where `isLunar` is given, the wheels offer both calendars. */
-  onChange(value: string, isLunar: boolean): void;
-  /** One press turns the wheels to the present moment. */
-  offersNow?: boolean;
-};
+import type {DateInput} from './DateInput.ts';
 
 /** For births: nobody who asks was born today. */
 export const USUAL_BIRTH = '1990-01-01 12:00';

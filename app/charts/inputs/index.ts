@@ -1,7 +1,8 @@
 // What forms about charts ask for. Each input shows its `value`, tells `onChange`, and remembers nothing.
 export {CalendarSwitch} from './CalendarSwitch.tsx';
 export {CheckBoxes} from './CheckBoxes.tsx';
-export {type DateInput, DatePicker, pickDate, USUAL_BIRTH} from './DatePicker.tsx';
+export {DatePicker, pickDate, USUAL_BIRTH} from './DatePicker.tsx';
+export type {DateInput} from './DateInput.ts';
 export {dateParts, nowText} from './dates.ts';
 export {FirstPicker} from './FirstPicker.tsx';
 export {FormLine} from './FormLine.tsx';

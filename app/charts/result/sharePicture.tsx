@@ -1,9 +1,19 @@
+import type {HostInstance} from 'react-native';
+import type {PaiPan} from '../paipan/index.ts';
 import {SnapFoot, SnapHead, SnapShot, shareManger} from '../../ground/media/index.ts';
 import {DomainUtil} from '../../ground/network/DomainUtil.ts';
 import {PublicState, waitUnderOverlay} from '../../ground/network/indicators.ts';
 import {t} from '../../ground/shell/I18n.ts';
-import type {ResultPageHandler} from './ResultPageHandler.ts';
 import {getShareData} from './shareRecord.ts';
+
+/** A page that can get ready for its picture. */
+type Pictured = {
+  readonly paipan: PaiPan;
+  readonly captureView: HostInstance | null;
+  readonly pageView: HostInstance | null;
+  picture(isPictured: boolean): void;
+  stretch(): void;
+};
 
 /** What isn't for a picture has gone by then. */
 const CLEARED = 200;
@@ -12,7 +22,7 @@ const DRAWN = 600;
 const wait = (time: number) => new Promise(resolve => setTimeout(resolve, time));
 
 /** The chart, or the page with all its answers, as one picture, which can be shared or kept. */
-export async function sharePicture(page: ResultPageHandler, isWhole: boolean) {
+export async function sharePicture(page: Pictured, isWhole: boolean) {
   const done = waitUnderOverlay(() => PublicState.showState(t('bus.reply.resultPage.drawing')));
   page.picture(true);
   await wait(CLEARED);
@@ -30,7 +40,7 @@ export async function sharePicture(page: ResultPageHandler, isWhole: boolean) {
 }
 
 /** Only who may read the chart anyway is led to it: a picture must not open what its owner has kept to themselves. */
-function Foot({page: {paipan}}: {page: ResultPageHandler}) {
+function Foot({page: {paipan}}: {page: Pictured}) {
   return paipan.id > 0 && (paipan.isOpen || paipan.shareKey) ? (
     <SnapFoot link={getShareData(paipan).webpageUrl} text={t('bus.reply.resultPage.scanChart')} />
   ) : (

@@ -5,15 +5,13 @@ import {Press} from '../../ground/kit/Press.tsx';
 import {lazyPage} from '../../ground/shell/pages.ts';
 import {gotoNamed} from '../../ground/shell/powers.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
+import {FigureWaiting} from './FigureWaiting.tsx';
 import type {Topic} from './records.ts';
 import {Meanwhile} from '../../ground/kit/Meanwhile.tsx';
 
 type Chart = Topic['firstPost']['contentPaipan'][number];
 
 const AttachedFigure = lazyPage(() => import('./AttachedFigure.tsx'), 'AttachedFigure');
-
-/** So that what lies below the figure stays where it is. */
-export const FigureWaiting = () => <View style={styles.waiting} />;
 
 /** A chart that stands below a topic. The only one, or the first, is drawn whole: the text speaks of its lines. */
 export const AttachedChart = ({chart, isFirst}: {chart: Chart; isFirst: boolean}) => {
@@ -39,7 +37,6 @@ export const AttachedChart = ({chart, isFirst}: {chart: Chart; isFirst: boolean}
 
 const styles = StyleSheet.create({
   chart: {marginTop: 12, borderRadius: space.radius, backgroundColor: colours.ground, overflow: 'hidden'},
-  waiting: {height: 366},
   readings: {alignSelf: 'flex-start', marginTop: 6},
   pillars: {marginTop: 4, fontSize: type.text, lineHeight: 24, color: colours.ink},
   readingsText: {fontSize: type.side},

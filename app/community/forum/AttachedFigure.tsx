@@ -3,7 +3,7 @@ import {PaiPanService} from '../../charts/paipan/index.ts';
 import {LyGuaxiang} from '../../charts/result/index.ts';
 import {Loaded} from '../../ground/kit/Loaded.tsx';
 import {space} from '../../ground/skins/look.ts';
-import {FigureWaiting} from './AttachedChart.tsx';
+import {FigureWaiting} from './FigureWaiting.tsx';
 
 type Props = {chart: {id: number; shareKey: string}};
 

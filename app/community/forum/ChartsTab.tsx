@@ -2,7 +2,7 @@ import Hexagram from 'lucide-react-native/icons/text-align-justify';
 import {MarginTab} from '../../ground/kit/MarginTab.tsx';
 import {Sheet, showSheet} from '../../ground/kit/Sheet.tsx';
 import {lazyPage} from '../../ground/shell/pages.ts';
-import {FigureWaiting} from './AttachedChart.tsx';
+import {FigureWaiting} from './FigureWaiting.tsx';
 import type {Topic} from './records.ts';
 import {Meanwhile} from '../../ground/kit/Meanwhile.tsx';
 

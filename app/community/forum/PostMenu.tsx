@@ -1,4 +1,5 @@
 import Ellipsis from 'lucide-react-native/icons/ellipsis';
+import {isFormatted} from '../../../markup/bbcodeToHtml.ts';
 import {Menu} from '../../ground/kit/Menu.tsx';
 import {Sign} from '../../ground/kit/Sign.tsx';
 import {emitter} from '../../ground/shell/ListenerManager.ts';
@@ -13,14 +14,14 @@ import {type Post, TOPICS_CHANGED} from './records.ts';
 const [TOPIC, POST] = [10, 11];
 
 type Props = {
-  post: Pick<Post, 'id' | 'topicId' | 'user' | 'isOwn' | 'summaryText' | 'upSum'>;
+  post: Pick<Post, 'id' | 'topicId' | 'user' | 'isOwn' | 'text' | 'summaryText' | 'upSum'>;
   /** In a line of text, not in a title bar. */
   small?: boolean;
   onBlocked?(): void;
 };
 
 /** What can be done about something that somebody has written. */
-export function PostMenu({post: {id, topicId, user, isOwn, summaryText, upSum}, small, onBlocked}: Props) {
+export function PostMenu({post: {id, topicId, user, isOwn, text, summaryText, upSum}, small, onBlocked}: Props) {
   const isTopic = id === topicId;
   const report = () =>
     gotoNamed('accusation', {
@@ -36,7 +37,9 @@ export function PostMenu({post: {id, topicId, user, isOwn, summaryText, upSum}, 
     emitter.emit(TOPICS_CHANGED);
     onBlocked?.();
   };
+  const edit = async () => (await import('./editArticle.ts')).editArticle(topicId);
   const rows = [
+    ...(isTopic && isOwn && isFormatted(text) ? [{text: '编辑', onPress: () => void edit()}] : []),
     // Below a topic their faces stand.
     ...(isTopic || !upSum ? [] : [{text: '赞过的人', onPress: () => router.push('upUserPage', {id})}]),
     ...(isOwn ? [] : [{text: '举报', onPress: () => void report()}]),

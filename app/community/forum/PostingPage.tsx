@@ -15,13 +15,11 @@ import {coinText} from '../../ground/kit/money.ts';
 import {Menu} from '../../ground/kit/Menu.tsx';
 import {Page} from '../../ground/kit/Page.tsx';
 import {Press} from '../../ground/kit/Press.tsx';
-import {RichText} from '../../ground/kit/RichText.tsx';
 import {Row} from '../../ground/kit/Row.tsx';
 import {Sign} from '../../ground/kit/Sign.tsx';
 import {Toast} from '../../ground/kit/Toast.tsx';
 import {useDraft} from '../../ground/kit/useDraft.ts';
 import {usePageData} from '../../ground/kit/usePageData.ts';
-import {drawKept} from '../../ground/editor/index.ts';
 import {MediaView, shareManger} from '../../ground/media/index.ts';
 import {ask} from '../../ground/network/ask.ts';
 import {DomainUtil} from '../../ground/network/DomainUtil.ts';
@@ -38,6 +36,7 @@ import {withBreaks} from './markup.ts';
 import type {Board} from './records.ts';
 import {TopicChoices} from './TopicChoices.tsx';
 import {TopicForm} from './TopicForm.ts';
+import {Written} from './Written.tsx';
 
 const SUBJECT = 60;
 const TWO_LINES = 52;
@@ -229,16 +228,6 @@ async function leaveEditor(gid: number) {
   const {draft} = kinds.topic;
   for (const name of [`${draft}Subject`, `${draft}Content`, BEGUN]) drafts.clear(name, gid);
 }
-
-/** What comes from the editor, as readers will see it. */
-const Written = ({subject, html}: {subject: string; html: string}) => (
-  <Card>
-    <AdaptorText role="heading" style={styles.subject}>
-      {subject}
-    </AdaptorText>
-    <RichText html={html} drawNode={drawKept} />
-  </Card>
-);
 
 const Charts = observer(function Charts({form}: {form: TopicForm}) {
   return (

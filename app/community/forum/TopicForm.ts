@@ -69,10 +69,7 @@ export class TopicForm {
   async sendLong(subject: string, html: string) {
     const {sendable} = await import('../../ground/editor/sendable.ts');
     const {code, pictures} = sendable(html);
-    const before = this.pictures.getMedias();
-    this.pictures.removeAll();
-    // What has arrived for an earlier attempt is known by its record.
-    this.pictures.pushMultiple(pictures.map(picture => before.find(({path}) => path === picture.path) ?? picture));
+    this.pictures.hold(pictures);
     return this.post(subject, code);
   }
 

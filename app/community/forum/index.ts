@@ -9,6 +9,8 @@ declare module '../../ground/shell/pages.ts' {
     topicPage: {topicId: number; postId?: number};
     /** `gid` is the board to write in, `forumId` its part. */
     postingPage: {gid?: number; forumId?: number; isLong?: boolean} | void;
+    /** Where changes of an own article are saved. */
+    editedArticlePage: {topicId: number};
     /** Where an article is written. */
     releaseArticlePage: void;
     /** Who has voted for a topic or a post. */
@@ -49,6 +51,7 @@ export function initForum() {
   initStackPages({
     topicPage: {access, screen: lazyPage(() => import('./TopicPage.tsx'), 'TopicPage')},
     postingPage: {screen: lazyPage(() => import('./PostingPage.tsx'), 'PostingPage')},
+    editedArticlePage: {screen: lazyPage(() => import('./EditedArticlePage.tsx'), 'EditedArticlePage')},
     releaseArticlePage: {screen: lazyPage(() => import('./PostingPage.tsx'), 'ReleaseArticlePage')},
     upUserPage: {access, screen: lazyPage(() => import('./Voters.tsx'), 'VotersPage')},
     bbsHomePage: {access, screen: lazyPage(() => import('./BoardHomePage.tsx'), 'BoardHomePage')},

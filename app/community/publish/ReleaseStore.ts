@@ -128,7 +128,7 @@ export class ReleaseStore {
     const begun = await PayManager.getPayOrders();
     // Other things are sold for a chart as well, and have no level.
     const earlier = begun.filter(order => order.level && order.paipanId === this.chartId);
-    for (const {orderId} of earlier) await queryPayOrder(orderId, GIVEN_UP).catch(() => {});
+    for (const {orderId} of earlier) await queryPayOrder(orderId, {payState: GIVEN_UP}).catch(() => {});
     if (earlier.length) await this.load().catch(() => {});
     return this.isPaidFor(level);
   }

@@ -8,7 +8,7 @@ import {Toast} from '../../ground/shell/Toast.ts';
 import {Config} from './Config.ts';
 import {ORDER, type Order} from './evaluations.ts';
 import type {MasterReply, Person} from './records.ts';
-import type {Thread} from './Thread.ts';
+import type {ThreadBase} from './ThreadBase.ts';
 
 type Asked = {limit: number; order: Order; uniqueId: string};
 
@@ -26,9 +26,9 @@ export class AnswerList {
   private maxDate = 0;
   /** What is there was for another moment or another reader. */
   private isStale = false;
-  private readonly thread: Thread;
+  private readonly thread: ThreadBase;
 
-  constructor(thread: Thread) {
+  constructor(thread: ThreadBase) {
     this.thread = thread;
     this.pages = new PagedList(next => this.fetch(next.page), {id: ({id}) => id});
     makeAutoObservable<this, 'settled' | 'latest' | 'maxDate' | 'isStale' | 'thread'>(

@@ -6,15 +6,15 @@ import {Config} from './Config.ts';
 import type {RewardRow} from './records.ts';
 import type {SavedReply} from './ReplyPageStore.ts';
 import type {Floor} from './talk.ts';
-import type {Thread} from './Thread.ts';
+import type {ThreadBase} from './ThreadBase.ts';
 import {send, type Writing, type Written} from './writing.ts';
 
 /** What somebody is writing on a question. Sent, it stands on every open page of it. */
 export class Pen {
   writing: Writing | undefined = undefined;
-  private readonly thread: Thread;
+  private readonly thread: ThreadBase;
 
-  constructor(thread: Thread) {
+  constructor(thread: ThreadBase) {
     this.thread = thread;
     makeAutoObservable<this, 'thread'>(this, {thread: false, writing: observableRef}, {autoBind: true});
   }
@@ -51,7 +51,7 @@ export class Pen {
   }
 }
 
-function put(written: Written, floor: Floor | undefined, {store, chart, leadToHead}: Thread) {
+function put(written: Written, floor: Floor | undefined, {store, chart, leadToHead}: ThreadBase) {
   if ('answer' in written) {
     store.updatePaipanReply(written.answer);
     leadToHead();

@@ -1,6 +1,6 @@
 import {makeAutoObservable, runInAction} from 'mobx';
 import type {HostInstance} from 'react-native';
-import {isDeleted, type PaiPanPage, ReleaseMode} from '../../charts/paipan/index.ts';
+import {isDeleted, ReleaseMode} from '../../charts/paipan/index.ts';
 import {ask} from '../../ground/network/ask.ts';
 import {emitter} from '../../ground/shell/ListenerManager.ts';
 import {currentLogin} from '../../ground/shell/login.ts';
@@ -8,11 +8,12 @@ import {AnswerList} from './AnswerList.ts';
 import {Config} from './Config.ts';
 import {isSameId, markOf} from './floors.ts';
 import type {News} from '../../charts/result/index.ts';
-import type {MasterReply, Pinned, QuestionChart} from './records.ts';
+import type {MasterReply, Pinned} from './records.ts';
 import {Pen} from './Pen.ts';
 import {ReplyPageStore} from './ReplyPageStore.ts';
 import {Reveal} from './Reveal.ts';
 import {type Floor, isPerson, type Viewer} from './talk.ts';
+import type {ThreadBase, Told} from './ThreadBase.ts';
 
 declare module '../../ground/platform/emitter.ts' {
   interface Events {
@@ -22,12 +23,10 @@ declare module '../../ground/platform/emitter.ts' {
 
 /** What the chart's page was opened with. A message brings the answers that it is about, and what is new in them. */
 type Page = {
-  readonly paipan: PaiPanPage['paipan'] & {paipanReplys?: readonly MasterReply[]};
+  readonly paipan: ThreadBase['chart'];
   readonly data?: {unReads?: News};
   readonly isPictured?: boolean;
 };
-
-type Told = QuestionChart & Required<Pick<QuestionChart, 'paipanReplys' | 'loginPaipanReplys' | 'masterReps'>>;
 
 /** Told to all pages of a chart. */
 export const WRITTEN = 'questionWritten';
@@ -38,7 +37,7 @@ const OFFERING = 1;
 const OVER = 2;
 
 /** The answers to one chart, as somebody reads them. */
-export class Thread {
+export class Thread implements ThreadBase {
   readonly store = new ReplyPageStore();
   readonly reveal = new Reveal();
   readonly pen = new Pen(this);

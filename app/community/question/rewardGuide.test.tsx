@@ -25,7 +25,7 @@ test('an asker whose master was right is asked once for thanks, and not again ab
   await ask();
   await see(`${floor.user.nickName} 说准了`);
   await press('打赏');
-  await see(`打赏 ${floor.user.nickName}`);
+  await see('选一份心意');
   await ask();
   expect(shown()).not.toContain('说准了');
 });

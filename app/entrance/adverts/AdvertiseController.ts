@@ -9,6 +9,7 @@ import {LoginContext, userZyDataStore} from '../../ground/account/index.ts';
 import {type Advert as Shown, LAUNCH_ADVERT} from '../launch/index.ts';
 import {PageType, PageUtil} from '../web/index.ts';
 import {AdvertStatisticManager} from './AdvertStatisticManager.ts';
+import type {Advert} from './Advert.ts';
 import {Config} from './Config.ts';
 
 export const ADVERTISING_LOCATION = {
@@ -41,7 +42,6 @@ function isShowAdvertise(location: Location) {
 const USER_TYPE = {ALL_USER: 0, MASTER_USERS: 1, ORDINARY_USERS: 2} as const;
 
 type Listed = Reply<'advertise', 'getAdvertise'>;
-export type Advert = Listed['advArray'][number] & Shown;
 
 const [KEY, ID] = ['AdvertiseStorage1', 'Advertise1'];
 const stored = () => get<Listed | undefined>(KEY, ID).catch(() => undefined);

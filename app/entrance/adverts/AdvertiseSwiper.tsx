@@ -4,7 +4,8 @@ import {Press} from '../../ground/kit/Press.tsx';
 import {Slides} from '../../ground/kit/Slides.tsx';
 import {logEvent} from '../../ground/shell/statistics.ts';
 import {space} from '../../ground/skins/look.ts';
-import {type Advert, AdvertiseController, type Location} from './AdvertiseController.ts';
+import {AdvertiseController, type Location} from './AdvertiseController.ts';
+import {type Advert} from './Advert.ts';
 import {AdvertStatisticManager} from './AdvertStatisticManager.ts';
 import {Config} from './Config.ts';
 

@@ -1,5 +1,5 @@
 import {addSettings} from '../../ground/shell/Config.ts';
-import type {Advert} from './AdvertiseController.ts';
+import type {Advert} from './Advert.ts';
 
 export const Config = addSettings({
   advertise: {

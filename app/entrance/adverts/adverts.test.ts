@@ -1,7 +1,8 @@
 import {expect, test} from 'vitest';
 import {startApp} from '../../testing/app.ts';
 import {Config} from './Config.ts';
-import {type Advert, ADVERTISING_LOCATION, AdvertiseController, getAdvertisesByWeight} from './AdvertiseController.ts';
+import {ADVERTISING_LOCATION, AdvertiseController, getAdvertisesByWeight} from './AdvertiseController.ts';
+import {type Advert} from './Advert.ts';
 
 await startApp();
 

@@ -2,8 +2,9 @@ import {provideAdverts, uncounted} from '../launch/index.ts';
 import {ADVERTISING_LOCATION, AdvertiseController} from './AdvertiseController.ts';
 import {AdvertStatisticManager} from './AdvertStatisticManager.ts';
 
+export type {Advert} from './Advert.ts';
 export {AdvertiseSwiper} from './AdvertiseSwiper.tsx';
-export {type Advert, ADVERTISING_LOCATION, AdvertiseController} from './AdvertiseController.ts';
+export {ADVERTISING_LOCATION, AdvertiseController} from './AdvertiseController.ts';
 export {AdvertStatisticManager} from './AdvertStatisticManager.ts';
 
 export function initAdverts() {

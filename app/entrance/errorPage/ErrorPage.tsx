@@ -8,7 +8,15 @@ import {getNavigation, type Page as Screen} from '../../ground/shell/navigation.
 import {Picture, type PictureName} from '../../ground/skins/index.ts';
 import {colours, type} from '../../ground/skins/look.ts';
 import {Config} from './Config.ts';
-import type {ErrorPageData} from './index.ts';
+
+export type ErrorPageData = {
+  /** A key of `errorTypes()`. */
+  errorType: string;
+  errorInfo: string;
+  /** Some callers give a single text. */
+  errorSuggestion?: string | string[];
+  onErrorHandle?(): void;
+};
 
 export function ErrorPage(page: Screen) {
   const data = getNavigation().getPageData<ErrorPageData>(page);

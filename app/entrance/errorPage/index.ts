@@ -1,15 +1,7 @@
+import type {ErrorPageData} from './ErrorPage.tsx';
 import {Config} from './Config.ts';
 import {initStackPages, lazyPage} from '../../ground/shell/pages.ts';
 import {gotoCheck} from '../../ground/shell/powers.ts';
-
-export type ErrorPageData = {
-  /** A key of `errorTypes()`. */
-  errorType: string;
-  errorInfo: string;
-  /** Some callers give a single text. */
-  errorSuggestion?: string | string[];
-  onErrorHandle?(): void;
-};
 
 declare module '../../ground/shell/pages.ts' {
   interface Pages {

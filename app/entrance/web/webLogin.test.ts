@@ -3,7 +3,7 @@ import {createUser} from '../../../service/ground/account/index.ts';
 import {loginInfo} from '../../../service/ground/account/loginInfo.ts';
 import {type Service, startService} from '../../../service/server.ts';
 import {openSession} from '../../../service/ground/sessions.ts';
-import {newDevice, register, launch} from '../../ground/account/testApp.ts';
+import {newDevice, register, launch} from '../../testing/launch.ts';
 import {serviceAddress} from '../../ground/platform/address.ts';
 
 let service: Service;

@@ -1,6 +1,6 @@
 import {expect, test, vi} from 'vitest';
 import {book, coinsOf, purseOf} from '../../../service/ground/ledger/index.ts';
-import {launch, ownService, register} from './testApp.ts';
+import {launch, ownService, register} from '../../testing/launch.ts';
 
 const service = ownService();
 

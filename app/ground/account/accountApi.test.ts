@@ -1,5 +1,5 @@
 import {expect, test} from 'vitest';
-import {codeFor, ownService, PASSWORD, register, launch} from './testApp.ts';
+import {codeFor, ownService, PASSWORD, register, launch} from '../../testing/launch.ts';
 
 const service = ownService();
 

@@ -1,6 +1,6 @@
 import AsyncStorage from '@react-native-async-storage/async-storage';
 import {expect, test, vi} from 'vitest';
-import {ownService, launch} from './testApp.ts';
+import {ownService, launch} from '../../testing/launch.ts';
 
 const service = ownService();
 

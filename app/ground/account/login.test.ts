@@ -1,6 +1,6 @@
 import {expect, test, vi} from 'vitest';
 import {closeSessions} from '../../../service/ground/sessions.ts';
-import {type App, codeFor, newDevice, ownService, PASSWORD, register, launch} from './testApp.ts';
+import {type App, codeFor, newDevice, ownService, PASSWORD, register, launch} from '../../testing/launch.ts';
 import {goOffline, goOnline, holdReplies, reroute} from '../../testing/network.ts';
 
 const service = ownService();

@@ -1,5 +1,5 @@
 import {expect, test, vi} from 'vitest';
-import {codeFor, knowPassword, ownService, register, launch} from './testApp.ts';
+import {codeFor, knowPassword, ownService, register, launch} from '../../testing/launch.ts';
 
 const service = ownService();
 

@@ -1,6 +1,6 @@
 import {expect, test, vi} from 'vitest';
 import {closeSessions} from '../../../service/ground/sessions.ts';
-import {codeFor, knowPassword, ownService, PASSWORD, register, launch} from './testApp.ts';
+import {codeFor, knowPassword, ownService, PASSWORD, register, launch} from '../../testing/launch.ts';
 import {goOffline, goOnline, holdReplies} from '../../testing/network.ts';
 
 const service = ownService();

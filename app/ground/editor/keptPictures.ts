@@ -1,8 +1,10 @@
+const PICTURE = /<img\b[^>]*\bsrc="([^"]+)"[^>]*>/g;
+
 /** Pictures of a draft stand in its text by the addresses under which the phone keeps them. */
-const PICTURE = /<img\b[^>]*\bsrc="(kept:[^"]+)"[^>]*>/g;
+export const isKept = (address: string) => address.startsWith('kept:');
 
 export const picturesIn = (html: string) => [...new Set([...html.matchAll(PICTURE)].map(([, address]) => address))];
 
-/** The text with something else in the place of each. */
-export const withPictures = (html: string, pictureOf: (address: string) => string) =>
-  html.replace(PICTURE, (_, address: string) => pictureOf(address));
+/** The text with something else in the place of pictures. */
+export const withPictures = (html: string, inPlaceOf: (address: string) => string | undefined) =>
+  html.replace(PICTURE, (picture: string, address: string) => inPlaceOf(address) ?? picture);

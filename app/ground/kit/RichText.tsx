@@ -1,37 +1,8 @@
-import type {ReactNode} from 'react';
-import {ActivityIndicator, type StyleProp, type TextStyle} from 'react-native';
+import {ActivityIndicator} from 'react-native';
 import {lazyPage} from '../shell/pages.ts';
 import {Recovering} from './frame/Recovering.tsx';
-import type {Node} from '../../../markup/parseHtml.ts';
 import {Meanwhile} from './Meanwhile.tsx';
-
-export type RichTextProps = {
-  html: string;
-  /** As wide as the place that it stands in, unless told otherwise. */
-  width?: number;
-  /** Of its paragraphs. */
-  textStyle?: StyleProp<TextStyle>;
-  /** Between its paragraphs. Texts from an editor need none: their writers leave lines empty. */
-  gap?: number;
-  /**
-   * For texts that anybody may have written: the elements that count. Of all others only the words are drawn, and of these
-   * nothing but the address of a picture.
-   */
-  only?: ReadonlySet<string>;
-  /** Which of their attributes count besides. Their links lead to the web and nowhere else. */
-  keeps?: readonly string[];
-  /** Opens the page of ours that a picture links to, with all pairs of the link. Without it pictures are not pressable. */
-  gotoPage?(page: string, params: Record<string, string>): void;
-  /** What a press on a picture does, where its link doesn't count: pages open their viewer. */
-  openPicture?(address: string): void;
-  /**
-   * Draws an element or a piece of text in place of the usual way: pictures that open the viewer, videos, charts, a paywall. It
-   * is asked once for each, in reading order, and answers undefined for what it leaves alone and null for what is not to be seen.
-   */
-  drawNode?(node: Node): ReactNode;
-  /** Opens a link of the text, whatever it names; without it the phone opens web, mail and phone links. */
-  openLink?(link: string): void;
-};
+import type {RichTextProps} from './html/RichTextProps.ts';
 
 const Fragment = lazyPage(() => import('./html/Fragment.tsx'), 'Fragment');
 

@@ -51,6 +51,12 @@ export class MediaList {
     this.sent = sent;
   }
 
+  /** Takes these in place of all others. Those that it held already keep what has arrived of them. */
+  hold(items: readonly MediaItem[]) {
+    const before = this.getMedias();
+    this.medias.replace(items.map(item => before.find(({path}) => path === item.path) ?? item));
+  }
+
   push(item: MediaItem) {
     this.medias.push(item);
   }

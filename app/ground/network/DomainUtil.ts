@@ -1,6 +1,7 @@
 import {Platform} from 'react-native';
 import {checkDomains, getDomain, initDomains, isOwnHost} from './domainGroups.ts';
-import {type DomainConfig, HttpConfigStore} from './HttpConfigStore.ts';
+import {HttpConfigStore} from './HttpConfigStore.ts';
+import type {DomainConfig} from './DomainConfig.ts';
 
 const isUrl = (text: string) => /^[a-z][a-z\d+.-]*:\/\//i.test(text);
 const rooted = (path: string) => (path.startsWith('/') ? path : `/${path}`);

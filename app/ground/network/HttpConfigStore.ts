@@ -1,5 +1,6 @@
 import {configNetwork} from './configNetwork.ts';
 import {initDomains} from './domainGroups.ts';
+import type {DomainConfig} from './DomainConfig.ts';
 
 /** What the app says of itself in every request. */
 type AppConfig = {
@@ -11,30 +12,6 @@ type AppConfig = {
   version: string;
   appId: number;
   chatRoomId?: number;
-};
-
-/** One named server system. */
-export type DomainConfig = {
-  agreement: string;
-  agreementIOS: string;
-  domain: string;
-  imgDomain: string;
-  gid: number;
-  port: number;
-  rqType: string;
-  header: {contentType: string; acceptLanguage: string; timeout: number};
-  domainCheckConfig?: DomainCheckConfig;
-  encrypt?: {isEncrypt: boolean; encryptKey: string};
-  /** `zh_TW` turns replies into traditional Chinese. */
-  language?: string;
-};
-
-export type DomainCheckConfig = {
-  domainKey: string;
-  domains: readonly string[];
-  checkTimeOut: number;
-  checkInterval: number;
-  checkPath: string;
 };
 
 let app: AppConfig = {appChannel: '', appInfo: '', appName: '', hotVersion: '', version: '', appId: 0};

@@ -1,5 +1,5 @@
 import {checkDomains, isOwnHost} from './domainGroups.ts';
-import type {DomainCheckConfig} from './HttpConfigStore.ts';
+import type {DomainCheckConfig} from './DomainConfig.ts';
 import {toQueryString} from './toQueryString.ts';
 
 export const HttpConnectionUtil = {

@@ -1,5 +1,5 @@
 import {Config} from '../shell/Config.ts';
-import type {DomainConfig} from './HttpConfigStore.ts';
+import type {DomainConfig} from './DomainConfig.ts';
 
 const {agreement, agreementIOS, domain, domains, gid, rqType, contentType, acceptLanguage, timeout} = Config.network;
 

@@ -1,6 +1,7 @@
 import {getChannel, getHotVersion, getVersion} from '../shell/device.ts';
 import type {configSocket} from './configNetwork.ts';
-import {type DomainConfig, HttpConfigStore} from './HttpConfigStore.ts';
+import {HttpConfigStore} from './HttpConfigStore.ts';
+import type {DomainConfig} from './DomainConfig.ts';
 import {HttpConfigStore as SocketConfigStore} from './socket/HttpConfigStore.ts';
 import {IO} from './socket/IO.ts';
 

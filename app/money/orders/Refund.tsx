@@ -1,6 +1,7 @@
 import {StyleSheet} from 'react-native';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {BottomInputModal} from '../../ground/kit/BottomInputModal.tsx';
+import {coinText} from '../../ground/kit/money.ts';
 import {Press} from '../../ground/kit/Press.tsx';
 import {Toast} from '../../ground/kit/Toast.tsx';
 import {colours, type} from '../../ground/skins/look.ts';
@@ -15,11 +16,18 @@ const words: Record<Exclude<State, 'open'>, string> = {
   paid: '已退款',
 };
 
-type Props = {orderId: number; state: State; onAsked?(): void};
+type Props = {
+  orderId: number;
+  state: State;
+  /** The coins that came back. */
+  cameBack?: number;
+  onAsked?(): void;
+};
 
 /** Lets the buyer ask for the money of an order, and tells what has become of that. */
-export function Refund({orderId, state, onAsked}: Props) {
-  if (state !== 'open') return <AdaptorText style={styles.note}>{words[state]}</AdaptorText>;
+export function Refund({orderId, state, cameBack, onAsked}: Props) {
+  if (state !== 'open')
+    return <AdaptorText style={styles.note}>{cameBack ? `已退回 ${coinText(cameBack)}` : words[state]}</AdaptorText>;
   const submit = async (reason: string) => {
     if (!(await refund({orderId, reason}).catch(() => undefined))) return;
     UserOrderStore.noteRefund(orderId, 'waiting');

@@ -49,7 +49,7 @@ export function UserOrderItem({userOrder: order}: {userOrder: Order}) {
                 看占问
               </Button>
             )}
-            {order.refund && <Refund orderId={id} state={order.refund} />}
+            {order.refund && <Refund orderId={id} state={order.refund} cameBack={order.cameBack} />}
           </View>
         ) : (
           <Press reach={10} onPress={() => void gotoCheck('verifyOrderPage', undefined, {userOrderId: id})}>

@@ -13,7 +13,8 @@ import {
 } from '../coupons/index.ts';
 import {isStore, payMethods, usualMethod} from './payMethods.ts';
 import {PayManager} from './PayManager.ts';
-import {COINS, type PayData, type PayEnd, purchase, queryPayOrder} from './purchase.ts';
+import {COINS, type PayEnd, purchase, queryPayOrder} from './purchase.ts';
+import type {PayData} from './PayData.ts';
 
 export type PayPageData = {
   payData: PayData;
@@ -132,7 +133,7 @@ export class PayPageStore {
     this.method = method;
     // An order can't be paid in another currency than its coupon's. It makes way for a new one, unless it has been paid after all.
     if (this.orderId && this.coupon && isOther) {
-      const earlier = await queryPayOrder(this.orderId, '6001').catch(() => undefined);
+      const earlier = await queryPayOrder(this.orderId, {payState: '6001'}).catch(() => undefined);
       if (earlier?.end === 'cancelled' || earlier?.end === 'failed') this.orderId = undefined;
     }
     await this.loadCoupons();
@@ -212,11 +213,14 @@ export class PayPageStore {
       orderId: this.orderId,
       userCouponId: this.orderId ? 0 : (this.coupon?.id ?? 0),
     };
-    const end = await purchase(this.method, busType, wanted, productType);
-    runInAction(() => {
-      this.end = end;
-      if (end.end !== 'paid') this.orderId = end.orderId ?? this.orderId;
-    });
+    return this.finish(await purchase(this.method, busType, wanted, productType));
+  }
+
+  /** What has become of the payment, also where that is known only later. */
+  finish(end: PayEnd) {
+    // Whoever waits for it may have heard of the same payment already.
+    if (this.end?.end !== 'paid') this.end = end;
+    if (end.end !== 'paid') this.orderId = end.orderId ?? this.orderId;
     return end;
   }
 }

@@ -4,6 +4,7 @@ import {initStackPages, lazyPage} from '../../ground/shell/pages.ts';
 import {gotoCheck} from '../../ground/shell/powers.ts';
 import type {PayPageData} from './PayPageStore.ts';
 import type {PayEnd} from './purchase.ts';
+import {followPayments} from './laterEnd.ts';
 import {UserOrderStore} from './UserOrderStore.ts';
 
 export {Config as PaymentConfig} from './Config.ts';
@@ -14,18 +15,19 @@ export {PaySign} from './PaySign.tsx';
 export {type PayPageData, PayPageStore} from './PayPageStore.ts';
 export {payRecords} from './payRecords.ts';
 export {CouponRow, PayButton, PayMethods, PayWays} from './PayWays.tsx';
+export {Unclear} from './Unclear.tsx';
 export {
   COINS,
   isPay,
   ORDERING,
   orderEnded,
   type PayAnswer,
-  type PayData,
   type PayEnd,
   payOrder,
   purchase,
   queryPayOrder,
 } from './purchase.ts';
+export type {PayData} from './PayData.ts';
 export {type Order, UserOrderStore} from './UserOrderStore.ts';
 
 declare module '../../ground/shell/pages.ts' {
@@ -51,5 +53,6 @@ export function initPayments() {
   if (__DEV__)
     initStackPages({googlePayPage: {screen: lazyPage(() => import('./GooglePayPage.tsx'), 'GooglePayPage')}});
   UserOrderStore.addLoginListener();
+  followPayments();
   addBadgeCount('personal', () => UserOrderStore.unreadNum, 'userOrder');
 }

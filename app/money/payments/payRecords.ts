@@ -1,6 +1,6 @@
 import {currentLogin} from '../../ground/shell/login.ts';
 import {get, put, remove} from '../../ground/shell/storage.ts';
-import type {PayData} from './purchase.ts';
+import type {PayData} from './PayData.ts';
 
 const PAY_RECORD = 'payRecord';
 

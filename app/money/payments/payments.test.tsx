@@ -67,6 +67,21 @@ test('a payment that was cancelled can be made in another way, for the same orde
   expect([coinsOf(service.db, userId), count()]).toEqual([before - 300, orders + 1]);
 });
 
+test('a payment that is confirmed late goes on by itself, and nobody makes a second one unasked', async () => {
+  enter('沈知微');
+  const data = order({onSuccess: vi.fn()});
+  await openPage('payPage', data);
+  await press('支付 ¥30');
+  await until(() => leavePayment(service.db, opened, 'paid', 600_000));
+  await until(() => see('支付结果确认中'));
+  await press('支付 ¥30');
+  await until(() => press('再等等'));
+  expect(opened.filter(([name]) => name === 'webViewPage')).toHaveLength(1);
+  service.db.run('UPDATE standInPayment SET answersAt = 0');
+  await until(() => expect(data.onSuccess).toHaveBeenCalledOnce());
+  expect(opened.at(-1)).toEqual(['back']);
+});
+
 test('on a computer a phone pays, and a code that was put away takes no money any more', async () => {
   vi.stubGlobal('matchMedia', () => ({matches: true, addEventListener() {}, removeEventListener() {}}));
   enter('沈知微');

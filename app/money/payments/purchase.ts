@@ -1,6 +1,7 @@
 import {ErrorLogUtil, ErrorType} from '../../ground/network/cache/ErrorLogUtil.ts';
+import {confirm} from '../../ground/kit/Confirm.tsx';
 import {ask, Refused} from '../../ground/network/ask.ts';
-import type {Params, Reply} from '../../ground/network/contract.ts';
+import type {Reply} from '../../ground/network/contract.ts';
 import {DomainUtil} from '../../ground/network/DomainUtil.ts';
 import {PublicState, waitUnderOverlay} from '../../ground/network/indicators.ts';
 import {appStore} from '../../ground/platform/appStore';
@@ -11,22 +12,24 @@ import {router} from '../../ground/shell/router.ts';
 import {Toast} from '../../ground/shell/Toast.ts';
 import {loginManager} from '../../ground/account/index.ts';
 import {Config} from './Config.ts';
+import {isStore} from './payMethods.ts';
 import {type PayRecord, payRecords} from './payRecords.ts';
 import {UserOrderStore} from './UserOrderStore.ts';
-
-/** What is bought, as its feature describes it. The service sets the price. */
-export type PayData = Omit<Params<'payManager', 'createOrder'>, 'payType' | 'busType' | 'productType'> & {
-  /** Opened when the payment is confirmed only after a restart. */
-  gotoPageName?: string;
-  gotoPageData?: object;
-};
+import type {PayData} from './PayData.ts';
 
 export type PayAnswer = Reply<'payManager', 'queryOrder'> & {orderId: number};
 
 /** `open`: nobody knows yet; the service goes on asking. */
 export type PayEnd =
   | {end: 'paid'; answer: PayAnswer}
-  | {end: 'open' | 'cancelled' | 'failed'; orderId?: number; word?: string; isShort?: boolean};
+  | {
+      end: 'open' | 'cancelled' | 'failed';
+      orderId?: number;
+      word?: string;
+      isShort?: boolean;
+      /** It was paid for, could not be had any more, and the money has come back as coins. */
+      isBack?: boolean;
+    };
 
 /** An order as the service has kept it, with what the way to pay it needs. */
 export type Placed = Reply<'payManager', 'createOrder'>;
@@ -64,25 +67,57 @@ export function purchase(
   return payOrder(place, {...wanted, gotoPageName, gotoPageData, payType, busType});
 }
 
+/** Whoever has paid, and sees nothing of it, pays a second time. */
+const AGAIN = {
+  title: '上一笔支付还在确认',
+  content: '如果已经付过，请稍等，到账后会自动继续。再付之前会先取消上一笔。',
+  action: '仍要支付',
+  wayOut: '再等等',
+};
+
+type Begun = Omit<PayRecord, 'orderId' | 'userId'> & Pick<PayData, 'orderId'>;
+
+/** An earlier payment for the same thing that has been made by now, or may have been. */
+async function unclearFor({orderId, busType, orderName, orderPrice}: Begun) {
+  const earlier = (await payRecords.all()).find(
+    each =>
+      // Coins are taken at once, and stores look after what they have sold.
+      each.payType !== COINS &&
+      !isStore(each.payType) &&
+      (each.orderId === Number(orderId) ||
+        (each.busType === busType && each.orderName === orderName && each.orderPrice === orderPrice)),
+  );
+  if (!earlier) return undefined;
+  const known = await queryPayOrder(earlier.orderId).catch(() => undefined);
+  if (known?.end === 'paid') return known;
+  return known && known.end !== 'open' ? undefined : {end: 'open' as const, orderId: earlier.orderId};
+}
+
 /** Pays what `place` orders. One payment at a time: what a second press asks for meanwhile ends at once. */
-export async function payOrder(
-  place: () => Promise<Placed>,
-  record: Omit<PayRecord, 'orderId' | 'userId'>,
-): Promise<PayEnd> {
+export async function payOrder(place: () => Promise<Placed>, record: Begun): Promise<PayEnd> {
   if (isPaying) return {end: 'open'};
   isPaying = true;
   let orderId: number | undefined;
   try {
+    const earlier = await unclearFor(record);
+    if (earlier?.end === 'paid') return earlier;
+    if (earlier) {
+      if (!(await confirm(AGAIN))) return earlier;
+      // Then nobody can pay it any more, unless it has been paid after all.
+      const given = await queryPayOrder(earlier.orderId, {payState: '6001'});
+      if (given.end === 'paid') return given;
+    }
     const order = await place();
     ({orderId} = order);
     void UserOrderStore.requestUserOrderData();
     payRecords.keep({...record, orderId});
     const {productId} = order;
-    if (productId) return await queryPayOrder(orderId, (await buyInStore(orderId, productId)) ? '2000' : '6001');
-    if (!order.payUrl) return await queryPayOrder(orderId, '1000');
+    if (productId)
+      return await queryPayOrder(orderId, {payState: (await buyInStore(orderId, productId)) ? '2000' : '6001'});
+    if (!order.payUrl) return await queryPayOrder(orderId, {payState: '1000'});
     return (await showPayment(order))
-      ? await queryPayOrder(orderId, '2000', QUESTIONS)
-      : await queryPayOrder(orderId, '6001');
+      ? await queryPayOrder(orderId, {questions: QUESTIONS})
+      : await queryPayOrder(orderId, {payState: '6001'});
   } catch (failure) {
     const {message: word, code} = failure as Refused;
     const isBroken = !(failure instanceof Refused);
@@ -146,13 +181,25 @@ const openPayment = (url: string) =>
     void pageLeft(page).then(resolve);
   });
 
+type Question = {
+  /** What the phone believes. */
+  payState?: string;
+  /** How often it asks while the answer is open. */
+  questions?: number;
+  /** The user waits for the answer. */
+  busy?: boolean;
+};
+
 /** What has become of an order, as the service knows it. */
-export async function queryPayOrder(orderId: number, payState = '2000', questions = 1): Promise<PayEnd> {
+export async function queryPayOrder(
+  orderId: number,
+  {payState = '2000', questions = 1, busy = true}: Question = {},
+): Promise<PayEnd> {
   const {module, queryAction} = Config.payManager;
   const {payType} = (await payRecords.of(orderId)) ?? {};
   const receipt = (await saleFor(orderId))?.receipt;
   for (let question = 1; ; question++) {
-    const answer = await ask(module, queryAction, {orderId, payState, receipt}, {busy: true, tells: false});
+    const answer = await ask(module, queryAction, {orderId, payState, receipt}, {busy, tells: false});
     const end = ends[answer.payState] ?? 'open';
     if (end === 'open' && question < questions) {
       await new Promise(resolve => setTimeout(resolve, PAUSE));
@@ -162,7 +209,9 @@ export async function queryPayOrder(orderId: number, payState = '2000', question
     if (end !== 'open' && receipt) await appStore.finish(receipt).catch(() => {});
     // Nobody pays with coins later on: what hasn't been taken by now never will be.
     if (end !== 'open' || payType === COINS) await orderEnded(orderId, end === 'paid');
-    return end === 'paid' ? {end, answer: {...answer, orderId}} : {end, orderId, word: answer.payMsg};
+    return end === 'paid'
+      ? {end, answer: {...answer, orderId}}
+      : {end, orderId, word: answer.payMsg, isBack: answer.isBack};
   }
 }
 

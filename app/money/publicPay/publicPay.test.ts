@@ -63,7 +63,7 @@ test('a code is paid for by somebody else, and the order is found when it is ask
 
 test('coins pay at once where there are enough, whatever the caller calls its way to pay', async () => {
   expect(await pay({...course, payType: PayType.INTERNAL_PAY})).toEqual({code: '100', message: '请登录后再试'});
-  logIn('沈知微');
+  logIn('周慎之');
   const paid = await pay({...course, payType: 'ReadyMoneyPay', deputyPayType: PayType.INTERNAL_PAY});
   expect(paid).toMatchObject({code: '1000', order: {chargeType: 4}});
   expect(await pay({...course, payType: 'ReadyMoneyPay'})).toMatchObject({

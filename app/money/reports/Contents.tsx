@@ -6,7 +6,7 @@ import Users from 'lucide-react-native/icons/users';
 import {Rows} from '../../ground/kit/Card.tsx';
 import {Disc} from '../../ground/kit/Disc.tsx';
 import {Row} from '../../ground/kit/Row.tsx';
-import type {Report} from './ReportPage.tsx';
+import type {Report} from './Report.ts';
 
 const sections = [
   {icon: Target, title: '结论', note: '这件事成不成，应在什么时候'},

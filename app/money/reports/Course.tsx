@@ -3,7 +3,7 @@ import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Card} from '../../ground/kit/Card.tsx';
 import {Stages} from '../../ground/kit/Stages.tsx';
 import {colours, type} from '../../ground/skins/look.ts';
-import type {Written} from './Findings.tsx';
+import type {Written} from './Written.ts';
 
 /** How the months or days to come treat the matter. */
 export const Course = ({report: {course, follows}}: {report: Written}) => (

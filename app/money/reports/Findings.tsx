@@ -4,9 +4,7 @@ import {Card} from '../../ground/kit/Card.tsx';
 import {colours, type} from '../../ground/skins/look.ts';
 import {Course} from './Course.tsx';
 import {Improvements} from './Improvements.tsx';
-import type {Report} from './ReportPage.tsx';
-
-export type Written = Extract<Report, {conclusion: string}>;
+import type {Written} from './Written.ts';
 
 /** What was bought, the answer first. */
 export const Findings = ({report}: {report: Written}) => {

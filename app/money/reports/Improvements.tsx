@@ -5,7 +5,7 @@ import {Row} from '../../ground/kit/Row.tsx';
 import {DomainUtil} from '../../ground/network/DomainUtil.ts';
 import {gotoCheck} from '../../ground/shell/powers.ts';
 import {colours, type} from '../../ground/skins/look.ts';
-import type {Written} from './Findings.tsx';
+import type {Written} from './Written.ts';
 
 type Improvement = Written['improves'][number];
 

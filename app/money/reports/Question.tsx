@@ -8,7 +8,7 @@ import {getAvatar} from '../../ground/network/getAvatar.ts';
 import {gotoCheck} from '../../ground/shell/powers.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
 import {AttentionButton} from '../../people/relations/index.ts';
-import type {Report} from './ReportPage.tsx';
+import type {Report} from './Report.ts';
 
 /** An answer within so many minutes is worth a word. */
 const FAST = 30;

@@ -8,7 +8,6 @@ import {LoadingState} from '../../ground/kit/States.tsx';
 import {TitleButton} from '../../ground/kit/Title.tsx';
 import {usePageData} from '../../ground/kit/usePageData.ts';
 import {ask} from '../../ground/network/ask.ts';
-import type {Reply} from '../../ground/network/contract.ts';
 import {ListenerManager} from '../../ground/shell/ListenerManager.ts';
 import {COINS, payFor} from '../payments/index.ts';
 import {Contents} from './Contents.tsx';
@@ -16,8 +15,7 @@ import {Findings} from './Findings.tsx';
 import {Masters, Question} from './Question.tsx';
 import {reportStatus} from './reportStatus.ts';
 import {unreadReports} from './unreadReports.ts';
-
-export type Report = Reply<'ExclusiveReportAction', 'queryReport'>;
+import type {Report} from './Report.ts';
 
 const TITLE = '专属报告';
 const {done, wait, buy} = reportStatus;

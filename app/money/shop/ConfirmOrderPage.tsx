@@ -15,7 +15,16 @@ import {usePageData} from '../../ground/kit/usePageData.ts';
 import {gotoCheck} from '../../ground/shell/powers.ts';
 import {router} from '../../ground/shell/router.ts';
 import {colours, type} from '../../ground/skins/look.ts';
-import {COINS, CouponRow, type PayData, PayButton, PayPageStore, PayWays} from '../payments/index.ts';
+import {
+  COINS,
+  CouponRow,
+  type PayData,
+  PayButton,
+  type PayEnd,
+  PayPageStore,
+  PayWays,
+  Unclear,
+} from '../payments/index.ts';
 import {addresses} from './addresses.ts';
 import {askShop} from './askShop.ts';
 import {cart} from './cart.ts';
@@ -75,17 +84,21 @@ const Order = observer(function Order({items, payData, onRefused}: Props) {
 
   async function pay() {
     usualWay = payment.method;
-    const result = await payment.pay({addressId: address!.addressId});
-    const {end} = result;
-    if (end === 'paid') {
+    tell(await payment.pay({addressId: address!.addressId}));
+  }
+  function tell(result: PayEnd) {
+    if (result.end === 'paid') {
       void cart.kept.load();
       Toast.show('支付成功，发货后会在消息里告诉您');
       return router.replace('AllOrderPage');
     }
-    if (result.word && end === 'failed') Toast.show(result.word);
-    if (!result.orderId) return end === 'failed' ? onRefused() : undefined;
+    const {end, word, orderId, isBack} = result;
+    if (word && end === 'failed') Toast.show(word);
+    if (end === 'open') return;
+    if (!orderId) return end === 'failed' ? onRefused() : undefined;
+    // What came back stands in the order.
+    if (isBack) return router.replace('AllOrderPage');
     // It stands: a second press here would order the same again.
-    if (end === 'open') Toast.show('支付结果确认中，请稍后在订单中查看');
     if (end === 'cancelled') Toast.show('订单已保留一天，可以稍后支付');
     router.replace('AllOrderPage', {tab: 1});
   }
@@ -126,6 +139,7 @@ const Order = observer(function Order({items, payData, onRefused}: Props) {
           }
         />
       </Rows>
+      <Unclear store={payment} onEnd={tell} />
       <PayWays store={payment} />
     </Page>
   );

@@ -3,7 +3,7 @@ import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Button} from '../../ground/kit/Button.tsx';
 import {Hairline} from '../../ground/kit/Card.tsx';
 import {confirm} from '../../ground/kit/Confirm.tsx';
-import {tenthsOf} from '../../ground/kit/money.ts';
+import {coinText, tenthsOf} from '../../ground/kit/money.ts';
 import {Press} from '../../ground/kit/Press.tsx';
 import {Price} from '../../ground/kit/Price.tsx';
 import {Sheet, showSheet} from '../../ground/kit/Sheet.tsx';
@@ -11,6 +11,7 @@ import {TimeLeft} from '../../ground/kit/TimeLeft.tsx';
 import {Toast} from '../../ground/kit/Toast.tsx';
 import {copyText} from '../../ground/platform/clipboard.ts';
 import {timestampFormatStr} from '../../ground/shell/timeTexts.ts';
+import {gotoCheck} from '../../ground/shell/powers.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
 import {payCheck, Refund} from '../orders/index.ts';
 import {askShop} from './askShop.ts';
@@ -35,6 +36,7 @@ type Props = {order: Order; onMoved(): void; onPaid?(): void};
 /** One order, with what is to be done about it. */
 export function OrderView({order, onMoved, onPaid}: Props) {
   const {ordersId, items, address, state, note, refund, ordersAddTime, payBefore, ordersPayPrice, isCoins} = order;
+  const {cameBack, isSoldOut} = order;
   const isOver = state === 'cancelled' || state === 'back';
   const isGoing = state === 'open' || state === 'paid' || state === 'sent';
   return (
@@ -64,6 +66,14 @@ export function OrderView({order, onMoved, onPaid}: Props) {
             {`${address.addressUserName}　${placeOf(address)}`}
           </AdaptorText>
         </View>
+      )}
+      {cameBack > 0 && (
+        <Press style={styles.line} onPress={() => void gotoCheck('bill')}>
+          <AdaptorText style={styles.note}>
+            {isSoldOut ? `付款时已经卖完，${coinText(cameBack)}已退回您的余额` : `${coinText(cameBack)}已退回您的余额`}
+          </AdaptorText>
+          <AdaptorText style={[styles.note, {color: colours.accentStrong}]}>账单</AdaptorText>
+        </Press>
       )}
       {note !== '' && (
         <Press style={styles.line} onPress={() => copyText(note).then(() => Toast.show('已复制物流信息'))}>

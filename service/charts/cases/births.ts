@@ -3,20 +3,7 @@ import {BRANCHES, STEMS} from '../../../almanac/calendar/index.ts';
 import type {Database} from '../../ground/database.ts';
 import {pageOf} from '../../ground/paging.ts';
 import {type BaziFigure, type Chart, figureOf} from '../paipan/index.ts';
-import type {Found, Search} from './findCases.ts';
-
-/** Charts of births whose questions turned out known. A pillar is a place in the cycle of sixty. */
-export const birthCaseTable = `CREATE TABLE caseBirth (
-  chartId INTEGER PRIMARY KEY REFERENCES chart,
-  sex INTEGER NOT NULL,
-  year INTEGER NOT NULL,
-  month INTEGER NOT NULL,
-  day INTEGER NOT NULL,
-  hour INTEGER NOT NULL,
-  opensAt INTEGER NOT NULL,
-  at INTEGER NOT NULL,
-  answers INTEGER NOT NULL
-) STRICT`;
+import type {Found, Search} from './Search.ts';
 
 const COLUMNS = {年: 'year', 月: 'month', 日: 'day', 时: 'hour'} as const;
 type Pillar = keyof typeof COLUMNS;

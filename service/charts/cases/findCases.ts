@@ -3,19 +3,7 @@ import {divineNameData} from '../../../almanac/liuyao/index.ts';
 import type {Database} from '../../ground/database.ts';
 import {pageOf} from '../../ground/paging.ts';
 import {bitsOf} from './readCharts.ts';
-
-export type Search = {
-  features: string;
-  selectedType1: number;
-  /** -1 for any. */
-  selectedType2: number;
-  /** The chart for which others are looked for; 0 for none. */
-  paipanId: number;
-  start: number;
-  limit: number;
-};
-
-export type Found = {chartId: number; hits: number; total: number};
+import type {Search, Found} from './Search.ts';
 
 const ANY = -1;
 /** More than anybody picks. */

@@ -1,5 +1,4 @@
 import {FEATURES} from '../../../almanac/liuyao/features.ts';
-import {birthCaseTable} from './births.ts';
 
 /** Numbers hold whole values up to 53 bits. */
 export const BITS = 50;
@@ -44,7 +43,18 @@ export const caseTables = [
   CREATE INDEX caseOfChart ON caseChart (chartId);
   CREATE INDEX remarksOfUser ON remark (userId, chartId)`,
 
-  birthCaseTable,
+  `-- Charts of births whose questions turned out known. A pillar is a place in the cycle of sixty.
+  CREATE TABLE caseBirth (
+    chartId INTEGER PRIMARY KEY REFERENCES chart,
+    sex INTEGER NOT NULL,
+    year INTEGER NOT NULL,
+    month INTEGER NOT NULL,
+    day INTEGER NOT NULL,
+    hour INTEGER NOT NULL,
+    opensAt INTEGER NOT NULL,
+    at INTEGER NOT NULL,
+    answers INTEGER NOT NULL
+  ) STRICT`,
 
   `-- How a matter turned out is also told without a word on its answers.
   CREATE TRIGGER chartTold AFTER INSERT ON unifyFb

@@ -2,7 +2,7 @@ import {z} from 'zod';
 import {type Birth, castBazi} from '../../../almanac/bazi/index.ts';
 import {CastingRefusal} from '../../../almanac/liuyao/index.ts';
 import {flag, refuse, text, whole} from '../../ground/action.ts';
-import {type CastChart} from './chart.ts';
+import type {CastChart} from './CastChart.ts';
 import {FOUR_PILLARS} from './chartTypes.ts';
 import {digest, refuseCast, sexOf} from './castFields.ts';
 

@@ -4,7 +4,8 @@ import {flag, refuse, text, whole} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
 import {ageOf, digest, refuseCast, SECRET, sexOf} from './castFields.ts';
 import {birthAgain} from './birth.ts';
-import {type CastChart, type Chart, offerStateOf} from './chart.ts';
+import {offerStateOf} from './chart.ts';
+import type {CastChart, Chart} from './CastChart.ts';
 import {isOfBirth, LIUYAO, QIMEN} from './chartTypes.ts';
 import {qimenAgain} from './qimen.ts';
 

@@ -2,7 +2,7 @@ import {type BaziGuaxiang, castBazi} from '../../../almanac/bazi/index.ts';
 import {castLiuyao} from '../../../almanac/liuyao/castLiuyao.ts';
 import type {LyGuaxiang} from '../../../almanac/liuyao/index.ts';
 import {birthOf, engineBirth} from './birth.ts';
-import {type CastChart} from './chart.ts';
+import type {CastChart} from './CastChart.ts';
 import {FOUR_PILLARS, LIUYAO, QIMEN, ZIWEI} from './chartTypes.ts';
 import {qimenOf} from './qimen.ts';
 import {castZiwei, type ZiweiGuaxiang} from './ziwei.ts';

@@ -7,7 +7,6 @@ import {chartTables} from './tables.ts';
 export {birthShape, readBirth} from './birth.ts';
 export {castingShape, readCasting, saveChart} from './casting.ts';
 export {
-  type Chart,
   chartPage,
   earningsOf,
   AS_CASE,
@@ -20,6 +19,7 @@ export {
   PaipanType,
   toldOfChart,
 } from './chart.ts';
+export type {Chart} from './CastChart.ts';
 export {type ChartRow, chartRow} from './row.ts';
 export {type BaziFigure, baziOf, type Birth, figureOf, liuyaoOf} from './figures.ts';
 export {FOUR_PILLARS, LIUYAO} from './chartTypes.ts';

@@ -1,7 +1,7 @@
 import {z} from 'zod';
 import type {Database} from '../../ground/database.ts';
 import {addressOf, type FileRow} from '../../ground/files/index.ts';
-import type {Chart} from './chart.ts';
+import type {Chart} from './CastChart.ts';
 
 /** What a picture reading keeps besides its files. */
 const input = z.object({direction: z.string(), completeTime: z.string()});

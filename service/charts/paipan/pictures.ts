@@ -2,7 +2,8 @@ import {minuteOf} from '../../ground/beijing.ts';
 import {action, refuse, text, whole} from '../../ground/action.ts';
 import {ageOf, digest, sexOf} from './castFields.ts';
 import {saveChart} from './casting.ts';
-import {type CastChart, chartPage, ownChart} from './chart.ts';
+import {chartPage, ownChart} from './chart.ts';
+import type {CastChart} from './CastChart.ts';
 import {PICTURES} from './chartTypes.ts';
 import {record} from './pictureFields.ts';
 

@@ -2,7 +2,8 @@ import {randomUUID} from 'node:crypto';
 import {z} from 'zod';
 import {action, flag, openAction, refuse, text, whole} from '../../ground/action.ts';
 import {ageOf, SECRET, sexOf} from './castFields.ts';
-import {type Chart, chartPage, offerStateOf, ownChart, PaipanType} from './chart.ts';
+import {chartPage, offerStateOf, ownChart, PaipanType} from './chart.ts';
+import type {Chart} from './CastChart.ts';
 import {readableChart, shareKeyOf} from './readers.ts';
 
 const given = (most: number) => z.string().trim().max(most).optional();

@@ -5,7 +5,7 @@ import {CastingRefusal} from '../../../almanac/liuyao/index.ts';
 import {momentOf} from '../../../almanac/liuyao/castingTime.ts';
 import {refuse} from '../../ground/action.ts';
 import {ageOf, digest, refuseCast, sexOf} from './castFields.ts';
-import type {CastChart} from './chart.ts';
+import type {CastChart} from './CastChart.ts';
 import {QIMEN} from './chartTypes.ts';
 
 /** What the time of the chart is: the asker's now, the time of what they plan, or a birth. */

@@ -1,7 +1,8 @@
 import {randomBytes} from 'node:crypto';
 import {refuse} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
-import {type Chart, MOST_OPEN_LEVEL} from './chart.ts';
+import {MOST_OPEN_LEVEL} from './chart.ts';
+import type {Chart} from './CastChart.ts';
 
 /**
  * Which charts a user may read, as a condition on `chart` that takes the user's id: those that were published, their own, and

@@ -1,6 +1,7 @@
 import {figureOf, type LyFigure} from '../../../almanac/liuyao/castLiuyao.ts';
 import {typeNames} from '../../../almanac/liuyao/typeData.ts';
-import {type Chart, isOpenToAll, offerStateOf} from './chart.ts';
+import {isOpenToAll, offerStateOf} from './chart.ts';
+import type {Chart} from './CastChart.ts';
 import {LIUYAO} from './chartTypes.ts';
 
 /** A chart in a list, whoever looks: whom it is about and the notes on it are not in it. */

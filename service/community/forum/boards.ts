@@ -1,14 +1,5 @@
 import {isFate, fateBoard} from './fate.ts';
-
-export type Board = {
-  gid: number;
-  name: string;
-  forums: readonly {id: number; name: string}[];
-  /** What it is for, for those who are not in it yet. */
-  about?: string;
-  /** Only members read and write in it. */
-  isClosed?: boolean;
-};
+import type {Board} from './Board.ts';
 
 /** Where each topic has a video. */
 export const VIDEOS = 1065;

@@ -1,6 +1,6 @@
 import {nayinOf} from '../../../almanac/bazi/index.ts';
 import {pairName, pillarsOf, readTime} from '../../../almanac/calendar/index.ts';
-import type {Board} from './boards.ts';
+import type {Board} from './Board.ts';
 
 /** Boards for people who share a pillar of their birth have numbers of their own, which tell the pillar. */
 const FIRST = 300_000_000;

@@ -101,6 +101,45 @@ test('nobody attaches a chart or a file of somebody else', async () => {
   expect((await write('苏晚晴', {attachIds: '1'})).isSucc).toBe(-1);
 });
 
+test('an author changes their article and lets go of its pictures; nobody else does, and no plain topic becomes one', async () => {
+  const userId = idOf('沈知微');
+  const upload = () =>
+    db.insert('file', {
+      userId,
+      name: `n${Math.random()}`,
+      business: 'topic',
+      ext: 'jpg',
+      realName: '',
+      size: 1,
+      md5: '',
+      at: Date.now(),
+    });
+  const ids = Array.from({length: 12}, upload);
+  const marks = (count: number) =>
+    ids
+      .slice(0, count)
+      .map((_, place) => `[attachment=${place + 1}]`)
+      .join('');
+  const article = {content: `[b]旧稿[/b]${marks(12)}`, attachIds: ids.join()};
+  expect(await write('沈知微', {...article, content: '旧稿'})).toMatchObject({succText: '最多 9 张图片'});
+  const {topicId} = await write('沈知微', article);
+
+  const edited = {topicId, subject: '新题', content: `[b]新稿[/b]${marks(2)}`, attachIds: `${ids[3]},${upload()}`};
+  const edit = (name: MemberName, more = {}) => as(name, 'easyTopicAction/editArticle', {...edited, ...more});
+  expect(await edit('林小满')).toMatchObject({succText: '只有作者才能修改'});
+  expect(await as('林小满', 'easyTopicAction/getOwnArticle', {topicId})).toMatchObject({isSucc: -1});
+  await edit('沈知微');
+  expect(await as('沈知微', 'easyTopicAction/getOwnArticle', {topicId})).toMatchObject({
+    subject: '新题',
+    html: '<b>新稿</b>[attachment=1][attachment=2]',
+    pictures: [{id: ids[3]}, {}],
+  });
+  expect((await as('', 'easyTopicAction/searchTopics', {keyword: '新稿'})).topicList).toHaveLength(1);
+  expect((await as('', 'easyTopicAction/searchTopics', {keyword: '旧稿'})).topicList).toEqual([]);
+  const {topicId: plain} = await write('沈知微', {});
+  expect(await edit('沈知微', {topicId: plain})).toMatchObject({isSucc: -1});
+});
+
 test('whoever reads a topic about a birth sees its eight signs', async () => {
   const birth = await as('何以宁', 'bzPaipan/qigua', {sex: 1, bornTime: '1990-05-03 07:20', autoSave: true});
   const {topicId} = await write('何以宁', {paipanIds: birth.pid});

@@ -8,7 +8,7 @@ import {circleDesk} from './desk.ts';
 import {memberDesk} from './members.ts';
 import {seedForum} from './seed.ts';
 import {isOpen, postRow, summaryOf} from './posts.ts';
-import {titleOf} from './postActions.ts';
+import {titleOf} from './answering.ts';
 import {forumTables} from './tables.ts';
 import {openingOf, topicRow} from './topics.ts';
 

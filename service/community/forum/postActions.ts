@@ -4,20 +4,12 @@ import {pageOf} from '../../ground/paging.ts';
 import {BillKind, book, purseOf} from '../../ground/ledger/index.ts';
 import {tell} from '../../ground/messages/index.ts';
 import {circleActivity} from './activity.ts';
-import {freePartOf} from './markup.ts';
-import {attach, checkPrice, isOpen, postOf, type PostRow, postRow, summaryOf, unblocked} from './posts.ts';
+import {keepAnswer, placeOf, tellAnswered, titleOf} from './answering.ts';
+import {isOpen, postOf, type PostRow, postRow, unblocked} from './posts.ts';
 import {highlightsOf} from './highlights.ts';
-import {mayReadBelow, NOBODY, readerOf, showsFloors, type TopicRow, topicRow} from './topics.ts';
+import {NOBODY, readerOf, showsFloors, topicRow} from './topics.ts';
 
 const limits = {most: 60, span: HOUR};
-const QUOTE = 24;
-
-/** By which its writer knows it again. */
-export function titleOf(post: PostRow, {id, subject}: TopicRow) {
-  if (post.id === id) return subject;
-  const words = summaryOf(post.text);
-  return words.length > QUOTE ? `${words.slice(0, QUOTE)}…` : words;
-}
 
 const paged = {topicId: whole(), start: whole(1), limit: whole(10), isNewestFirst: flag()};
 
@@ -81,59 +73,12 @@ export const easyPostAction = {
       /** Of a floor, or of the part of it that is marked as sold. */
       price: whole(0),
     },
-    ({topicId, content, attachIds, floor_post_id: floorId, postId, isAnonymous, price}, context) => {
-      const {db, files, push, userId} = context;
-      const reader = readerOf(context);
-      const topic = topicRow(db, topicId, userId);
-      if (!content.trim()) refuse('请写点什么');
-      if (!mayReadBelow(reader, topic)) refuse('购买后才能回复');
-      checkPrice(price, isAnonymous);
-      if (price && floorId) refuse('楼层里的回复不能设置价格');
-      const isLocked = topic.writeReadEndTime > Date.now();
-      if (!floorId && isLocked && showsFloors(reader, topic)) refuse('您已查看他人评论，无法参与论断');
-      const floor = floorId ? answered(floorId) : undefined;
-      if (floor?.floorId) refuse('没有找到这条回复');
-      if (floor && floor.userId !== userId && !showsFloors(reader, topic)) refuse('公开以后才能回复');
-      // What is said below it speaks of what was paid for, and an answer quotes it.
-      if (floor && !isOpen(reader, floor)) refuse('购买后才能回复');
-      const to = postId ? answered(postId) : (floor ?? answered(topicId));
-      // A word quotes what it answers: that must stand where its writer can read it.
-      if (to.id !== (floorId || topicId) && (!floorId || to.floorId !== floorId)) refuse('没有找到这条回复');
-      const isBlocked = db.get('SELECT 1 FROM blacklist WHERE userId = ? AND blackId = ?', to.userId, userId);
-      // A refusal would tell that somebody who hides is among those who have blocked the writer. They just don't hear of it.
-      if (isBlocked && !to.isAnonymous) refuse('对方不想收到您的回复');
-      // Below one's own floor another name would tell whose both are.
-      const isHidden = floor?.userId === userId ? Boolean(floor.isAnonymous) : isAnonymous;
-      const row = {
-        topicId,
-        floorId,
-        toPostId: postId === floorId ? 0 : postId,
-        userId,
-        text: content.trim(),
-        isAnonymous: isHidden,
-        price,
-      };
-      const id = db.insert('forumPost', {...row, at: Date.now()});
-      attach(files, userId, attachIds, {id, text: content});
-      const from = isHidden ? undefined : userId;
-      const isForTopic = to.id === topicId;
-      // Who asked may judge as well, and is then told only that there is an answer.
-      const isSealed = isForTopic && !showsFloors({db, viewer: to.userId}, topic);
-      if (to.userId !== userId && !isBlocked)
-        tell({db, push}, isForTopic ? 'topicAnswered' : 'postAnswered', {
-          to: to.userId,
-          from: from ?? 0,
-          // Who is told of it hasn't paid for it.
-          text: isSealed ? '写了判断，公开后可以看到' : summaryOf(price ? freePartOf(content) : content) || '付费回复',
-          subject: titleOf(to, topic),
-          about: {topicId, postId: id},
-        });
-      return {post: postOf(reader, db.get<PostRow>('SELECT * FROM forumPost WHERE id = ?', id)!)};
-
-      function answered(answeredId: number) {
-        const post = db.get<PostRow>('SELECT * FROM forumPost WHERE id = ? AND topicId = ?', answeredId, topicId);
-        return post ?? refuse('没有找到这条回复');
-      }
+    ({floor_post_id: floorId, ...given}, context) => {
+      const answer = {floorId, ...given};
+      const place = placeOf(context, answer);
+      const post = keepAnswer(context, place, answer);
+      tellAnswered(context, place, post);
+      return {post: postOf(readerOf(context), post)};
     },
     limits,
   ),

@@ -2,6 +2,7 @@ import {picturesIn, wordsOf} from '../../../markup/words.ts';
 import {refuse} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
 import {addressOf, type FileRow, type FileStore} from '../../ground/files/index.ts';
+import {makeFindable} from '../../ground/search.ts';
 import {rewardsOf} from '../../money/rewards/index.ts';
 import {circleLevelOf, userOf} from '../../ground/account/index.ts';
 import {isClip} from './clips.ts';
@@ -44,6 +45,12 @@ export function attach(files: FileStore, userId: number, attachIds: string, {id,
   if (used.length - within > MOST_PICTURES) refuse(`最多 ${MOST_PICTURES} 张图片`);
   return used;
 }
+
+type Findable = {id: number; subject: string; content: string; price: number};
+
+/** Lets people find a topic by its words, but for those that they would have to pay for. */
+export const noteWords = (db: Database, {id, subject, content, price}: Findable) =>
+  makeFindable(db, 'topic', id, `${subject} ${wordsOf(price ? freePartOf(content) : content)}`);
 
 /** In tenths of a coin. */
 const DEAREST = 1000;

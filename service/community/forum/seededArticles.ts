@@ -99,7 +99,7 @@ export const seededArticles: SeededTopic[] = [
   {
     forum: ARTICLES,
     by: '赵一鸣',
-    days: 38,
+    days: 29,
     chart: '她答应周末见面，会来吗？',
     subject: '她提前了二十分钟',
     text: `泽山咸，光看卦名我就高兴了半天。但妻财卯木不上卦，伏在二爻底下，高兴不起来了。

@@ -1,17 +1,16 @@
-import {wordsOf} from '../../../markup/words.ts';
 import {action, flag, openAction, refuse, text, whole} from '../../ground/action.ts';
 import {mimeOf} from '../../ground/files/index.ts';
 import {HOUR} from '../../ground/limits.ts';
 import {pageOf, pageStart} from '../../ground/paging.ts';
-import {find, makeFindable} from '../../ground/search.ts';
+import {find} from '../../ground/search.ts';
 import {isNameless, ownChart, shareKeyOf} from '../../charts/paipan/index.ts';
 import {writtenBy} from './activity.ts';
+import {articles} from './articles.ts';
 import {getDigestTopics} from './boardActions.ts';
 import {boardOf, topicTags, VIDEOS} from './boards.ts';
-import {freePartOf} from './markup.ts';
 import {MemberState, memberState} from './members.ts';
 import {topicNews} from './news.ts';
-import {attach, checkPrice, postRow} from './posts.ts';
+import {attach, checkPrice, noteWords, postRow} from './posts.ts';
 import {FAVOURITE_TOPIC, NOBODY, readerOf, topicOf, topicRow, topicsWhere} from './topics.ts';
 import {voters} from './votes.ts';
 
@@ -23,6 +22,7 @@ const FACES = 6;
 
 export const forumTopics = {
   ...topicNews,
+  ...articles,
   getDigestTopics,
 
   addTopic: action(
@@ -63,8 +63,7 @@ export const forumTopics = {
       const shown = attach(files, userId, attachIds, {id, text: content});
       if (forumId === VIDEOS && !shown.some(({ext}) => mimeOf(ext).startsWith('video/')))
         refuse('这里放视频，请附上一段');
-      // Nobody finds out by searching what they would have to pay for.
-      makeFindable(db, 'topic', id, `${subject} ${wordsOf(price ? freePartOf(content) : content)}`);
+      noteWords(db, {id, subject, content, price});
       return {topicId: id};
     },
     {most: 20, span: HOUR},

@@ -6,18 +6,7 @@ import {fateAdviceOf} from './fateAdvice.ts';
 import {masterOf, personOf} from './people.ts';
 import {remarksBelow} from './remarks.ts';
 import type {Scene} from './scene.ts';
-
-export type AnswerRow = {
-  id: number;
-  chartId: number;
-  userId: number;
-  content: string;
-  at: number;
-  decrypt: string;
-  infer: string;
-  inferPrice: number;
-  browseNumber: number;
-};
+import type {AnswerRow} from './AnswerRow.ts';
 
 /** Shows that something is sealed, and nothing of it. */
 const SEALED = '******';

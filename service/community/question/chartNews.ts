@@ -2,7 +2,8 @@ import {action, whole} from '../../ground/action.ts';
 import {chartPage} from '../../charts/paipan/index.ts';
 import {type About} from '../../ground/messages/index.ts';
 import {placesOf} from '../messages/index.ts';
-import {type AnswerRow, masterReplysOf} from './answers.ts';
+import {masterReplysOf} from './answers.ts';
+import type {AnswerRow} from './AnswerRow.ts';
 import {readingsOf} from './readings.ts';
 import {type Scene, sceneOf} from './scene.ts';
 

@@ -4,7 +4,7 @@ import type {Database} from '../../ground/database.ts';
 import {HOUR} from '../../ground/limits.ts';
 import {boughtThrough, productNamed} from '../../money/shop/index.ts';
 import {tell} from '../../ground/messages/index.ts';
-import type {AnswerRow} from './answers.ts';
+import type {AnswerRow} from './AnswerRow.ts';
 import {openScene, type Scene} from './scene.ts';
 
 const MOST = 2;

@@ -7,8 +7,6 @@ export {adviceStands} from './fateAdvice.ts';
 export {readingsForSale} from './paidReadings.ts';
 export {countOutcomes, outcomesAmong} from './outcomes.ts';
 export {rewardedAnswers} from './rewardedAnswers.ts';
-export {openScene} from './scene.ts';
-export {answerChart, correctAnswer, savedAnswer} from './writeAnswer.ts';
 
 export const questions: Feature = {
   tables: questionTables,

@@ -1,6 +1,7 @@
 import {LIUYAO} from '../../charts/paipan/index.ts';
 import {pageOf} from '../../ground/paging.ts';
-import {type AnswerRow, masterReplysOf} from './answers.ts';
+import {masterReplysOf} from './answers.ts';
+import type {AnswerRow} from './AnswerRow.ts';
 import {Evaluation, ORDER} from './kinds.ts';
 import {leastWordsOf, takesPlace, whyNoAnswer} from './mayAnswer.ts';
 import {moment} from './moment.ts';

@@ -1,5 +1,5 @@
 import {refuse} from '../../ground/action.ts';
-import type {AnswerRow} from './answers.ts';
+import type {AnswerRow} from './AnswerRow.ts';
 import {isUnLocked, type Scene} from './scene.ts';
 
 /** So many answers lie open to everybody. */

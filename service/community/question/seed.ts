@@ -25,13 +25,12 @@ const SUBS: Record<SeededSub[1], {isask: number; isReply: number; isThanks: numb
   评: {isask: 0, isReply: 2, isThanks: 0},
 };
 
-/** How the matters went, for the asker's word on what the service had read: whether they did well, and what they say of it. */
-const ENDINGS: Record<string, [well: boolean, text: string]> = {
-  母亲的膝盖: [true, '不用手术了，一天比一天好。'],
-  快递显示签收: [true, '东西找到了。'],
-  弟弟三天: [true, '人平安，联系上了。'],
-  今年能升职: [false, '今年没有升。'],
-  和前任还有可能: [false, '没有复合。'],
+/** What askers say of the service's own readings, now that they know how it went. */
+const JUDGED: Record<string, [kind: '准' | '不准', text: string]> = {
+  快递显示签收: ['准', '是经了别人的手，在驿站找到的。'],
+  弟弟三天: ['准', '音讯是有的，第二天晚上就联系上了。'],
+  今年能升职: ['不准', '今年没有升。'],
+  和前任还有可能: ['准', '没有复合。'],
 };
 
 export function seedAnswers(db: Database) {
@@ -39,7 +38,7 @@ export function seedAnswers(db: Database) {
   for (const [words, answers] of Object.entries(seededTalk)) {
     const chart = db.get<Chart>('SELECT * FROM chart WHERE desc LIKE ? AND paipantype = 0', `%${words}%`);
     if (!chart) throw new Error(`No question speaks of ${words}`);
-    if (ENDINGS[words]) seedJudgement(db, chart, ...ENDINGS[words]);
+    if (JUDGED[words]) seedJudgement(db, chart, ...JUDGED[words]);
     givePlaces(db, chart, answers);
     for (const {by, after, text, decrypt, infer: [infer, inferPrice] = ['', 0], talk = []} of answers) {
       const at = Math.round(chart.saveTime + after * HOUR);
@@ -64,14 +63,12 @@ function givePlaces(db: Database, {id: chartId, saveTime}: Chart, answers: Seede
   }
 }
 
-/** The first two grades of the use god promise that it goes well. */
-function seedJudgement(db: Database, chart: Chart, well: boolean, text: string) {
+function seedJudgement(db: Database, chart: Chart, kind: '准' | '不准', text: string) {
   keepReadings(db, chart);
   const {id, exprId} = db.get<{id: number; exprId: number}>(
     'SELECT id, exprId FROM reading WHERE chartId = ? ORDER BY level DESC, id',
     chart.id,
   )!;
-  const kind = exprId % 100 < 2 === well ? '准' : '不准';
   const {evaluation} = REMARKS[kind];
   tally(db, id, exprId, evaluation);
   const at = Math.round((chart.saveTime + Date.now()) / 2);

@@ -2,7 +2,7 @@ import crypto from 'node:crypto';
 import {syncBuiltinESMExports} from 'node:module';
 import {afterAll, afterEach, beforeAll, expect, test, vi} from 'vitest';
 import {type Service, startService} from '../../server.ts';
-import {PASSWORD, TestPhone} from './testPhone.ts';
+import {PASSWORD, TestPhone} from '../../testing/TestPhone.ts';
 import {userOf} from './users.ts';
 
 let service: Service;

@@ -1,6 +1,6 @@
 import {dirname, join} from 'node:path';
 import sharp from 'sharp';
-import {refuse} from '../action.ts';
+import {refuse} from '../refusal.ts';
 import {aside} from '../aside.ts';
 import {rewriteFilm} from './film.ts';
 import {redrawHeic} from './heic.ts';

@@ -1,5 +1,5 @@
 import multipart, {type MultipartFile} from '@fastify/multipart';
-import type {FastifyInstance, FastifyRequest} from 'fastify';
+import type {FastifyInstance, FastifyReply, FastifyRequest} from 'fastify';
 import {Refusal, refuse} from '../action.ts';
 import {credentialsOf, type Fields} from '../form.ts';
 import {sessionOf} from '../sessions.ts';
@@ -22,99 +22,88 @@ export async function addFileRoutes(server: FastifyInstance, store: FileStore) {
   // A browser sends its cookies for whatever page asks it to, so the identity has a header of its own.
   const userOf = ({headers}: FastifyRequest) =>
     sessionOf(store.db, credentialsOf(word(headers.identity)))?.userId ?? refuse('请先登录', {code: 403});
+  const take = (path: string, work: (userId: number, request: FastifyRequest) => Promise<object>) =>
+    server.post(path, request => answering(async () => work(userOf(request), request)));
 
-  const answering =
-    (work: (request: FastifyRequest) => Promise<object>) =>
-    async (request: FastifyRequest): Promise<object> => {
-      try {
-        return await work(request);
-      } catch (error) {
-        if (error instanceof Refusal) return {...error.reply, isSucc: 'fail', errorMsg: error.message};
-        throw error;
-      }
-    };
-
-  server.post(
-    '/fileUpload/uploadSaveFile/:group.html',
-    answering(async request => {
-      const userId = userOf(request);
-      const business = word(request.headers.business);
-      const fileInfos = [];
-      for await (const part of request.files()) {
-        const {size, name, business: kept} = await store.take(userId, part.file, {business, realName: part.filename});
-        const info = {
-          realFilename: part.filename,
-          physicalFilename: name,
-          business: kept,
-          filesize: size,
-          fileSize: size,
-        };
-        fileInfos.push(info);
-      }
-      return {isSucc: 'success', fileInfos};
-    }),
+  take('/fileUpload/uploadSaveFile/:group.html', (userId, request) => takeFiles(store, userId, request));
+  const steps = stepsOf(store);
+  take('/fileUpload/chunkUpload/:group.html', async (userId, request) => {
+    if (request.isMultipart()) return takeChunk(store, userId, (await request.file()) ?? refuse('没有收到内容'));
+    const fields = (request.body ?? {}) as Fields;
+    return steps[word(fields.status)]?.(userId, fields) ?? refuse('请求无法识别');
+  });
+  server.get<FileRequest>('/static/img/generalfiles/real/:business/md5/:first/:second/:name', (request, reply) =>
+    sendFile(store, request, reply),
   );
+}
 
-  server.post(
-    '/fileUpload/chunkUpload/:group.html',
-    answering(async request => {
-      const userId = userOf(request);
-      if (request.isMultipart()) return takeChunk(userId, (await request.file()) ?? refuse('没有收到内容'));
-      const fields = (request.body ?? {}) as Fields;
-      return steps[word(fields.status)]?.(userId, fields) ?? refuse('请求无法识别');
-    }),
-  );
-
-  /** What the phone asks before, between and after the parts of a large file. */
-  const steps: Record<string, (userId: number, fields: Fields) => object | Promise<object>> = {
-    async md5Check(userId, {md5, size}) {
-      const {md5: digest, size: bytes} = identity({md5, size});
-      if (bytes > MOST_BYTES) return {ifExist: EXIST.illegal};
-      // Only what the user has brought: else anybody could read a file by its checksum.
-      const known = await store.known(userId, digest);
-      return known ? {ifExist: EXIST.yes, ...linkOf(known)} : {ifExist: EXIST.no};
-    },
-    chunkCheck: (userId, fields) => ({
-      ifExist: store.hasPart(userId, identity(fields).uniqueName, Number(fields.chunkIndex)) ? EXIST.yes : EXIST.no,
-    }),
-    async chunksMerge(userId, fields) {
-      const {uniqueName, md5, size} = identity(fields);
-      const about = {business: word(fields.business) || 'files', realName: word(fields.realName), md5};
-      // A phone that has missed the answer asks again, and the parts are gone by then.
-      const merged = await store.known(userId, md5);
-      const file = merged ?? (await store.mergeParts(userId, uniqueName, Math.ceil(size / CHUNK), about));
-      return {status: 1, ...linkOf(file)};
-    },
-  };
-
-  async function takeChunk(userId: number, {fields, file}: MultipartFile) {
-    const given = Object.fromEntries(
-      Object.entries(fields).map(([name, part]) => [name, part && 'value' in part ? word(part.value) : '']),
-    );
-    const {uniqueName, size} = identity(given);
-    const index = Number(given.chunkIndex);
-    const count = Math.ceil(size / CHUNK);
-    if (!Number.isInteger(index) || index < 1 || index > count || size > MOST_BYTES) refuse('分片无法识别');
-    const bytes = index < count ? CHUNK : size - (count - 1) * CHUNK;
-    const isWhole = await store.takePart(userId, uniqueName, index, file, bytes);
-    return isWhole ? {status: 1} : refuse('分片不完整，请重试');
+async function answering(work: () => Promise<object>): Promise<object> {
+  try {
+    return await work();
+  } catch (error) {
+    if (error instanceof Refusal) return {...error.reply, isSucc: 'fail', errorMsg: error.message};
+    throw error;
   }
+}
 
-  server.get<{Params: {name: string}; Querystring: {size?: string}}>(
-    '/static/img/generalfiles/real/:business/md5/:first/:second/:name',
-    async (request, reply) => {
-      const name = request.params.name.slice(0, 32);
-      const file = store.db.get<FileRow>('SELECT * FROM file WHERE name = ?', name);
-      if (!file || file.business === HIDDEN || addressOf(file) !== request.url.split('?')[0])
-        return reply.callNotFound();
-      const side = SIDES.find(known => known >= Number(request.query.size));
-      const isSmall = Boolean(request.query.size && side && isPicture(file.ext));
-      const path = isSmall ? await store.thumbnail(file, side!) : store.pathOf(file);
-      reply.type(isSmall ? 'image/webp' : mimeOf(file.ext)).header('Cache-Control', FOREVER);
-      reply.header('Content-Security-Policy', "default-src 'none'");
-      return sendPart(path, request, reply);
-    },
+async function takeFiles(store: FileStore, userId: number, request: FastifyRequest) {
+  const business = word(request.headers.business);
+  const fileInfos = [];
+  for await (const part of request.files()) {
+    const {size, name, business: kept} = await store.take(userId, part.file, {business, realName: part.filename});
+    const info = {realFilename: part.filename, physicalFilename: name, business: kept, filesize: size, fileSize: size};
+    fileInfos.push(info);
+  }
+  return {isSucc: 'success', fileInfos};
+}
+
+/** What the phone asks before, between and after the parts of a large file. */
+const stepsOf = (store: FileStore): Record<string, (userId: number, fields: Fields) => object | Promise<object>> => ({
+  async md5Check(userId, {md5, size}) {
+    const {md5: digest, size: bytes} = identity({md5, size});
+    if (bytes > MOST_BYTES) return {ifExist: EXIST.illegal};
+    // Only what the user has brought: else anybody could read a file by its checksum.
+    const known = await store.known(userId, digest);
+    return known ? {ifExist: EXIST.yes, ...linkOf(known)} : {ifExist: EXIST.no};
+  },
+  chunkCheck: (userId, fields) => ({
+    ifExist: store.hasPart(userId, identity(fields).uniqueName, Number(fields.chunkIndex)) ? EXIST.yes : EXIST.no,
+  }),
+  async chunksMerge(userId, fields) {
+    const {uniqueName, md5, size} = identity(fields);
+    const about = {business: word(fields.business) || 'files', realName: word(fields.realName), md5};
+    // A phone that has missed the answer asks again, and the parts are gone by then.
+    const merged = await store.known(userId, md5);
+    const file = merged ?? (await store.mergeParts(userId, uniqueName, Math.ceil(size / CHUNK), about));
+    return {status: 1, ...linkOf(file)};
+  },
+});
+
+async function takeChunk(store: FileStore, userId: number, {fields, file}: MultipartFile) {
+  const given = Object.fromEntries(
+    Object.entries(fields).map(([name, part]) => [name, part && 'value' in part ? word(part.value) : '']),
   );
+  const {uniqueName, size} = identity(given);
+  const index = Number(given.chunkIndex);
+  const count = Math.ceil(size / CHUNK);
+  if (!Number.isInteger(index) || index < 1 || index > count || size > MOST_BYTES) refuse('分片无法识别');
+  const bytes = index < count ? CHUNK : size - (count - 1) * CHUNK;
+  const isWhole = await store.takePart(userId, uniqueName, index, file, bytes);
+  return isWhole ? {status: 1} : refuse('分片不完整，请重试');
+}
+
+type FileRequest = {Params: {name: string}; Querystring: {size?: string}};
+
+async function sendFile(store: FileStore, request: FastifyRequest<FileRequest>, reply: FastifyReply) {
+  const name = request.params.name.slice(0, 32);
+  const file = store.db.get<FileRow>('SELECT * FROM file WHERE name = ?', name);
+  if (!file || file.business === HIDDEN || addressOf(file) !== request.url.split('?')[0]) return reply.callNotFound();
+  const side = SIDES.find(known => known >= Number(request.query.size));
+  const isSmall = Boolean(request.query.size && side && isPicture(file.ext));
+  const path = isSmall ? await store.thumbnail(file, side!) : store.pathOf(file);
+  reply.type(isSmall ? 'image/webp' : mimeOf(file.ext)).header('Cache-Control', FOREVER);
+  reply.header('Content-Security-Policy', "default-src 'none'");
+  return sendPart(path, request, reply);
 }
 
 const linkOf = (file: FileRow | Awaited<ReturnType<FileStore['take']>>) => ({

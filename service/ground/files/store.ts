@@ -6,7 +6,7 @@ import {basename, dirname, join} from 'node:path';
 import {Readable, Transform} from 'node:stream';
 import {pipeline} from 'node:stream/promises';
 import sharp from 'sharp';
-import {refuse} from '../action.ts';
+import {refuse} from '../refusal.ts';
 import type {Database} from '../database.ts';
 import {keepable} from './keepable.ts';
 import {HEAD, kindOf} from './kindOf.ts';

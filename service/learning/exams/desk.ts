@@ -4,7 +4,8 @@ import type {Decisions} from '../../ground/desk.ts';
 import {notify} from '../../ground/messages/index.ts';
 import {userOf} from '../../ground/account/index.ts';
 import {paperOf} from './papers.ts';
-import {answersOf, ExamState, markWritten, questionsOf, type Sheet, sheetOf} from './sheets.ts';
+import {answersOf, ExamState, markWritten, questionsOf, sheetOf} from './sheets.ts';
+import type {Sheet} from './Sheet.ts';
 
 /** At or below so many honesty points the desk proposes that somebody sits the paper on conduct again. */
 const LOW = 60;

@@ -2,7 +2,8 @@ import {action, flag, refuse, text, type UserContext, whole} from '../../ground/
 import {schedule} from '../../ground/jobs.ts';
 import {CONDUCT, CRAFT, draw, paperOf} from './papers.ts';
 import {QuestionType} from './questions/question.ts';
-import {answersOf, closeOverdue, ExamState, GRACE, handIn, questionsOf, type Sheet, summaryOf} from './sheets.ts';
+import {answersOf, closeOverdue, ExamState, GRACE, handIn, questionsOf, summaryOf} from './sheets.ts';
+import type {Sheet} from './Sheet.ts';
 import {mustRepeatConduct} from './entering.ts';
 import {takeTicket} from './tickets.ts';
 

@@ -2,7 +2,7 @@ import type {JobContext} from '../../ground/jobs.ts';
 import {notify} from '../../ground/messages/index.ts';
 import {LEAST_JUROR} from '../../people/levels/index.ts';
 import {paperOf} from './papers.ts';
-import type {Sheet} from './sheets.ts';
+import type {Sheet} from './Sheet.ts';
 
 const JURORS = 3;
 

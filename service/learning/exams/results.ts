@@ -3,7 +3,8 @@ import {action, json, refuse, text, whole} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
 import {levelOf, type Standing, userOf} from '../../ground/account/index.ts';
 import {paperOf} from './papers.ts';
-import {answersOf, ExamState, questionsOf, type Sheet, sheetOf} from './sheets.ts';
+import {answersOf, ExamState, questionsOf, sheetOf} from './sheets.ts';
+import type {Sheet} from './Sheet.ts';
 
 const Role = {EXAMINEE: 0, REVIEWER: 1} as const;
 /** By what a paper is judged, each with up to 20 points. */

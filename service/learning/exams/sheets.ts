@@ -5,25 +5,13 @@ import {promote} from '../../people/levels/index.ts';
 import {appointJury} from './jury.ts';
 import {type Asked, CONDUCT, countOf, FULL, type Paper, paperOf, scoreOf} from './papers.ts';
 import {QuestionType} from './questions/question.ts';
+import type {Sheet} from './Sheet.ts';
 
 /** Of a sheet, by the numbers of the wire. */
 export const ExamState = {FAILED: 1, PASSED: 2, OPEN: 3, IN_REVIEW: 6} as const;
 
 /** A late answer may have been on its way. */
 export const GRACE = 10_000;
-
-export type Sheet = {
-  id: number;
-  userId: number;
-  examId: number;
-  questions: string;
-  answers: string;
-  startedAt: number;
-  deadline: number;
-  score: number | null;
-  state: number;
-  handedInAt: number | null;
-};
 
 type Marking = Pick<JobContext, 'db' | 'push'>;
 

@@ -6,7 +6,7 @@ import {goodsOf, type Wanted, wantedShape} from './goods.ts';
 import {askLater, cancel, orderOf, placeOrder, settle} from './orders.ts';
 import {COINS, providerOf, type Verdict} from './providers.ts';
 import {takeReceipt} from './receipts.ts';
-import {applyRefund, refreshRefundOrder, refundStateOf} from './refunds.ts';
+import {applyRefund, cameBack, refreshRefundOrder, refundStateOf} from './refunds.ts';
 
 const PAY_STATE: Record<Verdict, number> = {paid: 1000, open: 2000, failed: 3000, cancelled: 6001};
 const PAID = '1000';
@@ -82,12 +82,13 @@ async function queryOrder({orderId, payState, receipt}: Question, context: UserC
     ? await takeReceipt(context, order, receipt)
     : await settle(context, orderId, payState === PAID);
   if (outcome.verdict === 'open' && payState === CANCELLED) outcome = await cancel(context, order);
-  const {verdict, reward, word} = outcome;
+  const {verdict, reward, word, isBack = false} = outcome;
   const unpaid = verdict === 'open' ? {} : {error_code: -1};
   return {
     payState: PAY_STATE[verdict],
     payMsg: word ?? words[verdict] ?? '支付结果确认中',
     rewardData: reward,
+    isBack,
     ...(verdict !== 'paid' && unpaid),
   };
 }
@@ -219,7 +220,7 @@ function listed(db: Database, userId: number, condition: string, asked: Asked, .
     ...page.values,
   );
   for (const {id} of rows) db.run('UPDATE payOrder SET seenAt = ? WHERE id = ? AND seenAt IS NULL', Date.now(), id);
-  return rows.map(row => ({...entryOf(row), refund: refundStateOf(db, row)}));
+  return rows.map(row => ({...entryOf(row), refund: refundStateOf(db, row), cameBack: cameBack(db, row)}));
 }
 
 function entryOf({id, name, busType, payType, cents, state, createdAt, paidAt, ...row}: Row) {

@@ -6,7 +6,7 @@ import {orderTables} from './tables.ts';
 
 export {type Goods, type Order, provideGoods, type Wanted} from './goods.ts';
 export {cancel as cancelOrder, orderOf} from './orders.ts';
-export {refundStateOf, withdrawRefund} from './refunds.ts';
+export {cameBack, refundStateOf, withdrawRefund} from './refunds.ts';
 export {COINS, type Provider, providePayments} from './providers.ts';
 export {recharge} from './recharge.ts';
 export {standIn, standInStore} from './standIn.ts';

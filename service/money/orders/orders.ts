@@ -101,7 +101,13 @@ export function askLater(db: Database, {id, createdAt}: Pick<OrderRow, 'id' | 'c
   schedule(db, 'askPayment', id, now + nextQuestion(now - createdAt), {id});
 }
 
-export type Outcome = {verdict: Verdict; reward?: {data?: object}; word?: string};
+export type Outcome = {
+  verdict: Verdict;
+  reward?: {data?: object};
+  word?: string;
+  /** It was paid for, and could not be had any more. */
+  isBack?: boolean;
+};
 
 /**
  * What has become of an order. Asks whoever takes the money, and hands over what has been paid for. However often it runs, and
@@ -213,7 +219,7 @@ export function end(db: Database, id: number, verdict: Exclude<Verdict, 'open' |
 }
 
 const LATE = '来晚了一步，款项已退回为易币';
-export const PAID_BACK: Outcome = {verdict: 'failed', word: LATE};
+export const PAID_BACK: Outcome = {verdict: 'failed', word: LATE, isBack: true};
 
 export const outcomeOf = ({state, reward, isBack}: OrderRow): Outcome =>
   isBack ? PAID_BACK : {verdict: state, reward: reward ? JSON.parse(reward) : undefined};
@@ -222,8 +228,9 @@ export const outcomeOf = ({state, reward, isBack}: OrderRow): Outcome =>
 export async function askPayment({id}: {id: number}, context: JobContext) {
   const {db} = context;
   const {verdict} = await settle(context, id);
-  if (verdict !== 'open') return;
-  const order = db.get<OrderRow>('SELECT id, payType, createdAt FROM payOrder WHERE id = ?', id)!;
+  const order = db.get<OrderRow>('SELECT id, userId, payType, createdAt FROM payOrder WHERE id = ?', id)!;
+  // The buyer may still be waiting, or have given up hope.
+  if (verdict !== 'open') return context.push(order.userId, {pageName: 'orderEnded', orderId: id});
   if (Date.now() - order.createdAt > DAY) await cancel(context, order);
   else askLater(db, order);
 }

@@ -22,6 +22,17 @@ export function refundStateOf(
   return refundOf(db, order.id)?.state ?? (worthOf(order) > 0 && isReturnable(db, order) ? 'open' : undefined);
 }
 
+/** The coins, in tenths, that came back for an order; 0 for none. */
+export const cameBack = (db: Database, {id, isBack}: Pick<OrderRow, 'id' | 'isBack'>) =>
+  isBack
+    ? db.get<{amount: number}>(
+        `SELECT coalesce(sum(amount), 0) AS amount FROM transfer WHERE key IN (?, ?, ?) AND toAccount GLOB 'user:*'`,
+        nameOf(id),
+        `refund ${id}`,
+        `twice ${id}`,
+      )!.amount
+    : 0;
+
 /** Who asks twice has asked once. */
 export const applyRefund = action({orderId: whole(), reason: text(200)}, ({orderId, reason}, {db, userId}) => {
   const state = refundStateOf(db, orderOf(db, userId, orderId)) ?? refuse('这个订单不能申请退款');

@@ -88,37 +88,53 @@ export function giveReward(
   from: Account = purseOf(userId),
 ) {
   const {db} = context;
-  const money = priceOf(wish);
-  const {target, toId, paipanId, paipanReplyId, post, isSecret = false} = rewardedBy(db, wish, userId);
+  const amount = priceOf(wish);
+  const rewarded = rewardedBy(db, wish, userId);
+  const {toId, isSecret = false} = rewarded;
+  const gift = giftOf(wish.giftID);
+  const reward = keepReward(db, userId, wish, rewarded);
+  const to: Account = !toId ? 'house' : gift ? giftsOf(toId) : purseOf(toId);
+  const kind = {from: BillKind.REWARD, to: BillKind.BEREWARD};
+  book(db, {key: `reward ${reward.id}`, from, to, amount, kind, about: {giftId: gift?.id, userId: toId, isSecret}});
+  if (toId) tellRewarded(context, reward, {...rewarded, toId});
+  return reward;
+}
+
+function keepReward(db: Database, fromId: number, wish: RewardWish, {target, toId, isSecret = false}: Rewarded) {
   const gift = giftOf(wish.giftID);
   const id = db.insert('reward', {
     target,
-    fromId: userId,
+    fromId,
     toId,
-    money,
+    money: priceOf(wish),
     giftId: gift?.id ?? 0,
     giftNum: gift ? wish.giftNum : 0,
     reason: gift ? '' : wish.desc,
     isSecret,
     at: Date.now(),
   });
-  const to: Account = !toId ? 'house' : gift ? giftsOf(toId) : purseOf(toId);
-  const kind = {from: BillKind.REWARD, to: BillKind.BEREWARD};
-  const about = {giftId: gift?.id, userId: toId, isSecret};
-  book(db, {key: `reward ${id}`, from, to, amount: money, kind, about});
-  const given = gift ? `${gift.name} ×${wish.giftNum}` : `${money / 10} 易币`;
-  if (toId && paipanId) {
-    const common = {paipanId, from: userId, to: toId, about: {paipanReplyId, rewardId: id}};
+  return db.get<Row>('SELECT * FROM reward WHERE id = ?', id)!;
+}
+
+/** Below a chart, in the circle, or for themselves. */
+function tellRewarded(
+  context: Pick<JobContext, 'db' | 'push'>,
+  {id, fromId: from, giftId, giftNum, money, reason}: Row,
+  {toId: to, paipanId, paipanReplyId, post}: Rewarded & {toId: number},
+) {
+  const gift = giftOf(giftId);
+  const given = gift ? `${gift.name} ×${giftNum}` : `${money / 10} 易币`;
+  if (paipanId) {
+    const common = {paipanId, from, to, about: {paipanReplyId, rewardId: id}};
     if (gift) tell(context, 'giftGiven', {...common, gift: given});
     else tell(context, 'rewarded', {...common, amount: money});
-  } else if (toId && post) {
-    const text = `${gift ? '送了您' : '赞赏了您'} ${given}${wish.desc && !gift ? `：${wish.desc}` : ''}`;
-    tell(context, 'postRewarded', {...post, from: userId, to: toId, text});
-  } else if (toId) {
-    const target = {page: 'UserDataPage', data: {userId}};
-    tell(context, 'thankedWith', {to: toId, from: userId, thanks: given, words: gift ? '' : wish.desc, target});
+  } else if (post) {
+    const text = `${gift ? '送了您' : '赞赏了您'} ${given}${reason ? `：${reason}` : ''}`;
+    tell(context, 'postRewarded', {...post, from, to, text});
+  } else {
+    const target = {page: 'UserDataPage', data: {userId: from}};
+    tell(context, 'thankedWith', {to, from, thanks: given, words: reason, target});
   }
-  return db.get<Row>('SELECT * FROM reward WHERE id = ?', id)!;
 }
 
 /** How many people have thanked somebody. */

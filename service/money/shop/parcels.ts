@@ -5,7 +5,7 @@ import {type JobContext, schedule} from '../../ground/jobs.ts';
 import {pageNumber, pageOf} from '../../ground/paging.ts';
 import {tell} from '../../ground/messages/index.ts';
 import {CouponType, heldCoupons} from '../coupons/index.ts';
-import {cancelOrder, COINS, orderOf, refundStateOf, withdrawRefund} from '../orders/index.ts';
+import {cameBack, cancelOrder, COINS, orderOf, refundStateOf, withdrawRefund} from '../orders/index.ts';
 import {type Address, placeOf} from './addresses.ts';
 import {type Item, productNamed} from './catalogue.ts';
 import {settleShares} from './recommendations.ts';
@@ -122,6 +122,9 @@ export const v2orders = {
           state: stateOf(row),
           note: row.note ?? '',
           refund: refundStateOf(db, row),
+          cameBack: cameBack(db, row),
+          /** Others were quicker while it was being paid. */
+          isSoldOut: row.isBack === 1 && !db.get('SELECT 1 FROM refund WHERE orderId = ?', row.id),
           ordersAddTime: row.createdAt,
           payBefore: row.createdAt + OPEN_FOR,
           ordersPayPrice: row.cents / 100,

@@ -306,7 +306,8 @@ test('who has paid in yuan for the last piece, and came too late, gets coins and
   db.run("UPDATE standInPayment SET state = 'paid' WHERE orderId = ?", orderId);
   await service.jobs.run(Date.now() + 120_000);
   expect(coinsOf(db, slow.userId)).toBe((nowPrice + 8) * 10);
-  expect((await slow.ask('v2orders/list')).data[0].state).toBe('back');
+  const back = {state: 'back', isSoldOut: true, cameBack: (nowPrice + 8) * 10};
+  expect((await slow.ask('v2orders/list')).data[0]).toMatchObject(back);
   expect(JSON.stringify(db.all('SELECT * FROM message WHERE toUserId = ?', slow.userId))).toContain('款项已退回');
 });
 

@@ -6,7 +6,7 @@ import {FittedImage} from '../pictures/FittedImage.tsx';
 import {Press} from '../Press.tsx';
 import {type Element, type Node, parseHtml} from '../../../../markup/parseHtml.ts';
 import {pictureLink} from './pictureLink.ts';
-import type {RichTextProps} from '../RichText.tsx';
+import type {RichTextProps} from './RichTextProps.ts';
 import {writtenStyle} from './writtenStyle.ts';
 
 const bold: TextStyle = {fontWeight: '700'};

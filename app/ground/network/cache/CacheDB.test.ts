@@ -9,7 +9,8 @@ import {NEWS, NEWS_CACHE} from './definitions.ts';
 import {ErrorLogDAO} from './ErrorLogDAO.ts';
 import {ErrorLogUtil} from './ErrorLogUtil.ts';
 import {openInMemory} from './memory';
-import {provideSqlite, type Sqlite} from './sqlite.ts';
+import {provideSqlite} from './sqlite.ts';
+import type {Sqlite} from './driver.ts';
 
 /** The phone's files. */
 let files: Record<string, Sqlite> = {};

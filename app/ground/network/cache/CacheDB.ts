@@ -2,7 +2,8 @@ import {get, put, StorageKey} from '../../shell/storage.ts';
 import {Collection, dropTable} from './Collection.ts';
 import type {Definition} from './define.ts';
 import * as definitions from './definitions.ts';
-import {type Sqlite, sqlite} from './sqlite.ts';
+import {sqlite} from './sqlite.ts';
+import type {Sqlite} from './driver.ts';
 
 const FILE = 'cache.db';
 

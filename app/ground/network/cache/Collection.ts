@@ -1,5 +1,5 @@
 import type {Definition, Row} from './define.ts';
-import type {Sqlite, Value} from './sqlite.ts';
+import type {Sqlite, Value} from './driver.ts';
 
 type Scalar = string | number | boolean | null | undefined;
 type Test = {$lt: Scalar} | {$ne: Scalar} | {$in: readonly Scalar[]} | {$nin: readonly Scalar[]};

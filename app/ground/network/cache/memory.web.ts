@@ -1,4 +1,4 @@
-import type {Sqlite} from './sqlite.ts';
+import type {Sqlite} from './driver.ts';
 
 /**
  * Browsers give the database's file to one tab at a time, and only to pages that came over TLS or from this computer.

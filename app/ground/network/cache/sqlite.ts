@@ -1,17 +1,6 @@
 import {slot} from '../../shell/slot.ts';
 import {openInMemory} from './memory';
-
-export type Value = string | number | null;
-
-/** As much of SQLite as the cache needs. */
-export type Sqlite = {
-  exec(sql: string): Promise<void>;
-  run(sql: string, values: Value[]): Promise<void>;
-  all<T>(sql: string, values: Value[]): Promise<T[]>;
-  close(): Promise<void>;
-  /** Ends with the browser's tab, while another one may hold the file. */
-  isTemporary?: boolean;
-};
+import type {Sqlite} from './driver.ts';
 
 /** A page that the browser keeps for its back button holds the file too, and gives it up so long after it was asked for. */
 const HANDOVER = 300;

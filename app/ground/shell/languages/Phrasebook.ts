@@ -1,8 +1,8 @@
 import {inOneLine} from '../../../../markup/inOneLine.ts';
 import {Prose} from './Prose.ts';
-import {Signs} from './Signs.ts';
+import {type Phrases, Signs} from './Signs.ts';
 
-export type Phrases = Readonly<Record<string, string>>;
+export type {Phrases} from './Signs.ts';
 
 type Pattern = {shape: RegExp; phrase: string; signs: number; isSure: boolean; isOurs: boolean};
 

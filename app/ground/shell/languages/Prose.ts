@@ -1,5 +1,4 @@
-import type {Phrases} from './Phrasebook.ts';
-import type {Signs} from './Signs.ts';
+import type {Phrases, Signs} from './Signs.ts';
 
 const HOLE = '{}';
 const STOP = '[，；。：、（）“”\\n]';

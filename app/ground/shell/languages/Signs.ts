@@ -1,4 +1,4 @@
-import type {Phrases} from './Phrasebook.ts';
+export type Phrases = Readonly<Record<string, string>>;
 
 const HAN = /\p{Script=Han}/u;
 /** Words of these need a blank between them, signs don't. */

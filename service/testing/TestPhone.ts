@@ -1,4 +1,4 @@
-import type {Service} from '../../server.ts';
+import type {Service} from '../server.ts';
 
 export const PASSWORD = 'correct-horse';
 type Fields = Record<string, string | number>;

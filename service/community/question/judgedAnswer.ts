@@ -2,8 +2,9 @@ import {z} from 'zod';
 import {aspectsFor} from '../../../almanac/liuyao/aspects.ts';
 import {action, json, refuse, whole} from '../../ground/action.ts';
 import {HOUR} from '../../ground/limits.ts';
-import {answerChart, correctAnswer, openScene, savedAnswer} from '../question/index.ts';
-import {keepJudgements, textOf} from './keepJudgements.ts';
+import {keepJudgements, textOf} from '../judgements/index.ts';
+import {openScene} from './scene.ts';
+import {answerChart, correctAnswer, savedAnswer} from './writeAnswer.ts';
 
 const MOST = 200;
 const words = z

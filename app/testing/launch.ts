@@ -1,6 +1,6 @@
 import {IDBFactory} from 'fake-indexeddb';
 import {afterAll, beforeAll, beforeEach, expect, vi} from 'vitest';
-import {type Service as Running, startService} from '../../../service/server.ts';
+import {type Service as Running, startService} from '../../service/server.ts';
 
 type Service = Pick<Running, 'db' | 'outbox' | 'port'>;
 
@@ -33,9 +33,9 @@ export function ownService(): Service {
 /** Starts the app's login core as after a launch; what the device keeps stays from one start to the next. */
 export async function launch(service: Service, device = 'phone') {
   vi.resetModules();
-  const {initAppNetWork} = await import('../network/initNetWork.ts');
-  const {configNetwork, configSocket} = await import('../network/configNetwork.ts');
-  const {Config} = await import('../shell/Config.ts');
+  const {initAppNetWork} = await import('../ground/network/initNetWork.ts');
+  const {configNetwork, configSocket} = await import('../ground/network/configNetwork.ts');
+  const {Config} = await import('../ground/shell/Config.ts');
   const host = `localhost:${service.port}`;
   // Both request clients name the same device, as they do in the app.
   localStorage.setItem('deviceId', device);
@@ -44,25 +44,25 @@ export async function launch(service: Service, device = 'phone') {
   await initAppNetWork({...configNetwork, domain: host, domainCheckConfig}, configSocket, device, 'Sx', 10);
 
   const toasts: string[] = [];
-  (await import('../shell/Toast.ts')).provideToast(text => void toasts.push(text));
-  const account = await import('./index.ts');
+  (await import('../ground/shell/Toast.ts')).provideToast(text => void toasts.push(text));
+  const account = await import('../ground/account/index.ts');
   account.initLogin({});
-  const {storedLogin} = await import('./storedLogin.ts');
-  const {emitter} = await import('../shell/ListenerManager.ts');
+  const {storedLogin} = await import('../ground/account/storedLogin.ts');
+  const {emitter} = await import('../ground/shell/ListenerManager.ts');
   return {
     ...account,
     // What only the pages of this folder use.
-    ...(await import('./forms/BindForm.ts')),
-    ...(await import('./forms/LoginForm.ts')),
-    ...(await import('./forms/outcome.ts')),
-    ...(await import('./forms/ProofForm.ts')),
-    ...(await import('./forms/RegisterForm.ts')),
-    ...(await import('./forms/ResetForm.ts')),
-    ...(await import('./LoginImageCheckVm.ts')),
-    ...(await import('./phoneBinding.ts')),
-    ...(await import('./SendCode.ts')),
-    ...(await import('./SmsCodeButton.ts')),
-    ...(await import('./SmsModel.ts')),
+    ...(await import('../ground/account/forms/BindForm.ts')),
+    ...(await import('../ground/account/forms/LoginForm.ts')),
+    ...(await import('../ground/account/forms/outcome.ts')),
+    ...(await import('../ground/account/forms/ProofForm.ts')),
+    ...(await import('../ground/account/forms/RegisterForm.ts')),
+    ...(await import('../ground/account/forms/ResetForm.ts')),
+    ...(await import('../ground/account/LoginImageCheckVm.ts')),
+    ...(await import('../ground/account/phoneBinding.ts')),
+    ...(await import('../ground/account/SendCode.ts')),
+    ...(await import('../ground/account/SmsCodeButton.ts')),
+    ...(await import('../ground/account/SmsModel.ts')),
     emitter,
     toasts,
     written: storedLogin.written,

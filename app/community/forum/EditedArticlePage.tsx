@@ -1,0 +1,47 @@
+import {useState} from 'react';
+import {Button} from '../../ground/kit/Button.tsx';
+import {Page} from '../../ground/kit/Page.tsx';
+import {Toast} from '../../ground/kit/Toast.tsx';
+import {useDraft} from '../../ground/kit/useDraft.ts';
+import {usePageData} from '../../ground/kit/usePageData.ts';
+import {MediaList} from '../../ground/media/index.ts';
+import {isCancelled} from '../../ground/network/sendForm.ts';
+import {router} from '../../ground/shell/router.ts';
+import {DRAFT, saveArticle} from './editArticle.ts';
+import {Written} from './Written.tsx';
+
+/** A changed article, as its readers will find it. */
+export function EditedArticlePage() {
+  const {topicId = 0} = usePageData<'editedArticlePage'>();
+  const [subject, , subjectSent] = useDraft(`${DRAFT}Subject`, topicId);
+  const [html, , sent] = useDraft(`${DRAFT}Content`, topicId);
+  const [pictures] = useState(() => new MediaList());
+
+  async function save() {
+    try {
+      await saveArticle(topicId, subject, html, pictures);
+    } catch (failure) {
+      const {message, told} = failure as Error & {told?: boolean};
+      if (!told && !isCancelled(failure)) Toast.show(message || '上传失败，请重试');
+      return;
+    }
+    subjectSent();
+    sent();
+    // The editor lies between it and the article.
+    router.pop(2);
+    Toast.show('已保存');
+  }
+
+  return (
+    <Page
+      title="编辑文章"
+      footer={
+        <Button disabled={!subject.trim() || !html} onPress={save}>
+          保存修改
+        </Button>
+      }
+    >
+      <Written subject={subject} html={html} />
+    </Page>
+  );
+}

@@ -1,0 +1,20 @@
+import {StyleSheet} from 'react-native';
+import {drawKept} from '../../ground/editor/index.ts';
+import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
+import {Card} from '../../ground/kit/Card.tsx';
+import {RichText} from '../../ground/kit/RichText.tsx';
+import {colours, type} from '../../ground/skins/look.ts';
+
+/** What comes from the editor, as readers will see it. */
+export const Written = ({subject, html}: {subject: string; html: string}) => (
+  <Card>
+    <AdaptorText role="heading" style={styles.subject}>
+      {subject}
+    </AdaptorText>
+    <RichText html={html} drawNode={drawKept} />
+  </Card>
+);
+
+const styles = StyleSheet.create({
+  subject: {marginBottom: 8, fontSize: type.title, lineHeight: 26, fontWeight: '600', color: colours.ink},
+});

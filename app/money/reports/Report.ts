@@ -1,0 +1,3 @@
+import type {Reply} from '../../ground/network/contract.ts';
+
+export type Report = Reply<'ExclusiveReportAction', 'queryReport'>;

@@ -1,0 +1,3 @@
+import type {Report} from './Report.ts';
+
+export type Written = Extract<Report, {conclusion: string}>;

@@ -1,0 +1,12 @@
+export type Search = {
+  features: string;
+  selectedType1: number;
+  /** -1 for any. */
+  selectedType2: number;
+  /** The chart for which others are looked for; 0 for none. */
+  paipanId: number;
+  start: number;
+  limit: number;
+};
+
+export type Found = {chartId: number; hits: number; total: number};

@@ -1,0 +1,43 @@
+import {bbcodeToHtml, isFormatted} from '../../../markup/bbcodeToHtml.ts';
+import {action, refuse, text, whole} from '../../ground/action.ts';
+import type {Database} from '../../ground/database.ts';
+import {addressOf, mimeOf} from '../../ground/files/index.ts';
+import {HOUR} from '../../ground/limits.ts';
+import {attach, noteWords} from './posts.ts';
+import {openingOf, topicRow} from './topics.ts';
+
+/** An article, of which its author may change title, text and pictures. What others have paid for or answered stays that article. */
+function ownArticle(db: Database, topicId: number, userId: number) {
+  const topic = topicRow(db, topicId, userId);
+  const opening = openingOf(db, topicId);
+  if (opening.userId !== userId) refuse('只有作者才能修改');
+  if (!isFormatted(opening.text)) refuse('只有文章可以修改');
+  return {...opening, subject: topic.subject};
+}
+
+export const articles = {
+  /** As the editor takes it, with the pictures that stand in it by their numbers. */
+  getOwnArticle: action({topicId: whole()}, ({topicId}, {db, files, userId}) => {
+    const article = ownArticle(db, topicId, userId);
+    const shown = files.usedBy(`post ${topicId}`);
+    if (shown.some(({ext}) => !mimeOf(ext).startsWith('image/'))) refuse('附有视频的主题不能修改');
+    const pictures = shown.map(file => ({id: file.id, address: addressOf(file)}));
+    return {subject: article.subject, html: bbcodeToHtml(article.text), pictures};
+  }),
+
+  editArticle: action(
+    {topicId: whole(), subject: text(60), content: text(100_000), attachIds: text(400)},
+    ({topicId, subject, content, attachIds}, {db, files, userId}) => {
+      const {price} = ownArticle(db, topicId, userId);
+      if (!subject.trim() || !content.trim()) refuse('请写标题和内容');
+      if (!isFormatted(content)) refuse('只有文章可以修改');
+      db.update('forumPost', topicId, {text: content.trim()});
+      db.update('forumTopic', topicId, {subject: subject.trim()});
+      files.release(`post ${topicId}`);
+      attach(files, userId, attachIds, {id: topicId, text: content});
+      noteWords(db, {id: topicId, subject, content, price});
+      return {topicId};
+    },
+    {most: 60, span: HOUR},
+  ),
+};
