@@ -2,8 +2,10 @@ import {mkdtempSync, readFileSync, rmSync} from 'node:fs';
 import {tmpdir} from 'node:os';
 import {join} from 'node:path';
 import {afterAll, expect, test} from 'vitest';
+import {createUser, userOf} from './ground/account/index.ts';
 import {noteAttempt} from './ground/account/attempts.ts';
 import {readCharts} from './charts/cases/index.ts';
+import {notify} from './ground/messages/index.ts';
 import {testService} from './testing/service.ts';
 
 /*
@@ -55,6 +57,7 @@ const SHARED: Record<string, string> = {
   inferBought: '',
   judgement: 'aspect assertion inference suggestion',
   masterNotice: '',
+  message: '',
   offer: '',
   offerPlace: '',
   productComment: 'text',
@@ -69,7 +72,7 @@ const SHARED: Record<string, string> = {
 
 const dataDir = mkdtempSync(join(tmpdir(), 'ruvazu-'));
 afterAll(() => rmSync(dataDir, {recursive: true}));
-const {db, as} = await testService({dataDir});
+const {service, db, as} = await testService({dataDir});
 
 /** Whatever a column calls a record or a person, it is this one: so every row belongs to the one who leaves. */
 const SOMEBODY = 7_654_321;
@@ -108,6 +111,9 @@ test('whoever deletes their account takes along what the service keeps of them, 
     db.run(`INSERT OR REPLACE INTO ${table} (${names}) VALUES (${names.map(() => '?')})`, ...list.map(valueOf));
   }
   db.run('PRAGMA foreign_keys = ON');
+  const to = createUser(db, {nickName: '别人'});
+  const {nickName} = userOf(db, SOMEBODY)!;
+  notify({db, push: service.push}, {to, from: SOMEBODY, subject: `${nickName}送了您清茶`, text: ''});
   // Words of their own also stand in the search.
   const own = ['13812345678', '租下街角的铺面', '租 下 街 角'];
   const chart = {qigua: 3, qiguaData: own[0], inputTime: '2026-03-05 10:30', desc: own[1]};

@@ -1,7 +1,6 @@
 import type {Feature} from '../feature.ts';
 import {avatarOf} from './avatar.ts';
 import {seedMembers} from './seed.ts';
-import {forgetUser} from './leaving.ts';
 import {accountTables} from './tables.ts';
 
 export {phoneNumber} from './accounts.ts';
@@ -10,7 +9,7 @@ export {circleLevelOf, levelOf} from './levels.ts';
 export {loginInfo} from './loginInfo.ts';
 export {countsLateZi, settings, userSetting} from './settings.ts';
 export {ThirdPlatform} from './third.ts';
-export {whenSomebodyLeaves} from './leaving.ts';
+export {LEFT, whenSomebodyLeaves} from './leaving.ts';
 export {checkInApp} from './ownership.ts';
 export {createUser, seedUser, type Standing, type User, userOf} from './users.ts';
 
@@ -22,5 +21,4 @@ export const accounts: Feature = {
     site.pictures('images/avatar/avatar', avatarOf);
   },
   seed: seedMembers,
-  leave: forgetUser,
 };

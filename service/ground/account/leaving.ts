@@ -13,11 +13,17 @@ let parts: Leave[] = [];
 /** What each feature does when somebody deletes their account. */
 export const whenSomebodyLeaves = (given: Leave[]) => void (parts = given);
 
-/** Inside one transaction: a feature that refuses keeps all that others have taken out. */
-export const leave = (context: UserContext) => parts.forEach(part => part(context));
+/**
+ * Inside one transaction: a feature that refuses keeps all that others have taken out. The account goes last, since the others look up
+ * who it was.
+ */
+export function leave(context: UserContext) {
+  for (const part of parts) part(context);
+  forgetUser(context);
+}
 
 /** The row stays, for the books and for what others have answered. Nothing in it leads to a person any more, or into the account. */
-export function forgetUser({db, userId, session}: UserContext) {
+function forgetUser({db, userId, session}: UserContext) {
   const {phoneNum, email} = userOf(db, userId)!;
   db.run('DELETE FROM loginCode WHERE address IN (?, ?)', phoneNum, email);
   db.run('DELETE FROM thirdTicket WHERE thirdId IN (SELECT thirdId FROM thirdAccount WHERE userId = ?)', userId);

@@ -1,4 +1,5 @@
 import type {Feature} from '../feature.ts';
+import {LEFT, userOf} from '../account/index.ts';
 import {messageTables} from './tables.ts';
 
 export {CircleKind, type Event, TalkKind, tell, tellOfCharts} from './events.ts';
@@ -7,5 +8,14 @@ export {weChat, weChatNotice} from './weChat.ts';
 
 export const messages: Feature = {
   tables: messageTables,
-  leave: ({db, userId}) => void db.run('DELETE FROM message WHERE toUserId = ?', userId),
+  leave({db, userId}) {
+    db.run('DELETE FROM message WHERE toUserId = ?', userId);
+    // Others were told by name who had done something.
+    db.run(
+      'UPDATE message SET subject = replace(subject, ?1, ?2), text = replace(text, ?1, ?2) WHERE fromUserId = ?3',
+      userOf(db, userId)!.nickName,
+      LEFT,
+      userId,
+    );
+  },
 };

@@ -23,4 +23,5 @@ export const messageTables = [
   `-- When its user has read or deleted it: their other phones ask for what has changed since.
   ALTER TABLE message ADD COLUMN changedAt INTEGER NOT NULL DEFAULT 0;
   CREATE INDEX changedMessages ON message (toUserId, changedAt)`,
+  'CREATE INDEX messagesByUser ON message (fromUserId)',
 ];

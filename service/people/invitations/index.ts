@@ -3,7 +3,7 @@ import {action, openAction, refuse, text, type UserContext, whole} from '../../g
 import type {Database} from '../../ground/database.ts';
 import type {Feature} from '../../ground/feature.ts';
 import {HOUR} from '../../ground/limits.ts';
-import {notify} from '../../ground/messages/index.ts';
+import {MessageKind, notify} from '../../ground/messages/index.ts';
 import {BillKind, book, purseOf} from '../../ground/ledger/index.ts';
 import {phoneNumber, userOf} from '../../ground/account/index.ts';
 import {invitationPage, REWARD} from './page.ts';
@@ -96,9 +96,11 @@ export const invitation = {
       row.inviterId,
     )!;
     if (joined > MOST) return {};
-    pay(row.inviterId, `inviter of ${userId}`, `邀请${nickName}`);
+    pay(row.inviterId, `inviter of ${userId}`, '邀请朋友');
     notify(context, {
       to: row.inviterId,
+      from: userId,
+      kind: MessageKind.SYSTEM,
       subject: '您邀请的朋友来了',
       text: `${nickName}加入了，${REWARD} 易币已到账。`,
     });
