@@ -1,0 +1,5 @@
+export const double = (n: number) => n * 2;
+
+export function neverEnd() {
+  for (;;);
+}
