@@ -25,6 +25,8 @@ export type Subject = {
   /** Who stands against the asker, in the response line, or where `isOfOther` in the line that is asked about. */
   other?: string;
   isOfOther?: boolean;
+  /** It asks what others want, not what they can do. */
+  isAttitude?: boolean;
   /** The stronger of asker and other side wins. */
   isContest?: boolean;
   /** What comes towards the asker comes soon, even where it presses them. */

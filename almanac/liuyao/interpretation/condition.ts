@@ -34,7 +34,7 @@ export function conditionOf(line: Stance, time: Time): Condition {
   const strength = sumOf(facts);
   const isFlawed = facts.some(({isFlaw}) => isFlaw);
   const isHeld = line.isMoving && isHarmony(line.branch, time.day);
-  const force = isFlawed || isHeld || strength < -2 ? 0 : strength < 0 || time.voids.includes(line.branch) ? 1 : 2;
+  const force = isFlawed || isHeld || strength < -1 ? 0 : strength < 0 || time.voids.includes(line.branch) ? 1 : 2;
   return {facts, strength, isFlawed, force};
 }
 
@@ -75,7 +75,7 @@ export function byDay({branch, isMoving, isHidden}: Stance, {month, day, voids}:
     return isMoving ? {weight, says: `动逢${name}冲，旺而不散`} : {weight: weight + 1, says: `${name}冲之，暗动得力`};
   }
   if (isMoving && isHarmony(branch, day))
-    return {weight: Math.min(weight - 1, 1), says: `动而被${name}合住，要等冲开`, advice: '有人有事绊着，先把它解开'};
+    return {weight: -1, says: `动而被${name}合住，要等冲开`, advice: '有人有事绊着，先把它解开'};
   if (tie === 'births') return {weight, says: `长生于${name}`};
   if (tie === 'rules') return {weight, says: `正临${name}，有力`};
   if (tie === 'sameKind') return {weight, says: `得${name}拱扶`};

@@ -72,7 +72,7 @@ test.each([
 });
 
 test.each([
-  ['an enemy that feeds the helper forgets to harm', '2,2,1,0,0,0', '2025-11-15 09:10', 801, '转去生了元神'],
+  ['an enemy that feeds the helper forgets to harm', '2,2,1,0,0,0', '2025-01-02 09:10', 801, '转去生了元神'],
   ['an enemy alone harms', '2,0,0,0,0,0', '2025-09-15 09:10', 301, '忌神上爻子孙酉金发动来克'],
   ['a missing relation is looked for beneath', '0,0,1,0,0,0', '2025-09-01 09:10', 1801, '伏于初爻妻财未土之下'],
   ['a line that turns against itself is lost', '3,0,0,0,0,0', '2025-04-22 09:10', 402, '化兄弟酉金，回头克'],

@@ -1,8 +1,9 @@
 import type {Grade, Subject} from '../asked/Subject.ts';
 import {type Asked, subjectOf} from '../asked/subjectOf.ts';
-import {GENERATES, isClash, isHarmony, OVERCOMES, relationOf, SAME} from '../branches.ts';
+import {GENERATES, isClash, isHarmony, OVERCOMES, relationOf} from '../branches.ts';
 import type {LyGuaxiang} from '../guaxiang.ts';
 import {type Board, boardOf, isActive, responseOf, worldOf} from './board.ts';
+import {byAttitude} from './byAttitude.ts';
 import {conditionOf, type Fact, sumOf} from './condition.ts';
 import {findUseGod, type UseGod} from './useGod.ts';
 
@@ -16,24 +17,25 @@ export function matterOf(guaxiang: LyGuaxiang, asked: Asked): Matter {
   const board = boardOf(guaxiang);
   const subject = subjectOf(asked);
   const useGod = findUseGod(board, subject.line);
-  const facts = [
+  const ofLine = [
     ...useGod.facts,
-    ...byUnions(board, useGod),
     byBond(useGod, board, subject),
     byCompanion(board, subject),
     byOpponent(board, subject),
-    byPattern(guaxiang, subject),
-  ].filter(({weight}) => weight);
-  return {board, subject, useGod, facts, grade: gradeOf(facts)};
+  ];
+  const facts = [...(subject.isAttitude ? byAttitude(board) : ofLine), byPattern(guaxiang, subject)].filter(
+    ({weight}) => weight,
+  );
+  return {board, subject, useGod, facts, grade: gradeOf(facts, useGod, subject.isAttitude)};
 }
 
 const WELL = 4;
 const HARDLY = -3;
 
-/** One flaw in what carries the matter, and it isn't on its way yet, whatever else speaks for it. */
-function gradeOf(facts: Fact[]): Grade {
+/** A flaw in what carries the matter, or too little strength, isn't made up for by what merely surrounds it. */
+function gradeOf(facts: Fact[], {strength}: UseGod, isAttitude = false): Grade {
   const sum = sumOf(facts);
-  if (facts.some(({isFlaw}) => isFlaw)) return sum >= HARDLY ? 2 : 3;
+  if (facts.some(({isFlaw}) => isFlaw) || (strength < 0 && !isAttitude)) return sum >= HARDLY ? 2 : 3;
   return sum >= WELL ? 0 : sum >= 0 ? 1 : sum >= HARDLY ? 2 : 3;
 }
 
@@ -43,8 +45,9 @@ const NOTHING: Fact = {weight: 0, says: ''};
 function byBond({line, bearing, isHidden, strength, isFlawed}: UseGod, board: Board, subject: Subject): Fact {
   const world = worldOf(board);
   if (isHidden || subject.line === '世' || subject.isOutOfHand) return NOTHING;
+  // Nothing comes of a line that can't carry itself.
+  if (isFlawed || strength < 0) return NOTHING;
   if (line === world) return {weight: 1, says: '用神持世，事在自己手里'};
-  if (isFlawed || (!isActive(line) && strength < 0)) return NOTHING;
   if (isHarmony(bearing.branch, world.branch)) return {weight: 1, says: '与世爻相合，牵系得住'};
   if (isClash(bearing.branch, world.branch)) return {weight: -1, says: '与世爻相冲，隔着一层'};
   const relation = relationOf(bearing.element, world.element);
@@ -69,19 +72,12 @@ function byOpponent(board: Board, {isContest}: Subject): Fact {
   return strength < 0 ? {weight: 2, says: '对方的应爻无力'} : NOTHING;
 }
 
-/** What comes to six clashes falls apart, what comes to six harmonies holds. */
-function byPattern({zhugua, biangua}: LyGuaxiang, {isUnion}: Subject): Fact {
-  if (!isUnion || !biangua.chonghe) return NOTHING;
+/** What comes to six clashes falls apart, what comes to six harmonies holds; what only began so is on its way out of it. */
+function byPattern({zhugua, biangua}: LyGuaxiang, {isUnion, isAttitude}: Subject): Fact {
+  if (!isUnion && !isAttitude) return NOTHING;
+  if (!biangua.chonghe) return zhugua.chonghe === 1 ? {weight: -2, says: '六冲起头，开始不稳'} : NOTHING;
   const comes = zhugua.name === biangua.name ? '卦逢' : '变成';
   return biangua.chonghe === 1
     ? {weight: -3, says: `${comes}六冲，主散`, isFlaw: true}
     : {weight: 2, says: `${comes}六合，主合`};
 }
-
-/** Three branches that unite act as one. */
-const byUnions = ({unions}: Board, {bearing}: UseGod): Fact[] =>
-  unions.map(({name, element}) => {
-    const relation = relationOf(element, bearing.element);
-    if (relation === SAME || relation === GENERATES) return {weight: 2, says: `${name}来助`};
-    return relation === OVERCOMES ? {weight: -2, says: `${name}来克`} : NOTHING;
-  });

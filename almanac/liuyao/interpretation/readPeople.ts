@@ -21,10 +21,10 @@ export function readPeople(matter: Matter): Passage[] {
   return [{label: '世应', code, text, level: 6}];
 }
 
-/** The line that is asked about has been weighed with all that bears on it. */
-function sideOf(line: Line, {board, useGod, facts: ofMatter}: Matter): Side {
+/** The line that is asked about has been weighed with all that moves for it or against it. */
+function sideOf(line: Line, {board, useGod}: Matter): Side {
   const {facts: own, force} = conditionOf(line, board);
-  const facts = line === useGod.line && !useGod.isHidden ? ofMatter : own;
+  const facts = line === useGod.line && !useGod.isHidden ? useGod.facts : own;
   const strength = sumOf(facts);
   const isWeak = strength < 0 || facts.some(({isFlaw}) => isFlaw);
   const acts = isActive(line) && !isUnited(line, board) && force > 0 && !isWeak;

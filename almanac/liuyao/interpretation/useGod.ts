@@ -1,6 +1,5 @@
 import type {Subject} from '../asked/Subject.ts';
-import {GENERATES, isClash, OVERCOMES, relationOf} from '../branches.ts';
-import type {Liuqing} from '../branches.ts';
+import {GENERATES, isClash, type Liuqing, OVERCOMES, relationOf, SAME} from '../branches.ts';
 import {standingOf} from '../strength.ts';
 import {type Bearing, type Board, isActive, type Line, placeName, responseOf, worldOf} from './board.ts';
 import {conditionOf, type Fact, sumOf} from './condition.ts';
@@ -32,18 +31,26 @@ function findRelation(board: Board, relation: Liuqing): UseGod {
   return weighHidden(board, above, above.hidden!);
 }
 
-/** Of two lines the one that moves is meant, then the asker's own, then what month and day point to, be it by breaking it. */
-const claimOf = (line: Line, {month, day, voids}: Board) =>
-  (line.isMoving ? 16 : 0) +
-  (line.isWorld ? 8 : 0) +
-  (line.branch === month || line.branch === day ? 4 : 0) +
-  (isActive(line) || voids.includes(line.branch) || isClash(line.branch, month) ? 2 : 0) +
-  (standingOf(line.branch, month, day).isStrong ? 1 : 0);
+/**
+ * Of two lines the one that moves is meant, then the asker's own, then what month and day point to, be it by breaking it, then the
+ * response line, and last the stronger one.
+ */
+function claimOf(line: Line, {month, day, voids}: Board) {
+  const claims = [
+    line.isMoving,
+    line.isWorld,
+    line.branch === month || line.branch === day,
+    isActive(line) || voids.includes(line.branch) || isClash(line.branch, month),
+    line.isResponse,
+  ];
+  const {byMonth, byDay} = standingOf(line.branch, month, day);
+  return claims.reduce((sum, holds) => sum * 2 + Number(holds), 0) + (byMonth + byDay) / 20;
+}
 
 function weigh(board: Board, line: Line): UseGod {
   const movers = moversOn(line, board);
   const {facts: own, isFlawed} = conditionOf(line, board);
-  const facts = [...own, ...movers.map(({fact}) => fact)];
+  const facts = [...own, ...movers.map(({fact}) => fact), ...byUnions(board, line)];
   return {line, bearing: line, isHidden: false, movers, facts, strength: sumOf(facts), isFlawed};
 }
 
@@ -56,6 +63,7 @@ function weighHidden(board: Board, line: Line, bearing: Bearing): UseGod {
     ...own,
     byCover(bearing, line, board),
     ...movers.map(({fact}) => fact),
+    ...byUnions(board, bearing),
   ];
   return {line, bearing, isHidden: true, movers, facts, strength: sumOf(facts), isFlawed};
 }
@@ -72,3 +80,11 @@ function byCover(hidden: Bearing, cover: Line, {month, day, voids}: Board): Fact
       return {weight: 0, says: ''};
   }
 }
+
+/** Three branches that unite act as one. */
+const byUnions = ({unions}: Board, bearing: Bearing): Fact[] =>
+  unions.map(({name, element}) => {
+    const relation = relationOf(element, bearing.element);
+    if (relation === SAME || relation === GENERATES) return {weight: 2, says: `${name}来助`};
+    return relation === OVERCOMES ? {weight: -2, says: `${name}来克`} : {weight: 0, says: ''};
+  });

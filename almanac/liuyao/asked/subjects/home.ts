@@ -6,6 +6,7 @@ export const ofHouses: Subject[] = [
   {
     ...house,
     isState: true,
+    isDealing: false,
     answers: ['房子安稳，住得踏实', '住得下去，有些小地方要修整', '住着不太安稳', '这处房子不合适'],
   },
   {
@@ -18,7 +19,7 @@ export const ofHouses: Subject[] = [
     other: '房东',
     answers: ['这处房子可以租', '可以租，条件要先谈清楚', '租下来会有麻烦', '这处房子不合适'],
   },
-  {...house, answers: ['搬动顺利，住得安稳', '大体顺利，要费些工夫', '琐事多，容易拖', '眼下不宜动']},
+  {...house, isDealing: false, answers: ['搬动顺利，住得安稳', '大体顺利，要费些工夫', '琐事多，容易拖', '眼下不宜动']},
 ];
 
 /** Whoever sells looks to the price, not to the house. */
@@ -148,6 +149,7 @@ export const ofLawsuits: Subject[] = [
     ...court,
     name: '对方',
     line: '应',
+    isAttitude: true,
     answers: ['对方愿意和解', '谈得下来，条件要磨', '对方一时不肯让步', '眼下和解不成'],
   },
   {...court, isContest: true, answers: ['纠纷能解决，您占理', '能解决，要花些时间', '一时解不开', '眼下解决不了']},

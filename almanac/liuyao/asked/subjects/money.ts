@@ -21,7 +21,11 @@ export const ofMoney: Subject[] = [
     other: '欠钱的一方',
     answers: ['这笔钱收得回来', '收得回来，要多催几次', '收得慢，可能只收回一部分', '眼下收不回来'],
   },
-  {...money, answers: ['这个地方做得起来', '做得起来，客源要慢慢养', '生意偏淡，撑得吃力', '这个地方难赚到钱']},
+  {
+    ...money,
+    isState: true,
+    answers: ['这个地方做得起来', '做得起来，客源要慢慢养', '生意偏淡，撑得吃力', '这个地方难赚到钱'],
+  },
 ];
 
 /** Whoever wants to borrow has nobody to press. */

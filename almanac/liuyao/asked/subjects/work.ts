@@ -7,6 +7,7 @@ export const others: Subject = {
   name: '对方',
   line: '应',
   other: '对方',
+  isAttitude: true,
   isState: true,
   answers: ['对方愿意配合', '大体处得来，分寸要清楚', '彼此有隔阂，话要说在明处', '眼下很难合得来'],
 };
