@@ -1,24 +1,10 @@
 import {z} from 'zod';
 import {type Action, type Context, Refusal, refuse} from './action.ts';
+import type {Call} from './form.ts';
 import {Limits, ownerOf} from './limits.ts';
 import {KeptReply} from './replies.ts';
-import {type Credentials, sessionOf} from './sessions.ts';
+import {sessionOf} from './sessions.ts';
 import {laterPush, transact} from './transact.ts';
-
-/** One call of the app, however it travelled. */
-export type Call = {
-  module: string;
-  action: string;
-  params: Record<string, unknown>;
-  credentials: Credentials;
-  device: string;
-  /** The network address that it came from. */
-  address: string;
-  /** Equal in every attempt of one call, so that a lost reply doesn't make a second order. */
-  requestId: string;
-  /** The caller wants to be sent to the login page when it needs a login. */
-  toLogin: boolean;
-};
 
 /** Every action of the service, by the module and action names of the wire. */
 export type ActionTable = Record<string, Record<string, Action>>;
