@@ -34,7 +34,7 @@ export type Transfer = {
   kind: Kinds;
   /** What the bill says of it. */
   about?: {desc?: string; userId?: number; giftId?: number} & Record<string, unknown>;
-  /** The key of an earlier transfer that goes back: the coins return as what they were. */
+  /** The key of an earlier transfer that goes back: the coins return as what they were, as far as there are such coins left. */
   undoes?: string;
 };
 
@@ -66,7 +66,9 @@ export function book(db: Database, {key, from, to, amount, kind, about = {}, und
     }
     const purse = purseAt(db, from);
     if (/^(user|held|gifts):/.test(from) && purse.balance < amount) refuse('易币余额不足', {code: SHORT_OF_COINS});
-    const bought = undoes ? boughtOf(db, undoes) : boughtPart({from, to, amount}, purse);
+    const bought = undoes
+      ? partBack({from, amount}, purse, boughtOf(db, undoes))
+      : boughtPart({from, to, amount}, purse);
     if (to.startsWith('provider:') && bought > purse.bought) refuse('可提现余额不足');
     for (const name of [from, to]) db.run('INSERT OR IGNORE INTO account (name) VALUES (?)', name);
     db.run('UPDATE account SET balance = balance - ?, bought = bought - ? WHERE name = ?', amount, bought, from);
@@ -106,6 +108,11 @@ export function boughtPart({from, to, amount}: Pick<Transfer, 'from' | 'to' | 'a
   if (from.startsWith('user:') || to === 'house') return Math.max(amount - (balance - bought), 0);
   // Masters who share a reward get the same of both kinds.
   return amount < balance ? Math.floor((bought * amount) / balance) : bought;
+}
+
+function partBack({from, amount}: Pick<Transfer, 'from' | 'amount'>, {balance, bought}: Purse, wanted: number) {
+  if (from.startsWith('provider:')) return wanted;
+  return Math.min(Math.max(wanted, amount - (balance - bought)), amount, bought);
 }
 
 const boughtOf = (db: Database, key: string) =>

@@ -1,6 +1,6 @@
 import {refuse} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
-import {BillKind, book, coinsOf, purseOf} from '../../ground/ledger/index.ts';
+import {BillKind, book, coinsOf, purseOf, tillOf} from '../../ground/ledger/index.ts';
 import type {Goods, Order} from '../../money/orders/index.ts';
 import {AuditStatus, type Course, courseRow, hasWhole, saleOf} from './course.ts';
 
@@ -41,7 +41,14 @@ export const courseForSale: Goods = {
     const share = Math.floor(price * SHARE);
     db.insert('courseSale', {orderId, courseId, userId, share, at: Date.now()});
     const kind = {to: BillKind.POST_LEDGER_HISTORY};
-    book(db, {key: `course ${orderId}`, from: 'house', to: purseOf(author), amount: share, kind, about: {desc}});
+    book(db, {
+      key: `course ${orderId}`,
+      from: tillOf(orderId),
+      to: purseOf(author),
+      amount: share,
+      kind,
+      about: {desc},
+    });
   },
 
   takeBack({id}, {db}) {
@@ -51,7 +58,8 @@ export const courseForSale: Goods = {
     const amount = sale.share - missingOf(db, sale);
     const about = {desc: `${sale.subject}退款`};
     const kind = {from: BillKind.POST_LEDGER_HISTORY};
-    if (amount) book(db, {key: `course back ${id}`, from: purseOf(sale.author), to: 'house', amount, kind, about});
+    const back = {from: purseOf(sale.author), to: tillOf(id), undoes: `course ${id}`};
+    if (amount) book(db, {key: `course back ${id}`, ...back, amount, kind, about});
   },
   isReturnable: ({id}, {db}) => saleBy(db, id).openedAt === null,
   returnNote({id}, {db}) {

@@ -2,6 +2,7 @@ import {expect, test} from 'vitest';
 import {book, coinsOf, purseOf, withdrawableOf} from '../../ground/ledger/index.ts';
 import {testService} from '../../testing/service.ts';
 import {refundDesk} from '../orders/refunds.ts';
+import {withdrawalDesk} from './withdrawals.ts';
 
 const {service, db, host, idOf, as} = await testService({seed: true});
 const [ASKER, MASTER] = ['林小满', '沈知微'] as const;
@@ -68,4 +69,26 @@ test('of a reward that a coupon has lowered a master gets all, and can withdraw 
   await end('offerEnds');
   expect(coinsOf(db, idOf(MASTER)) - before).toBe(200);
   expect(withdrawable()).toEqual([0, 170]);
+});
+
+test('what an author has paid out already doesn’t become money a second time when the buyer gives the course back', async () => {
+  const {id: topicId, price} = db.get<{id: number; price: number}>(
+    'SELECT * FROM course WHERE price > 0 AND userId = ?',
+    idOf(MASTER),
+  )!;
+  const [before, had] = [withdrawable(), coinsOf(db, idOf(ASKER))];
+  const orderId = await pay('CourseBus', {payType: 'AppAlipay', topicId});
+  const share = withdrawable()[1] - before[1];
+  expect(share).toBe(price * 0.7);
+  db.run("INSERT OR REPLACE INTO bankAccount VALUES (?, sealed('{}'))", idOf(MASTER));
+  const all = Math.floor(withdrawable()[1] / 100) * 10;
+  const {payment} = await as(MASTER, 'perCenter/saveRequesPayment/.html', {requestAmount: String(all)});
+  db.transaction(() => withdrawalDesk.withdrawals.settle(payment.id, 'paid', '', {db, push: () => {}} as never));
+  const left = withdrawable()[1];
+
+  await as(ASKER, 'publicPay/applyRefund', {orderId, reason: '买错了'});
+  db.transaction(() => refundDesk.refunds.settle(String(orderId), 'paid', '', {db, push: () => {}} as never));
+  expect(coinsOf(db, idOf(ASKER)) - had).toBe(price);
+  // The rest of the price, and what the author still had.
+  expect(withdrawable()).toEqual([before[0] + price - share + left, 0]);
 });
