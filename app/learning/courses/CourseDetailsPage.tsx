@@ -3,7 +3,7 @@ import Heart from 'lucide-react-native/icons/heart';
 import Share2 from 'lucide-react-native/icons/share-2';
 import Star from 'lucide-react-native/icons/star';
 import {observer} from 'mobx-react-lite';
-import {useState} from 'react';
+import {useEffect, useState} from 'react';
 import {Platform, ScrollView, StyleSheet, View} from 'react-native';
 import {linkTo} from '../../entrance/links/index.ts';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
@@ -63,6 +63,10 @@ const Details = observer(function Details({store, cover}: {store: CourseStore; c
   const video = store.video!;
   const {title, author, hasWhole, price, recommended, lessons, about} = course;
   const acts = actsOf(store, video);
+  useEffect(() => {
+    const opened = Date.now();
+    return () => store.tellWatching((Date.now() - opened) / 1000);
+  }, [store]);
   const buy = () => {
     acts.leaveFullScreen();
     video.pause();

@@ -26,7 +26,17 @@ export class CoursePayVm {
     const {topicId, title, price} = this.course;
     const words = {body: title, subject: title, orderName: title};
     const prices = {money: price, orderMoney: price, orderPrice: price};
-    const {code, message} = await pay({...words, ...prices, busType, productType, topicId, payType: this.ways.method});
+    // Where the app ends before the payment is confirmed, the next start leads back to what was bought.
+    const goTo = {gotoPageName: 'courseDetails', gotoPageData: {topicId}};
+    const {code, message} = await pay({
+      ...words,
+      ...prices,
+      ...goTo,
+      busType,
+      productType,
+      topicId,
+      payType: this.ways.method,
+    });
     if (code === PayResultCode.SUCCESS) return undefined;
     return code === PayResultCode.CANCEL ? '' : message;
   }

@@ -55,6 +55,13 @@ export class CourseStore {
     emitter.emit('courseChanged', this.topicId);
   }
 
+  /** Watching counts for the tasks of the circle, as reading does. */
+  tellWatching(seconds: number) {
+    if (seconds < 1) return;
+    const watched = {browseDuration: Math.round(seconds), topicId: this.topicId, isVideoPost: true};
+    ask('userTask', 'zyCircleBrowse', watched).catch(() => {});
+  }
+
   tellSharing() {
     ask('course', 'noteShare', {topicId: this.topicId}).catch(() => {});
   }

@@ -1,5 +1,5 @@
 import {observer} from 'mobx-react-lite';
-import {useEffect, useState} from 'react';
+import {useCallback, useEffect, useState} from 'react';
 import {StyleSheet, View} from 'react-native';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Page} from '../../ground/kit/Page.tsx';
@@ -54,25 +54,29 @@ const CoursePurchased = observer(function CoursePurchased() {
         {id: ({orderId}) => orderId},
       ),
   );
+  const row = useCallback(
+    (item: Purchased) => (
+      <CourseItem
+        item={item}
+        watched={item.watched}
+        note={standingText(item)}
+        right={
+          item.refund ? <Refund orderId={item.orderId} state={item.refund} onAsked={() => void list.refresh()} /> : null
+        }
+      />
+    ),
+    [list],
+  );
   return (
     <PagedRows
       card
       list={list}
-      row={purchased}
+      row={row}
       waiting={<WaitingRows picture="wide" />}
       empty={<EmptyState text="还没有买过课程" action="去看看" onPress={toCourseHome} />}
     />
   );
 });
-
-const purchased = (item: Purchased) => (
-  <CourseItem
-    item={item}
-    watched={item.watched}
-    note={standingText(item)}
-    right={item.refund ? <Refund orderId={item.orderId} state={item.refund} /> : null}
-  />
-);
 
 const CourseHistory = observer(function CourseHistory() {
   const list = useFreshList(

@@ -178,6 +178,7 @@ export class VideoModal {
   open() {
     this.hasWhole = true;
     if (this.phase === 'previewEnd') void this.play(this.at, this.film?.previewTime ?? this.position);
+    else if (this.phase === 'paused') this.phase = 'playing';
   }
 
   setRate(rate: number) {

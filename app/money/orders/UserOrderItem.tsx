@@ -8,7 +8,7 @@ import {Press} from '../../ground/kit/Press.tsx';
 import {Price} from '../../ground/kit/Price.tsx';
 import {Toast} from '../../ground/kit/Toast.tsx';
 import {copyText} from '../../ground/platform/clipboard.ts';
-import {gotoCheck} from '../../ground/shell/powers.ts';
+import {gotoCheck, gotoNamed} from '../../ground/shell/powers.ts';
 import {timestampFormatStr} from '../../ground/shell/timeTexts.ts';
 import {colours, type} from '../../ground/skins/look.ts';
 import type {Order} from '../payments/index.ts';
@@ -47,6 +47,11 @@ export function UserOrderItem({userOrder: order}: {userOrder: Order}) {
             {paiPanId > 0 && (
               <Button small kind="soft" onPress={() => PaiPanService.goPaiPanPage(paiPanId)}>
                 看占问
+              </Button>
+            )}
+            {order.courseId > 0 && (
+              <Button small kind="soft" onPress={() => gotoNamed('courseDetails', {topicId: order.courseId})}>
+                看课程
               </Button>
             )}
             {order.refund && <Refund orderId={id} state={order.refund} cameBack={order.cameBack} />}

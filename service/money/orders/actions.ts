@@ -224,13 +224,15 @@ function listed(db: Database, userId: number, condition: string, asked: Asked, .
 }
 
 function entryOf({id, name, busType, payType, cents, state, createdAt, paidAt, ...row}: Row) {
-  const {paipanId, paiPanId} = JSON.parse(row.wanted);
+  const {paipanId, paiPanId, topicId} = JSON.parse(row.wanted);
   return {
     id,
     orderId: id,
     goodsDesc: name,
     /** The question that it was bought for; 0 for none. */
     paiPanId: Number(paipanId || paiPanId || 0),
+    /** The course that was bought; 0 for none. */
+    courseId: busType === 'CourseBus' ? Number(topicId) : 0,
     goodsTypeDesc: typeNames[busType] ?? '订单',
     goodsType: goodsTypes[busType] ?? 0,
     price: cents / 100,
