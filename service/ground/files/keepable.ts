@@ -10,6 +10,8 @@ type Kept = {path: string; ext: string; width?: number; height?: number};
 
 /** A camera of 108 million dots is the largest that phones have. Larger pictures are made to fill the memory. */
 const MOST_DOTS = 120_000_000;
+/** Pictures of more dots take turns: a dozen of the largest at once would need four gigabytes of memory. */
+const LARGE = 20_000_000;
 const FILM_LIMIT = 120_000;
 const PHOTO_LIMIT = 20_000;
 
@@ -41,7 +43,7 @@ async function redraw(arrived: string, path: string, ext: string) {
   // Phones write files that are slightly wrong; only those that break off are broken.
   const rules = {failOn: 'truncated', limitInputPixels: MOST_DOTS} as const;
   try {
-    const {pages = 1, isPalette} = await sharp(arrived, rules).metadata();
+    const {pages = 1, isPalette, width: across, height: down} = await sharp(arrived, rules).metadata();
     const isMoving = pages > 1;
     const picture = sharp(arrived, {...rules, animated: isMoving});
     if (!isMoving) picture.autoOrient();
@@ -49,9 +51,18 @@ async function redraw(arrived: string, path: string, ext: string) {
     else if (ext === 'webp') picture.webp({quality: 90});
     else if (ext === 'gif') picture.gif();
     else picture.png({palette: isPalette});
-    const {width, height, pageHeight = height} = await picture.toFile(path);
+    const draw = () => picture.toFile(path);
+    const {width, height, pageHeight = height} = await (across * down * pages > LARGE ? inTurn(draw) : draw());
     return {width, height: pageHeight};
   } catch {
     return refuse('图片已损坏');
   }
+}
+
+let last: Promise<unknown> = Promise.resolve();
+
+function inTurn<Result>(work: () => Promise<Result>) {
+  const mine = last.then(work);
+  last = mine.catch(() => {});
+  return mine;
 }
