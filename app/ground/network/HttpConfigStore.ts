@@ -36,6 +36,8 @@ export const HttpConfigStore = {
 
   getDefaultDomain: () => standard,
 
+  findDomainConfig: (name: string) => named.get(name),
+
   getDomainConfig(name?: string): DomainConfig {
     const config = name ? named.get(name) : standard;
     if (!config) throw new Error(`No network configuration named ${name}`);

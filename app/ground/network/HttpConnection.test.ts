@@ -7,6 +7,7 @@ import {emitter} from '../shell/ListenerManager.ts';
 import {provideLogin} from '../shell/login.ts';
 import {Config} from '../shell/Config.ts';
 import {loginPageLeft} from '../shell/loggedIn.ts';
+import {askOf} from './ask.ts';
 import type {BaseHttp} from './BaseHttp.ts';
 import {configNetwork, configSocket, courseConfigNetwork} from './configNetwork.ts';
 import {HttpConfigStore} from './HttpConfigStore.ts';
@@ -157,5 +158,7 @@ test("a sub-app's request goes to its own hosts, and each reply into its own cha
   expect(traditional.text).toBe('辛丑年的龍');
   expect(simplified.text).toBe('辛丑年的龙');
   expect(new URL(sent[0].url).host).toBe(host);
+  await (askOf('course') as Function)('live', 'answer');
+  expect([new URL(sent[2].url).host, new URLSearchParams(sent[2].body).get('gid')]).toEqual([host, '125']);
   expect(HttpConfigStore.getDomainConfig('courseApp')).toBe(HttpConfigStore.getDomainConfig('course'));
 });

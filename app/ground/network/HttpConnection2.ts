@@ -9,6 +9,7 @@ import {cookieJar} from './cookieJar.ts';
 import {DomainUtil} from './DomainUtil.ts';
 import {EncryptUtil} from './EncryptUtil.ts';
 import {openBindingPage} from './forcedBinding.ts';
+import {HttpConfigStore} from './HttpConfigStore.ts';
 import {PublicState, waitUnderOverlay} from './indicators.ts';
 import {getLocalData, getLocalDataKey, putLocalData} from './replyCache.ts';
 import {asksForLogin, equals, identityCookie, NETWORK_FAILURE, readReply, requestHeaders, send} from './request.ts';
@@ -78,16 +79,10 @@ export class HttpConnection2 {
     this.isRequireLogin = flag;
   }
 
-  setGid(gid: number) {
-    this.config.gid = gid;
-  }
-
-  setDomains(domains: string[]) {
-    this.config.domains = domains;
-  }
-
+  /** The hosts of another server system, and its group where it has one of its own. */
   setDomainKey(domainKey: string) {
-    this.config.domainKey = domainKey;
+    const {gid = this.config.gid} = HttpConfigStore.findDomainConfig(domainKey) ?? {};
+    Object.assign(this.config, {domainKey, gid});
   }
 
   setAppName(name: string) {

@@ -8,7 +8,7 @@ export type AskOptions = {
   tells?: boolean;
   /** What a guest is to log in for: "登录后关注此盘". */
   reason?: string;
-  /** Of a service beside the main one, such as the shop's. */
+  /** Of a server system beside the main one, such as the shop's. */
   domainKey?: string;
 };
 
@@ -72,3 +72,10 @@ export async function ask<M extends Module, A extends ActionName<M>>(
     throw new Refused(typeof failure === 'object' ? (failure ?? {}) : {succText: String(failure ?? '')}, tells);
   }
 }
+
+type Anything = (module: unknown, action: unknown, params: unknown, options: AskOptions) => Promise<unknown>;
+
+/** `ask` for a server system that `initSysNetWork` has added: `const askCourse = askOf('course')`. */
+export const askOf = (domainKey: string) =>
+  ((module, action, params, options) =>
+    (ask as unknown as Anything)(module, action, params, {...options, domainKey})) as Anything as typeof ask;
