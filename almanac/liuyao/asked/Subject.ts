@@ -25,6 +25,8 @@ export type Subject = {
   /** Who stands against the asker, in the response line, or where `isOfOther` in the line that is asked about. */
   other?: string;
   isOfOther?: boolean;
+  /** They have to be able to do it: who has nothing pays nothing back. */
+  needsOther?: boolean;
   /** It asks what others want, not what they can do. */
   isAttitude?: boolean;
   /** The stronger of asker and other side wins. */

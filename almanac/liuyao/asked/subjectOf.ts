@@ -97,7 +97,7 @@ function asksFor(type2: number, desc: string): Pick<Subject, 'asks'> {
 function bySecondLevel(type1: number, type2: number, desc: string): Subject {
   if (type1 === HOUSE && /卖(?!家)/.test(desc) && !/买(?!家)/.test(desc)) return selling;
   if (type1 === MONEY && /贷款|借得?到|贷得?到/.test(desc)) return borrowing;
-  if (type1 === LOST && /证|护照|合同|文件|档案|书|卡|手机|电脑/.test(desc)) return lostPapers;
+  if (type1 === LOST && /身份证|证件|证书|驾照|护照|合同|文件|档案|书(?!包)|卡/.test(desc)) return lostPapers;
   const known = subjects[type1] ?? [anything];
   const place = type2 > type1 * 100 ? type2 - type1 * 100 - 1 : 0;
   return known[place] ?? known[0];

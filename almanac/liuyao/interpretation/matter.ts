@@ -21,7 +21,7 @@ export function matterOf(guaxiang: LyGuaxiang, asked: Asked): Matter {
     ...useGod.facts,
     byBond(useGod, board, subject),
     byCompanion(board, subject),
-    byOpponent(board, subject),
+    byOther(board, subject),
   ];
   const facts = [...(subject.isAttitude ? byAttitude(board) : ofLine), byPattern(guaxiang, subject)].filter(
     ({weight}) => weight,
@@ -65,9 +65,11 @@ function byCompanion(board: Board, {companion}: Subject): Fact {
   return strength >= WELL ? {weight: 1, says: `${what}，也有力`} : NOTHING;
 }
 
-function byOpponent(board: Board, {isContest}: Subject): Fact {
-  if (!isContest) return NOTHING;
-  const {strength} = conditionOf(responseOf(board), board);
+/** Against an opponent their weakness helps; where they have to do their part it doesn't. */
+function byOther(board: Board, {isContest, needsOther}: Subject): Fact {
+  if (!isContest && !needsOther) return NOTHING;
+  const {strength, isFlawed} = conditionOf(responseOf(board), board);
+  if (needsOther) return isFlawed ? {weight: -2, says: '应爻受伤，对方眼下拿不出什么'} : NOTHING;
   if (strength >= 3) return {weight: -3, says: '对方的应爻有力'};
   return strength < 0 ? {weight: 2, says: '对方的应爻无力'} : NOTHING;
 }

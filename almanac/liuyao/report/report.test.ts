@@ -3,13 +3,14 @@ import {castLiuyao} from '../castLiuyao.ts';
 import {reportOn} from './index.ts';
 
 const COINS = 2;
-const [WORK, LOVE, MONEY, ILLNESS, LOST] = [15, 2, 4, 7, 13];
+const [WORK, LOVE, MONEY, ILLNESS, LOST] = [1501, 202, 402, 701, 1301];
 const today = {year: 2026, month: 12, day: 23};
 
-function report(qiguaData: string, type1: number, answers: string[] = []) {
+function report(qiguaData: string, type2: number, answers: string[] = []) {
   const theTime = '2026-12-20 09:10';
-  const {guaxiang} = castLiuyao({qigua: COINS, qiguaData, inputTime: theTime, type1});
-  return reportOn(guaxiang, {type1, theTime}, answers, today);
+  const asked = {type1: Math.floor(type2 / 100), type2};
+  const {guaxiang} = castLiuyao({qigua: COINS, qiguaData, inputTime: theTime, ...asked});
+  return reportOn(guaxiang, {...asked, theTime}, answers, today);
 }
 
 test('the months to come begin with the present one, and the month that clashes with the use god is the worst', () => {
@@ -39,7 +40,7 @@ test('each author counts once for a line that their text names, wherever it stan
 test('the conclusion brings together what the matter turns on, the times, and what the masters agree on', () => {
   const answers = ['妻财辰土独发', '辰土持世，可以租', '先谈价'];
   expect(report('0,1,1,2,0,1', MONEY, answers)).toMatchObject({
-    conclusion: '有进账，比预想的少。',
+    conclusion: '能赚一点，利不厚。',
     findings: [
       '底气在“正临辰日，有力”。',
       '往后看，辰月（4 月 5 日起）最得力，戌月（10 月 8 日起）最难。要紧的动作放在前者，后者只守不攻。',

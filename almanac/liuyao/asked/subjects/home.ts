@@ -28,6 +28,7 @@ export const selling: Subject = {
   isDealing: true,
   line: '妻财',
   other: '买家',
+  needsOther: true,
   isAwaited: true,
   answers: ['卖得掉，价钱也合适', '卖得掉，价钱要让一点', '卖得慢，问的人少', '眼下卖不掉'],
 };

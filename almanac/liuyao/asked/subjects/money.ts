@@ -3,7 +3,11 @@ import type {Subject} from '../Subject.ts';
 const money = {name: '财', line: '妻财', isAwaited: true, isDealing: true} as const;
 
 export const ofMoney: Subject[] = [
-  {...money, answers: ['近期财运不错，钱进得来', '有进账，比预想的少', '钱进得慢，花得快', '近期财运弱，难有进账']},
+  {
+    ...money,
+    isQuick: true,
+    answers: ['近期财运不错，钱进得来', '有进账，比预想的少', '钱进得慢，花得快', '近期财运弱，难有进账'],
+  },
   {
     ...money,
     other: '生意的另一方',
@@ -12,6 +16,7 @@ export const ofMoney: Subject[] = [
   {
     ...money,
     other: '合作方',
+    needsOther: true,
     isUnion: true,
     answers: ['这次合作有利可图', '能合作，利润比预想的薄', '投入多，回报慢', '这次合作难有回报'],
   },
@@ -19,6 +24,7 @@ export const ofMoney: Subject[] = [
     ...money,
     name: '这笔钱',
     other: '欠钱的一方',
+    needsOther: true,
     answers: ['这笔钱收得回来', '收得回来，要多催几次', '收得慢，可能只收回一部分', '眼下收不回来'],
   },
   {
