@@ -48,6 +48,7 @@ test('what came while the phone was away and what is pushed make one conversatio
 });
 
 test('whoever finds no service is not told that they have no messages', async () => {
+  const logged = vi.spyOn(console, 'error').mockReturnValue();
   goOffline();
   logIn();
   await vi.waitFor(() => expect(manager.hasFailed).toBe(true));
@@ -55,6 +56,7 @@ test('whoever finds no service is not told that they have no messages', async ()
   goOnline();
   await manager.refresh();
   expect([manager.hasFailed, manager.isHeard]).toEqual([false, true]);
+  logged.mockRestore();
 });
 
 test('what was read or deleted stays so on the next phone', async () => {

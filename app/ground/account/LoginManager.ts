@@ -55,9 +55,9 @@ export const LoginManager = {
     loginManager.logout().then(onOk, onFail ?? (() => {}));
   },
 
-  /** The service has ended the session: the user is logged out here too, whatever becomes of the request. */
+  /** The service has ended the session. A request to end it could only come late, and end the next one. */
   logoutHint(content?: string) {
-    void loginManager.logout(true);
+    LoginContext.clearUser();
     tellOfEnd(content);
   },
 

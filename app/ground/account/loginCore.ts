@@ -231,21 +231,21 @@ export const loginManager = {
     return sessionCheck;
   },
 
-  /** A forced logout happens whatever the service answers. So does any other from a session that it knows no more. */
-  async logout(isForced = false) {
+  /** A session that the service knows no more ends here all the same. */
+  async logout() {
     // Nobody who logs out wants to be sent to the login page, and the reason of a failure is said here.
-    const client = HttpConnection.create().setRequireLogin(false).setShowState(!isForced).setShowErrorIndicator(false);
+    const client = HttpConnection.create().setRequireLogin(false).setShowErrorIndicator(false);
     try {
       await client.post(loginModule, 'logOut');
     } catch (failure) {
       const {code, msg} = (failure ?? {}) as Partial<LoginError>;
-      if (!isForced && code !== NO_SESSION) {
+      if (code !== NO_SESSION) {
         Toast.show(msg || 'logout failed');
         return Promise.reject(failure);
       }
     }
     LoginContext.clearUser();
-    if (!isForced) emitter.emit(LoginEvent.LEFT);
+    emitter.emit(LoginEvent.LEFT);
   },
 
   setLoginIdle(loginType: LoginType) {

@@ -1,6 +1,7 @@
 import {Platform} from 'react-native';
 import {ConverterBean} from '../shell/languages/ConverterBean.ts';
 import {prepareLocale} from '../shell/languages/phrases.ts';
+import {currentLogin} from '../shell/login.ts';
 import type {ActionName, Given, Module, Reply} from './contract.ts';
 import {addressOf, DomainUtil} from './DomainUtil.ts';
 import {EncryptUtil} from './EncryptUtil.ts';
@@ -138,9 +139,11 @@ export abstract class BaseHttp {
 
   private exchange(method: Options['method'], url: string, params: Fields) {
     const {domainCheckConfig, header} = this.config;
+    // Who logs out of another session of theirs wants that one to end.
+    const press = {url, params, session: currentLogin.loginData()?.hash};
     return deliver({
       domainKey: domainCheckConfig?.domainKey ?? '',
-      press: this.isShowState && method === 'POST' ? {url, params} : undefined,
+      press: this.isShowState && method === 'POST' ? press : undefined,
       wait: this.isShowState ? () => waitUnderIndicator(header) : undefined,
       isAnswer: ({status}) => !isGatewayFault(status),
       attempt: async (requestId, left) => {
