@@ -9,6 +9,7 @@ import {UserOrderStore} from './UserOrderStore.ts';
 
 export {Config as PaymentConfig} from './Config.ts';
 export {lastChoice} from './lastChoice.ts';
+export {laterEnd} from './laterEnd.ts';
 export {PayManager} from './PayManager.ts';
 export {isStore, payMethods, usualMethod} from './payMethods.ts';
 export {PaySign} from './PaySign.tsx';
