@@ -47,7 +47,11 @@ export class Database {
   private checkKey(keyFile: string) {
     this.file.exec('CREATE TABLE IF NOT EXISTS keyMark (digest TEXT NOT NULL) STRICT');
     const mark = this.get<{isOurs: number}>("SELECT digest = keyedDigest('') AS isOurs FROM keyMark");
-    if (!mark) this.run("INSERT INTO keyMark VALUES (keyedDigest(''))");
+    if (!mark) {
+      this.run("INSERT INTO keyMark VALUES (keyedDigest(''))");
+      // As old as this mark is that deleted rows leave the file: what earlier versions have deleted goes now.
+      this.file.exec('VACUUM');
+    }
     if (mark?.isOurs !== 0) return;
     this.close();
     throw new WrongKey(keyFile);

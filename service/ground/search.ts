@@ -11,6 +11,7 @@ export const searchTables = [
   ) STRICT`,
   // Else the index keeps the words of what has been taken out of it.
   "INSERT INTO searchText (searchText, rank) VALUES ('secure-delete', 1)",
+  "INSERT INTO searchText (searchText) VALUES ('optimize')",
 ];
 
 const CHINESE = /\p{Script=Han}/gu;

@@ -9,7 +9,7 @@ export {circleLevelOf, levelOf} from './levels.ts';
 export {loginInfo} from './loginInfo.ts';
 export {countsLateZi, settings, userSetting} from './settings.ts';
 export {ThirdPlatform} from './third.ts';
-export {LEFT, whenSomebodyLeaves} from './leaving.ts';
+export {LEFT, OF_THE_LEFT, whenSomebodyLeaves} from './leaving.ts';
 export {checkInApp} from './ownership.ts';
 export {createUser, seedUser, type Standing, type User, userOf} from './users.ts';
 

@@ -8,6 +8,9 @@ type Leave = NonNullable<Feature['leave']>;
 /** What others still read by this user stands under this name. */
 export const LEFT = '已注销用户';
 
+/** For tables that earlier versions left as they were when somebody deleted their account. */
+export const OF_THE_LEFT = `userId IN (SELECT id FROM user WHERE nickName = '${LEFT}' AND userName IS NULL)`;
+
 let parts: Leave[] = [];
 
 /** What each feature does when somebody deletes their account. */

@@ -1,3 +1,5 @@
+import {OF_THE_LEFT} from '../../ground/account/index.ts';
+
 export const fortuneTables = [
   `-- What a report is read from. Like charts they are worked out anew whenever somebody reads them.
   CREATE TABLE fortune (
@@ -13,6 +15,7 @@ export const fortuneTables = [
     isFree INTEGER NOT NULL DEFAULT 0
   ) STRICT;
   CREATE INDEX fortunesOfUser ON fortune (userId, openedAt);`,
+  `DELETE FROM fortune WHERE ${OF_THE_LEFT}`,
 
   // Until now they led to the report as soon as they were paid for.
   `ALTER TABLE fortune ADD COLUMN readAt INTEGER;

@@ -5,7 +5,7 @@ import type {Decisions} from '../../ground/desk.ts';
 import {type Feature, forgetRows} from '../../ground/feature.ts';
 import {HOUR} from '../../ground/limits.ts';
 import {notify} from '../../ground/messages/index.ts';
-import {checkInApp, userOf} from '../../ground/account/index.ts';
+import {checkInApp, OF_THE_LEFT, userOf} from '../../ground/account/index.ts';
 import {MOST_TYPES, publishProfile} from '../profiles/index.ts';
 import {isIdCard} from '../realName/index.ts';
 
@@ -56,6 +56,7 @@ const tables = [
   CREATE INDEX openApplications ON application (at) WHERE status = ${ApplyStatus.ADAPTING}`,
   // They hold names and the numbers of identity cards.
   'UPDATE application SET data = sealed(data)',
+  `DELETE FROM application WHERE ${OF_THE_LEFT}`,
 ];
 
 const APPLICATION = 'SELECT userId, kind, opened(data) AS data, status, reason, at FROM application';
