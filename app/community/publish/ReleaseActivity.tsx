@@ -4,6 +4,7 @@ import {Rows} from '../../ground/kit/Card.tsx';
 import {Row} from '../../ground/kit/Row.tsx';
 import {ask} from '../../ground/network/ask.ts';
 import type {Reply} from '../../ground/network/contract.ts';
+import {ListenerManager} from '../../ground/shell/ListenerManager.ts';
 import {gotoCheck} from '../../ground/shell/powers.ts';
 
 type Activity = Reply<'activity', 'getActivityInfo'>['activities'][number];
@@ -25,6 +26,7 @@ export function ReleaseActivity({orderId}: {orderId: number}) {
 
   const receive = async ({activityOrderId}: Activity) => {
     await ask('activity', 'getActivityAward', {activityOrderId}, {busy: true});
+    ListenerManager.sendListener(ListenerManager.NAME.userDataUpdated);
     setActivities(all =>
       all.map(each => (each.activityOrderId === activityOrderId ? {...each, activityState: RECEIVED} : each)),
     );

@@ -26,4 +26,5 @@ export function initCoupons() {
   emitter.addListener(ListenerManager.NAME.login, isLogged =>
     isLogged ? void couponRemindStore.load() : couponRemindStore.clean(),
   );
+  emitter.addListener(ListenerManager.NAME.userDataUpdated, () => void couponRemindStore.load());
 }

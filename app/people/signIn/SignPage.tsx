@@ -12,6 +12,7 @@ import {Loaded} from '../../ground/kit/Loaded.tsx';
 import {Page} from '../../ground/kit/Page.tsx';
 import {Sign} from '../../ground/kit/Sign.tsx';
 import {TitleButton} from '../../ground/kit/Title.tsx';
+import {ListenerManager} from '../../ground/shell/ListenerManager.ts';
 import {Toast} from '../../ground/shell/Toast.ts';
 import {colours, type} from '../../ground/skins/look.ts';
 import {promptOf, rewardOf, type SignInfo} from './promptOf.ts';
@@ -40,6 +41,7 @@ const Streak = observer(function Streak({first}: {first: SignInfo}) {
     if (!signed) return ask('signAction', 'getSignInfo').then(setInfo, () => {});
     setInfo({...info, isSign: true, continueDay: continueDay + 1});
     Toast.show(signed.succText);
+    ListenerManager.sendListener(ListenerManager.NAME.userDataUpdated);
   };
   return (
     <Card>

@@ -36,6 +36,7 @@ export const WeChatNoticePageControl = {
     try {
       await weChatAccount.bind();
       await LoginManager.manualUpdateUser();
+      await WeChatNoticeCommon.load();
     } catch (failure) {
       // Without a word they have been told already, or have thought better of it.
       if (failure) Toast.show(wordsOf(failure) ?? t('public.personalDataPage.wxFail'));
