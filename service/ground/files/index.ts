@@ -1,6 +1,7 @@
 import {z} from 'zod';
 import {action, json, refuse, text} from '../action.ts';
 import type {Feature} from '../feature.ts';
+import {schedule} from '../jobs.ts';
 import type {FileRow} from './store.ts';
 import {fileTables} from './tables.ts';
 
@@ -12,6 +13,14 @@ export {addressOf, type FileRow, FileStore} from './store.ts';
 export const files: Feature = {
   tables: fileTables,
   leave: ({files: store, userId}) => store.forget(userId),
+  slowJobs: {
+    async keepAnew({after, upTo}: {after: number; upTo: number}, {db, files: store}) {
+      const file = db.get<FileRow>('SELECT * FROM file WHERE id > ? AND id <= ? ORDER BY id', after, upTo);
+      if (!file) return;
+      await store.keepAnew(file);
+      schedule(db, 'keepAnew', '', Date.now(), {after: file.id, upTo});
+    },
+  },
   routines: {sweepFiles: {every: 3_600_000, run: context => context.files.sweep()}},
 };
 

@@ -6,7 +6,7 @@ import {basename, dirname, join} from 'node:path';
 import {Readable, Transform} from 'node:stream';
 import {pipeline} from 'node:stream/promises';
 import sharp from 'sharp';
-import {refuse} from '../refusal.ts';
+import {Refusal, refuse} from '../refusal.ts';
 import type {Database} from '../database.ts';
 import {keepable} from './keepable.ts';
 import {HEAD, kindOf} from './kindOf.ts';
@@ -95,6 +95,26 @@ export class FileStore {
       const {size: kept} = await stat(this.pathOf(file));
       const row = {...file, userId, realName: realName.slice(-200), size: kept, md5: arrived, width, height};
       return {...row, id: this.db.insert('file', {...row, at: Date.now()})};
+    } finally {
+      await rm(arrival, {recursive: true, force: true});
+    }
+  }
+
+  /** Makes of a file that an earlier version kept as it came what we keep. Its address stays. */
+  async keepAnew(file: FileRow) {
+    const arrival = join(this.folder, 'incoming', file.name);
+    const incoming = join(arrival, 'as-it-came');
+    if (!existsSync(this.pathOf(file))) return;
+    await mkdir(arrival, {recursive: true});
+    try {
+      await link(this.pathOf(file), incoming);
+      const {path, ext, width, height} = await keepable(incoming, file.ext);
+      if (ext !== file.ext) return;
+      await rename(path, this.pathOf(file));
+      this.db.update('file', file.id, {width, height});
+    } catch (error) {
+      // What can't be opened stays as it is.
+      if (!(error instanceof Refusal)) throw error;
     } finally {
       await rm(arrival, {recursive: true, force: true});
     }

@@ -19,4 +19,7 @@ export const fileTables = [
   CREATE INDEX filesOfUser ON file (userId, at);
   CREATE INDEX knownFiles ON file (userId, md5, size);
   CREATE INDEX unusedFiles ON file (at) WHERE usedBy IS NULL`,
+  `-- Earlier versions kept files as they came.
+  INSERT INTO job (kind, name, data, dueAt)
+    SELECT 'keepAnew', '', json_object('after', 0, 'upTo', max(id)), 0 FROM file HAVING count(*) > 0`,
 ];
