@@ -147,3 +147,15 @@ test('the loading overlay is one for all, shows the first text, and ends 60 s af
   await pass(60_000);
   expect(late.mock.calls.length).toBe(1);
 });
+
+test('whoever has waited for long leaves by the back key, and not before', async () => {
+  const leave = vi.fn(PublicState.closeState);
+  PublicState.showState();
+  await backKey();
+  expect(leave).not.toHaveBeenCalled();
+  await change(() => PublicState.offerToLeave('服务还没有回答', leave));
+  expect(shown()).toBe('页面服务还没有回答不等了');
+  await backKey();
+  await pass(500);
+  expect([leave.mock.calls.length, shown()]).toEqual([1, '页面']);
+});
