@@ -5,7 +5,8 @@ import {elementOf, GENERATES, isClash, OVERCOMES, relationOf, SAME} from './bran
  * 《增删卜易》:
  * - The day has the same rank as the month: a line that one of them backs holds out against the other.
  * - What the month breaks is of no use within the month; it stays broken only where the day doesn't back it.
- * - The day's clash stirs a still line that the month backs, and breaks a weak one. A moving line it scatters only when weak.
+ * - The day's clash stirs a still line that the month backs, and breaks a weak one. A moving line it leaves whole, though a
+ *   weak one is shaken.
  * - Metal is born in 巳, though fire overcomes it: what the month backs takes such a day for its birth, a weak line for its enemy.
  * - Earth is born and buried with water; a day that backs a line doesn't bury it.
  */

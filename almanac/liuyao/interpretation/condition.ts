@@ -9,7 +9,7 @@ export type Fact = {
   says: string;
   /** What to make of it, where it is the worst that there is. */
   advice?: string;
-  /** What is broken, scattered, empty or turned against itself carries no matter, whoever helps it. */
+  /** What is broken, empty or turned against itself carries no matter, whoever helps it. */
   isFlaw?: boolean;
 };
 
@@ -67,7 +67,7 @@ export function byDay({branch, isMoving, isHidden}: Stance, {month, day, voids}:
   if (tie === 'clashes') {
     if (!isStrong) {
       return isMoving
-        ? {weight, says: `动逢${name}冲散`, advice: '一时的劲头靠不住，别急着定下来', isFlaw: true}
+        ? {weight: weight + 1, says: `动逢${name}冲，衰而不稳`, advice: '一时的劲头靠不住，别急着定下来'}
         : {weight, says: `${name}冲之，衰而日破`, advice: '过几天再看，别急着下结论', isFlaw: true};
     }
     if (voids.includes(branch)) return {weight, says: `${name}来冲，冲空则实`};
