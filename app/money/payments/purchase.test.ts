@@ -11,7 +11,7 @@ import {startApp} from '../../testing/app.ts';
 import {addPages, named} from '../../testing/pages.ts';
 import {leavePayment} from '../../testing/payment.ts';
 import {goOnline, holdReplies, reroute} from '../../testing/network.ts';
-import {COINS, payFor, PayManager, purchase, UserOrderStore} from './index.ts';
+import {COINS, laterEnd, payFor, PayManager, purchase, UserOrderStore} from './index.ts';
 
 const {service, logIn, told, opened} = await startApp({seed: true});
 vi.spyOn(loginManager, 'manualUpdateUser').mockResolvedValue(undefined as never);
@@ -32,6 +32,20 @@ test('a payment whose answer is lost on the way has not failed, and is found at 
   expect(await PayManager.getPayOrders()).toHaveLength(1);
   await PayManager.checkPayInfos();
   expect([await PayManager.getPayOrders(), deliver.mock.calls.length]).toEqual([[], 1]);
+});
+
+test('coins that were never taken are not waited for', async () => {
+  logIn('沈知微');
+  const {fetch} = globalThis;
+  reroute((...request) =>
+    JSON.stringify(request).includes('queryOrder') ? Promise.reject(new TypeError('offline')) : fetch(...request),
+  );
+  deliver.mockClear();
+  const {end, orderId} = (await purchase(COINS, 'TestBus', {level: 1})) as {end: string; orderId: number};
+  expect(end).toBe('open');
+  goOnline();
+  expect(await laterEnd(orderId, new AbortController().signal)).toMatchObject({end: 'failed'});
+  expect(deliver).not.toHaveBeenCalled();
 });
 
 test('the payment opens also right after another page, where a second tap would be ignored', async () => {

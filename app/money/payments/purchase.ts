@@ -200,18 +200,20 @@ export async function queryPayOrder(
   const receipt = (await saleFor(orderId))?.receipt;
   for (let question = 1; ; question++) {
     const answer = await ask(module, queryAction, {orderId, payState, receipt}, {busy, tells: false});
-    const end = ends[answer.payState] ?? 'open';
+    const known = ends[answer.payState] ?? 'open';
+    // Nobody pays with coins later on: what hasn't been taken by now never will be.
+    const isLost = known === 'open' && payType === COINS;
+    const end = isLost ? 'failed' : known;
     if (end === 'open' && question < questions) {
       await new Promise(resolve => setTimeout(resolve, PAUSE));
       continue;
     }
     // The service has the money's proof now: only then may the store forget it.
     if (end !== 'open' && receipt) await appStore.finish(receipt).catch(() => {});
-    // Nobody pays with coins later on: what hasn't been taken by now never will be.
-    if (end !== 'open' || payType === COINS) await orderEnded(orderId, end === 'paid');
+    if (end !== 'open') await orderEnded(orderId, end === 'paid');
     return end === 'paid'
       ? {end, answer: {...answer, orderId}}
-      : {end, orderId, word: answer.payMsg, isBack: answer.isBack};
+      : {end, orderId, word: isLost ? '支付没有成功，请再试一次' : answer.payMsg, isBack: answer.isBack};
   }
 }
 
