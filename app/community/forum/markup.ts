@@ -11,7 +11,7 @@ export const postMarks = ['src', 'href'];
 /** What the editor of articles makes besides, with its marks. */
 export const articleElements: ReadonlySet<string> = new Set([
   ...postElements,
-  ...'i u s strike sub sup font div p ul ol li blockquote hr'.split(' '),
+  ...'i u s strike sub sup font div p ul ol li blockquote hr table tr td'.split(' '),
 ]);
 export const articleMarks = [...postMarks, 'color', 'size', 'align'];
 

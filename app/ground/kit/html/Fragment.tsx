@@ -170,7 +170,8 @@ function block(element: Element, inherited: Inherited, draw: Draw): ReactNode {
 function List({list, inherited, draw}: {list: Element; inherited: Inherited; draw: Draw}) {
   let number = (Number.parseInt(list.attributes.start ?? '1', 10) || 1) - 1;
   return list.children.map((item, index) => {
-    if (typeof item === 'string') return null;
+    // Lines between items only part them in their source.
+    if (typeof item === 'string' || item.tag === 'br') return null;
     // Editors put a list within a list straight into it.
     const isItem = item.tag === 'li';
     if (isItem) number++;

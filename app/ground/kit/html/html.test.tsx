@@ -29,6 +29,7 @@ test.each([
   ['white space', '  a \n\t <b> b</b>  <i></i> c  ', 'a b c'],
   ['empty lines', '<p>a<br></p> <p><br></p><p>b<br><br></p>', 'a\u00A0b\n\u00A0'],
   ['numbered items without end tags', '<ol start=3><li>a<li>b</ol>', '3.a4.b'],
+  ['items with a line to each', '<ul><br><li>a</li><br><li>b</li><br></ul>', '•a•b'],
   ['a tag that never ends', 'a<img src="x', 'a'],
 ])('%s', async (_, html, text) => {
   await show(html);
