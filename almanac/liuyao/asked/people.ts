@@ -30,6 +30,13 @@ export function personIn(words: string): Liuqing | undefined {
   return people ? relationOf(people.at(-1)!) : undefined;
 }
 
+const ABOUT_THEM =
+  '能|会|今年|明年|最近|近来|什么时候|何时|是否|适合|怎么样|去|到|出差|出门|坐|飞|的(?:工作|事业|婚姻|感情|运势|前途|学业|成绩)';
+const SUBJECT = new RegExp(`^(?:请问|想问|问|我家|我的|我)?(?:(?:${ANY})家?的?)+(?:${ABOUT_THEM})`);
+
+/** "儿子能考上吗" is about the son, "朋友介绍的工作" about the job. */
+export const isAboutPerson = (words: string) => SUBJECT.test(words);
+
 /** Nobody but a pet: "妈妈的猫", though not "儿子带狗出门". */
 export const isOfPet = (words: string) =>
   new RegExp(PETS).test(words) && !new RegExp(ANY).test(words.replace(new RegExp(`(?:${ANY})+家?养?的`, 'g'), ''));

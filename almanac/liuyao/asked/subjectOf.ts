@@ -1,5 +1,5 @@
 import type {Liuqing} from '../branches.ts';
-import {isDesperate, isIll, isMissing, personIn} from './people.ts';
+import {isAboutPerson, isDesperate, isIll, isMissing, isOfPet, personIn} from './people.ts';
 import type {Subject} from './Subject.ts';
 import {away, children, despair, illness, missing, ofHealth, pet, pregnancy, unborn} from './subjects/care.ts';
 import {
@@ -28,6 +28,7 @@ export type Asked = {type1: number; type2?: number; desc?: string};
 const [MEN, WOMEN, MONEY, ILLNESS, LAWSUIT, LOST, HOUSE, JOURNEY, AWAY] = [2, 3, 4, 7, 11, 13, 18, 12, 16];
 const OUT_OF_TOUCH = 1703;
 const FAMILY = 704;
+const CHILDREN = 503;
 
 /** By the first level, in the order of the second; a question without a second level is taken for the first of them. */
 const subjects: Record<number, readonly Subject[]> = {
@@ -54,8 +55,9 @@ const subjects: Record<number, readonly Subject[]> = {
   28: [...ofOtherMatters, others, pet],
 };
 
-/** These are about whoever is named. In other matters people are only mentioned: "室友借的钱" is about the money. */
-const ABOUT_PEOPLE = new Set([0, 9, 10, 28]);
+/** Fortunes are about whoever is named, matters of any kind may be. Elsewhere people are only mentioned: "室友借的钱" is about the money. */
+const FORTUNES = new Set([9, 10]);
+const ANY_KIND = new Set([0, 28]);
 
 const MEANT: Record<Liuqing, string> = {
   父母: '您问的是长辈，看父母爻',
@@ -66,24 +68,26 @@ const MEANT: Record<Liuqing, string> = {
 };
 
 const about = (subject: Subject, person: Liuqing | undefined): Subject =>
-  person ? {...subject, line: person, meant: MEANT[person]} : subject;
+  person
+    ? {...subject, name: subject.name === '自身' ? '本人' : subject.name, line: person, meant: MEANT[person]}
+    : subject;
 
 /** What is asked about, by the category that was chosen and, where these say more, by the question's own words. */
 export function subjectOf({type1, type2 = 0, desc = ''}: Asked): Subject {
   if (isDesperate(desc)) return despair;
   const isLove = type1 === MEN || type1 === WOMEN;
-  const isAboutPeople = ABOUT_PEOPLE.has(type1);
   const isAway = type1 === AWAY || type2 === OUT_OF_TOUCH;
   const person = personIn(desc);
   if (isMissing(desc, isLove || type1 === MONEY || type1 === LAWSUIT)) return about(missing, person);
   if (isAway) return about(bySecondLevel(type1, type2, desc), person);
-  if (type1 === ILLNESS || (isAboutPeople && isIll(desc))) {
+  const mayBeIll = FORTUNES.has(type1) || ANY_KIND.has(type1) || type2 === CHILDREN;
+  if (type1 === ILLNESS || (mayBeIll && isIll(desc) && !isOfPet(desc))) {
     const health = type1 === ILLNESS ? bySecondLevel(type1, type2, desc) : illness;
     if (type2 === FAMILY && !person) return {...health, line: '父母', meant: '没有写明是哪位家人，先看父母爻'};
-    return about(health, person);
+    return about(health, person ?? (type2 === CHILDREN ? '子孙' : undefined));
   }
   const subject = {...bySecondLevel(type1, type2, desc), ...asksFor(type2, desc)};
-  const isForOthers = isAboutPeople || (type1 === JOURNEY && !/[带陪和跟同与]/.test(desc));
+  const isForOthers = FORTUNES.has(type1) || ((ANY_KIND.has(type1) || type1 === JOURNEY) && isAboutPerson(desc));
   return isForOthers && subject.line === '世' ? about(subject, person) : subject;
 }
 
