@@ -68,20 +68,22 @@ export class TopicForm {
   /** The same for what was written in the editor: its pictures stand within the text. */
   async sendLong(subject: string, html: string) {
     const {sendable} = await import('../../ground/editor/sendable.ts');
-    const {code, pictures} = sendable(html);
-    this.pictures.hold(pictures);
-    return this.post(subject, code);
+    const {content, attachIds} = await sendable(html, pictures => {
+      this.pictures.hold(pictures);
+      return this.pictures.bring('topic');
+    });
+    return this.post(subject, content, attachIds);
   }
 
   /** Answers the new topic's id. `paid` is what only those read who pay, where the topic has a price. */
-  send(subject: string, written: string, paid = '') {
-    return this.post(subject, soldMarkup(written, this.terms.price ? paid : ''));
+  async send(subject: string, written: string, paid = '') {
+    const attachIds = await this.pictures.bring('topic');
+    return this.post(subject, soldMarkup(written, this.terms.price ? paid : ''), attachIds.join());
   }
 
-  private async post(subject: string, content: string) {
+  private async post(subject: string, content: string, attachIds: string) {
     const {board, forumId} = this;
     const {isAnonymous, price} = this.terms;
-    const attachIds = (await this.pictures.bring('topic')).join();
     const paipanIds = this.charts.map(({id}) => id).join();
     const topic = {bbsGid: board.gid, forumId, subject, content, isAnonymous, price, attachIds, paipanIds};
     try {

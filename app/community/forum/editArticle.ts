@@ -32,18 +32,17 @@ export async function editArticle(topicId: number) {
 /** `added` holds the pictures that are new in it, for another attempt. */
 export async function saveArticle(topicId: number, subject: string, html: string, added: MediaList) {
   const {pictures} = await ask('easyTopicAction', 'getOwnArticle', {topicId}, {busy: true});
-  const known = pictures.map(({address}) => address);
+  const known = Object.fromEntries(pictures.map(({address, id}) => [address, id]));
   // The app may have changed to another host since.
   const own = withPictures(html, address => {
     const path = DomainUtil.getPathFromUrl(address);
-    return known.includes(path) ? `<img src="${path}">` : undefined;
+    return known[path] ? `<img src="${path}">` : undefined;
   });
-  const {code, kept, pictures: fresh} = sendable(own, known);
-  added.hold(fresh);
-  const attachIds = [
-    ...pictures.filter(({address}) => kept.includes(address)).map(({id}) => id),
-    ...(await added.bring('topic')),
-  ].join();
-  await ask('easyTopicAction', 'editArticle', {topicId, subject, content: code, attachIds}, {busy: true});
+  const bring: Parameters<typeof sendable>[1] = fresh => {
+    added.hold(fresh);
+    return added.bring('topic');
+  };
+  const edited = {topicId, subject, ...(await sendable(own, bring, known))};
+  await ask('easyTopicAction', 'editArticle', edited, {busy: true});
   emitter.emit(TOPICS_CHANGED);
 }

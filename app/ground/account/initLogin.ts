@@ -71,6 +71,7 @@ export function initLogin(config: Partial<LoginConfig>) {
     settled: loginManager.settled,
     userId: () => (LoginContext.isLogged() ? LoginContext.getLoginUid() : undefined),
     async owner() {
+      if (LoginContext.isLogged()) return LoginContext.getLoginUid();
       const uid = (await loginManager.identity())?.uid;
       return LoginContext.isGuest(uid) ? undefined : uid;
     },

@@ -1,4 +1,5 @@
 import {makeAutoObservable, observable, type IObservableArray} from 'mobx';
+import {isCancelled} from '../network/sendForm.ts';
 import type {PickedMedia} from '../platform/picker';
 import {uploadFiles} from './upload.ts';
 
@@ -11,33 +12,45 @@ export class MediaList {
   /** How much of them has arrived while they are being uploaded, from 0 to 1. */
   sent: number | undefined = undefined;
   private sending: AbortController | undefined;
-  private brought: {medias: readonly MediaItem[]; ids: readonly number[]} = {medias: [], ids: []};
+  private readonly arrived = new Map<MediaItem, number>();
 
   constructor() {
-    makeAutoObservable<this, 'sending' | 'brought'>(this, {medias: false, sending: false, brought: false});
+    makeAutoObservable<this, 'sending' | 'arrived'>(this, {medias: false, sending: false, arrived: false});
   }
 
   /** The same as `upload`, but what has arrived for an attempt that failed later doesn't travel again: its ids stay. */
   async bring(business: string) {
     const medias = this.getMedias();
-    const {brought} = this;
-    const isSame = medias.length === brought.medias.length && medias.every((media, at) => media === brought.medias[at]);
-    if (!isSame) this.brought = {medias, ids: await this.upload(business)};
-    return this.brought.ids;
+    const missing = medias.filter(media => !this.arrived.has(media));
+    try {
+      await this.send(missing, business, (place, id) => this.arrived.set(missing[place], id));
+    } catch (failure) {
+      // Whoever stops it takes back what has arrived until then.
+      if (isCancelled(failure)) for (const media of missing) this.arrived.delete(media);
+      throw failure;
+    }
+    return medias.map(media => this.arrived.get(media)!);
   }
 
   /** The next attempt brings them anew. */
   forget() {
-    this.brought = {medias: [], ids: []};
+    this.arrived.clear();
   }
 
   /** Brings them to the service and answers their ids. Fails with an `AbortError` when the user stops it, or leaves the form. */
-  async upload(business: string) {
-    if (!this.medias.length) return [];
+  upload = (business: string) => this.send(this.medias, business);
+
+  private async send(
+    medias: readonly MediaItem[],
+    business: string,
+    onArrived?: (place: number, id: number) => void,
+  ): Promise<number[]> {
+    if (!medias.length) return [];
     const {signal} = (this.sending = new AbortController());
     this.tell(0);
     try {
-      return await uploadFiles(this.medias, {business, signal, onProgress: (sent, all) => this.tell(sent / all)});
+      const onProgress = (sent: number, all: number) => this.tell(sent / all);
+      return await uploadFiles(medias, {business, signal, onProgress, onArrived});
     } finally {
       this.tell(undefined);
     }

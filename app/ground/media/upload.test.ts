@@ -50,6 +50,33 @@ test('a form that is left while its pictures are on their way leaves none behind
   await vi.waitFor(() => expect(rows().length).toBe(before));
 });
 
+test('of several pictures only those travel again that were lost on the way', async () => {
+  logIn();
+  const list = new MediaList();
+  const names = ['a.png', 'b.png', 'c.png'];
+  list.pushMultiple(names.map(name => ({...picked(picture, name, 'image/png'), type: 'image' as const})));
+  const {send} = XMLHttpRequest.prototype;
+  let isBroken = true;
+  const sent: string[] = [];
+  XMLHttpRequest.prototype.send = function (body) {
+    if (!(body instanceof FormData)) return send.call(this, body);
+    const {name} = body.get('file') as File;
+    if (isBroken && name === 'c.png') return void setTimeout(() => this.onerror?.(new ProgressEvent('error')));
+    sent.push(name);
+    send.call(this, body);
+  };
+  onTestFinished(() => void (XMLHttpRequest.prototype.send = send));
+  await expect(list.bring('topic')).rejects.toThrow();
+  isBroken = false;
+  const ids = await list.bring('topic');
+  expect([
+    sent,
+    rows()
+      .filter(({id}) => ids.includes(id))
+      .map(({realName}) => realName),
+  ]).toEqual([names, names]);
+});
+
 test('a large file goes on after a break with what is missing, also when only an answer was lost, and is known the next time', async () => {
   logIn();
   const {chunkSize} = Config.chunkUpload;

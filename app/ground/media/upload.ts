@@ -14,6 +14,8 @@ export type UploadOptions = {
   /** What the files belong to: avatar, xs, feedback, topic, viewback, course… */
   business?: string;
   onProgress?(sent: number, all: number): void;
+  /** Told of each file, by its place, as soon as the service has it: later ones may fail. */
+  onArrived?(place: number, id: number): void;
   signal?: AbortSignal;
 };
 
@@ -27,7 +29,7 @@ const wordOf = (answer: {errorMsg?: string; succText?: string}) =>
  */
 export async function uploadFiles(
   files: readonly Upload[],
-  {business = 'other', onProgress, signal}: UploadOptions = {},
+  {business = 'other', onProgress, onArrived, signal}: UploadOptions = {},
 ) {
   const opened: Opened[] = [];
   // One after another: a photo takes 50 MB while it is drawn.
@@ -39,12 +41,13 @@ export async function uploadFiles(
   let before = 0;
   const ids: number[] = [];
   try {
-    for (const file of opened) {
+    for (const [place, file] of opened.entries()) {
       const {size} = file.content;
       const report = (sent: number) => onProgress?.(before + Math.min(sent, size), all);
       const isLarge = size > Config.chunkUpload.chunkSize;
       ids.push(await (isLarge ? sendInParts : sendWhole)(file, {business, signal, report}));
       signal?.throwIfAborted();
+      onArrived?.(place, ids[place]);
       before += size;
       report(0);
     }
