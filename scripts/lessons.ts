@@ -34,11 +34,10 @@ function linesOf(text: string) {
   return parts;
 }
 
-export const page = ({title, look}: Film, {says, art}: Scene) => {
+export const page = ({look}: Film, {says, art}: Scene) => {
   const caption = linesOf(says);
   return `<svg xmlns="http://www.w3.org/2000/svg" width="${WIDTH}" height="${HEIGHT}" color="${look.ink}">
     <rect width="100%" height="100%" fill="${look.ground}"/>
-    ${word(32, 36, title, {size: 24, color: look.soft, anchor: 'start', serif: false, weight: 500})}
     ${art}
     ${caption.map((line, at) => word(WIDTH / 2, (caption.length > 1 ? 460 : 482) + at * 46, line, {size: 36, color: look.ink, serif: false, weight: 600})).join('')}
   </svg>`;

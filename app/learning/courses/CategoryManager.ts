@@ -1,10 +1,9 @@
 import {makeAutoObservable, observableRef, runInAction} from 'mobx';
 import {ask} from '../../ground/network/ask.ts';
+import {Config} from './Config.ts';
 
 export type Category = {id: number; name: string; logo: string; selected: boolean};
 
-/** The group whose forums courses stand in. */
-const COURSES = 125;
 /** Where live rooms stand, and nobody contributes films. */
 export const LiveCategoryValue = -2;
 export const RecommendCategoryValue = -1;
@@ -41,7 +40,7 @@ class CategoryManager {
   /** A failure empties the list: what stood there may be gone. */
   async fetchCategories() {
     try {
-      const {forms} = await ask('course', 'getForums', {gid: COURSES});
+      const {forms} = await ask('course', 'getForums', {gid: Config.course.gid});
       const categories = forms.map(({forumId, forumName, forumLogo}) => ({
         id: forumId,
         name: forumName.trim(),

@@ -3,4 +3,23 @@ import {addSettings} from '../../ground/shell/Config.ts';
 export const Config = addSettings({
   /** The gallery stands in the circle for everybody, whatever the service says of single groups. */
   isShowCourse: true,
+  course: {
+    /** The group whose forums and campaigns are those of courses. */
+    gid: 125,
+    /** What films that masters send in have to keep to. */
+    contribution: {
+      /** Of titles and names of files. */
+      filterTitle: '^([0-9a-zA-Z_\\u4e00-\\u9fa5]*)$',
+      /** A description with one of these signs is refused. */
+      filterNot: '[`~!@#$%^+*&/?|:.<>{}()\';="\\[]',
+      /** Bits a second, where the service leaves films as they come; 0 allows any. */
+      videoBitRate: 900_000,
+      priceFree: 0,
+      isHandleVideo: true,
+      notifyUrl: '',
+      /** What uploads say that they belong to. */
+      business: 'course',
+    },
+    controller: {showVideoAlbum: false},
+  },
 });

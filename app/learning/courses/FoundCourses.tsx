@@ -4,6 +4,7 @@ import {PagedRows} from '../../ground/kit/PagedRows.tsx';
 import {EmptyState} from '../../ground/kit/States.tsx';
 import {WaitingRows} from '../../ground/kit/Waiting.tsx';
 import {ask} from '../../ground/network/ask.ts';
+import {Config} from './Config.ts';
 import {CourseItem} from './CourseItem.tsx';
 import type {Course} from './records.ts';
 
@@ -19,7 +20,13 @@ export function FoundCourses({words: searchText}: {words: string}) {
     () =>
       new PagedList<Course>(
         async ({page}) =>
-          (await ask('easyTopicAction', 'searchTopic', {searchText, bbsGids: '125', currentPage: page})).topicList,
+          (
+            await ask('easyTopicAction', 'searchTopic', {
+              searchText,
+              bbsGids: String(Config.course.gid),
+              currentPage: page,
+            })
+          ).topicList,
         {id: ({topicId}) => topicId},
       ),
   );

@@ -43,7 +43,11 @@ export const RemoteCourseConfig = {
     const fetched = await client
       .syncGetDataSource<Partial<Document>>(DomainUtil.getUrl(configPath + Date.now()))
       .catch(() => undefined);
-    if (fetched?.groupIds) runInAction(() => document.set({...builtIn, ...fetched}));
+    if (!fetched?.groupIds) return;
+    runInAction(() => document.set({...builtIn, ...fetched}));
+    const {isHandleVideo = false, notifyUrl = '', showVideoAlbum = false} = fetched;
+    Object.assign(Config.course.contribution, {isHandleVideo, notifyUrl});
+    Object.assign(Config.course.controller, {showVideoAlbum});
   },
 
   /** Whether courses are shown to whoever is logged in. */

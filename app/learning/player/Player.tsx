@@ -79,10 +79,6 @@ export const Player = observer(function Player({video, cover, onBack, acts, end,
     return () => void leaveScreen();
   }, [isFullScreen, isUpright]);
   const back = () => (isFullScreen ? fill() : onBack());
-  useBackKey(() => {
-    if (isFullScreen) fill();
-    return isFullScreen;
-  });
   useEffect(() => onScreenLeft(() => video.setFullScreen(false)), [video]);
   const navigation = useContext(NavigationContext);
   // What is opened from here has the user's attention.
@@ -110,9 +106,16 @@ export const Player = observer(function Player({video, cover, onBack, acts, end,
   };
 
   const isOver = phase === 'ended' || phase === 'previewEnd';
+  // They leave only while there is something else to see.
+  const hasControls = !isOver && (isShown || phase !== 'playing');
   return (
     <View style={[styles.player, frame.style]}>
-      {isFullScreen && <StatusBar hidden />}
+      {isFullScreen && (
+        <>
+          <StatusBar hidden />
+          <BackKey onPress={fill} />
+        </>
+      )}
       {film && (
         <FilmView
           key={take}
@@ -150,7 +153,7 @@ export const Player = observer(function Player({video, cover, onBack, acts, end,
           </FilmButton>
         </View>
       )}
-      {(isShown || phase === 'paused' || phase === 'still' || phase === 'failed') && !isOver && (
+      {hasControls && (
         <Controls
           video={video}
           isTurned={frame.isTurned}
@@ -162,7 +165,10 @@ export const Player = observer(function Player({video, cover, onBack, acts, end,
         />
       )}
       {video.isPreview && !isOver && (
-        <View pointerEvents="box-none" style={[styles.preview, isShown && styles.lowered, isFullScreen && styles.wide]}>
+        <View
+          pointerEvents="box-none"
+          style={[styles.preview, hasControls && styles.lowered, isFullScreen && styles.wide]}
+        >
           {preview}
         </View>
       )}
@@ -172,6 +178,15 @@ export const Player = observer(function Player({video, cover, onBack, acts, end,
     </View>
   );
 });
+
+/** Listens only while the film fills the screen: in browsers each listener lays a step that the back button takes. */
+function BackKey({onPress}: {onPress(): void}) {
+  useBackKey(() => {
+    onPress();
+    return true;
+  });
+  return null;
+}
 
 /**
  * Where the player stands. Over the whole screen a film lies across; where the screen itself doesn't turn, as in some browsers, the

@@ -10,7 +10,7 @@ export const campaignPath = `/course/activity/${COURSES}/1.html`;
 const head = `<style>
   article { display: grid; grid-template-columns: 120px 1fr; gap: 12px; align-items: center; margin: 0 0 16px }
   img { width: 120px; border-radius: 8px; display: block } h2 { margin: 0; font-size: 16px } article p { margin: 0; font-size: 13px; color: var(--faint) }
-  button { width: 100%; height: 46px; border: 0; border-radius: 23px; background: var(--accent); color: #fff; font: 600 16px/1 inherit; cursor: pointer }
+  button { width: 100%; height: 46px; border: 0; border-radius: 23px; background: var(--accent); color: #fff; font: inherit; font-weight: 600; cursor: pointer }
 </style>`;
 
 const script = `<script>
