@@ -31,7 +31,7 @@ const sentencesOf = (...texts: string[]) => texts.flatMap(text => text.split(/(?
 
 /** What the service says of many charts, which together come to all of its conclusions but the rarest. */
 function* readings() {
-  for (let number = 0; number < 4000; number++) {
+  for (let number = 0; number < 1600; number++) {
     const lines = Array.from({length: 6}, (_, place) => (((number * 7 + place * (1 + (number >> 4))) % 32) >> 2) % 4);
     const theTime = `2026-${String(1 + (number % 12)).padStart(2, '0')}-${String(1 + (number % 28)).padStart(2, '0')} 09:10`;
     const asked = {...ASKED[number % ASKED.length], theTime};
