@@ -6,6 +6,7 @@ import {paipanFeaturesAction} from './charts/cases/actions.ts';
 import {ofCharts, ofFavourites, PaiPanGroupAction, userAbstract} from './charts/mine/actions.ts';
 import {consulting} from './community/consultations/actions.ts';
 import {appConfig, appointing, feedback, releaseData} from './community/offers/actions.ts';
+import {contributing, videoAlbum} from './learning/contributions/index.ts';
 import {course, searchTopic} from './learning/courses/index.ts';
 import {emq} from './ground/push/emq.ts';
 import {errorLog} from './ground/errorLog/index.ts';
@@ -90,6 +91,7 @@ export const actions = {
   bill,
   giftReward,
   perCenter,
+  videoAlbum,
   vipAction: {...vipAction, ...fortuneReports},
   examAction,
   userExamPapers,
@@ -109,7 +111,7 @@ export const actions = {
   reward,
   advertStatistic,
   appConfig,
-  course,
+  course: {...course, ...contributing},
   dovAroZevoint: {...appointing, ...masterAppointments, ...consulting, getOpenUserListWithWeek},
   bzExprBbsAction,
   easyBbsAction,

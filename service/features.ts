@@ -40,6 +40,7 @@ import {shop, shopGoods} from './money/shop/index.ts';
 import {exams, levelExam} from './learning/exams/index.ts';
 import {applications} from './people/applications/index.ts';
 import {courseForSale, courses, mayWatchLesson, rewardedCourse} from './learning/courses/index.ts';
+import {contributions} from './learning/contributions/index.ts';
 import {askWhoWatches, films} from './learning/films/index.ts';
 import {levels} from './people/levels/index.ts';
 import {realName} from './people/realName/index.ts';
@@ -92,6 +93,7 @@ export const features: Record<string, Feature> = {
   circleTasks,
   films,
   courses,
+  contributions,
   apps,
 };
 

@@ -6,7 +6,13 @@ import type {JobContext} from './jobs.ts';
 import {transact} from './transact.ts';
 
 /** Something that waits for a decision: an application, a withdrawal, a report. */
-export type Pending = {id: number | string; text: string; since?: number};
+export type Pending = {
+  id: number | string;
+  text: string;
+  since?: number;
+  /** A path at which the operator sees all of it. */
+  link?: string;
+};
 
 /** What people have written can hold signs that move the cursor or turn the direction: a terminal would show another text than theirs. */
 export const printable = (text: string) => text.replace(/[\p{Cc}\p{Cf}\p{Zl}\p{Zp}]+/gu, ' ');

@@ -15,6 +15,8 @@ const files = {
   5971764: 'leaving',
   5980935: 'codeNotReceived',
   5978339: 'contributions',
+  5993906: 'filmTerms',
+  6004618: 'albumPrice',
 } as const;
 export type TextId = keyof typeof files;
 

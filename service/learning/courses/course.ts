@@ -21,7 +21,16 @@ export type Course = {
 export type Lesson = {id: number; courseId: number; place: number; title: string; filmId: number; duration: number};
 
 /** As the app's lists of its author's films name it. */
-export const AuditStatus = {PASS: 0, WAITING: 2, REJECT: 3, TIMED: 4, WITHDRAWN: 5} as const;
+export const AuditStatus = {
+  /** Some of its files are still to come. */
+  UPLOADING: -2,
+  PASS: 0,
+  WAITING: 2,
+  REJECT: 3,
+  /** Has passed, and waits for its day. */
+  TIMED: 4,
+  WITHDRAWN: 5,
+} as const;
 
 /** For queries: what stands in the gallery. */
 export const SHOWN = `auditStatus = ${AuditStatus.PASS}`;
@@ -31,9 +40,15 @@ export const FAVOURITE_COURSE = 4;
 
 type Viewer = {db: Database; userId: number | undefined};
 
+/** What opens a course to somebody: they have bought it, or another one in which all its films are. */
 export const saleOf = (db: Database, courseId: number, userId: number) =>
   db.get<{orderId: number; openedAt: number | null; at: number}>(
-    'SELECT orderId, openedAt, at FROM courseSale WHERE userId = ? AND courseId = ? AND returnedAt IS NULL',
+    `SELECT orderId, openedAt, at FROM courseSale AS sale
+     WHERE userId = ?1 AND returnedAt IS NULL AND (courseId = ?2 OR NOT EXISTS (
+       SELECT 1 FROM lesson WHERE courseId = ?2
+         AND filmId NOT IN (SELECT filmId FROM lesson WHERE courseId = sale.courseId)
+     ) AND EXISTS (SELECT 1 FROM lesson WHERE courseId = ?2))
+     ORDER BY courseId = ?2 DESC, orderId LIMIT 1`,
     userId,
     courseId,
   );
@@ -50,14 +65,11 @@ export function courseRow({db, userId}: Viewer, id: number) {
 export const hasWhole = (db: Database, {id, userId: author, price}: Course, userId: number) =>
   price === 0 || author === userId || saleOf(db, id, userId) !== undefined;
 
-/** The rule for films of this kind. */
-export function mayWatchLesson(db: Database, filmId: number, userId: number) {
-  const course = db.get<Course>(
-    'SELECT course.* FROM lesson JOIN course ON course.id = courseId WHERE filmId = ?',
-    filmId,
-  );
-  return course !== undefined && hasWhole(db, course, userId);
-}
+/** The rule for films of this kind. Several courses may show the same film. */
+export const mayWatchLesson = (db: Database, filmId: number, userId: number) =>
+  db
+    .all<Course>('SELECT course.* FROM lesson JOIN course ON course.id = courseId WHERE filmId = ?', filmId)
+    .some(course => hasWhole(db, course, userId));
 
 export const lessonsOf = (db: Database, courseId: number) =>
   db.all<Lesson>('SELECT * FROM lesson WHERE courseId = ? ORDER BY place', courseId);

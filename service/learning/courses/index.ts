@@ -10,9 +10,12 @@ import {courseTables} from './tables.ts';
 
 export {course, searchTopic} from './actions.ts';
 export {courseForSale} from './buying.ts';
-export {coursePreview, mayWatchLesson} from './course.ts';
+export {categories, categoryOf, COURSES} from './categories.ts';
+export {AuditStatus, type Course, coursePreview, type Lesson, lessonsOf, mayWatchLesson} from './course.ts';
+export {pagePicture, pagesOf} from './readPdf.ts';
+export {paperOf, removeCourse, removeLesson, removePapers} from './removing.ts';
 export {rewardedCourse} from './rewardedCourse.ts';
-export {courseDocuments} from './settings.ts';
+export {courseDocuments, pricesOf} from './settings.ts';
 
 const coverOf = (number: number) =>
   readFile(join(import.meta.dirname, 'covers', `${((number - 1) % seededCourses.length) + 1}.webp`));

@@ -17,6 +17,10 @@ const settings = {
   levelMoneyArray: [1, 2, 3, 4, 5, 6].map(level => ({moneys: prices.slice(0, level + 2)})),
 };
 
+/** What a master of this level may ask, in yuan: nothing, or something between the second and the last of these. */
+export const pricesOf = (level: number | null) =>
+  settings.levelMoneyArray[Math.max(1, level ?? 1) - 1]?.moneys ?? settings.contributionMoney;
+
 const folder = '/templates/v2/tpls/app/vellomarch/course/config';
 
 export const courseDocuments = {

@@ -46,8 +46,11 @@ export async function keepFilm({db, files}: Pick<Context, 'db' | 'files'>, kind:
 export function removeFilm({db, files}: Pick<Context, 'db' | 'files'>, id: number) {
   const film = filmOf(db, id);
   db.run('DELETE FROM film WHERE id = ?', id);
-  if (!film.seeded) rmSync(pathOf(files, film), {force: true});
-  rmSync(previewPath(files, film), {force: true});
+  // A file can't come back where the transaction fails.
+  db.afterwards(() => {
+    if (!film.seeded) rmSync(pathOf(files, film), {force: true});
+    rmSync(previewPath(files, film), {force: true});
+  });
 }
 
 type Place = Pick<Film, 'name' | 'ext' | 'seeded'>;

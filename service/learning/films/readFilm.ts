@@ -62,6 +62,11 @@ async function open(path: string) {
   return new Opened({source: new FilePathSource(path), formats: ALL_FORMATS});
 }
 
-export const readFilm = aside(import.meta.filename, factsOf);
-export const copyFilm = aside(import.meta.filename, copyUntil);
+/** The longest film that somebody may send is copied in half of this. */
+const LIMIT = 300_000;
+/** Others would wait for their pictures while a long film is copied. */
+const rules = {thread: 'copies', within: LIMIT};
+
+export const readFilm = aside(import.meta.filename, factsOf, rules);
+export const copyFilm = aside(import.meta.filename, copyUntil, rules);
 export {copyUntil, factsOf};

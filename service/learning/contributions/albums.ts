@@ -1,0 +1,244 @@
+import {z} from 'zod';
+import {action, json, refuse, text, type UserContext, whole} from '../../ground/action.ts';
+import type {Database} from '../../ground/database.ts';
+import {pageNumber, pageOf, pageStart} from '../../ground/paging.ts';
+import {AuditStatus, categories, categoryOf, type Course} from '../courses/index.ts';
+import {type Album, AlbumStatus, albumOf, membersOf, PayType, putIntoAlbum, renewAlbum} from './albumLessons.ts';
+import {forgetCourse} from './removing.ts';
+import {batchAddCourse} from './submitting.ts';
+import {aboutOf, faultAt, showCover} from './written.ts';
+
+const MOST_ALBUMS = 100;
+
+const albumShape = {
+  id: whole(0),
+  forumId: whole(0),
+  cover: text(300),
+  desc: text(),
+  title: text(),
+  payType: whole(0),
+  price: whole(10),
+  coverSize: whole(0),
+  userId: whole(0),
+};
+type Written = {title: string; desc: string; forumId: number; payType: number; price: number; cover: string};
+
+/** Out of bounds it is what the app proposes: the full price. */
+const ratioOf = (price: number) => (price >= 1 && price <= 10 ? price : 10);
+const payTypeOf = (payType: number) => (payType === PayType.FREE ? PayType.FREE : PayType.RATIO);
+
+function ownAlbum({db, userId}: UserContext, id: number) {
+  const album = albumOf(db, id);
+  return album?.userId === userId ? album : refuse('没有找到这个视频集');
+}
+
+function write(context: UserContext, id: number, {cover, payType, price}: Written) {
+  showCover(context, id, cover, faultAt());
+  context.db.run(
+    'UPDATE album SET payType = ?, price = ?, submittedAt = ? WHERE courseId = ?',
+    payTypeOf(payType),
+    ratioOf(price),
+    Date.now(),
+    id,
+  );
+  renewAlbum(context, id);
+  return {id};
+}
+
+function albumRow(db: Database, {courseId, payType, price, auditStatus, reason}: Album) {
+  const {subject, about, cover, forumId, totalViews} = db.get<Course>('SELECT * FROM course WHERE id = ?', courseId)!;
+  return {
+    id: courseId,
+    title: subject,
+    desc: about,
+    cover,
+    forumId,
+    forumName: categoryOf(forumId)?.name ?? '',
+    payType,
+    price,
+    auditStatus,
+    rejectReason: reason,
+    totalTopics: membersOf(db, courseId).length,
+    totalViews,
+  };
+}
+
+type VideoRow = Course & {duration: number};
+
+const shownVideo = ({id, subject, cover, duration, totalViews, forumId, price}: VideoRow) => ({
+  id,
+  title: subject,
+  cover,
+  duration,
+  totalViews,
+  forumName: categoryOf(forumId)?.name ?? '',
+  price: price / 10,
+});
+
+const DURATION = '(SELECT coalesce(sum(duration), 0) FROM lesson WHERE courseId = course.id) AS duration';
+/** The author's own films that may go into an album; of those, the ones that it doesn't hold yet. */
+const FREE_FOR = `userId = ? AND auditStatus = ${AuditStatus.PASS} AND id NOT IN (SELECT courseId FROM album)
+  AND id NOT IN (SELECT courseId FROM albumVideo WHERE albumId = ?)`;
+
+const change = z.object({id: z.number().int(), preVideoId: z.number().int()});
+
+/** The order in which each video follows the one that it names. It has to be a single chain, or a video would be lost. */
+function chained(order: readonly number[], changes: readonly z.output<typeof change>[]) {
+  const before = new Map(order.map((id, index) => [id, index ? order[index - 1] : 0]));
+  for (const {id, preVideoId} of changes) if (before.has(id)) before.set(id, preVideoId);
+  const after = new Map([...before].map(([id, pre]) => [pre, id]));
+  const chain: number[] = [];
+  for (let id = after.get(0); id !== undefined && chain.length < order.length; id = after.get(id)) chain.push(id);
+  const isWhole = after.size === order.length && chain.length === order.length;
+  return isWhole ? chain : refuse('视频集已有变化，请刷新后再排序');
+}
+
+export const videoAlbum = {
+  batchAddCourse,
+
+  addSet: action(
+    albumShape,
+    (given, context) => {
+      const {db, userId} = context;
+      const about = aboutOf(given, faultAt());
+      const {n} = db.get<{n: number}>('SELECT count(*) AS n FROM album WHERE userId = ?', userId)!;
+      if (n >= MOST_ALBUMS) refuse(`最多可建 ${MOST_ALBUMS} 个视频集`);
+      const now = Date.now();
+      const row = {...about, userId, cover: '', auditStatus: AuditStatus.WAITING, at: now};
+      const courseId = db.insert('course', row);
+      const album = {courseId, userId, payType: PayType.FREE, price: 10, auditStatus: AlbumStatus.AUDIT};
+      db.insert('album', {...album, submittedAt: now});
+      return write(context, courseId, given);
+    },
+    {most: 50},
+  ),
+
+  /** What was refused comes back; what had passed already has to pass again, and isn't shown until then. */
+  updateVideoAlbum: action(
+    albumShape,
+    (given, context) => {
+      const {db} = context;
+      const {auditStatus} = ownAlbum(context, given.id);
+      db.update('course', given.id, aboutOf(given, faultAt()));
+      const next = auditStatus === AlbumStatus.RESOLVE ? AlbumStatus.EDIT_AUDIT : auditStatus;
+      const status = next === AlbumStatus.REJECT ? AlbumStatus.AUDIT : next;
+      db.run("UPDATE album SET auditStatus = ?, reason = '' WHERE courseId = ?", status, given.id);
+      return write(context, given.id, given);
+    },
+    {most: 50},
+  ),
+
+  deleteSet: action({albumId: whole()}, ({albumId}, context) => {
+    ownAlbum(context, albumId);
+    forgetCourse(context, albumId);
+    return {isSucc: 1};
+  }),
+
+  listSet: action(pageNumber(), (asked, {db, userId}) => {
+    const page = pageOf(asked);
+    const rows = db.all<Album>(
+      `SELECT * FROM album WHERE userId = ? ORDER BY courseId DESC ${page.sql}`,
+      userId,
+      ...page.values,
+    );
+    return {albums: rows.map(row => albumRow(db, row))};
+  }),
+
+  /** Those that wait include the ones that were changed after they had passed. */
+  listByAudit: action(
+    {auditStatus: whole(), page: whole(1), limit: whole(10)},
+    ({auditStatus, page: pageNum, limit}, {db, userId}) => {
+      const page = pageOf({pageNum, limit});
+      const or = auditStatus === AlbumStatus.AUDIT ? AlbumStatus.EDIT_AUDIT : auditStatus;
+      const rows = db.all<Album>(
+        `SELECT album.* FROM album JOIN course ON id = courseId WHERE album.userId = ? AND album.auditStatus IN (?, ?)
+         AND course.auditStatus <> ${AuditStatus.WITHDRAWN} ORDER BY courseId DESC ${page.sql}`,
+        userId,
+        auditStatus,
+        or,
+        ...page.values,
+      );
+      return {albums: rows.map(row => albumRow(db, row))};
+    },
+  ),
+
+  getAlbumInfo: action({albumId: whole()}, ({albumId}, context) => ({
+    album: albumRow(context.db, ownAlbum(context, albumId)),
+  })),
+
+  listVideos: action(
+    {albumId: whole(), page: whole(1), limit: whole(10)},
+    ({albumId, page: pageNum, limit}, context) => {
+      const {db} = context;
+      ownAlbum(context, albumId);
+      const page = pageOf({pageNum, limit});
+      const rows = db.all<VideoRow & {preVideoId: number}>(
+        `SELECT course.*, ${DURATION}, preVideoId FROM (
+           SELECT courseId, place, lag(courseId, 1, 0) OVER (ORDER BY place) AS preVideoId FROM albumVideo WHERE albumId = ?
+         ) JOIN course ON id = courseId ORDER BY place ${page.sql}`,
+        albumId,
+        ...page.values,
+      );
+      return {videos: rows.map(row => ({...shownVideo(row), preVideoId: row.preVideoId}))};
+    },
+  ),
+
+  /** Only the videos that follow another one now. */
+  updateAlbumSort: action({albumId: whole(), list: json(z.array(change).max(1000))}, ({albumId, list}, context) => {
+    const {db} = context;
+    ownAlbum(context, albumId);
+    const order = membersOf(db, albumId).map(({courseId}) => courseId);
+    for (const [place, courseId] of chained(order, list).entries())
+      db.run('UPDATE albumVideo SET place = ? WHERE albumId = ? AND courseId = ?', place, albumId, courseId);
+    renewAlbum(context, albumId);
+    return {isSucc: 1};
+  }),
+
+  removeAlbumVideo: action({videoIds: text(10_000), albumId: whole()}, ({videoIds, albumId}, context) => {
+    ownAlbum(context, albumId);
+    for (const id of idsOf(videoIds))
+      context.db.run('DELETE FROM albumVideo WHERE albumId = ? AND courseId = ?', albumId, id);
+    renewAlbum(context, albumId);
+    return {isSucc: 1};
+  }),
+
+  listVideoGroups: action({albumId: whole(0)}, ({albumId}, {db, userId}) => {
+    const counts = db.all<{forumId: number; n: number}>(
+      `SELECT forumId, count(*) AS n FROM course WHERE ${FREE_FOR} GROUP BY forumId`,
+      userId,
+      albumId,
+    );
+    const groups = categories.toReversed().flatMap(({id: groupId, name}) => {
+      const totalTopics = counts.find(({forumId}) => forumId === groupId)?.n;
+      return totalTopics ? {groupId, name, totalTopics} : [];
+    });
+    return {groups};
+  }),
+
+  listGroupVideos: action(
+    {groupId: whole(), albumId: whole(0), ...pageStart()},
+    ({groupId, albumId, ...asked}, {db, userId}) => {
+      const page = pageOf(asked);
+      const rows = db.all<VideoRow>(
+        `SELECT course.*, ${DURATION} FROM course WHERE ${FREE_FOR} AND forumId = ? ORDER BY at DESC, id DESC ${page.sql}`,
+        userId,
+        albumId,
+        groupId,
+        ...page.values,
+      );
+      return {videos: rows.map(shownVideo)};
+    },
+  ),
+
+  addVideoToAlbum: action({videos: text(10_000), albumId: whole()}, ({videos, albumId}, context) => {
+    const {db, userId} = context;
+    ownAlbum(context, albumId);
+    const ids = idsOf(videos);
+    for (const id of ids)
+      if (!db.get(`SELECT 1 FROM course WHERE ${FREE_FOR} AND id = ?`, userId, 0, id)) refuse('没有找到这个视频');
+    putIntoAlbum(context, albumId, ids);
+    return {isSucc: 1};
+  }),
+};
+
+const idsOf = (text: string) => text.split(',').filter(Boolean).map(Number);

@@ -1,0 +1,112 @@
+import {action, type Context, Refusal, refuse, text, whole} from '../../ground/action.ts';
+import type {FileRow} from '../../ground/files/index.ts';
+import {type JobContext, schedule} from '../../ground/jobs.ts';
+import {transact} from '../../ground/transact.ts';
+import {AuditStatus, lessonsOf, pagesOf, paperOf, removePapers} from '../courses/index.ts';
+import {keepFilm, removeFilm} from '../films/index.ts';
+import {type Awaited, awaitedOf, ownCourse} from './contribution.ts';
+import {forgetCourse} from './removing.ts';
+import {refuseContribution} from './settling.ts';
+
+const usedBy = ({id}: Pick<Awaited, 'id'>) => `awaited ${id}`;
+
+/** Once all of its files have been read, a contribution waits for the operator. */
+export function complete({db}: Pick<Context, 'db'>, courseId: number) {
+  if (!awaitedOf(db, courseId).length)
+    db.run(
+      `UPDATE course SET auditStatus = ${AuditStatus.WAITING} WHERE id = ? AND auditStatus = ${AuditStatus.UPLOADING}`,
+      courseId,
+    );
+}
+
+/** A file of a contribution has been uploaded. Without one its author does without it. */
+export const updateCourseSection = action(
+  {index: whole(0), topic_id: whole(), cdn_file_id: text(20), status: whole(-1), type: text(5)},
+  ({index, topic_id: courseId, cdn_file_id: file, type}, context) => {
+    const {db, files, userId} = context;
+    ownCourse(context, courseId);
+    const awaited = awaitedOf(db, courseId).find(each => each.place === index && each.type === (type || 'video'));
+    if (!awaited) {
+      // Asked again by a phone that has missed the answer.
+      if (lessonsOf(db, courseId).some(({place}) => place === index)) return {isSucc: 1};
+      return refuse('没有找到这节课');
+    }
+    if (!file) {
+      files.release(usedBy(awaited));
+      db.run('DELETE FROM awaitedFile WHERE courseId = ? AND place = ?', courseId, index);
+      if (awaitedOf(db, courseId).length || lessonsOf(db, courseId).length) complete(context, courseId);
+      else forgetCourse(context, courseId);
+      return {isSucc: 1};
+    }
+    const fileId = Number(file);
+    if (awaited.fileId === fileId) return {isSucc: 1};
+    files.release(usedBy(awaited));
+    files.use(userId, [fileId], usedBy(awaited));
+    db.update('awaitedFile', awaited.id, {fileId});
+    schedule(db, 'readArrived', awaited.id, Date.now(), {id: awaited.id});
+    return {isSucc: 1};
+  },
+);
+
+const rowOf = ({db}: Pick<Context, 'db'>, id: number) => db.get<Awaited>('SELECT * FROM awaitedFile WHERE id = ?', id);
+
+/** Looks at what has come: it counts when it is what its sender says. */
+export async function readArrived({id}: {id: number}, context: JobContext) {
+  const awaited = rowOf(context, id);
+  if (!awaited?.fileId) return;
+  const file = context.db.get<FileRow>('SELECT * FROM file WHERE id = ?', awaited.fileId)!;
+  try {
+    await (awaited.type === 'video' ? takeFilm : takePaper)(awaited, file, context);
+  } catch (error) {
+    if (!(error instanceof Refusal)) throw error;
+    const reason = `${awaited.name}：${error.message}`;
+    transact(context, push => {
+      if (!isStill(awaited, context)) return;
+      context.files.release(usedBy(awaited));
+      context.db.update('awaitedFile', id, {fileId: null});
+      refuseContribution({...context, push}, awaited.courseId, reason);
+    });
+  }
+}
+
+/** Its author may have sent another one while this was read. */
+const isStill = ({id, fileId}: Awaited, context: JobContext) => rowOf(context, id)?.fileId === fileId;
+
+async function takeFilm(awaited: Awaited, file: FileRow, context: JobContext) {
+  const {db, files} = context;
+  const film = await keepFilm(context, 'course', files.pathOf(file));
+  const {courseId, place, name: title, id} = awaited;
+  db.transaction(() => {
+    if (!isStill(awaited, context)) return removeFilm(context, film.id);
+    const former = lessonsOf(db, courseId).find(lesson => lesson.place === place);
+    const lesson = {title, filmId: film.id, duration: film.duration};
+    if (former) {
+      db.update('lesson', former.id, lesson);
+      removeFilm(context, former.filmId);
+    } else db.insert('lesson', {...lesson, courseId, place});
+    db.run('DELETE FROM awaitedFile WHERE id = ?', id);
+    // The film has a copy of its own.
+    db.afterwards(() => files.remove(file));
+    complete(context, courseId);
+    const paper = awaitedOf(db, courseId).find(each => each.place === place);
+    if (paper?.fileId) schedule(db, 'readArrived', paper.id, Date.now(), {id: paper.id});
+  });
+}
+
+async function takePaper(awaited: Awaited, file: FileRow, context: JobContext) {
+  const {db, files} = context;
+  const {courseId, place, name, id} = awaited;
+  const pages = file.ext === 'pdf' ? await pagesOf(files.pathOf(file)) : 0;
+  if (!pages) refuse('这份课件打不开，请换成 PDF');
+  db.transaction(() => {
+    const lesson = lessonsOf(db, courseId).find(each => each.place === place);
+    // The film that it goes with hasn't been read yet, and asks for it then.
+    if (!lesson || !isStill(awaited, context)) return;
+    removePapers(context, lesson.id);
+    db.insert('courseware', {lessonId: lesson.id, name, size: file.size, pages, fileId: file.id});
+    db.run('DELETE FROM awaitedFile WHERE id = ?', id);
+    files.release(usedBy(awaited));
+    files.use(file.userId, [file.id], paperOf(lesson.id));
+    complete(context, courseId);
+  });
+}

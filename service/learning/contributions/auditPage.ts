@@ -1,0 +1,81 @@
+import type {FastifyRequest} from 'fastify';
+import type {Database} from '../../ground/database.ts';
+import {type FileRow, mimeOf, sendPart} from '../../ground/files/index.ts';
+import {layout} from '../../ground/html/layout.ts';
+import {escape} from '../../ground/html/markdown.ts';
+import type {Routes} from '../../ground/site.ts';
+import {type Course, lessonsOf, pagePicture} from '../courses/index.ts';
+import {filmOf, pathOf} from '../films/index.ts';
+
+const DAY = 86_400_000;
+
+const sign = (db: Database, id: number, until: number) =>
+  db.get<{signature: string}>('SELECT keyedDigest(?) AS signature', `audit ${id} ${until}`)!.signature;
+
+/** Where the operator watches what waits, for a day. Nobody else can make such an address. */
+export function addressToAudit(db: Database, id: number) {
+  // The same one all day, so that the desk doesn't list another each time.
+  const until = (Math.floor(Date.now() / DAY) + 2) * DAY;
+  return `/audit/${id}/${until}.${sign(db, id, until)}`;
+}
+
+type Asked = {id: string; pass: string; place?: string; page?: string};
+
+const head = `<style>
+  video { width: 100%; border-radius: 8px; background: #000; display: block } article img { width: 100%; display: block; margin: 8px 0 }
+  .cover { width: 240px; border-radius: 8px } .about { white-space: pre-wrap }
+</style>`;
+
+export const auditRoutes: Routes = (site, {db, files}) => {
+  function courseOf({params}: FastifyRequest<{Params: Asked}>) {
+    const [until, signature] = params.pass.split('.');
+    const isOurs = signature === sign(db, Number(params.id), Number(until)) && Number(until) > Date.now();
+    return isOurs ? db.get<Course>('SELECT * FROM course WHERE id = ?', Number(params.id)) : undefined;
+  }
+  const lessonOf = (course: Course | undefined, place?: string) =>
+    course && lessonsOf(db, course.id).find(lesson => lesson.place === Number(place));
+  const papersOf = (lessonId: number) =>
+    db.all<{name: string; pages: number; fileId: number | null}>(
+      'SELECT name, pages, fileId FROM courseware WHERE lessonId = ?',
+      lessonId,
+    );
+  const path = '/audit/:id(^\\d{1,9})/:pass';
+
+  site.open.get<{Params: Asked}>(path, async (request, reply) => {
+    const course = courseOf(request);
+    if (!course) return reply.callNotFound();
+    const here = request.url.split('?')[0];
+    const lessons = lessonsOf(db, course.id).map(({id, place, title}) => {
+      const pages = papersOf(id).flatMap(({name, pages: count}) => [
+        `<p>${escape(name)}</p>`,
+        ...Array.from({length: count}, (_, page) => `<img loading="lazy" alt="" src="${here}/${place}/${page}.webp">`),
+      ]);
+      const film = `<video controls preload="metadata" src="${here}/${place}.film"></video>`;
+      return `<article><h2>${escape(title)}</h2>${film}${pages.join('')}</article>`;
+    });
+    const cover = `<img class="cover" alt="封面" src="${escape(course.cover)}">`;
+    reply.type('text/html; charset=utf-8').header('Referrer-Policy', 'no-referrer').header('Cache-Control', 'no-store');
+    return layout(
+      {title: course.subject, head},
+      `<h1>${escape(course.subject)}</h1><p class="about">${escape(course.about)}</p>${cover}${lessons.join('')}`,
+    );
+  });
+
+  site.open.get<{Params: Asked}>(`${path}/:place(^\\d{1,4}).film`, async (request, reply) => {
+    const lesson = lessonOf(courseOf(request), request.params.place);
+    if (!lesson) return reply.callNotFound();
+    const film = filmOf(db, lesson.filmId);
+    reply.type(mimeOf(film.ext)).header('Cache-Control', 'no-store');
+    return sendPart(pathOf(files, film), request, reply);
+  });
+
+  site.open.get<{Params: Asked}>(`${path}/:place(^\\d{1,4})/:page(^\\d{1,4}).webp`, async (request, reply) => {
+    const lesson = lessonOf(courseOf(request), request.params.place);
+    const paper = lesson && papersOf(lesson.id).find(({fileId}) => fileId !== null);
+    const page = Number(request.params.page);
+    if (!paper || page >= paper.pages) return reply.callNotFound();
+    const file = db.get<FileRow>('SELECT * FROM file WHERE id = ?', paper.fileId!)!;
+    reply.type('image/webp').header('Cache-Control', 'no-store');
+    return Buffer.from(await pagePicture(files.pathOf(file), page));
+  });
+};

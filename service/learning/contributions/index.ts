@@ -1,0 +1,55 @@
+import type {UserContext} from '../../ground/action.ts';
+import type {Feature} from '../../ground/feature.ts';
+import type {JobContext} from '../../ground/jobs.ts';
+import {AuditStatus} from '../courses/index.ts';
+import {readArrived, updateCourseSection} from './arriving.ts';
+import {auditRoutes} from './auditPage.ts';
+import {contributionDesk} from './desk.ts';
+import {ownCourses} from './lists.ts';
+import {forgetCourse} from './removing.ts';
+import {publishCourse} from './settling.ts';
+import {getAwaited, insertCourse} from './submitting.ts';
+import {contributionTables} from './tables.ts';
+
+export {videoAlbum} from './albums.ts';
+
+/** What masters do with courses of their own. */
+export const contributing = {...ownCourses, insertCourse, updateCourseSection, getAwaited};
+
+const DAY = 86_400_000;
+/** Its author has lost the phone with the rest of it, or the wish. */
+const PATIENCE = 30 * DAY;
+
+/** Takes out what has waited too long for its files. */
+function forgetAbandoned(context: JobContext) {
+  const abandoned = context.db.all<{id: number}>(
+    `SELECT id FROM course JOIN contribution ON courseId = id WHERE auditStatus = ${AuditStatus.UPLOADING} AND submittedAt < ?`,
+    Date.now() - PATIENCE,
+  );
+  for (const {id} of abandoned) forgetCourse(context, id);
+}
+
+/** What somebody has paid for stays with them. */
+function leave(context: UserContext) {
+  const {db, userId} = context;
+  // Albums first: they hold the others.
+  const courses = db.all<{id: number}>(
+    'SELECT id FROM course WHERE userId = ? ORDER BY id IN (SELECT courseId FROM album) DESC, id',
+    userId,
+  );
+  for (const {id} of courses) forgetCourse(context, id);
+  db.run('DELETE FROM albumVideo WHERE albumId IN (SELECT courseId FROM album WHERE userId = ?)', userId);
+  db.run('DELETE FROM awaitedFile WHERE courseId IN (SELECT courseId FROM contribution WHERE userId = ?)', userId);
+  db.run('DELETE FROM contribution WHERE userId = ?', userId);
+  db.run('DELETE FROM album WHERE userId = ?', userId);
+}
+
+export const contributions: Feature = {
+  tables: contributionTables,
+  routes: auditRoutes,
+  desk: contributionDesk,
+  leave,
+  jobs: {publishCourse},
+  slowJobs: {readArrived},
+  routines: {forgetAbandoned: {every: DAY, run: forgetAbandoned}},
+};

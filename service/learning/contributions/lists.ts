@@ -1,0 +1,143 @@
+import {z} from 'zod';
+import {action, json, text, type UserContext, whole} from '../../ground/action.ts';
+import type {Database} from '../../ground/database.ts';
+import {pageOf, pageStart} from '../../ground/paging.ts';
+import {AuditStatus, categories, categoryOf, COURSES, type Course, lessonsOf} from '../courses/index.ts';
+import {type Contribution, ownCourse} from './contribution.ts';
+import {forgetCourse} from './removing.ts';
+
+const {UPLOADING, PASS, WAITING, REJECT, TIMED, WITHDRAWN} = AuditStatus;
+
+/** The states that each filter of the app's lists shows. */
+const shownBy: Record<number, readonly number[]> = {
+  [PASS]: [PASS],
+  [WAITING]: [UPLOADING, WAITING, TIMED],
+  [REJECT]: [REJECT],
+};
+
+type Filter = {title: string; auditType: number};
+const filterShape = {title: text(50), auditType: whole(PASS)};
+
+/** Films and courses, not albums. */
+function ownWhere({title, auditType}: Filter, userId: number) {
+  const states = shownBy[auditType] ?? [];
+  return {
+    sql: `course.userId = ? AND auditStatus IN (${states}) AND id NOT IN (SELECT courseId FROM album) AND instr(subject, ?) > 0`,
+    values: [userId, title.trim()],
+  };
+}
+
+type Row = Course & Pick<Contribution, 'submittedAt' | 'settledAt' | 'reason' | 'publishAt' | 'isOriginal'>;
+const ROWS = `SELECT course.*, coalesce(submittedAt, at) AS submittedAt, settledAt, reason, publishAt, isOriginal
+  FROM course LEFT JOIN contribution ON courseId = id`;
+
+const number = (db: Database, sql: string, ...values: (number | string)[]) =>
+  db.get<{n: number}>(`SELECT ${sql} AS n`, ...values)!.n;
+
+function rowOf(db: Database, row: Row) {
+  const {id, auditStatus} = row;
+  const lessons = lessonsOf(db, id);
+  const paper = db.get<{name: string; size: number}>(
+    'SELECT name, size FROM courseware JOIN lesson ON lesson.id = lessonId WHERE courseId = ? ORDER BY place LIMIT 1',
+    id,
+  );
+  return {
+    id,
+    title: row.subject,
+    desc: row.about,
+    cover: row.cover,
+    forumId: row.forumId,
+    forumName: categoryOf(row.forumId)?.name ?? '',
+    firstPostId: id,
+    status: auditStatus,
+    auditStatus,
+    auditResult: row.reason ?? '',
+    sections: Math.max(1, lessons.length),
+    submitTime: row.submittedAt,
+    auditTime: row.settledAt ?? (auditStatus === PASS ? row.at : 0),
+    publishTime: row.publishAt ?? 0,
+    originalFlag: row.isOriginal !== 0,
+    price: row.price / 10,
+    duration: lessons.reduce((sum, {duration}) => sum + duration, 0),
+    courseWareName: paper?.name ?? '',
+    tags: [{id: row.forumId}],
+    topicViews: row.totalViews,
+    bookmarkSum: number(db, '(SELECT count(*) FROM favourite WHERE relationId = ? AND relationType = 4)', id),
+    shareSum: row.shareSum,
+    upSum: number(db, '(SELECT count(*) FROM courseVote WHERE courseId = ?)', id),
+    rewardTimes: number(db, '(SELECT count(*) FROM reward WHERE target = ?)', `course ${id}`),
+    effectivePlays: row.effectivePlays,
+    totalIncome:
+      number(db, '(SELECT coalesce(sum(share), 0) FROM courseSale WHERE courseId = ? AND returnedAt IS NULL)', id) / 10,
+  };
+}
+
+const totalsOf = (db: Database, userId: number) =>
+  db.get<{totalAmount: number; allEffectivePlay: number}>(
+    `SELECT count(*) AS totalAmount, coalesce(sum(effectivePlays), 0) AS allEffectivePlay FROM course
+     WHERE userId = ? AND auditStatus <> ${WITHDRAWN}`,
+    userId,
+  )!;
+
+const dropped = z.object({topic_id: z.number().int()});
+
+function remove(context: UserContext, id: number) {
+  ownCourse(context, id);
+  forgetCourse(context, id);
+}
+
+export const ownCourses = {
+  /** The caller's films by category, each with how many there are. */
+  getMyCourseGroup: action(filterShape, (filter, {db, userId}) => {
+    const where = ownWhere(filter, userId);
+    const counts = db.all<{forumId: number; n: number}>(
+      `SELECT forumId, count(*) AS n FROM course WHERE ${where.sql} GROUP BY forumId`,
+      ...where.values,
+    );
+    const groups = categories.toReversed().flatMap(({id: groupId, name}) => {
+      const totalTopics = counts.find(({forumId}) => forumId === groupId)?.n;
+      return totalTopics ? {groupId, name, totalTopics, data: []} : [];
+    });
+    const campaign = db.get<{image: string}>(
+      "SELECT image FROM campaign WHERE type = 'VIDEO' AND startTime <= ?1 AND endTime > ?1 ORDER BY id DESC LIMIT 1",
+      Date.now(),
+    );
+    return {groups, config: {open: campaign !== undefined, image: campaign?.image ?? ''}};
+  }),
+
+  /** Those of one category, or of all of them. */
+  getMyGroupCourse: action(
+    {groupId: whole(0), ...pageStart(), ...filterShape},
+    ({groupId, start, limit, ...filter}, {db, userId}) => {
+      const where = ownWhere(filter, userId);
+      const page = pageOf({start, limit});
+      const rows = db.all<Row>(
+        `${ROWS} WHERE ${where.sql} AND (?3 = 0 OR forumId = ?3) ORDER BY submittedAt DESC, id DESC LIMIT ?4 OFFSET ?5`,
+        ...where.values,
+        groupId,
+        ...page.values,
+      );
+      return {topicList: rows.map(row => rowOf(db, row)), ...totalsOf(db, userId)};
+    },
+  ),
+
+  getMyCourse: action({gid: whole(COURSES), ...pageStart()}, (asked, {db, userId}) => {
+    const page = pageOf(asked);
+    const rows = db.all<Row>(
+      `${ROWS} WHERE course.userId = ? AND auditStatus <> ${WITHDRAWN} ORDER BY id DESC ${page.sql}`,
+      userId,
+      ...page.values,
+    );
+    return {topicList: rows.map(row => rowOf(db, row)), ...totalsOf(db, userId)};
+  }),
+
+  deleteCourse: action({topic_id: whole(), forum_id: whole(0), first_post_id: whole(0)}, ({topic_id: id}, context) => {
+    remove(context, id);
+    return {isSucc: 1};
+  }),
+
+  deleteCourses: action({courses: json(z.array(dropped).max(100))}, ({courses}, context) => {
+    for (const {topic_id: id} of courses) remove(context, id);
+    return {isSucc: 1};
+  }),
+};

@@ -1,0 +1,31 @@
+import type {Context} from '../../ground/action.ts';
+import {unschedule} from '../../ground/jobs.ts';
+import {AuditStatus, removeCourse} from '../courses/index.ts';
+import {renewAlbum} from './albumLessons.ts';
+
+type Kept = Pick<Context, 'db' | 'files'>;
+
+/** Takes a course or an album out of everything. Who has paid for it, or for an album that holds it, keeps it. */
+export function forgetCourse(context: Kept, id: number) {
+  const {db, files} = context;
+  unschedule(db, 'publishCourse', id);
+  const albums = db.all<{albumId: number; isSold: number}>(
+    `SELECT albumId, EXISTS (SELECT 1 FROM courseSale WHERE courseId = albumId) AS isSold FROM albumVideo WHERE courseId = ?`,
+    id,
+  );
+  const isSold = db.get('SELECT 1 FROM courseSale WHERE courseId = ?', id) || albums.some(album => album.isSold);
+  for (const album of albums.filter(each => !each.isSold)) {
+    db.run('DELETE FROM albumVideo WHERE albumId = ? AND courseId = ?', album.albumId, id);
+    renewAlbum(context, album.albumId);
+  }
+  if (isSold) return db.update('course', id, {auditStatus: AuditStatus.WITHDRAWN});
+  db.run('UPDATE contribution SET albumId = NULL WHERE albumId = ?', id);
+  db.run('DELETE FROM albumVideo WHERE albumId = ?', id);
+  db.run('DELETE FROM album WHERE courseId = ?', id);
+  for (const {id: awaited} of db.all<{id: number}>('SELECT id FROM awaitedFile WHERE courseId = ?', id))
+    files.release(`awaited ${awaited}`);
+  db.run('DELETE FROM awaitedFile WHERE courseId = ?', id);
+  db.run('DELETE FROM contribution WHERE courseId = ?', id);
+  files.release(`cover of course ${id}`);
+  return removeCourse(context, id);
+}

@@ -1,0 +1,53 @@
+import type {Context} from '../../ground/action.ts';
+import {schedule} from '../../ground/jobs.ts';
+import {notify} from '../../ground/messages/index.ts';
+import {makeFindable} from '../../ground/search.ts';
+import {AuditStatus, type Course, lessonsOf} from '../courses/index.ts';
+import {putIntoAlbum} from './albumLessons.ts';
+import {contributionOf} from './contribution.ts';
+
+type Telling = Pick<Context, 'db' | 'files' | 'push'>;
+
+const courseOf = ({db}: Pick<Context, 'db'>, id: number) => db.get<Course>('SELECT * FROM course WHERE id = ?', id)!;
+/** Where its author finds what has become of it. */
+const target = {page: 'MyContribution', data: {tab: 'video'}};
+
+export function refuseContribution(context: Telling, courseId: number, reason: string) {
+  const {db} = context;
+  const {userId: to, subject} = courseOf(context, courseId);
+  db.update('course', courseId, {auditStatus: AuditStatus.REJECT});
+  db.run('UPDATE contribution SET settledAt = ?, reason = ? WHERE courseId = ?', Date.now(), reason, courseId);
+  notify(context, {to, subject: '视频没有通过审核', text: `《${subject}》：${reason}`, target});
+}
+
+export function passContribution(context: Telling, courseId: number) {
+  const {db} = context;
+  const now = Date.now();
+  const {userId: to, subject} = courseOf(context, courseId);
+  const publishAt = contributionOf(db, courseId)?.publishAt ?? 0;
+  db.run("UPDATE contribution SET settledAt = ?, reason = '' WHERE courseId = ?", now, courseId);
+  if (publishAt > now) {
+    db.update('course', courseId, {auditStatus: AuditStatus.TIMED});
+    schedule(db, 'publishCourse', courseId, publishAt, {courseId});
+  } else publishCourse({courseId}, context);
+  const text = publishAt > now ? `《${subject}》会按您定的时间发布` : `《${subject}》已经发布`;
+  notify(context, {to, subject: '视频通过了审核', text, target});
+}
+
+/** From now on it stands in the gallery. */
+export function publishCourse({courseId}: {courseId: number}, context: Pick<Context, 'db' | 'files'>) {
+  const {db} = context;
+  const course = courseOf(context, courseId);
+  // Its author has taken it back meanwhile.
+  if (!course || (course.auditStatus !== AuditStatus.WAITING && course.auditStatus !== AuditStatus.TIMED)) return;
+  db.update('course', courseId, {auditStatus: AuditStatus.PASS, at: Date.now()});
+  makeCourseFindable(context, courseId);
+  const albumId = contributionOf(db, courseId)?.albumId;
+  if (albumId) putIntoAlbum(context, albumId, [courseId]);
+}
+
+function makeCourseFindable({db}: Pick<Context, 'db'>, id: number) {
+  const {subject, about} = courseOf({db}, id);
+  const lessons = lessonsOf(db, id).map(({title}) => title);
+  makeFindable(db, 'course', id, [subject, about, ...lessons].join(' '));
+}

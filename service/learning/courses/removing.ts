@@ -1,0 +1,38 @@
+import type {Context} from '../../ground/action.ts';
+import type {Database} from '../../ground/database.ts';
+import {makeFindable} from '../../ground/search.ts';
+import {removeFilm} from '../films/index.ts';
+import {FAVOURITE_COURSE, type Lesson, lessonsOf} from './course.ts';
+
+type Kept = Pick<Context, 'db' | 'files'>;
+
+const isShown = (db: Database, filmId: number) => db.get('SELECT 1 FROM lesson WHERE filmId = ?', filmId) !== undefined;
+
+/** By which the document of a lesson holds its upload. */
+export const paperOf = (lessonId: number) => `paper of lesson ${lessonId}`;
+
+export function removePapers({db, files}: Kept, lessonId: number) {
+  db.run('DELETE FROM courseware WHERE lessonId = ?', lessonId);
+  files.release(paperOf(lessonId));
+}
+
+/** Takes a lesson out, with its film unless another course shows that too. */
+export function removeLesson(context: Kept, {id, filmId}: Pick<Lesson, 'id' | 'filmId'>) {
+  const {db} = context;
+  db.run('DELETE FROM courseWatched WHERE lessonId = ?', id);
+  db.run('DELETE FROM lessonWatched WHERE lessonId = ?', id);
+  removePapers(context, id);
+  db.run('DELETE FROM lesson WHERE id = ?', id);
+  if (!isShown(db, filmId)) removeFilm(context, filmId);
+}
+
+/** For one that nobody has paid for. */
+export function removeCourse(context: Kept, id: number) {
+  const {db} = context;
+  for (const lesson of lessonsOf(db, id)) removeLesson(context, lesson);
+  db.run('DELETE FROM courseVote WHERE courseId = ?', id);
+  db.run('DELETE FROM effectivePlay WHERE courseId = ?', id);
+  db.run('DELETE FROM favourite WHERE relationId = ? AND relationType = ?', id, FAVOURITE_COURSE);
+  makeFindable(db, 'course', id, '');
+  db.run('DELETE FROM course WHERE id = ?', id);
+}
