@@ -34,6 +34,7 @@ class SharedRef extends SharedObject {}
 class Player extends SharedObject {
   play() {}
   pause() {}
+  async seekTo() {}
 }
 
 /** A request's answer, which comes whole. */
@@ -168,8 +169,8 @@ export function expoModules(sendRequest: typeof fetch) {
       NativeDatabase,
       NativeStatement,
     },
-    ExpoAudio: {AudioPlayer: Player},
-    ExpoVideo: {VideoPlayer: Player},
+    ExpoAudio: {AudioPlayer: Player, AudioPlaylist: Player, AudioRecorder: SharedObject},
+    ExpoVideo: {VideoPlayer: Player, VideoThumbnail: SharedRef},
     ExpoLocation: {
       getForegroundPermissionsAsync: async () => asked,
       requestForegroundPermissionsAsync: async () => asked,

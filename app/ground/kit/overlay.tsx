@@ -35,6 +35,8 @@ export type OverlayOptions = {
    * finger would cost something. False is for what must be answered: the key then goes to what lies below.
    */
   dismissible?: boolean | 'byKey';
+  /** Gone in a moment, as a waiting sign is: whoever is writing keeps the keyboard. */
+  isBrief?: boolean;
   /** Runs as soon as it begins to leave, whoever closed it. */
   onClose?(): void;
 };
@@ -93,11 +95,12 @@ export function showOverlay(
     modal = true,
     dim = modal && place !== 'fill' ? colours.dim : undefined,
     dismissible = modal,
+    isBrief = !modal,
     onClose,
   }: OverlayOptions = {},
 ): OverlayHandle {
   // It would come to lie behind the phone's keyboard. In browsers the focus moves on by itself, and back afterwards.
-  if (modal && Platform.OS !== 'web') Keyboard.dismiss();
+  if (!isBrief && Platform.OS !== 'web') Keyboard.dismiss();
   let settle = () => {};
   let next: (() => unknown) | undefined;
   const closed = new Promise<void>(resolve => (settle = resolve));

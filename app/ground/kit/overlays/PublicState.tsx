@@ -21,7 +21,7 @@ export const PublicState = {
       PublicState.closeState();
       onTimeout?.();
     }, LIMIT);
-    overlay ??= showOverlay(<PublicStatePage text={text} />, {place: 'fill', dismissible: false});
+    overlay ??= showOverlay(<PublicStatePage text={text} />, {place: 'fill', dismissible: false, isBrief: true});
   },
 
   /** What is waited for takes long: says so, and lets the user go. */
