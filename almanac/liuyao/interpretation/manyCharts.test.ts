@@ -98,7 +98,8 @@ function faultsOf(read: Read): string[] {
     faults.push('somebody loves without strength');
   if (goesWell && !helps) faults.push('a good answer without a reason');
   if (!goesWell && !harms) faults.push('a bad answer without a reason');
-  if (goesWell && /月破|日破|真空|，回头克|主散/.test(harms ?? '')) faults.push('a broken line carries a good answer');
+  if (goesWell && /月破|日破|真空|拿不出|，回头克|主散/.test(harms ?? ''))
+    faults.push('a broken line carries a good answer');
   if (!isLost && yingQi.includes('不见应期')) faults.push('a good answer that never comes due');
   if (isLost && /多在|最早/.test(text.split('。')[0])) faults.push('a date for what does not come');
   if (PRESSES.test(text)) faults.push('a still line presses somebody');

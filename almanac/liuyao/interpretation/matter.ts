@@ -69,7 +69,7 @@ function byCompanion(board: Board, {companion}: Subject): Fact {
 function byOther(board: Board, {isContest, needsOther}: Subject): Fact {
   if (!isContest && !needsOther) return NOTHING;
   const {strength, isFlawed} = conditionOf(responseOf(board), board);
-  if (needsOther) return isFlawed ? {weight: -2, says: '应爻受伤，对方眼下拿不出什么'} : NOTHING;
+  if (needsOther) return isFlawed ? {weight: -2, says: '应爻受伤，对方眼下拿不出什么', isFlaw: true} : NOTHING;
   if (strength >= 3) return {weight: -3, says: '对方的应爻有力'};
   return strength < 0 ? {weight: 2, says: '对方的应爻无力'} : NOTHING;
 }
