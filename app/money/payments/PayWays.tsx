@@ -70,10 +70,12 @@ const Method = observer(function Method({store, name, method}: Props & {name: st
     if (!isShort || (await enoughCoins(tenthsOf(isChosen ? store.price : store.orderPrice))))
       await store.choose(method);
   };
-  const cheaper = !isChosen && store.cheaperInCoins ? `用券只需 ${store.cheaperInCoins}，` : '';
-  const note = isCoins
-    ? `${cheaper}余额 ${balance}${isShort ? `，还差 ${isChosen ? store.missingCoins : Math.round((store.orderPrice - balance) * 10) / 10}` : ''}`
-    : undefined;
+  const missing = isChosen ? store.missingCoins : Math.round((store.orderPrice - balance) * 10) / 10;
+  const notes = [
+    !isChosen && store.cheaperInCoins !== undefined && `用券只需 ${store.cheaperInCoins}`,
+    `余额 ${balance}${isShort ? `，还差 ${missing}` : ''}`,
+  ];
+  const note = isCoins ? notes.filter(Boolean).join(' · ') : undefined;
   return (
     <Row
       title={name}

@@ -18,6 +18,7 @@ import {Stepper} from '../../ground/kit/Stepper.tsx';
 import {ask} from '../../ground/network/ask.ts';
 import type {Reply} from '../../ground/network/contract.ts';
 import {DomainUtil} from '../../ground/network/DomainUtil.ts';
+import {spellsSigns} from '../../ground/shell/I18n.ts';
 import {gotoCheck} from '../../ground/shell/powers.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
 import {enoughCoins} from '../../ground/account/index.ts';
@@ -103,7 +104,8 @@ const RewardSheet = observer(function RewardSheet(props: Props) {
         </Press>
         {gift && (
           <View style={styles.number}>
-            <AdaptorText style={styles.balance}>数量</AdaptorText>
+            {/* English needs the room for the balance. */}
+            {!spellsSigns() && <AdaptorText style={styles.balance}>数量</AdaptorText>}
             <Stepper
               value={giftNum}
               most={MOST_GIFTS}
@@ -231,7 +233,7 @@ const styles = StyleSheet.create({
   name: {fontSize: type.text, fontWeight: '500', color: colours.ink},
   price: {fontSize: type.side, color: colours.gold, fontVariant: ['tabular-nums']},
   figure: {fontSize: type.body, fontWeight: '500', color: colours.ink, fontVariant: ['tabular-nums']},
-  line: {flexDirection: 'row', alignItems: 'center', gap: 12, minHeight: space.touch},
+  line: {flexDirection: 'row', alignItems: 'center', gap: 8, minHeight: space.touch},
   number: {flexDirection: 'row', alignItems: 'center', gap: 8, marginLeft: 'auto'},
   balance: {fontSize: type.side, color: colours.soft},
   recharge: {fontSize: type.side},

@@ -32,7 +32,7 @@ export const WalletPage = observer(function WalletPage() {
           <AdaptorText style={styles.note}>可提现 {yuanText(coinsOf(purse.withdrawable))}</AdaptorText>
           <Sign icon={CircleHelp} size={16} color={colours.faint} />
         </Press>
-        <AdaptorText style={styles.note}>签到、邀请和优惠券送的易币可以花，不能提现</AdaptorText>
+        <AdaptorText style={[styles.note, styles.middle]}>签到、邀请和优惠券送的易币可以花，不能提现</AdaptorText>
         <View style={styles.buttons}>
           <Button kind="soft" style={styles.button} onPress={toTixian}>
             提现
@@ -69,6 +69,7 @@ const styles = StyleSheet.create({
   card: {alignItems: 'center', gap: 4},
   label: {fontSize: type.side, color: colours.soft},
   note: {fontSize: type.side, color: colours.faint},
+  middle: {textAlign: 'center'},
   explained: {flexDirection: 'row', alignItems: 'center', gap: 4},
   buttons: {flexDirection: 'row', alignSelf: 'stretch', gap: 12, marginTop: 16},
   button: {flex: 1},
