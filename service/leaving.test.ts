@@ -9,8 +9,8 @@ import {notify} from './ground/messages/index.ts';
 import {testService} from './testing/service.ts';
 
 /*
- * A new table is tried here by itself. Where this test names one, its feature lacks a `leave`; or its rows are no person's, or others
- * have a share in them, and it belongs into one of these lists.
+ * A new table is tried here by itself. When this test names one, its feature lacks a `leave`. Or its rows are no person's, or others
+ * have a share in them: then it belongs in one of these lists.
  */
 
 /** No person's, or no more than a digest or a sealed text of one. */

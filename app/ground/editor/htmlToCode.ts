@@ -16,7 +16,7 @@ export function htmlToCode(html: string): string {
   const codeOf = (nodes: readonly Node[]) => nodes.map(code).join('');
 
   function code(node: Node): string {
-    if (typeof node !== 'string') return (blocks[node.tag] ?? inline)(node);
+    if (typeof node !== 'string') return (Object.hasOwn(blocks, node.tag) ? blocks[node.tag] : inline)(node);
     const words = node.replace(/\r?\n/g, '').replaceAll('\u00A0', ' ');
     isLineOpen ||= words !== '';
     return typed(words);
