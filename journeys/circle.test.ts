@@ -28,6 +28,11 @@ test('a topic with two pictures and a chart is answered on another phone, and it
   await writer.tap('附上我的盘');
   await writer.getByRole('checkbox').first().click();
   await writer.tap('放进帖子（1）');
+  // Nothing of it is lost with the page.
+  await writer.waitForTimeout(600);
+  await writer.reload();
+  await writer.getByLabel('移除此盘').waitFor();
+  await writer.getByLabel('移除第 2 个').waitFor();
   await writer.tap('发布');
   await writer.getByText('全部回复').waitFor();
 

@@ -8,7 +8,6 @@ import {ChartRow} from '../../charts/paipan/index.ts';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Button} from '../../ground/kit/Button.tsx';
 import {Card, Rows} from '../../ground/kit/Card.tsx';
-import {confirm} from '../../ground/kit/Confirm.tsx';
 import {Input} from '../../ground/kit/Input.tsx';
 import {LoadedPage} from '../../ground/kit/LoadedPage.tsx';
 import {coinText} from '../../ground/kit/money.ts';
@@ -20,7 +19,7 @@ import {Sign} from '../../ground/kit/Sign.tsx';
 import {Toast} from '../../ground/kit/Toast.tsx';
 import {useDraft} from '../../ground/kit/useDraft.ts';
 import {usePageData} from '../../ground/kit/usePageData.ts';
-import {MediaView, shareManger} from '../../ground/media/index.ts';
+import {MediaView, shareManger, useMediaDraft} from '../../ground/media/index.ts';
 import {ask} from '../../ground/network/ask.ts';
 import {DomainUtil} from '../../ground/network/DomainUtil.ts';
 import {isCancelled} from '../../ground/network/sendForm.ts';
@@ -93,7 +92,7 @@ const Form = observer(function Form({board, boards, forumId, isLong = false, tag
   const {gid} = board;
   const kind = kindOf(gid, isLong);
   const isArticle = kind === kinds.article;
-  const [form] = useState(() => new TopicForm(board, forumId));
+  const [form] = useState(() => new TopicForm(board, kind.draft, forumId));
   const {price} = form.terms;
   const [subject, setSubject, subjectSent] = useDraft(`${kind.draft}Subject`, gid);
   // Browsers give a text no more lines by themselves.
@@ -101,12 +100,17 @@ const Form = observer(function Form({board, boards, forumId, isLong = false, tag
   const [content, setContent, contentSent] = useDraft(`${kind.draft}Content`, gid);
   const [paid, setPaid, paidSent] = useDraft(`${kind.draft}Paid`, gid);
 
+  // Those of an article lie in its text.
+  const picturesSent = useMediaDraft(form.pictures, kind === kinds.topic ? 'topicPictures' : undefined, gid);
+
   async function send() {
     try {
       const topicId = await (isLong ? form.sendLong(subject, content) : form.send(subject, content, paid));
       subjectSent();
       contentSent();
       paidSent();
+      picturesSent();
+      form.forgetCharts();
       if (isLong) await leaveEditor(gid);
       Toast.show('已发布');
       router.replace('topicPage', {topicId});
@@ -118,19 +122,9 @@ const Form = observer(function Form({board, boards, forumId, isLong = false, tag
     }
   }
 
-  // Words are kept for the next time; pictures and charts are not.
-  const leave = () => {
-    if (!form.isFilled) return false;
-    void confirm({title: '离开？', content: '文字会保留，图片和附盘不会', action: '离开'}).then(
-      isSure => isSure && router.goBack(),
-    );
-    return true;
-  };
-
   return (
     <Page
       title={kind.title}
-      onBack={leave}
       right={<Menu rows={[{text: '在电脑上写', onPress: () => sendToComputer(gid)}]} />}
       footer={
         <Button disabled={!subject.trim() || !content.trim()} onPress={send}>
@@ -193,7 +187,7 @@ const Form = observer(function Form({board, boards, forumId, isLong = false, tag
           paid={isLong ? undefined : {text: paid, onChange: setPaid}}
         />
       )}
-      <AdaptorText style={styles.hint}>没写完也可以离开，文字会保留</AdaptorText>
+      <AdaptorText style={styles.hint}>没写完也可以离开，内容会保留</AdaptorText>
     </Page>
   );
 });

@@ -1,5 +1,6 @@
 import {makeAutoObservable, observableRef} from 'mobx';
 import {type OwnRow, pickCharts} from '../../charts/mine/index.ts';
+import {keepDraft} from '../../ground/kit/keepDraft.ts';
 import {MediaList} from '../../ground/media/index.ts';
 import {ask, type Refused} from '../../ground/network/ask.ts';
 import {emitter} from '../../ground/shell/ListenerManager.ts';
@@ -13,7 +14,7 @@ const TAGS = 3;
 /** Where one can write; the newest of all parts are no part. */
 export const forumsOf = ({forums}: Board) => forums.filter(({id}) => id !== recommendForumId);
 
-/** What belongs to a topic that is being written, but for its words: those are drafts. */
+/** What belongs to a topic that is being written, but for its words. Its charts wait for the next time, as those do. */
 export class TopicForm {
   readonly pictures = new MediaList();
   readonly terms = new Terms();
@@ -21,8 +22,10 @@ export class TopicForm {
   forumId: number;
   charts: readonly OwnRow[] = [];
   tags: readonly string[] = [];
+  /** Once the service has taken them. */
+  readonly forgetCharts: () => void;
 
-  constructor(board: Board, forumId = forumsOf(board)[0].id) {
+  constructor(board: Board, draft: string, forumId = forumsOf(board)[0].id) {
     this.board = board;
     this.forumId = forumId;
     makeAutoObservable(this, {
@@ -31,6 +34,13 @@ export class TopicForm {
       terms: false,
       charts: observableRef,
       tags: observableRef,
+      forgetCharts: false,
+    });
+    this.forgetCharts = keepDraft<readonly OwnRow[]>(`${draft}Charts`, board.gid, {
+      read: () => this.charts,
+      restore: kept => {
+        if (!this.charts.length) this.charts = kept;
+      },
     });
   }
 
@@ -39,11 +49,6 @@ export class TopicForm {
     if (board === this.board) return;
     this.board = board;
     this.forumId = forumsOf(board)[0].id;
-  }
-
-  /** Would be lost if the user left now. */
-  get isFilled() {
-    return this.pictures.getLength() > 0 || this.charts.length > 0;
   }
 
   /** One more takes the place of the first. */

@@ -79,7 +79,7 @@ test('new topics push nothing away from whoever reads: they are announced, and c
 test('a topic with a picture goes out once, also when nothing was heard of the first attempt', async () => {
   logIn('何以宁');
   const [board] = (await loadBoards()).filter(({gid}) => gid === 108);
-  const form = new TopicForm(board);
+  const form = new TopicForm(board, 'topic');
   const content = await sharp({create: {width: 9, height: 6, channels: 3, background: '#c33'}})
     .png()
     .toBuffer();

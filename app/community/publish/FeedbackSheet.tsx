@@ -1,7 +1,7 @@
 import {useState} from 'react';
 import {StyleSheet, View} from 'react-native';
 import {DatePicker, thisMinute} from '../../charts/inputs/index.ts';
-import {MediaList, MediaView} from '../../ground/media/index.ts';
+import {MediaList, MediaView, useMediaDraft} from '../../ground/media/index.ts';
 import {ask} from '../../ground/network/ask.ts';
 import type {Reply} from '../../ground/network/contract.ts';
 import {isCancelled} from '../../ground/network/sendForm.ts';
@@ -21,15 +21,6 @@ const STATES = [VERIFIED, WAITING];
 type Item = Reply<'publicPaiPan', 'saveFeedback'>['succObj'];
 type Props = {chartId: number; isAddFeedback: boolean; onSent(item: Item): void};
 
-/** By their chart, while the app runs: phones clear away what was picked. */
-const unsent = new Map<number, MediaList>();
-
-function picturesOf(chartId: number) {
-  const pictures = unsent.get(chartId) ?? new MediaList();
-  unsent.set(chartId, pictures);
-  return pictures;
-}
-
 /** What has come of a question, in words and pictures. What wasn't sent waits for the next time. */
 export function FeedbackSheet({chartId, isAddFeedback, onSent}: Props) {
   const [state, setState, stateSent] = useDraft('unifyFbState', chartId);
@@ -37,7 +28,8 @@ export function FeedbackSheet({chartId, isAddFeedback, onSent}: Props) {
   const [isChecked, check] = useState(false);
   const [content, write, sent] = useDraft('unifyFb', chartId);
   const [time, setTime] = useState('');
-  const [pictures] = useState(() => picturesOf(chartId));
+  const [pictures] = useState(() => new MediaList());
+  const picturesSent = useMediaDraft(pictures, 'unifyFbPictures', chartId);
   const overlay = useOverlay();
 
   async function send() {
@@ -51,7 +43,7 @@ export function FeedbackSheet({chartId, isAddFeedback, onSent}: Props) {
       const {succObj, succText} = await ask('publicPaiPan', 'saveFeedback', verified);
       sent();
       stateSent();
-      pictures.removeAll();
+      picturesSent();
       onSent(succObj);
       overlay.close(() => Toast.show(succText));
     } catch (error) {

@@ -10,6 +10,7 @@ export {isPublicPicture, type ShareData, shareManger} from './shareManger.tsx';
 export {AppSign, SnapFoot, SnapHead} from './SnapFrame.tsx';
 export {SnapShot} from './SnapShot.tsx';
 export {cancelUpload, type Upload, uploadFiles, type UploadOptions} from './upload.ts';
+export {useMediaDraft} from './useMediaDraft.ts';
 export {isAudio, VideoPlayer} from './VideoPlayer.tsx';
 
 /** Pictures anywhere in the app open in the one viewer. */
