@@ -11,6 +11,12 @@ test('the main button stands on the keyboard, which makes room for a dialog', as
   screen.startWriting(screen.find(({viewName}) => /TextInput/.test(viewName)));
   await phone.rest();
   expect(footer()).toBe(8);
+  // A waiting sign leaves the keyboard alone, and stands in the middle of what is left.
+  const waiting = phone.module('PublicState').PublicState;
+  waiting.showState();
+  await phone.rest();
+  screen.find(({props}) => props.accessibilityViewIsModal && props.paddingBottom === 336);
+  waiting.closeState();
   void phone.module('confirm').confirm({title: '删除？', action: '删除'});
   await phone.rest();
   expect(footer()).toBe(34);

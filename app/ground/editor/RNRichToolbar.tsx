@@ -16,6 +16,7 @@ import type {ComponentType} from 'react';
 import {StyleSheet, View} from 'react-native';
 import {AdaptorText} from '../kit/AdaptorText.tsx';
 import {Press} from '../kit/Press.tsx';
+import {useBottomInset} from '../kit/frame/useBottomInset.ts';
 import {keepsFocus} from '../kit/press/keepsFocus.ts';
 import {Sign} from '../kit/Sign.tsx';
 import {written} from '../skins/hues.ts';
@@ -46,8 +47,9 @@ type Props = {vm: RichEditorVm; onPicture(): void};
 
 /** What can be done with the text at the caret. */
 export const RNRichToolbar = observer(function RNRichToolbar({vm, onPicture}: Props) {
+  const inset = useBottomInset();
   return (
-    <View style={styles.bar}>
+    <View style={[styles.bar, {paddingBottom: inset}]}>
       {vm.panel === 'font' && (
         <View style={styles.panel}>
           <Group name="文字格式">

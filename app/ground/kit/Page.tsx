@@ -1,9 +1,10 @@
 import {NavigationContext} from '@react-navigation/native';
 import {type ReactNode, useContext} from 'react';
-import {KeyboardAvoidingView, Platform, ScrollView, StyleSheet, View} from 'react-native';
+import {Platform, ScrollView, StyleSheet, View} from 'react-native';
 import {useSafeAreaInsets} from 'react-native-safe-area-context';
 import {router} from '../shell/router.ts';
 import {colours, space} from '../skins/look.ts';
+import {AboveKeyboard} from './frame/AboveKeyboard.tsx';
 import {BackSwipe} from './frame/BackSwipe';
 import {useBaseComponent} from './frame/useBaseComponent.ts';
 import {useFoot} from './frame/foot.ts';
@@ -50,10 +51,7 @@ export function Page({
     if (onBack?.() !== true) router.goBack();
   };
   return (
-    <KeyboardAvoidingView
-      behavior="padding"
-      style={[styles.page, {backgroundColor: ground, paddingTop: title === undefined ? top : 0}]}
-    >
+    <AboveKeyboard style={[styles.page, {backgroundColor: ground, paddingTop: title === undefined ? top : 0}]}>
       {onBack && <BackKey onPress={onBack} />}
       {title !== undefined && <Title text={title} onBack={isStackPage ? back : undefined} right={right} {...bar} />}
       {scrolls ? (
@@ -72,7 +70,7 @@ export function Page({
           {footer}
         </View>
       )}
-    </KeyboardAvoidingView>
+    </AboveKeyboard>
   );
 }
 

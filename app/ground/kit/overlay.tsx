@@ -10,7 +10,7 @@ import {
   useRef,
   useState,
 } from 'react';
-import {Keyboard, KeyboardAvoidingView, Platform, Pressable, StyleSheet, View} from 'react-native';
+import {Keyboard, Platform, Pressable, StyleSheet, View} from 'react-native';
 import {colours} from '../skins/look.ts';
 import type {Arrival} from './motion/arrival.ts';
 import {Arriving} from './motion/Arriving';
@@ -18,6 +18,7 @@ import {onBackKey} from '../platform/backKey';
 import {onPageChange, stack} from '../shell/stack.ts';
 import {endWriting} from './overlays/endWriting.ts';
 import {Reachable} from './overlays/Reachable.tsx';
+import {AboveKeyboard} from './frame/AboveKeyboard.tsx';
 import {Recovering} from './frame/Recovering.tsx';
 import {isStill} from './motion/still.ts';
 import {keepsFocus} from './press/keepsFocus.ts';
@@ -219,12 +220,7 @@ const Layer = observer(function Layer({overlay}: {overlay: Overlay}) {
   // What stands on no dim layer sees to its own arrival.
   const by: Arrival | undefined = place === 'fill' ? (dim === undefined ? undefined : 'fade') : arrivals[place];
   return (
-    <KeyboardAvoidingView
-      behavior="padding"
-      style={styles.layer}
-      pointerEvents="box-none"
-      accessibilityViewIsModal={modal}
-    >
+    <AboveKeyboard style={styles.layer} pointerEvents="box-none" accessibilityViewIsModal={modal}>
       {dim !== undefined && (
         <Arriving by="fade" {...moving} style={[styles.layer, {backgroundColor: dim}]}>
           <Pressable
@@ -247,7 +243,7 @@ const Layer = observer(function Layer({overlay}: {overlay: Overlay}) {
       </View>
       {/* The second tap would close what the first has opened, or press what came under the finger. */}
       {isNew && <View style={styles.layer} />}
-    </KeyboardAvoidingView>
+    </AboveKeyboard>
   );
 });
 
