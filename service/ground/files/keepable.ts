@@ -35,7 +35,11 @@ export async function keepable(arrived: string, ext: string): Promise<Kept> {
   const path = join(dirname(arrived), `kept.${ext}`);
   if (isPicture(ext)) return {path, ext, ...(await redraw(arrived, path, ext))};
   if (!/^(video|audio)\//.test(mimeOf(ext))) return {path: arrived, ext};
-  return (await rewriteAside(arrived, path, ext)) ? {path, ext} : refuse('无法识别这段视频或录音，请换成 MP4 格式');
+  if (await rewriteAside(arrived, path, ext)) return {path, ext};
+  // Browsers and screen recorders also put films there that belong in an MP4.
+  const film = join(dirname(arrived), 'kept.mp4');
+  if (ext === 'webm' && (await rewriteAside(arrived, film, 'mp4'))) return {path: film, ext: 'mp4'};
+  return refuse('无法识别这段视频或录音，请换成 MP4 格式');
 }
 
 /** All that isn't drawn goes: a second picture behind the first, a film of the moment, notes of the phone's maker. */
