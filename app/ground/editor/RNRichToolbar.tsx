@@ -12,8 +12,8 @@ import Strike from 'lucide-react-native/icons/strikethrough';
 import Underline from 'lucide-react-native/icons/underline';
 import Undo from 'lucide-react-native/icons/undo-2';
 import {observer} from 'mobx-react-lite';
-import type {ComponentType} from 'react';
-import {StyleSheet, View} from 'react-native';
+import type {ComponentType, ReactNode} from 'react';
+import {ScrollView, StyleSheet, useWindowDimensions, View} from 'react-native';
 import {AdaptorText} from '../kit/AdaptorText.tsx';
 import {Press} from '../kit/Press.tsx';
 import {useBottomInset} from '../kit/frame/useBottomInset.ts';
@@ -43,6 +43,11 @@ const lists: Tool[] = [
 /** As the forum counts sizes: 3 is the usual one. */
 const SIZES = {小: '2', 标准: '3', 大: '4', 超大: '5'};
 
+/** What the page needs besides the panel: title, toolbar, and a few lines of the text. */
+const REST = 250;
+/** Two of its groups. */
+const LOWEST = 96;
+
 type Props = {vm: RichEditorVm; onPicture(): void};
 
 /** What can be done with the text at the caret. */
@@ -51,7 +56,7 @@ export const RNRichToolbar = observer(function RNRichToolbar({vm, onPicture}: Pr
   return (
     <View style={[styles.bar, {paddingBottom: inset}]}>
       {vm.panel === 'font' && (
-        <View style={styles.panel}>
+        <Panel>
           <Group name="文字格式">
             <Tools vm={vm} tools={marks} />
           </Group>
@@ -74,14 +79,14 @@ export const RNRichToolbar = observer(function RNRichToolbar({vm, onPicture}: Pr
           <Group name="对齐方式">
             <Tools vm={vm} tools={sides} />
           </Group>
-        </View>
+        </Panel>
       )}
       {vm.panel === 'paragraph' && (
-        <View style={styles.panel}>
+        <Panel>
           <Group name="列表">
             <Tools vm={vm} tools={lists} />
           </Group>
-        </View>
+        </Panel>
       )}
       <View style={styles.row}>
         <IconButton label="图片" icon={ImageIcon} onPress={onPicture} />
@@ -95,20 +100,34 @@ export const RNRichToolbar = observer(function RNRichToolbar({vm, onPicture}: Pr
   );
 });
 
+/** Above a keyboard it leaves room for what is being written, and scrolls. */
+function Panel({children}: {children: ReactNode}) {
+  const {height} = useWindowDimensions();
+  return (
+    <ScrollView
+      style={[styles.panel, {maxHeight: Math.max(LOWEST, height - REST)}]}
+      contentContainerStyle={styles.groups}
+      keyboardShouldPersistTaps="always"
+    >
+      {children}
+    </ScrollView>
+  );
+}
+
 const Tools = observer(({vm, tools}: {vm: RichEditorVm; tools: Tool[]}) =>
   tools.map(({label, icon, command}) => (
     <IconButton key={command} label={label} icon={icon} on={vm.isSelect(command)} onPress={() => vm.send(command)} />
   )),
 );
 
-const Group = ({name, children}: {name: string; children: React.ReactNode}) => (
+const Group = ({name, children}: {name: string; children: ReactNode}) => (
   <View style={styles.group}>
     <AdaptorText style={styles.name}>{name}</AdaptorText>
     {children}
   </View>
 );
 
-type ButtonProps = {label: string; on?: boolean; onPress(): void; children: React.ReactNode};
+type ButtonProps = {label: string; on?: boolean; onPress(): void; children: ReactNode};
 
 /** The caret stays where it is while the toolbar is pressed. */
 const Button = ({label, on = false, onPress, children}: ButtonProps) => (
@@ -134,7 +153,8 @@ const styles = StyleSheet.create({
   bar: {borderTopWidth: 1, borderColor: colours.hairline, backgroundColor: colours.card},
   row: {flexDirection: 'row', alignItems: 'center', justifyContent: 'space-around', minHeight: 46},
   split: {width: 1, height: 20, backgroundColor: colours.hairline},
-  panel: {paddingHorizontal: 16, paddingVertical: 6, borderBottomWidth: 1, borderColor: colours.hairline},
+  panel: {flexGrow: 0, borderBottomWidth: 1, borderColor: colours.hairline},
+  groups: {paddingHorizontal: 16, paddingVertical: 6},
   group: {flexDirection: 'row', alignItems: 'center', gap: 4, minHeight: 48},
   name: {width: 68, fontSize: type.side, color: colours.soft},
   button: {minWidth: 44, minHeight: 40, borderRadius: 8, alignItems: 'center', justifyContent: 'center'},

@@ -19,7 +19,8 @@ export function EditorView({ref, document, title, onMessage}: EditorViewProps) {
       srcDoc={document}
       title={title}
       sandbox="allow-scripts"
-      style={{flex: 1, width: '100%', border: 0}}
+      // By itself a frame is never lower than 150 pixels, and a keyboard may leave less.
+      style={{flex: 1, minHeight: 0, width: '100%', border: 0}}
     />
   );
 }
