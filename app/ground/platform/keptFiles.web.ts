@@ -18,6 +18,8 @@ export async function fileAt(path: string): Promise<Blob> {
 export const keptFiles = {
   async keep(address: string, path: string) {
     const file = await fileAt(path);
+    // Else a browser may clear a site's files when the disk is full.
+    void navigator.storage?.persist?.().catch(() => {});
     await inStore('readwrite', store => store.put(file, address));
   },
 

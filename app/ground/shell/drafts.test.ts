@@ -64,6 +64,10 @@ test('a guest who logs in takes along what is open, and finds their earlier draf
   const page = new Draft<string>('reply', 5, () => {});
   page.write('刚写的');
   logIn(1);
+  for (const text of ['', '刚写的']) {
+    page.write(text);
+    page.keep();
+  }
   expect([await drafts.get('reply', 5), await drafts.get('reply', 6)]).toEqual(['刚写的', undefined]);
   const restored = vi.fn();
   const again = new Draft<string>('reply', 5, restored);

@@ -90,7 +90,8 @@ export const drafts = {
     const found = await store.inTurn(async () =>
       store.read(await store.places(store.place(`${(await owner) ?? 'guest'} ${name}`))),
     );
-    return found.map(({entry}) => ({id: (entry as Kept).id, value: entry.data, at: entry.at}));
+    const kept = found.map(({entry}) => entry as Kept).filter(({data}) => data != null);
+    return kept.map(({id, data, at}) => ({id, value: data, at}));
   },
 
   /** Its files go with it. */
@@ -117,7 +118,16 @@ export const drafts = {
    * of it. Fails where there is no room.
    */
   keepFile: (name: string, id: string | number, file: Picked) => keepFile(currentLogin.owner(), name, id, file),
+
+  /** Lets go of the files that a draft doesn't speak of any more. */
+  keepOnly: (name: string, id: string | number, files: readonly string[]) =>
+    keepOnly(currentLogin.owner(), name, id, files),
 };
+
+function keepOnly(owner: Owner, name: string, id: string | number, files: readonly string[]) {
+  const rest = (kept?: Kept) => kept && {...kept, files: kept.files?.filter(file => files.includes(file))};
+  change(owner, name, id, rest).catch(() => {});
+}
 
 async function keepFile(owner: Owner, name: string, id: string | number, file: Picked) {
   const address = `kept:${randomId()}${/\.\w{1,5}$/.exec(file.name)?.[0] ?? ''}`;
@@ -163,7 +173,12 @@ export class Draft<T> {
 
   private async load() {
     const {owner, name, id} = this;
-    const kept = await store.inTurn(async () => find(placeOf(await owner, name, id))).catch(() => undefined);
+    let kept = await store.inTurn(async () => find(placeOf(await owner, name, id))).catch(() => undefined);
+    // Nothing was left of what had taken its place.
+    if (kept?.earlier && !kept.data) {
+      await change(owner, name, id, without).catch(() => {});
+      kept = kept.earlier;
+    }
     if (kept?.data != null) this.restore(kept.data);
   }
 
@@ -182,20 +197,14 @@ export class Draft<T> {
     if (!latest) return;
     const {value} = latest;
     const isEmpty = value === undefined || value === '';
-    change(owner, name, id, kept => (isEmpty && !kept?.files?.length ? without(kept) : written(id, value, kept))).catch(
-      tellFull,
-    );
+    change(owner, name, id, kept =>
+      isEmpty && !kept?.files?.length && !kept?.earlier ? undefined : written(id, value, kept),
+    ).catch(tellFull);
   }
 
   keepFile = (file: Picked) => keepFile(this.owner, this.name, this.id, file);
 
-  /** Lets go of the files that it doesn't speak of any more. */
-  keepOnly(files: readonly string[]) {
-    const {owner, name, id} = this;
-    change(owner, name, id, kept => kept && {...kept, files: kept.files?.filter(file => files.includes(file))}).catch(
-      () => {},
-    );
-  }
+  keepOnly = (files: readonly string[]) => keepOnly(this.owner, this.name, this.id, files);
 
   /** The service has taken it, and not before. */
   sent() {
