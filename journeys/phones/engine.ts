@@ -81,8 +81,22 @@ const has = new Map(
     }),
 );
 
+/**
+ * The language promises that dates are read as it writes them, "2026-12-24T10:26" and "Thu Dec 24 2026 …". Each engine reads more,
+ * and ours more than that of phones.
+ */
+const READ_PLAIN_DATES = `{
+  const plain = /^([+-]\\d\\d)?\\d{4}(-\\d\\d){0,2}(T\\d\\d:\\d\\d(:\\d\\d(\\.\\d+)?)?(Z|[+-]\\d\\d:\\d\\d)?)?$|^[A-Z][a-z]{2},? /;
+  const read = given => typeof given === 'string' && !plain.test(given) ? NaN : given;
+  const {parse} = Date;
+  Date.parse = text => parse(read(text));
+  Date = new Proxy(Date, {construct: (date, given, made) => Reflect.construct(date, given.length === 1 ? given.map(read) : given, made)});
+  Date.prototype.constructor = Date;
+}`;
+
 /** Takes away from a fresh context whatever phones lack, so that code which asks for it fails here as it does there. */
 export function stripEngine(context: Context) {
+  runInContext(READ_PLAIN_DATES, context);
   const realm = runInContext('globalThis', context);
   keep(realm, [...has.keys(), 'globalThis', 'console']);
   const typedArray = Object.getPrototypeOf(realm.Uint8Array);

@@ -95,6 +95,7 @@ class NativeDatabase extends SharedObject {
 
 class Folder extends SharedObject {
   readonly uri: string;
+  readonly size = 0;
   readonly exists = true;
   constructor(uri: string) {
     super();

@@ -19,7 +19,10 @@ export async function openEveryPage(platform: 'android' | 'ios', language: Local
     phone.faults.length = 0;
     await phone.open(name);
     expect(phone.faults).toEqual([]);
-    expect(phone.screen.words()).not.toEqual([]);
+    const words = phone.screen.words();
+    expect(words).not.toEqual([]);
+    // Of a date that phones can't read, for one.
+    expect(words.filter(word => /NaN|undefined|\[object/.test(word))).toEqual([]);
     await phone.backToTabs();
   });
 }

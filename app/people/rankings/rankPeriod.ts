@@ -1,8 +1,9 @@
 import {getWeekDayText} from '../../charts/paipan/index.ts';
+import {dateStrToLong} from '../../ground/shell/dates.ts';
 
 /** What the time at which a list was drawn up tells: the seven days before it, and when the next one comes. */
 export function rankPeriod(rankTime: string) {
-  const drawn = new Date(rankTime.replaceAll('-', '/'));
+  const drawn = new Date(dateStrToLong(rankTime));
   const day = (before: number) => {
     const date = new Date(drawn.getFullYear(), drawn.getMonth(), drawn.getDate() - before);
     return `${date.getFullYear()}.${date.getMonth() + 1}.${date.getDate()}`;
