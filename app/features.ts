@@ -39,6 +39,7 @@ import {initTasks} from './community/tasks/index.ts';
 import {initFortunes} from './money/fortunes/index.ts';
 import {initReports} from './money/reports/index.ts';
 import {initShop, openShop} from './money/shop/index.ts';
+import {initContributions} from './learning/contributions/index.ts';
 import {initCourse} from './learning/courses/index.ts';
 import {initExams} from './learning/exams/index.ts';
 import {initApplications} from './people/applications/index.ts';
@@ -176,6 +177,7 @@ const features: Record<string, () => void | Promise<void>> = {
   forum: initForum,
   tasks: initTasks,
   courses: initCourse,
+  contributions: initContributions,
   orders: initOrders,
   coupons: initCoupons,
   // What each group may do is drawn from what the features have told.

@@ -38,6 +38,7 @@ export const pageData: WithData = {
   releaseResultPage: question,
   page_XSQiGua: {type2Id: 20001},
   publicResultPage: {paipan: {id: CHART}},
+  courseEffect: {topicId: 70001},
   activityDetail: {activityId: 1},
   activityInfoDetail: {activityId: 1, activityType: 'VIDEO'},
   oneToOneSuccessPage: {orderId: 1},

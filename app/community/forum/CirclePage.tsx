@@ -46,6 +46,7 @@ export const CirclePage = observer(function CirclePage() {
     void gotoCheck('postingPage', undefined, place);
   };
   const videos = shownBoard.get() === VIDEOS_PLACE ? shownVideos() : undefined;
+  const {contribute} = circlePlaces.use;
   const search = () => void gotoCheck('searchPage', undefined, {searchState: videos?.searchState ?? TOPICS});
   const buttons = (
     <View style={styles.buttons}>
@@ -55,6 +56,11 @@ export const CirclePage = observer(function CirclePage() {
       {!videos && (
         <TitleButton icon={SquarePen} onPress={write}>
           发主题
+        </TitleButton>
+      )}
+      {videos && contribute && (
+        <TitleButton icon={SquarePen} onPress={contribute.onPress}>
+          {contribute.name}
         </TitleButton>
       )}
     </View>

@@ -10,6 +10,8 @@ export const circlePlaces = slot<{
     searchState: number;
     Page: ComponentType;
   };
+  /** What somebody can add to the gallery themselves. */
+  contribute?: {name: string; onPress(): void};
 }>({});
 
 /** Links and campaigns know the gallery by its place among the boards. */

@@ -13,7 +13,8 @@ export type Upload = {path: string; mime: string; name: string};
 export type UploadOptions = {
   /** What the files belong to: avatar, xs, feedback, topic, viewback, course… */
   business?: string;
-  onProgress?(sent: number, all: number): void;
+  /** `spared` is the part of `sent` that the service had already, and that didn't have to travel. */
+  onProgress?(sent: number, all: number, spared: number): void;
   /** Told of each file, by its place, as soon as the service has it: later ones may fail. */
   onArrived?(place: number, id: number): void;
   signal?: AbortSignal;
@@ -39,13 +40,15 @@ export async function uploadFiles(
   }
   const all = opened.reduce((sum, {content}) => sum + content.size, 0);
   let before = 0;
+  let spared = 0;
   const ids: number[] = [];
   try {
     for (const [place, file] of opened.entries()) {
       const {size} = file.content;
-      const report = (sent: number) => onProgress?.(before + Math.min(sent, size), all);
+      const report = (sent: number) => onProgress?.(before + Math.min(sent, size), all, spared);
+      const spare = (bytes: number) => void (spared += bytes);
       const isLarge = size > Config.chunkUpload.chunkSize;
-      ids.push(await (isLarge ? sendInParts : sendWhole)(file, {business, signal, report}));
+      ids.push(await (isLarge ? sendInParts : sendWhole)(file, {business, signal, report, spare}));
       signal?.throwIfAborted();
       onArrived?.(place, ids[place]);
       before += size;
@@ -58,7 +61,7 @@ export async function uploadFiles(
   }
 }
 
-type Sending = {business: string; signal?: AbortSignal; report(sent: number): void};
+type Sending = {business: string; signal?: AbortSignal; report(sent: number): void; spare(bytes: number): void};
 type Opened = Upload & {content: LocalFile};
 
 const open = async (file: Upload): Promise<Opened> => ({
@@ -97,10 +100,10 @@ async function sendWhole({name, content}: Opened, {business, signal, report}: Se
   return fileIds[0];
 }
 
-async function sendInParts({name, content}: Opened, {business, signal, report}: Sending) {
+async function sendInParts({name, content}: Opened, {business, signal, report, spare}: Sending) {
   const {chunkSize, uploadUrl} = Config.chunkUpload;
   const {size} = content;
-  const digest = await digestOf(content, signal);
+  const digest = (await content.digest?.()) ?? (await digestOf(content, signal));
   const identity = {md5: digest, size, uniqueName: `${digest}${size}`, realName: name, pureRealName: name, business};
   const url = `${uploadUrl}/${groupOf()}${Config.fileSaveUpload.uploadUrlPrefix}`;
   const headers = {'Content-Type': 'application/x-www-form-urlencoded;charset=UTF-8'};
@@ -108,7 +111,10 @@ async function sendInParts({name, content}: Opened, {business, signal, report}: 
     sendForm(url, `&${toQueryString({...identity, ...more, status})}`, {headers, signal});
 
   const known = await step('md5Check');
-  if (known.ifExist === 1) return Number(known.fileId);
+  if (known.ifExist === 1) {
+    spare(size);
+    return Number(known.fileId);
+  }
   if (known.ifExist !== 0) throw new Error(known.ifExist === 2 ? '文件太大' : wordOf(known));
 
   const chunks = Math.ceil(size / chunkSize);
@@ -124,7 +130,7 @@ async function sendInParts({name, content}: Opened, {business, signal, report}: 
       const onProgress = (part: number) => report(before + Math.min(part, end - start));
       const answer = await sendForm(url, form, {onProgress, signal}).finally(done);
       if (answer.status !== 1) throw new Error(wordOf(answer));
-    }
+    } else spare(end - start);
     sent += end - start;
     report(sent);
   }

@@ -4,6 +4,8 @@ import {fileAt} from './keptFiles';
 export type LocalFile = {
   size: number;
   read(start: number, end: number): Promise<Uint8Array>;
+  /** Its MD5 in hexadecimal digits, where the system is quicker at that than a script. */
+  digest?(): Promise<string>;
   /** What a form takes as a file: the whole, or a part of it. `done` when it has been sent. */
   body(start?: number, end?: number): Promise<{value: Blob; done(): void}>;
 };
@@ -25,6 +27,7 @@ export async function openLocalFile(path: string, name: string, mime: string): P
   return {
     size: file.size ?? 0,
     read,
+    digest: () => file.digest('MD5'),
     async body(start, end) {
       if (start === undefined || end === undefined) return {value: formFile(file.uri), done() {}};
       const part = new File(Paths.cache, `part-${Date.now()}-${start}`);

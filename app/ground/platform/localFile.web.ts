@@ -3,6 +3,7 @@ import {fileAt} from './keptFiles.web.ts';
 export type LocalFile = {
   size: number;
   read(start: number, end: number): Promise<Uint8Array>;
+  digest?(): Promise<string>;
   body(start?: number, end?: number): Promise<{value: Blob; done(): void}>;
 };
 

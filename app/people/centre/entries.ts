@@ -4,6 +4,7 @@ import CalendarCheck from 'lucide-react-native/icons/calendar-check';
 import ChartPie from 'lucide-react-native/icons/chart-pie';
 import Clapperboard from 'lucide-react-native/icons/clapperboard';
 import ClipboardList from 'lucide-react-native/icons/clipboard-list';
+import CloudUpload from 'lucide-react-native/icons/cloud-upload';
 import FileText from 'lucide-react-native/icons/file-text';
 import Gift from 'lucide-react-native/icons/gift';
 import GraduationCap from 'lucide-react-native/icons/graduation-cap';
@@ -60,6 +61,7 @@ export const groups = (): {title: string; entries: Entry[]}[] => [
       {label: '大师等级', icon: BadgeCheck, page: 'levelProloguePage'},
       {label: '准确率', icon: ChartPie, page: 'typeAccRatePage'},
       {label: '大师榜', icon: Trophy, page: 'rankPage'},
+      {label: '我的投稿', icon: CloudUpload, page: 'MyContribution'},
       {label: '提现', icon: Landmark, page: 'getAccountData'},
       {label: '实名认证', icon: IdCard, page: 'identityVerifyImagePage'},
       {label: '研究员', icon: Microscope, page: 'researcherPage'},

@@ -52,6 +52,8 @@ function rowOf(db: Database, row: Row) {
     status: auditStatus,
     auditStatus,
     auditResult: row.reason ?? '',
+    /** Files that its author's phone has yet to send. */
+    lacks: number(db, '(SELECT count(*) FROM awaitedFile WHERE courseId = ? AND fileId IS NULL)', id),
     sections: Math.max(1, lessons.length),
     submitTime: row.submittedAt,
     auditTime: row.settledAt ?? (auditStatus === PASS ? row.at : 0),

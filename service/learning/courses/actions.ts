@@ -139,11 +139,13 @@ export const course = {
     {topicId: whole(), startTime: text(10), endTime: text(10), ...pageNumber()},
     ({topicId, startTime, endTime, ...asked}, context) => {
       const {db, userId} = context;
-      if (courseRow(context, topicId).userId !== userId) refuse('只有作者能看');
+      const course = courseRow(context, topicId);
+      if (course.userId !== userId) refuse('只有作者能看');
       const page = pageOf(asked);
       const income = (time: string, sign: string) =>
         `SELECT ${dayIn(time)} AS day, 0, ${sign}share FROM courseSale WHERE courseId = ?1 AND ${time} IS NOT NULL`;
       return {
+        course: {...entryOf(context, course), publishedAt: course.at},
         days: db.all<{day: string; effectivePlay: number; income: number}>(
           `SELECT day, sum(plays) AS effectivePlay, sum(earned) / 10.0 AS income FROM (
              SELECT day, 1 AS plays, 0 AS earned FROM effectivePlay WHERE courseId = ?1

@@ -1,0 +1,23 @@
+import {StyleSheet, View} from 'react-native';
+import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
+import {CheckBox} from '../../ground/kit/CheckBox.tsx';
+import {Press} from '../../ground/kit/Press.tsx';
+import {leadTo} from '../../ground/shell/powers.ts';
+import {colours, type} from '../../ground/skins/look.ts';
+
+const TERMS = {qId: 5993906, title: '投稿免责声明'};
+
+/** What somebody accepts who contributes. */
+export const Disclaimer = ({checked, onChange}: {checked: boolean; onChange(checked: boolean): void}) => (
+  <View style={styles.row}>
+    <CheckBox isChecked={checked} rightText="我已阅读并接受" onClick={() => onChange(!checked)} />
+    <Press onPress={() => leadTo('usualQuestionDetail', TERMS)}>
+      <AdaptorText style={[styles.link, {color: colours.accentStrong}]}>《免责声明》</AdaptorText>
+    </Press>
+  </View>
+);
+
+const styles = StyleSheet.create({
+  row: {flexDirection: 'row', alignItems: 'center', justifyContent: 'center'},
+  link: {fontSize: type.text},
+});

@@ -1,0 +1,83 @@
+import {useEffect, useState} from 'react';
+import {Image, StyleSheet, View} from 'react-native';
+import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
+import {DomainUtil} from '../../ground/network/DomainUtil.ts';
+import {keptFiles} from '../../ground/platform/keptFiles';
+import {colours, type} from '../../ground/skins/look.ts';
+import {lengthText} from '../player/index.ts';
+
+/** What a picture takes: those of drafts lie on the device. */
+export function useAddress(cover: string) {
+  const [shown, show] = useState<{cover: string; address?: string}>();
+  const isKept = cover.startsWith('kept:');
+  useEffect(() => {
+    if (!isKept) return;
+    let isGone = false;
+    void keptFiles.shown(cover).then(
+      address => isGone || show({cover, address}),
+      () => {},
+    );
+    return () => void (isGone = true);
+  }, [cover, isKept]);
+  if (!isKept) return cover ? DomainUtil.getImgUrl(cover) : undefined;
+  return shown?.cover === cover ? shown.address : undefined;
+}
+
+type Props = {
+  cover: string;
+  /** In ms; 0 where nobody knows. */
+  duration?: number;
+  /** Its place among others, from 1. */
+  place?: number;
+  /** What a press on it does, over its lower edge. */
+  act?: string;
+};
+
+/** The cover of a film in a row. */
+export function FilmCover({cover, duration = 0, place, act}: Props) {
+  const uri = useAddress(cover);
+  const length = duration > 0 ? lengthText(duration) : '';
+  return (
+    <View style={styles.cover}>
+      {uri !== undefined && <Image aria-hidden source={{uri}} style={styles.picture} />}
+      {place !== undefined && <AdaptorText style={[styles.note, styles.place]}>{place}</AdaptorText>}
+      {act !== undefined ? (
+        <View style={styles.strip}>
+          <AdaptorText style={styles.words}>{act}</AdaptorText>
+          <AdaptorText style={styles.words}>{length}</AdaptorText>
+        </View>
+      ) : (
+        length !== '' && <AdaptorText style={[styles.note, styles.length]}>{length}</AdaptorText>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  cover: {width: 96, height: 54, borderRadius: 8, backgroundColor: colours.hairline, overflow: 'hidden'},
+  picture: {width: '100%', height: '100%'},
+  note: {
+    position: 'absolute',
+    minWidth: 16,
+    borderRadius: 4,
+    paddingHorizontal: 4,
+    fontSize: type.caption,
+    lineHeight: 16,
+    textAlign: 'center',
+    color: colours.onVeil,
+    backgroundColor: colours.veil,
+  },
+  place: {top: 4, left: 4},
+  length: {right: 4, bottom: 4},
+  strip: {
+    position: 'absolute',
+    right: 0,
+    bottom: 0,
+    left: 0,
+    flexDirection: 'row',
+    justifyContent: 'space-between',
+    paddingHorizontal: 6,
+    backgroundColor: colours.veil,
+  },
+  words: {fontSize: type.caption, lineHeight: 20, color: colours.onVeil},
+});

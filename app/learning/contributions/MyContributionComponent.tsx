@@ -1,0 +1,106 @@
+import {observer} from 'mobx-react-lite';
+import {StyleSheet, View} from 'react-native';
+import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
+import {Button} from '../../ground/kit/Button.tsx';
+import {coinFigure, tenthsOf} from '../../ground/kit/money.ts';
+import {NumberUtil} from '../../ground/kit/NumberUtil.ts';
+import {Press} from '../../ground/kit/Press.tsx';
+import {router} from '../../ground/shell/router.ts';
+import {timestampFormatForSystem} from '../../ground/shell/timeTexts.ts';
+import {colours, type} from '../../ground/skins/look.ts';
+import {FilmCover} from './FilmCover.tsx';
+import {type Row, VideoAuditStatus} from './MyContributionListVm.ts';
+import {minuteOf, shortTime} from './publishTime.ts';
+
+const stateOf = ({auditStatus, publishTime, lacks}: Row) => {
+  if (auditStatus === VideoAuditStatus.REJECT) return '未通过';
+  if (auditStatus === VideoAuditStatus.TIMED) return `${shortTime(minuteOf(publishTime))} 发布`;
+  if (auditStatus === VideoAuditStatus.AUDIT) return '等待审核';
+  return lacks ? '还没传完，请用原来的手机打开 App' : '正在检查';
+};
+
+function correct(row: Row) {
+  const {id, title, desc, cover, forumId, price, originalFlag, courseWareName, auditResult: reason} = row;
+  const corrects = {id, title, desc, cover, forumId, price, charged: price > 0, originalFlag, courseWareName, reason};
+  router.push('contributionPageV2', {corrects});
+}
+
+/** One of the user's own films, as the service has it. */
+export const MyContributionComponent = observer(function MyContributionComponent({contrition: row}: {contrition: Row}) {
+  const isPublic = row.auditStatus === VideoAuditStatus.RESOLVE;
+  const isRefused = row.auditStatus === VideoAuditStatus.REJECT;
+  const open = () =>
+    isPublic
+      ? router.push('courseEffect', {topicId: row.id, title: row.title, cover: row.cover})
+      : router.push('courseDetails', {topicId: row.id, cover: row.cover});
+  return (
+    <>
+      <Press disabled={!row.duration} activeOpacity={0.7} style={styles.row} onPress={open}>
+        <FilmCover cover={row.cover} duration={row.duration} />
+        <View style={styles.texts}>
+          <AdaptorText byPeople numberOfLines={1} style={styles.title}>
+            {row.title}
+          </AdaptorText>
+          {isPublic ? (
+            <View style={styles.line}>
+              <Figure name="播放" value={NumberUtil.formatNumber(row.effectivePlays)} />
+              {row.price > 0 ? (
+                <Figure name="收益" value={coinFigure(tenthsOf(row.totalIncome), true)} unit="易币" />
+              ) : (
+                <AdaptorText style={styles.note}>免费</AdaptorText>
+              )}
+            </View>
+          ) : (
+            <View style={styles.line}>
+              <AdaptorText style={[styles.note, isRefused && styles.refused]}>{stateOf(row)}</AdaptorText>
+              <AdaptorText style={styles.note}>
+                {timestampFormatForSystem(isRefused ? row.auditTime : row.submitTime)}
+              </AdaptorText>
+            </View>
+          )}
+        </View>
+      </Press>
+      {isRefused && (
+        <View style={styles.why}>
+          <AdaptorText byPeople selectable style={styles.reason}>
+            {row.auditResult}
+          </AdaptorText>
+          <Button small kind="plain" style={styles.mend} onPress={() => correct(row)}>
+            去修改
+          </Button>
+        </View>
+      )}
+    </>
+  );
+});
+
+const Figure = ({name, value, unit}: {name: string; value: string | number; unit?: string}) => (
+  <AdaptorText style={styles.note}>
+    {name} <AdaptorText style={styles.figure}>{value}</AdaptorText>
+    {unit && ` ${unit}`}
+  </AdaptorText>
+);
+
+const styles = StyleSheet.create({
+  row: {flexDirection: 'row', gap: 12, paddingHorizontal: 16, paddingVertical: 8},
+  texts: {flex: 1},
+  title: {fontSize: type.body, lineHeight: 23, color: colours.ink},
+  line: {flexDirection: 'row', justifyContent: 'space-between', gap: 12, marginTop: 5},
+  note: {flexShrink: 1, fontSize: type.side, lineHeight: 20, color: colours.soft},
+  refused: {fontWeight: '600', color: colours.red},
+  figure: {fontSize: type.text, fontWeight: '600', color: colours.ink},
+  why: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 10,
+    marginHorizontal: 16,
+    marginBottom: 10,
+    borderRadius: 8,
+    paddingVertical: 6,
+    paddingLeft: 12,
+    paddingRight: 8,
+    backgroundColor: colours.ground,
+  },
+  reason: {flex: 1, fontSize: type.text, lineHeight: 21, color: colours.ink},
+  mend: {backgroundColor: colours.card},
+});

@@ -1,0 +1,117 @@
+import ChevronDown from 'lucide-react-native/icons/chevron-down';
+import ChevronUp from 'lucide-react-native/icons/chevron-up';
+import {observer} from 'mobx-react-lite';
+import {useEffect} from 'react';
+import {ScrollView, StyleSheet, View} from 'react-native';
+import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
+import {Card, Hairline} from '../../ground/kit/Card.tsx';
+import {Loaded} from '../../ground/kit/Loaded.tsx';
+import {Press} from '../../ground/kit/Press.tsx';
+import {Selectable} from '../../ground/kit/Selectable.tsx';
+import type {Selection} from '../../ground/kit/Selection.ts';
+import {Sign} from '../../ground/kit/Sign.tsx';
+import {EmptyState} from '../../ground/kit/States.tsx';
+import {useReturn} from '../../ground/kit/useReturn.ts';
+import {WaitingRows} from '../../ground/kit/Waiting.tsx';
+import {emitter} from '../../ground/shell/ListenerManager.ts';
+import {router} from '../../ground/shell/router.ts';
+import {colours, type} from '../../ground/skins/look.ts';
+import {MyContributionComponent} from './MyContributionComponent.tsx';
+import type {MyContributionListVm, Row} from './MyContributionListVm.ts';
+import {UploadCard} from './UploadCard.tsx';
+import {VideoContributeStore} from './VideoContributeStore.ts';
+
+type Props = {films: MyContributionListVm; selection: Selection};
+
+/** How often the list looks whether the service has read what has arrived. */
+const LOOK = 5000;
+
+/** The user's films: on their way, to be mended, waiting, and published. */
+export const MyContributionList = ({films, selection}: Props) => (
+  <Loaded load={() => films.load()} waiting={<WaitingRows picture="wide" />}>
+    {() => <List films={films} selection={selection} />}
+  </Loaded>
+);
+
+const List = observer(function List({films, selection}: Props) {
+  const freshen = () => void films.load().catch(() => {});
+  useReturn(freshen);
+  const isChecked = films.open.some(({auditStatus, lacks}) => auditStatus < 0 && !lacks);
+  useEffect(() => {
+    const changed = emitter.addListener('contributionsChanged', () => void films.load().catch(() => {}));
+    const timer = isChecked && setInterval(() => void films.load().catch(() => {}), LOOK);
+    return () => {
+      changed.remove();
+      if (timer) clearInterval(timer);
+    };
+  }, [films, isChecked]);
+  // Those that go up from here stand above, with how far they are.
+  const open = films.open.filter(({id}) => !VideoContributeStore.contain(id));
+  const isEmpty = !open.length && !films.groups.length && !VideoContributeStore.contributions.length;
+  if (isEmpty && films.searchTitle) return <EmptyState text="没有找到这样的视频" />;
+  if (isEmpty)
+    return <EmptyState text="把您会的讲给大家听" action="投稿视频" onPress={() => router.push('contributionPageV2')} />;
+  return (
+    <ScrollView contentContainerStyle={styles.content}>
+      {!selection.active && !films.searchTitle && <UploadCard />}
+      {open.length > 0 && (
+        <Card style={styles.card}>
+          <FilmRows rows={open} selection={selection} />
+        </Card>
+      )}
+      {films.groups.map(({groupId, name, totalTopics}) => (
+        <Card key={groupId} style={styles.card}>
+          <Press
+            aria-expanded={films.showGroupId === groupId}
+            style={styles.head}
+            onPress={() => films.updateShowGroupId(groupId)}
+          >
+            <AdaptorText style={styles.name}>{name}</AdaptorText>
+            <AdaptorText style={styles.count}>{`已发布 ${totalTopics} 个`}</AdaptorText>
+            <Sign icon={films.showGroupId === groupId ? ChevronUp : ChevronDown} size={20} color={colours.outline} />
+          </Press>
+          {films.showGroupId === groupId && <Published films={films} groupId={groupId} selection={selection} />}
+        </Card>
+      ))}
+    </ScrollView>
+  );
+});
+
+const FilmRows = observer(({rows, selection}: {rows: readonly Row[]; selection: Selection}) =>
+  rows.map((row, index) => (
+    <View key={row.id}>
+      {index > 0 && <Hairline />}
+      <Selectable selection={selection} id={row.id}>
+        <MyContributionComponent contrition={row} />
+      </Selectable>
+    </View>
+  )),
+);
+
+const Published = observer(function Published({films, groupId, selection}: Props & {groupId: number}) {
+  const list = films.listOf(groupId);
+  const {state, rows} = list;
+  useEffect(() => void (!list.page && list.more()), [list]);
+  if (!rows.length && state === 'loading') return <WaitingRows picture="wide" />;
+  return (
+    <>
+      <FilmRows rows={rows} selection={selection} />
+      {state !== 'end' && (
+        <Press style={styles.more} disabled={state === 'loading'} onPress={() => void list.more()}>
+          <AdaptorText style={{fontSize: type.text, color: colours.accentStrong}}>
+            {state === 'failed' ? '没有加载出来，再试一次' : '加载更多'}
+          </AdaptorText>
+        </Press>
+      )}
+    </>
+  );
+});
+
+const styles = StyleSheet.create({
+  content: {flexGrow: 1, paddingBottom: 24},
+  card: {padding: 0},
+  head: {flexDirection: 'row', alignItems: 'center', justifyContent: 'flex-start', gap: 6, paddingHorizontal: 16},
+  name: {fontSize: type.body, fontWeight: '600', color: colours.ink},
+  count: {flex: 1, fontSize: type.text, color: colours.faint},
+  more: {alignItems: 'center'},
+});

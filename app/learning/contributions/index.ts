@@ -1,0 +1,49 @@
+import {circlePlaces} from '../../community/forum/index.ts';
+import {initStackPages, lazyPage} from '../../ground/shell/pages.ts';
+import {gotoCheck, initPowerConfig, needsLoginFor} from '../../ground/shell/powers.ts';
+import {ContributionUploaderV2} from './ContributionUploaderV2.ts';
+import type {ContributionVideo} from './ContributionVideo.ts';
+
+export {contributionPlaces} from './places.ts';
+export {VideoContributeStore} from './VideoContributeStore.ts';
+
+declare module '../../ground/shell/pages.ts' {
+  interface Pages {
+    contributionPageV2: {
+      /** Of films that were laid aside as a draft. */
+      key?: number;
+      /** The album that they are for. */
+      videoAlbumsId?: number;
+      /** A film that was refused, as it stands. */
+      corrects?: Partial<ContributionVideo>;
+    } | void;
+    courseEffect: {topicId: number; title?: string; cover?: string};
+    MyContribution: {tab?: 'video' | 'albums' | 'drafts'} | void;
+  }
+}
+
+/** Masters contribute films and albums, and see what becomes of them. */
+export function initContributions() {
+  initStackPages({
+    contributionPageV2: {
+      screen: lazyPage(() => import('./ContributionPageV2.tsx'), 'ContributionPageV2'),
+      formerNames: ['contributionEdit'],
+    },
+    MyContribution: {
+      screen: lazyPage(() => import('./MyContributionPage.tsx'), 'MyContributionPage'),
+      formerNames: ['myContribution', 'auditContributionPage'],
+    },
+    courseEffect: {screen: lazyPage(() => import('./CourseEffectivePage.tsx'), 'CourseEffectivePage')},
+  });
+  initPowerConfig({
+    gotoConfig: {
+      courseEffect: needsLoginFor('登录后查看收益'),
+      contributionPageV2: needsLoginFor('登录后投稿视频'),
+      MyContribution: needsLoginFor('登录后查看投稿'),
+    },
+  });
+  circlePlaces.fill({
+    contribute: {name: '投稿视频', onPress: () => void gotoCheck('contributionPageV2')},
+  });
+  ContributionUploaderV2.init();
+}

@@ -1,0 +1,10 @@
+import type {ComponentType} from 'react';
+import {slot} from '../../ground/shell/slot.ts';
+
+/** What else somebody contributes stands on the same page. */
+export const contributionPlaces = slot<{
+  /** A tab before the films. */
+  articles?: {name: string; Page: ComponentType};
+  /** Above the films that were laid aside. */
+  Drafts?: ComponentType;
+}>({});

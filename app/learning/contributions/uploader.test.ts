@@ -1,0 +1,75 @@
+import {readFileSync} from 'node:fs';
+import sharp from 'sharp';
+import {expect, test, vi} from 'vitest';
+import {startApp} from '../../testing/app.ts';
+import {goOffline, goOnline} from '../../testing/network.ts';
+import {ContributionUploaderV2 as uploader} from './ContributionUploaderV2.ts';
+import {newVideo} from './ContributionVideo.ts';
+import {enrol} from './enrol.ts';
+import {VideoContributeStore as store} from './VideoContributeStore.ts';
+
+const {service, logIn, logOut} = await startApp();
+uploader.init();
+
+const film = readFileSync('service/learning/films/seeded/coins.mp4');
+const picture = await sharp({create: {width: 48, height: 27, channels: 3, background: 'navy'}})
+  .jpeg()
+  .toBuffer();
+const picked = (content: Uint8Array<ArrayBuffer>, name: string) => ({
+  path: URL.createObjectURL(new Blob([content])),
+  name,
+});
+
+/** A batch as the form leaves it. */
+async function written(...titles: string[]) {
+  const batch = store.addBatch();
+  for (const title of titles) {
+    const path = await batch.keepFile(picked(film as Uint8Array<ArrayBuffer>, `${title}.mp4`));
+    const cover = await batch.keepFile(picked(picture as Uint8Array<ArrayBuffer>, 'cover.jpg'));
+    const about = {title, desc: '父母爻主房屋。', forumId: 12501};
+    batch.add([newVideo({...about, path, cover, videoName: `${title}.mp4`, videoSize: film.length})]);
+  }
+  return batch;
+}
+const arrived = () =>
+  service.db
+    .all<{subject: string}>('SELECT subject FROM course WHERE auditStatus = 2 ORDER BY id')
+    .map(({subject}) => subject);
+
+test('films that were submitted arrive, also after a break, and only their author sees them', async () => {
+  const author = logIn();
+  await store.initData();
+  const batch = await written('甲', '乙');
+  batch.turn('sent');
+  goOffline();
+  uploader.startUpload();
+  await vi.waitFor(() => expect(uploader.state).toBe('offline'));
+
+  const other = logIn();
+  await vi.waitFor(() => expect(store.batches).toEqual([]));
+  expect(other).not.toBe(author);
+  logOut();
+  logIn(author);
+  await vi.waitFor(() => expect(store.contributions.map(({title}) => title)).toEqual(['甲', '乙']));
+
+  goOnline();
+  uploader.startUpload();
+  await vi.waitFor(() => expect(arrived()).toEqual(['甲', '乙']), 10_000);
+  await vi.waitFor(() => expect([uploader.state, store.contributions]).toEqual(['idle', []]));
+});
+
+test('a film that fails says why, and the next one goes on', async () => {
+  logIn();
+  await store.initData();
+  const batch = await written('丙', '丁');
+  batch.turn('sent');
+  await enrol(batch);
+  const [lost] = batch.videos;
+  batch.change(lost.key, {path: 'kept:nowhere.mp4'});
+  uploader.startUpload();
+  await vi.waitFor(() => expect(arrived()).toContain('丁'), 10_000);
+  expect(uploader.failures.get(lost.key)).toContain('已不存在');
+  await uploader.cancel(lost.key);
+  expect(store.contributions).toEqual([]);
+  expect(service.db.get('SELECT 1 FROM course WHERE subject = ?', '丙')).toBe(undefined);
+});
