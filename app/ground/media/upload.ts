@@ -77,7 +77,9 @@ async function lightened(file: Upload) {
   if (!file.mime.startsWith('image/') || file.mime === 'image/gif' || opened.content.size <= light) return opened;
   try {
     const {path, mime, name} = await smallerPicture(file, side);
-    return await open({path, mime, name: file.name.replace(/(\.\w+)?$/, name.slice(name.lastIndexOf('.')))});
+    const ending = name.slice(name.lastIndexOf('.'));
+    const smaller = await open({path, mime, name: file.name.replace(/(\.\w+)?$/, ending)});
+    return smaller.content.size < opened.content.size ? smaller : opened;
   } catch {
     // What this device can't draw the service may.
     return opened;

@@ -8,6 +8,7 @@ export async function smallerPicture({path, mime}: {path: string; mime: string},
     height: Math.round(picture.height * scale),
   });
   canvas.getContext('2d')!.drawImage(picture, 0, 0, canvas.width, canvas.height);
+  picture.close();
   const kind = MAY_BE_CLEAR.test(mime) ? 'image/webp' : 'image/jpeg';
   const content = await new Promise<Blob | null>(resolve => canvas.toBlob(resolve, kind, 0.8));
   if (!content) throw new Error('The browser cannot draw this picture');
