@@ -39,6 +39,8 @@ export const pageData: WithData = {
   page_XSQiGua: {type2Id: 20001},
   publicResultPage: {paipan: {id: CHART}},
   courseEffect: {topicId: 70001},
+  myVideoAlbumsDetail: {videoSet: {id: 1}},
+  myVAAddVideo: {videoAlbumsId: 1},
   activityDetail: {activityId: 1},
   activityInfoDetail: {activityId: 1, activityType: 'VIDEO'},
   oneToOneSuccessPage: {orderId: 1},

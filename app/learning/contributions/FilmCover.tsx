@@ -35,7 +35,8 @@ type Props = {
 
 /** The cover of a film in a row. */
 export function FilmCover({cover, duration = 0, place, act}: Props) {
-  const uri = useAddress(cover);
+  // Only what was uploaded comes in several sizes.
+  const uri = useAddress(cover.startsWith('/static/') ? `${cover}?size=350` : cover);
   const length = duration > 0 ? lengthText(duration) : '';
   return (
     <View style={styles.cover}>

@@ -19,6 +19,7 @@ import {Drafts} from './DraftRows.tsx';
 import {MyContributionList} from './MyContributionList.tsx';
 import {MyContributionListVm} from './MyContributionListVm.ts';
 import {contributionPlaces} from './places.ts';
+import {VideoAlbums} from './VideoAlbums.tsx';
 
 /** What the user has contributed, and what has become of it. */
 export const MyContributionPage = observer(function MyContributionPage() {
@@ -30,6 +31,7 @@ export const MyContributionPage = observer(function MyContributionPage() {
   const tabs = [
     ...(articles ? [{key: 'articles', name: articles.name, page: <articles.Page />}] : []),
     {key: 'video', name: '视频', page: <MyContributionList films={films} selection={selection} />},
+    {key: 'albums', name: '视频集', page: <VideoAlbums />},
     {key: 'drafts', name: '草稿', page: <Drafts />},
   ];
   const [shown, show] = useState(() =>
@@ -39,6 +41,7 @@ export const MyContributionPage = observer(function MyContributionPage() {
     ),
   );
   const isFilms = tabs[shown].key === 'video';
+  const isAlbums = tabs[shown].key === 'albums';
   const toggle = () => (selection.active ? selection.end() : selection.start());
   const search = () => {
     if (words) void films.search('').catch(() => {});
@@ -55,9 +58,15 @@ export const MyContributionPage = observer(function MyContributionPage() {
     <TitleButton onPress={toggle}>完成</TitleButton>
   ) : (
     <View style={styles.buttons}>
-      <TitleButton icon={Plus} onPress={() => router.push('contributionPageV2')}>
-        投稿视频
-      </TitleButton>
+      {isAlbums ? (
+        <TitleButton icon={Plus} onPress={() => router.push('videoAlbumsAdd')}>
+          新建视频集
+        </TitleButton>
+      ) : (
+        <TitleButton icon={Plus} onPress={() => router.push('contributionPageV2')}>
+          投稿视频
+        </TitleButton>
+      )}
       {isFilms && films.shown.length > 0 && <TitleButton onPress={toggle}>管理</TitleButton>}
     </View>
   );

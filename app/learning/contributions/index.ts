@@ -3,6 +3,7 @@ import {initStackPages, lazyPage} from '../../ground/shell/pages.ts';
 import {gotoCheck, initPowerConfig, needsLoginFor} from '../../ground/shell/powers.ts';
 import {ContributionUploaderV2} from './ContributionUploaderV2.ts';
 import type {ContributionVideo} from './ContributionVideo.ts';
+import type {Album} from './VideoAlbumsAddVm.ts';
 
 export {contributionPlaces} from './places.ts';
 export {VideoContributeStore} from './VideoContributeStore.ts';
@@ -18,6 +19,13 @@ declare module '../../ground/shell/pages.ts' {
       corrects?: Partial<ContributionVideo>;
     } | void;
     courseEffect: {topicId: number; title?: string; cover?: string};
+    videoAlbumsAdd: {
+      /** One that was refused, as it stands. */
+      videoAlbum?: Partial<Album>;
+    } | void;
+    contributionVideoAlbums: void;
+    myVideoAlbumsDetail: {videoSet: {id: number}};
+    myVAAddVideo: {videoAlbumsId: number};
     MyContribution: {tab?: 'video' | 'albums' | 'drafts'} | void;
   }
 }
@@ -33,10 +41,22 @@ export function initContributions() {
       screen: lazyPage(() => import('./MyContributionPage.tsx'), 'MyContributionPage'),
       formerNames: ['myContribution', 'auditContributionPage'],
     },
+    videoAlbumsAdd: {screen: lazyPage(() => import('./VideoAlbumsAddPage.tsx'), 'VideoAlbumsAddPage')},
+    contributionVideoAlbums: {
+      screen: lazyPage(() => import('./VideoAlbums.tsx'), 'VideoAlbumsPage'),
+      formerNames: ['myVideoAlbumsAddContribution'],
+    },
+    myVideoAlbumsDetail: {screen: lazyPage(() => import('./MyVideoAlbumsDetailPage.tsx'), 'MyVideoAlbumsDetailPage')},
+    myVAAddVideo: {screen: lazyPage(() => import('./VAAddVideoPage.tsx'), 'VAAddVideoPage')},
     courseEffect: {screen: lazyPage(() => import('./CourseEffectivePage.tsx'), 'CourseEffectivePage')},
   });
+  const own = needsLoginFor('登录后编视频集');
   initPowerConfig({
     gotoConfig: {
+      videoAlbumsAdd: own,
+      contributionVideoAlbums: own,
+      myVideoAlbumsDetail: own,
+      myVAAddVideo: own,
       courseEffect: needsLoginFor('登录后查看收益'),
       contributionPageV2: needsLoginFor('登录后投稿视频'),
       MyContribution: needsLoginFor('登录后查看投稿'),

@@ -1,0 +1,161 @@
+import {observer} from 'mobx-react-lite';
+import {useEffect, useState} from 'react';
+import {StyleSheet, View} from 'react-native';
+import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
+import {BottomButtons} from '../../ground/kit/BottomButtons.tsx';
+import {Button} from '../../ground/kit/Button.tsx';
+import {Card} from '../../ground/kit/Card.tsx';
+import {LoadedPage} from '../../ground/kit/LoadedPage.tsx';
+import {yuanText} from '../../ground/kit/money.ts';
+import {Page} from '../../ground/kit/Page.tsx';
+import {Press} from '../../ground/kit/Press.tsx';
+import {Selectable, SelectionBar} from '../../ground/kit/Selectable.tsx';
+import {Selection} from '../../ground/kit/Selection.ts';
+import {SwipeRow} from '../../ground/kit/SwipeRow.tsx';
+import {TitleButton} from '../../ground/kit/Title.tsx';
+import {usePageData} from '../../ground/kit/usePageData.ts';
+import {useReturn} from '../../ground/kit/useReturn.ts';
+import {emitter} from '../../ground/shell/ListenerManager.ts';
+import {router} from '../../ground/shell/router.ts';
+import {colours, type} from '../../ground/skins/look.ts';
+import {DragRows} from './DragRows.tsx';
+import {FilmCover} from './FilmCover.tsx';
+import {type AlbumVideo, MyVideoAlbumsAddDetailVm} from './MyVideoAlbumsAddDetailVm.ts';
+import {priceWords} from './VideoAlbumsAddPage.tsx';
+
+/** One album: what is in it, in which order. */
+export function MyVideoAlbumsDetailPage() {
+  const {videoSet} = usePageData<'myVideoAlbumsDetail'>();
+  return (
+    <LoadedPage load={() => new MyVideoAlbumsAddDetailVm(Number(videoSet?.id)).load()} title="视频集">
+      {vm => <Videos vm={vm} />}
+    </LoadedPage>
+  );
+}
+
+const Videos = observer(function Videos({vm}: {vm: MyVideoAlbumsAddDetailVm}) {
+  const {videoAlbums, courseList: videos, id} = vm;
+  const {title, desc, cover, payType, price} = videoAlbums!;
+  const [selection] = useState(() => new Selection());
+  const freshen = () => void vm.load().catch(() => {});
+  useReturn(freshen);
+  useEffect(() => {
+    const changed = emitter.addListener('contributionsChanged', () => void vm.load().catch(() => {}));
+    return () => changed.remove();
+  }, [vm]);
+  const add = () =>
+    BottomButtons.show({
+      title: '添加视频',
+      buttons: [
+        {text: '从已发布的视频里选', onPress: () => router.push('myVAAddVideo', {videoAlbumsId: id})},
+        {
+          text: '投稿新视频',
+          note: '通过审核后自动放进来',
+          onPress: () => router.push('contributionPageV2', {videoAlbumsId: id}),
+        },
+      ],
+    });
+  const remove = async () => {
+    await vm.remove([...selection.ids]);
+    selection.end();
+  };
+  const all = videos.reduce((sum, video) => sum + video.price, 0);
+  const footer = selection.active ? (
+    <SelectionBar selection={selection} all={videos.map(video => video.id)}>
+      <Button kind="danger" disabled={!selection.ids.size} onPress={remove}>
+        {selection.ids.size ? `移出 ${selection.ids.size} 个` : '移出'}
+      </Button>
+    </SelectionBar>
+  ) : (
+    <Button onPress={add}>添加视频</Button>
+  );
+  return (
+    <Page
+      title="视频集"
+      footer={footer}
+      right={
+        videos.length > 0 && (
+          <TitleButton onPress={() => (selection.active ? selection.end() : selection.start())}>
+            {selection.active ? '完成' : '管理'}
+          </TitleButton>
+        )
+      }
+    >
+      <Card>
+        <View style={styles.album}>
+          <FilmCover cover={cover} />
+          <View style={styles.texts}>
+            <AdaptorText byPeople numberOfLines={2} style={styles.name}>
+              {title}
+            </AdaptorText>
+            <AdaptorText style={styles.note}>
+              {payType && all
+                ? `${videos.length} 个视频共 ${yuanText(all)} · ${priceWords(payType, price)}卖 ${yuanText(Math.round(all * price) / 10)}`
+                : `${videos.length} 个视频 · 免费`}
+            </AdaptorText>
+          </View>
+        </View>
+        <AdaptorText byPeople numberOfLines={3} style={styles.desc}>
+          {desc}
+        </AdaptorText>
+      </Card>
+      {videos.length > 0 ? (
+        <Card style={styles.list}>
+          <DragRows
+            ids={videos.map(video => video.id)}
+            onMove={(from, to) => void vm.move(from, to)}
+            row={(index, handle) => (
+              <Selectable selection={selection} id={videos[index].id}>
+                <SwipeRow
+                  acts={[
+                    {text: '移出', danger: true, onPress: () => void vm.remove([videos[index].id]).catch(() => {})},
+                  ]}
+                >
+                  <View style={styles.row}>
+                    <Video video={videos[index]} place={index + 1} />
+                    {!selection.active && videos.length > 1 && handle}
+                  </View>
+                </SwipeRow>
+              </Selectable>
+            )}
+          />
+        </Card>
+      ) : (
+        <AdaptorText style={styles.empty}>放进视频后，这个视频集就会出现在课程里</AdaptorText>
+      )}
+    </Page>
+  );
+});
+
+const Video = ({video: {id, title, cover, duration, totalViews, price}, place}: {video: AlbumVideo; place: number}) => (
+  <Press activeOpacity={0.7} style={styles.video} onPress={() => router.push('courseDetails', {topicId: id, cover})}>
+    <FilmCover cover={cover} duration={duration} place={place} />
+    <View style={styles.texts}>
+      <AdaptorText byPeople numberOfLines={1} style={styles.title}>
+        {title}
+      </AdaptorText>
+      <AdaptorText style={styles.note}>{`${totalViews} 次播放 · ${price ? yuanText(price) : '免费'}`}</AdaptorText>
+    </View>
+  </Press>
+);
+
+const styles = StyleSheet.create({
+  album: {flexDirection: 'row', alignItems: 'center', gap: 12},
+  texts: {flex: 1},
+  name: {fontSize: type.body, lineHeight: 23, fontWeight: '600', color: colours.ink},
+  desc: {marginTop: 8, fontSize: type.text, lineHeight: 22, color: colours.soft},
+  note: {marginTop: 2, fontSize: type.side, lineHeight: 19, color: colours.soft},
+  list: {padding: 0},
+  row: {flexDirection: 'row', alignItems: 'center', minHeight: 70, paddingRight: 4},
+  video: {
+    flex: 1,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'flex-start',
+    gap: 12,
+    paddingLeft: 16,
+    paddingVertical: 8,
+  },
+  title: {fontSize: type.body, lineHeight: 23, color: colours.ink},
+  empty: {margin: 28, fontSize: type.text, lineHeight: 22, textAlign: 'center', color: colours.soft},
+});

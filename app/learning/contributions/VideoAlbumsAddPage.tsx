@@ -1,0 +1,126 @@
+import ImageIcon from 'lucide-react-native/icons/image';
+import {observer} from 'mobx-react-lite';
+import {useState} from 'react';
+import {Image, StyleSheet, View} from 'react-native';
+import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
+import {Button} from '../../ground/kit/Button.tsx';
+import {Card, Rows} from '../../ground/kit/Card.tsx';
+import {CheckedField} from '../../ground/kit/CheckedField.tsx';
+import {Chips} from '../../ground/kit/Chips.tsx';
+import {Page} from '../../ground/kit/Page.tsx';
+import {pickOption} from '../../ground/kit/pickOption.ts';
+import {Press} from '../../ground/kit/Press.tsx';
+import {Row} from '../../ground/kit/Row.tsx';
+import {Sign} from '../../ground/kit/Sign.tsx';
+import {usePageData} from '../../ground/kit/usePageData.ts';
+import {leadTo} from '../../ground/shell/powers.ts';
+import {router} from '../../ground/shell/router.ts';
+import {Toast} from '../../ground/shell/Toast.ts';
+import {colours, type} from '../../ground/skins/look.ts';
+import {courseCategoryManager} from '../courses/index.ts';
+import {Disclaimer} from './Disclaimer.tsx';
+import {useAddress} from './FilmCover.tsx';
+import {PayType, VideoAlbumsAddVm} from './VideoAlbumsAddVm.ts';
+
+const PRICES = {qId: 6004618, title: '价格说明'};
+
+/** In tenths of what the videos cost together. */
+export const priceWords = (payType: number, price: number) => {
+  if (payType === PayType.Free) return '免费';
+  return price < 10 ? `${price} 折` : '不打折';
+};
+
+/** Where an album is made, or corrected after it was refused. */
+export const VideoAlbumsAddPage = observer(function VideoAlbumsAddPage() {
+  const {videoAlbum} = usePageData<'videoAlbumsAdd'>();
+  const [vm] = useState(() => new VideoAlbumsAddVm(videoAlbum));
+  const [accepted, accept] = useState(true);
+  const {form} = vm;
+  const {cover, forumId, payType, price} = form.values;
+  const uri = useAddress(cover);
+  const categories = courseCategoryManager.contributionCategories.toReversed();
+  const submit = async () => {
+    if (!(await vm.submit())) return;
+    Toast.show('已提交，通过审核后就能放视频');
+    router.goBack();
+  };
+  const choosePrice = () =>
+    pickOption({
+      title: '价格',
+      data: [
+        {name: '免费', value: 0},
+        ...Array.from({length: 10}, (_, index) => ({name: priceWords(PayType.ratio, 10 - index), value: 10 - index})),
+      ],
+      value: payType === PayType.Free ? 0 : price,
+      onChange: chosen =>
+        form.set(chosen ? {payType: PayType.ratio, price: chosen} : {payType: PayType.Free, price: 10}),
+    });
+  return (
+    <Page
+      title={vm.id ? '修改视频集' : '新建视频集'}
+      footer={
+        <View>
+          <Disclaimer checked={accepted} onChange={accept} />
+          <Button disabled={!accepted} onPress={submit}>
+            {vm.id ? '重新提交' : '提交审核'}
+          </Button>
+        </View>
+      }
+    >
+      {!!videoAlbum?.rejectReason && (
+        <Card title="没有通过的原因">
+          <AdaptorText byPeople selectable style={styles.text}>
+            {videoAlbum.rejectReason}
+          </AdaptorText>
+        </Card>
+      )}
+      <Card style={styles.form}>
+        <Press aria-label="选择封面" style={styles.cover} onPress={() => void vm.coverPicker()}>
+          {uri ? (
+            <Image source={{uri}} style={styles.picture} />
+          ) : (
+            <>
+              <Sign icon={ImageIcon} size={26} color={colours.soft} />
+              <AdaptorText style={styles.text}>选择封面</AdaptorText>
+            </>
+          )}
+        </Press>
+        {form.faults.cover && <Fault words={form.faults.cover} />}
+        <CheckedField form={form} name="title" placeholder="标题" maxLength={50} />
+        <CheckedField form={form} name="desc" placeholder="简介：一共讲什么，按什么顺序" maxLength={500} multiline />
+        <Chips
+          names={categories.map(({name}) => name)}
+          chosen={categories.findIndex(({id}) => id === forumId)}
+          onChoose={index => form.set({forumId: categories[index].id})}
+        />
+        {form.faults.forumId && <Fault words={form.faults.forumId} />}
+      </Card>
+      <Rows>
+        <Row title="价格" note="按其中视频的总价打折" value={priceWords(payType, price)} onPress={choosePrice} />
+        <Row title="价格说明" onPress={() => leadTo('usualQuestionDetail', PRICES)} />
+      </Rows>
+    </Page>
+  );
+});
+
+const Fault = ({words}: {words: string}) => (
+  <AdaptorText role="alert" style={styles.wrong}>
+    {words}
+  </AdaptorText>
+);
+
+const styles = StyleSheet.create({
+  form: {gap: 12},
+  cover: {
+    width: '100%',
+    aspectRatio: 16 / 9,
+    alignItems: 'center',
+    gap: 4,
+    borderRadius: 8,
+    backgroundColor: colours.ground,
+    overflow: 'hidden',
+  },
+  picture: {width: '100%', height: '100%'},
+  text: {fontSize: type.text, lineHeight: 22, color: colours.soft},
+  wrong: {marginHorizontal: 14, fontSize: type.side, color: colours.red},
+});
