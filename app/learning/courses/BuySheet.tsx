@@ -11,30 +11,30 @@ import {CourseCover} from './CourseCover.tsx';
 import {CoursePayVm} from './CoursePayVm.ts';
 import type {CourseDetails} from './records.ts';
 
-type Props = {vm: CoursePayVm; course: CourseDetails; failure?: string; onBought(): void};
+type Props = {vm: CoursePayVm; course: CourseDetails; left: AbortSignal; failure?: string; onBought(): void};
 
-/** Buys a course where it is being watched. */
-export const buyCourse = (course: CourseDetails, onBought: () => void) =>
-  open({course, onBought, vm: new CoursePayVm(course)});
+/** Buys a course where it is being watched, until that page is `left`. */
+export const buyCourse = (course: CourseDetails, left: AbortSignal, onBought: () => void) =>
+  open({course, left, onBought, vm: new CoursePayVm(course)});
 
 const open = (props: Props) => void showSheet(<BuySheet {...props} />);
 
 const BuySheet = observer(function BuySheet({failure: earlier = '', ...props}: Props) {
-  const {vm, course, onBought} = props;
+  const {vm, course, left, onBought} = props;
   const overlay = useOverlay();
   const [failure, setFailure] = useState(earlier);
   const pay = async () => {
     setFailure('');
     // Whoever takes money has a page of its own, which a sheet would cover: it comes back where nothing was paid.
     if (!vm.ways.isCoins) return overlay.close(payElsewhere);
-    const why = await vm.pay();
-    if (why === undefined) overlay.close(onBought);
+    const {isBought, why = ''} = await vm.pay(left);
+    if (isBought) overlay.close(onBought);
     else setFailure(why);
   };
   const payElsewhere = async () => {
-    const why = await vm.pay();
-    if (why === undefined) onBought();
-    else open({...props, failure: why});
+    const {isBought, why} = await vm.pay(left);
+    if (isBought) onBought();
+    else if (why !== undefined) open({...props, failure: why});
   };
   return (
     <Sheet

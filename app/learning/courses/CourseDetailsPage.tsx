@@ -65,12 +65,15 @@ const Details = observer(function Details({store, cover}: {store: CourseStore; c
   const acts = actsOf(store, video);
   useEffect(() => {
     const opened = Date.now();
-    return () => store.tellWatching((Date.now() - opened) / 1000);
+    return () => {
+      store.left.abort();
+      store.tellWatching((Date.now() - opened) / 1000);
+    };
   }, [store]);
   const buy = () => {
     acts.leaveFullScreen();
     video.pause();
-    buyCourse(course, () => void store.bought().then(() => Toast.show('课程已经是您的了')));
+    buyCourse(course, store.left.signal, () => void store.bought().then(() => Toast.show('课程已经是您的了')));
   };
   const back = () => (video.isFullScreen ? acts.leaveFullScreen() : router.goBack());
   const [other] = recommended;

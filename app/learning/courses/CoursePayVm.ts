@@ -1,5 +1,6 @@
 import {Platform} from 'react-native';
-import {COINS, PayPageStore} from '../../money/payments/index.ts';
+import {Toast} from '../../ground/kit/Toast.tsx';
+import {COINS, laterEnd, PayPageStore, waitForPayment} from '../../money/payments/index.ts';
 import {pay, PayResultCode} from '../../money/publicPay/index.ts';
 import type {CourseDetails} from './records.ts';
 
@@ -8,6 +9,9 @@ const productType = 'Course';
 
 /** Phones with a store of their own pay what is seen in the app with coins alone. */
 const appointPayMethodKeys = Platform.OS === 'ios' ? [COINS] : undefined;
+
+/** `why` says what came of it where the course wasn't bought, and is empty where the buyer changed their mind. Without it nothing is to be shown. */
+type Bought = {isBought: boolean; why?: string};
 
 /** The purchase of one course. */
 export class CoursePayVm {
@@ -21,14 +25,14 @@ export class CoursePayVm {
     this.ways = new PayPageStore({busType, productType, payData, appointPayMethodKeys});
   }
 
-  /** Nothing once the course is there, else why it came to nothing; empty where the buyer has changed their mind. */
-  async pay() {
+  /** Asks on for an unclear payment until the page is `left`. */
+  async pay(left: AbortSignal): Promise<Bought> {
     const {topicId, title, price} = this.course;
     const words = {body: title, subject: title, orderName: title};
     const prices = {money: price, orderMoney: price, orderPrice: price};
     // Where the app ends before the payment is confirmed, the next start leads back to what was bought.
     const goTo = {gotoPageName: 'courseDetails', gotoPageData: {topicId}};
-    const {code, message} = await pay({
+    const {code, message, openOrder} = await pay({
       ...words,
       ...prices,
       ...goTo,
@@ -37,7 +41,18 @@ export class CoursePayVm {
       topicId,
       payType: this.ways.method,
     });
-    if (code === PayResultCode.SUCCESS) return undefined;
-    return code === PayResultCode.CANCEL ? '' : message;
+    if (openOrder) return boughtLater(openOrder, left);
+    if (code === PayResultCode.SUCCESS) return {isBought: true};
+    return {isBought: false, why: code === PayResultCode.CANCEL ? '' : message};
   }
+}
+
+async function boughtLater(orderId: number, left: AbortSignal): Promise<Bought> {
+  const end = await waitForPayment(orderId);
+  if (end?.end === 'paid') return {isBought: true};
+  if (end) return {isBought: false, why: end.word || '支付失败'};
+  // Whoever doesn't want to look on goes on with the preview, or pays in another way: only success is news to them.
+  Toast.show('支付结果确认中，到账后课程会自动打开');
+  const later = await laterEnd(orderId, left);
+  return {isBought: later?.end === 'paid'};
 }

@@ -13,10 +13,12 @@ export class CourseStore {
   readonly topicId: number;
   course: CourseDetails | undefined = undefined;
   video: VideoModal | undefined = undefined;
+  /** Ends what only the open page waits for. */
+  readonly left = new AbortController();
 
   constructor(topicId: number) {
     this.topicId = topicId;
-    makeAutoObservable(this, {topicId: false, course: observableRef, video: observableRef});
+    makeAutoObservable(this, {topicId: false, left: false, course: observableRef, video: observableRef});
   }
 
   async load() {

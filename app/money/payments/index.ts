@@ -30,6 +30,7 @@ export {
 } from './purchase.ts';
 export type {PayData} from './PayData.ts';
 export {type Order, UserOrderStore} from './UserOrderStore.ts';
+export {waitForPayment} from './waitForPayment.tsx';
 
 declare module '../../ground/shell/pages.ts' {
   interface Pages {

@@ -41,7 +41,14 @@ export type PayInfo = PayData & {
   productType?: string;
 };
 export type Order = Reply<'publicPay', 'getOrderApp'>;
-export type PayResult = {code: Code; message: string; data?: unknown; order?: Order};
+export type PayResult = {
+  code: Code;
+  message: string;
+  data?: unknown;
+  order?: Order;
+  /** What to wait for while nobody knows: also an earlier order that the buyer wants to hear of before paying again. */
+  openOrder?: number;
+};
 
 const byCode: Record<string, string> = {
   [PayType.QR_CODE_ALI_PAY]: PayType.ALI_PAY,
@@ -81,7 +88,7 @@ function resultOf(end: PayEnd): PayResult {
     case 'cancelled':
       return {code: PayResultCode.CANCEL, message: '取消支付'};
     case 'open':
-      return {code: PayResultCode.IN_PROCESS, message: '支付结果确认中'};
+      return {code: PayResultCode.IN_PROCESS, message: '支付结果确认中', openOrder: end.orderId};
     default: {
       const code = end.orderId ? PayResultCode.OPERATION_FAILED : PayResultCode.ORDER_CREATE_ERROR;
       return {code, message: end.word || (end.orderId ? '支付失败' : '下单失败')};

@@ -33,7 +33,9 @@ test.each<[string, Ending, delay: number, code: string, handedOver: number]>([
     deliver.mockClear();
     const paying = pay({...course, payType: PayType.ALI_PAY});
     await vi.waitFor(() => leavePayment(db, opened, end, delay));
-    expect(await paying).toMatchObject({code, order: {chargeType: 0}});
+    const result = await paying;
+    expect(result).toMatchObject({code, order: {chargeType: 0}});
+    expect(result.openOrder).toBe(code === '2000' ? result.order!.orderId : undefined);
     db.run('UPDATE standInPayment SET answersAt = 0');
     await PayManager.checkPayInfos();
     await PayManager.checkPayInfos();

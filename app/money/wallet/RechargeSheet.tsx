@@ -1,5 +1,5 @@
 import {useState} from 'react';
-import {ActivityIndicator, StyleSheet, View} from 'react-native';
+import {StyleSheet, View} from 'react-native';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Button} from '../../ground/kit/Button.tsx';
 import {coinText, yuanText} from '../../ground/kit/money.ts';
@@ -8,7 +8,7 @@ import {Sheet, showSheet} from '../../ground/kit/Sheet.tsx';
 import {Toast} from '../../ground/kit/Toast.tsx';
 import {colours, type} from '../../ground/skins/look.ts';
 import {purse} from '../../ground/account/index.ts';
-import {COINS, laterEnd, payMethods, usualMethod} from '../payments/index.ts';
+import {COINS, payMethods, usualMethod, waitForPayment} from '../payments/index.ts';
 import {pay, PayResultCode} from '../publicPay/index.ts';
 import {type Amount, Amounts, amountsOf, faultOf} from './Amounts.tsx';
 
@@ -37,10 +37,10 @@ export async function rechargeHere(missing: number) {
     const {method: payType, amount} = choice;
     const words = {orderName: '易币充值', subject: '易币充值', body: '易币充值'};
     const wanted = {...words, money: amount.coins, orderPrice: amount.coins, productType: 'Recharge'};
-    const {code, message, order} = await pay({...wanted, payType, busType: 'RechargeBus'});
+    const {code, message, openOrder} = await pay({...wanted, payType, busType: 'RechargeBus'});
     if (code === PayResultCode.SUCCESS) return amount.coins * 10;
     if (code === PayResultCode.IN_PROCESS) {
-      const end = order && (await waitFor(order.orderId));
+      const end = openOrder ? await waitForPayment(openOrder) : undefined;
       if (end?.end === 'paid') return amount.coins * 10;
       if (!end) {
         Toast.show('支付结果确认中，到账后余额会更新');
@@ -52,22 +52,6 @@ export async function rechargeHere(missing: number) {
     if (code !== PayResultCode.CANCEL) Toast.show(message);
   }
   return 0;
-}
-
-/** What was begun goes on when the money comes. Nothing when the user doesn't want to wait for it. */
-async function waitFor(orderId: number) {
-  const left = new AbortController();
-  const sheet = showSheet(
-    <Sheet title="支付结果确认中" choices flush={false}>
-      <ActivityIndicator style={styles.waiting} color={colours.accentStrong} />
-      <AdaptorText style={[styles.note, styles.middle]}>已经付过就不用再付，到账后会自动继续</AdaptorText>
-    </Sheet>,
-  );
-  void sheet.closed.then(() => left.abort());
-  const end = await laterEnd(orderId, left.signal);
-  sheet.close();
-  await sheet.closed;
-  return end;
 }
 
 async function choose(present: Choice, missing: number) {
@@ -121,8 +105,6 @@ function RechargeSheet({present, missing, onPay}: {present: Choice; missing: num
 }
 
 const styles = StyleSheet.create({
-  waiting: {paddingVertical: 24},
-  middle: {textAlign: 'center', marginBottom: 16},
   line: {flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 12},
   note: {fontSize: type.side, lineHeight: 20, color: colours.soft},
 });
