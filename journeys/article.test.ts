@@ -60,7 +60,8 @@ test('a long article outlives its page and being cut out, and reads as it was wr
   expect(await words.isVisible()).toBe(true);
 
   await writer.go('topicPage', {topicId: id});
-  await writer.tap('更多');
+  // Cards of other topics have such a menu, too.
+  await writer.getByLabel('更多').first().click();
   await writer.tap('编辑');
   await expect.poll(() => text.locator('img').count()).toBe(PICTURES);
   await text

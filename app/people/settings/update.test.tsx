@@ -1,4 +1,4 @@
-import {Platform} from 'react-native';
+import {Keyboard, Platform} from 'react-native';
 import {expect, test, vi} from 'vitest';
 import {UpdateChecker} from '../../entrance/updates/index.ts';
 import {getVersion} from '../../ground/shell/device.ts';
@@ -11,6 +11,8 @@ initSettings();
 
 test('whoever looks for an update on a phone is offered the newer release', async () => {
   Object.assign(Platform, {OS: 'android'});
+  // Browsers don't know where theirs is.
+  Object.assign(Keyboard, {metrics: () => undefined});
   const manifest = encodeURIComponent(JSON.stringify({versionCode: 900, versionName: '9.0.0'}));
   vi.spyOn(UpdateChecker, 'getUrls').mockResolvedValueOnce([`data:application/json,${manifest}#`]);
   await openPage('homeSet');
