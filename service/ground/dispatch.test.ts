@@ -27,7 +27,13 @@ const door = {
   write: openAction({}, (_, {db}) => ({id: db.insert('mark', {at: Date.now()})})),
 };
 
-const noPush = Object.assign(() => {}, {toRoom() {}, enter() {}, leave() {}, isOnline: () => false});
+const noPush = Object.assign(() => {}, {
+  toRoom() {},
+  enter() {},
+  leave() {},
+  peopleIn: () => new Set<number>(),
+  isOnline: () => false,
+});
 
 function open(path = ':memory:') {
   const db = new Database(path);

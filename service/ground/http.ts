@@ -26,7 +26,9 @@ export function openHttp(proxy?: string) {
     reply.header('X-Content-Type-Options', 'nosniff');
     // The app's own pages stand on other origins while it is being developed. Identity never travels as a browser cookie.
     reply.header('Access-Control-Allow-Origin', '*');
-    reply.header('Access-Control-Allow-Headers', '*');
+    // A star doesn't stand for the header that shows who is asking.
+    reply.header('Access-Control-Allow-Headers', '*, Authorization');
+    reply.header('Access-Control-Allow-Methods', '*');
   });
   server.options('/*', async (_request, reply) => reply.code(204).send());
 

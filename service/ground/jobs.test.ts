@@ -14,6 +14,7 @@ const push = Object.assign((...item: unknown[]) => void pushed.push(item), {
   toRoom() {},
   enter() {},
   leave() {},
+  peopleIn: () => new Set<number>(),
   isOnline: () => false,
 });
 const later = {

@@ -8,6 +8,7 @@ export function laterPush(push: Push) {
     toRoom: (room: string, item: object) => void due.push(() => push.toRoom(room, item)),
     enter: push.enter,
     leave: push.leave,
+    peopleIn: push.peopleIn,
     isOnline: push.isOnline,
   });
   return {push: later, send: () => due.splice(0).forEach(deliver => deliver())};

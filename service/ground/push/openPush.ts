@@ -28,13 +28,13 @@ export async function openPush(server: Server, db: Database) {
     broker.end(ids);
   });
 
-  const {toRoom, enter, leave, isOnline} = sockets;
+  const {toRoom, enter, leave, peopleIn, isOnline} = sockets;
   const push: Push = Object.assign(
     (userId: number, item: object) => {
       sockets.push(userId, item);
       broker.push(userId, item);
     },
-    {toRoom, enter, leave, isOnline},
+    {toRoom, enter, leave, peopleIn, isOnline},
   );
   return {
     push,

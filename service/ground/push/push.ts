@@ -6,6 +6,8 @@ export type Push = {
   /** Whoever may be there is the feature's to say. Who loses the connection has to come in again. */
   enter(room: string, sessionId: number): void;
   leave(room: string, sessionId: number): void;
+  /** Their user ids. */
+  peopleIn(room: string): ReadonlySet<number>;
   /** Whether the user has the app open. */
   isOnline(userId: number): boolean;
 };

@@ -98,6 +98,10 @@ export function openSockets(db: Database) {
       if (sessions.has(sessionId)) rooms.set(room, (rooms.get(room) ?? new Set()).add(sessionId));
     },
     leave,
+    peopleIn: (room: string) =>
+      new Set(
+        [...(rooms.get(room) ?? [])].flatMap(id => [...(sessions.get(id) ?? [])].map(({session}) => session.userId)),
+      ),
     isOnline: (userId: number) => users.has(userId),
     toRoom(room: string, item: object) {
       const message = JSON.stringify({item});

@@ -6,7 +6,16 @@ import {refundDesk} from './refunds.ts';
 
 const {service, db, as} = await testService({seed: true});
 const {settle, waiting} = refundDesk.refunds;
-const context = {db, push: Object.assign(() => {}, {toRoom() {}, enter() {}, leave() {}, isOnline: () => false})};
+const context = {
+  db,
+  push: Object.assign(() => {}, {
+    toRoom() {},
+    enter() {},
+    leave() {},
+    peopleIn: () => new Set<number>(),
+    isOnline: () => false,
+  }),
+};
 const decide = (id: number, answer: string, note = '') =>
   db.transaction(() => settle(String(id), answer, note, context as never));
 

@@ -50,7 +50,13 @@ if (!db.get('SELECT 1 FROM user'))
     }
   });
 
-const push = Object.assign(() => {}, {toRoom() {}, enter() {}, leave() {}, isOnline: () => false});
+const push = Object.assign(() => {}, {
+  toRoom() {},
+  enter() {},
+  leave() {},
+  peopleIn: () => new Set<number>(),
+  isOnline: () => false,
+});
 const context = {db, push, outbox: new Outbox(), files: new FileStore(db)};
 provideGoods({Thing: thing});
 provideRewards({[PERSON]: (_, {rewardReplyId: toId}) => ({target: `person ${toId}`, toId})});
