@@ -8,6 +8,7 @@ import {consulting} from './community/consultations/actions.ts';
 import {appConfig, appointing, feedback, releaseData} from './community/offers/actions.ts';
 import {contributing, videoAlbum} from './learning/contributions/index.ts';
 import {course, searchTopic} from './learning/courses/index.ts';
+import {accusationApp, liveBan, liveBarrage, liveRecord, liveRoom} from './learning/live/index.ts';
 import {emq} from './ground/push/emq.ts';
 import {errorLog} from './ground/errorLog/index.ts';
 import {identityAction} from './people/identity/index.ts';
@@ -128,6 +129,11 @@ export const actions = {
   fileUpload,
   identityAction,
   inviteMaster,
+  accusationApp,
+  liveBan,
+  liveBarrage,
+  liveRecord,
+  liveRoom,
   news: {...news, ...chartNews},
   order,
   payManager,

@@ -42,6 +42,7 @@ import {applications} from './people/applications/index.ts';
 import {courseForSale, courses, mayWatchLesson, rewardedCourse} from './learning/courses/index.ts';
 import {contributions} from './learning/contributions/index.ts';
 import {askWhoWatches, films} from './learning/films/index.ts';
+import {live, rewardedLive} from './learning/live/index.ts';
 import {levels} from './people/levels/index.ts';
 import {realName} from './people/realName/index.ts';
 import {wallet} from './money/wallet/index.ts';
@@ -94,6 +95,7 @@ export const features: Record<string, Feature> = {
   films,
   courses,
   contributions,
+  live,
   apps,
 };
 
@@ -113,7 +115,14 @@ provideGoods({
 });
 
 /** What people can give thanks for, by its reward type. */
-provideRewards({...rewardedAnswers, 10: rewardedPost, 11: rewardedMaster, 12: rewardedCourse});
+provideRewards({
+  ...rewardedAnswers,
+  // Broadcasts share the number of answers, and stand below no chart.
+  2: (db, wish, userId) => (wish.paiPanId ? rewardedAnswers[2] : rewardedLive)(db, wish, userId),
+  10: rewardedPost,
+  11: rewardedMaster,
+  12: rewardedCourse,
+});
 
 tellOfCharts(toldOfChart);
 askWhoWatches({course: mayWatchLesson});

@@ -37,6 +37,8 @@ export type Rewarded = {
   post?: {subject: string; about: {topicId: number; postId: number}};
   /** Whom it reaches doesn't know whom it comes from. */
   isSecret?: boolean;
+  /** Where others are there and see it. */
+  tellOthers?(context: Pick<JobContext, 'db' | 'push'>, thanks: string): void;
 };
 type Finder = (db: Database, wish: RewardWish, userId: number) => Rewarded;
 
@@ -97,6 +99,7 @@ export function giveReward(
   const kind = {from: BillKind.REWARD, to: BillKind.BEREWARD};
   book(db, {key: `reward ${reward.id}`, from, to, amount, kind, about: {giftId: gift?.id, userId: toId, isSecret}});
   if (toId) tellRewarded(context, reward, {...rewarded, toId});
+  rewarded.tellOthers?.(context, gift ? `${gift.name}x${wish.giftNum}` : `${amount / 10} 易币`);
   return reward;
 }
 

@@ -1,0 +1,245 @@
+import {action, openAction, refuse, slowUserAction, text, type UserContext, whole} from '../../ground/action.ts';
+import type {Database} from '../../ground/database.ts';
+import type {FileRow} from '../../ground/files/index.ts';
+import {addressOf, isPicture} from '../../ground/files/index.ts';
+import {MINUTE} from '../../ground/limits.ts';
+import {pageOf} from '../../ground/paging.ts';
+import {passTo} from '../../ground/site.ts';
+import {transact} from '../../ground/transact.ts';
+import {userOf} from '../../ground/account/index.ts';
+import {categoryOf, COURSES, pagesOf} from '../courses/index.ts';
+import {banOf, BanStatus} from './bans.ts';
+import {hubOf} from './hub.ts';
+import {
+  type LiveRecord,
+  LiveState,
+  personIn,
+  placeOf,
+  recordOf,
+  type Room,
+  roomOf,
+  roomRecord,
+  say,
+  tellState,
+} from './rooms.ts';
+
+/** Of a person whose real name is known. */
+const VERIFIED = 2;
+const PRICES = [0, 20, 50];
+const PDF = 'pdf';
+
+/** Everybody has one, from the first time that they want to broadcast. */
+function ownRoom(db: Database, userId: number) {
+  db.run('INSERT OR IGNORE INTO liveRoom (userId) VALUES (?)', userId);
+  return db.get<Room>('SELECT * FROM liveRoom WHERE userId = ?', userId)!;
+}
+
+const isVerified = (db: Database, userId: number) => userOf(db, userId)!.realNameStatus === VERIFIED;
+
+/** Where the pages of its document are; the addresses serve the caller alone. */
+const pagesFor = ({db, session}: UserContext, {id, pages, paperId}: Room) =>
+  Array.from({length: pages}, (_, page) => passTo(db, session, `/live/courseware/${id}/${paperId}-${page + 1}.webp`));
+
+type Files = UserContext['files'];
+
+/** A number names what has just been uploaded. Anything else is what stands there already. */
+const isUpload = (given: string) => /^\d{1,15}$/.test(given);
+const usedBy = (userId: number) => `live ${userId}`;
+
+const fileOf = (files: Files, userId: number, id: string) => files.use(userId, [Number(id)], usedBy(userId))[0];
+
+async function countPages({db, files, userId}: UserContext, attachment: string) {
+  const file = db.get<FileRow>('SELECT * FROM file WHERE id = ? AND userId = ?', Number(attachment), userId);
+  if (file?.ext !== PDF) return refuse('请选择PDF');
+  return (await pagesOf(files.pathOf(file))) || refuse('课件打不开，请换一份 PDF');
+}
+
+export const liveRoom = {
+  /** The caller's own, as they left it. Without a verified name it has no stream. */
+  getRoomByUserId: action({userId: whole(0)}, (_, {db, userId}) => {
+    const room = ownRoom(db, userId);
+    return {room: {...roomRecord(db, room), streamId: isVerified(db, userId) ? `live-${room.id}` : ''}};
+  }),
+
+  /** Comes into a room. A phone whose connection was lost comes in again. */
+  getActiveRoom: action({roomId: whole(), userId: whole(0)}, ({roomId}, context) => {
+    const {db, push, userId, session} = context;
+    if (roomId < 1) refuse('没有找到这个直播间');
+    const room = roomOf(db, roomId);
+    const ban = banOf(db, room.recordId, userId);
+    const isOwner = room.userId === userId;
+    if (ban?.status !== BanStatus.KICK) push.enter(placeOf(roomId), session.id);
+    if (room.state === LiveState.STARTED && !isOwner && ban?.status !== BanStatus.KICK) {
+      const isNew = db.run('INSERT OR IGNORE INTO liveViewer VALUES (?, ?)', room.recordId!, userId);
+      if (isNew) say(context, roomId, userId, {type: 'enter'});
+    }
+    return {
+      room: {...roomRecord(db, room, hubOf(db).countOf(roomId)), streamId: `live-${roomId}`},
+      ban,
+      isBanUser: isOwner,
+      pages: pagesFor(context, room),
+    };
+  }),
+
+  leaveRoom: action({roomId: whole()}, ({roomId}, {push, session}) => {
+    push.leave(placeOf(roomId), session.id);
+    return {};
+  }),
+
+  /** Who broadcasts now, those with most viewers first. */
+  selectLiveRoomList: openAction({page: whole(1), size: whole(20), gid: whole(COURSES)}, ({page, size}, {db}) => {
+    const {sql, values} = pageOf({pageNum: page, limit: size});
+    const rooms = db.all<Room>(
+      `SELECT liveRoom.* FROM liveRoom JOIN liveRecord ON liveRecord.id = recordId
+       WHERE state = ? ORDER BY maxViews DESC, liveRoom.id ${sql}`,
+      LiveState.STARTED,
+      ...values,
+    );
+    return {rooms: rooms.map(room => roomRecord(db, room, hubOf(db).countOf(room.id)))};
+  }),
+
+  /** Opens a broadcast; it has begun when its first picture arrives. Answers the number of its record. */
+  run: slowUserAction(
+    {
+      roomId: whole(),
+      forumId: whole(-1),
+      title: text(60),
+      coverImg: text(300),
+      attachment: text(300),
+      price: whole(-1),
+      orientation: whole(0),
+      liveType: whole(1),
+      userId: whole(0),
+    },
+    async ({roomId, coverImg, attachment, ...given}, context) => {
+      const {db, files, userId} = context;
+      const pages = isUpload(attachment) ? await countPages(context, attachment) : undefined;
+      return transact(context, push => {
+        const room = roomOf(db, roomId);
+        const title = given.title.trim();
+        if (room.userId !== userId) refuse('这不是您的直播间');
+        if (room.state === LiveState.BANNED) refuse('直播被封禁了！');
+        if (!title) refuse('请输入直播间名称');
+        if (!categoryOf(given.forumId)) refuse('请选择直播分类');
+        if (!PRICES.includes(given.price)) refuse('请选择直播间价格');
+        if (!isVerified(db, userId)) refuse('请先进行实名认证');
+        const cover = isUpload(coverImg) ? fileOf(files, userId, coverImg) : undefined;
+        if (cover ? !isPicture(cover.ext) : !room.coverImg) refuse('请先选择封面');
+        const about = {
+          title,
+          forumId: given.forumId,
+          price: given.price,
+          coverImg: cover ? addressOf(cover) : room.coverImg,
+        };
+        const open = recordOf(db, room.recordId);
+        const recordId = open?.id ?? db.insert('liveRecord', {...about, roomId, userId});
+        if (open) db.update('liveRecord', open.id, about);
+        const paper = pages
+          ? {paperId: fileOf(files, userId, attachment).id, pages, page: 0}
+          : attachment
+            ? {}
+            : {paperId: null, pages: 0, page: 0};
+        const orientation = given.orientation === 1 ? 1 : 0;
+        const liveType = given.liveType === 0 ? 0 : 1;
+        db.update('liveRoom', roomId, {...about, ...paper, orientation, liveType, recordId});
+        if (paper.paperId) files.hide(paper.paperId);
+        if (room.state === LiveState.STARTED) tellState({db, push}, roomId);
+        return {data: recordId};
+      });
+    },
+  ),
+
+  /** What viewers see of the broadcast: whether its camera is on, and which page of the courseware; 0 is none. */
+  setStage: action(
+    {roomId: whole(), isCameraOff: whole(-1), page: whole(-1)},
+    ({roomId, isCameraOff, page}, context) => {
+      const {db, userId} = context;
+      const room = roomOf(db, roomId);
+      if (room.userId !== userId) refuse('这不是您的直播间');
+      if (page > room.pages) refuse('课件没有这一页');
+      db.update('liveRoom', roomId, {
+        isCameraOff: isCameraOff < 0 ? undefined : Math.min(isCameraOff, 1),
+        page: page < 0 ? undefined : page,
+      });
+      tellState(context, roomId);
+      return {};
+    },
+  ),
+};
+
+const listed = (db: Database, {startTime, stopTime, ...record}: LiveRecord) => ({
+  ...record,
+  startTime: startTime ?? 0,
+  stopTime: stopTime ?? 0,
+  category: categoryOf(record.forumId)?.name ?? '',
+  user: personIn(db, record.userId),
+});
+
+export const liveRecord = {
+  /** A broadcast. Whoever gave it also hears how it went. */
+  selectLiveRecord: action({id: whole()}, ({id}, {db, userId}) => {
+    const record = recordOf(db, id) ?? refuse('没有找到这场直播');
+    return {record: listed(db, record), outcome: record.userId === userId ? outcomeOf(db, record) : undefined};
+  }),
+
+  /** Those that are over, the latest first. */
+  selectRecordList: openAction({page: whole(1), size: whole(20), gid: whole(COURSES)}, ({page, size}, {db}) => {
+    const {sql, values} = pageOf({pageNum: page, limit: size});
+    const records = db.all<LiveRecord>(
+      `SELECT * FROM liveRecord WHERE stopTime IS NOT NULL ORDER BY stopTime DESC, id DESC ${sql}`,
+      ...values,
+    );
+    return {records: records.map(record => listed(db, record))};
+  }),
+};
+
+function outcomeOf(db: Database, {id, userId, startTime, stopTime}: LiveRecord) {
+  const count = (sql: string, ...values: (number | string)[]) => db.get<{n: number}>(sql, ...values)!.n;
+  const target = `live ${id}`;
+  return {
+    viewers: count('SELECT count(*) AS n FROM liveViewer WHERE recordId = ?', id),
+    followers: count(
+      'SELECT count(*) AS n FROM attention WHERE followedId = ? AND at BETWEEN ? AND ?',
+      userId,
+      startTime ?? Date.now(),
+      stopTime ?? Date.now(),
+    ),
+    /** In tenths. */
+    coins: count('SELECT coalesce(sum(money), 0) AS n FROM reward WHERE target = ?', target),
+    givers: db.all<{userId: number; nickName: string; avatar: string; money: number}>(
+      `SELECT user.id AS userId, nickName, avatar, sum(money) AS money FROM reward JOIN user ON user.id = fromId
+       WHERE target = ? GROUP BY fromId ORDER BY money DESC LIMIT 100`,
+      target,
+    ),
+  };
+}
+
+export const liveBarrage = {
+  /** Keeps a line of the chat, and brings it to everybody in the room. */
+  insertBarrage: action(
+    {
+      roomId: whole(),
+      sendUserId: whole(0),
+      content: text(200),
+      sendTime: whole(0),
+      type: text(20),
+      duration: whole(-1),
+      desc: text(100),
+    },
+    ({roomId, content: written}, context) => {
+      const {db, push, userId} = context;
+      const content = written.trim();
+      if (!content) refuse('请写点什么');
+      const room = roomOf(db, roomId);
+      const isOwner = room.userId === userId;
+      if (room.state !== LiveState.STARTED) refuse('直播已结束');
+      if (!push.peopleIn(placeOf(roomId)).has(userId)) refuse('您不在直播间，请重新进入');
+      const banned = banOf(db, room.recordId, userId);
+      if (banned) refuse(banned.reason);
+      const id = db.insert('liveBarrage', {recordId: room.recordId, userId, content, at: Date.now()});
+      say(context, roomId, userId, {id: String(id), content, duration: -1, type: isOwner ? 'manager' : 'general'});
+      return {data: id};
+    },
+    {most: 30, span: MINUTE},
+  ),
+};

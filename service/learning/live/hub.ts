@@ -1,0 +1,158 @@
+import type {Database} from '../../ground/database.ts';
+import type {Services} from '../../ground/dispatch.ts';
+import type {Routes} from '../../ground/site.ts';
+import {transact} from '../../ground/transact.ts';
+import {banOf, BanStatus} from './bans.ts';
+import {MediaServer} from './MediaServer.ts';
+import {type Medium, Relay} from './Relay.ts';
+import {begin, breakOff, finish, LiveState, placeOf, type Room, tellRoom} from './rooms.ts';
+
+type Connection = {userId: number; roomId: number; isPublisher: boolean};
+
+/** Enough for all devices of one person, and for a phone whose earlier connection hasn't been given up yet. */
+const MOST_CONNECTIONS = 6;
+const LOOK = 1000;
+/** An offer names the ways to a device: a few kilobytes. */
+const LONGEST_OFFER = 64 * 1024;
+
+/** Who broadcasts and who watches now. What must outlast us stands in the database. */
+class LiveHub {
+  private readonly connections = new Map<string, Connection>();
+  private readonly counts = new Map<number, number>();
+  private readonly services: Services;
+  private readonly medium: Medium;
+  private readonly timer: ReturnType<typeof setInterval>;
+
+  constructor(services: Services) {
+    this.services = services;
+    const server = process.env.LIVE_MEDIA;
+    const hear = (room: string, isLive: boolean) => this.hear(Number(room), isLive);
+    this.medium = server ? new MediaServer(server, hear, room => this.isThere(Number(room))) : new Relay(hear);
+    // Those that ran when we ended. Their broadcasters come back by themselves.
+    for (const {id} of this.running()) this.hear(id, false);
+    this.timer = setInterval(() => this.count(), LOOK);
+  }
+
+  private running = () =>
+    this.services.db.all<Room>('SELECT * FROM liveRoom WHERE state = ? ORDER BY id', LiveState.STARTED);
+
+  private hear(roomId: number, isLive: boolean) {
+    try {
+      transact(this.services, push => (isLive ? begin : breakOff)({...this.services, push}, roomId));
+    } catch (error) {
+      console.error(`The state of live room ${roomId} was not kept:`, error);
+    }
+  }
+
+  async connect(userId: number, roomId: number, sdp: string, isPublisher: boolean) {
+    const own = [...this.connections].filter(([, each]) => each.userId === userId && !each.isPublisher);
+    for (const [id] of own.slice(0, Math.max(0, own.length + 1 - MOST_CONNECTIONS))) this.end(id);
+    const answer = await this.medium.connect(String(roomId), sdp, isPublisher);
+    if (isPublisher)
+      for (const [id, each] of this.connections) if (each.roomId === roomId && each.isPublisher) this.end(id);
+    this.connections.set(answer.id, {userId, roomId, isPublisher});
+    return answer;
+  }
+
+  /** Of the user alone, if it is still there. */
+  connectionOf(userId: number, id: string) {
+    const connection = this.connections.get(id);
+    return connection?.userId === userId ? connection : undefined;
+  }
+
+  end(id: string) {
+    if (this.connections.delete(id)) this.medium.end(id);
+  }
+
+  /** Puts somebody out of a room, or everybody. */
+  empty(roomId: number, userId?: number) {
+    for (const [id, each] of this.connections)
+      if (each.roomId === roomId && (userId === undefined || each.userId === userId)) this.end(id);
+  }
+
+  countOf = (roomId: number) => this.counts.get(roomId) ?? 0;
+
+  private isThere(roomId: number) {
+    const {db, push} = this.services;
+    const room = db.get<Room>('SELECT * FROM liveRoom WHERE id = ?', roomId);
+    return room !== undefined && push.peopleIn(placeOf(roomId)).has(room.userId);
+  }
+
+  private count() {
+    const {db, push} = this.services;
+    try {
+      const rooms = this.running();
+      for (const {id, userId, recordId} of rooms) {
+        const people = push.peopleIn(placeOf(id));
+        const count = people.size - (people.has(userId) ? 1 : 0);
+        if (this.counts.get(id) === count) continue;
+        this.counts.set(id, count);
+        tellRoom(push, id, {kind: 'count', count});
+        db.run('UPDATE liveRecord SET maxViews = ?1 WHERE id = ?2 AND maxViews < ?1', count, recordId);
+      }
+      for (const id of this.counts.keys()) if (!rooms.some(room => room.id === id)) this.counts.delete(id);
+    } catch (error) {
+      console.error('The viewers were not counted:', error);
+    }
+  }
+
+  async close() {
+    clearInterval(this.timer);
+    await this.medium.close();
+  }
+}
+
+const hubs = new WeakMap<Database, LiveHub>();
+export const hubOf = (db: Database) => hubs.get(db)!;
+
+type Address = {roomId: string; id: string};
+
+/** Sound and picture come and go by two small standards, WHIP and WHEP, which other programs speak too. */
+export const liveRoutes: Routes = (site, services) => {
+  const {db} = services;
+  const hub = new LiveHub(services);
+  hubs.set(db, hub);
+  site.open.addHook('onClose', () => hub.close());
+  site.open.addContentTypeParser(
+    'application/sdp',
+    {parseAs: 'string', bodyLimit: LONGEST_OFFER},
+    async (_: unknown, offer: string) => offer,
+  );
+
+  const refusal = (userId: number, room: Room | undefined, isPublisher: boolean) => {
+    if (!room) return '没有找到这个直播间';
+    if (room.state === LiveState.BANNED) return '直播被封禁了！';
+    if (isPublisher) return room.userId === userId && room.recordId ? undefined : '这不是您的直播';
+    if (room.state !== LiveState.STARTED) return '直播已结束';
+    const ban = banOf(db, room.recordId, userId);
+    return ban?.status === BanStatus.KICK ? ban.reason : undefined;
+  };
+
+  for (const protocol of ['whip', 'whep']) {
+    const isPublisher = protocol === 'whip';
+    const path = `/live/${protocol}/:roomId(^\\d{1,9})`;
+
+    site.forMembers<Address>('POST', path, async (userId, {params, body}, reply) => {
+      const roomId = Number(params.roomId);
+      const room = db.get<Room>('SELECT * FROM liveRoom WHERE id = ?', roomId);
+      const refused = refusal(userId, room, isPublisher);
+      if (refused) return reply.code(403).send({isSucc: -1, succText: refused});
+      if (typeof body !== 'string') return reply.code(415).send({isSucc: -1, succText: '请求无法识别'});
+      const answer = await hub.connect(userId, roomId, body, isPublisher).catch(() => undefined);
+      if (!answer) return reply.code(400).send({isSucc: -1, succText: '设备的音视频无法识别'});
+      reply.header('Location', `/live/${protocol}/${roomId}/${answer.id}`);
+      reply.header('Access-Control-Expose-Headers', 'Location');
+      return reply.code(201).type('application/sdp').send(answer.sdp);
+    });
+
+    // Whoever broadcasts ends by this; a connection that is merely gone is waited for.
+    site.forMembers<Address>('DELETE', `${path}/:id`, async (userId, {params: {id, roomId}}, reply) => {
+      const connection = hub.connectionOf(userId, id);
+      if (connection) {
+        hub.end(id);
+        if (connection.isPublisher) transact(services, push => finish({...services, push}, Number(roomId)));
+      }
+      return reply.code(200).send();
+    });
+  }
+};

@@ -1,0 +1,54 @@
+import type {UserContext} from '../../ground/action.ts';
+import type {Feature} from '../../ground/feature.ts';
+import {coursewareRoutes} from './courseware.ts';
+import {hubOf, liveRoutes} from './hub.ts';
+import {liveDesk} from './reports.ts';
+import {finish, type Room} from './rooms.ts';
+import {seedLive} from './seed.ts';
+import {liveTables} from './tables.ts';
+
+export {liveBarrage, liveRecord, liveRoom} from './actions.ts';
+export {liveBan} from './bans.ts';
+export type {LiveBan, LiveChatMessage, LiveNews, RoomNow} from './news.ts';
+export {accusationApp} from './reports.ts';
+export {rewardedLive} from './rewardedLive.ts';
+
+export const live: Feature = {
+  tables: liveTables,
+  routes(site, services) {
+    liveRoutes(site, services);
+    coursewareRoutes(site, services);
+  },
+  seed: seedLive,
+  desk: liveDesk,
+  jobs: {
+    /** Nobody has come back in time. */
+    liveLost({roomId}: {roomId: number}, context) {
+      finish(context, roomId);
+      hubOf(context.db).empty(roomId);
+    },
+  },
+  leave: forgetLive,
+};
+
+function forgetLive(context: UserContext) {
+  const {db, files, userId} = context;
+  const room = db.get<Room>('SELECT * FROM liveRoom WHERE userId = ?', userId);
+  if (room) {
+    finish(context, room.id);
+    hubOf(db).empty(room.id);
+  }
+  const own = 'SELECT id FROM liveRecord WHERE userId = ?1';
+  for (const table of ['liveViewer', 'liveBarrage', 'liveBan'])
+    db.run(`DELETE FROM ${table} WHERE userId = ?1 OR recordId IN (${own})`, userId);
+  for (const {id} of db.all<{id: number}>('SELECT id FROM liveReport WHERE userId = ?', userId))
+    files.release(`liveReport ${id}`);
+  db.run(
+    `DELETE FROM liveReport WHERE userId = ?1 OR writerId = ?1 OR recordId IN (${own})
+       OR roomId IN (SELECT id FROM liveRoom WHERE userId = ?1)`,
+    userId,
+  );
+  db.run('DELETE FROM liveRecord WHERE userId = ?', userId);
+  db.run('DELETE FROM liveRoom WHERE userId = ?', userId);
+  files.release(`live ${userId}`);
+}

@@ -1,0 +1,147 @@
+import {expect, onTestFinished, test} from 'vitest';
+import {WebSocket} from 'ws';
+import {createUser} from '../../ground/account/index.ts';
+import {BillKind, book, purseOf} from '../../ground/ledger/index.ts';
+import {testService} from '../../testing/service.ts';
+import {publish, watch} from './camera.fixture.ts';
+import type {LiveNews} from './news.ts';
+
+const {service, db, host, as, hashOf} = await testService();
+const master = createUser(db, {nickName: '沈'});
+const asker = createUser(db, {nickName: '林'});
+const stranger = createUser(db, {nickName: '赵'});
+db.update('user', master, {realNameStatus: 2});
+
+const about = {title: '六冲卦', forumId: 12502, price: 0, coverImg: 'kept'};
+
+/** A room that is ready to broadcast. */
+async function run(who = master) {
+  const {room} = await as(who, 'liveRoom/getRoomByUserId');
+  db.update('liveRoom', room.id, {coverImg: '/course/1.webp'});
+  const {data} = await as(who, 'liveRoom/run', {...about, roomId: room.id});
+  return {roomId: room.id as number, recordId: data as number};
+}
+
+/** A phone in the room, and what it hears there. */
+async function enter(who: number, roomId: number) {
+  const socket = new WebSocket(`${host.replace('http', 'ws')}/websocket`);
+  const heard: LiveNews[] = [];
+  socket.on('message', message => {
+    const {item} = JSON.parse(String(message));
+    if (item?.pageName === 'live') heard.push(item);
+  });
+  await new Promise(resolve => socket.once('open', resolve));
+  const beat = new Promise(resolve => socket.once('message', resolve));
+  socket.send(`bbsUserHash=${hashOf(who)}`);
+  await beat;
+  onTestFinished(() => socket.terminate());
+  const reply = await as(who, 'liveRoom/getActiveRoom', {roomId});
+  const lines = () =>
+    heard
+      .flatMap(news => (news.kind === 'barrage' ? news.messages : []))
+      .map(({type, sendUser, content, desc}) => [type, sendUser.nickName, content || desc].join(' ').trim());
+  return {reply, heard, lines};
+}
+
+const stateOf = (roomId: number) =>
+  db.get<{state: number; lostUntil: number | null}>('SELECT state, lostUntil FROM liveRoom WHERE id = ?', roomId)!;
+const isLive = (roomId: number) => expect.poll(() => stateOf(roomId).state, {timeout: 5000}).toBe(1);
+
+test('a room is live from its first picture until its anchor ends it, and nobody else can broadcast there', async () => {
+  const {roomId, recordId} = await run();
+  expect((await publish(host, roomId, hashOf(stranger))).status).toBe(403);
+  expect((await watch(host, roomId, hashOf(asker))).status).toBe(403);
+  expect((await as('', 'liveRoom/selectLiveRoomList')).rooms).toEqual([]);
+  const camera = await publish(host, roomId, hashOf(master));
+  await isLive(roomId);
+  expect((await as('', 'liveRoom/selectLiveRoomList')).rooms).toMatchObject([{id: roomId, title: '六冲卦', vUsers: 0}]);
+
+  const viewer = await watch(host, roomId, hashOf(asker));
+  await expect.poll(() => viewer.numbers.length).toBeGreaterThan(20);
+  expect((await watch(host, roomId, 'guess')).status).toBe(403);
+  const {heard} = await enter(asker, roomId);
+  await camera.end();
+  await expect.poll(() => heard.at(-1)).toMatchObject({kind: 'room', room: {state: 0, activeRecordId: recordId}});
+  await camera.vanish();
+  const {records} = await as('', 'liveRecord/selectRecordList');
+  expect(records).toMatchObject([{id: recordId, user: {nickName: '沈'}}]);
+  expect(records[0].stopTime).toBeGreaterThan(records[0].startTime);
+});
+
+test('a broadcast that breaks off is waited for, goes on for those who stay, and ends after a minute', async () => {
+  const {roomId, recordId} = await run();
+  const camera = await publish(host, roomId, hashOf(master));
+  await isLive(roomId);
+  const viewer = await watch(host, roomId, hashOf(asker));
+  await expect.poll(() => viewer.numbers.length).toBeGreaterThan(20);
+  await camera.vanish();
+  await expect.poll(() => stateOf(roomId).lostUntil, {timeout: 5000}).toBeGreaterThan(Date.now() + 50_000);
+  expect((await as(asker, 'liveRoom/getActiveRoom', {roomId})).room).toMatchObject({
+    state: 1,
+    waits: expect.any(Number),
+  });
+
+  // From the phone's new connection, whose packets are numbered from elsewhere.
+  const before = viewer.numbers.length;
+  const again = await publish(host, roomId, hashOf(master));
+  await expect.poll(() => stateOf(roomId).lostUntil).toBe(null);
+  await expect.poll(() => viewer.numbers.length).toBeGreaterThan(before + 20);
+  const steps = viewer.numbers.slice(1).map((number, index) => (number - viewer.numbers[index]) & 0xffff);
+  expect(Math.max(...steps)).toBeLessThan(100);
+
+  await again.vanish();
+  await expect.poll(() => stateOf(roomId).lostUntil, {timeout: 5000}).not.toBe(null);
+  const lostAt = Date.now();
+  await service.jobs.run(Date.now() + 61_000);
+  expect(stateOf(roomId).state).toBe(0);
+  const {record} = await as(master, 'liveRecord/selectLiveRecord', {id: recordId});
+  expect(record.stopTime).toBeLessThanOrEqual(lostAt);
+});
+
+test('everybody in the room reads who comes, what is said and what is given, under names that nobody can choose', async () => {
+  const {roomId, recordId} = await run();
+  const camera = await publish(host, roomId, hashOf(master));
+  onTestFinished(() => camera.end().then(camera.vanish));
+  await isLive(roomId);
+  const {lines} = await enter(master, roomId);
+  await enter(asker, roomId);
+  const forged = {roomId, content: '世爻月破', sendUserId: master, type: 'manager'};
+  await as(asker, 'liveBarrage/insertBarrage', forged);
+  expect(await as(stranger, 'liveBarrage/insertBarrage', forged)).toMatchObject({isSucc: -1});
+  book(db, {key: 'given', from: 'house', to: purseOf(asker), amount: 5000, kind: {to: BillKind.RECHARGE}});
+  const gift = {rewardType: 2, rewardReplyId: recordId, paiPanId: 0, giftID: 1, giftNum: 3};
+  expect(await as(asker, 'reward/saveReward', gift)).toMatchObject({isSucc: 1});
+  await expect.poll(lines).toEqual(['enter 林', 'general 林 世爻月破', expect.stringMatching(/^gift 林 .+x3$/)]);
+  expect((await as(master, 'liveRecord/selectLiveRecord', {id: recordId})).outcome).toMatchObject({
+    viewers: 1,
+    givers: [{nickName: '林'}],
+  });
+  expect((await as(asker, 'liveRecord/selectLiveRecord', {id: recordId})).outcome).toBe(undefined);
+});
+
+test('a ban comes from the anchor alone, and holds on all devices until its time is over', async () => {
+  const {roomId, recordId} = await run();
+  const camera = await publish(host, roomId, hashOf(master));
+  onTestFinished(() => camera.end().then(camera.vanish));
+  await isLive(roomId);
+  const phones = [await enter(asker, roomId), await enter(asker, roomId)];
+  const ban = {roomId, userId: asker, reason: '您已被禁言', duration: 600_000};
+  expect(await as(stranger, 'liveBan/banPost', ban)).toMatchObject({isSucc: -1});
+  expect(await as(master, 'liveBan/banPost', {...ban, userId: master})).toMatchObject({isSucc: -1});
+  const say = () => as(asker, 'liveBarrage/insertBarrage', {roomId, content: '加我好友'});
+  const command = (liveBan: object | null) => ({kind: 'command', command: {type: 1, liveBan}});
+  const banned = () => as(asker, 'liveBan/getLiveBan', {recordId});
+
+  await as(master, 'liveBan/banPost', ban);
+  for (const {heard} of phones)
+    await expect.poll(() => heard.at(-1)).toMatchObject(command({status: 0, reason: '您已被禁言'}));
+  expect(await say()).toMatchObject({isSucc: -1, succText: '您已被禁言'});
+  db.run('UPDATE liveBan SET until = until - 600000');
+  expect(await banned()).toMatchObject({data: null});
+
+  await as(master, 'liveBan/banPost', {roomId, userId: asker, reason: '您已被禁言'});
+  expect(await banned()).toMatchObject({data: {status: 0}});
+  await as(master, 'liveBan/banPost', {roomId, userId: asker, reason: '', duration: 0});
+  await expect.poll(() => phones[0].heard.at(-1)).toMatchObject(command(null));
+  expect(await say()).toMatchObject({isSucc: 1});
+});

@@ -1,0 +1,162 @@
+import {refuse} from '../../ground/action.ts';
+import type {Database} from '../../ground/database.ts';
+import {type JobContext, schedule, unschedule} from '../../ground/jobs.ts';
+import {userOf} from '../../ground/account/index.ts';
+import {categoryOf} from '../courses/index.ts';
+import type {LiveChatMessage, LiveNews, RoomNow} from './news.ts';
+
+export const LiveState = {IDLE: 0, STARTED: 1, BANNED: 2} as const;
+
+export type Room = {
+  id: number;
+  userId: number;
+  forumId: number;
+  title: string;
+  coverImg: string;
+  price: number;
+  orientation: number;
+  liveType: number;
+  state: number;
+  recordId: number | null;
+  paperId: number | null;
+  pages: number;
+  page: number;
+  isCameraOff: number;
+  lostUntil: number | null;
+};
+
+export type LiveRecord = {
+  id: number;
+  roomId: number;
+  userId: number;
+  forumId: number;
+  title: string;
+  coverImg: string;
+  price: number;
+  maxViews: number;
+  startTime: number | null;
+  stopTime: number | null;
+};
+
+type Told = Pick<JobContext, 'db' | 'push'>;
+
+/** So long a broadcast that has broken off may come back. */
+const PATIENCE = 60_000;
+
+export const roomOf = (db: Database, id: number) =>
+  db.get<Room>('SELECT * FROM liveRoom WHERE id = ?', id) ?? refuse('没有找到这个直播间');
+
+export const recordOf = (db: Database, id: number | null) =>
+  id === null ? undefined : db.get<LiveRecord>('SELECT * FROM liveRecord WHERE id = ?', id);
+
+/** By which the app's socket knows who is there. */
+export const placeOf = (roomId: number) => `live ${roomId}`;
+
+export const tellRoom = (push: JobContext['push'], roomId: number, news: NewsOf) =>
+  push.toRoom(placeOf(roomId), {pageName: 'live', roomId, ...news});
+type NewsOf = LiveNews extends infer One ? (One extends LiveNews ? Omit<One, 'pageName' | 'roomId'> : never) : never;
+
+export const personIn = (db: Database, userId: number) => {
+  const {nickName = '', avatar = ''} = userOf(db, userId) ?? {};
+  return {userId, nickName, avatar};
+};
+
+export function say({db, push}: Told, roomId: number, userId: number, line: Partial<LiveChatMessage>) {
+  const message: LiveChatMessage = {
+    id: '',
+    time: Date.now(),
+    content: '',
+    sendUser: personIn(db, userId),
+    liveRoomId: String(roomId),
+    duration: 5000,
+    type: 'general',
+    desc: '',
+    ...line,
+  };
+  tellRoom(push, roomId, {kind: 'barrage', messages: [message]});
+}
+
+export function roomNow(db: Database, room: Room): RoomNow {
+  const record =
+    recordOf(db, room.recordId) ??
+    db.get<LiveRecord>(
+      'SELECT * FROM liveRecord WHERE roomId = ? AND stopTime IS NOT NULL ORDER BY id DESC LIMIT 1',
+      room.id,
+    );
+  return {
+    state: room.state,
+    activeRecordId: record?.id ?? -1,
+    startTime: record?.startTime ?? 0,
+    stopTime: record?.stopTime ?? 0,
+    waits: room.lostUntil ? Math.max(0, room.lostUntil - Date.now()) : 0,
+    isCameraOff: room.isCameraOff === 1,
+    page: room.page,
+    pages: room.pages,
+  };
+}
+
+export function tellState({db, push}: Told, roomId: number) {
+  tellRoom(push, roomId, {kind: 'room', room: roomNow(db, roomOf(db, roomId))});
+}
+
+/** As the app's lists and pages read it. */
+export const roomRecord = (db: Database, room: Room, count = 0) => ({
+  id: room.id,
+  user: personIn(db, room.userId),
+  category: {id: room.forumId, name: categoryOf(room.forumId)?.name ?? '', logo: '', desc: ''},
+  forumId: room.forumId,
+  title: room.title,
+  coverImg: room.coverImg,
+  price: room.price,
+  orientation: room.orientation,
+  liveType: room.liveType,
+  attachment: room.paperId ? paperName(db, room.paperId) : '',
+  maxViews: recordOf(db, room.recordId)?.maxViews ?? 0,
+  /** Nobody is counted who isn't there. */
+  vUsers: 0,
+  count,
+  ...roomNow(db, room),
+});
+
+const paperName = (db: Database, id: number) =>
+  db.get<{realName: string}>('SELECT realName FROM file WHERE id = ?', id)?.realName ?? '';
+
+/** Pictures have begun to arrive, the first time or again. */
+export function begin(context: Told, roomId: number) {
+  const {db} = context;
+  const room = db.get<Room>('SELECT * FROM liveRoom WHERE id = ?', roomId);
+  const record = recordOf(db, room?.recordId ?? null);
+  if (!room || !record || room.state === LiveState.BANNED) return;
+  if (!record.startTime) db.update('liveRecord', record.id, {startTime: Date.now()});
+  db.update('liveRoom', roomId, {state: LiveState.STARTED, lostUntil: null});
+  unschedule(db, 'liveLost', roomId);
+  tellState(context, roomId);
+}
+
+/** Pictures have stopped without a word: the network of the broadcaster, or we ourselves, may come back. */
+export function breakOff(context: Told, roomId: number) {
+  const {db} = context;
+  const room = db.get<Room>('SELECT * FROM liveRoom WHERE id = ?', roomId);
+  if (room?.state !== LiveState.STARTED || room.lostUntil) return;
+  const lostUntil = Date.now() + PATIENCE;
+  db.update('liveRoom', roomId, {lostUntil});
+  schedule(db, 'liveLost', roomId, lostUntil, {roomId});
+  tellState(context, roomId);
+}
+
+/** Ends a broadcast. One that had no picture yet leaves no record. */
+export function finish(context: Told, roomId: number, state: number = LiveState.IDLE) {
+  const {db} = context;
+  const room = db.get<Room>('SELECT * FROM liveRoom WHERE id = ?', roomId);
+  if (!room) return;
+  const record = recordOf(db, room.recordId);
+  const isOver = {state, recordId: null, page: 0, isCameraOff: 0, lostUntil: null};
+  db.update('liveRoom', roomId, isOver);
+  unschedule(db, 'liveLost', roomId);
+  // The minute in which nobody came back is no part of it.
+  if (record?.startTime) {
+    const stopTime = room.lostUntil ? Math.max(record.startTime, room.lostUntil - PATIENCE) : Date.now();
+    db.update('liveRecord', record.id, {stopTime});
+  }
+  tellState(context, roomId);
+}
