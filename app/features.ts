@@ -41,6 +41,7 @@ import {initReports} from './money/reports/index.ts';
 import {initShop, openShop} from './money/shop/index.ts';
 import {initContributions} from './learning/contributions/index.ts';
 import {initCourse} from './learning/courses/index.ts';
+import {initLive} from './learning/live/index.ts';
 import {initExams} from './learning/exams/index.ts';
 import {initApplications} from './people/applications/index.ts';
 import {initLevels} from './people/levels/index.ts';
@@ -178,6 +179,7 @@ const features: Record<string, () => void | Promise<void>> = {
   tasks: initTasks,
   courses: initCourse,
   contributions: initContributions,
+  live: initLive,
   orders: initOrders,
   coupons: initCoupons,
   // What each group may do is drawn from what the features have told.

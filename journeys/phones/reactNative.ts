@@ -75,7 +75,7 @@ export function reactNativeModules({isIOS, stored, emit, address}: Phone) {
   };
   const plain =
     'NativeReactNativeFeatureFlagsCxx Appearance AccessibilityInfo AccessibilityManager IntentAndroid LinkingManager ' +
-    'DeviceEventManager KeyboardObserver SoundManager Networking RNSModule RNViewShot RNCWebViewModule';
+    'DeviceEventManager KeyboardObserver SoundManager Networking RNSModule RNViewShot RNCWebViewModule WebRTCModule';
   for (const name of plain.split(' ')) modules[name] = {};
   const close = () => sockets.forEach(socket => socket.close());
   return {modules: Object.fromEntries(Object.entries(modules).map(([name, known]) => [name, lenient(known)])), close};

@@ -219,7 +219,7 @@ export class NewsManager {
 
   private async receive(item: PushedItem) {
     if (item.pageName === 'logOut') return LoginManager.logoutHint(item.message);
-    if (item.pageName === 'purse') return;
+    if (item.pageName === 'purse' || item.pageName === 'live') return;
     // The user has read or deleted something, maybe on another phone.
     if (item.pageName === 'newsChanged') return void this.refresh();
     if (!isCanReceiveApp(item.appId) || !isCanReceiveType(item.awakeningType, item.awakeningType2)) return;

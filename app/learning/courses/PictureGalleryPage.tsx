@@ -12,6 +12,7 @@ import {emitter} from '../../ground/shell/ListenerManager.ts';
 import {space} from '../../ground/skins/look.ts';
 import {courseCategoryManager, RecommendCategoryValue} from './CategoryManager.ts';
 import {CourseCard} from './CourseCard.tsx';
+import {coursePlaces} from './places.ts';
 import type {Course} from './records.ts';
 import {WaitingCards} from './WaitingCards.tsx';
 
@@ -92,6 +93,7 @@ function Category({forumId, onReady}: {forumId: number; onReady(startOver: () =>
       columnWrapperStyle={styles.pair}
       contentContainerStyle={styles.content}
       waiting={<WaitingCards />}
+      ListHeaderComponent={forumId === RecommendCategoryValue ? coursePlaces.use.Lives : undefined}
       empty="这里还没有课程，先看看别的分类"
     />
   );

@@ -17,6 +17,7 @@ declare module '../../ground/shell/pages.ts' {
   }
 }
 
+export {coursePlaces} from './places.ts';
 export {courseCategoryManager} from './CategoryManager.ts';
 export {RemoteCourseConfig} from './RemoteCourseConfig.ts';
 

@@ -1,0 +1,177 @@
+import ChevronLeft from 'lucide-react-native/icons/chevron-left';
+import ChevronRight from 'lucide-react-native/icons/chevron-right';
+import MonitorUp from 'lucide-react-native/icons/monitor-up';
+import Presentation from 'lucide-react-native/icons/presentation';
+import Radio from 'lucide-react-native/icons/radio';
+import RefreshCw from 'lucide-react-native/icons/refresh-cw';
+import SignalHigh from 'lucide-react-native/icons/signal-high';
+import Square from 'lucide-react-native/icons/square';
+import Users from 'lucide-react-native/icons/users';
+import Video from 'lucide-react-native/icons/video';
+import VideoOff from 'lucide-react-native/icons/video-off';
+import {observer} from 'mobx-react-lite';
+import {type ComponentType, useEffect, useState} from 'react';
+import {ActivityIndicator, Image, StyleSheet, useWindowDimensions, View} from 'react-native';
+import {useSafeAreaInsets} from 'react-native-safe-area-context';
+import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
+import {NumberUtil} from '../../ground/kit/NumberUtil.ts';
+import {Press} from '../../ground/kit/Press.tsx';
+import {useRunning} from '../../ground/kit/press/useRunning.ts';
+import {Sign} from '../../ground/kit/Sign.tsx';
+import {DomainUtil} from '../../ground/network/DomainUtil.ts';
+import {Toast} from '../../ground/shell/Toast.ts';
+import {colours, space, type} from '../../ground/skins/look.ts';
+import {lengthText} from '../player/index.ts';
+import {Chat} from './Chat.tsx';
+import {canShowScreen, LiveApplication} from './LiveApplication.ts';
+import {type LiveChatMessage, LiveMessageManager} from './LiveMessageManager.ts';
+import type {LiveVm} from './LiveVm.ts';
+import {StagePill} from './Stage.tsx';
+import {LiveStreamQualityLevel} from './states.ts';
+import {UserPanel} from './UserPanel.tsx';
+
+/** What lies over the anchor's own picture while others see it. */
+export const AnchorRoom = observer(function AnchorRoom({live, onEnd}: {live: LiveVm; onEnd(): unknown}) {
+  const {top, bottom} = useSafeAreaInsets();
+  const {height} = useWindowDimensions();
+  const [chosen, choose] = useState<LiveChatMessage>();
+  const {room, pages, users} = LiveMessageManager;
+  const isLost = Boolean(room?.waits) || LiveApplication.link === 'broken';
+  // The service receives nothing, whatever this device believes.
+  useEffect(() => {
+    if (room?.waits) LiveApplication.reconnect();
+  }, [room]);
+  const isOff = room?.isCameraOff ?? false;
+  const {isScreen, isFront} = LiveApplication;
+  const flip = () => LiveApplication.changeCamera(!isFront).catch(() => Toast.show('切换摄像头失败'));
+  const show = () =>
+    (isScreen ? LiveApplication.startPreview() : LiveApplication.showScreen()).catch(() =>
+      Toast.show(isScreen ? '摄像头没有打开' : '没有开始录屏'),
+    );
+  return (
+    <View pointerEvents="box-none" style={[styles.room, {paddingTop: top + 8, paddingBottom: bottom + 12}]}>
+      <View style={styles.head}>
+        <StagePill isLive icon={Radio}>{`直播中 ${lengthText(useNow() - live.startTime)}`}</StagePill>
+        <StagePill icon={Users}>{`${NumberUtil.formatNumber(users)} 观看`}</StagePill>
+        <View style={styles.rest} />
+        <StagePill icon={SignalHigh}>{isLost ? '正在重连' : QUALITY[LiveApplication.quality]}</StagePill>
+      </View>
+      {isLost && (
+        <AdaptorText role="alert" style={styles.lost}>
+          网络断开了，正在重新接通。观众会等您一分钟。
+        </AdaptorText>
+      )}
+      {room && room.page > 0 && pages[room.page - 1] && (
+        <Courseware page={room.page} pages={pages} onPage={page => live.showPage(page)} />
+      )}
+      <View pointerEvents="none" style={styles.rest} />
+      <Chat isLiver height={Math.max(96, height / 3)} chosen={chosen} onChoose={choose} />
+      {chosen && <UserPanel key={chosen.id} message={chosen} onClose={() => choose(undefined)} />}
+      <View style={styles.controls}>
+        <Control
+          icon={Presentation}
+          label={room?.page ? '收起课件' : '课件'}
+          disabled={!pages.length}
+          onPress={() => live.showPage(room?.page ? 0 : 1)}
+        />
+        <Control
+          icon={isOff ? VideoOff : Video}
+          label={isOff ? '已关闭' : '摄像头'}
+          onPress={() => live.openOrCloseCamera()}
+        />
+        <Control icon={RefreshCw} label="翻转" disabled={isOff || isScreen} onPress={flip} />
+        {canShowScreen() && (
+          <Control icon={MonitorUp} label={isScreen ? '停止录屏' : '录屏'} disabled={isOff} onPress={show} />
+        )}
+        <Control icon={Square} label="结束" isEnd onPress={onEnd} />
+      </View>
+    </View>
+  );
+});
+
+const {EXCELLENT, GOOD, MEDIUM, BAD, DIE} = LiveStreamQualityLevel;
+const QUALITY: Record<number, string> = {
+  [EXCELLENT]: '网络优',
+  [GOOD]: '网络优',
+  [MEDIUM]: '网络良',
+  [BAD]: '网络差',
+  [DIE]: '网络差',
+};
+
+function useNow() {
+  const [now, setNow] = useState(Date.now);
+  useEffect(() => {
+    const timer = setInterval(() => setNow(Date.now()), 1000);
+    return () => clearInterval(timer);
+  }, []);
+  return now;
+}
+
+type ControlProps = {icon: ComponentType<any>; label: string; isEnd?: boolean; disabled?: boolean; onPress(): unknown};
+
+/** Busy until the service has answered: only then is it true what it says. */
+function Control({icon, label, isEnd = false, disabled = false, onPress}: ControlProps) {
+  const {running, working, run} = useRunning(onPress);
+  return (
+    <Press
+      disabled={disabled || running}
+      aria-busy={working}
+      style={[styles.control, disabled && styles.off]}
+      onPress={() => void run()}
+    >
+      <View style={[styles.sign, isEnd && {backgroundColor: colours.red}]}>
+        {working ? (
+          <ActivityIndicator size="small" color={colours.onVeil} />
+        ) : (
+          <Sign icon={icon} size={isEnd ? 14 : 22} color={colours.onVeil} weight={2} />
+        )}
+      </View>
+      <AdaptorText numberOfLines={1} style={styles.label}>
+        {label}
+      </AdaptorText>
+    </Press>
+  );
+}
+
+type CoursewareProps = {page: number; pages: readonly string[]; onPage(page: number): unknown};
+
+const Courseware = ({page, pages, onPage}: CoursewareProps) => (
+  <View style={styles.paper}>
+    <Image
+      aria-label={`课件第 ${page} 页`}
+      source={{uri: DomainUtil.getImgUrl(pages[page - 1])}}
+      resizeMode="contain"
+      style={styles.sheet}
+    />
+    <View style={styles.turn}>
+      <Control icon={ChevronLeft} label="上一页" disabled={page < 2} onPress={() => onPage(page - 1)} />
+      <AdaptorText style={styles.place}>{`课件 ${page}/${pages.length}`}</AdaptorText>
+      <Control icon={ChevronRight} label="下一页" disabled={page >= pages.length} onPress={() => onPage(page + 1)} />
+    </View>
+  </View>
+);
+
+const styles = StyleSheet.create({
+  room: {position: 'absolute', top: 0, right: 0, bottom: 0, left: 0, gap: 10, paddingHorizontal: space.margin},
+  head: {flexDirection: 'row', alignItems: 'center', gap: 8},
+  rest: {flex: 1},
+  lost: {
+    alignSelf: 'center',
+    borderRadius: space.radius,
+    padding: 12,
+    fontSize: type.text,
+    lineHeight: 22,
+    color: colours.onVeil,
+    textAlign: 'center',
+    backgroundColor: colours.veil,
+  },
+  controls: {flexDirection: 'row', borderRadius: space.radius, paddingVertical: 4, backgroundColor: colours.veil},
+  control: {flex: 1, alignItems: 'center', gap: 2, minHeight: 56},
+  off: {opacity: 0.45},
+  sign: {width: 32, height: 28, alignItems: 'center', justifyContent: 'center', borderRadius: 8},
+  label: {fontSize: type.caption, lineHeight: 16, color: colours.onVeil},
+  paper: {borderRadius: space.radius, backgroundColor: colours.veil, overflow: 'hidden'},
+  sheet: {width: '100%', height: 200, backgroundColor: colours.card},
+  turn: {flexDirection: 'row', alignItems: 'center'},
+  place: {fontSize: type.side, color: colours.onVeil, fontVariant: ['tabular-nums']},
+});

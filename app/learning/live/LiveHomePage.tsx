@@ -1,0 +1,133 @@
+import {observer} from 'mobx-react-lite';
+import {useEffect, useState} from 'react';
+import {StyleSheet, View} from 'react-native';
+import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
+import {Button} from '../../ground/kit/Button.tsx';
+import {confirm} from '../../ground/kit/Confirm.tsx';
+import {LoadedPage} from '../../ground/kit/LoadedPage.tsx';
+import {fillScreen, leaveScreen} from '../../ground/platform/fullScreen';
+import {openAppSettings} from '../../ground/platform/permissions';
+import {asksForLeave} from '../../ground/platform/picker';
+import {StreamView} from '../../ground/platform/webrtc';
+import {colours, type} from '../../ground/skins/look.ts';
+import {AnchorRoom} from './AnchorRoom.tsx';
+import {LiveApplication} from './LiveApplication.ts';
+import {LiveMessageManager} from './LiveMessageManager.ts';
+import {LiveVm} from './LiveVm.ts';
+import {Finished} from './Finished.tsx';
+import {SetUp} from './SetUp.tsx';
+import {Stage} from './Stage.tsx';
+
+/** Where an anchor gets ready, broadcasts, and reads how it went: one picture from the first moment to the last. */
+export function LiveHomePage() {
+  const [live] = useState(() => new LiveVm());
+  useEffect(() => () => live.leave(), [live]);
+  return (
+    <LoadedPage title="开播" load={() => live.liveInit()} failure="直播间没有打开，请检查网络">
+      {() => <Broadcast live={live} />}
+    </LoadedPage>
+  );
+}
+
+const Broadcast = observer(function Broadcast({live}: {live: LiveVm}) {
+  const {phase, isAcross} = live;
+  const isShown = phase !== 'finished';
+  useEffect(() => {
+    if (!isAcross || !isShown) return;
+    void fillScreen(true);
+    return () => void leaveScreen();
+  }, [isAcross, isShown]);
+
+  const end = async () => {
+    const goesOn = !(await confirm({title: '结束直播', content: '您确定要结束直播吗', action: '结束', danger: true}));
+    if (!goesOn) await live.stoppingLive();
+  };
+  const back = () => {
+    void end();
+    return true;
+  };
+  return (
+    <Stage name="开播" onBack={phase === 'countdown' || phase === 'living' ? back : undefined}>
+      <OwnPicture live={live} />
+      {phase === 'setUp' && <SetUp live={live} />}
+      {phase === 'countdown' && <Countdown live={live} onEnd={end} />}
+      {phase === 'living' && <AnchorRoom live={live} onEnd={end} />}
+      {phase === 'finished' && <Finished duration={live.duration} outcome={live.outcome} />}
+    </Stage>
+  );
+});
+
+/** What the camera sees, or why it sees nothing. */
+const OwnPicture = observer(function OwnPicture({live}: {live: LiveVm}) {
+  const {stream, isFront, isScreen} = LiveApplication;
+  if (live.phase !== 'setUp' && LiveMessageManager.room?.isCameraOff)
+    return <Words title="您已关闭摄像头" text="观众现在看不到也听不到您" />;
+  if (isScreen) return <Words title="录屏中" text="可切换至手机其他页面继续直播" />;
+  if (live.cameraFault && live.phase === 'setUp') return <NoCamera live={live} />;
+  return stream ? <StreamView stream={stream} isOwn isMirrored={isFront} /> : null;
+});
+
+const Words = ({title, text}: {title: string; text: string}) => (
+  <View style={styles.middle}>
+    <AdaptorText style={styles.title}>{title}</AdaptorText>
+    <AdaptorText style={styles.text}>{text}</AdaptorText>
+  </View>
+);
+
+const NoCamera = ({live}: {live: LiveVm}) => {
+  const isForbidden = live.cameraFault === 'forbidden';
+  const way = asksForLeave
+    ? '请在系统设置中允许使用摄像头和麦克风'
+    : '请在浏览器地址栏的网站设置中允许使用摄像头和麦克风';
+  return (
+    <View style={styles.middle}>
+      <AdaptorText style={styles.title}>{isForbidden ? '没有摄像头权限' : '没有找到摄像头'}</AdaptorText>
+      <AdaptorText style={styles.text}>{isForbidden ? way : '请接上摄像头，或关闭正在使用它的应用'}</AdaptorText>
+      {isForbidden && asksForLeave && (
+        <Button small onPress={openAppSettings}>
+          去设置
+        </Button>
+      )}
+      <Button small kind="soft" onPress={() => live.openCamera()}>
+        重试
+      </Button>
+    </View>
+  );
+};
+
+const Countdown = observer(({live, onEnd}: {live: LiveVm; onEnd(): unknown}) => (
+  <View style={[styles.middle, styles.veil]}>
+    {live.countdown > 0 ? (
+      <AdaptorText role="timer" style={styles.count}>
+        {live.countdown}
+      </AdaptorText>
+    ) : (
+      <AdaptorText style={styles.title}>
+        {LiveApplication.link === 'refused'
+          ? (LiveApplication.refusal ?? '开始直播失败')
+          : '正在接通，观众马上能看到您…'}
+      </AdaptorText>
+    )}
+    <Button small kind="soft" onPress={onEnd}>
+      结束
+    </Button>
+  </View>
+));
+
+const styles = StyleSheet.create({
+  middle: {
+    position: 'absolute',
+    top: 0,
+    right: 0,
+    bottom: 0,
+    left: 0,
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 12,
+    padding: 32,
+  },
+  veil: {backgroundColor: colours.shade},
+  title: {fontSize: type.title, lineHeight: 26, fontWeight: '600', color: colours.onVeil, textAlign: 'center'},
+  text: {fontSize: type.text, lineHeight: 22, color: colours.onVeilSoft, textAlign: 'center'},
+  count: {fontSize: type.greeting, lineHeight: 120, fontWeight: '600', color: colours.onVeil, transform: [{scale: 3}]},
+});

@@ -1,0 +1,195 @@
+import ChartNoAxesColumn from 'lucide-react-native/icons/chart-no-axes-column';
+import {useEffect, useState} from 'react';
+import {Image, RefreshControl, ScrollView, StyleSheet, View} from 'react-native';
+import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
+import {Button} from '../../ground/kit/Button.tsx';
+import {Loaded} from '../../ground/kit/Loaded.tsx';
+import {Page} from '../../ground/kit/Page.tsx';
+import {Press} from '../../ground/kit/Press.tsx';
+import {SectionHead} from '../../ground/kit/SectionHead.tsx';
+import {Sign} from '../../ground/kit/Sign.tsx';
+import {TitleButton} from '../../ground/kit/Title.tsx';
+import {useReturn} from '../../ground/kit/useReturn.ts';
+import {ask} from '../../ground/network/ask.ts';
+import type {Reply} from '../../ground/network/contract.ts';
+import {DomainUtil} from '../../ground/network/DomainUtil.ts';
+import {gotoCheck} from '../../ground/shell/powers.ts';
+import {colours, space, type} from '../../ground/skins/look.ts';
+import {spanText} from '../player/index.ts';
+
+type Live = Reply<'liveRoom', 'selectLiveRoomList'>['rooms'][number];
+type Past = Reply<'liveRecord', 'selectRecordList'>['records'][number];
+type Lists = {rooms: readonly Live[]; records: readonly Past[]};
+
+const PAGE = {page: 1, size: 50};
+/** A room that ends goes from the list while somebody looks. */
+const LOOK = 10_000;
+
+async function load(): Promise<Lists> {
+  const [{rooms}, {records}] = await Promise.all([
+    ask('liveRoom', 'selectLiveRoomList', PAGE),
+    ask('liveRecord', 'selectRecordList', PAGE),
+  ]);
+  return {rooms, records};
+}
+
+/** Who broadcasts now, and who has lately. */
+export const LiveListPage = () => (
+  <Page title="直播" scrolls={false} right={<TitleButton onPress={() => void gotoCheck('liveHome')}>开播</TitleButton>}>
+    <Loaded load={load}>{lists => <Lives first={lists} />}</Loaded>
+  </Page>
+);
+
+function Lives({first}: {first: Lists}) {
+  const [{rooms, records}, setLists] = useState(first);
+  const [isPulled, setPulled] = useState(false);
+  const refresh = () => load().then(setLists, () => {});
+  useReturn(() => void refresh());
+  useEffect(() => {
+    const timer = setInterval(() => void load().then(setLists, () => {}), LOOK);
+    return () => clearInterval(timer);
+  }, []);
+  const pull = () => {
+    setPulled(true);
+    void refresh().finally(() => setPulled(false));
+  };
+  const [large, ...others] = rooms.length % 2 ? rooms : [undefined, ...rooms];
+  return (
+    <ScrollView
+      contentContainerStyle={styles.list}
+      refreshControl={<RefreshControl refreshing={isPulled} onRefresh={pull} />}
+    >
+      {rooms.length > 0 ? (
+        <SectionHead title="正在直播" note={String(rooms.length)} />
+      ) : (
+        <View style={[styles.card, styles.nobody]}>
+          <View style={styles.texts}>
+            <AdaptorText style={styles.none}>现在没有人在直播</AdaptorText>
+            <AdaptorText style={styles.name}>有问题可以直接问大师</AdaptorText>
+          </View>
+          <Button small kind="soft" onPress={() => void gotoCheck('rankPage')}>
+            找大师
+          </Button>
+        </View>
+      )}
+      {large && <LiveCard live={large} isLarge />}
+      <View style={styles.pairs}>
+        {others.map(live => (
+          <LiveCard key={live!.id} live={live!} />
+        ))}
+      </View>
+      {records.length > 0 && <SectionHead title="最近直播" />}
+      <View style={styles.pairs}>
+        {records.map(record => (
+          <Entry
+            key={record.id}
+            {...record}
+            mark={`${dayText(record.stopTime)} · ${spanText(record.stopTime - record.startTime)}`}
+            onPress={() => void gotoCheck('liveFinish', undefined, {recordId: record.id})}
+          />
+        ))}
+      </View>
+    </ScrollView>
+  );
+}
+
+const DAY = 86_400_000;
+
+function dayText(time: number) {
+  const date = new Date(time);
+  const days = Math.round((new Date().setHours(0, 0, 0, 0) - new Date(time).setHours(0, 0, 0, 0)) / DAY);
+  return days === 0 ? '今天' : days === 1 ? '昨天' : `${date.getMonth() + 1}-${date.getDate()}`;
+}
+
+const LiveCard = ({live, isLarge = false}: {live: Live; isLarge?: boolean}) => (
+  <Entry
+    {...live}
+    category={live.category.name}
+    isLarge={isLarge}
+    isLive
+    mark={`${live.count} 人在看`}
+    onPress={() => void gotoCheck('liveRoomPlay', undefined, {roomId: live.id})}
+  />
+);
+
+type EntryProps = {
+  coverImg: string;
+  title: string;
+  category: string;
+  price: number;
+  user: {nickName: string};
+  mark: string;
+  isLive?: boolean;
+  isLarge?: boolean;
+  onPress(): void;
+};
+
+const Entry = ({
+  coverImg,
+  title,
+  category,
+  price,
+  user,
+  mark,
+  isLive = false,
+  isLarge = false,
+  onPress,
+}: EntryProps) => (
+  <Press style={[styles.card, !isLarge && styles.half]} activeOpacity={0.8} onPress={onPress}>
+    <Image aria-hidden source={{uri: DomainUtil.getImgUrl(coverImg)}} style={styles.cover} />
+    <View style={[styles.mark, isLive && styles.live]}>
+      {isLive && <Sign icon={ChartNoAxesColumn} size={12} color={colours.onVeil} weight={3} />}
+      <AdaptorText style={styles.figure}>{mark}</AdaptorText>
+    </View>
+    <AdaptorText byPeople numberOfLines={2} style={[styles.title, !isLarge && styles.twoLines]}>
+      {title}
+    </AdaptorText>
+    <View style={styles.foot}>
+      {category !== '' && (
+        <AdaptorText style={[styles.tag, {color: colours.accentStrong, backgroundColor: colours.accentSoft}]}>
+          {category}
+        </AdaptorText>
+      )}
+      <AdaptorText asWritten numberOfLines={1} style={[styles.name, styles.texts]}>
+        {user.nickName}
+      </AdaptorText>
+      {isLive && <AdaptorText style={styles.name}>{price > 0 ? `¥${price}` : '免费'}</AdaptorText>}
+    </View>
+  </Press>
+);
+
+const styles = StyleSheet.create({
+  list: {paddingHorizontal: space.margin, paddingBottom: 32, gap: 8},
+  pairs: {flexDirection: 'row', flexWrap: 'wrap', gap: 8},
+  card: {justifyContent: 'flex-start', borderRadius: space.radius, backgroundColor: colours.card, overflow: 'hidden'},
+  half: {flexBasis: '47%', flexGrow: 1, maxWidth: '49%'},
+  cover: {width: '100%', aspectRatio: 16 / 9, backgroundColor: colours.hairline},
+  mark: {
+    position: 'absolute',
+    top: 8,
+    left: 8,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 4,
+    borderRadius: 6,
+    paddingHorizontal: 7,
+    backgroundColor: colours.veil,
+  },
+  live: {backgroundColor: colours.red},
+  figure: {fontSize: type.caption, lineHeight: 22, fontWeight: '500', color: colours.onVeil},
+  title: {
+    marginTop: 8,
+    marginHorizontal: 10,
+    fontSize: type.text,
+    lineHeight: 21,
+    fontWeight: '600',
+    color: colours.ink,
+  },
+  none: {fontSize: type.body, lineHeight: 24, fontWeight: '600', color: colours.ink},
+  twoLines: {minHeight: 42},
+  foot: {flexDirection: 'row', alignItems: 'center', gap: 6, minHeight: 34, paddingHorizontal: 10, paddingBottom: 4},
+  tag: {borderRadius: 4, paddingHorizontal: 6, fontSize: type.caption, lineHeight: 18, fontWeight: '600'},
+  name: {fontSize: type.side, color: colours.faint},
+  texts: {flex: 1},
+  nobody: {flexDirection: 'row', alignItems: 'center', marginTop: space.margin, padding: space.padding},
+});

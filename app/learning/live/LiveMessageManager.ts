@@ -1,0 +1,176 @@
+import {makeAutoObservable, observableRef, runInAction} from 'mobx';
+import type {LiveBan, LiveChatMessage, LiveNews, RoomNow} from '../../../service/learning/live/news.ts';
+import {ask} from '../../ground/network/ask.ts';
+import type {Reply} from '../../ground/network/contract.ts';
+import {IO} from '../../ground/network/socket/IO.ts';
+import {DataEvent} from '../../ground/network/socket/Socket.ts';
+import {emitter, ListenerManager} from '../../ground/shell/ListenerManager.ts';
+import {Config} from './Config.ts';
+import {BanStatus} from './states.ts';
+
+export type {LiveChatMessage};
+export type ActiveRoom = Reply<'liveRoom', 'getActiveRoom'>['room'];
+
+/** Nobody scrolls further back, and a long broadcast must not fill the phone. */
+const MOST_LINES = 200;
+/** So long a gift stands out. */
+const GIFT_TIME = 5000;
+
+type Place = {isLiver: boolean; onKickout(words: string): void};
+
+/** The room in which the user is now, as anchor or as viewer: its state, its people and its chat. */
+class PLiveMessageManager {
+  liverRoomId = 0;
+  room: ActiveRoom | undefined = undefined;
+  /** Addresses of the courseware's pages. */
+  pages: readonly string[] = [];
+  /** Newest first. */
+  liverMessageList: readonly LiveChatMessage[] = [];
+  /** The one that stands above the chat; the next ones wait for their turn. */
+  gift: LiveChatMessage | undefined = undefined;
+  isBanUser = false;
+  liveBan: LiveBan | null = null;
+  userCount = 0;
+  /** Until when a broadcast that has broken off is waited for, by this phone's clock. */
+  lostUntil = 0;
+  private place: Place | undefined;
+  private gifts: LiveChatMessage[] = [];
+  private isListening = false;
+  /** Of the last line that went out, in whatever room. */
+  private sentAt = 0;
+
+  constructor() {
+    makeAutoObservable<this, 'place' | 'gifts' | 'isListening' | 'sentAt'>(this, {
+      room: observableRef,
+      pages: observableRef,
+      liverMessageList: observableRef,
+      gift: observableRef,
+      liveBan: observableRef,
+      place: false,
+      gifts: false,
+      isListening: false,
+      sentAt: false,
+    });
+  }
+
+  /** Those who are there, and those whom the service adds. */
+  get users() {
+    return this.userCount + (this.room?.vUsers ?? 0);
+  }
+
+  /** Comes into a room, and out of the one before. Answers it; fails where there is none. */
+  async enter(roomId: number, place: Place) {
+    if (this.liverRoomId && this.liverRoomId !== roomId) this.leave();
+    this.listen();
+    this.liverRoomId = roomId;
+    this.place = place;
+    const room = await this.join();
+    runInAction(() => {
+      if (this.liverRoomId === roomId && !this.liverMessageList.some(({type}) => type === 'localEnter'))
+        this.liverMessageList = [...this.liverMessageList, noticeIn(roomId)];
+    });
+    return room;
+  }
+
+  private async join() {
+    const roomId = this.liverRoomId;
+    const {room, ban, isBanUser, pages} = await ask('liveRoom', 'getActiveRoom', {roomId});
+    if (roomId !== this.liverRoomId) return room;
+    runInAction(() => {
+      Object.assign(this, {liveBan: ban, isBanUser, pages, userCount: room.count});
+      this.take(room, room);
+    });
+    if (ban?.status === BanStatus.KICK) this.place?.onKickout(ban.reason);
+    return room;
+  }
+
+  /** Whoever loses the connection has left the room without knowing. */
+  private listen() {
+    if (this.isListening) return;
+    this.isListening = true;
+    IO.socket().on(DataEvent.FIRST_HEART_BEAT, () => {
+      if (this.liverRoomId) void this.join().catch(() => {});
+    });
+    emitter.addListener(ListenerManager.NAME.socketNews, item => {
+      const news = item as unknown as LiveNews;
+      if (news.pageName === 'live' && news.roomId === this.liverRoomId) runInAction(() => this.receive(news));
+    });
+  }
+
+  private take(room: ActiveRoom, now: RoomNow) {
+    const hadPages = this.room?.pages;
+    this.room = {...room, ...now};
+    this.lostUntil = now.waits ? Date.now() + now.waits : 0;
+    // Their addresses come with the room.
+    if (hadPages !== undefined && hadPages !== now.pages) void this.join().catch(() => {});
+  }
+
+  private receive(news: LiveNews) {
+    if (news.kind === 'barrage') news.messages.forEach(message => this.pushLiverMessage(message));
+    if (news.kind === 'count') this.userCount = news.count;
+    if (news.kind === 'room' && this.room) this.take(this.room, news.room);
+    if (news.kind === 'kickout') this.place?.onKickout(news.custom_kickout_message);
+    if (news.kind !== 'command') return;
+    if (news.command.type === 0) this.isBanUser = news.command.isBanUser;
+    else this.liveBan = news.command.liveBan;
+  }
+
+  private pushLiverMessage(message: LiveChatMessage) {
+    // What one has written comes back with everybody else's.
+    if (message.id && this.liverMessageList.some(({id}) => id === message.id)) return;
+    this.liverMessageList = [message, ...this.liverMessageList].slice(0, MOST_LINES);
+    if (message.type !== 'gift') return;
+    this.gifts.push(message);
+    if (!this.gift) this.nextGift();
+  }
+
+  private nextGift() {
+    this.gift = this.gifts.shift();
+    if (this.gift) setTimeout(() => runInAction(() => this.nextGift()), GIFT_TIME);
+  }
+
+  /** Milliseconds until the user may write again. */
+  get pause() {
+    return Math.max(0, this.sentAt + Config.roomConfig.interval - Date.now());
+  }
+
+  /** Says something to everybody. What the service refuses doesn't count as said. */
+  async sendMessage(written: string) {
+    const content = written.trim();
+    await ask('liveBarrage', 'insertBarrage', {roomId: this.liverRoomId, content});
+    this.sentAt = Date.now();
+  }
+
+  leave() {
+    const roomId = this.liverRoomId;
+    if (!roomId) return;
+    this.place = undefined;
+    this.gifts = [];
+    Object.assign(this, {
+      liverRoomId: 0,
+      room: undefined,
+      pages: [],
+      liverMessageList: [],
+      gift: undefined,
+      isBanUser: false,
+      liveBan: null,
+      userCount: 0,
+      lostUntil: 0,
+    });
+    ask('liveRoom', 'leaveRoom', {roomId}).catch(() => {});
+  }
+}
+
+/** What everybody is told first, and nobody else sees. */
+const noticeIn = (roomId: number): LiveChatMessage => ({
+  id: '',
+  time: Date.now(),
+  content: '',
+  sendUser: {userId: 0, nickName: '', avatar: ''},
+  liveRoomId: String(roomId),
+  duration: 5000,
+  type: 'localEnter',
+  desc: '',
+});
+
+export const LiveMessageManager = new PLiveMessageManager();

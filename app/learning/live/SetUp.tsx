@@ -1,0 +1,263 @@
+import ChevronRight from 'lucide-react-native/icons/chevron-right';
+import RefreshCw from 'lucide-react-native/icons/refresh-cw';
+import X from 'lucide-react-native/icons/x';
+import {observer} from 'mobx-react-lite';
+import type {ReactNode} from 'react';
+import {Image, ScrollView, StyleSheet, View} from 'react-native';
+import {useSafeAreaInsets} from 'react-native-safe-area-context';
+import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
+import {BottomButtons} from '../../ground/kit/BottomButtons.tsx';
+import {Button} from '../../ground/kit/Button.tsx';
+import {CheckMark} from '../../ground/kit/CheckMark.tsx';
+import {FilePicker} from '../../ground/kit/files/FilePicker.ts';
+import {Input} from '../../ground/kit/Input.tsx';
+import {pickOption} from '../../ground/kit/pickOption.ts';
+import {Press} from '../../ground/kit/Press.tsx';
+import {Sign} from '../../ground/kit/Sign.tsx';
+import {choosePictures} from '../../ground/media/index.ts';
+import {DomainUtil} from '../../ground/network/DomainUtil.ts';
+import {gotoCheck} from '../../ground/shell/powers.ts';
+import {router} from '../../ground/shell/router.ts';
+import {Toast} from '../../ground/shell/Toast.ts';
+import {colours, space, type} from '../../ground/skins/look.ts';
+import {courseCategoryManager} from '../courses/index.ts';
+import {Config} from './Config.ts';
+import {canShowScreen, LiveApplication} from './LiveApplication.ts';
+import type {LiveVm} from './LiveVm.ts';
+import {StageSign} from './Stage.tsx';
+
+const priceText = (price: number) => (price > 0 ? `${price}元` : '免费');
+
+/** The form over the anchor's own picture. It comes filled from the last time. */
+export const SetUp = observer(function SetUp({live}: {live: LiveVm}) {
+  const {top, bottom} = useSafeAreaInsets();
+  const {missing, title, forumId, price, isAcross} = live;
+  const category = courseCategoryManager.pictureCategory.find(({value}) => value === forumId);
+
+  const chooseCategory = async () => {
+    if (!courseCategoryManager.isFetched) await courseCategoryManager.fetchCategories().catch(() => {});
+    const data = courseCategoryManager.pictureCategory;
+    if (!data.length) return Toast.show('获取直播分类失败');
+    pickOption({title: '分类选择', data, value: forumId, onChange: value => live.setLiveRoomInfo({forumId: value})});
+  };
+  const choosePrice = () =>
+    pickOption({
+      title: '价格选择',
+      data: Config.prices.map(value => ({name: priceText(value), value})),
+      value: price,
+      onChange: value => live.setLiveRoomInfo({price: value}),
+    });
+  const chooseCover = async () => {
+    const [cover] = await choosePictures({crop: Config.cover});
+    if (cover) live.setLiveRoomInfo({cover});
+  };
+  const chooseCourseware = () => {
+    const pick = () => void FilePicker.singlePdfPicker().then(document => live.setCourseware(document));
+    if (!live.courseWareName) return pick();
+    BottomButtons.show({
+      title: '课件',
+      buttons: [
+        {text: '更换课件', onPress: pick},
+        {text: '不用课件', danger: true, onPress: () => live.setCourseware(undefined)},
+      ],
+    });
+  };
+  const turn = () => live.setLiveOrientation(!isAcross).catch(() => Toast.show('画面没有转过来，请重试'));
+  const flip = () => LiveApplication.changeCamera(!LiveApplication.isFront).catch(() => Toast.show('切换摄像头失败'));
+  const chooseKind = (isScreen: boolean) =>
+    (isScreen ? LiveApplication.showScreen() : LiveApplication.startPreview()).catch(() =>
+      Toast.show(isScreen ? '没有开始录屏' : '摄像头没有打开'),
+    );
+
+  return (
+    <View pointerEvents="box-none" style={[styles.page, {paddingTop: top + 8, paddingBottom: bottom + 12}]}>
+      <View pointerEvents="box-none" style={styles.head}>
+        <StageSign icon={X} label="关闭" onPress={() => router.goBack()} />
+        {canShowScreen() && (
+          <Pair
+            names={['视频直播', '录屏直播']}
+            chosen={LiveApplication.isScreen ? 1 : 0}
+            onChoose={index => void chooseKind(index === 1)}
+          />
+        )}
+        {LiveApplication.isScreen ? (
+          <View style={styles.space} />
+        ) : (
+          <StageSign icon={RefreshCw} label="翻转镜头" onPress={() => void flip()} />
+        )}
+      </View>
+      <ScrollView style={styles.scroll} contentContainerStyle={styles.column} keyboardShouldPersistTaps="handled">
+        <View style={[styles.form, isAcross && styles.narrow]}>
+          <View style={styles.first}>
+            <Press aria-label="更换封面" style={styles.cover} onPress={() => void chooseCover()}>
+              {live.coverAddress !== '' && (
+                <Image source={{uri: DomainUtil.getImgUrl(live.coverAddress)}} style={StyleSheet.absoluteFill} />
+              )}
+              <AdaptorText style={styles.caption}>{live.coverAddress ? '更换封面' : '添加封面'}</AdaptorText>
+            </Press>
+            <Input
+              aria-label="直播标题"
+              placeholder="请编辑您的直播标题"
+              placeholderTextColor={colours.onVeilSoft}
+              multiline
+              maxLength={60}
+              value={title}
+              onChangeText={text => live.setLiveRoomInfo({title: text.replace(/\n/g, '')})}
+              style={styles.title}
+            />
+            {title !== '' && (
+              <Press aria-label="清空标题" onPress={() => live.setLiveRoomInfo({title: ''})} style={styles.clear}>
+                <Sign icon={X} size={18} color={colours.onVeilSoft} weight={2} />
+              </Press>
+            )}
+          </View>
+          <Missing>{missing.cover ?? missing.title}</Missing>
+          <View style={styles.row}>
+            <Choice label="分类" value={category?.name ?? '选择分类'} onPress={() => void chooseCategory()} />
+            <View style={styles.line} />
+            <Choice label="价格" value={price < 0 ? '设置付费价格' : priceText(price)} onPress={choosePrice} />
+          </View>
+          <Missing>{missing.category ?? missing.price}</Missing>
+          <View style={styles.row}>
+            <Choice label="课件" value={live.courseWareName || '非必填项，仅支持PDF文件'} onPress={chooseCourseware} />
+          </View>
+          <Missing>{missing.courseware}</Missing>
+          <View style={styles.row}>
+            <AdaptorText style={[styles.label, {flex: 1}]}>画面</AdaptorText>
+            <Pair names={['竖屏', '横屏']} chosen={isAcross ? 1 : 0} onChoose={() => void turn()} />
+          </View>
+        </View>
+      </ScrollView>
+      <View style={styles.foot}>
+        {missing.name !== undefined && (
+          <View style={styles.agreement}>
+            <AdaptorText style={styles.word}>{missing.name}</AdaptorText>
+            <Press reach={10} onPress={() => void gotoCheck('identityVerifyImagePage')}>
+              <AdaptorText style={styles.link}>去认证</AdaptorText>
+            </Press>
+          </View>
+        )}
+        <Missing>{missing.agreement}</Missing>
+        <View style={styles.agreement}>
+          <Press
+            role="checkbox"
+            aria-checked={live.hasAgreed}
+            aria-label="同意"
+            reach={10}
+            style={styles.check}
+            onPress={() => live.setLiveRoomInfo({hasAgreed: !live.hasAgreed})}
+          >
+            <CheckMark checked={live.hasAgreed} />
+            <AdaptorText style={styles.word}>同意</AdaptorText>
+          </Press>
+          <Press
+            reach={10}
+            onPress={() =>
+              void gotoCheck('usualQuestionDetail', undefined, {qId: Config.agreement, title: 'Ruvazu平台开播协议'})
+            }
+          >
+            <AdaptorText style={styles.link}>《Ruvazu平台开播协议》</AdaptorText>
+          </Press>
+        </View>
+        <Button disabled={live.cameraFault !== '' && !LiveApplication.isScreen} onPress={() => live.onStartBroadcast()}>
+          开始直播
+        </Button>
+      </View>
+    </View>
+  );
+});
+
+const Missing = ({children}: {children: ReactNode}) =>
+  children ? (
+    <AdaptorText role="alert" style={styles.missing}>
+      {children}
+    </AdaptorText>
+  ) : null;
+
+const Choice = ({label, value, onPress}: {label: string; value: string; onPress(): void}) => (
+  <Press style={styles.choice} onPress={onPress}>
+    <AdaptorText style={styles.label}>{label}</AdaptorText>
+    <AdaptorText numberOfLines={1} style={styles.value}>
+      {value}
+    </AdaptorText>
+    <Sign icon={ChevronRight} size={16} color={colours.onVeilSoft} weight={2} />
+  </Press>
+);
+
+type PairProps = {names: readonly [string, string]; chosen: number; onChoose(index: number): void};
+
+/** Two words of which one is in force, over a picture. */
+const Pair = ({names, chosen, onChoose}: PairProps) => (
+  <View role="radiogroup" style={styles.pair}>
+    {names.map((name, index) => (
+      <Press
+        key={name}
+        role="radio"
+        aria-checked={index === chosen}
+        reach={{top: 7, bottom: 7, left: 0, right: 0}}
+        style={[styles.option, index === chosen && styles.on]}
+        onPress={() => index !== chosen && onChoose(index)}
+      >
+        <AdaptorText style={[styles.word, index === chosen && styles.onWord]}>{name}</AdaptorText>
+      </Press>
+    ))}
+  </View>
+);
+
+const styles = StyleSheet.create({
+  page: {position: 'absolute', top: 0, right: 0, bottom: 0, left: 0, gap: 12},
+  head: {flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', paddingHorizontal: space.margin},
+  space: {width: space.touch},
+  scroll: {flex: 1},
+  column: {alignItems: 'center', paddingHorizontal: space.margin},
+  form: {width: '100%', borderRadius: space.radius, paddingHorizontal: 14, backgroundColor: colours.veil},
+  narrow: {width: '70%'},
+  first: {flexDirection: 'row', alignItems: 'center', gap: 12, paddingVertical: 12},
+  cover: {
+    width: 112,
+    height: 63,
+    justifyContent: 'flex-end',
+    borderRadius: 8,
+    backgroundColor: colours.veilLine,
+    overflow: 'hidden',
+  },
+  caption: {
+    fontSize: type.caption,
+    lineHeight: 20,
+    color: colours.onVeil,
+    textAlign: 'center',
+    backgroundColor: colours.veil,
+  },
+  title: {flex: 1, minHeight: 48, fontSize: type.body, lineHeight: 24, fontWeight: '600', color: colours.onVeil},
+  clear: {alignItems: 'center', marginLeft: -12, marginRight: -12},
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    minHeight: 52,
+    borderTopWidth: StyleSheet.hairlineWidth,
+    borderTopColor: colours.veilLine,
+  },
+  line: {width: StyleSheet.hairlineWidth, height: 20, marginHorizontal: 12, backgroundColor: colours.veilLine},
+  choice: {flex: 1, flexDirection: 'row', alignItems: 'center', gap: 12},
+  label: {fontSize: type.text, color: colours.onVeilSoft},
+  value: {flex: 1, fontSize: type.text, fontWeight: '500', color: colours.onVeil},
+  missing: {paddingBottom: 8, fontSize: type.side, lineHeight: 18, color: colours.onVeilGold, textAlign: 'center'},
+  pair: {flexDirection: 'row', borderRadius: 18, padding: 3, backgroundColor: colours.veil},
+  option: {minHeight: 30, borderRadius: 15, paddingHorizontal: 14},
+  on: {backgroundColor: colours.card},
+  word: {fontSize: type.text, color: colours.onVeil},
+  onWord: {fontWeight: '600', color: colours.ink},
+  foot: {gap: 8, paddingHorizontal: space.padding},
+  agreement: {
+    flexDirection: 'row',
+    alignSelf: 'center',
+    alignItems: 'center',
+    gap: 6,
+    height: 36,
+    borderRadius: 18,
+    paddingHorizontal: 14,
+    backgroundColor: colours.veil,
+  },
+  check: {flexDirection: 'row', alignItems: 'center', gap: 6},
+  link: {fontSize: type.text, color: colours.onVeil, textDecorationLine: 'underline'},
+});
