@@ -18,14 +18,17 @@ const count = (db: Database, sql: string, ...values: number[]) =>
 const IS_FAVOURITE = 'favourite WHERE relationId = ? AND relationType = ? AND userId = ?';
 
 /** Others to go on with: of the same kind first, then what most people watch. */
-const othersThan = ({id, forumId}: Course, db: Database) =>
-  db
-    .all<{id: number}>(
-      `SELECT id FROM course WHERE ${SHOWN} AND id <> ? ORDER BY forumId = ? DESC, effectivePlays DESC, id DESC LIMIT ${MORE}`,
+function othersThan({id, forumId}: Course, db: Database) {
+  const most = (where: string, least: number) =>
+    db.all<{id: number}>(
+      `SELECT id FROM course WHERE ${SHOWN} AND id <> ? AND ${where} ORDER BY effectivePlays DESC, id DESC LIMIT ?`,
       id,
       forumId,
-    )
-    .map(other => other.id);
+      least,
+    );
+  const alike = most('forumId = ?', MORE);
+  return [...alike, ...most('+forumId <> ?', MORE - alike.length)].map(other => other.id);
+}
 
 export const course = {
   ...watching,

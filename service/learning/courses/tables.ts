@@ -93,4 +93,5 @@ export const courseTables = [
     PRIMARY KEY (courseId, userId)
   ) STRICT, WITHOUT ROWID;
   CREATE INDEX courseVotesOfUser ON courseVote (userId)`,
+  'CREATE INDEX likedOfForum ON course (forumId, auditStatus, effectivePlays, id)',
 ];
