@@ -16,6 +16,7 @@ import {
 } from 'react-native';
 import {useSafeAreaInsets} from 'react-native-safe-area-context';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
+import {useLate} from '../../ground/kit/frame/useLate.ts';
 import {Press} from '../../ground/kit/Press.tsx';
 import {Sign} from '../../ground/kit/Sign.tsx';
 import {useBackKey} from '../../ground/kit/useBackKey.ts';
@@ -46,11 +47,12 @@ type Props = {
 /** For so long controls stay after the last touch. */
 const SHOWN = 3000;
 const TWICE = 300;
+const SOON = 300;
 const JUMP = 10_000;
 
 /** A film with its controls, within a page or over the whole screen. The film itself stays the same view in both. */
 export const Player = observer(function Player({video, cover, onBack, acts, end, preview, previewEnd}: Props) {
-  const {phase, film, take, isFullScreen, isRunning, hasPicture} = video;
+  const {phase, film, take, behind, isFullScreen, isRunning, hasPicture} = video;
   const [isShown, setShown] = useState(true);
   const [isListing, setListing] = useState(false);
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
@@ -116,28 +118,29 @@ export const Player = observer(function Player({video, cover, onBack, acts, end,
           <BackKey onPress={fill} />
         </>
       )}
-      {film && (
-        <FilmView
-          key={take}
-          ref={controls => video.setControls(controls)}
-          uri={DomainUtil.getImgUrl(film.address)}
-          from={film.from}
-          isPlaying={phase === 'playing'}
-          rate={video.rate}
-          onTime={(position, buffered) => video.onTime(position, buffered)}
-          onRunning={running => video.onRunning(running)}
-          onEnd={() => void video.onEnd()}
-          onFail={() => video.onFail()}
-          onRefused={() => video.refuse()}
-        />
-      )}
+      {[
+        behind && <FilmView key={behind.take} {...still(behind.film)} />,
+        film && (
+          <FilmView
+            key={take}
+            ref={controls => video.setControls(controls)}
+            uri={DomainUtil.getImgUrl(film.address)}
+            from={film.from}
+            isPlaying={phase === 'playing'}
+            rate={video.rate}
+            onTime={(position, buffered) => video.onTime(position, buffered)}
+            onRunning={running => video.onRunning(running)}
+            onEnd={() => void video.onEnd()}
+            onFail={() => video.onFail()}
+            onRefused={() => video.refuse()}
+          />
+        ),
+      ]}
       {!hasPicture && (
         <Image aria-hidden source={{uri: DomainUtil.getImgUrl(cover)}} resizeMode="contain" style={styles.fill} />
       )}
       <Press aria-label="显示控制按钮" activeOpacity={1} style={styles.fill} onPress={tap} />
-      {phase === 'playing' && !isRunning && (
-        <ActivityIndicator aria-label="加载中" size="large" color={colours.onVeil} style={styles.wait} />
-      )}
+      {phase === 'playing' && !isRunning && <Waiting />}
       {phase === 'still' && (
         <View pointerEvents="box-none" style={styles.middle}>
           <Press aria-label="播放" style={styles.start} onPress={() => video.toggle()}>
@@ -178,6 +181,33 @@ export const Player = observer(function Player({video, cover, onBack, acts, end,
     </View>
   );
 });
+
+const nothing = () => {};
+
+/** A film that only keeps its picture. */
+const still = ({address, from}: {address: string; from: number}) => ({
+  uri: DomainUtil.getImgUrl(address),
+  from,
+  isPlaying: false,
+  rate: 1,
+  onTime: nothing,
+  onRunning: nothing,
+  onEnd: nothing,
+  onFail: nothing,
+  onRefused: nothing,
+});
+
+/** Most jumps are over before anybody needs a sign. */
+function Waiting() {
+  if (!useLate(SOON)) return null;
+  return (
+    <View style={[styles.middle, {pointerEvents: 'none'}]}>
+      <View style={styles.wait}>
+        <ActivityIndicator aria-label="加载中" size="large" color={colours.onVeil} />
+      </View>
+    </View>
+  );
+}
 
 /** Listens only while the film fills the screen: in browsers each listener lays a step that the back button takes. */
 function BackKey({onPress}: {onPress(): void}) {
@@ -244,7 +274,6 @@ const styles = StyleSheet.create({
   page: {width: '100%', aspectRatio: 16 / 9},
   over: {position: 'absolute', zIndex: 1, backgroundColor: colours.film},
   fill: {position: 'absolute', top: 0, right: 0, bottom: 0, left: 0},
-  wait: {position: 'absolute', top: 0, right: 0, bottom: 0, left: 0, pointerEvents: 'none'},
   middle: {
     position: 'absolute',
     top: 0,
@@ -257,6 +286,7 @@ const styles = StyleSheet.create({
   },
   veil: {backgroundColor: colours.veil},
   word: {maxWidth: '80%', fontSize: type.text, lineHeight: 22, color: colours.onVeil, textAlign: 'center'},
+  wait: {borderRadius: 32, padding: 12, backgroundColor: colours.veil},
   start: {
     width: 64,
     height: 64,

@@ -19,6 +19,7 @@ test('behind its preview a lesson goes on once the course is bought, and until t
   await video.play();
   const {previewTime} = video.film!;
   expect([video.isPreview, video.length]).toEqual([true, previewTime]);
+  video.onRunning(true);
   await video.onEnd();
   expect(video.phase).toBe('previewEnd');
 
@@ -32,6 +33,10 @@ test('behind its preview a lesson goes on once the course is bought, and until t
   video.open();
   await expect.poll(() => video.film?.isWhole).toBe(true);
   expect([video.phase, video.position, video.isPreview]).toEqual(['playing', previewTime, false]);
+  // The picture stays until the next one is there.
+  expect(video.behind?.film.isWhole).toBe(false);
+  video.onRunning(true);
+  expect(video.behind).toBe(undefined);
 });
 
 test('of two lessons that are pressed quickly the later one plays, though its answer may come first', async () => {

@@ -35,6 +35,8 @@ export class VideoModal {
   film: Film | undefined = undefined;
   /** Another number is another film for the view, also where the address is the same. */
   take = 0;
+  /** The film before, whose last picture stands until this one has its own. */
+  behind: {film: Film; take: number} | undefined = undefined;
   position = 0;
   buffered = 0;
   /** False while it waits for more of the film. */
@@ -61,6 +63,7 @@ export class VideoModal {
     );
     makeAutoObservable<this, 'latest' | 'played' | 'notedAt' | 'triedAt'>(this, {
       film: observableRef,
+      behind: observableRef,
       controls: observableRef,
       latest: false,
       played: false,
@@ -124,6 +127,7 @@ export class VideoModal {
   private show(film: Film) {
     // Where the preview was over and there is no more, the last picture stays.
     if (!film.isWhole && film.from >= film.previewTime) return void (this.phase = 'previewEnd');
+    this.behind = this.film && this.hasPicture ? {film: this.film, take: this.take} : undefined;
     this.film = film;
     this.take++;
     this.position = film.from;
@@ -205,7 +209,9 @@ export class VideoModal {
 
   onRunning(isRunning: boolean) {
     this.isRunning = isRunning;
-    if (isRunning) this.hasPicture = true;
+    if (!isRunning) return;
+    this.hasPicture = true;
+    this.behind = undefined;
   }
 
   async onEnd() {
