@@ -1,21 +1,33 @@
 import {expect, test} from 'vitest';
+import {takePart} from '../service/community/campaigns/index.ts';
+import {memberId} from '../service/ground/account/index.ts';
 import {startApp} from './phone.ts';
 
 const app = await startApp();
 
-test('an author finds how each contribution does, and the rules lead on to the next campaign', async () => {
-  const activity = app.service.db.get<{id: number; content: string}>(
-    "SELECT id, content, type, state FROM campaign WHERE type = 'TOPIC' AND state = 3",
-  );
+test('an author finds what runs, how each contribution does, and the rules lead on to the next campaign', async () => {
+  const {db} = app.service;
+  const userId = memberId(db, '沈知微');
+  for (let place = 1; place <= 11; place++) {
+    const at = Date.now() - place * 60_000;
+    const topicId = db.insert('forumPost', {topicId: 0, userId, text: '写得很长。'.repeat(30), at});
+    db.insert('forumTopic', {id: topicId, gid: 106, forumId: 1061, subject: `第 ${place} 条反馈`, at});
+    takePart(db, 'TOPIC', topicId);
+  }
   const phone = await app.phoneOf('沈知微');
-  await phone.go('activityDetail', {activity, totalTopics: 12, totalIncome: 3.4});
-  await phone.getByText('3.40 易币').waitFor();
-  await phone.shot('campaign');
+  await phone.go('topicActivityPage');
+  await phone.getByText('累计收益').waitFor();
+  await phone.tap('往期活动');
+  await phone.getByText('已结束').waitFor();
+  await phone.tap('正在进行');
+  await phone.tap('断卦征文');
+  // So soon after the first a second tap opens nothing.
+  await phone.waitForTimeout(600);
   await phone.tap('数据详情');
-  await phone.getByText('应期到底怎么取？从二十个反馈说起').waitFor();
+  await phone.getByText('第 1 条反馈', {exact: true}).waitFor();
   await phone.tap('加载更多');
   await phone.getByText('已全部加载').scrollIntoViewIfNeeded();
-  await phone.getByText('我的第一百条反馈').waitFor();
+  await phone.getByText('第 11 条反馈').waitFor();
 
   await phone.tap('返回');
   await phone.tap('三分钟讲一个卦例');

@@ -11,12 +11,17 @@ declare module '../../ground/shell/pages.ts' {
   interface Pages {
     activityDetail: Partial<ActivityEntry> & {activityId?: number | string};
     activityInfoDetail: {activityId: number | string; activityType: ActivityType};
+    /** Campaigns for articles, and those for films. */
+    topicActivityPage: void;
+    videoActivityListPage: void;
   }
 }
 
 export function initCampaigns() {
   initStackPages({
     activityDetail: {screen: lazyPage(() => import('./ActivityDetailsPage.tsx'), 'ActivityDetailsPage')},
+    topicActivityPage: {screen: lazyPage(() => import('./TopicActivityPage.tsx'), 'TopicActivityPage')},
+    videoActivityListPage: {screen: lazyPage(() => import('./TopicActivityPage.tsx'), 'VideoActivityPage')},
     activityInfoDetail: {screen: lazyPage(() => import('./ActivityInfoDetailPage.tsx'), 'ActivityInfoDetailPage')},
   });
   initI18n(courseTexts, 'course');

@@ -1,10 +1,23 @@
-import type {Feature} from '../../ground/feature.ts';
+import {type Feature, forgetRows} from '../../ground/feature.ts';
 import {bannerOf} from './banner.ts';
+import {payCampaigns} from './earning.ts';
 import {seedCampaigns} from './seed.ts';
 import {campaignTables} from './tables.ts';
+import {openCampaigns} from './taking.ts';
+
+export {countDeed} from './earning.ts';
+export {type Contribution, provideContributions, takePart} from './taking.ts';
+
+const MINUTE = 60_000;
+const DAY = 86_400_000;
 
 export const campaigns: Feature = {
   tables: campaignTables,
   routes: site => site.pictures('campaign', bannerOf),
   seed: seedCampaigns,
+  leave: forgetRows('campaignTopic', 'campaignPaid'),
+  routines: {
+    openCampaigns: {every: MINUTE, run: ({db}) => openCampaigns(db)},
+    payCampaigns: {every: DAY, run: ({db}) => payCampaigns(db)},
+  },
 };

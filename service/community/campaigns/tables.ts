@@ -59,4 +59,32 @@ export const campaignTables = [
     at INTEGER NOT NULL,
     PRIMARY KEY (rewardId, topicId, userId)
   ) STRICT, WITHOUT ROWID;`,
+  `-- Its dates say how far a campaign is. Once it runs, whatever was contributed before and fits takes part.
+  DROP INDEX campaignByType;
+  ALTER TABLE campaign DROP COLUMN state;
+  ALTER TABLE campaign ADD COLUMN isOpened INTEGER NOT NULL DEFAULT 0;
+  CREATE INDEX campaignByType ON campaign (type, startTime);
+
+  -- Titles and figures are those of the contributions themselves. Earlier ones had none behind them.
+  DELETE FROM campaignRewardCount;
+  DROP TABLE campaignTopic;
+  CREATE TABLE campaignTopic (
+    campaignId INTEGER NOT NULL REFERENCES campaign,
+    topicId INTEGER NOT NULL,
+    userId INTEGER NOT NULL REFERENCES user,
+    topicTime INTEGER NOT NULL,
+    totalEffectiveView INTEGER NOT NULL DEFAULT 0,
+    -- Hundredths of a 易币
+    income INTEGER NOT NULL DEFAULT 0,
+    PRIMARY KEY (campaignId, topicId)
+  ) STRICT, WITHOUT ROWID;
+  CREATE INDEX campaignTopicOfUser ON campaignTopic (userId, campaignId, topicTime);
+
+  -- The part of somebody's income that is in their purse already.
+  CREATE TABLE campaignPaid (
+    campaignId INTEGER NOT NULL REFERENCES campaign,
+    userId INTEGER NOT NULL REFERENCES user,
+    income INTEGER NOT NULL,
+    PRIMARY KEY (campaignId, userId)
+  ) STRICT, WITHOUT ROWID`,
 ];

@@ -3,7 +3,7 @@ import {action, refuse, text, whole} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
 import {addressOf, mimeOf} from '../../ground/files/index.ts';
 import {HOUR} from '../../ground/limits.ts';
-import {attach, noteWords} from './posts.ts';
+import {changeTopic} from './keepTopic.ts';
 import {openingOf, topicRow} from './topics.ts';
 
 /** An article, of which its author may change title, text and pictures. What others have paid for or answered stays that article. */
@@ -15,6 +15,11 @@ function ownArticle(db: Database, topicId: number, userId: number) {
   return {...opening, subject: topic.subject};
 }
 
+type Audit = (db: Database, topicId: number) => boolean;
+/** Whether a changed text has to go where the first one went: to the operator. */
+let isAudited: Audit = () => false;
+export const askWhatIsAudited = (audit: Audit) => void (isAudited = audit);
+
 export const articles = {
   /** As the editor takes it, with the pictures that stand in it by their numbers. */
   getOwnArticle: action({topicId: whole()}, ({topicId}, {db, files, userId}) => {
@@ -22,20 +27,23 @@ export const articles = {
     const shown = files.usedBy(`post ${topicId}`);
     if (shown.some(({ext}) => !mimeOf(ext).startsWith('image/'))) refuse('附有视频的主题不能修改');
     const pictures = shown.map(file => ({id: file.id, address: addressOf(file)}));
-    return {subject: article.subject, html: bbcodeToHtml(article.text), pictures};
+    return {
+      subject: article.subject,
+      html: bbcodeToHtml(article.text),
+      pictures,
+      isAudited: isAudited(db, topicId),
+    };
   }),
 
   editArticle: action(
     {topicId: whole(), subject: text(60), content: text(100_000), attachIds: text(400)},
-    ({topicId, subject, content, attachIds}, {db, files, userId}) => {
-      const {price} = ownArticle(db, topicId, userId);
+    (changed, context) => {
+      const {topicId, subject, content} = changed;
+      ownArticle(context.db, topicId, context.userId);
       if (!subject.trim() || !content.trim()) refuse('请写标题和内容');
       if (!isFormatted(content)) refuse('只有文章可以修改');
-      db.update('forumPost', topicId, {text: content.trim()});
-      db.update('forumTopic', topicId, {subject: subject.trim()});
-      files.release(`post ${topicId}`);
-      attach(files, userId, attachIds, {id: topicId, text: content});
-      noteWords(db, {id: topicId, subject, content, price});
+      if (isAudited(context.db, topicId)) refuse('这篇文章要重新投稿才能修改');
+      changeTopic(context, context.userId, topicId, changed);
       return {topicId};
     },
     {most: 60, span: HOUR},

@@ -39,7 +39,7 @@ export const circleDesk: Decisions = {
         )
         .map(row => ({id: row.id, since: row.at, text: describe(db, row)})),
     settle(id, answer, _, {db, files}) {
-      if (answer === 'remove') files.release(`post ${Number(id)}`);
+      if (answer === 'remove') for (const shown of ['post', 'cover']) files.release(`${shown} ${Number(id)}`);
       const isTopic = db.run(`UPDATE forumTopic SET ${marks[answer]} WHERE id = ?`, Number(id)) > 0;
       if (isTopic) return;
       if (answer !== 'remove') refuse('只有主题能加精和置顶');

@@ -12,7 +12,12 @@ import {titleOf} from './answering.ts';
 import {forumTables} from './tables.ts';
 import {openingOf, topicRow} from './topics.ts';
 
-export {VIDEOS} from './boards.ts';
+export {topicsInCampaigns} from './inCampaigns.ts';
+export {boardOf, boards, VIDEOS} from './boards.ts';
+export {changeTopic, keepTopic, reserveTopic} from './keepTopic.ts';
+export {askWhatIsAudited} from './articles.ts';
+export {MemberState, memberState} from './members.ts';
+export {summaryOf} from './posts.ts';
 export {easyBbsAction, easyForumAction} from './boardActions.ts';
 export {easyGoldAction, easyPostAction} from './postActions.ts';
 export {favourites} from './favourites.ts';

@@ -9,6 +9,7 @@ const TYPES: Record<number, string> = {
   [CircleKind.POST]: 'post',
   [CircleKind.UP]: 'upPost',
   [CircleKind.REWARD]: 'rewardPost',
+  [CircleKind.AUDIT]: 'audit',
 };
 
 /** What others have done with what the user wrote. Once it is listed it is read. */
@@ -25,7 +26,8 @@ function told({db, userId}: UserContext, kinds: readonly number[], asked: {start
   for (const {id, isRead} of rows) if (!isRead) db.run('UPDATE message SET isRead = 1 WHERE id = ?', id);
   return rows.map(({id, subKind, about, fromUserId, at, text: replyText, subject, isRead}) => {
     const {topicId = 0, postId = 0} = JSON.parse(about) as {topicId?: number; postId?: number};
-    const {nickName = '匿名', avatar = ''} = (fromUserId && userOf(db, fromUserId)) || {};
+    const {nickName = subKind === CircleKind.AUDIT ? '易圈' : '匿名', avatar = ''} =
+      (fromUserId && userOf(db, fromUserId)) || {};
     return {
       id,
       toType: TYPES[subKind],
@@ -45,8 +47,8 @@ export const topicNews = {
     topicReplyList: told(context, [CircleKind.TOPIC, CircleKind.POST], asked),
   })),
 
-  /** Who likes it, and who has given thanks. */
+  /** Who likes it, who has given thanks, and what the operator has decided. */
   getTopicNews: action(pageStart(), (asked, context) => ({
-    topicReplyList: told(context, [CircleKind.UP, CircleKind.REWARD], asked),
+    topicReplyList: told(context, [CircleKind.UP, CircleKind.REWARD, CircleKind.AUDIT], asked),
   })),
 };

@@ -3,6 +3,7 @@ import {HOUR} from '../../ground/limits.ts';
 import {pageOf} from '../../ground/paging.ts';
 import {BillKind, book, purseOf} from '../../ground/ledger/index.ts';
 import {tell} from '../../ground/messages/index.ts';
+import {countDeed} from '../campaigns/index.ts';
 import {circleActivity} from './activity.ts';
 import {keepAnswer, placeOf, tellAnswered, titleOf} from './answering.ts';
 import {isOpen, postOf, type PostRow, postRow, unblocked} from './posts.ts';
@@ -88,6 +89,7 @@ export const easyPostAction = {
     const post = postRow(db, busId);
     const topic = topicRow(db, post.topicId, userId);
     const isNew = db.run('INSERT OR IGNORE INTO forumVote VALUES (?, ?, ?)', busId, userId, Date.now());
+    if (busId === topic.id) countDeed(db, 'TOPIC', busId, 'UP', userId);
     if (isNew && post.userId !== userId) {
       const about = {topicId: post.topicId, postId: busId};
       tell({db, push}, 'postLiked', {to: post.userId, from: userId, text: '', subject: titleOf(post, topic), about});

@@ -70,4 +70,6 @@ export const forumTables = [
   ) STRICT, WITHOUT ROWID;
   CREATE INDEX boardsOfUser ON boardMember (userId)`,
   'CREATE INDEX wordsOfFloor ON forumPost (floorId, id)',
+  // The address of the picture that lists show; an article has one.
+  "ALTER TABLE forumTopic ADD COLUMN cover TEXT NOT NULL DEFAULT ''",
 ];

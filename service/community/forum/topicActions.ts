@@ -1,16 +1,17 @@
 import {action, flag, openAction, refuse, text, whole} from '../../ground/action.ts';
-import {mimeOf} from '../../ground/files/index.ts';
 import {HOUR} from '../../ground/limits.ts';
 import {pageOf, pageStart} from '../../ground/paging.ts';
 import {find} from '../../ground/search.ts';
 import {isNameless, ownChart, shareKeyOf} from '../../charts/paipan/index.ts';
+import {countDeed} from '../campaigns/index.ts';
 import {writtenBy} from './activity.ts';
 import {articles} from './articles.ts';
 import {getDigestTopics} from './boardActions.ts';
-import {boardOf, topicTags, VIDEOS} from './boards.ts';
+import {boardOf, topicTags} from './boards.ts';
 import {MemberState, memberState} from './members.ts';
 import {topicNews} from './news.ts';
-import {attach, checkPrice, noteWords, postRow} from './posts.ts';
+import {keepTopic} from './keepTopic.ts';
+import {checkPrice, postRow} from './posts.ts';
 import {FAVOURITE_TOPIC, NOBODY, readerOf, topicOf, topicRow, topicsWhere} from './topics.ts';
 import {voters} from './votes.ts';
 
@@ -55,16 +56,18 @@ export const forumTopics = {
         // Who reads the topic may open its charts.
         shareKeyOf(db, chart);
       }
-      const at = Date.now();
-      const id = db.insert('forumPost', {topicId: 0, userId, text: content.trim(), isAnonymous, price, at});
-      db.run('UPDATE forumPost SET topicId = id WHERE id = ?', id);
-      const topic = {id, gid: bbsGid, forumId, subject: subject.trim(), tags, charts: charts.join(','), at};
-      db.insert('forumTopic', topic);
-      const shown = attach(files, userId, attachIds, {id, text: content});
-      if (forumId === VIDEOS && !shown.some(({ext}) => mimeOf(ext).startsWith('video/')))
-        refuse('这里放视频，请附上一段');
-      noteWords(db, {id, subject, content, price});
-      return {topicId: id};
+      const topic = {
+        gid: bbsGid,
+        forumId,
+        subject,
+        content,
+        attachIds,
+        tags,
+        charts: charts.join(','),
+        isAnonymous,
+        price,
+      };
+      return {topicId: keepTopic({db, files}, userId, topic)};
     },
     {most: 20, span: HOUR},
   ),
@@ -105,7 +108,10 @@ export const forumTopics = {
   attentionTopic: action({topicId: whole()}, ({topicId}, {db, userId}) => {
     const where = [userId, topicRow(db, topicId, userId).id, FAVOURITE_TOPIC];
     const isKept = !db.run('DELETE FROM favourite WHERE userId = ? AND relationId = ? AND relationType = ?', ...where);
-    if (isKept) db.run('INSERT INTO favourite VALUES (?, ?, ?)', ...where);
+    if (isKept) {
+      db.run('INSERT INTO favourite VALUES (?, ?, ?)', ...where);
+      countDeed(db, 'TOPIC', topicId, 'COLLECT', userId);
+    }
     return {isFavourite: isKept};
   }),
 

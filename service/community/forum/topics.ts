@@ -22,6 +22,7 @@ export type TopicRow = {
   isToping: number;
   writeReadEndTime: number;
   totalViews: number;
+  cover: string;
   at: number;
 };
 
@@ -118,13 +119,14 @@ function likenessOf(db: Database, reader: number, writer: number) {
 /** A topic with its opening post; lists take no more of the text than they show. */
 export function topicOf(reader: Reader, row: TopicRow, isList = true) {
   const {db} = reader;
-  const {id, subject, tags, charts, at, ...rest} = row;
+  const {id, subject, tags, charts, at, cover: coverImg, ...rest} = row;
   const opening = openingOf(db, id);
   const post = postOf(reader, opening, isList);
   const board = boardOf(row.gid);
   return {
     ...rest,
     topicId: id,
+    coverImg,
     bbsName: board?.name ?? '',
     forumName: board?.forums.find(({id: forum}) => forum === row.forumId)?.name ?? '',
     tags: tags.split(',').filter(Boolean),

@@ -2,6 +2,7 @@ import {action, flag, openAction, refuse, whole} from '../../ground/action.ts';
 import {dayOf} from '../../ground/beijing.ts';
 import {type Feature, forgetRows} from '../../ground/feature.ts';
 import {pageOf} from '../../ground/paging.ts';
+import {countDeed} from '../campaigns/index.ts';
 import {addExperience, experienceOf} from './experience.ts';
 import {taskTables} from './tables.ts';
 import {periodOf, standingOf, tasks, tasksFor} from './tasks.ts';
@@ -14,6 +15,8 @@ export const circleTasks: Feature = {
 const titleOf = (taskId: number) => tasks.find(({id}) => id === taskId)?.title ?? '任务';
 /** A phone tells of its reading when a topic closes; nobody reads one for longer. */
 const LONGEST = 600;
+/** Whoever has spent so many seconds on it has read, and not only looked in. */
+const READ = 10;
 
 /** What brings experience in the circle, and with it levels. */
 export const userTask = {
@@ -59,7 +62,7 @@ export const userTask = {
   /** So many seconds were spent on a topic. No more count than have passed since the phone last told of some. */
   zyCircleBrowse: action(
     {browseDuration: whole(), isVideoPost: flag(), topicId: whole()},
-    ({browseDuration}, {db, userId}) => {
+    ({browseDuration, topicId}, {db, userId}) => {
       const now = Date.now();
       const day = dayOf(now);
       const last = db.get<{at: number}>('SELECT max(at) AS at FROM circleReading WHERE userId = ?', userId)?.at ?? 0;
@@ -72,6 +75,7 @@ export const userTask = {
         seconds,
         now,
       );
+      if (seconds >= READ) countDeed(db, 'TOPIC', topicId, 'EFFECTIVE_VIEW', userId);
       return {data: seconds};
     },
   ),
@@ -80,6 +84,7 @@ export const userTask = {
   zyCircleShare: action({topicId: whole()}, ({topicId}, {db, userId}) => {
     if (!db.get('SELECT 1 FROM forumTopic WHERE id = ?', topicId)) refuse('没有这个主题');
     db.run('INSERT OR IGNORE INTO circleShare VALUES (?, ?, ?)', userId, topicId, Date.now());
+    countDeed(db, 'TOPIC', topicId, 'SHARE', userId);
     return {isSucc: 1};
   }),
 };

@@ -12,6 +12,8 @@ import {getAwaited, insertCourse} from './submitting.ts';
 import {contributionTables} from './tables.ts';
 
 export {videoAlbum} from './albums.ts';
+export {publishAtOf} from './written.ts';
+export {coursesInCampaigns} from './inCampaigns.ts';
 
 /** What masters do with courses of their own. */
 export const contributing = {...ownCourses, insertCourse, updateCourseSection, getAwaited};

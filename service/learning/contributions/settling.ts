@@ -1,6 +1,7 @@
 import type {Context} from '../../ground/action.ts';
 import {schedule} from '../../ground/jobs.ts';
 import {notify} from '../../ground/messages/index.ts';
+import {takePart} from '../../community/campaigns/index.ts';
 import {makeFindable} from '../../ground/search.ts';
 import {AuditStatus, type Course, lessonsOf} from '../courses/index.ts';
 import {putIntoAlbum} from './albumLessons.ts';
@@ -42,6 +43,7 @@ export function publishCourse({courseId}: {courseId: number}, context: Pick<Cont
   if (!course || (course.auditStatus !== AuditStatus.WAITING && course.auditStatus !== AuditStatus.TIMED)) return;
   db.update('course', courseId, {auditStatus: AuditStatus.PASS, at: Date.now()});
   makeCourseFindable(context, courseId);
+  takePart(db, 'VIDEO', courseId);
   const albumId = contributionOf(db, courseId)?.albumId;
   if (albumId) putIntoAlbum(context, albumId, [courseId]);
 }

@@ -2,6 +2,7 @@ import {action, openAction, refuse, text, whole} from '../../ground/action.ts';
 import {dayOf} from '../../ground/beijing.ts';
 import type {Database} from '../../ground/database.ts';
 import {pageNumber, pageOf, pageStart} from '../../ground/paging.ts';
+import {countDeed} from '../../community/campaigns/index.ts';
 import {find} from '../../ground/search.ts';
 import {follows} from '../../people/relations/index.ts';
 import {categories, COURSES, RECOMMENDED} from './categories.ts';
@@ -98,7 +99,10 @@ export const course = {
     const {db, userId} = context;
     courseRow(context, topicId);
     const isUp = !db.run('DELETE FROM courseVote WHERE courseId = ? AND userId = ?', topicId, userId);
-    if (isUp) db.insert('courseVote', {courseId: topicId, userId, at: Date.now()});
+    if (isUp) {
+      db.insert('courseVote', {courseId: topicId, userId, at: Date.now()});
+      countDeed(db, 'VIDEO', topicId, 'UP', userId);
+    }
     return {isUp, upSum: count(db, 'courseVote WHERE courseId = ?', topicId)};
   }),
 
@@ -107,7 +111,10 @@ export const course = {
     const {db, userId} = context;
     courseRow(context, topicId);
     const isFavourite = !db.run(`DELETE FROM ${IS_FAVOURITE}`, topicId, FAVOURITE_COURSE, userId);
-    if (isFavourite) db.insert('favourite', {userId, relationId: topicId, relationType: FAVOURITE_COURSE});
+    if (isFavourite) {
+      db.insert('favourite', {userId, relationId: topicId, relationType: FAVOURITE_COURSE});
+      countDeed(db, 'VIDEO', topicId, 'COLLECT', userId);
+    }
     return {isFavourite};
   }),
 
@@ -117,6 +124,7 @@ export const course = {
     ({topicId}, context) => {
       const {shareSum} = courseRow(context, topicId);
       context.db.update('course', topicId, {shareSum: shareSum + 1});
+      countDeed(context.db, 'VIDEO', topicId, 'SHARE', context.userId);
       return {isSucc: 1};
     },
     {most: 60},

@@ -11,7 +11,16 @@ import {courseTables} from './tables.ts';
 export {course, searchTopic} from './actions.ts';
 export {courseForSale} from './buying.ts';
 export {categories, categoryOf, COURSES} from './categories.ts';
-export {AuditStatus, type Course, coursePreview, type Lesson, lessonsOf, mayWatchLesson} from './course.ts';
+export {
+  AuditStatus,
+  type Course,
+  coursePreview,
+  FAVOURITE_COURSE,
+  type Lesson,
+  lessonsOf,
+  mayWatchLesson,
+  SHOWN,
+} from './course.ts';
 export {pagePicture, pagesOf} from './readPdf.ts';
 export {paperOf, removeCourse, removeLesson, removePapers} from './removing.ts';
 export {rewardedCourse} from './rewardedCourse.ts';

@@ -2,6 +2,7 @@ import {action, refuse, type UserContext, whole} from '../../ground/action.ts';
 import {dayOf} from '../../ground/beijing.ts';
 import type {Database} from '../../ground/database.ts';
 import {pageOf, pageStart} from '../../ground/paging.ts';
+import {countDeed} from '../../community/campaigns/index.ts';
 import {orderOf, refundStateOf, withdrawRefund} from '../../money/orders/index.ts';
 import {type Film, filmOf, previewAddress, previewOf, wholeAddress} from '../films/index.ts';
 import {type Course, courseRow, entryOf, hasWhole, type Lesson, lessonsOf, saleOf} from './course.ts';
@@ -113,6 +114,7 @@ export const watching = {
         userId,
       );
       if (isFirst) db.update('course', course.id, {effectivePlays: course.effectivePlays + 1});
+      countDeed(db, 'VIDEO', course.id, 'EFFECTIVE_VIEW', userId);
     }
     return {isDone};
   }),

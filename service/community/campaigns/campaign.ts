@@ -1,0 +1,57 @@
+/** How far a campaign is, by its dates. */
+export const CampaignState = {TO_COME: 2, RUNNING: 3, OVER: 4} as const;
+const Group = {FREE: 1, CHARGED: 2};
+const Range = {ACTIVITY: 1, BEFORE: 2, AFTER: 3, BETWEEN: 4};
+
+export type CampaignType = 'TOPIC' | 'VIDEO';
+
+export type Campaign = {
+  id: number;
+  name: string;
+  image: string;
+  type: CampaignType;
+  group: number;
+  range: number;
+  minDate: number | null;
+  maxDate: number | null;
+  minLength: number;
+  maxLength: number;
+  videoType: number;
+  forum: string;
+  startTime: number;
+  endTime: number;
+  content: string;
+};
+
+export const stateOf = ({startTime, endTime}: Pick<Campaign, 'startTime' | 'endTime'>, now = Date.now()) =>
+  now < startTime ? CampaignState.TO_COME : now < endTime ? CampaignState.RUNNING : CampaignState.OVER;
+
+/** What the conditions of campaigns speak of. */
+export type Conditions = {
+  topicTime: number;
+  /** Signs of an article, seconds of a film. */
+  length: number;
+  forumName: string;
+  /** Tenths of a yuan */
+  price: number;
+  /** A film of several lessons. */
+  isSeveral?: boolean;
+};
+
+export function meets(campaign: Campaign, {topicTime, length, forumName, price, isSeveral = false}: Conditions) {
+  const {type, group, range, minLength, maxLength, videoType, forum, startTime, endTime} = campaign;
+  const {minDate, maxDate} = campaign;
+  const isAfter = topicTime >= (range === Range.ACTIVITY ? startTime : (minDate ?? 0));
+  const isBefore = topicTime < (range === Range.ACTIVITY ? endTime : (maxDate ?? Number.MAX_SAFE_INTEGER));
+  const isInTime = (range === Range.BEFORE || isAfter) && (range === Range.AFTER || isBefore);
+  return (
+    (isInTime || !range) &&
+    length >= minLength &&
+    // Of articles only the least length is told.
+    (type === 'TOPIC' || maxLength <= 0 || length <= maxLength) &&
+    (type === 'TOPIC' || isSeveral === (videoType === 1)) &&
+    (group !== Group.FREE || price === 0) &&
+    (group !== Group.CHARGED || price > 0) &&
+    (!forum.trim() || forum.trim() === forumName)
+  );
+}

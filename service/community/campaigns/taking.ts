@@ -1,0 +1,60 @@
+import type {Database} from '../../ground/database.ts';
+import {type Campaign, type CampaignType, type Conditions, meets} from './campaign.ts';
+
+/** A topic of the circle or a film in the gallery, as its author's statistics show it. */
+export type Contribution = Conditions & {
+  userId: number;
+  topicTitle: string;
+  cover: string;
+  totalView: number;
+  totalUp: number;
+  totalShare: number;
+  totalCollect: number;
+};
+
+type Source = {
+  /** All that everybody may see. */
+  all(db: Database): number[];
+  /** Nothing once it has been taken out. */
+  read(db: Database, id: number): Contribution | undefined;
+};
+
+const sources = new Map<string, Source>();
+/** Who keeps them, by the type of campaign. */
+export const provideContributions = (kept: Record<CampaignType, Source>) => {
+  for (const [type, source] of Object.entries(kept)) sources.set(type, source);
+};
+export const contributionOf = (db: Database, type: CampaignType, id: number) => sources.get(type)?.read(db, id);
+
+const running = (db: Database, type: CampaignType, now: number) =>
+  db.all<Campaign>('SELECT * FROM campaign WHERE type = ?1 AND startTime <= ?2 AND endTime > ?2', type, now);
+
+/** Running campaigns in which something would count that is published now. */
+export const campaignsFor = (db: Database, type: CampaignType, conditions: Omit<Conditions, 'topicTime'>) =>
+  running(db, type, Date.now()).filter(campaign => meets(campaign, {...conditions, topicTime: Date.now()}));
+
+/** Something has been published: where it meets the conditions it counts from now on. */
+export function takePart(db: Database, type: CampaignType, id: number, campaigns = running(db, type, Date.now())) {
+  if (!campaigns.length) return;
+  const contribution = contributionOf(db, type, id);
+  if (!contribution) return;
+  const {userId, topicTime} = contribution;
+  for (const campaign of campaigns.filter(each => meets(each, contribution)))
+    db.run(
+      'INSERT OR IGNORE INTO campaignTopic (campaignId, topicId, userId, topicTime) VALUES (?, ?, ?, ?)',
+      campaign.id,
+      id,
+      userId,
+      topicTime,
+    );
+}
+
+/** What was there before takes part as soon as a campaign runs. */
+export function openCampaigns(db: Database) {
+  const now = Date.now();
+  const sql = 'SELECT * FROM campaign WHERE NOT isOpened AND startTime <= ?1 AND endTime > ?1';
+  for (const campaign of db.all<Campaign>(sql, now)) {
+    db.update('campaign', campaign.id, {isOpened: 1});
+    for (const id of sources.get(campaign.type)?.all(db) ?? []) takePart(db, campaign.type, id, [campaign]);
+  }
+}

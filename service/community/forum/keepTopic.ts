@@ -1,0 +1,90 @@
+import type {Context} from '../../ground/action.ts';
+import {refuse} from '../../ground/action.ts';
+import type {Database} from '../../ground/database.ts';
+import {addressOf, mimeOf} from '../../ground/files/index.ts';
+import {takePart} from '../campaigns/index.ts';
+import {VIDEOS} from './boards.ts';
+import {attach, noteWords} from './posts.ts';
+
+type Kept = Pick<Context, 'db' | 'files'>;
+
+type Written = {
+  subject: string;
+  content: string;
+  /** Ids of its pictures and films. */
+  attachIds: string;
+  /** The id of the picture that lists show, or 0. Without one the former stays. */
+  coverId?: number;
+};
+
+type New = Written & {
+  /** One that has been set aside for it. */
+  id?: number;
+  gid: number;
+  forumId: number;
+  tags?: string;
+  charts?: string;
+  isAnonymous?: boolean;
+  price?: number;
+};
+
+/** A number for a topic that is still being written. It never comes back. */
+export function reserveTopic(db: Database, userId: number) {
+  const id = db.insert('forumPost', {topicId: 0, userId, text: '', at: Date.now()});
+  db.run('DELETE FROM forumPost WHERE id = ?', id);
+  return id;
+}
+
+/** From now on it stands in its board. Answers its number. */
+export function keepTopic({db, files}: Kept, userId: number, given: New) {
+  const {gid, forumId, subject, content, attachIds, tags, charts, isAnonymous, price = 0} = given;
+  const at = Date.now();
+  const id = db.insert('forumPost', {
+    id: given.id,
+    topicId: 0,
+    userId,
+    text: content.trim(),
+    isAnonymous,
+    price,
+    at,
+  });
+  db.run('UPDATE forumPost SET topicId = id WHERE id = ?', id);
+  db.insert('forumTopic', {id, gid, forumId, subject: subject.trim(), tags, charts, at});
+  const shown = attach(files, userId, attachIds, {id, text: content});
+  if (forumId === VIDEOS && !shown.some(({ext}) => mimeOf(ext).startsWith('video/'))) refuse('这里放视频，请附上一段');
+  showCover({db, files}, userId, id, given.coverId);
+  noteWords(db, {id, subject, content, price});
+  takePart(db, 'TOPIC', id);
+  return id;
+}
+
+/** Another text in the place of the former one; what was said about that stays below it. */
+export function changeTopic({db, files}: Kept, userId: number, id: number, given: Written) {
+  const {subject, content, attachIds, coverId} = given;
+  const {price} = db.get<{price: number}>('SELECT price FROM forumPost WHERE id = ?', id)!;
+  db.update('forumPost', id, {text: content.trim()});
+  db.update('forumTopic', id, {subject: subject.trim()});
+  files.release(`post ${id}`);
+  attach(files, userId, attachIds, {id, text: content});
+  showCover({db, files}, userId, id, coverId);
+  noteWords(db, {id, subject, content, price});
+}
+
+/** One of the pictures in the text, or one that stands in lists alone. The former goes when its picture has gone. */
+function showCover({db, files}: Kept, userId: number, id: number, coverId?: number) {
+  const own = `cover ${id}`;
+  const within = files.usedBy(`post ${id}`);
+  const held = [...within, ...files.usedBy(own)];
+  const {cover} = db.get<{cover: string}>('SELECT cover FROM forumTopic WHERE id = ?', id)!;
+  if (!coverId) {
+    const stays = coverId === undefined && held.some(file => addressOf(file) === cover);
+    if (cover && !stays) db.update('forumTopic', id, {cover: ''});
+    return;
+  }
+  const chosen = held.find(file => file.id === coverId) ?? files.use(userId, [coverId], own)[0];
+  if (!mimeOf(chosen.ext).startsWith('image/')) refuse('封面要用图片');
+  // Only the chosen one is kept.
+  files.release(own);
+  if (!within.some(file => file.id === coverId)) files.use(userId, [coverId], own);
+  db.update('forumTopic', id, {cover: addressOf(chosen)});
+}
