@@ -40,6 +40,7 @@ import {initFortunes} from './money/fortunes/index.ts';
 import {initReports} from './money/reports/index.ts';
 import {initShop, openShop} from './money/shop/index.ts';
 import {initContributions} from './learning/contributions/index.ts';
+import {initArticles} from './learning/articles/index.ts';
 import {initCourse} from './learning/courses/index.ts';
 import {initLive} from './learning/live/index.ts';
 import {initExams} from './learning/exams/index.ts';
@@ -180,6 +181,7 @@ const features: Record<string, () => void | Promise<void>> = {
   courses: initCourse,
   contributions: initContributions,
   live: initLive,
+  articles: initArticles,
   orders: initOrders,
   coupons: initCoupons,
   // What each group may do is drawn from what the features have told.

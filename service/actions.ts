@@ -6,6 +6,7 @@ import {paipanFeaturesAction} from './charts/cases/actions.ts';
 import {ofCharts, ofFavourites, PaiPanGroupAction, userAbstract} from './charts/mine/actions.ts';
 import {consulting} from './community/consultations/actions.ts';
 import {appConfig, appointing, feedback, releaseData} from './community/offers/actions.ts';
+import {articleLists, contribution} from './learning/articles/index.ts';
 import {contributing, videoAlbum} from './learning/contributions/index.ts';
 import {course, searchTopic} from './learning/courses/index.ts';
 import {accusationApp, liveBan, liveBarrage, liveRecord, liveRoom} from './learning/live/index.ts';
@@ -112,6 +113,7 @@ export const actions = {
   reward,
   advertStatistic,
   appConfig,
+  contribution,
   course: {...course, ...contributing},
   dovAroZevoint: {...appointing, ...masterAppointments, ...consulting, getOpenUserListWithWeek},
   bzExprBbsAction,
@@ -119,7 +121,7 @@ export const actions = {
   easyForumAction,
   easyGoldAction,
   easyPostAction,
-  easyTopicAction: {...circleNews, ...forumTopics, searchTopic},
+  easyTopicAction: {...circleNews, ...forumTopics, ...articleLists, searchTopic},
   emq,
   exclusiveReport,
   exprInformationFlow,

@@ -1,5 +1,5 @@
 import {accounts, settings, whenSomebodyLeaves} from './ground/account/index.ts';
-import {campaigns} from './community/campaigns/index.ts';
+import {campaigns, provideContributions} from './community/campaigns/index.ts';
 import {adverts} from './entrance/adverts/index.ts';
 import {apps} from './entrance/apps/index.ts';
 import {notices} from './community/notices/index.ts';
@@ -29,7 +29,7 @@ import {awards} from './money/awards/index.ts';
 import {coupons} from './money/coupons/index.ts';
 import {ledger} from './ground/ledger/index.ts';
 import {orders, provideGoods, recharge} from './money/orders/index.ts';
-import {forum, rewardedPost} from './community/forum/index.ts';
+import {askWhatIsAudited, forum, rewardedPost, topicsInCampaigns} from './community/forum/index.ts';
 import {circleTasks} from './community/tasks/index.ts';
 import {giftForMoney, provideRewards, rewardedMaster, rewards} from './money/rewards/index.ts';
 import {askWhatMembersUse, membership} from './money/vip/index.ts';
@@ -40,7 +40,8 @@ import {shop, shopGoods} from './money/shop/index.ts';
 import {exams, levelExam} from './learning/exams/index.ts';
 import {applications} from './people/applications/index.ts';
 import {courseForSale, courses, mayWatchLesson, rewardedCourse} from './learning/courses/index.ts';
-import {contributions} from './learning/contributions/index.ts';
+import {articles, isAudited} from './learning/articles/index.ts';
+import {contributions, coursesInCampaigns} from './learning/contributions/index.ts';
 import {askWhoWatches, films} from './learning/films/index.ts';
 import {live, rewardedLive} from './learning/live/index.ts';
 import {levels} from './people/levels/index.ts';
@@ -81,7 +82,6 @@ export const features: Record<string, Feature> = {
   cases,
   mine,
   quickTest,
-  campaigns,
   honesty,
   rankings,
   profiles,
@@ -96,6 +96,8 @@ export const features: Record<string, Feature> = {
   courses,
   contributions,
   live,
+  articles,
+  campaigns,
   apps,
 };
 
@@ -125,6 +127,8 @@ provideRewards({
 });
 
 tellOfCharts(toldOfChart);
+askWhatIsAudited(isAudited);
+provideContributions({TOPIC: topicsInCampaigns, VIDEO: coursesInCampaigns});
 askWhoWatches({course: mayWatchLesson});
 askWhatMembersUse(hasReadFree);
 

@@ -48,6 +48,7 @@ export const pageData: WithData = {
   editFateChangeAdvice: {paiPanReplyId: 1, advices: []},
   topicPage: {topicId: 1},
   editedArticlePage: {topicId: 1},
+  ArticleContributionSecondPage: {localCacheId: '1'},
   upUserPage: {id: 1},
   bbsHomePage: {gid: 108},
   sameFateMessage: {gid: 108},

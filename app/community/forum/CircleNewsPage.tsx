@@ -12,7 +12,7 @@ import {Press} from '../../ground/kit/Press.tsx';
 import {SimpleTabBar} from '../../ground/kit/SimpleTabBar.tsx';
 import {ask} from '../../ground/network/ask.ts';
 import type {Reply} from '../../ground/network/contract.ts';
-import {gotoCheck} from '../../ground/shell/powers.ts';
+import {gotoCheck, leadTo} from '../../ground/shell/powers.ts';
 import {timestampFormat} from '../../ground/shell/timeTexts.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
 import {zyCircleStore} from '../messages/index.ts';
@@ -72,7 +72,8 @@ const row = ({formUser, replyText, contentText, replyTime, pmState, topicId, pos
   <Press
     style={styles.row}
     pressedStyle={styles.pressed}
-    onPress={() => void gotoCheck('topicPage', undefined, {topicId, postId})}
+    // What hasn't come into the circle stands among its author's contributions.
+    onPress={() => (topicId ? void gotoCheck('topicPage', undefined, {topicId, postId}) : leadTo('MyContribution'))}
   >
     <View>
       <Avatar source={{uri: formUser.headPhotoSource}} name={formUser.name} size={44} />

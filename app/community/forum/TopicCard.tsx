@@ -20,6 +20,7 @@ import {Mark} from './Mark.tsx';
 import {PostMenu} from './PostMenu.tsx';
 import {latestOf} from './readTopics.ts';
 import type {Topic} from './records.ts';
+import {TopicGist} from './TopicGist.tsx';
 
 const PICTURES = 3;
 
@@ -32,7 +33,8 @@ export const TopicCard = observer(function TopicCard({topic}: {topic: Topic}) {
     // Of a video there is no smaller picture.
     isVideo(address) ? address : firstPost.thumbAttachments[at],
   );
-  const pictures = [...firstPost.contentRealImgs, ...attached];
+  // An article has one that stands for all of them.
+  const pictures = topic.coverImg ? [`${topic.coverImg}?size=350`] : [...firstPost.contentRealImgs, ...attached];
   const isFilm = pictures.length === 1 && isVideo(pictures[0]);
   const open = () => {
     logEvent('zyCircleTopic', '易圈帖子点击');
@@ -56,17 +58,11 @@ export const TopicCard = observer(function TopicCard({topic}: {topic: Topic}) {
       {topic.fateMatch.length > 0 && (
         <AdaptorText style={[styles.note, styles.match]}>{topic.fateMatch.join(' · ')}</AdaptorText>
       )}
-      <View style={styles.top}>
-        <View style={styles.texts}>
-          <AdaptorText byPeople role="heading" numberOfLines={2} style={styles.subject}>
-            {subject}
-          </AdaptorText>
-          <AdaptorText byPeople numberOfLines={2} style={styles.summary}>
-            {summaryText}
-          </AdaptorText>
-        </View>
-        {pictures.length === 1 && !isFilm && <Picture address={pictures[0]} style={styles.single} />}
-      </View>
+      <TopicGist
+        subject={subject}
+        summaryText={summaryText}
+        picture={pictures.length === 1 && !isFilm ? DomainUtil.getImgUrl(pictures[0]) : undefined}
+      />
       {isFilm && <Picture address={pictures[0]} style={styles.film} />}
       {pictures.length > 1 && (
         <View style={styles.pictures}>
@@ -123,9 +119,6 @@ const styles = StyleSheet.create({
   note: {fontSize: type.side, color: colours.faint, fontVariant: ['tabular-nums']},
   // Below the writer's name.
   match: {marginLeft: 32},
-  top: {flexDirection: 'row', gap: 12, marginTop: 8},
-  texts: {flex: 1},
-  single: {width: 92, height: 72},
   film: {aspectRatio: 16 / 9, marginTop: 10},
   several: {flex: 1, maxWidth: '33%', aspectRatio: 1},
   chart: {
@@ -139,8 +132,6 @@ const styles = StyleSheet.create({
     backgroundColor: colours.ground,
   },
   question: {flex: 1, fontSize: type.text, color: colours.ink},
-  subject: {fontSize: type.body, lineHeight: 24, fontWeight: '600', color: colours.ink},
-  summary: {marginTop: 4, fontSize: type.text, lineHeight: 22, color: colours.soft},
   pictures: {flexDirection: 'row', gap: 6, marginTop: 10},
   picture: {
     borderRadius: 8,

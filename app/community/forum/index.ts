@@ -31,6 +31,7 @@ declare module '../../ground/shell/pages.ts' {
 export {circlePlaces} from './places.ts';
 export type {Said, Topic} from './records.ts';
 export const TopicCard = lazyPage(() => import('./TopicCard.tsx'), 'TopicCard');
+export const TopicGist = lazyPage(() => import('./TopicGist.tsx'), 'TopicGist');
 export const SaidCard = lazyPage(() => import('./SaidCard.tsx'), 'SaidCard');
 
 export const CirclePage = lazyPage(() => import('./CirclePage.tsx'), 'CirclePage');

@@ -10,7 +10,7 @@ import {choosePictures} from '../media/index.ts';
 import {smallerPicture} from '../platform/smallerPicture';
 import {t} from '../shell/I18n.ts';
 import {Log} from '../shell/Log.ts';
-import {Draft} from '../shell/drafts.ts';
+import {Draft, drafts} from '../shell/drafts.ts';
 import {gotoNamed} from '../shell/powers.ts';
 import {colours, space} from '../skins/look.ts';
 import {picturesIn} from './keptPictures.ts';
@@ -55,6 +55,8 @@ export const RichEditorPage = observer(function RichEditorPage() {
     const {length} = title.replace(/\s/g, '');
     if (length < SHORTEST_TITLE) return setError(`标题至少 ${SHORTEST_TITLE} 个字`);
     await vm.finished();
+    // The next page reads it, however quickly its writer went on.
+    drafts.save(`${draft}Subject`, title, id);
     if (next) void gotoNamed(next.page, next.data);
   };
   const addPictures = async () => {

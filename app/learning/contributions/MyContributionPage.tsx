@@ -41,7 +41,11 @@ export const MyContributionPage = observer(function MyContributionPage() {
     ),
   );
   const isFilms = tabs[shown].key === 'video';
-  const isAlbums = tabs[shown].key === 'albums';
+  const adds: Record<string, {name: string; onPress(): void} | undefined> = {
+    articles: articles?.add,
+    albums: {name: '新建视频集', onPress: () => router.push('videoAlbumsAdd')},
+  };
+  const add = adds[tabs[shown].key] ?? {name: '投稿视频', onPress: () => router.push('contributionPageV2')};
   const toggle = () => (selection.active ? selection.end() : selection.start());
   const search = () => {
     if (words) void films.search('').catch(() => {});
@@ -58,15 +62,9 @@ export const MyContributionPage = observer(function MyContributionPage() {
     <TitleButton onPress={toggle}>完成</TitleButton>
   ) : (
     <View style={styles.buttons}>
-      {isAlbums ? (
-        <TitleButton icon={Plus} onPress={() => router.push('videoAlbumsAdd')}>
-          新建视频集
-        </TitleButton>
-      ) : (
-        <TitleButton icon={Plus} onPress={() => router.push('contributionPageV2')}>
-          投稿视频
-        </TitleButton>
-      )}
+      <TitleButton icon={Plus} onPress={add.onPress}>
+        {add.name}
+      </TitleButton>
       {isFilms && films.shown.length > 0 && <TitleButton onPress={toggle}>管理</TitleButton>}
     </View>
   );

@@ -6,6 +6,7 @@ import type {ContributionVideo} from './ContributionVideo.ts';
 import type {Album} from './VideoAlbumsAddVm.ts';
 
 export {contributionPlaces} from './places.ts';
+export {firstTime, minuteOf, shortTime, SOONEST, timeOf, timeWheels} from './publishTime.ts';
 export {VideoContributeStore} from './VideoContributeStore.ts';
 
 declare module '../../ground/shell/pages.ts' {
@@ -26,7 +27,7 @@ declare module '../../ground/shell/pages.ts' {
     contributionVideoAlbums: void;
     myVideoAlbumsDetail: {videoSet: {id: number}};
     myVAAddVideo: {videoAlbumsId: number};
-    MyContribution: {tab?: 'video' | 'albums' | 'drafts'} | void;
+    MyContribution: {tab?: 'articles' | 'video' | 'albums' | 'drafts'} | void;
   }
 }
 

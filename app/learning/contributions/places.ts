@@ -4,7 +4,7 @@ import {slot} from '../../ground/shell/slot.ts';
 /** What else somebody contributes stands on the same page. */
 export const contributionPlaces = slot<{
   /** A tab before the films. */
-  articles?: {name: string; Page: ComponentType};
+  articles?: {name: string; Page: ComponentType; add: {name: string; onPress(): void}};
   /** Above the films that were laid aside. */
   Drafts?: ComponentType;
 }>({});

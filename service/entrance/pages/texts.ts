@@ -16,6 +16,7 @@ const files = {
   5980935: 'codeNotReceived',
   5978339: 'contributions',
   5993906: 'filmTerms',
+  6001614: 'articleTerms',
   6004618: 'albumPrice',
 } as const;
 export type TextId = keyof typeof files;

@@ -41,7 +41,7 @@ const listed =
   });
 
 /** What happened to something that one has written in the circle. */
-export const CircleKind = {TOPIC: 1, POST: 2, UP: 3, REWARD: 4} as const;
+export const CircleKind = {TOPIC: 1, POST: 2, UP: 3, REWARD: 4, AUDIT: 5} as const;
 const circled =
   (subKind: number, text: (details: {text: string}, scene: Scene) => string) =>
   (details: Omit<Said, 'paipanId'> & {to: number; text: string; subject: string}, scene: Scene): Words => ({
@@ -119,6 +119,8 @@ export const events = {
   postAnswered: circled(CircleKind.POST, ({text}) => text),
   postLiked: circled(CircleKind.UP, () => '赞了您'),
   postRewarded: circled(CircleKind.REWARD, ({text}) => text),
+  /** The operator has decided on a contribution. */
+  articleSettled: circled(CircleKind.AUDIT, ({text}) => text),
 
   // From the service
   opensForAll: listed<News & {from: number}>(

@@ -1,0 +1,139 @@
+import ChevronDown from 'lucide-react-native/icons/chevron-down';
+import ChevronUp from 'lucide-react-native/icons/chevron-up';
+import {observer} from 'mobx-react-lite';
+import {useEffect, useState} from 'react';
+import {Image, ScrollView, StyleSheet, View} from 'react-native';
+import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
+import {Card, Hairline} from '../../ground/kit/Card.tsx';
+import {Loaded} from '../../ground/kit/Loaded.tsx';
+import {Press} from '../../ground/kit/Press.tsx';
+import {SearchField} from '../../ground/kit/SearchField.tsx';
+import {Sign} from '../../ground/kit/Sign.tsx';
+import {EmptyState} from '../../ground/kit/States.tsx';
+import {useReturn} from '../../ground/kit/useReturn.ts';
+import {WaitingRows} from '../../ground/kit/Waiting.tsx';
+import {DomainUtil} from '../../ground/network/DomainUtil.ts';
+import {router} from '../../ground/shell/router.ts';
+import {colours, space, type} from '../../ground/skins/look.ts';
+import {goRichEditor} from './goRichEditor.ts';
+import {MyTopicGroupListVm} from './MyTopicGroupListVm.ts';
+import {TopicItem} from './TopicItem.tsx';
+
+/** The user's own articles, among their contributions. */
+export function TopicContribution() {
+  const [vm] = useState(() => new MyTopicGroupListVm());
+  return (
+    <Loaded load={() => vm.getGroups()} waiting={<WaitingRows picture="wide" />}>
+      {() => <List vm={vm} />}
+    </Loaded>
+  );
+}
+
+type Props = {vm: MyTopicGroupListVm};
+
+const List = observer(function List({vm}: Props) {
+  const {open, groups, showGroupId, searchTitle} = vm;
+  const [words, write] = useState('');
+  useReturn(() => void vm.getGroups().catch(() => {}));
+  const isEmpty = !open.length && !groups.length;
+  if (isEmpty && !searchTitle)
+    return <EmptyState text="把断过的卦写下来" action="写文章" onPress={() => void goRichEditor()} />;
+  return (
+    <ScrollView contentContainerStyle={styles.content} keyboardShouldPersistTaps="handled">
+      <View style={styles.search}>
+        <SearchField
+          value={words}
+          placeholder="搜索标题"
+          onChangeText={text => {
+            write(text);
+            if (!text && searchTitle) void vm.search('').catch(() => {});
+          }}
+          onSearch={() => void vm.search(words).catch(() => {})}
+        />
+      </View>
+      {vm.openActivity && !searchTitle && (
+        <Press role="link" aria-label="投稿活动" style={styles.banner} onPress={() => router.push('topicActivityPage')}>
+          <Image source={{uri: DomainUtil.getImgUrl(vm.activityImage)}} style={styles.picture} />
+          <AdaptorText style={styles.campaign}>投稿活动，写得好有收益</AdaptorText>
+        </Press>
+      )}
+      {isEmpty && <EmptyState text="没有找到这样的文章" />}
+      {open.length > 0 && (
+        <Card style={styles.card}>
+          {open.map((item, index) => (
+            <View key={item.topicId}>
+              {index > 0 && <Hairline />}
+              <TopicItem item={item} />
+            </View>
+          ))}
+        </Card>
+      )}
+      {groups.map(({groupId, name, totalTopics}) => (
+        <Card key={groupId} style={styles.card}>
+          <Press
+            aria-expanded={showGroupId === groupId}
+            style={styles.head}
+            onPress={() => vm.updateShowGroupId(groupId)}
+          >
+            <AdaptorText style={styles.name}>{name}</AdaptorText>
+            <AdaptorText style={styles.count}>{`已发布 ${totalTopics} 篇`}</AdaptorText>
+            <Sign icon={showGroupId === groupId ? ChevronUp : ChevronDown} size={20} color={colours.outline} />
+          </Press>
+          {showGroupId === groupId && <Published vm={vm} groupId={groupId} />}
+        </Card>
+      ))}
+    </ScrollView>
+  );
+});
+
+const Published = observer(function Published({vm, groupId}: Props & {groupId: number}) {
+  const list = vm.topicsOf(groupId);
+  const {state, rows} = list;
+  useEffect(() => void (!list.page && list.more()), [list]);
+  return (
+    <>
+      {rows.map((item, index) => (
+        <View key={item.topicId}>
+          {index > 0 && <Hairline />}
+          <TopicItem item={item} />
+        </View>
+      ))}
+      {state !== 'end' && (
+        <Press style={styles.more} disabled={state === 'loading'} onPress={() => void list.more()}>
+          <AdaptorText style={{fontSize: type.text, color: colours.accentStrong}}>
+            {state === 'failed' ? '没有加载出来，再试一次' : '加载更多'}
+          </AdaptorText>
+        </Press>
+      )}
+    </>
+  );
+});
+
+const styles = StyleSheet.create({
+  content: {flexGrow: 1, paddingBottom: 24},
+  search: {paddingHorizontal: space.margin, paddingTop: space.margin},
+  banner: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'flex-start',
+    gap: 12,
+    margin: space.margin,
+    marginBottom: 0,
+    borderRadius: space.radius,
+    padding: 10,
+    backgroundColor: colours.goldSoft,
+  },
+  picture: {width: 64, height: 36, borderRadius: 6},
+  campaign: {flexShrink: 1, fontSize: type.text, color: colours.gold},
+  card: {padding: 0},
+  head: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'flex-start',
+    gap: 6,
+    paddingHorizontal: space.padding,
+  },
+  name: {fontSize: type.body, fontWeight: '600', color: colours.ink},
+  count: {flex: 1, fontSize: type.text, color: colours.faint},
+  more: {alignItems: 'center'},
+});

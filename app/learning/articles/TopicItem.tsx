@@ -1,0 +1,90 @@
+import {observer} from 'mobx-react-lite';
+import {Image, StyleSheet, View} from 'react-native';
+import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
+import {Button} from '../../ground/kit/Button.tsx';
+import {NumberUtil} from '../../ground/kit/NumberUtil.ts';
+import {Press} from '../../ground/kit/Press.tsx';
+import {DomainUtil} from '../../ground/network/DomainUtil.ts';
+import {gotoCheck} from '../../ground/shell/powers.ts';
+import {timestampFormatDateStr} from '../../ground/shell/timeTexts.ts';
+import {colours, space, type} from '../../ground/skins/look.ts';
+import {minuteOf, shortTime} from '../contributions/index.ts';
+import {goRichEditor} from './goRichEditor.ts';
+import {type Article, ArticleState} from './MyTopicGroupListVm.ts';
+
+function stateOf({auditStatus, publishTime}: Article) {
+  if (auditStatus === ArticleState.REFUSED) return '未通过';
+  return auditStatus === ArticleState.TIMED ? `${shortTime(minuteOf(publishTime))} 发布` : '待审核';
+}
+
+/** One of the user's own articles. What isn't out opens in the editor. */
+export const TopicItem = observer(function TopicItem({item}: {item: Article}) {
+  const {topicId, subject, forumName, totalViews, auditStatus, auditResult, topicTime, coverImg} = item;
+  const isRefused = auditStatus === ArticleState.REFUSED;
+  const mend = () => goRichEditor({topicId});
+  return (
+    <>
+      <Press
+        activeOpacity={0.7}
+        style={styles.row}
+        onPress={() => void (auditStatus ? mend() : gotoCheck('topicPage', undefined, {topicId}))}
+      >
+        <View style={styles.texts}>
+          <AdaptorText byPeople numberOfLines={2} style={styles.title}>
+            {subject}
+          </AdaptorText>
+          <View style={styles.line}>
+            <AdaptorText style={styles.note}>{forumName}</AdaptorText>
+            {!auditStatus && (
+              <AdaptorText style={styles.note}>{`${NumberUtil.formatNumber(totalViews)} 阅读`}</AdaptorText>
+            )}
+            <AdaptorText
+              style={[styles.note, styles.end, auditStatus > 0 && styles.waits, isRefused && styles.refused]}
+            >
+              {auditStatus ? stateOf(item) : timestampFormatDateStr(topicTime.time)}
+            </AdaptorText>
+          </View>
+        </View>
+        {coverImg !== '' && (
+          <Image aria-hidden source={{uri: `${DomainUtil.getImgUrl(coverImg)}?size=350`}} style={styles.cover} />
+        )}
+      </Press>
+      {isRefused && (
+        <View style={styles.why}>
+          <AdaptorText byPeople selectable style={styles.reason}>
+            {auditResult}
+          </AdaptorText>
+          <Button small kind="plain" style={styles.mend} onPress={mend}>
+            去修改
+          </Button>
+        </View>
+      )}
+    </>
+  );
+});
+
+const styles = StyleSheet.create({
+  row: {flexDirection: 'row', alignItems: 'center', gap: 12, paddingHorizontal: space.padding, paddingVertical: 12},
+  texts: {flex: 1, gap: 6},
+  title: {fontSize: type.body, lineHeight: 23, color: colours.ink},
+  line: {flexDirection: 'row', gap: 12},
+  note: {fontSize: type.side, lineHeight: 18, color: colours.soft},
+  end: {marginLeft: 'auto'},
+  waits: {color: colours.gold},
+  refused: {fontWeight: '600', color: colours.red},
+  cover: {width: 92, height: 69, borderRadius: 8, backgroundColor: colours.ground},
+  why: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 10,
+    marginHorizontal: space.padding,
+    marginBottom: 12,
+    borderRadius: 8,
+    paddingVertical: 6,
+    paddingLeft: 12,
+    paddingRight: 8,
+    backgroundColor: colours.ground,
+  },
+  reason: {flex: 1, fontSize: type.text, lineHeight: 21, color: colours.ink},
+  mend: {backgroundColor: colours.card},
+});

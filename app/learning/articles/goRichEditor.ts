@@ -1,0 +1,30 @@
+import {bbcodeToHtml} from '../../../markup/bbcodeToHtml.ts';
+import {withAttached} from '../../ground/editor/attached.ts';
+import {ask} from '../../ground/network/ask.ts';
+import {router} from '../../ground/shell/router.ts';
+import {DRAFT, keepServed} from './localDrafts.ts';
+
+/** One of this phone's drafts, or an article of the service. */
+export type DraftReference = {localCacheId?: string; topicId?: number};
+
+/** What the service holds comes to this phone first: the editor reads drafts alone. */
+async function bringArticle(topicId: number) {
+  const {title, content, pictures} = (await ask('contribution', 'getDraftInfo', {topicId}, {busy: true})).data;
+  return keepServed(topicId, title, withAttached(bbcodeToHtml(content), pictures));
+}
+
+/** Opens a new article, or goes on with one. */
+export async function goRichEditor({localCacheId, topicId}: DraftReference = {}, open = router.push) {
+  // Whoever can't be brought has been told of; an empty editor in its place would write over it.
+  const id = localCacheId ?? (topicId ? await bringArticle(topicId).catch(() => undefined) : String(Date.now()));
+  if (!id) return false;
+  open('richEditorPage', {
+    draft: DRAFT,
+    id,
+    titleText: '文章投稿',
+    titlePlaceholder: '请输入文章标题（5~30个字）',
+    contentPlaceholder: '请输入文章正文',
+    next: {page: 'ArticleContributionSecondPage', data: {localCacheId: id}},
+  });
+  return true;
+}

@@ -1,0 +1,89 @@
+import {writeFileSync} from 'node:fs';
+import {tmpdir} from 'node:os';
+import {join} from 'node:path';
+import sharp from 'sharp';
+import {expect, test} from 'vitest';
+import {transact} from '../service/ground/transact.ts';
+import {articleDesk} from '../service/learning/articles/settling.ts';
+import {type Phone, startApp} from './phone.ts';
+
+const app = await startApp();
+const TITLE = '丢了七天的怀表回来了';
+
+const toSheet = async (phone: Phone) => {
+  await phone.open();
+  await phone.tap('易圈');
+  await phone.tap('视频');
+  await phone.tap('投稿');
+};
+const settle = (id: number | string, answer: string, note = '') =>
+  transact(app.service, push => articleDesk.articles.settle(String(id), answer, note, {...app.service, push}));
+
+test('an article with pictures gets from the sheet through a draft and the audit into the circle', async () => {
+  const pictures = await Promise.all(
+    ['navy', 'maroon'].map(async background => {
+      const file = join(tmpdir(), `${process.pid}-contributed-${background}.png`);
+      writeFileSync(
+        file,
+        await sharp({create: {width: 90, height: 60, channels: 3, background}})
+          .png()
+          .toBuffer(),
+      );
+      return file;
+    }),
+  );
+  const author = await app.phoneOf('沈知微');
+  const text = author.frameLocator('iframe').getByRole('textbox');
+  await toSheet(author);
+  await author.getByLabel('文章，写心得、卦例').click();
+  await author.getByPlaceholder('请输入文章标题（5~30个字）').fill(TITLE);
+  await text.click();
+  await author.keyboard.type('得地雷复，七日来复。');
+  const chooser = author.waitForEvent('filechooser');
+  await author.tap('图片');
+  await author.tap('从相册选择');
+  await (await chooser).setFiles(pictures);
+  await expect.poll(() => text.locator('img').count()).toBe(2);
+  await author.tap('下一步');
+  await author.tap('封面 2');
+  await author.tap('八字');
+  await author.tap('存草稿');
+  await author.getByText('已保存至草稿箱').waitFor();
+
+  // On another phone it goes on from there.
+  const second = await app.phoneOf('沈知微', undefined, 'second');
+  const again = second.frameLocator('iframe').getByRole('textbox');
+  await toSheet(second);
+  await second.tap('接着写');
+  await expect.poll(() => again.locator('img').count()).toBe(2);
+  await again.press('Control+End');
+  await second.keyboard.type('后来找到了。');
+  await second.tap('下一步');
+  await second.getByRole('radio', {name: '八字', checked: true}).waitFor();
+  expect(await second.getByLabel('封面 2').getAttribute('aria-checked')).toBe('true');
+  await second.tap('发布');
+  await second.getByText('您的文章已提交管理员审核').waitFor();
+  await second.tap('完成');
+  await second.getByRole('tab').first().waitFor();
+
+  const waiting = articleDesk.articles.waiting({...app.service, push: () => {}} as never);
+  expect(waiting).toHaveLength(1);
+  const topicId = Number(waiting[0].id);
+  const reader = await app.phoneOf('林小满');
+  await reader.go('topicPage', {topicId});
+  await reader.getByText('这个主题已经删除了').waitFor();
+  settle(topicId, 'pass');
+
+  await reader.go('bbsHomePage', {gid: 106});
+  await reader.getByText(TITLE).click();
+  await reader.getByText('后来找到了。', {exact: true}).waitFor();
+  expect(await reader.getByRole('button', {name: '看大图'}).count()).toBe(2);
+  await reader.tap('写回复');
+  await reader.getByRole('textbox').last().fill('恭喜，复卦果然应在七日。');
+  await reader.tap('发送');
+  await reader.getByText('恭喜，复卦果然应在七日。').first().waitFor();
+  await author.go('zyCirclenewsList');
+  await author.getByText('恭喜，复卦果然应在七日。').waitFor();
+  await author.tap('动态');
+  await author.getByText('通过了审核，已经发布').waitFor();
+});

@@ -1,0 +1,31 @@
+import type {Feature} from '../../ground/feature.ts';
+import type {UserContext} from '../../ground/action.ts';
+import {releaseFiles} from './article.ts';
+import {auditRoutes} from './auditPage.ts';
+import {ownArticles} from './lists.ts';
+import {saving} from './saving.ts';
+import {articleDesk, publishArticle} from './settling.ts';
+import {articleTables} from './tables.ts';
+
+export {isAudited} from './article.ts';
+
+const {getDraftList, getDraftCountInfo, ...lists} = ownArticles;
+/** What people write for the circle, and how it gets there. */
+export const contribution = {...saving, getDraftList, getDraftCountInfo};
+export const articleLists = lists;
+
+/** What stands in the circle is the forum's. */
+function leave(context: UserContext) {
+  const {db, userId} = context;
+  const own = db.all<{topicId: number}>('SELECT topicId FROM article WHERE userId = ?', userId);
+  for (const {topicId} of own) releaseFiles(context, topicId);
+  db.run('DELETE FROM article WHERE userId = ?', userId);
+}
+
+export const articles: Feature = {
+  tables: articleTables,
+  routes: auditRoutes,
+  desk: articleDesk,
+  leave,
+  jobs: {publishArticle},
+};

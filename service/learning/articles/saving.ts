@@ -1,0 +1,142 @@
+import {isFormatted} from '../../../markup/bbcodeToHtml.ts';
+import {boardOf, reserveTopic, VIDEOS} from '../../community/forum/index.ts';
+import {action, flag, list, refuse, text, type UserContext, whole} from '../../ground/action.ts';
+import type {Database} from '../../ground/database.ts';
+import {HOUR} from '../../ground/limits.ts';
+import {publishAtOf} from '../contributions/index.ts';
+import {
+  type Article,
+  ArticleState,
+  coverOf,
+  holdFiles,
+  isOut,
+  ownArticle,
+  picturesOf,
+  releaseFiles,
+} from './article.ts';
+
+/** The boards that take articles. */
+const OPEN = [106, 108];
+const [SHORTEST, LONGEST] = [5, 30];
+const MOST_PICTURES = 30;
+const MOST_DRAFTS = 200;
+
+const refusing = (_: string, words: string) => refuse(words);
+
+/** A phone that has missed the answer sends the same again: by its key it finds the first one. */
+function knownArticle(context: UserContext, topicId: number, key: string) {
+  if (topicId) return ownArticle(context, topicId);
+  const sql = 'SELECT * FROM article WHERE userId = ? AND key = ?';
+  return key ? context.db.get<Article>(sql, context.userId, key) : undefined;
+}
+
+/** A draft may have no board yet, but none that isn't there. */
+function placeOf(gid: number, forumId: number, isDraft: boolean) {
+  const isThere = OPEN.includes(gid) && forumId !== VIDEOS && boardOf(gid)?.forums.some(({id}) => id === forumId);
+  if (isThere) return {gid, forumId};
+  if (forumId || !isDraft) refuse('请选择发布板块');
+  return {gid: 0, forumId: 0};
+}
+
+function checkText(title: string, content: string) {
+  if (title.length < SHORTEST || title.length > LONGEST) refuse(`文章标题字数在${SHORTEST}到${LONGEST}之间`);
+  if (!content) refuse('文章内容不能为空');
+}
+
+const countDrafts = (db: Database, userId: number) =>
+  db.get<{n: number}>('SELECT count(*) AS n FROM article WHERE userId = ? AND state = ?', userId, ArticleState.DRAFT)!
+    .n;
+
+export const saving = {
+  /** Keeps an article as a draft, or hands it in. Answers its number. */
+  saveOrUpdateArticle: action(
+    {
+      draftFlag: flag(),
+      originalFlag: flag(true),
+      forumId: whole(0),
+      gid: whole(0),
+      /** Missing where the cover stays, and 0 for none. */
+      coverImgId: text(20),
+      attachIds: text(400),
+      content: text(100_000),
+      title: text(60),
+      topicId: whole(0),
+      publishTime: text(20),
+      key: text(60),
+    },
+    (given, context) => {
+      const {db, userId} = context;
+      const {draftFlag, attachIds, publishTime, originalFlag, key} = given;
+      const [title, content] = [given.title.trim(), given.content.trim()];
+      const known = knownArticle(context, given.topicId, key);
+      const place = placeOf(given.gid, given.forumId, draftFlag);
+      if (!draftFlag) checkText(title, content);
+      if (content && !isFormatted(content)) refuse('文章内容无法识别');
+      if (attachIds.split(',').length > MOST_PICTURES) refuse(`一篇文章最多 ${MOST_PICTURES} 张图片`);
+      if (!known && countDrafts(db, userId) >= MOST_DRAFTS) refuse('草稿太多了，请先删除一些');
+      const timed = {timingPublishFlag: !draftFlag && publishTime !== '', publishTime};
+      const article = {
+        topicId: known?.topicId ?? reserveTopic(db, userId),
+        userId,
+        key: known?.key ?? (key || null),
+        state: draftFlag ? ArticleState.DRAFT : ArticleState.WAITING,
+        title,
+        content,
+        attachIds,
+        coverId: given.coverImgId ? Number(given.coverImgId) || 0 : (known?.coverId ?? 0),
+        ...place,
+        isOriginal: Number(originalFlag),
+        publishAt: publishAtOf(context, timed, refusing),
+        changedAt: Date.now(),
+        reason: '',
+      };
+      holdFiles(context, article);
+      db.run('DELETE FROM article WHERE topicId = ?', article.topicId);
+      db.insert('article', article);
+      return {data: article.topicId};
+    },
+    {most: 120, span: HOUR},
+  ),
+
+  /** The latest text of one's own article, whether it is out or not. */
+  getDraftInfo: action({topicId: whole()}, ({topicId}, context) => {
+    const {db} = context;
+    const article = ownArticle(context, topicId);
+    const {title, content, gid, forumId, isOriginal, state, reason} = article;
+    return {
+      data: {
+        title,
+        content,
+        coverImg: coverOf(db, article),
+        coverImgId: article.coverId,
+        pictures: picturesOf(db, article),
+        gid,
+        forumId,
+        originalFlag: isOriginal === 1,
+        state,
+        reason,
+      },
+    };
+  }),
+
+  /** Where something has come out already, only what was changed since goes. */
+  delDraft: action({ids: list(whole())}, ({ids}, context) => {
+    const {db, files} = context;
+    for (const id of ids) {
+      const article = ownArticle(context, id);
+      if (article.state !== ArticleState.DRAFT && article.state !== ArticleState.REFUSED) refuse('只能删除草稿');
+      releaseFiles(context, id);
+      db.run('DELETE FROM article WHERE topicId = ?', id);
+      if (!isOut(db, id)) continue;
+      const {subject, text: words} = db.get<{subject: string; text: string}>(
+        'SELECT subject, text FROM forumTopic JOIN forumPost USING (id) WHERE id = ?',
+        id,
+      )!;
+      const attachIds = files.usedBy(`post ${id}`).map(file => file.id);
+      const coverId = files.usedBy(`cover ${id}`)[0]?.id ?? 0;
+      const former = {title: subject, content: words, attachIds: attachIds.join(), coverId};
+      db.insert('article', {...article, ...former, state: ArticleState.PUBLISHED, reason: ''});
+    }
+    return {};
+  }),
+};
