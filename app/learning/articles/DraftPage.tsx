@@ -1,24 +1,47 @@
 import {observer} from 'mobx-react-lite';
-import {useState} from 'react';
+import {useEffect, useState} from 'react';
+import {ScrollView, StyleSheet} from 'react-native';
 import {Button} from '../../ground/kit/Button.tsx';
 import {confirm} from '../../ground/kit/Confirm.tsx';
 import {Page} from '../../ground/kit/Page.tsx';
+import {Pager} from '../../ground/kit/Pager.tsx';
 import {SelectionBar} from '../../ground/kit/Selectable.tsx';
 import {Selection} from '../../ground/kit/Selection.ts';
+import {SimpleTabBar} from '../../ground/kit/SimpleTabBar.tsx';
+import {EmptyState} from '../../ground/kit/States.tsx';
 import {TitleButton} from '../../ground/kit/Title.tsx';
+import {usePageData} from '../../ground/kit/usePageData.ts';
+import {FilmDrafts, VideoContributeStore} from '../contributions/index.ts';
 import {DraftArticlePageVm} from './DraftArticlePageVm.ts';
 import {DraftArticleView} from './DraftArticleView.tsx';
 
+const ARTICLES = 0;
+const EMPTY = '暂无草稿数据';
+
 /** What somebody has begun and not handed in. */
 export const DraftPage = observer(function DraftPage() {
+  const {pageType = ARTICLES} = usePageData<'DraftPage'>();
   const [vm] = useState(() => new DraftArticlePageVm());
-  const [selection] = useState(() => new Selection<string>());
-  const {keys} = vm;
-  const chosen = keys.filter(key => selection.ids.has(key));
-  const remove = async () => {
-    const wayOut = '我再想想';
-    if (!(await confirm({title: '确认删除所选内容？', action: '删除', wayOut, danger: true}))) return;
-    await vm.delDraft(chosen).then(
+  const [articles] = useState(() => new Selection<string>());
+  const [films] = useState(() => new Selection());
+  const [tab, show] = useState(Number(pageType) === ARTICLES ? ARTICLES : 1);
+  useEffect(() => void VideoContributeStore.initData(), []);
+  const {drafts} = VideoContributeStore;
+  const parts = [
+    {selection: articles, all: vm.keys, remove: () => vm.delDraft([...articles.ids])},
+    {
+      selection: films,
+      all: drafts.map(({key}) => key),
+      remove: async () => VideoContributeStore.removeKeys([...films.ids]),
+    },
+  ] as const;
+  const {selection, all, remove} = parts[tab];
+  const {size} = selection.ids;
+  const ask = async () => {
+    const question = {title: '确认删除所选内容？', action: '删除', wayOut: '我再想想', danger: true};
+    if (!(await confirm(question))) return;
+    // What is still there after a failure stays chosen.
+    await remove().then(
       () => selection.ids.clear(),
       () => {},
     );
@@ -26,8 +49,9 @@ export const DraftPage = observer(function DraftPage() {
   return (
     <Page
       title="草稿箱"
+      scrolls={false}
       right={
-        keys.length > 0 && (
+        all.length > 0 && (
           <TitleButton onPress={() => (selection.active ? selection.end() : selection.start())}>
             {selection.active ? '退出管理' : '管理'}
           </TitleButton>
@@ -35,15 +59,32 @@ export const DraftPage = observer(function DraftPage() {
       }
       footer={
         selection.active && (
-          <SelectionBar selection={selection} all={keys}>
-            <Button kind="danger" disabled={!chosen.length} onPress={remove}>
-              {chosen.length ? `删除 ${chosen.length} 篇` : '删除'}
+          <SelectionBar selection={selection as Selection<string | number>} all={all}>
+            <Button kind="danger" disabled={!size} onPress={ask}>
+              {size ? `删除 ${size} 篇` : '删除'}
             </Button>
           </SelectionBar>
         )
       }
     >
-      <DraftArticleView vm={vm} selection={selection} empty="暂无草稿数据" />
+      <Pager
+        tabs={['文章', '视频']}
+        initialPage={tab}
+        bar={controls => <SimpleTabBar {...controls} />}
+        onChangeTab={index => {
+          selection.end();
+          show(index);
+        }}
+      >
+        <ScrollView contentContainerStyle={styles.content}>
+          <DraftArticleView vm={vm} selection={articles} empty={EMPTY} />
+        </ScrollView>
+        <ScrollView contentContainerStyle={styles.content}>
+          {drafts.length ? <FilmDrafts selection={films} /> : <EmptyState text={EMPTY} />}
+        </ScrollView>
+      </Pager>
     </Page>
   );
 });
+
+const styles = StyleSheet.create({content: {flexGrow: 1, paddingBottom: 24}});

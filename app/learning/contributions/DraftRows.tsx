@@ -1,8 +1,11 @@
 import {observer} from 'mobx-react-lite';
+import {useState} from 'react';
 import {ScrollView, StyleSheet, View} from 'react-native';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Card, Hairline} from '../../ground/kit/Card.tsx';
 import {Press} from '../../ground/kit/Press.tsx';
+import {Selectable} from '../../ground/kit/Selectable.tsx';
+import {Selection} from '../../ground/kit/Selection.ts';
 import {EmptyState} from '../../ground/kit/States.tsx';
 import {SwipeRow} from '../../ground/kit/SwipeRow.tsx';
 import {router} from '../../ground/shell/router.ts';
@@ -20,33 +23,43 @@ export const Drafts = observer(function Drafts() {
   return (
     <ScrollView contentContainerStyle={styles.content}>
       {Others && <Others />}
-      {drafts.length > 0 && (
-        <Card style={styles.card}>
-          {drafts.map(({key, videos, updateTime}, index) => (
-            <View key={key}>
-              {index > 0 && <Hairline />}
-              <SwipeRow
-                acts={[
-                  {text: '删除', danger: true, asks: '确定删除', onPress: () => VideoContributeStore.removeKeys([key])},
-                ]}
-              >
-                <Press activeOpacity={0.7} style={styles.row} onPress={() => router.push('contributionPageV2', {key})}>
-                  <FilmCover cover={videos[0].cover} duration={videos[0].duration} />
-                  <View style={styles.texts}>
-                    <AdaptorText byPeople numberOfLines={1} style={styles.title}>
-                      {videos[0].title || videos[0].videoName}
-                    </AdaptorText>
-                    <AdaptorText style={styles.note}>
-                      {`${videos.length > 1 ? `${videos.length} 个视频` : '视频'} · ${timestampFormatForSystem(updateTime)}`}
-                    </AdaptorText>
-                  </View>
-                </Press>
-              </SwipeRow>
-            </View>
-          ))}
-        </Card>
-      )}
+      <FilmDrafts />
     </ScrollView>
+  );
+});
+
+/** Films that were laid aside; on a page of drafts several can be chosen. */
+export const FilmDrafts = observer(function FilmDrafts({selection}: {selection?: Selection}) {
+  const {drafts} = VideoContributeStore;
+  const [none] = useState(() => new Selection());
+  if (!drafts.length) return null;
+  return (
+    <Card style={styles.card}>
+      {drafts.map(({key, videos, updateTime}, index) => (
+        <View key={key}>
+          {index > 0 && <Hairline />}
+          <Selectable selection={selection ?? none} id={key}>
+            <SwipeRow
+              acts={[
+                {text: '删除', danger: true, asks: '确定删除', onPress: () => VideoContributeStore.removeKeys([key])},
+              ]}
+            >
+              <Press activeOpacity={0.7} style={styles.row} onPress={() => router.push('contributionPageV2', {key})}>
+                <FilmCover cover={videos[0].cover} duration={videos[0].duration} />
+                <View style={styles.texts}>
+                  <AdaptorText byPeople numberOfLines={1} style={styles.title}>
+                    {videos[0].title || videos[0].videoName}
+                  </AdaptorText>
+                  <AdaptorText style={styles.note}>
+                    {`${videos.length > 1 ? `${videos.length} 个视频` : '视频'} · ${timestampFormatForSystem(updateTime)}`}
+                  </AdaptorText>
+                </View>
+              </Press>
+            </SwipeRow>
+          </Selectable>
+        </View>
+      ))}
+    </Card>
   );
 });
 

@@ -7,6 +7,7 @@ import type {Album} from './VideoAlbumsAddVm.ts';
 
 export {contributionPlaces} from './places.ts';
 export {firstTime, minuteOf, shortTime, SOONEST, timeOf, timeWheels} from './publishTime.ts';
+export const FilmDrafts = lazyPage(() => import('./DraftRows.tsx'), 'FilmDrafts');
 export {VideoContributeStore} from './VideoContributeStore.ts';
 
 declare module '../../ground/shell/pages.ts' {
