@@ -20,7 +20,7 @@ export function LivesNow() {
   useEffect(look, [look]);
   useReturn(look);
   return (
-    <Rows>
+    <Rows style={{margin: 0}}>
       <Row
         icon={<Sign icon={Radio} size={24} color={live ? colours.red : colours.soft} />}
         title="直播"
