@@ -31,6 +31,7 @@ import {changesOf, GroupType, kinds} from './GroupType.ts';
 import {OwnChart} from './OwnChart.tsx';
 import {GroupTip} from './GroupTip.tsx';
 import {minePlaces} from './places.ts';
+import {useOpened} from './useOpened.ts';
 import {Meanwhile} from '../../ground/kit/Meanwhile.tsx';
 
 /** So many charts are found without groups. */
@@ -58,6 +59,9 @@ export const MyAttentionPage = observer(function MyAttentionPage() {
   return (
     <Page title={kinds[GroupType.MY_COLLECT].title} scrolls={false}>
       {places}
+      <View style={styles.find}>
+        <SearchEntry kind={GroupType.MY_COLLECT} hint="搜索收藏" />
+      </View>
       <Meanwhile fallback={<WaitingRows />}>
         <List />
       </Meanwhile>
@@ -86,7 +90,11 @@ const ChartListPage = observer(function ChartListPage({kind: first, places}: {ki
     selection.end();
     return true;
   };
-  const row = useCallback((chart: OwnRow) => <ListRow chart={chart} charts={charts} picks={picks} />, [charts, picks]);
+  const open = useOpened(() => charts.flat ?? charts.open?.charts);
+  const row = useCallback(
+    (chart: OwnRow) => <ListRow chart={chart} charts={charts} picks={picks} onOpen={open} />,
+    [charts, picks, open],
+  );
   const manages = !picks && !charts.flat && charts.total > 0;
   return (
     <Page
@@ -175,10 +183,12 @@ const ListRow = observer(function ListRow({
   chart,
   charts,
   picks,
+  onOpen,
 }: {
   chart: OwnRow;
   charts: GroupedCharts;
   picks: boolean;
+  onOpen(chart: OwnRow): void;
 }) {
   const {selection, kind} = charts;
   if (picks)
@@ -187,7 +197,7 @@ const ListRow = observer(function ListRow({
     return <OwnChart chart={chart} checked={selection.ids.has(chart.id)} onPress={() => selection.toggle(chart.id)} />;
   return (
     <SwipeRow acts={chartActs(chart, kind)}>
-      <OwnChart chart={chart} onLongPress={() => charts.startSelecting(chart)} />
+      <OwnChart chart={chart} onPress={() => onOpen(chart)} onLongPress={() => charts.startSelecting(chart)} />
     </SwipeRow>
   );
 });
@@ -231,8 +241,15 @@ const PickButton = observer(function PickButton() {
 
 const categories = searchMenuData.map(({name, value}) => (value === -1 ? '全部排盘' : value === 0 ? '未分类' : name));
 
+/** Leads to the search among what a list holds. */
+const SearchEntry = ({kind, hint, picks}: {kind: GroupType; hint: string; picks?: boolean}) => (
+  <Press style={styles.field} onPress={() => void gotoCheck('searchPage', undefined, {searchState: kind - 1, picks})}>
+    <Sign icon={Search} size={18} color={colours.faint} />
+    <AdaptorText style={styles.hint}>{hint}</AdaptorText>
+  </Press>
+);
+
 const Find = observer(function Find({charts, picks}: {charts: GroupedCharts; picks: boolean}) {
-  const open = () => void gotoCheck('searchPage', undefined, {searchState: charts.kind - 1, picks});
   const filter = () =>
     pickOption({
       title: '按类别看',
@@ -243,10 +260,7 @@ const Find = observer(function Find({charts, picks}: {charts: GroupedCharts; pic
     });
   return (
     <View style={styles.find}>
-      <Press style={styles.field} onPress={open}>
-        <Sign icon={Search} size={18} color={colours.faint} />
-        <AdaptorText style={styles.hint}>搜索占问或卦名</AdaptorText>
-      </Press>
+      <SearchEntry kind={charts.kind} hint="搜索占问或卦名" picks={picks} />
       <Press aria-label="按类别看" style={styles.filter} onPress={filter}>
         <Sign icon={ListFilter} size={22} color={charts.flat ? colours.accentStrong : colours.soft} />
       </Press>

@@ -16,6 +16,7 @@ import {chartPicker} from './ChartPicker.ts';
 import type {OwnRow} from './GroupedCharts.ts';
 import {GroupType, kinds} from './GroupType.ts';
 import {OwnChart} from './OwnChart.tsx';
+import {useOpened} from './useOpened.ts';
 
 type Favourite = Reply<'publicPaiPan', 'searchMyCollectionNew'>['data'][number];
 type Topic = Extract<Favourite, {searchType: 2}>['topic'];
@@ -48,12 +49,13 @@ export const FoundCharts = observer(function FoundCharts({words: searchText, kin
     );
     return () => changes.forEach(change => change.remove());
   }, [found]);
+  const open = useOpened(() => found);
   const [row] = useState(() => (each: Found) => {
     if (isTopic(each)) return <TopicRow topic={each.topic} />;
     if (picks) return <PickRow chart={each} />;
     return (
       <SwipeRow acts={chartActs(each, kind)}>
-        <OwnChart chart={each} />
+        <OwnChart chart={each} onPress={() => open(each)} />
       </SwipeRow>
     );
   });

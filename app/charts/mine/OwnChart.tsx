@@ -25,7 +25,7 @@ export const OwnChart = observer(function OwnChart({chart, checked, onPress, onL
       notes={[chart.figure?.name, timestampFormat(chart.saveTime, true)]}
       left={isChosen && <CheckMark checked={checked} />}
       mark={text && <AdaptorText style={[styles.mark, asks && styles.asks]}>{text}</AdaptorText>}
-      onPress={isChosen ? null : undefined}
+      onPress={isChosen ? null : onPress}
       onLongPress={onLongPress}
     />
   );
@@ -37,13 +37,17 @@ export const OwnChart = observer(function OwnChart({chart, checked, onPress, onL
   );
 });
 
+const VERIFIED = 3;
+
 /** What is still to be done comes before what has been. */
 export function standing({isOwner, paipanType, offerState, offerAmount, ...counts}: OwnRow) {
-  const {totalreplynum, feedbackreplynum} = counts;
+  const {totalreplynum, feedbackreplynum, isVerification} = counts;
   const waiting = totalreplynum - feedbackreplynum;
   if (offerState === 1 && paipanType === TO_ONE_MASTER) return {text: totalreplynum ? '大师已解读' : '等待大师解读'};
   if (offerState === 1) return {text: totalreplynum ? `悬赏中 · ${totalreplynum} 答` : `悬赏 ${offerAmount} 易币`};
   if (waiting > 0) return {text: `${waiting} 条待反馈`, asks: isOwner};
+  // What they have said of the whole tells more than that each answer has got its word.
+  if (isVerification) return {text: isVerification === VERIFIED ? '已应验' : '待验证'};
   if (totalreplynum > 0) return {text: '已反馈'};
   return {text: paipanType === 0 ? '等待回答' : ''};
 }

@@ -5,7 +5,9 @@ import {chartActs} from './chartActs.ts';
 import {chartPicker, whyNotPicked} from './ChartPicker.ts';
 import {GroupedCharts} from './GroupedCharts.ts';
 import {GroupType} from './GroupType.ts';
+import {standing} from './OwnChart.tsx';
 import {PaiPanGroupManage} from './PaiPanGroupManage.ts';
+import {renewRow} from './useOpened.ts';
 
 const {logIn, told} = await startApp();
 
@@ -91,4 +93,15 @@ test('a question that masters are answering is neither published again nor delet
     '移动',
     '移动 取消收藏',
   ]);
+});
+
+test('the row of a chart that was open tells what happened there, and the others stay', async () => {
+  const list = charts.groups[0].charts;
+  await list.more();
+  const id = ids[11];
+  await ask('publicPaiPan', 'saveFeedback', {paiPanId: id, content: '三天后就找到了', isVerification: 3, file_ids: []});
+  await renewRow(list, id);
+  expect(charts.shown).toEqual(ids);
+  expect(standing(list.rows[11]).text).toBe('已应验');
+  await expect(renewRow(list, 987_654)).rejects.toThrow();
 });

@@ -1,10 +1,11 @@
 import Picture from 'lucide-react-native/icons/image';
 import type {ReactNode} from 'react';
-import {StyleSheet, View} from 'react-native';
+import {Image, StyleSheet, View} from 'react-native';
 import type {ChartRow as Chart} from '../../../service/charts/paipan/row.ts';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Press} from '../../ground/kit/Press.tsx';
 import {Sign} from '../../ground/kit/Sign.tsx';
+import {DomainUtil} from '../../ground/network/DomainUtil.ts';
 import {evenLines} from '../../ground/kit/webStyle.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
 import {joined, shortCategory} from './categoryText.ts';
@@ -45,6 +46,7 @@ export function ChartRow({chart, notes = [hexagramsOf(chart)], tag, mark, left, 
       {left}
       <View style={styles.tile}>
         {figure ? <Hexagram lines={figure.lines} quiet={quiet} /> : <Kind type={chart.paiPanTypeId} />}
+        {chart.picture && <Image source={{uri: DomainUtil.getImgUrl(chart.picture)}} style={styles.picture} />}
       </View>
       <View style={styles.texts}>
         <AdaptorText
@@ -106,6 +108,8 @@ const styles = StyleSheet.create({
     borderRadius: 8,
     backgroundColor: colours.ground,
   },
+  // Above the sign, which shows until it has come, or where it never does.
+  picture: {position: 'absolute', inset: 0, borderRadius: 8},
   kind: {fontSize: type.side, fontWeight: '600', color: colours.soft, textAlign: 'center', ...evenLines},
   texts: {flex: 1},
   question: {fontSize: type.body, lineHeight: 23, color: colours.ink},

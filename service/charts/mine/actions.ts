@@ -4,7 +4,7 @@ import {HOUR} from '../../ground/limits.ts';
 import {coinsOf} from '../../ground/ledger/index.ts';
 import {readCharts} from '../cases/index.ts';
 import {type Chart, chartPage, chartRow, isOwn, offerStateOf, ownChart, readableChart} from '../paipan/index.ts';
-import {chartsOf, chartsWith, countsOf, GroupType, searchShape} from './lists.ts';
+import {chartsOf, chartsWith, countsOf, GroupType, rowOf, searchShape} from './lists.ts';
 
 export {PaiPanGroupAction} from './groups.ts';
 
@@ -49,6 +49,11 @@ export const ofCharts = {
   searchMyPaiPan: search(GroupType.MY_PAI_PAN),
   searchMyParticipation: search(GroupType.MY_LUN_GUA),
   searchMyCollection: search(GroupType.MY_COLLECT),
+
+  /** One row of these lists, as it stands now: its chart was open meanwhile. */
+  getOwnRow: action({paiPanId: whole()}, ({paiPanId}, {db, userId}) => ({
+    row: rowOf(db, readableChart(db, paiPanId, userId), userId),
+  })),
 
   /** The caller's questions whose reward has run for a while without an answer. */
   getUnReplyPaiPan: action({appId: whole(0)}, (_, {db, userId}) => ({

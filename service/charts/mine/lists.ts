@@ -2,7 +2,7 @@ import {text, whole} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
 import {pageOf} from '../../ground/paging.ts';
 import {find} from '../../ground/search.ts';
-import {type Chart, type ChartRow, chartRow, READABLE} from '../paipan/index.ts';
+import {type Chart, type ChartRow, chartRow, glimpseOf, READABLE} from '../paipan/index.ts';
 import {WORDS_OF_OWNER, WORDS_OF_READERS} from '../cases/index.ts';
 import {standingOf} from './standing.ts';
 
@@ -91,8 +91,9 @@ export function chartsWith(db: Database, {list, userId, type}: Wanted, words: st
 /** `isOwner` tells whether it is up to the viewer to say how things turned out. */
 export type OwnRow = ChartRow & ReturnType<typeof standingOf> & {isOwner: boolean};
 
-const rowOf = (db: Database, chart: Chart, viewer: number): OwnRow => ({
+export const rowOf = (db: Database, chart: Chart, viewer: number): OwnRow => ({
   ...chartRow(chart),
+  ...glimpseOf(db, chart),
   ...standingOf(db, chart),
   isOwner: chart.userId === viewer,
 });

@@ -20,6 +20,7 @@ export {
   toldOfChart,
 } from './chart.ts';
 export type {Chart} from './CastChart.ts';
+export {glimpseOf} from './pictureFields.ts';
 export {type ChartRow, chartRow} from './row.ts';
 export {type BaziFigure, baziOf, type Birth, figureOf, liuyaoOf} from './figures.ts';
 export {FOUR_PILLARS, LIUYAO} from './chartTypes.ts';

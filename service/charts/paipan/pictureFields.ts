@@ -2,6 +2,7 @@ import {z} from 'zod';
 import type {Database} from '../../ground/database.ts';
 import {addressOf, type FileRow} from '../../ground/files/index.ts';
 import type {Chart} from './CastChart.ts';
+import {PICTURES} from './chartTypes.ts';
 
 /** What a picture reading keeps besides its files. */
 const input = z.object({direction: z.string(), completeTime: z.string()});
@@ -13,6 +14,12 @@ export const record = (id: number) => `chart ${id}`;
 const FILES = `WITH RECURSIVE earlier (id) AS (
     SELECT CAST(? AS INTEGER) UNION ALL SELECT copyOf FROM chart JOIN earlier USING (id) WHERE copyOf IS NOT NULL)
   SELECT file.* FROM earlier JOIN file ON usedBy = 'chart ' || earlier.id ORDER BY file.id`;
+
+/** The first of its pictures, as small as a row shows it. */
+export const glimpseOf = (db: Database, {id, paiPanTypeId}: Pick<Chart, 'id' | 'paiPanTypeId'>) => {
+  const file = paiPanTypeId === PICTURES ? db.get<FileRow>(`${FILES} LIMIT 1`, id) : undefined;
+  return file && {picture: `${addressOf(file)}?size=100`};
+};
 
 /** How its record tells it. */
 export const pictureFields = (db: Database, chart: Pick<Chart, 'id' | 'input'>) => ({

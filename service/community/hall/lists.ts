@@ -1,6 +1,6 @@
 import {flag, openAction, whole} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
-import {type ChartRow, chartRow, earningsOf, FOUR_PILLARS, mayReadDear} from '../../charts/paipan/index.ts';
+import {type ChartRow, chartRow, earningsOf, FOUR_PILLARS, glimpseOf, mayReadDear} from '../../charts/paipan/index.ts';
 import {RUNNING_OFFERS, type RunningOffer} from '../offers/index.ts';
 
 const PAGE = 10;
@@ -91,14 +91,16 @@ function page(db: Database, asked: Asked, viewer: number | undefined, best: bool
 
 export function offerRow(db: Database, offer: RunningOffer, viewer: number | undefined): OfferRow {
   const {places, taken, topUntil} = offer;
+  const isProtected = !mayReadDear(db, offer, viewer);
   return {
     ...chartRow(offer),
+    ...(isProtected ? undefined : glimpseOf(db, offer)),
     topExpiryTime: topUntil > Date.now() ? topUntil : 0,
     earnings: earningsOf(offer, offer),
     places,
     placesLeft: Math.max(0, places - taken),
     part: partOf(db, offer, viewer),
-    isProtected: !mayReadDear(db, offer, viewer),
+    isProtected,
   };
 }
 
