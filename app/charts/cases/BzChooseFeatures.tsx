@@ -8,6 +8,7 @@ import {Card, Rows} from '../../ground/kit/Card.tsx';
 import {Page} from '../../ground/kit/Page.tsx';
 import {Row} from '../../ground/kit/Row.tsx';
 import {Segments} from '../../ground/kit/Segments.tsx';
+import {usePageData} from '../../ground/kit/usePageData.ts';
 import {WheelSheet} from '../../ground/kit/WheelSheet.tsx';
 import {Log} from '../../ground/shell/Log.ts';
 import {gotoCheck} from '../../ground/shell/powers.ts';
@@ -32,10 +33,19 @@ function wordOf([stem, branch]: Pillar, place: number) {
   return branch ? `${name[0]}支${BRANCHES[branch - 1]}` : '';
 }
 
+/** What an earlier search asked for, back on the wheels. */
+const pillarsIn = (features: string): readonly Pillar[] =>
+  NAMES.map(name => {
+    const [, signs = ''] = new RegExp(`${name[0]}[柱干支](\\S+)`).exec(features) ?? [];
+    const place = (list: readonly string[]) => list.findIndex(sign => signs.includes(sign)) + 1;
+    return [place(STEMS), place(BRANCHES)];
+  });
+
 /** Describes the eight signs that somebody looks for. */
 export function BzChooseFeatures() {
-  const [sex, setSex] = useState(0);
-  const [pillars, setPillars] = useState<readonly Pillar[]>([open, open, open, open]);
+  const {features: before = '', sex: sexBefore = 0} = usePageData<'bzChooseFeatures'>();
+  const [sex, setSex] = useState(sexBefore);
+  const [pillars, setPillars] = useState(() => pillarsIn(before));
   const pick = (place: number) =>
     WheelSheet.show({
       title: NAMES[place],

@@ -11,26 +11,34 @@ import {TitleButton} from '../../ground/kit/Title.tsx';
 import {usePageData} from '../../ground/kit/usePageData.ts';
 import {gotoCheck} from '../../ground/shell/powers.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
-import {typeData} from '../paipan/index.ts';
+import {PaiPanTypeId, typeData} from '../paipan/index.ts';
 import {caseSearch} from './CaseSearch.ts';
 import {FoundCard} from './FoundCard.tsx';
 import {type CaseQuery, type FoundChart, FoundCharts} from './FoundCharts.ts';
+import {sexIn} from './SimilarCases.tsx';
 
 /** What the case base has for a search. */
 export function SearchResult() {
   const {features = '', selectedType1 = 0, selectedType2 = -1, ...rest} = usePageData<'searchResult'>();
+  const sex = sexIn(selectedType2);
+  const isOfBirth = rest.paipanTypeId === PaiPanTypeId.bz;
+  const refine = () => void gotoCheck('bzChooseFeatures', undefined, {features, sex});
   return (
-    <Page title="相似案例" scrolls={false}>
+    <Page title="相似案例" scrolls={false} right={isOfBirth && <TitleButton onPress={refine}>换条件</TitleButton>}>
       <Cases query={{features, selectedType1, selectedType2, ...rest}}>
         <AdaptorText style={styles.conditions}>
-          {[nameOf(selectedType1), ...features.split(' ')].filter(Boolean).join(' · ')}
+          {[...conditionsOf(selectedType1, selectedType2), ...features.split(' ')].filter(Boolean).join(' · ')}
         </AdaptorText>
       </Cases>
     </Page>
   );
 }
 
-const nameOf = (type1: number) => typeData.find(({value}) => value === type1)?.name;
+/** The category with what stands below it, or whose births these are. */
+function conditionsOf(type1: number, type2: number) {
+  const category = typeData.find(({value}) => value === type1);
+  return [category?.name, category?.values.find(({value}) => value === type2)?.name, ['', '男', '女'][sexIn(type2)]];
+}
 
 /** Begins with what tells most of the chart; each press on a feature searches anew. */
 const FIRST = 4;

@@ -10,6 +10,9 @@ import {hasCategory, isBzPaiPan, isLyPaiPan, type PaiPanPage} from '../paipan/in
 /** In searches among births the sex stands in the place of the category. */
 export const sexQuery = (sex: number) => ({selectedType1: 1000, selectedType2: {1: 1001, 2: 1002}[sex] ?? -1});
 
+/** 0 where both are looked for. */
+export const sexIn = (type2: number) => [1001, 1002].indexOf(type2) + 1;
+
 /** On a chart's page: the way to cases like it. */
 export const SimilarCases = observer(function SimilarCases({page}: {page: {data: PaiPanPage}}) {
   const {paipan, guaxiang} = page.data;

@@ -8,7 +8,8 @@ export {SimilarCases} from './SimilarCases.tsx';
 declare module '../../ground/shell/pages.ts' {
   interface Pages {
     searchResult: CaseQuery;
-    bzChooseFeatures: void;
+    /** Begins with what an earlier search asked for. */
+    bzChooseFeatures: {features: string; sex: number} | void;
     similarPaipanPage: {paipanId: number; type1: number; features: string[]};
   }
 }
