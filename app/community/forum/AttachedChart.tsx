@@ -13,20 +13,23 @@ type Chart = Topic['firstPost']['contentPaipan'][number];
 
 const AttachedFigure = lazyPage(() => import('./AttachedFigure.tsx'), 'AttachedFigure');
 
+/** Six lines, and the pillars of a birth. */
+export const isDrawn = ({figure, pillars}: Chart) => Boolean(figure || pillars);
+
 /** A chart that stands below a topic. The only one, or the first, is drawn whole: the text speaks of its lines. */
 export const AttachedChart = ({chart, isFirst}: {chart: Chart; isFirst: boolean}) => {
   const {id: paiPanId, shareKey, figure, pillars} = chart;
   return (
     <View style={styles.chart}>
       <ChartRow chart={chart} onPress={() => void PaiPanService.goPaiPanPage(paiPanId, shareKey)}>
-        {pillars !== '' && <AdaptorText style={styles.pillars}>{pillars}</AdaptorText>}
+        {pillars !== '' && !isFirst && <AdaptorText style={styles.pillars}>{pillars}</AdaptorText>}
         {figure && (
           <Press reach={10} style={styles.readings} onPress={() => void gotoNamed('bigDataPage', {paiPanId, shareKey})}>
             <AdaptorText style={[styles.readingsText, {color: colours.accentStrong}]}>看卦理推演</AdaptorText>
           </Press>
         )}
       </ChartRow>
-      {figure && isFirst && (
+      {isDrawn(chart) && isFirst && (
         <Meanwhile fallback={<FigureWaiting />}>
           <AttachedFigure chart={chart} />
         </Meanwhile>

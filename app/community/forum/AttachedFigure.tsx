@@ -1,17 +1,29 @@
 import {StyleSheet, View} from 'react-native';
-import {PaiPanService} from '../../charts/paipan/index.ts';
-import {LyGuaxiang} from '../../charts/result/index.ts';
+import {isLyPaiPan, PaiPanService} from '../../charts/paipan/index.ts';
+import {BzMingzhuInfo, LyGuaxiang} from '../../charts/result/index.ts';
 import {Loaded} from '../../ground/kit/Loaded.tsx';
+import {PrivateComponent} from '../../ground/kit/PrivateComponent.ts';
 import {space} from '../../ground/skins/look.ts';
 import {FigureWaiting} from './FigureWaiting.tsx';
 
 type Props = {chart: {id: number; shareKey: string}};
 
-/** The lines of a chart, with all that belongs to each. */
+/** The lines of a chart with all that belongs to each, or the pillars of a birth below whose they are. */
 export const AttachedFigure = ({chart: {id, shareKey}}: Props) => (
   <View style={styles.figure}>
     <Loaded load={() => PaiPanService.getPaiPanData(id, false, shareKey)} waiting={<FigureWaiting />}>
-      {page => page && <LyGuaxiang scaleBack Data={page.guaxiang} paipanId={page.paipan.id} />}
+      {page => {
+        if (!page) return null;
+        if (isLyPaiPan(page.paipan.paiPanTypeId))
+          return <LyGuaxiang scaleBack Data={page.guaxiang} paipanId={page.paipan.id} />;
+        const Pillars = PrivateComponent.GuaXiang;
+        return (
+          <>
+            <BzMingzhuInfo data={page} />
+            {Pillars && <Pillars data={page} />}
+          </>
+        );
+      }}
     </Loaded>
   </View>
 );

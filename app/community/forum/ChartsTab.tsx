@@ -2,6 +2,7 @@ import Hexagram from 'lucide-react-native/icons/text-align-justify';
 import {MarginTab} from '../../ground/kit/MarginTab.tsx';
 import {Sheet, showSheet} from '../../ground/kit/Sheet.tsx';
 import {lazyPage} from '../../ground/shell/pages.ts';
+import {isDrawn} from './AttachedChart.tsx';
 import {FigureWaiting} from './FigureWaiting.tsx';
 import type {Topic} from './records.ts';
 import {Meanwhile} from '../../ground/kit/Meanwhile.tsx';
@@ -10,7 +11,7 @@ const AttachedFigure = lazyPage(() => import('./AttachedFigure.tsx'), 'AttachedF
 
 /** Replies speak of the lines of a topic's charts, which have scrolled away by then. */
 export function ChartsTab({charts}: {charts: Topic['firstPost']['contentPaipan']}) {
-  const drawn = charts.filter(({figure}) => figure);
+  const drawn = charts.filter(isDrawn);
   if (!drawn.length) return null;
   const open = () =>
     showSheet(
