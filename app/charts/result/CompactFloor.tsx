@@ -4,11 +4,12 @@ import {timestampFormat} from '../paipan/index.ts';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {colours, type} from '../../ground/skins/look.ts';
 import {Avatar} from '../../ground/kit/person/Avatar.tsx';
+import type {EmblemKind} from '../../ground/kit/person/Emblem.tsx';
 import {PersonName} from '../../ground/kit/person/PersonName.tsx';
 
 type Props = {
   /** Nobody for an asker who stays unnamed. */
-  user?: {id: number; name: string; headPhotoSource?: string; masterLevel?: {level: number}};
+  user?: {id: number; name: string; headPhotoSource?: string; emblem?: EmblemKind};
   /** In place of the name. */
   title?: string;
   /** Beside the name. */
@@ -29,7 +30,7 @@ export const CompactFloor = ({user, title, mark, time, lines, children}: Props) 
       name={user?.name}
       source={user?.headPhotoSource}
       isAnonymous={!user}
-      isShowAttestation={(user?.masterLevel?.level ?? 0) > 0}
+      emblem={user?.emblem}
     />
     <View style={styles.texts}>
       <View style={styles.head}>

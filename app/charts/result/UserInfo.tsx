@@ -32,6 +32,7 @@ export function UserInfo({paipan, isHideGZInfo = false, contentStyle}: Props) {
         name={user.name}
         source={getAvatar(user.headPhotoSource)}
         userId={user.id}
+        emblem={user.emblem}
         hideGZInfo={isHidden}
       />
       <View style={styles.who}>

@@ -76,7 +76,7 @@ const row = ({formUser, replyText, contentText, replyTime, pmState, topicId, pos
     onPress={() => (topicId ? void gotoCheck('topicPage', undefined, {topicId, postId}) : leadTo('MyContribution'))}
   >
     <View>
-      <Avatar source={{uri: formUser.headPhotoSource}} name={formUser.name} size={44} />
+      <Avatar source={{uri: formUser.headPhotoSource}} name={formUser.name} emblem={formUser.emblem} size={44} />
       {pmState === 1 && <Badge />}
     </View>
     <View style={styles.texts}>

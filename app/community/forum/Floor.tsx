@@ -38,7 +38,13 @@ export const Floor = observer(function Floor({post, store, isOpened = false, onR
   const {place, user, isAuthor, postTime, isUp, upSum, subPosts, isBuy, isOwn, isAnonymous, price} = post;
   return (
     <View style={styles.floor}>
-      <Avatar source={{uri: user.headPhotoSource}} name={user.name} size={36} onPress={toPerson(user)} />
+      <Avatar
+        source={{uri: user.headPhotoSource}}
+        name={user.name}
+        emblem={user.emblem}
+        size={36}
+        onPress={toPerson(user)}
+      />
       <View style={styles.body}>
         <View style={styles.head}>
           <AdaptorText asWritten numberOfLines={1} style={styles.name}>

@@ -61,6 +61,7 @@ export const Opening = observer(function Opening({store, onName}: Props) {
           <PersonRow
             name={user.name}
             picture={user.headPhotoSource}
+            emblem={user.emblem}
             mark={user.userLevel?.levelName}
             note={`${timestampFormatForSystem(postTime)} · ${totalViews} 次浏览`}
             right={user.id ? <AttentionButton userId={user.id} /> : undefined}

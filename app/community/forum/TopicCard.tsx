@@ -48,7 +48,7 @@ export const TopicCard = observer(function TopicCard({topic}: {topic: Topic}) {
   return (
     <Card onPress={open}>
       <View style={styles.head}>
-        <Avatar source={{uri: user.headPhotoSource}} name={user.name} size={24} />
+        <Avatar source={{uri: user.headPhotoSource}} name={user.name} emblem={user.emblem} size={24} />
         <AdaptorText asWritten numberOfLines={1} style={styles.name}>
           {user.name}
         </AdaptorText>

@@ -8,10 +8,10 @@ import {AttentionButton} from '../../people/relations/index.ts';
 import type {Post} from './records.ts';
 
 /** Whose topic it is, while their name above the text is out of sight. */
-export const TopicTitle = ({user: {id, name, headPhotoSource}}: Pick<Post, 'user'>) => (
+export const TopicTitle = ({user: {id, name, headPhotoSource, emblem}}: Pick<Post, 'user'>) => (
   <View style={styles.title}>
     <Press disabled={!id} style={styles.person} onPress={() => void gotoNamed('UserDataPage', {userId: id})}>
-      <Avatar source={{uri: headPhotoSource}} name={name} size={28} />
+      <Avatar source={{uri: headPhotoSource}} name={name} emblem={emblem} size={28} />
       <AdaptorText asWritten numberOfLines={1} style={styles.name}>
         {name}
       </AdaptorText>

@@ -28,10 +28,11 @@ export const Voters = ({id, latest, sum}: {id: number; latest: readonly Voter[];
   </Press>
 );
 
-const row = ({userId, userName, userAvatar, upTime}: Voter) => (
+const row = ({userId, userName, userAvatar, emblem, upTime}: Voter) => (
   <PersonRow
     name={userName}
     picture={userAvatar}
+    emblem={emblem}
     note={timestampFormat(upTime)}
     onPress={() => void gotoNamed('UserDataPage', {userId})}
   />

@@ -58,7 +58,7 @@ export const GrabMaster = observer(function GrabMaster({page}: {page: ResultPage
           const {master, replyState} = taken;
           return (
             <View key={index} style={styles.place}>
-              <Avatar userId={master.id} source={master.avatar} name={master.name} size={SIZE} />
+              <Avatar userId={master.id} source={master.avatar} name={master.name} emblem={master.emblem} size={SIZE} />
               <AdaptorText asWritten numberOfLines={1} style={styles.name}>
                 {master.name}
               </AdaptorText>

@@ -77,6 +77,7 @@ function Masters({attentionUsers, inviteMasterIds, masterTotalNum, chosen, onCho
             key={id}
             name={name}
             picture={headPhotoSource}
+            emblem="master"
             note={[levelName.replace(/^六爻/, ''), text('accuracy', {rate: Math.round(accuracyRate)})].join(' · ')}
             left={<CheckMark checked={isInvited || chosen.includes(id)} />}
             right={isInvited ? <AdaptorText style={styles.done}>{text('done')}</AdaptorText> : undefined}

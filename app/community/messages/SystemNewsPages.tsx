@@ -99,7 +99,12 @@ const Reward = ({message}: {message: Message}) => {
   return (
     <View style={styles.reward}>
       <View>
-        <Avatar source={{uri: getAvatar(fromUserObject.avatar)}} name={fromUserObject.nickName} size={50} />
+        <Avatar
+          source={{uri: getAvatar(fromUserObject.avatar)}}
+          name={fromUserObject.nickName}
+          emblem={fromUserObject.emblem}
+          size={50}
+        />
         {unread > 0 && <Badge />}
       </View>
       <View style={styles.texts}>

@@ -42,6 +42,7 @@ export function formatServerPmToNews(item: PushedItem): News {
     subject: item.privmsgsSubject,
     content: item.privmsgsText,
     avatar: item.fromUserObject.avatar,
+    emblem: item.fromUserObject.emblem,
     lastNewsTimeLong: item.newsTimeLong,
     busId: item.paipanId,
     unReadSum: 1,
@@ -78,6 +79,7 @@ export const formatNews = (
   subject: '',
   content: '',
   avatar: '',
+  emblem: undefined,
   lastNewsTimeLong: 0,
   extendJson: {},
 });

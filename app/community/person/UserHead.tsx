@@ -24,7 +24,7 @@ export function UserHead({user, isOwn}: Props) {
   return (
     <Card>
       <View style={styles.person}>
-        <Avatar source={user.avatar} name={user.name} size={64} isShowAttestation={(masterLevel?.level ?? 0) > 0} />
+        <Avatar source={user.avatar} name={user.name} size={64} emblem={user.emblem} />
         <View style={styles.names}>
           <View style={styles.line}>
             <AdaptorText asWritten role="heading" numberOfLines={2} style={styles.name}>

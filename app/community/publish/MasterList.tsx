@@ -73,6 +73,7 @@ const MasterRow = observer(function MasterRow({master, store}: {master: Master; 
     <PersonRow
       name={name}
       picture={headPhotoSource}
+      emblem={master.emblem}
       mark={isOnLine ? '在线' : lastLogTime ? getOnlineText(lastLogTime) : undefined}
       // Beside a button there is room for two of them.
       note={[

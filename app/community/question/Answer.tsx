@@ -45,13 +45,7 @@ export const Answer = observer(function Answer({thread, answer}: {thread: Thread
   return (
     <View style={[styles.card, thread.isNew('pprIds', answer.id) && {borderColor: colours.accent}]}>
       <View style={styles.head}>
-        <Avatar
-          vipType={answer.userVip}
-          source={user.headPhotoSource}
-          name={user.nickName}
-          userId={user.id}
-          isShowAttestation={(zyData?.levels?.masterLevel?.level ?? 0) > 0}
-        />
+        <Avatar emblem={user.emblem} source={user.headPhotoSource} name={user.nickName} userId={user.id} />
         <View style={styles.person}>
           <View style={styles.line}>
             <PersonName name={user.nickName} userId={user.id} style={styles.name} />

@@ -27,7 +27,7 @@ export const OutcomeCard = ({outcome, toOthers = false}: Props) => {
   return (
     <Card onPress={() => void gotoCheck('floorDetailPage', undefined, {paiPanId, lySubExprId})}>
       <View style={styles.head}>
-        <Avatar source={{uri: user.headPhotoSource}} name={user.name} size={24} />
+        <Avatar source={{uri: user.headPhotoSource}} name={user.name} emblem={user.emblem} size={24} />
         <AdaptorText asWritten numberOfLines={1} style={styles.name}>
           {user.name}
         </AdaptorText>

@@ -21,7 +21,6 @@ export type SavedReply = {
   labels?: Label[];
   isNewUser?: boolean;
   isNewEnterState?: number;
-  userVip?: number;
 };
 
 /** What it answers to any other word: it tells by itself where it belongs. */

@@ -1,3 +1,4 @@
+import type {Emblem} from '../../../service/ground/account/emblem.ts';
 import type {Judgement} from '../../../service/community/judgements/judgementsOf.ts';
 
 /** Answers and what is said below them, as the service sends them with a chart. */
@@ -7,6 +8,7 @@ export type Person = {
   nickName: string;
   headPhotoSource?: string;
   name?: string;
+  emblem?: Emblem;
 };
 
 export type Label = {
@@ -125,7 +127,6 @@ export type MasterReply = Talk & {
   isInviteMaster?: boolean;
   isNewUser?: boolean;
   isNewEnterState?: number;
-  userVip?: number;
   /** The asker would like advice; these two are for them and the author alone. */
   isSoughtChangeFate?: boolean;
   fateChangeAdvices?: FateChangeAdvice[];

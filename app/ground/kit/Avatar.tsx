@@ -3,6 +3,7 @@ import {Image, type ImageURISource, StyleSheet, View} from 'react-native';
 import {DomainUtil} from '../network/DomainUtil.ts';
 import {colours, type} from '../skins/look.ts';
 import {AdaptorText} from './AdaptorText.tsx';
+import {Emblem, type EmblemKind} from './person/Emblem.tsx';
 import {Press} from './Press.tsx';
 
 type AvatarProps = {
@@ -11,11 +12,13 @@ type AvatarProps = {
   /** Its first sign stands where there is no picture. */
   name?: string;
   size?: number;
+  /** What they are: the service tells it of everybody whom it names. */
+  emblem?: EmblemKind;
   onPress?(): void;
 };
 
 /** A person's picture in a circle. */
-export function Avatar({source, name = '', size = 44, onPress}: AvatarProps) {
+export function Avatar({source, name = '', size = 44, emblem, onPress}: AvatarProps) {
   const [missing, setMissing] = useState<string>();
   const uri = source?.uri;
   const circle = {width: size, height: size, borderRadius: size / 2};
@@ -37,11 +40,19 @@ export function Avatar({source, name = '', size = 44, onPress}: AvatarProps) {
       </View>
     );
   // Without anything to do of its own it leaves presses to the row that it stands in, which says the name.
-  if (!onPress) return <View aria-hidden>{picture}</View>;
-  return (
+  const face = onPress ? (
     <Press aria-label={name || '头像'} reach={Math.max(0, 44 - size) / 2} onPress={onPress}>
       {picture}
     </Press>
+  ) : (
+    <View aria-hidden>{picture}</View>
+  );
+  // No wider than the picture, or the mark would stand at the far end of a column.
+  return (
+    <View style={{width: size, height: size}}>
+      {face}
+      <Emblem kind={emblem} beside={size} />
+    </View>
   );
 }
 

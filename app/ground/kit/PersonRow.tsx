@@ -3,12 +3,14 @@ import {StyleSheet, View} from 'react-native';
 import {colours, space, type} from '../skins/look.ts';
 import {AdaptorText} from './AdaptorText.tsx';
 import {Avatar} from './Avatar.tsx';
+import type {EmblemKind} from './person/Emblem.tsx';
 import {Press} from './Press.tsx';
 
 type Props = {
   name: string;
   /** Address of the picture. */
   picture?: string;
+  emblem?: EmblemKind;
   /** Right after the name, such as 在线. */
   mark?: string;
   /** Below the name: level, accuracy, strong points. */
@@ -21,11 +23,11 @@ type Props = {
 };
 
 /** A person in a list. */
-export function PersonRow({name, picture, mark, note, left, right, onPress}: Props) {
+export function PersonRow({name, picture, emblem, mark, note, left, right, onPress}: Props) {
   const person = (
     <>
       {left}
-      <Avatar source={{uri: picture}} name={name} />
+      <Avatar source={{uri: picture}} name={name} emblem={emblem} />
       <View style={styles.texts}>
         <View style={styles.line}>
           <AdaptorText asWritten numberOfLines={1} style={styles.name}>

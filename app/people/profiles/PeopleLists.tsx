@@ -37,6 +37,7 @@ const drawPerson = (person: Person) => (
   <PersonRow
     name={person.nickName}
     picture={getAvatar(person.avatar)}
+    emblem={person.emblem}
     mark={levelText(person.masterLevel)}
     note={noteOf(person)}
     right={<AttentionButton userId={person.id} isCloseModal answersFans />}
@@ -150,10 +151,11 @@ export const MasterRecommendPage = observer(function MasterRecommendPage() {
         list={masters}
         waiting={waiting}
         empty="现在没有大师接受预约，晚些再来看看"
-        row={({userId, username, avatar, masterLevel, isOnline, weekZun, weekReplyWord}) => (
+        row={({userId, username, avatar, emblem, masterLevel, isOnline, weekZun, weekReplyWord}) => (
           <PersonRow
             name={username}
             picture={getAvatar(avatar)}
+            emblem={emblem}
             mark={levelText(masterLevel)}
             note={[isOnline && '在线', `本周感谢 ${getNumText(weekZun)}`, `解读 ${getNumText(weekReplyWord)} 字`]
               .filter(Boolean)

@@ -94,6 +94,7 @@ const RankRow = ({rankType, ranked, place}: {rankType: number; ranked: Ranked; p
     left={<AdaptorText style={[styles.place, place > 3 && styles.later]}>{place}</AdaptorText>}
     name={ranked.nickName}
     picture={getAvatar(ranked.avatar)}
+    emblem={ranked.emblem}
     mark={levelText(ranked.masterLevel)}
     note={VALUES[rankType]?.(ranked.value)}
     right={<AttentionButton userId={ranked.userId} isCloseModal />}

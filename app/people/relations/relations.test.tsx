@@ -35,7 +35,7 @@ test.each([
   ['who writes without a name', {isAnonymous: true}, 0],
   ['who hides', {hideGZInfo: true}, 0],
 ])('a press on the picture of %s opens no more than it may', async (_, more, count) => {
-  await draw(<Avatar userId={7} name="沈" source="/avatar/7.png" isShowAttestation {...more} />);
+  await draw(<Avatar userId={7} name="沈" source="/avatar/7.png" emblem="master" {...more} />);
   const picture = document.querySelector<HTMLElement>('[aria-label="沈"]');
   picture?.click();
   await pass(0);

@@ -3,7 +3,7 @@ import type {LyGuaxiang} from '../../../almanac/liuyao/index.ts';
 import {typeNames} from '../../../almanac/liuyao/typeData.ts';
 import type {Context} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
-import {userOf} from '../../ground/account/index.ts';
+import {emblemOf, userOf} from '../../ground/account/index.ts';
 import {type Chart, FOUR_PILLARS, liuyaoOf} from '../paipan/index.ts';
 import {birthFigure, matchedPillars, pillarWords} from './births.ts';
 import {featuresFor, termsOf} from './findCases.ts';
@@ -94,7 +94,12 @@ function accurateAnswers(db: Database, {id, userId}: Chart) {
   );
   return answers.map(({id: answerId, userId: authorId, content, at}) => {
     const author = userOf(db, authorId);
-    const user = {id: authorId, name: author?.nickName ?? '', headPhotoSource: author?.avatar ?? ''};
+    const user = {
+      id: authorId,
+      name: author?.nickName ?? '',
+      headPhotoSource: author?.avatar ?? '',
+      emblem: emblemOf(db, authorId),
+    };
     return {id: answerId, user, showTime: at, contentText: content};
   });
 }

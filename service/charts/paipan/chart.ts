@@ -1,6 +1,6 @@
 import type {LyGuaxiang} from '../../../almanac/liuyao/index.ts';
 import {typeNames} from '../../../almanac/liuyao/typeData.ts';
-import {type Standing, userOf} from '../../ground/account/index.ts';
+import {emblemOf, type Standing, userOf} from '../../ground/account/index.ts';
 import {refuse} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
 import {birthFields} from './birth.ts';
@@ -161,13 +161,14 @@ function ownerOf(db: Database, userId: number) {
       name: owner?.nickName ?? '',
       headPhotoSource: owner?.avatar ?? '',
       gender: owner?.gender ?? null,
+      emblem: emblemOf(db, userId),
     },
     // How reliably they have told answerers whether they were right.
     zyData: db.get<Pick<Standing, 'feedbackRate'>>('SELECT feedbackRate FROM standing WHERE userId = ?', userId),
   };
 }
 
-const NOBODY = {user: {id: 0, name: MASKED, headPhotoSource: '', gender: null}, zyData: undefined};
+const NOBODY = {user: {id: 0, name: MASKED, headPhotoSource: '', gender: null, emblem: undefined}, zyData: undefined};
 
 const isFollowed = (db: Database, userId: number, chartId: number) =>
   db.get('SELECT 1 FROM chartAttention WHERE userId = ? AND chartId = ?', userId, chartId) !== undefined;

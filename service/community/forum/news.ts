@@ -1,6 +1,6 @@
 import {action, type UserContext} from '../../ground/action.ts';
 import {pageOf, pageStart} from '../../ground/paging.ts';
-import {userOf} from '../../ground/account/index.ts';
+import {emblemOf, userOf} from '../../ground/account/index.ts';
 import {CircleKind, MessageKind, type MessageRow} from '../../ground/messages/index.ts';
 
 /** What the app calls them. */
@@ -34,7 +34,7 @@ function told({db, userId}: UserContext, kinds: readonly number[], asked: {start
       topicId,
       postId,
       pmState: isRead ? 0 : 1,
-      formUser: {name: nickName, headPhotoSource: avatar},
+      formUser: {name: nickName, headPhotoSource: avatar, emblem: emblemOf(db, fromUserId)},
       replyTime: at,
       replyText,
       contentText: subject,

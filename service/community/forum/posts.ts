@@ -4,7 +4,7 @@ import type {Database} from '../../ground/database.ts';
 import {addressOf, type FileRow, type FileStore} from '../../ground/files/index.ts';
 import {makeFindable} from '../../ground/search.ts';
 import {rewardsOf} from '../../money/rewards/index.ts';
-import {circleLevelOf, userOf} from '../../ground/account/index.ts';
+import {circleLevelOf, emblemOf, userOf} from '../../ground/account/index.ts';
 import {isClip} from './clips.ts';
 import {freePartOf} from './markup.ts';
 
@@ -70,14 +70,15 @@ export function writerOf(
   {userId, isAnonymous, topicId}: Pick<PostRow, 'userId' | 'isAnonymous' | 'topicId'>,
 ) {
   const unknown = `匿名 ${topicId}`;
-  if (isAnonymous) return {id: 0, name: unknown, nickName: unknown, headPhotoSource: '', userLevel: undefined};
+  if (isAnonymous)
+    return {id: 0, name: unknown, nickName: unknown, headPhotoSource: '', userLevel: undefined, emblem: undefined};
   const {nickName = '', avatar = ''} = userOf(db, userId) ?? {};
   const standing = db.get<{level: number | null}>(
     'SELECT zyCircleLevel AS level FROM standing WHERE userId = ?',
     userId,
   );
   const userLevel = circleLevelOf(standing?.level ?? 0);
-  return {id: userId, name: nickName, nickName, headPhotoSource: avatar, userLevel};
+  return {id: userId, name: nickName, nickName, headPhotoSource: avatar, userLevel, emblem: emblemOf(db, userId)};
 }
 
 export const isOpen = ({db, viewer}: Pick<Reader, 'db' | 'viewer'>, {id, userId, price}: PostRow) =>

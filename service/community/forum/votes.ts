@@ -1,6 +1,6 @@
 import type {Database} from '../../ground/database.ts';
 import {pageOf} from '../../ground/paging.ts';
-import {userOf} from '../../ground/account/index.ts';
+import {emblemOf, userOf} from '../../ground/account/index.ts';
 
 /** Who has voted for a topic or a post, the latest first. */
 export function voters(db: Database, postId: number, asked: {start?: number; limit: number}) {
@@ -12,6 +12,6 @@ export function voters(db: Database, postId: number, asked: {start?: number; lim
   );
   return votes.map(({userId, at}) => {
     const {nickName = '', avatar = ''} = userOf(db, userId) ?? {};
-    return {userId, userName: nickName, userAvatar: avatar, upTime: at};
+    return {userId, userName: nickName, userAvatar: avatar, emblem: emblemOf(db, userId), upTime: at};
   });
 }

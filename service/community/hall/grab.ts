@@ -2,7 +2,7 @@ import {action, openAction, whole} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
 import {HOUR} from '../../ground/limits.ts';
 import {type Chart, earningsOf, offerStateOf, readableChart} from '../../charts/paipan/index.ts';
-import {levelOf, type Standing, userOf} from '../../ground/account/index.ts';
+import {emblemOf, levelOf, type Standing, userOf} from '../../ground/account/index.ts';
 import {mayWriteTo} from '../../people/relations/index.ts';
 import {offerOf, type Place, placesOf, ReleaseMode} from '../offers/index.ts';
 import {appointmentsOpen, LEAST_HONEST, leastLevel} from '../../people/levels/index.ts';
@@ -75,7 +75,7 @@ function grabUser(db: Database, chart: Chart, place: Place, viewer: number | und
   const master = userOf(db, masterId);
   return {
     masterId,
-    master: {id: masterId, avatar: master?.avatar ?? '', name: master?.nickName ?? ''},
+    master: {id: masterId, avatar: master?.avatar ?? '', name: master?.nickName ?? '', emblem: emblemOf(db, masterId)},
     replyState: answeredAt === null ? 0 : 1,
     /** For this master alone. */
     answerBy: masterId === viewer ? answerBy(db, chart, place) : 0,

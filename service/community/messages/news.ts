@@ -2,7 +2,7 @@ import {z} from 'zod';
 import {action, json, list, text, whole} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
 import type {Push} from '../../ground/push/push.ts';
-import {userOf} from '../../ground/account/index.ts';
+import {emblemOf, userOf} from '../../ground/account/index.ts';
 import {readAllNotices} from '../notices/index.ts';
 import {type About, itemOf, MessageKind, type MessageRow, SystemKind} from '../../ground/messages/index.ts';
 
@@ -28,6 +28,7 @@ function summary(db: Database, row: MessageRow, unReadSum: number) {
     subject: row.subject,
     content: row.text,
     avatar: (row.fromUserId && userOf(db, row.fromUserId)?.avatar) || '',
+    emblem: emblemOf(db, row.fromUserId),
     lastNewsTimeLong: row.at,
     busId: row.paipanId,
     unReadSum,

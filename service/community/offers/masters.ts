@@ -32,6 +32,7 @@ export function mastersFor({db, userId, push}: UserContext, rest: string, ...val
   return masters.map(({avatar, lastLogTime, masterLevel, isFollowed, ...row}) => ({
     ...row,
     headPhotoSource: avatar,
+    emblem: 'master' as const,
     levelName: levelOf(masterLevel)?.levelName ?? '',
     status: appointmentsOpen(db, row.userId) && row.honestPoint >= LEAST_HONEST ? 1 : 0,
     /** Whoever lacks honest points can't open their orders either. */

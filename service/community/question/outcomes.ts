@@ -1,7 +1,7 @@
 import {openAction, refuse, whole} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
 import {pageOf, pageStart} from '../../ground/paging.ts';
-import {userOf} from '../../ground/account/index.ts';
+import {emblemOf, userOf} from '../../ground/account/index.ts';
 import {Evaluation} from './kinds.ts';
 import {countersOf, TALK_IS_OPEN} from './readings.ts';
 
@@ -60,7 +60,10 @@ function outcomes(db: Database, choice: Choice, asked: {start: number; limit: nu
       addTime: at,
       evaluation,
       lySubExpr: {id: readingId, srcTrueResult: text, labelName: label, labId: exprId},
-      exprReply: {user: {id: userId, name: nickName, headPhotoSource: avatar}, exprReply: reason},
+      exprReply: {
+        user: {id: userId, name: nickName, headPhotoSource: avatar, emblem: emblemOf(db, userId)},
+        exprReply: reason,
+      },
     };
   });
 }

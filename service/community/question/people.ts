@@ -1,13 +1,12 @@
 import type {Database} from '../../ground/database.ts';
-import {levelOf, userOf} from '../../ground/account/index.ts';
-import {vipInUse} from '../../people/vip/index.ts';
+import {type Emblem, emblemOf, levelOf, userOf} from '../../ground/account/index.ts';
 import type {Scene} from './scene.ts';
 
 const MONTH = 30 * 86_400_000;
 /** Whoever hides their name is still known by what they are to the question. */
-const HIDDEN = {id: 0, nickName: '求测人', name: '求测人', headPhotoSource: ''};
+const HIDDEN: Person = {id: 0, nickName: '求测人', name: '求测人', headPhotoSource: ''};
 
-export type Person = typeof HIDDEN;
+export type Person = {id: number; nickName: string; name: string; headPhotoSource: string; emblem?: Emblem};
 
 /** Under whom the readings stand that the service has made. */
 export const READER: Person = {id: 1, nickName: '推演', name: '推演', headPhotoSource: ''};
@@ -18,7 +17,7 @@ export function personOf({db, chart, hidesAsker}: Scene, id: number): Person {
   if (id === READER.id) return READER;
   const user = userOf(db, id);
   const nickName = user?.nickName ?? '';
-  return {id, nickName, name: nickName, headPhotoSource: user?.avatar ?? ''};
+  return {id, nickName, name: nickName, headPhotoSource: user?.avatar ?? '', emblem: emblemOf(db, id)};
 }
 
 type MasterRow = {
@@ -45,6 +44,5 @@ export function masterOf(db: Database, id: number) {
     },
     isNewEnterState,
     isNewUser: row.createdAt > Date.now() - MONTH,
-    userVip: vipInUse(db, id)?.type ?? -1,
   };
 }

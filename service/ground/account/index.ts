@@ -3,6 +3,7 @@ import {avatarOf} from './avatar.ts';
 import {seedMembers} from './seed.ts';
 import {accountTables} from './tables.ts';
 
+export {type Emblem, emblemOf} from './emblem.ts';
 export {phoneNumber} from './accounts.ts';
 export {type MemberName, memberId} from './seed.ts';
 export {circleLevelOf, levelOf} from './levels.ts';

@@ -1,6 +1,6 @@
 import type {Database} from '../database.ts';
 import type {Push} from '../push/push.ts';
-import {userOf} from '../account/index.ts';
+import {emblemOf, userOf} from '../account/index.ts';
 import {passOn} from './weChat.ts';
 
 /** Messages about charts make conversations; what the service says is listed apart. */
@@ -112,6 +112,7 @@ export function itemOf(db: Database, row: MessageRow) {
     fromUserObject: {
       id: row.fromUserId,
       avatar: sender?.avatar ?? '',
+      emblem: emblemOf(db, row.fromUserId),
       nickName: sender?.nickName ?? (row.kind === MessageKind.CHART ? '卦主' : '系统消息'),
     },
     appId: row.appId,

@@ -2,7 +2,7 @@ import {action, whole} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
 import {pageOf, pageStart} from '../../ground/paging.ts';
 import type {Push} from '../../ground/push/push.ts';
-import {levelOf} from '../../ground/account/index.ts';
+import {emblemOf, levelOf} from '../../ground/account/index.ts';
 import {figuresOf, sumOf} from '../rankings/index.ts';
 
 type Row = {
@@ -24,6 +24,7 @@ const personOf =
   ({db, push}: {db: Database; push: Push}, paiPanTypeId: number) =>
   ({masterLevel, accuracyRate, bzAccuracyRate, lastLogTime, ...row}: Row) => ({
     ...row,
+    emblem: emblemOf(db, row.id),
     masterLevel: levelOf(masterLevel),
     repPanNum: sumOf(figuresOf(db, row.id, paiPanTypeId)).charts,
     accuracy: paiPanTypeId === 0 ? accuracyRate : bzAccuracyRate,

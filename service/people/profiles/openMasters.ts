@@ -1,7 +1,7 @@
 import {openAction} from '../../ground/action.ts';
 import {pageOf, pageStart} from '../../ground/paging.ts';
 
-import {levelOf} from '../../ground/account/index.ts';
+import {emblemOf, levelOf} from '../../ground/account/index.ts';
 
 const WEEK = 7 * 86_400_000;
 
@@ -34,6 +34,7 @@ export const getOpenUserListWithWeek = openAction({...pageStart(15)}, (asked, {d
       )
       .map(({masterLevel, ...row}) => ({
         ...row,
+        emblem: emblemOf(db, row.userId),
         masterLevel: levelOf(masterLevel),
         isOnline: push.isOnline(row.userId),
       })),

@@ -5,7 +5,7 @@ import {pageOf, pageStart} from '../../ground/paging.ts';
 import {MOST_OPEN_LEVEL} from '../../charts/paipan/index.ts';
 import {appointmentsOpen, canBeAppointed, LEAST_HONEST, readings} from '../levels/index.ts';
 import {vipInUse} from '../vip/index.ts';
-import {levelOf, type Standing, userOf} from '../../ground/account/index.ts';
+import {emblemOf, levelOf, type Standing, userOf} from '../../ground/account/index.ts';
 import {type Figures, figuresOf, LEAST_CHARTS, placeOf, sumOf} from '../rankings/index.ts';
 import {profileOf} from './masterProfile.ts';
 
@@ -58,6 +58,7 @@ export const getUserData = openAction({userId: whole()}, ({userId: id}, {db, pus
       honestPoint: standing.honestPoint,
       userLevel: {masterLevel: levelOf(standing.masterLevel)},
       userVip: {type: vipInUse(db, id)?.type},
+      emblem: emblemOf(db, id),
       accuracy: all.judged && all.charts >= LEAST_CHARTS ? standing.accuracyRate : undefined,
       feedbackRate: standing.feedbackRate,
       zun: all.thanks,

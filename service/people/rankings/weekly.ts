@@ -1,6 +1,6 @@
 import {dayOf, weekStart} from '../../ground/beijing.ts';
 import type {Database} from '../../ground/database.ts';
-import {levelOf} from '../../ground/account/index.ts';
+import {emblemOf, levelOf} from '../../ground/account/index.ts';
 import {JUDGEMENT, THANKS} from './figures.ts';
 
 const WEEK = 7 * 86_400_000;
@@ -62,6 +62,7 @@ export function rankingOf(db: Database, rankType: number) {
   );
   return rows.map(({masterLevel, week, ...row}) => ({
     ...row,
+    emblem: emblemOf(db, row.userId),
     masterLevel: levelOf(masterLevel),
     // The app reads from it which seven days were counted.
     rankTime: `${dayOf(week).replace(/-0/g, '-')} 0:05:00`,
