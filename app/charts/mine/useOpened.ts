@@ -1,5 +1,5 @@
 import {runInAction} from 'mobx';
-import {useRef} from 'react';
+import {useCallback, useRef} from 'react';
 import type {PagedList} from '../../ground/kit/PagedList.ts';
 import {useReturn} from '../../ground/kit/useReturn.ts';
 import {ask} from '../../ground/network/ask.ts';
@@ -22,8 +22,8 @@ export function useOpened<Row>(listOf: () => PagedList<Row | OwnRow> | undefined
     if (list && opened.current) void renewRow(list, opened.current).catch(() => {});
     opened.current = undefined;
   });
-  return useRef((chart: OwnRow) => {
+  return useCallback((chart: OwnRow) => {
     opened.current = chart.id;
     openChart(chart);
-  }).current;
+  }, []);
 }

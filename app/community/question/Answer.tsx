@@ -40,7 +40,7 @@ function standingOf(answer: MasterReply, paiPanTypeId: number) {
 
 /** A master's answer to the question, with all that was said about it. */
 export const Answer = observer(function Answer({thread, answer}: {thread: Thread; answer: MasterReply}) {
-  const {user, replyContent, judgements, replyTime, floorNum, zyData} = answer;
+  const {user, replyContent, judgements, replyTime, floorNum} = answer;
   const isOwn = isPerson(user.id, thread.reader.userId);
   return (
     <View style={[styles.card, thread.isNew('pprIds', answer.id) && {borderColor: colours.accent}]}>
