@@ -4,7 +4,7 @@ import {Keyboard, type KeyboardEvent, Platform} from 'react-native';
 /** Where the keyboard begins on the screen. Browsers see to their pages themselves. */
 export function useKeyboardTop() {
   // What opens while somebody is writing hears no word of it.
-  const [top, setTop] = useState(() => (Platform.OS === 'web' ? undefined : Keyboard.metrics()?.screenY) || Infinity);
+  const [top, setTop] = useState(() => Keyboard.metrics?.()?.screenY || Infinity);
   useEffect(() => {
     if (Platform.OS === 'web') return;
     const move = (event: KeyboardEvent, to: number) => {
