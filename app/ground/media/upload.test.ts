@@ -29,7 +29,7 @@ test('pictures arrive in their order, as their user’s, and a guest’s don’t
     [ids[0], userId, 'a.png', 'feedback'],
     [ids[1], userId, 'b.png', 'feedback'],
   ]);
-  expect(progress).toHaveBeenLastCalledWith(2 * picture.length, 2 * picture.length);
+  expect(progress).toHaveBeenLastCalledWith(2 * picture.length, 2 * picture.length, 0);
 });
 
 test('a form that is left while its pictures are on their way leaves none behind', async () => {
