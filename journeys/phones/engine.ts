@@ -82,8 +82,8 @@ const has = new Map(
 );
 
 /**
- * The language promises that dates are read as it writes them, "2026-12-24T10:26" and "Thu Dec 24 2026 …". Each engine reads more,
- * and ours more than that of phones.
+ * The language promises that dates are read as it writes them, "2026-12-24T10:26" and "Thu Dec 24 2026 …". What else
+ * is read each engine decides for itself.
  */
 const READ_PLAIN_DATES = `{
   const plain = /^([+-]\\d\\d)?\\d{4}(-\\d\\d){0,2}(T\\d\\d:\\d\\d(:\\d\\d(\\.\\d+)?)?(Z|[+-]\\d\\d:\\d\\d)?)?$|^[A-Z][a-z]{2},? /;
