@@ -5,7 +5,7 @@ import './ground/kit/lists/whileScrolling';
 import {getLoginConfig, initLogin, LoginManager, loginManager, userZyDataStore} from './ground/account/index.ts';
 import {initAccountPages} from './ground/account/pages/index.ts';
 import {initCampaigns} from './community/campaigns/index.ts';
-import {GrabMaster, grabPlace, OfferHallPage} from './community/hall/index.ts';
+import {grabPlace, OfferHallPage, showInviteSheet} from './community/hall/index.ts';
 import {initHall} from './community/hall/initHall.ts';
 import {initConsultations, OneToOne} from './community/consultations/index.ts';
 import {initAsking} from './charts/asking/index.ts';
@@ -64,8 +64,7 @@ import {inlinkPage, LinkingListener, linkTargets} from './entrance/links/index.t
 import {ErrorLogUtil} from './ground/network/cache/ErrorLogUtil.ts';
 import {initRichEditor} from './ground/editor/index.ts';
 import {initPublish} from './community/publish/index.ts';
-import {Feedback} from './community/publish/Feedback.tsx';
-import {OfferStanding} from './community/publish/OfferStanding.tsx';
+import {Feedback, feedbackOf} from './community/publish/Feedback.tsx';
 import {initFateAdvice} from './community/fateAdvice/index.ts';
 import {initJudgements} from './community/judgements/index.ts';
 import {initQuestion} from './community/question/initQuestion.ts';
@@ -111,8 +110,8 @@ const features: Record<string, () => void | Promise<void>> = {
   fateAdvice: initFateAdvice,
   publish() {
     initPublish();
-    resultPlaces.fill({offerStanding: OfferStanding, offerPlaces: GrabMaster, unifyFeedbackPage: Feedback});
-    questionPlaces.fill({takePlace: grabPlace});
+    resultPlaces.fill({unifyFeedbackPage: Feedback, feedback: feedbackOf});
+    questionPlaces.fill({takePlace: grabPlace, invite: showInviteSheet});
   },
   casting: initCasting,
   asking: initAsking,

@@ -19,7 +19,7 @@ test('somebody draws up their eight signs, keeps them, and finds them again', as
   await phone.getByText('确定', {exact: true}).click();
   await phone.tap('开始排盘');
   await phone.getByText('元男').waitFor();
-  await phone.tap('保存');
+  await phone.tap('保存，看推演');
   await phone.getByText('反馈率').waitFor();
   await phone.reload();
   await phone.getByText('王小明 男').waitFor();

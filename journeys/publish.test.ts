@@ -35,7 +35,7 @@ test('a question is published and paid, its appointed master answers, and earns 
   await asker.getByText('占问已发布').waitFor();
   await asker.shot('publish4');
   await asker.tap('完成');
-  await asker.getByText('等待 沈知微 解读').waitFor();
+  await asker.getByText('等待解读').waitFor();
   await asker.shot('publish5');
 
   const master = await app.phoneOf('沈知微');

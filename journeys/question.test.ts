@@ -2,7 +2,7 @@ import sharp from 'sharp';
 import {expect, test} from 'vitest';
 import {coinsOf} from '../service/ground/ledger/index.ts';
 import type {MemberName} from '../service/ground/account/index.ts';
-import {startApp} from './phone.ts';
+import {type Phone, startApp} from './phone.ts';
 
 const app = await startApp();
 /** A question that nobody has answered yet. */
@@ -12,6 +12,13 @@ const {chartId, userId} = app.service.db.get<{chartId: number; userId: number}>(
 )!;
 app.service.db.run('UPDATE offer SET leastWords = 1 WHERE chartId = ?', chartId);
 const link = `${app.address}/?type=1&id=${chartId}`;
+
+/** Readers see the beginning of each answer; a press opens it with all that was said and given below. */
+async function unfold(phone: Phone) {
+  const folded = phone.getByText('展开全文', {exact: true});
+  await folded.first().waitFor();
+  while (await folded.count()) await folded.first().click();
+}
 
 test('an answer reaches the asker while they look at their question, and their judgement the master', async () => {
   const asker = await app.phoneOf(userId);
@@ -77,7 +84,7 @@ test('while a reward is open a visitor reads answers and comments, and gets no w
   visitor.on('websocket', socket => socket.on('framereceived', ({payload}) => received.push(payload)));
   const link = `${app.address}/?type=1&id=${chart.id}`;
   await visitor.goto(link);
-  await visitor.tap('2 个回答');
+  await unfold(visitor);
   await visitor.getByText(answer.content).waitFor();
   await visitor.getByText(`${talk.length} 条评价与追问，悬赏结束后可见`).waitFor();
   expect(await visitor.getByLabel(/^求测人评价/).count()).toBe(0);
@@ -85,7 +92,7 @@ test('while a reward is open a visitor reads answers and comments, and gets no w
   // What is said meanwhile reaches the master, and nobody else.
   const asker = await app.phoneOf(chart.userId);
   await asker.goto(link);
-  await asker.tap('2 个回答');
+  await unfold(asker);
   await asker.getByText('追问', {exact: true}).first().click();
   await asker.getByLabel('追问', {exact: true}).last().fill('那我该先开口吗？');
   await asker.tap('发送');
@@ -95,6 +102,7 @@ test('while a reward is open a visitor reads answers and comments, and gets no w
   await visitor.tap('发送');
   await visitor.getByText('学习了，等个结果').waitFor();
   await visitor.reload();
+  await unfold(visitor);
   await visitor.getByText(`${talk.length + 1} 条评价与追问，悬赏结束后可见`).waitFor({state: 'attached'});
   const all = (await Promise.all(received)).join();
   expect([...secrets, '那我该先开口吗？'].filter(text => all.includes(text))).toEqual([]);
@@ -102,6 +110,7 @@ test('while a reward is open a visitor reads answers and comments, and gets no w
 
   db.update('chart', chart.id, {offerStopTime: Date.now() - 1});
   await visitor.reload();
+  await unfold(visitor);
   await visitor.getByText('那我该先开口吗？').waitFor({state: 'attached'});
 });
 
@@ -149,6 +158,7 @@ test('thanks say what goes before they do, and stand below the right answer, als
   await asker.getByRole('button', {name: '送出 5 易币'}).click();
   await asker.getByText('赵一鸣 打赏了这个回答').waitFor();
   await asker.reload();
+  await unfold(asker);
   await asker.getByText('赵一鸣 送出 古钱 × 1').waitFor({state: 'attached'});
   expect(db.all('SELECT target, toId, money FROM reward WHERE giftNum > 0')).toEqual([
     {target: `answer ${id}`, toId: userId, money: 160},
@@ -186,6 +196,7 @@ test('who pays for how a master came to an answer reads it, also after a reload,
   const read = async (name: MemberName) => {
     const phone = await app.phoneOf(name);
     await phone.goto(`${app.address}/?type=1&id=${sold.chartId}`);
+    await unfold(phone);
     await phone.getByText('5 易币查看').waitFor({state: 'attached'});
     return phone;
   };
@@ -194,6 +205,7 @@ test('who pays for how a master came to an answer reads it, also after a reload,
   await buyer.tap('支付 5 易币');
   await buyer.getByText(sold.infer).waitFor();
   await buyer.reload();
+  await unfold(buyer);
   await buyer.getByText(sold.infer).waitFor({state: 'attached'});
   expect(coinsOf(db, sold.userId) - earned).toBe(50);
 

@@ -9,17 +9,12 @@ const app = await startApp();
 
 /** The six lines of the chart on the screen with all that stands beside them. */
 const linesOf = (phone: Phone) =>
-  phone.evaluate(() => {
-    const rows = new Set(
-      [...document.querySelectorAll('[aria-label="阳"], [aria-label="阴"]')].map(yao =>
-        yao.closest('[data-testid="yao"]'),
-      ),
-    );
-    return [...rows].map(row => [
-      row!.textContent,
-      ...[...row!.querySelectorAll('[role="img"]')].map(sign => sign.getAttribute('aria-label')),
-    ]);
-  });
+  phone.evaluate(() =>
+    [...document.querySelectorAll('[data-testid="yao"]')].map(row => [
+      row.textContent,
+      ...[...row.querySelectorAll('[role="img"]')].map(sign => sign.getAttribute('aria-label')),
+    ]),
+  );
 
 /** Words of the chart that are hard to read on its card, or are made quiet by letting the card shine through. */
 async function paleWords(phone: Phone) {
@@ -69,8 +64,11 @@ test('a chart of the community opens by its link, every word of it readable, and
   const phone = await app.phone();
   await openLink(phone, '/?type=1&id=1000');
   await phone.getByText('备孕半年，今年有没有好消息？').waitFor();
+  await phone.tap('备孕半年，今年有没有好消息？');
+  await phone.tap('神煞与工具');
   expect(await linesOf(phone)).toHaveLength(6);
-  expect(await paleWords(phone)).toEqual([]);
+  // The chart comes in bit by bit.
+  await expect.poll(() => paleWords(phone)).toEqual([]);
   await phone.tap('梅花卦象');
   for (const name of ['主卦', '互卦', '变卦', '错卦', '综卦']) await phone.getByText(name, {exact: true}).waitFor();
 

@@ -14,7 +14,7 @@ import {Log} from '../../ground/shell/Log.ts';
 import {gotoCheck} from '../../ground/shell/powers.ts';
 import {colours, type} from '../../ground/skins/look.ts';
 import {PaiPanTypeId} from '../paipan/index.ts';
-import {sexQuery} from './SimilarCases.tsx';
+import {sexQuery} from './similarCases.ts';
 
 const IGNORED = '忽略';
 const columns = [

@@ -15,7 +15,7 @@ import {PaiPanTypeId, typeData} from '../paipan/index.ts';
 import {caseSearch} from './CaseSearch.ts';
 import {FoundCard} from './FoundCard.tsx';
 import {type CaseQuery, type FoundChart, FoundCharts} from './FoundCharts.ts';
-import {sexIn} from './SimilarCases.tsx';
+import {sexIn} from './similarCases.ts';
 
 /** What the case base has for a search. */
 export function SearchResult() {

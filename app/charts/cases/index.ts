@@ -3,7 +3,7 @@ import {initPowerConfig, needsLoginFor} from '../../ground/shell/powers.ts';
 import type {CaseQuery} from './FoundCharts.ts';
 
 export {ProvenAnswer} from './ProvenAnswer.tsx';
-export {SimilarCases} from './SimilarCases.tsx';
+export {similarCases} from './similarCases.ts';
 
 declare module '../../ground/shell/pages.ts' {
   interface Pages {

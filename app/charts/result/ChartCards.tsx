@@ -12,36 +12,48 @@ import {showCompletePanDataModal} from './question/CompletePanDataModal.tsx';
 import {QuestionHead} from './QuestionHead.tsx';
 import type {ResultPageHandler} from './ResultPageHandler.ts';
 
+type Props = {page: ResultPageHandler};
+
 /** A chart with whose it is, what was asked and when, and the ways to look at it. */
-export const ChartCards = observer(function ChartCards({page}: {page: ResultPageHandler}) {
+export const ChartCards = observer(function ChartCards({page}: Props) {
+  return (
+    <Card style={styles.card}>
+      <WholeChart page={page} />
+    </Card>
+  );
+});
+
+type WholeProps = Props & {
+  /** False below a title that says it already. */
+  question?: boolean;
+};
+
+/** The same where a card or a fold is there already. */
+export const WholeChart = observer(function WholeChart({page, question}: WholeProps) {
   const {guaxiang} = page.data;
   return (
     <>
-      <Card style={styles.head}>
-        <QuestionHead data={page.data}>
-          <Complete page={page} />
-        </QuestionHead>
-        <View style={styles.pillars}>
-          <Pillars guaxiang={guaxiang} />
-        </View>
-      </Card>
-      <Card style={styles.chart}>
-        <LyGuaxiang Data={guaxiang} paipanId={page.paipanId} pillars={false} />
-        {!page.isPictured && (
-          <ChartTools
-            guaxiang={guaxiang}
-            paipanId={page.paipanId}
-            copyPaiPanInfo={page.copyPaiPanInfo}
-            snapShotAndShare={page.snapShotAndShare}
-          />
-        )}
-      </Card>
+      <QuestionHead data={page.data} question={question}>
+        <Complete page={page} />
+      </QuestionHead>
+      <View style={styles.pillars}>
+        <Pillars guaxiang={guaxiang} />
+      </View>
+      <LyGuaxiang Data={guaxiang} paipanId={page.paipanId} pillars={false} stars={page.isPictured} />
+      {!page.isPictured && (
+        <ChartTools
+          guaxiang={guaxiang}
+          paipanId={page.paipanId}
+          copyPaiPanInfo={page.copyPaiPanInfo}
+          snapShotAndShare={page.snapShotAndShare}
+        />
+      )}
     </>
   );
 });
 
 /** Lets the owner of a saved chart add what its question lacks. */
-const Complete = observer(function Complete({page}: {page: ResultPageHandler}) {
+const Complete = observer(function Complete({page}: Props) {
   const {isSave, isOwner, paipan} = page;
   const missing = missingOf(paipan);
   if (!isSave || !isOwner || !missing.length) return null;
@@ -53,8 +65,13 @@ const Complete = observer(function Complete({page}: {page: ResultPageHandler}) {
 });
 
 const styles = StyleSheet.create({
-  head: {paddingHorizontal: space.margin, paddingVertical: 14},
-  pillars: {marginTop: 12},
+  card: {paddingHorizontal: space.margin, paddingTop: 14, paddingBottom: 0},
+  pillars: {
+    marginTop: 10,
+    marginBottom: 8,
+    paddingBottom: 10,
+    borderBottomWidth: StyleSheet.hairlineWidth,
+    borderColor: colours.hairline,
+  },
   complete: {fontSize: type.side, lineHeight: 20, color: colours.accentStrong},
-  chart: {padding: space.margin},
 });

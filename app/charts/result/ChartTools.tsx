@@ -1,4 +1,6 @@
 import BookOpen from 'lucide-react-native/icons/book-open';
+import ChevronDown from 'lucide-react-native/icons/chevron-down';
+import ChevronUp from 'lucide-react-native/icons/chevron-up';
 import Camera from 'lucide-react-native/icons/camera';
 import Copy from 'lucide-react-native/icons/copy';
 import Flower from 'lucide-react-native/icons/flower-2';
@@ -10,6 +12,7 @@ import type {MhGuaxiang} from '../../../almanac/liuyao/index.ts';
 import {LUN_GUA_MODE, LyDictionarySearchVm, lyGuaXiangHelpVm, PaiPanService} from '../paipan/index.ts';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {AutoLockButton} from '../../ground/kit/AutoLockButton.tsx';
+import {Press} from '../../ground/kit/Press.tsx';
 import {Sign} from '../../ground/kit/Sign.tsx';
 import {capture} from '../../ground/platform/snapshot';
 import {t} from '../../ground/shell/I18n.ts';
@@ -17,12 +20,33 @@ import {emitter} from '../../ground/shell/ListenerManager.ts';
 import {currentLogin} from '../../ground/shell/login.ts';
 import {colours, type} from '../../ground/skins/look.ts';
 import {type Guaxiang, isSameChart, mhEvents} from './guaxiang/LyGuaxiangVm.ts';
+import {Shensha} from './guaxiang/Shensha.tsx';
+import {toolsStore} from './toolsStore.ts';
 
 type Props = {guaxiang: Guaxiang; paipanId: number};
 type ToolsProps = Props & {copyPaiPanInfo(): void; snapShotAndShare(): Promise<void>};
 
-/** Other ways to look at a chart. */
-export const ChartTools = observer(function ChartTools({copyPaiPanInfo, snapShotAndShare, ...props}: ToolsProps) {
+/** The stars of a chart, and other ways to look at it, for those who want them. */
+export const ChartTools = observer(function ChartTools(props: ToolsProps) {
+  const {isOpen} = toolsStore;
+  const {shensha = []} = props.guaxiang;
+  return (
+    <>
+      <Press aria-expanded={isOpen} style={styles.switch} onPress={() => toolsStore.toggle()}>
+        <AdaptorText style={styles.switchText}>神煞与工具</AdaptorText>
+        <Sign icon={isOpen ? ChevronUp : ChevronDown} size={16} color={colours.soft} />
+      </Press>
+      {isOpen && (
+        <>
+          {shensha.length > 0 && <Shensha shensha={shensha} isOpen />}
+          <Tools {...props} />
+        </>
+      )}
+    </>
+  );
+});
+
+const Tools = observer(function Tools({copyPaiPanInfo, snapShotAndShare, ...props}: ToolsProps) {
   const {general, help} = LUN_GUA_MODE;
   const isHelp = lyGuaXiangHelpVm.isHelp();
   const isEnable = lyGuaXiangHelpVm.isEnable;
@@ -104,10 +128,11 @@ function Tool({icon, text, isOn = false, onPress}: ToolProps) {
 }
 
 const styles = StyleSheet.create({
+  switch: {flexDirection: 'row', alignItems: 'center', gap: 2},
+  switchText: {fontSize: type.side, color: colours.soft},
   tools: {
     flexDirection: 'row',
     marginTop: 10,
-    marginBottom: -10,
     borderTopWidth: StyleSheet.hairlineWidth,
     borderColor: colours.hairline,
   },

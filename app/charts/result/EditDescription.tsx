@@ -11,39 +11,42 @@ import type {ResultPageHandler} from './ResultPageHandler.ts';
 
 const LONGEST = 300;
 
-/** The owner's notes on a chart. */
-export const EditDescription = observer(function EditDescription({page}: {page: ResultPageHandler}) {
+type Props = {page: ResultPageHandler};
+
+/** What the owner of a chart has written about it. Notes on a plain chart are its owner's alone: others get nothing to read here. */
+export const Notes = observer(function Notes({page}: Props) {
   const {myDescribe} = page.paipan;
-  const canEdit = page.isSave && page.canDescribe;
-  // Notes on a plain chart are its owner's alone: others get nothing to read here.
-  if (!myDescribe && !canEdit) return null;
+  if (!myDescribe) return null;
   return (
     <Card>
       <View style={styles.head}>
         <AdaptorText role="heading" style={styles.title}>
           补充说明
         </AdaptorText>
-        {canEdit && (
-          <Press aria-label={`${myDescribe ? '修改' : '填写'}补充说明`} reach={12} onPress={page.checkSetDesc}>
-            <AdaptorText style={styles.edit}>{myDescribe ? '修改' : '填写'}</AdaptorText>
+        {page.isSave && page.canDescribe && (
+          <Press aria-label="修改补充说明" reach={12} onPress={page.checkSetDesc}>
+            <AdaptorText style={styles.edit}>修改</AdaptorText>
           </Press>
         )}
       </View>
-      {!!myDescribe && (
-        <AdaptorText byPeople style={styles.text}>
-          {myDescribe}
-        </AdaptorText>
-      )}
-      {page.isEditModal && (
-        <Overlaid place="bottom" onDismiss={page.closeEdit}>
-          <Editor page={page} />
-        </Overlaid>
-      )}
+      <AdaptorText byPeople style={styles.text}>
+        {myDescribe}
+      </AdaptorText>
     </Card>
   );
 });
 
-const Editor = observer(function Editor({page}: {page: ResultPageHandler}) {
+/** Where they write it, while it is open. */
+export const DescriptionEditor = observer(function DescriptionEditor({page}: Props) {
+  if (!page.isEditModal) return null;
+  return (
+    <Overlaid place="bottom" onDismiss={page.closeEdit}>
+      <Editor page={page} />
+    </Overlaid>
+  );
+});
+
+const Editor = observer(function Editor({page}: Props) {
   return (
     <Sheet title="补充说明" action="保存" onAction={page.saveEdit}>
       <Field

@@ -5,8 +5,15 @@ import {OfferLabel} from './OfferLabel.tsx';
 import {rewardOf} from './rewardOf.ts';
 import {UserInfo} from './UserInfo.tsx';
 
+type Props = {
+  data: PaiPanPage;
+  /** False below a title that says it already, and what is set out for it. */
+  question?: boolean;
+  children?: ReactNode;
+};
+
 /** Whose chart it is, what was asked, and what is set out for an answer. */
-export function QuestionHead({data, children}: {data: PaiPanPage; children?: ReactNode}) {
+export function QuestionHead({data, question = true, children}: Props) {
   const {paipan, guaxiang, isHideGZInfo} = data;
   const {paipantype, offerState} = paipan;
   const {money, isEarned} = rewardOf(paipan);
@@ -17,15 +24,18 @@ export function QuestionHead({data, children}: {data: PaiPanPage; children?: Rea
         paipan={paipan}
         guaxiang={guaxiang}
         isHideGZInfo={isHideGZInfo}
+        question={question}
         corner={
-          // Made anew for another offer: a label keeps what it was made with.
-          <OfferLabel
-            key={`${paipantype} ${offerState} ${money}`}
-            paiPanType={paipantype}
-            offerState={offerState}
-            money={money}
-            isEarned={isEarned}
-          />
+          question && (
+            // Made anew for another offer: a label keeps what it was made with.
+            <OfferLabel
+              key={`${paipantype} ${offerState} ${money}`}
+              paiPanType={paipantype}
+              offerState={offerState}
+              money={money}
+              isEarned={isEarned}
+            />
+          )
         }
       >
         {children}

@@ -6,10 +6,10 @@ export {getShareData, shareManger, type ShareRecord} from './shareRecord.ts';
 export {getAuditText, releaseParts} from './releaseRules.ts';
 
 export {BzMingzhuInfo} from './BzMingzhuInfo.tsx';
-export {ChartCards} from './ChartCards.tsx';
-export {ClassicRow} from './ClassicRow.tsx';
+export {ChartCards, WholeChart} from './ChartCards.tsx';
+export {classicTexts} from './classicTexts.tsx';
 export {CompactFloor} from './CompactFloor.tsx';
-export {EditDescription} from './EditDescription.tsx';
+export {DescriptionEditor, Notes} from './EditDescription.tsx';
 export {OtherChart} from './OtherChart.tsx';
 export {FoldGuaxiang} from './card/FoldGuaxiang.tsx';
 export {FoldGuaxiangAction} from './card/foldGuaxiangAction.ts';

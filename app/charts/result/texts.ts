@@ -24,7 +24,8 @@ export const resultTexts = {
       checkPaiPanModal: {descriptionAlert: '请写下您想问的事'},
       release: {
         releaseButton: {
-          saveRightText: '保存',
+          saveRightText: '保存，看推演',
+          saveOnly: '保存',
           findMasterDivination: '找大师解读',
         },
         releaseProcess: {

@@ -135,6 +135,7 @@ test('whoever logs in while a chart is open is offered help with it', async () =
       snapShotAndShare={async () => {}}
     />,
   );
+  await press('神煞与工具');
   expect(shown()).not.toContain('辅助模式');
   await change(() => user.set(5));
   expect(shown()).toContain('辅助模式');

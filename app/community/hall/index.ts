@@ -1,7 +1,7 @@
 import {lazyPage} from '../../ground/shell/pages.ts';
 
-export {GrabMaster} from './GrabMaster.tsx';
 export {grabPlace} from './grabPlace.ts';
+export {showInviteSheet} from './InviteSheet.tsx';
 
 declare module '../../ground/shell/pages.ts' {
   interface Pages {

@@ -26,7 +26,9 @@ export const hallTexts = {
         toReply: '去回答',
         didReply: '已回答',
         didGrab: '正在解读',
+        isAwaited: '等待解读',
         wait: '空席',
+        toInvite: '可以邀请',
         invite: {
           open: '邀请大师',
           title: '邀请大师解读',

@@ -1,56 +1,52 @@
 import {observer} from 'mobx-react-lite';
-import {useEffect, useState} from 'react';
+import {useEffect} from 'react';
 import {StyleSheet, View} from 'react-native';
 import {minuteText, toMoment} from '../../../almanac/calendar/index.ts';
 import type {ResultPageHandler} from '../../charts/result/index.ts';
-import {ask} from '../../ground/network/ask.ts';
-import type {Reply} from '../../ground/network/contract.ts';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Button} from '../../ground/kit/Button.tsx';
 import {Card, Rows} from '../../ground/kit/Card.tsx';
 import {PicturesView} from '../../ground/kit/PicturesView.tsx';
 import {Row} from '../../ground/kit/Row.tsx';
 import {showSheet} from '../../ground/kit/Sheet.tsx';
+import type {Word} from '../../ground/kit/Words.tsx';
 import {getGregorianCalendar} from '../../ground/shell/dates.ts';
 import {colours, type} from '../../ground/skins/look.ts';
 import {promptForFeedback} from './feedbackPrompts.tsx';
 import {FeedbackSheet, VERIFIED} from './FeedbackSheet.tsx';
+import {toldOf} from './Told.ts';
 
 const dayText = (time: number) => getGregorianCalendar(minuteText(toMoment(time)));
 
-type Told = Reply<'publicPaiPan', 'getUnifyFb'>;
+const OVER = 2;
 
-/** How things turned out, below the chart. Its asker tells; the masters learn from it. */
-export const Feedback = observer(function Feedback({page}: {page: ResultPageHandler}) {
-  const {paipanId, isOwner, isSave, paipan} = page;
+type Props = {page: ResultPageHandler};
+
+/** How things turned out. Its asker tells; the masters learn from it. */
+export const Feedback = observer(function Feedback({page}: Props) {
+  const {isOwner, isSave, paipan, paipanId} = page;
   const {offerState} = paipan;
-  const [told, setTold] = useState<Told>();
+  const told = toldOf(page);
   // Whoever has followed a message wants to read what it is about: nothing lies over that.
   const isLed = Object.values(page.data.unReads ?? {}).some(ids => ids?.length);
   useEffect(() => {
-    const take = (next: Told) => {
-      setTold(next);
-      if (!isLed) promptForFeedback(paipanId, next, () => write(paipanId, next, setTold));
-    };
-    if (isSave) void ask('publicPaiPan', 'getUnifyFb', {paiPanId: paipanId}).then(take, () => {});
-  }, [isSave, paipanId, offerState, isLed]);
-  if (!told) return null;
+    if (!isSave) return;
+    void told.load().then(data => data && !isLed && promptForFeedback(paipanId, data, () => write(page)));
+  }, [isSave, paipanId, offerState, isLed, told, page]);
+  if (!told.data) return null;
 
-  const {unifyFb, isHidden} = told;
+  const {unifyFb, isHidden} = told.data;
   if (isHidden)
     return (
       <Rows>
         <Row title="求测人已经反馈" note="悬赏结束后可以看到" />
       </Rows>
     );
+  // Until the reward ends it is one thing among others that the asker can do.
   if (!unifyFb.length)
-    return isOwner && (offerState || paipan.desc) ? (
+    return isOwner && offerState === OVER ? (
       <Rows>
-        <Row
-          title="事情后来怎样了？"
-          note={offerState ? '告诉大师结果，也帮到问同样事情的人' : '记下结果，以后翻看就知道断得准不准'}
-          onPress={() => write(paipanId, told, setTold)}
-        />
+        <Row title="事情后来怎样了？" note="告诉大师结果，也帮到问同样事情的人" onPress={() => write(page)} />
       </Rows>
     ) : null;
   return (
@@ -72,7 +68,7 @@ export const Feedback = observer(function Feedback({page}: {page: ResultPageHand
           </View>
         ))}
         {isOwner && (
-          <Button kind="soft" small onPress={() => write(paipanId, told, setTold)}>
+          <Button kind="soft" small onPress={() => write(page)}>
             补充反馈
           </Button>
         )}
@@ -81,10 +77,18 @@ export const Feedback = observer(function Feedback({page}: {page: ResultPageHand
   );
 });
 
-function write(chartId: number, told: Told, change: (told: Told) => void) {
-  const {unifyFb} = told;
-  const add = (item: Told['unifyFb'][number]) => change({...told, unifyFb: [...unifyFb, item]});
-  showSheet(<FeedbackSheet chartId={chartId} isAddFeedback={unifyFb.length > 0} onSent={add} />);
+/** The way to it, where no card asks for it. */
+export function feedbackOf(page: ResultPageHandler): Word | undefined {
+  const {isOwner, paipan} = page;
+  const {data} = toldOf(page);
+  if (!isOwner || !data || data.unifyFb.length || paipan.offerState === OVER) return undefined;
+  return paipan.offerState || paipan.desc ? {text: '反馈结果', onPress: () => write(page)} : undefined;
+}
+
+function write(page: ResultPageHandler) {
+  const told = toldOf(page);
+  const isAddFeedback = (told.data?.unifyFb.length ?? 0) > 0;
+  showSheet(<FeedbackSheet chartId={page.paipanId} isAddFeedback={isAddFeedback} onSent={told.add} />);
 }
 
 const styles = StyleSheet.create({

@@ -1,6 +1,6 @@
 import Ellipsis from 'lucide-react-native/icons/ellipsis';
 import {observer} from 'mobx-react-lite';
-import type {ReactElement} from 'react';
+import type {ReactElement, ReactNode} from 'react';
 import {StyleSheet, View} from 'react-native';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {CoachMark} from '../../ground/kit/CoachMark.tsx';
@@ -20,8 +20,17 @@ import {type Act, actsOf, type Floor} from './talk.ts';
 import {thank} from './thank.ts';
 import type {Thread} from './Thread.ts';
 
+type Props = {
+  thread: Thread;
+  floor: Floor;
+  /** Only the beginning of the answer stands above. */
+  isShort?: boolean;
+  /** Before the buttons, at the other end. */
+  children?: ReactNode;
+};
+
 /** What the viewer may do with an answer; the last button is what is wanted of them most. */
-export const Acts = observer(function Acts({thread, floor}: {thread: Thread; floor: Floor}) {
+export const Acts = observer(function Acts({thread, floor, isShort = false, children}: Props) {
   const {isUnLocked, viewer} = thread;
   const acts = actsOf(floor, viewer, {isUnLocked, editTime: Config.reply.assertionEditTime});
   const press = (act: Act) => {
@@ -31,7 +40,7 @@ export const Acts = observer(function Acts({thread, floor}: {thread: Thread; flo
     else if (act === 'feedback') RatingSheet.show(thread, floor);
     else thread.pen.write({kind: act, to: floor.user, floor});
   };
-  const guided = acts.includes('reward') && isGuided(floor) ? floor : undefined;
+  const guided = !isShort && acts.includes('reward') && isGuided(floor) ? floor : undefined;
   const judgesAtOnce = floor.dataType === 1 && isBzPaiPan(thread.chart.paiPanTypeId) && acts.includes('feedback');
   const maySeekAdvice = thread.isAsker && floor.dataType === 2 && !floor.isSoughtChangeFate;
   /** What has just come is read first: nothing lies over it. */
@@ -41,6 +50,7 @@ export const Acts = observer(function Acts({thread, floor}: {thread: Thread; flo
     <>
       {guided && <GuideReward thread={thread} floor={guided} onPress={() => press('reward')} />}
       <View style={styles.acts}>
+        {children}
         {shown.map(act => (
           <Marked key={act} act={thread.viewer.isOffering ? undefined : act}>
             <Press style={styles.act} onPress={() => press(act)}>

@@ -9,6 +9,7 @@ import {getLength} from '../../ground/shell/textLength.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
 import {Avatar, levelText} from '../../ground/kit/person/Avatar.tsx';
 import {PersonName} from '../../ground/kit/person/PersonName.tsx';
+import {advicesOf} from '../fateAdvice/index.ts';
 import {Judgements} from '../judgements/index.ts';
 import {Acts} from './Acts.tsx';
 import {FateAdvice} from './FateAdvice.tsx';
@@ -17,7 +18,7 @@ import {Reasoning} from './Reasoning.tsx';
 import type {MasterReply} from './records.ts';
 import {Rewards} from './Rewards.tsx';
 import {Stamp} from './Stamp.tsx';
-import {isPerson} from './talk.ts';
+import {isPerson, talkOf} from './talk.ts';
 import {Talk} from './Talk.tsx';
 import type {Thread} from './Thread.ts';
 
@@ -40,8 +41,16 @@ function standingOf(answer: MasterReply, paiPanTypeId: number) {
 
 /** A master's answer to the question, with all that was said about it. */
 export const Answer = observer(function Answer({thread, answer}: {thread: Thread; answer: MasterReply}) {
-  const {user, replyContent, judgements, replyTime, floorNum} = answer;
+  const {user, replyContent, judgements, replyTime} = answer;
   const isOwn = isPerson(user.id, thread.reader.userId);
+  const [isOpen, open] = useState(false);
+  const said = saidBelow(thread, answer);
+  const [found] = useState(said);
+  const lines = thread.isAsker ? 4 : 3;
+  const isLong = getLength(replyContent) > lines * LINE || (judgements?.length ?? 0) > 1;
+  // What the viewer has just said themselves is never behind a press.
+  const isWhole = isOpen || isOwn || thread.isPictured || said > found || isAwaited(thread, answer);
+  const isCut = !isWhole && (isLong || said > 0 || Boolean(answer.infer));
   return (
     <View style={[styles.card, thread.isNew('pprIds', answer.id) && {borderColor: colours.accent}]}>
       <View style={styles.head}>
@@ -54,8 +63,8 @@ export const Answer = observer(function Answer({thread, answer}: {thread: Thread
                 {t(`bus.question.${isOwn ? 'mine' : 'invited'}`)}
               </AdaptorText>
             )}
-            <AdaptorText style={styles.note}>
-              {t('bus.question.floor', {number: floorNum})} · {timestampFormat(replyTime, true)}
+            <AdaptorText style={[styles.note, styles.time]}>
+              {t('bus.question.floor', {number: answer.floorNum})} · {timestampFormat(replyTime, true)}
             </AdaptorText>
           </View>
           <AdaptorText numberOfLines={1} style={styles.note}>
@@ -65,39 +74,72 @@ export const Answer = observer(function Answer({thread, answer}: {thread: Thread
         <Stamp evaluation={markOf(answer.exprReplys)} isDivine={isDivine(answer.exprReplys, thread.viewer.askerId)} />
       </View>
       {judgements?.length ? (
-        <Judgements judgements={judgements} />
+        <Judgements judgements={isWhole ? judgements : judgements.slice(0, 1)} />
       ) : (
-        <Words text={replyContent} isWhole={thread.isPictured || thread.isAsker || isOwn || thread.total < MANY} />
+        <Words text={replyContent} lines={isWhole ? undefined : lines} />
       )}
-      <Reasoning thread={thread} answer={answer} />
-      <FateAdvice thread={thread} answer={answer} />
-      <Talk thread={thread} floor={answer} />
-      <Rewards rewards={answer.rewards} viewerId={thread.reader.userId} isNew={id => thread.isNew('rewardIds', id)} />
-      <Acts thread={thread} floor={answer} />
+      {isWhole && (
+        <>
+          <Reasoning thread={thread} answer={answer} />
+          <FateAdvice thread={thread} answer={answer} />
+          <Talk thread={thread} floor={answer} />
+          <Rewards
+            rewards={answer.rewards}
+            viewerId={thread.reader.userId}
+            isNew={id => thread.isNew('rewardIds', id)}
+          />
+        </>
+      )}
+      <Acts thread={thread} floor={answer} isShort={!isWhole}>
+        {isCut && (
+          <Press style={styles.more} onPress={() => open(true)}>
+            <AdaptorText style={[styles.moreText, {color: colours.accentStrong}]}>
+              {t('bus.question.whole')}
+            </AdaptorText>
+          </Press>
+        )}
+      </Acts>
     </View>
   );
 });
 
-/** From so many signs on only the beginning of an answer is shown. */
-const LONG = 260;
-const BEGINNING = 9;
-const MANY = 4;
+/** So many signs stand in a line on a usual phone. */
+const LINE = 19;
 
-/** Among many answers a long one leaves the next in reach. Its asker, who has waited for it, reads it whole, and so does whoever gets a picture of it. */
-function Words({text, isWhole}: {text: string; isWhole: boolean}) {
-  const [isOpen, open] = useState(false);
-  const isCut = !isWhole && !isOpen && getLength(text) > LONG;
+/** What was said and given below an answer, as far as the reader gets to see it. */
+function saidBelow({reader}: Thread, answer: MasterReply) {
+  const {words, withheld} = talkOf(answer, reader);
+  return words.length + withheld + (answer.rewards?.length ?? 0) + advicesOf(answer).length;
+}
+
+/** A message has led to the answer or to what was said below it, or its master waits for a word. Then nothing is left out. */
+function isAwaited(thread: Thread, answer: MasterReply) {
+  const {exprReplys = [], rewards = [], id} = answer;
   return (
-    <>
-      <AdaptorText byPeople selectable numberOfLines={isCut ? BEGINNING : undefined} style={styles.text}>
-        {text}
-      </AdaptorText>
-      {isCut && (
-        <Press reach={10} style={styles.more} onPress={() => open(true)}>
-          <AdaptorText style={[styles.moreText, {color: colours.accentStrong}]}>{t('bus.question.whole')}</AdaptorText>
-        </Press>
+    thread.isNew('pprIds', id) ||
+    rewards.some(reward => thread.isNew('rewardIds', reward.id)) ||
+    exprReplys.some(
+      head => thread.isNew('erIds', head.id) || head.subReplys?.some(sub => thread.isNew('srIds', sub.id)),
+    ) ||
+    talkOf(answer, thread.reader).words.some(({type, acts}) => type === 'pumpAsk_master' && acts.length > 0)
+  );
+}
+
+/** A first sentence of so many signs is the answer in short. */
+const SHORT = 16;
+
+function Words({text, lines}: {text: string; lines?: number}) {
+  const [first = ''] = text.match(/^[^。！？\n]+[。！？]/) ?? [];
+  const head = first.length <= SHORT && first.length < text.length ? first : '';
+  return (
+    <AdaptorText byPeople selectable numberOfLines={lines} style={styles.text}>
+      {head !== '' && (
+        <AdaptorText byPeople style={[styles.text, styles.first]}>
+          {head}
+        </AdaptorText>
       )}
-    </>
+      {text.slice(head.length)}
+    </AdaptorText>
   );
 }
 
@@ -118,7 +160,9 @@ const styles = StyleSheet.create({
   name: {flexShrink: 1, fontSize: type.body, lineHeight: 23, fontWeight: '600', color: colours.ink},
   own: {paddingHorizontal: 5, borderRadius: 4, fontSize: type.caption, lineHeight: 16, overflow: 'hidden'},
   note: {fontSize: type.side, lineHeight: 19, color: colours.faint},
-  more: {alignSelf: 'flex-start', marginTop: 2},
+  time: {marginLeft: 'auto'},
+  more: {marginRight: 'auto', paddingRight: 12},
   moreText: {fontSize: type.text, lineHeight: 24},
+  first: {fontWeight: '600'},
   text: {marginTop: 10, fontSize: type.body, lineHeight: 27, color: colours.ink},
 });

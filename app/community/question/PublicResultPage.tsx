@@ -17,7 +17,7 @@ import {
   ResultPageHandler,
   type ResultPageHost,
 } from '../../charts/result/index.ts';
-import {releaseButton} from './ReleaseButton.tsx';
+import {offerOf} from './Offer.ts';
 import {ResultPage, type ResultPageRef} from './ResultPage.tsx';
 import {ReturnTopHint} from './ReturnTopHint.ts';
 
@@ -57,6 +57,10 @@ const ChartPage = observer(function ChartPage({data, that}: {data: ResultPageDat
   const [hint] = useState(() => new ReturnTopHint());
   const list = useRef<ResultPageRef>(null);
   useEffect(() => page.listen(), [page]);
+  const {isRunning} = offerOf(page);
+  // Whoever has just paid is choosing already, on a page above this one.
+  const [wasRunning] = useState(isRunning);
+  useEffect(() => (isRunning ? offerOf(page).follow(wasRunning) : undefined), [page, isRunning, wasRunning]);
   useEffect(askForMissing, []);
   const toTop = () => {
     hint.use();
@@ -70,7 +74,7 @@ const ChartPage = observer(function ChartPage({data, that}: {data: ResultPageDat
       bar={{titleClickFunc: toTop, isShowTopText: hint.isShowTopText}}
       right={currentLogin.isLogged() && <Menu page={page} />}
       scrolls={false}
-      footer={questionFoot(page) ?? releaseButton({page})}
+      footer={questionFoot(page)}
     >
       <ResultPage page={page} ref={list} onScroll={hint.scrolled} />
       <CheckPaiPanModal

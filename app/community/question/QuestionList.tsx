@@ -13,17 +13,22 @@ import {Menu} from '../../ground/kit/Menu.tsx';
 import {PagedRows} from '../../ground/kit/PagedRows.tsx';
 import {Press} from '../../ground/kit/Press.tsx';
 import {Sign} from '../../ground/kit/Sign.tsx';
+import {TimeLeft} from '../../ground/kit/TimeLeft.tsx';
 import {WaitingRows} from '../../ground/kit/Waiting.tsx';
 import {evenLines} from '../../ground/kit/webStyle.ts';
 import {t} from '../../ground/shell/I18n.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
-import {ProductRecommendView} from '../../money/shop/index.ts';
+import {Words} from '../../ground/kit/Words.tsx';
+import {userZyDataStore} from '../../ground/account/index.ts';
 import {Answer} from './Answer.tsx';
 import {ORDER, type Order} from './evaluations.ts';
 import {followQuestion} from './followQuestion.ts';
 import {Pinned} from './Pinned.tsx';
 import {Config} from './Config.ts';
-import {Readings, readingsKey} from './Readings.tsx';
+import {more} from './more.ts';
+import {resultPlaces} from './places.ts';
+import {Readings, ShortReading} from './Readings.tsx';
+import {Seats} from './Seats.tsx';
 import type {MasterReply} from './records.ts';
 import {type Thread, threadOf} from './Thread.ts';
 import {WayOn} from './WayOn.tsx';
@@ -35,14 +40,19 @@ type Props = Required<Pick<FlatListProps<MasterReply>, 'onScroll'>> & {
   chart: ReactElement;
   /** Of the place where all this is read. */
   height: number;
+  /** So much of its upper end lies below the folded chart once that has come. */
+  covered: number;
   /** The reader is led to the answers, which nothing may hide then. */
   onLead(): void;
 };
 
+/** So many answers are read before anything else comes. */
+const FEW = 3;
+
 const KEEPS_PLACE = {minIndexForVisible: 1};
 
-/** So much of the screen the folded chart takes. */
-const FOLDED = 64;
+/** So near to an edge nothing is read. */
+const EDGE = 64;
 
 /** On the screen as it is now: what belongs to the chart comes bit by bit. */
 const placeOf = (view: HostInstance | null | undefined) =>
@@ -58,6 +68,7 @@ export const QuestionList = observer(function QuestionList({
   ref,
   chart,
   height,
+  covered,
   onLead,
   onScroll,
   ...rest
@@ -70,21 +81,20 @@ export const QuestionList = observer(function QuestionList({
   const above = useRef<HostInstance>(null);
   const heard = useRef(0);
   const scrolled = useRef(0);
-  const [hasLooked, setLooked] = useState(false);
   /** What appears bit by bit begins with it when the reader gets there. */
   const lookOn = () => {
-    if (head > 0 && scrolled.current + height > head + FOLDED) thread.reveal.start();
+    if (head > 0 && scrolled.current + height > head + EDGE) thread.reveal.start();
   };
   // On a large screen nobody scrolls to get there.
   useEffect(lookOn);
-  const {answers, calls, data, unseen, total, readings, pen} = thread;
+  const {answers, calls, data, unseen} = thread;
   const {only} = thread.list;
   const [isPast, setPast] = useState(false);
   /** New answers come first of all. Nobody needs to be led to what they see. */
   const noticeNew = () => {
     const top = head - scrolled.current;
     setPast(top < 0);
-    if (unseen && top > -FOLDED && top < height - 3 * FOLDED) thread.seeHead();
+    if (unseen && top > -EDGE && top < height - 3 * EDGE) thread.seeHead();
   };
   const noticeAtRest = useEffectEvent(noticeNew);
   useEffect(() => {
@@ -101,26 +111,21 @@ export const QuestionList = observer(function QuestionList({
       // The word that a message is about may stand far below the answer's beginning.
       const [charts, word] = await Promise.all([placeOf(above.current), placeOf(thread.word)]);
       const wordEnd = calls === 1 && word.end ? charts.height + word.end - charts.end + space.margin : 0;
-      ref.current?.scrollToOffset({offset: Math.max(charts.height - FOLDED, wordEnd - height), animated: true});
+      ref.current?.scrollToOffset({offset: Math.max(charts.height - covered, wordEnd - height), animated: true});
     }, 150);
     return () => clearTimeout(timer);
-  }, [calls, data, ref, height, thread, onLead]);
+  }, [calls, data, ref, height, covered, thread, onLead]);
   const row = useCallback(
     (answer: MasterReply, index: number) => (
       <>
         <Answer thread={thread} answer={answer} />
-        {/* After the best answer: the service's own word is one among others. */}
-        {index === 0 && <Readings thread={thread} />}
+        {/* Among many answers nobody would get to it below the last one. */}
+        {index === FEW - 1 && <After thread={thread} page={page} />}
       </>
     ),
-    [thread],
+    [thread, page],
   );
-  // The chart fills the screen at first: whoever came for what is said about it learns that there is something.
-  const below = total
-    ? t('bus.question.answersCount', {count: total})
-    : readings.length > 0 && t(readingsKey(thread.chart));
-  // Whoever writes an answer reads the chart for it.
-  const wayOn = unseen ? t('bus.question.fresh', {count: unseen}) : !hasLooked && !pen.writing && below;
+  const isEnd = answers.state === 'end' && answers.rows.length < FEW;
   // A short list would let the head slip down, away from the finger that is about to press there.
   const keepsHead = only !== undefined || (data !== undefined && !answers.page);
   const list = (
@@ -132,23 +137,28 @@ export const QuestionList = observer(function QuestionList({
       maintainVisibleContentPosition={KEEPS_PLACE}
       waiting={<WaitingRows picture="round" count={3} />}
       empty={<NoAnswers thread={thread} />}
-      contentContainerStyle={keepsHead && {minHeight: head - FOLDED + height}}
+      contentContainerStyle={keepsHead && {minHeight: head - covered + height}}
       ListHeaderComponent={
         <>
           {/* By its height: browsers don't tell a view that it has been moved. */}
           <View ref={above} onLayout={({nativeEvent}) => setHead(nativeEvent.layout.height)}>
             {chart}
           </View>
+          {data && <Before thread={thread} page={page} />}
           <Head thread={thread} />
         </>
       }
-      ListFooterComponent={thread.list.locked > 0 ? <Locked thread={thread} /> : <Foot thread={thread} page={page} />}
+      ListFooterComponent={
+        <>
+          {thread.list.locked > 0 ? <Locked thread={thread} /> : !isEnd && <ListFoot list={answers} />}
+          {isEnd && <After thread={thread} page={page} />}
+        </>
+      }
       {...rest}
       onScroll={event => {
         scrolled.current = event.nativeEvent.contentOffset.y;
         lookOn();
         noticeNew();
-        setLooked(true);
         onScroll?.(event);
       }}
     />
@@ -156,9 +166,9 @@ export const QuestionList = observer(function QuestionList({
   return (
     <>
       {list}
-      {wayOn && !page.isPictured && (
+      {unseen > 0 && !page.isPictured && (
         <WayOn thread={thread} isPast={isPast}>
-          {wayOn}
+          {t('bus.question.fresh', {count: unseen})}
         </WayOn>
       )}
     </>
@@ -166,7 +176,7 @@ export const QuestionList = observer(function QuestionList({
 });
 
 const Head = observer(function Head({thread}: {thread: Thread}) {
-  const {total, unjudged, own, invited, isAsker, data, answers, list} = thread;
+  const {total, unjudged, own, invited, isAsker, viewer, data, answers, list} = thread;
   const {only, order} = list;
   if (!data) return null;
   const orders: Order[] = [ORDER.accuracyRate, ORDER.time, ORDER.honestScore, ...(isAsker ? [ORDER.noFeedback] : [])];
@@ -182,6 +192,12 @@ const Head = observer(function Head({thread}: {thread: Thread}) {
           <AdaptorText role="heading" style={styles.count}>
             {only ? t('bus.question.onlyOf', {name: only.nickName}) : count}
           </AdaptorText>
+          {/* Asker and masters read it beside the question. */}
+          {viewer.isOffering && !isAsker && !only && !userZyDataStore.isPassExam() && (
+            <TimeLeft calm until={thread.chart.offerStopTime} style={styles.left}>
+              {left => `悬赏剩 ${left}`}
+            </TimeLeft>
+          )}
           {only ? (
             <Press reach={10} onPress={() => void thread.list.lookOnly()}>
               <AdaptorText style={[styles.order, {color: colours.accentStrong}]}>
@@ -213,8 +229,7 @@ const Head = observer(function Head({thread}: {thread: Thread}) {
 });
 
 function emptyText({isAsker, isPlain, viewer, data, chart}: Thread) {
-  if (isPlain) return isAsker ? 'unasked' : 'noAnswers';
-  if (viewer.isOver) return 'noAnswers';
+  if (isPlain || viewer.isOver) return 'noAnswers';
   // Above it stands for whom they wait.
   if (isAsker && chart.releaseMode === ReleaseMode.personal) return 'waitingForAnswers';
   if (isAsker && isNight()) return 'waitingAtNight';
@@ -230,23 +245,39 @@ function isNight() {
 
 const NoAnswers = observer(function NoAnswers({thread}: {thread: Thread}) {
   const {own, invited, data} = thread;
+  // Whoever hasn't asked anybody waits for nobody.
+  if (own.length || invited.length || (thread.isAsker && thread.isPlain)) return <View />;
+  return (
+    <AdaptorText style={styles.empty}>
+      {t(`bus.question.${emptyText(thread)}`, {count: data?.userNum ?? 0})}
+    </AdaptorText>
+  );
+});
+
+type PartProps = {thread: Thread; page: ResultPageHandler};
+
+/** What comes before the answers: what the chart says, who answers, and how it turned out. */
+const Before = observer(function Before({thread, page}: PartProps) {
+  const {oneToOne: OneToOne, unifyFeedbackPage: Feedback} = resultPlaces.use;
+  // People's answers go before the service's own word, but for the asker, who had it first.
+  const isFirst = thread.isAsker || !thread.total;
   return (
     <>
-      <Readings thread={thread} />
-      {!own.length && !invited.length && (
-        <AdaptorText style={styles.empty}>
-          {t(`bus.question.${emptyText(thread)}`, {count: data?.userNum ?? 0})}
-        </AdaptorText>
-      )}
+      {page.isPaipanType ? isFirst && <ShortReading thread={thread} /> : <Readings thread={thread} />}
+      {!page.isPictured && OneToOne && <OneToOne page={page} />}
+      {!page.isPictured && <Seats page={page} />}
+      {Feedback && (!page.isPictured || page.paipan.isOpen) && <Feedback page={page} />}
     </>
   );
 });
 
-const Foot = observer(function Foot({thread: {answers}, page}: {thread: Thread; page: ResultPageHandler}) {
+/** What comes after them, or after the first few. */
+const After = observer(function After({thread, page}: PartProps) {
+  const isLast = page.isPaipanType && !thread.isAsker && thread.total > 0;
   return (
     <>
-      {answers.state === 'end' && <ProductRecommendView page={page} />}
-      <ListFoot list={answers} />
+      {isLast && <ShortReading thread={thread} isQuiet />}
+      {!page.isPictured && <Words title={t('bus.question.more')} words={more(page)} />}
     </>
   );
 });
@@ -279,6 +310,7 @@ const styles = StyleSheet.create({
     marginBottom: -8,
     paddingHorizontal: space.margin + 4,
   },
+  left: {marginRight: 'auto', marginLeft: 10, fontSize: type.side, color: colours.gold},
   count: {flexShrink: 1, fontSize: type.body, lineHeight: 44, fontWeight: '600', color: colours.ink},
   sort: {flexDirection: 'row', alignItems: 'center', gap: 2},
   order: {fontSize: type.text, color: colours.soft},

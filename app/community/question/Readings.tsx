@@ -1,11 +1,9 @@
-import ChartColumn from 'lucide-react-native/icons/chart-column';
 import {observer} from 'mobx-react-lite';
 import {ActivityIndicator, StyleSheet, View} from 'react-native';
 import {isBzPaiPan, PaiPanService} from '../../charts/paipan/index.ts';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
-import {Hairline} from '../../ground/kit/Card.tsx';
+import {Card, Hairline} from '../../ground/kit/Card.tsx';
 import {Press} from '../../ground/kit/Press.tsx';
-import {Sign} from '../../ground/kit/Sign.tsx';
 import {t} from '../../ground/shell/I18n.ts';
 import {gotoCheck} from '../../ground/shell/powers.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
@@ -20,6 +18,7 @@ import {Stamp} from './Stamp.tsx';
 import {reasonOf} from './talk.ts';
 import {Talk} from './Talk.tsx';
 import type {Thread} from './Thread.ts';
+import {Verdict, VerdictHead} from './Verdict.tsx';
 
 /** Of those who had an opinion. */
 export function accuracyOf({accuracyNum, inaccuracyNum, insentienceNum}: BigData) {
@@ -40,15 +39,7 @@ export const Readings = observer(function Readings({thread}: {thread: Thread}) {
   return (
     <View style={[styles.card, {backgroundColor: colours.accentSoft}]}>
       <View style={styles.head}>
-        <View style={styles.disc}>
-          <Sign icon={ChartColumn} size={20} color={colours.accentStrong} weight={2.4} />
-        </View>
-        <View style={styles.titles}>
-          <AdaptorText role="heading" style={styles.title}>
-            {t(readingsKey(chart))}
-          </AdaptorText>
-          <AdaptorText style={styles.note}>{t(`${readingsKey(chart)}Note`)}</AdaptorText>
-        </View>
+        <VerdictHead title={t(readingsKey(chart))} />
       </View>
       {shown.map((reading, index) => (
         <View key={reading.id}>
@@ -74,6 +65,39 @@ export const Readings = observer(function Readings({thread}: {thread: Thread}) {
   );
 });
 
+/** The same in one sentence, on a question that masters answer. All the rest is behind a press, but what a message has led to. */
+export const ShortReading = observer(function ShortReading({thread, isQuiet = false}: ShortProps) {
+  const {readings, toldReadings, chart} = thread;
+  const [first] = readings;
+  if (!first) return null;
+  const {yingQi, resolve} = first;
+  return (
+    <>
+      <Verdict
+        title={t(readingsKey(chart))}
+        more={t('bus.question.reasons')}
+        answer={first.srcTrueResult.split('\n')[0]}
+        isQuiet={isQuiet}
+        onPress={() => openReadings(chart)}
+      >
+        {!isQuiet && yingQi ? <Fact name={t('bus.question.yingQi')} text={yingQi} /> : null}
+        {!isQuiet && resolve ? <Fact name={t('bus.question.advice')} text={resolve} /> : null}
+      </Verdict>
+      {toldReadings.map(reading => (
+        <Card key={reading.id} style={styles.told}>
+          <Reading thread={thread} reading={reading} />
+        </Card>
+      ))}
+    </>
+  );
+});
+
+type ShortProps = {
+  thread: Thread;
+  /** Among people's answers. */
+  isQuiet?: boolean;
+};
+
 const openReading = ({id: paiPanId, shareKey}: Thread['chart'], {id: lySubExprId}: BigData) =>
   void gotoCheck('floorDetailPage', undefined, {paiPanId, shareKey, lySubExprId});
 
@@ -93,6 +117,7 @@ type ReadingProps = {
 export const Reading = observer(function Reading({thread, reading, isWhole = false}: ReadingProps) {
   const {judged, rate} = accuracyOf(reading);
   const {yingQi, resolve, extraReplys = []} = reading;
+  const [answer, ...reasons] = reading.srcTrueResult.split('\n');
   return (
     <View style={styles.reading}>
       <View style={styles.line}>
@@ -112,8 +137,13 @@ export const Reading = observer(function Reading({thread, reading, isWhole = fal
         </View>
         <Stamp evaluation={markOf(reading.exprReplys)} />
       </View>
+      {reasons.length > 0 && (
+        <AdaptorText selectable style={styles.answer}>
+          {answer}
+        </AdaptorText>
+      )}
       <AdaptorText selectable style={styles.text}>
-        {reading.srcTrueResult}
+        {reasons.length ? reasons.join('\n') : answer}
       </AdaptorText>
       {yingQi ? <Fact name={t('bus.question.yingQi')} text={yingQi} /> : null}
       {resolve ? <Fact name={t('bus.question.advice')} text={resolve} /> : null}
@@ -158,17 +188,10 @@ const Fact = ({name, text}: {name: string; text: string}) => (
 
 const styles = StyleSheet.create({
   card: {margin: space.margin, marginBottom: 0, paddingTop: space.padding, borderRadius: space.radius},
-  head: {flexDirection: 'row', alignItems: 'center', gap: 10, paddingHorizontal: space.padding},
-  disc: {
-    width: 40,
-    height: 40,
-    borderRadius: 10,
-    alignItems: 'center',
-    justifyContent: 'center',
-    backgroundColor: colours.card,
-  },
+  head: {paddingHorizontal: space.padding},
   titles: {flex: 1},
-  title: {fontSize: type.body, lineHeight: 23, fontWeight: '600', color: colours.ink},
+  told: {padding: 0},
+  answer: {marginTop: 4, fontSize: type.title, lineHeight: 28, fontWeight: '600', color: colours.ink},
   note: {fontSize: type.side, lineHeight: 19, color: colours.soft},
   rate: {alignSelf: 'flex-start'},
   reading: {paddingHorizontal: space.padding, paddingTop: 12, paddingBottom: 4},

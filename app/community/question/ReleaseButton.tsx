@@ -1,8 +1,7 @@
 import {observer} from 'mobx-react-lite';
 import {type Ref, useRef} from 'react';
-import {StyleSheet, View} from 'react-native';
-import {PaiPanService} from '../../charts/paipan/index.ts';
-import {AvailableCouponTip} from '../../money/coupons/index.ts';
+import {isBzPaiPan, isLyPaiPan, PaiPanService} from '../../charts/paipan/index.ts';
+import {useCouponFor} from '../../money/coupons/index.ts';
 import {Button} from '../../ground/kit/Button.tsx';
 import {Buttons} from '../../ground/kit/Buttons.tsx';
 import {PrivateComponent} from '../../ground/kit/PrivateComponent.ts';
@@ -48,40 +47,31 @@ function offered({page, isUseFindMaster}: Props) {
   return parts.save || release ? {save: parts.save, release} : undefined;
 }
 
-/** The bar at the foot of a chart's page, for its owner; nothing where it would be empty. */
-export const releaseButton = (props: Props) => offered(props) && <ReleaseButton {...props} />;
-
-const ReleaseButton = observer(function ReleaseButton(props: Props) {
+/** What somebody can do with a chart that they have cast: keep it, and ask masters about it. */
+export const ReleaseButton = observer(function ReleaseButton(props: Props) {
   const {page, isUseFindMaster, findMasterDivinationText} = props;
   const guide = useRef<{show(): void}>(null);
   const Guide = isUseFindMaster ? PrivateComponent.QiuCeGuideNavigation : undefined;
   const {save, release} = offered(props) ?? {};
+  const hasCoupon = useCouponFor(page.paipan.type1);
+  // Saving opens what the service reads from it.
+  const isRead = isLyPaiPan(page.paipan.paiPanTypeId) || isBzPaiPan(page.paipan.paiPanTypeId);
   const findMaster = () => PaiPanService.checkPhoneBind() && guide.current?.show();
   return (
     <>
-      <View>
-        <Buttons>
-          {save && (
-            <Button kind={release ? 'soft' : 'main'} onPress={() => _savePaipan(page)}>
-              {text('saveRightText')}
-            </Button>
-          )}
-          {release && (
-            <Button onPress={() => (Guide ? findMaster() : _gotoReleasePage(page))}>
-              {findMasterDivinationText || text('findMasterDivination')}
-            </Button>
-          )}
-        </Buttons>
+      <Buttons>
         {release && (
-          <View style={styles.tip}>
-            <AvailableCouponTip paiPanType1Id={page.paipan.type1} />
-          </View>
+          <Button
+            kind={save ? 'soft' : 'main'}
+            note={hasCoupon ? '有优惠券可用' : undefined}
+            onPress={() => (Guide ? findMaster() : _gotoReleasePage(page))}
+          >
+            {findMasterDivinationText || text('findMasterDivination')}
+          </Button>
         )}
-      </View>
+        {save && <Button onPress={() => _savePaipan(page)}>{text(isRead ? 'saveRightText' : 'saveOnly')}</Button>}
+      </Buttons>
       {Guide && <Guide ref={guide as Ref<never>} paipanData={page.paipan} />}
     </>
   );
 });
-
-// On the upper edge of the button that it is about.
-const styles = StyleSheet.create({tip: {position: 'absolute', top: -9, right: 12, pointerEvents: 'none'}});

@@ -1,5 +1,5 @@
 import {observer} from 'mobx-react-lite';
-import {type ComponentType, type Ref, useEffect, useImperativeHandle, useRef, useState} from 'react';
+import {type Ref, useEffect, useImperativeHandle, useRef, useState} from 'react';
 import {
   type FlatList,
   type NativeScrollEvent,
@@ -10,27 +10,24 @@ import {
   View,
 } from 'react-native';
 import {QuestionList} from './QuestionList.tsx';
-import {SimilarCases} from '../../charts/cases/index.ts';
-import {ReportRow} from '../../money/reports/index.ts';
-import {ChartGoods} from '../../money/shop/index.ts';
-import {AskToo, isLyPaiPan} from '../../charts/paipan/index.ts';
-import {Rows} from '../../ground/kit/Card.tsx';
-import {VerticalGradient} from '../../ground/platform/VerticalGradient';
-import {colours, space} from '../../ground/skins/look.ts';
-import {userZyDataStore} from '../../ground/account/index.ts';
+import {isLyPaiPan} from '../../charts/paipan/index.ts';
 import {
   ChartCards,
-  ClassicRow,
-  EditDescription,
+  DescriptionEditor,
   FoldGuaxiang,
   FoldGuaxiangAction,
+  Notes,
   OtherChart,
+  WholeChart,
 } from '../../charts/result/index.ts';
-import {resultPlaces} from './places.ts';
+import {userZyDataStore} from '../../ground/account/index.ts';
+import {Words} from '../../ground/kit/Words.tsx';
+import {VerticalGradient} from '../../ground/platform/VerticalGradient';
+import {t} from '../../ground/shell/I18n.ts';
+import {colours, space} from '../../ground/skins/look.ts';
+import {FirstReading} from './FirstReading.tsx';
+import {more} from './more.ts';
 import type {ResultPageHandler} from '../../charts/result/index.ts';
-
-/** So far down the reader has left the chart, and so far up they are back at it: between the two nothing changes. */
-const AWAY = {from: 150, to: 45};
 
 /** A folded chart is as high, and takes the place of the last of the whole one. */
 const FOLDED = 64;
@@ -46,11 +43,12 @@ type Props = {page: ResultPageHandler; ref?: Ref<ResultPageRef>; onScroll(y: num
 
 /** A chart with everything that belongs to it, one below the other, and the answers where it has been saved. */
 export const ResultPage = observer(function ResultPage({page, ref, onScroll}: Props) {
-  const [isFolded, fold] = useState(false);
-  const [isAway, setAway] = useState(false);
+  const [isFolded, setFolded] = useState(false);
   const [card] = useState(() => new FoldGuaxiangAction());
   /** What the bar at the foot leaves: whoever writes there looks the chart up meanwhile. */
   const [room, setRoom] = useState(Infinity);
+  /** Of the folded chart, which lies over what is below as soon as it is unfolded. */
+  const [bar, setBar] = useState(FOLDED);
   const end = useRef(Infinity);
   const plain = useRef<ScrollViewInstance>(null);
   const list = useRef<FlatList<any>>(null);
@@ -75,46 +73,37 @@ export const ResultPage = observer(function ResultPage({page, ref, onScroll}: Pr
     onScroll({nativeEvent}: NativeSyntheticEvent<NativeScrollEvent>) {
       const {y} = nativeEvent.contentOffset;
       if (!page.isPictured) place.current = y;
-      fold(y > end.current - FOLDED);
-      setAway(was => y > AWAY.from || (was && y >= AWAY.to));
+      setFolded(y > end.current - FOLDED);
       onScroll(y);
     },
   };
   const isLy = isLyPaiPan(page.paipan.paiPanTypeId);
-  const {offerStanding, oneToOne, offerPlaces, unifyFeedbackPage} = resultPlaces.use;
+  /** Readers of a question come for the answers, masters for the chart. A chart that was put to nobody is all there is. */
+  const isOpen = !page.isPaipanType || isPictured || userZyDataStore.isPassExam();
+  const Chart = isLy ? ChartCards : OtherChart;
   const chart = (
     <>
       <View
-        ref={view => void (page.captureView = view)}
+        ref={view => void (page.captureView = isOpen ? view : null)}
         collapsable={false}
-        style={styles.captured}
-        onLayout={({nativeEvent}) => void (end.current = nativeEvent.layout.height)}
+        style={isOpen && styles.captured}
+        onLayout={({nativeEvent}) => void (end.current = isOpen ? nativeEvent.layout.height : 0)}
       >
-        {isLy ? <ChartCards page={page} /> : <OtherChart page={page} />}
+        {isOpen && <Chart page={page} />}
       </View>
-      {!isPictured && (
-        <>
-          <Place of={offerStanding} page={page} />
-          <Place of={oneToOne} page={page} />
-          <Place of={offerPlaces} page={page} />
-          <ReportRow page={page} />
-          <SimilarCases page={page} />
-        </>
-      )}
-      {isLy && !isPictured && (
-        <Rows>
-          <ClassicRow guaxiang={page.data.guaxiang} />
-        </Rows>
-      )}
       {/* What its owner has written about a chart that isn't open to all is not for everybody either. */}
-      {(!isPictured || page.paipan.isOpen) && (
-        <>
-          <EditDescription page={page} />
-          <Place of={unifyFeedbackPage} page={page} />
-        </>
-      )}
-      {!isPictured && <ChartGoods page={page} />}
+      {isOpen && (!isPictured || page.paipan.isOpen) && <Notes page={page} />}
     </>
+  );
+  const fold = (
+    <FoldGuaxiang data={page.data} room={room - OPENED} action={card} isHead={!isOpen} reward={isOpen || page.isOwner}>
+      {isLy && !isOpen ? (
+        <>
+          <WholeChart page={page} question={false} />
+          <Notes page={page} />
+        </>
+      ) : undefined}
+    </FoldGuaxiang>
   );
   return (
     <View
@@ -123,11 +112,22 @@ export const ResultPage = observer(function ResultPage({page, ref, onScroll}: Pr
       onLayout={({nativeEvent}) => setRoom(nativeEvent.layout.height)}
       style={stretchedTo ? [styles.stretched, {height: Math.min(stretchedTo, LONGEST)}] : styles.page}
     >
+      {!isOpen && <View style={{height: bar}} />}
       {page.isSave ? (
-        <QuestionList page={page} ref={list} chart={chart} height={room} onLead={card.fold} {...scroll} />
+        <QuestionList
+          page={page}
+          ref={list}
+          chart={chart}
+          height={isOpen ? room : room - bar}
+          covered={isOpen ? FOLDED : 0}
+          onLead={card.fold}
+          {...scroll}
+        />
       ) : (
         <ScrollView ref={plain} contentContainerStyle={styles.content} {...scroll}>
           {chart}
+          {isLy && !isPictured && <FirstReading page={page} />}
+          {!isPictured && <Words title={t('bus.question.more')} words={more(page)} />}
         </ScrollView>
       )}
       {stretchedTo > LONGEST && (
@@ -139,20 +139,18 @@ export const ResultPage = observer(function ResultPage({page, ref, onScroll}: Pr
           ]}
         />
       )}
-      {isFolded && !isPictured && (
-        <View style={styles.folded}>
-          <FoldGuaxiang data={page.data} room={room - OPENED} action={card} />
+      {(isFolded || !isOpen) && !isPictured && (
+        <View
+          style={[styles.folded, (isFolded || card.showGuaxiang) && styles.above]}
+          onLayout={({nativeEvent}) => !card.showGuaxiang && setBar(nativeEvent.layout.height)}
+        >
+          {fold}
         </View>
       )}
-      {/* Masters come to answer. */}
-      {isLy && isAway && !isPictured && !page.isOwner && !userZyDataStore.isPassExam() && <AskToo {...page.paipan} />}
+      <DescriptionEditor page={page} />
     </View>
   );
 });
-
-type PlaceProps = {of: ComponentType<{page: ResultPageHandler}> | undefined; page: ResultPageHandler};
-
-const Place = ({of: Feature, page}: PlaceProps) => (Feature ? <Feature page={page} /> : null);
 
 const styles = StyleSheet.create({
   page: {flex: 1},
@@ -160,5 +158,6 @@ const styles = StyleSheet.create({
   captured: {backgroundColor: colours.ground, paddingBottom: space.margin, marginBottom: -space.margin},
   end: {position: 'absolute', left: 0, right: 0, bottom: 0, height: 120},
   content: {paddingBottom: space.margin},
-  folded: {position: 'absolute', top: 0, left: 0, right: 0, boxShadow: `0 2px 8px ${colours.shadow}`},
+  folded: {position: 'absolute', top: 0, left: 0, right: 0},
+  above: {boxShadow: `0 2px 8px ${colours.shadow}`},
 });

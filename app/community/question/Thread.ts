@@ -137,10 +137,16 @@ export class Thread implements ThreadBase {
     return this.isPictured ? undefined : this.data?.readingLock;
   }
 
+  /** Those of them below which something was said that a message has led to. */
+  get toldReadings() {
+    return this.readings.filter(each => this.hasNews(each));
+  }
+
   /** Those of them that stand on the page itself: beside people's answers they are one voice among others. */
   get nearReadings() {
     const {showBigDataNum, showAloneNum} = Config.reply.bigDataArea;
-    const [news, others] = [true, false].map(isNew => this.readings.filter(each => this.hasNews(each) === isNew));
+    const news = this.toldReadings;
+    const others = this.readings.filter(each => !news.includes(each));
     return [...news, ...others].slice(0, Math.max(news.length, this.total ? showBigDataNum : showAloneNum));
   }
 

@@ -1,5 +1,6 @@
 import type {ComponentType} from 'react';
 import type {ResultPageHandler} from '../../charts/result/index.ts';
+import type {Word} from '../../ground/kit/Words.tsx';
 import {slot} from '../../ground/shell/slot.ts';
 import type {SavedReply} from './ReplyPageStore.ts';
 
@@ -16,17 +17,18 @@ export const ANSWER_SAVED = 'answerSaved';
 export const questionPlaces = slot({
   /** Takes a place among those who answer for a reward; false when there is none for this user, who has read why. */
   takePlace: undefined as ((chartId: number) => Promise<boolean>) | undefined,
+  /** Lets the asker invite masters to the free places. */
+  invite: undefined as ((chartId: number) => void) | undefined,
 });
 
 type Place = ComponentType<{page: ResultPageHandler}> | undefined;
 
 /** What features that stand on questions show on a chart's page, from its top to its bottom. */
 export const resultPlaces = slot({
-  /** How its reward stands, for the asker. */
-  offerStanding: undefined as Place,
   /** How far the reading has come that its asker has bought from one master. */
   oneToOne: undefined as Place,
-  /** Who answers it. */
-  offerPlaces: undefined as Place,
+  /** How it turned out. */
   unifyFeedbackPage: undefined as Place,
+  /** Where its asker tells it. */
+  feedback: undefined as ((page: ResultPageHandler) => Word | undefined) | undefined,
 });

@@ -4,7 +4,7 @@ import {initStackPages, lazyPage} from '../../ground/shell/pages.ts';
 import {initPowerConfig, needsLoginFor} from '../../ground/shell/powers.ts';
 import {couponRemindStore} from './CouponRemindStore.ts';
 
-export {AvailableCouponTip} from './AvailableCouponTip.tsx';
+export {useCouponFor} from './useCouponFor.ts';
 export {Config as CouponConfig} from './Config.ts';
 export * from './coupons.ts';
 export {chooseCoupon} from './CouponWindow.tsx';

@@ -4,7 +4,7 @@ import {emitter, ListenerManager} from '../../ground/shell/ListenerManager.ts';
 import {initPowerConfig, needsLoginFor} from '../../ground/shell/powers.ts';
 import {unreadReports} from './unreadReports.ts';
 
-export {ReportRow} from './ReportRow.tsx';
+export {reportOf} from './reportOf.ts';
 
 declare module '../../ground/shell/pages.ts' {
   interface Pages {

@@ -12,6 +12,4 @@ export const Config = addSettings({
     /** Shows owners of charts what suits theirs. */
     resultPageShow: true,
   },
-  /** And those whom a message about their chart has brought. */
-  productRecommend: {newsPageEnable: true},
 });

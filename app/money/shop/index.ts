@@ -5,8 +5,7 @@ import {isShopName, openShopName} from './names.ts';
 import type {ProductPickerProps} from './ProductPicker.tsx';
 import type {Recommended, Wanted} from './records.ts';
 
-export {ChartGoods} from './ChartGoods.tsx';
-export {ProductRecommendView} from './ProductRecommendView.tsx';
+export {favourableFor} from './favourableFor.tsx';
 export {RecommendedGoods} from './RecommendedGoods.tsx';
 export {insertVisitRecord, VisitType} from './insertVisitRecord.ts';
 export {openShop} from './openShop.ts';

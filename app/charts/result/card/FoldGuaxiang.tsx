@@ -1,11 +1,12 @@
 import ChevronDown from 'lucide-react-native/icons/chevron-down';
 import {observer} from 'mobx-react-lite';
-import {useEffect, useState} from 'react';
+import {type ReactNode, useEffect, useState} from 'react';
 import {Animated, ScrollView, type StyleProp, StyleSheet, View, type ViewStyle} from 'react-native';
 import {isLyPaiPan} from '../../paipan/index.ts';
 import {AdaptorText} from '../../../ground/kit/AdaptorText.tsx';
 import {Press} from '../../../ground/kit/Press.tsx';
 import {Sign} from '../../../ground/kit/Sign.tsx';
+import {evenLines} from '../../../ground/kit/webStyle.ts';
 import {useScreen} from '../../../ground/shell/screen.ts';
 import {colours, space, type} from '../../../ground/skins/look.ts';
 import {MiniGua} from '../guaxiang/MiniGua.tsx';
@@ -21,12 +22,20 @@ type Props = {
   /** The most that the unfolded chart may take, where a part of the screen is taken already. */
   room?: number;
   userInfoContentStyle?: StyleProp<ViewStyle>;
+  /** In place of the chart alone. */
+  children?: ReactNode;
+  /** The question stands nowhere else on the page. */
+  isHead?: boolean;
+  /** False for those who can't earn it. */
+  reward?: boolean;
   /** Keeps the card's action, for owners that need the chart unfolded. */
   action?: FoldGuaxiangAction;
 };
 
 /** The part of the screen that the unfolded chart may take: what people say about it stays in sight. */
 const HIGHEST = 0.62;
+/** In lines. */
+const LONGEST_HEAD = 3;
 
 /**
  * A chart above what people say about it: two small hexagrams, the question and a line of notes. A press unfolds the whole of
@@ -38,7 +47,9 @@ export const FoldGuaxiang = observer(function FoldGuaxiang({data, height = 400, 
   const room = Math.min(useScreen().height * HIGHEST, props.room ?? Infinity);
   useEffect(() => action.firstShow(), [action]);
   const {paipan, guaxiang} = data;
-  const isRunning = paipan.offerState === 1;
+  const {isHead = false, reward = true} = props;
+  const isRunning = reward && paipan.offerState === 1;
+  const lines = isHead ? LONGEST_HEAD : 1;
   const {showGuaxiang, showAnimTop, showAnim1, showAnim2} = action;
   const pull = Animated.multiply(Animated.subtract(showAnimTop, showAnim1), 4);
   const turn = showAnim2.interpolate({inputRange: [0, 1], outputRange: ['0deg', '180deg']});
@@ -47,17 +58,21 @@ export const FoldGuaxiang = observer(function FoldGuaxiang({data, height = 400, 
       <Press aria-expanded={showGuaxiang} style={styles.summary} onPress={action._showorhideItems}>
         {isLyPaiPan(paipan.paiPanTypeId) && <MiniGua guaxiang={guaxiang} />}
         <View style={styles.texts}>
-          <AdaptorText byPeople={!!paipan.desc} numberOfLines={showGuaxiang ? undefined : 1} style={styles.question}>
+          <AdaptorText
+            byPeople={!!paipan.desc}
+            numberOfLines={showGuaxiang ? undefined : lines}
+            style={styles.question}
+          >
             {paipan.desc || paipan.type1Name}
           </AdaptorText>
           {/* The chart below says it again. */}
           {!showGuaxiang && (
             <AdaptorText numberOfLines={1} style={styles.notes}>
-              {summaryOf(data)}
+              {(!paipan.isOwner && paipan.myDescribe) || summaryOf(data)}
             </AdaptorText>
           )}
         </View>
-        {(showGuaxiang || isRunning) && <Reward paipan={paipan} />}
+        {reward && (showGuaxiang || isRunning) && <Reward paipan={paipan} />}
         {(showGuaxiang || !isRunning) && (
           <Animated.View style={{transform: [{translateY: pull}, {rotate: turn}]}}>
             <Sign icon={ChevronDown} color={colours.soft} />
@@ -70,7 +85,7 @@ export const FoldGuaxiang = observer(function FoldGuaxiang({data, height = 400, 
       >
         <ScrollView>
           <View style={styles.chart} onLayout={({nativeEvent}) => setFull(nativeEvent.layout.height)}>
-            <ChartBody data={data} userInfoContentStyle={props.userInfoContentStyle} />
+            {props.children ?? <ChartBody data={data} userInfoContentStyle={props.userInfoContentStyle} />}
           </View>
         </ScrollView>
       </Animated.View>
@@ -93,7 +108,7 @@ const styles = StyleSheet.create({
     paddingVertical: 8,
   },
   texts: {flex: 1},
-  question: {fontSize: type.text, lineHeight: 24, fontWeight: '600', color: colours.ink},
+  question: {fontSize: type.text, lineHeight: 24, fontWeight: '600', color: colours.ink, ...evenLines},
   notes: {fontSize: type.side, lineHeight: 20, color: colours.soft},
   body: {overflow: 'hidden'},
   chart: {paddingHorizontal: space.padding, paddingBottom: space.padding},

@@ -11,7 +11,7 @@ const souls: Record<number, string> = {[YOU_HUN]: '游魂', [GUI_HUN]: '归魂'}
 const bonds: Record<number, string> = {[CHONG]: '六冲', [HE]: '六合'};
 
 const kindOf = ({gong, youhunguihun, chonghe}: LyGua) =>
-  [gong, souls[youhunguihun], bonds[chonghe]].filter(Boolean).join(' · ');
+  [gong, souls[youhunguihun], bonds[chonghe]].filter(Boolean).join(' ');
 
 type Props = {guaxiang: Guaxiang; moves: boolean; measures: Measures};
 
@@ -31,9 +31,9 @@ export function Heads({guaxiang: {zhugua, biangua}, moves, measures}: Props) {
 }
 
 const Head = ({gua, measures, isEnd}: {gua: LyGua; measures: Measures; isEnd?: boolean}) => (
-  <View style={styles.head}>
-    <AdaptorText style={[{fontSize: measures.name}, styles.name, isEnd && styles.end]}>{gua.name}</AdaptorText>
-    <AdaptorText style={[styles.kind, isEnd && styles.end]}>{kindOf(gua)}</AdaptorText>
+  <View style={[styles.head, isEnd && styles.end]}>
+    <AdaptorText style={[{fontSize: measures.name}, styles.name]}>{gua.name}</AdaptorText>
+    <AdaptorText style={styles.kind}>{kindOf(gua)}</AdaptorText>
   </View>
 );
 
@@ -47,8 +47,9 @@ const styles = StyleSheet.create({
     borderBottomWidth: StyleSheet.hairlineWidth,
     borderColor: colours.hairline,
   },
-  head: {flexShrink: 1},
-  end: {textAlign: 'right'},
+  // The name goes before what kind it is, in a line of its own where there is no room.
+  head: {flexShrink: 1, flexDirection: 'row', flexWrap: 'wrap', alignItems: 'baseline', columnGap: 6},
+  end: {justifyContent: 'flex-end'},
   name: {fontWeight: '600', color: colours.ink},
   kind: {fontSize: type.caption, color: colours.faint},
 });

@@ -27,11 +27,13 @@ export type LyGuaxiangProps = ShenshaContainer & {
   title?: string;
   /** The pillars of its time; false where they stand elsewhere. */
   pillars?: boolean;
+  /** The stars; false where they stand elsewhere. */
+  stars?: boolean;
 };
 
 /** A six-line chart: the pillars of its time, the main hexagram beside what it changes to, and the shensha. */
 export const LyGuaxiang = observer(function LyGuaxiang({Data, contentWidth, title, ...props}: LyGuaxiangProps) {
-  const {setFoldGuaxiang, initFoldGuaxiang, paipanId, pillars = true} = props;
+  const {setFoldGuaxiang, initFoldGuaxiang, paipanId, pillars = true, stars = true} = props;
   const [vm] = useState(() => new LyGuaxiangVm(Data, {setFoldGuaxiang, initFoldGuaxiang}));
   useEffect(() => vm.updateGuaxiang(Data), [vm, Data]);
   useEffect(() => vm.listen(paipanId), [vm, paipanId]);
@@ -69,7 +71,7 @@ export const LyGuaxiang = observer(function LyGuaxiang({Data, contentWidth, titl
           )}
         </>
       )}
-      {layout !== 'compact' && vm.shensha.length > 0 && (
+      {stars && layout !== 'compact' && vm.shensha.length > 0 && (
         <Shensha shensha={vm.shensha} isOpen={vm.isShowShensha} onPress={() => vm._show(vm.isShowShensha)} />
       )}
     </View>

@@ -5,7 +5,7 @@ import {AdaptorText} from '../../../ground/kit/AdaptorText.tsx';
 import {Press} from '../../../ground/kit/Press.tsx';
 import {spText} from '../../../ground/shell/scaling.ts';
 import {colours, type} from '../../../ground/skins/look.ts';
-import {showHexagramTexts} from '../ClassicRow.tsx';
+import {showHexagramTexts} from '../classicTexts.tsx';
 
 const columns = [
   ['主卦', 'zhugua'],

@@ -14,37 +14,36 @@ export function Pillars({guaxiang: {sizhu = '', xunkong = ''}}: {guaxiang: Guaxi
   if (!pillars.length) return null;
   return (
     <View style={styles.row}>
-      {pillars.map(([stem, branch], index) => (
-        <View key={index} style={[styles.cell, styles.pillar]}>
-          <AdaptorText asWritten style={styles.text}>
-            {stem}
-            <AdaptorText
-              asWritten
-              style={[styles.text, RULING.includes(index) && {color: LyGuaXiangHelpVm.getZhiColor(branch)}]}
-            >
-              {branch}
+      {pillars.map(([stem, branch], index) => {
+        const rules = RULING.includes(index);
+        return (
+          <View key={index}>
+            <AdaptorText asWritten style={[styles.text, rules && styles.ruling]}>
+              {stem}
+              <AdaptorText
+                asWritten
+                style={[styles.text, rules && [styles.ruling, {color: LyGuaXiangHelpVm.getZhiColor(branch)}]]}
+              >
+                {branch}
+              </AdaptorText>
+              {names[index]}
             </AdaptorText>
-          </AdaptorText>
-          <Reading of={stem + branch} />
-          <AdaptorText style={styles.name}>{names[index]}</AdaptorText>
-        </View>
-      ))}
-      <View style={styles.cell}>
-        <AdaptorText asWritten style={[styles.text, styles.void]}>
-          {xunkong}
+            <Reading of={stem + branch} />
+          </View>
+        );
+      })}
+      <View>
+        <AdaptorText asWritten style={styles.text}>
+          空{xunkong}
         </AdaptorText>
         <Reading of={xunkong} />
-        <AdaptorText style={styles.name}>旬空</AdaptorText>
       </View>
     </View>
   );
 }
 
 const styles = StyleSheet.create({
-  row: {flexDirection: 'row', gap: 6},
-  cell: {flex: 1, alignItems: 'center', paddingTop: 5, paddingBottom: 4, borderRadius: 8},
-  pillar: {backgroundColor: colours.ground},
-  text: {fontSize: type.body, fontWeight: '600', color: colours.ink},
-  void: {color: colours.soft},
-  name: {fontSize: type.caption, color: colours.faint},
+  row: {flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-between', columnGap: 6, rowGap: 2},
+  text: {fontSize: type.body, lineHeight: 24, color: colours.soft},
+  ruling: {fontWeight: '600', color: colours.ink},
 });

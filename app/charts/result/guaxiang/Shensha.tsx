@@ -12,11 +12,16 @@ import {colours, type} from '../../../ground/skins/look.ts';
 /** One row of the list: the stars that most readers look for. */
 const FIRST = 4;
 
-type Props = {shensha: LyGuaxiang['shensha']; isOpen: boolean; onPress(): void};
+type Props = {
+  shensha: LyGuaxiang['shensha'];
+  isOpen: boolean;
+  /** Opens and closes the list; without it there is nothing to press. */
+  onPress?(): void;
+};
 
 export const Shensha = observer(function Shensha({shensha, isOpen, onPress}: Props) {
   return (
-    <View style={styles.list}>
+    <View style={[styles.list, onPress && styles.besideSwitch]}>
       {(isOpen ? shensha : shensha.slice(0, FIRST)).map(({shenshaName, shenZhi}) => (
         <View key={shenshaName} style={spellsSigns() ? styles.wide : styles.cell}>
           <AdaptorText numberOfLines={1} style={styles.name}>
@@ -24,7 +29,7 @@ export const Shensha = observer(function Shensha({shensha, isOpen, onPress}: Pro
           </AdaptorText>
         </View>
       ))}
-      {shensha.length > FIRST && (
+      {onPress && shensha.length > FIRST && (
         <Press
           aria-label={isOpen ? '收起神煞' : '全部神煞'}
           aria-expanded={isOpen}
@@ -46,11 +51,11 @@ const styles = StyleSheet.create({
     // What stands below the first line needs its room.
     marginTop: 6,
     paddingTop: 10,
-    paddingRight: 24,
     rowGap: 8,
     borderTopWidth: StyleSheet.hairlineWidth,
     borderColor: colours.hairline,
   },
+  besideSwitch: {paddingRight: 24},
   cell: {width: '25%'},
   wide: {width: '50%'},
   name: {fontSize: type.caption, color: colours.faint},

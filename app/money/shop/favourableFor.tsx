@@ -1,14 +1,12 @@
-import {observer} from 'mobx-react-lite';
 import {StyleSheet, View} from 'react-native';
 import {type Favourable, favourableTo} from '../../../almanac/liuyao/favourable.ts';
 import type {ResultPageHandler} from '../../charts/result/index.ts';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
-import {Rows} from '../../ground/kit/Card.tsx';
 import {Loaded} from '../../ground/kit/Loaded.tsx';
 import {useOverlay} from '../../ground/kit/overlay.tsx';
-import {Row} from '../../ground/kit/Row.tsx';
 import {SectionHead} from '../../ground/kit/SectionHead.tsx';
 import {Sheet, showSheet} from '../../ground/kit/Sheet.tsx';
+import type {Word} from '../../ground/kit/Words.tsx';
 import {gotoCheck} from '../../ground/shell/powers.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
 import {askShop} from './askShop.ts';
@@ -25,22 +23,13 @@ const NAMES: [keyof Favourable, string][] = [
   ['favorableIndustry', '行业'],
 ];
 
-/** What goes well with the matter of a chart, for its owner: in a line, since they have come for the answers. */
-export const ChartGoods = observer(function ChartGoods({page}: {page: ResultPageHandler}) {
+/** What goes well with the matter of a chart, and things of the shop that suit it, for its owner. */
+export function favourableFor(page: ResultPageHandler): Word | undefined {
   const [zhi = ''] = page.data.gaiLiangZhis ?? [];
   const favourable = favourableTo(zhi);
-  if (!Config.shop.resultPageShow || !page.isOwner || !favourable) return null;
-  const {favorableDirection, favorableColor, favorableNumber} = favourable;
-  return (
-    <Rows>
-      <Row
-        title="趋吉参考"
-        note={`${favorableDirection} · ${favorableColor} · ${favorableNumber}`}
-        onPress={() => showSheet(<Advice zhi={zhi} favourable={favourable} />)}
-      />
-    </Rows>
-  );
-});
+  if (!Config.shop.resultPageShow || !page.isOwner || !favourable) return undefined;
+  return {text: '趋吉参考', onPress: () => showSheet(<Advice zhi={zhi} favourable={favourable} />)};
+}
 
 function Advice({zhi, favourable}: {zhi: string; favourable: Favourable}) {
   const overlay = useOverlay();

@@ -1,5 +1,5 @@
-import {Row} from '../../ground/kit/Row.tsx';
 import {Sheet, showSheet} from '../../ground/kit/Sheet.tsx';
+import type {Word} from '../../ground/kit/Words.tsx';
 import {lazyPage} from '../../ground/shell/pages.ts';
 import type {Guaxiang} from './guaxiang/LyGuaxiangVm.ts';
 
@@ -7,17 +7,16 @@ import type {Guaxiang} from './guaxiang/LyGuaxiangVm.ts';
 const Classic = lazyPage(() => import('./Classic.tsx'), 'Classic');
 const HexagramTexts = lazyPage<'HexagramTexts', {name: string}>(() => import('./Classic.tsx'), 'HexagramTexts');
 
-/** Leads to what the classic says of a chart's hexagrams. */
-export function ClassicRow({guaxiang}: {guaxiang: Guaxiang}) {
-  const {zhugua} = guaxiang;
-  if (!zhugua) return null;
-  const open = () =>
+/** What the classic says of a chart's hexagrams. */
+export function classicTexts(guaxiang: Guaxiang): Word | undefined {
+  if (!guaxiang.zhugua) return undefined;
+  const onPress = () =>
     showSheet(
       <Sheet title="卦辞与爻辞" choices flush={false}>
         <Classic guaxiang={guaxiang} />
       </Sheet>,
     );
-  return <Row title="卦辞与爻辞" value={zhugua.name} onPress={open} />;
+  return {text: '卦辞与爻辞', onPress};
 }
 
 /** The same of one hexagram alone. */

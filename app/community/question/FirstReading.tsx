@@ -1,0 +1,33 @@
+import {StyleSheet} from 'react-native';
+import type {LyGuaxiang} from '../../../almanac/liuyao/index.ts';
+import {interpret} from '../../../almanac/liuyao/interpretation/interpret.ts';
+import type {ResultPageHandler} from '../../charts/result/index.ts';
+import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
+import {t} from '../../ground/shell/I18n.ts';
+import {colours, type} from '../../ground/skins/look.ts';
+import {Verdict} from './Verdict.tsx';
+
+/** What a chart says that nobody has saved yet, in its first sentence: whoever has just asked reads it at once, guests too. */
+export function FirstReading({page: {data}}: {page: ResultPageHandler}) {
+  const [first] = interpret(data.guaxiang as LyGuaxiang, data.paipan);
+  const [answer, reasons] = first.text.split('\n');
+  const held = [reasons && 'why', first.yingQi && 'when', first.advice && 'what'].filter(Boolean);
+  return (
+    <Verdict title={t('bus.question.readings')} answer={answer}>
+      {/* Whoever despairs gets all there is to say, and nothing to look forward to. */}
+      {reasons && (
+        <AdaptorText style={styles.more}>
+          {held.map(part => t(`bus.question.unsaved.${part}`)).join('、')}
+          <AdaptorText style={[styles.free, {color: colours.accentStrong}]}>
+            {t('bus.question.unsaved.free')}
+          </AdaptorText>
+        </AdaptorText>
+      )}
+    </Verdict>
+  );
+}
+
+const styles = StyleSheet.create({
+  more: {fontSize: type.text, lineHeight: 24, color: colours.soft},
+  free: {fontSize: type.text, fontWeight: '600'},
+});

@@ -1,0 +1,123 @@
+import {makeAutoObservable, observableRef, runInAction} from 'mobx';
+import {ReleaseMode, TO_ONE_MASTER} from '../../charts/paipan/index.ts';
+import type {ResultPageHandler} from '../../charts/result/index.ts';
+import {ask} from '../../ground/network/ask.ts';
+import type {Reply} from '../../ground/network/contract.ts';
+import {emitter, ListenerManager} from '../../ground/shell/ListenerManager.ts';
+import {gotoCheck} from '../../ground/shell/powers.ts';
+
+type Seats = Reply<'paiPanGrab', 'getPaiPanGrabData'>['data'];
+type Standing = Reply<'dovAroZevoint', 'getPanAptData'>;
+
+const RUNNING = 1;
+const NONE = -1;
+
+/** How the reward of a question stands: who answers for it, and what its asker can still choose. */
+export class Offer {
+  private told: Seats | undefined = undefined;
+  /** For the asker alone. */
+  private standing: Standing | undefined = undefined;
+  private readonly page: ResultPageHandler;
+
+  constructor(page: ResultPageHandler) {
+    this.page = page;
+    makeAutoObservable<this, 'told' | 'standing' | 'page'>(
+      this,
+      {told: observableRef, standing: observableRef, page: false},
+      {autoBind: true},
+    );
+  }
+
+  get isRunning() {
+    const {offerState, paipantype} = this.page.paipan;
+    return offerState === RUNNING && paipantype !== TO_ONE_MASTER;
+  }
+
+  /** Nothing while nobody can have one. */
+  get seats() {
+    return this.isRunning && this.told?.paiPanGrab.status !== NONE ? this.told : undefined;
+  }
+
+  private get choice() {
+    return this.isRunning && this.page.isOwner ? this.standing?.reChangeModeData : undefined;
+  }
+
+  /** It is known what there is to choose. */
+  get isKnown() {
+    return !this.isRunning || !this.page.isOwner || (this.standing !== undefined && this.told !== undefined);
+  }
+
+  /** The asker hasn't said yet who is to answer. Nobody does before. */
+  get isUndecided() {
+    const mode = this.choice?.releaseMode;
+    return mode === ReleaseMode.default || (mode === ReleaseMode.personal && !this.standing?.panAptUsers.length);
+  }
+
+  get canRaise() {
+    return this.choice?.canRaise ?? false;
+  }
+
+  get canInvite() {
+    return this.seats?.canInvite ?? false;
+  }
+
+  /** In place of whoever comes first, while nobody has come. */
+  get canAppoint() {
+    return this.choice?.releaseMode === ReleaseMode.grab && this.choice.canAppoint;
+  }
+
+  /** Until when the seats are kept for those whom the asker has chosen; 0 where they are for everybody. */
+  get keptUntil() {
+    const isKept = this.choice?.releaseMode === ReleaseMode.personal && !this.isUndecided;
+    return isKept && this.standing?.panAptUsers.some(({isReplied}) => !isReplied) ? this.choice!.opensAt : 0;
+  }
+
+  choose() {
+    return gotoCheck('releaseModeChoicePage', undefined, {paiPanId: this.page.paipanId});
+  }
+
+  appoint() {
+    const {paipanId: paiPanId, paipan} = this.page;
+    return gotoCheck('appointMasterPage', undefined, {paiPanId, priceLevel: paipan.priceLevel});
+  }
+
+  raise() {
+    return gotoCheck('releasePage', undefined, {paipanId: this.page.paipanId});
+  }
+
+  private async load() {
+    if (!this.isRunning) return;
+    const {paipanId: paiPanId, isOwner} = this.page;
+    const [seats, standing] = await Promise.all([
+      ask('paiPanGrab', 'getPaiPanGrabData', {paiPanId}).catch(() => undefined),
+      isOwner ? ask('dovAroZevoint', 'getPanAptData', {paiPanId}).catch(() => undefined) : undefined,
+    ]);
+    runInAction(() => {
+      this.told = seats?.data ?? this.told;
+      this.standing = standing ?? this.standing;
+    });
+  }
+
+  /**
+   * Follows who takes and gives back the seats, until the answer is called. An asker who comes back to a question for which they
+   * haven't chosen anybody is led to the choice.
+   */
+  follow(isBack: boolean) {
+    void this.load().then(() => {
+      if (!isBack || !this.isUndecided) return;
+      void (this.choice?.releaseMode === ReleaseMode.personal ? this.appoint() : this.choose());
+    });
+    const names = [ListenerManager.NAME.xuanshang, 'newsArrived', 'offerPlacesChanged'] as const;
+    const heard = names.map(name => emitter.addListener(name, () => void this.load()));
+    return () => heard.forEach(each => each.remove());
+  }
+}
+
+const offers = new WeakMap<ResultPageHandler, Offer>();
+
+/** The seats on a page and the button at its foot are about the same. */
+export function offerOf(page: ResultPageHandler) {
+  const offer = offers.get(page) ?? new Offer(page);
+  offers.set(page, offer);
+  return offer;
+}

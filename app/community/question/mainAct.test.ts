@@ -1,0 +1,88 @@
+import {expect, test, vi} from 'vitest';
+import {type MemberName, memberId} from '../../../service/ground/account/index.ts';
+import {PaiPanService} from '../../charts/paipan/index.ts';
+import {type ResultPageData, ResultPageHandler} from '../../charts/result/index.ts';
+import {userZyDataStore} from '../../ground/account/index.ts';
+import {startApp} from '../../testing/app.ts';
+import {type MainAct, mainAct} from './mainAct.ts';
+import {offerOf} from './Offer.ts';
+import {threadOf} from './Thread.ts';
+
+const {service, logIn, logOut} = await startApp({seed: true});
+const {db} = service;
+
+const chartOf = (desc: string) => db.get<{id: number}>('SELECT id FROM chart WHERE desc LIKE ?', `${desc}%`)!.id;
+
+/** Takes all seats of a question. */
+function fill(chartId: number) {
+  db.run('UPDATE offer SET places = (SELECT count(*) FROM offerPlace WHERE chartId = ?1) WHERE chartId = ?1', chartId);
+}
+
+const PLAIN = '走失的猫';
+const RUNNING = '面试完一周了';
+const OVER = '她答应周末见面';
+const UNANSWERED = '这次考研初试';
+
+type Before = (chartId: number) => void;
+const cases: [moment: string, who: MemberName | '', desc: string, act: MainAct, before?: Before][] = [
+  ['the owner of a plain chart', '陆怀舟', PLAIN, 'findMaster'],
+  [
+    'the same with all readings and a reward bought',
+    '陆怀舟',
+    PLAIN,
+    'publishForNothing',
+    chartId => db.insert('readingsBought', {chartId, userId: memberId(db, '陆怀舟'), offerAmount: 5}),
+  ],
+  ['an asker with a free seat', '苏晚晴', RUNNING, 'invite'],
+  ['an asker whose seats are taken', '苏晚晴', RUNNING, 'raise', fill],
+  [
+    'an asker who has set out the highest reward',
+    '苏晚晴',
+    RUNNING,
+    'nothing',
+    chartId => db.update('chart', chartId, {priceLevel: 99}),
+  ],
+  [
+    'an asker who has yet to choose who answers',
+    '林小满',
+    UNANSWERED,
+    'choose',
+    chartId => db.update('chart', chartId, {releaseMode: 0}),
+  ],
+  ['an asker after the reward', '赵一鸣', OVER, 'askAgain'],
+  ['a master with a free seat', '沈知微', '茶馆隔壁', 'takeSeat'],
+  ['a master who has a seat', '周慎之', '茶馆隔壁', 'write'],
+  ['a master who comes too late', '沈知微', '茶馆隔壁', 'nothing', fill],
+  ['a master after the reward', '沈知微', OVER, 'nothing'],
+  [
+    'a master who has to learn how to behave',
+    '沈知微',
+    '她是不是还在生我的气',
+    'takeExam',
+    () => db.run('UPDATE standing SET isNewEnterState = 3 WHERE userId = ?', memberId(db, '沈知微')),
+  ],
+  ['a reader', '方大有', '茶馆隔壁', 'askToo'],
+  ['a guest', '', OVER, 'askToo'],
+];
+
+test.each(cases)('%s', async (_, who, desc, act, before) => {
+  const chartId = chartOf(desc);
+  before?.(chartId);
+  if (who) logIn(who);
+  else logOut();
+  const standing =
+    who && db.get<{isNewEnterState: number}>('SELECT * FROM standing WHERE userId = ?', memberId(db, who));
+  userZyDataStore.setUserZyData(standing ? (standing as never) : null);
+  const data = (await PaiPanService.getPaiPanData(chartId)) as ResultPageData;
+  const page = new ResultPageHandler(data, {navigation: {setParams() {}}} as never);
+  await threadOf(page).answers.refresh();
+  const leave = offerOf(page).follow(false);
+  await vi.waitFor(() => expect(mainAct(page)).toBe(act));
+  leave();
+});
+
+test('whoever has just cast a chart can keep it, guests too', async () => {
+  const data = (await PaiPanService.getPaiPanData(chartOf(OVER))) as ResultPageData;
+  const page = new ResultPageHandler({...data, paipan: {...data.paipan, id: 0}}, {} as never);
+  expect(mainAct(page)).toBe('save');
+});

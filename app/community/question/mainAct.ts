@@ -1,0 +1,65 @@
+import {ReleaseMode, TO_ONE_MASTER} from '../../charts/paipan/index.ts';
+import type {ResultPageHandler} from '../../charts/result/index.ts';
+import {userZyDataStore} from '../../ground/account/index.ts';
+import {offerOf} from './Offer.ts';
+import {threadOf} from './Thread.ts';
+
+/** The main button of a chart's page, for each viewer and moment. Where there is `nothing` to do, the viewer waits or reads why. */
+export const MAIN_ACTS = {
+  /** Whoever has cast the chart, a guest as well. */
+  asker: {
+    unsaved: 'save',
+    saved: 'findMaster',
+    /** They have bought all readings, and a reward along with them. */
+    unlocked: 'publishForNothing',
+    undecided: 'choose',
+    seatFree: 'invite',
+    seatsTaken: 'raise',
+    answersDue: 'nothing',
+    over: 'askAgain',
+  },
+  /** Whoever has passed the exams. */
+  master: {seatFree: 'takeSeat', open: 'write', examDue: 'takeExam', closed: 'nothing'},
+  reader: {always: 'askToo'},
+} as const;
+
+type Acts = typeof MAIN_ACTS;
+export type MainAct = {[Who in keyof Acts]: Acts[Who][keyof Acts[Who]]}[keyof Acts];
+
+/** Undefined until it is known. */
+export function mainAct(page: ResultPageHandler): MainAct | undefined {
+  if (page.isOwner) {
+    const moment = askersMoment(page);
+    return moment && MAIN_ACTS.asker[moment];
+  }
+  const {data, viewer} = threadOf(page);
+  if (!data) return undefined;
+  // What holds for everybody else is told to guests.
+  if (viewer.userId && !data.whyNoAnswer) return MAIN_ACTS.master[data.takesPlace ? 'seatFree' : 'open'];
+  if (!userZyDataStore.isPassExam()) return MAIN_ACTS.reader.always;
+  return MAIN_ACTS.master[examLeadsHere(page) ? 'examDue' : 'closed'];
+}
+
+const NOT_ADMITTED = 0;
+const CONDUCT_AGAIN = 3;
+
+/** Whether an exam is all that keeps the viewer from answering. Guests may have passed it. */
+export function examLeadsHere(page: ResultPageHandler) {
+  const {viewer, isUnLocked, chart} = threadOf(page);
+  const isOpen = !viewer.isOver && !isUnLocked && !viewer.isDeleted && chart.releaseMode !== ReleaseMode.personal;
+  const state = userZyDataStore.getUserZyData()?.isNewEnterState ?? NOT_ADMITTED;
+  return isOpen && (!viewer.userId || state === NOT_ADMITTED || state === CONDUCT_AGAIN);
+}
+
+function askersMoment(page: ResultPageHandler): keyof Acts['asker'] | undefined {
+  if (!page.isSave) return 'unsaved';
+  const {viewer, lock} = threadOf(page);
+  if (viewer.isOver) return 'over';
+  if (!page.isPaipanType) return lock?.freeOffer && !lock.labels.length ? 'unlocked' : 'saved';
+  if (page.paipan.paipantype === TO_ONE_MASTER) return 'answersDue';
+  const offer = offerOf(page);
+  if (!offer.isKnown) return undefined;
+  if (offer.isUndecided) return 'undecided';
+  if (offer.canInvite) return 'seatFree';
+  return offer.canRaise ? 'seatsTaken' : 'answersDue';
+}

@@ -1,0 +1,32 @@
+import {similarCases} from '../../charts/cases/index.ts';
+import {isLyPaiPan} from '../../charts/paipan/index.ts';
+import {classicTexts, type ResultPageHandler} from '../../charts/result/index.ts';
+import type {Word} from '../../ground/kit/Words.tsx';
+import {t} from '../../ground/shell/I18n.ts';
+import {reportOf} from '../../money/reports/index.ts';
+import {favourableFor} from '../../money/shop/index.ts';
+import {answer} from './answer.ts';
+import {examLeadsHere, mainAct} from './mainAct.ts';
+import {offerOf} from './Offer.ts';
+import {resultPlaces} from './places.ts';
+import {threadOf} from './Thread.ts';
+
+/** What can be done with a chart besides its main button: the asker's own things first. */
+export function more(page: ResultPageHandler): (Word | undefined)[] {
+  const {paipan, data, isSave, canDescribe} = page;
+  const offer = offerOf(page);
+  const act = mainAct(page);
+  const word = (key: string, holds: boolean, onPress: () => unknown) =>
+    holds ? {text: t(`bus.question.main.${key}`), onPress} : undefined;
+  return [
+    word('raise', offer.canRaise && act !== 'raise', offer.raise),
+    word('appoint', offer.canAppoint, offer.appoint),
+    reportOf(page),
+    word('describe', isSave && canDescribe && !paipan.myDescribe, page.checkSetDesc),
+    isSave ? resultPlaces.use.feedback?.(page) : undefined,
+    isLyPaiPan(paipan.paiPanTypeId) ? classicTexts(data.guaxiang) : undefined,
+    similarCases(data),
+    favourableFor(page),
+    word('answerToo', act === 'askToo' && examLeadsHere(page), () => answer(threadOf(page))),
+  ];
+}

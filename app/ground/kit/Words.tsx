@@ -1,0 +1,75 @@
+import type {ComponentType} from 'react';
+import {StyleSheet, View} from 'react-native';
+import {spellsSigns} from '../shell/I18n.ts';
+import {colours, space, type} from '../skins/look.ts';
+import {AdaptorText} from './AdaptorText.tsx';
+import {Badge} from './Badge.tsx';
+import {Press} from './Press.tsx';
+import {Sign} from './Sign.tsx';
+
+export type Word = {
+  text: string;
+  /** Only for what is the user's own. */
+  icon?: ComponentType<any>;
+  /** How much is new behind it. */
+  count?: number;
+  onPress(): unknown;
+};
+
+/** A card with all that can be done besides: words in columns, which nobody has to read to go on. */
+export function Words({title, words}: {title?: string; words: readonly (Word | undefined)[]}) {
+  const shown = words.filter(word => word !== undefined);
+  if (!shown.length) return null;
+  // Languages with letters need the room of three for two.
+  const width = spellsSigns() ? '50%' : '33.33%';
+  return (
+    <View style={styles.card}>
+      {title !== undefined && (
+        <AdaptorText role="heading" style={styles.title}>
+          {title}
+        </AdaptorText>
+      )}
+      <View style={styles.words}>
+        {shown.map(({text, icon, count = 0, onPress}) => (
+          <Press
+            key={text}
+            aria-label={count > 0 ? `${text}，${count} 条新的` : undefined}
+            style={[styles.word, {width}]}
+            onPress={() => void onPress()}
+          >
+            {icon && <Sign icon={icon} size={20} color={colours.accentStrong} />}
+            <AdaptorText numberOfLines={2} style={styles.text}>
+              {text}
+            </AdaptorText>
+            {count > 0 && (
+              <View>
+                <Badge />
+              </View>
+            )}
+          </Press>
+        ))}
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: {
+    margin: space.margin,
+    marginBottom: 0,
+    paddingVertical: 4,
+    borderRadius: space.radius,
+    backgroundColor: colours.card,
+  },
+  title: {
+    paddingTop: 8,
+    paddingHorizontal: space.padding,
+    fontSize: type.text,
+    lineHeight: 22,
+    fontWeight: '600',
+    color: colours.ink,
+  },
+  words: {flexDirection: 'row', flexWrap: 'wrap', paddingLeft: space.padding},
+  word: {flexDirection: 'row', alignItems: 'center', justifyContent: 'flex-start', gap: 8, paddingRight: 8},
+  text: {flexShrink: 1, fontSize: type.text, lineHeight: 20, color: colours.ink},
+});
