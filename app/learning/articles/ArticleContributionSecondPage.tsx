@@ -48,8 +48,8 @@ const Form = observer(function Form({vm}: Props) {
   const publish = async () => {
     if (!(await vm.publishArticle())) return;
     // The editor lies below, and has nothing more to show.
-    router.pop();
-    router.replace('PublishSuccessPage');
+    router.pop(2);
+    router.navigate('PublishSuccessPage');
   };
   return (
     <Page
