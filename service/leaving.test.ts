@@ -16,7 +16,7 @@ import {testService} from './testing/service.ts';
 /** No person's, or no more than a digest or a sealed text of one. */
 const NOBODYS =
   'account advert advertCount attempt award campaign campaignReward counted coupon course courseware film goods installation invitation ' +
-  'job keyMark lesson migration notice product productTag puzzle recommendedApp reply ruleTally seeded weChatFollower';
+  'job keyMark lesson migration notice product productTag puzzle reached recommendedApp reply ruleTally seeded weChatFollower';
 
 /** What stays, with the words that may still stand there. */
 const SHARED: Record<string, string> = {
@@ -117,7 +117,7 @@ test('whoever deletes their account takes along what the service keeps of them, 
   const own = ['13812345678', '租下街角的铺面', '租 下 街 角'];
   const chart = {qigua: 3, qiguaData: own[0], inputTime: '2026-03-05 10:30', desc: own[1]};
   expect(await as(SOMEBODY, 'lyPaipan/savePaipan', chart)).toMatchObject({isSucc: 1});
-  readCharts(db);
+  while (readCharts(db));
   const inFile = (word: string) =>
     ['ruvazu.db', 'ruvazu.db-wal'].some(name => readFileSync(join(dataDir, name)).includes(word));
   expect(own.filter(inFile)).toEqual(own);

@@ -1,5 +1,6 @@
 import type {Context} from './action.ts';
 import type {Database} from './database.ts';
+import {setImmediate as othersFirst} from 'node:timers/promises';
 import {transact} from './transact.ts';
 
 export const jobTables = [
@@ -13,7 +14,15 @@ export const jobTables = [
     UNIQUE (kind, name)
   ) STRICT;
   CREATE INDEX jobDue ON job (dueAt)`,
+  'CREATE TABLE reached (what TEXT PRIMARY KEY, upTo INTEGER NOT NULL) STRICT, WITHOUT ROWID',
 ];
+
+/** How far a routine has come in a table that grows: each run takes up where the last one ended. */
+export const reachedIn = (db: Database, what: string, otherwise = 0) =>
+  db.get<{upTo: number}>('SELECT upTo FROM reached WHERE what = ?', what)?.upTo ?? otherwise;
+
+export const noteReached = (db: Database, what: string, upTo: number) =>
+  db.run('INSERT OR REPLACE INTO reached VALUES (?, ?)', what, upTo);
 
 export type JobContext = Omit<Context, 'device'>;
 
@@ -22,9 +31,25 @@ export type Jobs = {
   jobs?: Record<string, (data: any, context: JobContext) => void>;
   /** They wait for something, such as for a payment service, and are run again when they fail or the service ends meanwhile. */
   slowJobs?: Record<string, (data: any, context: JobContext) => Promise<void>>;
-  /** What is done again and again, `every` so many milliseconds. */
-  routines?: Record<string, {every: number; run(context: JobContext): void}>;
+  /**
+   * What is done again and again, `every` so many milliseconds. While it runs everybody waits: where there may be much to do, it does
+   * a part (`some`) and answers true, and goes on as soon as others have had their turn.
+   */
+  routines?: Record<string, {every: number; run(context: JobContext): boolean | void}>;
 };
+
+/** Milliseconds for which jobs may hold others up. */
+const PATIENCE = 20;
+
+/** Works through rows until others should have their turn. Answers whether something may be left, given that no more than `most` were asked for. */
+export function some<Row>(rows: readonly Row[], most: number, work: (row: Row) => void) {
+  const end = performance.now() + PATIENCE;
+  for (const [index, row] of rows.entries()) {
+    work(row);
+    if (performance.now() > end && index < rows.length - 1) return true;
+  }
+  return rows.length === most;
+}
 
 /**
  * Has something done at `at`, also after a restart. It belongs to the transaction under way: either both happen, or neither.
@@ -56,27 +81,30 @@ export function openJobs(context: JobContext, features: Jobs[]) {
   const {db} = context;
   const quick = Object.assign({}, ...features.map(({jobs}) => jobs)) as NonNullable<Jobs['jobs']>;
   const slow = Object.assign({}, ...features.map(({slowJobs}) => slowJobs)) as NonNullable<Jobs['slowJobs']>;
+  const routines = Object.assign({}, ...features.map(feature => feature.routines)) as NonNullable<Jobs['routines']>;
   const underWay = new Set<Promise<void>>();
-  // What is taken as now: a routine that came due later than the clock says would otherwise be due again at once.
-  let time = Date.now();
-  for (const [kind, {every, run: work}] of features.flatMap(({routines = {}}) => Object.entries(routines))) {
-    quick[kind] = (_, own) => {
-      schedule(db, kind, '', time + every);
-      work(own);
-    };
+  for (const [kind, {every}] of Object.entries(routines))
     if (!db.get('SELECT 1 FROM job WHERE kind = ?', kind)) schedule(db, kind, '', Date.now() + every);
-  }
 
   /** Answers when all that was due at this moment has been done. */
   async function run(now = Date.now()) {
-    time = now;
-    for (;;) {
+    await begin(now);
+    await Promise.all(underWay);
+  }
+
+  let isClosed = false;
+
+  async function begin(now: number) {
+    let start = performance.now();
+    while (!isClosed) {
       const job = db.get<Row>('SELECT id, kind, name, data, tries FROM job WHERE dueAt <= ? ORDER BY dueAt, id', now);
       if (!job) break;
       if (Object.hasOwn(slow, job.kind)) underWay.add(track(runSlowly(job, now)));
       else runQuickly(job, now);
+      if (performance.now() - start < PATIENCE) continue;
+      await othersFirst();
+      start = performance.now();
     }
-    await Promise.all(underWay);
   }
 
   function runQuickly(job: Row, now: number) {
@@ -84,7 +112,10 @@ export function openJobs(context: JobContext, features: Jobs[]) {
       transact(context, push => {
         // First, since the work may put a new one of its name there.
         db.run('DELETE FROM job WHERE id = ?', job.id);
-        quick[job.kind]?.(JSON.parse(job.data), {...context, push});
+        const own = {...context, push};
+        const routine = routines[job.kind];
+        if (routine) schedule(db, job.kind, '', routine.run(own) ? now : now + routine.every);
+        else quick[job.kind]?.(JSON.parse(job.data), own);
       });
     } catch (error) {
       console.error(`The job ${job.kind} ${job.name} failed:`, error);
@@ -114,11 +145,18 @@ export function openJobs(context: JobContext, features: Jobs[]) {
     return tracked;
   }
 
-  const timer = setInterval(() => void run().catch(error => console.error('Jobs could not be read:', error)), LOOK);
+  let isLooking = false;
+  const timer = setInterval(async () => {
+    if (isLooking) return;
+    isLooking = true;
+    await begin(Date.now()).catch(error => console.error('Jobs could not be read:', error));
+    isLooking = false;
+  }, LOOK);
   return {
     run,
     async close() {
       clearInterval(timer);
+      isClosed = true;
       await Promise.all(underWay);
     },
   };

@@ -5,7 +5,6 @@ import {findBirths} from './births.ts';
 import {findCases, termsOf} from './findCases.ts';
 import {foundChart} from './foundChart.ts';
 import {provenAnswer} from './provenAnswer.ts';
-import {readCharts} from './readCharts.ts';
 
 const OFTEN = {most: 120, span: MINUTE};
 
@@ -38,7 +37,6 @@ export const paipanFeaturesAction = {
       isLoadMore: whole(0),
     },
     ({paipanTypeId, ...search}, {db, files}) => {
-      readCharts(db);
       const found =
         paipanTypeId === FOUR_PILLARS
           ? findBirths(db, termsOf(search.features), search)

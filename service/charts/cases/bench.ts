@@ -19,7 +19,7 @@ export async function bench() {
   db.transaction(() => {
     for (let index = 0; index < CHARTS; index++) saveCase(db, index, index % (CHARTS / OWN) ? others : me);
   });
-  while (db.get('SELECT 1 FROM chartToRead')) db.transaction(() => readCharts(db, 10_000));
+  while (db.transaction(() => readCharts(db)));
 
   const features = '官鬼发动 子孙持世 官鬼青龙 官鬼动化生 上爻卯木 上爻持应 三爻持世 归魂卦';
   const search = {features, selectedType1: 3, selectedType2: -1, paipanId: 0, start: 0, limit: 10};

@@ -23,6 +23,7 @@ async function ask(qiguaData: string, {published = true, judged = true, offerSto
 }
 
 const search = async (features: string, more = {}) => {
+  while (readCharts(db));
   const {resultData} = await as(master, 'paipanFeaturesAction/similarPaipan', {features, selectedType1: 3, ...more});
   return resultData as {similarPaipanList: FoundChart[]; totalSimilarPaipan: number};
 };
@@ -125,7 +126,7 @@ test('births are found by their signs, by the sex, and by no word that is none o
 test('whoever pays for answers sees one that came true, from the same category and without its asker', async () => {
   const known = await ask(QIAN);
   await ask(QIAN, {offerStopTime: Date.now() + 60_000});
-  readCharts(db);
+  while (readCharts(db));
   const {proven} = await as(master, 'paipanFeaturesAction/getProvenAnswer', {type1: 3});
   expect(proven).toMatchObject({paipanId: known, content: '月底有消息', outcome: '25 号来了', user: {name: '沈'}});
   expect(JSON.stringify(proven)).not.toContain('隐姓埋名');

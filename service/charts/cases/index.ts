@@ -11,6 +11,6 @@ export const cases: Feature = {
   seed: seedCases,
   // The charts have lost their words by now, and the search loses them, too.
   leave: ({db, userId}) => readChartsOf(db, userId),
-  // Searches read what is new themselves. This is for a service that comes to many charts at once, as after an update.
-  routines: {readCharts: {every: 5000, run: ({db}) => readCharts(db, 500)}},
+  // A search finds what was saved two seconds ago, and writes nothing itself.
+  routines: {readCharts: {every: 2000, run: ({db}) => readCharts(db)}},
 };

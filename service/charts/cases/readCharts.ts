@@ -2,6 +2,7 @@ import type {LyGuaxiang} from '../../../almanac/liuyao/index.ts';
 import {FEATURES, featuresOf} from '../../../almanac/liuyao/features.ts';
 import {typeNames} from '../../../almanac/liuyao/typeData.ts';
 import type {Database} from '../../ground/database.ts';
+import {some} from '../../ground/jobs.ts';
 import {makeFindable} from '../../ground/search.ts';
 import {type Chart, FOUR_PILLARS, LIUYAO, liuyaoOf, MOST_OPEN_LEVEL} from '../paipan/index.ts';
 import {keepBirth} from './births.ts';
@@ -31,26 +32,26 @@ export function bitsOf(features: Iterable<string>): Map<number, number> {
   return bits;
 }
 
-/** Works out what can be found of charts that are new or have changed, the oldest first. Searches call it before they look. */
-export function readCharts(db: Database, most = 100) {
-  read(db, db.all<Chart>(`${TO_READ} ORDER BY id LIMIT ?`, most));
-}
+const MOST = 100;
 
-export const readChartsOf = (db: Database, userId: number) =>
-  read(db, db.all<Chart>(`${TO_READ} WHERE userId = ?`, userId));
+/** Works out what can be found of charts that are new or have changed, the oldest first. Answers whether some may be left. */
+export const readCharts = (db: Database) =>
+  some(db.all<Chart>(`${TO_READ} ORDER BY id LIMIT ${MOST}`), MOST, chart => read(db, chart));
+
+export function readChartsOf(db: Database, userId: number) {
+  for (const chart of db.all<Chart>(`${TO_READ} WHERE userId = ?`, userId)) read(db, chart);
+}
 
 const TO_READ = 'SELECT chart.* FROM chartToRead JOIN chart ON id = chartId';
 
-function read(db: Database, charts: readonly Chart[]) {
-  for (const chart of charts) {
-    try {
-      db.transaction(() => readChart(db, chart));
-    } catch (error) {
-      // One chart with a fault must not keep everybody from searching.
-      console.error(`Chart ${chart.id} can't be read:`, error);
-    }
-    db.run('DELETE FROM chartToRead WHERE chartId = ?', chart.id);
+function read(db: Database, chart: Chart) {
+  try {
+    db.transaction(() => readChart(db, chart));
+  } catch (error) {
+    // One chart with a fault must not keep everybody from searching.
+    console.error(`Chart ${chart.id} can't be read:`, error);
   }
+  db.run('DELETE FROM chartToRead WHERE chartId = ?', chart.id);
 }
 
 function readChart(db: Database, chart: Chart) {

@@ -60,4 +60,5 @@ export const caseTables = [
   CREATE TRIGGER chartTold AFTER INSERT ON unifyFb
     BEGIN INSERT OR REPLACE INTO chartToRead VALUES (new.chartId); END;
   INSERT OR REPLACE INTO chartToRead SELECT DISTINCT chartId FROM unifyFb`,
+  'CREATE INDEX casesByOpening ON caseChart (opensAt, answers)',
 ];

@@ -148,4 +148,35 @@ export const questionTables = [
   -- What has been talked about stays as it was read, unless it promised that somebody ill or missing is well.
   UPDATE reading SET yingQi = '', resolve = '', content = '这条旧的解读已经撤下。身体的事先听医生的，找人请先报警（110）。'
   WHERE chartId IN (SELECT id FROM chart WHERE paiPanTypeId = 0 AND type1 IN (7, 16))`,
+  `-- What somebody has written here, and what stands below one chart, among millions of others.
+  CREATE INDEX answersOfChartByUser ON answer (chartId, userId, at);
+  CREATE INDEX remarksOfChart ON remark (chartId, evaluation);
+  CREATE INDEX thanksOfUser ON subRemark (toUserId, at) WHERE isThanks = 1;
+  CREATE INDEX latestAnswers ON answer (at)`,
+  `-- How the answer turned out: the asker's last word on it (1 it came true, 2 it didn't, 0 none yet) and when that was said.
+  -- Nothing for those who answered themselves. The triggers keep it, and so the thanks, whoever writes below an answer.
+  ALTER TABLE answer ADD COLUMN verdict INTEGER;
+  ALTER TABLE answer ADD COLUMN judgedAt INTEGER;
+  ALTER TABLE answer ADD COLUMN thanks INTEGER NOT NULL DEFAULT 0;
+  UPDATE answer SET verdict = 0 WHERE userId <> (SELECT userId FROM chart WHERE id = chartId);
+  UPDATE answer SET verdict = evaluation, judgedAt = remark.at FROM remark
+    WHERE verdict IS NOT NULL AND remark.id = (SELECT max(id) FROM remark WHERE answerId = answer.id AND evaluation IN (1, 2)
+      AND userId = (SELECT userId FROM chart WHERE id = answer.chartId));
+  UPDATE answer SET thanks = n FROM (SELECT answerId, toUserId, count(*) AS n FROM subRemark JOIN remark ON remark.id = remarkId
+    WHERE isThanks = 1 AND answerId IS NOT NULL GROUP BY answerId, toUserId) WHERE answer.id = answerId AND userId = toUserId;
+  -- With all that is counted, so that somebody's work is summed up without reading it.
+  DROP INDEX answersOfUser;
+  CREATE INDEX answersOfUser ON answer (userId, at, verdict, thanks, chartId, length(content));
+  CREATE INDEX judgedOfUser ON answer (userId, judgedAt) WHERE verdict > 0;
+
+  CREATE TRIGGER answerGiven AFTER INSERT ON answer WHEN new.userId <> (SELECT userId FROM chart WHERE id = new.chartId)
+    BEGIN UPDATE answer SET verdict = 0 WHERE id = new.id; END;
+  CREATE TRIGGER answerJudged AFTER INSERT ON remark
+    WHEN new.answerId IS NOT NULL AND new.evaluation IN (1, 2) AND new.userId = (SELECT userId FROM chart WHERE id = new.chartId)
+    BEGIN UPDATE answer SET verdict = new.evaluation, judgedAt = new.at WHERE id = new.answerId AND verdict IS NOT NULL; END;
+  CREATE TRIGGER judgementGone AFTER DELETE ON remark WHEN old.answerId IS NOT NULL AND old.evaluation IN (1, 2)
+    BEGIN UPDATE answer SET verdict = 0, judgedAt = NULL WHERE id = old.answerId AND verdict > 0; END;
+  CREATE TRIGGER answerThanked AFTER INSERT ON subRemark WHEN new.isThanks = 1
+    BEGIN UPDATE answer SET thanks = thanks + 1
+      WHERE userId = new.toUserId AND id = (SELECT answerId FROM remark WHERE id = new.remarkId); END`,
 ];

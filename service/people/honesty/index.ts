@@ -2,6 +2,7 @@ import {userOf} from '../../ground/account/index.ts';
 import {action} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
 import type {Feature} from '../../ground/feature.ts';
+import {noteReached, reachedIn, some} from '../../ground/jobs.ts';
 import {HOUR} from '../../ground/limits.ts';
 
 const DAY = 24 * HOUR;
@@ -33,34 +34,75 @@ function restoreHonesty(db: Database, userId: number) {
   countHonesty(db, userId);
 }
 
-/** The points of one user, or of all who have lost some. */
-function countHonesty(db: Database, userId = 0) {
-  const since = Date.now() - MEMORY;
+function countHonesty(db: Database, userId: number) {
   db.run(
     `UPDATE standing SET honestPoint = max(0, min(${FULL}, ${FULL} + coalesce(
        (SELECT sum(points) FROM honesty WHERE honesty.userId = standing.userId AND at > ?), 0)))
-     WHERE userId = ? OR (? = 0 AND (honestPoint < ${FULL} OR userId IN (SELECT userId FROM honesty)))`,
-    since,
-    userId,
+     WHERE userId = ?`,
+    Date.now() - MEMORY,
     userId,
   );
 }
 
+/** So many rows a run looks at. */
+const MOST = 500;
+
 /** Questions that were answered, and whose asker has judged no answer: a word is all that masters ask for. */
 function noteSilence(db: Database) {
-  const judged = `EXISTS (SELECT 1 FROM answer JOIN remark ON answerId = answer.id
-    WHERE answer.chartId = chart.id AND remark.userId = chart.userId AND evaluation > 0)`;
-  db.run(`DELETE FROM honesty WHERE key IN (SELECT 'silent ' || chart.id FROM chart WHERE ${judged})`);
-  db.run(
-    `INSERT OR IGNORE INTO honesty (key, userId, points, reason, at)
-     SELECT 'silent ' || chart.id, chart.userId, ${SILENCE}, '提问得到解读，14 天内没有反馈：' || chart.desc, last + ${PATIENCE}
-     FROM (SELECT chartId, max(at) AS last FROM answer GROUP BY chartId) JOIN chart ON chart.id = chartId
-       JOIN user ON user.id = chart.userId
-     WHERE userName IS NOT NULL AND paipantype = 0 AND last BETWEEN ? AND ? AND NOT ${judged}
-       AND EXISTS (SELECT 1 FROM answer WHERE answer.chartId = chart.id AND answer.userId <> chart.userId)`,
-    Date.now() - MEMORY,
+  const answers = db.all<{chartId: number; at: number}>(
+    `SELECT chartId, at FROM answer WHERE at >= ? AND at <= ? ORDER BY at LIMIT ${MOST}`,
+    reachedIn(db, 'silence', Date.now() - MEMORY),
     Date.now() - PATIENCE,
   );
+  return some(answers, MOST, ({chartId, at}) => {
+    const {userId} = db.get<{userId: number}>('SELECT userId FROM chart WHERE id = ?', chartId)!;
+    const isNew = db.run(
+      `INSERT OR IGNORE INTO honesty (key, userId, points, reason, at)
+       SELECT 'silent ' || chart.id, user.id, ${SILENCE}, '提问得到解读，14 天内没有反馈：' || chart.desc, ?1 + ${PATIENCE}
+       FROM chart JOIN user ON user.id = chart.userId
+       WHERE chart.id = ?2 AND userName IS NOT NULL AND paipantype = 0
+         AND NOT EXISTS (SELECT 1 FROM answer WHERE chartId = ?2 AND at > ?1)
+         AND EXISTS (SELECT 1 FROM answer WHERE chartId = ?2 AND verdict IS NOT NULL)
+         AND NOT EXISTS (SELECT 1 FROM remark
+           WHERE remark.userId = chart.userId AND chartId = ?2 AND answerId IS NOT NULL AND evaluation > 0)`,
+      at,
+      chartId,
+    );
+    if (isNew) countHonesty(db, userId);
+    noteReached(db, 'silence', at);
+  });
+}
+
+/** Whoever speaks after all gets the points back. */
+function forgiveSilence(db: Database) {
+  const judgements = db.all<{id: number; chartId: number; userId: number}>(
+    `SELECT id, chartId, userId FROM remark WHERE id > ? ORDER BY id LIMIT ${MOST}`,
+    reachedIn(db, 'forgiven'),
+  );
+  return some(judgements, MOST, ({id, chartId, userId}) => {
+    const isMended = db.run(
+      `DELETE FROM honesty WHERE key = ?1 AND userId = ?2
+       AND EXISTS (SELECT 1 FROM remark WHERE userId = ?2 AND chartId = ?3 AND answerId IS NOT NULL AND evaluation > 0)`,
+      `silent ${chartId}`,
+      userId,
+      chartId,
+    );
+    if (isMended) countHonesty(db, userId);
+    noteReached(db, 'forgiven', id);
+  });
+}
+
+/** What has just become too old to count. */
+function forgetOld(db: Database) {
+  const occasions = db.all<{userId: number; at: number}>(
+    `SELECT userId, at FROM honesty WHERE at >= ? AND at <= ? ORDER BY at LIMIT ${MOST}`,
+    reachedIn(db, 'oldFaults'),
+    Date.now() - MEMORY,
+  );
+  return some(occasions, MOST, ({userId, at}) => {
+    countHonesty(db, userId);
+    noteReached(db, 'oldFaults', at);
+  });
 }
 
 export const honesty: Feature = {
@@ -73,17 +115,14 @@ export const honesty: Feature = {
       at INTEGER NOT NULL
     ) STRICT, WITHOUT ROWID;
     CREATE INDEX honestyOfUser ON honesty (userId, at)`,
+    'CREATE INDEX honestyByTime ON honesty (at)',
   ],
   // The reasons quote their questions.
   leave: ({db, userId}) => void db.run('DELETE FROM honesty WHERE userId = ?', userId),
   routines: {
-    honestyCount: {
-      every: HOUR,
-      run({db}) {
-        noteSilence(db);
-        countHonesty(db);
-      },
-    },
+    noteSilence: {every: HOUR, run: ({db}) => noteSilence(db)},
+    forgiveSilence: {every: HOUR, run: ({db}) => forgiveSilence(db)},
+    forgetOldFaults: {every: HOUR, run: ({db}) => forgetOld(db)},
   },
 };
 

@@ -1,6 +1,6 @@
-import type {Feature} from '../../ground/feature.ts';
+import {type Feature, forgetRows} from '../../ground/feature.ts';
 import {HOUR, MINUTE} from '../../ground/limits.ts';
-import {countAll, countAnswers} from './figures.ts';
+import {countAnew, countSome} from './figures.ts';
 import {seedRankings} from './seed.ts';
 import {rankingTables} from './tables.ts';
 import {drawRankings} from './weekly.ts';
@@ -12,10 +12,10 @@ export {getProfileRank, LEAST_CHARTS, rank, typeAccRateAction} from './actions.t
 export const rankings: Feature = {
   tables: rankingTables,
   seed: seedRankings,
-  leave: ({db, userId}) => void db.run('DELETE FROM ranking WHERE userId = ?', userId),
+  leave: forgetRows('ranking', 'toCount'),
   routines: {
-    answerCount: {every: MINUTE, run: ({db}) => countAnswers(db)},
-    wholeCount: {every: 24 * HOUR, run: ({db}) => countAll(db)},
+    answerCount: {every: MINUTE, run: ({db}) => countSome(db)},
+    wholeCount: {every: 24 * HOUR, run: ({db}) => void countAnew(db)},
     weeklyRankings: {every: 5 * MINUTE, run: ({db}) => drawRankings(db)},
   },
 };

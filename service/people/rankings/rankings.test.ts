@@ -93,7 +93,7 @@ test('an asker who leaves masters without a word loses points, and gets them bac
   const chart = question(asker);
   const answerId = answer(chart, master, Date.now() - 15 * DAY);
   const points = async () => {
-    honesty.routines!.honestyCount.run(service);
+    for (const {run} of Object.values(honesty.routines!)) run(service);
     return (await as(asker, 'honestPoint/getHonestPoint')).honestPoint;
   };
   expect(await points()).toBe(98);

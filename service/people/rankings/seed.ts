@@ -1,7 +1,7 @@
 import {weekStart} from '../../ground/beijing.ts';
 import type {Database} from '../../ground/database.ts';
 import {type MemberName, memberId} from '../../ground/account/index.ts';
-import {countAll} from './figures.ts';
+import {countAnew, countAnswers} from './figures.ts';
 import {RankType} from './weekly.ts';
 
 const LIUYAO = 0;
@@ -86,7 +86,8 @@ export function seedRankings(db: Database) {
       });
     }
   }
-  countAll(db);
+  countAnew(db);
+  countAnswers(db);
   const week = weekStart(Date.now());
   for (const [rankType, rows] of Object.entries(lastWeek)) {
     for (const [index, [name, value]] of rows.entries())

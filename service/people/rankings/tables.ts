@@ -32,4 +32,23 @@ export const rankingTables = [
     PRIMARY KEY (rankType, week, place)
   ) STRICT, WITHOUT ROWID;
   CREATE INDEX placesOfUser ON ranking (userId, week)`,
+  `-- Who has been right most often, by what was asked about.
+  CREATE INDEX bestAt ON figures (paiPanTypeId, type1, (accurate + 1.0) / (judged + 2)) WHERE accurate > 0`,
+  `-- Whose answers, or whose words on the answers that they got, have to be counted anew. The triggers miss none, whoever writes.
+  CREATE TABLE toCount (
+    userId INTEGER NOT NULL REFERENCES user,
+    isAsker INTEGER NOT NULL,
+    PRIMARY KEY (userId, isAsker)
+  ) STRICT, WITHOUT ROWID;
+  INSERT INTO toCount SELECT userId, 0 FROM answer UNION SELECT userId, 1 FROM chart WHERE paipantype = 0;
+  DELETE FROM counted WHERE what <> 'week';
+  CREATE TRIGGER answerCounts AFTER INSERT ON answer BEGIN
+    INSERT OR IGNORE INTO toCount SELECT new.userId, 0 UNION SELECT userId, 1 FROM chart WHERE id = new.chartId;
+  END;
+  CREATE TRIGGER remarkCounts AFTER INSERT ON remark WHEN new.answerId IS NOT NULL BEGIN
+    INSERT OR IGNORE INTO toCount SELECT new.userId, 1 UNION SELECT userId, 0 FROM answer WHERE id = new.answerId;
+  END;
+  CREATE TRIGGER thanksCount AFTER INSERT ON subRemark WHEN new.isThanks = 1 BEGIN
+    INSERT OR IGNORE INTO toCount VALUES (new.toUserId, 0);
+  END`,
 ];

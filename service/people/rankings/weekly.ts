@@ -1,7 +1,6 @@
 import {dayOf, weekStart} from '../../ground/beijing.ts';
 import type {Database} from '../../ground/database.ts';
 import {emblemOf, levelOf} from '../../ground/account/index.ts';
-import {JUDGEMENT, THANKS} from './figures.ts';
 
 const WEEK = 7 * 86_400_000;
 const PLACES = 50;
@@ -15,8 +14,8 @@ const LISTS: Record<number, {name: string; value: string; least: string}> = {
   [RankType.THANKS]: {name: '感谢榜', value: 'sum(thanks)', least: 'sum(thanks) > 0'},
   [RankType.ACCURACY]: {
     name: '准确榜',
-    value: 'round(100.0 * total(judgement = 1) / count(judgement), 1)',
-    least: `count(judgement) >= ${LEAST_ANSWERS}`,
+    value: 'round(100.0 * sum(verdict = 1) / sum(verdict > 0), 1)',
+    least: `sum(verdict > 0) >= ${LEAST_ANSWERS}`,
   },
   [RankType.ANSWERS]: {name: '解读榜', value: 'count(DISTINCT chartId)', least: `count(*) >= ${LEAST_ANSWERS}`},
 };
@@ -31,9 +30,8 @@ export function drawRankings(db: Database, now = Date.now()) {
       `INSERT INTO ranking
        SELECT ?1, ?2, row_number() OVER (ORDER BY value DESC, answers DESC, userId), userId, value FROM (
          SELECT userId, ${value} AS value, count(*) AS answers FROM (
-           SELECT answer.userId, chartId, ${JUDGEMENT} AS judgement, ${THANKS} AS thanks
-           FROM answer JOIN chart ON chart.id = chartId JOIN user ON user.id = answer.userId
-           WHERE userName IS NOT NULL AND answer.userId <> chart.userId AND answer.at >= ?2 - ${WEEK} AND answer.at < ?2)
+           SELECT userId, chartId, verdict, thanks FROM answer JOIN user ON user.id = userId
+           WHERE userName IS NOT NULL AND verdict IS NOT NULL AND answer.at >= ?2 - ${WEEK} AND answer.at < ?2)
          GROUP BY userId HAVING ${least})
        ORDER BY value DESC, answers DESC, userId LIMIT ${PLACES}`,
       Number(rankType),
