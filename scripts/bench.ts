@@ -5,15 +5,19 @@ import {tabs, timeFirstScreens, words} from './firstScreen.ts';
 
 type Row = {name: string; ours: string; beside: string};
 
+/** Words of the paths of the parts that are wanted, such as "crowd"; without any it is all of them. */
+const wanted = process.argv.slice(2);
 /** Each of these files measures its part in one run, ours beside something to compare it with. */
-const parts = globSync('{almanac,service,journeys}/**/bench.ts', {cwd: root}).sort();
+const parts = globSync('{almanac,service,journeys}/**/bench.ts', {cwd: root})
+  .filter(path => !wanted.length || wanted.some(word => path.includes(word)))
+  .sort();
 
 const rows: Row[] = [];
 for (const part of parts) {
   const {bench} = (await import(join(root, part))) as {bench(): Promise<Row[]>};
   rows.push(...(await bench()));
 }
-rows.push(...(await firstScreen()));
+if (!wanted.length) rows.push(...(await firstScreen()));
 console.table(Object.fromEntries(rows.map(({name, ours, beside}) => [name, {ours, beside}])));
 process.exit(0);
 

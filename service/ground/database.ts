@@ -5,6 +5,9 @@ import {DatabaseSync, type SQLInputValue, type StatementSync} from 'node:sqlite'
 import {ownKey, WrongKey} from './ownKey.ts';
 import {sealing} from './sealing.ts';
 
+/** Kilobytes. SQLite's own two megabytes would have each busy list read from the file again. */
+const CACHE = 64 * 1024;
+
 type Value = SQLInputValue | boolean | undefined;
 type Row = Record<string, Value>;
 /** SQL, or code for what can't be said in it. */
@@ -32,7 +35,7 @@ export class Database {
     // With a write-ahead log a killed process loses nothing that it had committed, and reads don't wait for writes.
     this.file.exec(
       `PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL; PRAGMA foreign_keys = ON; PRAGMA busy_timeout = 5000;
-       PRAGMA secure_delete = ON`,
+       PRAGMA secure_delete = ON; PRAGMA cache_size = ${-CACHE}`,
     );
     this.file.function('keyedDigest', {deterministic: true}, text =>
       createHmac('sha256', key).update(String(text)).digest('base64url'),

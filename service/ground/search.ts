@@ -24,6 +24,9 @@ const nameOf = (kind: string) => `kind${kind.toLowerCase().replace(/[^a-z]/g, ''
 export function makeFindable(db: Database, kind: string, id: number, text: string) {
   const signs = signsOf(text);
   const known = db.get<{rowId: number}>('SELECT rowId FROM searchEntry WHERE kind = ? AND id = ?', kind, id);
+  // Taking words out of the index costs milliseconds. A chart is read anew with each answer, and mostly says the same.
+  if (known && db.get<{signs: string}>('SELECT signs FROM searchText WHERE rowid = ?', known.rowId)?.signs === signs)
+    return;
   if (known) db.run('DELETE FROM searchText WHERE rowid = ?', known.rowId);
   if (known && !signs) db.run('DELETE FROM searchEntry WHERE rowId = ?', known.rowId);
   if (!signs) return;
@@ -34,19 +37,37 @@ export function makeFindable(db: Database, kind: string, id: number, text: strin
 type Wanted = {
   limit?: number;
   start?: number;
-  /** A query for the ids among which to look, such as those of somebody's own records. */
+  /** A query for the `id`s among which to look, such as those of somebody's own records. */
   among?: {sql: string; values: readonly (string | number)[]};
 };
+
+/** Of so few records the texts are read one after another: a common word has ten thousands of hits. */
+const FEW = 2000;
 
 /** Ids of the records of a kind in which all these words stand, the newest entries first. */
 export function find(db: Database, kind: string, words: string, {limit = 10, start = 0, among}: Wanted = {}) {
   const phrases = words.trim().split(/\s+/).map(signsOf).filter(Boolean);
   if (!phrases.length) return [];
+  const few = among && db.all<{id: number}>(`SELECT id FROM (${among.sql}) LIMIT ${FEW + 1}`, ...among.values);
+  if (few && few.length <= FEW) {
+    const holds = phrases.map(() => "instr(' ' || signs || ' ', ?)").join(' AND ');
+    return db
+      .all<{id: number}>(
+        `SELECT searchEntry.id FROM json_each(?) AS own CROSS JOIN searchEntry ON searchEntry.kind = ? AND searchEntry.id = own.value
+         CROSS JOIN searchText ON searchText.rowid = rowId WHERE ${holds} ORDER BY rowId DESC LIMIT ? OFFSET ?`,
+        JSON.stringify(few.map(({id}) => id)),
+        kind,
+        ...phrases.map(phrase => ` ${phrase} `),
+        limit,
+        start,
+      )
+      .map(({id}) => id);
+  }
   const wanted = phrases.map(phrase => `signs : "${phrase}"`).join(' AND ');
   return db
     .all<{id: number}>(
       `SELECT id FROM searchText JOIN searchEntry ON rowId = searchText.rowid
-       WHERE searchText MATCH ?${among ? ` AND id IN (${among.sql})` : ''}
+       WHERE searchText MATCH ?${among ? ` AND EXISTS (SELECT 1 FROM (${among.sql}) AS own WHERE own.id = searchEntry.id)` : ''}
        ORDER BY searchText.rowid DESC LIMIT ? OFFSET ?`,
       `kind : ${nameOf(kind)} AND ${wanted}`,
       ...(among?.values ?? []),

@@ -19,6 +19,10 @@ export const sessionTables = [
 
   // Of a device whose user has no account.
   'ALTER TABLE session ADD COLUMN isGuest INTEGER NOT NULL DEFAULT 0',
+
+  `CREATE INDEX sessionAge ON session (usedAt);
+  DROP INDEX sessionOfUser;
+  CREATE INDEX sessionOfUser ON session (userId, usedAt)`,
 ];
 
 /** A session not used for this long is over. */

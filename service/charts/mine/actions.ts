@@ -2,9 +2,8 @@ import {action, list, refuse, text, whole} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
 import {HOUR} from '../../ground/limits.ts';
 import {coinsOf} from '../../ground/ledger/index.ts';
-import {readCharts} from '../cases/index.ts';
 import {type Chart, chartPage, chartRow, isOwn, offerStateOf, ownChart, readableChart} from '../paipan/index.ts';
-import {chartsOf, chartsWith, countsOf, GroupType, rowOf, searchShape} from './lists.ts';
+import {chartsOf, chartsWith, countOf, GroupType, rowOf, searchShape} from './lists.ts';
 
 export {PaiPanGroupAction} from './groups.ts';
 
@@ -19,7 +18,6 @@ const search = (list: GroupType) =>
   action(searchShape, ({type1, searchText, start, type}, {db, userId}) => {
     const wanted = {list, userId, type, type1};
     if (!searchText.trim()) return {data: chartsOf(db, wanted, {start})};
-    readCharts(db);
     return {data: chartsWith(db, wanted, searchText, {start})};
   });
 
@@ -33,7 +31,7 @@ function deleteChart(db: Database, id: number, userId: number) {
 export const userAbstract = {
   /** How long the caller's own lists are, and what is in their purse. */
   getUserAbstractData: action({userId: whole(0), type: whole(0)}, ({type}, {db, userId}) => {
-    const total = (list: GroupType) => [...countsOf(db, {list, userId, type}).values()].reduce((sum, n) => sum + n, 0);
+    const total = (list: GroupType) => countOf(db, {list, userId, type});
     const userAbstractData = {
       paipanTotal: total(GroupType.MY_PAI_PAN),
       participationPaipansTotal: total(GroupType.MY_LUN_GUA),

@@ -3,9 +3,10 @@ import {seedGroups} from './seed.ts';
 import {mineTables} from './tables.ts';
 
 export {chartsWith, GroupType, searchShape} from './lists.ts';
+export {standingOf} from './standing.ts';
 
 export const mine: Feature = {
   tables: mineTables,
   seed: seedGroups,
-  leave: forgetRows('chartInGroup', 'chartGroup'),
+  leave: forgetRows('chartInGroup', 'chartGroup', 'tookPart'),
 };

@@ -12,9 +12,7 @@ export type GroupType = (typeof GroupType)[keyof typeof GroupType];
 /** The charts of each list, and when they came into it. All take the user's id. */
 const MEMBERS: Record<GroupType, string> = {
   [GroupType.MY_PAI_PAN]: 'SELECT id AS chartId, saveTime AS at FROM chart WHERE userId = ? AND paipanState <> 2',
-  [GroupType.MY_LUN_GUA]: `SELECT chartId, max(at) AS at FROM
-    (SELECT chartId, at, userId FROM answer UNION ALL SELECT chartId, at, userId FROM remark) AS word
-    WHERE userId = ? AND userId <> (SELECT userId FROM chart WHERE id = chartId) GROUP BY chartId`,
+  [GroupType.MY_LUN_GUA]: 'SELECT chartId, at FROM tookPart WHERE userId = ?',
   [GroupType.MY_COLLECT]: 'SELECT chartId, at FROM chartAttention WHERE userId = ?',
 };
 
@@ -68,6 +66,12 @@ export function chartsOf(db: Database, wanted: Wanted, {start, limit = 10}: Page
     ...page.values,
   );
   return charts.map(chart => rowOf(db, chart, wanted.userId));
+}
+
+/** How many charts a list holds. */
+export function countOf(db: Database, wanted: Wanted) {
+  const {sql, values} = source(wanted);
+  return db.get<{n: number}>(`SELECT count(*) AS n ${sql}`, ...values)!.n;
 }
 
 /** How many charts each group holds, by its id; 0 is the default group. */

@@ -1,8 +1,15 @@
 import {beforeEach, expect, test} from 'vitest';
 import {createUser} from '../../ground/account/index.ts';
 import {testService} from '../../testing/service.ts';
+import {readCharts} from '../cases/index.ts';
 
 const {db, as} = await testService();
+
+/** A search, after the routine that works out what there is to find. */
+function search(who: number, action: string, params: object) {
+  while (readCharts(db));
+  return as(who, `publicPaiPan/${action}`, params);
+}
 
 let owner: number;
 let stranger: number;
@@ -71,7 +78,7 @@ test('a favourite that its owner takes back leaves the list, and its notes are f
   publish(id);
   await as(stranger, 'attentionPaiPan/attention', {paipanId: id});
   const found = async (who: number, action: string, searchText: string) =>
-    (await as(who, `publicPaiPan/${action}`, {searchText})).data.length;
+    (await search(who, action, {searchText})).data.length;
   expect(await found(stranger, 'searchMyCollection', '面试')).toBe(1);
   expect(await found(stranger, 'searchMyCollectionNew', '风山渐')).toBe(1);
   expect(await found(stranger, 'searchMyCollection', '瞒着')).toBe(0);
@@ -94,7 +101,7 @@ test('among favourites topics are found behind charts, page by page, and nobody 
     if (index > 1) await as(stranger, 'easyTopicAction/attentionTopic', {topicId});
   }
   const page = async (who: number, start: number) => {
-    const {data, isLoadAll} = await as(who, 'publicPaiPan/searchMyCollectionNew', {searchText: '考研', start});
+    const {data, isLoadAll} = await search(who, 'searchMyCollectionNew', {searchText: '考研', start});
     return [data.map(({searchType}: {searchType: number}) => searchType).join(''), isLoadAll];
   };
   expect([await page(stranger, 0), await page(stranger, 10)]).toEqual([
@@ -108,7 +115,7 @@ test('a changed question is found by its new words, a deleted one no more', asyn
   const id = await save(owner, '房子什么时候卖掉');
   await save(owner, '别的事');
   const find = async (searchText: string) =>
-    (await as(owner, 'publicPaiPan/searchMyPaiPan', {searchText})).data.map((row: {id: number}) => row.id);
+    (await search(owner, 'searchMyPaiPan', {searchText})).data.map((row: {id: number}) => row.id);
   expect(await find('房子')).toEqual([id]);
   await as(owner, 'publicPaiPan/completePaiPanData', {id, desc: '铺面租不租'});
   expect([await find('房子'), await find('铺面')]).toEqual([[], [id]]);

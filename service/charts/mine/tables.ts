@@ -17,4 +17,23 @@ export const mineTables = [
     PRIMARY KEY (userId, groupType, chartId)
   ) STRICT, WITHOUT ROWID;
   CREATE INDEX chartsOfGroup ON chartInGroup (groupId)`,
+  `-- On whose charts somebody has said something, and when last.
+  CREATE TABLE tookPart (
+    userId INTEGER NOT NULL REFERENCES user,
+    chartId INTEGER NOT NULL REFERENCES chart,
+    at INTEGER NOT NULL,
+    PRIMARY KEY (userId, chartId)
+  ) STRICT, WITHOUT ROWID;
+  INSERT INTO tookPart
+    SELECT word.userId, chartId, max(at) FROM (SELECT userId, chartId, at FROM answer UNION ALL SELECT userId, chartId, at FROM remark) AS word
+    JOIN chart ON chart.id = chartId WHERE word.userId <> chart.userId GROUP BY word.userId, chartId;
+  CREATE INDEX latestParts ON tookPart (userId, at);
+  ${['answer', 'remark']
+    .map(
+      word => `CREATE TRIGGER ${word}TakesPart AFTER INSERT ON ${word} WHEN new.userId <> (SELECT userId FROM chart WHERE id = new.chartId)
+    BEGIN
+      INSERT INTO tookPart VALUES (new.userId, new.chartId, new.at) ON CONFLICT DO UPDATE SET at = max(at, excluded.at);
+    END;`,
+    )
+    .join('\n')}`,
 ];

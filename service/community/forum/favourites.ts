@@ -1,6 +1,5 @@
 import {action} from '../../ground/action.ts';
 import {find} from '../../ground/search.ts';
-import {readCharts} from '../../charts/cases/index.ts';
 import {chartsWith, GroupType, searchShape} from '../../charts/mine/index.ts';
 import {type Caller, FAVOURITE_TOPIC, topicsWhere} from './topics.ts';
 
@@ -11,7 +10,7 @@ const MOST = 50;
 /** The user's favourites in which these words stand. */
 function favouriteTopicsWith(context: Caller & {userId: number}, words: string, limit: number) {
   const among = {
-    sql: 'SELECT relationId FROM favourite WHERE userId = ? AND relationType = ?',
+    sql: 'SELECT relationId AS id FROM favourite WHERE userId = ? AND relationType = ?',
     values: [context.userId, FAVOURITE_TOPIC],
   };
   const ids = find(context.db, 'topic', words, {limit, among});
@@ -22,7 +21,6 @@ export const favourites = {
   /** Favourites of all kinds: charts, and the circle's topics behind them. */
   searchMyCollectionNew: action(searchShape, ({searchText, start, type}, context) => {
     const {db, userId} = context;
-    readCharts(db);
     const charts = chartsWith(db, {list: GroupType.MY_COLLECT, userId, type}, searchText, {
       start: 0,
       limit: MOST,

@@ -72,4 +72,9 @@ export const forumTables = [
   'CREATE INDEX wordsOfFloor ON forumPost (floorId, id)',
   // The address of the picture that lists show; an article has one.
   "ALTER TABLE forumTopic ADD COLUMN cover TEXT NOT NULL DEFAULT ''",
+  `CREATE INDEX pinnedTopics ON forumTopic (gid, at) WHERE isToping;
+  CREATE INDEX pinnedInForum ON forumTopic (forumId, at) WHERE isToping;
+  CREATE INDEX chosenTopics ON forumTopic (gid, at) WHERE isDigesting;
+  DROP INDEX postsOfUser;
+  CREATE INDEX postsOfUser ON forumPost (userId, at, topicId)`,
 ];

@@ -12,7 +12,7 @@ const NewsType = {read: 1, delete: 2} as const;
 const MOST = 200;
 const numbers = (written: string) => written.split(',').filter(Boolean).map(Number);
 
-const TALKS = `kind NOT IN (${MessageKind.SYSTEM}, ${MessageKind.CIRCLE})`;
+const TALKS = `kind = ${MessageKind.CHART}`;
 const SYSTEM = `kind = ${MessageKind.SYSTEM}`;
 
 /** The newest message of some, as a phone lists them, with how many of them are unread. */

@@ -3,6 +3,7 @@ import type {Database} from '../../ground/database.ts';
 import {type JobContext, schedule} from '../../ground/jobs.ts';
 import {HOUR} from '../../ground/limits.ts';
 import {toldName, toldOf} from '../../charts/cases/index.ts';
+import {standingOf} from '../../charts/mine/index.ts';
 import {type Chart, isOwn, offerStateOf, ownChart, readableChart} from '../../charts/paipan/index.ts';
 import {tell} from '../../ground/messages/index.ts';
 
@@ -20,15 +21,9 @@ function timeOf(written: string) {
 
 /** What the masters still wait for: a word on each answer. Only while one lacks it are askers asked how things turned out. */
 function waitingFor(db: Database, chart: Chart, hasTold: boolean) {
-  const {answers, judged} = db.get<{answers: number; judged: number}>(
-    `SELECT count(*) AS answers, coalesce(sum(EXISTS (SELECT 1 FROM remark
-       WHERE answerId = answer.id AND remark.userId = ? AND evaluation > 0)), 0) AS judged
-     FROM answer WHERE chartId = ?`,
-    chart.userId,
-    chart.id,
-  )!;
+  const {replyNum, feedbackreplynum} = standingOf(db, chart);
   const reminder = db.get<{at: number}>('SELECT at FROM feedbackReminder WHERE chartId = ?', chart.id);
-  const unjudged = answers - judged;
+  const unjudged = replyNum - feedbackreplynum;
   const isOver = offerStateOf(chart) === 2;
   return {unjudged, asksNow: isOver && unjudged > 0 && !hasTold && (reminder?.at ?? 0) <= Date.now()};
 }

@@ -58,4 +58,7 @@ export const offerTables = [
     chartId INTEGER PRIMARY KEY REFERENCES chart,
     at INTEGER NOT NULL
   ) STRICT`,
+  `CREATE INDEX noticesOfChart ON masterNotice (chartId);
+  CREATE INDEX noticesOfMaster ON masterNotice (masterId);
+  CREATE INDEX answeredPlaces ON offerPlace (masterId, answeredAt)`,
 ];

@@ -131,4 +131,7 @@ export const accountTables = [
   'CREATE INDEX usersOfDevice ON knownDevice (device)',
   // Among them are phone numbers.
   'UPDATE attempt SET subject = keyedDigest(subject)',
+  `-- A few among all who are here.
+  CREATE INDEX masters ON standing (userId) WHERE masterLevel > 0;
+  CREATE INDEX answerers ON standing (userId) WHERE isNewEnterState = 1`,
 ];

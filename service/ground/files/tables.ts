@@ -22,4 +22,5 @@ export const fileTables = [
   `-- Earlier versions kept files as they came.
   INSERT INTO job (kind, name, data, dueAt)
     SELECT 'keepAnew', '', json_object('after', 0, 'upTo', max(id)), 0 FROM file HAVING count(*) > 0`,
+  'CREATE INDEX usedFiles ON file (usedBy) WHERE usedBy IS NOT NULL',
 ];

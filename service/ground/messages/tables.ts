@@ -24,4 +24,8 @@ export const messageTables = [
   ALTER TABLE message ADD COLUMN changedAt INTEGER NOT NULL DEFAULT 0;
   CREATE INDEX changedMessages ON message (toUserId, changedAt)`,
   'CREATE INDEX messagesByUser ON message (fromUserId)',
+  `-- With all that is counted in it: conversations are summed up without reading them.
+  DROP INDEX messagesOfUser;
+  CREATE INDEX messagesOfUser ON message (toUserId, kind, id, subKind, isRead, isDeleted, fromUserId, paipanId);
+  CREATE INDEX unreadMessages ON message (toUserId, kind) WHERE NOT isRead`,
 ];

@@ -22,13 +22,17 @@ export const getOpenUserListWithWeek = openAction({...pageStart(15)}, (asked, {d
   return {
     userList: db
       .all<Row>(
-        `SELECT user.id AS userId, avatar, nickName AS username, masterLevel, accuracyRate,
-           (SELECT coalesce(sum(length(content)), 0) FROM answer WHERE answer.userId = user.id AND answer.at > ?1) AS weekReplyWord,
-           (SELECT count(*) FROM answer JOIN remark ON answerId = answer.id JOIN subRemark ON remarkId = remark.id
-            WHERE answer.userId = user.id AND toUserId = user.id AND isThanks = 1 AND subRemark.at > ?1) AS weekZun
-         FROM standing JOIN user ON user.id = standing.userId
-         WHERE masterLevel > 0 AND user.id IN (SELECT userId FROM appointSwitch WHERE isOpen = 1)
-         ORDER BY weekReplyWord DESC, accuracyRate DESC, user.id LIMIT ?2 OFFSET ?3`,
+        `SELECT busiest.*, avatar, nickName AS username,
+           (SELECT count(*) FROM subRemark JOIN remark ON remark.id = remarkId JOIN answer ON answer.id = answerId
+            WHERE toUserId = user.id AND answer.userId = user.id AND isThanks = 1 AND subRemark.at > ?1) AS weekZun
+         FROM (
+           SELECT userId, masterLevel, accuracyRate,
+             (SELECT coalesce(sum(length(content)), 0) FROM answer
+              WHERE answer.userId = standing.userId AND answer.at > ?1) AS weekReplyWord
+           FROM appointSwitch JOIN standing USING (userId) WHERE isOpen = 1 AND masterLevel > 0
+           ORDER BY weekReplyWord DESC, accuracyRate DESC, userId LIMIT ?2 OFFSET ?3
+         ) AS busiest JOIN user ON user.id = userId
+         ORDER BY weekReplyWord DESC, accuracyRate DESC, userId`,
         since,
         ...page.values,
       )

@@ -1,0 +1,91 @@
+import {actions} from '../../actions.ts';
+import {type ActionTable, openDispatch} from '../../ground/dispatch.ts';
+import type {Database} from '../../ground/database.ts';
+import {FileStore} from '../../ground/files/index.ts';
+import {Outbox} from '../../ground/outbox.ts';
+import {openSession} from '../../ground/sessions.ts';
+import {busiest} from './fill.ts';
+
+/** What the actions are asked about: whoever and whatever has the most. */
+export type Asked = {user: number; chart: number; topic: number; floor: number; answer: number; words: string};
+
+/** Questions and topics of the busiest, and of those whom they have answered. */
+export function hardest(db: Database): Asked[] {
+  const id = (sql: string, ...values: number[]) => db.get<{id: number}>(sql, ...values)!.id;
+  const topic = id('SELECT topicId AS id FROM forumPost GROUP BY topicId ORDER BY count(*) DESC LIMIT 1');
+  const floor = id('SELECT floorId AS id FROM forumPost WHERE topicId = ? AND floorId > 0', topic);
+  const charts = [
+    id('SELECT chartId AS id FROM answer WHERE userId = ? ORDER BY at DESC LIMIT 1 OFFSET 200', busiest),
+    id('SELECT id FROM chart WHERE userId = ? AND id IN (SELECT chartId FROM answer) ORDER BY id DESC', busiest),
+  ];
+  return charts.map((chart, index) => ({
+    user: busiest,
+    chart,
+    answer: id('SELECT id FROM answer WHERE chartId = ?', chart),
+    topic,
+    floor,
+    words: ['复合', '面试'][index],
+  }));
+}
+
+/** Whatever an action calls the thing that it is asked for. */
+function named({user, chart, topic, floor, answer, words}: Asked) {
+  const each = (names: string, value: unknown) => names.split(' ').map(name => [name, value]);
+  return Object.fromEntries([
+    ...each('pid paiPanId paipanId chartId id busId relationId', chart),
+    ...each('replyId paiPanReplyId paipanReplyId rewardReplyId feedbackId askId', answer),
+    ...each('userId toUserId fromUserId masterId', user),
+    ...each('topicId', topic),
+    ...each('postId floor_post_id', floor),
+    ...each('keyword searchText words', words),
+    ...each('bbsGid gid circleId', 108),
+    ...each('forumId', 1081),
+    ...each('features', '官鬼发动 子孙持世 官鬼青龙 官鬼动化生 归魂卦'),
+    ...each('selectedType1', 3),
+    ...each('groupType', 2),
+    ...each('isOnlyGetPaiPan limit', 10),
+  ]);
+}
+
+export type Timed = {name: string; time: number; isReading: boolean; reply: string};
+
+/** CPU milliseconds of each action that needn't wait for anything. What they change is taken back. */
+export async function askAll(db: Database, asked: Asked, only = /./) {
+  const push = Object.assign(() => {}, {toRoom() {}, enter() {}, leave() {}, isOnline: () => false});
+  const services = {db, push, outbox: new Outbox(), files: new FileStore(db)};
+  const dispatch = openDispatch(services, actions);
+  const {hash} = openSession(db, asked.user, '');
+  const call = {credentials: {hash}, device: '', address: '', requestId: '', toLogin: false};
+  const params = named(asked);
+
+  const ask = async (module: string, action: string) => {
+    let reply = Promise.resolve('');
+    let time = 0;
+    let isReading = true;
+    const undone = new Error();
+    try {
+      db.transaction(() => {
+        const before = db.changes;
+        const start = process.cpuUsage();
+        reply = dispatch({...call, module, action, params});
+        const {user, system} = process.cpuUsage(start);
+        time = (user + system) / 1000;
+        isReading = db.changes === before;
+        throw undone;
+      });
+    } catch (error) {
+      if (error !== undone) throw error;
+    }
+    return {name: `${module}/${action}`, time, isReading, reply: await reply};
+  };
+
+  const times: Timed[] = [];
+  for (const [module, table] of Object.entries(actions as ActionTable))
+    for (const [action, {slow}] of Object.entries(table)) {
+      if (slow || !only.test(`${module}/${action}`)) continue;
+      // The first time also prepares statements.
+      const tries = [await ask(module, action), await ask(module, action), await ask(module, action)];
+      times.push(tries.reduce((best, each) => (each.time < best.time ? each : best)));
+    }
+  return times.sort((one, other) => other.time - one.time);
+}
