@@ -79,4 +79,5 @@ export const liveTables = [
     at INTEGER NOT NULL
   ) STRICT;
   CREATE INDEX liveReportsOfUser ON liveReport (userId)`,
+  'CREATE INDEX liveRecordsOfRoom ON liveRecord (roomId)',
 ];

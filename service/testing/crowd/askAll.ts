@@ -51,7 +51,13 @@ export type Timed = {name: string; time: number; isReading: boolean; reply: stri
 
 /** CPU milliseconds of each action that needn't wait for anything. What they change is taken back. */
 export async function askAll(db: Database, asked: Asked, only = /./) {
-  const push = Object.assign(() => {}, {toRoom() {}, enter() {}, leave() {}, isOnline: () => false});
+  const push = Object.assign(() => {}, {
+    toRoom() {},
+    enter() {},
+    leave() {},
+    peopleIn: () => new Set<number>(),
+    isOnline: () => false,
+  });
   const services = {db, push, outbox: new Outbox(), files: new FileStore(db)};
   const dispatch = openDispatch(services, actions);
   const {hash} = openSession(db, asked.user, '');
