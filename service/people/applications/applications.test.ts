@@ -36,6 +36,18 @@ test('what a newcomer writes stands on their page once the desk has passed it, a
   });
 });
 
+test('what a master has written since their application stays when the desk passes that', async () => {
+  const userId = createUser(db, {}, {masterLevel: 1, isNewEnterState: 1});
+  await as(userId, 'applyForEnterAppAction/masterApply', master);
+  db.run('UPDATE application SET at = at - 1000 WHERE userId = ?', userId);
+  const newer = '如今只断事，不论理，三句话说完。';
+  await as(userId, 'masterProfile/saveProfile', {profile: newer, workYear: 12});
+  decide(`${userId}.master`, 'pass');
+  const own = (await as(userId, 'privateUser/getUserData', {userId})).userData;
+  // The categories were given in the application alone.
+  expect(own).toMatchObject({workYear: 12, userProfile: {profile: newer, examineStatus: 1}, userGoodType: [{}, {}]});
+});
+
 test('the record of a researcher, with the number of their card, is read by nobody else', async () => {
   const [owner, stranger] = [createUser(db, {phoneNum: '13800000001'}), createUser(db, {})];
   const record = {

@@ -181,7 +181,8 @@ const desk: Decisions = {
       );
       if (isPassed && kind === 'master') {
         const {introduceSelf, jobAge, type1Arr}: Master = JSON.parse(row.data);
-        publishProfile(db, row.userId, {profile: introduceSelf, workYear: jobAges[jobAge], types: type1Arr});
+        const profile = {profile: introduceSelf, workYear: jobAges[jobAge], types: type1Arr};
+        publishProfile(db, row.userId, profile, row.at);
       }
       notify(context, {
         to: row.userId,

@@ -34,15 +34,33 @@ export function profileOf(db: Database, userId: number, isOwn: boolean) {
   };
 }
 
-/** What the desk has looked at already, such as an application. */
+/**
+ * What the desk has looked at already, such as an application of that time. What a master has written since then is theirs to
+ * keep, be it published or still on the desk.
+ */
 export function publishProfile(
   db: Database,
   userId: number,
   {profile, workYear, types}: {profile: string; workYear: number; types: readonly number[]},
+  at: number,
 ) {
+  const {writtenAt, sinceAt, typesAt} = db.get<{writtenAt: number; sinceAt: number; typesAt: number}>(
+    'SELECT writtenAt, sinceAt, typesAt FROM masterProfile WHERE userId = ?',
+    userId,
+  ) ?? {writtenAt: 0, sinceAt: 0, typesAt: 0};
   const since = workYear ? new Date().getFullYear() - workYear : null;
-  db.run('INSERT OR REPLACE INTO masterProfile (userId, profile, since) VALUES (?, ?, ?)', userId, profile, since);
-  setGoodTypes(db, userId, types);
+  const text = {profile, proposed: '', examineStatus: ExamineStatus.EXAMINED};
+  change(db, userId, {...(writtenAt <= at && text), ...(sinceAt <= at && {since})});
+  if (typesAt <= at) setGoodTypes(db, userId, types);
+}
+
+type Columns = Partial<Profile & {writtenAt: number; sinceAt: number; typesAt: number}>;
+
+/** Changes some of it and leaves the rest. */
+function change(db: Database, userId: number, columns: Columns) {
+  db.run('INSERT OR IGNORE INTO masterProfile (userId) VALUES (?)', userId);
+  for (const [column, value] of Object.entries(columns))
+    db.run(`UPDATE masterProfile SET ${column} = ? WHERE userId = ?`, value, userId);
 }
 
 function setGoodTypes(db: Database, userId: number, types: readonly number[]) {
@@ -61,15 +79,12 @@ export const masterProfile = {
       const since = workYear ? new Date().getFullYear() - workYear : null;
       const present = rowOf(db, userId);
       const isSame = present?.profile === proposed;
-      db.run(
-        `INSERT INTO masterProfile (userId, proposed, examineStatus, since) VALUES (?, ?, ?, ?)
-         ON CONFLICT (userId) DO UPDATE SET proposed = excluded.proposed, examineStatus = excluded.examineStatus,
-           since = excluded.since`,
-        userId,
-        isSame ? '' : proposed,
-        isSame ? ExamineStatus.EXAMINED : ExamineStatus.EXAMINING,
-        since,
-      );
+      change(db, userId, {
+        proposed: isSame ? '' : proposed,
+        examineStatus: isSame ? ExamineStatus.EXAMINED : ExamineStatus.EXAMINING,
+        writtenAt: Date.now(),
+        ...(since !== (present?.since ?? null) && {since, sinceAt: Date.now()}),
+      });
       return profileOf(db, userId, true);
     },
     {most: 20, span: HOUR},
@@ -80,6 +95,7 @@ export const masterProfile = {
     const known = new Set(typeData.map(({value}) => value).filter(value => value > 0));
     if (types.length > MOST_TYPES || !types.every(value => known.has(value))) refuse(`最多选 ${MOST_TYPES} 类`);
     setGoodTypes(db, userId, types);
+    change(db, userId, {typesAt: Date.now()});
     return profileOf(db, userId, true);
   }),
 };
@@ -88,9 +104,7 @@ export const masterProfile = {
 export const updateWorkYear = action({workYear: whole()}, ({workYear}, {db, userId}) => {
   if (!isMaster(db, userId)) refuse('通过大师认证后，就能填从业年数');
   if (!(workYear >= 1 && workYear <= MOST_YEARS)) refuse('从业年数不对');
-  const sql =
-    'INSERT INTO masterProfile (userId, since) VALUES (?, ?) ON CONFLICT DO UPDATE SET since = excluded.since';
-  db.run(sql, userId, new Date().getFullYear() - workYear);
+  change(db, userId, {since: new Date().getFullYear() - workYear, sinceAt: Date.now()});
   return {};
 });
 

@@ -41,4 +41,9 @@ export const profileTables = [
     at INTEGER NOT NULL
   ) STRICT;
   CREATE INDEX renamingsOfUser ON renaming (userId, at)`,
+
+  `-- When each was written last: an application that the desk passes later may be older.
+  ALTER TABLE masterProfile ADD COLUMN writtenAt INTEGER NOT NULL DEFAULT 0;
+  ALTER TABLE masterProfile ADD COLUMN sinceAt INTEGER NOT NULL DEFAULT 0;
+  ALTER TABLE masterProfile ADD COLUMN typesAt INTEGER NOT NULL DEFAULT 0`,
 ];
