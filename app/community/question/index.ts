@@ -2,5 +2,6 @@
 export {type Outcome, OutcomeCard} from './OutcomeCard.tsx';
 export {ANSWER_SAVED, questionPlaces} from './places.ts';
 export {Rewards} from './Rewards.tsx';
+export {RuleLink} from './RuleLink.tsx';
 export type {Floor} from './talk.ts';
 export type {Thread} from './Thread.ts';

@@ -14,6 +14,7 @@ import {router} from '../../ground/shell/router.ts';
 import {colours, type} from '../../ground/skins/look.ts';
 import {userZyDataStore} from '../../ground/account/index.ts';
 import {Score} from './Score.tsx';
+import {RuleLink} from '../../community/question/index.ts';
 import {useSheets} from '../../people/levels/index.ts';
 
 type Standing = Reply<'applyForEnterAppAction', 'getNewEnterAppData'>;
@@ -107,6 +108,10 @@ function Papers({standing, justSat: sat}: {standing: Standing; justSat?: Paper})
         <AdaptorText style={styles.text}>
           如实说明依据，不恐吓，不推销化解；不索要联系方式和线下付款；保护求测人的隐私；涉及疾病、法律和安全，先请对方求助专业人士。
         </AdaptorText>
+        <AdaptorText style={styles.rules}>
+          {isAdmitted ? '全文见' : '入驻即表示同意'}
+          <RuleLink rule="conduct" />与<RuleLink rule="rewardRules" />
+        </AdaptorText>
       </Card>
     </Page>
   );
@@ -116,7 +121,7 @@ const open = (page: 'personProfilePage' | 'masterBeginApply' | 'identityVerifyIm
 
 function Next({paper, isAdmitted}: {paper?: Paper; isAdmitted: boolean}) {
   if (!paper && isAdmitted) return <Button onPress={() => void gotoCheck('levelProloguePage')}>看看大师等级</Button>;
-  if (!paper) return <Button onPress={enter}>同意平台规则并入驻</Button>;
+  if (!paper) return <Button onPress={enter}>同意规则并入驻</Button>;
   const {examPaper, isOpen, getExamNum, score} = paper;
   if (!isOpen && !getExamNum) return <Button disabled>明天再来</Button>;
   const word = isOpen
@@ -127,4 +132,7 @@ function Next({paper, isAdmitted}: {paper?: Paper; isAdmitted: boolean}) {
   return <Button onPress={() => void gotoCheck('examPage', undefined, {examId: examPaper.examId})}>{word}</Button>;
 }
 
-const styles = StyleSheet.create({text: {fontSize: type.text, lineHeight: 26, color: colours.soft}});
+const styles = StyleSheet.create({
+  text: {fontSize: type.text, lineHeight: 26, color: colours.soft},
+  rules: {marginTop: 8, fontSize: type.side, lineHeight: 18, color: colours.soft},
+});
