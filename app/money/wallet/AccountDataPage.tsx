@@ -81,7 +81,7 @@ function Form({stored}: {stored: Account}) {
         <Row
           title="开户地区"
           value={account.city ? `${account.province} ${account.city}` : '请选择'}
-          onPress={() => pickRegion(account, set)}
+          onPress={() => pickRegion(account, set, true)}
         />
       </Rows>
       {choices !== '' && (

@@ -19,7 +19,9 @@ export const RegionRow = ({title, value, onChange, between}: Choice & {between: 
     <Row
       title={title}
       value={value ? `${province} ${city}` : '请选择'}
-      onPress={() => pickRegion({province, city}, region => onChange(`${region.province}${between}${region.city}`))}
+      onPress={() =>
+        pickRegion({province, city}, region => onChange(`${region.province}${between}${region.city}`), true)
+      }
     />
   );
 };
