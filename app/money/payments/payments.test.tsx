@@ -61,7 +61,7 @@ test('a payment that was cancelled can be made in another way, for the same orde
   await press('支付 ¥30');
   await answer('cancelled');
   await see('应付');
-  await press('易币余额 1268');
+  await press(`易币余额 ${before / 10}`);
   await until(() => press('支付 30 易币'));
   await until(() => expect(opened.filter(([name]) => name === 'back')).toHaveLength(2));
   expect([coinsOf(service.db, userId), count()]).toEqual([before - 300, orders + 1]);
