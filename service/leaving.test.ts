@@ -22,6 +22,7 @@ const NOBODYS =
 const SHARED: Record<string, string> = {
   // The books
   awardOfUser: '',
+  cancelledShare: '',
   courseSale: '',
   givenUpOrder: '',
   held: 'name payer',

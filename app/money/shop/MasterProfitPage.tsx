@@ -1,5 +1,6 @@
 import {observer} from 'mobx-react-lite';
 import {useState} from 'react';
+import {Image, StyleSheet} from 'react-native';
 import {Card} from '../../ground/kit/Card.tsx';
 import {Loaded} from '../../ground/kit/Loaded.tsx';
 import {coinFigure} from '../../ground/kit/money.ts';
@@ -16,7 +17,8 @@ import {ask} from '../../ground/network/ask.ts';
 import type {Reply} from '../../ground/network/contract.ts';
 import {gotoCheck} from '../../ground/shell/powers.ts';
 import {timestampFormatDateStr} from '../../ground/shell/timeTexts.ts';
-import {space} from '../../ground/skins/look.ts';
+import {colours, space} from '../../ground/skins/look.ts';
+import {shopAddress} from './askShop.ts';
 
 type Sold = Reply<'masterRecommendGoods', 'selectProfitRecord'>['buyRecords'][number];
 
@@ -54,10 +56,23 @@ const Sales = observer(function Sales({profitStatus, none}: {profitStatus: numbe
   return <PagedRows card list={list} row={row} empty={none} />;
 });
 
-const row = ({buyUser, masterRecommendGoods, product, saveTime, profit}: Sold) => (
+const states = ['', '待收货', '已到账', '已取消'];
+
+const row = ({buyUser, masterRecommendGoods, product, profitStatus, saveTime, profit}: Sold) => (
   <Row
+    icon={<Image aria-hidden source={{uri: shopAddress(product.productLogo)}} style={styles.picture} />}
     title={masterRecommendGoods.goodsInfo || product.productName}
-    note={`${buyUser.nickName} · ${timestampFormatDateStr(saveTime)}`}
+    note={[
+      masterRecommendGoods.goodsInfo && product.productName,
+      `${buyUser.nickName} · ${timestampFormatDateStr(saveTime)}`,
+    ]
+      .filter(Boolean)
+      .join('\n')}
     value={<Price signed coins={profit} />}
+    valueNote={states[profitStatus]}
   />
 );
+
+const styles = StyleSheet.create({
+  picture: {width: 44, height: 44, borderRadius: 8, backgroundColor: colours.ground},
+});

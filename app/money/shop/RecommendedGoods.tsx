@@ -12,7 +12,7 @@ import type {Window} from './records.ts';
 
 const SHOWN = 2;
 
-/** On a master's page: what they recommend. Nothing where there is nothing. */
+/** On a master's page: what they recommend. Others see nothing where there is nothing. */
 export function RecommendedGoods({userId, isOwn}: {userId: number; isOwn: boolean}) {
   const [shown, show] = useState<Window>();
   const isSeen = useIsFocused();
@@ -21,7 +21,7 @@ export function RecommendedGoods({userId, isOwn}: {userId: number; isOwn: boolea
   }, [isSeen, userId]);
   const goods = shown?.masterRecommendGoods ?? [];
   const more = () => void gotoCheck('goodsListPage', undefined, {userId});
-  if (!goods.length && !(isOwn && shown?.mayRecommend)) return null;
+  if (!shown || (!goods.length && !isOwn)) return null;
   return (
     <Card style={styles.card}>
       <View style={styles.head}>
@@ -33,7 +33,13 @@ export function RecommendedGoods({userId, isOwn}: {userId: number; isOwn: boolea
           <RecommendedRow goods={each} isOwn={isOwn} />
         </View>
       ))}
-      {!goods.length && <Row title="推荐您用过的好东西" note="读者买下后您有分成" onPress={more} />}
+      {!goods.length && (
+        <Row
+          title="推荐您用过的好东西"
+          note={shown.mayRecommend ? '读者买下后您有分成' : '现在还不能推荐，看看差什么条件'}
+          onPress={shown.mayRecommend ? more : () => void gotoCheck('recommendExplainPage')}
+        />
+      )}
     </Card>
   );
 }

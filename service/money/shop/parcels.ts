@@ -81,6 +81,11 @@ export function takeParcelBack(db: Database, orderId: number) {
   const sales = db.all<{id: number; goodsId: number; count: number}>('SELECT * FROM sale WHERE orderId = ?', orderId);
   for (const {id, goodsId, count} of sales) {
     db.run('UPDATE goods SET stock = stock + ?, sold = sold - ? WHERE id = ?', count, count, goodsId);
+    db.run(
+      `INSERT INTO cancelledShare SELECT saleId, recommendedSale.userId, productId, sale.userId, share, at
+       FROM recommendedSale JOIN sale ON sale.id = saleId WHERE saleId = ?`,
+      id,
+    );
     db.run('DELETE FROM recommendedSale WHERE saleId = ?', id);
     db.run('DELETE FROM sale WHERE id = ?', id);
   }

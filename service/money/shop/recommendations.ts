@@ -19,8 +19,8 @@ const mostOf = (level: number) => 2 + 2 * level;
 const STATE = {EXAMINING: 1, EXAMINE_REJECT: 2, EXAMINED: 3} as const;
 /** Whether its master wants others to see it. */
 const STATUS = {ONLINE: 2, OUT: 3} as const;
-/** Whether a share has been paid. That of a sale that is taken back vanishes with it. */
-const ProfitStatus = {TO_BE_SETTLED: 1, SETTLED: 2} as const;
+/** Whether a share has been paid, or the sale was taken back. */
+const ProfitStatus = {TO_BE_SETTLED: 1, SETTLED: 2, CANCEL: 3} as const;
 
 type Row = {
   id: number;
@@ -164,12 +164,16 @@ export const masterRecommendGoods = {
         buyer: number;
         at: number;
       }>(
-        `SELECT saleId, share, iif(isSettled, ${ProfitStatus.SETTLED}, ${ProfitStatus.TO_BE_SETTLED}) AS profitStatus,
-           sale.productId, goodsInfo, sale.userId AS buyer, at
-         FROM recommendedSale JOIN sale ON sale.id = saleId
-           LEFT JOIN recommendation ON recommendation.userId = recommendedSale.userId
-             AND recommendation.productId = sale.productId
-         WHERE recommendedSale.userId = ?1 AND ?2 IN (0, profitStatus) ORDER BY saleId DESC ${page.sql}`,
+        `SELECT saleId, share, profitStatus, sold.productId, goodsInfo, buyer, at FROM (
+           SELECT saleId, share, iif(isSettled, ${ProfitStatus.SETTLED}, ${ProfitStatus.TO_BE_SETTLED}) AS profitStatus,
+             productId, sale.userId AS buyer, at
+           FROM recommendedSale JOIN sale ON sale.id = saleId WHERE recommendedSale.userId = ?1
+           UNION ALL
+           SELECT saleId, share, ${ProfitStatus.CANCEL}, productId, buyerId, at FROM cancelledShare WHERE userId = ?1
+         ) AS sold LEFT JOIN recommendation ON recommendation.userId = ?1 AND recommendation.productId = sold.productId
+         -- A master looks for what was cancelled where they have seen it last.
+         WHERE ?2 IN (0, profitStatus) OR (?2 = ${ProfitStatus.TO_BE_SETTLED} AND profitStatus = ${ProfitStatus.CANCEL})
+         ORDER BY saleId DESC ${page.sql}`,
         userId,
         wanted,
         ...page.values,

@@ -142,4 +142,15 @@ export const shopTables = [
 
   // What else there is to tell of it, with pictures: [title], [p], [img] and [video].
   "ALTER TABLE product ADD COLUMN story TEXT NOT NULL DEFAULT ''",
+
+  `-- What a master would have earned by a sale that was taken back. They have seen it among what they wait for.
+  CREATE TABLE cancelledShare (
+    saleId INTEGER PRIMARY KEY,
+    userId INTEGER NOT NULL REFERENCES user,
+    productId INTEGER NOT NULL REFERENCES product,
+    buyerId INTEGER NOT NULL REFERENCES user,
+    share INTEGER NOT NULL,
+    at INTEGER NOT NULL
+  ) STRICT;
+  CREATE INDEX cancelledSharesOf ON cancelledShare (userId, saleId)`,
 ];
