@@ -20,7 +20,10 @@ export const PayManager = {
     const end = await queryPayOrder(orderId).catch(() => undefined);
     if (end?.end !== 'paid') return false;
     if (gotoPageName) void gotoNamed(gotoPageName, {...gotoPageData, orderId});
-    else Log.warn('验单成功，前往个人中心查看');
+    else {
+      Log.warn('验单成功，前往个人中心查看');
+      void gotoNamed('我的');
+    }
     return true;
   },
 
