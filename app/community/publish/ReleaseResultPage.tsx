@@ -1,5 +1,6 @@
 import {useEffect} from 'react';
 import {StyleSheet, View} from 'react-native';
+import {ReleaseMode} from '../../charts/paipan/index.ts';
 import {ask} from '../../ground/network/ask.ts';
 import {Button} from '../../ground/kit/Button.tsx';
 import {Rows} from '../../ground/kit/Card.tsx';
@@ -16,7 +17,7 @@ import {ReleaseActivity} from './ReleaseActivity.tsx';
 
 /** The question is on its way: what happens now, and until when. */
 export function ReleaseResultPage() {
-  const {paiPanId, orderId, isRaised} = usePageData<'releaseResultPage'>();
+  const {paiPanId, isRaised} = usePageData<'releaseResultPage'>();
   useEffect(() => void askForNotices(), []);
   return (
     <Page title={isRaised ? '追加成功' : '发布成功'} footer={<Button onPress={() => router.goBack()}>完成</Button>}>
@@ -27,30 +28,42 @@ export function ReleaseResultPage() {
         <Loaded load={() => ask('dovAroZevoint', 'getPanAptData', {paiPanId: Number(paiPanId)})} waiting={<View />}>
           {({panAptUsers, reChangeModeData: offer}) =>
             offer && (
-              <Rows>
-                <Row
-                  title="由谁解读"
-                  value={
-                    panAptUsers.length
-                      ? panAptUsers.map(({appointUser}) => appointUser.name).join('、')
-                      : `先到的 ${offer.places} 位大师`
-                  }
-                />
-                <Row title="每位至少" value={`${offer.leastWords} 字`} />
-                <Row
-                  title="悬赏还有"
-                  value={
-                    <TimeLeft until={offer.stopTime} style={styles.left}>
-                      {left => left}
-                    </TimeLeft>
-                  }
-                />
-              </Rows>
+              <>
+                <Rows>
+                  {offer.releaseMode === ReleaseMode.default ? (
+                    // Whoever pays later comes here before they have chosen.
+                    <Row
+                      title="选择由谁解读"
+                      note="现在不选，稍后自动转为公开悬赏"
+                      onPress={() => router.replace('releaseModeChoicePage', {paiPanId: Number(paiPanId)})}
+                    />
+                  ) : (
+                    <Row
+                      title="由谁解读"
+                      value={
+                        panAptUsers.length
+                          ? panAptUsers.map(({appointUser}) => appointUser.name).join('、')
+                          : `先到的 ${offer.places} 位大师`
+                      }
+                    />
+                  )}
+                  <Row title="每位至少" value={`${offer.leastWords} 字`} />
+                  <Row
+                    title="悬赏还有"
+                    value={
+                      <TimeLeft until={offer.stopTime} style={styles.left}>
+                        {left => left}
+                      </TimeLeft>
+                    }
+                  />
+                </Rows>
+                {/* The way here may have led past other pages, which know of no order. */}
+                {offer.orderId > 0 && <ReleaseActivity orderId={offer.orderId} />}
+              </>
             )
           }
         </Loaded>
       )}
-      {Number(orderId) > 0 && <ReleaseActivity orderId={Number(orderId)} />}
     </Page>
   );
 }

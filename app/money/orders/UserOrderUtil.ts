@@ -1,4 +1,3 @@
-import {PaiPanService} from '../../charts/paipan/index.ts';
 import {confirm} from '../../ground/kit/Confirm.tsx';
 import {Toast} from '../../ground/kit/Toast.tsx';
 import {ask} from '../../ground/network/ask.ts';
@@ -91,5 +90,6 @@ export function paySuccess({id, goodsType, paiPanId}: PayRecord) {
   Toast.show(done[goodsType] ?? '支付成功');
   if (goodsType === GoodsType.vip) void VipVm.init();
   if (goodsType === GoodsType.oneToOne) void gotoCheck('oneToOneSuccessPage', undefined, {orderId: id});
-  if (goodsType === GoodsType.release && paiPanId > 0) void PaiPanService.goPaiPanPage(paiPanId);
+  if (goodsType === GoodsType.release && paiPanId > 0)
+    void gotoCheck('releaseResultPage', undefined, {paiPanId, orderId: id});
 }

@@ -7,6 +7,7 @@ import {type Chart, earningsOf, offerStateOf, ownChart, PaipanType, readableChar
 import {type Standing, userOf} from '../../ground/account/index.ts';
 import {RELIABILITY} from '../../people/rankings/index.ts';
 import {mayWriteTo} from '../../people/relations/index.ts';
+import {paidFor} from '../../money/orders/index.ts';
 import {tell} from '../../ground/messages/index.ts';
 import {appointmentsOpen, LEAST_HONEST, offerLevels, readings} from '../../people/levels/index.ts';
 import {bestMasters, mastersFor} from './masters.ts';
@@ -70,6 +71,8 @@ export const appointing = {
         canAppoint: !whyNoAppointment(db, chart),
         canRaise: offerLevels.some(({priceLevel}) => priceLevel > chart.priceLevel),
         stopTime: chart.offerStopTime ?? 0,
+        /** By which its asker has paid, and may have earned an award. */
+        orderId: chart.userId === userId ? paidFor(db, userId, paiPanId) : 0,
       },
     };
   }),

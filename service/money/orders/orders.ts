@@ -234,3 +234,12 @@ export async function askPayment({id}: {id: number}, context: JobContext) {
   if (Date.now() - order.createdAt > DAY) await cancel(context, order);
   else askLater(db, order);
 }
+
+/** The last order by which somebody has put a question to masters; 0 for none. */
+export const paidFor = (db: Database, userId: number, chartId: number) =>
+  db.get<{id: number | null}>(
+    `SELECT max(id) AS id FROM payOrder
+     WHERE userId = ? AND busType = 'ReleasePaipanBus' AND state = 'paid' AND NOT isBack AND about ->> 'chartId' = ?`,
+    userId,
+    chartId,
+  )!.id ?? 0;
