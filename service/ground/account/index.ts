@@ -7,6 +7,7 @@ export {type Emblem, emblemOf} from './emblem.ts';
 export {phoneNumber} from './accounts.ts';
 export {type MemberName, memberId} from './seed.ts';
 export {circleLevelOf, levelOf} from './levels.ts';
+export {LEAST_CHARTS} from './zyData.ts';
 export {loginInfo} from './loginInfo.ts';
 export {countsLateZi, settings, userSetting} from './settings.ts';
 export {ThirdPlatform} from './third.ts';

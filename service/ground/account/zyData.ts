@@ -4,22 +4,34 @@ import type {Standing} from './users.ts';
 
 const MONTH = 30 * 86_400_000;
 
+/** Below this a rate says more about luck than about the master. */
+export const LEAST_CHARTS = 10;
+
 export const userZyData = {
   /** How the caller stands in the community, with the lists that pages look into while they draw. */
   getUserZyData: action({}, (_, {db, userId}) => {
     const standing = db.get<Standing>('SELECT * FROM standing WHERE userId = ?', userId)!;
     const {masterLevel, zyCircleLevel, isNewEnterState, honestPoint, applyStatus, feedbackRate, bzFeedbackRate} =
       standing;
+    /** 0 until it says something, as on their page. */
+    const rate = (paiPanTypeId: number, accuracy: number) =>
+      db.get<{n: number}>(
+        'SELECT total(charts) AS n FROM figures WHERE userId = ? AND paiPanTypeId = ?',
+        userId,
+        paiPanTypeId,
+      )!.n < LEAST_CHARTS
+        ? '0.0'
+        : accuracy.toFixed(1);
     const {createdAt} = db.get<{createdAt: number}>('SELECT createdAt FROM user WHERE id = ?', userId)!;
     return {
       userZyData: {
         isNewEnterState,
         levels: {masterLevel: levelOf(masterLevel), zyCircleLevel: circleLevelOf(zyCircleLevel ?? 0)},
         honestPoint,
-        bzAccuracyRate: standing.bzAccuracyRate.toFixed(1),
+        bzAccuracyRate: rate(1, standing.bzAccuracyRate),
         applyStatus,
         isNewUser: createdAt > Date.now() - MONTH,
-        identityLabelInfo: `${standing.accuracyRate.toFixed(1)}%`,
+        identityLabelInfo: `${rate(0, standing.accuracyRate)}%`,
         userBlackIds: db
           .all<{blackId: number}>('SELECT blackId FROM blacklist WHERE userId = ?', userId)
           .map(({blackId}) => blackId),

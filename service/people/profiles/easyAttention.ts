@@ -3,7 +3,7 @@ import type {Database} from '../../ground/database.ts';
 import {pageOf, pageStart} from '../../ground/paging.ts';
 import type {Push} from '../../ground/push/push.ts';
 import {emblemOf, levelOf} from '../../ground/account/index.ts';
-import {figuresOf, sumOf} from '../rankings/index.ts';
+import {figuresOf, LEAST_CHARTS, sumOf} from '../rankings/index.ts';
 
 type Row = {
   id: number;
@@ -22,15 +22,19 @@ const SELECT_PEOPLE = `SELECT user.id, avatar, nickName, masterLevel, accuracyRa
 /** Somebody in a list, with what tells whether they are worth asking. */
 const personOf =
   ({db, push}: {db: Database; push: Push}, paiPanTypeId: number) =>
-  ({masterLevel, accuracyRate, bzAccuracyRate, lastLogTime, ...row}: Row) => ({
-    ...row,
-    emblem: emblemOf(db, row.id),
-    masterLevel: levelOf(masterLevel),
-    repPanNum: sumOf(figuresOf(db, row.id, paiPanTypeId)).charts,
-    accuracy: paiPanTypeId === 0 ? accuracyRate : bzAccuracyRate,
-    isOnLine: push.isOnline(row.id),
-    lastLogTime: lastLogTime ?? 0,
-  });
+  ({masterLevel, accuracyRate, bzAccuracyRate, lastLogTime, ...row}: Row) => {
+    const {charts} = sumOf(figuresOf(db, row.id, paiPanTypeId));
+    return {
+      ...row,
+      emblem: emblemOf(db, row.id),
+      masterLevel: levelOf(masterLevel),
+      repPanNum: charts,
+      // As on their own page: of a few charts a rate says nothing.
+      accuracy: charts < LEAST_CHARTS ? 0 : paiPanTypeId === 0 ? accuracyRate : bzAccuracyRate,
+      isOnLine: push.isOnline(row.id),
+      lastLogTime: lastLogTime ?? 0,
+    };
+  };
 
 /** The caller's own lists; `userId` comes from older apps, and nobody looks at it. */
 export const easyAttention = {

@@ -6,7 +6,7 @@ import {MOST_OPEN_LEVEL} from '../../charts/paipan/index.ts';
 import {appointmentsOpen, canBeAppointed, LEAST_HONEST, readings} from '../levels/index.ts';
 import {vipInUse} from '../vip/index.ts';
 import {emblemOf, levelOf, type Standing, userOf} from '../../ground/account/index.ts';
-import {type Figures, figuresOf, LEAST_CHARTS, placeOf, sumOf} from '../rankings/index.ts';
+import {type Figures, figuresOf, LEAST_CHARTS, placeOf, strongPoints, sumOf} from '../rankings/index.ts';
 import {profileOf} from './masterProfile.ts';
 
 const LIUYAO = 0;
@@ -25,16 +25,14 @@ const labelsOf = (figures: readonly Figures[]) =>
     .map(({type1, thanks}) => ({id: type1, name: typeNames(type1, 0).type1Name, thanks}));
 
 const goodAt = (figures: readonly Figures[]) =>
-  figures
-    .filter(({charts, judged}) => charts >= LEAST_CHARTS && judged > 0)
+  strongPoints(figures)
     .slice(0, MOST)
     .map(({type1, charts, judged, accurate}) => ({
       id: type1,
       name: typeNames(type1, 0).type1Name,
       repPanNum: charts,
       accRate: accurate / judged,
-    }))
-    .sort((a, b) => b.accRate - a.accRate);
+    }));
 
 /** Somebody's page, for whoever looks. Nothing in it is only for its owner but what they have just proposed. */
 export const getUserData = openAction({userId: whole()}, ({userId: id}, {db, push, userId}) => {

@@ -1,10 +1,8 @@
 import {typeNames} from '../../../almanac/liuyao/typeData.ts';
+import {LEAST_CHARTS} from '../../ground/account/index.ts';
 import {action, openAction, whole} from '../../ground/action.ts';
 import {type Figures, figuresOf, sumOf} from './figures.ts';
 import {LEAST_ANSWERS, placeOf, rankingOf} from './weekly.ts';
-
-/** Below this a rate says more about luck than about the master. */
-export const LEAST_CHARTS = 10;
 
 const entryOf = (typeName: string, {charts, answers, judged, accurate}: Figures) => ({
   typeName,
@@ -14,6 +12,12 @@ const entryOf = (typeName: string, {charts, answers, judged, accurate}: Figures)
   accuracyNum: accurate,
   judgedNum: judged,
 });
+
+/** What somebody is good at: more often right than wrong, and not by luck. The best comes first. */
+export const strongPoints = (figures: readonly Figures[]) =>
+  figures
+    .filter(({charts, judged, accurate}) => charts >= LEAST_CHARTS && accurate * 2 > judged)
+    .sort((a, b) => b.accurate / b.judged - a.accurate / a.judged);
 
 /** The app shows the names of strong points without their last character. */
 const named = (figures: Figures) => entryOf(`${typeNames(figures.type1, 0).type1Name}类`, figures);
@@ -28,11 +32,7 @@ export const typeAccRateAction = {
   /** What somebody is good at, behind an entry for all. */
   getAdvantageData: openAction({paiPanTypeId: whole(0), userId: whole()}, ({paiPanTypeId, userId}, {db}) => {
     const figures = figuresOf(db, userId, paiPanTypeId);
-    const strong = figures
-      .filter(({charts, judged, accurate}) => charts >= LEAST_CHARTS && accurate * 2 > judged)
-      .map(named)
-      .sort((a, b) => b.accRate - a.accRate);
-    return {data: [entryOf('全部', sumOf(figures)), ...strong]};
+    return {data: [entryOf('全部', sumOf(figures)), ...strongPoints(figures).map(named)]};
   }),
 };
 

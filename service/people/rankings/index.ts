@@ -7,7 +7,8 @@ import {drawRankings} from './weekly.ts';
 
 export {type Figures, figuresOf, RELIABILITY, sumOf} from './figures.ts';
 export {placeOf} from './weekly.ts';
-export {getProfileRank, LEAST_CHARTS, rank, typeAccRateAction} from './actions.ts';
+export {LEAST_CHARTS} from '../../ground/account/index.ts';
+export {getProfileRank, rank, strongPoints, typeAccRateAction} from './actions.ts';
 
 export const rankings: Feature = {
   tables: rankingTables,
