@@ -171,7 +171,7 @@ const styles = StyleSheet.create({
   sign: {width: 32, height: 28, alignItems: 'center', justifyContent: 'center', borderRadius: 8},
   label: {fontSize: type.caption, lineHeight: 16, color: colours.onVeil},
   paper: {borderRadius: space.radius, backgroundColor: colours.veil, overflow: 'hidden'},
-  sheet: {width: '100%', height: 200, backgroundColor: colours.card},
+  sheet: {width: '100%', height: 240, backgroundColor: colours.card},
   turn: {flexDirection: 'row', alignItems: 'center'},
   place: {fontSize: type.side, color: colours.onVeil, fontVariant: ['tabular-nums']},
 });

@@ -1,6 +1,7 @@
 import {StyleSheet, View} from 'react-native';
 import {useSafeAreaInsets} from 'react-native-safe-area-context';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
+import {Avatar} from '../../ground/kit/Avatar.tsx';
 import {Button} from '../../ground/kit/Button.tsx';
 import {Faces} from '../../ground/kit/Faces.tsx';
 import {PersonRow} from '../../ground/kit/PersonRow.tsx';
@@ -21,7 +22,7 @@ type Props = {
   /** Only whoever has broadcast hears how it went. */
   outcome?: Outcome;
   /** Whose broadcast it was, for those who have watched. */
-  anchor?: {userId: number; nickName: string};
+  anchor?: {userId: number; nickName: string; avatar: string};
 };
 
 /** What stands there when a broadcast is over. */
@@ -59,6 +60,7 @@ export function Finished({duration, title, outcome, anchor}: Props) {
       )}
       {anchor && (
         <View style={[styles.card, styles.person]}>
+          <Avatar source={{uri: anchor.avatar}} name={anchor.nickName} size={40} />
           <AdaptorText asWritten numberOfLines={1} style={styles.name}>
             {anchor.nickName}
           </AdaptorText>

@@ -119,11 +119,12 @@ class PLiveApplication {
     this.connection?.again();
   }
 
-  startPlayingStream(roomId: number) {
+  startPlayingStream(roomId: number, isQuiet: () => boolean) {
     this.connection = new MediaLink({
       protocol: 'whep',
       roomId,
       prepare: receive(stream => runInAction(() => (this.stream = stream))),
+      isQuiet,
       onState: this.onLink,
     });
   }

@@ -15,6 +15,8 @@ type Wish = {
   prepare(peer: RTCPeerConnection): void;
   onState(state: LinkState, words?: string): void;
   onQuality?(level: number): void;
+  /** Nothing is sent on the other side, so that silence says nothing about the connection. */
+  isQuiet?(): boolean;
 };
 
 const LOOK = 1000;
@@ -138,9 +140,9 @@ export class MediaLink {
     this.looking = setInterval(async () => {
       const {heard, level} = figuresOf(await peer.getStats());
       if (this.peer !== peer) return;
-      silent = heard > last ? 0 : silent + 1;
+      silent = heard > last || this.wish.isQuiet?.() ? 0 : silent + 1;
       last = heard;
-      if (!silent && !isRunning) {
+      if (heard && !isRunning) {
         isRunning = true;
         this.wish.onState('running');
       }

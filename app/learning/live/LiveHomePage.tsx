@@ -17,6 +17,7 @@ import {LiveVm} from './LiveVm.ts';
 import {Finished} from './Finished.tsx';
 import {SetUp} from './SetUp.tsx';
 import {Stage} from './Stage.tsx';
+import {useStageSize} from './useStageSize.ts';
 
 /** Where an anchor gets ready, broadcasts, and reads how it went: one picture from the first moment to the last. */
 export function LiveHomePage() {
@@ -32,6 +33,7 @@ export function LiveHomePage() {
 const Broadcast = observer(function Broadcast({live}: {live: LiveVm}) {
   const {phase, isAcross} = live;
   const isShown = phase !== 'finished';
+  const {fills} = useStageSize(isAcross && isShown);
   useEffect(() => {
     if (!isAcross || !isShown) return;
     void fillScreen(true);
@@ -47,7 +49,7 @@ const Broadcast = observer(function Broadcast({live}: {live: LiveVm}) {
     return true;
   };
   return (
-    <Stage name="开播" onBack={phase === 'countdown' || phase === 'living' ? back : undefined}>
+    <Stage name="开播" fills={fills} onBack={phase === 'countdown' || phase === 'living' ? back : undefined}>
       <OwnPicture live={live} />
       {phase === 'setUp' && <SetUp live={live} />}
       {phase === 'countdown' && <Countdown live={live} onEnd={end} />}
@@ -60,11 +62,14 @@ const Broadcast = observer(function Broadcast({live}: {live: LiveVm}) {
 /** What the camera sees, or why it sees nothing. */
 const OwnPicture = observer(function OwnPicture({live}: {live: LiveVm}) {
   const {stream, isFront, isScreen} = LiveApplication;
+  const size = useStageSize(live.isAcross);
   if (live.phase !== 'setUp' && LiveMessageManager.room?.isCameraOff)
     return <Words title="您已关闭摄像头" text="观众现在看不到也听不到您" />;
   if (isScreen) return <Words title="录屏中" text="可切换至手机其他页面继续直播" />;
   if (live.cameraFault && live.phase === 'setUp') return <NoCamera live={live} />;
-  return stream ? <StreamView stream={stream} isOwn isMirrored={isFront} /> : null;
+  return stream ? (
+    <StreamView stream={stream} isOwn isMirrored={isFront} isWhole={live.isAcross !== size.isAcross} />
+  ) : null;
 });
 
 const Words = ({title, text}: {title: string; text: string}) => (

@@ -159,7 +159,7 @@ const Entry = ({
 );
 
 const styles = StyleSheet.create({
-  list: {paddingHorizontal: space.margin, paddingBottom: 32, gap: 8},
+  list: {paddingTop: space.margin, paddingHorizontal: space.margin, paddingBottom: 32, gap: 8},
   pairs: {flexDirection: 'row', flexWrap: 'wrap', gap: 8},
   card: {justifyContent: 'flex-start', borderRadius: space.radius, backgroundColor: colours.card, overflow: 'hidden'},
   half: {flexBasis: '47%', flexGrow: 1, maxWidth: '49%'},
@@ -191,5 +191,5 @@ const styles = StyleSheet.create({
   tag: {borderRadius: 4, paddingHorizontal: 6, fontSize: type.caption, lineHeight: 18, fontWeight: '600'},
   name: {fontSize: type.side, color: colours.faint},
   texts: {flex: 1},
-  nobody: {flexDirection: 'row', alignItems: 'center', marginTop: space.margin, padding: space.padding},
+  nobody: {flexDirection: 'row', alignItems: 'center', padding: space.padding},
 });

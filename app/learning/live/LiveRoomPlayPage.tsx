@@ -5,7 +5,7 @@ import Share2 from 'lucide-react-native/icons/share-2';
 import X from 'lucide-react-native/icons/x';
 import {observer} from 'mobx-react-lite';
 import {useEffect, useRef, useState} from 'react';
-import {StyleSheet, useWindowDimensions, View} from 'react-native';
+import {Image, StyleSheet, View} from 'react-native';
 import {useSafeAreaInsets} from 'react-native-safe-area-context';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {BottomButtons} from '../../ground/kit/BottomButtons.tsx';
@@ -25,6 +25,7 @@ import {router} from '../../ground/shell/router.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
 import {reward} from '../../money/rewards/index.ts';
 import {AttentionButton, attentionStatus, NO_ATTENTION} from '../../people/relations/index.ts';
+import {Carried} from './Carried.tsx';
 import {Chat} from './Chat.tsx';
 import {Finished} from './Finished.tsx';
 import {floatPicture, sinkPicture} from './FloatingPicture.tsx';
@@ -36,6 +37,7 @@ import {SayBar} from './SayBar.tsx';
 import {ShownPage} from './ShownPage.tsx';
 import {Stage, StagePill, StageSign} from './Stage.tsx';
 import {LiveOrientation, LiveState} from './states.ts';
+import {useStageSize} from './useStageSize.ts';
 
 /** Somebody's broadcast, for those who watch it. */
 export function LiveRoomPlayPage() {
@@ -87,15 +89,15 @@ const Room = observer(function Room({onFloat}: {onFloat(): void}) {
 });
 
 const Watching = observer(function Watching({room, onFloat}: {room: ActiveRoom; onFloat(): void}) {
-  const {width, height} = useWindowDimensions();
   const {top, bottom} = useSafeAreaInsets();
   const [isBare, setBare] = useState(false);
   const [isSilent, setSilent] = useState(false);
   const {stream, link} = LiveApplication;
   const {pages, users, lostUntil} = LiveMessageManager;
   const {user, orientation, isCameraOff, page} = room;
-  const isAcross = width > height;
   const wantsAcross = orientation === LiveOrientation.HORIZONTAL;
+  const {width, height, isAcross, fills} = useStageSize(wantsAcross);
+  const [isSwapped, setSwapped] = useState(false);
   useEffect(() => {
     if (!wantsAcross) return;
     void fillScreen(true);
@@ -138,31 +140,40 @@ const Watching = observer(function Watching({room, onFloat}: {room: ActiveRoom; 
     });
 
   const shown = page > 0 ? pages[page - 1] : undefined;
-  // A picture of the other shape keeps all of itself, in the upper part where the chat leaves room for it.
+  // Of a picture of the other shape all is seen, in the upper part where the chat leaves room for it.
   const isOther = isAcross !== wantsAcross;
-  const place = shown ? undefined : isOther && !isAcross ? [styles.upper, {top: top + 64}] : styles.fill;
   const isLost = lostUntil > 0 || link === 'broken';
+  const picture = stream && !isLost && !isCameraOff && (
+    <StreamView stream={stream} isWhole={isOther} onSilent={() => setSilent(true)} />
+  );
+  const head = top + 60;
+  const upper = {position: 'absolute', top: head, right: 0, left: 0} as const;
+  const [shortSide, longSide] = [96, 132];
+  const small = wantsAcross ? {width: longSide, height: shortSide} : {width: shortSide, height: longSide};
+  const paper = shown === undefined ? undefined : {address: shown, page, pages: pages.length};
   return (
-    <Stage name="直播间" onBack={leave}>
-      {shown && <ShownPage address={shown} page={page} pages={pages.length} top={top + 64} />}
-      {stream && !isLost && !isCameraOff && (
-        <View style={place ?? [styles.small, {top: top + 64 + (isAcross ? 0 : 290)}]}>
-          <StreamView stream={stream} isWhole={isOther} onSilent={() => setSilent(true)} />
-        </View>
-      )}
-      {isCameraOff && !isLost && (
-        <View style={[styles.fill, styles.middle]}>
-          <Avatar source={{uri: user.avatar}} name={user.nickName} size={72} />
-          <AdaptorText style={styles.word}>大师关闭了摄像头，马上回来</AdaptorText>
-        </View>
-      )}
-      {isLost && <Lost until={lostUntil} user={user} />}
+    <Stage name="直播间" fills={fills} onBack={leave}>
       <Press
         aria-label={isBare ? '显示聊天' : '只看画面'}
         activeOpacity={1}
         style={styles.fill}
         onPress={() => setBare(!isBare)}
       />
+      {(!paper || isSwapped) && (
+        <View pointerEvents="none" style={isOther && !isAcross ? [upper, {aspectRatio: 16 / 9}] : styles.fill}>
+          {picture}
+        </View>
+      )}
+      {isCameraOff && !isLost && !paper && (
+        <View pointerEvents="none" style={[styles.fill, styles.middle]}>
+          <Avatar source={{uri: user.avatar}} name={user.nickName} size={72} />
+          <AdaptorText style={styles.word}>大师关闭了摄像头，马上回来</AdaptorText>
+        </View>
+      )}
+      {isLost && <Lost until={lostUntil} user={user} />}
+      {paper && !isSwapped && !isLost && (
+        <ShownPage {...paper} style={isAcross ? styles.fill : [upper, {height: height * 0.42}]} />
+      )}
       <View
         pointerEvents="box-none"
         style={[styles.over, {paddingTop: top + 8, paddingBottom: bottom + 12}, isAcross && {paddingHorizontal: 48}]}
@@ -203,7 +214,7 @@ const Watching = observer(function Watching({room, onFloat}: {room: ActiveRoom; 
         <View pointerEvents="none" style={styles.rest} />
         {!isBare && (
           <>
-            <Chat height={shown && !isAcross ? height * 0.36 : height / 3} />
+            <Chat height={paper && !isAcross ? height * 0.28 : height / 3} />
             <View style={[styles.bar, isAcross && styles.barAcross]}>
               <StageSign icon={Gift} label="送礼物" isGold onPress={thank} />
               <SayBar />
@@ -213,6 +224,20 @@ const Watching = observer(function Watching({room, onFloat}: {room: ActiveRoom; 
           </>
         )}
       </View>
+      {paper && !isLost && (
+        <Carried
+          {...small}
+          from={{left: width - small.width, top: isAcross ? head : head + height * 0.42}}
+          label="交换课件和画面"
+          onPress={() => setSwapped(!isSwapped)}
+        >
+          {isSwapped ? (
+            <Image source={{uri: DomainUtil.getImgUrl(paper.address)}} resizeMode="contain" style={styles.paper} />
+          ) : (
+            picture
+          )}
+        </Carried>
+      )}
     </Stage>
   );
 });
@@ -221,8 +246,7 @@ const styles = StyleSheet.create({
   fill: {position: 'absolute', top: 0, right: 0, bottom: 0, left: 0},
   middle: {alignItems: 'center', justifyContent: 'center', gap: 16, padding: 32},
   word: {fontSize: type.bar, lineHeight: 26, fontWeight: '600', color: colours.onVeil, textAlign: 'center'},
-  upper: {position: 'absolute', right: 0, left: 0, aspectRatio: 16 / 9},
-  small: {position: 'absolute', right: 12, width: 104, height: 140, borderRadius: 12, overflow: 'hidden'},
+  paper: {flex: 1, backgroundColor: colours.card},
   over: {position: 'absolute', top: 0, right: 0, bottom: 0, left: 0, gap: 10, paddingHorizontal: space.margin},
   head: {flexDirection: 'row', alignItems: 'center', gap: 8, minHeight: 44},
   host: {
@@ -250,5 +274,5 @@ const styles = StyleSheet.create({
   sound: {alignSelf: 'center', borderRadius: 22, paddingHorizontal: 20, backgroundColor: colours.card},
   soundWord: {fontSize: type.body, fontWeight: '600', color: colours.ink},
   bar: {flexDirection: 'row', alignItems: 'center', gap: 8},
-  barAcross: {alignSelf: 'flex-end', width: '60%'},
+  barAcross: {alignSelf: 'flex-end', width: '56%'},
 });

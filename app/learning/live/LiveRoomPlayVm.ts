@@ -26,7 +26,8 @@ export const LiveRoomPlayVm = {
   follow() {
     const {room, liverRoomId} = LiveMessageManager;
     const isRunning = room?.state === LiveState.STARTED;
-    if (isRunning && LiveApplication.link === 'off') LiveApplication.startPlayingStream(liverRoomId);
+    if (isRunning && LiveApplication.link === 'off')
+      LiveApplication.startPlayingStream(liverRoomId, () => LiveMessageManager.lostUntil > 0);
     if (!isRunning && LiveApplication.link !== 'off') void LiveApplication.stopLive();
   },
 

@@ -54,7 +54,16 @@ export const SayBar = observer(function SayBar() {
 });
 
 const styles = StyleSheet.create({
-  bar: {flex: 1, minWidth: 0, height: 44, borderRadius: 22, paddingHorizontal: 16, backgroundColor: colours.veil},
+  bar: {
+    flex: 1,
+    minWidth: 0,
+    height: 44,
+    borderWidth: StyleSheet.hairlineWidth,
+    borderColor: colours.veilLine,
+    borderRadius: 22,
+    paddingHorizontal: 16,
+    backgroundColor: colours.veil,
+  },
   input: {fontSize: type.text, color: colours.onVeil},
   banned: {justifyContent: 'center'},
   reason: {fontSize: type.text, color: colours.onVeilGold},

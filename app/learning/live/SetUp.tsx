@@ -25,6 +25,7 @@ import {Config} from './Config.ts';
 import {canShowScreen, LiveApplication} from './LiveApplication.ts';
 import type {LiveVm} from './LiveVm.ts';
 import {StageSign} from './Stage.tsx';
+import {useStageSize} from './useStageSize.ts';
 
 const priceText = (price: number) => (price > 0 ? `${price}元` : '免费');
 
@@ -32,6 +33,7 @@ const priceText = (price: number) => (price > 0 ? `${price}元` : '免费');
 export const SetUp = observer(function SetUp({live}: {live: LiveVm}) {
   const {top, bottom} = useSafeAreaInsets();
   const {missing, title, forumId, price, isAcross} = live;
+  const size = useStageSize(isAcross);
   const category = courseCategoryManager.pictureCategory.find(({value}) => value === forumId);
 
   const chooseCategory = async () => {
@@ -87,7 +89,7 @@ export const SetUp = observer(function SetUp({live}: {live: LiveVm}) {
         )}
       </View>
       <ScrollView style={styles.scroll} contentContainerStyle={styles.column} keyboardShouldPersistTaps="handled">
-        <View style={[styles.form, isAcross && styles.narrow]}>
+        <View style={[styles.form, size.isAcross && styles.narrow]}>
           <View style={styles.first}>
             <Press aria-label="更换封面" style={styles.cover} onPress={() => void chooseCover()}>
               {live.coverAddress !== '' && (

@@ -1,6 +1,6 @@
 import Maximize from 'lucide-react-native/icons/maximize';
 import {useRef} from 'react';
-import {Image, StyleSheet, View} from 'react-native';
+import {Image, type StyleProp, StyleSheet, View, type ViewStyle} from 'react-native';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {BROWSE_TYPE, type BrowseRef, ImageBrowse} from '../../ground/kit/pictures/ImageBrowse.tsx';
 import {Press} from '../../ground/kit/Press.tsx';
@@ -8,14 +8,14 @@ import {Sign} from '../../ground/kit/Sign.tsx';
 import {DomainUtil} from '../../ground/network/DomainUtil.ts';
 import {colours, type} from '../../ground/skins/look.ts';
 
-type Props = {address: string; page: number; pages: number; top: number};
+type Props = {address: string; page: number; pages: number; style: StyleProp<ViewStyle>};
 
 /** The page of the courseware that the anchor shows now. */
-export function ShownPage({address, page, pages, top}: Props) {
+export function ShownPage({address, page, pages, style}: Props) {
   const viewer = useRef<BrowseRef>(null);
   const url = DomainUtil.getImgUrl(address);
   return (
-    <View style={[styles.paper, {top}]}>
+    <View style={style}>
       <Image aria-label={`课件第 ${page} 页`} source={{uri: url}} resizeMode="contain" style={styles.page} />
       <View style={styles.foot}>
         <AdaptorText style={styles.place}>{`课件 ${page}/${pages}`}</AdaptorText>
@@ -29,8 +29,7 @@ export function ShownPage({address, page, pages, top}: Props) {
 }
 
 const styles = StyleSheet.create({
-  paper: {position: 'absolute', right: 0, left: 0, zIndex: 1},
-  page: {width: '100%', height: 240, backgroundColor: colours.card},
+  page: {flex: 1, width: '100%', backgroundColor: colours.card},
   foot: {flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', paddingLeft: 12},
   place: {fontSize: type.side, color: colours.onVeilSoft, fontVariant: ['tabular-nums']},
   enlarge: {alignItems: 'center'},

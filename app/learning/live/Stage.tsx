@@ -1,6 +1,6 @@
 import {NavigationContext} from '@react-navigation/native';
 import {type ComponentType, type ReactNode, useContext} from 'react';
-import {KeyboardAvoidingView, StatusBar, StyleSheet, View} from 'react-native';
+import {KeyboardAvoidingView, StatusBar, StyleSheet, View, type ViewStyle} from 'react-native';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {useBaseComponent} from '../../ground/kit/frame/useBaseComponent.ts';
 import {Press} from '../../ground/kit/Press.tsx';
@@ -12,14 +12,16 @@ type StageProps = {
   name: string;
   /** Asked before the back key leaves; true keeps the page open. */
   onBack?(): boolean;
+  /** Over the whole window of a browser, beside the app's column. */
+  fills?: boolean;
   children: ReactNode;
 };
 
 /** A page that is one picture from edge to edge. */
-export function Stage({name, onBack, children}: StageProps) {
+export function Stage({name, onBack, fills = false, children}: StageProps) {
   useBaseComponent(name);
   return (
-    <KeyboardAvoidingView behavior="padding" style={styles.stage}>
+    <KeyboardAvoidingView behavior="padding" style={[styles.stage, fills && wholeWindow]}>
       <StatusBar barStyle="light-content" />
       {onBack && <BackKey onPress={onBack} />}
       {children}
@@ -62,6 +64,8 @@ export const StagePill = ({icon, children, isLive = false, 'aria-label': label}:
   </View>
 );
 
+const wholeWindow = {position: 'fixed', top: 0, right: 0, bottom: 0, left: 0, zIndex: 1} as object as ViewStyle;
+
 const styles = StyleSheet.create({
   stage: {flex: 1, backgroundColor: colours.stage, overflow: 'hidden'},
   sign: {
@@ -69,6 +73,9 @@ const styles = StyleSheet.create({
     height: space.touch,
     alignItems: 'center',
     borderRadius: space.touch / 2,
+    // So that it can be found on the dark stage, too.
+    borderWidth: StyleSheet.hairlineWidth,
+    borderColor: colours.veilLine,
     backgroundColor: colours.veil,
   },
   gold: {backgroundColor: colours.goldSoft},
