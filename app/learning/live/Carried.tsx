@@ -1,4 +1,4 @@
-import {type ReactNode, useRef, useState} from 'react';
+import {type ReactNode, useState} from 'react';
 import {PanResponder, StyleSheet, useWindowDimensions, View} from 'react-native';
 import {Press} from '../../ground/kit/Press.tsx';
 import {colours} from '../../ground/skins/look.ts';
@@ -20,24 +20,31 @@ const MARGIN = 12;
 /** So far a finger moves before it means to carry. */
 const SLIP = 6;
 
+function follow(move: (to: {x: number; y: number}) => void) {
+  let before = {x: 0, y: 0};
+  let now = before;
+  const isCarrying = (_: unknown, {dx, dy}: {dx: number; dy: number}) => Math.hypot(dx, dy) > SLIP;
+  const end = () => void (before = now);
+  return PanResponder.create({
+    onMoveShouldSetPanResponder: isCarrying,
+    onMoveShouldSetPanResponderCapture: isCarrying,
+    onPanResponderMove(_, {dx, dy}) {
+      now = {x: before.x + dx, y: before.y + dy};
+      move(now);
+    },
+    onPanResponderRelease: end,
+    onPanResponderTerminate: end,
+  });
+}
+
 /** A small picture that a finger carries elsewhere. */
 export function Carried({width, height, from, label, onPress, corner, children}: Props) {
   const window = useWindowDimensions();
   const [moved, setMoved] = useState({x: 0, y: 0});
-  const before = useRef(moved);
+  const [{panHandlers}] = useState(() => follow(setMoved));
   const within = (value: number, most: number) => Math.min(Math.max(value, MARGIN), Math.max(MARGIN, most - MARGIN));
   const left = within(from.left + moved.x, window.width - width);
   const top = within(from.top + moved.y, window.height - height);
-  const [{panHandlers}] = useState(() => {
-    const isCarrying = (_: unknown, {dx, dy}: {dx: number; dy: number}) => Math.hypot(dx, dy) > SLIP;
-    return PanResponder.create({
-      onMoveShouldSetPanResponder: isCarrying,
-      onMoveShouldSetPanResponderCapture: isCarrying,
-      onPanResponderMove: (_, {dx, dy}) => setMoved({x: before.current.x + dx, y: before.current.y + dy}),
-      onPanResponderRelease: () => setMoved(now => (before.current = now)),
-      onPanResponderTerminate: () => setMoved(now => (before.current = now)),
-    });
-  });
   return (
     <View {...panHandlers} style={[styles.picture, {left, top, width, height}]}>
       <View pointerEvents="none" style={StyleSheet.absoluteFill}>

@@ -6,8 +6,6 @@ import {Button} from '../../ground/kit/Button.tsx';
 import {confirm} from '../../ground/kit/Confirm.tsx';
 import {LoadedPage} from '../../ground/kit/LoadedPage.tsx';
 import {fillScreen, leaveScreen} from '../../ground/platform/fullScreen';
-import {openAppSettings} from '../../ground/platform/permissions';
-import {asksForLeave} from '../../ground/platform/picker';
 import {StreamView} from '../../ground/platform/webrtc';
 import {colours, type} from '../../ground/skins/look.ts';
 import {AnchorRoom} from './AnchorRoom.tsx';
@@ -66,7 +64,6 @@ const OwnPicture = observer(function OwnPicture({live}: {live: LiveVm}) {
   if (live.phase !== 'setUp' && LiveMessageManager.room?.isCameraOff)
     return <Words title="您已关闭摄像头" text="观众现在看不到也听不到您" />;
   if (isScreen) return <Words title="录屏中" text="可切换至手机其他页面继续直播" />;
-  if (live.cameraFault && live.phase === 'setUp') return <NoCamera live={live} />;
   return stream ? (
     <StreamView stream={stream} isOwn isMirrored={isFront} isWhole={live.isAcross !== size.isAcross} />
   ) : null;
@@ -78,27 +75,6 @@ const Words = ({title, text}: {title: string; text: string}) => (
     <AdaptorText style={styles.text}>{text}</AdaptorText>
   </View>
 );
-
-const NoCamera = ({live}: {live: LiveVm}) => {
-  const isForbidden = live.cameraFault === 'forbidden';
-  const way = asksForLeave
-    ? '请在系统设置中允许使用摄像头和麦克风'
-    : '请在浏览器地址栏的网站设置中允许使用摄像头和麦克风';
-  return (
-    <View style={styles.middle}>
-      <AdaptorText style={styles.title}>{isForbidden ? '没有摄像头权限' : '没有找到摄像头'}</AdaptorText>
-      <AdaptorText style={styles.text}>{isForbidden ? way : '请接上摄像头，或关闭正在使用它的应用'}</AdaptorText>
-      {isForbidden && asksForLeave && (
-        <Button small onPress={openAppSettings}>
-          去设置
-        </Button>
-      )}
-      <Button small kind="soft" onPress={() => live.openCamera()}>
-        重试
-      </Button>
-    </View>
-  );
-};
 
 const Countdown = observer(({live, onEnd}: {live: LiveVm; onEnd(): unknown}) => (
   <View style={[styles.middle, styles.veil]}>

@@ -24,6 +24,7 @@ import {courseCategoryManager} from '../courses/index.ts';
 import {Config} from './Config.ts';
 import {canShowScreen, LiveApplication} from './LiveApplication.ts';
 import type {LiveVm} from './LiveVm.ts';
+import {NoCamera} from './NoCamera.tsx';
 import {StageSign} from './Stage.tsx';
 import {useStageSize} from './useStageSize.ts';
 
@@ -129,6 +130,7 @@ export const SetUp = observer(function SetUp({live}: {live: LiveVm}) {
             <Pair names={['竖屏', '横屏']} chosen={isAcross ? 1 : 0} onChoose={() => void turn()} />
           </View>
         </View>
+        {live.cameraFault !== '' && !LiveApplication.isScreen && <NoCamera live={live} />}
       </ScrollView>
       <View style={styles.foot}>
         {missing.name !== undefined && (

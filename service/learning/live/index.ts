@@ -18,6 +18,11 @@ export const live: Feature = {
   routes(site, services) {
     liveRoutes(site, services);
     coursewareRoutes(site, services);
+    // What viewers share.
+    site.open.get<{Params: {id: string}}>('/liveRoom/show/:gid/:kind/:id(^\\d{1,9}).html', async ({params}, reply) => {
+      const pageParams = encodeURI(JSON.stringify({roomId: Number(params.id)}));
+      return reply.redirect(`/?name=liveRoomPlay&pageParams=${pageParams}`);
+    });
   },
   seed: seedLive,
   desk: liveDesk,

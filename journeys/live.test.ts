@@ -1,0 +1,111 @@
+import {mkdtempSync, rmSync} from 'node:fs';
+import {tmpdir} from 'node:os';
+import {join} from 'node:path';
+import {afterAll, expect, test} from 'vitest';
+import {webDir} from '../scripts/build.ts';
+import {startService} from '../service/server.ts';
+import {type Phone, startApp} from './phone.ts';
+
+const dataDir = mkdtempSync(join(tmpdir(), 'ruvazu-'));
+const app = await startApp({dataDir});
+afterAll(() => rmSync(dataDir, {recursive: true}));
+
+const ROOM = {roomId: 1};
+const PATIENCE = {timeout: 20_000};
+
+/** A master who broadcasts what the test camera sees. */
+async function broadcast() {
+  const anchor = await app.phoneOf('沈知微');
+  await anchor.context().grantPermissions(['camera', 'microphone']);
+  await anchor.go('liveHome');
+  await anchor.getByRole('checkbox', {name: '同意'}).click();
+  await anchor.tap('开始直播');
+  await anchor.getByText(/^直播中/).waitFor(PATIENCE);
+  return anchor;
+}
+
+async function enter(name: Parameters<typeof app.phoneOf>[0]) {
+  const viewer = await app.phoneOf(name);
+  await viewer.go('liveRoomPlay', ROOM);
+  await moves(viewer);
+  return viewer;
+}
+
+const frames = (phone: Phone) =>
+  phone.evaluate(() => document.querySelector('video')?.getVideoPlaybackQuality().totalVideoFrames ?? 0);
+
+/** The picture is no still one. */
+async function moves(phone: Phone) {
+  await expect.poll(() => frames(phone), PATIENCE).toBeGreaterThan(0);
+  const before = await frames(phone);
+  await expect.poll(() => frames(phone), PATIENCE).toBeGreaterThan(before + 3);
+}
+
+async function say(phone: Phone, words: string) {
+  const bar = phone.getByRole('textbox', {name: '说说你的看法吧'});
+  await bar.fill(words);
+  await bar.press('Enter');
+}
+
+test('a master broadcasts, two watch, one asks and gives a gift, the other is banned, and all see the end', async () => {
+  const anchor = await broadcast();
+  const [asker, troll] = [await enter('林小满'), await enter('赵一鸣')];
+  await say(asker, '世爻月破，这卦还能聚吗？');
+  for (const phone of [anchor, troll]) await phone.getByText('世爻月破，这卦还能聚吗？').waitFor();
+
+  await asker.tap('送礼物');
+  await asker.getByRole('radio', {name: /莲花/}).click();
+  await asker.getByText(/^送出莲花/).click();
+  for (const phone of [anchor, troll]) await phone.getByText('莲花x1').waitFor();
+
+  await say(troll, '加我好友，免费改运');
+  await anchor.getByText('加我好友，免费改运').click();
+  await anchor.tap('禁言');
+  await anchor.tap('单场直播禁言');
+  await troll.getByText('您已被禁言').waitFor();
+  expect(await troll.getByRole('textbox').count()).toBe(0);
+
+  await anchor.tap('结束');
+  await anchor.tap('结束');
+  for (const phone of [anchor, asker, troll]) await phone.getByText('直播已结束').waitFor();
+  await anchor.getByText('1 人送了礼物').waitFor();
+  expect(await anchor.getByText('人看过').locator('..').innerText()).toMatch(/^2/);
+});
+
+test('a link into a room whose broadcast is over says so, and leads on', async () => {
+  const phone = await app.phoneOf('何以宁');
+  await phone.goto(`${app.address}/liveRoom/show/125/10/1.html`);
+  await phone.getByText('直播已结束').waitFor();
+  await phone.tap('返回');
+  await phone.getByRole('tab').first().waitFor();
+});
+
+test('after the service was gone the broadcast goes on by itself, and viewers never look at a still picture', async () => {
+  const anchor = await broadcast();
+  const viewer = await enter('林小满');
+  const {port} = app.service;
+  await app.service.stop();
+  await viewer.getByText('您的网络断开了').waitFor(PATIENCE);
+  Object.assign(app, {service: await startService({port, dataDir, webDir})});
+  await viewer.getByText('您的网络断开了').waitFor({state: 'detached', ...PATIENCE});
+  await moves(viewer);
+  await anchor.getByText(/^直播中/).waitFor();
+
+  // The anchor's phone is gone, and comes back.
+  const address = anchor.url();
+  await anchor.goto('about:blank');
+  await viewer.getByText('大师的网络断开了').waitFor(PATIENCE);
+  await anchor.goto(address);
+  await viewer.getByText('大师的网络断开了').waitFor({state: 'detached', ...PATIENCE});
+  await moves(viewer);
+});
+
+test('whoever forbids the camera reads how to allow it', async () => {
+  const anchor = await app.phoneOf('顾南乔');
+  await anchor.context().clearPermissions();
+  await anchor.go('liveHome');
+  await anchor.getByText('没有摄像头权限').waitFor();
+  await anchor.context().grantPermissions(['camera', 'microphone']);
+  await anchor.tap('重试');
+  await moves(anchor);
+});
