@@ -1,7 +1,6 @@
 import {observer} from 'mobx-react-lite';
-import {useEffect, useState} from 'react';
+import {useState} from 'react';
 import {StyleSheet, View} from 'react-native';
-import {AdvertStatisticManager} from '../../entrance/adverts/index.ts';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Button} from '../../ground/kit/Button.tsx';
 import {Card, Rows} from '../../ground/kit/Card.tsx';
@@ -11,7 +10,7 @@ import {usePageData} from '../../ground/kit/usePageData.ts';
 import {t} from '../../ground/shell/I18n.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
 import {type DateInput, FormLine, pickDate, PickerField, RadioSexButton} from '../inputs/index.ts';
-import {ShanCeStatisticManager} from '../paipan/index.ts';
+import {useEntryEnds} from '../paipan/index.ts';
 import {AskForm, today} from './AskForm.ts';
 import {DAY, LIFE, PHONE, YEAR} from './kinds.ts';
 
@@ -25,14 +24,7 @@ const text = (key: string) => t(`bus.asking.${key}`);
 export const ShancePage = observer(function ShancePage() {
   const {type1Id = LIFE, title = text('title'), buttonText, reminder, ...asking} = usePageData<'page_shanchePage'>();
   const [form] = useState(() => new AskForm({...asking, type1Id}));
-  // What is cast later has come by another way.
-  useEffect(
-    () => () => {
-      ShanCeStatisticManager.clean();
-      AdvertStatisticManager.clean();
-    },
-    [],
-  );
+  useEntryEnds();
   const {kind, given, faults, change} = form;
   return (
     <Page

@@ -17,7 +17,7 @@ export {initCharts} from './initCharts.ts';
 export * from './chart.ts';
 export {type LyPaiPanParams, PaiPanService, type SaveAnswer} from './PaiPanService.ts';
 export * from './prices.ts';
-export {checkPhoneBind} from './checkPhoneBind.ts';
+export {checkPhoneBind, needsPhone, phoneBound} from './checkPhoneBind.ts';
 
 // Kinds, categories and names.
 export * from './enumerations.ts';
@@ -27,6 +27,7 @@ export {autoQigua, coinYaogua, divineNameData, TRIGRAMS} from '../../../almanac/
 export {divinationTopics} from './topics.ts';
 export {ShanCeStatisticManager} from './ShanCeStatisticManager.ts';
 export {GuideMeasureController} from './GuideMeasureController.ts';
+export {useEntryEnds} from './useEntryEnds.ts';
 export {getDataSource, getShanceDataSource, ShanCeController, type ShanCeItem} from './dataSource.ts';
 
 // For the pages on which people cast.

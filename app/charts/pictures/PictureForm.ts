@@ -1,10 +1,10 @@
-import {makeAutoObservable} from 'mobx';
+import {makeAutoObservable, runInAction} from 'mobx';
 import {ask} from '../../ground/network/ask.ts';
 import {isCancelled} from '../../ground/network/sendForm.ts';
 import {MediaList} from '../../ground/media/index.ts';
 import {Log} from '../../ground/shell/Log.ts';
 import {AdvertStatisticManager} from '../../entrance/adverts/index.ts';
-import {isEncodable, SexEnum, ShanCeStatisticManager} from '../paipan/index.ts';
+import {isEncodable, phoneBound, SexEnum, ShanCeStatisticManager} from '../paipan/index.ts';
 import {kindOf, XsPaiPanUtil} from './kinds.ts';
 
 const CATEGORY = 20001;
@@ -18,6 +18,7 @@ export class PictureForm {
   age = '';
   direction = '';
   completeTime = '';
+  isCast = false;
   private isChecked = false;
 
   constructor(type2Id: number) {
@@ -64,6 +65,8 @@ export class PictureForm {
   async cast() {
     this.check();
     if (Object.values(this.faults).some(Boolean)) return undefined;
+    // Pictures travel for long: whatever else is missing is asked for before.
+    if (!(await phoneBound())) return undefined;
     const {desc, sex, age, direction, completeTime, type2Id} = this;
     const asked = {description: desc.trim(), sex, age: Number(age), direction, completeTime};
     const type2 = XsPaiPanUtil.getXsPanType2ByType2AndSex(type2Id, sex) ?? type2Id;
@@ -74,6 +77,7 @@ export class PictureForm {
       const chart = await ask('xsPaipan', 'qigua', sent, {busy: true, tells: false});
       ShanCeStatisticManager.createPaiPanEvent();
       AdvertStatisticManager.createPaiPanEvent();
+      runInAction(() => (this.isCast = true));
       return chart;
     } catch (error) {
       if (!isCancelled(error)) Log.warn((error instanceof Error && error.message) || '没有上传成功，请稍后再试');

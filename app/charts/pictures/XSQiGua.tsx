@@ -14,6 +14,7 @@ import {getNavigation, type Page as Host} from '../../ground/shell/navigation.ts
 import {gotoCheck} from '../../ground/shell/powers.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
 import {FormLine, pickDate} from '../inputs/index.ts';
+import {useEntryEnds} from '../paipan/index.ts';
 import {DIRECTIONS, kindOf} from './kinds.ts';
 import {PictureForm} from './PictureForm.ts';
 
@@ -24,7 +25,8 @@ export const XSQiGua = observer(function XSQiGua(that: Host) {
   const {title, type2Id = 20001} = getNavigation().getPageData<{title?: string; type2Id?: number}>(that) ?? {};
   const [form] = useState(() => new PictureForm(type2Id));
   const kind = kindOf(type2Id);
-  const {faults} = form;
+  const {faults, isCast} = form;
+  useEntryEnds(isCast);
   const cast = async () => {
     const chart = await form.cast();
     if (!chart) return;

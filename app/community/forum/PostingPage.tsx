@@ -4,7 +4,7 @@ import {observer} from 'mobx-react-lite';
 import {useState} from 'react';
 import {StyleSheet, View} from 'react-native';
 import {linkTo} from '../../entrance/links/index.ts';
-import {ChartRow} from '../../charts/paipan/index.ts';
+import {ChartRow, phoneBound} from '../../charts/paipan/index.ts';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Button} from '../../ground/kit/Button.tsx';
 import {Card, Rows} from '../../ground/kit/Card.tsx';
@@ -104,6 +104,7 @@ const Form = observer(function Form({board, boards, forumId, isLong = false, tag
   const picturesSent = useMediaDraft(form.pictures, kind === kinds.topic ? 'topicPictures' : undefined, gid);
 
   async function send() {
+    if (!(await phoneBound())) return;
     try {
       const topicId = await (isLong ? form.sendLong(subject, content) : form.send(subject, content, paid));
       subjectSent();

@@ -1,4 +1,6 @@
+import {needsPhone} from '../../charts/paipan/index.ts';
 import {initStackPages, lazyPage} from '../../ground/shell/pages.ts';
+import {initPowerConfig} from '../../ground/shell/powers.ts';
 
 /** From a chart to a question that masters answer. */
 export function initPublish() {
@@ -12,4 +14,5 @@ export function initPublish() {
       formerNames: ['releaseSuccessPage', 'releaseProSuccessPage'],
     },
   });
+  initPowerConfig({gotoConfig: {releasePage: needsPhone('登录后请大师解读')}});
 }

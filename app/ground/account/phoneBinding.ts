@@ -38,11 +38,12 @@ function closeWindow() {
 
 /** Asks users without a phone number for one before they write anything that others read. */
 export const PhoneNumBindAction = {
-  /** Which of the contexts 1 to 3 open the window is a setting. */
+  /** Which of the contexts 1 to 3 open the window is a setting. Answers whether it is open. */
   checkPhone(userInfo: UserInfo, context?: number, options?: PhoneBindOptions) {
     const {isCheckPhone, closeBindPhone} = Config.checkPhone;
-    if (!isCheckPhone || userInfo.phoneNum || !context) return;
-    if ((closeBindPhone ? [1, 3] : [1, 2]).includes(context)) PhoneNumBindAction.bindPhone(userInfo, options);
+    const asks = isCheckPhone && !userInfo.phoneNum && (closeBindPhone ? [1, 3] : [1, 2]).includes(context ?? 0);
+    if (asks) PhoneNumBindAction.bindPhone(userInfo, options);
+    return asks;
   },
 
   /** There is one window at a time. */
@@ -161,8 +162,9 @@ export class PhoneBindForm {
       const {succText} = await asOwner(() => client().post(module, action, {...fields, bindType}));
       Log.warn(succText);
       if (Config.personal.honestScore) ask('recoverPoint', 'updateHonestPoint').catch(() => {});
+      // Who waits for the window to close looks at the user next.
+      await loginManager.manualUpdateUser().catch(() => {});
       this.closeBindModal();
-      loginManager.manualUpdateUser().catch(() => {});
     } catch (failure) {
       const {code, msg} = (failure ?? {}) as HttpFailure;
       if (msg && code !== OVER) return this.blame('code', msg);

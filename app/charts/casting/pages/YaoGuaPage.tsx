@@ -9,6 +9,7 @@ import {Overlaid} from '../../../ground/kit/overlay.tsx';
 import {Page} from '../../../ground/kit/Page.tsx';
 import {usePageData} from '../../../ground/kit/usePageData.ts';
 import {colours, space, type} from '../../../ground/skins/look.ts';
+import {useEntryEnds} from '../../paipan/index.ts';
 import {sideName, Yaogua} from '../coins/Yaogua.tsx';
 import {LINES} from '../methods/tosses.ts';
 import {TossList} from '../methods/TossList.tsx';
@@ -23,6 +24,7 @@ export const YaoGuaPage = observer(function YaoGuaPage() {
   const entity = qiguaEntity(usePageData<'page_yaoGua'>());
   const [action] = useState(() => new ResultPageAction(entity));
   useEffect(() => action.leave, [action]);
+  useEntryEnds();
   return (
     <Page
       title={entity.type1Name || '摇卦'}
