@@ -1,5 +1,6 @@
 import {makeAutoObservable, runInAction} from 'mobx';
-import {castChart, type CastAnswer, PaiPanService, qiguaType, SexEnum} from '../../paipan/index.ts';
+import {castChart, type CastAnswer, PaiPanService, phoneBound, qiguaType, SexEnum} from '../../paipan/index.ts';
+import {loggedIn} from '../../../ground/shell/loggedIn.ts';
 import {YaoguaAction} from '../coins/YaoguaAction.ts';
 import {nowText} from '../../inputs/index.ts';
 import {formatQiguaData, LINES} from '../methods/tosses.ts';
@@ -17,11 +18,10 @@ export class GuidedCast {
   private readonly entity: QiguaEntity;
   /** A second try is the same cast, at the same time. */
   private inputTime = '';
-  private saving: Promise<number> | undefined;
 
   constructor(entity: QiguaEntity) {
     this.entity = entity;
-    makeAutoObservable<this, 'entity' | 'saving'>(this, {coins: false, entity: false, saving: false}, {autoBind: true});
+    makeAutoObservable<this, 'entity'>(this, {coins: false, entity: false}, {autoBind: true});
   }
 
   get lines() {
@@ -63,22 +63,11 @@ export class GuidedCast {
     });
   }
 
-  get isSaved() {
-    return Boolean(this.saving);
-  }
-
-  /** Answers the chart's id, 0 when it could not be saved. However often it is asked for, there is one chart. */
-  save() {
-    this.saving ??= PaiPanService.savePaipan(this.answer!.paipan).then(
-      ({pid}) => {
-        void PaiPanService.writeQuiCeLog(pid).catch(() => {});
-        return pid;
-      },
-      () => {
-        this.saving = undefined;
-        return 0;
-      },
-    );
-    return this.saving;
+  /** Answers the id of the chart; nothing when it wasn't saved, which the user has been told. */
+  async save() {
+    if (!(await loggedIn('登录后保存此盘')) || !(await phoneBound())) return undefined;
+    const saved = await PaiPanService.savePaipan(this.answer!.paipan).catch(() => undefined);
+    if (saved) void PaiPanService.writeQuiCeLog(saved.pid).catch(() => {});
+    return saved?.pid;
   }
 }

@@ -6,7 +6,7 @@ import {LANDING} from '../coins/Flight.ts';
 import {LINES, qiguaMap, lineName} from '../methods/tosses.ts';
 import {qiguaEntity} from '../QiguaEntity.ts';
 import {HEXAGRAM_TEXTS} from '../../../../almanac/liuyao/hexagramTexts.ts';
-import {Yao} from '../../paipan/index.ts';
+import {useEntryEnds, Yao} from '../../paipan/index.ts';
 import {AdaptorText} from '../../../ground/kit/AdaptorText.tsx';
 import {Button} from '../../../ground/kit/Button.tsx';
 import {Buttons} from '../../../ground/kit/Buttons.tsx';
@@ -16,7 +16,6 @@ import {Page} from '../../../ground/kit/Page.tsx';
 import {Press} from '../../../ground/kit/Press.tsx';
 import {FailedState, LoadingState} from '../../../ground/kit/States.tsx';
 import {getNavigation, type Page as Host} from '../../../ground/shell/navigation.ts';
-import {gotoCheck} from '../../../ground/shell/powers.ts';
 import {colours, space, type} from '../../../ground/skins/look.ts';
 import {GuidedCast} from './GuidedCast.ts';
 
@@ -28,14 +27,15 @@ const LOOK = 1600;
 export const GuidedCastPage = observer(function GuidedCastPage(that: Host) {
   const entity = qiguaEntity(getNavigation().getPageData(that));
   const [cast] = useState(() => new GuidedCast(entity));
-  const {scene, isDone} = cast;
+  const {scene, isDone, answer} = cast;
+  useEntryEnds(!!answer);
   useEffect(() => {
     if (!isDone) return;
     const timer = setTimeout(() => void cast.cast(), LANDING + LOOK);
     return () => clearTimeout(timer);
   }, [cast, isDone]);
   const leave = () => {
-    if (!cast.tosses.length || cast.isSaved) return false;
+    if (!cast.tosses.length) return false;
     void confirm({
       title: '离开起卦？',
       content: scene === 'formed' ? '这一卦还没有保存。' : '已经摇出的爻不会保留。',
@@ -57,7 +57,7 @@ export const GuidedCastPage = observer(function GuidedCastPage(that: Host) {
       <View style={styles.stage}>
         {scene === 'quiet' && (
           <Scene>
-            <AdaptorText style={styles.question}>{entity.desc}</AdaptorText>
+            {entity.desc !== '' && <AdaptorText style={styles.question}>{entity.desc}</AdaptorText>}
             <AdaptorText style={styles.words}>{'闭上眼，慢慢呼吸三次。\n心里只想着这一件事。'}</AdaptorText>
           </Scene>
         )}
@@ -133,7 +133,8 @@ const Formed = observer(function Formed({cast}: {cast: GuidedCast}) {
 function FormedFoot({cast, that}: {cast: GuidedCast; that: Host}) {
   const save = async () => {
     const paiPanId = await cast.save();
-    if (paiPanId) await gotoCheck('savePaiPanSuccess', undefined, {paiPanId});
+    // Nobody comes back to a chart that looks unsaved.
+    if (paiPanId) getNavigation().replacePage('savePaiPanSuccess', {paiPanId}, that);
   };
   return (
     <Buttons>

@@ -1,6 +1,7 @@
 import {observer} from 'mobx-react-lite';
 import {useState} from 'react';
 import {StyleSheet} from 'react-native';
+import {useEntryEnds} from '../../paipan/index.ts';
 import {qiguaEntity} from '../QiguaEntity.ts';
 import {ResultPageAction} from '../ResultPageAction.ts';
 import {AdaptorText} from '../../../ground/kit/AdaptorText.tsx';
@@ -16,6 +17,7 @@ export const NumberQiuCe = observer(function NumberQiuCe() {
   const entity = qiguaEntity(usePageData<'page_numberQiuCe'>());
   const [action] = useState(() => new ResultPageAction(entity));
   const [typed, setTyped] = useState('');
+  useEntryEnds();
   const {type1Name, type2Name, text} = entity;
   const title = [type1Name, type2Name].filter(Boolean).join('-') || '数字起卦';
   return (

@@ -1,5 +1,5 @@
 import {useState} from 'react';
-import {lyTypeData} from '../../paipan/index.ts';
+import {lyTypeData, useEntryEnds} from '../../paipan/index.ts';
 import {qiguaEntity} from '../QiguaEntity.ts';
 import {Button} from '../../../ground/kit/Button.tsx';
 import {Card} from '../../../ground/kit/Card.tsx';
@@ -12,64 +12,69 @@ import {usePageData} from '../../../ground/kit/usePageData.ts';
 import {gotoCheck} from '../../../ground/shell/powers.ts';
 import {ShanceQuestionList} from './questions.ts';
 
-const topics = lyTypeData.filter(({value}) => value > 0);
+/** The first one stands for a question of no category. */
+const names = lyTypeData.map(({name, value}) => (value ? name : '不分类'));
 /** Numbers are asked about with their number. */
 const NUMBERS = 25;
 const METHODS = ['page_yaoGua', 'page_numberQiuCe', 'guidedCastPage'] as const;
 
+const placeOf = (list: readonly {value: number}[], id: unknown) =>
+  Math.max(
+    0,
+    list.findIndex(({value}) => value === Number(id)),
+  );
+
 /** What is asked, and how it is to be cast. */
 export function QiuCeGuide() {
-  const {title, type1Id} = usePageData<'qiuCeGuide'>() ?? {};
-  const [at, choose] = useState(() =>
-    Math.max(
-      0,
-      topics.findIndex(({value}) => value === type1Id),
-    ),
-  );
-  const [second, chooseSecond] = useState(0);
+  const {title, type1Id, type2Id} = usePageData<'qiuCeGuide'>() ?? {};
+  const [at, choose] = useState(() => placeOf(lyTypeData, type1Id));
+  const [second, chooseSecond] = useState(() => placeOf(lyTypeData[at].values, type2Id));
   const [desc, setDesc] = useState('');
   const [method, setMethod] = useState(0);
-  const topic = topics[at];
-  const isNumber = topic.value === NUMBERS;
-  const {value, name, values, text = ''} = topic;
+  const {value, name, values, text = ''} = lyTypeData[at];
+  useEntryEnds();
+  const questions = ShanceQuestionList[value] ?? [];
+  const isNumber = value === NUMBERS;
+  const category = value
+    ? {type1Id: value, type1Name: name, type2Id: values[second].value, type2Name: values[second].name}
+    : {type1Id: 0, type2Id: 0};
   const start = () =>
     gotoCheck(
       isNumber ? 'page_numberQiuCe' : METHODS[method],
       undefined,
-      qiguaEntity({
-        type1Id: value,
-        type1Name: name,
-        type2Id: values[second].value,
-        type2Name: values[second].name,
-        desc: desc.trim() || values[second].name,
-        text,
-      }),
+      qiguaEntity({...category, desc: desc.trim() || category.type2Name || '', text}),
     );
   const chooseTopic = (index: number) => {
+    if (index === at) return;
     choose(index);
     chooseSecond(0);
-    setDesc('');
+    // What somebody has written themselves stays.
+    if (questions.includes(desc)) setDesc('');
   };
   return (
     <Page title={title || '求测'} footer={<Button onPress={start}>开始求测</Button>}>
-      <Chips oneLine names={topics.map(({name}) => name)} chosen={at} onChoose={chooseTopic} />
-      <Card title="想问哪方面">
-        <Chips names={values.map(({name}) => name)} chosen={second} onChoose={chooseSecond} />
-      </Card>
+      <Chips oneLine names={names} chosen={at} onChoose={chooseTopic} />
+      {value > 0 && (
+        <Card title="想问哪方面">
+          <Chips names={values.map(({name}) => name)} chosen={second} onChoose={chooseSecond} />
+        </Card>
+      )}
       <Card title="占问">
         <Field
           aria-label="占问"
-          placeholder="自己写，或从下面选一句"
+          placeholder={questions.length ? '自己写，或从下面选一句' : '想问什么事？'}
           maxLength={30}
           value={desc}
           onChangeText={setDesc}
         />
       </Card>
-      <Card style={{paddingHorizontal: 0, paddingVertical: 0}}>
-        {(ShanceQuestionList[value] ?? []).map(question => (
-          <Row key={question} title={question} onPress={() => setDesc(question)} right={<></>} />
-        ))}
-      </Card>
+      {questions.length > 0 && (
+        <Card style={{paddingHorizontal: 0, paddingVertical: 0}}>
+          {questions.map(question => (
+            <Row key={question} title={question} onPress={() => setDesc(question)} right={<></>} />
+          ))}
+        </Card>
+      )}
       {!isNumber && (
         <Card title="起卦方式">
           <Segments names={['摇铜钱', '报数字', '静心引导']} chosen={method} onChoose={setMethod} />

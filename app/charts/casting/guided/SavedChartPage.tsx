@@ -20,8 +20,7 @@ export function SavedChartPage(that: Host) {
   };
   // Whoever comes back from there, with masters or without, finds the chart.
   const publish = async () => {
-    if (PaiPanService.checkPhoneBind() && (await open()))
-      void gotoCheck('releasePage', undefined, {paipanId: paiPanId});
+    if (await open()) void gotoCheck('releasePage', undefined, {paipanId: paiPanId});
   };
   return (
     <Page

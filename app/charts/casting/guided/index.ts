@@ -1,12 +1,14 @@
 import {AccessType, initStackPages, lazyPage} from '../../../ground/shell/pages.ts';
-import {initPowerConfig, needsLoginFor} from '../../../ground/shell/powers.ts';
 import type {QiguaEntity} from '../QiguaEntity.ts';
+
+/** Without a category it opens on none. */
+type Guided = {title?: string; type1Id?: number; type2Id?: number};
 
 declare module '../../../ground/shell/pages.ts' {
   interface Pages {
-    qiuCeGuide: {title?: string; type1Id?: number} | void;
+    qiuCeGuide: Guided | void;
     /** Adverts know it by this name. */
-    quiCeFormPage: {title?: string; type1Id?: number} | void;
+    quiCeFormPage: Guided | void;
     page_numberQiuCe: QiguaEntity;
     guidedCastPage: QiguaEntity;
     savePaiPanSuccess: {paiPanId: number};
@@ -20,8 +22,7 @@ export function initGuided() {
     qiuCeGuide: guide,
     quiCeFormPage: guide,
     page_numberQiuCe: {screen: lazyPage(() => import('./NumberQiuCe.tsx'), 'NumberQiuCe')},
-    guidedCastPage: {screen: lazyPage(() => import('./GuidedCastPage.tsx'), 'GuidedCastPage')},
+    guidedCastPage: {screen: lazyPage(() => import('./GuidedCastPage.tsx'), 'GuidedCastPage'), access: AccessType.ANON},
     savePaiPanSuccess: {screen: lazyPage(() => import('./SavedChartPage.tsx'), 'SavedChartPage')},
   });
-  initPowerConfig({gotoConfig: {guidedCastPage: needsLoginFor('登录后开始求测')}});
 }
