@@ -4,11 +4,12 @@ import {getShareData, shareManger} from '../result/index.ts';
 import type {OwnRow} from './GroupedCharts.ts';
 
 /** One's own chart, from its row. One that isn't public opens to whoever has the link. */
-export async function shareChart({id, desc, isOpen}: OwnRow) {
+export async function shareChart(row: OwnRow) {
+  const {id, isOpen} = row;
   try {
     const shareKey = isOpen ? undefined : await PaiPanService.getShareKey(id);
     shareManger.use.showShareModal?.(
-      getShareData({id, desc, myDescribe: '', shareKey}),
+      getShareData({...row, myDescribe: '', shareKey}),
       () => Log.warn('分享成功'),
       () => Log.warn('分享失败'),
     );

@@ -11,10 +11,11 @@ import {CheckPaiPan, type Checks, NO_CHECK} from './question/CheckPaiPan.ts';
 import {QuestionForm} from './question/QuestionForm.ts';
 import {getAuditText, releaseParts} from './releaseRules.ts';
 import {getShareData} from './shareRecord.ts';
+import {privateTexts} from '../../ground/shell/texts/privateTexts.ts';
 import {resultTexts} from './texts.ts';
 import {offerLabelOf} from './UserInfo.tsx';
 
-beforeAll(() => initI18n(resultTexts));
+beforeAll(() => [resultTexts, privateTexts].forEach(texts => initI18n(texts)));
 
 const off: Checks = {description: null, type1: NO_CHECK, type2: NO_CHECK, name: null, sex: NO_CHECK, age: NO_CHECK};
 
@@ -123,12 +124,31 @@ test('a high reward and a pinned one are told apart', () => {
 
 test('a shared chart is named after its question, or else after its notes', () => {
   Object.assign(Config.share.config, {shareDomain: 'x.cn', shareModule: 'm', shareAction: 'a'});
-  expect(getShareData({id: 123, desc: '', myDescribe: '急'})).toMatchObject({
+  const chart = {id: 123, desc: '', myDescribe: '', paiPanTypeId: 0, type1: 0, type2: 0};
+  expect(getShareData({...chart, myDescribe: '急'})).toMatchObject({
     title: '求测：急',
     webpageUrl: 'http://x.cn/m/a/6/0/123.html',
   });
-  expect(getShareData({id: 123, desc: '', myDescribe: '', shareKey: 'k'})).toMatchObject({
+  expect(getShareData({...chart, shareKey: 'k'})).toMatchObject({
     title: '有人起了一卦，请您看看',
     webpageUrl: 'http://x.cn/m/a/6/0/123.html?key=k',
   });
+});
+
+test.each([
+  ['a face', {paiPanTypeId: 2, type1: 20001, type2: 20004}, '刚刚发布了一张面相图，快来参与看相', '我的面相怎么样？'],
+  [
+    'a floor plan',
+    {paiPanTypeId: 2, type1: 20001, type2: 20007},
+    '刚刚发布了一张户型图，快来参与看看吧',
+    '我的面相怎么样？',
+  ],
+  [
+    'a birth',
+    {paiPanTypeId: 1, type1: 9, type2: 901, type1Name: '终身运/年运', type2Name: '今年运势', desc: ''},
+    '有人起了一卦，快来看看吧',
+    '终身运/年运 · 今年运势',
+  ],
+])('%s is shared as what it is', (_, chart, title, desc) => {
+  expect(getShareData({id: 1, desc: '我的面相怎么样？', myDescribe: '', ...chart})).toMatchObject({title, desc});
 });

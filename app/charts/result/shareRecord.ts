@@ -1,5 +1,7 @@
-import type {PaiPan} from '../paipan/index.ts';
+import {categoryText, isOfBirth, isXsPaiPan, type PaiPan} from '../paipan/index.ts';
+import {XsPaiPanUtil} from '../pictures/index.ts';
 import {Config} from './Config.ts';
+import {Config as App} from '../../ground/shell/Config.ts';
 import {t} from '../../ground/shell/I18n.ts';
 import {slot} from '../../ground/shell/slot.ts';
 
@@ -10,23 +12,36 @@ export const shareManger = slot({
   showShareModal: undefined as ((data: ShareRecord, onSuccess: () => void, onError: () => void) => void) | undefined,
 });
 
-type Shared = Pick<PaiPan, 'id' | 'desc' | 'myDescribe'> & {shareKey?: string};
+type Shared = Pick<PaiPan, 'id' | 'desc' | 'myDescribe' | 'paiPanTypeId' | 'type1' | 'type2'> &
+  Partial<Pick<PaiPan, 'type1Name' | 'type2Name' | 'shareKey'>>;
 
 /** The page that shows a chart on the web. */
 function chartLink({id, shareKey}: Shared) {
   const {shareDomain, shareModule, shareAction, shareGid} = Config.share.config;
   const page = [shareDomain, shareModule, shareAction, shareGid, Config.chatRoomId, id].join('/');
-  return `http://${page}.html${shareKey ? `?key=${shareKey}` : ''}`;
+  return `${App.network.agreement}${page}.html${shareKey ? `?key=${shareKey}` : ''}`;
+}
+
+/** What a link says of a chart that isn't a cast: its kind first, and then what is asked. */
+function titleOf({paiPanTypeId, type2, ...paipan}: Shared) {
+  if (isOfBirth(paiPanTypeId)) return 'hePan' in paipan && paipan.hePan ? 'shareTitle1' : 'shareTitle';
+  if (!isXsPaiPan(paiPanTypeId)) return undefined;
+  if (XsPaiPanUtil.isMianXiang(type2)) return 'faceShareTitle';
+  return XsPaiPanUtil.isHuXing(type2) ? 'huXingShareTitle' : 'handShareTitle';
 }
 
 /** An unpublished chart can be read only with the key that `PaiPanService.getShareKey` answers to its owner. */
 export function getShareData(paipan: Shared): ShareRecord {
-  const {desc, myDescribe} = paipan;
-  const asked = desc || myDescribe;
+  const asked = paipan.desc || paipan.myDescribe;
+  const link = {webpageUrl: chartLink(paipan), thumbImage: Config.share.config.shareThumbImage};
+  const title = titleOf(paipan);
+  if (title) {
+    const desc = asked || categoryText({type1Name: '', type2Name: '', ...paipan}) || t('bus.paiPan.share.look');
+    return {title: t(`private.share.${title}`), desc, ...link};
+  }
   return {
     title: asked ? t('bus.paiPan.share.lab1') + asked : t('bus.paiPan.share.empty'),
     desc: t('private.share.shareTitle'),
-    webpageUrl: chartLink(paipan),
-    thumbImage: Config.share.config.shareThumbImage,
+    ...link,
   };
 }

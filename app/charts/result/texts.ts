@@ -20,7 +20,7 @@ export const resultTexts = {
           mhGuaxiang: '梅花卦象',
         },
       },
-      paiPan: {share: {lab1: '求测：', empty: '有人起了一卦，请您看看'}},
+      paiPan: {share: {lab1: '求测：', empty: '有人起了一卦，请您看看', look: '点开看看，说说您的看法'}},
       checkPaiPanModal: {descriptionAlert: '请写下您想问的事'},
       release: {
         releaseButton: {
