@@ -226,8 +226,8 @@ export class ResultPageHandler {
     if (!this.isSave || (chartOf(paid) ?? this.paipanId) !== this.paipanId) return;
     try {
       const {stopTime: offerStopTime, ...offer} = await PaiPanService.getOfferData(this.paipanId);
-      const {paipantype, offerState, offerAmount, priceLevel} = offer;
-      if (offerState) this.change({paipantype, offerState, offerAmount, offerStopTime, priceLevel});
+      const {paipantype, offerState, offerAmount, priceLevel, topExpiryTime} = offer;
+      if (offerState) this.change({paipantype, offerState, offerAmount, offerStopTime, priceLevel, topExpiryTime});
     } catch {
       Log.warn(t('bus.reply.resultPage.fail'));
     }

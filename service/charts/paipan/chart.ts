@@ -76,13 +76,16 @@ export const earningsOf = ({offerAmount}: Pick<Chart, 'offerAmount'>, {places}: 
 /** The `releaseMode` of a question to certain masters. */
 const PERSONAL = 2;
 
-/** Nobody earns anything with a question that was put to others. */
-function earningsNow(db: Database, chart: Chart, viewer: number | undefined) {
-  if (offerStateOf(chart) !== 1) return 0;
-  const offer = db.get<{places: number}>('SELECT places FROM offer WHERE chartId = ?', chart.id);
+/** Of an open reward, how long it stands on top, and what this viewer can earn: nothing where the question was put to others. */
+export function offerNow(db: Database, chart: Chart, viewer: number | undefined) {
+  const offer =
+    offerStateOf(chart) === 1
+      ? db.get<{places: number; topUntil: number}>('SELECT places, topUntil FROM offer WHERE chartId = ?', chart.id)
+      : undefined;
+  if (!offer) return {earnings: 0, topExpiryTime: 0};
   const place = 'SELECT 1 FROM offerPlace WHERE chartId = ? AND masterId = ?';
   const isForOthers = chart.releaseMode === PERSONAL && !db.get(place, chart.id, viewer);
-  return offer && !isForOthers ? earningsOf(chart, offer) : 0;
+  return {earnings: isForOthers ? 0 : earningsOf(chart, offer), topExpiryTime: offer.topUntil};
 }
 
 /** A cast that nobody has saved. */
@@ -143,7 +146,7 @@ export function chartPage(db: Database, chart: Chart, viewer: number | undefined
       isOwner,
       count: viewer && isFollowed(db, viewer, chart.id) ? 1 : 0,
       offerState: offerStateOf(chart),
-      earnings: earningsNow(db, chart, viewer),
+      ...offerNow(db, chart, viewer),
       offerStartTime: offerStartTime ?? 0,
       offerStopTime: offerStopTime ?? 0,
     },

@@ -2,7 +2,7 @@ import {randomUUID} from 'node:crypto';
 import {z} from 'zod';
 import {action, flag, openAction, refuse, text, whole} from '../../ground/action.ts';
 import {ageOf, SECRET, sexOf} from './castFields.ts';
-import {chartPage, offerStateOf, ownChart, PaipanType} from './chart.ts';
+import {chartPage, offerNow, offerStateOf, ownChart, PaipanType} from './chart.ts';
 import type {Chart} from './CastChart.ts';
 import {readableChart, shareKeyOf} from './readers.ts';
 
@@ -90,6 +90,7 @@ export const publicPaiPan = {
       stopTime: chart.offerStopTime ?? 0,
       offerAmount: chart.offerAmount,
       priceLevel: chart.priceLevel,
+      topExpiryTime: offerNow(db, chart, userId).topExpiryTime,
     };
   }),
 
