@@ -12,14 +12,17 @@ export function previewOf(db: Database, query: URLSearchParams): Preview | undef
   try {
     if (query.get('type') === '1') return ofChart(db, Number(query.get('id')), query.get('key') ?? '');
     if (query.get('type') === '4') return productPreview(db, Number(query.get('id')));
+    if (query.get('type') === '2') return ofTopic(db, Number(query.get('id')));
     const {topicId} = JSON.parse(query.get('pageParams') ?? '{}');
-    if (query.get('name') === 'topicPage') return {...topicPreview(db, Number(topicId)), image: '/avatar/0.png'};
+    if (query.get('name') === 'topicPage') return ofTopic(db, Number(topicId));
     if (query.get('name') === 'courseDetails') return coursePreview(db, Number(topicId));
   } catch {
     // A chart or a topic that is not everybody's to read, or a link with a fault: the app says so itself.
   }
   return undefined;
 }
+
+const ofTopic = (db: Database, id: number): Preview => ({...topicPreview(db, id), image: '/avatar/0.png'});
 
 function ofChart(db: Database, id: number, key: string): Preview {
   const {desc, figure, type2Name} = chartRow(readableChart(db, id, undefined, key));

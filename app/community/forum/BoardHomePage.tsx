@@ -36,7 +36,7 @@ const [WAITING, MEMBER] = [1, 2];
 
 /** A board by itself. Who isn't in a closed one reads what it is for, and how to get in. */
 export function BoardHomePage() {
-  const {gid} = usePageData<'bbsHomePage'>();
+  const {bbs, gid = bbs?.gid} = usePageData<'bbsHomePage'>();
   return <BoardPage gid={Number(gid)} />;
 }
 

@@ -1,6 +1,7 @@
 import {minePlaces, searches} from '../../charts/mine/index.ts';
 import {emitter} from '../../ground/shell/ListenerManager.ts';
-import {AccessType, initStackPages, lazyPage} from '../../ground/shell/pages.ts';
+import {AccessType, getStackPages, initStackPages, lazyPage} from '../../ground/shell/pages.ts';
+import {leadTo} from '../../ground/shell/powers.ts';
 import {VIDEOS_PLACE} from './places.ts';
 import {shownBoard} from './shownBoard.ts';
 
@@ -15,8 +16,8 @@ declare module '../../ground/shell/pages.ts' {
     releaseArticlePage: void;
     /** Who has voted for a topic or a post. */
     upUserPage: {id: number};
-    /** A board by itself. */
-    bbsHomePage: {gid: number};
+    /** A board by itself. Older links bring the whole of it. */
+    bbsHomePage: {gid?: number; bbs?: {gid: number}};
     /** What has come true for people of one birth, in their board. */
     sameFateMessage: {gid: number};
     bbsApplyPage: {gid: number; name?: string};
@@ -36,6 +37,13 @@ export const SaidCard = lazyPage(() => import('./SaidCard.tsx'), 'SaidCard');
 
 export const CirclePage = lazyPage(() => import('./CirclePage.tsx'), 'CirclePage');
 
+/** Boards of three kinds once had pages of their own. */
+const formerly = (page: string) => ['zyCircle', 'community', 'sameLife'].map(kind => kind + page);
+
+/** Opens a page of the circle by the name that links and web pages know. */
+export const openForum = (page: string, _?: undefined, pageData?: unknown) =>
+  leadTo(page in getStackPages() ? page : `zyCircle${page}`, pageData);
+
 export function initForum() {
   emitter.addListener('zyCircleChangePage', index => shownBoard.set(Number(index)));
   emitter.addListener('toCourseHome', () => shownBoard.set(VIDEOS_PLACE));
@@ -50,16 +58,38 @@ export function initForum() {
   });
   const access = AccessType.ANON;
   initStackPages({
-    topicPage: {access, screen: lazyPage(() => import('./TopicPage.tsx'), 'TopicPage')},
-    postingPage: {screen: lazyPage(() => import('./PostingPage.tsx'), 'PostingPage')},
+    topicPage: {
+      access,
+      screen: lazyPage(() => import('./TopicPage.tsx'), 'TopicPage'),
+      formerNames: formerly('topicPage'),
+    },
+    postingPage: {
+      screen: lazyPage(() => import('./PostingPage.tsx'), 'PostingPage'),
+      formerNames: formerly('postingPage'),
+    },
     editedArticlePage: {screen: lazyPage(() => import('./EditedArticlePage.tsx'), 'EditedArticlePage')},
-    releaseArticlePage: {screen: lazyPage(() => import('./PostingPage.tsx'), 'ReleaseArticlePage')},
-    upUserPage: {access, screen: lazyPage(() => import('./Voters.tsx'), 'VotersPage')},
-    bbsHomePage: {access, screen: lazyPage(() => import('./BoardHomePage.tsx'), 'BoardHomePage')},
+    releaseArticlePage: {
+      screen: lazyPage(() => import('./PostingPage.tsx'), 'ReleaseArticlePage'),
+      formerNames: formerly('releaseArticlePage'),
+    },
+    upUserPage: {
+      access,
+      screen: lazyPage(() => import('./Voters.tsx'), 'VotersPage'),
+      formerNames: formerly('upUserPage'),
+    },
+    bbsHomePage: {
+      access,
+      screen: lazyPage(() => import('./BoardHomePage.tsx'), 'BoardHomePage'),
+      formerNames: [...formerly('homePage'), 'bbsShowPage'],
+    },
     sameFateMessage: {screen: lazyPage(() => import('./BoardHomePage.tsx'), 'SameFateMessage')},
     bbsApplyPage: {screen: lazyPage(() => import('./BoardApplyPage.tsx'), 'BoardApplyPage')},
     sameLifeCircleHome: {access, screen: lazyPage(() => import('./Circles.tsx'), 'CirclesPage')},
-    myTopic: {access, screen: lazyPage(() => import('./MyTopicPage.tsx'), 'MyTopicPage')},
+    myTopic: {
+      access,
+      screen: lazyPage(() => import('./MyTopicPage.tsx'), 'MyTopicPage'),
+      formerNames: formerly('myTopic'),
+    },
     zyCirclenewsList: {screen: lazyPage(() => import('./CircleNewsPage.tsx'), 'CircleNewsPage')},
   });
 }

@@ -49,7 +49,10 @@ export function initProfiles() {
     accusationPaipan: {screen: lazyPage(reports, 'AccusationPaipan')},
     personProfilePage: {screen: editor},
     masterGoodTypePage: {screen: editor},
-    personalDataPage: {screen: lazyPage(() => import('./PersonalDataPage.tsx'), 'PersonalDataPage')},
+    personalDataPage: {
+      screen: lazyPage(() => import('./PersonalDataPage.tsx'), 'PersonalDataPage'),
+      formerNames: ['changeSexPage', 'changePhoneNumberPage'],
+    },
     changeEmailOrNickNamePage: {screen: lazyPage(() => import('./ChangeNamePage.tsx'), 'ChangeNamePage')},
     userInfoCompletion: {
       screen: lazyPage(() => import('./UserInfoCompletionPage.tsx'), 'UserInfoCompletionPage'),

@@ -7,4 +7,11 @@ declare module '../../ground/shell/pages.ts' {
 }
 
 export const initRealName = () =>
-  initStackPages({identityVerifyImagePage: {screen: lazyPage(() => import('./RealNamePage.tsx'), 'RealNamePage')}});
+  initStackPages({
+    identityVerifyImagePage: {
+      screen: lazyPage(() => import('./RealNamePage.tsx'), 'RealNamePage'),
+      formerNames: ['Form', 'Result', 'ChoicePage', 'ExaminingPage', 'ImageResult'].map(
+        name => `identityVerify${name}`,
+      ),
+    },
+  });
