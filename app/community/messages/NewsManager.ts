@@ -5,9 +5,10 @@ import {IO} from '../../ground/network/socket/IO.ts';
 import {DataEvent} from '../../ground/network/socket/Socket.ts';
 import {connectionNow, onConnectionChange} from '../../ground/platform/connection';
 import {isInForeground} from '../../ground/platform/foreground.ts';
-import {onNoticePress, setBadge, showNotice} from '../../ground/platform/notifications';
+import {launchNotice, onNoticePress, setBadge, showNotice} from '../../ground/platform/notifications';
 import {emitter, ListenerManager} from '../../ground/shell/ListenerManager.ts';
 import {currentLogin} from '../../ground/shell/login.ts';
+import {navigationReady} from '../../ground/shell/router.ts';
 import {get, put} from '../../ground/shell/storage.ts';
 import {Config} from './Config.ts';
 import {
@@ -64,9 +65,11 @@ export class NewsManager {
   /** Pushed items and refreshes take effect one after another. */
   private last: Promise<unknown> = Promise.resolve();
   private isRefreshWaiting = false;
+  /** It waits for the login that the phone keeps. */
+  private launchedBy: PushedItem | undefined = undefined;
 
   constructor() {
-    makeAutoObservable<this, 'userId' | 'last' | 'isRefreshWaiting'>(this, {
+    makeAutoObservable<this, 'userId' | 'last' | 'isRefreshWaiting' | 'launchedBy'>(this, {
       newsList: observableRef,
       summaries: observableRef,
       systemLists: observableRef,
@@ -74,6 +77,7 @@ export class NewsManager {
       userId: false,
       last: false,
       isRefreshWaiting: false,
+      launchedBy: false,
     });
   }
 
@@ -107,6 +111,7 @@ export class NewsManager {
     void connectionNow().then(now => setConnected(now.isConnected ?? true));
     onConnectionChange(setConnected);
     onNoticePress(item => void this.notificationOnPress(item));
+    this.launchedBy = launchNotice();
     if (currentLogin.isLogged()) void this.enter();
   }
 
@@ -117,6 +122,9 @@ export class NewsManager {
     this.clean();
     this.userId = userId;
     await this.inTurn(() => this.readTables());
+    const item = this.launchedBy;
+    this.launchedBy = undefined;
+    if (item) void navigationReady.then(() => this.notificationOnPress(item));
     await this.refresh();
   }
 

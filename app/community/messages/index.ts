@@ -21,17 +21,21 @@ declare module '../../ground/shell/pages.ts' {
     systemNewsList: Partial<News>;
     inviteSystemNews: Partial<News>;
     rewardSystemNews: Partial<News>;
+    /** The tab, as a page above others. */
+    newCenter: void;
   }
 }
 
 /** Keeps the user's messages, and counts those that are new on their tab. */
 export function initMessages() {
   initI18n({zh_CN: {public: {news: {ovManager: '系统消息', goToSelect: '查看'}}}});
-  getTabPages().消息.page = lazyPage(() => import('./NewsPage.tsx'), 'NewsPage');
+  const center = lazyPage(() => import('./NewsPage.tsx'), 'NewsPage');
+  getTabPages().消息.page = center;
   const page = (name: 'SystemNewsList' | 'InviteNewsList' | 'RewardNewsList') => ({
     screen: lazyPage(() => import('./SystemNewsPages.tsx'), name),
   });
   initStackPages({
+    newCenter: {screen: center},
     systemNewsList: page('SystemNewsList'),
     inviteSystemNews: page('InviteNewsList'),
     rewardSystemNews: page('RewardNewsList'),

@@ -24,6 +24,16 @@ export const onNoticePress = (handler: (userInfo: any) => void) =>
   Notifications.addNotificationResponseReceivedListener(({notification}) => handler(notification.request.content.data));
 
 /**
+ * What the notice was about whose press has started the app, if one has: phones tell of it before anybody listens. Asked again, it
+ * is nothing.
+ */
+export function launchNotice(): any {
+  const response = Notifications.getLastNotificationResponse();
+  if (response) Notifications.clearLastNotificationResponse();
+  return response?.notification.request.content.data;
+}
+
+/**
  * Whether notices of the phone's own are seen. Who can be asked is asked now, so the app must be open. Android's settings list
  * them by this name.
  */

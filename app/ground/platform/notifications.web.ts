@@ -20,5 +20,8 @@ export function onNoticePress(handler: (userInfo: any) => void) {
   return {remove: () => void handlers.delete(handler)};
 }
 
+/** A browser's notices go with their page. */
+export const launchNotice = (): any => undefined;
+
 /** Nothing that an app could lead to. */
 export const mayShowNotices = async (_name: string) => true;
