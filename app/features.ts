@@ -34,7 +34,7 @@ import {initNotices, popUpNotice} from './community/notices/index.ts';
 import {initMessages} from './community/messages/index.ts';
 import {initWeChat} from './people/weChat/index.ts';
 import {initPayments, PayManager} from './money/payments/index.ts';
-import {CirclePage, initForum} from './community/forum/index.ts';
+import {CirclePage, initForum, openForum} from './community/forum/index.ts';
 import {initTasks} from './community/tasks/index.ts';
 import {initFortunes} from './money/fortunes/index.ts';
 import {initReports} from './money/reports/index.ts';
@@ -59,6 +59,7 @@ import {AdvertiseController, initAdverts} from './entrance/adverts/index.ts';
 import {askForStorage} from './entrance/launch/askForStorage.ts';
 import {StartUpWindowManager, whileHome} from './entrance/launch/StartUpWindowManager.ts';
 import {appStartRequestReview} from './entrance/updates/storeScore.ts';
+import {UpdateManager} from './entrance/updates/UpdateManager.ts';
 import {UserPolicyTips} from './entrance/launch/UserPolicyTips.tsx';
 import {inlinkPage, LinkingListener, linkTargets} from './entrance/links/index.ts';
 import {ErrorLogUtil} from './ground/network/cache/ErrorLogUtil.ts';
@@ -99,7 +100,6 @@ const features: Record<string, () => void | Promise<void>> = {
   charts() {
     initCharts();
     linkTargets.fill({goPaiPanPage: (id, key) => PaiPanService.goPaiPanPage(Number(id), key)});
-    PageUtil.init(PaiPanService.goPaiPanPage);
   },
   result() {
     initResult(lazyPage(() => import('./community/question/PublicResultPage.tsx'), 'PublicResultPage'));
@@ -127,6 +127,7 @@ const features: Record<string, () => void | Promise<void>> = {
   cases: initCases,
   web() {
     initWeb();
+    PageUtil.init(PaiPanService.goPaiPanPage, openForum, openShop);
     sharing.fill({
       shaer: async (target, data) => shareManger.shaer(String(target), data as ShareData),
       shareWebPage: async ({webPageUrl, ...data}) =>
@@ -172,10 +173,12 @@ const features: Record<string, () => void | Promise<void>> = {
   applications: initApplications,
   shop() {
     initShop();
-    PageUtil.init(PaiPanService.goPaiPanPage, undefined, openShop);
     linkTargets.fill({goPage: leadTo});
   },
-  forum: initForum,
+  forum() {
+    initForum();
+    linkTargets.fill({gotoTemplate: openForum});
+  },
   tasks: initTasks,
   courses: initCourse,
   contributions: initContributions,
@@ -222,6 +225,7 @@ export function afterLaunch() {
   void AdvertiseController.init();
   void GuideMeasureController.initGuideDataStorage();
   void appStartRequestReview();
+  void UpdateManager.begin();
 }
 
 function followLinks() {

@@ -44,7 +44,7 @@ export function DownloadModal({text = '', isShowAppStore, onPressNow, onPressLat
       <AdaptorText role="heading" style={styles.title}>
         {t('public.download.title')}
       </AdaptorText>
-      <AdaptorText style={styles.label}>{t('public.download.newFunction')}</AdaptorText>
+      {lines.length > 0 && <AdaptorText style={styles.label}>{t('public.download.newFunction')}</AdaptorText>}
       {lines.length > MOST_LINES ? <ScrollView style={styles.scroll}>{list}</ScrollView> : list}
       <Button style={styles.now} onPress={onPressNow}>
         {t('public.download.downloadNow')}

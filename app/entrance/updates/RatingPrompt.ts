@@ -31,7 +31,7 @@ declare module '../../ground/shell/pages.ts' {
 export async function goPraise() {
   attachedFun();
   const store = isIOS() ? Config.page.feedbackPage.linkAppStoreUrl : `market://details?id=${getBundleId()}`;
-  if (store) await openLink(store).catch(() => Log.warn(t('public.feedback.noMarketErr')));
+  await openLink(store).catch(() => Log.warn(t('public.feedback.noMarketErr')));
 }
 
 export function goFeedback() {

@@ -1,7 +1,9 @@
 import {makeAutoObservable, runInAction} from 'mobx';
 import {Platform} from 'react-native';
+import {isIOS} from '../../ground/shell/device.ts';
 import {downloadAPP, isDownloading, showDownload} from './downloads.ts';
 import {UPDATE_TYPE} from './manifests.ts';
+import {goPraise} from './RatingPrompt.ts';
 import {UpdateChecker} from './UpdateChecker.ts';
 import {getHardUrls} from './UpdateConfig.ts';
 
@@ -23,20 +25,31 @@ class Manager {
     runInAction(() => (this.newVersion = newVersion));
   }
 
+  /** At each start. Nobody is disturbed but who can't stay with what they have. */
+  async begin() {
+    await this.look();
+    if (this.newVersion && UpdateChecker.serverVersionManifest?.updateMode === 'force') await this.offer();
+  }
+
   /** Looks once more, and tells whether there was something to offer. */
   async offer() {
     await this.look();
     if (!this.newVersion || isDownloading()) return this.newVersion !== '';
-    const {sha256: checksum, updateMode} = UpdateChecker.serverVersionManifest ?? {};
+    const {sha256: checksum, updateMode, whatsNew: text} = UpdateChecker.serverVersionManifest ?? {};
     const isDisplayNo = updateMode === 'force';
     // The package lies beside what describes it.
     const urls = (await getHardUrls()).map(url => url.replace(/\.json$/, '.apk'));
     const version = this.newVersion;
     showDownload({
       serviceVersion: version,
+      text,
       isDisplayNo,
-      isShowAppStore: true,
-      onPressNow: () => void downloadAPP({urls, version, checksum, isDisplayNo, isShowProgress: true, askFirst: true}),
+      isShowAppStore: !isIOS(),
+      // iPhones take packages from their store alone.
+      onPressNow: () =>
+        void (isIOS()
+          ? goPraise()
+          : downloadAPP({urls, version, checksum, isDisplayNo, isShowProgress: true, askFirst: true})),
     });
     return true;
   }

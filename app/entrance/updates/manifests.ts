@@ -5,6 +5,8 @@ type Manifest = {
   /** Ids of the user groups that it is for, with commas between them; without any it is for everybody. */
   groups?: string;
   updateMode?: string;
+  /** What the offer lists, with commas between the lines. */
+  whatsNew?: string;
   /** The file's checksum in hex, and our signature over it. Without both nothing is installed. */
   sha256?: string;
   signature?: string;
