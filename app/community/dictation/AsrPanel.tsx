@@ -11,6 +11,7 @@ import {Toast} from '../../ground/kit/Toast.tsx';
 import {speech, tellsVolume} from '../../ground/platform/speech';
 import type {SpeechListener} from '../../ground/platform/speechWith.ts';
 import {t} from '../../ground/shell/I18n.ts';
+import {PermissionUtil, SimplePermission} from '../../ground/shell/PermissionUtil.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
 import {AnimatedVolumeChange} from './AnimatedVolumeChange.tsx';
 import type {Language} from './AsrController.ts';
@@ -44,6 +45,7 @@ export function AsrPanel(props: Props) {
   const isListening = state === 'recognizing';
 
   const fail = (code: string, message: string) => {
+    if (code === 'not-allowed') PermissionUtil.alertToSetting(SimplePermission.MICRO_PERMISSION);
     const words = message.replace(ERROR_CODE, '$1') || '识别出错';
     setFault(words);
     enter('error');

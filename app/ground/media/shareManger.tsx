@@ -5,6 +5,7 @@ import {saveToAlbum} from '../platform/album';
 import {copyText} from '../platform/clipboard';
 import {canShare, shareLink, sharePicture} from '../platform/share';
 import {Log} from '../shell/Log.ts';
+import {PermissionUtil} from '../shell/PermissionUtil.ts';
 import {SharedPicture} from './SharedPicture.tsx';
 
 /** What is shared: a web page with its title, or with `SHARE_TYPE.image` the picture at `imageUrl`. */
@@ -43,6 +44,8 @@ async function share(data: ShareData, type: string | null | undefined, scene: st
     Log.warn('链接已复制');
     if (!canShare('link')) data.onCopied?.();
   } else if (scene === ShareScene.SAVE_TO_ALBUM) {
+    // Who refuses has been told what it is for, and where to change that.
+    if (!(await PermissionUtil.checkWriteStoragePermission())) return false;
     await saveToAlbum(imageUrl);
     Log.warn('图片已保存');
   } else if (type === SHARE_TYPE.image) return sharePicture(imageUrl);
