@@ -86,7 +86,7 @@ test('an invitation pays both once, and only who joins after it with that very n
   };
   const newcomer = join('新来的');
   for (const who of ['方大有', newcomer, newcomer] as const)
-    await as(who, 'invitation/receiveInviterReward', {phoneNum});
+    await as(who, 'invitation/receiveInviterReward', {phone: phoneNum});
   const paid = () => db.all("SELECT toAccount, amount FROM transfer WHERE key LIKE 'invite%'");
   const once = [
     {toAccount: `user:${newcomer}`, amount: 50},
@@ -100,7 +100,7 @@ test('an invitation pays both once, and only who joins after it with that very n
   noteAttempt(db, 'ownerProved', String(sessionOf(newcomer)));
   expect((await as(newcomer, 'user/destroyAccount')).isSucc ?? 1).toBe(1);
   await accept(phoneNum);
-  await as(join('又来了'), 'invitation/receiveInviterReward', {phoneNum});
+  await as(join('又来了'), 'invitation/receiveInviterReward', {phone: phoneNum});
   expect(paid()).toEqual(once);
 
   // Whoever reads the table can't try out all numbers on what is left of this one, nor on what earlier versions left.

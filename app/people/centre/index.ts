@@ -29,7 +29,7 @@ export function initCentre() {
   });
   // Whoever has come by invitation gets what they were promised as soon as the service knows their number.
   emitter.addListener(LoginEvent.LOGIN_WITHOUT_MANUAL, () => {
-    const {phoneNum} = LoginContext.getLoginUser();
-    if (phoneNum) ask('invitation', 'receiveInviterReward', {phoneNum}).catch(() => {});
+    const {phoneNum: phone} = LoginContext.getLoginUser();
+    if (phone) ask('invitation', 'receiveInviterReward', {phone}).catch(() => {});
   });
 }

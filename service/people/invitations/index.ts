@@ -71,7 +71,7 @@ export const invitation = {
   ),
 
   /** Asked after each login. What counts is the number that the account has, not the one that the phone sends. */
-  receiveInviterReward: action({phoneNum: text(20)}, (_, context) => {
+  receiveInviterReward: action({phone: text(20)}, (_, context) => {
     const {db, userId} = context;
     const {phoneNum, createdAt, nickName} = userOf(db, userId)!;
     const row = db.get<Invitation>('SELECT * FROM invitation WHERE phoneNum = ? AND userId IS NULL', phoneNum);
