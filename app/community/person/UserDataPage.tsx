@@ -1,7 +1,7 @@
 import Gift from 'lucide-react-native/icons/gift';
 import {observer} from 'mobx-react-lite';
 import {type ReactElement, useEffect, useRef, useState} from 'react';
-import {Animated, type FlatList, StyleSheet, View} from 'react-native';
+import {Animated, type FlatList, type HostInstance, StyleSheet, View} from 'react-native';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Button} from '../../ground/kit/Button.tsx';
 import {Buttons} from '../../ground/kit/Buttons.tsx';
@@ -33,6 +33,7 @@ import {AttentionButtonController, attentionStatus, BlackList, NO_ATTENTION} fro
 import {levelText} from '../../ground/kit/person/Avatar.tsx';
 import {ReplyRow} from './ReplyRow.tsx';
 import {GoodAt, Thanked, UserHead} from './UserHead.tsx';
+import {sharePage} from './sharePage.tsx';
 import {type UserData, type UserReply, UserPageStore} from './UserPageStore.ts';
 import {Meanwhile} from '../../ground/kit/Meanwhile.tsx';
 
@@ -105,6 +106,8 @@ const Person = observer(function Person({userId}: {userId: number}) {
   const [areTabsPassed, passTabs] = useState(false);
   const above = useRef(Infinity);
   const rows = useRef<FlatList>(null);
+  const about = useRef<HostInstance>(null);
+  const [isPictured, picture] = useState(false);
   const choose = (index: number) => {
     setTab(index);
     place.setValue(index);
@@ -126,6 +129,7 @@ const Person = observer(function Person({userId}: {userId: number}) {
       </Page>
     );
   }
+  const share = () => void sharePage(user, about.current, picture);
   const tabs = (
     <SimpleTabBar tabs={lists.map(({name}) => name)} activeTab={tab} goToPage={choose} scrollValue={place} />
   );
@@ -136,9 +140,12 @@ const Person = observer(function Person({userId}: {userId: number}) {
       scrolls={false}
       right={
         isOwn ? (
-          <TitleButton onPress={() => void gotoCheck('personalDataPage')}>编辑</TitleButton>
+          <>
+            <TitleButton onPress={() => void gotoCheck('personalDataPage')}>编辑</TitleButton>
+            {isMaster && <Menu rows={[{text: SHARE, onPress: share}]} />}
+          </>
         ) : (
-          !user.invalid && <More user={user} />
+          !user.invalid && <More user={user} onShare={isMaster ? share : undefined} />
         )
       }
       footer={
@@ -177,11 +184,16 @@ const Person = observer(function Person({userId}: {userId: number}) {
         }}
         ListHeaderComponent={
           <>
-            <View style={styles.about} onLayout={({nativeEvent}) => void (above.current = nativeEvent.layout.height)}>
-              <UserHead user={user} isOwn={isOwn} />
-              <GoodAt user={user} isOwn={isOwn} />
+            <View
+              ref={about as never}
+              collapsable={false}
+              style={styles.about}
+              onLayout={({nativeEvent}) => void (above.current = nativeEvent.layout.height)}
+            >
+              <UserHead user={user} isOwn={isOwn && !isPictured} />
+              <GoodAt user={user} isOwn={isOwn && !isPictured} />
               <Thanked user={user} />
-              {isMaster && <RecommendedGoods userId={userId} isOwn={isOwn} />}
+              {isMaster && !isPictured && <RecommendedGoods userId={userId} isOwn={isOwn} />}
             </View>
             {tabs}
           </>
@@ -215,7 +227,9 @@ async function thank({id, name}: UserData, onGiven: () => unknown) {
   });
 }
 
-const More = observer(({user: {id, name}}: {user: UserData}) => {
+const SHARE = '分享主页';
+
+const More = observer(({user: {id, name}, onShare}: {user: UserData; onShare?(): void}) => {
   const isBlack = userZyDataStore.isBlack(id);
   const report = () =>
     void gotoCheck('accusation', undefined, {
@@ -228,6 +242,7 @@ const More = observer(({user: {id, name}}: {user: UserData}) => {
   return (
     <Menu
       rows={[
+        ...(onShare ? [{text: SHARE, onPress: onShare}] : []),
         {text: '举报', onPress: report},
         {text: isBlack ? '移出黑名单' : '拉黑', danger: !isBlack, onPress: () => void BlackList.toggle(id, name)},
       ]}
