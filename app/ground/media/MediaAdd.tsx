@@ -12,6 +12,8 @@ import type {MediaItem, MediaList} from './MediaStore.ts';
 type Picking = Omit<PickOptions, 'source'> & {
   /** What the camera takes is for this form alone, and doesn't go into the album as well. */
   isPrivate?: boolean;
+  /** So many are allowed altogether, where some have been chosen before. */
+  total?: number;
 };
 
 /** Pictures or videos from one place. Nothing where the user has refused, or changed their mind. */
@@ -24,7 +26,10 @@ export async function pickFrom(source: PickOptions['source'], options: Picking =
     : pickMedia({...options, source}));
   const kept = picked.filter(({mime}) => /^(image|video)\//.test(mime));
   if (kept.length < picked.length) Log.warn('只能选择图片或视频');
-  const parts = options.crop && cutOut ? await partOf(kept, options.crop) : kept;
+  const {most = 1, total = most} = options;
+  // Browsers let people choose as many as they like.
+  if (kept.length > most) Log.warn(`只能添加 ${total} 个`);
+  const parts = options.crop && cutOut ? await partOf(kept, options.crop) : kept.slice(0, most);
   return parts.map(item => ({...item, type: item.mime.split('/')[0] as MediaItem['type']}));
 }
 
@@ -76,7 +81,5 @@ export const choosePictures = (options?: Picking) =>
 export async function addMedia(list: MediaList, most: number, options?: Picking) {
   const room = most - list.getLength();
   if (room <= 0) return Log.warn(`只能添加 ${most} 个`);
-  const picked = await choosePictures({...options, most: room});
-  if (picked.length > room) Log.warn(`只能添加 ${most} 个`);
-  list.pushMultiple(picked.slice(0, room));
+  list.pushMultiple(await choosePictures({...options, most: room, total: most}));
 }

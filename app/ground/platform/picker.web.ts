@@ -14,7 +14,10 @@ export const asksForLeave = false;
 
 const accepted = {photo: 'image/*', video: 'video/*', any: 'image/*,video/*'};
 
-/** Browsers open the question only soon after a press. Those of phones offer the camera themselves. */
+/**
+ * Browsers open the question only soon after a press. Those of phones offer the camera themselves. One more than `most` tells that
+ * the user has chosen too many.
+ */
 export async function pickMedia({source, most = 1, kind = 'photo', crop}: PickOptions): Promise<PickedMedia[]> {
   const files = await new Promise<File[]>(resolve => {
     const input = document.createElement('input');
@@ -24,7 +27,7 @@ export async function pickMedia({source, most = 1, kind = 'photo', crop}: PickOp
     input.oncancel = () => resolve([]);
     input.click();
   });
-  return Promise.all(files.slice(0, most).map(file => (crop ? measured(file) : describe(file, file.name))));
+  return Promise.all(files.slice(0, most + 1).map(file => (crop ? measured(file) : describe(file, file.name))));
 }
 
 const describe = (content: Blob, name: string): PickedMedia => ({
