@@ -5,6 +5,7 @@ import {showOverlay} from '../../ground/kit/overlay.tsx';
 import {PicturesView} from '../../ground/kit/PicturesView.tsx';
 import {Config} from '../../ground/shell/Config.ts';
 import {emitter, ListenerManager} from '../../ground/shell/ListenerManager.ts';
+import {currentLogin} from '../../ground/shell/login.ts';
 import {gotoCheck, gotoNamed} from '../../ground/shell/powers.ts';
 import {get, put, remove} from '../../ground/shell/storage.ts';
 import {noticeStore, type SiteNotice} from './NoticeStore.ts';
@@ -86,6 +87,8 @@ export const Notice = {
     waiting = get<SiteNotice>(PENDING, 1).catch(() => undefined);
     const {login, manualLoginSuccess, autoLoginSuccess} = ListenerManager.NAME;
     for (const success of [manualLoginSuccess, autoLoginSuccess]) emitter.addListener(success, Notice.showNoticeCheck);
+    // Guests get them, too. Whoever the phone logs in by itself has just asked.
+    void currentLogin.settled().then(() => void (currentLogin.isLogged() || Notice.showNoticeCheck()));
     emitter.addListener('selectNewsList', Notice.selectUnReadNotice);
     emitter.addListener('allNewsRead', () => noticeStore.setUnReadNum(0));
     emitter.addListener(login, isLogged => !isLogged && noticeStore.setUnReadNum(0));
