@@ -8,6 +8,7 @@ import {isInForeground} from '../../ground/platform/foreground.ts';
 import {launchNotice, onNoticePress, setBadge, showNotice} from '../../ground/platform/notifications';
 import {emitter, ListenerManager} from '../../ground/shell/ListenerManager.ts';
 import {currentLogin} from '../../ground/shell/login.ts';
+import {leadTo} from '../../ground/shell/powers.ts';
 import {navigationReady} from '../../ground/shell/router.ts';
 import {get, put} from '../../ground/shell/storage.ts';
 import {Config} from './Config.ts';
@@ -232,7 +233,10 @@ export class NewsManager {
     if (item.pageName === 'newsChanged') return void this.refresh();
     if (!isCanReceiveApp(item.appId) || !isCanReceiveType(item.awakeningType, item.awakeningType2)) return;
     // The circle counts its notices itself.
-    if (item.pageName === 'topic') return ListenerManager.sendListener('topicNews');
+    if (item.pageName === 'topic') {
+      ListenerManager.sendListener('topicNews');
+      return this.announce(item);
+    }
     const news = formatServerPmToNews(item);
     if (isSystemPm(news.awakeningType)) {
       await this.updateSystemPm(news);
@@ -240,6 +244,10 @@ export class NewsManager {
     } else await this.updateNewsList([news]);
     await this.readTables();
     ListenerManager.sendListener('newsArrived', item);
+    await this.announce(item);
+  }
+
+  private async announce(item: PushedItem) {
     void ring();
     if (!isInForeground()) await showNotice({title: item.privmsgsSubject, message: item.privmsgsText, userInfo: item});
   }
@@ -307,6 +315,7 @@ export class NewsManager {
 
   async notificationOnPress(item: PushedItem | undefined) {
     if (!item?.msgId) return;
+    if (item.pageName === 'topic') return leadTo('topicPage', {topicId: item.topicId, postId: item.postId});
     const news = formatServerPmToNews(item);
     const target = isSystemPm(news.awakeningType)
       ? this.summaries[stateOf(news.awakeningType2)]
