@@ -1,12 +1,11 @@
 import {useState} from 'react';
 import {Animated, StyleSheet, View} from 'react-native';
 import {useScreen} from '../shell/screen.ts';
-import {colours, space, type} from '../skins/look.ts';
+import {colours, space} from '../skins/look.ts';
 import {AdaptorText} from './AdaptorText.tsx';
 import type {TabBarControls} from './Pager.tsx';
 import {Press} from './Press.tsx';
-
-const LINE = 24;
+import {tabLine, tabText} from './tabLook.ts';
 
 type Props = TabBarControls & {
   /** Behind which tabs something new waits. */
@@ -18,7 +17,7 @@ export function SimpleTabBar({tabs, activeTab, goToPage, scrollValue, news = []}
   const [width, setWidth] = useState(useScreen().width);
   const tab = width / tabs.length;
   const line = {
-    left: tab / 2 - LINE / 2,
+    left: tab / 2 - tabLine.width / 2,
     backgroundColor: colours.accentStrong,
     transform: [{translateX: Animated.multiply(scrollValue, tab)}],
   };
@@ -32,7 +31,10 @@ export function SimpleTabBar({tabs, activeTab, goToPage, scrollValue, news = []}
           style={styles.tab}
           onPress={() => goToPage(index)}
         >
-          <AdaptorText numberOfLines={1} style={[styles.text, index === activeTab && styles.active]}>
+          <AdaptorText
+            numberOfLines={1}
+            style={[styles.text, index === activeTab && {fontWeight: '600', color: colours.accentStrong}]}
+          >
             {label}
           </AdaptorText>
           {news[index] && <View role="img" aria-label="有更新" style={styles.dot} />}
@@ -52,8 +54,7 @@ const styles = StyleSheet.create({
     backgroundColor: colours.card,
   },
   tab: {flex: 1, flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 4},
-  text: {fontSize: type.text, color: colours.soft},
-  active: {fontWeight: '600', color: colours.ink},
+  text: tabText,
   dot: {width: 8, height: 8, borderRadius: 4, backgroundColor: colours.red},
-  line: {position: 'absolute', bottom: 0, width: LINE, height: 3, borderRadius: 1.5},
+  line: tabLine,
 });

@@ -1,10 +1,11 @@
 import type {ReactNode} from 'react';
 import {ScrollView, StyleSheet, View} from 'react-native';
-import {colours, space, type} from '../skins/look.ts';
+import {colours, space} from '../skins/look.ts';
 import {AdaptorText} from './AdaptorText.tsx';
 import {useCentred} from './lists/useCentred.ts';
 import type {TabBarControls} from './Pager.tsx';
 import {Press} from './Press.tsx';
+import {tabLine, tabText} from './tabLook.ts';
 
 export type TabBarProps = Omit<TabBarControls, 'scrollValue'> & {
   /** Stays at the right end while the tabs scroll, such as a filter. */
@@ -61,6 +62,6 @@ const styles = StyleSheet.create({
   },
   tabs: {paddingHorizontal: 4},
   tab: {height: space.touch, alignItems: 'center', paddingHorizontal: 12},
-  text: {fontSize: type.body, color: colours.soft},
-  line: {position: 'absolute', left: 12, right: 12, bottom: 0, height: 3, borderRadius: 1.5},
+  text: tabText,
+  line: {...tabLine, alignSelf: 'center'},
 });
