@@ -36,10 +36,17 @@ export function Card({title, onMore, lines = false, onPress, children, style}: C
   );
 }
 
+type RowsProps = {
+  children: ReactNode;
+  /** Where its rows exclude each other. */
+  role?: 'radiogroup';
+  style?: StyleProp<ViewStyle>;
+};
+
 /** A card of rows with hairlines between them. */
-export function Rows({children, style}: {children: ReactNode; style?: StyleProp<ViewStyle>}) {
+export function Rows({children, role, style}: RowsProps) {
   return (
-    <View style={[styles.card, style]}>
+    <View role={role} style={[styles.card, style]}>
       {Children.toArray(children).map((row, index) => (
         // Rows keep their place: they are written out in the page.
         <View key={index}>

@@ -3,6 +3,7 @@ import {isValidElement, type ReactElement, type ReactNode, useEffect, useState} 
 import {Animated, StyleSheet, View} from 'react-native';
 import {colours, space, type} from '../skins/look.ts';
 import {AdaptorText} from './AdaptorText.tsx';
+import {CheckMark} from './CheckMark.tsx';
 import {move} from './move.ts';
 import {Press} from './Press.tsx';
 import {Sign} from './Sign.tsx';
@@ -24,6 +25,8 @@ export type RowProps = {
   /** Drawn at the right end in place of the arrow. */
   right?: ReactNode;
   onPress?(): void;
+  /** Makes the row one of several that exclude each other: whether it is the one that holds. */
+  chosen?: boolean;
   /** Makes the row a switch: whether it is on, and what a press turns it to. */
   on?: boolean;
   onToggle?(on: boolean): void;
@@ -40,6 +43,7 @@ export function Row({
   icon,
   right,
   onPress,
+  chosen,
   on,
   onToggle,
 }: RowProps) {
@@ -70,8 +74,9 @@ export function Row({
         </View>
       )}
       {on !== undefined && <Toggle on={on} />}
+      {chosen !== undefined && <CheckMark checked={chosen} />}
       {right ??
-        (onPress && (
+        (onPress && chosen === undefined && (
           <View style={styles.arrow}>
             <Sign icon={ChevronRight} size={18} color={colours.outline} />
           </View>
@@ -82,8 +87,8 @@ export function Row({
   if (!isSwitch && !onPress) return <View style={styles.row}>{content}</View>;
   return (
     <Press
-      role={isSwitch ? 'switch' : 'button'}
-      aria-checked={on}
+      role={isSwitch ? 'switch' : chosen === undefined ? 'button' : 'radio'}
+      aria-checked={on ?? chosen}
       aria-label={isSwitch ? title : undefined}
       disabled={isSwitch && !onToggle}
       style={styles.row}

@@ -3,13 +3,12 @@ import {useEffect, useState} from 'react';
 import {StyleSheet, View} from 'react-native';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Card, Rows} from '../../ground/kit/Card.tsx';
-import {Chips} from '../../ground/kit/Chips.tsx';
 import {Page} from '../../ground/kit/Page.tsx';
 import {Row} from '../../ground/kit/Row.tsx';
 import {SectionHead} from '../../ground/kit/SectionHead.tsx';
 import {Segments} from '../../ground/kit/Segments.tsx';
 import {FontSizeStore} from '../../ground/shell/FontSizeStore.ts';
-import {type LocaleName, t, useSwitchLocale} from '../../ground/shell/I18n.ts';
+import {t} from '../../ground/shell/I18n.ts';
 import {get, put} from '../../ground/shell/storage.ts';
 import {colours, type} from '../../ground/skins/look.ts';
 import {Config} from './Config.ts';
@@ -22,13 +21,6 @@ const FONTSCALE = [
   {name: '大', size: 0.6, index: 2},
 ];
 
-const languages: {name: LocaleName; text: string}[] = [
-  {name: 'zh_CN', text: '简体中文'},
-  {name: 'zh_TW', text: '繁體中文'},
-  {name: 'en_US', text: 'English'},
-  {name: 'ja_JP', text: '日本語'},
-];
-
 /** How charts are counted, and how the app is read. */
 export function SoundControl() {
   const {zishiSetting, fontSizeSetting} = Config.homeSet.parametersSetting;
@@ -36,7 +28,6 @@ export function SoundControl() {
     <Page title={t('public.soundControl.title')}>
       {zishiSetting && <LateZi />}
       {fontSizeSetting && <FontSize />}
-      <Language />
     </Page>
   );
 }
@@ -54,14 +45,19 @@ function LateZi() {
   return (
     <>
       <Head title={t('public.yezishiControl.tip')} />
-      <Rows style={styles.below}>
+      <Rows role="radiogroup" style={styles.below}>
         <Row
           title={t('public.yezishiControl.zaozishi')}
           note="23 点起算第二天"
-          on={!isLate}
-          onToggle={on => choose(!on)}
+          chosen={!isLate}
+          onPress={() => choose(false)}
         />
-        <Row title={t('public.yezishiControl.yezishi')} note="23 点到 0 点仍算当天" on={isLate} onToggle={choose} />
+        <Row
+          title={t('public.yezishiControl.yezishi')}
+          note="23 点到 0 点仍算当天"
+          chosen={isLate}
+          onPress={() => choose(true)}
+        />
       </Rows>
     </>
   );
@@ -92,25 +88,6 @@ const FontSize = observer(() => {
     </>
   );
 });
-
-function Language() {
-  const {localeName, switchLocale} = useSwitchLocale();
-  const chosen = languages.findIndex(({name}) => name === localeName);
-  return (
-    <>
-      <Head title="语言" />
-      <Card style={styles.below}>
-        <View style={styles.choice}>
-          <Chips
-            names={languages.map(({text}) => text)}
-            chosen={Math.max(0, chosen)}
-            onChoose={index => void switchLocale(languages[index].name)}
-          />
-        </View>
-      </Card>
-    </>
-  );
-}
 
 const Head = ({title}: {title: string}) => (
   <View style={styles.head}>
