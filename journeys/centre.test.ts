@@ -42,32 +42,31 @@ test('people change their name and picture, read the app in traditional Chinese 
   await phone.getByText('山火贲', {exact: true}).waitFor();
 
   await phone.tap('设置');
-  await phone.tap('参数设置');
+  await phone.tap('语言 / Language');
   await phone.tap('繁體中文');
-  await phone.getByText('子時換日').waitFor();
-  for (const _ of [1, 2]) await phone.tap('返回');
+  await phone.getByText('參數設定').waitFor();
+  await phone.tap('返回');
   await walk(phone, [
     ['排盤', '六爻排盤'],
     ['懸賞', '懸賞'],
-    ['我的', '論卦'],
+    ['我的', '任務中心'],
   ]);
   await phone.tap('設定');
-  await phone.tap('參數設定');
+  await phone.getByText(/Language$/).click();
   await phone.tap('English');
-  await phone.getByText('When the day changes').waitFor();
-  for (const _ of [1, 2]) await phone.tap('Back');
+  await phone.getByText('Preferences').waitFor();
+  await phone.tap('Back');
   await walk(phone, [
     ['Charts', 'Quick questions'],
     ['News', 'Notices'],
     ['Circle', 'For you'],
     ['Rewards', 'Filter'],
-    ['Me', 'Readings'],
+    ['Me', 'Wallet'],
   ]);
 
   await phone.tap('Settings');
-  await phone.tap('Preferences');
+  await phone.getByText(/Language$/).click();
   await phone.tap('简体中文');
-  await phone.tap('返回');
   await phone.tap('账号安全');
   await phone.tap('注销账号');
   await phone.getByRole('checkbox').click();

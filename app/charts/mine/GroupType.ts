@@ -30,8 +30,8 @@ export const kinds: Record<GroupType, Kind> = {
     search: 'searchMyPaiPan',
   },
   2: {
-    title: '我的论卦',
-    short: '论卦',
+    title: '我的回答',
+    short: '回答',
     empty: '回答过的占问会留在这里',
     set: 'selectParticipationPaiPan',
     more: 'selectParticipationByGroup',

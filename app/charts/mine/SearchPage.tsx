@@ -29,7 +29,7 @@ const ofList = (name: string, kind: GroupType, picks: boolean): Search => ({
 /** By the numbers under which their lists open this page. */
 const lists = (picks: boolean): Record<number, Search> => ({
   0: ofList('排盘', GroupType.MY_PAI_PAN, picks),
-  1: ofList('论卦', GroupType.MY_LUN_GUA, picks),
+  1: ofList('回答', GroupType.MY_LUN_GUA, picks),
   2: ofList('收藏', GroupType.MY_COLLECT, picks),
 });
 

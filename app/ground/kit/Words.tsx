@@ -1,4 +1,4 @@
-import type {ComponentType} from 'react';
+import type {ComponentType, ReactNode} from 'react';
 import {StyleSheet, View} from 'react-native';
 import {spellsSigns} from '../shell/I18n.ts';
 import {colours, space, type} from '../skins/look.ts';
@@ -16,8 +16,15 @@ export type Word = {
   onPress(): unknown;
 };
 
+type Props = {
+  title?: string;
+  words: readonly (Word | undefined)[];
+  /** Above them. */
+  children?: ReactNode;
+};
+
 /** A card with all that can be done besides: words in columns, which nobody has to read to go on. */
-export function Words({title, words}: {title?: string; words: readonly (Word | undefined)[]}) {
+export function Words({title, words, children}: Props) {
   const shown = words.filter(word => word !== undefined);
   if (!shown.length) return null;
   // Languages with letters need the room of three for two.
@@ -29,6 +36,7 @@ export function Words({title, words}: {title?: string; words: readonly (Word | u
           {title}
         </AdaptorText>
       )}
+      {children}
       <View style={styles.words}>
         {shown.map(({text, icon, count = 0, onPress}) => (
           <Press

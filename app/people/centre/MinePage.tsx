@@ -1,9 +1,8 @@
 import {useIsFocused} from '@react-navigation/native';
 import ChevronRight from 'lucide-react-native/icons/chevron-right';
-import Crown from 'lucide-react-native/icons/crown';
 import Settings from 'lucide-react-native/icons/settings';
 import {observer} from 'mobx-react-lite';
-import {type ReactElement, type ReactNode, useEffect} from 'react';
+import {useEffect} from 'react';
 import {StyleSheet, View} from 'react-native';
 import {ADVERTISING_LOCATION, AdvertiseSwiper} from '../../entrance/adverts/index.ts';
 import {WeChatNoticeCommon} from '../weChat/index.ts';
@@ -21,8 +20,8 @@ import {coinText} from '../../ground/kit/money.ts';
 import {Row} from '../../ground/kit/Row.tsx';
 import {Sign} from '../../ground/kit/Sign.tsx';
 import {EmptyState, LoadingState} from '../../ground/kit/States.tsx';
-import {Tile} from '../../ground/kit/Tile.tsx';
 import {Figure, Tiles} from '../../ground/kit/Tiles.tsx';
+import {type Word, Words} from '../../ground/kit/Words.tsx';
 import {TitleButton} from '../../ground/kit/Title.tsx';
 import {useStartOver} from '../../ground/kit/useStartOver.ts';
 import {getAvatar} from '../../ground/network/getAvatar.ts';
@@ -43,7 +42,7 @@ import {
 import {centreStore} from './CentreStore.ts';
 import {City} from './City.tsx';
 import {Config} from './Config.ts';
-import {groups} from './entries.ts';
+import {type Entry, groups, purseEntries} from './entries.ts';
 
 const open = (page: string, data?: object) => () => leadTo(page, data);
 
@@ -107,31 +106,21 @@ const Account = observer(function Account() {
         <Totals />
       </Card>
       <Purse />
-      {Config.vip.enable && <Membership />}
-      <AdvertiseSwiper location={ADVERTISING_LOCATION.PERSONAL_CENTER} name="个人中心" />
-      {groups().map(({title, entries}) => (
-        <Card key={title} title={title}>
-          <Tiles>
-            {entries.map(({page, event, ...entry}) => (
-              <Tile
-                key={page}
-                {...entry}
-                count={countBehind(page)}
-                onPress={() => {
-                  if (event) logEvent(...event);
-                  leadTo(page);
-                }}
-              />
-            ))}
-          </Tiles>
-        </Card>
+      {groups().map(({title, entries}, index) => (
+        <Words key={title ?? index} title={title} words={entries.map(wordOf)} />
       ))}
-      <Rows>
-        <Row title="我的主页" onPress={open('UserDataPage', {userId})} />
-        <Row title="关注的人" onPress={open('AttentionPage')} />
-      </Rows>
+      <AdvertiseSwiper location={ADVERTISING_LOCATION.PERSONAL_CENTER} name="个人中心" />
     </>
   );
+});
+
+const wordOf = ({page, event, ...entry}: Entry): Word => ({
+  ...entry,
+  count: countBehind(page),
+  onPress() {
+    if (event) logEvent(...event);
+    leadTo(page);
+  },
 });
 
 /** 0 as long as nobody has judged an answer of theirs. */
@@ -145,7 +134,7 @@ const Head = observer(() => {
   const accuracy = masterLevel && accuracyOf(standing);
   const picture = (
     <Press aria-label="个人资料" onPress={open('personalDataPage')}>
-      <Avatar source={{uri: getAvatar(avatar)}} name={nickName} size={64} />
+      <Avatar source={{uri: getAvatar(avatar)}} name={nickName} size={56} />
     </Press>
   );
   return (
@@ -163,7 +152,6 @@ const Head = observer(() => {
             <AdaptorText asWritten numberOfLines={1} style={styles.name}>
               {nickName}
             </AdaptorText>
-            <Sign icon={ChevronRight} size={18} color={colours.outline} />
           </Press>
           {Config.personal.location && <City />}
         </View>
@@ -190,6 +178,10 @@ const Head = observer(() => {
           )}
         </View>
       </View>
+      <Press aria-label="我的主页" style={styles.page} onPress={open('UserDataPage', {userId})}>
+        <AdaptorText style={styles.side}>主页</AdaptorText>
+        <Sign icon={ChevronRight} size={16} color={colours.outline} />
+      </Press>
     </View>
   );
 });
@@ -198,7 +190,7 @@ const Totals = observer(() => {
   const {totals} = centreStore;
   const figures: [label: string, value: string | number, page: string][] = [
     ['排盘', totals?.paipanTotal ?? '–', 'listPage'],
-    ['论卦', totals?.participationPaipansTotal ?? '–', 'participation'],
+    ['回答', totals?.participationPaipansTotal ?? '–', 'participation'],
     ['收藏', totals?.attentionTotal ?? '–', 'myAttention'],
     ['粉丝', totals?.fansTotal ?? '–', 'FansPage'],
   ];
@@ -222,77 +214,56 @@ const Purse = observer(() => {
   const money = purse.coins / 10;
   const recharge = () => void gotoCheck('recharge', undefined, {money});
   return (
-    <Band
-      onPress={open('walletPage')}
-      label="钱包"
-      end={
-        <Button small onPress={recharge}>
+    <Words words={purseEntries.map(wordOf)}>
+      <View style={styles.purse}>
+        <Press aria-label="余额" style={styles.balance} onPress={open('walletPage')}>
+          <AdaptorText style={styles.money}>
+            {money}
+            <AdaptorText style={styles.unit}> 易币</AdaptorText>
+          </AdaptorText>
+        </Press>
+        {Config.vip.enable && <Membership />}
+        <Button small kind="soft" onPress={recharge}>
           充值
         </Button>
-      }
-    >
-      <AdaptorText style={styles.money}>
-        {money}
-        <AdaptorText style={styles.side}> 易币</AdaptorText>
-      </AdaptorText>
-    </Band>
+      </View>
+    </Words>
   );
 });
 
 const Membership = observer(() => {
   const kind = VipVm.userVip?.type;
-  const words =
-    kind === undefined
-      ? '开通会员，悬赏更省'
-      : kind === VIP_TYPE.svip
-        ? '您是 SVIP 会员'
-        : '您是 VIP 会员，升级 SVIP 更省';
+  const words = kind === undefined ? '开通会员' : kind === VIP_TYPE.svip ? 'SVIP 会员' : 'VIP 会员';
   return (
-    <Band
-      label="会员"
-      ground={colours.goldSoft}
-      onPress={open('vipPage')}
-      end={<Sign icon={ChevronRight} size={18} color={colours.gold} />}
-    >
-      <Sign icon={Crown} size={20} color={colours.gold} />
-      <AdaptorText style={styles.vip}>{words}</AdaptorText>
-    </Band>
+    <Press reach={5} style={styles.vip} onPress={open('vipPage')}>
+      <AdaptorText numberOfLines={1} style={styles.vipText}>
+        {words}
+      </AdaptorText>
+    </Press>
   );
 });
-
-type BandProps = {label: string; ground?: string; onPress(): void; end: ReactElement; children: ReactNode};
-
-const Band = ({label, ground = colours.card, onPress, end, children}: BandProps) => (
-  <View style={[styles.band, {backgroundColor: ground}]}>
-    <Press aria-label={label} style={styles.bandWords} onPress={onPress}>
-      {children}
-    </Press>
-    {end}
-  </View>
-);
 
 const styles = StyleSheet.create({
   head: {flexDirection: 'row', alignItems: 'center', gap: 14},
   names: {flex: 1, gap: 4},
+  page: {flexDirection: 'row', alignItems: 'center', marginRight: -6},
   line: {flexDirection: 'row', alignItems: 'center', justifyContent: 'flex-start', gap: 10},
-  who: {flex: 1},
+  who: {flexShrink: 1},
   standing: {flexWrap: 'wrap', rowGap: 4},
   name: {flexShrink: 1, fontSize: type.title, lineHeight: 28, fontWeight: '600', color: colours.ink},
   side: {fontSize: type.side, lineHeight: 18, color: colours.faint, fontVariant: ['tabular-nums']},
   totals: {marginTop: 18},
   // No wider than its words, so that the dot stands beside them.
   figure: {alignSelf: 'center'},
-  band: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: 10,
-    minHeight: space.row,
-    margin: space.margin,
-    marginBottom: 0,
-    paddingHorizontal: space.padding,
-    borderRadius: space.radius,
-  },
-  bandWords: {flex: 1, flexDirection: 'row', alignItems: 'center', justifyContent: 'flex-start', gap: 10},
+  purse: {flexDirection: 'row', alignItems: 'center', gap: 8, minHeight: 56, paddingHorizontal: space.padding},
+  balance: {flex: 1},
   money: {fontSize: type.title, fontWeight: '600', color: colours.ink, fontVariant: ['tabular-nums']},
-  vip: {fontSize: type.text, fontWeight: '600', color: colours.gold},
+  unit: {fontSize: type.text, fontWeight: '400', color: colours.ink},
+  vip: {
+    minHeight: 34,
+    paddingHorizontal: space.padding,
+    borderRadius: 17,
+    backgroundColor: colours.goldSoft,
+  },
+  vipText: {fontSize: type.text, fontWeight: '600', color: colours.gold},
 });
