@@ -4,7 +4,7 @@ import {join} from 'node:path';
 import sharp from 'sharp';
 import {expect, test} from 'vitest';
 import {transact} from '../service/ground/transact.ts';
-import {articleDesk} from '../service/learning/articles/settling.ts';
+import {articleDesk} from '../service/learning/articles/desk.ts';
 import {type Phone, startApp} from './phone.ts';
 
 const app = await startApp();

@@ -65,7 +65,7 @@ function Row({topic, effective, children}: RowProps) {
       <View style={styles.earned}>
         <AdaptorText style={styles.note}>
           {t(`biz_ui.activity.info.${effective}`)}
-          {totalEffectiveView}
+          <AdaptorText style={styles.figure}>{totalEffectiveView}</AdaptorText>
         </AdaptorText>
         <AdaptorText style={styles.note}>
           {t('biz_ui.activity.info.income')}
@@ -118,5 +118,6 @@ const styles = StyleSheet.create({
   // Equal parts, so that the counts stand below each other.
   count: {flex: 1, flexDirection: 'row', alignItems: 'center', gap: 4},
   earned: {flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-between', columnGap: 20, marginTop: 8},
+  figure: {fontSize: type.side, fontWeight: '600', color: colours.ink},
   income: {fontSize: type.side, fontWeight: '600', color: colours.gold},
 });

@@ -60,6 +60,9 @@ export function setShopPageCheck(owns: (name: string) => boolean, open?: (name: 
   shop = {owns, open};
 }
 
+/** Whether it opens a page of this name. */
+export const isShopPage = (name: string) => shop?.owns(name) ?? false;
+
 type Rest = [page?: Page, onSuccess?: () => void, onFail?: (check: Check) => void];
 type Opening<Data> = undefined extends Data
   ? [param?: unknown, pageData?: Data, ...Rest]

@@ -169,7 +169,7 @@ const styles = StyleSheet.create({
   author: {flexDirection: 'row', alignItems: 'center', gap: 8, marginTop: 10},
   name: {flexShrink: 1, fontSize: type.side, color: colours.soft},
   line: {height: 1, marginVertical: 12, backgroundColor: colours.hairline},
-  terms: {flexDirection: 'row', alignItems: 'center', justifyContent: 'center'},
+  terms: {flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 4},
   link: {fontSize: type.text},
   campaign: {
     flexDirection: 'row',

@@ -12,9 +12,13 @@ import {minuteOf, shortTime} from '../contributions/index.ts';
 import {goRichEditor} from './goRichEditor.ts';
 import {type Article, ArticleState} from './MyTopicGroupListVm.ts';
 
-function stateOf({auditStatus, publishTime}: Article) {
+function stateOf({auditStatus, publishTime, isRevision}: Article) {
   if (auditStatus === ArticleState.REFUSED) return '未通过';
-  return auditStatus === ArticleState.TIMED ? `${shortTime(minuteOf(publishTime))} 发布` : '待审核';
+  return auditStatus === ArticleState.TIMED
+    ? `${shortTime(minuteOf(publishTime))} 发布`
+    : isRevision
+      ? '修改待审核'
+      : '待审核';
 }
 
 /** One of the user's own articles. What isn't out opens in the editor. */

@@ -1,5 +1,6 @@
 import {circlePlaces} from '../../community/forum/index.ts';
 import {initStackPages, lazyPage} from '../../ground/shell/pages.ts';
+import {loggedIn} from '../../ground/shell/loggedIn.ts';
 import {initPowerConfig, leadTo, needsLoginFor} from '../../ground/shell/powers.ts';
 import {waitedFor} from '../../ground/network/indicators.ts';
 import {contributionPlaces} from '../contributions/index.ts';
@@ -40,6 +41,7 @@ export function initArticles() {
     contribute: {
       name: '投稿',
       onPress: async () => {
+        if (!(await loggedIn('登录后投稿'))) return;
         const {showContributionModal} = await waitedFor(import('./ContributionModal.tsx'));
         showContributionModal();
       },

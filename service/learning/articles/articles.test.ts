@@ -5,7 +5,7 @@ import {createUser} from '../../ground/account/index.ts';
 import {minuteOf} from '../../ground/beijing.ts';
 import {transact} from '../../ground/transact.ts';
 import {testService} from '../../testing/service.ts';
-import {articleDesk} from './settling.ts';
+import {articleDesk} from './desk.ts';
 
 const {service, db, host, as} = await testService();
 const {files, jobs} = service;

@@ -4,7 +4,8 @@ import {releaseFiles} from './article.ts';
 import {auditRoutes} from './auditPage.ts';
 import {ownArticles} from './lists.ts';
 import {saving} from './saving.ts';
-import {articleDesk, publishArticle} from './settling.ts';
+import {articleDesk} from './desk.ts';
+import {publishArticle} from './settling.ts';
 import {articleTables} from './tables.ts';
 
 export {isAudited} from './article.ts';

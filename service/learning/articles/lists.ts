@@ -29,6 +29,8 @@ function rowOf(db: Database, article: Article, isOut: boolean) {
     totalViews: topic?.totalViews ?? 0,
     /** 0 for what readers find as it stands here. */
     auditStatus: isOut ? 0 : state,
+    /** Its readers have an earlier text meanwhile. */
+    isRevision: !isOut && topic !== undefined,
     auditResult: reason,
     publishTime: publishAt ?? 0,
     topicTime: {time: isOut && topic ? topic.at : changedAt},

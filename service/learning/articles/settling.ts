@@ -1,14 +1,10 @@
 import {changeTopic, keepTopic} from '../../community/forum/index.ts';
-import {refuse} from '../../ground/action.ts';
-import type {Decisions} from '../../ground/desk.ts';
-import {userOf} from '../../ground/account/index.ts';
 import type {JobContext} from '../../ground/jobs.ts';
 import {schedule} from '../../ground/jobs.ts';
 import {tell} from '../../ground/messages/index.ts';
 import {type Article, articleOf, ArticleState, isOut, releaseFiles} from './article.ts';
-import {addressToAudit} from './auditPage.ts';
 
-const {WAITING, TIMED, PUBLISHED, REFUSED} = ArticleState;
+const {TIMED, PUBLISHED, REFUSED} = ArticleState;
 
 type Kept = Pick<JobContext, 'db' | 'files'>;
 
@@ -33,7 +29,7 @@ function publish(article: Article, context: Kept) {
 const say = (context: JobContext, {userId: to, title: subject}: Article, text: string, topicId = 0) =>
   tell(context, 'articleSettled', {to, from: 0, text, subject, about: {topicId}});
 
-function pass(context: JobContext, article: Article) {
+export function passArticle(context: JobContext, article: Article) {
   const {db} = context;
   const {topicId, publishAt} = article;
   if (publishAt && publishAt > Date.now()) {
@@ -45,26 +41,7 @@ function pass(context: JobContext, article: Article) {
   say(context, article, '通过了审核，已经发布', topicId);
 }
 
-export const articleDesk: Decisions = {
-  articles: {
-    title: '投稿的文章',
-    answers: {pass: '通过', refuse: '退回；后面写原因，作者会看到'},
-    waiting: ({db}) =>
-      db
-        .all<Article>('SELECT * FROM article WHERE state = ? ORDER BY changedAt LIMIT 100', WAITING)
-        .map(({topicId: id, userId, title, changedAt: since, isOriginal}) => ({
-          id,
-          since,
-          text: `${userOf(db, userId)?.nickName}《${title}》${isOriginal ? '' : '（转载）'}${isOut(db, id) ? '（修改）' : ''}`,
-          link: addressToAudit(db, id),
-        })),
-    settle(id, answer, note, context) {
-      const article = articleOf(context.db, Number(id));
-      if (article?.state !== WAITING) return refuse('没有这篇等待审核的文章');
-      if (answer === 'pass') return pass(context, article);
-      const reason = note.trim() || refuse('请写明退回的原因');
-      context.db.run('UPDATE article SET state = ?, reason = ? WHERE topicId = ?', REFUSED, reason, article.topicId);
-      say(context, article, `没有通过审核：${reason}`);
-    },
-  },
-};
+export function refuseArticle(context: JobContext, article: Article, reason: string) {
+  context.db.run('UPDATE article SET state = ?, reason = ? WHERE topicId = ?', REFUSED, reason, article.topicId);
+  say(context, article, `没有通过审核：${reason}`);
+}

@@ -1,5 +1,6 @@
 import {DomainUtil} from '../../network/DomainUtil.ts';
 import {getStackPages, isTabPage} from '../../shell/pages.ts';
+import {isShopPage} from '../../shell/powers.ts';
 
 type PictureLink = {
   /** Where the picture itself lies, empty when there is none that may be loaded. */
@@ -17,8 +18,9 @@ export function pictureLink(source = ''): PictureLink {
   const [address, link = ''] = source.split('?');
   const pairs = link.split('&').map(pair => pair.split('='));
   const params = Object.fromEntries(pairs.filter(([name]) => name));
-  const known = params.page && (Object.hasOwn(getStackPages(), params.page) || isTabPage(params.page));
-  return {address: normalise(address.trim()), page: known ? params.page : undefined, params};
+  const {page} = params;
+  const known = page && (Object.hasOwn(getStackPages(), page) || isTabPage(page) || isShopPage(page));
+  return {address: normalise(address.trim()), page: known ? page : undefined, params};
 }
 
 function normalise(address: string) {

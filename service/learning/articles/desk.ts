@@ -1,0 +1,29 @@
+import {refuse} from '../../ground/action.ts';
+import {userOf} from '../../ground/account/index.ts';
+import type {Decisions} from '../../ground/desk.ts';
+import {type Article, articleOf, ArticleState, isOut} from './article.ts';
+import {addressToAudit} from './auditPage.ts';
+import {passArticle, refuseArticle} from './settling.ts';
+
+export const articleDesk: Decisions = {
+  articles: {
+    title: '投稿的文章',
+    answers: {pass: '通过', refuse: '退回；后面写原因，作者会看到'},
+    waiting: ({db}) =>
+      db
+        .all<Article>('SELECT * FROM article WHERE state = ? ORDER BY changedAt LIMIT 100', ArticleState.WAITING)
+        .map(({topicId: id, userId, title, changedAt: since, isOriginal}) => ({
+          id,
+          since,
+          text: `${userOf(db, userId)?.nickName}《${title}》${isOriginal ? '' : '（转载）'}${isOut(db, id) ? '（修改）' : ''}`,
+          link: addressToAudit(db, id),
+        })),
+    settle(id, answer, note, context) {
+      const article = articleOf(context.db, Number(id));
+      if (article?.state !== ArticleState.WAITING) return refuse('没有这篇等待审核的文章');
+      if (answer === 'pass') return passArticle(context, article);
+      const reason = note.trim() || refuse('请写明退回的原因');
+      refuseArticle(context, article, reason);
+    },
+  },
+};
