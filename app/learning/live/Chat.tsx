@@ -10,7 +10,11 @@ import {
 } from 'react-native';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Avatar} from '../../ground/kit/Avatar.tsx';
+import {BottomButtons} from '../../ground/kit/BottomButtons.tsx';
 import {Press} from '../../ground/kit/Press.tsx';
+import {ask} from '../../ground/network/ask.ts';
+import {currentLogin} from '../../ground/shell/login.ts';
+import {Toast} from '../../ground/shell/Toast.ts';
 import {colours, type} from '../../ground/skins/look.ts';
 import {type LiveChatMessage, LiveMessageManager} from './LiveMessageManager.ts';
 
@@ -55,6 +59,7 @@ export const Chat = observer(function Chat({isLiver = false, height, chosen, onC
             isLiver={isLiver}
             isChosen={message === chosen}
             onPress={onChoose && isSpoken(message) ? () => onChoose(message) : undefined}
+            onLongPress={!isLiver && isSpoken(message) && isOthers(message) ? () => report(message) : undefined}
           />
         ))}
       </ScrollView>
@@ -64,6 +69,26 @@ export const Chat = observer(function Chat({isLiver = false, height, chosen, onC
 
 const isSpoken = ({type: kind}: LiveChatMessage) => kind === 'general' || kind === 'manager';
 
+const isOthers = ({sendUser}: LiveChatMessage) => sendUser.userId !== currentLogin.userId();
+
+/** A viewer who holds a line can report it; a tap is for the picture. */
+const report = ({sendUser, content, liveRoomId}: LiveChatMessage) =>
+  BottomButtons.show({
+    title: sendUser.nickName,
+    buttons: [
+      {
+        text: '举报',
+        note: content,
+        danger: true,
+        async onPress() {
+          const about = {beReportedId: sendUser.userId, paipanId: Number(liveRoomId), replyId: -1, replyType: -1};
+          await ask('accusationApp', 'putAccusation', {...about, content, type: 'liveMessage'}, {busy: true});
+          Toast.show('举报成功');
+        },
+      },
+    ],
+  });
+
 const NOTICE = {
   liver:
     '系统提示：请勿线下与用户有联系或交易行为，一经发现，立即封号，由此产生的损失Ruvazu平台概不负责！提倡文明用语，礼貌交流，拒绝黄赌毒！',
@@ -71,9 +96,15 @@ const NOTICE = {
     '系统提示：请勿线下与用户或主播有联系或交易行为，由此产生的损失Ruvazu平台概不负责！提倡文明用语，礼貌交流，拒绝黄赌毒！',
 };
 
-type LineProps = {message: LiveChatMessage; isLiver: boolean; isChosen: boolean; onPress?(): void};
+type LineProps = {
+  message: LiveChatMessage;
+  isLiver: boolean;
+  isChosen: boolean;
+  onPress?(): void;
+  onLongPress?(): void;
+};
 
-function Line({message, isLiver, isChosen, onPress}: LineProps) {
+function Line({message, isLiver, isChosen, onPress, onLongPress}: LineProps) {
   const {type: kind, sendUser, content, desc} = message;
   if (kind === 'localEnter')
     return (
@@ -113,9 +144,9 @@ function Line({message, isLiver, isChosen, onPress}: LineProps) {
       {kind === 'manager' ? ` ${content}` : content}
     </AdaptorText>
   );
-  if (!onPress) return <View style={styles.line}>{words}</View>;
+  if (!onPress && !onLongPress) return <View style={styles.line}>{words}</View>;
   return (
-    <Press reach={3} style={[styles.line, isChosen && styles.chosen]} onPress={onPress}>
+    <Press reach={3} style={[styles.line, isChosen && styles.chosen]} onPress={onPress} onLongPress={onLongPress}>
       {words}
     </Press>
   );

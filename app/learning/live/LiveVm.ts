@@ -73,7 +73,7 @@ export class LiveVm {
       });
     });
     await this.openCamera();
-    if (room.state !== LiveState.STARTED || this.cameraFault) return;
+    if (room.state !== LiveState.STARTED || room.isElsewhere || this.cameraFault) return;
     this.recordId = room.activeRecordId;
     this.goLive(room.startTime);
   }

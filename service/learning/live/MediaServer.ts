@@ -1,5 +1,5 @@
 import {randomUUID} from 'node:crypto';
-import type {Heard, Medium} from './Relay.ts';
+import type {Listener, Medium} from './Relay.ts';
 
 const LOOK = 2000;
 
@@ -9,24 +9,23 @@ const LOOK = 2000;
  */
 export class MediaServer implements Medium {
   private readonly server: string;
+  private readonly listener: Listener;
   private readonly resources = new Map<string, string>();
   private readonly live = new Set<string>();
   private readonly timer: ReturnType<typeof setInterval>;
 
   /** It doesn't tell when pictures stop: a broadcaster whose phone has left the room has stopped sending, too. */
-  constructor(server: string, onHeard: Heard, isThere: (room: string) => boolean) {
+  constructor(server: string, listener: Listener, isThere: (room: string) => boolean) {
     this.server = server;
-    this.onHeard = onHeard;
+    this.listener = listener;
     this.timer = setInterval(() => {
       for (const room of this.live) {
         if (isThere(room)) continue;
         this.live.delete(room);
-        onHeard(room, false);
+        listener.onRoom(room, false);
       }
     }, LOOK);
   }
-
-  private readonly onHeard: Heard;
 
   async connect(room: string, sdp: string, isPublisher: boolean) {
     const address = this.server
@@ -40,7 +39,7 @@ export class MediaServer implements Medium {
     if (resource) this.resources.set(id, new URL(resource, address).href);
     if (isPublisher) {
       this.live.add(room);
-      this.onHeard(room, true);
+      this.listener.onRoom(room, true);
     }
     return {id, sdp: await reply.text()};
   }

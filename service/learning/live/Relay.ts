@@ -3,15 +3,23 @@ import {join} from 'node:path';
 import {Worker} from 'node:worker_threads';
 
 export type Order = {id: string; room: string; sdp: string; isPublisher: boolean} | {end: string};
-export type Report = {kind: 'answer'; id: string; sdp?: string; fault?: string} | {kind: 'live' | 'lost'; room: string};
+export type Report =
+  | {kind: 'answer'; id: string; sdp?: string; fault?: string}
+  | {kind: 'live' | 'lost'; room: string}
+  | {kind: 'left'; id: string};
 
-/** What passes pictures on: it tells when those of a room begin to arrive, and when they no longer do. */
+/** What passes pictures on. */
 export type Medium = {
   connect(room: string, sdp: string, isPublisher: boolean): Promise<{id: string; sdp: string}>;
   end(id: string): void;
   close(): Promise<unknown>;
 };
-export type Heard = (room: string, isLive: boolean) => void;
+export type Listener = {
+  /** Pictures of a room have begun to arrive, or no longer do. */
+  onRoom(room: string, isLive: boolean): void;
+  /** A connection has ended by itself. */
+  onLeft(id: string): void;
+};
 
 type Waiting = {resolve(answer: {id: string; sdp: string}): void; reject(fault: Error): void};
 
@@ -23,10 +31,10 @@ export class Relay implements Medium {
   private worker: Worker | undefined;
   private readonly waiting = new Map<string, Waiting>();
   private readonly live = new Set<string>();
-  private readonly onHeard: Heard;
+  private readonly listener: Listener;
 
-  constructor(onHeard: Heard) {
-    this.onHeard = onHeard;
+  constructor(listener: Listener) {
+    this.listener = listener;
   }
 
   connect(room: string, sdp: string, isPublisher: boolean) {
@@ -57,7 +65,7 @@ export class Relay implements Medium {
       this.worker = undefined;
       for (const {reject} of this.waiting.values()) reject(new Error('The relay has ended'));
       this.waiting.clear();
-      for (const room of this.live) this.onHeard(room, false);
+      for (const room of this.live) this.listener.onRoom(room, false);
       this.live.clear();
     });
     worker.unref();
@@ -72,9 +80,10 @@ export class Relay implements Medium {
       this.waiting.delete(id);
       return;
     }
+    if (report.kind === 'left') return this.listener.onLeft(report.id);
     const isLive = report.kind === 'live';
     if (isLive) this.live.add(report.room);
     else this.live.delete(report.room);
-    this.onHeard(report.room, isLive);
+    this.listener.onRoom(report.room, isLive);
   }
 }

@@ -9,7 +9,7 @@ import {transact} from '../../ground/transact.ts';
 import {userOf} from '../../ground/account/index.ts';
 import {categoryOf, COURSES, pagesOf} from '../courses/index.ts';
 import {banOf, BanStatus} from './bans.ts';
-import {hubOf} from './hub.ts';
+import {ELSEWHERE, hubOf} from './hub.ts';
 import {
   type LiveRecord,
   LiveState,
@@ -40,13 +40,10 @@ const isVerified = (db: Database, userId: number) => userOf(db, userId)!.realNam
 const pagesFor = ({db, session}: UserContext, {id, pages, paperId}: Room) =>
   Array.from({length: pages}, (_, page) => passTo(db, session, `/live/courseware/${id}/${paperId}-${page + 1}.webp`));
 
-type Files = UserContext['files'];
-
 /** A number names what has just been uploaded. Anything else is what stands there already. */
 const isUpload = (given: string) => /^\d{1,15}$/.test(given);
-const usedBy = (userId: number) => `live ${userId}`;
-
-const fileOf = (files: Files, userId: number, id: string) => files.use(userId, [Number(id)], usedBy(userId))[0];
+const coverOf = (userId: number) => `live ${userId}`;
+export const paperOf = (userId: number) => `livePaper ${userId}`;
 
 async function countPages({db, files, userId}: UserContext, attachment: string) {
   const file = db.get<FileRow>('SELECT * FROM file WHERE id = ? AND userId = ?', Number(attachment), userId);
@@ -56,9 +53,10 @@ async function countPages({db, files, userId}: UserContext, attachment: string) 
 
 export const liveRoom = {
   /** The caller's own, as they left it. Without a verified name it has no stream. */
-  getRoomByUserId: action({userId: whole(0)}, (_, {db, userId}) => {
+  getRoomByUserId: action({userId: whole(0)}, (_, {db, userId, session}) => {
     const room = ownRoom(db, userId);
-    return {room: {...roomRecord(db, room), streamId: isVerified(db, userId) ? `live-${room.id}` : ''}};
+    const streamId = isVerified(db, userId) ? `live-${room.id}` : '';
+    return {room: {...roomRecord(db, room), streamId, isElsewhere: hubOf(db).isElsewhere(room, session.id)}};
   }),
 
   /** Comes into a room. A phone whose connection was lost comes in again. */
@@ -112,18 +110,19 @@ export const liveRoom = {
       userId: whole(0),
     },
     async ({roomId, coverImg, attachment, ...given}, context) => {
-      const {db, files, userId} = context;
+      const {db, files, userId, session} = context;
       const pages = isUpload(attachment) ? await countPages(context, attachment) : undefined;
       return transact(context, push => {
         const room = roomOf(db, roomId);
         const title = given.title.trim();
         if (room.userId !== userId) refuse('这不是您的直播间');
         if (room.state === LiveState.BANNED) refuse('直播被封禁了！');
+        if (hubOf(db).isElsewhere(room, session.id)) refuse(ELSEWHERE);
         if (!title) refuse('请输入直播间名称');
         if (!categoryOf(given.forumId)) refuse('请选择直播分类');
         if (!PRICES.includes(given.price)) refuse('请选择直播间价格');
         if (!isVerified(db, userId)) refuse('请先进行实名认证');
-        const cover = isUpload(coverImg) ? fileOf(files, userId, coverImg) : undefined;
+        const cover = isUpload(coverImg) ? files.use(userId, [Number(coverImg)], coverOf(userId))[0] : undefined;
         if (cover ? !isPicture(cover.ext) : !room.coverImg) refuse('请先选择封面');
         const about = {
           title,
@@ -134,15 +133,16 @@ export const liveRoom = {
         const open = recordOf(db, room.recordId);
         const recordId = open?.id ?? db.insert('liveRecord', {...about, roomId, userId});
         if (open) db.update('liveRecord', open.id, about);
-        const paper = pages
-          ? {paperId: fileOf(files, userId, attachment).id, pages, page: 0}
-          : attachment
-            ? {}
-            : {paperId: null, pages: 0, page: 0};
+        const paper = pages || !attachment ? {paperId: null as number | null, pages: pages ?? 0, page: 0} : {};
+        if ('paperId' in paper) {
+          // A later attempt may bring the same one again.
+          if (room.paperId !== Number(attachment)) files.release(paperOf(userId));
+          if (pages) paper.paperId = files.use(userId, [Number(attachment)], paperOf(userId))[0].id;
+        }
         const orientation = given.orientation === 1 ? 1 : 0;
         const liveType = given.liveType === 0 ? 0 : 1;
         db.update('liveRoom', roomId, {...about, ...paper, orientation, liveType, recordId});
-        if (paper.paperId) files.hide(paper.paperId);
+        if ('paperId' in paper && paper.paperId) files.hide(paper.paperId);
         if (room.state === LiveState.STARTED) tellState({db, push}, roomId);
         return {data: recordId};
       });

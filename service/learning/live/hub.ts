@@ -1,5 +1,6 @@
 import type {Database} from '../../ground/database.ts';
 import type {Services} from '../../ground/dispatch.ts';
+import {type Session, sessionOf} from '../../ground/sessions.ts';
 import type {Routes} from '../../ground/site.ts';
 import {transact} from '../../ground/transact.ts';
 import {banOf, BanStatus} from './bans.ts';
@@ -7,13 +8,15 @@ import {MediaServer} from './MediaServer.ts';
 import {type Medium, Relay} from './Relay.ts';
 import {begin, breakOff, finish, LiveState, placeOf, type Room, tellRoom} from './rooms.ts';
 
-type Connection = {userId: number; roomId: number; isPublisher: boolean};
+type Connection = {userId: number; sessionId: number; roomId: number; isPublisher: boolean};
 
 /** Enough for all devices of one person, and for a phone whose earlier connection hasn't been given up yet. */
 const MOST_CONNECTIONS = 6;
 const LOOK = 1000;
 /** An offer names the ways to a device: a few kilobytes. */
 const LONGEST_OFFER = 64 * 1024;
+
+export const ELSEWHERE = '您正在另一台设备上直播';
 
 /** Who broadcasts and who watches now. What must outlast us stands in the database. */
 class LiveHub {
@@ -26,8 +29,11 @@ class LiveHub {
   constructor(services: Services) {
     this.services = services;
     const server = process.env.LIVE_MEDIA;
-    const hear = (room: string, isLive: boolean) => this.hear(Number(room), isLive);
-    this.medium = server ? new MediaServer(server, hear, room => this.isThere(Number(room))) : new Relay(hear);
+    const listener = {
+      onRoom: (room: string, isLive: boolean) => this.hear(Number(room), isLive),
+      onLeft: (id: string) => void this.connections.delete(id),
+    };
+    this.medium = server ? new MediaServer(server, listener, room => this.isThere(Number(room))) : new Relay(listener);
     // Those that ran when we ended. Their broadcasters come back by themselves.
     for (const {id} of this.running()) this.hear(id, false);
     this.timer = setInterval(() => this.count(), LOOK);
@@ -44,13 +50,20 @@ class LiveHub {
     }
   }
 
-  async connect(userId: number, roomId: number, sdp: string, isPublisher: boolean) {
+  /** Two devices that broadcast into one room would drive each other out for ever. */
+  isElsewhere({id, state, lostUntil}: Room, sessionId: number) {
+    const isRunning = state === LiveState.STARTED && !lostUntil;
+    const publisher = [...this.connections.values()].find(({roomId, isPublisher}) => roomId === id && isPublisher);
+    return isRunning && publisher !== undefined && publisher.sessionId !== sessionId;
+  }
+
+  async connect({id: sessionId, userId}: Session, roomId: number, sdp: string, isPublisher: boolean) {
     const own = [...this.connections].filter(([, each]) => each.userId === userId && !each.isPublisher);
     for (const [id] of own.slice(0, Math.max(0, own.length + 1 - MOST_CONNECTIONS))) this.end(id);
     const answer = await this.medium.connect(String(roomId), sdp, isPublisher);
     if (isPublisher)
       for (const [id, each] of this.connections) if (each.roomId === roomId && each.isPublisher) this.end(id);
-    this.connections.set(answer.id, {userId, roomId, isPublisher});
+    this.connections.set(answer.id, {userId, sessionId, roomId, isPublisher});
     return answer;
   }
 
@@ -68,6 +81,10 @@ class LiveHub {
   empty(roomId: number, userId?: number) {
     for (const [id, each] of this.connections)
       if (each.roomId === roomId && (userId === undefined || each.userId === userId)) this.end(id);
+    const {db, push} = this.services;
+    if (userId === undefined) return;
+    for (const {id} of db.all<{id: number}>('SELECT id FROM session WHERE userId = ?', userId))
+      push.leave(placeOf(roomId), id);
   }
 
   countOf = (roomId: number) => this.counts.get(roomId) ?? 0;
@@ -119,10 +136,13 @@ export const liveRoutes: Routes = (site, services) => {
     async (_: unknown, offer: string) => offer,
   );
 
-  const refusal = (userId: number, room: Room | undefined, isPublisher: boolean) => {
+  const refusal = ({userId, id}: Session, room: Room | undefined, isPublisher: boolean) => {
     if (!room) return '没有找到这个直播间';
     if (room.state === LiveState.BANNED) return '直播被封禁了！';
-    if (isPublisher) return room.userId === userId && room.recordId ? undefined : '这不是您的直播';
+    if (isPublisher) {
+      if (room.userId !== userId || !room.recordId) return '这不是您的直播';
+      return hub.isElsewhere(room, id) ? ELSEWHERE : undefined;
+    }
     if (room.state !== LiveState.STARTED) return '直播已结束';
     const ban = banOf(db, room.recordId, userId);
     return ban?.status === BanStatus.KICK ? ban.reason : undefined;
@@ -132,13 +152,15 @@ export const liveRoutes: Routes = (site, services) => {
     const isPublisher = protocol === 'whip';
     const path = `/live/${protocol}/:roomId(^\\d{1,9})`;
 
-    site.forMembers<Address>('POST', path, async (userId, {params, body}, reply) => {
+    site.forMembers<Address>('POST', path, async (_, {params, body, headers}, reply) => {
+      const session = sessionOf(db, {hash: headers.authorization?.slice('Bearer '.length)});
+      if (!session) return reply.code(403).send({isSucc: -1, succText: '请先登录'});
       const roomId = Number(params.roomId);
       const room = db.get<Room>('SELECT * FROM liveRoom WHERE id = ?', roomId);
-      const refused = refusal(userId, room, isPublisher);
+      const refused = refusal(session, room, isPublisher);
       if (refused) return reply.code(403).send({isSucc: -1, succText: refused});
       if (typeof body !== 'string') return reply.code(415).send({isSucc: -1, succText: '请求无法识别'});
-      const answer = await hub.connect(userId, roomId, body, isPublisher).catch(() => undefined);
+      const answer = await hub.connect(session, roomId, body, isPublisher).catch(() => undefined);
       if (!answer) return reply.code(400).send({isSucc: -1, succText: '设备的音视频无法识别'});
       reply.header('Location', `/live/${protocol}/${roomId}/${answer.id}`);
       reply.header('Access-Control-Expose-Headers', 'Location');

@@ -1,8 +1,9 @@
 import type {UserContext} from '../../ground/action.ts';
 import type {Feature} from '../../ground/feature.ts';
+import {paperOf} from './actions.ts';
 import {coursewareRoutes} from './courseware.ts';
+import {liveDesk} from './desk.ts';
 import {hubOf, liveRoutes} from './hub.ts';
-import {liveDesk} from './reports.ts';
 import {finish, type Room} from './rooms.ts';
 import {seedLive} from './seed.ts';
 import {liveTables} from './tables.ts';
@@ -56,4 +57,5 @@ function forgetLive(context: UserContext) {
   db.run('DELETE FROM liveRecord WHERE userId = ?', userId);
   db.run('DELETE FROM liveRoom WHERE userId = ?', userId);
   files.release(`live ${userId}`);
+  files.release(paperOf(userId));
 }

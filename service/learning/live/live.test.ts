@@ -2,7 +2,9 @@ import {expect, onTestFinished, test} from 'vitest';
 import {WebSocket} from 'ws';
 import {createUser} from '../../ground/account/index.ts';
 import {BillKind, book, purseOf} from '../../ground/ledger/index.ts';
+import {openSession} from '../../ground/sessions.ts';
 import {testService} from '../../testing/service.ts';
+import {liveDesk} from './desk.ts';
 import {publish, watch} from './camera.fixture.ts';
 import type {LiveNews} from './news.ts';
 
@@ -55,6 +57,10 @@ test('a room is live from its first picture until its anchor ends it, and nobody
   const camera = await publish(host, roomId, hashOf(master));
   await isLive(roomId);
   expect((await as('', 'liveRoom/selectLiveRoomList')).rooms).toMatchObject([{id: roomId, title: '六冲卦', vUsers: 0}]);
+
+  // A second device of the anchor's would take the first one's place, which would take it back, and so on.
+  const {hash} = openSession(db, master, 'tablet');
+  expect((await publish(host, roomId, hash)).status).toBe(403);
 
   const viewer = await watch(host, roomId, hashOf(asker));
   await expect.poll(() => viewer.numbers.length).toBeGreaterThan(20);
@@ -144,4 +150,39 @@ test('a ban comes from the anchor alone, and holds on all devices until its time
   await as(master, 'liveBan/banPost', {roomId, userId: asker, reason: '', duration: 0});
   await expect.poll(() => phones[0].heard.at(-1)).toMatchObject(command(null));
   expect(await say()).toMatchObject({isSucc: 1});
+});
+
+test('what viewers report reaches the desk, which puts a writer out of the room and closes a room', async () => {
+  const {roomId} = await run();
+  const camera = await publish(host, roomId, hashOf(master));
+  onTestFinished(() => camera.vanish());
+  await isLive(roomId);
+  const [rude, other] = [await enter(asker, roomId), await enter(stranger, roomId)];
+  const viewer = await watch(host, roomId, hashOf(asker));
+  await expect.poll(() => viewer.numbers.length).toBeGreaterThan(20);
+  await as(asker, 'liveBarrage/insertBarrage', {roomId, content: '加我好友'});
+  const line = {paipanId: roomId, type: 'liveMessage', beReportedId: asker, content: '加我好友'};
+  expect(await as(stranger, 'accusationApp/putAccusation', {...line, content: '没有说过'})).toMatchObject({isSucc: -1});
+  await as(stranger, 'accusationApp/putAccusation', line);
+  const about = {paipanId: roomId, type: '涉嫌诈骗', replyType: 100, inputAccusationCause: '收钱改运'};
+  await as(stranger, 'accusationApp/putAccusation', about);
+
+  const {liveReports, liveBans} = liveDesk;
+  const [ofLine, ofRoom] = liveReports.waiting(service);
+  expect([ofLine.text, ofRoom.text]).toEqual([
+    expect.stringContaining('加我好友'),
+    expect.stringContaining('收钱改运'),
+  ]);
+  liveReports.settle(String(ofLine.id), 'uphold', '', service);
+  await expect.poll(() => rude.heard.at(-1)).toMatchObject({kind: 'kickout'});
+  expect((await watch(host, roomId, hashOf(asker))).status).toBe(403);
+  expect((await watch(host, roomId, hashOf(stranger))).status).toBe(201);
+
+  liveReports.settle(String(ofRoom.id), 'uphold', '', service);
+  await expect.poll(() => other.heard.at(-1)).toMatchObject({kind: 'kickout'});
+  const closed = {isSucc: -1, succText: '直播被封禁了！'};
+  expect(await as(master, 'liveRoom/run', {roomId})).toMatchObject(closed);
+  expect((await publish(host, roomId, hashOf(master))).status).toBe(403);
+  liveBans.settle(String(roomId), 'lift', '', service);
+  expect((await run()).recordId).toBeGreaterThan(0);
 });

@@ -165,6 +165,7 @@ async function connect({id, room: name, sdp, isPublisher}: Extract<Order, {sdp: 
     clearTimeout(late);
     room.leave(id);
     void connection.close();
+    tell({kind: 'left', id});
   };
   ends.set(id, end);
   const late = setTimeout(end, ARRIVAL);
