@@ -38,12 +38,12 @@ const HOUR = 3600 * SECOND;
 test.each([
   ['a moment to come', -5 * SECOND, '刚刚', '刚刚'],
   ['59 seconds', 59 * SECOND, '刚刚', '刚刚'],
-  ['a minute', 60 * SECOND, '1分钟前', '1分钟前'],
-  ['almost five hours', 5 * HOUR - SECOND, '4小时前', '4小时前'],
-  ['the same morning', 5.5 * HOUR, '今天02:30', '今天02:30'],
-  ['the evening before', 9 * HOUR, '昨天23:00', '昨天23:00'],
-  ['earlier this year', 74 * 24 * HOUR, '03月07日08:00', '03-07'],
-  ['a former year', 366 * 24 * HOUR, '2023年05月20日', '05月20日'],
+  ['a minute', 60 * SECOND, '1 分钟前', '1 分钟前'],
+  ['almost five hours', 5 * HOUR - SECOND, '4 小时前', '4 小时前'],
+  ['the same morning', 5.5 * HOUR, '今天 02:30', '今天 02:30'],
+  ['the evening before', 9 * HOUR, '昨天 23:00', '昨天 23:00'],
+  ['earlier this year', 74 * 24 * HOUR, '03-07 08:00', '03-07'],
+  ['a former year', 366 * 24 * HOUR, '2023-05-20 08:00', '2023-05-20'],
 ])('%s ago, in full and short', (_, ago, full, short) => {
   expect(timestampFormat(Date.now() - ago)).toBe(full);
   expect(timestampFormat(Date.now() - ago, true)).toBe(short);
@@ -51,7 +51,7 @@ test.each([
 
 test('how long somebody has been away turns over at its limits', () => {
   const texts = [60 * SECOND, 61 * SECOND, 25 * HOUR, 30 * 24 * HOUR].map(ago => getOnlineText(Date.now() - ago));
-  expect(texts).toEqual(['刚刚', '1分钟前', '1天前', '一个月前']);
+  expect(texts).toEqual(['刚刚', '1 分钟前', '1 天前', '一个月前']);
 });
 
 const gua = (qiguaData: string) => castLiuyao({qigua: 1, qiguaData, inputTime: '2024-06-17 12:00'}).guaxiang.zhugua;

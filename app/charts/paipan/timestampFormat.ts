@@ -1,20 +1,8 @@
 import {t} from '../../ground/shell/I18n.ts';
-import {timestampFormatForSystem, timeWord, zeroFill} from '../../ground/shell/timeTexts.ts';
+import {counted, timestampFormat as dayText, timestampFormatForSystem} from '../../ground/shell/timeTexts.ts';
 
-/** How long ago, for the rows of lists. The short form of older days leaves out their clock time, and the year. */
-export function timestampFormat(time: number, isShort = false): string {
-  const date = new Date(time);
-  const now = new Date();
-  const yesterday = new Date(now.getFullYear(), now.getMonth(), now.getDate() - 1);
-  const isThisYear = date.getFullYear() === now.getFullYear();
-  if (date >= yesterday || (isThisYear && !isShort)) return timestampFormatForSystem(time);
-
-  const month = zeroFill(date.getMonth() + 1);
-  const day = zeroFill(date.getDate());
-  if (isThisYear) return `${month}-${day}`;
-  const dayText = month + timeWord('month') + day + timeWord('day');
-  return isShort ? dayText : date.getFullYear() + timeWord('year') + dayText;
-}
+/** How long ago, for the rows of lists. The short form of older days leaves out their clock time. */
+export const timestampFormat = (time: number, isShort = false) => (isShort ? dayText : timestampFormatForSystem)(time);
 
 const MINUTE = 60_000;
 const HOUR = 60 * MINUTE;
@@ -25,7 +13,7 @@ export function getOnlineText(lastLogin: number): string {
   const ago = Date.now() - lastLogin;
   const text = (unit: string) => t(`bus.personalCenter.userAttention.${unit}`);
   if (ago >= 30 * DAY) return text('month');
-  if (ago >= DAY) return Math.floor(ago / DAY) + text('day');
-  if (ago >= HOUR) return Math.floor(ago / HOUR) + text('hour');
-  return ago > MINUTE ? Math.floor(ago / MINUTE) + text('minute') : text('second');
+  if (ago >= DAY) return counted(Math.floor(ago / DAY), text('day'));
+  if (ago >= HOUR) return counted(Math.floor(ago / HOUR), text('hour'));
+  return ago > MINUTE ? counted(Math.floor(ago / MINUTE), text('minute')) : text('second');
 }

@@ -29,7 +29,7 @@ export function chartText({paipan, guaxiang, isHideGZInfo}: PaiPanPage): string 
     占问: paipan.desc,
     类别: categoryText(paipan),
     卦主: getGuaZhu(paipan, isHideGZInfo),
-    时间: timeText(paipan.theTime, nongli),
+    时间: timeText(paipan.theTime, nongli, true),
     干支: `${sizhu}（旬空：${xunkong}）`,
   };
   return [

@@ -9,8 +9,6 @@ import {Picture, type PictureName} from '../../ground/skins/index.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
 import type {ActivityTopic} from './campaign.ts';
 
-const chineseDate = (time: number) => timestampFormatDateStr(time).replace(/^(\d+)-(\d+)-(\d+)$/, '$1年$2月$3日');
-
 /** An article that takes part. */
 export const TopicRow = ({topic}: {topic: ActivityTopic}) => (
   <Row topic={topic} effective="effectViewTopic">
@@ -18,7 +16,7 @@ export const TopicRow = ({topic}: {topic: ActivityTopic}) => (
       <Heading>{topic.topicTitle}</Heading>
       <View style={styles.line}>
         <Note>{(topic.forumName ?? '').trim()}</Note>
-        <Note>{chineseDate(topic.topicTime.time)}</Note>
+        <Note>{timestampFormatDateStr(topic.topicTime.time)}</Note>
       </View>
     </View>
     {!!topic.cover && <Image source={{uri: DomainUtil.getImgUrl(topic.cover)}} style={styles.cover} />}

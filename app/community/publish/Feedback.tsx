@@ -10,13 +10,12 @@ import {PicturesView} from '../../ground/kit/PicturesView.tsx';
 import {Row} from '../../ground/kit/Row.tsx';
 import {showSheet} from '../../ground/kit/Sheet.tsx';
 import type {Word} from '../../ground/kit/Words.tsx';
-import {getGregorianCalendar} from '../../ground/shell/dates.ts';
 import {colours, type} from '../../ground/skins/look.ts';
 import {promptForFeedback} from './feedbackPrompts.tsx';
 import {FeedbackSheet, VERIFIED} from './FeedbackSheet.tsx';
 import {toldOf} from './Told.ts';
 
-const dayText = (time: number) => getGregorianCalendar(minuteText(toMoment(time)));
+const dayText = (time: number) => minuteText(toMoment(time)).slice(0, 10);
 
 const OVER = 2;
 

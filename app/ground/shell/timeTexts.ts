@@ -22,39 +22,32 @@ function read(time: number) {
 /** What stands behind or before the numbers of a time: "day", "yesterday". */
 export const timeWord = (name: string) => t(`public.timePlugln.${name}`);
 
-function recent(seconds: number, hoursUntil: number) {
-  if (seconds < MINUTE) return timeWord('just');
-  if (seconds < HOUR) return Math.floor(seconds / MINUTE) + timeWord('minuteBefore');
-  if (seconds < hoursUntil) return Math.floor(seconds / HOUR) + timeWord('hourBefore');
-}
+/** A number with its word. In some languages the word brings the blank along. */
+export const counted = (count: number, word: string) => `${count} ${word.trim()}`;
 
-/** How long ago, for rows of a list: the farther away, the coarser. */
-export function timestampFormat(time: number) {
+/** Times are told in one way all over the app: 5 分钟前, 今天 05:00, 12-21, 2025-12-21. */
+function pastText(time: number, hasClock: boolean) {
   const now = Date.now();
-  const near = recent((now - time) / 1000, 12 * HOUR);
-  if (near) return near;
+  const seconds = (now - time) / 1000;
+  if (seconds < MINUTE) return timeWord('just');
+  if (seconds < HOUR) return counted(Math.floor(seconds / MINUTE), timeWord('minuteBefore'));
+  if (seconds < 5 * HOUR) return counted(Math.floor(seconds / HOUR), timeWord('hourBefore'));
   const {year, month, day, clock, date} = read(time);
-  if (date === read(now).date) return clock;
-  if (date === read(now - DAY * 1000).date) return timeWord('yesterday');
-  return year === read(now).year ? month + timeWord('month') + day + timeWord('day') : year + timeWord('year');
+  const near = [now, now - DAY * 1000].findIndex(each => read(each).date === date);
+  if (near >= 0) return `${timeWord(near ? 'yesterday' : 'today').trim()} ${clock}`.trim();
+  const dayText = year === read(now).year ? `${month}-${day}` : `${year}-${month}-${day}`;
+  return hasClock ? `${dayText} ${clock}` : dayText;
 }
 
-/** As `timestampFormat`, with the clock time of everything older than five hours. */
-export function timestampFormatForSystem(time: number) {
-  const now = Math.floor(Date.now() / 1000) * 1000;
-  const near = recent((now - time) / 1000, 5 * HOUR);
-  if (near) return near;
-  const {year, month, day, clock, date} = read(time);
-  if (date === read(now).date) return timeWord('today') + clock;
-  if (date === read(now - DAY * 1000).date) return timeWord('yesterday') + clock;
-  const inYear = month + timeWord('month') + day + timeWord('day') + clock;
-  return year === read(now).year ? inYear : year + timeWord('year') + inYear;
-}
+/** How long ago, for rows of a list. */
+export const timestampFormat = (time: number) => pastText(time, false);
 
-/** The day has no leading zero; stored texts are written like this. */
+/** The same with the clock time of older days, where somebody may want to know it. */
+export const timestampFormatForSystem = (time: number) => pastText(time, true);
+
 export function timestampFormatStr(time: number) {
   const {year, month, day, clock} = read(time);
-  return `${year}-${month}-${Number(day)} ${clock}`;
+  return `${year}-${month}-${day} ${clock}`;
 }
 
 export function timestampFormatDateStr(time: number) {
@@ -66,5 +59,7 @@ const UNITS = Object.entries({months: MONTH, days: DAY, hours: HOUR, minutes: MI
 
 export function durationFormat(seconds: number) {
   const [unit, size] = UNITS.find(([, size]) => seconds >= size) ?? [];
-  return size ? Math.floor(seconds / size) + t(`public.timeLong.${unit}`) : seconds + t('public.timeLong.second');
+  return size
+    ? counted(Math.floor(seconds / size), t(`public.timeLong.${unit}`))
+    : counted(seconds, t('public.timeLong.second'));
 }

@@ -1,4 +1,4 @@
-import {timestampFormatDateStr} from '../../ground/shell/timeTexts.ts';
+import {timestampFormatDateStr as dateText} from '../../ground/shell/timeTexts.ts';
 import {I18n} from '../../ground/shell/I18n.ts';
 import {type Coupon, CurrencyType, DiscountType, type UserCoupon} from './coupons.ts';
 
@@ -7,7 +7,6 @@ const INFINITE_EXPIRE = -1;
 
 /** Without the digits that arithmetic leaves behind: 5.7, not 5.699999999999999. */
 const figure = (amount: number) => String(Math.round(amount * 100) / 100);
-const dateText = (time: number) => timestampFormatDateStr(time).replaceAll('-', '.');
 const isChinese = () => I18n.getLanguage().startsWith('zh');
 const quoted = (names: readonly string[]) => `“${names.join(', ')}”`;
 

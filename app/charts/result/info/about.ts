@@ -9,10 +9,12 @@ export function getGuaZhu({name, sexName, age, profession}: Partial<PaiPan>, isH
 
 const WEEKDAYS = '日一二三四五六';
 
-/** Wall-clock time in China: nothing here may read it in the phone's own zone. */
-export function timeText(theTime: string, nongli?: string) {
-  const weekday = WEEKDAYS[new Date(`${theTime.slice(0, 10)}T00:00:00Z`).getUTCDay()];
-  return joined([weekday && `${theTime.slice(0, 16)} 周${weekday}`, nongli]);
+/** Wall-clock time in China: nothing here may read it in the phone's own zone. Whole it still holds next year. */
+export function timeText(theTime: string, nongli?: string, isWhole = false) {
+  const date = theTime.slice(0, 10);
+  const weekday = WEEKDAYS[new Date(`${date}T00:00:00Z`).getUTCDay()];
+  const isThisYear = !isWhole && date.slice(0, 4) === String(new Date().getFullYear());
+  return joined([weekday && `${isThisYear ? date.slice(5) : date} 周${weekday} ${theTime.slice(11, 16)}`, nongli]);
 }
 
 /** Whether the time gave the moving line of a chart that was cast with two numbers. */
