@@ -1,9 +1,9 @@
 import sharp from 'sharp';
-import {expect, test} from 'vitest';
+import {expect, test, vi} from 'vitest';
 import {ask} from '../../ground/network/ask.ts';
 import {memberId} from '../../../service/ground/account/index.ts';
 import {startApp} from '../../testing/app.ts';
-import {goOnline, loseReplies} from '../../testing/network.ts';
+import {goOffline, goOnline, loseReplies} from '../../testing/network.ts';
 import {BoardTopics} from './BoardTopics.ts';
 import {loadBoards} from './boards.ts';
 import {latestOf} from './readTopics.ts';
@@ -17,6 +17,24 @@ const storeOf = (words: string) => {
   const {id} = service.db.get<{id: number}>('SELECT id FROM forumTopic WHERE subject LIKE ?', `%${words}%`)!;
   return new TopicStore(id).load();
 };
+
+test('a topic that was read before can be read again without a network', async () => {
+  logIn('何以宁');
+  const {id} = service.db.get<{id: number}>('SELECT id FROM forumTopic WHERE subject LIKE ?', '%六十四卦%')!;
+  const read = async () => {
+    const store = new TopicStore(id);
+    await store.floors.refresh();
+    const isKnown = vi.fn();
+    return {store, isKnown, end: await store.load(isKnown).catch(failure => failure)};
+  };
+  const {store: online} = await read();
+  const floors = online.floors.rows.map(floor => floor.id);
+  goOffline();
+  const {store, isKnown} = await read();
+  expect([isKnown.mock.calls.length, store.topic?.topicId]).toEqual([1, id]);
+  expect(store.floors.rows.map(floor => floor.id)).toEqual(floors);
+  goOnline();
+});
 
 test('a vote for one of the best replies shows wherever it stands', async () => {
   logIn('赵一鸣');

@@ -14,6 +14,8 @@ const SHORT_OF_COINS = 4001;
 /** By which favourites tell topics from people. */
 const FAVOURITE_TOPIC = 2;
 
+type Answer = Reply<'easyTopicAction', 'getTopicWithNext'>;
+
 type Written = {
   text: string;
   isAnonymous?: boolean;
@@ -36,18 +38,21 @@ export class TopicStore {
   /** Who comes back to a long talk begins with its end. */
   isNewestFirst = false;
   /** Who has voted for it last. */
-  voters: Reply<'easyTopicAction', 'getTopicWithNext'>['upUser'] = [];
+  voters: Answer['upUser'] = [];
 
   constructor(topicId: number) {
     this.topicId = topicId;
     this.floors = new PagedList<Post>(
       async ({start, limit}) => {
-        const {posts, highlightPosts} = await ask('easyPostAction', 'getPosts', {
-          topicId,
-          start: start + 1,
-          limit,
-          isNewestFirst: this.isNewestFirst,
-        });
+        const asked = {topicId, start: start + 1, limit, isNewestFirst: this.isNewestFirst};
+        const onStored = ({posts: known}: {posts: Post[]}) =>
+          runInAction(() => void (this.floors.page || this.floors.rows.replace(known)));
+        const {posts, highlightPosts} = await ask(
+          'easyPostAction',
+          'getPosts',
+          asked,
+          this.floors.page ? undefined : {onStored},
+        );
         if (!start) runInAction(() => (this.highlights = highlightPosts));
         return posts;
       },
@@ -67,10 +72,16 @@ export class TopicStore {
 
   /** The floor that a message leads to, or that the user has just written; it stands above the others. */
   sought: Post | undefined = undefined;
+  /** What the message is about, where that stands within the floor. */
+  soughtWord = 0;
 
   async seek(postId: number) {
     const {post} = await ask('easyPostAction', 'getUnReadSubPost', {postId});
-    if (post) runInAction(() => (this.sought = post));
+    if (!post) return;
+    runInAction(() => {
+      this.sought = post;
+      this.soughtWord = post.id === postId ? 0 : postId;
+    });
   }
 
   /** Begins with the first floor, or with the last. */
@@ -79,16 +90,24 @@ export class TopicStore {
     void this.floors.refresh();
   }
 
-  async load() {
+  /** What was read before stands there at once: `onStored` says so. */
+  async load(onStored?: () => void) {
     const asked = {topicId: this.topicId, again: this.topic !== undefined};
-    const {topic, nextTopic, hotTopics, upUser} = await ask('easyTopicAction', 'getTopicWithNext', asked);
+    const recall = (known: Answer) => {
+      this.take(known);
+      onStored?.();
+    };
+    this.take(await ask('easyTopicAction', 'getTopicWithNext', asked, onStored && {onStored: recall}));
+    return this;
+  }
+
+  private take({topic, nextTopic, hotTopics, upUser}: Answer) {
     runInAction(() => {
       this.keep(topic);
       this.next = nextTopic;
       this.hot = hotTopics;
       this.voters = upUser;
     });
-    return this;
   }
 
   private keep(topic: Topic) {

@@ -1,11 +1,14 @@
 import {type ReactElement, type ReactNode, useEffect, useEffectEvent, useState} from 'react';
-import {wordsOf} from '../network/ask.ts';
+import {Refused, wordsOf} from '../network/ask.ts';
 import {FailedState, LoadingState} from './States.tsx';
 import {Waits} from './Waiting.tsx';
 
 export type LoadedProps<T> = {
-  /** Asked once, and again when the user tries again. Whoever wants another thing gives another `key`. */
-  load(): Promise<T>;
+  /**
+   * Asked once, and again when the user tries again. Whoever wants another thing gives another `key`. With `show` it can show what
+   * the phone has kept, until the service answers or says no.
+   */
+  load(show: (value: T) => void): Promise<T>;
   /** What the user reads when it fails, and the service hasn't said why. */
   failure?: string;
   /** What stands there meanwhile: grey rows of the same shape, for one. */
@@ -25,9 +28,12 @@ export function Loaded<T>({
 }: LoadedProps<T>) {
   const [answer, setAnswer] = useState<{value: T} | {failure: string}>();
   const ask = useEffectEvent(() =>
-    load().then(
+    load(value => setAnswer(now => now ?? {value})).then(
       value => setAnswer({value}),
-      (why: unknown) => setAnswer({failure: wordsOf(why) ?? failure}),
+      (why: unknown) => {
+        const isRefused = why instanceof Refused && !why.isUnanswered;
+        setAnswer(now => (now && 'value' in now && !isRefused ? now : {failure: wordsOf(why) ?? failure}));
+      },
     ),
   );
   useEffect(() => void (!answer && ask()), [answer]);

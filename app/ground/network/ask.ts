@@ -10,6 +10,8 @@ export type AskOptions = {
   reason?: string;
   /** Of a server system beside the main one, such as the shop's. */
   domainKey?: string;
+  /** Hears first what the same question was answered the last time, if this phone still knows; without a network that is all. */
+  onStored?(reply: any): void;
 };
 
 const UNANSWERED = -1;
@@ -56,7 +58,7 @@ export async function ask<M extends Module, A extends ActionName<M>>(
   action: A,
   ...[params, options = {}]: Asking<M, A>
 ): Promise<Reply<M, A>> {
-  const {busy = false, tells = busy, reason, domainKey} = options;
+  const {busy = false, tells = busy, reason, domainKey, onStored} = options;
   const client = new HttpConnection2();
   client.isShowState = busy;
   client.rejectText = false;
@@ -66,7 +68,9 @@ export async function ask<M extends Module, A extends ActionName<M>>(
   if (domainKey) client.setDomainKey(domainKey);
   if (!tells) client.sOnError = () => {};
   const post = client.syncPostAction as (module: M, action: A, params: unknown) => Promise<Reply<M, A>>;
+  const stored = (reply: unknown, from?: unknown) => void (from === HttpConnection2.YES_CACHE && onStored!(reply));
   try {
+    if (onStored) return await client.syncPost(module, action, params as Params<M, A>, stored);
     return await post.call(client, module, action, params);
   } catch (failure) {
     throw new Refused(typeof failure === 'object' ? (failure ?? {}) : {succText: String(failure ?? '')}, tells);
