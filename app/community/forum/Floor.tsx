@@ -35,7 +35,7 @@ export const Floor = observer(function Floor({post, store, isOpened = false, onR
   // Who has just said something below it wants to see it there.
   const hasSpoken = post.subPostsSum > known;
   const isOpen = isOpenedHere || hasSpoken;
-  const {place, user, isAuthor, postTime, isUp, upSum, subPosts, isBuy, isOwn, isAnonymous, price} = post;
+  const {place, user, isAuthor, postTime, isUp, upSum, subPosts, isBuy, isOwn, price} = post;
   return (
     <View style={styles.floor}>
       <Avatar
@@ -51,7 +51,7 @@ export const Floor = observer(function Floor({post, store, isOpened = false, onR
             {user.name}
           </AdaptorText>
           {isAuthor && <Mark kind="accent">楼主</Mark>}
-          {isOwn && isAnonymous === 1 && <Mark>我</Mark>}
+          {isOwn && <Mark>我</Mark>}
           <LevelMark user={user} />
           <AdaptorText style={[styles.note, styles.end]}>{place} 楼</AdaptorText>
           <PostMenu small post={post} onBlocked={() => void store.floors.refresh()} />
@@ -68,7 +68,15 @@ export const Floor = observer(function Floor({post, store, isOpened = false, onR
           <Like isUp={isUp} upSum={upSum} onPress={() => store.like(post).catch(() => {})} />
         </View>
         {subPosts.length > 0 && !isOpen && <Talk {...post} onPress={() => open(true)} />}
-        {isOpen && <Words floor={post} store={store} isWhole={isOpened || hasSpoken} onReply={onReply} />}
+        {isOpen && (
+          <Words
+            floor={post}
+            store={store}
+            isWhole={isOpened || hasSpoken}
+            from={isOpened ? store.soughtWord : 0}
+            onReply={onReply}
+          />
+        )}
       </View>
     </View>
   );

@@ -18,6 +18,8 @@ type Props = {
   store: TopicStore;
   /** Somebody comes for one of them, which may stand anywhere, or has just said the last. */
   isWhole: boolean;
+  /** The one that somebody comes for; 0 for none. */
+  from: number;
   onReply(floor: Post, to: Post): void;
 };
 
@@ -26,6 +28,9 @@ const load = async ({id: postId}: Post) => (await ask('easyPostAction', 'getSubP
 /** A long talk within one floor would push the others far away. */
 const AT_FIRST = 10;
 
+/** So many stand before the one that somebody comes for, which may answer them. */
+const BEFORE = 1;
+
 /** What is said within a floor. */
 export const Words = (props: Props) => (
   <View style={styles.words}>
@@ -33,9 +38,11 @@ export const Words = (props: Props) => (
   </View>
 );
 
-function List({floor, store, isWhole, onReply, first}: Props & {first: readonly Post[]}) {
+function List({floor, store, isWhole, from, onReply, first}: Props & {first: readonly Post[]}) {
   const [words, show] = useState(first);
   const [isUnfolded, unfold] = useState(false);
+  const [areEarlierShown, showEarlier] = useState(false);
+  const earlier = areEarlierShown ? 0 : Math.max(0, words.findIndex(({id}) => id === from) - BEFORE);
   const most = isWhole || isUnfolded ? words.length : AT_FIRST;
   // What stands there stays until the new has come.
   const refresh = () => void load(floor).then(show, () => {});
@@ -45,8 +52,22 @@ function List({floor, store, isWhole, onReply, first}: Props & {first: readonly 
   useEffect(() => follow(floor.subPostsSum), [floor.subPostsSum]);
   return (
     <>
-      {words.slice(0, most).map(word => (
-        <Word key={word.id} post={word} store={store} onReply={() => onReply(floor, word)} onBlocked={refresh} />
+      {earlier > 0 && (
+        <Press style={styles.more} onPress={() => showEarlier(true)}>
+          <AdaptorText style={{fontSize: type.side, color: colours.accentStrong}}>
+            展开前面 {earlier} 条回复
+          </AdaptorText>
+        </Press>
+      )}
+      {words.slice(earlier, most).map(word => (
+        <Word
+          key={word.id}
+          post={word}
+          isSought={word.id === from}
+          store={store}
+          onReply={() => onReply(floor, word)}
+          onBlocked={refresh}
+        />
       ))}
       {words.length > most && (
         <Press style={styles.more} onPress={() => unfold(true)}>
@@ -59,11 +80,11 @@ function List({floor, store, isWhole, onReply, first}: Props & {first: readonly 
   );
 }
 
-type WordProps = {post: Post; store: TopicStore; onReply(): void; onBlocked(): void};
+type WordProps = {post: Post; isSought: boolean; store: TopicStore; onReply(): void; onBlocked(): void};
 
 /** A press answers it. */
-function Word({post, store, onReply, onBlocked}: WordProps) {
-  const {user, toUser, preText, isAuthor, isFloorUser, postTime, isOwn, isAnonymous} = post;
+function Word({post, isSought, store, onReply, onBlocked}: WordProps) {
+  const {user, toUser, preText, isAuthor, isFloorUser, postTime, isOwn} = post;
   const [hasVoted, vote] = useState(false);
   const isUp = post.isUp || hasVoted;
   const like = () =>
@@ -78,7 +99,8 @@ function Word({post, store, onReply, onBlocked}: WordProps) {
           {user.name}
         </AdaptorText>
         {isAuthor ? <Mark kind="accent">楼主</Mark> : isFloorUser && <Mark kind="accent">层主</Mark>}
-        {isOwn && isAnonymous === 1 && <Mark>我</Mark>}
+        {isOwn && <Mark>我</Mark>}
+        {isSought && <Mark kind="accent">新</Mark>}
         <View style={styles.menu}>
           <PostMenu small post={post} onBlocked={onBlocked} />
         </View>
