@@ -12,6 +12,7 @@ import {Menu} from '../../ground/kit/Menu.tsx';
 import {Page} from '../../ground/kit/Page.tsx';
 import {Pager} from '../../ground/kit/Pager.tsx';
 import {SimpleTabBar} from '../../ground/kit/SimpleTabBar.tsx';
+import {TabBar} from '../../ground/kit/TabBar.tsx';
 import {EmptyState} from '../../ground/kit/States.tsx';
 import {TitleButton} from '../../ground/kit/Title.tsx';
 import {Toast} from '../../ground/kit/Toast.tsx';
@@ -24,6 +25,8 @@ import {gotoCheck} from '../../ground/shell/powers.ts';
 import {router} from '../../ground/shell/router.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
 import {userZyDataStore} from '../../ground/account/index.ts';
+import {writeAmongFate} from './fateKinds.tsx';
+import {OwnReading} from './OwnReading.tsx';
 import {ownBoards} from './ownBoards.ts';
 import {BOARD_CHANGED, digestForumId, recommendForumId} from './records.ts';
 import {TopicList} from './TopicList.tsx';
@@ -36,32 +39,29 @@ const [WAITING, MEMBER] = [1, 2];
 
 /** A board by itself. Who isn't in a closed one reads what it is for, and how to get in. */
 export function BoardHomePage() {
-  const {bbs, gid = bbs?.gid} = usePageData<'bbsHomePage'>();
-  return <BoardPage gid={Number(gid)} />;
+  const {bbs, gid = bbs?.gid, forumId} = usePageData<'bbsHomePage'>();
+  return <BoardPage gid={Number(gid)} forumId={Number(forumId)} />;
 }
 
 /** The same, beginning with what has come true for people of one birth. */
 export function SameFateMessage() {
   const {gid} = usePageData<'sameFateMessage'>();
-  return <BoardPage gid={Number(gid)} first={1} />;
+  return <BoardPage gid={Number(gid)} forumId={digestForumId} />;
 }
 
-function BoardPage({gid, first}: {gid: number; first?: number}) {
+function BoardPage({gid, forumId}: {gid: number; forumId: number}) {
   const [change, count] = useState(0);
   useEffect(() => {
     const changed = emitter.addListener(BOARD_CHANGED, () => count(before => before + 1));
     return () => changed.remove();
   }, []);
-  const load = async () => (await ask('easyBbsAction', 'getBbsData', {bbsGid: gid})).bbsData;
+  const load = async (show: (board: Board) => void) => {
+    const onStored = ({bbsData}: {bbsData: Board}) => show(bbsData);
+    return (await ask('easyBbsAction', 'getBbsData', {bbsGid: gid}, {onStored})).bbsData;
+  };
   return (
     <LoadedPage key={change} load={load} title="圈子">
-      {board =>
-        board.memberState === MEMBER ? (
-          <Home board={board} first={board.isFate ? first : 0} />
-        ) : (
-          <Outside board={board} />
-        )
-      }
+      {board => (board.memberState === MEMBER ? <Home board={board} forumId={forumId} /> : <Outside board={board} />)}
     </LoadedPage>
   );
 }
@@ -71,8 +71,16 @@ const figuresOf = ({totalMessages, totalRegisteredUsers, isClosed}: Board) =>
     .filter(Boolean)
     .join(' · ');
 
-function Home({board, first}: {board: Board; first?: number}) {
-  const {gid, bbsName, about, isClosed, isFate} = board;
+/** The newest and the best of all, and then each part. */
+const partsOf = ({isFate, forumList}: Board) => [
+  {id: recommendForumId, name: '最新'},
+  {id: digestForumId, name: isFate ? '应验' : '精华'},
+  ...(forumList.length > 1 ? forumList.map(({forumId: id, forumName: name}) => ({id, name})) : []),
+];
+
+function Home({board, forumId}: {board: Board; forumId: number}) {
+  const {gid, bbsName, about, isClosed, isFate, bzData} = board;
+  const parts = partsOf(board);
   const leave = async () => {
     const content = isFate ? '以后可以再加入' : '再进来需要重新申请';
     if (!(await confirm({title: `退出${bbsName}？`, content, action: '退出', danger: true}))) return;
@@ -83,7 +91,10 @@ function Home({board, first}: {board: Board; first?: number}) {
   };
   const buttons = (
     <View style={styles.buttons}>
-      <TitleButton icon={SquarePen} onPress={() => void gotoCheck('postingPage', undefined, {gid})}>
+      <TitleButton
+        icon={SquarePen}
+        onPress={() => (isFate ? writeAmongFate(gid) : void gotoCheck('postingPage', undefined, {gid}))}
+      >
         发主题
       </TitleButton>
       {isClosed && (
@@ -96,15 +107,28 @@ function Home({board, first}: {board: Board; first?: number}) {
       <View style={styles.head}>
         <AdaptorText style={styles.about}>{[figuresOf(board), about].filter(Boolean).join('\n')}</AdaptorText>
         {!isClosed && <Faces people={board.traceBbsUsersList} />}
-        {!isClosed && <Follow board={board} />}
+        {!isClosed && <Follow key={String(board.isAttention)} board={board} />}
       </View>
       <Pager
-        initialPage={first}
-        tabs={['最新', isFate ? '应验' : '精华']}
-        bar={controls => <SimpleTabBar {...controls} />}
+        initialPage={Math.max(
+          0,
+          parts.findIndex(({id}) => id === forumId),
+        )}
+        tabs={parts.map(({name}) => name)}
+        bar={controls => (parts.length > 2 ? <TabBar {...controls} /> : <SimpleTabBar {...controls} />)}
       >
-        <TopicList gid={gid} forumId={recommendForumId} />
-        {isFate ? <FateOutcomes gid={gid} /> : <TopicList gid={gid} forumId={digestForumId} />}
+        {parts.map(({id}) =>
+          isFate && id === digestForumId ? (
+            <FateOutcomes key={id} gid={gid} />
+          ) : (
+            <TopicList
+              key={id}
+              gid={gid}
+              forumId={id}
+              head={isFate ? <OwnReading chartId={bzData?.id} /> : undefined}
+            />
+          ),
+        )}
       </Pager>
       {!isClosed && <Ask />}
     </Page>

@@ -138,7 +138,7 @@ function Topics({board: {gid, forums}, onEnter}: {board: Board; onEnter: Enter})
   return (
     <Pager
       tabs={forums.map(({name}) => name)}
-      bar={controls => forums.length > 1 && <TabBar {...controls} right={<AllForums {...controls} />} />}
+      bar={controls => forums.length > 1 && <TabBar {...controls} right={<AllForums {...controls} gid={gid} />} />}
       onChangeTab={index => {
         const {id} = forums[index];
         onEnter({gid, forumId: id === recommendForumId ? undefined : id});
@@ -154,8 +154,15 @@ function Topics({board: {gid, forums}, onEnter}: {board: Board; onEnter: Enter})
 }
 
 /** For those that don't fit into the bar. */
-const AllForums = ({tabs, goToPage}: TabBarControls) => (
-  <Menu label="全部分类" rows={tabs.map((text, index) => ({text, onPress: () => goToPage(index)}))}>
+const AllForums = ({tabs, goToPage, gid}: TabBarControls & {gid: number}) => (
+  <Menu
+    label="全部分类"
+    rows={[
+      ...tabs.map((text, index) => ({text, onPress: () => goToPage(index)})),
+      // Where one follows the board, and finds its best.
+      {text: '精华和关注', onPress: () => void gotoCheck('bbsHomePage', undefined, {gid})},
+    ]}
+  >
     <Sign icon={MenuLines} size={20} color={colours.soft} />
   </Menu>
 );

@@ -29,6 +29,7 @@ import {router} from '../../ground/shell/router.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
 import {loadBoard, loadBoards} from './boards.ts';
 import {Config} from './Config.ts';
+import {fateKindOf} from './fateKinds.tsx';
 import {inOneLine} from '../../../markup/inOneLine.ts';
 import {typed} from '../../../markup/typed.ts';
 import {withBreaks} from './markup.ts';
@@ -65,34 +66,35 @@ async function load(gid?: number) {
 
 /** Where a topic is written. What has been typed outlives the page. */
 export function PostingPage() {
-  const {gid, forumId, isLong} = usePageData<'postingPage'>();
-  return <Posting gid={gid} forumId={forumId} isLong={isLong} />;
+  const {gid, forumId, isLong, topicType} = usePageData<'postingPage'>();
+  return <Posting gid={gid} forumId={forumId} isLong={isLong} topicType={Number(topicType)} />;
 }
 
 export const ReleaseArticlePage = () => <Posting {...Config.toGao} />;
 
-type PostingProps = {gid?: number; forumId?: number; isLong?: boolean};
+type PostingProps = {gid?: number; forumId?: number; isLong?: boolean; topicType?: number};
 
-const Posting = ({gid, forumId, isLong}: PostingProps) => (
+const Posting = ({gid, forumId, isLong, topicType}: PostingProps) => (
   <LoadedPage
     title={kindOf(gid, isLong).title}
     load={() => load(gid && Number(gid))}
     failure="没有连上网络，暂时不能发布"
   >
-    {loaded => <Form {...loaded} forumId={forumId} isLong={isLong} />}
+    {loaded => <Form {...loaded} forumId={forumId} isLong={isLong} topicType={topicType} />}
   </LoadedPage>
 );
 
 const kindOf = (gid?: number, isLong = false) =>
   gid === Config.toGao.gid ? kinds.article : isLong ? kinds.long : kinds.topic;
 
-type FormProps = {board: Board; boards: readonly Board[]; forumId?: number; isLong?: boolean; tags: readonly string[]};
+type FormProps = Omit<PostingProps, 'gid'> & {board: Board; boards: readonly Board[]; tags: readonly string[]};
 
-const Form = observer(function Form({board, boards, forumId, isLong = false, tags}: FormProps) {
+const Form = observer(function Form({board, boards, forumId, isLong = false, topicType, tags}: FormProps) {
   const {gid} = board;
   const kind = kindOf(gid, isLong);
   const isArticle = kind === kinds.article;
-  const [form] = useState(() => new TopicForm(board, kind.draft, forumId));
+  const fateKind = fateKindOf(topicType);
+  const [form] = useState(() => new TopicForm(board, kind.draft, forumId, topicType));
   const {price} = form.terms;
   const [subject, setSubject, subjectSent] = useDraft(`${kind.draft}Subject`, gid);
   // Browsers give a text no more lines by themselves.
@@ -125,7 +127,7 @@ const Form = observer(function Form({board, boards, forumId, isLong = false, tag
 
   return (
     <Page
-      title={kind.title}
+      title={fateKind?.title ?? kind.title}
       right={<Menu rows={[{text: '在电脑上写', onPress: () => sendToComputer(gid)}]} />}
       footer={
         <Button disabled={!subject.trim() || !content.trim()} onPress={send}>
@@ -156,7 +158,7 @@ const Form = observer(function Form({board, boards, forumId, isLong = false, tag
             multiline
             value={content}
             onChangeText={setContent}
-            placeholder={kind.placeholder}
+            placeholder={fateKind?.placeholder(board.name) ?? kind.placeholder}
             aria-label="内容"
             maxLength={kind.content}
             style={styles.content}

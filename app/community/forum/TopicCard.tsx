@@ -16,6 +16,7 @@ import {logEvent} from '../../ground/shell/statistics.ts';
 import {timestampFormat} from '../../ground/shell/timeTexts.ts';
 import {colours, type} from '../../ground/skins/look.ts';
 import {Count} from './Count.tsx';
+import {fateKindOf} from './fateKinds.tsx';
 import {Mark} from './Mark.tsx';
 import {PostMenu} from './PostMenu.tsx';
 import {latestOf} from './readTopics.ts';
@@ -75,6 +76,9 @@ export const TopicCard = observer(function TopicCard({topic}: {topic: Topic}) {
       <View style={styles.foot}>
         <View style={styles.marks}>
           <AdaptorText style={styles.note}>{forumName}</AdaptorText>
+          {[fateKindOf(topic.topicType)?.mark, topic.tags[0]].filter(Boolean).map(mark => (
+            <Mark key={mark}>{mark!}</Mark>
+          ))}
           {marks.map(mark => (
             <Mark key={mark} kind="gold">
               {mark}

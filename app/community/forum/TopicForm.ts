@@ -20,17 +20,21 @@ export class TopicForm {
   readonly terms = new Terms();
   board: Board;
   forumId: number;
+  /** What people of one birth write of. */
+  readonly topicType: number;
   charts: readonly OwnRow[] = [];
   tags: readonly string[] = [];
   /** Once the service has taken them. */
   readonly forgetCharts: () => void;
 
-  constructor(board: Board, draft: string, forumId = forumsOf(board)[0].id) {
+  constructor(board: Board, draft: string, forumId = forumsOf(board)[0].id, topicType = 0) {
+    this.topicType = topicType;
     this.board = board;
     this.forumId = forumId;
     makeAutoObservable(this, {
       board: observableRef,
       pictures: false,
+      topicType: false,
       terms: false,
       charts: observableRef,
       tags: observableRef,
@@ -87,10 +91,10 @@ export class TopicForm {
   }
 
   private async post(subject: string, content: string, attachIds: string) {
-    const {board, forumId} = this;
+    const {board, forumId, topicType} = this;
     const {isAnonymous, price} = this.terms;
     const paipanIds = this.charts.map(({id}) => id).join();
-    const topic = {bbsGid: board.gid, forumId, subject, content, isAnonymous, price, attachIds, paipanIds};
+    const topic = {bbsGid: board.gid, forumId, subject, content, isAnonymous, price, attachIds, paipanIds, topicType};
     try {
       const {topicId} = await ask('easyTopicAction', 'addTopic', {...topic, tags: this.tags.join()}, {busy: true});
       emitter.emit(TOPICS_CHANGED);

@@ -1,6 +1,6 @@
 import ArrowUp from 'lucide-react-native/icons/arrow-up';
 import {observer} from 'mobx-react-lite';
-import {type Ref, useEffect, useImperativeHandle, useRef, useState} from 'react';
+import {type ReactElement, type Ref, useEffect, useImperativeHandle, useRef, useState} from 'react';
 import {type FlatList, StyleSheet, View} from 'react-native';
 import {Button} from '../../ground/kit/Button.tsx';
 import {PagedRows} from '../../ground/kit/PagedRows.tsx';
@@ -23,9 +23,15 @@ export type TopicListRef = {
   freshen(): void;
 };
 
-type Props = {gid: number; forumId: number; ref?: Ref<TopicListRef>};
+type Props = {
+  gid: number;
+  forumId: number;
+  /** Stands above the topics, and moves with them. */
+  head?: ReactElement;
+  ref?: Ref<TopicListRef>;
+};
 
-export function TopicList({gid, forumId, ref}: Props) {
+export function TopicList({gid, forumId, head, ref}: Props) {
   const [topics] = useState(() => new BoardTopics(gid, forumId));
   const {list} = topics;
   const adverts = forumId === recommendForumId ? advertsOf(gid) : undefined;
@@ -61,6 +67,7 @@ export function TopicList({gid, forumId, ref}: Props) {
         ref={rows}
         list={list}
         row={row}
+        ListHeaderComponent={head}
         onRefresh={() => topics.renew()}
         scrollEventThrottle={100}
         onScroll={({nativeEvent}) => topics.scrolledTo(nativeEvent.contentOffset.y)}

@@ -30,14 +30,16 @@ export function TopicPage() {
   const {topicId = 0, postId} = usePageData<'topicPage'>();
   const [store] = useState(() => new TopicStore(Number(topicId)));
   const [failure, explain] = useState('主题没有打开，请检查网络');
-  const load = () => {
+  const load = (show: (store: TopicStore) => void) => {
     // Without it the topic can be read all the same.
     if (postId) void store.seek(Number(postId)).catch(() => {});
-    return store.load().catch(reason => {
-      // It may be gone, or among people who let nobody else read.
-      if (reason instanceof Refused && reason.message) explain(reason.message);
-      throw reason;
-    });
+    return store
+      .load(() => show(store))
+      .catch(reason => {
+        // It may be gone, or among people who let nobody else read.
+        if (reason instanceof Refused && reason.message) explain(reason.message);
+        throw reason;
+      });
   };
   return (
     <LoadedPage load={load} failure={failure} title="主题">
@@ -116,12 +118,12 @@ const Thread = observer(function Thread({store}: {store: TopicStore}) {
   );
   return (
     <Page
-      title={topic.forumName || '主题'}
+      title={topic.bbsName || topic.forumName || '主题'}
       name="帖子页"
       bar={
         isNameAway
           ? {middle: <TopicTitle user={topic.firstPost.user} />, hasEdge: true}
-          : {titleClickFunc: () => router.push('bbsHomePage', {gid: topic.gid})}
+          : {titleClickFunc: () => router.push('bbsHomePage', {gid: topic.gid, forumId: topic.forumId}), leads: true}
       }
       scrolls={false}
       right={<PostMenu post={topic.firstPost} onBlocked={() => router.goBack()} />}

@@ -8,16 +8,16 @@ import {shownBoard} from './shownBoard.ts';
 declare module '../../ground/shell/pages.ts' {
   interface Pages {
     topicPage: {topicId: number; postId?: number};
-    /** `gid` is the board to write in, `forumId` its part. */
-    postingPage: {gid?: number; forumId?: number; isLong?: boolean} | void;
+    /** `gid` is the board to write in, `forumId` its part, `topicType` one of `fateKinds`. */
+    postingPage: {gid?: number; forumId?: number; isLong?: boolean; topicType?: number} | void;
     /** Where changes of an own article are saved. */
     editedArticlePage: {topicId: number};
     /** Where an article is written. */
     releaseArticlePage: void;
     /** Who has voted for a topic or a post. */
     upUserPage: {id: number};
-    /** A board by itself. Older links bring the whole of it. */
-    bbsHomePage: {gid?: number; bbs?: {gid: number}};
+    /** A board by itself, beginning with this part. Older links bring the whole of it. */
+    bbsHomePage: {gid?: number; bbs?: {gid: number}; forumId?: number};
     /** What has come true for people of one birth, in their board. */
     sameFateMessage: {gid: number};
     bbsApplyPage: {gid: number; name?: string};

@@ -1,4 +1,5 @@
 import ChevronLeft from 'lucide-react-native/icons/chevron-left';
+import ChevronRight from 'lucide-react-native/icons/chevron-right';
 import type {ComponentType, ReactNode} from 'react';
 import {StatusBar, StyleSheet, View} from 'react-native';
 import {useSafeAreaInsets} from 'react-native-safe-area-context';
@@ -16,6 +17,8 @@ export type TitleProps = {
   left?: ReactNode;
   right?: ReactNode;
   titleClickFunc?(): void;
+  /** A press on the title leads to another page, and a sign behind it says so. */
+  leads?: boolean;
   /** Takes the text's place, such as the writer of what is being read. */
   middle?: ReactNode;
   /** The text is a hint for the moment, not the page's name. */
@@ -33,6 +36,7 @@ export function Title({
   left,
   right,
   titleClickFunc,
+  leads = false,
   middle,
   isShowTopText,
   hasEdge = false,
@@ -62,8 +66,9 @@ export function Title({
             ))}
         </View>
         {titleClickFunc ? (
-          <Press style={styles.middle} onPress={titleClickFunc}>
+          <Press style={[styles.middle, styles.line]} onPress={titleClickFunc}>
             {title}
+            {leads && <Sign icon={ChevronRight} size={18} color={colours.soft} />}
           </Press>
         ) : (
           <View style={styles.middle}>{title}</View>
@@ -109,7 +114,8 @@ const styles = StyleSheet.create({
   side: {flexGrow: 1, flexShrink: 1, flexBasis: 88, flexDirection: 'row', alignItems: 'center'},
   right: {justifyContent: 'flex-end'},
   middle: {flexShrink: 1, minWidth: 0, maxWidth: '60%'},
-  title: {fontSize: type.title, fontWeight: '600', textAlign: 'center'},
+  line: {flexDirection: 'row', alignItems: 'center', justifyContent: 'center'},
+  title: {flexShrink: 1, fontSize: type.title, fontWeight: '600', textAlign: 'center'},
   back: {alignItems: 'center', paddingHorizontal: 6},
   button: {paddingHorizontal: 12, flexShrink: 1},
   word: {fontSize: type.text},

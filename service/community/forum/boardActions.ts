@@ -1,6 +1,7 @@
 import {openAction, refuse, text, whole} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
 import {pageOf, pageStart} from '../../ground/paging.ts';
+import {FOUR_PILLARS} from '../../charts/paipan/index.ts';
 import {boardOf, boards} from './boards.ts';
 import {attentionBbs} from './circles.ts';
 import {isFate} from './fate.ts';
@@ -31,6 +32,15 @@ const lastSpeakers = (db: Database, gid: number, viewer = NOBODY) =>
     SPEAKERS,
   );
 
+/** The latest chart that somebody has cast of their own birth, for what is read from it. */
+const ownBirthChart = (db: Database, userId: number) =>
+  db.get<{id: number}>(
+    `SELECT id FROM chart WHERE userId = ? AND paiPanTypeId = ${FOUR_PILLARS} AND paipanState <> 2
+       AND theTime = (SELECT birthday FROM user WHERE id = ?) AND input ->> 'hePan' IS NULL ORDER BY id DESC LIMIT 1`,
+    userId,
+    userId,
+  );
+
 const boardData = ({bbsGid}: {bbsGid: number}, {db, userId}: Caller) => {
   const {gid, name, forums, about = '', isClosed = false} = boardOf(bbsGid) ?? refuse('没有这个版块');
   const state = memberState(db, gid, userId);
@@ -48,6 +58,7 @@ const boardData = ({bbsGid}: {bbsGid: number}, {db, userId}: Caller) => {
       traceBbsUsersList: state === MemberState.MEMBER ? lastSpeakers(db, gid, userId) : [],
       totalMessages: count('forumTopic WHERE gid = ?'),
       totalRegisteredUsers: count('boardMember WHERE gid = ? AND state = 2'),
+      bzData: isFate(gid) && userId !== undefined ? ownBirthChart(db, userId) : undefined,
       forumList: forums.map(({id, name: forumName}) => ({forumId: id, forumName, forumLogo: ''})),
     },
   };
@@ -83,7 +94,7 @@ export const easyBbsAction = {
   ),
 
   getTopTopicListExcludeBlack: openAction({bbsGid: whole()}, ({bbsGid}, context) =>
-    topicsWhere(context, 'gid = ? AND isToping', [bbsGid], 'LIMIT 3', []),
+    topicsWhere(context, 'gid = ? AND isToping', [bbsGid], '', []),
   ),
 };
 
@@ -92,7 +103,7 @@ export const easyForumAction = {
   loadForumTopicData: openAction(
     {bbsGid: whole(), forumId: whole(), ...pageStart()},
     ({forumId, start, limit}, context) => {
-      const pinned = topicsWhere(context, 'forumId = ? AND isToping', [forumId], 'LIMIT 3', []).topicList;
+      const pinned = topicsWhere(context, 'forumId = ? AND isToping', [forumId], '', []).topicList;
       const page = pageOf({start: start - pinned.length, limit});
       const {topicList} = topicsWhere(context, 'forumId = ? AND NOT isToping', [forumId], page.sql, page.values);
       return {topicList: start ? topicList : [...pinned, ...topicList]};

@@ -278,6 +278,51 @@ test('an application is whole, waits once, and lets in whom the desk accepts', a
   expect(await state()).toBe(2);
 });
 
+test('people who hide in one topic can be told apart, and nobody is known again in another', async () => {
+  const nameIn = async (topicId: number, name: MemberName) => {
+    const {post} = await as(name, 'easyPostAction/addPost', {topicId, content: '我也是', isAnonymous: 1});
+    return post.user.name;
+  };
+  const [first, second] = [await write('沈知微', {}), await write('沈知微', {})].map(({topicId}) => topicId);
+  const names = [await nameIn(first, '许清川'), await nameIn(first, '何以宁'), await nameIn(first, '许清川')];
+  expect([names[0] === names[1], names[0] === names[2]]).toEqual([false, true]);
+  expect(await nameIn(second, '许清川')).not.toBe(names[0]);
+});
+
+test('however many topics are pinned, each stands in the lists once', async () => {
+  const ids: number[] = [];
+  for (let count = 0; count < 5; count++) ids.push((await write('陆怀舟', {forumId: 1082})).topicId);
+  for (const id of ids) db.update('forumTopic', id, {isToping: 1});
+  const {topicList} = await as('', 'easyForumAction/loadForumTopicData', {
+    bbsGid: 108,
+    forumId: 1082,
+    start: 0,
+    limit: 10,
+  });
+  const shown = topicList.map(({topicId}: {topicId: number}) => topicId);
+  expect(shown.slice(0, 5).toSorted()).toEqual(ids);
+  const start = shown.length;
+  const next = await as('', 'easyForumAction/loadForumTopicData', {bbsGid: 108, forumId: 1082, start, limit: 10});
+  const all = [...shown, ...next.topicList.map(({topicId}: {topicId: number}) => topicId)];
+  const there = db.all<{id: number}>('SELECT id FROM forumTopic WHERE forumId = 1082 ORDER BY id').map(({id}) => id);
+  expect(all.toSorted((a, b) => a - b)).toEqual(there);
+  const board = await as('', 'easyBbsAction/getTopTopicListExcludeBlack', {bbsGid: 108});
+  expect(board.topicList.length).toBeGreaterThanOrEqual(5);
+  for (const id of ids) db.update('forumTopic', id, {isToping: 0});
+});
+
+test('a board of somebody’s birth knows the chart that they have cast of it, and no other', async () => {
+  const [gid] = fateOf(births.程砚秋!);
+  db.update('user', idOf('程砚秋'), {birthday: births.程砚秋});
+  const own = async () => (await as('程砚秋', 'easyBbsAction/getBbsData', {bbsGid: gid})).bbsData.bzData;
+  const cast = (bornTime: string) =>
+    as('程砚秋', 'bzPaipan/qigua', {sex: 1, bornTime, description: '', autoSave: true});
+  await cast('1991-02-03 04:05');
+  expect(await own()).toBeUndefined();
+  const {pid} = await cast(births.程砚秋!);
+  expect(await own()).toEqual({id: pid});
+});
+
 test('people of one birth find each other, and leave those of a birth that was wrong', async () => {
   const joined = async (birthday: string) => {
     db.update('user', idOf('赵一鸣'), {birthday});

@@ -26,6 +26,7 @@ type New = Written & {
   charts?: string;
   isAnonymous?: boolean;
   price?: number;
+  topicType?: number;
 };
 
 /** A number for a topic that is still being written. It never comes back. */
@@ -37,7 +38,7 @@ export function reserveTopic(db: Database, userId: number) {
 
 /** From now on it stands in its board. Answers its number. */
 export function keepTopic({db, files}: Kept, userId: number, given: New) {
-  const {gid, forumId, subject, content, attachIds, tags, charts, isAnonymous, price = 0} = given;
+  const {gid, forumId, subject, content, attachIds, tags, charts, isAnonymous, price = 0, topicType} = given;
   const at = Date.now();
   const id = db.insert('forumPost', {
     id: given.id,
@@ -49,7 +50,7 @@ export function keepTopic({db, files}: Kept, userId: number, given: New) {
     at,
   });
   db.run('UPDATE forumPost SET topicId = id WHERE id = ?', id);
-  db.insert('forumTopic', {id, gid, forumId, subject: subject.trim(), tags, charts, at});
+  db.insert('forumTopic', {id, gid, forumId, subject: subject.trim(), tags, charts, at, topicType});
   const shown = attach(files, userId, attachIds, {id, text: content});
   if (forumId === VIDEOS && !shown.some(({ext}) => mimeOf(ext).startsWith('video/'))) refuse('这里放视频，请附上一段');
   showCover({db, files}, userId, id, given.coverId);

@@ -64,14 +64,21 @@ export function checkPrice(price: number, isAnonymous: boolean) {
 
 const SUMMARY = 90;
 
-/** Somebody as readers know them. Who hides gives a number of the topic, and nothing of their own. */
+/** By which readers tell people who hide in one topic from each other. In the next topic it is another one. */
+const maskOf = (db: Database, topicId: number, userId: number) => {
+  const {digest} = db.get<{digest: string}>('SELECT keyedDigest(?) AS digest', `mask ${topicId} ${userId}`)!;
+  return 1000 + (Buffer.from(digest, 'base64url').readUInt32BE() % 9000);
+};
+
+/** Somebody as readers know them. Who hides gives a number for this topic, and nothing of their own. */
 export function writerOf(
   db: Database,
   {userId, isAnonymous, topicId}: Pick<PostRow, 'userId' | 'isAnonymous' | 'topicId'>,
 ) {
-  const unknown = `匿名 ${topicId}`;
-  if (isAnonymous)
-    return {id: 0, name: unknown, nickName: unknown, headPhotoSource: '', userLevel: undefined, emblem: undefined};
+  if (isAnonymous) {
+    const name = `匿名 ${maskOf(db, topicId, userId)}`;
+    return {id: 0, name, nickName: name, headPhotoSource: '', userLevel: undefined, emblem: undefined};
+  }
   const {nickName = '', avatar = ''} = userOf(db, userId) ?? {};
   const standing = db.get<{level: number | null}>(
     'SELECT zyCircleLevel AS level FROM standing WHERE userId = ?',

@@ -8,6 +8,7 @@ import {writtenBy} from './activity.ts';
 import {articles} from './articles.ts';
 import {getDigestTopics} from './boardActions.ts';
 import {boardOf, topicTags} from './boards.ts';
+import {isFate} from './fate.ts';
 import {MemberState, memberState} from './members.ts';
 import {topicNews} from './news.ts';
 import {keepTopic} from './keepTopic.ts';
@@ -37,6 +38,7 @@ export const forumTopics = {
       forumId: whole(0),
       paipanIds: text(400),
       price: whole(0),
+      topicType: whole(0),
     },
     ({bbsGid, subject, content, isAnonymous, attachIds, forumId, paipanIds, price, ...asked}, {db, files, userId}) => {
       const board = boardOf(bbsGid) ?? refuse('没有这个版块');
@@ -66,6 +68,7 @@ export const forumTopics = {
         charts: charts.join(','),
         isAnonymous,
         price,
+        topicType: isFate(bbsGid) && [1, 2].includes(asked.topicType) ? asked.topicType : 0,
       };
       return {topicId: keepTopic({db, files}, userId, topic)};
     },
