@@ -101,7 +101,7 @@ test('who binds WeChat and follows the official account there gets an answer on 
   await phone.tap('开启');
   await phone.getByRole('switch', {name: '微信通知'}).click();
   await phone.tap('去完成');
-  await phone.getByText(/^改用.*验证码/).click();
+  await phone.tap('改用邮箱验证码');
   await phone.tap('获取验证码');
   const codeOf = () => app.service.outbox.sent.at(-1)?.code;
   await expect.poll(codeOf).toBeTruthy();

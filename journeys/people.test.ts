@@ -98,7 +98,7 @@ test('a newcomer who may not answer a question passes both papers, and answers i
   await newcomer.getByText('专业考核已通过').waitFor();
   await newcomer.tap('开始礼仪考核');
   await sit(newcomer);
-  await newcomer.tap('同意平台规则并入驻');
+  await newcomer.tap('同意规则并入驻');
   await newcomer.tap('抢席作答');
   await newcomer.tap('去开启接单');
   await newcomer.getByRole('switch').click();

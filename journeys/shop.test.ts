@@ -23,7 +23,7 @@ test('what was put into the cart is ordered to a new address, paid with coins, a
   await buyer.getByLabel('收货地址').first().click();
   await buyer.getByText('确定').click();
   await buyer.tap('保存并使用');
-  await buyer.getByText('余额 1268').click();
+  await buyer.getByText(/^余额 /).click();
   await buyer.tap('支付 44 易币');
   await buyer.getByText('等待发货').waitFor();
   await buyer.getByText('×2', {exact: true}).filter({visible: true}).waitFor();

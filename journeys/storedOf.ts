@@ -4,8 +4,9 @@ import {loginInfo} from '../service/ground/account/loginInfo.ts';
 
 /** What the phone of a member keeps, who has agreed to the terms, is logged in and knows their way around. */
 export function storedOf(db: Database, userId: number, device: string) {
-  // Members without an address are asked for one before anything else.
+  // Members without an address are asked for one before anything else, and without a number before they publish anything.
   db.run("UPDATE user SET email = 'user' || id || '@example.com' WHERE id = ? AND email IS NULL", userId);
+  db.run("UPDATE user SET phoneNum = printf('138%08d', id) WHERE id = ? AND phoneNum IS NULL", userId);
   const mark = (name: string, data: unknown): [name: string, value: string] => [
     `important/${name}`,
     JSON.stringify({data, at: Date.now()}),
