@@ -1,13 +1,9 @@
-import Clapperboard from 'lucide-react-native/icons/clapperboard';
-import FilePenLine from 'lucide-react-native/icons/file-pen-line';
-import GalleryVerticalEnd from 'lucide-react-native/icons/gallery-vertical-end';
 import {observer} from 'mobx-react-lite';
-import {type ComponentType, useEffect, useState} from 'react';
+import {useEffect, useState} from 'react';
 import {Image, StyleSheet, View} from 'react-native';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Button} from '../../ground/kit/Button.tsx';
 import {Hairline} from '../../ground/kit/Card.tsx';
-import {Disc} from '../../ground/kit/Disc.tsx';
 import {useOverlay} from '../../ground/kit/overlay.tsx';
 import {Press} from '../../ground/kit/Press.tsx';
 import {Row} from '../../ground/kit/Row.tsx';
@@ -15,6 +11,8 @@ import {Sheet, showSheet} from '../../ground/kit/Sheet.tsx';
 import {DomainUtil} from '../../ground/network/DomainUtil.ts';
 import {leadTo} from '../../ground/shell/powers.ts';
 import {timestampFormat} from '../../ground/shell/timeTexts.ts';
+import {CONTRIBUTION_GRID, contributionArt} from '../../ground/skins/pictures/contributions.ts';
+import {Drawing} from '../../ground/skins/pictures/Drawing';
 import {colours, space, type} from '../../ground/skins/look.ts';
 import {ContributionModalVm, type Newest} from './ContributionModalVm.ts';
 import {useShown} from './Covers.tsx';
@@ -30,14 +28,9 @@ export const ContributionModal = observer(function ContributionModal() {
   return (
     <Sheet title="投稿" choices flush={false}>
       <View style={styles.kinds}>
-        <Kind icon={FilePenLine} name="文章" note="写心得、卦例" onPress={go(() => goRichEditor())} />
-        <Kind icon={Clapperboard} name="视频" note="可一次选多个" onPress={go(() => leadTo('contributionPageV2'))} />
-        <Kind
-          icon={GalleryVerticalEnd}
-          name="视频集"
-          note="编成一套课"
-          onPress={go(() => leadTo('contributionVideoAlbums'))}
-        />
+        <Kind art="article" name="文章" note="写心得、卦例" onPress={go(() => goRichEditor())} />
+        <Kind art="video" name="视频" note="可一次选多个" onPress={go(() => leadTo('contributionPageV2'))} />
+        <Kind art="album" name="视频集" note="编成一套课" onPress={go(() => leadTo('contributionVideoAlbums'))} />
       </View>
       <View style={styles.rows}>
         {newest && <Latest draft={newest} onPress={go(() => goRichEditor(newest))} />}
@@ -60,11 +53,13 @@ export const ContributionModal = observer(function ContributionModal() {
 
 export const showContributionModal = () => void showSheet(<ContributionModal />);
 
-type KindProps = {icon: ComponentType<any>; name: string; note: string; onPress(): void};
+type KindProps = {art: keyof typeof contributionArt; name: string; note: string; onPress(): void};
 
-const Kind = ({icon, name, note, onPress}: KindProps) => (
+const Kind = ({art, name, note, onPress}: KindProps) => (
   <Press aria-label={`${name}，${note}`} style={styles.kind} onPress={onPress}>
-    <Disc icon={icon} kind="accent" size={50} />
+    <View aria-hidden>
+      <Drawing shapes={contributionArt[art]} grid={CONTRIBUTION_GRID} color={colours.ink} size={68} width={96} />
+    </View>
     <AdaptorText style={styles.name}>{name}</AdaptorText>
     <AdaptorText style={styles.note}>{note}</AdaptorText>
   </Press>
@@ -95,11 +90,12 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     gap: 4,
     borderRadius: space.radius,
-    paddingVertical: 16,
+    paddingTop: 8,
+    paddingBottom: 12,
     paddingHorizontal: 4,
     backgroundColor: colours.ground,
   },
-  name: {marginTop: 4, fontSize: type.body, fontWeight: '600', color: colours.ink},
+  name: {fontSize: type.body, fontWeight: '600', color: colours.ink},
   note: {fontSize: type.side, lineHeight: 18, color: colours.soft, textAlign: 'center'},
   urgent: {fontWeight: '600', color: colours.red},
   // Rows bring a margin of their own.

@@ -110,6 +110,7 @@ test.each([
   ['none', {gid: 0, forumId: 0}, '请选择发布板块'],
   ['a short title', {title: '怀表'}, '文章标题字数在5到30之间'],
   ['no text', {content: ' '}, '文章内容不能为空'],
+  ['a picture from elsewhere', {content: '[p]看[/p][img]https://example.org/a.png[/img]'}, '图片请从相册添加'],
   ["somebody else's picture", {attachIds: await picture(reader)}, '没有找到上传的文件'],
 ])('an article with %s is not taken', async (_, more, succText) => {
   expect(await save(more)).toMatchObject({isSucc: -1, succText});

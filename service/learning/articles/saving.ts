@@ -1,4 +1,5 @@
 import {isFormatted} from '../../../markup/bbcodeToHtml.ts';
+import {picturesIn} from '../../../markup/words.ts';
 import {boardOf, reserveTopic, VIDEOS} from '../../community/forum/index.ts';
 import {action, flag, list, refuse, text, type UserContext, whole} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
@@ -72,6 +73,8 @@ export const saving = {
       const place = placeOf(given.gid, given.forumId, draftFlag);
       if (!draftFlag) checkText(title, content);
       if (content && !isFormatted(content)) refuse('文章内容无法识别');
+      // What lies elsewhere could be another picture once the operator has looked.
+      if (picturesIn(content).length) refuse('图片请从相册添加');
       if (attachIds.split(',').length > MOST_PICTURES) refuse(`一篇文章最多 ${MOST_PICTURES} 张图片`);
       if (!known && countDrafts(db, userId) >= MOST_DRAFTS) refuse('草稿太多了，请先删除一些');
       const timed = {timingPublishFlag: !draftFlag && publishTime !== '', publishTime};

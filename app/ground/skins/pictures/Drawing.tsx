@@ -1,9 +1,17 @@
 import Svg, {Path} from 'react-native-svg';
 import type {DrawingProps} from './shapes.ts';
 
-export function Drawing({shapes, color, size, width = size, height = size, stretched}: DrawingProps) {
+export function Drawing({
+  shapes,
+  color,
+  size,
+  width = size,
+  height = size,
+  stretched,
+  grid = '0 0 24 24',
+}: DrawingProps) {
   return (
-    <Svg width={width} height={height} viewBox="0 0 24 24" preserveAspectRatio={stretched ? 'none' : undefined}>
+    <Svg width={width} height={height} viewBox={grid} preserveAspectRatio={stretched ? 'none' : undefined}>
       {shapes.map(({d, line: stroke, colour = color, opacity}) =>
         stroke ? (
           <Path

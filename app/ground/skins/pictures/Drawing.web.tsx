@@ -1,9 +1,17 @@
 import type {DrawingProps} from './shapes.ts';
 
 /** A browser draws by itself. */
-export function Drawing({shapes, color, size, width = size, height = size, stretched}: DrawingProps) {
+export function Drawing({
+  shapes,
+  color,
+  size,
+  width = size,
+  height = size,
+  stretched,
+  grid = '0 0 24 24',
+}: DrawingProps) {
   return (
-    <svg width={width} height={height} viewBox="0 0 24 24" preserveAspectRatio={stretched ? 'none' : undefined}>
+    <svg width={width} height={height} viewBox={grid} preserveAspectRatio={stretched ? 'none' : undefined}>
       {shapes.map(({d, line: stroke, colour = color, opacity}) =>
         stroke ? (
           <path
