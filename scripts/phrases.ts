@@ -1,5 +1,5 @@
-import {execFileSync} from 'node:child_process';
-import {readFileSync} from 'node:fs';
+import {execFileSync, spawnSync} from 'node:child_process';
+import {readFileSync, rmSync} from 'node:fs';
 import {join} from 'node:path';
 import {parse} from '@babel/parser';
 import type {Phrases} from '../app/ground/shell/languages/Phrasebook.ts';
@@ -68,3 +68,12 @@ const known = bookOf('phrases');
 const signs = new Signs(bookOf('signs'));
 const missing = [...phrasesOfApp()].filter(([phrase]) => !(phrase in known) && signs.spell(phrase) === undefined);
 console.log(missing.map(([phrase, from]) => `${from}: ${phrase}`).join('\n'));
+
+/** Each phone edition is opened in one of the languages. */
+const EDITIONS: Record<string, string> = {en_US: 'ios', ja_JP: 'android'};
+const list = join(root, `.build/untranslated/${language}.txt`);
+rmSync(list, {force: true});
+const vitest = join(root, 'node_modules/vitest/vitest.mjs');
+const test = join(root, `journeys/phones/${EDITIONS[language]}.test.ts`);
+spawnSync(process.execPath, [vitest, 'run', '--project', 'phones', test], {cwd: root, stdio: 'ignore'});
+console.log(`\nDrawn in Chinese:\n${readFileSync(list, 'utf8')}`);

@@ -31,6 +31,8 @@ Object.assign(globalThis, {
     disconnect() {}
   },
 });
+// Its user reads what the pages are written in.
+Object.defineProperty(navigator, 'languages', {value: ['zh-CN']});
 window.matchMedia = () => ({matches: false, addEventListener() {}, removeEventListener() {}}) as never;
 for (const [side, value] of Object.entries({clientWidth: 375, clientHeight: 667})) {
   Object.defineProperty(document.documentElement, side, {value});

@@ -1,3 +1,3 @@
 import {openEveryPage} from './openEveryPage.ts';
 
-await openEveryPage('android', 'zh_CN');
+await openEveryPage('android', 'ja_JP');

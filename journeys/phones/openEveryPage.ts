@@ -1,7 +1,20 @@
-import {expect, test} from 'vitest';
+import {mkdirSync, writeFileSync} from 'node:fs';
+import {dirname} from 'node:path';
+import {afterAll, expect, test} from 'vitest';
 import type {LocaleName} from '../../app/ground/shell/languages/locale.ts';
 import type {PageName} from '../../app/ground/shell/pages.ts';
 import {startPhone} from './startPhone.ts';
+import {findUntranslated, untranslatedList} from './untranslated.ts';
+
+/** Where everybody comes along. Nothing may be left in Chinese there for those who read another language. */
+const MAIN_ROADS = new Set(
+  (
+    '排盘 消息 易圈 悬赏 我的 loginPage soundControl calendarPage searchPage birthPage qmQiuCePage page_yaoGua page_numberQiuCe ' +
+    'guidedCastPage publicResultPage LabelChoose releasePage releaseResultPage walletPage bill vipPage userCoupon balanceExplain ' +
+    'payPage recharge signPage rankPage rankExplain UserDataPage personalDataPage accountAndSafe invitationPage taskIndex ' +
+    'fortuneFormPage myReportPage'
+  ).split(' '),
+);
 
 /** The tests of one edition, on the phone of somebody who reads this language. */
 export async function openEveryPage(platform: 'android' | 'ios', language: LocaleName) {
@@ -13,6 +26,13 @@ export async function openEveryPage(platform: 'android' | 'ios', language: Local
     expect(isChinese).toBe(language === 'zh_CN');
   });
 
+  const untranslated = findUntranslated(phone.db, language);
+  const left: string[] = [];
+  afterAll(() => {
+    const list = untranslatedList(language);
+    mkdirSync(dirname(list), {recursive: true});
+    writeFileSync(list, left.join('\n'));
+  });
   const {getStackPages, getTabPages} = phone.module('getStackPages');
   const pages = Object.keys({...getTabPages(), ...getStackPages()}) as PageName[];
   test.each(pages)('%s opens', async name => {
@@ -23,6 +43,9 @@ export async function openEveryPage(platform: 'android' | 'ios', language: Local
     expect(words).not.toEqual([]);
     // Of a date that phones can't read, for one.
     expect(words.filter(word => /NaN|undefined|\[object/.test(word))).toEqual([]);
+    const chinese = untranslated(words);
+    left.push(...chinese.map(text => `${name}: ${text}`));
     await phone.backToTabs();
+    if (MAIN_ROADS.has(name)) expect(chinese).toEqual([]);
   });
 }

@@ -21,6 +21,7 @@ export async function startPhone(platform: 'android' | 'ios', language: LocaleNa
 
   const {open, router} = phone.module('router');
   return Object.assign(phone, {
+    db: service.db,
     async open(name: PageName) {
       open(name, {pageData: (pageData as Record<string, unknown>)[name]}, true);
       await phone.rest();

@@ -3,7 +3,7 @@ import type {ReactNode} from 'react';
 import {StyleSheet, View} from 'react-native';
 import type {ZiweiGuaxiang, ZiweiPalace, ZiweiStar} from '../../../service/charts/paipan/ziwei.ts';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
-import {readable, spellsSigns} from '../../ground/shell/I18n.ts';
+import {I18n, readable, spellsSigns} from '../../ground/shell/I18n.ts';
 import {colours, type} from '../../ground/skins/look.ts';
 
 /** Cells are numbered by their branch, which goes around the board with the clock; 子 stands in the bottom row. */
@@ -56,13 +56,13 @@ const Palace = observer(function Palace({palace}: {palace: ZiweiPalace}) {
           .filter(({level}) => level < 0)
           .map(({name}) => (
             <AdaptorText key={name} style={styles.small}>
-              {name}
+              {nameOf(name)}
             </AdaptorText>
           ))}
       </View>
       <View style={styles.foot}>
         <AdaptorText style={styles.small}>
-          {taiSui} {jiangQian}
+          {nameOf(taiSui)} {nameOf(jiangQian)}
         </AdaptorText>
         <View style={[styles.line, spellsSigns() && styles.wraps]}>
           <AdaptorText style={[styles.name, {backgroundColor: colours.accentSoft, color: colours.accentStrong}]}>
@@ -81,6 +81,13 @@ const Palace = observer(function Palace({palace}: {palace: ZiweiPalace}) {
   );
 });
 
+/** Stars that other charts have, too, where they bear other names. */
+const SHARED = '七杀 太阳 太阴 文昌 火星 天喜 红鸾 华盖 劫煞 灾煞 将星 亡神 孤辰 寡宿 白虎'.split(' ');
+
+/** Chinese writes them alike. */
+const nameOf = (star: string) =>
+  SHARED.includes(star) && !I18n.getLanguage().startsWith('zh') ? readable(`紫微${star}`) : readable(star);
+
 const MAJOR = 1;
 /** How bright a star is, from the darkest on. */
 const BRIGHTNESS = '陷不平利得旺庙';
@@ -96,7 +103,7 @@ const Star = observer(function Star({star: {name, level, wangDu, gongSihua}}: {s
   if (spellsSigns())
     return (
       <AdaptorText style={[styles.spelled, level === MAJOR && styles.major]}>
-        <AdaptorText style={[styles.spelled, level === MAJOR && styles.major]}>{name}</AdaptorText>{' '}
+        <AdaptorText style={[styles.spelled, level === MAJOR && styles.major]}>{nameOf(name)}</AdaptorText>{' '}
         <AdaptorText style={styles.bright}>{brightnessOf(wangDu)}</AdaptorText>{' '}
         {/* The same sign means a foe in other charts. */}
         {!!gongSihua && <AdaptorText style={styles.change}>{gongSihua === '忌' ? 'Ji' : gongSihua}</AdaptorText>}
@@ -105,7 +112,7 @@ const Star = observer(function Star({star: {name, level, wangDu, gongSihua}}: {s
   return (
     <View style={styles.star}>
       <AdaptorText asWritten style={[styles.sign, level === MAJOR && styles.major]}>
-        {[...readable(name)].join('\n')}
+        {[...nameOf(name)].join('\n')}
       </AdaptorText>
       <AdaptorText style={styles.bright}>{wangDu || ' '}</AdaptorText>
       {!!gongSihua && <AdaptorText style={styles.change}>{gongSihua}</AdaptorText>}

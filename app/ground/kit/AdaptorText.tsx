@@ -32,7 +32,9 @@ export const AdaptorText = observer(function AdaptorText({
       {...settings}
       style={[style, {fontSize: adapterSize(fontSize)}, lineHeight ? {lineHeight: lineSize(lineHeight)} : undefined]}
     >
-      {asWritten ? children : inReadersWords(children, byPeople ? inReadersSigns : text => readable(text, byApp))}
+      {asWritten
+        ? named(children)
+        : inReadersWords(children, byPeople ? inReadersSigns : text => readable(text, byApp))}
     </Text>
   );
 });
@@ -53,7 +55,11 @@ function inReadersWords(content: ReactNode, put: (text: string) => string): Reac
   return phrases.map(part => (typeof part === 'string' ? put(part) : part));
 }
 
-const inReadersSigns = (text: string) => ConverterBean.to(text);
+/** Who hides, or has left, is called by us. */
+const GIVEN = /^(匿名 \d+|已注销用户)$/;
+const named = (name: ReactNode) => (typeof name === 'string' && GIVEN.test(name) ? readable(name) : name);
+
+const inReadersSigns = (text: string) => ConverterBean.spelled(text);
 
 /** A text that does something can be found by the keyboard. */
 const reached = {tabIndex: 0, ...answersKeys} as const;

@@ -1,5 +1,7 @@
+import {observer} from 'mobx-react-lite';
 import {StyleSheet} from 'react-native';
 import {colours, type} from '../skins/look.ts';
+import {readable} from '../shell/I18n.ts';
 import {AdaptorText} from './AdaptorText.tsx';
 import {coinFigure, yuanFigure} from './money.ts';
 
@@ -24,11 +26,21 @@ type Props = (
 };
 
 /** An amount in coins or in yuan; the two never mix. */
-export function Price({coins, yuan, signed = false, exact = signed, was, size = type.body, quiet = false}: Props) {
+export const Price = observer(function Price({
+  coins,
+  yuan,
+  signed = false,
+  exact = signed,
+  was,
+  size = type.body,
+  quiet = false,
+}: Props) {
   const amount = coins ?? yuan;
   const figure = coins === undefined ? yuanFigure : coinFigure;
   const sign = signed ? (amount < 0 ? '−' : '+') : '';
   const isGold = coins !== undefined && !(signed && amount < 0);
+  // Some write a word behind the figure, since the sign is that of their own money.
+  const [before, after] = coins === undefined ? readable('¥0').split('0') : ['', ' 易币'];
   const small = {fontSize: size > type.side ? type.side : type.caption};
   return (
     <AdaptorText
@@ -40,12 +52,12 @@ export function Price({coins, yuan, signed = false, exact = signed, was, size = 
       )}
       {was !== undefined && ' '}
       {sign}
-      {coins === undefined && <AdaptorText style={small}>¥</AdaptorText>}
+      {!!before && <AdaptorText style={small}>{before}</AdaptorText>}
       {figure(amount, exact)}
-      {coins !== undefined && <AdaptorText style={[styles.unit, small]}> 易币</AdaptorText>}
+      {!!after && <AdaptorText style={[styles.unit, small]}>{after}</AdaptorText>}
     </AdaptorText>
   );
-}
+});
 
 const styles = StyleSheet.create({
   price: {fontWeight: '600', color: colours.ink, fontVariant: ['tabular-nums']},

@@ -1,6 +1,7 @@
 import {Config} from './Config.ts';
 import {ConverterBean} from './languages/ConverterBean.ts';
-import {LOCALES, type LocaleName} from './languages/locale.ts';
+import {preferredLanguages} from '../platform/preferredLanguages.ts';
+import {LOCALES, localeOf, type LocaleName} from './languages/locale.ts';
 import {prepareLocale, readable} from './languages/phrases.ts';
 import {getLocaleFromLocal} from './languages/storedLocale.ts';
 import {I18n, initI18n, t, type Tables, type Tree} from './languages/translation.ts';
@@ -35,7 +36,7 @@ export const languages: ShellTables = {
   en_US: texts.zh_CN,
 };
 
-/** Registers the shell's tables, then brings back the language that the user chose, before anything is drawn. */
+/** Registers the shell's tables, then takes the language that the user chose, else one that their phone speaks, before anything is drawn. */
 export async function init(moreTexts?: Tables, moreImages?: Tables) {
   mergeJSON(moreTexts, texts);
   mergeJSON(moreImages, images);
@@ -44,8 +45,7 @@ export async function init(moreTexts?: Tables, moreImages?: Tables) {
   initI18n(foreignTimes);
   ConverterBean.setEnable(twEnable);
   ConverterBean.setOption(defaultToTwLanguage);
-  const chosen = await getLocaleFromLocal();
-  if (!chosen) return;
+  const chosen = (await getLocaleFromLocal()) ?? localeOf(preferredLanguages(), defaultLanguage as LocaleName);
   await Promise.race([prepareLocale(chosen), new Promise(resolve => setTimeout(resolve, PATIENCE))]);
   I18n.switch(chosen);
 }

@@ -25,7 +25,7 @@ export function CouponFace({userCoupon, isUsable, right, foot}: Props) {
     <>
       <View style={styles.line}>
         <View style={[styles.worth, {backgroundColor: isUsable ? colours.goldSoft : colours.ground}]}>
-          <AdaptorText numberOfLines={1} style={[styles.figure, {color: colour}]}>
+          <AdaptorText numberOfLines={2} style={[styles.figure, {color: colour}]}>
             {figure}
             <AdaptorText style={styles.unit}> {unit}</AdaptorText>
           </AdaptorText>
@@ -52,7 +52,7 @@ export function CouponFace({userCoupon, isUsable, right, foot}: Props) {
 const styles = StyleSheet.create({
   line: {flexDirection: 'row', alignItems: 'center'},
   worth: {width: 88, alignSelf: 'stretch', alignItems: 'center', justifyContent: 'center', padding: 2},
-  figure: {fontSize: type.greeting, fontWeight: '600', fontVariant: ['tabular-nums']},
+  figure: {textAlign: 'center', fontSize: type.greeting, fontWeight: '600', fontVariant: ['tabular-nums']},
   unit: {fontSize: type.side, fontWeight: '400'},
   kind: {fontSize: type.side},
   texts: {flex: 1, gap: 2, paddingVertical: 14, paddingLeft: 12},

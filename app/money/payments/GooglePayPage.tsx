@@ -50,7 +50,7 @@ function Product({productId, title, localizedPrice, description}: ProductProps) 
     <Card>
       {[`productId：${productId}`, `title：${title}`, `price：${localizedPrice}`, `description：${description}`].map(
         line => (
-          <AdaptorText key={line} style={styles.line}>
+          <AdaptorText key={line} asWritten style={styles.line}>
             {line}
           </AdaptorText>
         ),

@@ -108,7 +108,7 @@ export const RankExplain = () => (
     <Loaded load={() => ask('rank', 'getRankExplain')}>
       {({questionDetail}) => (
         <Card>
-          <RichText html={questionDetail.firstPost.text} />
+          <RichText byApp html={questionDetail.firstPost.text} />
         </Card>
       )}
     </Loaded>

@@ -66,7 +66,7 @@ const Day = ({day, reward, isDone}: {day: number; reward: string; isDone: boolea
     aria-label={`第 ${day} 天，${reward || '没有奖励'}${isDone ? '，已签到' : ''}`}
     style={[styles.day, isDone && {backgroundColor: colours.accentSoft}]}
   >
-    <AdaptorText style={styles.number}>{day} 天</AdaptorText>
+    <AdaptorText style={styles.number}>{`第${day}天`}</AdaptorText>
     <Sign icon={isDone ? Check : Coins} size={20} color={isDone ? colours.accentStrong : colours.gold} />
     <AdaptorText numberOfLines={1} style={[styles.reward, isDone && {color: colours.accentStrong}]}>
       {reward ? `+${reward.split(' ')[0]}` : '–'}

@@ -22,7 +22,7 @@ export function ManualQigua({value, onChange, error, children}: MethodProps) {
           {BY_BACKS.map(code => (
             <View key={code} style={styles.kind}>
               <AdaptorText style={styles.kindName}>{qiguaMap[code].name}</AdaptorText>
-              <AdaptorText style={styles.coins}>{qiguaMap[code].coins.slice(1, -1)}</AdaptorText>
+              <AdaptorText style={styles.coins}>{qiguaMap[code].coins}</AdaptorText>
             </View>
           ))}
         </View>
@@ -67,7 +67,7 @@ const styles = StyleSheet.create({
   name: {width: 38, fontSize: type.side, color: colours.soft},
   kind: {flex: 1, alignItems: 'center'},
   kindName: {fontSize: type.side, fontWeight: '500', color: colours.ink},
-  coins: {fontSize: type.caption, color: colours.faint},
+  coins: {fontSize: type.caption, color: colours.faint, textAlign: 'center'},
   choice: {flex: 1, minWidth: 0, borderRadius: 8, alignItems: 'center', backgroundColor: colours.ground},
   on: {backgroundColor: colours.accentSoft},
   drawn: {flexDirection: 'row', alignItems: 'center', gap: 4},

@@ -59,7 +59,7 @@ function TossRow({value, index, isTossed}: TossedLine & {isTossed: boolean}) {
       <AdaptorText style={styles.kind}>{name}</AdaptorText>
       <Yao yang={isYang} width={64} height={8} />
       <AdaptorText style={styles.mark}>{mark}</AdaptorText>
-      <AdaptorText style={styles.coins}>{coins}</AdaptorText>
+      <AdaptorText style={styles.coins}>{`(${coins})`}</AdaptorText>
     </Animated.View>
   );
 }

@@ -15,10 +15,10 @@ const LINES_OF_CHART = ['初爻', '二爻', '三爻', '四爻', '五爻', '上�
 
 /** By line code. */
 export const qiguaMap = [
-  {name: '少阴', isYang: false, mark: '', coins: '(2背1字)'},
-  {name: '少阳', isYang: true, mark: '', coins: '(1背2字)'},
-  {name: '老阴', isYang: false, mark: 'x', coins: '(0背3字)'},
-  {name: '老阳', isYang: true, mark: 'o', coins: '(3背0字)'},
+  {name: '少阴', isYang: false, mark: '', coins: '2背1字'},
+  {name: '少阳', isYang: true, mark: '', coins: '1背2字'},
+  {name: '老阴', isYang: false, mark: 'x', coins: '0背3字'},
+  {name: '老阳', isYang: true, mark: 'o', coins: '3背0字'},
 ];
 
 /** Reads line codes, the latest first, back into tosses. What is no such text gives none. */

@@ -32,7 +32,7 @@ export const Relations = observer(function Relations({rel}: {rel: LyGuaxiang['re
             {text.split(HINT).map((part, index) =>
               index % 2 ? (
                 <AdaptorText key={index} style={styles.hint}>
-                  {` ${(spellsSigns() && ENDS[part]) || part} `}
+                  {spellsSigns() ? ` (${ENDS[part] ?? part}) ` : ` ${part} `}
                 </AdaptorText>
               ) : (
                 part

@@ -116,7 +116,7 @@ function blocks(nodes: Node[], inherited: Inherited, draw: Draw): ReactNode[] {
   let line: Node[] = [];
   const endLine = () => {
     const runs = flow(line, inherited);
-    if (runs.length) drawn.push(<Line key={drawn.length} runs={runs} text={inherited.text} openLink={draw.openLink} />);
+    if (runs.length) drawn.push(<Line key={drawn.length} runs={runs} text={inherited.text} draw={draw} />);
     line = [];
   };
   for (const node of nodes) {
@@ -210,14 +210,14 @@ function Picture({src, alt, draw}: {src?: string; alt?: string; draw: Draw}) {
 
 const openOutside = (link: string) => void Linking.openURL(link).catch(() => {});
 
-function Line({runs, text, openLink}: {runs: Run[]; text: TextStyle} & Pick<RichTextProps, 'openLink'>) {
+function Line({runs, text, draw: {openLink, byApp}}: {runs: Run[]; text: TextStyle; draw: Draw}) {
   return (
     <AdaptorText selectable style={text}>
       {runs.map(({text: words, style, link}, index) => {
         const open = openLink ?? (/^(https?:\/\/|mailto:|tel:)/i.test(link ?? '') ? openOutside : undefined);
         return (
           <AdaptorText
-            byPeople
+            byPeople={!byApp}
             key={index}
             style={style}
             {...(link && open && {role: 'link', onPress: () => open(link)})}

@@ -4,6 +4,8 @@ import type {Node} from '../../../../markup/parseHtml.ts';
 
 export type RichTextProps = {
   html: string;
+  /** The app's own words are translated, what people have written isn't. */
+  byApp?: boolean;
   /** As wide as the place that it stands in, unless told otherwise. */
   width?: number;
   /** Of its paragraphs. */

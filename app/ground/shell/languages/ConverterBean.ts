@@ -2,36 +2,24 @@ import {currentLocale, isTraditionalChinese, textsChanged} from './locale.ts';
 
 type Option = {from: string; to: string};
 type Convert = (text: string) => string;
+type Library = typeof import('opencc-js') & typeof import('./ourWords.ts');
 
-let build: ((option: any) => Convert) | undefined;
+let library: Library | undefined;
 const converters = new Map<string, Convert>();
-
-/**
- * The dictionary takes a branch of the hours for "ugly", a hexagram for "salty", divining for occupying, and ill omens for murderers.
- * It speaks to programmers, too: who is to delete their account would read that they log out.
- */
-const OURS: Record<string, string> = {
-  醜: '丑',
-  鹹: '咸',
-  佔: '占',
-  兇: '凶',
-  賬: '帳',
-  引數: '參數',
-  登出: '註銷',
-  繫結: '綁定',
-  釋出: '發佈',
-  稽核: '審核',
-  許可權: '權限',
-  免責宣告: '免責聲明',
-};
-const THEIRS = new RegExp(Object.keys(OURS).join('|'), 'g');
 
 /** Half a megabyte of dictionaries, which only readers of traditional Chinese need. */
 export async function loadDictionaries() {
-  if (build) return;
-  const {Converter} = await import('opencc-js');
-  build = Converter;
+  if (library) return;
+  const [dictionaries, ours] = await Promise.all([import('opencc-js'), import('./ourWords.ts')]);
+  library = {...dictionaries, ...ours};
   textsChanged();
+}
+
+/** Our words come first, in the step that spells the signs and in those that follow. */
+function withOurWords({ConverterFactory, Locale, SIGNS, VOCABULARY}: Library, to: string): Convert {
+  const [signs] = Locale.from.cn as unknown[][];
+  const later = Locale.to[to as 'twp'] as unknown[][];
+  return ConverterFactory([[SIGNS, ...signs]] as any, later.map(dictionaries => [VOCABULARY, ...dictionaries]) as any);
 }
 
 /** Turns simplified into traditional Chinese. Returns everything as it is until the dictionaries are there. */
@@ -53,8 +41,8 @@ class ChineseConverter {
   init({from, to}: Option): Convert {
     const name = `${from}>${to}`;
     const known = converters.get(name);
-    if (known || !build) return known ?? (text => text);
-    const converter = build({from, to});
+    if (known || !library) return known ?? (text => text);
+    const converter = from === 'cn' ? withOurWords(library, to) : library.Converter({from, to} as any);
     converters.set(name, converter);
     return converter;
   }
@@ -68,8 +56,14 @@ class ChineseConverter {
     return isText ? (converted as T) : JSON.parse(converted);
   }
 
+  /** What people have written is spelled in their reader's signs, and keeps its words. */
+  spelled(text: string) {
+    if (!this.enable || !isTraditionalChinese(currentLocale())) return text;
+    return this.init({...this.option, to: this.option.to.replace(/p$/, '')})(text);
+  }
+
   traditional(text: string) {
-    return this.init(this.option)(text).replace(THEIRS, words => OURS[words]);
+    return this.init(this.option)(text);
   }
 
   private simplified(text: string) {

@@ -15,7 +15,13 @@ const book = new Phrasebook({
   '男 {}': 'Male, {}',
   '回复{}': 'Reply to {}',
   '、': ', ',
-  '{}月{}日 {}': '{}-{} {}',
+  '{}月{}日 {}': '{2} {1 month}, {3}',
+  万: 'k',
+  '¥{}': 'CN¥{}',
+  '支付 {}': 'Pay {}',
+  '{} 个回答等您': '{} answers [waits/wait]',
+  '{} 年 {} 个月': '{} years {} months',
+  '一天分为 24个时辰': 'A day has 24 hours',
 });
 
 test.each([
@@ -29,6 +35,15 @@ test.each([
   ['each side of a dot', '删除 · 八字 · 3 个回答', 'Delete · 八字 · 3 answers'],
   ['words that also begin a phrase', '男 · 六爻', 'Male · Six lines'],
   ['lists', '没有找到“六爻、打赏”', 'Nothing found for “Six lines, Thanks”'],
+  ['a verb that follows the count', '1 个回答等您', '1 answer waits'],
+  ['several that follow it', '2 个回答等您', '2 answers wait'],
+  ['each noun by its own count', '1 年 2 个月', '1 year 2 months'],
+  ['ten thousands', '1.2万 个回答', '12k answers'],
+  ['millions', '123万 个回答', '1.2M answers'],
+  ['the name of a month', '3月5日 14:40', '5 March, 14:40'],
+  ['yuan that nobody takes for yen', '支付 ¥30', 'Pay CN¥30'],
+  ['a price alone', '¥1,234.50', 'CN¥1,234.50'],
+  ['a blank that the book lacks', '一天分为 24 个时辰', 'A day has 24 hours'],
   ['lists of figures', '20、50 个回答', '20, 50 answers'],
 ])('the app’s phrases are translated with %s', (_, chinese, english) => expect(say(chinese)).toBe(english));
 
@@ -56,6 +71,15 @@ test('chart words are put together from their signs, and nothing else is taken f
     '8 o’clock',
     '戌城',
     '丙午年',
+  ]);
+});
+
+test('a term of the craft has one name, wherever it is spoken of', () => {
+  const book = new Phrasebook({选用神: 'Choose the [用神]'}, {用神: 'Useful God'}, {用神发动: 'the [用神] moves'});
+  expect(['用神', '选用神', '用神发动'].map(text => book.say(text))).toEqual([
+    'Useful God',
+    'Choose the Useful God',
+    'The Useful God moves',
   ]);
 });
 

@@ -1,4 +1,5 @@
 import {inOneLine} from '../../../../markup/inOneLine.ts';
+import {fill} from './fill.ts';
 import {Prose} from './Prose.ts';
 import {type Phrases, Signs} from './Signs.ts';
 
@@ -22,6 +23,11 @@ const SURE = 4;
 /** People write long texts, the app doesn't. */
 const LONGEST = 160;
 const MOST_KEPT = 2000;
+/** A word of the craft within a phrase: the signs say how it is called, so that it has one name in all books. */
+const TERM = /\[(\p{Script=Han}+)\]/gu;
+/** Chinese counts in ten thousands. */
+const MANY = /(\d+(?:\.\d+)?)\s*万/g;
+const YUAN = /[¥￥]\s?(\d[\d,.]*)/g;
 
 /**
  * Says in another language what the app says in Chinese. The Chinese words themselves are the keys, `{}` standing for what changes,
@@ -29,6 +35,8 @@ const MOST_KEPT = 2000;
  */
 export class Phrasebook {
   private readonly phrases: ReadonlyMap<string, string>;
+  /** The longer ones without their blanks, which pages and books set in different places. */
+  private readonly withoutBlanks: ReadonlyMap<string, string>;
   private readonly patterns: Pattern[];
   private readonly signs: Signs;
   private readonly readings: Prose;
@@ -36,30 +44,44 @@ export class Phrasebook {
 
   /** `signs` are those that charts and calendars are written with, `readings` what the service says of them. */
   constructor(phrases: Phrases, signs: Phrases = {}, readings: Phrases = {}) {
-    this.phrases = new Map(Object.entries(phrases));
+    const named = (book: Phrases) =>
+      Object.entries(book).map(
+        ([key, phrase]) => [key, phrase.replace(TERM, (_, term) => signs[term] ?? term)] as const,
+      );
+    const entries = named(phrases);
+    this.phrases = new Map(entries);
+    this.withoutBlanks = new Map(
+      entries.filter(([key]) => !key.includes(HOLE) && key.length > SURE).map(([key, said]) => [closed(key), said]),
+    );
     this.signs = new Signs(signs);
-    this.readings = new Prose(readings, this.signs);
-    this.patterns = Object.entries(phrases)
+    this.readings = new Prose(Object.fromEntries(named(readings)), this.signs);
+    this.patterns = entries
       .filter(([key]) => key.includes(HOLE))
       .map(([key, phrase]) => {
         const signs = key.match(/\p{Script=Han}/gu)?.length ?? 0;
         const isSure = signs >= SURE || QUOTED.test(key);
         // A date has no words of ours around what changes.
-        return {shape: shapeOf(key), phrase, signs, isSure, isOurs: OURS.test(key) && /\p{L}/u.test(phrase)};
+        return {
+          shape: shapeOf(key, signs < SURE),
+          phrase,
+          signs,
+          isSure,
+          isOurs: OURS.test(key) && /\p{L}/u.test(phrase.replace(/\{.*?\}/g, '')),
+        };
       })
       .sort((one, other) => other.signs - one.signs || other.shape.source.length - one.shape.source.length);
   }
 
   /** `byApp`: nobody else can have written it, so that a short phrase is known with any name in it. */
   say(text: string, byApp = false): string {
-    if (!HAN.test(text)) return text;
+    if (!HAN.test(text)) return this.priced(text);
     const key = byApp ? `\n${text}` : text;
     const known = this.said.get(key);
     if (known !== undefined) return known;
     const [before] = /^\s*(?:· )?/.exec(text)!;
     const written = text.slice(before.length).trimEnd();
     const after = text.slice(before.length + written.length);
-    const words = inOneLine(written);
+    const words = this.counted(inOneLine(written));
     const whole = (part: string) =>
       this.phrases.get(part) ?? this.signs.spell(part) ?? this.readings.say(part) ?? this.find(part, byApp);
     const inParts = () => words.split(DOT).map(part => whole(part) ?? part);
@@ -68,15 +90,30 @@ export class Phrasebook {
     if (unit !== undefined) return unit;
     // Readings keep their paragraphs.
     const reading = words === written ? undefined : this.readings.say(written);
-    const found = reading ?? whole(words) ?? (words.includes(DOT) ? inParts().join(DOT) : written);
-    const said = before + found + after;
+    const found = reading ?? whole(words) ?? (words.includes(DOT) ? inParts().join(DOT) : undefined);
+    const said = before + (found === undefined ? written : this.priced(found)) + after;
     if (this.said.size >= MOST_KEPT) this.said.clear();
     this.said.set(key, said);
     return said;
   }
 
+  /** 1.2万 is 12k where the unit is a thousand. */
+  private counted(text: string) {
+    if (this.phrases.get('万') !== 'k') return text;
+    return text.replace(MANY, (_, count) => {
+      const thousands = Math.floor(Number(count) * 10);
+      return thousands < 1000 ? `${thousands}k` : `${Math.floor(thousands / 100) / 10}M`;
+    });
+  }
+
+  /** The sign of the yuan is that of the yen, too. */
+  private priced(text: string) {
+    const price = this.phrases.get('¥{}');
+    return price ? text.replace(YUAN, (_, amount) => price.replace(HOLE, amount)) : text;
+  }
+
   private find(text: string, byApp = false): string | undefined {
-    const exact = this.phrases.get(text);
+    const exact = this.phrases.get(text) ?? this.withoutBlanks.get(closed(text));
     if (exact !== undefined || text.length > LONGEST) return exact;
     for (const {shape, phrase, signs, isSure, isOurs} of this.patterns) {
       const parts = shape.exec(text)?.slice(1);
@@ -102,15 +139,10 @@ export class Phrasebook {
   }
 }
 
-function shapeOf(key: string) {
-  const literal = key.split(HOLE).map(part => part.replace(/[.*+?^${}()|[\]\\]/g, '\\$&'));
-  return new RegExp(`^${literal.join('(.*?)')}$`, 's');
-}
+const closed = (text: string) => text.replace(/ /g, '');
 
-/** `{2}` takes the second part, wherever it stands. */
-function fill(phrase: string, parts: string[]) {
-  let next = 0;
-  const filled = phrase.replace(/\{(\d?)\}/g, (_, number) => parts[number ? number - 1 : next++] ?? '');
-  // English has one answer and two answers, one reply and two replies.
-  return filled.replace(/(?<![\d.,/–-])1 ([a-z]{2,}[^s\W])s\b/, (_, one: string) => `1 ${one.replace(/ie$/, 'y')}`);
+/** A short phrase says nothing by itself: something has to stand in its holes. */
+function shapeOf(key: string, isShort: boolean) {
+  const literal = key.split(HOLE).map(part => part.replace(/[.*+?^${}()|[\]\\]/g, '\\$&'));
+  return new RegExp(`^${literal.join(isShort ? '(.+?)' : '(.*?)')}$`, 's');
 }

@@ -1,3 +1,4 @@
+import {fill} from './fill.ts';
 import type {Phrases, Signs} from './Signs.ts';
 
 const HOLE = '{}';
@@ -43,9 +44,7 @@ export class Prose {
       const [found, ...holes] = shape.exec(text) ?? [];
       if (!found || found.length <= (longest?.length ?? 0)) continue;
       const words = holes.map(hole => this.signs.spell(hole));
-      if (words.includes(undefined)) continue;
-      let next = 0;
-      longest = {length: found.length, word: said.replaceAll(HOLE, () => words[next++]!)};
+      if (!words.includes(undefined)) longest = {length: found.length, word: fill(said, words as string[])};
     }
     return longest;
   }

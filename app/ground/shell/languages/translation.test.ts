@@ -13,6 +13,7 @@ import {
   toCurrency,
 } from '../I18n.ts';
 import {get, put} from '../storage.ts';
+import {localeOf} from './locale.ts';
 import {initSharedTexts} from '../texts/index.ts';
 
 beforeEach(async () => {
@@ -70,6 +71,15 @@ test('the converter changes texts only for readers of traditional Chinese', asyn
   expect(ConverterBean.to(boards)).toEqual([{name: '六爻論壇', id: 5}]);
   expect(ConverterBean.to('占问：乙丑日，泽山咸，则凶')).toBe('占問：乙丑日，澤山咸，則凶');
   expect(ConverterBean.to('确定要注销账号吗？')).toBe('確定要註銷帳號嗎？');
+  for (const [simplified, traditional] of [
+    ['藏干 年干', '藏干 年干'],
+    ['复合 写回复 复制', '復合 寫回覆 複製'],
+    ['六冲 相克 化泄 太冲动', '六沖 相剋 化泄 太衝動'],
+    ['木主生发', '木主生發'],
+    ['退出登录', '登出'],
+  ])
+    expect(ConverterBean.to(simplified)).toBe(traditional);
+  expect([ConverterBean.to('视频消息'), ConverterBean.spelled('视频消息')]).toEqual(['影片消息', '視頻消息']);
   expect(ConverterBean.to('排盤', true)).toBe('排盘');
   expect(ConverterBean.to('排盘')).toBe('排盤');
   expect([ConverterBean.to(''), ConverterBean.to(0), ConverterBean.to(undefined)]).toEqual(['', 0, undefined]);
@@ -85,5 +95,14 @@ test('the chosen language comes back at the next start', async () => {
   expect(I18n.getLanguage()).toBe('zh_CN');
   expect(await get('app-language', '-1', true)).toBe('klingon');
 });
+
+test.each([
+  [['en-GB', 'zh-CN'], 'en_US'],
+  [['zh-Hant-HK'], 'zh_TW'],
+  [['zh-TW'], 'zh_TW'],
+  [['zh-Hans-SG'], 'zh_CN'],
+  [['fr-FR', 'ja'], 'ja_JP'],
+  [['fr-FR'], 'zh_CN'],
+])('a phone that speaks %s starts in %s', (languages, locale) => expect(localeOf(languages, 'zh_CN')).toBe(locale));
 
 test('amounts', () => expect([toCurrency(1234.5, {unit: '￥'}), toCurrency(-3)]).toEqual(['￥1,234.50', '-$3.00']));

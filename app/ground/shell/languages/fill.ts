@@ -1,0 +1,20 @@
+const MONTHS = 'January February March April May June July August September October November December'.split(' ');
+
+/** Phones lack `Intl.PluralRules`, and nobody else here has two numbers: Japanese has one, Chinese as well. */
+const isOne = (count: string | undefined) => count === '1';
+
+/**
+ * Puts what changes into a phrase. `{}` takes the next part, `{2}` the second one wherever it stands, and `{1 month}` says its number
+ * as the name of a month. Of `[has/have]` the first stands for one: that counts the part before it, or the first where none does.
+ */
+export function fill(phrase: string, parts: readonly string[]) {
+  let next = 0;
+  let count = parts[0];
+  const filled = phrase.replace(/\{(\d?)( month)?\}|\[([^\]/]*)\/([^\]]*)\]/g, (_, number, isMonth, one, many) => {
+    if (many !== undefined) return isOne(count) ? one : many;
+    count = parts[number ? number - 1 : next++] ?? '';
+    return isMonth ? (MONTHS[Number(count) - 1] ?? count) : count;
+  });
+  // English has one answer and two answers, one reply and two replies.
+  return filled.replace(/(?<![\d.,/–-])1 ([a-z]{2,}[^s\W])s\b/g, (_, one: string) => `1 ${one.replace(/ie$/, 'y')}`);
+}

@@ -1,0 +1,50 @@
+/** Words that stay as they are: each stands for itself. */
+const kept = (words: string) => words.split(' ').map((word): [string, string] => [word, word]);
+
+/** With signs that are written alike in both ways of writing, except for those that are named. */
+const put = (words: string, signs: Record<string, string>) =>
+  words.split(' ').map((word): [string, string] => [word, word.replace(/./gu, sign => signs[sign] ?? sign)]);
+
+/**
+ * How our craft writes signs that its dictionary knows from everyday life: a stem isn't a trunk, a branch of the hours not ugly, and
+ * when lines clash, nobody dashes anywhere.
+ */
+export const SIGNS: [string, string][] = [
+  ...kept('丑 咸 占 凶 回音 合中 占病 丑化辰 丑化戌'),
+  ...put('冲 六冲 逢冲 冲起 冲开 冲破 冲动元神 冲动忌神 冲动旺相', {冲: '沖', 动: '動', 开: '開'}),
+  ...put('冲突 冲击 冲刺 冲劲 冲动 冲锋 冲撞 冲出 冲进 冲上 冲过 冲向 冲昏 太冲动 敢冲 缓冲', {
+    冲: '衝',
+    击: '擊',
+    劲: '勁',
+    动: '動',
+    锋: '鋒',
+    进: '進',
+    过: '過',
+    缓: '緩',
+  }),
+  ...put('占用 占有 占据 占领 霸占 侵占 占便宜 占上风', {占: '佔', 据: '據', 领: '領', 风: '風'}),
+  ...put(
+    '生克 受克 相克 来克 去克 被克 逢克 化克 刑克 冲克 带克 忘克 回头克 克世 克应 克用 克我 我克 克者 克它 克忌 克元 克原 克伏 克飞 克妻 克夫 ' +
+      '克父 克官 克兄 克子 克泄 克动 克不动 克宫 克门 克出 宫克 门克 金克木 木克土 土克水 水克火 火克金 合中带克',
+    {克: '剋', 来: '來', 带: '帶', 头: '頭', 应: '應', 飞: '飛', 动: '動', 宫: '宮', 门: '門', 冲: '沖'},
+  ),
+  ...put('年干 月干 日干 时干 藏干 天干 同干', {时: '時'}),
+  ...put('回复 写回复', {复: '覆', 写: '寫'}),
+  ...put('复合 生发 并入驻 回归 回到 盘回到 再签 签死', {
+    复: '復',
+    发: '發',
+    并: '並',
+    盘: '盤',
+    驻: '駐',
+    归: '歸',
+    签: '簽',
+  }),
+];
+
+/** An office dictionary replaces these by words that say something else here: news by data, publishing by releasing. */
+export const VOCABULARY: [string, string][] = [
+  ...kept('泄 消息 音信 算法 註銷 綁定 發佈 權限 參數 聲明 免責聲明 查看 打開 微信號 重載德 在線邊上'),
+  ['審覈', '審核'],
+  ['退出登錄', '登出'],
+  ['賬', '帳'],
+];
