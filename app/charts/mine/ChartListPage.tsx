@@ -59,7 +59,7 @@ export const MyAttentionPage = observer(function MyAttentionPage() {
   return (
     <Page title={kinds[GroupType.MY_COLLECT].title} scrolls={false}>
       {places}
-      <View style={styles.find}>
+      <View style={[styles.find, {paddingRight: space.margin}]}>
         <SearchEntry kind={GroupType.MY_COLLECT} hint="搜索收藏" />
       </View>
       <Meanwhile fallback={<WaitingRows />}>
