@@ -9,8 +9,21 @@ import {officialAccount} from './ground/weChat.ts';
 const serverConfig = () => ({
   isGroupObtain: false,
   groups: '',
-  data: {weChatNoticeEnable: officialAccount() !== '', weChatNotice: {officialAccount: officialAccount()}},
+  data: {
+    weChatNoticeEnable: officialAccount() !== '',
+    weChatNotice: {officialAccount: officialAccount()},
+    ...contacts(),
+  },
 });
+
+/** Where the operator can be reached. What isn't set stays as the app has it. */
+function contacts() {
+  const {SERVICE_QQ, SERVICE_WECHAT, SERVICE_EMAIL} = process.env;
+  return {
+    shop: {...(SERVICE_QQ && {qq: SERVICE_QQ}), ...(SERVICE_WECHAT && {weChat: SERVICE_WECHAT})},
+    ...(SERVICE_EMAIL && {customerService: {email: SERVICE_EMAIL}}),
+  };
+}
 
 /** JSON documents that the app fetches by their address. */
 const files: Record<string, () => object> = {
