@@ -32,6 +32,11 @@ export class Choice {
     return this.all.find(({goodDesc, modelName}) => goodDesc === this.desc && modelName === this.model);
   }
 
+  /** How it looks: most models of a kind are alike. */
+  get picture() {
+    return (this.goods ?? this.all.find(({goodDesc}) => goodDesc === this.desc))?.goodDescImg;
+  }
+
   get text() {
     return [this.desc, this.model].filter(Boolean).join('，');
   }

@@ -27,7 +27,7 @@ export const ChoiceSheet = observer(function ChoiceSheet({choice, picture, onAdd
   return (
     <Sheet title="选择规格" choices flush={false}>
       <View style={styles.head}>
-        <Image aria-hidden source={{uri: shopAddress(picture)}} style={styles.picture} />
+        <Image aria-hidden source={{uri: shopAddress(choice.picture ?? picture)}} style={styles.picture} />
         <View style={styles.texts}>
           <ChoicePrice choice={choice} />
           <AdaptorText style={styles.note}>{isGone ? '已售罄' : `库存 ${stock} 件`}</AdaptorText>

@@ -25,7 +25,7 @@ import {showCustomerService} from './customerService.tsx';
 import {ProductAbout} from './ProductAbout.tsx';
 import {productPieces} from './productPieces.ts';
 import {moreThan} from './productsOf.ts';
-import type {Detail} from './records.ts';
+import type {Detail, Led} from './records.ts';
 import {Shelf} from './Shelf.tsx';
 
 /** One product. What is chosen here is what goes into the cart. */
@@ -45,13 +45,7 @@ export function ProductDetailPage() {
   );
 }
 
-const Content = observer(function Content({
-  detail,
-  led,
-}: {
-  detail: Detail;
-  led: {replyId?: number; recommendId?: number};
-}) {
+const Content = observer(function Content({detail, led}: {detail: Detail; led: Led}) {
   const {productId, productName, productLogo, productDesc, goodsList, tags} = detail.product;
   const [choice] = useState(() => new Choice(goodsList));
   const [more] = useState(() => moreThan(productId));
@@ -62,7 +56,7 @@ const Content = observer(function Content({
     const {goods, count} = choice;
     if (!goods) return choose();
     if (
-      await cart.add(goods.goodsId, count, led.recommendId).then(
+      await cart.add(goods.goodsId, count, led).then(
         () => true,
         () => false,
       )

@@ -1,7 +1,7 @@
 import {makeAutoObservable, observable} from 'mobx';
 import {askShop} from './askShop.ts';
 import {Kept} from './Kept.ts';
-import type {Line} from './records.ts';
+import type {Led, Line} from './records.ts';
 
 /** What the user has put aside. It follows them to every phone; what they leave out of the next order doesn't. */
 class Cart {
@@ -42,8 +42,8 @@ class Cart {
     else this.without.clear();
   }
 
-  async add(goodsId: number, quantity: number, recommendId?: number) {
-    await askShop('v2cart', 'addToCart', {goodsId, quantity, recommendId}, {busy: true, reason: '登录后加入购物车'});
+  async add(goodsId: number, quantity: number, led: Led = {}) {
+    await askShop('v2cart', 'addToCart', {goodsId, quantity, ...led}, {busy: true, reason: '登录后加入购物车'});
     await this.kept.load();
   }
 

@@ -3,7 +3,7 @@ import {initPowerConfig, needsLoginFor, setShopPageCheck} from '../../ground/she
 import {findShop} from './askShop.ts';
 import {isShopName, openShopName} from './names.ts';
 import type {ProductPickerProps} from './ProductPicker.tsx';
-import type {Recommended, Wanted} from './records.ts';
+import type {Led, Recommended, Wanted} from './records.ts';
 
 export {favourableFor} from './favourableFor.tsx';
 export {RecommendedGoods} from './RecommendedGoods.tsx';
@@ -16,9 +16,6 @@ export const showCustomerService = async () => (await import('./customerService.
 /** The shop on a sheet: somebody chooses a product that goes with what they advise. */
 export const pickProduct = async (props: ProductPickerProps) =>
   (await import('./ProductPicker.tsx')).showProductPicker(props);
-
-/** What has led the buyer there: an answer, or a master's recommendation. */
-type Led = {replyId?: number; recommendId?: number};
 
 declare module '../../ground/shell/pages.ts' {
   interface Pages {

@@ -16,6 +16,9 @@ export type Item = Order['items'][number];
 export type Window = Reply<'masterRecommendGoods', 'selectProductWindow'>;
 export type Recommended = Window['masterRecommendGoods'][number];
 
+/** What has led a buyer to a product: an answer, or a master's recommendation. */
+export type Led = {replyId?: number; recommendId?: number};
+
 /** What somebody wants to buy. */
 export type Wanted = readonly (Pick<Line, 'goodsId' | 'count'> & Partial<Pick<Line, 'cart_goods_id'>>)[];
 

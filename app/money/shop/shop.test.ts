@@ -21,6 +21,7 @@ const goods = (goodDesc: string, modelName: string, goodsNowPrice: number, useCo
   goodsId: goodsNowPrice,
   goodDesc,
   modelName,
+  goodDescImg: `${goodDesc}.webp`,
   goodsPrice: goodsNowPrice,
   goodsNowPrice,
   useCount,

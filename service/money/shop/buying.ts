@@ -49,14 +49,22 @@ export const shopGoods: Goods = {
         count,
       );
       if (!isLeft) refuse('来晚一步，已经卖完了');
-      const inCart = db.get<{recommendId: number}>(
-        'SELECT recommendId FROM cartItem WHERE userId = ? AND id = ?',
+      const inCart = db.get<{recommendId: number; replyId: number}>(
+        'SELECT recommendId, replyId FROM cartItem WHERE userId = ? AND id = ?',
         userId,
         cartId,
       );
       // What is bought at once leaves the cart as it is.
       db.run('DELETE FROM cartItem WHERE userId = ? AND id = ?', userId, cartId);
-      const saleId = db.insert('sale', {orderId, userId, productId, goodsId, count, at});
+      const saleId = db.insert('sale', {
+        orderId,
+        userId,
+        productId,
+        goodsId,
+        count,
+        replyId: wanted.replyId || inCart?.replyId,
+        at,
+      });
       const recommendId = wanted.recommendId || inCart?.recommendId;
       if (recommendId) creditSale(db, saleId, recommendId, userId, item, cents / (price * 10));
     }

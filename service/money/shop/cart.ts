@@ -21,12 +21,12 @@ export const v2cart = {
 
   /** Sets how many of something lie in the cart; `isMore` adds them. None takes it out. */
   addToCart: action(
-    {goodsId: whole(), quantity: whole(1), isMore: flag(true), recommendId: whole(0)},
+    {goodsId: whole(), quantity: whole(1), isMore: flag(true), recommendId: whole(0), replyId: whole(0)},
     (asked, {db, userId}) => {
-      const {goodsId, quantity, isMore, recommendId} = asked;
+      const {goodsId, quantity, isMore, recommendId, replyId} = asked;
       const {goodsStock} = lineOf(db, {goodsId, count: 1});
-      const held = db.get<{id: number; count: number; recommendId: number}>(
-        'SELECT id, count, recommendId FROM cartItem WHERE userId = ? AND goodsId = ?',
+      const held = db.get<{id: number; count: number; recommendId: number; replyId: number}>(
+        'SELECT id, count, recommendId, replyId FROM cartItem WHERE userId = ? AND goodsId = ?',
         userId,
         goodsId,
       );
@@ -38,12 +38,16 @@ export const v2cart = {
       if (count > goodsStock) refuse(goodsStock ? `只剩 ${goodsStock} 件了` : '已经卖完了');
       // A line keeps its place while its number changes.
       if (held) {
-        db.update('cartItem', held.id, {count, recommendId: recommendId || held.recommendId});
+        db.update('cartItem', held.id, {
+          count,
+          recommendId: recommendId || held.recommendId,
+          replyId: replyId || held.replyId,
+        });
         return reply(undefined);
       }
       const lines = db.get<{n: number}>('SELECT count(*) AS n FROM cartItem WHERE userId = ?', userId)!.n;
       if (lines >= MOST_LINES) refuse('购物车满了，先结算一些吧');
-      db.insert('cartItem', {userId, goodsId, count, recommendId});
+      db.insert('cartItem', {userId, goodsId, count, recommendId, replyId});
       return reply(undefined);
     },
   ),

@@ -19,6 +19,7 @@ export type GoodsRow = {
   productId: number;
   desc: string;
   model: string;
+  picture: number | null;
   price: number;
   nowPrice: number;
   stock: number;
@@ -26,6 +27,9 @@ export type GoodsRow = {
 };
 
 export const pictureOf = ({picture}: Pick<ProductRow, 'picture'>) => `/product/${picture}.webp`;
+/** What somebody has chosen, as it looks. */
+export const goodsPictureOf = ({picture}: Pick<GoodsRow, 'picture'>, product: Pick<ProductRow, 'picture'>) =>
+  pictureOf({picture: picture ?? product.picture});
 export const goodsOf = (db: Database, productId: number) =>
   db.all<GoodsRow>('SELECT * FROM goods WHERE productId = ? ORDER BY id', productId);
 
@@ -60,6 +64,13 @@ export function productNamed(db: Database, id: number) {
   return row && {productId: row.id, productName: row.name, productLogo: pictureOf(row)};
 }
 
+/** The same for what was chosen of it. */
+export function goodsNamed(db: Database, goodsId: number) {
+  const goods = db.get<GoodsRow>('SELECT * FROM goods WHERE id = ?', goodsId);
+  const product = goods && db.get<ProductRow>('SELECT * FROM product WHERE id = ?', goods.productId);
+  return product && {productLogo: goodsPictureOf(goods, product)};
+}
+
 /** What a link to a product says of it. */
 export function productPreview(db: Database, id: number) {
   const row = db.get<ProductRow>('SELECT * FROM product WHERE id = ?', id) ?? refuse('商品已下架');
@@ -90,7 +101,7 @@ export function lineOf(db: Database, {goodsId, count}: Line) {
     productId: product.id,
     typeId: product.typeId,
     productName: product.name,
-    productLogo: pictureOf(product),
+    productLogo: goodsPictureOf(goods, product),
     goodsDesc: choiceOf(goods),
     goodsPrice: goods.price,
     goodsNowPrice: goods.nowPrice,

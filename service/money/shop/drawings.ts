@@ -52,20 +52,43 @@ const elements: Record<Thing, string> = {
 export const materialOf = (picture: number) => elements[names[Math.floor(picture / grounds.length) % names.length]];
 
 const pictures = names.length * grounds.length;
-/** How much of a scene is seen: all of it, the thing from nearer, or the thing at the right end of a banner. */
-const views = [
-  {viewBox: '0 0 200 200', width: 600},
+type View = {viewBox: string; width: number; dyed?: readonly (readonly [string, string])[]};
+const whole = {viewBox: '0 0 200 200', width: 600};
+
+/** Choices that look different, with what they are made of in place of the usual. */
+const finishes: Record<string, View['dyed']> = {
+  做旧: [
+    ['brass', 'oldbrass'],
+    ['rim', 'oldrim'],
+  ],
+  墨绿: [['cinnabar', 'felt']],
+  拉丝: [['brass', 'satin']],
+};
+
+/** How much of a scene is seen: all of it, the thing from nearer, or the thing at the right end of a banner. New ones come last. */
+const views: readonly View[] = [
+  whole,
   {viewBox: '48 52 96 96', width: 600},
   {viewBox: '-232 18 440 160', width: 1100},
+  ...Object.values(finishes).map(dyed => ({...whole, dyed})),
 ];
+const FINISHED = 3;
 export const closeUp = (id: number) => pictures + id;
 export const inBanner = (id: number) => 2 * pictures + id;
+/** The picture of a choice, as far as it looks different from its product's. */
+export const pictureOfChoice = (id: number, desc: string) => {
+  const finish = Object.keys(finishes).indexOf(desc);
+  return finish < 0 ? null : (FINISHED + finish) * pictures + id;
+};
 
 const drawn = new Map<number, Promise<Buffer>>();
 export function productPicture(id: number) {
   const number = id % (views.length * pictures);
-  const {viewBox, width} = views[Math.floor(number / pictures)];
-  const thing = things[names[Math.floor((number % pictures) / grounds.length)]];
+  const {viewBox, width, dyed = []} = views[Math.floor(number / pictures)];
+  const thing = dyed.reduce(
+    (drawing, [usual, other]) => drawing.replaceAll(`url(#${usual})`, `url(#${other})`),
+    things[names[Math.floor((number % pictures) / grounds.length)]] as string,
+  );
   const [wall, table] = grounds[number % grounds.length];
   const svg = `<svg xmlns="http://www.w3.org/2000/svg" viewBox="${viewBox}" width="${width}"><defs>${materials}</defs>
     <rect x="-300" width="600" height="200" fill="${wall}"/><rect x="-300" y="128" width="600" height="72" fill="${table}"/>

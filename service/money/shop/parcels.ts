@@ -7,7 +7,7 @@ import {tell} from '../../ground/messages/index.ts';
 import {CouponType, heldCoupons} from '../coupons/index.ts';
 import {cameBack, cancelOrder, COINS, orderOf, refundStateOf, withdrawRefund} from '../orders/index.ts';
 import {type Address, placeOf} from './addresses.ts';
-import {type Item, productNamed} from './catalogue.ts';
+import {goodsNamed, type Item} from './catalogue.ts';
 import {settleShares} from './recommendations.ts';
 import {reply} from './reply.ts';
 
@@ -120,7 +120,7 @@ export const v2orders = {
           items: items.map(item => {
             const sale = sales.find(({goodsId}) => goodsId === item.goodsId);
             // Pictures may lie elsewhere by now.
-            const {productLogo} = productNamed(db, item.productId) ?? item;
+            const {productLogo} = goodsNamed(db, item.goodsId) ?? item;
             return {...item, productLogo, saleId: sale?.id ?? 0, alreadyComment: sale?.isCommented === 1};
           }),
           address,

@@ -3,7 +3,7 @@ import {ELEMENTS, elementOf, GENERATED_BY, relationOf, SAME} from '../../../alma
 import {openAction, refuse, text, whole} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
 import {pageNumber, pageOf} from '../../ground/paging.ts';
-import {goodsOf, pictureOf, type ProductRow, summaryOf} from './catalogue.ts';
+import {goodsOf, goodsPictureOf, pictureOf, type ProductRow, summaryOf} from './catalogue.ts';
 import {brieflyOn} from './comments.ts';
 import {closeUp, materialOf} from './drawings.ts';
 import {reply} from './reply.ts';
@@ -141,6 +141,7 @@ export const productAction = {
           goodsId: each.id,
           goodDesc: each.desc,
           modelName: each.model,
+          goodDescImg: goodsPictureOf(each, row),
           goodsPrice: each.price,
           goodsNowPrice: each.nowPrice,
           useCount: each.stock,

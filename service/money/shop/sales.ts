@@ -39,10 +39,9 @@ export const recentSales = (db: Database, productId: number) => ({
 /** When somebody whom an answer has led to a product bought it; 0 for not yet. */
 export const boughtThrough = (db: Database, userId: number, replyId: number, productId: number) =>
   db.get<{at: number | null}>(
-    `SELECT max(at) AS at FROM payOrder JOIN sale ON orderId = payOrder.id
-     WHERE payOrder.userId = ? AND busType = 'ShopBus' AND wanted ->> 'replyId' = ? AND productId = ?`,
-    userId,
+    'SELECT max(at) AS at FROM sale WHERE replyId = ? AND replyId > 0 AND userId = ? AND productId = ?',
     replyId,
+    userId,
     productId,
   )!.at ?? 0;
 

@@ -1,6 +1,6 @@
 import type {Database} from '../../ground/database.ts';
 import {type MemberName, memberId} from '../../ground/account/index.ts';
-import {pictureIdOf, type Thing} from './drawings.ts';
+import {pictureIdOf, pictureOfChoice, type Thing} from './drawings.ts';
 
 type Choice = [desc: string, model: string, price: number, nowPrice: number, stock: number];
 type Seeded = {
@@ -429,7 +429,16 @@ export function seedShop(db: Database) {
     for (const tagId of tags) db.insert('productTag', {tagId, productId});
     const goodsIds = goods.map(([text, model, price, nowPrice, stock]) => {
       const sold = (index * 13 + stock) % 70;
-      return db.insert('goods', {productId, desc: text, model, price, nowPrice, stock, sold});
+      return db.insert('goods', {
+        productId,
+        desc: text,
+        model,
+        picture: pictureOfChoice(picture, text),
+        price,
+        nowPrice,
+        stock,
+        sold,
+      });
     });
     for (const [at, [member, grade, text]] of comments.entries()) {
       const bought = Date.now() - (comments.length - at) * 9 * DAY - index * DAY;

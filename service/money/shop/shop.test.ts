@@ -5,6 +5,7 @@ import {coinsOf} from '../../ground/ledger/index.ts';
 import {testService} from '../../testing/service.ts';
 import {parcelArrives, shopDesk} from './parcels.ts';
 import {refundDesk} from '../orders/refunds.ts';
+import {boughtThrough} from './sales.ts';
 import {recommendationDesk} from './recommendations.ts';
 
 const {service, db, as, idOf} = await testService({seed: true});
@@ -327,6 +328,19 @@ test('what is bought at once leaves the cart as it is', async () => {
     left.push(db.all('SELECT count FROM cartItem WHERE userId = ?', userId).length);
   }
   expect(left).toEqual([1, 0]);
+});
+
+test('who buys by way of the cart has still followed the advice that led them there', async () => {
+  const buyer = await newBuyer();
+  const {id: goodsId, productId} = goodsOf('艾草香囊');
+  await buyer.ask('v2cart/addToCart', {goodsId, quantity: 1, replyId: 77});
+  // More of it, from the cart itself.
+  await buyer.ask('v2cart/addToCart', {goodsId, quantity: 2, isMore: false});
+  const [{cart_goods_id}] = (await buyer.ask('v2cart/list')).data;
+  expect(boughtThrough(db, buyer.userId, 77, productId)).toBe(0);
+  await buyer.buy(goodsId, 2, {orderProducts: JSON.stringify([{goodsId, count: 2, cart_goods_id}])});
+  expect(boughtThrough(db, buyer.userId, 77, productId)).toBeGreaterThan(0);
+  expect(boughtThrough(db, buyer.userId, 0, productId)).toBe(0);
 });
 
 test('an unpaid order goes where it was going, also when that address is gone and another one has come', async () => {

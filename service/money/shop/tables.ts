@@ -153,4 +153,14 @@ export const shopTables = [
     at INTEGER NOT NULL
   ) STRICT;
   CREATE INDEX cancelledSharesOf ON cancelledShare (userId, saleId)`,
+
+  // Of a choice that looks different from its product.
+  'ALTER TABLE goods ADD COLUMN picture INTEGER',
+
+  `-- The answer whose advice has led to it; 0 for none.
+  ALTER TABLE cartItem ADD COLUMN replyId INTEGER NOT NULL DEFAULT 0;
+  ALTER TABLE sale ADD COLUMN replyId INTEGER NOT NULL DEFAULT 0;
+  UPDATE sale SET replyId = coalesce((SELECT wanted ->> 'replyId' FROM payOrder WHERE payOrder.id = orderId), 0)
+    WHERE EXISTS (SELECT 1 FROM payOrder WHERE payOrder.id = orderId AND busType = 'ShopBus');
+  CREATE INDEX advisedSales ON sale (replyId) WHERE replyId > 0`,
 ];
