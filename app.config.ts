@@ -1,8 +1,18 @@
 import type {ConfigContext, ExpoConfig} from 'expo/config';
+import {type ConfigPlugin, withMainApplication} from 'expo/config-plugins';
 import {ios as permissions} from './native/words/zh-Hans.json';
 
 const BLUE = '#2F86FF';
 const LANGUAGES = ['zh-Hans', 'zh-Hant', 'en', 'ja'];
+
+/** Android shows the screen to others only while a service of the app says so in a notice. */
+const showsScreen: ConfigPlugin = config =>
+  withMainApplication(config, application => {
+    const {modResults} = application;
+    const service = 'com.oney.WebRTCModule.WebRTCModuleOptions.getInstance().enableMediaProjectionService = true';
+    modResults.contents = modResults.contents.replace('super.onCreate()', `$&\n    ${service}`);
+    return application;
+  });
 
 /** What only phones take, beside app.json, which the first screen of browsers loads. */
 export default ({config}: ConfigContext): ExpoConfig => ({
@@ -32,6 +42,9 @@ export default ({config}: ConfigContext): ExpoConfig => ({
     permissions: [
       'CAMERA',
       'RECORD_AUDIO',
+      'MODIFY_AUDIO_SETTINGS',
+      'FOREGROUND_SERVICE',
+      'FOREGROUND_SERVICE_MEDIA_PROJECTION',
       'ACCESS_COARSE_LOCATION',
       'READ_PHONE_STATE',
       'READ_EXTERNAL_STORAGE',
@@ -43,6 +56,7 @@ export default ({config}: ConfigContext): ExpoConfig => ({
     ],
   },
   plugins: [
+    showsScreen as unknown as string,
     ['expo-splash-screen', {image: './native/splash.png', imageWidth: 88, backgroundColor: '#F2F4F7'}],
     // Nobody sends messages that could wake the app.
     ['expo-notifications', {icon: './native/notice.png', color: BLUE, enableRemoteNotifications: false}],

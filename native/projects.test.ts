@@ -49,6 +49,12 @@ test('iPhones say in each language of ours what a permission is for', () => {
   for (const words of languages) expect(keysIn(read(words))).toEqual(asked);
 });
 
+test('Android lets a broadcaster show the screen', () => {
+  const [application] = globSync('android/app/src/main/java/**/MainApplication.kt', {cwd: project});
+  expect(read(application)).toContain('enableMediaProjectionService = true');
+  expect(read('android/app/src/main/AndroidManifest.xml')).toContain('FOREGROUND_SERVICE_MEDIA_PROJECTION');
+});
+
 test('nothing claims to be woken by messages that nobody sends', () => {
   expect(read('ios/Ruvazu/Ruvazu.entitlements')).not.toContain('aps-environment');
 });

@@ -187,7 +187,7 @@ export function expoModules(sendRequest: typeof fetch) {
     'ExpoNotificationScheduler ExpoBadgeModule ExpoNotificationsHandlerModule ExpoPushTokenManager ExpoNotificationPresenter ' +
     'ExpoNotificationCategoriesModule ExpoNotificationChannelManager ExpoMediaLibrary ExpoMediaLibraryNext ExponentImagePicker ' +
     'ExpoImageManipulator ExpoIntentLauncher ExpoSharing ExpoStoreReview ExpoCamera ExpoSpeechRecognition ExpoLinearGradient ' +
-    'ExpoScreenOrientation';
+    'ExpoScreenOrientation ExpoKeepAwake';
   for (const name of plain.split(' ')) modules[name] = leave;
 
   const offered = Object.entries(modules).map(([name, known]) => [

@@ -19,6 +19,7 @@ import {Press} from '../../ground/kit/Press.tsx';
 import {useRunning} from '../../ground/kit/press/useRunning.ts';
 import {Sign} from '../../ground/kit/Sign.tsx';
 import {DomainUtil} from '../../ground/network/DomainUtil.ts';
+import {useKeepAwake} from '../../ground/platform/keepAwake.ts';
 import {Toast} from '../../ground/shell/Toast.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
 import {lengthText} from '../player/index.ts';
@@ -32,6 +33,7 @@ import {UserPanel} from './UserPanel.tsx';
 
 /** What lies over the anchor's own picture while others see it. */
 export const AnchorRoom = observer(function AnchorRoom({live, onEnd}: {live: LiveVm; onEnd(): unknown}) {
+  useKeepAwake();
   const {top, bottom} = useSafeAreaInsets();
   const {height} = useWindowDimensions();
   const [chosen, choose] = useState<LiveChatMessage>();

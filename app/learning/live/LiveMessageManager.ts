@@ -48,6 +48,7 @@ class PLiveMessageManager {
       liveBan: observableRef,
       place: false,
       gifts: false,
+      pause: false,
       isListening: false,
       sentAt: false,
     });
@@ -130,9 +131,7 @@ class PLiveMessageManager {
   }
 
   /** Milliseconds until the user may write again. */
-  get pause() {
-    return Math.max(0, this.sentAt + Config.roomConfig.interval - Date.now());
-  }
+  readonly pause = () => Math.max(0, this.sentAt + Config.roomConfig.interval - Date.now());
 
   /** Says something to everybody. What the service refuses doesn't count as said. */
   async sendMessage(written: string) {

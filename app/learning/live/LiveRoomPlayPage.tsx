@@ -19,6 +19,7 @@ import {usePageData} from '../../ground/kit/usePageData.ts';
 import {shareManger} from '../../ground/media/index.ts';
 import {DomainUtil} from '../../ground/network/DomainUtil.ts';
 import {fillScreen, leaveScreen} from '../../ground/platform/fullScreen';
+import {useKeepAwake} from '../../ground/platform/keepAwake.ts';
 import {StreamView, unmuteStreams} from '../../ground/platform/webrtc';
 import {gotoCheck} from '../../ground/shell/powers.ts';
 import {router} from '../../ground/shell/router.ts';
@@ -90,6 +91,7 @@ const Room = observer(function Room({onFloat}: {onFloat(): void}) {
 
 const Watching = observer(function Watching({room, onFloat}: {room: ActiveRoom; onFloat(): void}) {
   const {top, bottom} = useSafeAreaInsets();
+  useKeepAwake();
   const [isBare, setBare] = useState(false);
   const [isSilent, setSilent] = useState(false);
   const {stream, link} = LiveApplication;

@@ -78,6 +78,16 @@ export class LiveVm {
     this.goLive(room.startTime);
   }
 
+  /** The user may have had their name verified meanwhile. */
+  async checkName() {
+    if (this.phase !== 'setUp' || this.liveRoom?.streamId) return;
+    const {room} = await ask('liveRoom', 'getRoomByUserId');
+    runInAction(() => {
+      this.liveRoom = room;
+      if (room.streamId) this.missing = {...this.missing, name: undefined};
+    });
+  }
+
   async openCamera() {
     try {
       if (asksForLeave) {

@@ -25,7 +25,7 @@ export const SayBar = observer(function SayBar() {
 
   async function send() {
     if (!text.trim() || isSending) return;
-    if (LiveMessageManager.pause) return Log.warn('你发送消息太快了！');
+    if (LiveMessageManager.pause()) return Log.warn('你发送消息太快了！');
     setSending(true);
     try {
       await LiveMessageManager.sendMessage(text);

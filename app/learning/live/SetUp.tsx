@@ -14,6 +14,7 @@ import {Input} from '../../ground/kit/Input.tsx';
 import {pickOption} from '../../ground/kit/pickOption.ts';
 import {Press} from '../../ground/kit/Press.tsx';
 import {Sign} from '../../ground/kit/Sign.tsx';
+import {useReturn} from '../../ground/kit/useReturn.ts';
 import {choosePictures} from '../../ground/media/index.ts';
 import {DomainUtil} from '../../ground/network/DomainUtil.ts';
 import {gotoCheck} from '../../ground/shell/powers.ts';
@@ -35,6 +36,7 @@ export const SetUp = observer(function SetUp({live}: {live: LiveVm}) {
   const {top, bottom} = useSafeAreaInsets();
   const {missing, title, forumId, price, isAcross} = live;
   const size = useStageSize(isAcross);
+  useReturn(() => void live.checkName().catch(() => {}));
   const category = courseCategoryManager.pictureCategory.find(({value}) => value === forumId);
 
   const chooseCategory = async () => {

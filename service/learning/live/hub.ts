@@ -1,3 +1,4 @@
+import {lookup} from 'node:dns/promises';
 import type {Database} from '../../ground/database.ts';
 import type {Services} from '../../ground/dispatch.ts';
 import {type Session, sessionOf} from '../../ground/sessions.ts';
@@ -6,6 +7,7 @@ import {transact} from '../../ground/transact.ts';
 import {banOf, BanStatus} from './bans.ts';
 import {MediaServer} from './MediaServer.ts';
 import {type Medium, Relay} from './Relay.ts';
+import {reachableAt} from './reachableAt.ts';
 import {begin, breakOff, finish, LiveState, placeOf, type Room, tellRoom} from './rooms.ts';
 
 type Connection = {userId: number; sessionId: number; roomId: number; isPublisher: boolean};
@@ -152,7 +154,8 @@ export const liveRoutes: Routes = (site, services) => {
     const isPublisher = protocol === 'whip';
     const path = `/live/${protocol}/:roomId(^\\d{1,9})`;
 
-    site.forMembers<Address>('POST', path, async (_, {params, body, headers}, reply) => {
+    site.forMembers<Address>('POST', path, async (_, request, reply) => {
+      const {params, body, headers} = request;
       const session = sessionOf(db, {hash: headers.authorization?.slice('Bearer '.length)});
       if (!session) return reply.code(403).send({isSucc: -1, succText: '请先登录'});
       const roomId = Number(params.roomId);
@@ -164,7 +167,8 @@ export const liveRoutes: Routes = (site, services) => {
       if (!answer) return reply.code(400).send({isSucc: -1, succText: '设备的音视频无法识别'});
       reply.header('Location', `/live/${protocol}/${roomId}/${answer.id}`);
       reply.header('Access-Control-Expose-Headers', 'Location');
-      return reply.code(201).type('application/sdp').send(answer.sdp);
+      const {address = ''} = await lookup(request.hostname, 4).catch(() => ({address: ''}));
+      return reply.code(201).type('application/sdp').send(reachableAt(address, answer.sdp));
     });
 
     // Whoever broadcasts ends by this; a connection that is merely gone is waited for.

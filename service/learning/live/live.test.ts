@@ -7,6 +7,7 @@ import {testService} from '../../testing/service.ts';
 import {liveDesk} from './desk.ts';
 import {publish, watch} from './camera.fixture.ts';
 import type {LiveNews} from './news.ts';
+import {reachableAt} from './reachableAt.ts';
 
 const {service, db, host, as, hashOf} = await testService();
 const master = createUser(db, {nickName: '沈'});
@@ -185,4 +186,12 @@ test('what viewers report reaches the desk, which puts a writer out of the room 
   expect((await publish(host, roomId, hashOf(master))).status).toBe(403);
   liveBans.settle(String(roomId), 'lift', '', service);
   expect((await run()).recordId).toBeGreaterThan(0);
+});
+
+test('a rented machine offers the address at which it was found, once', () => {
+  const own = 'a=candidate:1 1 udp 2116026367 192.168.0.2 33299 typ host generation 0\r\n';
+  const found = own + 'a=candidate:reached 1 udp 2116026366 203.0.113.5 33299 typ host\r\n';
+  expect(reachableAt('203.0.113.5', own)).toBe(found);
+  expect(reachableAt('203.0.113.5', found)).toBe(found);
+  expect(reachableAt('192.168.0.2', own)).toBe(own);
 });

@@ -13,6 +13,6 @@ export function rewardedLive(db: Database, {rewardReplyId: id}: RewardWish, user
   return {
     target: `live ${id}`,
     toId: record.userId,
-    tellOthers: (context, thanks) => say(context, room.id, userId, {type: 'gift', desc: thanks}),
+    tellAll: (context, thanks) => say(context, room.id, userId, {type: 'gift', desc: thanks}),
   };
 }

@@ -37,8 +37,8 @@ export type Rewarded = {
   post?: {subject: string; about: {topicId: number; postId: number}};
   /** Whom it reaches doesn't know whom it comes from. */
   isSecret?: boolean;
-  /** Where others are there and see it. */
-  tellOthers?(context: Pick<JobContext, 'db' | 'push'>, thanks: string): void;
+  /** Where everybody is there and sees it: a message would come on top of that. */
+  tellAll?(context: Pick<JobContext, 'db' | 'push'>, thanks: string): void;
 };
 type Finder = (db: Database, wish: RewardWish, userId: number) => Rewarded;
 
@@ -98,8 +98,8 @@ export function giveReward(
   const to: Account = !toId ? 'house' : gift ? giftsOf(toId) : purseOf(toId);
   const kind = {from: BillKind.REWARD, to: BillKind.BEREWARD};
   book(db, {key: `reward ${reward.id}`, from, to, amount, kind, about: {giftId: gift?.id, userId: toId, isSecret}});
-  if (toId) tellRewarded(context, reward, {...rewarded, toId});
-  rewarded.tellOthers?.(context, gift ? `${gift.name}x${wish.giftNum}` : `${amount / 10} 易币`);
+  if (rewarded.tellAll) rewarded.tellAll(context, gift ? `${gift.name}x${wish.giftNum}` : `${amount / 10} 易币`);
+  else if (toId) tellRewarded(context, reward, {...rewarded, toId});
   return reward;
 }
 
