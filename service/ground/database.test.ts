@@ -62,8 +62,14 @@ test('no table gives an id away a second time, also none that an earlier version
        AND field.name NOT IN (SELECT "from" FROM pragma_foreign_key_list(list.name))
        AND (SELECT sql FROM sqlite_master WHERE name = list.name) NOT LIKE '%AUTOINCREMENT%' ORDER BY key`,
   );
-  // These are named by their order or their topic.
-  const named = ['article.topicId', 'consultation.orderId', 'givenUpOrder.orderId', 'parcel.orderId'];
+  // These are named by their order, sale or topic.
+  const named = [
+    'article.topicId',
+    'cancelledShare.saleId',
+    'consultation.orderId',
+    'givenUpOrder.orderId',
+    'parcel.orderId',
+  ];
   expect(ownKeys.map(({key}) => key)).toEqual(named);
 
   const old = new Database(':memory:');

@@ -2,6 +2,7 @@ import Gift from 'lucide-react-native/icons/gift';
 import {observer} from 'mobx-react-lite';
 import {useEffect} from 'react';
 import {StyleSheet, View} from 'react-native';
+import {phoneBound} from '../../charts/paipan/index.ts';
 import {TopicGist} from '../../community/forum/index.ts';
 import {LoginContext} from '../../ground/account/index.ts';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
@@ -46,7 +47,7 @@ const Form = observer(function Form({vm}: Props) {
   const {choices, sending} = vm;
   useEffect(() => void vm.findCampaign(), [vm]);
   const publish = async () => {
-    if (!(await vm.publishArticle())) return;
+    if (!(await phoneBound()) || !(await vm.publishArticle())) return;
     // The editor lies below, and has nothing more to show.
     router.pop(2);
     router.navigate('PublishSuccessPage');
