@@ -221,6 +221,17 @@ test('the dictionary finds words by their name first, and every link to one lead
   for (const {id} of data) expect(list).toContain(`id="word${id}"`);
 });
 
+test.each([
+  ['en_US', 'useful god', 'Useful God (yongshen) · 用神'],
+  ['ja_JP', '空亡', '空亡'],
+  ['zh_TW', '六冲卦', '六沖卦'],
+])('the dictionary is read in %s, and its terms are found there', async (language, searchText, name) => {
+  const {data} = await as(GUEST, 'dictionaryAction/searchWord', {searchText, language});
+  expect(data[0].word).toBe(name);
+  const list = await (await fetch(`${host}/dictionaryAction/list/6.html?language=${language}`)).text();
+  expect(list).toContain(`<summary>${name}</summary>`);
+});
+
 test('a new community has charts that can all be read, some with an open reward', async () => {
   const rows = seeded.db.all<{id: number; userId: number}>('SELECT id, userId FROM chart');
   const states = rows.map(async ({id, userId}) => {

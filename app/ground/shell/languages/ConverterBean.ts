@@ -2,7 +2,7 @@ import {currentLocale, isTraditionalChinese, textsChanged} from './locale.ts';
 
 type Option = {from: string; to: string};
 type Convert = (text: string) => string;
-type Library = typeof import('opencc-js') & typeof import('./ourWords.ts');
+type Library = typeof import('opencc-js') & typeof import('../../../../markup/traditional.ts');
 
 let library: Library | undefined;
 const converters = new Map<string, Convert>();
@@ -10,16 +10,9 @@ const converters = new Map<string, Convert>();
 /** Half a megabyte of dictionaries, which only readers of traditional Chinese need. */
 export async function loadDictionaries() {
   if (library) return;
-  const [dictionaries, ours] = await Promise.all([import('opencc-js'), import('./ourWords.ts')]);
+  const [dictionaries, ours] = await Promise.all([import('opencc-js'), import('../../../../markup/traditional.ts')]);
   library = {...dictionaries, ...ours};
   textsChanged();
-}
-
-/** Our words come first, in the step that spells the signs and in those that follow. */
-function withOurWords({ConverterFactory, Locale, SIGNS, VOCABULARY}: Library, to: string): Convert {
-  const [signs] = Locale.from.cn as unknown[][];
-  const later = Locale.to[to as 'twp'] as unknown[][];
-  return ConverterFactory([[SIGNS, ...signs]] as any, later.map(dictionaries => [VOCABULARY, ...dictionaries]) as any);
 }
 
 /** Turns simplified into traditional Chinese. Returns everything as it is until the dictionaries are there. */
@@ -42,7 +35,7 @@ class ChineseConverter {
     const name = `${from}>${to}`;
     const known = converters.get(name);
     if (known || !library) return known ?? (text => text);
-    const converter = from === 'cn' ? withOurWords(library, to) : library.Converter({from, to} as any);
+    const converter = from === 'cn' ? library.traditionalBy(library, to) : library.Converter({from, to} as any);
     converters.set(name, converter);
     return converter;
   }

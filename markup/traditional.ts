@@ -1,3 +1,5 @@
+type Library = typeof import('opencc-js');
+
 /** Words that stay as they are: each stands for itself. */
 const kept = (words: string) => words.split(' ').map((word): [string, string] => [word, word]);
 
@@ -9,7 +11,7 @@ const put = (words: string, signs: Record<string, string>) =>
  * How our craft writes signs that its dictionary knows from everyday life: a stem isn't a trunk, a branch of the hours not ugly, and
  * when lines clash, nobody dashes anywhere.
  */
-export const SIGNS: [string, string][] = [
+const SIGNS: [string, string][] = [
   ...kept('丑 咸 占 凶 回音 合中 占病 丑化辰 丑化戌'),
   ...put('冲 六冲 逢冲 冲起 冲开 冲破 冲动元神 冲动忌神 冲动旺相', {冲: '沖', 动: '動', 开: '開'}),
   ...put('冲突 冲击 冲刺 冲劲 冲动 冲锋 冲撞 冲出 冲进 冲上 冲过 冲向 冲昏 太冲动 敢冲 缓冲', {
@@ -42,9 +44,19 @@ export const SIGNS: [string, string][] = [
 ];
 
 /** An office dictionary replaces these by words that say something else here: news by data, publishing by releasing. */
-export const VOCABULARY: [string, string][] = [
+const VOCABULARY: [string, string][] = [
   ...kept('泄 消息 音信 算法 註銷 綁定 發佈 權限 參數 聲明 免責聲明 查看 打開 微信號 重載德 在線邊上'),
   ['審覈', '審核'],
   ['退出登錄', '登出'],
   ['賬', '帳'],
 ];
+
+/**
+ * Turns simplified Chinese into the traditional one of `to`, with our words before those of the library: in the step that spells the
+ * signs, and in those that follow.
+ */
+export function traditionalBy({ConverterFactory, Locale}: Library, to: string): (text: string) => string {
+  const [signs] = Locale.from.cn as unknown[][];
+  const later = Locale.to[to as 'twp'] as unknown[][];
+  return ConverterFactory([[SIGNS, ...signs]] as any, later.map(dictionaries => [VOCABULARY, ...dictionaries]) as any);
+}
