@@ -11,6 +11,7 @@ import {features} from './features.ts';
 import {addFileRoutes} from './ground/files/index.ts';
 import {type Fields, readForm, toCall} from './ground/form.ts';
 import {openSite} from './ground/site.ts';
+import {sendDocument} from './ground/lessToSend.ts';
 import {missingPage} from './ground/html/missingPage.ts';
 import {pageAt} from './entrance/pages/index.ts';
 import {previewOf, withPreview} from './preview.ts';
@@ -59,7 +60,7 @@ export async function addRoutes(server: FastifyInstance, services: Services, web
     const {pathname, search, searchParams} = address;
     if (searchParams.has('module')) return answer(readForm(search.slice(1)), request, reply);
     const document = documents(pathname);
-    if (document) return document;
+    if (document) return sendDocument(request, reply, document);
     const page = pageAt(address);
     if (page) return reply.type(page.type).send(page.body);
     if (isBuilt && pathname === '/') {

@@ -230,3 +230,13 @@ test('a start that can not succeed says in one line what to change', async () =>
   await once(running, 'exit');
   rmSync(dataDir, {recursive: true});
 }, 20_000);
+
+test('a document comes compressed, and again only when it has changed', async () => {
+  const address = `http://localhost:${service.port}/guide/sx/guideMeasure.json`;
+  const first = await fetch(address);
+  const tag = first.headers.get('etag')!;
+  expect(first.headers.get('content-encoding')).toBe('gzip');
+  expect(await first.json()).toHaveProperty('guideData');
+  expect((await fetch(address, {headers: {'If-None-Match': `W/${tag}`}})).status).toBe(304);
+  expect((await fetch(address, {headers: {'If-None-Match': '"older"'}})).status).toBe(200);
+});

@@ -1,5 +1,6 @@
 import fastify, {type FastifyReply, type FastifyRequest} from 'fastify';
 import {readForm} from './form.ts';
+import {compressTexts} from './lessToSend.ts';
 
 const MEGABYTE = 1024 * 1024;
 
@@ -30,6 +31,7 @@ export function openHttp(proxy?: string) {
     reply.header('Access-Control-Allow-Headers', '*, Authorization');
     reply.header('Access-Control-Allow-Methods', '*');
   });
+  compressTexts(server);
   server.options('/*', async (_request, reply) => reply.code(204).send());
 
   const parse = (type: string, read: (body: string) => unknown) =>

@@ -1,0 +1,35 @@
+import {createHash} from 'node:crypto';
+import {promisify} from 'node:util';
+import {brotliCompress, constants, gzip} from 'node:zlib';
+import type {FastifyInstance, FastifyReply, FastifyRequest} from 'fastify';
+
+/** Below this many characters a text fits into one packet as it is. */
+const SHORT = 1000;
+
+const encoders = {
+  // As quick as gzip at this quality, and smaller.
+  br: (text: string) => promisify(brotliCompress)(text, {params: {[constants.BROTLI_PARAM_QUALITY]: 4}}),
+  gzip: (text: string) => promisify(gzip)(text),
+};
+
+/** Texts travel compressed: on a slow line a list of questions takes seconds otherwise. Files have been compressed when they were built. */
+export function compressTexts(server: FastifyInstance) {
+  server.addHook('onSend', async (request, reply, payload) => {
+    if (typeof payload !== 'string' || payload.length < SHORT || reply.hasHeader('Content-Encoding')) return payload;
+    const accepted = String(request.headers['accept-encoding'] ?? '');
+    const encoding = (['br', 'gzip'] as const).find(name => accepted.includes(name));
+    reply.header('Vary', 'Accept-Encoding');
+    if (!encoding) return payload;
+    reply.header('Content-Encoding', encoding).removeHeader('Content-Length');
+    return encoders[encoding](payload);
+  });
+}
+
+/** A document that is the same for everybody. Whoever has it already is told so, and gets it anew only when it has changed. */
+export function sendDocument({headers}: FastifyRequest, reply: FastifyReply, document: object) {
+  const text = JSON.stringify(document);
+  const tag = `"${createHash('sha1').update(text).digest('base64url')}"`;
+  reply.type('application/json; charset=utf-8').header('Cache-Control', 'no-cache').header('ETag', tag);
+  // What stands between us may have marked it as weak.
+  return headers['if-none-match']?.includes(tag) ? reply.code(304).send() : reply.send(text);
+}
