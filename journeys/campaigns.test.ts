@@ -31,7 +31,7 @@ test('an author finds what runs, how each contribution does, and the rules lead 
 
   await phone.tap('返回');
   await phone.tap('三分钟讲一个卦例');
-  await phone.getByText('时长一到十分钟').waitFor();
+  await phone.getByText('时长不超过十分钟').waitFor();
   expect(await phone.getByText('活动数据').filter({visible: true}).count()).toBe(0);
 });
 

@@ -4,6 +4,7 @@ import {activityTexts} from './activityTexts.ts';
 import type {ActivityEntry, ActivityType} from './campaign.ts';
 import {courseTexts} from './texts.ts';
 
+export const CampaignBanner = lazyPage(() => import('./CampaignBanner.tsx'), 'CampaignBanner');
 export {ActivityModel} from './ActivityModel.ts';
 export * from './campaign.ts';
 

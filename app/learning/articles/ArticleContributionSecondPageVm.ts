@@ -23,7 +23,7 @@ const GROUPS = [
 /** Where each topic has a film. */
 const FILMS = 1065;
 const LATEST = 30 * 86_400_000;
-const COVER = {width: 300, height: 300};
+const COVER = {width: 368, height: 288};
 const SUMMARY = 90;
 
 /** What its author has chosen for an article, beside its text. */

@@ -2,7 +2,8 @@ import ChevronDown from 'lucide-react-native/icons/chevron-down';
 import ChevronUp from 'lucide-react-native/icons/chevron-up';
 import {observer} from 'mobx-react-lite';
 import {useEffect, useState} from 'react';
-import {Image, ScrollView, StyleSheet, View} from 'react-native';
+import {ScrollView, StyleSheet, View} from 'react-native';
+import {CampaignBanner} from '../../community/campaigns/index.ts';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Card, Hairline} from '../../ground/kit/Card.tsx';
 import {Loaded} from '../../ground/kit/Loaded.tsx';
@@ -12,8 +13,6 @@ import {Sign} from '../../ground/kit/Sign.tsx';
 import {EmptyState} from '../../ground/kit/States.tsx';
 import {useReturn} from '../../ground/kit/useReturn.ts';
 import {WaitingRows} from '../../ground/kit/Waiting.tsx';
-import {DomainUtil} from '../../ground/network/DomainUtil.ts';
-import {router} from '../../ground/shell/router.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
 import {goRichEditor} from './goRichEditor.ts';
 import {MyTopicGroupListVm} from './MyTopicGroupListVm.ts';
@@ -51,12 +50,7 @@ const List = observer(function List({vm}: Props) {
           onSearch={() => void vm.search(words).catch(() => {})}
         />
       </View>
-      {vm.openActivity && !searchTitle && (
-        <Press role="link" aria-label="投稿活动" style={styles.banner} onPress={() => router.push('topicActivityPage')}>
-          <Image source={{uri: DomainUtil.getImgUrl(vm.activityImage)}} style={styles.picture} />
-          <AdaptorText style={styles.campaign}>投稿活动，写得好有收益</AdaptorText>
-        </Press>
-      )}
+      {vm.openActivity && !searchTitle && <CampaignBanner activityType="TOPIC" image={vm.activityImage} />}
       {isEmpty && <EmptyState text="没有找到这样的文章" />}
       {open.length > 0 && (
         <Card style={styles.card}>
@@ -112,19 +106,6 @@ const Published = observer(function Published({vm, groupId}: Props & {groupId: n
 const styles = StyleSheet.create({
   content: {flexGrow: 1, paddingBottom: 24},
   search: {paddingHorizontal: space.margin, paddingTop: space.margin},
-  banner: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    justifyContent: 'flex-start',
-    gap: 12,
-    margin: space.margin,
-    marginBottom: 0,
-    borderRadius: space.radius,
-    padding: 10,
-    backgroundColor: colours.goldSoft,
-  },
-  picture: {width: 64, height: 36, borderRadius: 6},
-  campaign: {flexShrink: 1, fontSize: type.text, color: colours.gold},
   card: {padding: 0},
   head: {
     flexDirection: 'row',

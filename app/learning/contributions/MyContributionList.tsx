@@ -3,6 +3,7 @@ import ChevronUp from 'lucide-react-native/icons/chevron-up';
 import {observer} from 'mobx-react-lite';
 import {useEffect} from 'react';
 import {ScrollView, StyleSheet, View} from 'react-native';
+import {CampaignBanner} from '../../community/campaigns/index.ts';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Card, Hairline} from '../../ground/kit/Card.tsx';
 import {Loaded} from '../../ground/kit/Loaded.tsx';
@@ -54,6 +55,9 @@ const List = observer(function List({films, selection}: Props) {
   return (
     <ScrollView contentContainerStyle={styles.content}>
       {!selection.active && !films.searchTitle && <UploadCard />}
+      {!selection.active && !films.searchTitle && films.activityImage !== '' && (
+        <CampaignBanner activityType="VIDEO" image={films.activityImage} />
+      )}
       {open.length > 0 && (
         <Card style={styles.card}>
           <FilmRows rows={open} selection={selection} />

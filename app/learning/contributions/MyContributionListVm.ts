@@ -20,6 +20,8 @@ export class MyContributionListVm {
   /** The category whose films are shown, or 0. */
   showGroupId = 0;
   searchTitle = '';
+  /** Of a running campaign for films, if there is one. */
+  activityImage = '';
   private readonly lists = new Map<number, PagedList<Row>>();
   private latest = 0;
 
@@ -37,7 +39,7 @@ export class MyContributionListVm {
     const title = this.searchTitle;
     const rowsIn = async (auditType: number) =>
       (await ask('course', 'getMyGroupCourse', {auditType, title, limit: ALL})).topicList;
-    const [refused, waiting, {groups}] = await Promise.all([
+    const [refused, waiting, {groups, config}] = await Promise.all([
       rowsIn(VideoAuditStatus.REJECT),
       rowsIn(VideoAuditStatus.AUDIT),
       ask('course', 'getMyCourseGroup', {title}),
@@ -46,6 +48,7 @@ export class MyContributionListVm {
     runInAction(() => {
       this.open = [...refused, ...waiting];
       this.groups = groups;
+      this.activityImage = config.open ? config.image : '';
       if (!groups.some(({groupId}) => groupId === this.showGroupId)) this.showGroupId = groups[0]?.groupId ?? 0;
     });
     for (const list of this.lists.values()) void list.refresh();

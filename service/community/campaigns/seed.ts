@@ -12,13 +12,12 @@ export function seedCampaigns(db: Database) {
     name: '三分钟讲一个卦例',
     image: '/campaign/1.png',
     type: 'VIDEO',
-    minLength: 60,
     maxLength: 600,
     range: 1,
-    startTime: at(-12),
+    startTime: at(-30),
     endTime: at(18),
     content:
-      '<p>用一段视频讲清一个真实卦例：问了什么，卦象怎么看，后来应在哪里。</p><ol><li>时长一到十分钟，画面清晰。</li><li>每位观众有效播放一次得 0.2 易币，每个赞得 0.5 易币。</li><li>收益每天到账一次。</li></ol>',
+      '<p>用一段视频讲清一个真实卦例：问了什么，卦象怎么看，后来应在哪里。</p><ol><li>时长不超过十分钟，画面清晰。</li><li>每位观众有效播放一次得 0.2 易币，每个赞得 0.5 易币。</li><li>收益每天到账一次。</li></ol>',
   });
   const writing = db.insert('campaign', {
     name: '断卦征文',
@@ -62,8 +61,15 @@ export function seedCampaigns(db: Database) {
   pays(video, {EFFECTIVE_VIEW: 20, UP: 50});
 
   openCampaigns(db);
-  const votes = 'SELECT topicId AS id, forumVote.userId FROM forumVote JOIN campaignTopic ON topicId = postId';
-  for (const {id, userId} of db.all<{id: number; userId: number}>(`${votes} WHERE campaignId = ?`, writing))
-    for (const deed of ['EFFECTIVE_VIEW', 'UP'] as const) countDeed(db, 'TOPIC', id, deed, userId);
+  const done = (campaignId: number, table: string, column: string) =>
+    db.all<{topicId: number; userId: number}>(
+      `SELECT topicId, deed.userId FROM ${table} AS deed JOIN campaignTopic ON topicId = ${column} WHERE campaignId = ?`,
+      campaignId,
+    );
+  for (const {topicId, userId} of done(writing, 'forumVote', 'postId'))
+    for (const deed of ['EFFECTIVE_VIEW', 'UP'] as const) countDeed(db, 'TOPIC', topicId, deed, userId);
+  for (const {topicId, userId} of done(video, 'effectivePlay', 'courseId'))
+    countDeed(db, 'VIDEO', topicId, 'EFFECTIVE_VIEW', userId);
+  for (const {topicId, userId} of done(video, 'courseVote', 'courseId')) countDeed(db, 'VIDEO', topicId, 'UP', userId);
   payCampaigns(db);
 }
