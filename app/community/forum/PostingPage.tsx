@@ -67,7 +67,7 @@ async function load(gid?: number) {
 /** Where a topic is written. What has been typed outlives the page. */
 export function PostingPage() {
   const {gid, forumId, isLong, topicType} = usePageData<'postingPage'>();
-  return <Posting gid={gid} forumId={forumId} isLong={isLong} topicType={Number(topicType)} />;
+  return <Posting gid={gid} forumId={forumId} isLong={isLong} topicType={Number(topicType) || 0} />;
 }
 
 export const ReleaseArticlePage = () => <Posting {...Config.toGao} />;
