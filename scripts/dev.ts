@@ -9,7 +9,7 @@ const lan = Object.values(networkInterfaces())
   .flat()
   .find(at => at?.family === 'IPv4' && !at.internal)?.address;
 const service = process.env.EXPO_PUBLIC_SERVICE ?? `http://${lan ?? 'localhost'}:${port}`;
-const env = {...process.env, EXPO_PUBLIC_SERVICE: service, EXPO_NO_TELEMETRY: '1'};
+const env = {...process.env, EXPO_PUBLIC_SERVICE: service, EXPO_NO_TELEMETRY: '1', READERS: '0'};
 
 const children = [
   spawn(process.execPath, ['--watch', join(root, 'service/main.ts')], {cwd: root, stdio: 'inherit', env}),

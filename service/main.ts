@@ -1,16 +1,17 @@
 import {networkInterfaces} from 'node:os';
 import {resolve} from 'node:path';
-import {startService} from './server.ts';
 import {startFailure} from './ground/startFailure.ts';
+import {startProcesses, usualReaders} from './processes.ts';
 
 const port = process.env.PORT || '8080';
 const dataDir = resolve(process.env.DATA_DIR || 'data');
-const starting = startService({
+const settings = {
   port: Number(port),
   dataDir,
   webDir: resolve(process.env.WEB_DIR || '.build/web'),
   proxy: process.env.TRUST_PROXY || undefined,
-});
+};
+const starting = startProcesses(settings, Number(process.env.READERS || usualReaders()));
 
 let isStopping = false;
 for (const signal of ['SIGTERM', 'SIGINT'] as const) {

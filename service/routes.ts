@@ -35,7 +35,10 @@ export async function addRoutes(server: FastifyInstance, services: Services, web
   });
 
   const site = openSite(server, services.db);
-  for (const {routes} of Object.values(features)) routes?.(site, services);
+  for (const {routes, soleRoutes} of Object.values(features)) {
+    routes?.(site, services);
+    if (!services.db.isReader) soleRoutes?.(site, services);
+  }
 
   // Tabs that were open before an update go on asking for the pages of their own edition.
   const editions = webDir ? [webDir, `${webDir}-earlier`] : [];

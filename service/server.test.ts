@@ -184,7 +184,7 @@ test('a service that stops ends the answer that it works on, and waits for nobod
 });
 
 function run(dataDir: string, port = 0, proxy = '') {
-  const env = {...process.env, PORT: String(port), DATA_DIR: dataDir, TRUST_PROXY: proxy};
+  const env = {...process.env, PORT: String(port), DATA_DIR: dataDir, TRUST_PROXY: proxy, READERS: '0'};
   return spawn(process.execPath, [join(import.meta.dirname, 'main.ts')], {env, stdio: ['ignore', 'pipe', 'pipe']});
 }
 

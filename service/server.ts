@@ -26,24 +26,22 @@ export type Settings = {
   seed?: boolean;
   /** Address of the proxy in front. Unless it is named, all guests that it brings count as one. */
   proxy?: string;
+  /** In place of the port, a path at which readers bring what they can't answer. */
+  socketPath?: string;
 };
 
 export type Service = Awaited<ReturnType<typeof startService>>;
 
-export async function startService({port, dataDir, webDir, seed = true, proxy}: Settings) {
+export async function startService({port, dataDir, webDir, seed = true, proxy, socketPath}: Settings) {
   const unlock = dataDir ? lockFolder(dataDir) : () => {};
   const db = new Database(dataDir ? join(dataDir, 'ruvazu.db') : ':memory:');
   const outbox = new Outbox(dataDir && join(dataDir, 'outbox.ndjson'));
   const files = new FileStore(db, dataDir);
   prepareTables(db, seed);
-  providePayments({
-    AppAlipay: standIn(db, 'AppAlipay'),
-    AppWxpay: standIn(db, 'AppWxpay'),
-    AppIAPPay: standInStore(db, 'AppIAPPay'),
-    AppGooglePay: standInStore(db, 'AppGooglePay'),
-  });
+  provideOutside(db);
 
-  const server = openHttp(proxy);
+  // What comes by the socket has no address of its own.
+  const server = openHttp(socketPath ? address => !address : proxy);
   const {push, ...roads} = await openPush(server.server, db);
   tellOwners(db, push);
   const services = {db, outbox, files, push};
@@ -51,9 +49,10 @@ export async function startService({port, dataDir, webDir, seed = true, proxy}: 
   const decisions = Object.assign({}, ...Object.values(features).map(({desk}) => desk));
   openDesk(server, services, decisions, dataDir && join(dataDir, 'desk.key'));
   const jobs = openJobs(services, Object.values(features));
-  const address = await server.listen({port, host: '0.0.0.0'});
+  const address = await server.listen(socketPath ? {path: socketPath} : {port, host: '0.0.0.0'});
   return {
-    port: Number(new URL(address).port),
+    port: socketPath ? 0 : Number(new URL(address).port),
+    server: server.server,
     db,
     outbox,
     push,
@@ -71,6 +70,15 @@ export async function startService({port, dataDir, webDir, seed = true, proxy}: 
     },
   };
 }
+
+/** What others do for the service, such as taking payments. */
+export const provideOutside = (db: Database) =>
+  providePayments({
+    AppAlipay: standIn(db, 'AppAlipay'),
+    AppWxpay: standIn(db, 'AppWxpay'),
+    AppIAPPay: standInStore(db, 'AppIAPPay'),
+    AppGooglePay: standInStore(db, 'AppGooglePay'),
+  });
 
 /** Brings a database to what this service needs. */
 export function prepareTables(db: Database, seed: boolean) {

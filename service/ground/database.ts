@@ -25,12 +25,16 @@ export class Database {
   /** Grows with every changed row: two equal readings mean that nothing was written between them. */
   changes = 0;
 
-  constructor(path: string) {
+  /** Another process writes, and this one only reads. */
+  readonly isReader: boolean;
+
+  constructor(path: string, isReader = false) {
+    this.isReader = isReader;
     const keyFile = path === ':memory:' ? undefined : `${path}.key`;
     if (keyFile) makePrivate(path);
     // Before anything is written: a database without its key would never get one again.
     const key = ownKey(keyFile, !keyFile || statSync(path).size === 0);
-    this.file = new DatabaseSync(path);
+    this.file = new DatabaseSync(path, {readOnly: isReader});
     this.log = path === ':memory:' ? undefined : `${path}-wal`;
     // With a write-ahead log a killed process loses nothing that it had committed, and reads don't wait for writes.
     this.file.exec(
@@ -43,7 +47,7 @@ export class Database {
     const {seal, open} = sealing(key);
     this.file.function('sealed', text => seal(String(text)));
     this.file.function('opened', {deterministic: true}, text => open(String(text)));
-    if (keyFile) this.checkKey(keyFile);
+    if (keyFile && !isReader) this.checkKey(keyFile);
   }
 
   /** A key that came from another backup would seal what is new, and open nothing that is old. */

@@ -1,5 +1,6 @@
 import {z} from 'zod';
 import {type Action, type Context, Refusal, refuse} from './action.ts';
+import {elsewhere, isElsewhere} from './elsewhere.ts';
 import type {Call} from './form.ts';
 import {Limits, ownerOf} from './limits.ts';
 import {KeptReply} from './replies.ts';
@@ -18,11 +19,12 @@ export function openDispatch(services: Services, actions: ActionTable) {
   /** Slow answers that are being worked on: an attempt that overtakes the first one waits for its reply. */
   const running = new Map<string, Promise<string>>();
 
-  /** Answers a call with the text of its reply. It never throws: what goes wrong here is our fault and reads as such. */
+  /** Answers a call with the text of its reply. What goes wrong here is our fault and reads as such; only a reader throws `Elsewhere`. */
   return async (call: Call) => {
     try {
       return await answer(call);
     } catch (error) {
+      if (db.isReader && isElsewhere(error)) throw error;
       if (error instanceof Refusal) return JSON.stringify(error.reply);
       if (error instanceof z.ZodError) {
         const names = error.issues.map(issue => issue.path.join('.')).join('，');
@@ -34,7 +36,10 @@ export function openDispatch(services: Services, actions: ActionTable) {
   };
 
   function answer(call: Call) {
-    const action = find(actions, call.module, call.action) ?? refuse('服务器没有这个功能');
+    const action =
+      find(actions, call.module, call.action) ?? (db.isReader ? elsewhere() : refuse('服务器没有这个功能'));
+    // Work that waits may have begun something by the time at which it writes, and calls are counted in one place.
+    if (db.isReader && (action.slow || action.rules.most)) elsewhere();
     const {requestId, device} = call;
     const attempt = requestId && `${device} ${requestId}`;
     const kept = requestId ? new KeptReply(db, requestId, device) : undefined;

@@ -9,6 +9,8 @@ export type Feature = Jobs & {
   tables: readonly Step[];
   /** Addresses of its own, beside its actions. */
   routes?: Routes;
+  /** The same for what there is once, however many processes answer, such as the ways of live pictures. */
+  soleRoutes?: Routes;
   /** The feature's part of the small community that an empty database starts with. */
   seed?(db: Database): void;
   /** What waits for whoever runs the service. */

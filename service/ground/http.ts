@@ -1,13 +1,27 @@
 import fastify, {type FastifyReply, type FastifyRequest} from 'fastify';
+import {isElsewhere} from './elsewhere.ts';
 import {readForm} from './form.ts';
 import {compressTexts} from './lessToSend.ts';
+import type {PassOn} from './passOn.ts';
 
 const MEGABYTE = 1024 * 1024;
 
-/** HTTP as the app speaks it: forms or JSON come in, and what goes wrong goes out in the envelope that the app reads. */
-export function openHttp(proxy?: string) {
+/** Whose word is believed that a request comes from somebody else: an address, or a rule for them. */
+export type Trusted = string | ((address: string) => boolean);
+
+const BODIES = ['application/x-www-form-urlencoded', 'application/json'];
+/** A reader tries pages and actions. All else that is sent, such as a file, could be halfway through before it fails. */
+const mayTry = ({method, headers, routeOptions}: FastifyRequest) =>
+  method === 'POST'
+    ? routeOptions.url === '/*' && BODIES.includes((headers['content-type'] ?? BODIES[0]).split(';')[0])
+    : ['GET', 'HEAD', 'OPTIONS'].includes(method);
+
+/**
+ * HTTP as the app speaks it: forms or JSON come in, and what goes wrong goes out in the envelope that the app reads. With `passOn`
+ * what can't be answered here is answered elsewhere.
+ */
+export function openHttp(proxy?: Trusted, passOn?: PassOn) {
   const server = fastify({
-    // Only this one is believed when it tells whose request it brings.
     trustProxy: proxy ?? false,
     // No request log: addresses of GET calls carry the caller's identity.
     logger: false,
@@ -18,8 +32,14 @@ export function openHttp(proxy?: string) {
     // An address that can't be decoded never reaches a route.
     frameworkErrors: sendFault,
   });
+  const texts = new WeakMap<object, string>();
   // Ahead of all routes: once files are registered, the routes before them keep the handler that they have.
-  server.setErrorHandler(sendFault);
+  server.setErrorHandler((error: {statusCode?: number}, request, reply) => {
+    if (passOn && isElsewhere(error)) passOn(request, reply, texts.get(request.raw) ?? '');
+    else sendFault(error, request, reply);
+  });
+  if (passOn)
+    server.addHook('onRequest', (request, reply, next) => (mayTry(request) ? next() : passOn(request, reply)));
   server.setNotFoundHandler((_request, reply) => reply.code(404).send({isSucc: -1, succText: '没有找到'}));
 
   server.addHook('onSend', async (_request, reply) => {
@@ -35,7 +55,8 @@ export function openHttp(proxy?: string) {
   server.options('/*', async (_request, reply) => reply.code(204).send());
 
   const parse = (type: string, read: (body: string) => unknown) =>
-    server.addContentTypeParser(type, {parseAs: 'string'}, async (_: unknown, body: string) => {
+    server.addContentTypeParser(type, {parseAs: 'string'}, async (request: FastifyRequest, body: string) => {
+      if (passOn) texts.set(request.raw, body);
       try {
         return read(body);
       } catch (error) {
@@ -43,8 +64,8 @@ export function openHttp(proxy?: string) {
       }
     });
   server.removeAllContentTypeParsers();
-  parse('application/x-www-form-urlencoded', readForm);
-  parse('application/json', text => {
+  parse(BODIES[0], readForm);
+  parse(BODIES[1], text => {
     const value: unknown = JSON.parse(text);
     return typeof value === 'object' ? value : null;
   });

@@ -1,5 +1,6 @@
 import {LIUYAO} from '../../charts/paipan/index.ts';
 import {pageOf} from '../../ground/paging.ts';
+import {SharedMap} from '../../ground/SharedMap.ts';
 import {masterReplysOf} from './answers.ts';
 import type {AnswerRow} from './AnswerRow.ts';
 import {Evaluation, ORDER} from './kinds.ts';
@@ -43,10 +44,11 @@ export function answerPage(
   const isOpen = isUnLocked(scene, device);
   const asOf = pageNum > 1 && maxDate > 0 ? maxDate : moment();
   const writer = order === ORDER.lookOnly ? userId : 0;
-  const ids = (pageNum > 1 && begun.get(asOf)) || sortedIds(scene, order, writer, asOf);
+  const reading = `${chart.id} ${asOf}`;
+  const ids = (pageNum > 1 && begun.get(reading)) || sortedIds(scene, order, writer, asOf);
   const {values} = pageOf({limit: isOpen ? limit : Math.min(limit, FIRST_PAGE), pageNum});
   const [rows, start] = values;
-  if (pageNum === 1 && ids.length > rows) begin(asOf, ids);
+  if (pageNum === 1 && ids.length > rows) begun.set(reading, ids);
   const others = db.all<AnswerRow>(
     'SELECT answer.* FROM json_each(?) JOIN answer ON answer.id = value WHERE chartId = ? ORDER BY key',
     JSON.stringify(ids.slice(start, start + rows)),
@@ -72,15 +74,8 @@ export function answerPage(
   };
 }
 
-/** By the moment of the first page, which no other reader has: the answers in the order in which they are read. */
-const begun = new Map<number, number[]>();
-const MOST_BEGUN = 2000;
-
-function begin(asOf: number, ids: number[]) {
-  begun.set(asOf, ids);
-  // Whoever reads on after so many others gets the order anew.
-  if (begun.size > MOST_BEGUN) begun.delete(begun.keys().next().value!);
-}
+/** By chart and moment of the first page: the answers in the order in which they are read. Whoever reads on after so many others gets it anew. */
+const begun = new SharedMap<number[]>('begun answers', 2000);
 
 const UNJUDGED = `AND NOT EXISTS (SELECT 1 FROM remark WHERE answerId = answer.id AND evaluation > ${Evaluation.none})`;
 

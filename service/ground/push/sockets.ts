@@ -1,6 +1,7 @@
 import type {WebSocket} from 'ws';
 import type {Database} from '../database.ts';
 import {credentialsOf} from '../form.ts';
+import {SharedMap} from '../SharedMap.ts';
 import {isOpen, type Session, sessionOf} from '../sessions.ts';
 
 const HEARTBEAT = 30_000;
@@ -13,6 +14,9 @@ export const LOG_OUT = {pageName: 'logOut'};
 export const MOST_UNREAD = 1024 * 1024;
 
 type Connection = {socket: WebSocket; session: Session; answered: boolean};
+
+/** Who has the app open, for processes that have no sockets. */
+export const online = new SharedMap<true>('online');
 
 /**
  * The message sockets. A browser can't set headers on a WebSocket and its address would end up in logs, so a client shows
@@ -42,13 +46,17 @@ export function openSockets(db: Database) {
   const join = (connection: Connection) => {
     const {socket, session} = connection;
     const own = users.get(session.userId) ?? new Set();
+    if (!own.size) online.set(String(session.userId), true);
     users.set(session.userId, own.add(connection));
     const sameSession = sessions.get(session.id) ?? new Set();
     sessions.set(session.id, sameSession.add(connection));
     socket.on('pong', () => (connection.answered = true));
     socket.once('close', () => {
       own.delete(connection);
-      if (!own.size && users.get(session.userId) === own) users.delete(session.userId);
+      if (!own.size && users.get(session.userId) === own) {
+        users.delete(session.userId);
+        online.set(String(session.userId), null);
+      }
       sameSession.delete(connection);
       if (sameSession.size) return;
       sessions.delete(session.id);

@@ -2,6 +2,7 @@ import {lookup} from 'node:dns/promises';
 import type {Database} from '../../ground/database.ts';
 import type {Services} from '../../ground/dispatch.ts';
 import {type Session, sessionOf} from '../../ground/sessions.ts';
+import {elsewhere} from '../../ground/elsewhere.ts';
 import type {Routes} from '../../ground/site.ts';
 import {transact} from '../../ground/transact.ts';
 import {banOf, BanStatus} from './bans.ts';
@@ -122,7 +123,7 @@ class LiveHub {
 }
 
 const hubs = new WeakMap<Database, LiveHub>();
-export const hubOf = (db: Database) => hubs.get(db)!;
+export const hubOf = (db: Database) => hubs.get(db) ?? elsewhere();
 
 type Address = {roomId: string; id: string};
 

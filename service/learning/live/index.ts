@@ -17,7 +17,6 @@ export {rewardedLive} from './rewardedLive.ts';
 export const live: Feature = {
   tables: liveTables,
   routes(site, services) {
-    liveRoutes(site, services);
     coursewareRoutes(site, services);
     // What viewers share.
     site.open.get<{Params: {id: string}}>('/liveRoom/show/:gid/:kind/:id(^\\d{1,9}).html', async ({params}, reply) => {
@@ -25,6 +24,7 @@ export const live: Feature = {
       return reply.redirect(`/?name=liveRoomPlay&pageParams=${pageParams}`);
     });
   },
+  soleRoutes: liveRoutes,
   seed: seedLive,
   desk: liveDesk,
   jobs: {

@@ -1,17 +1,27 @@
+import {spawn} from 'node:child_process';
+import {once} from 'node:events';
 import {join} from 'node:path';
 import {Database} from '../../ground/database.ts';
+import {usualReaders} from '../../processes.ts';
 import {prepareTables} from '../../server.ts';
 import {askAll, hardest, type Timed} from './askAll.ts';
 import {crowd} from './fill.ts';
+import {visit, visitors} from './visitors.ts';
 
 /** How much of the community there is: `CROWD=1 npm run bench crowd` measures the whole, and needs minutes to fill it. */
 const part = Number(process.env.CROWD || 0.1);
 const SLOWEST = 10;
 /** Milliseconds. Whatever takes longer holds up everybody who asks something meanwhile. */
 const GOAL = 10;
+/** Milliseconds that one in a hundred may wait. */
+const PATIENCE = 200;
+const ROUND = 4000;
 
 export async function bench() {
-  return slowestActions(crowd(part));
+  const folder = crowd(part);
+  const rows = await slowestActions(folder);
+  for (const readers of new Set([0, usualReaders()])) rows.push(await requestsASecond(folder, readers));
+  return rows;
 }
 
 /** For whom they are slowest. */
@@ -27,4 +37,32 @@ async function slowestActions(folder: string) {
     .sort((one, other) => other.time - one.time)
     .slice(0, SLOWEST)
     .map(({name, time}) => ({name, ours: `${time.toFixed(1)} ms`, beside: `goal: below ${GOAL} ms`}));
+}
+
+/** With ever more people who ask at once, until the slowest hundredth has to wait too long. */
+async function requestsASecond(folder: string, readers: number) {
+  const env = {...process.env, PORT: '0', DATA_DIR: folder, WEB_DIR: folder, READERS: String(readers)};
+  const main = join(import.meta.dirname, '../../main.ts');
+  const service = spawn(process.execPath, [main], {env, stdio: ['ignore', 'pipe', 'inherit']});
+  const [line] = await once(service.stdout, 'data');
+  const port = Number(String(line).match(/localhost:(\d+)/)![1]);
+  const db = new Database(join(folder, 'ruvazu.db'));
+  const people = visitors(db);
+  db.close();
+  // Code is slow until it has run often enough, in each process.
+  await visit(port, people, 8 * (readers + 1), 3 * ROUND);
+  let best = 0;
+  for (let connections = 16; ; connections *= 2) {
+    const {rate, p99, refused} = await visit(port, people, connections, ROUND);
+    if (refused) throw new Error(`The service refuses ${refused} requests`);
+    if (p99 > PATIENCE) break;
+    best = Math.max(best, rate);
+  }
+  service.kill('SIGTERM');
+  await once(service, 'exit');
+  return {
+    name: readers ? `requests a second, one process and ${readers} readers` : 'requests a second, one process',
+    ours: `${best} /s`,
+    beside: readers ? 'goal on 8 free cores: 5000 /s' : '',
+  };
 }
