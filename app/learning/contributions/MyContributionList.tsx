@@ -25,7 +25,7 @@ import {VideoContributeStore} from './VideoContributeStore.ts';
 type Props = {films: MyContributionListVm; selection: Selection};
 
 /** How often the list looks whether the service has read what has arrived. */
-const LOOK = 5000;
+const LOOK = 2000;
 
 /** The user's films: on their way, to be mended, waiting, and published. */
 export const MyContributionList = ({films, selection}: Props) => (

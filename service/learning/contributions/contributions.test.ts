@@ -199,6 +199,35 @@ test('an album is ordered as one chain, sold as a whole, and opens the films in 
   expect((await as(buyer, 'course/getCourse', {topicId: id})).course.lessons).toHaveLength(4);
 });
 
+test('an album of 200 films is ordered without losing one', async () => {
+  const who = person();
+  const {id: albumId} = await as(who, 'videoAlbum/addSet', await about(who));
+  const ids = Array.from({length: 200}, (_, place) => {
+    const course = {userId: who, forumId: 12501, subject: `第 ${place} 课`, about: '', cover: '', at: 1};
+    const courseId = db.insert('course', course);
+    const filmId = db.insert('film', {
+      name: `f${place}`,
+      kind: 'course',
+      ext: 'mp4',
+      duration: 1,
+      width: 1,
+      height: 1,
+      at: 1,
+    });
+    db.insert('lesson', {courseId, place: 0, title: course.subject, filmId, duration: 1});
+    return courseId;
+  });
+  await as(who, 'videoAlbum/addVideoToAlbum', {videos: ids.join(), albumId});
+  const [last, first] = [ids.at(-1)!, ids[0]];
+  const list = JSON.stringify([
+    {id: last, preVideoId: 0},
+    {id: first, preVideoId: last},
+  ]);
+  expect(await as(who, 'videoAlbum/updateAlbumSort', {albumId, list})).toEqual({isSucc: 1});
+  const subjects = db.all<{title: string}>('SELECT title FROM lesson WHERE courseId = ? ORDER BY place', albumId);
+  expect(subjects.map(({title}) => title)).toEqual([199, ...Array(199).keys()].map(place => `第 ${place} 课`));
+});
+
 test('a deleted film leaves nothing behind', async () => {
   const who = person();
   const topic = await published(who);
