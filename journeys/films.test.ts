@@ -103,7 +103,8 @@ test('a refused film is corrected, stands in an album in the gallery, and nobody
   await phone.open();
   await phone.tap('易圈');
   await phone.tap('视频');
-  await phone.getByRole('button', {name: '投稿视频'}).click();
+  await phone.tap('投稿');
+  await phone.getByLabel('视频，可一次选多个').click();
   const film = (name: string) => ({name: `${name}.mp4`, mimeType: 'video/mp4', buffer: seeded('void')});
   await choose(phone, '选择视频', [
     film(title),
@@ -164,7 +165,7 @@ test('a refused film is corrected, stands in an album in the gallery, and nobody
   await phone.tap('登录 / 注册');
   createUser(db, {nickName: '别人', email: 'other@example.com'});
   await phone.logIn('other@example.com');
-  await phone.getByText('我的主页').waitFor();
+  await phone.getByText('别人', {exact: true}).waitFor();
   await phone.go('MyContribution', {tab: 'drafts'});
   await phone.getByText('没有草稿').waitFor();
   await phone.go('contributionPageV2');
