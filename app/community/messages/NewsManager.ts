@@ -315,7 +315,11 @@ export class NewsManager {
 
   async notificationOnPress(item: PushedItem | undefined) {
     if (!item?.msgId) return;
-    if (item.pageName === 'topic') return leadTo('topicPage', {topicId: item.topicId, postId: item.postId});
+    if (item.pageName === 'topic') {
+      const {topicId, postId} = item;
+      // What was sent back to its author stands in no board.
+      return topicId ? leadTo('topicPage', {topicId, postId}) : leadTo('zyCirclenewsList');
+    }
     const news = formatServerPmToNews(item);
     const target = isSystemPm(news.awakeningType)
       ? this.summaries[stateOf(news.awakeningType2)]
