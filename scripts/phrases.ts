@@ -9,9 +9,9 @@ import {root} from './build.ts';
 const HAN = /\p{Script=Han}/u;
 /** Tests, what the community has written, what is there to be read in Chinese, and what only the operator sees. */
 const LEFT_ALONE =
-  /\.test\.|testing\/|gallery\/|seed|desk|areas|languages\/|bench|exams\/\w*questions|dictionary|entrance\/pages|texts\/(en|ja|zh_TW)/i;
+  /\.test\.|testing\/|gallery\/|seed|desk|areas|languages\/|bench|exams\/\w*questions|dictionary|words\.ts|regions|fixture|preview|standIn|entrance\/pages|texts\/(en|ja|zh_TW)/i;
 /** Their words go to the statistics and the log. */
-const UNSEEN = new Set(['logEvent', 'useBaseComponent', 'debug', 'Error']);
+const UNSEEN = new Set(['logEvent', 'all', 'get', 'run', 'useBaseComponent', 'debug', 'Error']);
 /** Parts of a text that is put together; what stands in other elements is a phrase of its own. */
 const WRITTEN = /^(Identifier|(Optional)?(Member|Call)Expression|TemplateLiteral|BinaryExpression|NumericLiteral)$/;
 
@@ -40,6 +40,9 @@ export function phrasesOfApp() {
 function collect(node: Node, add: (words: string) => void) {
   if (node.type.startsWith('TS') && !('expression' in node)) return;
   if (node.type === 'CallExpression' && UNSEEN.has(node.callee.name ?? node.callee.property?.name)) return;
+  // The name of a page goes to the statistics.
+  if (node.type === 'JSXAttribute' && node.name.name === 'name' && /(页面?|主页|banner)$/.test(node.value?.value))
+    return;
   if (node.type === 'StringLiteral') add(node.value);
   if (node.type === 'TemplateLiteral') add(node.quasis.map((part: Node) => part.value.cooked).join('{}'));
   if (node.type === 'JSXElement' || node.type === 'JSXFragment') runsOf(node.children).forEach(add);

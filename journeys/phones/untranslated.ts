@@ -53,5 +53,5 @@ function collect(value: unknown, into: Set<string>) {
   if (typeof value === 'object' && value) for (const entry of Object.entries(value).flat()) collect(entry, into);
   if (typeof value !== 'string' || !HAN.test(value)) return;
   into.add(value);
-  if (/^[[{]/.test(value)) collect(JSON.parse(value), into);
+  if (/^(\{"|\[[{"\]])/.test(value)) collect(JSON.parse(value), into);
 }

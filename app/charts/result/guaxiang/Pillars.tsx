@@ -1,6 +1,8 @@
+import {observer} from 'mobx-react-lite';
 import {StyleSheet, View} from 'react-native';
 import {LyGuaXiangHelpVm, Reading} from '../../paipan/index.ts';
 import {AdaptorText} from '../../../ground/kit/AdaptorText.tsx';
+import {readable, spellsSigns} from '../../../ground/shell/I18n.ts';
 import {colours, type} from '../../../ground/skins/look.ts';
 import type {Guaxiang} from './LyGuaxiangVm.ts';
 
@@ -9,9 +11,11 @@ const names = ['年', '月', '日', '时'];
 const RULING = [1, 2];
 
 /** The four pillars of the chart's time, and the branches that its decade leaves void. */
-export function Pillars({guaxiang: {sizhu = '', xunkong = ''}}: {guaxiang: Guaxiang}) {
+export const Pillars = observer(function Pillars({guaxiang: {sizhu = '', xunkong = ''}}: {guaxiang: Guaxiang}) {
   const pillars = sizhu.replace(/\s/g, '').match(/../g) ?? [];
   if (!pillars.length) return null;
+  // Where signs are spelled, their names say the rest, too.
+  const beside = (sign: string) => (spellsSigns() ? '' : readable(sign));
   return (
     <View style={styles.row}>
       {pillars.map(([stem, branch], index) => {
@@ -26,21 +30,22 @@ export function Pillars({guaxiang: {sizhu = '', xunkong = ''}}: {guaxiang: Guaxi
               >
                 {branch}
               </AdaptorText>
-              {names[index]}
+              {beside(names[index])}
             </AdaptorText>
-            <Reading of={stem + branch} />
+            <Reading of={stem + branch + names[index]} />
           </View>
         );
       })}
       <View>
         <AdaptorText asWritten style={styles.text}>
-          空{xunkong}
+          {beside('空')}
+          {xunkong}
         </AdaptorText>
-        <Reading of={xunkong} />
+        <Reading of={`空${xunkong}`} />
       </View>
     </View>
   );
-}
+});
 
 const styles = StyleSheet.create({
   row: {flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-between', columnGap: 6, rowGap: 2},
