@@ -58,9 +58,9 @@ test('people change their name and picture, read the app in traditional Chinese 
   await phone.tap('Back');
   await walk(phone, [
     ['Charts', 'Quick questions'],
-    ['News', 'Notices'],
+    ['Messages', 'Notices'],
     ['Circle', 'For you'],
-    ['Rewards', 'Filter'],
+    ['Bounties', 'Filter'],
     ['Me', 'Wallet'],
   ]);
 
