@@ -4,8 +4,8 @@ import {DraftArticlePageVm} from './DraftArticlePageVm.ts';
 import {DraftArticleView} from './DraftArticleView.tsx';
 
 /** The same on a page that holds other drafts, too. */
-export function Drafts() {
+export function Drafts({empty}: {empty?: string}) {
   const [vm] = useState(() => new DraftArticlePageVm());
   const [selection] = useState(() => new Selection<string>());
-  return <DraftArticleView vm={vm} selection={selection} />;
+  return <DraftArticleView vm={vm} selection={selection} empty={empty} />;
 }

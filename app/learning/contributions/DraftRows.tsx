@@ -19,10 +19,11 @@ import {VideoContributeStore} from './VideoContributeStore.ts';
 export const Drafts = observer(function Drafts() {
   const {drafts} = VideoContributeStore;
   const {Drafts: Others} = contributionPlaces.use;
-  if (!drafts.length && !Others) return <EmptyState text="没有草稿" />;
+  const empty = drafts.length ? undefined : '没有草稿';
+  if (empty && !Others) return <EmptyState text={empty} />;
   return (
     <ScrollView contentContainerStyle={styles.content}>
-      {Others && <Others />}
+      {Others && <Others empty={empty} />}
       <FilmDrafts />
     </ScrollView>
   );
