@@ -3,6 +3,7 @@ import {Database, lockFolder} from './ground/database.ts';
 import {features} from './features.ts';
 import {openDesk} from './ground/desk.ts';
 import {FileStore} from './ground/files/index.ts';
+import {housekeeping} from './ground/housekeeping.ts';
 import {openHttp} from './ground/http.ts';
 import {neverReuseIds} from './ground/ids.ts';
 import {jobTables, openJobs} from './ground/jobs.ts';
@@ -48,7 +49,7 @@ export async function startService({port, dataDir, webDir, seed = true, proxy, s
   await addRoutes(server, services, webDir);
   const decisions = Object.assign({}, ...Object.values(features).map(({desk}) => desk));
   openDesk(server, services, decisions, dataDir && join(dataDir, 'desk.key'));
-  const jobs = openJobs(services, Object.values(features));
+  const jobs = openJobs(services, [housekeeping, ...Object.values(features)]);
   const address = await server.listen(socketPath ? {path: socketPath} : {port, host: '0.0.0.0'});
   return {
     port: socketPath ? 0 : Number(new URL(address).port),

@@ -8,6 +8,8 @@ import {sealing} from './sealing.ts';
 /** Kilobytes. SQLite's own two megabytes would have each busy list read from the file again. */
 const CACHE = 64 * 1024;
 
+const LONG_LOG = 16 * 1024 * 1024;
+
 type Value = SQLInputValue | boolean | undefined;
 type Row = Record<string, Value>;
 /** SQL, or code for what can't be said in it. */
@@ -153,6 +155,15 @@ export class Database {
    */
   makeLasting() {
     this.mustLast = true;
+  }
+
+  /**
+   * Many who read at once keep the log from beginning anew: it would grow for ever, and slow them down. Waits for them no longer than
+   * nobody notices, and tries again another time.
+   */
+  shortenLog() {
+    if (!this.log || statSync(this.log).size < LONG_LOG) return;
+    this.file.exec('PRAGMA busy_timeout = 20; PRAGMA wal_checkpoint(TRUNCATE); PRAGMA busy_timeout = 5000');
   }
 
   /** What has been deleted is gone from the database's pages, but its log holds them as they were before. */

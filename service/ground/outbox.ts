@@ -1,4 +1,5 @@
-import {appendFileSync} from 'node:fs';
+import {appendFileSync, existsSync, readFileSync, renameSync, writeFileSync} from 'node:fs';
+import {HOUR} from './limits.ts';
 
 /** A notice has no code. */
 export type Letter = {time: string; channel: 'sms' | 'mail' | 'weChat'; to: string; code: string; text: string};
@@ -23,5 +24,15 @@ export class Outbox {
     if (!this.file) return;
     appendFileSync(this.file, `${JSON.stringify(whole)}\n`, {mode: 0o600});
     console.log(`${letter.channel} to ${letter.to}: ${letter.text}`);
+  }
+
+  /** Codes are good for minutes, and addresses are nobody's business: after an hour a letter leaves the file. */
+  forgetOld(now = Date.now()) {
+    if (!this.file || !existsSync(this.file)) return;
+    const lines = readFileSync(this.file, 'utf8').split('\n').filter(Boolean);
+    const recent = lines.filter(line => Date.parse((JSON.parse(line) as Letter).time) > now - HOUR);
+    if (recent.length === lines.length) return;
+    writeFileSync(`${this.file}.new`, recent.map(line => `${line}\n`).join(''), {mode: 0o600});
+    renameSync(`${this.file}.new`, this.file);
   }
 }

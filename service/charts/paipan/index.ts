@@ -1,3 +1,4 @@
+import {clearing, DAY} from '../../ground/clearing.ts';
 import type {Feature} from '../../ground/feature.ts';
 import {dictionaryPage, wordPage} from './dictionary.ts';
 import {forgetCharts} from './forgetting.ts';
@@ -40,4 +41,5 @@ export const charts: Feature = {
   },
   seed: seedCharts,
   leave: forgetCharts,
+  routines: {clearQuiCeLog: clearing('quiCeLog', 'at', 90 * DAY)},
 };

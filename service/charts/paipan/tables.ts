@@ -78,4 +78,5 @@ export const chartTables = [
 
   `-- Cast by somebody for whom the hour from 23:00 on still belongs to the ending day. Charts of births keep that in their input.
   ALTER TABLE chart ADD COLUMN isLateZi INTEGER NOT NULL DEFAULT 0`,
+  'CREATE INDEX quiCeLogAge ON quiCeLog (at)',
 ];

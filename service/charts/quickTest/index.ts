@@ -1,4 +1,5 @@
 import {openAction, text, whole} from '../../ground/action.ts';
+import {clearing, DAY} from '../../ground/clearing.ts';
 import {type Feature, forgetRows} from '../../ground/feature.ts';
 
 /** How often an entry of the quick test leads to a chart, and a chart to a question. */
@@ -13,7 +14,9 @@ export const quickTest: Feature = {
       device TEXT NOT NULL,
       at INTEGER NOT NULL
     ) STRICT`,
+    'CREATE INDEX quickTestEventAge ON quickTestEvent (at)',
   ],
+  routines: {clearQuickTestEvents: clearing('quickTestEvent', 'at', 90 * DAY)},
   leave: forgetRows('quickTestEvent'),
 };
 

@@ -92,7 +92,11 @@ function changedSince(db: Database, userId: number, since: number) {
   };
 }
 
-const CHANGES = {[NewsType.read]: 'isRead = 1', [NewsType.delete]: 'isRead = 1, isDeleted = 1'};
+/** Of what somebody has deleted only the row stays, for their other phones. */
+const CHANGES = {
+  [NewsType.read]: 'isRead = 1',
+  [NewsType.delete]: `isRead = 1, isDeleted = 1, subject = '', text = '', about = '{}'`,
+};
 const UNCHANGED = {[NewsType.read]: 'NOT isRead', [NewsType.delete]: 'NOT isDeleted'};
 
 /** Changes those of the user's messages that `which` selects, and lets their other phones know. */

@@ -2,6 +2,8 @@ import {forgetReadings} from './leaving.ts';
 import type {Feature} from '../../ground/feature.ts';
 import {seedAnswers} from './seed.ts';
 import {questionTables} from './tables.ts';
+import {HOUR} from '../../ground/limits.ts';
+import {clearAnswersOpened} from './scene.ts';
 
 export {adviceStands} from './fateAdvice.ts';
 export {readingsForSale} from './paidReadings.ts';
@@ -12,4 +14,5 @@ export const questions: Feature = {
   tables: questionTables,
   seed: seedAnswers,
   leave: forgetReadings,
+  routines: {clearAnswersOpened: {every: HOUR, run: ({db}) => clearAnswersOpened(db)}},
 };

@@ -1,5 +1,6 @@
 import {refuse} from '../../ground/action.ts';
 import type {Database} from '../../ground/database.ts';
+import {noteReached, reachedIn, some} from '../../ground/jobs.ts';
 import {type Chart, isOwn, hidesOwner, offerStateOf, readableChart} from '../../charts/paipan/index.ts';
 
 const DELETED = 2;
@@ -52,4 +53,20 @@ export const isUnLocked = (scene: Scene, device = '') =>
 
 export function unlock({db, chart, viewer}: Scene, device: string) {
   db.run('INSERT OR IGNORE INTO answersOpened VALUES (?, ?)', chart.id, opener(viewer, device));
+}
+
+const MOST = 500;
+
+/** Once a reward is over, all answers lie open to everybody. */
+export function clearAnswersOpened(db: Database) {
+  const ended = db.all<{id: number; at: number}>(
+    `SELECT id, offerStopTime AS at FROM chart WHERE paipantype = 0 AND offerStopTime > ? AND offerStopTime < ?
+     ORDER BY offerStopTime LIMIT ${MOST}`,
+    reachedIn(db, 'answersOpened'),
+    Date.now(),
+  );
+  return some(ended, MOST, ({id, at}) => {
+    db.run('DELETE FROM answersOpened WHERE chartId = ?', id);
+    noteReached(db, 'answersOpened', at);
+  });
 }

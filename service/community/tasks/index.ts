@@ -1,5 +1,6 @@
 import {action, flag, openAction, refuse, whole} from '../../ground/action.ts';
 import {dayOf} from '../../ground/beijing.ts';
+import {clearing, DAY} from '../../ground/clearing.ts';
 import {type Feature, forgetRows} from '../../ground/feature.ts';
 import {pageOf} from '../../ground/paging.ts';
 import {countDeed} from '../campaigns/index.ts';
@@ -10,6 +11,8 @@ import {periodOf, standingOf, tasks, tasksFor} from './tasks.ts';
 export const circleTasks: Feature = {
   tables: taskTables,
   leave: forgetRows('taskReward', 'circleExperience', 'circleReading', 'circleShare'),
+  // Its task is one of a day.
+  routines: {clearCircleReading: clearing('circleReading', 'at', 14 * DAY)},
 };
 
 const titleOf = (taskId: number) => tasks.find(({id}) => id === taskId)?.title ?? '任务';

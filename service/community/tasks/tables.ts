@@ -32,4 +32,5 @@ export const taskTables = [
     at INTEGER NOT NULL,
     PRIMARY KEY (userId, topicId)
   ) STRICT, WITHOUT ROWID`,
+  'CREATE INDEX circleReadingAge ON circleReading (at)',
 ];

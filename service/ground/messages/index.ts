@@ -1,4 +1,5 @@
 import type {Feature} from '../feature.ts';
+import {clearing, DAY} from '../clearing.ts';
 import {LEFT, userOf} from '../account/index.ts';
 import {messageTables} from './tables.ts';
 
@@ -8,6 +9,8 @@ export {weChat, weChatNotice} from './weChat.ts';
 
 export const messages: Feature = {
   tables: messageTables,
+  // A phone that was away for longer has to log in again.
+  routines: {clearDeletedMessages: clearing('message', 'changedAt', 180 * DAY, 'isDeleted')},
   leave({db, userId}) {
     db.run('DELETE FROM message WHERE toUserId = ?', userId);
     // Others were told by name who had done something.

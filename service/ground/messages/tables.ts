@@ -28,4 +28,7 @@ export const messageTables = [
   DROP INDEX messagesOfUser;
   CREATE INDEX messagesOfUser ON message (toUserId, kind, id, subKind, isRead, isDeleted, fromUserId, paipanId);
   CREATE INDEX unreadMessages ON message (toUserId, kind) WHERE NOT isRead`,
+  `-- What somebody has deleted is gone. Its row still tells their other phones.
+  UPDATE message SET subject = '', text = '', about = '{}' WHERE isDeleted;
+  CREATE INDEX deletedMessages ON message (changedAt) WHERE isDeleted`,
 ];

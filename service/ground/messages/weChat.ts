@@ -22,7 +22,7 @@ export const weChat: Feature = {
   routes: (site, services) => addWeChatPages(site.open, services),
   jobs: {
     weChatNotice({messageId}: Notice, {db, outbox}) {
-      const sql = 'SELECT toUserId, subject, text FROM message WHERE id = ?';
+      const sql = 'SELECT toUserId, subject, text FROM message WHERE id = ? AND NOT isDeleted';
       const message = db.get<{toUserId: number; subject: string; text: string}>(sql, messageId);
       // They may have turned it off since, or have left.
       const to = message && receiverOf(db, message.toUserId);

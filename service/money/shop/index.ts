@@ -1,3 +1,4 @@
+import {clearing, DAY} from '../../ground/clearing.ts';
 import type {Feature} from '../../ground/feature.ts';
 import {productPicture} from './drawings.ts';
 import {forgetUser, parcelArrives, shopDesk} from './parcels.ts';
@@ -29,4 +30,5 @@ export const shop: Feature = {
   jobs: {parcelArrives},
   desk: {...shopDesk, ...recommendationDesk},
   leave: forgetUser,
+  routines: {clearVisits: clearing('masterVisit', 'day', 31 * DAY)},
 };

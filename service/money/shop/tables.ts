@@ -163,4 +163,6 @@ export const shopTables = [
   UPDATE sale SET replyId = coalesce((SELECT wanted ->> 'replyId' FROM payOrder WHERE payOrder.id = orderId), 0)
     WHERE EXISTS (SELECT 1 FROM payOrder WHERE payOrder.id = orderId AND busType = 'ShopBus');
   CREATE INDEX advisedSales ON sale (replyId) WHERE replyId > 0`,
+
+  'CREATE INDEX visitsByDay ON masterVisit (day)',
 ];

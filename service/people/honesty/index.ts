@@ -50,7 +50,7 @@ const MOST = 500;
 /** Questions that were answered, and whose asker has judged no answer: a word is all that masters ask for. */
 function noteSilence(db: Database) {
   const answers = db.all<{chartId: number; at: number}>(
-    `SELECT chartId, at FROM answer WHERE at >= ? AND at <= ? ORDER BY at LIMIT ${MOST}`,
+    `SELECT chartId, at FROM answer WHERE at > ? AND at <= ? ORDER BY at LIMIT ${MOST}`,
     reachedIn(db, 'silence', Date.now() - MEMORY),
     Date.now() - PATIENCE,
   );
@@ -95,7 +95,7 @@ function forgiveSilence(db: Database) {
 /** What has just become too old to count. */
 function forgetOld(db: Database) {
   const occasions = db.all<{userId: number; at: number}>(
-    `SELECT userId, at FROM honesty WHERE at >= ? AND at <= ? ORDER BY at LIMIT ${MOST}`,
+    `SELECT userId, at FROM honesty WHERE at > ? AND at <= ? ORDER BY at LIMIT ${MOST}`,
     reachedIn(db, 'oldFaults'),
     Date.now() - MEMORY,
   );

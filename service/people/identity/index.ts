@@ -1,4 +1,5 @@
 import {openAction, whole} from '../../ground/action.ts';
+import {clearing, DAY} from '../../ground/clearing.ts';
 import type {Database} from '../../ground/database.ts';
 import {type Feature, forgetRows} from '../../ground/feature.ts';
 
@@ -11,7 +12,9 @@ export const identity: Feature = {
       identity INTEGER NOT NULL,
       at INTEGER NOT NULL
     ) STRICT`,
+    'CREATE INDEX identityChoiceAge ON identityChoice (at)',
   ],
+  routines: {clearIdentityChoices: clearing('identityChoice', 'at', 90 * DAY)},
   leave: forgetRows('identityChoice'),
 };
 

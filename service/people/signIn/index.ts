@@ -1,10 +1,9 @@
 import {action, refuse} from '../../ground/action.ts';
 import {dayOf} from '../../ground/beijing.ts';
+import {clearing, DAY} from '../../ground/clearing.ts';
 import type {Database} from '../../ground/database.ts';
 import type {Feature} from '../../ground/feature.ts';
 import {BillKind, book, purseOf} from '../../ground/ledger/index.ts';
-
-const DAY = 86_400_000;
 
 /** What each day of a streak brings, in tenths of a coin. After the last one it begins anew. */
 const REWARDS = [1, 1, 2, 1, 1, 2, 5];
@@ -19,7 +18,10 @@ export const signIn: Feature = {
       streak INTEGER NOT NULL,
       PRIMARY KEY (userId, day)
     ) STRICT, WITHOUT ROWID`,
+    'CREATE INDEX signInsByDay ON signIn (day)',
   ],
+  // A streak asks for yesterday alone.
+  routines: {clearSignIns: clearing('signIn', 'day', 7 * DAY)},
   leave: ({db, userId}) => void db.run('DELETE FROM signIn WHERE userId = ?', userId),
 };
 
