@@ -25,8 +25,8 @@ const LOOK = 1000;
  * viewer hears fifty packets a second, a broadcaster one report in a few seconds.
  */
 const SILENT_LOOKS = {whip: 6, whep: 3};
-const PAUSE = 1500;
-const PATIENCE = 5000;
+const PAUSE = 1000;
+const PATIENCE = 4000;
 /** Ways to the device are found at once, or not at all. */
 const GATHERING = 700;
 
