@@ -17,6 +17,7 @@ import {Sign} from '../../ground/kit/Sign.tsx';
 import {useReturn} from '../../ground/kit/useReturn.ts';
 import {choosePictures} from '../../ground/media/index.ts';
 import {DomainUtil} from '../../ground/network/DomainUtil.ts';
+import {spellsSigns} from '../../ground/shell/I18n.ts';
 import {gotoCheck} from '../../ground/shell/powers.ts';
 import {router} from '../../ground/shell/router.ts';
 import {Toast} from '../../ground/shell/Toast.ts';
@@ -117,9 +118,10 @@ export const SetUp = observer(function SetUp({live}: {live: LiveVm}) {
             )}
           </View>
           <Missing>{missing.cover ?? missing.title}</Missing>
-          <View style={styles.row}>
+          {/* Side by side where the words are short. */}
+          <View style={[styles.row, spellsSigns() && styles.below]}>
             <Choice label="分类" value={category?.name ?? '选择分类'} onPress={() => void chooseCategory()} />
-            <View style={styles.line} />
+            <View style={spellsSigns() ? styles.edge : styles.line} />
             <Choice label="价格" value={price < 0 ? '设置付费价格' : priceText(price)} onPress={choosePrice} />
           </View>
           <Missing>{missing.category ?? missing.price}</Missing>
@@ -243,8 +245,10 @@ const styles = StyleSheet.create({
     borderTopWidth: StyleSheet.hairlineWidth,
     borderTopColor: colours.veilLine,
   },
+  below: {flexDirection: 'column', alignItems: 'stretch'},
+  edge: {height: StyleSheet.hairlineWidth, backgroundColor: colours.veilLine},
   line: {width: StyleSheet.hairlineWidth, height: 20, marginHorizontal: 12, backgroundColor: colours.veilLine},
-  choice: {flex: 1, flexDirection: 'row', alignItems: 'center', gap: 12},
+  choice: {flexGrow: 1, flexShrink: 1, flexBasis: space.row, flexDirection: 'row', alignItems: 'center', gap: 12},
   label: {fontSize: type.text, color: colours.onVeilSoft},
   value: {flex: 1, fontSize: type.text, fontWeight: '500', color: colours.onVeil},
   missing: {paddingBottom: 8, fontSize: type.side, lineHeight: 18, color: colours.onVeilGold, textAlign: 'center'},

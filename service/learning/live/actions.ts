@@ -72,7 +72,7 @@ export const liveRoom = {
       if (isNew) say(context, roomId, userId, {type: 'enter'});
     }
     return {
-      room: {...roomRecord(db, room, hubOf(db).countOf(roomId)), streamId: `live-${roomId}`},
+      room: {...roomRecord(db, room, hubOf(db).countOf(room)), streamId: `live-${roomId}`},
       ban,
       isBanUser: isOwner,
       pages: pagesFor(context, room),
@@ -93,7 +93,7 @@ export const liveRoom = {
       LiveState.STARTED,
       ...values,
     );
-    return {rooms: rooms.map(room => roomRecord(db, room, hubOf(db).countOf(room.id)))};
+    return {rooms: rooms.map(room => roomRecord(db, room, hubOf(db).countOf(room)))};
   }),
 
   /** Opens a broadcast; it has begun when its first picture arrives. Answers the number of its record. */

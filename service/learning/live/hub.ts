@@ -90,7 +90,11 @@ class LiveHub {
       push.leave(placeOf(roomId), id);
   }
 
-  countOf = (roomId: number) => this.counts.get(roomId) ?? 0;
+  /** Those who watch: everybody but the anchor. */
+  countOf({id, userId}: Room) {
+    const people = this.services.push.peopleIn(placeOf(id));
+    return people.size - (people.has(userId) ? 1 : 0);
+  }
 
   private isThere(roomId: number) {
     const {db, push} = this.services;
@@ -102,9 +106,9 @@ class LiveHub {
     const {db, push} = this.services;
     try {
       const rooms = this.running();
-      for (const {id, userId, recordId} of rooms) {
-        const people = push.peopleIn(placeOf(id));
-        const count = people.size - (people.has(userId) ? 1 : 0);
+      for (const room of rooms) {
+        const {id, recordId} = room;
+        const count = this.countOf(room);
         if (this.counts.get(id) === count) continue;
         this.counts.set(id, count);
         tellRoom(push, id, {kind: 'count', count});
