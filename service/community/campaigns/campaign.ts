@@ -38,14 +38,21 @@ export type Conditions = {
   isSeveral?: boolean;
 };
 
-export function meets(campaign: Campaign, {topicTime, length, forumName, price, isSeveral = false}: Conditions) {
-  const {type, group, range, minLength, maxLength, videoType, forum, startTime, endTime} = campaign;
-  const {minDate, maxDate} = campaign;
-  const isAfter = topicTime >= (range === Range.ACTIVITY ? startTime : (minDate ?? 0));
-  const isBefore = topicTime < (range === Range.ACTIVITY ? endTime : (maxDate ?? Number.MAX_SAFE_INTEGER));
-  const isInTime = (range === Range.BEFORE || isAfter) && (range === Range.AFTER || isBefore);
+/** Contributions from the first moment on, and until before the second one. */
+export function windowOf({range, minDate, maxDate, startTime, endTime}: Campaign): [from: number, until: number] {
+  if (range === Range.ACTIVITY) return [startTime, endTime];
+  const from = range === Range.AFTER || range === Range.BETWEEN ? minDate : undefined;
+  const until = range === Range.BEFORE || range === Range.BETWEEN ? maxDate : undefined;
+  return [from ?? 0, until ?? Number.MAX_SAFE_INTEGER];
+}
+
+export function meets(campaign: Campaign, conditions: Conditions) {
+  const {topicTime, length, forumName, price, isSeveral = false} = conditions;
+  const {type, group, minLength, maxLength, videoType, forum} = campaign;
+  const [from, until] = windowOf(campaign);
   return (
-    (isInTime || !range) &&
+    topicTime >= from &&
+    topicTime < until &&
     length >= minLength &&
     // Of articles only the least length is told.
     (type === 'TOPIC' || maxLength <= 0 || length <= maxLength) &&

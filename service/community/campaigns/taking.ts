@@ -1,5 +1,5 @@
 import type {Database} from '../../ground/database.ts';
-import {type Campaign, type CampaignType, type Conditions, meets} from './campaign.ts';
+import {type Campaign, type CampaignType, type Conditions, meets, windowOf} from './campaign.ts';
 
 /** A topic of the circle or a film in the gallery, as its author's statistics show it. */
 export type Contribution = Conditions & {
@@ -13,8 +13,8 @@ export type Contribution = Conditions & {
 };
 
 type Source = {
-  /** All that everybody may see. */
-  all(db: Database): number[];
+  /** All that everybody may see, from one moment until another. */
+  within(db: Database, from: number, until: number): number[];
   /** Nothing once it has been taken out. */
   read(db: Database, id: number): Contribution | undefined;
 };
@@ -55,6 +55,7 @@ export function openCampaigns(db: Database) {
   const sql = 'SELECT * FROM campaign WHERE NOT isOpened AND startTime <= ?1 AND endTime > ?1';
   for (const campaign of db.all<Campaign>(sql, now)) {
     db.update('campaign', campaign.id, {isOpened: 1});
-    for (const id of sources.get(campaign.type)?.all(db) ?? []) takePart(db, campaign.type, id, [campaign]);
+    for (const id of sources.get(campaign.type)?.within(db, ...windowOf(campaign)) ?? [])
+      takePart(db, campaign.type, id, [campaign]);
   }
 }

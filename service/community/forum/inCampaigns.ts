@@ -9,7 +9,10 @@ const SHOWN = 'gid <> 0';
 
 /** What people write in the circle, for campaigns. */
 export const topicsInCampaigns = {
-  all: (db: Database) => db.all<{id: number}>(`SELECT id FROM forumTopic WHERE ${SHOWN}`).map(({id}) => id),
+  within: (db: Database, from: number, until: number) =>
+    db
+      .all<{id: number}>(`SELECT id FROM forumTopic WHERE ${SHOWN} AND at >= ? AND at < ?`, from, until)
+      .map(({id}) => id),
 
   read(db: Database, id: number): Contribution | undefined {
     const topic = db.get<TopicRow>(`SELECT * FROM forumTopic WHERE id = ? AND ${SHOWN}`, id);

@@ -4,7 +4,8 @@ import {categoryOf, type Course, FAVOURITE_COURSE, lessonsOf, SHOWN} from '../co
 
 /** Films and courses for campaigns; an album only shows those of others again. */
 export const coursesInCampaigns = {
-  all: (db: Database) => db.all<{id: number}>(`SELECT id FROM course WHERE ${SHOWN}`).map(({id}) => id),
+  within: (db: Database, from: number, until: number) =>
+    db.all<{id: number}>(`SELECT id FROM course WHERE ${SHOWN} AND at >= ? AND at < ?`, from, until).map(({id}) => id),
 
   read(db: Database, id: number): Contribution | undefined {
     const course = db.get<Course>(
