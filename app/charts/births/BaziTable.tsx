@@ -34,7 +34,7 @@ const lines: Line[] = [
     isTall: true,
     cell: ({canggan}) =>
       canggan.map(({gan, shishen}) => (
-        <AdaptorText key={gan} style={[styles.note, styles.centred, spellsSigns() && styles.spelled]}>
+        <AdaptorText key={gan} style={[styles.note, spellsSigns() && styles.spelled]}>
           <AdaptorText asWritten style={[styles.hidden, signColour(gan)]}>
             {gan}
           </AdaptorText>{' '}
@@ -64,7 +64,7 @@ const lines: Line[] = [
 export const BaziTable = ({chart}: {chart: BaziGuaxiang}) => (
   <View>
     <View style={styles.row}>
-      <View style={styles.head} />
+      <View style={[styles.head, spellsSigns() && styles.words]} />
       {NAMES.map((name, place) => (
         <AdaptorText key={name} style={[styles.cell, styles.name, place === DAY && styles.own]}>
           {name}
@@ -73,7 +73,7 @@ export const BaziTable = ({chart}: {chart: BaziGuaxiang}) => (
     </View>
     {lines.map(({name, cell, isTall}, index) => (
       <View key={name} style={[styles.row, index % 2 === 0 && styles.striped]}>
-        <AdaptorText style={[styles.head, isTall && styles.top]}>{name}</AdaptorText>
+        <AdaptorText style={[styles.head, spellsSigns() && styles.words, isTall && styles.top]}>{name}</AdaptorText>
         {chart.pillars.map((pillar, place) => (
           <View key={place} style={[styles.cell, isTall && styles.tall]}>
             {cell(pillar)}
@@ -88,16 +88,16 @@ const styles = StyleSheet.create({
   row: {flexDirection: 'row', alignItems: 'center', borderRadius: 8, paddingVertical: 5},
   striped: {backgroundColor: colours.ground},
   head: {width: 50, paddingLeft: 6, fontSize: type.caption, lineHeight: 20, color: colours.faint},
+  words: {width: 58, paddingLeft: 2},
   top: {alignSelf: 'flex-start'},
   cell: {flex: 1, alignItems: 'center', textAlign: 'center'},
   tall: {alignSelf: 'flex-start'},
   name: {fontSize: type.side, color: colours.soft},
   own: {fontWeight: '600', color: colours.ink},
-  god: {fontSize: type.side, lineHeight: 20, color: colours.ink},
+  god: {textAlign: 'center', fontSize: type.side, lineHeight: 20, color: colours.ink},
   sign: {fontSize: type.greeting, lineHeight: 34, fontWeight: '600'},
   hidden: {fontSize: type.text, lineHeight: 22, fontWeight: '600'},
-  note: {fontSize: type.side, lineHeight: 22, color: colours.soft},
-  centred: {textAlign: 'center'},
+  note: {textAlign: 'center', fontSize: type.side, lineHeight: 22, color: colours.soft},
   spelled: {fontSize: type.caption},
   star: {fontSize: type.caption, lineHeight: 18, color: colours.soft},
 });

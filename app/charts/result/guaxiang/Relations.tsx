@@ -2,7 +2,7 @@ import {observer} from 'mobx-react-lite';
 import {StyleSheet, View} from 'react-native';
 import type {LyGuaxiang} from '../../../../almanac/liuyao/index.ts';
 import {AdaptorText} from '../../../ground/kit/AdaptorText.tsx';
-import {spellsSigns} from '../../../ground/shell/I18n.ts';
+import {I18n, spellsSigns} from '../../../ground/shell/I18n.ts';
 import {colours, type} from '../../../ground/skins/look.ts';
 
 const names: Record<keyof LyGuaxiang['rel'], string> = {
@@ -20,6 +20,13 @@ const HINT = /\(([^()]{1,3})\)/;
 /** The lowest and the topmost line, as they are called in other places. */
 const ENDS: Record<string, string> = {一爻: '初爻', 六爻: '上爻'};
 
+function hintOf(line: string) {
+  if (I18n.getLanguage().startsWith('zh')) return ` ${line} `;
+  // The name of the sixth is also that of the whole art.
+  const name = ENDS[line] ?? line;
+  return spellsSigns() ? ` (${name}) ` : ` ${name} `;
+}
+
 /** What month, day and lines do to each other. */
 export const Relations = observer(function Relations({rel}: {rel: LyGuaxiang['rel']}) {
   const kinds = (Object.keys(names) as (keyof typeof names)[]).filter(kind => rel[kind].length);
@@ -32,7 +39,7 @@ export const Relations = observer(function Relations({rel}: {rel: LyGuaxiang['re
             {text.split(HINT).map((part, index) =>
               index % 2 ? (
                 <AdaptorText key={index} style={styles.hint}>
-                  {spellsSigns() ? ` (${ENDS[part] ?? part}) ` : ` ${part} `}
+                  {hintOf(part)}
                 </AdaptorText>
               ) : (
                 part
@@ -48,7 +55,7 @@ export const Relations = observer(function Relations({rel}: {rel: LyGuaxiang['re
 const styles = StyleSheet.create({
   row: {flexDirection: 'row', gap: 8, paddingBottom: 8},
   kind: {fontSize: type.side, color: colours.faint, width: 36},
-  wide: {width: 72},
+  wide: {width: 82},
   texts: {flex: 1, flexDirection: 'row', flexWrap: 'wrap', columnGap: 14, rowGap: 4},
   text: {fontSize: type.side, color: colours.ink},
   hint: {fontSize: type.caption, color: colours.faint},

@@ -54,10 +54,11 @@ const SIDES = 48;
  * The same columns where signs are words: what a line bears stands in two lines, so that its column stays narrow. The lines
  * themselves give way to the words.
  */
-function spelledMeasuresOf(layout: Layout): Measures {
-  const {text, line, row, ...rest} = measuresOf(layout);
+function spelledMeasuresOf(layout: Layout, smaller = 0): Measures {
+  const {text, line, row, ...full} = measuresOf(layout);
+  const rest = {...full, note: full.note - smaller};
   const isHelp = layout === 'help';
-  const size = Math.min(text, type.side);
+  const size = Math.min(text, type.side) - smaller;
   const letters = (count: number, of: number) => Math.ceil(adapterSize(of) * 0.6 * count) + GAP;
   // Two lines of text, and notes between them and the next two.
   const words = 2 * spText(SPELLED_LINE) + adapterSize(rest.note) + GAP;
@@ -67,6 +68,8 @@ function spelledMeasuresOf(layout: Layout): Measures {
   const bearing = letters('Chen Earth'.length, size) + (isHelp ? letters('Geng'.length, rest.note) : 0);
   const room = metrics.width - SIDES - spirit - bearing - rest.mark - result;
   const width = layout === 'compact' ? line.width : Math.min(line.width, Math.floor(room / 2));
+  // At the larger steps the words would leave nothing of the lines.
+  if (width < SHORTEST && smaller < MOST_SMALLER) return spelledMeasuresOf(layout, smaller + 1);
   return {
     ...rest,
     isSpelled: true,
@@ -79,8 +82,13 @@ function spelledMeasuresOf(layout: Layout): Measures {
   };
 }
 
+/** A broken line is still told from a whole one. */
+const SHORTEST = 20;
+/** As much as the largest step adds to every text. */
+const MOST_SMALLER = 3;
+
 /** How high a line of spelled signs is. */
-export const SPELLED_LINE = 16;
+export const SPELLED_LINE = 17;
 
 export type Measures = {
   isSpelled: boolean;
