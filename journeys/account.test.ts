@@ -58,11 +58,11 @@ test('a newcomer registers with an e-mail address, is still logged in after a re
   await field(phone, '验证码').fill(await codeFor(mail));
   await givePassword(phone);
   // The sheet and the login page below it have gone.
-  await phone.getByText('我的主页').waitFor();
+  await phone.getByLabel('我的主页').waitFor();
   expect(await phone.getByText('账号登录').count()).toBe(0);
 
   await phone.reload();
-  await phone.getByText('我的主页').waitFor();
+  await phone.getByLabel('我的主页').waitFor();
   await phone.shot('mine');
   await openTab(phone, '排盘');
   const question = phone.getByLabel('占问', {exact: true});
@@ -88,7 +88,7 @@ test('a newcomer registers with an e-mail address, is still logged in after a re
 
   await password.fill(PASSWORD);
   await login.click();
-  await phone.getByText('我的主页').waitFor();
+  await phone.getByLabel('我的主页').waitFor();
 });
 
 test('a phone number that has no account yet goes on to register with the same code, and logs in by code from then on', async () => {
@@ -107,8 +107,7 @@ test('a phone number that has no account yet goes on to register with the same c
   await phone.tap('获取验证码');
   const first = await codeFor(number);
   await loginByCode(first);
-  await phone.getByRole('heading', {name: '创建账号'}).waitFor();
-  expect(await field(phone, '邮箱/手机号').inputValue()).toBe(number);
+  await phone.getByText('验证码正确，设个密码就好').waitFor();
   await givePassword(phone);
   await phone.tap('个人资料');
   await phone.getByText('138****0091').waitFor();

@@ -40,7 +40,7 @@ test('a guest asks a question, tosses the coins six times and reads the chart', 
   await phone.getByLabel('占问', {exact: true}).fill('今年换工作是否顺利');
   const lines = await toss(phone);
   await phone.shot('casting');
-  await phone.tap('开始起卦');
+  await phone.tap('看卦');
   expect(await chartLines(phone)).toEqual(lines.map(isYang));
   await phone.getByText('今年换工作是否顺利').filter({visible: true}).waitFor();
 
@@ -82,7 +82,7 @@ test('every other method leads to its chart', {timeout: 120_000}, async () => {
   for (const [method, enter] of Object.entries(entries)) {
     await choose(phone, method);
     await enter();
-    await phone.tap('开始起卦');
+    await phone.tap(method === '摇动起卦' ? '看卦' : '开始起卦');
     expect(await chartLines(phone), method).toHaveLength(6);
     await phone.tap('返回');
   }
@@ -123,15 +123,15 @@ test('while the service is away the tosses wait, also over a restart, and become
     await phone.getByLabel('占问', {exact: true}).fill('钥匙能否找到');
     const lines = await toss(phone);
     await service.stop();
-    await phone.tap('开始起卦');
+    await phone.tap('看卦');
     await phone.getByText('正在起卦…').waitFor();
-    await phone.getByRole('button', {name: '开始起卦'}).waitFor();
+    await phone.getByRole('button', {name: '看卦'}).waitFor();
     service = await startService({port, webDir});
     return lines.map(isYang);
   };
 
   const first = await castInVain();
-  await phone.tap('开始起卦');
+  await phone.tap('看卦');
   expect(await chartLines(phone)).toEqual(first);
   await phone.tap('返回');
 
@@ -140,7 +140,7 @@ test('while the service is away the tosses wait, also over a restart, and become
   await phone.goto(`http://localhost:${port}`);
   await phone.getByText('上次起卦没有完成，已为您恢复').waitFor();
   expect(await phone.getByLabel('占问', {exact: true}).inputValue()).toBe('钥匙能否找到');
-  await phone.tap('开始起卦');
+  await phone.tap('看卦');
   expect(await chartLines(phone)).toEqual(second);
   await service.stop();
 });

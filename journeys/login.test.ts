@@ -34,7 +34,7 @@ test('a shortcut opens its page after the login, and nothing opens for who has l
   await openTab(phone, '我的');
   await phone.tap('登录 / 注册');
   await phone.logIn(newMember().email);
-  await phone.getByText('我的主页').waitFor();
+  await phone.getByLabel('我的主页').waitFor();
   await phone.waitForTimeout(500);
   expect(await phone.getByText('开始摇卦').count()).toBe(0);
 

@@ -45,7 +45,7 @@ test('a qimen question is cast, survives a reload, is kept and published, and a 
   await asker.tap('去支付 ¥50');
   await asker.tap('男');
   await asker.getByLabel('年龄').fill('24');
-  await asker.getByRole('button', {name: '保存'}).last().click();
+  await asker.tap('继续支付');
   await asker.getByText('支付方式').waitFor();
   await asker.tap('支付 ¥50');
   await asker.frameLocator('iframe').getByText('支付 ¥50.00').click();

@@ -127,7 +127,7 @@ const DayCell = memo(
       state === 'chosen'
         ? {color: colours.onStrong}
         : state === 'elsewhere'
-          ? {color: colours.outline}
+          ? {color: colours.faint}
           : state === 'today'
             ? {color: colours.accentStrong}
             : isWeekend && {color: colours.red};

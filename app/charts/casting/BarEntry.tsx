@@ -10,7 +10,7 @@ type Props = Omit<PressProps, 'style' | 'children'> & {sign: ReactNode; children
 export const BarEntry = ({sign, children, ...press}: Props) => (
   <Press {...press} style={styles.entry}>
     {sign}
-    <AdaptorText style={[styles.name, {color: colours.onAccent}]}>{children}</AdaptorText>
+    <AdaptorText style={[styles.name, {color: colours.onStrong}]}>{children}</AdaptorText>
   </Press>
 );
 

@@ -26,8 +26,8 @@ export const ReceiveOrder = observer(function ReceiveOrder() {
   };
   const {receive} = order;
   const sign = (
-    <View style={[styles.sign, {borderColor: colours.onAccent}, receive && {backgroundColor: colours.onAccent}]}>
-      <AdaptorText style={[styles.signText, {color: receive ? colours.accent : colours.onAccent}]}>
+    <View style={[styles.sign, {borderColor: colours.onStrong}, receive && {backgroundColor: colours.onStrong}]}>
+      <AdaptorText style={[styles.signText, {color: receive ? colours.accentStrong : colours.onStrong}]}>
         {text('receive')}
       </AdaptorText>
     </View>

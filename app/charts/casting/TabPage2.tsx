@@ -104,7 +104,7 @@ function CaseBase() {
     void gotoCheck(CASE_BASE);
   };
   return (
-    <BarEntry sign={<Sign icon={Library} size={22} color={colours.onAccent} />} onPress={open}>
+    <BarEntry sign={<Sign icon={Library} size={22} color={colours.onStrong} />} onPress={open}>
       {t('bus.caseBase.chooseFeatures.goToCaseBase')}
     </BarEntry>
   );
@@ -112,8 +112,8 @@ function CaseBase() {
 
 const styles = StyleSheet.create({
   page: {flex: 1, backgroundColor: colours.ground},
-  band: {backgroundColor: colours.accent, paddingHorizontal: space.padding, paddingTop: 2, paddingBottom: 34},
+  band: {backgroundColor: colours.accentStrong, paddingHorizontal: space.padding, paddingTop: 2, paddingBottom: 34},
   editor: {paddingTop: 17},
-  words: {fontSize: type.side, color: colours.onAccent},
+  words: {fontSize: type.side, color: colours.onStrong},
   cards: {marginTop: -36, paddingBottom: 20},
 });

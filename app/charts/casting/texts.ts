@@ -21,6 +21,7 @@ export const castingTexts = {
         numberQiuCe: {numberAttention: '请输入 1 到 12 位数字'},
         lyQigua: {
           start: '开始起卦',
+          look: '看卦',
           isStart: '正在起卦…',
           copperMessage1: '点击铜钱，第',
           copperMessage2: '次摇卦',

@@ -53,15 +53,15 @@ const chartOf = (orderId: number) =>
 test('a chart goes to the master once its owner has agreed, and not before the master can know whom it is about', async () => {
   logIn('林小满');
   const orderId = order(1);
-  for (const [paiPanId, missing] of [
-    [unasked, '请写下您想问的事'],
-    [ageless, '请填写年龄'],
+  for (const [paiPanId, lack, missing] of [
+    [unasked, '补充占问', '请写下您想问的事'],
+    [ageless, '补充年龄', '请填写年龄'],
   ] as const) {
     await openPage('oneToOneQiGuaResultPage', {orderId, paiPanId});
-    await see('请 沈知微 解读这一卦');
+    await see(lack);
     await press('请 沈知微 解读这一卦');
-    await see('补充资料');
-    await press('保存');
+    await see('大师需要知道');
+    await press('继续');
     await see(missing);
     await press('取消');
   }

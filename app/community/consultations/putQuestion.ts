@@ -13,7 +13,7 @@ const text = (key: string, name?: string) => t(`bus.panApt.oneToOne.${key}`, {na
 
 /** Gives a chart to the master of a paid reading, and leads back to the order. What the master has to know is asked for first. */
 export async function putQuestion({orderId, master}: Order, chart: Chart) {
-  if (!(await completeForMasters(chart))) return;
+  if (!(await completeForMasters(chart, '继续'))) return;
   const question = {
     title: text('confirmTitle', master.name),
     content: `“${chart.desc}”\n${text('confirmContent')}`,

@@ -35,7 +35,7 @@ export const ReleasePage = observer(function ReleasePage() {
 
   async function next() {
     const isWritten = data?.chart.desc;
-    if (!data || (!isRunning && !(await completeForMasters(data.chart))) || !isWritten) return;
+    if (!data || (!isRunning && !(await completeForMasters(data.chart, '继续支付'))) || !isWritten) return;
     const step = await store.pay();
     if (!step) return;
     router.replace(step, {paiPanId: store.chartId, orderId: store.orderId, isRaised: isRunning});

@@ -1,7 +1,7 @@
 import {StyleSheet, View} from 'react-native';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Button} from '../../ground/kit/Button.tsx';
-import {useOverlay} from '../../ground/kit/overlay.tsx';
+import {isCovered, useOverlay} from '../../ground/kit/overlay.tsx';
 import {Sheet, showSheet} from '../../ground/kit/Sheet.tsx';
 import {Toast} from '../../ground/kit/Toast.tsx';
 import {ask} from '../../ground/network/ask.ts';
@@ -16,7 +16,8 @@ const said = {asked: new Set<number>(), told: new Set<number>()};
 /** Asks the owner of a question how it turned out, once its reward has ended; before that it says what waits for their word. */
 export function promptForFeedback(chartId: number, {asksNow, unjudged}: Told, write: () => void) {
   const before = asksNow ? said.asked : said.told;
-  if (before.has(chartId)) return;
+  // One sheet at a time: the question is there again at the next visit.
+  if (before.has(chartId) || isCovered()) return;
   before.add(chartId);
   if (asksNow) showSheet(<OfferEndFeedback chartId={chartId} showFeedback={write} />);
   else if (unjudged) Toast.show(`还有 ${unjudged} 个回答等您反馈准不准`);

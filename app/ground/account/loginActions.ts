@@ -1,3 +1,5 @@
+import {isCovered} from '../kit/overlay.tsx';
+import {get, put} from '../shell/storage.ts';
 import {Toast} from '../shell/Toast.ts';
 import {InputValidator} from './InputValidator.ts';
 import {LoginConfigStore} from './LoginConfigStore.ts';
@@ -87,10 +89,17 @@ function isMissing(types: readonly AccountType[]) {
 }
 
 let emailOffered = false;
+const OFFERED = 'emailOffered';
+const MONTH = 30 * 86_400_000;
 
-/** Once in the app's run. */
-export function bindEmail() {
+/** Once in the app's run, and once a month: browsers begin a new run with each page that they load. */
+export async function bindEmail() {
   if (emailOffered) return;
   emailOffered = true;
+  const userId = LoginContext.getLoginUid();
+  if (await get<boolean>(OFFERED, userId).catch(() => false)) return;
+  // What the user is busy with goes before it.
+  if (isCovered() || !LoginContext.isLoginUser(userId)) return;
+  put(OFFERED, userId, true, MONTH);
   bindAccount({principalTypes: [AccountType.EMAIL]});
 }

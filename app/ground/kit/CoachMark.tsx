@@ -89,11 +89,14 @@ async function look() {
   }
 }
 
-/** Clear of the title bar and of what stands at the foot. */
+/** What the words take, with the foot of the page below them. */
+const ROOM = 210;
+
+/** Clear of the title bar, with room for the words below: above it stands what the button is about, and has to be read. */
 function isSeen({y, width, height}: Place) {
   const screen = Dimensions.get('window');
   const bar = space.touch + (firstMetrics?.insets.top ?? 0);
-  return width > 0 && y > bar && y + height < screen.height - 100;
+  return width > 0 && y > bar && y + height < screen.height - ROOM;
 }
 
 function Mark({place, text}: {place: Place; text: string}) {
@@ -101,7 +104,6 @@ function Mark({place, text}: {place: Place; text: string}) {
   const layer = useRef<HostInstance>(null);
   const [origin, setOrigin] = useState<{x: number; y: number}>();
   const {x, y, width, height} = place;
-  const isHigh = y < Dimensions.get('window').height / 2;
   const left = x - (origin?.x ?? 0);
   const top = y - (origin?.y ?? 0);
   return (
@@ -114,8 +116,8 @@ function Mark({place, text}: {place: Place; text: string}) {
     >
       {origin && (
         <>
-          <View style={[styles.hole, {left, top, width, height}]} />
-          <View style={[styles.words, {top: isHigh ? top + height + GAP : top - GAP}, !isHigh && styles.above]}>
+          <View style={[styles.ring, {left, top, width, height, borderColor: colours.accentStrong}]} />
+          <View style={[styles.words, {top: top + height + GAP}]}>
             <AdaptorText style={styles.text}>{text}</AdaptorText>
           </View>
         </>
@@ -128,8 +130,7 @@ const GAP = 14;
 
 const styles = StyleSheet.create({
   layer: {flex: 1, overflow: 'hidden'},
-  // All around it is dark.
-  hole: {position: 'absolute', borderRadius: 12, boxShadow: `0 0 0 3000px ${colours.dim}`},
+  ring: {position: 'absolute', borderRadius: 12, borderWidth: 2},
   words: {
     position: 'absolute',
     right: space.margin,
@@ -138,7 +139,7 @@ const styles = StyleSheet.create({
     paddingVertical: 12,
     borderRadius: space.radius,
     backgroundColor: colours.card,
+    boxShadow: `0 2px 16px ${colours.dim}`,
   },
-  above: {transform: [{translateY: '-100%'}]},
   text: {fontSize: type.body, lineHeight: 25, color: colours.ink},
 });

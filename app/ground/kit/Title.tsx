@@ -43,7 +43,7 @@ export function Title({
   coloured = false,
 }: TitleProps) {
   const {top} = useSafeAreaInsets();
-  const colour = coloured ? colours.onAccent : colours.ink;
+  const colour = coloured ? colours.onStrong : colours.ink;
   const title = middle ?? (
     <AdaptorText
       role="heading"
@@ -54,7 +54,7 @@ export function Title({
     </AdaptorText>
   );
   return (
-    <View style={{paddingTop: top, backgroundColor: coloured ? colours.accent : colours.card}}>
+    <View style={{paddingTop: top, backgroundColor: coloured ? colours.accentStrong : colours.card}}>
       <StatusBar barStyle={coloured && colour === colours.onStrong ? 'light-content' : 'dark-content'} />
       <View style={styles.bar}>
         <View style={styles.side}>

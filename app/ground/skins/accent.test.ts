@@ -3,10 +3,9 @@ import {accentsOf, contrast} from './accent.ts';
 import {colours} from './look.ts';
 
 test.each(['#2F86FF', '#FF8A00', '#35B36B', '#FFD200', '#101010'])('words in the kin of %s can be read', accent => {
-  const {accentStrong, accentSoft, onAccent} = accentsOf(accent);
+  const {accentStrong, accentSoft} = accentsOf(accent);
   expect(contrast(accentStrong, '#FFFFFF')).toBeGreaterThanOrEqual(4.5);
   expect(contrast(accentStrong, accentSoft)).toBeGreaterThanOrEqual(4.5);
-  expect(contrast(onAccent, accent)).toBeGreaterThanOrEqual(3);
 });
 
 test.each(['ink', 'soft', 'faint', 'red', 'gold'] as const)('%s words can be read on cards and on the ground', role => {

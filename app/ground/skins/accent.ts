@@ -1,7 +1,6 @@
 type Rgb = [red: number, green: number, blue: number];
 
 const WHITE: Rgb = [255, 255, 255];
-const INK: Rgb = [31, 35, 41];
 /** Below this, words are hard to read. */
 const READABLE = 4.5;
 
@@ -48,6 +47,5 @@ export function accentsOf(accent: string) {
     accentStrong: write(strong),
     accentSoft: soft,
     accentOff: write(mix(own, WHITE, 0.7)),
-    onAccent: contrast(accent, '#FFFFFF') < 3 ? write(INK) : '#FFFFFF',
   };
 }

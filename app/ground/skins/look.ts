@@ -22,11 +22,11 @@ export const colours = {
   /** Coins and rewards. */
   gold: '#8F5B00',
   goldSoft: '#FFF5E0',
-  /** For tabs, icons and the coloured title bar. */
+  /** For icons and progress, where nothing is written. */
   get accent() {
     return accents.accent;
   },
-  /** For main buttons, links and words. */
+  /** For main buttons, links and words, and below white ones. */
   get accentStrong() {
     return accents.accentStrong;
   },
@@ -36,10 +36,6 @@ export const colours = {
   },
   get accentOff() {
     return accents.accentOff;
-  },
-  /** On the accent itself; on `accentStrong` white reads always. */
-  get onAccent() {
-    return accents.onAccent;
   },
   onStrong: '#FFFFFF',
   /** Between a page and what lies over it. */

@@ -81,23 +81,32 @@ function needsOf({paiPanTypeId}: Incomplete): readonly Need[] {
   return isOfBirth(paiPanTypeId) ? ['sex'] : ['sex', 'age'];
 }
 
-/** Whether the chart holds what masters need. Its owner is asked for the rest first. */
-export async function completeForMasters(paipan: Incomplete) {
+/** Whether the chart holds what masters need. Its owner is asked for the rest first, and reads what it is for and what comes next. */
+export async function completeForMasters(paipan: Incomplete, action: string) {
   const data = new CompletePanData(paipan, needsOf(paipan));
-  return data.form.isComplete || complete(data, paipan);
+  const words = {title: '大师需要知道', tip: '同一卦，问的人不同，断法也不同', action};
+  return data.form.isComplete || complete(data, paipan, null, words);
 }
 
-async function complete(data: CompletePanData, paiPanData: Incomplete, returnValue: ReturnValue | null = null) {
+const usualWords = () => {
+  const text = (key: string) => t(`bus.release.releaseProcess.completeModal.${key}`);
+  return {title: text('title'), tip: text('tip'), action: text('submit')};
+};
+
+async function complete(
+  data: CompletePanData,
+  paiPanData: Incomplete,
+  returnValue: ReturnValue | null,
+  words = usualWords(),
+) {
   closeCompletePanDataModal();
   let isDone = false;
   const sheet = showSheet(
     <QuestionSheet
-      title={t('bus.release.releaseProcess.completeModal.title')}
+      {...words}
       form={data.form}
       isOfBirth={isOfBirth(paiPanData.paiPanTypeId)}
       fixed={paiPanData.offerState ? paiPanData : undefined}
-      tip={t('bus.release.releaseProcess.completeModal.tip')}
-      action={t('bus.release.releaseProcess.completeModal.submit')}
       onAction={async () => {
         isDone = await data.submit(returnValue);
         if (isDone) sheet.close();

@@ -17,6 +17,8 @@ type Props = PopupProps &
   Pick<Registration, 'thirdBindInfo'> & {
     /** A code that the account has been sent already and that no login has used up. */
     credential?: string;
+    /** The code has been found right: a password is all that is missing. */
+    isProved?: boolean;
     /** What led here, if not the user's own wish. */
     reason?: string;
   };
@@ -29,11 +31,14 @@ export const CreateAccountPopup = observer(function CreateAccountPopup({credenti
     if (made.principal) made.setCredential(credential);
     return made;
   });
+  const [isProved, setProved] = useState(props.isProved && form.principal !== '');
   const password = useRef<TextInputInstance>(null);
   useLoginOutcome('Register', {
     onSuccess: onSuccess ?? (() => close?.()),
     onError({loginError}) {
       const text = t('ModuleLogin.Register.Error');
+      // The code may have run out meanwhile.
+      setProved(false);
       if (onError) onError(text);
       else form.fail(withReason(text, loginError?.msg));
     },
@@ -45,7 +50,7 @@ export const CreateAccountPopup = observer(function CreateAccountPopup({credenti
   };
   return (
     <Popup {...props} title={title}>
-      <AccountFields form={form} error={form.failure} enterKey={leadsTo(() => password.current)} />
+      {!isProved && <AccountFields form={form} error={form.failure} enterKey={leadsTo(() => password.current)} />}
       <NewPasswordFields ref={password} form={form} enterKey={sends(send)} />
       <LoginButton disabled={!form.available} onPress={send}>
         {t('ModuleLogin.CreateAccountPopup.Btn')}

@@ -23,7 +23,10 @@ export function useLoginView() {
     const {principal, loginType, credential} = form;
     // The code that found no account is still good.
     const code = loginType === 'Code' ? credential : '';
-    const given = {...why, principal, principalTypes: codeAccountTypes, credential: code};
+    // The service says that there is no account only after it has found the code right.
+    const isProved = code !== '' && why.reason !== undefined;
+    const reason = isProved ? '验证码正确，设个密码就好' : why.reason;
+    const given = {...why, reason, isProved, principal, principalTypes: codeAccountTypes, credential: code};
     if (!why.thirdBindInfo) return showPopup(CreateAccountPopup, given);
     showPopup(CreateAccountPopup, {...given, title: bindTitle(codeAccountTypes)}, {maskClosable: false});
   };
