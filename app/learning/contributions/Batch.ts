@@ -7,8 +7,13 @@ export const BATCHES = 'films';
 
 type Picked = {path: string; name: string};
 
+/** What is written about a course of several lessons. */
+export type WrittenCourse = {key: string; title: string; des: string; price: number; categoryId: number; cover: string};
+
 export type Kept = {
   videos: ContributionVideo[];
+  /** The films are lessons of this course, and not each for itself. */
+  course?: WrittenCourse;
   /** The album that they are for, or 0. */
   videoAlbumsId: number;
   /**
@@ -24,6 +29,7 @@ export type Kept = {
 export class Batch implements Kept {
   readonly key: number;
   videos: ContributionVideo[] = [];
+  course: WrittenCourse | undefined = undefined;
   videoAlbumsId = 0;
   stage: Kept['stage'] = 'open';
   updateTime = Date.now();
@@ -49,9 +55,14 @@ export class Batch implements Kept {
     );
   }
 
+  /** The page on which it is written. */
+  get page() {
+    return this.course ? ('contribution' as const) : ('contributionPageV2' as const);
+  }
+
   private get kept(): Kept {
-    const {videos, videoAlbumsId, stage, updateTime} = this;
-    return {videos: toJS(videos), videoAlbumsId, stage, updateTime};
+    const {videos, course, videoAlbumsId, stage, updateTime} = this;
+    return {videos: toJS(videos), course: toJS(course), videoAlbumsId, stage, updateTime};
   }
 
   /** Copies a picked file, which the system would clear away, and answers its lasting address. */
@@ -60,6 +71,11 @@ export class Batch implements Kept {
     this.fresh.add(address);
     return address;
   };
+
+  describe(changes: Partial<WrittenCourse>) {
+    Object.assign(this.course!, changes);
+    this.updateTime = Date.now();
+  }
 
   private spokenOf(videos: readonly ContributionVideo[]) {
     for (const file of videos.flatMap(filesOf)) this.fresh.delete(file);
@@ -105,7 +121,7 @@ export class Batch implements Kept {
 
   /** Lets go of files that nothing speaks of any more. */
   tidy() {
-    this.draft.keepOnly([...this.videos.flatMap(filesOf), ...this.fresh]);
+    this.draft.keepOnly([...this.videos.flatMap(filesOf), ...(this.course ? [this.course.cover] : []), ...this.fresh]);
   }
 
   drop() {

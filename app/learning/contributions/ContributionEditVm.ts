@@ -4,6 +4,7 @@ import {pickFrom} from '../../ground/media/index.ts';
 import {openLocalFile} from '../../ground/platform/localFile';
 import {frameOf} from '../../ground/platform/filmFrame';
 import {keptFiles} from '../../ground/platform/keptFiles';
+import {randomId} from '../../ground/platform/randomId';
 import type {PickedMedia} from '../../ground/platform/picker';
 import {Toast} from '../../ground/shell/Toast.ts';
 import {FilePicker} from '../../ground/kit/files/FilePicker.ts';
@@ -224,7 +225,10 @@ export class ContributionEditVm {
 
   /** Answers whether the films are on their way. Without a network they wait for one. */
   async submit() {
-    if (!this.checkSubmit()) return false;
+    return this.checkSubmit() && this.send();
+  }
+
+  async send() {
     const {batch} = this;
     const {stage} = batch;
     for (const {key} of batch.videos) ContributionUploaderV2.failures.delete(key);
@@ -256,18 +260,26 @@ export class ContributionEditVm {
 type Wanted = {
   /** Of one that was laid aside. */
   key?: number;
+  /** Of several lessons, and not of films that stand alone. */
+  isCourse?: boolean;
   videoAlbumsId?: number;
   /** The service's number of a film that comes back corrected. */
   id?: number;
 };
 
+const newCourse = () => ({key: randomId(), title: '', des: '', price: 0, categoryId: 0, cover: ''});
+
 /** Who contributes again finds what they had begun; what is on its way or laid aside stays where it is. */
-export async function batchFor({key, videoAlbumsId = 0, id = 0}: Wanted) {
+export async function batchFor({key, isCourse = false, videoAlbumsId = 0, id = 0}: Wanted) {
   await VideoContributeStore.initData();
   const isWanted = (batch: Batch) => {
     if (key) return batch.key === key;
     if (id) return batch.stage !== 'sent' && batch.videos[0]?.id === id;
-    return batch.stage === 'open' && batch.videoAlbumsId === videoAlbumsId && !batch.videos[0]?.id;
+    const isKind = Boolean(batch.course) === isCourse && batch.videoAlbumsId === videoAlbumsId;
+    return batch.stage === 'open' && isKind && !batch.videos[0]?.id;
   };
-  return VideoContributeStore.batches.findLast(isWanted) ?? VideoContributeStore.addBatch({videoAlbumsId});
+  return (
+    VideoContributeStore.batches.findLast(isWanted) ??
+    VideoContributeStore.addBatch({videoAlbumsId, course: isCourse ? newCourse() : undefined})
+  );
 }

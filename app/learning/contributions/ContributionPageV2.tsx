@@ -7,7 +7,6 @@ import {ActivityIndicator, StyleSheet, View} from 'react-native';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Button} from '../../ground/kit/Button.tsx';
 import {Card, Hairline} from '../../ground/kit/Card.tsx';
-import {confirm} from '../../ground/kit/Confirm.tsx';
 import {Field} from '../../ground/kit/Field.tsx';
 import {getVisualizeSize} from '../../ground/kit/files/getVisualizeSize.ts';
 import {LoadedPage} from '../../ground/kit/LoadedPage.tsx';
@@ -18,12 +17,11 @@ import {Sign} from '../../ground/kit/Sign.tsx';
 import {SwipeRow} from '../../ground/kit/SwipeRow.tsx';
 import {TitleButton} from '../../ground/kit/Title.tsx';
 import {usePageData} from '../../ground/kit/usePageData.ts';
-import {connectionNow} from '../../ground/platform/connection';
 import {router} from '../../ground/shell/router.ts';
 import {colours, type} from '../../ground/skins/look.ts';
 import {lengthText} from '../player/index.ts';
+import {agreesToCost} from './agreesToCost.ts';
 import {ContributionEditVm, batchFor} from './ContributionEditVm.ts';
-import {ContributionUploaderV2} from './ContributionUploaderV2.ts';
 import {type ContributionVideo, newVideo} from './ContributionVideo.ts';
 import {pickCover} from './CoverSheet.tsx';
 import {Disclaimer} from './Disclaimer.tsx';
@@ -113,15 +111,6 @@ const Beginning = () => (
     </AdaptorText>
   </View>
 );
-
-/** On the phone's own network films cost money. Who says no submits all the same, and they wait for another one. */
-async function agreesToCost(bytes: number) {
-  if (!bytes || !(await connectionNow()).isCellular) return true;
-  const title = `用移动网络上传 ${getVisualizeSize(bytes)}？`;
-  const content = '也可以先提交，连上 Wi-Fi 后自动开始上传。';
-  if (await confirm({title, content, action: '现在上传', wayOut: '等 Wi-Fi'})) ContributionUploaderV2.allowMobile();
-  return true;
-}
 
 const Add = observer(function Add({store}: {store: ContributionEditVm}) {
   const {length} = store.videos;

@@ -120,7 +120,11 @@ class Uploader {
     const batch = batchOf(key);
     const video = batch?.videos.find(each => each.key === key);
     if (!batch || !video) return;
-    if (video.id) await ask('course', 'deleteCourse', {topic_id: video.id}, {busy: true});
+    const {id, section: index} = video;
+    if (id && index !== undefined) {
+      // The other lessons go on; with the last one the course goes.
+      await ask('course', 'updateCourseSection', {topic_id: id, index, type: 'video'}, {busy: true});
+    } else if (id) await ask('course', 'deleteCourse', {topic_id: id}, {busy: true});
     if (this.current?.key === key) this.end('idle');
     batch.remove(key);
     this.failures.delete(key);
@@ -205,9 +209,10 @@ class Uploader {
 
   private async send(batch: Batch, video: ContributionVideo, signal: AbortSignal) {
     if (!video.id) return enrol(batch);
-    const {key, id} = video;
+    const {key, id, section = 0} = video;
     // The service knows best what it has: the answer to the last file may have been lost with the app.
-    const [{isGone, files}] = (await ask('course', 'getAwaited', {courses: String(id)})).courses;
+    const [{isGone, files: all}] = (await ask('course', 'getAwaited', {courses: String(id)})).courses;
+    const files = all.filter(({index}) => index === section);
     if (signal.aborted) return;
     if (isGone) throw new Error('这个投稿已经删除');
     let before = bytesOf(video) - files.reduce((sum, {size}) => sum + size, 0);

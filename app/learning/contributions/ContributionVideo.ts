@@ -28,6 +28,10 @@ export type ContributionVideo = {
   courseWareName: string;
   courseWarePath: string;
   courseWareSize: number;
+  /** Its place in a course of several lessons. */
+  section?: number;
+  /** A lesson bears a name that its author has given it, and not one by its place. */
+  changingName?: boolean;
   /** Why it was refused, where it comes back corrected. */
   reason?: string;
 };

@@ -36,7 +36,7 @@ export const FilmDrafts = observer(function FilmDrafts({selection}: {selection?:
   if (!drafts.length) return null;
   return (
     <Card style={styles.card}>
-      {drafts.map(({key, videos, updateTime}, index) => (
+      {drafts.map(({key, videos, course, page, updateTime}, index) => (
         <View key={key}>
           {index > 0 && <Hairline />}
           <Selectable selection={selection ?? none} id={key}>
@@ -45,11 +45,11 @@ export const FilmDrafts = observer(function FilmDrafts({selection}: {selection?:
                 {text: '删除', danger: true, asks: '确定删除', onPress: () => VideoContributeStore.removeKeys([key])},
               ]}
             >
-              <Press activeOpacity={0.7} style={styles.row} onPress={() => router.push('contributionPageV2', {key})}>
+              <Press activeOpacity={0.7} style={styles.row} onPress={() => router.push(page, {key})}>
                 <FilmCover cover={videos[0].cover} duration={videos[0].duration} />
                 <View style={styles.texts}>
                   <AdaptorText byPeople numberOfLines={1} style={styles.title}>
-                    {videos[0].title || videos[0].videoName}
+                    {course?.title || videos[0].title || videos[0].videoName}
                   </AdaptorText>
                   <AdaptorText style={styles.note}>
                     {`${videos.length > 1 ? `${videos.length} 个视频` : '视频'} · ${timestampFormatForSystem(updateTime)}`}

@@ -22,9 +22,9 @@ type Props = {
   onChange(changes: Partial<ContributionVideo>): void;
 };
 
-const priceWords = (price: number) => (price ? yuanText(price) : '免费');
+export const priceWords = (price: number) => (price ? yuanText(price) : '免费');
 
-function choosePrice(price: number, onChange: Props['onChange']) {
+export function choosePrice(price: number, onChange: (chosen: {charged: boolean; price: number}) => void) {
   const take = (yuan: number) => onChange({charged: yuan > 0, price: yuan});
   const [least, most] = [PrivatePriceVm.getMinPrices(), PrivatePriceVm.getMaxPrices()];
   const other = () =>

@@ -84,7 +84,7 @@ function correct({key}: ContributionVideo) {
   const batch = VideoContributeStore.sent.find(({videos}) => videos.some(each => each.key === key));
   if (!batch) return;
   batch.turn('saved');
-  router.push('contributionPageV2', {key: batch.key});
+  router.push(batch.page, {key: batch.key});
 }
 
 const Film = observer(function Film({video}: {video: ContributionVideo}) {

@@ -2,7 +2,7 @@ import {runInAction, toJS} from 'mobx';
 import {uploadFiles} from '../../ground/media/index.ts';
 import {ask, Refused} from '../../ground/network/ask.ts';
 import {Silence} from '../../ground/network/transport.ts';
-import type {Batch} from './Batch.ts';
+import type {Batch, WrittenCourse} from './Batch.ts';
 import type {ContributionVideo} from './ContributionVideo.ts';
 
 /** Nobody can say whether the service has heard of it. */
@@ -35,6 +35,7 @@ export function enrol(batch: Batch) {
 }
 
 async function tell(batch: Batch) {
+  if (batch.course) return tellCourse(batch, batch.course);
   const courses = [];
   for (const video of batch.videos) {
     const {path: _path, courseWarePath: _paper, ...written} = toJS(video);
@@ -45,6 +46,28 @@ async function tell(batch: Batch) {
   batch.turn(batch.stage);
   // Corrected words need no upload.
   for (const {key} of batch.videos.filter(isWhole)) batch.remove(key);
+}
+
+/** The lessons travel one by one, and are told apart by their places. */
+async function tellCourse(batch: Batch, {key, title, des, price, categoryId, cover}: WrittenCourse) {
+  const {videos} = batch;
+  const sections = videos.map((video, index) => ({
+    index,
+    name: video.title,
+    size: video.videoSize,
+    ...(video.courseWareName && {courseWare: {name: video.courseWareName, size: video.courseWareSize}}),
+  }));
+  const {topic_id: id} = await ask('course', 'insertCourse', {
+    key,
+    forum_id: categoryId,
+    cover: await bringCover(cover || videos[0].cover),
+    price,
+    subject: title,
+    message: des,
+    course_list: JSON.stringify(sections),
+  });
+  videos.forEach(({key: film}, section) => batch.change(film, {id, section}));
+  batch.turn(batch.stage);
 }
 
 const isWhole = ({path, courseWarePath}: ContributionVideo) => !path && !courseWarePath;

@@ -20,6 +20,8 @@ declare module '../../ground/shell/pages.ts' {
       /** A film that was refused, as it stands. */
       corrects?: Partial<ContributionVideo>;
     } | void;
+    contribution: {key?: number} | void;
+    contributionTest: void;
     courseEffect: {topicId: number; title?: string; cover?: string};
     videoAlbumsAdd: {
       /** One that was refused, as it stands. */
@@ -41,7 +43,11 @@ export function initContributions() {
     },
     MyContribution: {
       screen: lazyPage(() => import('./MyContributionPage.tsx'), 'MyContributionPage'),
-      formerNames: ['myContribution', 'auditContributionPage'],
+      formerNames: ['myContribution', 'myContributionDetail', 'auditContributionPage'],
+    },
+    contribution: {
+      screen: lazyPage(() => import('./ContributionPage.tsx'), 'ContributionPage'),
+      formerNames: ['contributionDetail'],
     },
     videoAlbumsAdd: {screen: lazyPage(() => import('./VideoAlbumsAddPage.tsx'), 'VideoAlbumsAddPage')},
     contributionVideoAlbums: {
@@ -52,6 +58,10 @@ export function initContributions() {
     myVAAddVideo: {screen: lazyPage(() => import('./VAAddVideoPage.tsx'), 'VAAddVideoPage')},
     courseEffect: {screen: lazyPage(() => import('./CourseEffectivePage.tsx'), 'CourseEffectivePage')},
   });
+  if (__DEV__)
+    initStackPages({
+      contributionTest: {screen: lazyPage(() => import('./ContributionTest.tsx'), 'ContributionTest')},
+    });
   const own = needsLoginFor('登录后编视频集');
   initPowerConfig({
     gotoConfig: {
@@ -60,6 +70,7 @@ export function initContributions() {
       myVideoAlbumsDetail: own,
       myVAAddVideo: own,
       courseEffect: needsLoginFor('登录后查看收益'),
+      contribution: needsLoginFor('登录后投稿课程'),
       contributionPageV2: needsLoginFor('登录后投稿视频'),
       MyContribution: needsLoginFor('登录后查看投稿'),
     },

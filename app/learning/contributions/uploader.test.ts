@@ -3,12 +3,15 @@ import sharp from 'sharp';
 import {expect, test, vi} from 'vitest';
 import {startApp} from '../../testing/app.ts';
 import {goOffline, goOnline} from '../../testing/network.ts';
+import type {Batch} from './Batch.ts';
+import {batchFor, ContributionEditVm} from './ContributionEditVm.ts';
 import {ContributionUploaderV2 as uploader} from './ContributionUploaderV2.ts';
 import {newVideo} from './ContributionVideo.ts';
+import {ContributionVm} from './ContributionVm.ts';
 import {enrol} from './enrol.ts';
 import {VideoContributeStore as store} from './VideoContributeStore.ts';
 
-const {service, logIn, logOut} = await startApp();
+const {service, logIn, logOut, told} = await startApp();
 uploader.init();
 
 const film = readFileSync('service/learning/films/seeded/coins.mp4');
@@ -21,8 +24,9 @@ const picked = (content: Uint8Array<ArrayBuffer>, name: string) => ({
 });
 
 /** A batch as the form leaves it. */
-async function written(...titles: string[]) {
-  const batch = store.addBatch();
+const written = (...titles: string[]) => fill(store.addBatch(), titles);
+
+async function fill(batch: Batch, titles: readonly string[]) {
   for (const title of titles) {
     const path = await batch.keepFile(picked(film as Uint8Array<ArrayBuffer>, `${title}.mp4`));
     const cover = await batch.keepFile(picked(picture as Uint8Array<ArrayBuffer>, 'cover.jpg'));
@@ -72,4 +76,28 @@ test('a film that fails says why, and the next one goes on', async () => {
   await uploader.cancel(lost.key);
   expect(store.contributions).toEqual([]);
   expect(service.db.get('SELECT 1 FROM course WHERE subject = ?', '丙')).toBe(undefined);
+});
+
+test('lessons of one course arrive as that, in their order and under their names', async () => {
+  logIn();
+  await store.initData();
+  const vm = new ContributionVm(new ContributionEditVm(await batchFor({isCourse: true})));
+  await fill(vm.films.batch, ['一', '二', '三']);
+  vm.renumber();
+  vm.saveName(3, '起卦');
+  vm.saveName(2, '有 空格');
+  vm.move(2, 0);
+  vm.remove(vm.films.videos[1].key);
+  expect(vm.films.videos.map(({title}) => title)).toEqual(['P3.起卦', 'P2.第二讲']);
+
+  expect(await vm.publish()).toBe(false);
+  vm.set({title: '六爻入门', des: '从头学。', categoryId: 12501});
+  expect(await vm.publish()).toBe(true);
+  await vi.waitFor(() => expect(arrived()).toContain('六爻入门'), 10_000);
+  const lessons = service.db.all(
+    'SELECT lesson.title FROM lesson JOIN course ON course.id = courseId WHERE subject = ? ORDER BY place',
+    '六爻入门',
+  );
+  expect(lessons).toEqual([{title: 'P3.起卦'}, {title: 'P2.第二讲'}]);
+  expect(told).toEqual(['名字只能用汉字、字母、数字和下划线', '还没有选分类']);
 });

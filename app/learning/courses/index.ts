@@ -18,6 +18,7 @@ declare module '../../ground/shell/pages.ts' {
 }
 
 export {coursePlaces} from './places.ts';
+export {Config} from './Config.ts';
 export {courseCategoryManager} from './CategoryManager.ts';
 export {RemoteCourseConfig} from './RemoteCourseConfig.ts';
 

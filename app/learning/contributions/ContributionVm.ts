@@ -1,0 +1,85 @@
+import {makeAutoObservable} from 'mobx';
+import {Toast} from '../../ground/shell/Toast.ts';
+import type {PickedMedia} from '../../ground/platform/picker';
+import {Config} from '../courses/index.ts';
+import type {WrittenCourse} from './Batch.ts';
+import type {ContributionEditVm} from './ContributionEditVm.ts';
+import {bareName, partToChinese} from './lessonName.ts';
+import {PrivatePriceVm} from './PrivatePriceVm.ts';
+
+const matches = (pattern: string, text: string) => new RegExp(pattern).test(text);
+
+/** A course of several lessons that somebody writes. */
+export class ContributionVm {
+  readonly films: ContributionEditVm;
+
+  constructor(films: ContributionEditVm) {
+    this.films = films;
+    makeAutoObservable(this, {films: false});
+  }
+
+  get course() {
+    return this.films.batch.course!;
+  }
+
+  set(changes: Partial<WrittenCourse>) {
+    this.films.batch.describe(changes);
+  }
+
+  async updateCover(picture: PickedMedia) {
+    this.set({cover: await this.films.batch.keepFile(picture)});
+    this.films.batch.tidy();
+  }
+
+  /** Lessons are called by their places, unless their author has named them. */
+  renumber() {
+    for (const [index, {key, changingName}] of this.films.videos.entries())
+      if (!changingName) this.films.set(key, {title: partToChinese(index + 1)});
+  }
+
+  async addVideo() {
+    await this.films.pickerVideo();
+    this.renumber();
+  }
+
+  move(from: number, to: number) {
+    this.films.batch.move(from, to);
+    this.renumber();
+  }
+
+  remove(key: string) {
+    this.films.batch.take(key);
+    this.renumber();
+  }
+
+  /** Answers whether the name may stand. */
+  saveName(place: number, name: string) {
+    const given = bareName(name).trim();
+    if (!given) Toast.show('请写上名字');
+    else if (!matches(Config.course.contribution.filterTitle, given)) Toast.show('名字只能用汉字、字母、数字和下划线');
+    else this.films.set(this.films.videos[place - 1].key, {title: `P${place}.${given}`, changingName: true});
+  }
+
+  /** What keeps it from being published, the first thing first. */
+  get fault() {
+    const {title, des, price, categoryId} = this.course;
+    const {filterTitle, filterNot} = Config.course.contribution;
+    const [least, most] = [PrivatePriceVm.getMinPrices(), PrivatePriceVm.getMaxPrices()];
+    if (!categoryId) return '还没有选分类';
+    if (!matches(filterTitle, title.trim())) return '标题只能用汉字、字母、数字和下划线';
+    if (matches(filterNot, des)) return '简介里请用中文标点';
+    if (!title.trim()) return '还没有标题';
+    if (!des.trim()) return '还没有简介';
+    if (price && (price < least || price > most)) return `价格可定 ¥${least} 到 ¥${most}`;
+    return this.films.videos.length ? undefined : '还没有选视频';
+  }
+
+  /** Answers whether the lessons are on their way. */
+  async publish() {
+    const {title, des} = this.course;
+    this.set({title: title.trim(), des: des.trim()});
+    if (!this.fault) return this.films.send();
+    Toast.show(this.fault);
+    return false;
+  }
+}
