@@ -16,6 +16,8 @@ import {openCase} from './openCase.ts';
 
 /** More of them are there for whoever asks. */
 const FEW = 2;
+/** Of the features that nobody has searched for. */
+const SOME = 4;
 const YET_TO_SHOW = 2;
 
 /** A case: its chart, what of the search it has, and how things turned out. Whose it is nobody learns. */
@@ -23,7 +25,9 @@ export function FoundCard({found, terms}: {found: FoundChart; terms: readonly st
   const {width} = useScreen();
   const {paipan, guaxiang, matched} = found;
   const {feedbackRate, unifyFb, stickyizeReplys, theTime, sexName, desc} = paipan;
-  const others = paipan.paipanFeatures[0].values.filter(feature => !matched.includes(feature)).slice(0, 4);
+  const others = paipan.paipanFeatures[0].values.filter(feature => !matched.includes(feature));
+  const [areAllShown, showAll] = useState(false);
+  const hidden = areAllShown ? 0 : Math.max(0, others.length - SOME);
   const [all, setAll] = useState(false);
   const shown = all ? stickyizeReplys : stickyizeReplys.slice(0, FEW);
   const rest = stickyizeReplys.length - shown.length;
@@ -56,11 +60,16 @@ export function FoundCard({found, terms}: {found: FoundChart; terms: readonly st
             ✓ {feature}
           </AdaptorText>
         ))}
-        {others.map(feature => (
+        {others.slice(0, others.length - hidden).map(feature => (
           <AdaptorText key={feature} style={styles.chip}>
             {feature}
           </AdaptorText>
         ))}
+        {hidden > 0 && (
+          <Press reach={10} onPress={() => showAll(true)}>
+            <AdaptorText style={[styles.chip, {color: colours.accentStrong}]}>还有 {hidden} 个特征</AdaptorText>
+          </Press>
+        )}
       </View>
       <AdaptorText style={styles.note}>
         {joined([

@@ -195,9 +195,15 @@ const ListRow = observer(function ListRow({
     return <OwnChart chart={chart} checked={chartPicker.has(chart)} onPress={() => chartPicker.toggle(chart)} />;
   if (selection.active)
     return <OwnChart chart={chart} checked={selection.ids.has(chart.id)} onPress={() => selection.toggle(chart.id)} />;
+  const acts = chartActs(chart, kind);
   return (
-    <SwipeRow acts={chartActs(chart, kind)}>
-      <OwnChart chart={chart} onPress={() => onOpen(chart)} onLongPress={() => charts.startSelecting(chart)} />
+    <SwipeRow acts={acts}>
+      <OwnChart
+        chart={chart}
+        acts={acts}
+        onPress={() => onOpen(chart)}
+        onLongPress={() => charts.startSelecting(chart)}
+      />
     </SwipeRow>
   );
 });

@@ -53,9 +53,10 @@ export const FoundCharts = observer(function FoundCharts({words: searchText, kin
   const [row] = useState(() => (each: Found) => {
     if (isTopic(each)) return <TopicRow topic={each.topic} />;
     if (picks) return <PickRow chart={each} />;
+    const acts = chartActs(each, kind);
     return (
-      <SwipeRow acts={chartActs(each, kind)}>
-        <OwnChart chart={each} onPress={() => open(each)} />
+      <SwipeRow acts={acts}>
+        <OwnChart chart={each} acts={acts} onPress={() => open(each)} />
       </SwipeRow>
     );
   });

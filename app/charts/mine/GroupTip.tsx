@@ -2,6 +2,7 @@ import {useEffect, useState} from 'react';
 import {StyleSheet, View} from 'react-native';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Button} from '../../ground/kit/Button.tsx';
+import {ask} from '../../ground/network/ask.ts';
 import {get, put} from '../../ground/shell/storage.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
 
@@ -11,10 +12,13 @@ const READ = 'haveGroup';
 export function GroupTip() {
   const [isRead, setRead] = useState(true);
   useEffect(() => {
-    get<{haveGroup: boolean}>(READ, 1).then(
-      ({haveGroup}) => setRead(haveGroup),
-      () => setRead(false),
-    );
+    get<{haveGroup: boolean}>(READ, 1)
+      // A new phone doesn't know that they sort another list.
+      .catch(() => ask('PaiPanGroupAction', 'haveGroup'))
+      .then(
+        ({haveGroup}) => setRead(haveGroup),
+        () => {},
+      );
   }, []);
   if (isRead) return null;
   const close = () => {

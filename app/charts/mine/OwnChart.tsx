@@ -1,8 +1,11 @@
+import Ellipsis from 'lucide-react-native/icons/ellipsis';
 import {observer} from 'mobx-react-lite';
 import {StyleSheet, View} from 'react-native';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {CheckMark} from '../../ground/kit/CheckMark.tsx';
+import {Menu, type MenuRow} from '../../ground/kit/Menu.tsx';
 import {Press} from '../../ground/kit/Press.tsx';
+import {Sign} from '../../ground/kit/Sign.tsx';
 import {colours, type} from '../../ground/skins/look.ts';
 import {ChartRow, timestampFormat, TO_ONE_MASTER} from '../paipan/index.ts';
 import type {OwnRow} from './GroupedCharts.ts';
@@ -11,12 +14,14 @@ type Props = {
   chart: OwnRow;
   /** The row is chosen by a press, and shows whether it is. */
   checked?: boolean;
+  /** What can be done with it. Drawing the row aside offers the same, which nobody can see. */
+  acts?: readonly MenuRow[];
   onPress?(): void;
   onLongPress?(): void;
 };
 
 /** A chart as its list tells of it: what was asked, how it stands, and when. */
-export const OwnChart = observer(function OwnChart({chart, checked, onPress, onLongPress}: Props) {
+export const OwnChart = observer(function OwnChart({chart, checked, acts, onPress, onLongPress}: Props) {
   const {text, asks} = standing(chart);
   const isChosen = checked !== undefined;
   const row = (
@@ -24,6 +29,13 @@ export const OwnChart = observer(function OwnChart({chart, checked, onPress, onL
       chart={chart}
       notes={[chart.figure?.name, timestampFormat(chart.saveTime, true)]}
       left={isChosen && <CheckMark checked={checked} />}
+      right={
+        acts && (
+          <Menu small rows={acts}>
+            <Sign icon={Ellipsis} size={18} color={colours.faint} />
+          </Menu>
+        )
+      }
       mark={text && <AdaptorText style={[styles.mark, asks && styles.asks]}>{text}</AdaptorText>}
       onPress={isChosen ? null : onPress}
       onLongPress={onLongPress}

@@ -23,6 +23,8 @@ type Props = {
   mark?: ReactNode;
   /** Before the hexagram, such as a `CheckMark`. */
   left?: ReactNode;
+  /** At the right end, such as a `Menu` of what can be done. */
+  right?: ReactNode;
   /** A line of its own below the notes. */
   children?: ReactNode;
   /** For lists that are read question by question; elsewhere the question is plain text. */
@@ -38,7 +40,7 @@ const hexagramsOf = ({figure}: Chart) =>
   figure && (figure.changedName ? `${figure.name} → ${figure.changedName}` : `${figure.name} · 静卦`);
 
 /** A chart in a list: its hexagram, what was asked, and what about. It brings no ground of its own, so that it stands in any card. */
-export function ChartRow({chart, notes = [hexagramsOf(chart)], tag, mark, left, children, ...look}: Props) {
+export function ChartRow({chart, notes = [hexagramsOf(chart)], tag, mark, left, right, children, ...look}: Props) {
   const {strong = false, quiet = false, onPress = openChart, onLongPress} = look;
   const {figure, desc} = chart;
   const content = (
@@ -69,6 +71,7 @@ export function ChartRow({chart, notes = [hexagramsOf(chart)], tag, mark, left, 
         </View>
         {children}
       </View>
+      {right}
     </>
   );
   if (!onPress) return <View style={styles.row}>{content}</View>;

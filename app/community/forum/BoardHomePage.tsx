@@ -2,6 +2,9 @@ import SquarePen from 'lucide-react-native/icons/square-pen';
 import {observer} from 'mobx-react-lite';
 import {useEffect, useState} from 'react';
 import {StyleSheet, View} from 'react-native';
+import {linkTo} from '../../entrance/links/index.ts';
+import {shareManger} from '../../ground/media/index.ts';
+import {DomainUtil} from '../../ground/network/DomainUtil.ts';
 import {AskToo} from '../../charts/paipan/index.ts';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Button} from '../../ground/kit/Button.tsx';
@@ -71,6 +74,13 @@ const figuresOf = ({totalMessages, totalRegisteredUsers, isClosed}: Board) =>
     .filter(Boolean)
     .join(' · ');
 
+const share = ({gid, bbsName, totalMessages}: Board) =>
+  shareManger.showShareModal({
+    title: `易圈 · ${bbsName}`,
+    desc: `${totalMessages} 个主题，来看看大家在聊什么`,
+    webpageUrl: DomainUtil.getUrl(`/?${linkTo('bbsHomePage', {gid})}`),
+  });
+
 /** The newest and the best of all, and then each part. */
 const partsOf = ({isFate, forumList}: Board) => [
   {id: recommendForumId, name: '最新'},
@@ -97,9 +107,13 @@ function Home({board, forumId}: {board: Board; forumId: number}) {
       >
         发主题
       </TitleButton>
-      {isClosed && (
-        <Menu rows={[{text: `退出${bbsName}`, danger: true, onPress: () => void leave().catch(() => {})}]} />
-      )}
+      <Menu
+        rows={[
+          isClosed
+            ? {text: `退出${bbsName}`, danger: true, onPress: () => void leave().catch(() => {})}
+            : {text: '分享', onPress: () => share(board)},
+        ]}
+      />
     </View>
   );
   return (

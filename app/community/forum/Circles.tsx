@@ -79,6 +79,7 @@ const toRow = ({bzExprId, type: pillar, oldBbsName, totalRegisteredUsers, totalM
     icon={<Disc icon={signs[pillar]} kind="accent" />}
     title={oldBbsName}
     note={`${totalRegisteredUsers} 人 · ${totalMessages} 个主题`}
+    value={unreadNum ? `${unreadNum > 99 ? '99+' : unreadNum} 条新的` : undefined}
     dot={unreadNum > 0}
     onPress={() => open(bzExprId)}
   />

@@ -97,6 +97,11 @@ export const Opening = observer(function Opening({store, onName}: Props) {
           </Meanwhile>
         )}
         {upSum > 0 && <Voters id={topic.topicId} latest={store.voters} sum={upSum} />}
+        {!upSum && !isOwn && (
+          <Press style={styles.first} onPress={() => void store.like(post).catch(() => {})}>
+            <AdaptorText style={[styles.note, {color: colours.accentStrong}]}>还没有人赞，来当第一个</AdaptorText>
+          </Press>
+        )}
       </View>
       {store.next && (
         <Press style={styles.next} onPress={() => router.push('topicPage', {topicId: store.next!.topicId})}>
@@ -127,6 +132,7 @@ async function unlock(store: TopicStore) {
 }
 
 const styles = StyleSheet.create({
+  first: {alignSelf: 'center', marginTop: 12},
   opening: {padding: space.padding, backgroundColor: colours.card},
   subject: {fontSize: type.title, lineHeight: 27, fontWeight: '600', color: colours.ink},
   // The row brings the card's own padding.

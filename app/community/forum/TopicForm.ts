@@ -9,7 +9,6 @@ import {type Board, recommendForumId, TOPICS_CHANGED} from './records.ts';
 import {Terms} from './Terms.ts';
 
 const CHARTS = 10;
-const TAGS = 3;
 
 /** Where one can write; the newest of all parts are no part. */
 export const forumsOf = ({forums}: Board) => forums.filter(({id}) => id !== recommendForumId);
@@ -55,10 +54,9 @@ export class TopicForm {
     this.forumId = forumsOf(board)[0].id;
   }
 
-  /** One more takes the place of the first. */
   toggleTag(tag: string) {
     const others = this.tags.filter(each => each !== tag);
-    this.tags = others.length < this.tags.length ? others : [...others, tag].slice(-TAGS);
+    this.tags = others.length < this.tags.length ? others : [...others, tag];
   }
 
   removeChart(chart: OwnRow) {

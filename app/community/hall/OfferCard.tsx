@@ -39,7 +39,7 @@ export function OfferCard({offer, isHidden = false, onLongPress}: Props) {
         chart={offer}
         strong
         quiet={isDone}
-        tag={offer.isProtected ? '隐私' : topExpiryTime ? '置顶' : undefined}
+        tag={[topExpiryTime && '置顶', offer.isProtected && '隐私'].filter(Boolean).join(' · ') || undefined}
         onPress={pressOf(offer, isHidden)}
         onLongPress={onLongPress && (() => onLongPress(offer))}
       >

@@ -73,7 +73,7 @@ function listsOf({user, isMaster, circle, replies, topics, said: words, kept}: U
   // Nobody should come upon an empty list first.
   if (circle?.recommendCount && !circle.publishCount) lists.reverse();
   if (isMaster && circle?.bookmarkCount)
-    lists.push({name: counted('收藏', circle.bookmarkCount), list: kept, row: topic, none: '还没有收藏主题'});
+    lists.splice(1, 0, {name: counted('收藏', circle.bookmarkCount), list: kept, row: topic, none: '还没有收藏主题'});
   // Who only asks is known by what they say in the circle.
   return isMaster || user?.repPanNum ? [answers, ...lists] : [...lists, answers];
 }

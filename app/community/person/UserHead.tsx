@@ -10,7 +10,7 @@ import {colours, type} from '../../ground/skins/look.ts';
 import {AttentionButton} from '../../people/relations/index.ts';
 import {Avatar, LevelIcon, VipLogo} from '../../ground/kit/person/Avatar.tsx';
 import {GenderSign} from '../../ground/kit/person/GenderSign.tsx';
-import {Introduction} from './Introduction.tsx';
+import {FoldedText} from '../../ground/kit/FoldedText.tsx';
 import type {UserData} from './UserPageStore.ts';
 
 type Props = {user: UserData; isOwn: boolean};
@@ -54,7 +54,13 @@ export function UserHead({user, isOwn}: Props) {
         </View>
         {!isOwn && !user.invalid && <AttentionButton userId={user.id} />}
       </View>
-      {introduction ? <Introduction text={introduction} /> : null}
+      {introduction ? (
+        <View style={styles.introduction}>
+          <FoldedText text={introduction} lines={4} />
+        </View>
+      ) : (
+        !isOwn && masterLevel && <AdaptorText style={[styles.side, styles.introduction]}>TA 还没有写简介</AdaptorText>
+      )}
       {!introduction && isOwn && masterLevel && (
         <Press reach={12} style={styles.missing} onPress={() => void gotoCheck('personProfilePage')}>
           <AdaptorText style={[styles.side, {color: colours.accentStrong}]}>
@@ -182,6 +188,7 @@ export function Thanked({user: {userLabel}}: {user: UserData}) {
 }
 
 const styles = StyleSheet.create({
+  introduction: {marginTop: 14},
   person: {flexDirection: 'row', alignItems: 'center', gap: 14},
   names: {flex: 1, gap: 4},
   line: {flexDirection: 'row', alignItems: 'center', gap: 6},

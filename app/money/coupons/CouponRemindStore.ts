@@ -12,7 +12,8 @@ class CouponRemindStore {
     makeAutoObservable(this, {userCoupons: observableRef});
   }
 
-  getUnReadNum = () => this.userCoupons.length;
+  /** There is something new, however much: the list says how many. */
+  getUnReadNum = () => Number(this.userCoupons.length > 0);
 
   async load() {
     const userId = currentLogin.userId();

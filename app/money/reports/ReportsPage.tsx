@@ -8,6 +8,7 @@ import {SimpleTabBar} from '../../ground/kit/SimpleTabBar.tsx';
 import {SwipeRow} from '../../ground/kit/SwipeRow.tsx';
 import {gotoCheck} from '../../ground/shell/powers.ts';
 import {timestampFormatDateStr} from '../../ground/shell/timeTexts.ts';
+import {lyQiguaType} from '../../charts/paipan/index.ts';
 import {type Entry, ReportLists} from './ReportLists.ts';
 import {reportStatus} from './reportStatus.ts';
 
@@ -36,6 +37,9 @@ export const ReportsPage = observer(function ReportsPage() {
   );
 });
 
+/** How it was cast. */
+const methodOf = ({qigua}: Entry['paiPan']) => lyQiguaType.find(({value}) => value === qigua)?.name;
+
 const Item = observer(function Item({entry, reports}: {entry: Entry; reports: ReportLists}) {
   const {paiPanId, paiPan, reportStatus: status} = entry;
   const {desc, replyCount, exchanges, saveTime} = paiPan;
@@ -47,7 +51,7 @@ const Item = observer(function Item({entry, reports}: {entry: Entry; reports: Re
   const item = (
     <Row
       title={desc}
-      note={timestampFormatDateStr(saveTime) + talk}
+      note={[methodOf(paiPan), timestampFormatDateStr(saveTime)].filter(Boolean).join(' · ') + talk}
       dot={!entry.isRead && !reports.opened.has(paiPanId)}
       onPress={open}
     />

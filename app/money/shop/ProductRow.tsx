@@ -6,7 +6,7 @@ import {gotoCheck} from '../../ground/shell/powers.ts';
 import {colours, space, type} from '../../ground/skins/look.ts';
 import {shopAddress} from './askShop.ts';
 import type {Product} from './records.ts';
-import {TagMark} from './Tags.tsx';
+import {Tags} from './Tags.tsx';
 
 /** A product in a line of its own, with room for its whole name. */
 export function ProductRow({product}: {product: Product}) {
@@ -19,11 +19,7 @@ export function ProductRow({product}: {product: Product}) {
         <AdaptorText numberOfLines={2} style={styles.name}>
           {productName}
         </AdaptorText>
-        <View style={styles.tags}>
-          {tags.slice(0, 2).map(({tagId, tagName}) => (
-            <TagMark key={tagId} name={tagName} />
-          ))}
-        </View>
+        <Tags tags={tags.slice(0, 2)} />
         {isSoldOut ? (
           <AdaptorText style={styles.gone}>已售罄</AdaptorText>
         ) : (
@@ -49,6 +45,5 @@ const styles = StyleSheet.create({
   picture: {width: 120, height: 120, backgroundColor: colours.ground},
   texts: {flex: 1, gap: 6, paddingRight: 12},
   name: {fontSize: type.body, lineHeight: 22, color: colours.ink},
-  tags: {flexDirection: 'row', gap: 6},
   gone: {fontSize: type.text, color: colours.faint},
 });

@@ -1,5 +1,6 @@
 import {Image, StyleSheet, View} from 'react-native';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
+import {FoldedText} from '../../ground/kit/FoldedText.tsx';
 import {Press} from '../../ground/kit/Press.tsx';
 import {ask} from '../../ground/network/ask.ts';
 import {gotoCheck} from '../../ground/shell/powers.ts';
@@ -45,9 +46,13 @@ export function RecommendedRow({goods, isOwn, whole, onPress}: Props) {
       <Image aria-hidden source={{uri: shopAddress(product.productLogo)}} style={styles.picture} />
       <View style={styles.texts}>
         <AdaptorText style={styles.title}>{goodsInfo}</AdaptorText>
-        <AdaptorText numberOfLines={whole ? undefined : 2} style={styles.reason}>
-          {recommendReason}
-        </AdaptorText>
+        {whole ? (
+          <FoldedText text={recommendReason} lines={5} perLine={16} />
+        ) : (
+          <AdaptorText numberOfLines={2} style={styles.reason}>
+            {recommendReason}
+          </AdaptorText>
+        )}
         {whole && useWay !== '' && <AdaptorText style={styles.reason}>用法：{useWay}</AdaptorText>}
         <AdaptorText numberOfLines={1} style={styles.name}>
           {product.productName}

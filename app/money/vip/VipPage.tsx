@@ -32,6 +32,8 @@ import {type Membership, VipVm} from '../../people/vip/index.ts';
 const icons: Record<string, typeof Crown> = {coupon: TicketPercent, report: Sparkles, name: PenLine, mark: Crown};
 
 const DAY = 86_400_000;
+/** What one purchase brings. */
+const MONTH = 30 * DAY;
 const help = {qId: Config.page.usualPage.openVipTopicId, title: '会员说明'};
 
 /** The two memberships: what they bring, how long one's own still run, and how to go on with them. */
@@ -51,7 +53,7 @@ export const VipPage = observer(function VipPage() {
     if (!isRunning && other && other.type !== type) {
       const content = isVip
         ? `SVIP 正在使用，VIP 从 ${timestampFormatDateStr(other.endTime.time)} 之后开始计时`
-        : 'SVIP 马上生效，VIP 剩余的时间顺延';
+        : `SVIP 马上生效，VIP 剩余的时间顺延到 ${timestampFormatDateStr(Date.now() + MONTH)} 之后`;
       if (!(await confirm({title: `开通 ${name}？`, content, action: '继续'}))) return;
     }
     await buyMembership(type, chosen.buyType, chosen.price);

@@ -62,6 +62,8 @@ export function Amounts({method, amount, least, onChange}: Props) {
             placeholder="其他"
             inputMode="decimal"
             maxLength={6}
+            // Its mark would cover the last sign.
+            clearable="never"
             error={amount.written ? faultOf(amount, least) : undefined}
           />
         </View>

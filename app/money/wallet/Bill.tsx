@@ -22,6 +22,7 @@ import {gotoNamed} from '../../ground/shell/powers.ts';
 import {router} from '../../ground/shell/router.ts';
 import {timestampFormatForSystem} from '../../ground/shell/timeTexts.ts';
 import {colours, type} from '../../ground/skins/look.ts';
+import {PaymentConfig} from '../payments/index.ts';
 import {type BillEntry, getTypeDesc, type Gift as GiftEntry, giftsOf, TYPE} from './billTexts.ts';
 
 function monthOf({time}: BillEntry) {
@@ -77,12 +78,18 @@ function valueOf(entry: BillEntry, gifts: readonly GiftEntry[]) {
   return given ? `+${given}` : <Price coins={entry.isIncome ? entry.money : -entry.money} signed />;
 }
 
+/** How a recharge was paid. */
+const wayOf = ({type: kind, payType}: BillEntry) =>
+  kind === TYPE.RECHARGE
+    ? Object.values(PaymentConfig.page.payPage.payMethods).find(({key}) => key === payType)?.name
+    : undefined;
+
 const Entry = ({entry, gifts}: {entry: BillEntry; gifts: readonly GiftEntry[]}) => (
   <View style={styles.entry}>
     <Row
       icon={<EntryPicture {...entry} />}
       title={getTypeDesc(entry, gifts)}
-      note={timestampFormatForSystem(entry.time)}
+      note={[timestampFormatForSystem(entry.time), wayOf(entry)].filter(Boolean).join(' · ')}
       value={valueOf(entry, gifts)}
       onPress={
         Array.isArray(entry.exchangeDesc)

@@ -7,6 +7,8 @@ import {Page} from '../../ground/kit/Page.tsx';
 import {PagedList} from '../../ground/kit/PagedList.ts';
 import {PagedRows} from '../../ground/kit/PagedRows.tsx';
 import {Progress} from '../../ground/kit/Progress.tsx';
+import {TitleButton} from '../../ground/kit/Title.tsx';
+import {leadTo} from '../../ground/shell/powers.ts';
 import {Row} from '../../ground/kit/Row.tsx';
 import {SectionHead} from '../../ground/kit/SectionHead.tsx';
 import {Figure, Tiles} from '../../ground/kit/Tiles.tsx';
@@ -34,7 +36,11 @@ export const ExperiencePage = () => (
 function Experience(history: History) {
   const [list] = useState(() => new PagedList<Entry>(async ({page}) => (await fetchPage(page)).logList, {limit: PAGE}));
   return (
-    <Page title="我的经验" scrolls={false}>
+    <Page
+      title="我的经验"
+      scrolls={false}
+      right={<TitleButton onPress={() => leadTo('certificationRecordPage')}>认证记录</TitleButton>}
+    >
       <PagedRows
         card
         list={list}

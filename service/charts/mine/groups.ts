@@ -42,6 +42,7 @@ function ownGroup(db: Database, id: number, userId: number) {
 function nameOf(given: string) {
   const length = given.trim().length;
   if (length < 1 || length > LONGEST) refuse(`分组名为 1 至 ${LONGEST} 个字`);
+  if (/\p{Emoji_Presentation}|\uFE0F/u.test(given)) refuse('分组名请不要用表情符号');
   return given;
 }
 

@@ -17,7 +17,6 @@ import {FAVOURITE_TOPIC, NOBODY, readerOf, topicOf, topicRow, topicsWhere} from 
 import {voters} from './votes.ts';
 
 const MOST_CHARTS = 10;
-const MOST_TAGS = 3;
 const HOT = 3;
 /** How many of those who have voted stand below a topic. */
 const FACES = 6;
@@ -46,10 +45,7 @@ export const forumTopics = {
       if (!board.forums.some(({id}) => id === forumId)) refuse('请选择分类');
       if (!subject.trim() || !content.trim()) refuse('请写标题和内容');
       checkPrice(price, isAnonymous);
-      const tags = topicTags
-        .filter(tag => asked.tags.split(',').includes(tag))
-        .slice(0, MOST_TAGS)
-        .join();
+      const tags = topicTags.filter(tag => asked.tags.split(',').includes(tag)).join();
       const charts = paipanIds.split(',').filter(Boolean).map(Number);
       if (charts.length > MOST_CHARTS) refuse(`最多附上 ${MOST_CHARTS} 个盘`);
       for (const id of charts) {
