@@ -93,6 +93,7 @@ test('a newcomer who may not answer a question passes both papers, and answers i
   const newcomer = await app.phoneOf('何以宁');
   await newcomer.goto(`${app.address}/?type=1&id=${id}`);
   await newcomer.tap('我来回答');
+  await newcomer.getByRole('checkbox', {name: '我已阅读考核须知'}).click();
   await newcomer.tap('开始专业考核');
   await sit(newcomer);
   await newcomer.getByText('专业考核已通过').waitFor();

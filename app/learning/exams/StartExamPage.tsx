@@ -1,9 +1,12 @@
 import {useState} from 'react';
-import {StyleSheet} from 'react-native';
+import {StyleSheet, View} from 'react-native';
+import {payFor} from '../../money/payments/index.ts';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Button} from '../../ground/kit/Button.tsx';
 import {Card, Rows} from '../../ground/kit/Card.tsx';
+import {CheckBox} from '../../ground/kit/CheckBox.tsx';
 import {LoadedPage} from '../../ground/kit/LoadedPage.tsx';
+import {yuanText} from '../../ground/kit/money.ts';
 import {Page} from '../../ground/kit/Page.tsx';
 import {Row} from '../../ground/kit/Row.tsx';
 import {Toast} from '../../ground/shell/Toast.ts';
@@ -60,14 +63,22 @@ async function enter() {
 }
 
 function Papers({standing, justSat: sat}: {standing: Standing; justSat?: Paper}) {
-  const {proExamPaper, creExamPaper, isAgain, isAdmitted} = standing;
+  const {proExamPaper, creExamPaper, isAgain, isAdmitted, fee} = standing;
+  const [hasRead, read] = useState(false);
   const papers = isAgain ? [creExamPaper] : [proExamPaper, creExamPaper];
   const next = papers.find(({isPass}) => !isPass);
   return (
     <Page
       title={isAgain ? '礼仪考核' : '大师入驻'}
       name="大师入驻开始考试页"
-      footer={<Next paper={next} isAdmitted={isAdmitted} />}
+      footer={
+        <Next
+          paper={next}
+          isAdmitted={isAdmitted}
+          fee={next === proExamPaper ? fee : 0}
+          hasRead={hasRead || next !== proExamPaper}
+        />
+      }
     >
       {sat?.score !== undefined && (
         <Score
@@ -82,8 +93,13 @@ function Papers({standing, justSat: sat}: {standing: Standing; justSat?: Paper})
           <AdaptorText style={styles.text}>
             {isAgain
               ? '您的诚信分偏低，暂时不能回答占问。重新通过礼仪考核后，马上恢复。'
-              : '有人把要紧的事托付给您看，所以请先让我们知道：您会断卦，也会待人。考核免费，题目每次不同，中途离开可以回来接着答，时间照常计算。多选题漏选得一半分，选错不得分。'}
+              : '有人把要紧的事托付给您看，所以请先让我们知道：您会断卦，也会待人。题目每次不同，中途离开可以回来接着答，时间照常计算。多选题漏选得一半分，选错不得分。'}
           </AdaptorText>
+          {next === proExamPaper && !next.isOpen && (
+            <View style={styles.notice}>
+              <CheckBox isChecked={hasRead} onClick={() => read(!hasRead)} rightText="我已阅读考核须知" />
+            </View>
+          )}
         </Card>
       )}
       <Rows>
@@ -119,7 +135,9 @@ function Papers({standing, justSat: sat}: {standing: Standing; justSat?: Paper})
 
 const open = (page: 'personProfilePage' | 'masterBeginApply' | 'identityVerifyImagePage') => () => void gotoCheck(page);
 
-function Next({paper, isAdmitted}: {paper?: Paper; isAdmitted: boolean}) {
+type NextProps = {paper?: Paper; isAdmitted: boolean; fee: number; hasRead: boolean};
+
+function Next({paper, isAdmitted, fee, hasRead}: NextProps) {
   if (!paper && isAdmitted) return <Button onPress={() => void gotoCheck('levelProloguePage')}>看看大师等级</Button>;
   if (!paper) return <Button onPress={enter}>同意规则并入驻</Button>;
   const {examPaper, isOpen, getExamNum, score} = paper;
@@ -129,10 +147,22 @@ function Next({paper, isAdmitted}: {paper?: Paper; isAdmitted: boolean}) {
     : score === undefined
       ? `开始${examPaper.examType}`
       : `再考一次${examPaper.examType}`;
-  return <Button onPress={() => void gotoCheck('examPage', undefined, {examId: examPaper.examId})}>{word}</Button>;
+  const start = async () => {
+    if (!isOpen && !hasRead) return Toast.show('请先阅读考核须知');
+    if (isOpen || !fee || (await paid(examPaper, fee)))
+      await gotoCheck('examPage', undefined, {examId: examPaper.examId});
+  };
+  return <Button onPress={start}>{fee && !isOpen ? `${word} · ${yuanText(fee)}` : word}</Button>;
+}
+
+async function paid({examType: name}: Paper['examPaper'], price: number) {
+  const payData = {level: 0, orderName: name, subject: name, body: name, orderPrice: price, money: price};
+  const {end} = await payFor({busType: 'LevelExamPayBus', payData: {...payData, gotoPageName: 'startExamPage'}});
+  return end === 'paid';
 }
 
 const styles = StyleSheet.create({
+  notice: {marginTop: 12},
   text: {fontSize: type.text, lineHeight: 26, color: colours.soft},
   rules: {marginTop: 8, fontSize: type.side, lineHeight: 18, color: colours.soft},
 });

@@ -20,10 +20,13 @@ export const entering = {
     const {db, userId} = context;
     closeOverdue(context, userId);
     const isAgain = mustRepeatConduct(db, userId);
+    const {price, isPaid} = standingWith(db, userId, paperOf(CRAFT)!);
     const creExamPaper = summaryOf(db, userId, paperOf(CONDUCT)!);
     return {
       proExamPaper: summaryOf(db, userId, paperOf(CRAFT)!),
       creExamPaper: {...creExamPaper, isPass: creExamPaper.isPass && !isAgain},
+      /** What a try at the first paper still costs, in yuan. */
+      fee: isPaid ? 0 : price,
       isAgain,
       isAdmitted: stateOf(db, userId) === ADMITTED,
     };

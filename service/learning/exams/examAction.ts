@@ -62,7 +62,7 @@ export const examAction = {
       startedAt,
       deadline,
     });
-    if (paper.level) takeTicket(db, userId, paper, id);
+    if (paper.level || paper.price) takeTicket(db, userId, paper, id);
     // Nobody has to come back for their paper to be read.
     schedule(db, 'examOver', id, deadline + GRACE + 1, {userId});
     return shown(db.get<Sheet>('SELECT * FROM examSheet WHERE id = ?', id)!);

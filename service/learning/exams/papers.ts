@@ -51,6 +51,10 @@ const ofLevel = (level: number, price: number, passMark: number, isReport: boole
 const papers: readonly Paper[] = [
   {
     examId: CRAFT,
+    // Whoever runs the service may ask something of those who come to answer.
+    get price() {
+      return Math.max(0, Number(process.env.ENTRY_EXAM_PRICE) || 0);
+    },
     examType: '专业考核',
     examTime: 20,
     passMark: 80,

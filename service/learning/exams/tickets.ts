@@ -4,7 +4,7 @@ import {BillKind} from '../../ground/ledger/index.ts';
 import type {Goods} from '../../money/orders/index.ts';
 import type {Standing} from '../../ground/account/index.ts';
 import {heldLevel, heldLevels, ladder, rightsOf} from '../../people/levels/index.ts';
-import {countOf, FULL, type Paper, paperOf, paperOfLevel} from './papers.ts';
+import {countOf, CRAFT, FULL, type Paper, paperOf, paperOfLevel} from './papers.ts';
 import {summaryOf} from './sheets.ts';
 
 type Ticket = {orderId: number; examId: number};
@@ -13,14 +13,20 @@ const unused = (db: Database, userId: number) =>
   db.get<Ticket>('SELECT * FROM examTicket WHERE userId = ? AND sheetId IS NULL', userId);
 
 /** The first exam of a level costs nothing, once. */
-const isFirst = (db: Database, userId: number) => !db.get('SELECT 1 FROM examTicket WHERE userId = ?', userId);
+const isFirst = (db: Database, userId: number) =>
+  !db.get('SELECT 1 FROM examTicket WHERE userId = ? AND examId <> ?', userId, CRAFT);
 
 /** Why somebody can't take an exam now; empty where they can. */
 function whyNot(db: Database, userId: number, paper: Paper) {
   const {isNewEnterState} = db.get<Standing>('SELECT * FROM standing WHERE userId = ?', userId)!;
-  if (isNewEnterState === 0) return '通过入驻考核后，就能参加等级认证';
-  if (isNewEnterState !== 1) return '请先重新通过礼仪考核';
-  if ((heldLevel(db, userId) ?? 0) >= paper.level!) return '您已经取得这一级';
+  if (paper.examId === CRAFT) {
+    if (isNewEnterState !== 0) return '您已经入驻';
+    if (summaryOf(db, userId, paper).isPass) return '您已经通过专业考核';
+  } else {
+    if (isNewEnterState === 0) return '通过入驻考核后，就能参加等级认证';
+    if (isNewEnterState !== 1) return '请先重新通过礼仪考核';
+    if ((heldLevel(db, userId) ?? 0) >= paper.level!) return '您已经取得这一级';
+  }
   const ticket = unused(db, userId);
   if (ticket && ticket.examId !== paper.examId) return `请先完成${paperOf(ticket.examId)!.examType}`;
   const {getExamNum, isOpen, isInReview} = summaryOf(db, userId, paper);
@@ -29,7 +35,7 @@ function whyNot(db: Database, userId: number, paper: Paper) {
 }
 
 export function standingWith(db: Database, userId: number, paper: Paper) {
-  const price = isFirst(db, userId) ? 0 : paper.price!;
+  const price = paper.level && isFirst(db, userId) ? 0 : paper.price!;
   return {whyNot: whyNot(db, userId, paper), isPaid: unused(db, userId)?.examId === paper.examId, price};
 }
 
@@ -43,7 +49,8 @@ export function takeTicket(db: Database, userId: number, paper: Paper, sheetId: 
 /** One try at the exam of a level. */
 export const levelExam: Goods = {
   offer({level}, {db, userId}) {
-    const paper = paperOfLevel(level) ?? refuse('没有这项认证');
+    const paper = (level ? paperOfLevel(level) : paperOf(CRAFT)) ?? refuse('没有这项认证');
+    if (!level && !paper.price) refuse('专业考核免费，可以直接开始');
     const {whyNot: reason, isPaid, price} = standingWith(db, userId, paper);
     if (reason || isPaid) refuse(reason || '已经支付过，可以直接开始');
     return {price: price * 10, name: paper.examType, about: {examId: paper.examId}};
