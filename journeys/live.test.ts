@@ -52,6 +52,9 @@ test('a master broadcasts, two watch, one asks and gives a gift, the other is ba
   const [asker, troll] = [await enter('林小满'), await enter('赵一鸣')];
   await say(asker, '世爻月破，这卦还能聚吗？');
   for (const phone of [anchor, troll]) await phone.getByText('世爻月破，这卦还能聚吗？').waitFor();
+  await say(asker, '再问一句');
+  await asker.getByText('你发送消息太快了！').waitFor();
+  expect(await asker.getByRole('textbox').inputValue()).toBe('再问一句');
 
   await asker.tap('送礼物');
   await asker.getByRole('radio', {name: /莲花/}).click();

@@ -20,6 +20,8 @@ export const openCamera = ({isFront}: CameraWish) =>
 export const canShowScreen = () => Platform.OS === 'android';
 export const openScreen = () => mediaDevices.getDisplayMedia({}) as unknown as Promise<MediaStream>;
 
+export const openMicrophone = () => mediaDevices.getUserMedia({audio: true}) as unknown as Promise<MediaStream>;
+
 export const streamOf = (tracks: MediaStreamTrack[]) => new PhoneStream(tracks as never) as unknown as MediaStream;
 
 export type StreamViewProps = {
@@ -31,15 +33,16 @@ export type StreamViewProps = {
   isWhole?: boolean;
   /** The browser plays sound only after a press. */
   onSilent?(): void;
-  onPicture?(): void;
+  /** Told when the first picture comes, and when its shape changes. */
+  onShape?(isAcross: boolean): void;
 };
 
-export const StreamView = ({stream, isMirrored, isWhole, onPicture}: StreamViewProps) => (
+export const StreamView = ({stream, isMirrored, isWhole, onShape}: StreamViewProps) => (
   <RTCView
     streamURL={(stream as unknown as {toURL(): string}).toURL()}
     mirror={isMirrored}
     objectFit={isWhole ? 'contain' : 'cover'}
-    onDimensionsChange={onPicture}
+    onDimensionsChange={({nativeEvent: {width, height}}) => onShape?.(width > height)}
     style={StyleSheet.absoluteFill}
   />
 );

@@ -24,11 +24,13 @@ export function openCamera({isFront, isAcross}: CameraWish) {
 export const canShowScreen = () => Boolean(navigator.mediaDevices?.getDisplayMedia);
 export const openScreen = () => navigator.mediaDevices.getDisplayMedia({video: {frameRate: 15}});
 
+export const openMicrophone = () => navigator.mediaDevices.getUserMedia({audio: true});
+
 export const streamOf = (tracks: MediaStreamTrack[]) => new MediaStream(tracks);
 
 const views = new Set<HTMLVideoElement>();
 
-export function StreamView({stream, isOwn = false, isMirrored, isWhole, onSilent, onPicture}: StreamViewProps) {
+export function StreamView({stream, isOwn = false, isMirrored, isWhole, onSilent, onShape}: StreamViewProps) {
   const view = useRef<HTMLVideoElement>(null);
   const fallSilent = useEffectEvent(() => onSilent?.());
   useEffect(() => {
@@ -52,7 +54,7 @@ export function StreamView({stream, isOwn = false, isMirrored, isWhole, onSilent
     <video
       ref={view}
       playsInline
-      onResize={onPicture}
+      onResize={({currentTarget: {videoWidth, videoHeight}}) => onShape?.(videoWidth > videoHeight)}
       style={{...fill, objectFit: isWhole ? 'contain' : 'cover', transform: isMirrored ? 'scaleX(-1)' : undefined}}
     />
   );

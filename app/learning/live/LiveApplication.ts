@@ -5,6 +5,7 @@ import {
   type LinkState,
   MediaLink,
   openCamera,
+  openMicrophone,
   openScreen,
   receive,
   sendFrom,
@@ -70,7 +71,7 @@ class PLiveApplication {
     }
     if (own !== this.latest) return endStream(opened);
     if (!opened.getAudioTracks().length) {
-      const sound = before?.getAudioTracks()[0];
+      const sound = before?.getAudioTracks()[0] ?? (await openMicrophone().catch(() => undefined))?.getAudioTracks()[0];
       if (sound) opened.addTrack(sound);
     } else before?.getAudioTracks().forEach(track => track.stop());
     before?.getVideoTracks().forEach(track => track.stop());

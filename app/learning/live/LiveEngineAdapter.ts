@@ -1,6 +1,13 @@
 import {DomainUtil} from '../../ground/network/DomainUtil.ts';
 import {onConnected} from '../../ground/platform/connection';
-import {canShowScreen, openCamera, openScreen, PeerConnection, streamOf} from '../../ground/platform/webrtc';
+import {
+  canShowScreen,
+  openCamera,
+  openMicrophone,
+  openScreen,
+  PeerConnection,
+  streamOf,
+} from '../../ground/platform/webrtc';
 import {currentLogin} from '../../ground/shell/login.ts';
 import {LiveStreamQualityLevel} from './states.ts';
 
@@ -208,4 +215,4 @@ export const sendFrom = (stream: () => MediaStream) => (peer: RTCPeerConnection)
 
 export const endStream = (stream: MediaStream | undefined) => stream?.getTracks().forEach(track => track.stop());
 
-export {canShowScreen, openCamera, openScreen};
+export {canShowScreen, openCamera, openMicrophone, openScreen};

@@ -60,12 +60,19 @@ const Broadcast = observer(function Broadcast({live}: {live: LiveVm}) {
 /** What the camera sees, or why it sees nothing. */
 const OwnPicture = observer(function OwnPicture({live}: {live: LiveVm}) {
   const {stream, isFront, isScreen} = LiveApplication;
+  const [isPictureAcross = live.isAcross, setPictureAcross] = useState<boolean>();
   const size = useStageSize(live.isAcross);
   if (live.phase !== 'setUp' && LiveMessageManager.room?.isCameraOff)
     return <Words title="您已关闭摄像头" text="观众现在看不到也听不到您" />;
   if (isScreen) return <Words title="录屏中" text="可切换至手机其他页面继续直播" />;
   return stream ? (
-    <StreamView stream={stream} isOwn isMirrored={isFront} isWhole={live.isAcross !== size.isAcross} />
+    <StreamView
+      stream={stream}
+      isOwn
+      isMirrored={isFront}
+      isWhole={isPictureAcross !== size.isAcross}
+      onShape={setPictureAcross}
+    />
   ) : null;
 });
 

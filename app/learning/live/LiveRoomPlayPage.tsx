@@ -98,7 +98,9 @@ const Watching = observer(function Watching({room, onFloat}: {room: ActiveRoom; 
   const {pages, users, lostUntil} = LiveMessageManager;
   const {user, orientation, isCameraOff, page} = room;
   const wantsAcross = orientation === LiveOrientation.HORIZONTAL;
-  const {width, height, isAcross, fills} = useStageSize(wantsAcross);
+  // A screen has a shape of its own, and not every camera turns.
+  const [isPictureAcross = wantsAcross, setPictureAcross] = useState<boolean>();
+  const {width, height, isAcross, fills} = useStageSize(isPictureAcross);
   const [isSwapped, setSwapped] = useState(false);
   useEffect(() => {
     if (!wantsAcross) return;
@@ -143,15 +145,15 @@ const Watching = observer(function Watching({room, onFloat}: {room: ActiveRoom; 
 
   const shown = page > 0 ? pages[page - 1] : undefined;
   // Of a picture of the other shape all is seen, in the upper part where the chat leaves room for it.
-  const isOther = isAcross !== wantsAcross;
+  const isOther = isAcross !== isPictureAcross;
   const isLost = lostUntil > 0 || link === 'broken';
   const picture = stream && !isLost && !isCameraOff && (
-    <StreamView stream={stream} isWhole={isOther} onSilent={() => setSilent(true)} />
+    <StreamView stream={stream} isWhole={isOther} onShape={setPictureAcross} onSilent={() => setSilent(true)} />
   );
   const head = top + 60;
   const upper = {position: 'absolute', top: head, right: 0, left: 0} as const;
   const [shortSide, longSide] = [96, 132];
-  const small = wantsAcross ? {width: longSide, height: shortSide} : {width: shortSide, height: longSide};
+  const small = isPictureAcross ? {width: longSide, height: shortSide} : {width: shortSide, height: longSide};
   const paper = shown === undefined ? undefined : {address: shown, page, pages: pages.length};
   return (
     <Stage name="直播间" fills={fills} onBack={leave}>

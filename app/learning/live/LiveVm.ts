@@ -162,7 +162,7 @@ export class LiveVm {
   }
 
   async onStartBroadcast() {
-    if (!this.isReady() || this.cameraFault) return;
+    if (!this.isReady() || (this.cameraFault && !LiveApplication.isScreen)) return;
     const room = this.liveRoom!;
     const {title, forumId, price, orientation, cover, courseware} = this;
     try {
