@@ -4,6 +4,7 @@ import {observer} from 'mobx-react-lite';
 import {makeAutoObservable, observableRef, runInAction} from 'mobx';
 import {StyleSheet} from 'react-native';
 import {SafeAreaProvider} from 'react-native-safe-area-context';
+import {fetchFeatures, fetchForm} from './behind.ts';
 import {Home} from './entrance/home/Home.tsx';
 import {OverlayHost} from './ground/kit/overlay.tsx';
 import {FailedState} from './ground/kit/States.tsx';
@@ -16,6 +17,7 @@ import {VerticalGradient} from './ground/platform/VerticalGradient';
 import {Config} from './ground/shell/Config.ts';
 import {LinearGradientColor} from './ground/shell/LinearGradientColor.ts';
 import {emitter} from './ground/shell/ListenerManager.ts';
+import {preloadPage} from './ground/shell/pages.ts';
 import {COLUMN} from './ground/shell/screen.ts';
 import {init} from './start.ts';
 
@@ -53,11 +55,26 @@ const start = new Start();
 // Before anything is drawn: the service's answer is on its way meanwhile.
 void start.run();
 
+const loadFirst =
+  fetchForm &&
+  (async () => {
+    await start.configured;
+    return fetchForm!();
+  });
+
 /** All that the first screen does without. */
 async function loadPages() {
-  // Features read the settings as they start.
-  const [{afterLaunch, initFeatures, Pages}] = await Promise.all([import('./features.ts'), start.configured]);
+  const [{afterLaunch, initFeatures, Pages}] = await Promise.all([
+    fetchFeatures(),
+    // Features read the settings as they start.
+    start.configured,
+    // The page that takes the form's place comes along, so that nothing stands between them.
+    fetchForm?.()
+      .then(() => import('./charts/casting/TabPage2.tsx'))
+      .catch(() => {}),
+  ]);
   await initFeatures();
+  if (fetchForm) await preloadPage('排盘');
   void launchEnded.then(afterLaunch);
   return Pages;
 }
@@ -81,7 +98,7 @@ export const App = observer(function App() {
           {launch && (
             <AdvertisePage launch={launch}>
               <ChoiceIdentityPage>
-                <Home load={loadPages} />
+                <Home load={loadPages} loadFirst={loadFirst} />
               </ChoiceIdentityPage>
             </AdvertisePage>
           )}

@@ -1,3 +1,4 @@
+import {fetchFeatures} from './behind.ts';
 import {followConfig, initTabs} from './entrance/home/tabs.ts';
 import {UserPolicyTips} from './entrance/launch/UserPolicyTips.tsx';
 import {configNetwork, configSocket} from './ground/network/configNetwork.ts';
@@ -36,8 +37,8 @@ export async function init() {
   LinearGradientColor.init([colours.accent, colours.accent, colours.card, colours.card]);
   // The accounts' code comes after the first screen. Few of its requests depend on who the user is, and they wait.
   provideLogin({
-    groups: async () => (await import('./features.ts')).storedGroups(),
-    identity: async () => (await import('./features.ts')).storedIdentity(),
+    groups: async () => (await fetchFeatures()).storedGroups(),
+    identity: async () => (await fetchFeatures()).storedIdentity(),
   });
   const {configured} = await initServerConfig(followConfig);
   initTabs();

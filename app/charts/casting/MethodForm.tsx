@@ -1,5 +1,5 @@
 import {observer} from 'mobx-react-lite';
-import {qiguaType} from '../paipan/index.ts';
+import {qiguaType} from '../paipan/toCast/index.ts';
 import {Button} from '../../ground/kit/Button.tsx';
 import {Loaded} from '../../ground/kit/Loaded.tsx';
 import {t} from '../../ground/shell/I18n.ts';

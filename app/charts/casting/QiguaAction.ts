@@ -8,7 +8,7 @@ import {
   isEncodable,
   qiguaType,
   SexEnum,
-} from '../paipan/index.ts';
+} from '../paipan/toCast/index.ts';
 import {autoTimeout} from '../../ground/shell/autoTimeout.ts';
 import {t} from '../../ground/shell/I18n.ts';
 import {Log} from '../../ground/shell/Log.ts';

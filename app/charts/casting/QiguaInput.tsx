@@ -2,7 +2,7 @@ import NotebookPen from 'lucide-react-native/icons/notebook-pen';
 import {observer} from 'mobx-react-lite';
 import {type ReactNode, useEffect, useRef} from 'react';
 import {Keyboard, Platform, StyleSheet, type TextInputInstance, type TextStyle, View} from 'react-native';
-import {lyQiguaType, lyTypeData, typeDataTitle} from '../paipan/index.ts';
+import {lyQiguaType, lyTypeData, typeDataTitle} from '../paipan/toCast/index.ts';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Rows} from '../../ground/kit/Card.tsx';
 import {Input} from '../../ground/kit/Input.tsx';

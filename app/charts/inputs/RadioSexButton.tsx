@@ -1,5 +1,5 @@
 import {View} from 'react-native';
-import {SexEnum} from '../paipan/index.ts';
+import {SexEnum} from '../paipan/toCast/index.ts';
 import {Segments} from '../../ground/kit/Segments.tsx';
 
 const sexes: number[] = [SexEnum.man, SexEnum.woman];

@@ -1,16 +1,7 @@
-import {
-  BRANCHES,
-  dayNumber,
-  dayOfNumber,
-  lunarDayName,
-  lunarDayText,
-  lunarMonthName,
-  lunarMonths,
-  lunarOf,
-  minuteText,
-  readTime,
-  toMoment,
-} from '../../../almanac/calendar/index.ts';
+import {dayNumber, dayOfNumber} from '../../../almanac/calendar/day.ts';
+import {lunarDayText, lunarMonths, lunarOf} from '../../../almanac/calendar/lunar.ts';
+import {BRANCHES, lunarDayName, lunarMonthName} from '../../../almanac/calendar/names.ts';
+import {minuteText, readTime, toMoment} from '../../../almanac/calendar/time.ts';
 import type {Columns, WheelColumn} from '../../ground/kit/WheelSheet.tsx';
 import {Config} from './Config.ts';
 

@@ -1,4 +1,4 @@
-import {AdvertStatisticManager} from '../../entrance/adverts/index.ts';
+import {AdvertStatisticManager} from '../../entrance/adverts/statistic/index.ts';
 import {HttpConnection2} from '../../ground/network/HttpConnection2.ts';
 import type {Params, Reply} from '../../ground/network/contract.ts';
 import {Config} from './Config.ts';

@@ -1,7 +1,8 @@
 import type {ComponentType} from 'react';
 import {Image, type ImageSourcePropType, type ImageStyle, type StyleProp, StyleSheet, View} from 'react-native';
-import {Picture, type PictureName} from '../skins/index.ts';
 import {colours} from '../skins/look.ts';
+import type {PictureName} from '../skins/pictures/index.ts';
+import {Picture} from '../skins/pictures/Picture.tsx';
 import {Sign} from './Sign.tsx';
 
 /** Whatever may stand for a picture: the name of one of ours, an icon, a file or an address. */

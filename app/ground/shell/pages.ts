@@ -111,9 +111,10 @@ export function lazyPage<Name extends string, Props extends object>(
 }
 
 /** Fetches the code of a page that will probably be opened next. */
-export function preloadPage(name: string) {
-  const page = stackPages[name]?.screen;
-  const load = page && loads.get(page);
+export async function preloadPage(name: string) {
+  const page = stackPages[name]?.screen ?? tabPages[name]?.page;
   // When it fails now, the page itself tries again.
-  load?.().catch(() => {});
+  await loads
+    .get(page!)?.()
+    .catch(() => {});
 }

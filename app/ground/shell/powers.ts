@@ -4,6 +4,7 @@ import {currentLogin} from './login.ts';
 import {getNavigation, type Page} from './navigation.ts';
 import type {PageName, Pages} from './pages.ts';
 import {router} from './router.ts';
+import {pagesToCome} from './stack.ts';
 
 /** One condition of opening a page or starting an action. */
 export type Check = {
@@ -76,7 +77,9 @@ export const gotoCheck = <Name extends PageName>(name: Name, ...opening: Opening
  * As `gotoCheck`, for a name that comes from outside, such as from a link or a reply of the service: it may name nothing, and
  * who may open the page is asked as well.
  */
-export function gotoNamed(name: string, pageData?: unknown, param?: unknown) {
+export function gotoNamed(name: string, pageData?: unknown, param?: unknown): Promise<void> {
+  const pages = pagesToCome();
+  if (pages) return pages.then(() => gotoNamed(name, pageData, param));
   const route = shop?.owns(name) ? name : router.checkAuthentication(name);
   if (!route) return Promise.resolve();
   const entry = gotoTable[name];
@@ -87,11 +90,10 @@ export function gotoNamed(name: string, pageData?: unknown, param?: unknown) {
 /** For a press that only leads on: whoever may not open the page has been told why. */
 export const leadTo = (name: string, pageData?: unknown) => void gotoNamed(name, pageData);
 
-function goto(
-  name: string,
-  [param, pageData, page, onSuccess, onFail]: Opening<unknown>,
-  entry: PowerEntry | undefined = gotoTable[name],
-) {
+function goto(name: string, opening: Opening<unknown>, entry: PowerEntry | undefined = gotoTable[name]): Promise<void> {
+  const pages = pagesToCome();
+  if (pages) return pages.then(() => goto(name, opening));
+  const [param, pageData, page, onSuccess, onFail] = opening;
   if (shop?.owns(name)) return Promise.resolve(shop.open?.(name, pageData));
   return whenPassed(entry, param, pageData, onFail, () => {
     getNavigation().gotoPage(name, pageData, page);

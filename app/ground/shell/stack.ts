@@ -15,6 +15,18 @@ export function setContainer(navigation: Container) {
   announce();
 }
 
+let hasten: (() => void) | undefined;
+
+/** Whoever draws something in the navigator's place hears here that it is needed. */
+export const onPagesWanted = (handler: () => void) => void (hasten = handler);
+
+/** What to wait for before a page can be opened; nothing where there is nothing to wait for. */
+export function pagesToCome() {
+  if (!hasten || container) return undefined;
+  hasten();
+  return navigationReady;
+}
+
 /** The pages that lie over one another, the tabs at the bottom. */
 export function stack(): NavigationState | undefined {
   return container?.isReady() ? container.getRootState() : undefined;

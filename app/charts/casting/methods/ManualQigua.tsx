@@ -1,5 +1,5 @@
 import {StyleSheet, View} from 'react-native';
-import {Yao} from '../../paipan/index.ts';
+import {Yao} from '../../paipan/toCast/index.ts';
 import {AdaptorText} from '../../../ground/kit/AdaptorText.tsx';
 import {Press} from '../../../ground/kit/Press.tsx';
 import {colours, type} from '../../../ground/skins/look.ts';

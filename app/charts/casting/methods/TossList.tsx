@@ -1,6 +1,6 @@
 import {useLayoutEffect, useState} from 'react';
 import {Animated, StyleSheet, View} from 'react-native';
-import {Yao} from '../../paipan/index.ts';
+import {Yao} from '../../paipan/toCast/index.ts';
 import {AdaptorText} from '../../../ground/kit/AdaptorText.tsx';
 import {showCustomConfirm} from '../../../ground/kit/Confirm.tsx';
 import {isStill, move} from '../../../ground/kit/move.ts';

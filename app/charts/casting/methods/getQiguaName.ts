@@ -1,4 +1,4 @@
-import {lyQiguaType, qiguaType} from '../../paipan/index.ts';
+import {lyQiguaType, qiguaType} from '../../paipan/toCast/index.ts';
 
 /** Where the forms say it in another way than lists do. */
 const own: Record<number, string | undefined> = {

@@ -1,5 +1,5 @@
 import type {ComponentType} from 'react';
-import {qiguaType} from '../../paipan/index.ts';
+import {qiguaType} from '../../paipan/toCast/index.ts';
 import type {MethodProps} from './MethodProps.ts';
 
 const {MANNUAL, SINGULAR, EVEN, TIME, AUTOMATED, DIVINENAME, HANZI, SHAKE} = qiguaType;

@@ -1,4 +1,4 @@
-import {qiguaType} from '../../paipan/index.ts';
+import {qiguaType} from '../../paipan/toCast/index.ts';
 import {t} from '../../../ground/shell/I18n.ts';
 
 const {MANNUAL, APPOINTED, SINGULAR, EVEN, TIME, AUTOMATED, DIVINENAME, HANZI, SHAKE} = qiguaType;

@@ -1,0 +1,17 @@
+import {Platform} from 'react-native';
+import {beginsAtHome} from './entrance/home/Home.tsx';
+
+/**
+ * The casting form alone. Browsers fetch the app in pieces, and on a slow line the form is there long before the rest. Who has come
+ * for something else doesn't wait for it.
+ */
+export const fetchForm =
+  Platform.OS === 'web' && beginsAtHome()
+    ? async () => (await import('./charts/casting/FirstForm.tsx')).FirstForm
+    : undefined;
+
+/** Everything else, which nobody may ask for in another way: what travels beside the form makes it late. */
+export async function fetchFeatures() {
+  await fetchForm?.().catch(() => {});
+  return import('./features.ts');
+}

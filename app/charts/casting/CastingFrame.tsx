@@ -1,0 +1,67 @@
+import {observer} from 'mobx-react-lite';
+import {type ReactNode, useEffect} from 'react';
+import {ScrollView, StyleSheet, View} from 'react-native';
+import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
+import {Title} from '../../ground/kit/Title.tsx';
+import {t} from '../../ground/shell/I18n.ts';
+import {logEvent} from '../../ground/shell/statistics.ts';
+import {colours, space, type} from '../../ground/skins/look.ts';
+import {MethodForm} from './MethodForm.tsx';
+import type {QiguaAction} from './QiguaAction.ts';
+import {QiguaInput} from './QiguaInput.tsx';
+
+type Props = {
+  action: QiguaAction;
+  /** Given where a topic is written, and the page lies above others. */
+  onBack?(): void;
+  /** At the ends of the title bar. */
+  left?: ReactNode;
+  right?: ReactNode;
+  /** Lies over the lower end. */
+  foot?: ReactNode;
+  children?: ReactNode;
+};
+
+/** A question, its time and a method make a chart; below it stands what else there is. */
+export const CastingFrame = observer(function CastingFrame({action, onBack, left, right, foot, children}: Props) {
+  useEffect(() => {
+    void action.initQiguaInputData();
+    return action.keepTosses();
+  }, [action]);
+  return (
+    <View style={styles.page}>
+      <Title coloured text={t('bus.qigua.title')} onBack={onBack} left={left} right={right} />
+      <ScrollView
+        bounces={false}
+        overScrollMode="never"
+        showsVerticalScrollIndicator={false}
+        keyboardShouldPersistTaps="handled"
+        automaticallyAdjustKeyboardInsets
+      >
+        <View style={[styles.band, onBack && styles.editor]}>
+          <AdaptorText style={styles.words}>{t('bus.newLy.qiGuaTitleDescText')}</AdaptorText>
+        </View>
+        <View style={styles.cards}>
+          <QiguaInput action={action} />
+          <MethodForm action={action} onStart={onShakeStart} />
+          {children}
+        </View>
+      </ScrollView>
+      {foot}
+    </View>
+  );
+});
+
+/** Counts how many begin with the coins, and how many get to the last toss. */
+function onShakeStart(num: number) {
+  if (num === 0) logEvent('homeStartShakeBi', '首页铜钱排盘开始');
+  if (num === 5) logEvent('homeStartShakeBiOver', '首页铜钱排盘完成');
+}
+
+const styles = StyleSheet.create({
+  page: {flex: 1, backgroundColor: colours.ground},
+  band: {backgroundColor: colours.accentStrong, paddingHorizontal: space.padding, paddingTop: 2, paddingBottom: 34},
+  editor: {paddingTop: 17},
+  words: {fontSize: type.side, color: colours.onStrong},
+  cards: {marginTop: -36, paddingBottom: 20},
+});

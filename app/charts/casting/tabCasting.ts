@@ -1,0 +1,6 @@
+import {QiguaAction} from './QiguaAction.ts';
+
+let casting: QiguaAction | undefined;
+
+/** What is being cast on the tab. In browsers it may begin before the tab's page has come. */
+export const tabCasting = () => (casting ??= new QiguaAction());

@@ -1,0 +1,7 @@
+// What a casting form needs of charts. It stands before the rest of the app has come, so this brings nothing else along.
+export {typeDataTitle, lyTypeData} from '../../../../almanac/liuyao/typeData.ts';
+export {isAutoSavePaiPan} from '../autoSave.ts';
+export {type CastAnswer, castChart, type CastOutcome} from '../castChart.ts';
+export {lyQiguaType, qiguaType, SexEnum} from '../enumerations.ts';
+export {isEncodable} from '../isSendable.ts';
+export {Yao} from '../Yao.tsx';

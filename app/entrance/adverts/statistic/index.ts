@@ -1,0 +1,2 @@
+// For the casting form, which comes before all adverts.
+export {AdvertStatisticManager} from '../AdvertStatisticManager.ts';
