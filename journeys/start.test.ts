@@ -100,6 +100,6 @@ test('a reader of traditional Chinese waits for no dictionary, and finds no simp
   await phone.getByText('时间', {exact: true}).waitFor();
   send();
   await phone.getByText('時間', {exact: true}).waitFor();
-  await phone.getByRole('tab', {name: '訊息'}).waitFor();
+  await phone.getByRole('tab', {name: '懸賞'}).waitFor();
   await phone.getByPlaceholder('想問什麼事').waitFor();
 });
