@@ -218,7 +218,7 @@ test('an asker shows in words and a picture how it turned out, and whoever has t
   const asker = await app.phoneOf('何以宁');
   await asker.goto(`${app.address}/?type=1&id=${id}`);
   await asker.tap('现在反馈');
-  await asker.tap('已应验');
+  await asker.tap('已有结果');
   await asker.getByRole('textbox', {name: '反馈'}).fill('他们同意了，合同在这里');
   const chooser = asker.waitForEvent('filechooser');
   await asker.tap('添加图片');

@@ -17,7 +17,7 @@ import {shanCeStatistic} from './charts/quickTest/index.ts';
 
 import {inviteMaster, masterAppointments, offerLists, paiPanGrab} from './community/hall/actions.ts';
 import {addAssertion} from './community/question/judgedAnswer.ts';
-import {chartNews, fateChangeAdvice, publicReply, questionPage} from './community/question/actions.ts';
+import {chartNews, fateChangeAdvice, getBbsSubExpr, publicReply, questionPage} from './community/question/actions.ts';
 import {advertise, advertStatistic} from './entrance/adverts/index.ts';
 import {usualQuestionAction} from './entrance/pages/help.ts';
 import {publicDown} from './entrance/apps/index.ts';
@@ -116,7 +116,7 @@ export const actions = {
   contribution,
   course: {...course, ...contributing},
   dovAroZevoint: {...appointing, ...masterAppointments, ...consulting, getOpenUserListWithWeek},
-  bzExprBbsAction,
+  bzExprBbsAction: {...bzExprBbsAction, getBbsSubExpr},
   easyBbsAction,
   easyForumAction,
   easyGoldAction,

@@ -59,7 +59,7 @@ export function standing({isOwner, paipanType, offerState, offerAmount, ...count
   if (offerState === 1) return {text: totalreplynum ? `悬赏中 · ${totalreplynum} 答` : `悬赏 ${offerAmount} 易币`};
   if (waiting > 0) return {text: `${waiting} 条待反馈`, asks: isOwner};
   // What they have said of the whole tells more than that each answer has got its word.
-  if (isVerification) return {text: isVerification === VERIFIED ? '已应验' : '待验证'};
+  if (isVerification) return {text: isVerification === VERIFIED ? '已有结果' : '还没结果'};
   if (totalreplynum > 0) return {text: '已反馈'};
   return {text: paipanType === 0 ? '等待回答' : ''};
 }

@@ -102,6 +102,6 @@ test('the row of a chart that was open tells what happened there, and the others
   await ask('publicPaiPan', 'saveFeedback', {paiPanId: id, content: '三天后就找到了', isVerification: 3, file_ids: []});
   await renewRow(list, id);
   expect(charts.shown).toEqual(ids);
-  expect(standing(list.rows[11]).text).toBe('已应验');
+  expect(standing(list.rows[11]).text).toBe('已有结果');
   await expect(renewRow(list, 987_654)).rejects.toThrow();
 });

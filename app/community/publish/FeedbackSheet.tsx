@@ -57,13 +57,13 @@ export function FeedbackSheet({chartId, isAddFeedback, onSent}: Props) {
       <View style={styles.form}>
         <View>
           <Segments
-            names={['已应验', '待验证']}
+            names={['已有结果', '还没结果']}
             chosen={STATES.indexOf(isVerification)}
             onChoose={index => setState(String(STATES[index]))}
           />
           {isChecked && !isVerification && (
             <AdaptorText role="alert" style={styles.fault}>
-              请选择是否已经应验
+              请选择有没有结果
             </AdaptorText>
           )}
         </View>

@@ -26,7 +26,7 @@ export function BigDataPage() {
   const load = async () => {
     const [chart, {bigDataList, readingLock}] = await Promise.all([
       PaiPanService.getPaiPanData(paiPanId, false, shareKey),
-      ask('publicPaiPan', 'getBigDataList', {paiPanId, shareKey}),
+      ask('bzExprBbsAction', 'getBbsSubExpr', {paiPanId, shareKey}),
     ]);
     if (!chart) throw new Error('The chart did not come');
     const thread = new Thread(chart);

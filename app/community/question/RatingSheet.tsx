@@ -16,7 +16,8 @@ import {contentOf, type Floor} from './talk.ts';
 import type {Thread} from './Thread.ts';
 import {draftOf, judged, type Writing} from './writing.ts';
 
-const choices = [1, 2, 3, 4, 5];
+const {ACCURATE, INACCURATE, UNCERTAIN} = FeedbackEvaluation;
+const choices = [ACCURATE, INACCURATE, UNCERTAIN];
 const MOST = 200;
 
 type Props = {
@@ -62,7 +63,6 @@ export function RatingSheet({thread, floor, evaluation}: Props) {
               aria-label={t(`bus.question.judgement.${evaluation}`)}
               style={[
                 styles.choice,
-                evaluation <= FeedbackEvaluation.INACCURATE && styles.main,
                 isChosen && {borderColor: colours.accentStrong, backgroundColor: colours.accentSoft},
               ]}
               onPress={() => choose(evaluation)}
@@ -96,19 +96,17 @@ RatingSheet.show = (thread: Thread, floor: Floor, evaluation?: number) => {
 
 const styles = StyleSheet.create({
   quote: {fontSize: type.text, color: colours.soft},
-  // The two that count stand in the first line, the three that leave it open below them.
-  choices: {flexDirection: 'row', flexWrap: 'wrap', gap: 10},
+  choices: {flexDirection: 'row', gap: 10},
   choice: {
     flexGrow: 1,
-    flexBasis: '28%',
-    minHeight: 58,
+    flexBasis: 0,
+    minHeight: 66,
     alignItems: 'center',
     borderRadius: 10,
     borderWidth: 2,
     borderColor: colours.ground,
     backgroundColor: colours.ground,
   },
-  main: {flexBasis: '40%', minHeight: 66},
   word: {fontSize: type.bar, lineHeight: 25, fontWeight: '600'},
   meaning: {fontSize: type.side, lineHeight: 18, color: colours.soft},
   note: {fontSize: type.side, color: colours.faint},

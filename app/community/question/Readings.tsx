@@ -13,6 +13,7 @@ import {Counted} from './Counted.tsx';
 import {markOf, shownLabels} from './floors.ts';
 import {LockedReadings} from './LockedReadings.tsx';
 import type {BigData} from './records.ts';
+import {ReadersVote} from './ReadersVote.tsx';
 import {Rewards} from './Rewards.tsx';
 import {Stamp} from './Stamp.tsx';
 import {reasonOf} from './talk.ts';
@@ -148,6 +149,7 @@ export const Reading = observer(function Reading({thread, reading, isWhole = fal
       {yingQi ? <Fact name={t('bus.question.yingQi')} text={yingQi} /> : null}
       {resolve ? <Fact name={t('bus.question.advice')} text={resolve} /> : null}
       {isWhole && <Counted reading={reading} />}
+      <ReadersVote thread={thread} reading={reading} />
       <Talk thread={thread} floor={reading} />
       {extraReplys.length > 0 && (
         <View style={styles.elsewhere}>

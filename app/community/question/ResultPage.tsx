@@ -16,6 +16,7 @@ import {
   DescriptionEditor,
   FoldGuaxiang,
   FoldGuaxiangAction,
+  LyGuaxiang,
   Notes,
   OtherChart,
   WholeChart,
@@ -27,10 +28,13 @@ import {t} from '../../ground/shell/I18n.ts';
 import {colours, space} from '../../ground/skins/look.ts';
 import {FirstReading} from './FirstReading.tsx';
 import {more} from './more.ts';
+import {threadOf} from './Thread.ts';
 import type {ResultPageHandler} from '../../charts/result/index.ts';
 
 /** A folded chart is as high, and takes the place of the last of the whole one. */
 const FOLDED = 64;
+/** Less than that shows no whole chart. */
+const WHOLE = 440;
 /** Its head once it is unfolded, with a question of two lines. */
 const OPENED = 88;
 
@@ -95,7 +99,14 @@ export const ResultPage = observer(function ResultPage({page, ref, onScroll}: Pr
       {isOpen && (!isPictured || page.paipan.isOpen) && <Notes page={page} />}
     </>
   );
-  const fold = (
+  // Whoever writes an answer reads it off the lines: the keyboard leaves room for the small chart alone.
+  const isWriting = isLy && page.isSave && threadOf(page).pen.writing?.kind === 'joinDisscuss';
+  const isAnswered = isWriting && (isFolded || room < WHOLE);
+  const fold = isAnswered ? (
+    <View style={styles.small}>
+      <LyGuaxiang isMiniGuaXiang Data={page.data.guaxiang} paipanId={page.paipanId} />
+    </View>
+  ) : (
     <FoldGuaxiang data={page.data} room={room - OPENED} action={card} isHead={!isOpen} reward={isOpen || page.isOwner}>
       {isLy && !isOpen ? (
         <>
@@ -139,10 +150,10 @@ export const ResultPage = observer(function ResultPage({page, ref, onScroll}: Pr
           ]}
         />
       )}
-      {(isFolded || !isOpen) && !isPictured && (
+      {(isFolded || !isOpen || isAnswered) && !isPictured && (
         <View
-          style={[styles.folded, (isFolded || card.showGuaxiang) && styles.above]}
-          onLayout={({nativeEvent}) => !card.showGuaxiang && setBar(nativeEvent.layout.height)}
+          style={[styles.folded, (isFolded || isAnswered || card.showGuaxiang) && styles.above]}
+          onLayout={({nativeEvent}) => !card.showGuaxiang && !isAnswered && setBar(nativeEvent.layout.height)}
         >
           {fold}
         </View>
@@ -159,5 +170,6 @@ const styles = StyleSheet.create({
   end: {position: 'absolute', left: 0, right: 0, bottom: 0, height: 120},
   content: {paddingBottom: space.margin},
   folded: {position: 'absolute', top: 0, left: 0, right: 0},
+  small: {paddingHorizontal: space.padding, paddingVertical: 8, backgroundColor: colours.card},
   above: {boxShadow: `0 2px 8px ${colours.shadow}`},
 });

@@ -21,7 +21,11 @@ export function initQuestion() {
       screen: lazyPage(() => import('./FloorDetailPage.tsx'), 'FloorDetailPage'),
       access: AccessType.ANON,
     },
-    bigDataPage: {screen: lazyPage(() => import('./BigDataPage.tsx'), 'BigDataPage'), access: AccessType.ANON},
+    bigDataPage: {
+      screen: lazyPage(() => import('./BigDataPage.tsx'), 'BigDataPage'),
+      access: AccessType.ANON,
+      formerNames: ['bigDataReply'],
+    },
     labDetailPage: {screen: lazyPage(() => import('./LabDetailPage.tsx'), 'LabDetailPage'), access: AccessType.ANON},
   });
 }

@@ -133,6 +133,8 @@ export type MasterReply = Talk & {
 };
 
 /** What the service has worked out from the chart. */
+export type Votes = {right: number; wrong: number};
+
 export type BigData = Talk & {
   id: number;
   dataType: 1;
@@ -151,6 +153,9 @@ export type BigData = Talk & {
   /** 10 and more come first. */
   level?: number;
   extraReplys?: ExprReply[];
+  /** What readers hold of it, and what the viewer has said: -1 for nothing yet. */
+  votes?: Votes;
+  replyType?: number;
 };
 
 /** What is worth reading before all else: an answer that came true, and how it went. */

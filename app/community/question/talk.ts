@@ -164,6 +164,6 @@ export function actsOf(floor: Floor, viewer: Viewer, {isUnLocked, editTime}: Sit
   if (floor.dataType === 2 ? !isOver : isOffering) acts.push('pumpAsk');
   const mark = markOf(floor.exprReplys);
   if (!mark || YET_TO_SHOW.includes(mark)) acts.push('feedback');
-  else if (floor.dataType === 2 && isOver) acts.push('moreFeedback');
+  else if (floor.dataType === 2) acts.push('moreFeedback');
   return acts;
 }

@@ -78,6 +78,18 @@ const question = {
     published: '已发布，等待大师解读',
   },
 
+  /** What readers hold of a reading. */
+  vote: {
+    right: '准',
+    wrong: '不准',
+    rightShare: '%{share}% 觉得准',
+    wrongShare: '%{share}% 觉得不准',
+    again: '您已经反馈过了',
+    login: '登录后反馈',
+    whyRight: '准在哪里？',
+    whyWrong: '哪里不准？',
+  },
+
   reasoning: {
     title: '推理过程',
     add: '添加付费的推理过程',

@@ -91,12 +91,16 @@ export function keepReadings(db: Database, chart: Chart) {
   const question = isBirth ? `${chart.type1} ${chart.sex}` : `${chart.type1} ${chart.type2} ${chart.desc}`;
   const before = db.get<{question: string}>('SELECT question FROM readFor WHERE chartId = ?', chart.id);
   if (before?.question === question) return;
-  if (before && db.get('SELECT 1 FROM remark WHERE chartId = ? AND readingId IS NOT NULL', chart.id)) return;
+  if (before && hasBeenTalkedAbout(db, chart.id)) return;
   db.run('INSERT OR REPLACE INTO readFor (chartId, type1, question) VALUES (?, ?, ?)', chart.id, chart.type1, question);
   db.run('DELETE FROM reading WHERE chartId = ?', chart.id);
   const at = moment();
   for (const reading of read(db, chart)) db.insert('reading', {...rowOf(reading), chartId: chart.id, at});
 }
+
+const hasBeenTalkedAbout = (db: Database, chartId: number) =>
+  db.get('SELECT 1 FROM remark WHERE chartId = ? AND readingId IS NOT NULL', chartId) ??
+  db.get('SELECT 1 FROM readersVote JOIN reading ON reading.id = readingId WHERE chartId = ?', chartId);
 
 const rowOf = ({rule, label, text, yingQi, advice, level}: Interpretation) => ({
   exprId: rule,

@@ -179,4 +179,14 @@ export const questionTables = [
   CREATE TRIGGER answerThanked AFTER INSERT ON subRemark WHEN new.isThanks = 1
     BEGIN UPDATE answer SET thanks = thanks + 1
       WHERE userId = new.toUserId AND id = (SELECT answerId FROM remark WHERE id = new.remarkId); END`,
+  `-- What readers hold of a reading. Its asker's judgement stands among the remarks, and counts for the rule.
+  CREATE TABLE readersVote (
+    readingId INTEGER NOT NULL REFERENCES reading,
+    userId INTEGER NOT NULL REFERENCES user,
+    evaluation INTEGER NOT NULL,
+    content TEXT NOT NULL,
+    at INTEGER NOT NULL,
+    PRIMARY KEY (readingId, userId)
+  ) STRICT, WITHOUT ROWID;
+  CREATE INDEX readersVotesOfUser ON readersVote (userId)`,
 ];
