@@ -48,7 +48,8 @@ export const Price = observer(function Price({
       style={[styles.price, {fontSize: size}, isGold && styles.gold, quiet && styles.quiet]}
     >
       {was !== undefined && (
-        <AdaptorText style={[styles.was, small]}>{`${coins === undefined ? '¥' : ''}${figure(was)}`}</AdaptorText>
+        // A longer sign stands only beside what is to be paid.
+        <AdaptorText style={[styles.was, small]}>{`${before.length > 1 ? '' : before}${figure(was)}`}</AdaptorText>
       )}
       {was !== undefined && ' '}
       {sign}

@@ -27,7 +27,7 @@ export function CouponFace({userCoupon, isUsable, right, foot}: Props) {
         <View style={[styles.worth, {backgroundColor: isUsable ? colours.goldSoft : colours.ground}]}>
           <AdaptorText numberOfLines={2} style={[styles.figure, {color: colour}]}>
             {figure}
-            <AdaptorText style={styles.unit}> {unit}</AdaptorText>
+            {!!unit && <AdaptorText style={styles.unit}> {unit}</AdaptorText>}
           </AdaptorText>
           <AdaptorText style={[styles.kind, {color: colour}]}>{kindOf(coupon)}</AdaptorText>
         </View>

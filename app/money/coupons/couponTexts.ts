@@ -14,7 +14,9 @@ const quoted = (names: readonly string[]) => `“${names.join(', ')}”`;
 export function worthOf({discountType, discountRate, amount, currencyType}: Coupon) {
   // Chinese counts what is left to pay, in tenths; others what is taken off.
   if (discountType === DiscountType.DISCOUNT)
-    return {figure: isChinese() ? figure(discountRate * 10) : `${figure((1 - discountRate) * 100)}%`, unit: '折'};
+    return isChinese()
+      ? {figure: figure(discountRate * 10), unit: '折'}
+      : {figure: `${figure((1 - discountRate) * 100)}%`, unit: ''};
   return {figure: figure(amount), unit: currencyType === CurrencyType.RMB ? '元' : '易币'};
 }
 

@@ -74,7 +74,7 @@ export class Phrasebook {
 
   /** `byApp`: nobody else can have written it, so that a short phrase is known with any name in it. */
   say(text: string, byApp = false): string {
-    if (!HAN.test(text)) return this.priced(text);
+    if (!HAN.test(text)) return this.priced(this.list(text.split(COMMA)));
     const key = byApp ? `\n${text}` : text;
     const known = this.said.get(key);
     if (known !== undefined) return known;
@@ -118,7 +118,9 @@ export class Phrasebook {
     for (const {shape, phrase, signs, isSure, isOurs} of this.patterns) {
       const parts = shape.exec(text)?.slice(1);
       if (!parts || parts.some(part => ` ${part} `.includes(DOT))) continue;
-      const said = parts.map(part => (HAN.test(part) ? this.find(part.trim()) : this.list(part.split(COMMA))));
+      const said = parts.map(part =>
+        HAN.test(part) ? (this.find(part.trim()) ?? this.signs.spell(part.trim())) : this.list(part.split(COMMA)),
+      );
       const kept = parts.filter((_, index) => said[index] === undefined);
       if (!isSure && !(byApp && signs > 1) && kept.some(part => !isOurs || SENTENCE.test(part))) continue;
       return fill(
