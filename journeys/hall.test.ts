@@ -3,9 +3,9 @@ import {startApp} from './phone.ts';
 
 const app = await startApp();
 
-test('of two masters who find the same question in the hall, the first to take its only place answers it', async () => {
+test('of two masters who find the same question in the hall, one has its only place, until they give it back', async () => {
   const question = '她是不是还在生我的气？';
-  const [first, second] = [await app.phoneOf('沈知微'), await app.phoneOf('周慎之')];
+  let [first, second] = [await app.phoneOf('沈知微'), await app.phoneOf('周慎之')];
   for (const master of [first, second]) {
     await master.open();
     await master.tap('悬赏');
@@ -20,9 +20,16 @@ test('of two masters who find the same question in the hall, the first to take i
   await first.getByLabel('写断语').last().waitFor();
   await first.shot('hall2');
 
-  await second.tap('抢席作答');
-  await second.getByText('名额刚刚被抢完了').waitFor();
+  // The other sees at once that it has gone, and that it is there again.
+  await second.getByText('名额已满，看看别的占问吧').waitFor();
   await second.shot('hall3');
+  await first.tap('收起');
+  await first.tap('让出席位');
+  await first.tap('让出席位');
+  await second.tap('抢席作答');
+  await second.getByLabel('写断语').last().waitFor();
+  await first.getByText('名额已满，看看别的占问吧').waitFor();
+  [first, second] = [second, first];
 
   await first.getByLabel('写断语').last().fill('世应相生，她的气已经消了大半，午日以后会主动找您。'.repeat(4));
   await first.tap('发布');

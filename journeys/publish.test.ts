@@ -59,7 +59,7 @@ test('an asker whose reward has ended tells how it turned out, and whether it ha
   await asker.tap('事情后来怎样了？');
   await asker.getByRole('textbox', {name: '反馈'}).fill('保守治疗三周，能上下楼了');
   await asker.tap('提交');
-  await asker.getByText('请选择是否已经应验').waitFor();
+  await asker.getByText('请选择有没有结果').waitFor();
   await asker.tap('已有结果');
   await asker.shot('publish6');
   await asker.tap('提交');

@@ -41,6 +41,8 @@ export async function grabPlace(paiPanId: number) {
     emitter.emit(PLACES_CHANGED, paiPanId);
   }
   if (code === GrabResultCode.success || code === GrabResultCode.failDidGrab) return true;
+  // Others may have been quicker: the page shows who.
+  emitter.emit(PLACES_CHANGED, paiPanId);
   await explain(reply.data);
   return false;
 }

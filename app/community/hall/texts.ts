@@ -29,6 +29,10 @@ export const hallTexts = {
         isAwaited: '等待解读',
         wait: '空席',
         toInvite: '可以邀请',
+        full: '名额已满，看看别的占问吧',
+        leave: '让出席位',
+        leaveTitle: '让出席位？',
+        leaveNote: '别的大师可以来回答，您不能再回答它',
         invite: {
           open: '邀请大师',
           title: '邀请大师解读',

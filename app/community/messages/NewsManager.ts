@@ -228,7 +228,8 @@ export class NewsManager {
 
   private async receive(item: PushedItem) {
     if (item.pageName === 'logOut') return LoginManager.logoutHint(item.message);
-    if (item.pageName === 'purse' || item.pageName === 'live') return;
+    // These are for those who look at what has changed.
+    if (['purse', 'live', 'seats'].includes(item.pageName ?? '')) return;
     // The user has read or deleted something, maybe on another phone.
     if (item.pageName === 'newsChanged') return void this.refresh();
     if (!isCanReceiveApp(item.appId) || !isCanReceiveType(item.awakeningType, item.awakeningType2)) return;

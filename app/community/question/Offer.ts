@@ -1,16 +1,20 @@
 import {makeAutoObservable, observableRef, runInAction} from 'mobx';
 import {ReleaseMode, TO_ONE_MASTER} from '../../charts/paipan/index.ts';
 import type {ResultPageHandler} from '../../charts/result/index.ts';
+import {confirm} from '../../ground/kit/Confirm.tsx';
 import {ask} from '../../ground/network/ask.ts';
 import type {Reply} from '../../ground/network/contract.ts';
 import {emitter, ListenerManager} from '../../ground/shell/ListenerManager.ts';
+import {t} from '../../ground/shell/I18n.ts';
 import {gotoCheck} from '../../ground/shell/powers.ts';
+import {threadOf} from './Thread.ts';
 
 type Seats = Reply<'paiPanGrab', 'getPaiPanGrabData'>['data'];
 type Standing = Reply<'dovAroZevoint', 'getPanAptData'>;
 
 const RUNNING = 1;
 const NONE = -1;
+const FULL = 1;
 
 /** How the reward of a question stands: who answers for it, and what its asker can still choose. */
 export class Offer {
@@ -57,6 +61,16 @@ export class Offer {
     return this.choice?.canRaise ?? false;
   }
 
+  /** The seat that waits for the viewer's answer. */
+  get own() {
+    return this.seats?.paiPanGrabUsers.find(({answerBy}) => answerBy > 0);
+  }
+
+  /** Others were quicker. */
+  get isFull() {
+    return this.seats?.paiPanGrab.status === FULL && !this.own;
+  }
+
   get canInvite() {
     return this.seats?.canInvite ?? false;
   }
@@ -81,8 +95,24 @@ export class Offer {
     return gotoCheck('appointMasterPage', undefined, {paiPanId, priceLevel: paipan.priceLevel});
   }
 
+  /** Gives the viewer's seat to others. */
+  async leave() {
+    const question = {title: t('bus.grab.leaveTitle'), content: t('bus.grab.leaveNote'), action: t('bus.grab.leave')};
+    if (!(await confirm(question))) return;
+    const {paipanId: paiPanId} = this.page;
+    const isLeft = await ask('dovAroZevoint', 'declinePlace', {paiPanId}, {busy: true}).then(
+      () => true,
+      () => false,
+    );
+    if (isLeft) await Promise.all([this.load(), threadOf(this.page).list.reload()]);
+  }
+
   raise() {
     return gotoCheck('releasePage', undefined, {paipanId: this.page.paipanId});
+  }
+
+  private isAbout({pageName, paipanId}: {pageName?: string; paipanId?: number}) {
+    return pageName === 'seats' && paipanId === this.page.paipanId;
   }
 
   private async load() {
@@ -107,8 +137,13 @@ export class Offer {
       if (!isBack || !this.isUndecided) return;
       void (this.choice?.releaseMode === ReleaseMode.personal ? this.appoint() : this.choose());
     });
-    const names = [ListenerManager.NAME.xuanshang, 'newsArrived', 'offerPlacesChanged'] as const;
-    const heard = names.map(name => emitter.addListener(name, () => void this.load()));
+    // Whoever was cut off has to come in again.
+    const {xuanshang, pushOpened} = ListenerManager.NAME;
+    const names = [xuanshang, pushOpened, 'newsArrived', 'offerPlacesChanged'] as const;
+    const heard = [
+      ...names.map(name => emitter.addListener(name, () => void this.load())),
+      emitter.addListener(ListenerManager.NAME.socketNews, item => void (this.isAbout(item) && this.load())),
+    ];
     return () => heard.forEach(each => each.remove());
   }
 }

@@ -22,7 +22,7 @@ export const Seats = observer(function Seats({page}: {page: ResultPageHandler}) 
   if (!seats) return null;
   const {paiPanGrab, paiPanGrabUsers, awaited} = seats;
   const {isByInvitation, earnings, leastWords, totalNum} = paiPanGrab;
-  const own = paiPanGrabUsers.find(({answerBy}) => answerBy > 0);
+  const {own} = offer;
   const hasAnswered = paiPanGrabUsers.some(({master, replyState}) => replyState && master.id === currentLogin.userId());
   const mayAnswer = !page.isOwner && userZyDataStore.isPassExam();
   const isForViewer = mayAnswer && !hasAnswered && (own !== undefined || !isByInvitation);

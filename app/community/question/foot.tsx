@@ -5,6 +5,7 @@ import {isLyPaiPan, PaiPanService} from '../../charts/paipan/index.ts';
 import type {ResultPageHandler} from '../../charts/result/index.ts';
 import {AdaptorText} from '../../ground/kit/AdaptorText.tsx';
 import {Button} from '../../ground/kit/Button.tsx';
+import {Buttons} from '../../ground/kit/Buttons.tsx';
 import {coinText, tenthsOf} from '../../ground/kit/money.ts';
 import {t} from '../../ground/shell/I18n.ts';
 import {gotoCheck, leadTo} from '../../ground/shell/powers.ts';
@@ -32,7 +33,7 @@ export function questionFoot(page: ResultPageHandler) {
   if (!act) return <View style={styles.bar} />;
   if (act === 'save' || act === 'findMaster') return <ReleaseButton page={page} />;
   if (act !== 'nothing') return <MainButton page={page} act={act} />;
-  const why = thread?.isAsker ? undefined : thread?.data?.whyNoAnswer;
+  const why = thread?.isAsker ? undefined : thread?.data?.whyNoAnswer || t('bus.grab.full');
   return why ? (
     <View style={styles.bar}>
       <AdaptorText style={styles.text}>{why}</AdaptorText>
@@ -63,10 +64,20 @@ const MainButton = observer(function MainButton({page, act}: {page: ResultPageHa
     publishForNothing: t('bus.question.main.publishForNothingNote', {reward: coinText(tenthsOf(lock?.freeOffer ?? 0))}),
     takeExam: data?.whyNoAnswer,
   };
-  return (
+  const button = (
     <Button note={notes[act]} onPress={() => presses[act](page)}>
       {t(`bus.question.main.${act}`)}
     </Button>
+  );
+  const offer = offerOf(page);
+  if (act !== 'write' || !offer.own) return button;
+  return (
+    <Buttons>
+      <Button kind="soft" onPress={offer.leave}>
+        {t('bus.grab.leave')}
+      </Button>
+      {button}
+    </Buttons>
   );
 });
 

@@ -35,7 +35,10 @@ export function mainAct(page: ResultPageHandler): MainAct | undefined {
   const {data, viewer} = threadOf(page);
   if (!data) return undefined;
   // What holds for everybody else is told to guests.
-  if (viewer.userId && !data.whyNoAnswer) return MAIN_ACTS.master[data.takesPlace ? 'seatFree' : 'open'];
+  if (viewer.userId && !data.whyNoAnswer) {
+    if (!data.takesPlace) return MAIN_ACTS.master.open;
+    return MAIN_ACTS.master[offerOf(page).isFull ? 'closed' : 'seatFree'];
+  }
   if (!userZyDataStore.isPassExam()) return MAIN_ACTS.reader.always;
   return MAIN_ACTS.master[examLeadsHere(page) ? 'examDue' : 'closed'];
 }

@@ -4,7 +4,7 @@ import {pageOf, pageStart} from '../../ground/paging.ts';
 import {type Chart, PaipanType} from '../../charts/paipan/index.ts';
 import type {Standing} from '../../ground/account/index.ts';
 import {tell} from '../../ground/messages/index.ts';
-import {endOffer, type Place, RUNNING, type RunningOffer, tellWhoWaits} from '../offers/index.ts';
+import {endOffer, type Place, RUNNING, type RunningOffer, tellOfSeats, tellWhoWaits} from '../offers/index.ts';
 import {offerRow} from './lists.ts';
 import {appointmentsOpen, canBeAppointed, LEAST_HONEST} from '../../people/levels/index.ts';
 import {answerBy, leavePlace} from './places.ts';
@@ -59,6 +59,7 @@ export const masterAppointments = {
     const place = db.get<Place>('SELECT * FROM offerPlace WHERE chartId = ? AND masterId = ?', paiPanId, userId);
     if (!place) refuse('这个占问没有等您回答');
     if (!leavePlace(db, paiPanId, userId)) refuse('您已经回答过了');
+    tellOfSeats(context, paiPanId);
     if (place.isAppointed) tell(context, 'appointmentDeclined', {from: userId, paipanId: paiPanId});
     const chart = db.get<Chart>('SELECT * FROM chart WHERE id = ?', paiPanId)!;
     if (chart.paipantype === PaipanType.TO_ONE_MASTER) endOffer(context, paiPanId);

@@ -4,7 +4,7 @@ import {HOUR} from '../../ground/limits.ts';
 import {type Chart, earningsOf, offerStateOf, readableChart} from '../../charts/paipan/index.ts';
 import {emblemOf, levelOf, type Standing, userOf} from '../../ground/account/index.ts';
 import {mayWriteTo} from '../../people/relations/index.ts';
-import {offerOf, type Place, placesOf, ReleaseMode} from '../offers/index.ts';
+import {offerOf, type Place, placesOf, ReleaseMode, tellOfSeats, watchSeats} from '../offers/index.ts';
 import {appointmentsOpen, LEAST_HONEST, leastLevel} from '../../people/levels/index.ts';
 import {awaitedNames, canInvite} from './invitations.ts';
 import {answerBy, grabPlace} from './places.ts';
@@ -34,8 +34,9 @@ type Outcome = {
 };
 
 export const paiPanGrab = {
-  getPaiPanGrabData: openAction({paiPanId: whole()}, ({paiPanId}, {db, userId}) => {
+  getPaiPanGrabData: openAction({paiPanId: whole()}, ({paiPanId}, {db, userId, session, push}) => {
     const chart = readableChart(db, paiPanId, userId);
+    if (userId && session && offerStateOf(chart) === 1) watchSeats({push, session}, paiPanId);
     const offer = chart.releaseMode === ReleaseMode.UNDECIDED ? undefined : offerOf(db, paiPanId);
     const places = offer ? placesOf(db, paiPanId) : [];
     const totalNum = offer?.places ?? 0;
@@ -62,9 +63,12 @@ export const paiPanGrab = {
   /** Takes one of a question's places. It always succeeds as a call: why there was none stands in its data. */
   grab: action(
     {paiPanId: whole()},
-    ({paiPanId}, {db, userId}): {data: Outcome} => {
+    ({paiPanId}, context): {data: Outcome} => {
+      const {db, userId} = context;
       const chart = readableChart(db, paiPanId, userId);
-      return {data: refusalOf(db, chart, userId) ?? take(db, chart, userId)};
+      const data = refusalOf(db, chart, userId) ?? take(db, chart, userId);
+      if (data.code === Code.TAKEN) tellOfSeats(context, paiPanId);
+      return {data};
     },
     {most: 120, span: HOUR},
   ),

@@ -3,7 +3,7 @@ import {schedule} from '../../ground/jobs.ts';
 import {HOUR, MINUTE} from '../../ground/limits.ts';
 import type {JobContext} from '../../ground/jobs.ts';
 import {type Chart, PaipanType} from '../../charts/paipan/index.ts';
-import {appointedUntil, type Place, placesOf, takePlace} from '../offers/index.ts';
+import {appointedUntil, type Place, placesOf, takePlace, tellOfSeats} from '../offers/index.ts';
 import {tell} from '../../ground/messages/index.ts';
 
 /** So long a master has who has taken a place. */
@@ -71,6 +71,7 @@ export const placeJobs = {
   placeLapses(held: Held, context: JobContext) {
     if (!isStillOpen(context.db, held)) return;
     leavePlace(context.db, held.chartId, held.masterId);
+    tellOfSeats(context, held.chartId);
     tell(context, 'placeLapsed', {to: held.masterId, paipanId: held.chartId});
   },
 };

@@ -5,7 +5,7 @@ import {tell} from '../../ground/messages/index.ts';
 import {offerStateOf} from '../../charts/paipan/index.ts';
 import {whyNoGrab} from '../hall/index.ts';
 import {judgementsOf, labelsOf} from '../judgements/index.ts';
-import {noteAnswer, offerOf, placesOf, takePlace} from '../offers/index.ts';
+import {noteAnswer, offerOf, placesOf, takePlace, tellOfSeats} from '../offers/index.ts';
 import {answerOf} from './answers.ts';
 import type {AnswerRow} from './AnswerRow.ts';
 import {leastWordsOf, lengthOf, promisedWordsOf, whyNoAnswer} from './mayAnswer.ts';
@@ -77,6 +77,7 @@ export function answerChart(
   mustHavePlace(scene, userId);
   const {row, isNew} = keepAnswer(db, {chartId: paiPanId, userId, content: text, pasted});
   noteAnswer(db, paiPanId, userId);
+  tellOfSeats(context, paiPanId);
   if (isNew) {
     const text = [...row.content].slice(0, GLIMPSE).join('');
     tell(context, 'answered', {paipanId: paiPanId, from: userId, text, about: {paipanReplyId: row.id}});

@@ -1,0 +1,10 @@
+import type {Context, UserContext} from '../../ground/action.ts';
+
+const roomOf = (chartId: number) => `seats ${chartId}`;
+
+/** Whoever looks at the seats of a question hears of it when one is taken or given back. */
+export const watchSeats = ({push, session}: Pick<UserContext, 'push' | 'session'>, chartId: number) =>
+  push.enter(roomOf(chartId), session.id);
+
+export const tellOfSeats = ({push}: Pick<Context, 'push'>, paipanId: number) =>
+  push.toRoom(roomOf(paipanId), {pageName: 'seats', paipanId});
