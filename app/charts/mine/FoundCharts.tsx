@@ -1,21 +1,19 @@
-import MessagesSquare from 'lucide-react-native/icons/messages-square';
 import {observer} from 'mobx-react-lite';
 import {useEffect, useState} from 'react';
-import {Disc} from '../../ground/kit/Disc.tsx';
+import {Meanwhile} from '../../ground/kit/Meanwhile.tsx';
 import {PagedList} from '../../ground/kit/PagedList.ts';
 import {PagedRows} from '../../ground/kit/PagedRows.tsx';
-import {Row} from '../../ground/kit/Row.tsx';
 import {SwipeRow} from '../../ground/kit/SwipeRow.tsx';
 import {WaitingRows} from '../../ground/kit/Waiting.tsx';
 import {ask} from '../../ground/network/ask.ts';
 import type {Reply} from '../../ground/network/contract.ts';
 import {emitter, ListenerManager} from '../../ground/shell/ListenerManager.ts';
-import {gotoNamed} from '../../ground/shell/powers.ts';
 import {chartActs} from './chartActs.ts';
 import {chartPicker} from './ChartPicker.ts';
 import type {OwnRow} from './GroupedCharts.ts';
 import {GroupType, kinds} from './GroupType.ts';
 import {OwnChart} from './OwnChart.tsx';
+import {minePlaces} from './places.ts';
 import {useOpened} from './useOpened.ts';
 
 type Favourite = Reply<'publicPaiPan', 'searchMyCollectionNew'>['data'][number];
@@ -76,11 +74,13 @@ const PickRow = observer(({chart}: {chart: OwnRow}) => (
   <OwnChart chart={chart} checked={chartPicker.has(chart)} onPress={() => chartPicker.toggle(chart)} />
 ));
 
-const TopicRow = ({topic: {topicId, firstPost, forumName}}: {topic: Topic}) => (
-  <Row
-    icon={<Disc icon={MessagesSquare} size={48} />}
-    title={firstPost.subject}
-    note={['易圈', forumName].filter(Boolean).join(' · ')}
-    onPress={() => void gotoNamed('topicPage', {topicId})}
-  />
-);
+const TopicRow = ({topic}: {topic: Topic}) => {
+  const {FavouriteTopic} = minePlaces.use;
+  return (
+    FavouriteTopic && (
+      <Meanwhile>
+        <FavouriteTopic topic={topic} />
+      </Meanwhile>
+    )
+  );
+};

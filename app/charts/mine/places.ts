@@ -4,6 +4,8 @@ import {slot} from '../../ground/shell/slot.ts';
 /** What others put among the favourites: the circle its topics, the gallery its courses. */
 export const minePlaces = slot<{
   FavouriteTopics?: ComponentType;
+  /** One of them, where a search has found it. */
+  FavouriteTopic?: ComponentType<{topic: any}>;
   CourseFavourites?: ComponentType;
   coursesAreShown(): boolean;
 }>({coursesAreShown: () => false});

@@ -12,8 +12,9 @@ import {Sheet} from '../../ground/kit/Sheet.tsx';
 import {FailedState, LoadingState} from '../../ground/kit/States.tsx';
 import {ask} from '../../ground/network/ask.ts';
 import type {Reply} from '../../ground/network/contract.ts';
+import {addSettings} from '../../ground/shell/Config.ts';
 import {t} from '../../ground/shell/I18n.ts';
-import {gotoCheck} from '../../ground/shell/powers.ts';
+import {gotoCheck, leadTo} from '../../ground/shell/powers.ts';
 import {router} from '../../ground/shell/router.ts';
 import {Toast} from '../../ground/shell/Toast.ts';
 import {colours, type} from '../../ground/skins/look.ts';
@@ -37,7 +38,7 @@ export function OneToOneSheet({master}: {master: Master}) {
   return (
     <Sheet title="一对一解读" choices flush={false}>
       <View style={styles.person}>
-        <PersonRow name={name} picture={headPhotoSource} note={note} />
+        <PersonRow name={name} picture={headPhotoSource} note={note} emblem="master" right={<Help />} />
       </View>
       {status === 'failed' ? (
         <FailedState text="没有打开，请检查网络" onPress={() => setStatus(undefined)} />
@@ -51,6 +52,19 @@ export function OneToOneSheet({master}: {master: Master}) {
     </Sheet>
   );
 }
+
+/** How appointments go, and what becomes of the money. */
+function Help() {
+  const overlay = useOverlay();
+  const topic = {qId: Config.page.usualPage.appointTopicId, title: '预约说明'};
+  return (
+    <Button small kind="plain" onPress={() => overlay.close(() => leadTo('usualQuestionDetail', topic))}>
+      说明
+    </Button>
+  );
+}
+
+const Config = addSettings({page: {usualPage: {appointTopicId: 4}}});
 
 const READING = 'reading';
 

@@ -47,7 +47,10 @@ export const openForum = (page: string, _?: undefined, pageData?: unknown) =>
 export function initForum() {
   emitter.addListener('zyCircleChangePage', index => shownBoard.set(Number(index)));
   emitter.addListener('toCourseHome', () => shownBoard.set(VIDEOS_PLACE));
-  minePlaces.fill({FavouriteTopics: lazyPage(() => import('./FavouriteTopics.tsx'), 'FavouriteTopics')});
+  minePlaces.fill({
+    FavouriteTopics: lazyPage(() => import('./FavouriteTopics.tsx'), 'FavouriteTopics'),
+    FavouriteTopic: TopicCard,
+  });
   searches.fill({
     3: {
       name: '易圈',

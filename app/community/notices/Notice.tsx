@@ -15,6 +15,9 @@ export const JUMP_TYPE = {inner: 1, out: 2} as const;
 /** The notice that waits to pop up, and the last one that did. */
 const [PENDING, SHOWN] = ['showNotice', 'shownNotice'];
 
+/** The newest one, which stands above the messages also while there is no network. */
+const NEWEST = 'noticeNews';
+
 /** Nobody waits for these, and nobody misses them. */
 const unheard = () => {};
 const os = () => ({os: Config.system});
@@ -29,6 +32,8 @@ async function showNoticeCheck() {
 async function selectUnReadNotice() {
   const {notice, unReadNum} = await ask('siteNotice2', 'getUnReadTip', os());
   noticeStore.setNotice(notice);
+  if (notice) put(NEWEST, 1, notice);
+  else remove(NEWEST, 1);
   if (notice) noticeStore.setUnReadNum(unReadNum);
 }
 
@@ -85,6 +90,7 @@ export const Notice = {
   /** Keeps the count true from now on. */
   initNotice() {
     waiting = get<SiteNotice>(PENDING, 1).catch(() => undefined);
+    void get<SiteNotice>(NEWEST, 1).then(noticeStore.recall, unheard);
     const {login, manualLoginSuccess, autoLoginSuccess} = ListenerManager.NAME;
     for (const success of [manualLoginSuccess, autoLoginSuccess]) emitter.addListener(success, Notice.showNoticeCheck);
     // Guests get them, too. Whoever the phone logs in by itself has just asked.

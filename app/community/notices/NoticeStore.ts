@@ -19,6 +19,11 @@ class NoticeStore {
     this.isHeard = true;
   }
 
+  /** From an earlier run, until the service says what is new. */
+  recall = (notice: SiteNotice) => {
+    if (!this.isHeard) this.notice = notice;
+  };
+
   /** What was read elsewhere may be counted off twice. */
   setUnReadNum(count: number) {
     this.unReadNum = Math.max(0, count);

@@ -1,6 +1,7 @@
 import {makeAutoObservable, observableRef, runInAction} from 'mobx';
 import {ShanCeStatisticManager} from '../../charts/paipan/index.ts';
 import {AdvertStatisticManager} from '../../entrance/adverts/index.ts';
+import {releaseRequestReview} from '../../entrance/updates/index.ts';
 import {lastChoice, PayManager, payFor, PayPageStore, queryPayOrder} from '../../money/payments/index.ts';
 import {Toast} from '../../ground/kit/Toast.tsx';
 import {ask} from '../../ground/network/ask.ts';
@@ -111,6 +112,7 @@ export class ReleaseStore {
     if (!isRaised) {
       void ShanCeStatisticManager.createOfferPaiPanEvent();
       void AdvertStatisticManager.createOfferPaiPanEvent();
+      void releaseRequestReview();
     }
     ListenerManager.sendListener(ListenerManager.NAME.xuanshang);
     return step;

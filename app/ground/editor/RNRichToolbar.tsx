@@ -43,6 +43,10 @@ const lists: Tool[] = [
 /** As the forum counts sizes: 3 is the usual one. */
 const SIZES = {小: '2', 标准: '3', 大: '4', 超大: '5'};
 
+/** As browsers tell the colour at the caret. */
+const rgbOf = (colour: string) =>
+  `rgb(${[1, 3, 5].map(at => Number.parseInt(colour.slice(at, at + 2), 16)).join(', ')})`;
+
 /** What the page needs besides the panel: title, toolbar, and a few lines of the text. */
 const REST = 250;
 /** Two of its groups. */
@@ -71,7 +75,12 @@ export const RNRichToolbar = observer(function RNRichToolbar({vm, onPicture}: Pr
           </Group>
           <Group name="文本颜色">
             {Object.entries(written).map(([name, colour]) => (
-              <Button key={name} label={name} on={false} onPress={() => vm.send('foreColor', {value: colour})}>
+              <Button
+                key={name}
+                label={name}
+                on={vm.color === rgbOf(colour)}
+                onPress={() => vm.send('foreColor', {value: colour})}
+              >
                 <View style={[styles.colour, {backgroundColor: colour}]} />
               </Button>
             ))}

@@ -3,7 +3,7 @@ import {Toast} from '../../ground/kit/Toast.tsx';
 import {ask} from '../../ground/network/ask.ts';
 import type {Reply} from '../../ground/network/contract.ts';
 import {gotoCheck} from '../../ground/shell/powers.ts';
-import {COINS, type Order, payFor, payMethods, queryPayOrder, UserOrderStore} from '../payments/index.ts';
+import {type Order, payFor, payMethods, queryPayOrder, UserOrderStore} from '../payments/index.ts';
 import {VipVm} from '../../people/vip/index.ts';
 
 type PayRecord = Reply<'order', 'checkOrder'>['payJson'];
@@ -38,14 +38,14 @@ const done: Record<number, string> = {
   [GoodsType.offerUp]: '悬赏已追加',
 };
 
-/** Online payments take each other's place; coins don't. */
+/** Online payments take each other's place; coins, in which its price was named, don't. */
 const ONLINE = ['AppAlipay', 'AppWxpay'];
 export const getCanUserMethod = (payMethod: string) => {
   if (!payMethod) return undefined;
   if (ONLINE.includes(payMethod)) return ONLINE;
   // Begun on a phone with another store: it can be paid in any way that there is here.
   const isOffered = payMethods({appointPayMethodKeys: [payMethod]}).length > 0;
-  return payMethod === COINS || !isOffered ? undefined : [payMethod];
+  return isOffered ? [payMethod] : undefined;
 };
 
 /** Looks first whether an order has been paid after all, and pays it if not. Answers whether it is paid now. */

@@ -57,11 +57,15 @@ export function AboutUs() {
 
 /** The page that a friend opens is the app itself. */
 export const shareApp = () =>
-  shareManger.showShareModal({
-    title: 'Ruvazu',
-    desc: '自己起卦，也请懂的人看一看',
-    webpageUrl: DomainUtil.getUrl('/'),
-  });
+  shareManger.showShareModal(
+    {
+      title: 'Ruvazu',
+      desc: '自己起卦，也请懂的人看一看',
+      webpageUrl: DomainUtil.getUrl('/'),
+    },
+    () => Toast.show(t('bus.personalCenter.shareSuccess')),
+    () => Toast.show(t('bus.personalCenter.shareFail')),
+  );
 
 export function AboutResponsibility() {
   return (
